@@ -1,0 +1,77 @@
+#include "core/Signal.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace korvadia {
+
+Listener::~Listener() { stopListening(); }
+
+void Listener::stopListening() {
+    for (auto* list : std::exchange(_heard, {})) list->forget(this);
+}
+
+SignalList::~SignalList() {
+    for (auto* running = _running; running; running = running->_outer) running->_list = nullptr;
+    for (auto& entry : _entries) drop(entry);
+}
+
+bool SignalList::same(const Key& a, const Key& b) {
+    return a.listener == b.listener && std::memcmp(a.handler, b.handler, sizeof a.handler) == 0;
+}
+
+void SignalList::insert(const Entry& entry) {
+    if (std::any_of(_entries.begin(), _entries.end(), [&](auto& e) { return same(e.key, entry.key); })) return;
+    _entries.push_back(entry);
+    entry.key.listener->_heard.push_back(this);
+}
+
+void SignalList::erase(const Key& key) {
+    for (auto& entry : _entries)
+        if (same(entry.key, key)) drop(entry);
+    tidy();
+}
+
+void SignalList::removeAll() {
+    for (auto& entry : _entries) drop(entry);
+    tidy();
+}
+
+void SignalList::forget(Listener* listener) {
+    for (auto& entry : _entries)
+        if (entry.key.listener == listener) entry.key.listener = nullptr;
+    tidy();
+}
+
+void SignalList::drop(Entry& entry) {
+    auto* const listener = std::exchange(entry.key.listener, nullptr);
+    if (!listener) return;
+    auto& heard = listener->_heard;  // one subscription of perhaps several
+    heard.erase(std::find(heard.begin(), heard.end(), this));
+}
+
+void SignalList::tidy() {
+    if (!_running) std::erase_if(_entries, [](auto& entry) { return !entry.key.listener; });
+}
+
+SignalList::Dispatch::Dispatch(SignalList& list)
+    : _list(&list), _outer(std::exchange(list._running, this)), _end(list._entries.size()) {}
+
+SignalList::Dispatch::~Dispatch() {
+    if (!_list) return;
+    _list->_running = _outer;
+    _list->tidy();
+}
+
+bool SignalList::Dispatch::next(Entry& entry) {
+    while (_list && _at < _end) {
+        Entry& candidate = _list->_entries[_at++];
+        if (!candidate.key.listener) continue;
+        entry = candidate;  // a copy: the list may grow during the call
+        if (candidate.once) _list->drop(candidate);
+        return true;
+    }
+    return false;
+}
+
+}  // namespace korvadia

@@ -1,0 +1,54 @@
+#include "core/Signal.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace korvadia {
+namespace {
+
+struct Guard : Listener {
+    explicit Guard(Signal<int>& gate) : gate(gate) {}
+    void shout(int riders) { heard += std::to_string(riders); }
+    void shoutOnce(int) { heard += "!"; }
+    void leave() {
+        gate.remove(this, &Guard::leave);
+        gate.add(this, &Guard::shout);
+    }
+    void panic() { throw std::runtime_error("fire"); }
+
+    Signal<int>& gate;
+    std::string heard;
+};
+
+TEST(Signal, CallsEachListenerOnceInOrderWhateverHappensMeanwhile) {
+    Signal<int> gate;
+    Guard guard(gate);
+    gate.add(&guard, &Guard::leave);
+    gate.addOnce(&guard, &Guard::shoutOnce);
+
+    gate.dispatch(1);  // the new listener waits for the next dispatch
+    gate.dispatch(2);
+    gate.add(&guard, &Guard::shout);  // is there already
+    gate.dispatch(3);
+
+    EXPECT_EQ(guard.heard, "!23");
+}
+
+TEST(Signal, SurvivesItsListeners) {
+    Signal<int> gate;
+    Guard lasting(gate);
+    {
+        Guard passing(gate);
+        gate.add(&passing, &Guard::shout);
+        gate.add(&passing, &Guard::panic);
+        EXPECT_THROW(gate.dispatch(1), std::runtime_error);
+        gate.remove(&passing, &Guard::panic);
+    }
+    gate.add(&lasting, &Guard::shout);
+    gate.dispatch(2);
+    EXPECT_EQ(lasting.heard, "2");
+}
+
+}  // namespace
+}  // namespace korvadia
