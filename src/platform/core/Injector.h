@@ -34,17 +34,27 @@ public:
     ~Injector();
 
     template <class T>
-    void mapSingleton() { map(typeKey<T>(), maker<T, T>); }
+    void mapSingleton() {
+        map(typeKey<T>(), maker<T, T>);
+    }
     template <class Interface, class T>
-    void mapSingletonOf() { map(typeKey<Interface>(), maker<Interface, T>); }
+    void mapSingletonOf() {
+        map(typeKey<Interface>(), maker<Interface, T>);
+    }
     template <class T>
-    void mapValue(T& value, const char* name = "") { map(typeKey<T>(), name, &value); }
+    void mapValue(T& value, const char* name = "") {
+        map(typeKey<T>(), name, &value);
+    }
 
     template <class T>
-    T& get(const char* name = "") { return *static_cast<T*>(resolve(typeKey<T>(), name)); }
+    T& get(const char* name = "") {
+        return *static_cast<T*>(resolve(typeKey<T>(), name));
+    }
     // A new object with its fields filled, which belongs to the caller.
     template <class T>
-    std::unique_ptr<T> make() { return std::unique_ptr<T>(static_cast<T*>(make(maker<T, T>))); }
+    std::unique_ptr<T> make() {
+        return std::unique_ptr<T>(static_cast<T*>(make(maker<T, T>)));
+    }
 
 private:
     struct Maker {
@@ -53,13 +63,12 @@ private:
         void (*destroy)(void*);
     };
     template <class Interface, class T>
-    static constexpr Maker maker{
-        []() -> void* { return static_cast<Interface*>(new T); },
-        [](void* object) {
-            auto* const made = static_cast<T*>(static_cast<Interface*>(object));
-            if constexpr (requires { made->postConstruct(); }) made->postConstruct();
-        },
-        [](void* object) { delete static_cast<T*>(static_cast<Interface*>(object)); }};
+    static constexpr Maker maker{[]() -> void* { return static_cast<Interface*>(new T); },
+                                 [](void* object) {
+                                     auto* const made = static_cast<T*>(static_cast<Interface*>(object));
+                                     if constexpr (requires { made->postConstruct(); }) made->postConstruct();
+                                 },
+                                 [](void* object) { delete static_cast<T*>(static_cast<Interface*>(object)); }};
 
     void map(TypeKey type, const Maker& maker);
     void map(TypeKey type, const char* name, void* value);

@@ -37,6 +37,15 @@ void SignalList::removeAll() {
     tidy();
 }
 
+bool SignalList::isHeard() const {
+    return std::any_of(_entries.begin(), _entries.end(), [](auto& entry) { return entry.key.listener; });
+}
+
+bool SignalList::sameListeners(const SignalList& other) const {
+    return std::equal(_entries.begin(), _entries.end(), other._entries.begin(), other._entries.end(),
+                      [](auto& a, auto& b) { return same(a.key, b.key); });
+}
+
 void SignalList::forget(Listener* listener) {
     for (auto& entry : _entries)
         if (entry.key.listener == listener) entry.key.listener = nullptr;

@@ -1,28 +1,32 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
 
-#include "core/Signal.h"
-#include "core/TypeKey.h"
+#include "core/Event.h"
 
 namespace korvadia {
-
-// The name of a view event or of a named signal, with the type of what it carries.
-template <class... Values>
-struct EventId {
-    std::string_view name;
-};
 
 // A bus of named signals: one for each feature. Equal names are one signal, and carry one kind of value.
 class ASignalMap {
 public:
     ASignalMap();
-    ~ASignalMap();
+    virtual ~ASignalMap();
 
     template <class T, class... Values, class... Taken>
-    void add(EventId<Values...> id, T* listener, void (T::*handler)(Taken...)) {
+    void add(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
         signal(id).add(listener, handler);
+    }
+    template <class T, class... Values, class... Taken>
+    void addOnce(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
+        signal(id).addOnce(listener, handler);
+    }
+    template <class T, class... Values, class... Taken>
+    void remove(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
+        signal(id).remove(listener, handler);
+    }
+    template <class... Values>
+    void removeAll(EventId<Values...> id) {
+        signal(id).removeAll();
     }
     template <class... Values, class... Given>
     void dispatch(EventId<Values...> id, Given&&... values) {

@@ -1,4 +1,4 @@
-#include "core/Events.h"
+#include "core/SignalMap.h"
 
 #include <map>
 #include <stdexcept>

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <chrono>
+#include <cstdio>
+#include <string>
+#include <vector>
+
+namespace korvadia::bench {
+
+// Milliseconds that the fastest of several runs takes.
+template <class Run>
+double fastest(int runs, Run&& run) {
+    double best = 1e300;
+    for (int i = 0; i < runs; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        run();
+        const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+        if (taken.count() < best) best = taken.count();
+    }
+    return best;
+}
+
+// The rows of one benchmark: each figure beside its peer, or under a fixed limit.
+class Report {
+public:
+    explicit Report(std::string name) : _name(std::move(name)) {
+        std::printf("%-52s %12s %12s %8s %8s\n", _name.c_str(), "value", "peer", "ratio", "limit");
+    }
+    // At most `limit` times the peer measured in the same run.
+    void beside(const char* what, double value, const char* unit, double peer, double limit) {
+        const double ratio = value / peer;
+        std::printf("%-52s %9.3f %-2s %9.3f %-2s %8.2f %8.2f  %s\n", what, value, unit, peer, unit, ratio, limit,
+                    mark(ratio <= limit));
+    }
+    void atMost(const char* what, double value, const char* unit, double limit) {
+        std::printf("%-52s %9.3f %-2s %12s %8s %8.2f  %s\n", what, value, unit, "", "", limit, mark(value <= limit));
+    }
+    void atLeast(const char* what, double value, const char* unit, double limit) {
+        std::printf("%-52s %9.0f %-2s %12s %8s %8.0f  %s\n", what, value, unit, "", "", limit, mark(value >= limit));
+    }
+    void info(const char* what, double value, const char* unit) {
+        std::printf("%-52s %9.3f %-2s\n", what, value, unit);
+    }
+    int status() const { return _short ? 1 : 0; }  // what main returns
+
+private:
+    const char* mark(bool good) {
+        _short |= !good;
+        return good ? "ok" : "short";
+    }
+    std::string _name;
+    bool _short = false;
+};
+
+}  // namespace korvadia::bench

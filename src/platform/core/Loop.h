@@ -1,0 +1,108 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+
+#include "core/Callable.h"
+
+namespace korvadia {
+
+// The one thread's turns: timers, results from the background and whatever else happens, one after another. Every clock
+// takes its time from here, so a test can drive it.
+//
+// In a driven loop, time stands still while work is under way in the background: see Loop::Work.
+class Loop {
+public:
+    using Task = std::function<void()>;
+
+    Loop();
+    ~Loop();
+    Loop(const Loop&) = delete;
+    static Loop& current();  // the latest that was made
+
+    // Milliseconds since 1970.
+    std::int64_t wallTime() const;
+    // Milliseconds that never go back.
+    double processTime() const;
+
+    // Runs the task in a later turn. From any thread.
+    void post(Task task);
+    // Runs `work` on a background thread, then `done` in a later turn.
+    void background(Task work, Task done);
+
+    // Who holds one has work under way that will end by itself (an exchange, a file read). From any thread.
+    class Work {
+    public:
+        explicit Work(Loop& loop);
+        Work(Work&& other) noexcept;
+        Work& operator=(Work&& other) noexcept;
+        ~Work();
+
+    private:
+        Loop* _loop;
+    };
+
+    // One turn: waits for something to do, at most this long, and does what is due. Without limit: until there is
+    // something.
+    void turn(double milliseconds = -1);
+    void run();  // turns until stop()
+    void stop();
+
+    // Time is driven from here on, beginning with this moment.
+    void drive(std::int64_t wallTime);
+    bool isDriven() const;
+    // Lets driven time pass, each timer at its due moment, and all work that is under way meanwhile come to its end.
+    void advance(double milliseconds);
+    // Lets all work come to its end without letting time pass.
+    void settle();
+
+    // What the loop sleeps in, for those with sources of their own (HTTP): called with the longest wait in ms, -1
+    // without limit; wakes when `wake` is called from any thread.
+    struct Sleeper {
+        virtual ~Sleeper() = default;
+        virtual void sleep(double milliseconds) = 0;
+        virtual void wake() = 0;
+    };
+    void set_sleeper(Sleeper* sleeper);
+
+    // Keeps an object until the turn ends: it may be in the middle of a call.
+    void keepForTurn(Ref<Counted> object);
+
+    // An error that nobody caught. The loop goes on.
+    Signal<std::exception_ptr> uncaughtError;
+
+private:
+    friend class Timer;
+    struct State;
+    std::unique_ptr<State> _state;
+};
+
+// Calls back once after its delay, or again and again. It can be stopped, changed and started anew; it ends with its
+// owner.
+class Timer {
+public:
+    Timer();
+    template <class T, class Base>
+    Timer(T* listener, void (Base::*handler)()) : Timer() {
+        callback = Callable<>(listener, handler);
+    }
+    ~Timer();
+    Timer(const Timer&) = delete;
+
+    void start(double milliseconds);  // each start counts the full delay
+    void repeat(double milliseconds);
+    void stop();
+    bool isRunning() const;
+
+    Callable<> callback;
+
+private:
+    friend class Loop;
+    double _due = 0;
+    double _interval = 0;  // 0: once
+    std::uint64_t _order = 0;
+    Loop* _loop = nullptr;  // while running
+};
+
+}  // namespace korvadia

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace korvadia {
+
+class EventSource;
+
+// Follows views through the display tree. A view's parents come before it, on entering and on leaving.
+class ViewLife {
+public:
+    virtual ~ViewLife() = default;
+    virtual void entering(EventSource& view) = 0;   // before the view initialises
+    virtual void entered(EventSource& view) = 0;    // it is initialised, and so are its children
+    virtual void disposing(EventSource& view) = 0;  // its children still exist
+    virtual void left(EventSource& view) = 0;       // also after disposing; it can still be used
+};
+
+}  // namespace korvadia
