@@ -1,0 +1,9 @@
+#pragma once
+
+#include <cstdint>
+
+namespace korvadia {
+
+using Color = std::uint32_t;  // 0xRRGGBB
+
+}  // namespace korvadia

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "stage/DisplayObject.h"
+
+namespace korvadia {
+
+// Holds children and draws them in order, the first at the back.
+class Container : public DisplayObject {
+public:
+    Container();
+    ~Container() override;
+
+    // Makes a child and gives it back, good for as long as it stays here.
+    template <class T, class... Values>
+    T* add(Values&&... values) {
+        auto child = make<T>(static_cast<Values&&>(values)...);
+        addChild(child);
+        return child.get();
+    }
+
+    // A child of this container moves to the place given, without events. One that has another parent leaves it first.
+    void addChild(Ref<DisplayObject> child) { addChildAt(std::move(child), numChildren()); }
+    virtual void addChildAt(Ref<DisplayObject> child, int index);
+    virtual void removeChild(DisplayObject* child, bool dispose = false);
+    void removeChildAt(int index, bool dispose = false) { removeChild(childAt(index), dispose); }
+    virtual void removeChildren(bool dispose = false);
+    virtual void setChildIndex(DisplayObject* child, int index);
+    void swapChildren(DisplayObject* one, DisplayObject* other);
+    void sortChildren(bool (*before)(const DisplayObject&, const DisplayObject&));  // keeps the order of equals
+
+    virtual int numChildren() const { return static_cast<int>(_children.size()); }
+    virtual DisplayObject* childAt(int index) const { return _children.at(index).get(); }
+    virtual int childIndex(const DisplayObject* child) const;  // -1: not here
+    DisplayObject* childNamed(std::string_view name) const;
+    bool contains(const DisplayObject* object) const;  // at any depth, itself included
+
+    // Only what lies in this rectangle is drawn and touched, in its own coordinates.
+    const std::optional<Rect>& get_clip() const { return _clip; }
+    void set_clip(std::optional<Rect> clip);
+
+    // Draws its children once into a picture and shows that, until unflatten(). Textures that arrive later still show.
+    void flatten();
+    void unflatten();
+    bool isFlattened() const { return _flat != nullptr; }
+
+    void dispose() override;
+    Rect localBounds() const override;
+    DisplayObject* hitTest(Point local, bool forTouch = true) override;
+
+protected:
+    void draw(Painter& painter) override;
+    void drawChildren(Painter& painter);
+    // The children as they are here, whatever a subclass shows to others.
+    const std::vector<Ref<DisplayObject>>& ownChildren() const { return _children; }
+
+private:
+    friend class Stage;
+    friend class Painter;
+    struct Flat;
+
+    std::vector<Ref<DisplayObject>> _children;
+    std::optional<Rect> _clip;
+    std::unique_ptr<Flat> _flat;
+};
+
+}  // namespace korvadia

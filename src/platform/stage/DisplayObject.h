@@ -1,0 +1,132 @@
+#pragma once
+
+#include <string>
+
+#include "core/Event.h"
+#include "core/Ref.h"
+#include "stage/Geometry.h"
+
+namespace korvadia {
+
+class Container;
+class Filter;
+class Painter;
+class Stage;
+class Touches;
+struct BlendMode;
+
+// Anything on the stage. Positions are in pixels of its parent, y grows downward. A parent owns its children; who keeps
+// a view beyond that keeps a Ref.
+class DisplayObject : public Counted, public EventSource {
+public:
+    static constexpr EventId<> ADDED{"added"};  // bubbles: to every container above
+    static constexpr EventId<> ADDED_TO_STAGE{"addedToStage"};
+    static constexpr EventId<> REMOVED{"removed"};  // bubbles
+    static constexpr EventId<> REMOVED_FROM_STAGE{"removedFromStage"};
+    static constexpr EventId<const Touches&> TOUCH{"touch"};  // bubbles
+
+    DisplayObject() = default;
+    ~DisplayObject() override;
+
+    virtual double get_x() const { return _x; }
+    virtual void set_x(double x);
+    virtual double get_y() const { return _y; }
+    virtual void set_y(double y);
+    // The box that it covers in its parent. Setting a size changes the scale in that direction.
+    virtual double get_width() const;
+    virtual void set_width(double width);
+    virtual double get_height() const;
+    virtual void set_height(double height);
+
+    double get_scaleX() const { return _scaleX; }
+    double get_scaleY() const { return _scaleY; }
+    virtual void set_scaleX(double scale);
+    virtual void set_scaleY(double scale);
+    void set_scale(double scale);
+    double get_pivotX() const { return _pivotX; }
+    double get_pivotY() const { return _pivotY; }
+    void set_pivot(double x, double y);
+    double get_skewX() const { return _skewX; }
+    double get_skewY() const { return _skewY; }
+    void set_skew(double x, double y);  // radians
+    double get_rotation() const { return _rotation; }
+    void set_rotation(double radians);
+    double get_alpha() const { return _alpha; }
+    virtual void set_alpha(double alpha);
+
+    virtual bool get_visible() const { return _visible; }
+    virtual void set_visible(bool visible);
+    virtual bool get_touchable() const { return _touchable; }
+    virtual void set_touchable(bool touchable);
+
+    const BlendMode* get_blendMode() const { return _blendMode; }  // none: the parent's
+    void set_blendMode(const BlendMode* mode);
+    const Ref<Filter>& get_filter() const { return _filter; }
+    void set_filter(Ref<Filter> filter);
+
+    const std::string& get_name() const { return _name; }
+    void set_name(std::string name) { _name = std::move(name); }
+
+    void place(double x, double y) {
+        set_x(x);
+        set_y(y);
+    }
+    void resize(double width, double height) {
+        set_width(width);
+        set_height(height);
+    }
+
+    Container* get_parent() const { return _parent; }
+    DisplayObject* get_root();  // the topmost object above it; the stage's child when it is on the stage
+    Stage* get_stage() const { return _stage; }
+    bool isVisibleOnStage() const;  // on the stage, and nothing above hides it
+    void removeFromParent(bool dispose = false);
+
+    // Ends its listeners and children. May be repeated.
+    virtual void dispose();
+    bool isDisposed() const { return _disposed; }
+
+    // What it covers in its own coordinates; a container unites its children.
+    virtual Rect localBounds() const { return {}; }
+    Rect boundsIn(const DisplayObject* space) const;  // none: the stage's coordinates
+    const Matrix& get_matrix() const;                 // to the parent's coordinates
+    void set_matrix(const Matrix& matrix);
+    Matrix matrixTo(const DisplayObject* space) const;
+    Point toStage(Point local) const;
+    Point toLocal(Point stage) const;
+
+    // The topmost object at this point of its own coordinates. For a touch only visible and touchable ones count.
+    virtual DisplayObject* hitTest(Point local, bool forTouch = true);
+
+    // The next frame differs. Whoever draws itself calls it when its look has changed.
+    void changed();
+
+protected:
+    virtual void draw(Painter& painter) = 0;
+    // Called when it, or something above it, has entered or is about to leave the stage: after its parents, before its
+    // children.
+    virtual void onEnterStage() {}
+    virtual void onLeaveStage() {}
+    virtual void onMatrixChanged() {}
+    EventSource* eventParent() const override;
+
+private:
+    friend class Container;
+    friend class Painter;
+    friend class Stage;
+
+    double _x = 0, _y = 0, _pivotX = 0, _pivotY = 0, _scaleX = 1, _scaleY = 1, _skewX = 0, _skewY = 0, _rotation = 0;
+    double _alpha = 1;
+    mutable Matrix _matrix;
+    mutable bool _matrixIsOld = false;
+    bool _visible = true;
+    bool _touchable = true;
+    bool _disposed = false;
+    const BlendMode* _blendMode = nullptr;
+    Container* _parent = nullptr;
+    Stage* _stage = nullptr;
+    Ref<Filter> _filter;
+    std::string _name;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <array>
+
+#include "stage/Color.h"
+#include "stage/DisplayObject.h"
+#include "stage/Texture.h"
+
+namespace korvadia {
+
+// A rectangle of one colour.
+class Quad : public DisplayObject {
+public:
+    explicit Quad(double width, double height, Color color = 0xffffff);
+
+    Color get_color() const { return _colors[0]; }
+    void set_color(Color color);
+    void set_cornerColor(int corner, Color color);  // top left, top right, bottom left, bottom right
+    void set_cornerAlpha(int corner, double alpha);
+
+    Rect localBounds() const override { return {0, 0, _width, _height}; }
+
+protected:
+    void draw(Painter& painter) override;
+    void setOwnSize(double width, double height);
+
+    double _width, _height;  // before scaling
+    std::array<Color, 4> _colors;
+    std::array<float, 4> _alphas{1, 1, 1, 1};
+};
+
+// A picture. Another texture keeps the size; readjustSize() fits it to the texture.
+class Image : public Quad {
+public:
+    explicit Image(Ref<Texture> texture);
+
+    const Ref<Texture>& get_texture() const { return _texture; }
+    virtual void set_texture(Ref<Texture> texture);
+    void readjustSize();
+
+    bool get_smoothing() const { return _smoothing; }
+    void set_smoothing(bool smoothing);
+    // Which part of the texture a corner shows, from 0 to 1.
+    void set_textureCorner(int corner, Point at);
+    Point get_textureCorner(int corner) const { return _corners[corner]; }
+    void resetTextureCorners();
+
+protected:
+    void draw(Painter& painter) override;
+
+private:
+    Ref<Texture> _texture;
+    std::array<Point, 4> _corners{{{0, 0}, {1, 0}, {0, 1}, {1, 1}}};
+    bool _smoothing = true;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "stage/DisplayObject.h"
+#include "stage/TextFormat.h"
+
+namespace korvadia {
+
+class Texture;
+
+// A soft rim of light or shadow round the letters, drawn into the text's picture.
+struct TextGlow {
+    Color color = 0;
+    double blur = 0;  // 0 or less: none
+    bool operator==(const TextGlow&) const = default;
+};
+
+// A laid-out text. It is laid out and drawn again only when something has changed; equal texts share their picture.
+// Positions in the text count UTF-16 code units.
+class Text : public DisplayObject {
+public:
+    explicit Text(std::string text = {}, Ref<const TextFormat> format = {});
+    ~Text() override;
+
+    const std::string& get_text() const { return _text; }
+    void set_text(std::string text);
+    bool get_isHTML() const { return _isHTML; }
+    void set_isHTML(bool isHTML);  // reads the markup; without it, markup is plain text
+    const Ref<const TextFormat>& get_format() const { return _format; }
+    void set_format(Ref<const TextFormat> format);
+    const TextGlow& get_glow() const { return _glow; }
+    void set_glow(TextGlow glow);
+    bool get_embedFonts() const { return _embedFonts; }
+    void set_embedFonts(bool embedFonts);  // without: the device's own fonts
+    bool get_wordWrap() const { return _wordWrap; }
+    void set_wordWrap(bool wordWrap);
+    // The room that the lines may take; none: as much as they need.
+    std::optional<double> get_wrapWidth() const { return _wrapWidth; }
+    void set_wrapWidth(std::optional<double> width);
+    void set_snapToPixels(bool snap);
+
+    // Exact, and laid out at once if need be.
+    double get_textWidth() const;
+    double get_textHeight() const;  // counts the leading after every line, the last one included
+    double get_baseline() const;    // of the first line
+    int get_lineCount() const;
+    double get_lineAscent(int line) const;
+    double get_lineDescent(int line) const;
+
+    const std::string& get_plainText() const;               // without markup
+    std::optional<Rect> get_characterBox(int index) const;  // none for one that is not drawn
+    int get_characterAt(Point local) const;                 // -1: none there
+    int get_caretAt(Point local) const;                     // the nearest place between two characters
+    Rect get_caretBox(int index) const;
+    // What the characters of a range have in common.
+    Ref<const TextFormat> get_formatOf(int begin, int end) const;
+
+    Rect localBounds() const override;
+
+protected:
+    void draw(Painter& painter) override;
+    // Runs after each time the text has been drawn anew; `restored`: only because the GPU had lost it.
+    virtual void onTextDrawn(bool restored) { (void)restored; }
+
+private:
+    struct Layout;
+    const Layout& layout() const;
+    void changedLayout();
+
+    std::string _text;
+    Ref<const TextFormat> _format;
+    TextGlow _glow;
+    std::optional<double> _wrapWidth;
+    bool _isHTML = false, _embedFonts = true, _wordWrap = false, _snapToPixels = true;
+    mutable std::unique_ptr<Layout> _layout;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <span>
+
+#include "core/Ref.h"
+#include "stage/DisplayObject.h"
+
+namespace korvadia {
+
+enum class TouchPhase { began, moved, resting, ended };
+
+// One finger, or the mouse with its button down. It belongs to the object under it from "began" to "ended".
+struct Touch {
+    int id = 0;
+    TouchPhase phase = TouchPhase::began;
+    double time = 0;  // process clock, in ms
+    Point position;   // on the stage
+    Point previous;
+    Ref<DisplayObject> target;
+    int taps = 0;  // quick taps at this place, this one included
+
+    Point in(const DisplayObject& space) const { return space.toLocal(position); }
+    Point previousIn(const DisplayObject& space) const { return space.toLocal(previous); }
+};
+
+// All the fingers on the stage at one moment, as a touch event carries them.
+class Touches {
+public:
+    explicit Touches(std::span<const Touch> all, double time, bool shift = false, bool control = false)
+        : time(time), shift(shift), control(control), _all(all) {}
+
+    std::span<const Touch> all() const { return _all; }
+    // The first touch that concerns this object (itself or anything inside).
+    const Touch* on(const DisplayObject& object) const;
+    const Touch* on(const DisplayObject& object, TouchPhase phase) const;
+    int countOn(const DisplayObject& object) const;
+    const Touch* withId(int id) const;
+
+    double time;
+    bool shift, control;
+
+private:
+    std::span<const Touch> _all;
+};
+
+}  // namespace korvadia
