@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "core/Callable.h"
+#include "device/Files.h"
+
+namespace korvadia {
+
+struct HttpRequest {
+    std::string url;  // sent exactly as it stands
+    std::string method = "GET";
+    std::vector<std::pair<std::string, std::string>> headers;
+    std::string body;
+    double timeout = 60'000;  // ms without a byte arriving
+};
+
+// A form's variables as a body or a query.
+std::string formEncoded(const std::vector<std::pair<std::string, std::string>>& variables);
+
+struct HttpResponse {
+    int status = 0;     // 0: there was no answer
+    std::string body;   // also of a refusal, and what had come before a connection broke
+    std::string error;  // why there is no whole answer; never holds the address's query
+
+    bool isWhole() const { return error.empty(); }
+};
+
+// One exchange. It is reported once, in a later turn; who lets go of it before hears nothing more.
+class HttpExchange : public Counted {
+public:
+    virtual bool isRunning() const = 0;
+    virtual void cancel() = 0;
+};
+
+class HttpDownload : public HttpExchange {
+public:
+    enum class Failure { None, Transfer, Security, File };
+    virtual std::uint64_t bytesWritten() const = 0;
+    virtual Failure failure() const = 0;
+    virtual const std::string& error() const = 0;
+};
+
+// Exchanges with servers. Certificates are always checked; a redirect is an answer like any other.
+class Http {
+public:
+    Http();
+    virtual ~Http();
+    Http(const Http&) = delete;
+    static Http& current();  // the latest that was made
+
+    // Starts at once. The exchange ends with the last reference to it.
+    [[nodiscard]] virtual Ref<HttpExchange> send(HttpRequest request, Callable<const HttpResponse&> done) = 0;
+    // Sends without anyone reading the answer.
+    virtual void post(HttpRequest request) = 0;
+
+    // Writes what arrives into the file. `written` is told the size of each block; `ended` comes once, when the file is
+    // closed.
+    [[nodiscard]] virtual Ref<HttpDownload> download(const std::string& url, const File& file,
+                                                     Callable<std::uint64_t> written,
+                                                     Callable<const HttpDownload&> ended) = 0;
+
+    // The device has another network than before.
+    Signal<> networkChanged;
+};
+
+}  // namespace korvadia

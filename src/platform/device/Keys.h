@@ -1,0 +1,68 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Callable.h"
+
+namespace korvadia {
+
+namespace Key {
+inline constexpr int Backspace = 8;
+inline constexpr int Tab = 9;
+inline constexpr int Return = 13;
+inline constexpr int Space = 32;
+inline constexpr int PageUp = 33;
+inline constexpr int PageDown = 34;
+inline constexpr int End = 35;
+inline constexpr int Home = 36;
+inline constexpr int Left = 37;
+inline constexpr int Up = 38;
+inline constexpr int Right = 39;
+inline constexpr int Down = 40;
+inline constexpr int Delete = 46;
+inline constexpr int Back = 0x01000016;  // of an Android device; Escape on a desktop
+}  // namespace Key
+
+// What is held down meanwhile.
+struct Modifiers {
+    bool shift = false;
+    bool control = false;  // on an Apple keyboard, the command key
+    bool alt = false;
+};
+
+struct KeyEvent {
+    int code = 0;  // one of Key, or a letter's or digit's capital form
+    bool isDown = false;
+    bool isRepeated = false;
+    Modifiers modifiers;
+
+    bool isDefaultPrevented = false;
+    bool isStopped = false;
+    void preventDefault() { isDefaultPrevented = true; }
+    void stopAtOnce() { isStopped = true; }
+};
+
+// Those who hear a key: by descending priority, among equals in the order of adding.
+class KeyListeners {
+public:
+    template <class T, class Base>
+    void add(T* listener, void (Base::*handler)(KeyEvent&), int priority = 0) {
+        insert({listener, handler}, priority);
+    }
+    template <class T, class Base>
+    void remove(T* listener, void (Base::*handler)(KeyEvent&)) {
+        erase({listener, handler});
+    }
+    void dispatch(KeyEvent& event);
+
+private:
+    struct Entry {
+        Callable<KeyEvent&> call;
+        int priority;
+    };
+    void insert(Callable<KeyEvent&> call, int priority);
+    void erase(const Callable<KeyEvent&>& call);
+    std::vector<Entry> _entries;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <string>
+
+#include "core/Rectangle.h"
+#include "core/Signal.h"
+#include "device/Keys.h"
+
+namespace korvadia {
+
+// A finger, or the mouse with its button held. Places are in pixels of the window.
+struct PointerEvent {
+    enum Phase { Began, Moved, Ended, Cancelled, Hovered };  // Hovered: the mouse without a button
+
+    int id = 0;  // of the finger while it touches; the mouse is 0
+    Phase phase = Began;
+    float x = 0;
+    float y = 0;
+    double time = 0;  // ms, as Loop::processTime
+    Modifiers modifiers;
+};
+
+struct WheelEvent {
+    float x = 0;
+    float y = 0;
+    float deltaX = 0;  // in notches, to the right and upward
+    float deltaY = 0;
+    Modifiers modifiers;
+};
+
+struct TextEvent {
+    std::string text;  // UTF-8
+    // While a text is being composed, it stands in for what will be entered: shown, but not yet part of the value.
+    bool isComposing = false;
+    int selectionStart = 0;  // within the composed text, in characters
+    int selectionLength = 0;
+};
+
+// The window, with its OpenGL ES 3 context, and all that the player does in it. Events come in a turn of the loop; a
+// test may dispatch them itself.
+class Window {
+public:
+    Window();
+    virtual ~Window();
+    Window(const Window&) = delete;
+    static Window& current();  // the latest that was made
+
+    // In pixels.
+    virtual int width() const = 0;
+    virtual int height() const = 0;
+    virtual void resize(int width, int height) = 0;  // on a desktop
+    virtual bool isHeadless() const = 0;
+    virtual double refreshRate() const = 0;  // of the display, a second
+
+    // Shows the frame that was drawn. The context stays current on the loop's thread.
+    virtual void swap() = 0;
+
+    // Whether the player has the game before him. Deactivated: it is hidden or another app is in front; listeners run
+    // to the end before the system suspends the app.
+    bool isActive() const { return _isActive; }
+    Signal<> activated;
+    Signal<> deactivated;
+
+    Signal<> resized;
+    Signal<> exposed;  // the frame has to be drawn again
+    Signal<> contextLost;
+    Signal<> closing;  // the player closes the window, or nobody prevented the back key's default
+
+    Signal<const PointerEvent&> pointer;
+    Signal<const WheelEvent&> wheel;
+    Signal<const TextEvent&> text;
+    KeyListeners keyDown;
+    KeyListeners keyUp;
+
+    // Text comes only between these two. Systems show their keyboard and candidates next to the rectangle.
+    virtual void startText(const Rectangle& field) = 0;
+    virtual void stopText() = 0;
+    virtual Rectangle keyboard() const { return {}; }  // what a screen keyboard covers
+
+    virtual std::string clipboard() const = 0;
+    virtual void set_clipboard(const std::string& text) = 0;
+
+    enum class Cursor { Arrow, Hand, Text };
+    virtual void set_cursor(Cursor cursor) = 0;
+
+    // Opens the address in the system's browser or store. False: it is none that may be opened, or nothing opens it.
+    virtual bool openAddress(const std::string& url) = 0;
+
+protected:
+    void set_active(bool active);
+
+private:
+    bool _isActive = true;
+};
+
+}  // namespace korvadia
