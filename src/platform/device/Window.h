@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/Rectangle.h"
+#include "core/Rect.h"
 #include "core/Signal.h"
 #include "device/Keys.h"
 
@@ -73,9 +73,9 @@ public:
     KeyListeners keyUp;
 
     // Text comes only between these two. Systems show their keyboard and candidates next to the rectangle.
-    virtual void startText(const Rectangle& field) = 0;
+    virtual void startText(const Rect& field) = 0;
     virtual void stopText() = 0;
-    virtual Rectangle keyboard() const { return {}; }  // what a screen keyboard covers
+    virtual Rect keyboard() const { return {}; }  // what a screen keyboard covers
 
     virtual std::string clipboard() const = 0;
     virtual void set_clipboard(const std::string& text) = 0;
