@@ -1,5 +1,7 @@
 #pragma once
 
+#include <tuple>
+
 #include "core/Ref.h"
 #include "core/Signal.h"
 
@@ -17,6 +19,10 @@ public:
     template <class T, class Base, class... Taken>
     requires(!std::is_same_v<T, Base>) Callable(T* listener, void (Base::*handler)(Taken...))
         : Callable(static_cast<Base*>(listener), handler) {}
+    // The same with the last values known already: `Callable<Json>(this, &TownModel::onRenamed, townId)`.
+    template <class T, class Base, class... Taken, class First, class... Bound>
+    Callable(T* listener, void (Base::*handler)(Taken...), First first, Bound... bound)
+        : _target(new Completed<First, Bound...>(listener, handler, std::move(first), std::move(bound)...)) {}
 
     void operator()(Values... values) const {
         if (const auto target = _target) target->signal.dispatch(static_cast<Values&&>(values)...);
@@ -31,6 +37,20 @@ public:
 private:
     struct Target : Counted {
         Signal<Values...> signal;
+    };
+    template <class... Bound>
+    struct Completed : Target, Listener {
+        template <class T, class Base, class... Taken>
+        Completed(T* listener, void (Base::*handler)(Taken...), Bound... bound) : bound(std::move(bound)...) {
+            whole.add(listener, handler);
+            this->signal.add(this, &Completed::call);
+        }
+        void call(Values... values) {
+            const auto dispatch = [&](auto&... last) { whole.dispatch(static_cast<Values&&>(values)..., last...); };
+            std::apply(dispatch, bound);
+        }
+        Signal<Values..., Bound...> whole;
+        std::tuple<Bound...> bound;
     };
     Ref<Target> _target;
 };
