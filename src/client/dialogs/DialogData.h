@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "core/Callable.h"
+
+namespace korvadia {
+
+// What a dialog shows, and what the player's answer runs. One record is shared by all who handle the dialog.
+struct DialogData : Counted {
+    DialogData() = default;
+    DialogData(std::string headline, std::string copytext, Callable<> callback = {})
+        : headline(std::move(headline)), copytext(std::move(copytext)), callback(std::move(callback)) {}
+
+    // For a dialog that will never be answered.
+    void dispose() { callback = cancelCallback = {}; }
+
+    std::string headline;
+    std::string copytext;
+    Callable<> callback;
+    Callable<> cancelCallback;
+    std::string confirmText;  // empty: the dialog's own
+    std::string cancelText;
+    bool isConfirmShown = true;
+    bool isCancelShown = true;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "core/Callable.h"
+#include "core/Json.h"
+
+namespace korvadia {
+
+class AError;
+
+// One server call as its caller describes it:
+//
+//     apiService->doApiCall(ApiRequest("ApiBuildingHide", "storeIron")
+//                               .with("iron_to_store", amount)
+//                               .onSuccess(this, &BuildingHideModel::onIronStored)
+//                               .onFailure(this, &BuildingHideModel::onApiRequestFail));
+//
+// Copies share their parameters.
+class ApiRequest {
+public:
+    static constexpr std::string_view MASTER_SESSION_KEY = "ssid";
+    static constexpr std::string_view GAME_SESSION_KEY = "gsid";
+    static constexpr std::string_view TOWN_KEY = "town_id";
+
+    ApiRequest(std::string_view apiClassName, std::string_view apiFunctionName);
+    ApiRequest(const ApiRequest& other);
+    ApiRequest& operator=(const ApiRequest& other);
+    ~ApiRequest();
+
+    ApiRequest& with(std::string_view parameter, int value);
+    ApiRequest& with(std::string_view parameter, std::int64_t value);
+    ApiRequest& with(std::string_view parameter, double value);
+    ApiRequest& with(std::string_view parameter, bool value);
+    ApiRequest& with(std::string_view parameter, const char* value);
+    ApiRequest& with(std::string_view parameter, std::string_view value);
+    ApiRequest& with(std::string_view parameter, const std::string& value);
+    ApiRequest& with(std::string_view parameter, const std::vector<int>& value);
+    ApiRequest& with(std::string_view parameter, Json value);
+    // All parameters at once: an object, or a list, which is sent under the names "0", "1" and so on.
+    ApiRequest& withParameters(Json objectOrList);
+
+    ApiRequest& toMaster() { return set(isMaster, true); }  // instead of the world's server
+    ApiRequest& withVersion(int version) { return set(apiVersion, version); }
+    ApiRequest& withMethod(std::string method) { return set(requestMethod, std::move(method)); }
+    ApiRequest& withoutNotifications() { return set(isNotificationsToBeSuppressed, true); }
+    ApiRequest& hideSuccessToast() { return set(shouldHideSuccessToast, true); }
+    ApiRequest& hideFailureToast() { return set(shouldHideFailureToast, true); }
+
+    // The handler takes the result; values given here follow it.
+    template <class T, class Base, class... Taken, class... Bound>
+    ApiRequest& onSuccess(T* listener, void (Base::*handler)(Taken...), Bound... values) {
+        return set(successCallback, Callable<Json>(listener, handler, std::move(values)...));
+    }
+    // The handler takes the error. Without it, a failure is silent.
+    template <class T, class Base, class... Taken, class... Bound>
+    ApiRequest& onFailure(T* listener, void (Base::*handler)(Taken...), Bound... values) {
+        return set(failureCallback, Callable<AError&>(listener, handler, std::move(values)...));
+    }
+
+    const std::string& get_apiClassName() const { return _apiClassName; }
+    const std::string& get_apiFunctionName() const { return _apiFunctionName; }
+    std::string get_apiId() const { return _apiClassName + "_" + _apiFunctionName; }
+    Json getApiParamsAsObject() const;
+    // The parameters as they are sent now, with the last notification's id.
+    Json get_apiParams() const;
+
+    bool isMaster = false;
+    int apiVersion = 1;
+    std::string requestMethod = "POST";
+    bool isNotificationsToBeSuppressed = false;
+    bool shouldHideSuccessToast = false;
+    bool shouldHideFailureToast = false;
+    Callable<Json> successCallback;
+    Callable<AError&> failureCallback;
+    int retryCount = 0;  // by the player, from the error's notice
+
+    // Written when the request is sent.
+    std::string requestUrl;
+    std::vector<std::pair<std::string, std::string>> queryParams;
+    int lastNotificationId = 0;
+
+private:
+    template <class Field, class Value>
+    ApiRequest& set(Field& field, Value&& value) {
+        field = std::forward<Value>(value);
+        return *this;
+    }
+
+    struct Parameters;
+    std::string _apiClassName;
+    std::string _apiFunctionName;
+    Ref<Parameters> _parameters;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+
+#include "core/Injector.h"
+#include "core/Json.h"
+#include "core/Loop.h"
+
+namespace korvadia {
+
+class HeartbeatByMinuteSignal;
+class HeartbeatSignal;
+class LocalMidnightSignal;
+
+// The server's clock, as far as the answers tell it, and its beat.
+class HeartbeatModel : public Listener {
+public:
+    void initialize(Json initialData);
+
+    void startHeartbeat();
+    void stopHeartbeat() { _timer.stop(); }
+    void manualBeat();  // at once; the next follows a second later
+
+    void setServerTimeFromUnixTimestamp(int unixTimestamp);
+    void setLocalServerTimeOffset(int secondsFromUtc);
+
+    double get_currentServertime() const;  // ms; not a number until an answer has told it
+    int get_currentServertimeInSec() const;
+    int getCurrentDay(double delayMillis = 0) const;  // of the last beat, in the server's time zone
+
+    Inject<HeartbeatSignal> beatPerSecond;
+    Inject<HeartbeatByMinuteSignal> beatPerMinute;
+    Inject<LocalMidnightSignal> beatPerDay;
+
+private:
+    void onTick();
+
+    Timer _timer{this, &HeartbeatModel::onTick};
+    double _timeDiff = std::numeric_limits<double>::quiet_NaN();  // device minus server, ms
+    double _lastBeat = std::numeric_limits<double>::quiet_NaN();
+    std::int64_t _serverOffsetMs = 0;  // of the server's time zone
+    int _previousMinute = -1;
+    int _currentDay = -1;
+};
+
+}  // namespace korvadia
