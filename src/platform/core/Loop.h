@@ -4,7 +4,7 @@
 #include <functional>
 #include <memory>
 
-#include "core/Callable.h"
+#include "core/Timer.h"
 
 namespace korvadia {
 
@@ -13,6 +13,8 @@ namespace korvadia {
 //
 // In a driven loop, time stands still while work is under way in the background: see Loop::Work.
 class Loop {
+    struct State;
+
 public:
     using Task = std::function<void()>;
 
@@ -28,20 +30,25 @@ public:
 
     // Runs the task in a later turn. From any thread.
     void post(Task task);
-    // Runs `work` on a background thread, then `done` in a later turn.
+    // Runs `work` on a background thread, then `done` in a later turn. An error in `work` is an uncaught one.
     void background(Task work, Task done);
 
     // Who holds one has work under way that will end by itself (an exchange, a file read). From any thread.
     class Work {
     public:
         explicit Work(Loop& loop);
-        Work(Work&& other) noexcept;
+        Work(Work&& other) = default;
         Work& operator=(Work&& other) noexcept;
         ~Work();
 
     private:
-        Loop* _loop;
+        std::shared_ptr<State> _state;
     };
+
+    // Keeps a background thread waiting until this much of the loop's time has passed: an answer that is late on
+    // purpose. The work that waits for it does not hold up driven time meanwhile.
+    void delay(double milliseconds);
+    void endDelays();  // those that wait go on at once
 
     // One turn: waits for something to do, at most this long, and does what is due. Without limit: until there is
     // something.
@@ -69,40 +76,14 @@ public:
     // Keeps an object until the turn ends: it may be in the middle of a call.
     void keepForTurn(Ref<Counted> object);
 
-    // An error that nobody caught. The loop goes on.
+    // An error that nobody caught. The loop goes on. Without a listener it is written to the console.
     Signal<std::exception_ptr> uncaughtError;
 
 private:
     friend class Timer;
-    struct State;
-    std::unique_ptr<State> _state;
-};
+    void finishTurn();
 
-// Calls back once after its delay, or again and again. It can be stopped, changed and started anew; it ends with its
-// owner.
-class Timer {
-public:
-    Timer();
-    template <class T, class Base>
-    Timer(T* listener, void (Base::*handler)()) : Timer() {
-        callback = Callable<>(listener, handler);
-    }
-    ~Timer();
-    Timer(const Timer&) = delete;
-
-    void start(double milliseconds);  // each start counts the full delay
-    void repeat(double milliseconds);
-    void stop();
-    bool isRunning() const;
-
-    Callable<> callback;
-
-private:
-    friend class Loop;
-    double _due = 0;
-    double _interval = 0;  // 0: once
-    std::uint64_t _order = 0;
-    Loop* _loop = nullptr;  // while running
+    std::shared_ptr<State> _state;
 };
 
 }  // namespace korvadia

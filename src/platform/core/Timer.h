@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/Callable.h"
+
+namespace korvadia {
+
+class Loop;
+
+// Calls back once after its delay, or again and again. It can be stopped, changed and started anew; it ends with its
+// owner.
+class Timer {
+public:
+    Timer() = default;
+    template <class T, class Base>
+    Timer(T* listener, void (Base::*handler)()) : callback(listener, handler) {}
+    ~Timer() { stop(); }
+    Timer(const Timer&) = delete;
+
+    void start(double milliseconds);  // each start counts the full delay
+    void repeat(double milliseconds);
+    void stop();
+    bool isRunning() const { return _loop; }
+
+    Callable<> callback;
+
+private:
+    friend class Loop;
+    void start(double milliseconds, bool again);
+
+    double _due = 0;
+    double _interval = 0;  // 0: once
+    std::uint64_t _order = 0;
+    Loop* _loop = nullptr;  // while running
+};
+
+}  // namespace korvadia
