@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+namespace korvadia {
+
+struct StoreError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Bytes under text keys, encrypted on the device. Each operation throws a StoreError when it fails, and then everything
+// is as it was before.
+class SecureStore {
+public:
+    SecureStore();
+    virtual ~SecureStore();
+    SecureStore(const SecureStore&) = delete;
+    static SecureStore& current();  // the latest that was made
+
+    virtual std::optional<std::string> get(std::string_view key) const = 0;
+    virtual void set(std::string_view key, std::string_view value) = 0;
+    virtual void remove(std::string_view key) = 0;
+    virtual void reset() = 0;  // removes everything
+};
+
+}  // namespace korvadia

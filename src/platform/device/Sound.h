@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "core/Ref.h"
+#include "core/Signal.h"
+#include "device/Files.h"
+
+namespace korvadia {
+
+// Short sounds, kept in memory. There is one player, made on first use.
+class EffectPlayer {
+public:
+    static bool isCreated();                  // asking does not create it
+    static void set_maxStreams(int streams);  // only before it is created
+    static EffectPlayer& instance();
+    ~EffectPlayer();
+
+    // An id above 0 at once, -1 when the file is refused. A missing file is an error that names it.
+    int load(const File& file);
+    Signal<int> loadComplete;  // the id, in a later turn
+
+    // Starts one more stream of the sound; beyond the limit the oldest ends. Volumes are from 0 to 1.
+    void play(int id, double leftVolume, double rightVolume);
+    void stopAll();
+    int playing() const;  // streams
+
+private:
+    EffectPlayer();
+    struct State;
+    std::unique_ptr<State> _state;
+};
+
+// An MP3 that is read while it plays. Its volume can be tweened.
+class StreamedSound : public Counted {
+public:
+    struct Settings {
+        std::string name;
+        bool autoPlay = false;
+        int repeat = 0;  // 0 plays once, -1 for ever
+        double volume = 1;
+    };
+    StreamedSound(const File& file, Settings settings);
+    ~StreamedSound() override;
+
+    const std::string& name() const;
+    void load();  // in the background; with autoplay it starts then
+    void play();  // goes on where it was paused
+    void pause();
+    void playFromStart();
+    void unload();  // stops; it can be loaded again
+    bool isPlaying() const;
+
+    double get_volume() const;
+    void set_volume(double volume);
+
+    Signal<> loaded;
+    Signal<> ended;                     // the last repeat is over
+    Signal<const std::string&> failed;  // why it cannot be loaded
+
+private:
+    struct State;
+    std::shared_ptr<State> _state;
+};
+
+}  // namespace korvadia
