@@ -54,10 +54,12 @@ public:
 protected:
     void draw(Painter& painter) override;
     void drawChildren(Painter& painter);
+    virtual void childLayoutChanged(DisplayObject& child) { (void)child; }
     // The children as they are here, whatever a subclass shows to others.
     const std::vector<Ref<DisplayObject>>& ownChildren() const { return _children; }
 
 private:
+    friend class DisplayObject;
     friend class Stage;
     friend class Painter;
     struct Flat;

@@ -5,6 +5,7 @@
 #include "core/Event.h"
 #include "core/Ref.h"
 #include "stage/Geometry.h"
+#include "stage/LayoutData.h"
 
 namespace korvadia {
 
@@ -24,6 +25,7 @@ public:
     static constexpr EventId<> REMOVED{"removed"};  // bubbles
     static constexpr EventId<> REMOVED_FROM_STAGE{"removedFromStage"};
     static constexpr EventId<const Touches&> TOUCH{"touch"};  // bubbles
+    static constexpr EventId<> LAYOUT_DATA_CHANGE{"layoutDataChange"};
 
     DisplayObject() = default;
     ~DisplayObject() override;
@@ -76,6 +78,16 @@ public:
         set_height(height);
     }
 
+    int get_rightEdgePosition() const { return static_cast<int>(get_x() + get_width()); }
+    int get_bottomEdgePosition() const { return static_cast<int>(get_y() + get_height()); }
+
+    // What a layout above it goes by. One that is not included takes neither room nor gap.
+    const Ref<LayoutData>& get_layoutData() const { return _layoutData; }
+    void set_layoutData(Ref<LayoutData> data);
+    LayoutData& anchor();  // its layout data, made if there are none
+    bool get_includeInLayout() const { return _includeInLayout; }
+    void set_includeInLayout(bool include);
+
     Container* get_parent() const { return _parent; }
     DisplayObject* get_root();  // the topmost object above it; the stage's child when it is on the stage
     Stage* get_stage() const { return _stage; }
@@ -108,12 +120,16 @@ protected:
     virtual void onEnterStage() {}
     virtual void onLeaveStage() {}
     virtual void onMatrixChanged() {}
+    // The layout above has to look at it again: its size is another.
+    void layoutChanged();
     EventSource* eventParent() const override;
 
 private:
     friend class Container;
     friend class Painter;
     friend class Stage;
+    friend class WeakView;
+    void layoutDataChanged();
 
     double _x = 0, _y = 0, _pivotX = 0, _pivotY = 0, _scaleX = 1, _scaleY = 1, _skewX = 0, _skewY = 0, _rotation = 0;
     double _alpha = 1;
@@ -127,6 +143,9 @@ private:
     Stage* _stage = nullptr;
     Ref<Filter> _filter;
     std::string _name;
+    Ref<LayoutData> _layoutData;
+    bool _includeInLayout = true;
+    WeakView::Owner _life;
 };
 
 }  // namespace korvadia
