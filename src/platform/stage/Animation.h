@@ -7,6 +7,8 @@
 
 namespace korvadia {
 
+class AnimationClock;
+
 // Something that moves with an animation clock.
 class Animated : public Counted {
 public:
@@ -14,28 +16,88 @@ public:
     virtual bool isFinished() const { return false; }  // it is taken off the clock before its completion is told
     virtual void finished() {}
     virtual const void* target() const { return nullptr; }  // what removeAll(target) means
+
+    AnimationClock* get_clock() const { return _clock; }
+    // A paused one stays on its clock and stands still.
+    bool get_paused() const { return _paused; }
+    void set_paused(bool paused);
+
+private:
+    friend class AnimationClock;
+    AnimationClock* _clock = nullptr;
+    bool _paused = false;
 };
 
-// Tells its animations how much time has passed. Adding one that is there changes nothing.
+// A call that comes once, after its time.
+class DelayedCall : public Animated {
+public:
+    DelayedCall(double seconds, Callable<> call) : _call(std::move(call)), _total(seconds) {}
+
+    double get_elapsed() const { return _elapsed; }
+    double get_total() const { return _total; }
+    const Callable<>& get_call() const { return _call; }
+
+    void advance(double seconds) override;
+    bool isFinished() const override { return _elapsed >= _total; }
+    void finished() override { _call(); }
+
+private:
+    Callable<> _call;
+    double _elapsed = 0, _total;
+};
+
+// Tells its animations how much time has passed, in the order of adding. One that is added meanwhile waits for the next
+// advance; adding one that is there changes nothing.
 class AnimationClock {
 public:
+    AnimationClock() = default;
+    AnimationClock(const AnimationClock&) = delete;
+    virtual ~AnimationClock();
+
     void add(Ref<Animated> animated);
     void remove(const Animated* animated);  // no completion is told, values stay as they are
-    void removeAll(const void* target);
+    template <class T>
+    void removeAll(const T* target) {
+        removeTarget(identity(target));
+    }
     void clear();
-    bool contains(const Animated* animated) const;
-    bool containsTarget(const void* target) const;
-    bool isResting() const { return _count == 0; }
+    bool contains(const Animated* animated) const { return animated && animated->get_clock() == this; }
+    template <class T>
+    bool containsTarget(const T* target) const {
+        return findTarget(identity(target)) != nullptr;
+    }
+    bool isResting() const { return _moving == 0; }  // nothing moves: advancing may wait
 
     void advance(double seconds);
     double get_time() const { return _time; }  // seconds for which it has run
 
     // Calls once, after so many seconds. 0: at the clock's next advance.
-    Ref<Animated> delay(double seconds, Callable<> call);
+    Ref<DelayedCall> delay(double seconds, Callable<> call);
+    // Cancels all delayed calls of this object's member function, whatever values they carry.
+    void cancel(const Callable<>& call);
+
+    // What one object is to a clock, whichever of its base classes a pointer names.
+    template <class T>
+    static const void* identity(const T* object) {
+        if constexpr (std::is_polymorphic_v<T>)
+            return dynamic_cast<const void*>(object);
+        else
+            return object;
+    }
+
+protected:
+    virtual void woken() {}  // something moves again
 
 private:
-    std::vector<Ref<Animated>> _all;
-    int _count = 0;
+    friend class Animated;
+    void removeTarget(const void* target);
+    const Animated* findTarget(const void* target) const;
+    void drop(Ref<Animated>& animated);
+    void count(int by);
+
+    std::vector<Ref<Animated>> _all;  // removed ones leave a gap while it advances
+    int _moving = 0;
+    int _advancing = 0;
     double _time = 0;
 };
 

@@ -1,0 +1,98 @@
+#include "stage/Animation.h"
+
+#include <algorithm>
+
+namespace korvadia {
+
+void Animated::set_paused(bool paused) {
+    if (_paused == paused) return;
+    _paused = paused;
+    if (_clock) _clock->count(paused ? -1 : 1);
+}
+
+void DelayedCall::advance(double seconds) { _elapsed = std::min(_elapsed + seconds, _total); }
+
+AnimationClock::~AnimationClock() {
+    for (auto& animated : _all)
+        if (animated) animated->_clock = nullptr;
+}
+
+void AnimationClock::count(int by) {
+    const bool rested = isResting();
+    _moving += by;
+    if (rested && by > 0) woken();
+}
+
+void AnimationClock::add(Ref<Animated> animated) {
+    if (!animated || contains(animated.get())) return;
+    if (animated->_clock) animated->_clock->remove(animated.get());
+    animated->_clock = this;
+    const bool moves = !animated->_paused;
+    _all.push_back(std::move(animated));
+    if (moves) count(1);
+}
+
+void AnimationClock::remove(const Animated* animated) {
+    if (!contains(animated)) return;
+    drop(*std::find_if(_all.begin(), _all.end(), [&](auto& one) { return one == animated; }));
+    if (!_advancing) std::erase(_all, nullptr);
+}
+
+// What ends here may have owned others that leave in turn, so its place is empty before it goes.
+void AnimationClock::drop(Ref<Animated>& animated) {
+    const Ref<Animated> leaving = std::exchange(animated, nullptr);
+    leaving->_clock = nullptr;
+    if (!leaving->_paused) count(-1);
+}
+
+void AnimationClock::removeTarget(const void* target) {
+    while (const Animated* found = findTarget(target)) remove(found);
+}
+
+const Animated* AnimationClock::findTarget(const void* target) const {
+    if (!target) return nullptr;
+    const auto found =
+        std::find_if(_all.begin(), _all.end(), [&](auto& one) { return one && one->target() == target; });
+    return found == _all.end() ? nullptr : found->get();
+}
+
+void AnimationClock::clear() {
+    for (std::size_t i = _all.size(); i-- > 0;)
+        if (i < _all.size() && _all[i]) remove(_all[i].get());
+}
+
+void AnimationClock::advance(double seconds) {
+    struct Advancing {
+        explicit Advancing(AnimationClock& clock) : clock(clock) { ++clock._advancing; }
+        ~Advancing() {
+            if (--clock._advancing == 0) std::erase(clock._all, nullptr);
+        }
+        AnimationClock& clock;
+    } advancing(*this);
+
+    _time += seconds;
+    for (std::size_t i = 0, end = _all.size(); i < end; ++i) {
+        const Ref<Animated> animated = _all[i];
+        if (!animated || animated->_paused) continue;
+        animated->advance(seconds);
+        if (!contains(animated.get()) || !animated->isFinished()) continue;
+        remove(animated.get());
+        animated->finished();
+    }
+}
+
+Ref<DelayedCall> AnimationClock::delay(double seconds, Callable<> call) {
+    auto delayed = make<DelayedCall>(seconds, std::move(call));
+    add(delayed);
+    return delayed;
+}
+
+void AnimationClock::cancel(const Callable<>& call) {
+    for (std::size_t i = _all.size(); i-- > 0;) {
+        if (i >= _all.size()) continue;
+        const auto* delayed = dynamic_cast<const DelayedCall*>(_all[i].get());
+        if (delayed && delayed->get_call() == call) remove(delayed);
+    }
+}
+
+}  // namespace korvadia
