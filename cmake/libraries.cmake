@@ -14,11 +14,11 @@ pkg_check_modules(GLES REQUIRED IMPORTED_TARGET glesv2)
 pkg_check_modules(ICU REQUIRED IMPORTED_TARGET icu-i18n icu-uc)
 pkg_check_modules(ZSTD REQUIRED IMPORTED_TARGET libzstd)
 
-korvadia_uses(core Boost::json ZLIB::ZLIB pugixml::pugixml)
+korvadia_uses(core Boost::json ZLIB::ZLIB pugixml::pugixml PkgConfig::ICU)
 korvadia_uses(device core CURL::libcurl PkgConfig::SDL PkgConfig::MIXER PkgConfig::SODIUM PkgConfig::SECRET Threads::Threads)
 korvadia_uses(stage device PkgConfig::TEXT PkgConfig::GLES PkgConfig::ZSTD)
 korvadia_uses(controls stage)
-korvadia_uses(client controls PkgConfig::ICU)
+korvadia_uses(client controls)
 korvadia_uses(practice core OpenSSL::SSL OpenSSL::Crypto Threads::Threads)
 
 # What the tests and benchmarks of a folder or name link; everything by default.

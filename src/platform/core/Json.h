@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,30 +13,65 @@ class value;
 
 namespace korvadia {
 
+struct JsonMember;
+
 // Looks at the server's untyped data for the length of a call: what is missing or of another type reads as the default,
-// and numbers may come as text.
+// and numbers may come as text. Data that must be kept are kept as a JsonValue.
 class Json {
 public:
     Json() = default;
     explicit Json(const boost::json::value& value) : _value(&value) {}
     explicit Json(boost::json::value&&) = delete;
 
-    bool has(std::string_view key) const;
+    explicit operator bool() const;  // neither missing nor null
+    bool isMissing() const { return !_value; }
+    bool isNull() const;
+    bool isObject() const;
+    bool isArray() const;
+    bool isText() const;
+    bool isNumber() const;
+    bool isInteger() const;  // a whole number within 32 bits
+
+    // An array has the keys "0", "1" and so on.
+    bool has(std::string_view key) const;  // also a null
     Json operator[](std::string_view key) const;
+
     int integer(int otherwise = 0) const;
+    std::int64_t longInteger(std::int64_t otherwise = 0) const;  // times in ms
+    double number() const;                                       // NaN when missing, 0 when null
+    double number(double missing) const;
+    bool flag() const;  // false only for missing, null, false, 0 and ""; "0" is true
     std::string text(std::string_view otherwise = {}) const;
 
+    // A list may come as an array or as an object. Its items are in the order of its keys, or by their index where the
+    // keys are "0", "1" and so on.
     std::size_t size() const;
     Json at(std::size_t index) const;
+    std::vector<Json> items() const;
+    std::vector<JsonMember> members() const;
     template <class T>
     std::vector<Ref<T>> listOf() const {
         std::vector<Ref<T>> all;
-        for (std::size_t i = 0; i < size(); ++i) all.push_back(T::parse(at(i)));
+        all.reserve(size());
+        for (const Json item : items()) all.push_back(T::parse(item));
         return all;
     }
 
+    // As JSON text.
+    std::string write() const;
+    // For logs: without the members of these names, at any depth. The end may be missing once the text has more UTF-16
+    // code units than `enough`.
+    std::string write(std::size_t enough, const std::vector<std::string_view>& without) const;
+
+    const boost::json::value* raw() const { return _value; }
+
 private:
     const boost::json::value* _value = nullptr;
+};
+
+struct JsonMember {
+    std::string key;
+    Json value;
 };
 
 }  // namespace korvadia

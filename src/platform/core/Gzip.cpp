@@ -1,0 +1,36 @@
+#include "core/Gzip.h"
+
+#include <zlib.h>
+
+#include <algorithm>
+#include <memory>
+
+namespace korvadia {
+
+bool isGzip(std::string_view bytes) { return bytes.size() >= 18 && bytes.starts_with("\x1F\x8B"); }
+
+std::string unpack(std::string bytes, std::size_t most) {
+    if (!isGzip(bytes)) return bytes;
+    z_stream stream{};
+    constexpr int gzipOnly = 16 + MAX_WBITS;
+    if (inflateInit2(&stream, gzipOnly) != Z_OK) throw GzipError("No memory to unpack in");
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> ending(&stream, inflateEnd);
+    stream.next_in = reinterpret_cast<Bytef*>(bytes.data());
+    stream.avail_in = static_cast<uInt>(bytes.size());
+
+    std::string unpacked(std::min(most, 4 * bytes.size()), '\0');
+    while (true) {
+        stream.next_out = reinterpret_cast<Bytef*>(unpacked.data()) + stream.total_out;
+        stream.avail_out = static_cast<uInt>(unpacked.size() - stream.total_out);
+        const int result = inflate(&stream, Z_NO_FLUSH);
+        if (result == Z_STREAM_END) break;
+        if (result != Z_OK && result != Z_BUF_ERROR) throw GzipError("The gzip data are damaged");
+        if (stream.avail_out > 0) throw GzipError("The gzip data are cut off");
+        if (unpacked.size() == most) throw GzipError("The gzip data are too large");
+        unpacked.resize(std::min(most, 2 * unpacked.size()));
+    }
+    unpacked.resize(stream.total_out);
+    return unpacked;
+}
+
+}  // namespace korvadia

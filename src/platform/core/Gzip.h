@@ -1,0 +1,18 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+namespace korvadia {
+
+struct GzipError : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+// Told by their content: at least 18 bytes that begin with 1F 8B.
+bool isGzip(std::string_view bytes);
+// Unpacks gzip data and leaves other bytes as they are. Data that would take more than `most` bytes are refused.
+std::string unpack(std::string bytes, std::size_t most = 256 << 20);
+
+}  // namespace korvadia

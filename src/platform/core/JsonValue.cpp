@@ -1,0 +1,118 @@
+#include "core/JsonValue.h"
+
+#include <boost/json.hpp>
+#include <boost/json/basic_parser_impl.hpp>
+#include <charconv>
+
+namespace korvadia {
+
+namespace {
+
+struct KeptJson : Counted {
+    explicit KeptJson(boost::json::value value) : value(std::move(value)) {}
+    boost::json::value value;
+};
+
+// Builds the value that a text describes. The library's own builder is an ulp off with one in ten long fractions.
+struct JsonBuilder {
+    using Error = boost::json::error_code;
+    using Text = boost::json::string_view;
+    static constexpr std::size_t max_object_size = -1, max_array_size = -1, max_key_size = -1, max_string_size = -1;
+
+    bool on_document_begin(Error&) { return true; }
+    bool on_document_end(Error&) { return true; }
+    bool on_object_begin(Error&) { return true; }
+    bool on_object_end(std::size_t size, Error&) { return stack.push_object(size), true; }
+    bool on_array_begin(Error&) { return true; }
+    bool on_array_end(std::size_t size, Error&) { return stack.push_array(size), true; }
+    bool on_key_part(Text text, std::size_t, Error&) { return stack.push_chars(text), true; }
+    bool on_key(Text text, std::size_t, Error&) { return stack.push_key(text), true; }
+    bool on_string_part(Text text, std::size_t, Error&) { return stack.push_chars(text), true; }
+    bool on_string(Text text, std::size_t, Error&) { return stack.push_string(text), true; }
+    bool on_number_part(Text, Error&) { return true; }
+    bool on_int64(std::int64_t number, Text, Error&) { return stack.push_int64(number), true; }
+    bool on_uint64(std::uint64_t number, Text, Error&) { return stack.push_uint64(number), true; }
+    bool on_double(double number, Text text, Error&) {
+        std::from_chars(text.data(), text.data() + text.size(), number);
+        return stack.push_double(number), true;
+    }
+    bool on_bool(bool flag, Error&) { return stack.push_bool(flag), true; }
+    bool on_null(Error&) { return stack.push_null(), true; }
+    bool on_comment_part(Text, Error&) { return true; }
+    bool on_comment(Text, Error&) { return true; }
+
+    boost::json::value_stack stack;
+};
+
+boost::json::value& valueOf(const Ref<Counted>& kept) { return static_cast<KeptJson&>(*kept).value; }
+
+boost::json::value* member(boost::json::value& parent, std::string_view key) {
+    if (parent.is_object()) return parent.get_object().if_contains(key);
+    return const_cast<boost::json::value*>(Json(parent)[key].raw());
+}
+
+}  // namespace
+
+JsonValue::JsonValue() : JsonValue(new KeptJson(nullptr)) {}
+JsonValue::JsonValue(Json original)
+    : JsonValue(new KeptJson(original.raw() ? boost::json::value(*original.raw(), {}) : nullptr)) {}
+JsonValue::JsonValue(double number) : JsonValue(new KeptJson(number)) {}
+JsonValue::JsonValue(std::string_view text) : JsonValue(new KeptJson(boost::json::string(text))) {}
+JsonValue JsonValue::ofFlag(bool flag) { return JsonValue(new KeptJson(flag)); }
+JsonValue JsonValue::ofInteger(std::int64_t number) { return JsonValue(new KeptJson(number)); }
+JsonValue JsonValue::object() { return JsonValue(new KeptJson(boost::json::object())); }
+JsonValue JsonValue::array() { return JsonValue(new KeptJson(boost::json::array())); }
+
+JsonValue JsonValue::parse(std::string_view text) {
+    if (!text.data()) throw JsonMissingError("There is no JSON text");
+    boost::json::parse_options options;
+    options.max_depth = 200;
+    boost::json::basic_parser<JsonBuilder> parser(options);
+    auto& stack = parser.handler().stack;
+    stack.reset(boost::json::make_shared_resource<boost::json::monotonic_resource>());
+    boost::json::error_code error;
+    const auto read = parser.write_some(false, text.data(), text.size(), error);
+    if (!error && read < text.size()) error = boost::json::error::extra_data;
+    if (error) throw JsonSyntaxError("The text is not JSON: " + error.message());
+    return JsonValue(new KeptJson(stack.release()));
+}
+
+Json JsonValue::view() const { return Json(valueOf(_kept)); }
+
+JsonValue& JsonValue::set(Path path, const JsonValue& value) {
+    const boost::json::value copy = valueOf(value._kept);  // it may hold, or be, what is changed
+    auto* at = &valueOf(_kept);
+    for (const auto key : path) {
+        auto* next = member(*at, key);
+        if (!next) {
+            if (!at->is_object()) at->emplace_object();
+            next = &at->get_object()[key];
+        }
+        at = next;
+    }
+    *at = copy;
+    return *this;
+}
+
+JsonValue& JsonValue::append(const JsonValue& item) {
+    auto& list = valueOf(_kept);
+    const boost::json::value copy = valueOf(item._kept);
+    if (!list.is_array()) list.emplace_array();
+    list.get_array().push_back(copy);
+    return *this;
+}
+
+JsonValue& JsonValue::remove(Path path) {
+    auto* at = &valueOf(_kept);
+    for (const auto* key = path.begin(); key != path.end() && at; ++key) {
+        if (key + 1 != path.end()) {
+            at = member(*at, *key);
+        } else if (at->is_object()) {
+            auto& object = at->get_object();
+            if (const auto found = object.find(*key); found != object.end()) object.stable_erase(found);
+        }
+    }
+    return *this;
+}
+
+}  // namespace korvadia

@@ -1,0 +1,115 @@
+#include <gmock/gmock.h>
+
+#include <cmath>
+
+#include "core/JsonValue.h"
+
+namespace korvadia {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(Json, ReadsFieldsWhateverTypeTheyCameIn) {
+    constexpr double nan = NAN;
+    const struct {
+        const char* field;
+        int integer;
+        double number;
+        bool flag;
+        const char* text;
+    } cases[] = {
+        {"12", 12, 12, true, "12"},
+        {"-2.7", -2, -2.7, true, "-2.7"},
+        {"2147483648", -2147483648, 2147483648.0, true, "2147483648"},
+        {"50.0", 50, 50, true, "50"},
+        {"1e3", 1000, 1000, true, "1000"},
+        {"\"17\"", 17, 17, true, "17"},
+        {"\"0\"", 0, 0, true, "0"},
+        {"\"\"", 0, nan, false, ""},
+        {"\"Sparta\"", 0, nan, true, "Sparta"},
+        {"true", 1, 1, true, "true"},
+        {"false", 0, 0, false, "false"},
+        {"0", 0, 0, false, "0"},
+        {"null", 0, 0, false, "none"},
+        {"[]", 0, nan, true, "none"},
+    };
+    for (const auto& [field, integer, number, flag, text] : cases) {
+        const auto town = JsonValue::parse("{\"field\":" + std::string(field) + "}");
+        const Json read = town["field"];
+        EXPECT_EQ(read.integer(), integer) << field;
+        EXPECT_THAT(read.number(), testing::NanSensitiveDoubleEq(number)) << field;
+        EXPECT_EQ(read.flag(), flag) << field;
+        EXPECT_EQ(read.text("none"), text) << field;
+    }
+    const Json missing = JsonValue::parse("{}")["town"]["name"];
+    EXPECT_TRUE(missing.integer() == 0 && std::isnan(missing.number()) && missing.number(0) == 0 && !missing.flag());
+    EXPECT_EQ(missing.text("none"), "none");
+}
+
+TEST(Json, TellsKindsApart) {
+    const auto all = JsonValue::parse(R"([null, [], {}, 5, "5", 5.5, 2147483648])");
+    std::string kinds;
+    for (const Json item : all.view().items()) {
+        const bool is[] = {item.isNull(), item.isArray(),  item.isObject(),
+                           item.isText(), item.isNumber(), item.isInteger()};
+        for (int i = 0; i < 6; ++i) kinds += is[i] ? "nao\"#i"[i] : ' ';
+        kinds += '|';
+    }
+    EXPECT_EQ(kinds, "n     | a    |  o   |    #i|   \"  |    # |    # |");
+    EXPECT_TRUE(all.view().has("0") && !all.view().has("7") && !all["7"]);
+}
+
+TEST(Json, ReadsAListFromAnArrayOrAnObject) {
+    const auto listed = [](const char* text) {
+        const auto list = JsonValue::parse(text);
+        std::string all;
+        for (const auto& [key, value] : list.view().members()) all += key + value.text();
+        EXPECT_EQ(list.view().at(1).text(), list.view().items()[1].text());
+        return all;
+    };
+    EXPECT_EQ(listed(R"(["a", "b"])"), "0a1b");
+    EXPECT_EQ(listed(R"({"1": "b", "2": "c", "0": "a"})"), "0a1b2c");
+    EXPECT_EQ(listed(R"({"30": "x", "4": "y", "hill": "z"})"), "30x4yhillz");
+}
+
+TEST(JsonValue, ChangesInPlaceAndKeepsTheOrder) {
+    auto reward = JsonValue::parse(R"({"id":1,"configuration":{"cf_on":true},"tags":["a"]})");
+    const auto before = reward.copy();
+    auto same = reward;
+    same.set("id", "x").set({"configuration", "level"}, 3).set({"tags", "0"}, 2.5).remove({"configuration", "cf_on"});
+    same.set({"new", "deep"}, same).append(1);  // not a list, so it becomes one
+    EXPECT_EQ(reward.view().write(), "[1]");
+    EXPECT_EQ(before.view().write(), R"({"id":1,"configuration":{"cf_on":true},"tags":["a"]})");
+
+    auto order = before.copy();
+    order.set("id", nullptr)
+        .set({"configuration", "level"}, std::int64_t{1} << 40)
+        .remove("id")
+        .set("list", std::vector{1, 2});
+    EXPECT_EQ(order.view().write(),
+              R"({"configuration":{"cf_on":true,"level":1099511627776},"tags":["a"],"list":[1,2]})");
+}
+
+TEST(JsonValue, TellsMissingTextFromWrongText) {
+    EXPECT_THROW(JsonValue::parse({}), JsonMissingError);
+    for (const char* wrong : {"", "updating", "{\"a\":", "[1,]", "{} {}", "\"\xFF\"", "<html>"})
+        EXPECT_THROW(JsonValue::parse(wrong), JsonSyntaxError) << wrong;
+    EXPECT_THROW(JsonValue::parse(std::string(100000, '[')), JsonSyntaxError);
+    EXPECT_TRUE(JsonValue::parse("null").view().isNull());
+}
+
+TEST(Json, WritesWhatItRead) {
+    for (const char* text : {R"({"a":[null,true,-5,0.3,1.0671687777013301,1e+100],"b":"\"\\\n\u0001/α𐍈"})", "{}", "[]",
+                             "1.0671687777013301"})
+        EXPECT_EQ(JsonValue::parse(text).view().write(), text);
+}
+
+TEST(Json, WritesForLogsWithoutSecretsAndNoLongerThanNeeded) {
+    const auto call = JsonValue::parse(R"({"gsid":"s3","params":[{"password":"x","name":"ααα"}]})");
+    EXPECT_EQ(call.view().write(1000, {"gsid", "password"}), R"({"params":[{"name":"ααα"}]})");
+    const auto list = JsonValue(std::vector<std::string>(100000, "ωωω"));
+    EXPECT_THAT(list.view().write(200, {}).size(), testing::AllOf(testing::Ge(400), testing::Le(610)));
+}
+
+}  // namespace
+}  // namespace korvadia
