@@ -29,8 +29,8 @@ public:
     void removeChildAt(int index, bool dispose = false) { removeChild(childAt(index), dispose); }
     virtual void removeChildren(bool dispose = false);
     virtual void setChildIndex(DisplayObject* child, int index);
-    void swapChildren(DisplayObject* one, DisplayObject* other);
-    void sortChildren(bool (*before)(const DisplayObject&, const DisplayObject&));  // keeps the order of equals
+    virtual void swapChildren(DisplayObject* one, DisplayObject* other);
+    virtual void sortChildren(bool (*before)(const DisplayObject&, const DisplayObject&));  // keeps the order of equals
 
     virtual int numChildren() const { return static_cast<int>(_children.size()); }
     virtual DisplayObject* childAt(int index) const { return _children.at(index).get(); }
@@ -54,6 +54,8 @@ public:
 protected:
     void draw(Painter& painter) override;
     void drawChildren(Painter& painter);
+    // A child has come, gone or moved to another place in the order, by whatever call.
+    virtual void onChildrenChanged() {}
     virtual void childLayoutChanged(DisplayObject& child) { (void)child; }
     // The children as they are here, whatever a subclass shows to others.
     const std::vector<Ref<DisplayObject>>& ownChildren() const { return _children; }
@@ -63,6 +65,9 @@ private:
     friend class Stage;
     friend class Painter;
     struct Flat;
+    Container* asContainer() override { return this; }
+    void detach(DisplayObject& child);
+    void orderChanged();
 
     std::vector<Ref<DisplayObject>> _children;
     std::optional<Rect> _clip;

@@ -123,12 +123,16 @@ protected:
     // The layout above has to look at it again: its size is another.
     void layoutChanged();
     EventSource* eventParent() const override;
+    bool beginDispose();  // false: it was disposed before
 
 private:
     friend class Container;
     friend class Painter;
     friend class Stage;
     friend class WeakView;
+    virtual Container* asContainer() { return nullptr; }
+    void setPlace(double& value, double to);
+    void changedPlace();
     void layoutDataChanged();
 
     double _x = 0, _y = 0, _pivotX = 0, _pivotY = 0, _scaleX = 1, _scaleY = 1, _skewX = 0, _skewY = 0, _rotation = 0;

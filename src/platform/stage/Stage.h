@@ -1,7 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
+#include <vector>
 
 #include "core/Signal.h"
 #include "stage/Animation.h"
@@ -10,6 +12,7 @@
 
 namespace korvadia {
 
+enum class TouchPhase;
 class ViewLife;
 class Window;
 
@@ -19,6 +22,7 @@ public:
     explicit Stage(Window& window);
     ~Stage() override;
     static Stage& current();
+    static Stage* latest();  // the same, or none
 
     double get_stageWidth() const;
     double get_stageHeight() const;
@@ -28,6 +32,8 @@ public:
     int get_frameRate() const;
     void set_frameRate(int framesPerSecond);
     void set_background(Color color);
+    // Lies above all that the stage draws, without being part of it. It takes no touches.
+    void set_cover(Ref<DisplayObject> cover);
 
     AnimationClock& clock();
     // The engine's life. While it is stopped nothing is drawn and the animation clock stands still.
@@ -50,16 +56,33 @@ public:
     // One step of this length, drawn if something changed. For tests and tools; the loop does it by itself.
     void step(double seconds);
     void savePicture(const std::string& path);
+    Color pixelAt(int x, int y);  // of the window, as it would be drawn now
     int get_drawnFrames() const;
     int get_drawCalls() const;  // of the last drawn frame
 
     // Touches as the window reports them; tests play them too.
-    void touch(int id, int phase, Point position, double time);
+    struct Finger {
+        int id;
+        TouchPhase phase;
+        Point position;
+    };
+    void touch(std::span<const Finger> fingers, double time, bool shift = false, bool control = false);
+    void touch(int id, TouchPhase phase, Point position, double time);
+
+    Rect localBounds() const override;
+    DisplayObject* hitTest(Point local, bool forTouch = true) override;
 
 private:
     friend class Container;
     friend class DisplayObject;
     friend class Painter;
+    static void eachLife(void (ViewLife::*tell)(EventSource&), DisplayObject& view);
+    void enter(DisplayObject& view);
+    void leave(DisplayObject& view, bool dispose);
+    void tellLeaving(DisplayObject& view);
+    static void collect(DisplayObject& view, std::vector<Ref<DisplayObject>>& all);
+    void noteChange(const DisplayObject* inside);  // and all that lies above it
+
     struct State;
     std::unique_ptr<State> _state;
 };

@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-class TexturePage;
+class TexturePlace;
 
 // A picture that can be drawn: a rectangle of a page of the GPU's memory. A trimmed one reports its full size.
 class Texture : public Counted {
@@ -23,26 +23,33 @@ public:
     static Ref<Texture> solid(Color color, double alpha = 1, double width = 1, double height = 1);
     static Ref<Texture> empty(double width, double height);  // shows nothing, but has its size
 
-    // A part of it, in its own pixels.
+    static Ref<Texture> over(Ref<TexturePlace> place);
+
+    // A part of it, in its own pixels. `frame` is the full picture of a trimmed one, relative to the part.
     Ref<Texture> part(const Rect& region, std::optional<Rect> frame = {}) const;
     // Reports another size over the same picture.
     Ref<Texture> sized(double width, double height) const;
 
     void update(std::span<const std::uint8_t> pixels);
 
-    double get_width() const { return _frame.width; }
-    double get_height() const { return _frame.height; }
-    const Rect& get_region() const { return _region; }  // on its page
-    const Rect& get_frame() const { return _frame; }    // the full picture, relative to the region
-    TexturePage* get_page() const { return _page.get(); }
-    double get_scale() const { return _scale; }
+    double get_width() const { return _width; }
+    double get_height() const { return _height; }
+    // The full picture, relative to what is left of it on the page.
+    Rect get_frame() const { return {-_cover.x * _width, -_cover.y * _height, _width, _height}; }
 
-protected:
-    friend class TextureAtlas;
-    Texture() = default;
-    Ref<TexturePage> _page;
-    Rect _region, _frame;
-    double _scale = 1;
+    const TexturePlace* get_place() const { return _place.get(); }  // none: it shows one colour, or nothing
+    const Rect& get_region() const { return _region; }              // on its page, in texels
+    const Rect& get_cover() const { return _cover; }                // where the region lies in the full picture, 0 to 1
+    Color get_color() const { return _color; }
+    double get_alpha() const { return _alpha; }  // of the one colour
+
+private:
+    Ref<TexturePlace> _place;
+    Rect _region;
+    Rect _cover{0, 0, 1, 1};
+    double _width = 0, _height = 0;
+    Color _color = 0xffffff;
+    double _alpha = 0;
 };
 
 }  // namespace korvadia

@@ -1,0 +1,320 @@
+#include "stage/Gpu.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <cstddef>
+#include <cstring>
+#include <stdexcept>
+#include <string>
+
+#include "stage/BlendMode.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr int pageSize = 2048;
+constexpr int pagesPerArray = 4;
+
+Gpu* latestGpu = nullptr;
+
+constexpr char pictureVertexShader[] = R"(
+uniform vec4 view;
+uniform vec2 texelSize[UNITS];
+layout(location = 0) in vec2 at;
+layout(location = 1) in vec2 texel;
+layout(location = 2) in vec4 color;
+layout(location = 3) in uvec4 page;
+layout(location = 4) in vec4 limits;
+out vec2 place;
+out vec4 tint;
+flat out vec4 edges;
+flat out vec3 kind;
+flat out int unit;
+void main() {
+    vec2 size = texelSize[page.y];
+    gl_Position = vec4(at * view.xy + view.zw, 0.0, 1.0);
+    place = texel * size;
+    edges = (limits * 0.125 + vec4(0.5, 0.5, -0.5, -0.5)) * size.xyxy;
+    kind = vec3(page.xzw);
+    unit = int(page.y);
+    tint = color;
+}
+)";
+
+// Pictures end at the middle of their outer pixels, so their neighbours on the page never show.
+constexpr char pictureFragmentShader[] = R"(
+precision highp float;
+precision highp sampler2DArray;
+uniform sampler2DArray pages[UNITS];
+in vec2 place;
+in vec4 tint;
+flat in vec4 edges;
+flat in vec3 kind;  // layer, plain colour, multiplied by alpha
+flat in int unit;
+out vec4 color;
+void main() {
+    vec3 from = vec3(clamp(place, edges.xy, edges.zw), kind.x);
+    vec4 picture;
+    SAMPLE
+    color = max(picture, kind.y) * tint;
+}
+)";
+
+unsigned compileShader(unsigned kind, const std::string& source) {
+    const unsigned shader = glCreateShader(kind);
+    const char* const text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    int good = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+    if (good) return shader;
+    char log[1024] = {};
+    glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+    throw std::runtime_error(std::string("Shader: ") + log);
+}
+
+// GPUs take the branch that they need; a software renderer takes them all, so it gets one unit.
+std::string sampleCode(int units, bool hasStraightPages) {
+    std::string code;
+    for (int unit = 0; unit < units; ++unit) {
+        const std::string number = std::to_string(unit);
+        if (unit + 1 < units) code += "if (unit == " + number + ") ";
+        code += "picture = texture(pages[" + number + "], from);\n";
+        if (unit + 1 < units) code += "else ";
+    }
+    if (hasStraightPages) code += "picture.rgb *= max(picture.a, kind.z);\n";
+    return code;
+}
+
+unsigned makeSampler(int filter) {
+    unsigned sampler = 0;
+    glGenSamplers(1, &sampler);
+    for (const int name : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glSamplerParameteri(sampler, name, filter);
+    for (const int name : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(sampler, name, GL_CLAMP_TO_EDGE);
+    return sampler;
+}
+
+bool hasExtension(std::string_view name) {
+    int count = 0;
+    glGetIntegerv(GL_NUM_EXTENSIONS, &count);
+    for (int i = 0; i < count; ++i)
+        if (name == reinterpret_cast<const char*>(glGetStringi(GL_EXTENSIONS, i))) return true;
+    return false;
+}
+
+}  // namespace
+
+Gpu::Gpu() : _older(latestGpu) {
+    const std::string renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    _isSoftware = renderer.find("llvmpipe") != std::string::npos || renderer.find("softpipe") != std::string::npos ||
+                  renderer.find("SwiftShader") != std::string::npos;
+    if (!_isSoftware) {
+        _pictureFormat = hasExtension("GL_EXT_texture_compression_s3tc") ? PixelFormat::s3tc : PixelFormat::etc2;
+        _units = maxUnits;
+    }
+    create();
+    latestGpu = this;
+}
+
+Gpu::~Gpu() {
+    for (auto& page : _pages) page->array->end();
+    const unsigned buffers[] = {_vertexBuffer, _indexBuffer}, samplers[] = {_linear, _nearest};
+    glDeleteBuffers(2, buffers);
+    glDeleteSamplers(2, samplers);
+    glDeleteVertexArrays(1, &_vertexArray);
+    glDeleteProgram(_program);
+    latestGpu = _older;
+}
+
+Gpu* Gpu::current() { return latestGpu; }
+
+void Gpu::create() {
+    createProgram();
+    _linear = makeSampler(GL_LINEAR);
+    _nearest = makeSampler(GL_NEAREST);
+    glGenVertexArrays(1, &_vertexArray);
+    glGenBuffers(1, &_vertexBuffer);
+    glGenBuffers(1, &_indexBuffer);
+    _indexedQuads = 0;
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+}
+
+void Gpu::createProgram() {
+    const std::string head = "#version 300 es\n#define UNITS " + std::to_string(_units) + "\n";
+    std::string fragment = pictureFragmentShader;
+    fragment.replace(fragment.find("SAMPLE"), 6, sampleCode(_units, _pictureFormat != PixelFormat::rgba));
+    const unsigned shaders[] = {compileShader(GL_VERTEX_SHADER, head + pictureVertexShader),
+                                compileShader(GL_FRAGMENT_SHADER, head + fragment)};
+    _program = glCreateProgram();
+    for (const unsigned shader : shaders) glAttachShader(_program, shader);
+    glLinkProgram(_program);
+    for (const unsigned shader : shaders) glDeleteShader(shader);
+    int good = 0;
+    glGetProgramiv(_program, GL_LINK_STATUS, &good);
+    if (!good) throw std::runtime_error("The GPU refuses the program for pictures");
+    _viewUniform = glGetUniformLocation(_program, "view");
+    _texelUniform = glGetUniformLocation(_program, "texelSize");
+    glUseProgram(_program);
+    std::array<int, maxUnits> units;
+    for (int i = 0; i < maxUnits; ++i) units[i] = i;
+    glUniform1iv(glGetUniformLocation(_program, "pages"), _units, units.data());
+}
+
+Ref<TexturePlace> Gpu::take(PixelFormat format, int width, int height) {
+    for (auto& page : _pages) {
+        if (page->array->format != format) continue;
+        if (auto place = page->take(width, height)) return place;
+    }
+    dropEmptyPages();
+    return newPage(format, width, height)->take(width, height);
+}
+
+Ref<TexturePage> Gpu::newPage(PixelFormat format, int width, int height) {
+    const bool isShared = width <= pageSize && height <= pageSize;
+    int largest = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
+    largest = std::min(largest, largestPicture);
+    if (width > largest || height > largest) throw std::runtime_error("A picture is too large for the GPU");
+    const auto align = [](int size) { return (size + 3) / 4 * 4; };
+    const Ref<TextureArray> array = isShared ? make<TextureArray>(format, pageSize, pageSize, pagesPerArray)
+                                             : make<TextureArray>(format, align(width), align(height), 1);
+    const std::size_t first = _pages.size();
+    for (int layer = 0; layer < array->layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
+    return _pages[first];
+}
+
+// Arrays go as a whole, and one of the common size stays for what comes next.
+void Gpu::dropEmptyPages() {
+    const auto isIdle = [&](const TextureArray* array) {
+        return std::ranges::none_of(_pages, [&](auto& page) { return page->array == array && !page->isEmpty(); });
+    };
+    std::vector<Ref<TextureArray>> idle;
+    for (auto& page : _pages)
+        if (page->layer == 0 && isIdle(page->array.get())) idle.push_back(page->array);
+    for (auto& array : idle) std::erase_if(_pages, [&](auto& page) { return page->array == array; });
+}
+
+void Gpu::restore() {
+    for (auto& page : _pages)
+        if (page->layer == 0) page->array->create();
+    create();
+    const auto all = _pages;
+    for (auto& page : all) page->restore();
+}
+
+void Gpu::set_target(const Target& target) {
+    flush();
+    _target = target;
+    glBindFramebuffer(GL_FRAMEBUFFER, target.frameBuffer);
+    glViewport(0, 0, target.width, target.height);
+}
+
+void Gpu::clear(Color color, double alpha) {
+    const auto part = [&](int shift) { return float((color >> shift & 0xff) / 255.0 * alpha); };
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(part(16), part(8), part(0), float(alpha));
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+int Gpu::unitFor(Batch& batch, const TextureArray* array) const {
+    for (int unit = 0; unit < batch.units; ++unit)
+        if (batch.arrays[unit] == array) return unit;
+    if (batch.units == _units) return -1;
+    batch.arrays[batch.units] = array;
+    return batch.units++;
+}
+
+Vertex* Gpu::quad(const TexturePage* page, const BlendMode& blend, Filter filter, const Rect* scissor) {
+    const Rect cut = scissor ? *scissor : Rect{};
+    const auto joins = [&](const Batch& batch) {
+        return batch.blend == &blend && batch.scissor == cut &&
+               (filter == Filter::any || batch.filter == Filter::any || batch.filter == filter);
+    };
+    int unit = 0;
+    if (_batches.empty() || !joins(_batches.back()) ||
+        (page && (unit = unitFor(_batches.back(), page->array.get())) < 0)) {
+        _batches.push_back({_quads, _quads, {}, 0, &blend, filter, cut});
+        if (page) unit = unitFor(_batches.back(), page->array.get());
+    }
+    Batch& batch = _batches.back();
+    if (filter != Filter::any) batch.filter = filter;
+    batch.end = ++_quads;
+    if (_vertices.size() < std::size_t(_quads) * 4) _vertices.resize(std::max<std::size_t>(1024, _quads * 8));
+
+    Vertex* const corners = &_vertices[(_quads - 1) * 4];
+    const std::uint8_t layer = page ? page->layer : 0, isMultiplied = !page || page->array->format == PixelFormat::rgba;
+    for (int i = 0; i < 4; ++i) {
+        corners[i].layer = layer;
+        corners[i].unit = unit;
+        corners[i].plain = !page;
+        corners[i].multiplied = isMultiplied;
+    }
+    return corners;
+}
+
+void Gpu::growIndices(int quads) {
+    if (quads <= _indexedQuads) return;
+    _indexedQuads = std::max(quads, 2 * _indexedQuads);
+    std::vector<std::uint32_t> indices;
+    indices.reserve(_indexedQuads * 6);
+    for (std::uint32_t first = 0; first < 4u * _indexedQuads; first += 4)
+        for (const std::uint32_t corner : {0, 1, 2, 1, 3, 2}) indices.push_back(first + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof indices[0], indices.data(), GL_STATIC_DRAW);
+}
+
+void Gpu::flush() {
+    if (_quads == 0) return;
+    glBindVertexArray(_vertexArray);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer);
+    growIndices(_quads);
+    glBindBuffer(GL_ARRAY_BUFFER, _vertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, _quads * 4 * sizeof(Vertex), _vertices.data(), GL_STREAM_DRAW);
+    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
+    for (int input = 0; input < 5; ++input) glEnableVertexAttribArray(input);
+    glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, x)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, u)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, color)));
+    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), at(offsetof(Vertex, layer)));
+    glVertexAttribPointer(4, 4, GL_UNSIGNED_SHORT, false, sizeof(Vertex), at(offsetof(Vertex, limits)));
+
+    glUseProgram(_program);
+    const float height =
+        _target.frameBuffer ? 2.f / _target.height : -2.f / _target.height;  // the window stands on its head
+    glUniform4f(_viewUniform, 2.f / _target.width, height, -1, _target.frameBuffer ? -1 : 1);
+    glEnable(GL_BLEND);
+    for (auto& batch : _batches) draw(batch);
+    _batches.clear();
+    _quads = 0;
+    glBindVertexArray(0);
+    for (int unit = 0; unit < _units; ++unit) glBindSampler(unit, 0);
+}
+
+void Gpu::draw(const Batch& batch) {
+    std::array<float, 2 * maxUnits> texelSizes{};
+    for (int unit = 0; unit < batch.units; ++unit) {
+        const TextureArray& array = *batch.arrays[unit];
+        glActiveTexture(GL_TEXTURE0 + unit);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, array.get_name());
+        glBindSampler(unit, batch.filter == Filter::linear ? _linear : _nearest);
+        texelSizes[2 * unit] = 1.f / array.width;
+        texelSizes[2 * unit + 1] = 1.f / array.height;
+    }
+    glUniform2fv(_texelUniform, _units, texelSizes.data());
+    // Our colours are multiplied by alpha already.
+    glBlendFunc(batch.blend->source == GL_SRC_ALPHA ? GL_ONE : batch.blend->source, batch.blend->destination);
+    if (batch.scissor.isEmpty())
+        glDisable(GL_SCISSOR_TEST);
+    else {
+        const Rect& cut = batch.scissor;
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(cut.x, _target.frameBuffer ? cut.y : _target.height - cut.bottom(), cut.width, cut.height);
+    }
+    glDrawElements(GL_TRIANGLES, 6 * (batch.end - batch.begin), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(std::size_t(batch.begin) * 6 * sizeof(std::uint32_t)));
+    ++drawCalls;
+}
+
+}  // namespace korvadia

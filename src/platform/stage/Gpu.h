@@ -1,0 +1,93 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "core/Ref.h"
+#include "stage/Color.h"
+#include "stage/Geometry.h"
+#include "stage/TexturePage.h"
+
+namespace korvadia {
+
+struct BlendMode;
+
+// The four corners of a picture as the GPU reads them.
+struct Vertex {
+    float x, y;                                   // in pixels
+    float u, v;                                   // in texels
+    std::array<std::uint8_t, 4> color;            // multiplied by alpha
+    std::uint8_t layer, unit, plain, multiplied;  // plain: a colour without a picture
+    std::array<std::uint16_t, 4> limits;          // of the picture on its page: left, top, right, bottom, in 1/8 texels
+};
+
+// Everything that the stage has in the GPU: pages of pictures, the program that draws them, and the vertices of a
+// frame.
+class Gpu {
+public:
+    static constexpr int maxUnits = 8;
+    static constexpr int largestPicture = 8191;
+
+    Gpu();
+    ~Gpu();
+    Gpu(const Gpu&) = delete;
+    static Gpu* current();  // none: there is no stage
+
+    bool isSoftware() const { return _isSoftware; }
+    PixelFormat pictureFormat() const { return _pictureFormat; }  // that atlases are best kept in
+
+    // Room for a picture on a shared page, or on a page of its own if it is larger than those.
+    Ref<TexturePlace> take(PixelFormat format, int width, int height);
+    void restore();  // the context was lost
+
+    // What is drawn into: the window, or a frame buffer of our own.
+    struct Target {
+        unsigned frameBuffer = 0;
+        int width = 0, height = 0;
+    };
+    void set_target(const Target& target);  // what was gathered for the old one is drawn first
+    const Target& get_target() const { return _target; }
+    void clear(Color color, double alpha);
+
+    // Room for four vertices: top left, top right, bottom left, bottom right. Their unit and layer are set.
+    enum class Filter { any, linear, nearest };
+    Vertex* quad(const TexturePage* page, const BlendMode& blend, Filter filter, const Rect* scissor = nullptr);
+    void flush();  // draws what was gathered
+
+    int drawCalls = 0;
+
+private:
+    struct Batch {
+        int begin = 0, end = 0;  // quads
+        std::array<const TextureArray*, maxUnits> arrays{};
+        int units = 0;
+        const BlendMode* blend = nullptr;
+        Filter filter = Filter::any;
+        Rect scissor;  // empty: none
+    };
+    void create();
+    void createProgram();
+    void growIndices(int quads);
+    void draw(const Batch& batch);
+    int unitFor(Batch& batch, const TextureArray* array) const;
+    Ref<TexturePage> newPage(PixelFormat format, int width, int height);
+    void dropEmptyPages();
+
+    std::vector<Ref<TexturePage>> _pages;
+    std::vector<Vertex> _vertices;
+    int _quads = 0;
+    std::vector<Batch> _batches;
+    bool _isSoftware = false;
+    PixelFormat _pictureFormat = PixelFormat::rgba;
+    int _units = 1;
+    Gpu* _older = nullptr;
+
+    unsigned _program = 0, _vertexArray = 0, _vertexBuffer = 0, _indexBuffer = 0;
+    unsigned _linear = 0, _nearest = 0;  // samplers
+    int _viewUniform = 0, _texelUniform = 0;
+    int _indexedQuads = 0;
+    Target _target;
+};
+
+}  // namespace korvadia

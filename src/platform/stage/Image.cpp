@@ -1,0 +1,65 @@
+#include "stage/Image.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "stage/Painter.h"
+
+namespace korvadia {
+
+Quad::Quad(double width, double height, Color color)
+    : _width(width), _height(height), _colors{color, color, color, color} {}
+
+void Quad::set_color(Color color) {
+    if (std::ranges::count(_colors, color) == 4) return;
+    _colors.fill(color);
+    changed();
+}
+
+void Quad::set_cornerColor(int corner, Color color) {
+    if (std::exchange(_colors.at(corner), color) != color) changed();
+}
+
+void Quad::set_cornerAlpha(int corner, double alpha) {
+    if (std::exchange(_alphas.at(corner), float(alpha)) != float(alpha)) changed();
+}
+
+void Quad::setOwnSize(double width, double height) {
+    if (_width == width && _height == height) return;
+    _width = width;
+    _height = height;
+    changed();
+}
+
+void Quad::draw(Painter& painter) { painter.picture({nullptr, {0, 0, _width, _height}, _colors, _alphas}); }
+
+Image::Image(Ref<Texture> texture) : Quad(0, 0), _texture(std::move(texture)) { readjustSize(); }
+
+void Image::set_texture(Ref<Texture> texture) {
+    if (_texture == texture) return;
+    _texture = std::move(texture);
+    changed();
+}
+
+void Image::readjustSize() {
+    if (_texture) setOwnSize(_texture->get_width(), _texture->get_height());
+}
+
+void Image::set_smoothing(bool smoothing) {
+    if (std::exchange(_smoothing, smoothing) != smoothing) changed();
+}
+
+void Image::set_textureCorner(int corner, Point at) {
+    if (!(std::exchange(_corners.at(corner), at) == at)) changed();
+}
+
+void Image::resetTextureCorners() {
+    _corners = {{{0, 0}, {1, 0}, {0, 1}, {1, 1}}};
+    changed();
+}
+
+void Image::draw(Painter& painter) {
+    if (_texture) painter.picture({_texture.get(), {0, 0, _width, _height}, _colors, _alphas, &_corners, _smoothing});
+}
+
+}  // namespace korvadia

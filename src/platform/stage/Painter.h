@@ -1,0 +1,59 @@
+#pragma once
+
+#include <array>
+
+#include "stage/Color.h"
+#include "stage/Geometry.h"
+
+namespace korvadia {
+
+struct BlendMode;
+class Container;
+class DisplayObject;
+class Gpu;
+class Texture;
+struct Vertex;
+
+// Draws one frame, or one picture, from the display tree. Pictures are gathered and go to the GPU together.
+class Painter {
+public:
+    // Draws into the GPU's target; `matrix` leads from the stage, or what is its like, to the target's pixels.
+    Painter(Gpu& gpu, const Matrix& matrix);
+
+    // A rectangle in the object's own coordinates with a picture stretched over it.
+    struct Picture {
+        const Texture* texture = nullptr;  // none: plain colour
+        Rect to;
+        std::array<Color, 4> colors{0xffffff, 0xffffff, 0xffffff, 0xffffff};  // top left and right, bottom left, right
+        std::array<float, 4> alphas{1, 1, 1, 1};
+        const std::array<Point, 4>* corners = nullptr;  // what each shows of the texture, from 0 to 1; none: all of it
+        bool smoothing = true;
+    };
+    void picture(const Picture& picture);
+    void picture(const Texture& texture, const Rect& to) { picture({&texture, to}); }
+
+    void object(DisplayObject& object);  // with its place, alpha, blend mode and filter
+
+    // From the coordinates of the object being drawn to the pixels of the screen or picture.
+    const Matrix& matrix() const { return _state.matrix; }
+    double alpha() const { return _state.alpha; }
+    const BlendMode& blendMode() const { return *_state.blend; }
+    // From here on only what lies in the rectangle is drawn, until the present object is done.
+    void cut(const Rect& local);
+
+private:
+    friend class Container;
+
+    struct State {
+        Matrix matrix;
+        double alpha = 1;
+        const BlendMode* blend = nullptr;
+        Rect clip;  // in pixels
+    };
+    void setColors(const Picture& picture, Vertex* corners) const;
+
+    Gpu& _gpu;
+    State _state;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,390 @@
+#include "stage/Stage.h"
+
+#include <GLES3/gl3.h>
+#include <cairo.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/Loop.h"
+#include "core/ViewLife.h"
+#include "device/Window.h"
+#include "stage/Gpu.h"
+#include "stage/Painter.h"
+#include "stage/Touch.h"
+
+namespace korvadia {
+
+namespace {
+
+Stage* latestStage = nullptr;
+
+constexpr double doubleTapTime = 300;  // ms
+constexpr double doubleTapDistance = 25;
+
+}  // namespace
+
+struct Stage::State : Listener {
+    State(Stage& stage, Window& window) : stage(stage), window(window) {}
+
+    void plan();
+    void onTimer();
+    void tick(double seconds);
+    void present();
+    void draw();
+    Matrix toWindow() const;
+
+    Point fromWindow(double x, double y) const { return toWindow().inverted() * Point{x, y}; }
+    void onPointer(const PointerEvent& event);
+    void onWheel(const WheelEvent& event);
+    void sendFingers();
+    Touch& touchOf(int id);
+    void note(const Finger& finger, double time);
+    void tell(double time, bool shift, bool control);
+
+    void onExposed() { stage.changed(); }
+    void onContextLost();
+
+    Stage& stage;
+    Window& window;
+    Gpu gpu;
+    AnimationClock clock;
+    Loop& loop = Loop::current();
+    double width = window.width(), height = window.height();
+    Rect viewport{0, 0, width, height};
+    Color background = 0;
+    Ref<DisplayObject> cover;
+    std::vector<ViewLife*> lives;
+
+    Timer timer{this, &State::onTimer};
+    bool isRunning = false;
+    bool isChanged = true;  // something looks different from what was drawn last
+    bool isWanted = false;  // a frame is due before the next tick
+    int frameRate = 60;
+    double lastTick = 0, nextTick = 0, lastFrame = -1000;
+    int drawnFrames = 0;
+
+    std::vector<Touch> touches;
+    std::vector<Touch> lastTaps;
+    std::vector<Finger> fingers;  // as the window reported them, told together
+    Modifiers modifiers;
+    Timer fingerTimer{this, &State::sendFingers};
+};
+
+Stage::Stage(Window& window) : _state(std::make_unique<State>(*this, window)) {
+    _stage = this;
+    latestStage = this;
+    window.pointer.add(_state.get(), &State::onPointer);
+    window.wheel.add(_state.get(), &State::onWheel);
+    window.exposed.add(_state.get(), &State::onExposed);
+    window.contextLost.add(_state.get(), &State::onContextLost);
+}
+
+Stage::~Stage() {
+    Container::removeChildren(true);
+    if (latestStage == this) latestStage = nullptr;
+}
+
+Stage* Stage::latest() { return latestStage; }
+
+Stage& Stage::current() {
+    if (!latestStage) throw std::logic_error("There is no stage");
+    return *latestStage;
+}
+
+double Stage::get_stageWidth() const { return _state->width; }
+double Stage::get_stageHeight() const { return _state->height; }
+
+void Stage::setSize(double width, double height, const Rect& viewport) {
+    _state->width = width;
+    _state->height = height;
+    _state->viewport = viewport;
+    changed();
+    resized.dispatch();
+}
+
+int Stage::get_frameRate() const { return _state->frameRate; }
+
+void Stage::set_frameRate(int framesPerSecond) {
+    State& state = *_state;
+    state.frameRate = std::max(1, framesPerSecond);
+    state.nextTick = std::min(state.nextTick, state.loop.processTime() + 1000.0 / state.frameRate);
+    state.plan();
+}
+
+void Stage::set_background(Color color) {
+    _state->background = color;
+    changed();
+}
+
+void Stage::set_cover(Ref<DisplayObject> cover) {
+    if (_state->cover) _state->cover->_stage = nullptr;
+    _state->cover = std::move(cover);
+    if (_state->cover) _state->cover->_stage = this;
+    changed();
+}
+
+AnimationClock& Stage::clock() { return _state->clock; }
+bool Stage::isRunning() const { return _state->isRunning; }
+
+void Stage::start() {
+    State& state = *_state;
+    if (state.isRunning) return;
+    state.isRunning = true;
+    state.lastTick = state.nextTick = state.loop.processTime();
+    state.plan();
+}
+
+void Stage::stop() {
+    _state->isRunning = false;
+    _state->timer.stop();
+}
+
+int Stage::get_drawnFrames() const { return _state->drawnFrames; }
+int Stage::get_drawCalls() const { return _state->gpu.drawCalls; }
+
+// Frames
+
+void Stage::requestFrame() {
+    _state->isWanted = true;
+    _state->plan();
+}
+
+void Stage::noteChange(const DisplayObject* inside) {
+    if (_state->isChanged) return;
+    for (auto* view = inside; view; view = view->_parent)
+        if (!view->_visible || view->_alpha <= 0) return;
+    _state->isChanged = true;
+    _state->plan();
+}
+
+void Stage::State::plan() {
+    if (!isRunning) return;
+    const double soonest = lastFrame + 1000 / window.refreshRate();
+    const double due = isChanged || isWanted ? std::min(nextTick, soonest) : nextTick;
+    timer.start(std::max(0.0, due - loop.processTime()));
+}
+
+void Stage::State::onTimer() {
+    const double now = loop.processTime();
+    lastFrame = now;
+    const bool isTick = now >= nextTick;
+    const double passed = now - lastTick;
+    if (isTick) {
+        const double interval = 1000.0 / frameRate;
+        lastTick = now;
+        nextTick = std::max(nextTick + interval, now + interval / 2);
+    }
+    plan();  // an error must not end the frames
+    if (isTick) tick(passed / 1000);
+    present();
+    plan();
+}
+
+void Stage::step(double seconds) {
+    _state->tick(seconds);
+    _state->present();
+}
+
+void Stage::State::tick(double seconds) {
+    clock.advance(seconds);
+    stage.onFrame.dispatch(seconds);
+}
+
+void Stage::State::present() {
+    isWanted = false;
+    stage.validate.dispatch();
+    if (!std::exchange(isChanged, false)) return;
+    draw();
+    window.swap();
+    if (window.isHeadless()) glFinish();  // nothing else waits there, and frames would pile up
+    ++drawnFrames;
+}
+
+Matrix Stage::State::toWindow() const {
+    return {viewport.width / width, 0, 0, viewport.height / height, viewport.x, viewport.y};
+}
+
+void Stage::State::draw() {
+    gpu.drawCalls = 0;
+    gpu.set_target({0, window.width(), window.height()});
+    gpu.clear(background, 1);
+    Painter painter(gpu, toWindow());
+    painter.object(stage);
+    if (cover) painter.object(*cover);
+    gpu.flush();
+}
+
+void Stage::State::onContextLost() {
+    gpu.restore();
+    stage.contextCreated.dispatch();
+    stage.changed();
+}
+
+Color Stage::pixelAt(int x, int y) {
+    _state->draw();
+    std::uint8_t pixel[4];
+    glReadPixels(x, _state->window.height() - 1 - y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel);
+    return pixel[0] << 16 | pixel[1] << 8 | pixel[2];
+}
+
+void Stage::savePicture(const std::string& path) {
+    State& state = *_state;
+    const int width = state.window.width(), height = state.window.height();
+    state.draw();
+    std::vector<std::uint32_t> rows(std::size_t(width) * height);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    std::vector<std::uint32_t> picture(rows.size());
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const std::uint32_t pixel = rows[std::size_t(height - 1 - y) * width + x];
+            picture[std::size_t(y) * width + x] =
+                0xff000000 | (pixel & 0xff) << 16 | (pixel & 0xff00) | (pixel >> 16 & 0xff);
+        }
+    auto* const surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.data()),
+                                                              CAIRO_FORMAT_RGB24, width, height, width * 4);
+    const auto status = cairo_surface_write_to_png(surface, path.c_str());
+    cairo_surface_destroy(surface);
+    if (status != CAIRO_STATUS_SUCCESS) throw std::runtime_error("Can't write the picture " + path);
+}
+
+// Entering and leaving
+
+void Stage::addLife(ViewLife* life) { _state->lives.push_back(life); }
+void Stage::removeLife(ViewLife* life) { std::erase(_state->lives, life); }
+
+void Stage::eachLife(void (ViewLife::*tell)(EventSource&), DisplayObject& view) {
+    if (!latestStage) return;
+    auto& lives = latestStage->_state->lives;
+    for (std::size_t i = 0; i < lives.size(); ++i) (lives[i]->*tell)(view);
+}
+
+// Children that come meanwhile enter by themselves.
+void Stage::enter(DisplayObject& view) {
+    const Ref<DisplayObject> kept = &view;
+    view._stage = this;
+    eachLife(&ViewLife::entering, view);
+    if (view._stage) view.onEnterStage();
+    if (view._stage) view.raise(ADDED_TO_STAGE);
+    if (auto* container = view.asContainer()) {
+        const auto& children = container->_children;
+        for (std::size_t i = 0; view._stage && i < children.size();) {
+            const DisplayObject* const child = children[i].get();
+            if (!child->_stage) enter(*children[i]);
+            const bool isInPlace = i < children.size() && children[i] == child;
+            i = isInPlace ? i + 1 : 0;
+        }
+    }
+    if (view._stage) eachLife(&ViewLife::entered, view);
+}
+
+void Stage::tellLeaving(DisplayObject& view) {
+    if (!view._stage) return;
+    view.onLeaveStage();
+    view.raise(REMOVED_FROM_STAGE);
+    if (auto* container = view.asContainer()) {
+        const auto children = container->_children;
+        for (auto& child : children) tellLeaving(*child);
+    }
+}
+
+void Stage::collect(DisplayObject& view, std::vector<Ref<DisplayObject>>& all) {
+    all.push_back(&view);
+    if (auto* container = view.asContainer())
+        for (auto& child : container->_children) collect(*child, all);
+}
+
+void Stage::leave(DisplayObject& view, bool dispose) {
+    Container* const parent = view._parent;
+    tellLeaving(view);
+    if (view._parent != parent) return;  // somebody else took it out meanwhile
+
+    std::vector<Ref<DisplayObject>> all;
+    collect(view, all);
+    parent->detach(view);
+    for (auto& left : all) left->_stage = nullptr;
+    for (auto& touch : _state->touches)
+        if (touch.target && !touch.target->_stage) touch.target = nullptr;  // it hears no more of it
+    if (dispose) view.dispose();
+    for (auto& left : all) eachLife(&ViewLife::left, *left);
+}
+
+// Touches
+
+Rect Stage::localBounds() const { return {0, 0, _state->width, _state->height}; }
+
+DisplayObject* Stage::hitTest(Point local, bool forTouch) {
+    if (!localBounds().contains(local)) return nullptr;
+    DisplayObject* const hit = Container::hitTest(local, forTouch);
+    return hit ? hit : this;
+}
+
+void Stage::State::onPointer(const PointerEvent& event) {
+    if (event.phase == PointerEvent::Hovered) return;
+    TouchPhase phase = TouchPhase::moved;
+    if (event.phase == PointerEvent::Began) phase = TouchPhase::began;
+    if (event.phase == PointerEvent::Ended || event.phase == PointerEvent::Cancelled) phase = TouchPhase::ended;
+    // A cancelled one ends outside of everything.
+    const Point at = event.phase == PointerEvent::Cancelled ? Point{-1, -1} : fromWindow(event.x, event.y);
+
+    modifiers = event.modifiers;
+    const auto waiting = std::ranges::find(fingers, event.id, &Finger::id);
+    if (waiting != fingers.end()) {
+        if (waiting->phase == TouchPhase::moved && phase == TouchPhase::moved) {
+            waiting->position = at;
+            return;
+        }
+        sendFingers();
+    }
+    fingers.push_back({event.id, phase, at});
+    const double wait = phase == TouchPhase::moved ? lastFrame + 1000 / window.refreshRate() - loop.processTime() : 0;
+    if (!fingerTimer.isRunning() || wait <= 0) fingerTimer.start(std::max(0.0, wait));
+}
+
+void Stage::State::sendFingers() {
+    fingerTimer.stop();
+    const auto all = std::exchange(fingers, {});
+    if (!all.empty()) stage.touch(all, loop.processTime(), modifiers.shift, modifiers.control);
+}
+
+void Stage::touch(int id, TouchPhase phase, Point position, double time) {
+    const Finger finger{id, phase, position};
+    touch({&finger, 1}, time);
+}
+
+void Stage::touch(std::span<const Finger> fingers, double time, bool shift, bool control) {
+    for (auto& touch : _state->touches) {
+        touch.previous = touch.position;
+        touch.phase = TouchPhase::resting;
+    }
+    for (auto& finger : fingers) _state->note(finger, time);
+    _state->tell(time, shift, control);
+    std::erase_if(_state->touches, [](auto& touch) { return touch.phase == TouchPhase::ended; });
+}
+
+void Stage::State::note(const Finger& finger, double time) {
+    auto touch = std::ranges::find(touches, finger.id, &Touch::id);
+    if (touch == touches.end()) {
+        if (finger.phase != TouchPhase::began) return;
+        touch = touches.insert(touch, {finger.id, finger.phase, time, finger.position, finger.position});
+        touch->target = stage.hitTest(finger.position);
+    }
+    touch->phase = finger.phase;
+    touch->position = finger.position;
+    touch->time = time;
+}
+
+void Stage::State::tell(double time, bool shift, bool control) {
+    const std::vector<Touch> all = touches;
+    const Touches event(all, time, shift, control);
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        const auto& target = all[i].target;
+        const bool isTold =
+            std::any_of(all.begin(), all.begin() + i, [&](auto& touch) { return touch.target == target; });
+        if (target && target->get_stage() && !isTold) target->bubble(TOUCH, event);
+    }
+}
+
+void Stage::State::onWheel(const WheelEvent&) {}
+
+}  // namespace korvadia

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "core/Callable.h"
+#include "core/Ref.h"
+#include "stage/Shelves.h"
+
+namespace korvadia {
+
+class Texture;
+class TexturePlace;
+
+enum class PixelFormat {
+    rgba,  // multiplied by alpha
+    s3tc,  // these two are not, since they keep their colours better so
+    etc2,
+};
+
+// Layers of one size in the GPU's memory. What lies on them can be drawn by one call.
+class TextureArray : public Counted {
+public:
+    TextureArray(PixelFormat format, int width, int height, int layers);
+    ~TextureArray() override { end(); }
+
+    void create();  // anew after the context was lost
+    void end();     // textures that outlive the stage are no longer in the GPU
+    unsigned get_name() const { return _name; }
+
+    const PixelFormat format;
+    const int width, height, layers;
+
+private:
+    unsigned _name = 0;
+};
+
+// One layer. Pictures share it.
+class TexturePage : public Counted {
+public:
+    TexturePage(Ref<TextureArray> array, int layer);
+
+    Ref<TexturePlace> take(int width, int height);  // none: no room
+    bool isEmpty() const { return _places.empty(); }
+    void restore();
+
+    const Ref<TextureArray> array;
+    const int layer;
+
+private:
+    friend class TexturePlace;
+    Shelves _shelves;
+    std::vector<TexturePlace*> _places;
+};
+
+// The room of one picture on a page, until the last texture that shows it ends.
+class TexturePlace : public Counted {
+public:
+    TexturePlace(Ref<TexturePage> page, Shelves::Place at, int width, int height);
+    ~TexturePlace() override;
+
+    void write(std::span<const std::uint8_t> pixels) const;  // as many as it holds, in its page's format
+    void restore();
+
+    const Ref<TexturePage> page;
+    const int x, y, width, height;
+
+    // How it comes back when the GPU has lost it: drawn anew, or from what was kept. Else it comes back empty.
+    Callable<Texture&> draw;
+    std::vector<std::uint8_t> kept;
+};
+
+}  // namespace korvadia

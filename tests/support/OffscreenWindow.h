@@ -1,0 +1,61 @@
+#pragma once
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+#include "device/Window.h"
+
+namespace korvadia {
+
+// A window that nobody sees, with a true GL context behind it.
+class OffscreenWindow : public Window {
+public:
+    OffscreenWindow(int width, int height) : _width(width), _height(height) {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        if (!SDL_WasInit(SDL_INIT_VIDEO) && (SDL_InitSubSystem(SDL_INIT_VIDEO) || SDL_GL_LoadLibrary(nullptr)))
+            throw std::runtime_error(SDL_GetError());
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+        _window = SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL);
+        if (!_window) throw std::runtime_error(SDL_GetError());
+        renew();
+    }
+    ~OffscreenWindow() override {
+        SDL_GL_DeleteContext(_context);
+        SDL_DestroyWindow(_window);  // the video driver stays: unloading it leaks, and loading takes long
+    }
+    // Everything in the GPU is gone, as after the system has taken it away.
+    void loseContext() {
+        SDL_GL_DeleteContext(_context);
+        renew();
+        contextLost.dispatch();
+    }
+
+    int width() const override { return _width; }
+    int height() const override { return _height; }
+    void resize(int, int) override {}
+    bool isHeadless() const override { return true; }
+    double refreshRate() const override { return 60; }
+    void swap() override { SDL_GL_SwapWindow(_window); }
+    void startText(const Rect&) override {}
+    void stopText() override {}
+    std::string clipboard() const override { return {}; }
+    void set_clipboard(const std::string&) override {}
+    void set_cursor(Cursor) override {}
+    bool openAddress(const std::string&) override { return false; }
+
+private:
+    void renew() {
+        _context = SDL_GL_CreateContext(_window);
+        if (!_context) throw std::runtime_error(SDL_GetError());
+    }
+    int _width, _height;
+    SDL_Window* _window;
+    SDL_GLContext _context;
+};
+
+}  // namespace korvadia
