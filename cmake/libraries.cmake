@@ -13,13 +13,14 @@ pkg_check_modules(TEXT REQUIRED IMPORTED_TARGET pangocairo pangoft2 fontconfig c
 pkg_check_modules(GLES REQUIRED IMPORTED_TARGET glesv2)
 pkg_check_modules(ICU REQUIRED IMPORTED_TARGET icu-i18n icu-uc)
 pkg_check_modules(ZSTD REQUIRED IMPORTED_TARGET libzstd)
+pkg_check_modules(HTTPLIB REQUIRED IMPORTED_TARGET cpp-httplib)
 
 korvadia_uses(core Boost::json ZLIB::ZLIB pugixml::pugixml PkgConfig::ICU)
 korvadia_uses(device core CURL::libcurl PkgConfig::SDL PkgConfig::MIXER PkgConfig::SODIUM PkgConfig::SECRET Threads::Threads)
 korvadia_uses(stage device PkgConfig::TEXT PkgConfig::GLES PkgConfig::ZSTD)
 korvadia_uses(controls stage)
 korvadia_uses(client controls)
-korvadia_uses(practice core OpenSSL::SSL OpenSSL::Crypto Threads::Threads)
+korvadia_uses(practice core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Threads::Threads)
 
 # What the tests and benchmarks of a folder or name link; everything by default.
 set(core_tests_use core)

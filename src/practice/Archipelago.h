@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "practice/Record.h"
+
+namespace korvadia::practice {
+
+struct Island {
+    Id id = 0;
+    int type = 0;
+    int column = 0, row = 0;  // of the top left tile
+    bool inhabited = false;
+
+    int sea() const { return column / 100 * 10 + row / 100; }
+};
+
+struct MapPoint {
+    int x = 0, y = 0;  // 128 a tile
+};
+
+// The sea with its islands, the same for the same seed. Inhabited islands come first, from the middle outwards.
+class Archipelago {
+public:
+    static constexpr int side = 1000;  // in tiles
+    static constexpr int places = 12;  // for towns, on each inhabited island
+
+    explicit Archipelago(unsigned seed);
+
+    const std::vector<Island>& islands() const { return _islands; }
+    const Island& island(Id id) const { return _islands.at(std::size_t(id - 1)); }
+    static MapPoint place(const Island& island, int number);
+
+    // The two map files as devices download them.
+    std::string tilesFile() const;
+    std::string islandsFile() const;
+
+private:
+    std::vector<Island> _islands;
+};
+
+}  // namespace korvadia::practice

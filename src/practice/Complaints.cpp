@@ -1,0 +1,23 @@
+#include "practice/Complaints.h"
+
+#include <cstdio>
+
+namespace korvadia::practice {
+
+void Complaints::add(const std::string& complaint) {
+    const std::lock_guard lock(_mutex);
+    _all.push_back(complaint);
+    std::fprintf(stderr, "practice: %s\n", complaint.c_str());
+}
+
+std::vector<std::string> Complaints::all() const {
+    const std::lock_guard lock(_mutex);
+    return _all;
+}
+
+void Complaints::clear() {
+    const std::lock_guard lock(_mutex);
+    _all.clear();
+}
+
+}  // namespace korvadia::practice

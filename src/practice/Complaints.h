@@ -1,0 +1,21 @@
+#pragma once
+
+#include <mutex>
+#include <string>
+#include <vector>
+
+namespace korvadia::practice {
+
+// What the servers hold against the client, or against their own answers. Said aloud on stderr too.
+class Complaints {
+public:
+    void add(const std::string& complaint);
+    std::vector<std::string> all() const;
+    void clear();
+
+private:
+    mutable std::mutex _mutex;
+    std::vector<std::string> _all;
+};
+
+}  // namespace korvadia::practice

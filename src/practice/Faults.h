@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "practice/Record.h"
+
+namespace korvadia::practice {
+
+// What goes wrong with the next answers.
+struct Fault {
+    enum Kind {
+        Delay,        // the answer comes late
+        Cut,          // the call is carried out, but the connection breaks before the answer
+        Double,       // the answer repeats the notifications of the one before
+        Refuse,       // the call is turned down
+        Maintenance,  // 503 "updating", until that many polls have been answered
+        BadRequest,   // 400
+        Outdated,     // the app is too old
+        HardUpdate,   // the server has a new version that everybody must take
+        LostSession,  // the session is over
+        Redirect,     // 307
+        Html,         // a page in place of JSON
+        Truncated,    // half of the JSON
+        Wrong,        // broken notifications of every kind beside the true ones
+    };
+
+    Kind kind;
+    int times = 1;
+    int milliseconds = 0;  // of a delay
+    std::string call;      // class and method, "ApiTown.setTownName"; empty: any
+};
+
+// The faults that are still to come. Belongs to the realm's thread.
+class Faults {
+public:
+    void add(Fault fault) { _faults.push_back(std::move(fault)); }
+    void clear() { _faults.clear(); }
+
+    // Whether this one strikes this call; if so, it is used up by one.
+    bool strikes(Fault::Kind kind, const std::string& call, int* milliseconds = nullptr);
+    bool waits(Fault::Kind kind) const;
+
+private:
+    std::vector<Fault> _faults;
+};
+
+// The name as the control address takes it.
+bool faultKindNamed(const std::string& name, Fault::Kind& kind);
+
+// One of every broken kind that a client has to survive.
+std::vector<Record> brokenNotices();
+
+}  // namespace korvadia::practice

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+#include "practice/Realm.h"
+#include "practice/Refusal.h"
+
+namespace korvadia::practice {
+
+// A call to the master server of a market.
+struct MasterVisit {
+    Realm& realm;
+    std::string market;
+    Record* account;  // null before the login
+    const Record& params;
+};
+
+// A player's call to his world.
+struct Visit {
+    Realm& realm;
+    Realm::Session& session;
+    World& world;
+    Record& player;
+    Record* ownTown;  // the town in whose name he calls; null when he has none, or needs none
+    const Record& params;
+
+    Id playerId() const { return session.account; }
+    Record& town() const {
+        if (!ownTown) throw Refusal("You have no town.");
+        return *ownTown;
+    }
+};
+
+// How a call comes, beside its parameters.
+struct Manner {
+    int version = 1;        // X-API-VERSION
+    bool quiet = false;     // asks for no notifications
+    bool get = false;       // else POST
+    bool stranger = false;  // needs no login
+    bool townless = false;  // needs no town
+};
+
+template <class V>
+struct Call {
+    const char* name;   // class and method
+    const char* takes;  // as a Shape
+    const char* gives;  // as a Shape; empty when nobody reads the result
+    json::value (*answer)(const V& visit);
+    Manner manner = {};
+};
+
+// Answers calls that change nothing here and whose result nobody reads.
+template <class V>
+json::value noted(const V&) {
+    return nullptr;
+}
+
+// One feature of the game: the calls that it answers, what happens in it by itself, and what it adds to the initial
+// data.
+struct Feature {
+    std::span<const Call<MasterVisit>> masterCalls = {};
+    std::span<const Call<Visit>> calls = {};
+    std::span<const Due> dues = {};
+    void (*initialData)(const Visit& visit, Record& data) = nullptr;
+};
+
+std::span<const Feature* const> features();
+std::span<const Due> dues();  // of all features
+
+}  // namespace korvadia::practice

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "practice/Reception.h"
+
+namespace korvadia::practice {
+
+class Certificate;
+
+struct Page {
+    int status = 200;
+    std::string body;
+    std::string type = "text/plain";
+};
+
+// What is asked for beside the game's calls: map files, pictures, error reports, the control address.
+struct PageRequest {
+    std::string host;
+    std::string path;
+    std::map<std::string, std::string> query;
+    std::string body;
+    bool isPost = false;
+};
+
+// The HTTPS server, open to this machine only. Hands on what comes, from several threads.
+class Gate {
+public:
+    struct Handlers {
+        std::function<Reply(const Arrival&)> call;
+        std::function<Page(const PageRequest&)> page;
+    };
+
+    Gate(const Certificate& certificate, int port, const std::string& assets, Handlers handlers);
+    ~Gate();
+
+    int port() const;
+    void open();
+    void close();  // without waiting for clients to hang up
+
+private:
+    class Connections;
+    struct Parts;
+    std::unique_ptr<Parts> _parts;
+};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <thread>
+
+namespace korvadia::practice {
+
+// The thread that owns the worlds. Whoever wants something done there waits for it.
+class Keeper {
+public:
+    Keeper();
+    ~Keeper();
+
+    void run(const std::function<void()>& task);  // what the task throws comes back
+
+private:
+    void work();
+
+    std::mutex _mutex;
+    std::condition_variable _wake;
+    std::deque<std::function<void()>> _tasks;
+    bool _isOver = false;
+    std::thread _thread;
+};
+
+}  // namespace korvadia::practice

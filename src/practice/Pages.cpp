@@ -1,0 +1,76 @@
+#include "practice/Pages.h"
+
+#include <charconv>
+
+namespace korvadia::practice {
+namespace {
+
+constexpr const char* jsonType = "application/json";
+
+// One blue pixel.
+constexpr unsigned char picture[] = {0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 0x00, 0x00, 0x00, 0x0d, 0x49, 0x48,
+                                     0x44, 0x52, 0x00, 0x00, 0x00, 0x01, 0x00, 0x00, 0x00, 0x01, 0x08, 0x02, 0x00, 0x00,
+                                     0x00, 0x90, 0x77, 0x53, 0xde, 0x00, 0x00, 0x00, 0x0c, 0x49, 0x44, 0x41, 0x54, 0x78,
+                                     0xda, 0x63, 0xd0, 0x8f, 0xed, 0x02, 0x00, 0x01, 0xd5, 0x01, 0x17, 0xa7, 0x4f, 0x8a,
+                                     0xe2, 0x00, 0x00, 0x00, 0x00, 0x49, 0x45, 0x4e, 0x44, 0xae, 0x42, 0x60, 0x82};
+
+int numberIn(const PageRequest& request, const char* key, int otherwise) {
+    const auto found = request.query.find(key);
+    if (found == request.query.end()) return otherwise;
+    std::from_chars(found->second.data(), found->second.data() + found->second.size(), otherwise);
+    return otherwise;
+}
+
+std::string textIn(const PageRequest& request, const char* key) {
+    const auto found = request.query.find(key);
+    return found == request.query.end() ? "" : found->second;
+}
+
+Page listed(const std::vector<std::string>& lines) {
+    return {.body = json::serialize(json::value_from(lines)), .type = jsonType};
+}
+
+Page control(const PageRequest& request, const Backstage& backstage) {
+    const std::string wish = request.path.substr(request.path.rfind('/') + 1);
+    if (wish == "state" && !request.isPost) return {.body = json::serialize(backstage.realm.save()), .type = jsonType};
+    if (wish == "state") {
+        backstage.realm.load(json::parse(request.body).as_object());
+        return {.body = "loaded\n"};
+    }
+    if (wish == "complaints") return listed(backstage.complaints.all());
+    if (wish == "reports") return listed(backstage.realm.reports());
+    if (wish == "fault" && request.isPost) {
+        Fault fault{.times = numberIn(request, "times", 1),
+                    .milliseconds = numberIn(request, "milliseconds", 1000),
+                    .call = textIn(request, "call")};
+        if (!faultKindNamed(textIn(request, "kind"), fault.kind)) return {.status = 400, .body = "no such fault\n"};
+        backstage.faults.add(std::move(fault));
+        return {.body = "added\n"};
+    }
+    return {.status = 404, .body = "state, complaints, reports or fault\n"};
+}
+
+Page mapFile(const PageRequest& request, const Backstage& backstage) {
+    const World& world = backstage.realm.world(request.host);
+    if (request.path == "/data/" + world.id() + "_tiles.bin.gz")
+        return {.body = world.sea().tilesFile(), .type = "application/gzip"};
+    if (request.path == "/data/" + world.id() + "_islands.bin.gz")
+        return {.body = world.sea().islandsFile(), .type = "application/gzip"};
+    return {.status = 404, .body = "no such file\n"};
+}
+
+}  // namespace
+
+Page answerPage(const PageRequest& request, const Backstage& backstage) {
+    if (request.path.starts_with("/control/")) return control(request, backstage);
+    if (request.path.starts_with("/data/") && Realm::isWorld(request.host)) return mapFile(request, backstage);
+    if (request.path.starts_with("/api/") && request.isPost) {
+        backstage.realm.reports().push_back(request.body);
+        return {.body = "{}", .type = jsonType};
+    }
+    if (request.path.ends_with(".php") || request.path.ends_with(".png"))
+        return {.body = {std::begin(picture), std::end(picture)}, .type = "image/png"};
+    return {.body = "<html><body><h1>Korvadia</h1></body></html>", .type = "text/html"};
+}
+
+}  // namespace korvadia::practice

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "practice/Gate.h"
+
+namespace korvadia::practice {
+
+struct Backstage {
+    Realm& realm;
+    Faults& faults;
+    Complaints& complaints;
+};
+
+// Whatever is not one of the game's calls: map files, pictures, error reports, web pages, and the control address.
+Page answerPage(const PageRequest& request, const Backstage& backstage);
+
+}  // namespace korvadia::practice

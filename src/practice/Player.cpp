@@ -1,0 +1,28 @@
+#include "practice/Player.h"
+
+#include "practice/Refusal.h"
+
+namespace korvadia::practice {
+
+Record ledgerRecord(const Record& player) {
+    const std::int64_t gold = whole(player, "gold");
+    return {{"id", whole(player, "id")},
+            {"gold", gold},
+            {"unblocked_gold", gold},
+            {"coins_of_war", whole(player, "coins_of_war")},
+            {"coins_of_wisdom", whole(player, "coins_of_wisdom")}};
+}
+
+void spendGold(World& world, Record& player, int gold) {
+    if (gold == 0) return;
+    if (whole(player, "gold") < gold) throw Refusal("You do not have enough gold.");
+    player["gold"] = whole(player, "gold") - gold;
+    world.changed(whole(player, "id"), "PlayerLedger", whole(player, "id"), ledgerRecord(player));
+}
+
+bool hasAdvisor(const World& world, const Record& player, std::string_view advisor) {
+    const json::value* advisors = player.if_contains("advisors");
+    return advisors && advisors->is_object() && whole(advisors->get_object(), advisor) > world.now();
+}
+
+}  // namespace korvadia::practice

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "practice/World.h"
+
+// What every feature does with a player's record.
+namespace korvadia::practice {
+
+Record ledgerRecord(const Record& player);
+void spendGold(World& world, Record& player, int gold);  // refuses when there is not enough
+
+bool hasAdvisor(const World& world, const Record& player, std::string_view advisor);
+
+}  // namespace korvadia::practice

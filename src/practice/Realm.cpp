@@ -1,0 +1,131 @@
+#include "practice/Realm.h"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+#include <random>
+
+#include "practice/Feature.h"
+#include "practice/Settlers.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr Id firstAccount = 1001;
+
+std::string inHex(const unsigned char* bytes, std::size_t count) {
+    constexpr char digits[] = "0123456789abcdef";
+    std::string hex;
+    for (std::size_t i = 0; i < count; ++i) {
+        hex += digits[bytes[i] >> 4];
+        hex += digits[bytes[i] & 15];
+    }
+    return hex;
+}
+
+std::string secret() {
+    std::random_device random;
+    unsigned char bytes[16];
+    std::ranges::generate(bytes, std::ref(random));
+    return inHex(bytes, sizeof bytes);
+}
+
+// A person writes a player's towns as a list in his record.
+void foundWrittenTowns(World& world, Record& player) {
+    const json::value* towns = player.if_contains("towns");
+    if (!towns) return;
+    const json::array written = towns->as_array();
+    player.erase("towns");
+    for (const json::value& town : written) foundTown(world, whole(player, "id"), town.as_object());
+}
+
+}  // namespace
+
+Realm::Realm(Start start) : _start(std::move(start)) {}
+
+Record* Realm::accountNamed(const std::string& name) {
+    for (auto& [id, account] : _accounts)
+        if (text(account, "name") == name) return &account;
+    return nullptr;
+}
+
+Record& Realm::openAccount(Record account) {
+    const Id id = whole(account, "id", _accounts.empty() ? firstAccount : _accounts.rbegin()->first + 1);
+    account["id"] = id;
+    const std::string password = account.contains("password") ? text(account, "password") : secret();
+    account.emplace("password_hash", hashed(account, password));
+    account.erase("password");
+    return _accounts[id] = std::move(account);
+}
+
+std::string Realm::hashed(const Record& account, const std::string& password) {
+    const std::string salted = std::to_string(whole(account, "id")) + ":" + password;
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    EVP_Digest(salted.data(), salted.size(), digest, &size, EVP_sha256(), nullptr);
+    return inHex(digest, size);
+}
+
+std::string Realm::openSession(Session session) {
+    session.id = secret();
+    return (_sessions[session.id] = session).id;
+}
+
+Realm::Session* Realm::session(const std::string& id) {
+    const auto found = _sessions.find(id);
+    return found == _sessions.end() ? nullptr : &found->second;
+}
+
+World& Realm::world(const std::string& id) {
+    std::unique_ptr<World>& world = _worlds[id];
+    if (!world) world = made(id, {});
+    world->advance(now(), dues());
+    return *world;
+}
+
+std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
+    const bool hasOthers = saved.contains("towns");
+    saved.emplace("seed", _start.seed);
+    if (_start.speed > 0) saved["speed"] = _start.speed;
+    auto world = std::make_unique<World>(id, saved, now());
+    for (auto& [player, record] : world->table("players")) foundWrittenTowns(*world, record);
+    if (!hasOthers) settleOthers(*world, _start.towns);
+    return world;
+}
+
+std::vector<std::string> Realm::worldsOf(const std::string& market) const { return {market + "1", market + "2"}; }
+
+Record& Realm::join(World& world, const Record& account) {
+    const Id id = whole(account, "id");
+    if (Record* player = world.find("players", id)) return *player;
+
+    Record player = _newcomer;
+    player.emplace("towns", json::array{Record()});
+    player["id"] = id;
+    player["name"] = text(account, "name");
+    Record& joined = world.add("players", std::move(player));
+    foundWrittenTowns(world, joined);
+    return joined;
+}
+
+Record Realm::save() const {
+    Record worlds;
+    for (const auto& [id, world] : _worlds) worlds[id] = world->save();
+    return {{"newcomer", _newcomer}, {"accounts", byId(_accounts)}, {"worlds", worlds}};
+}
+
+void Realm::load(const Record& saved) {
+    Record copy = saved;
+    Realm loaded(_start);
+    loaded._newcomer = part(copy, "newcomer");
+    for (const auto& [id, account] : part(copy, "accounts")) {
+        Record opened = account.as_object();
+        opened["id"] = idOf(id);
+        loaded.openAccount(std::move(opened));
+    }
+    for (const auto& [id, world] : part(copy, "worlds")) loaded._worlds[id] = made(id, world.as_object());
+    *this = std::move(loaded);
+}
+
+}  // namespace korvadia::practice

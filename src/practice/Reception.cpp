@@ -1,0 +1,205 @@
+#include "practice/Reception.h"
+
+#include <charconv>
+
+#include "practice/Refusal.h"
+
+namespace korvadia::practice {
+namespace {
+
+// Thrown for what a client must never send.
+struct Blunder : Refusal {
+    using Refusal::Refusal;
+};
+
+std::int64_t asNumber(const std::string& text) {
+    std::int64_t number = -1;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
+}  // namespace
+
+struct Reception::Caller {
+    explicit Caller(const Arrival& arrival) : arrival(arrival) {
+        if (!arrival.call.is_object()) throw Blunder("A call without JSON");
+        const Record& call = arrival.call.get_object();
+        name = text(call, "class_name") + "." + text(call, "method_name");
+        if (const json::value* sent = call.if_contains("params"); sent && sent->is_object())
+            params = sent->get_object();
+        else
+            throw Blunder(name + ": params must be an object");
+        if (!params.contains("nlreq_id")) throw Blunder(name + ": nlreq_id is missing");
+        lastNotice = whole(params, "nlreq_id", -1);
+        isQuiet = flag(params, "nl_skip");
+        for (const char* common : {"nlreq_id", "nl_skip", "verification_code"}) params.erase(common);
+    }
+
+    std::string query(const char* key) const {
+        const auto found = arrival.query.find(key);
+        return found == arrival.query.end() ? "" : found->second;
+    }
+
+    const Arrival& arrival;
+    std::string name;
+    Record params;
+    Id lastNotice = 0;
+    bool isQuiet = false;
+};
+
+Reception::Reception(Realm& realm, Faults& faults, Complaints& complaints)
+    : _realm(realm), _faults(faults), _complaints(complaints) {
+    for (const Feature* feature : features()) {
+        enter(_masterCalls, feature->masterCalls);
+        enter(_calls, feature->calls);
+    }
+}
+
+Reception::~Reception() = default;
+
+template <class V>
+void Reception::enter(Book<V>& book, std::span<const Call<V>> calls) {
+    for (const Call<V>& call : calls) book.emplace(call.name, Known<V>{&call, Shape(call.takes), Shape(call.gives)});
+}
+
+Reply Reception::answer(const Arrival& arrival) {
+    Reply reply;
+    std::string name;
+    Record answer;
+    try {
+        Caller caller(arrival);
+        name = caller.name;
+        if (_faults.waits(Fault::Maintenance) && name != "ApiUpdateDummy.read")
+            return {.status = 503, .page = "updating"};
+        if (_faults.strikes(Fault::BadRequest, name)) return {.status = 400, .page = "Bad request"};
+        if (_faults.strikes(Fault::Redirect, name)) return {.status = 307};
+        if (_faults.strikes(Fault::Refuse, name)) throw Refusal("The gods are against it.");
+        if (_faults.strikes(Fault::Outdated, name)) throw Refusal("", "outdated_app_version");
+        answer = Realm::isWorld(arrival.host) ? answerWorld(caller) : answerMaster(caller);
+        answer["status"] = "ok";
+        if (name == "ApiUpdateDummy.read" && _faults.strikes(Fault::Maintenance, name))
+            part(answer, "result")["running_updates"] = 1;
+        if (Realm::isWorld(arrival.host) && _faults.strikes(Fault::HardUpdate, name)) {
+            ++_release;
+            answer["update"] = "hard";
+        }
+    } catch (const Blunder& blunder) {
+        _complaints.add(blunder.what());
+        answer = {{"status", "error"}, {"error_message", blunder.what()}};
+    } catch (const Refusal& refusal) {
+        answer = {{"status", refusal.status}, {"error_message", refusal.what()}};
+        if (refusal.status == "outdated_app_version") {
+            answer["appstore_url"] = _realm.address(arrival.host) + "/appstore";
+            answer["playstore_url"] = _realm.address(arrival.host) + "/playstore";
+        }
+    } catch (const std::exception& error) {
+        _complaints.add(name + " broke the practice server: " + error.what());
+        answer = {{"status", "error"}, {"error_message", "The practice server has stumbled."}};
+    }
+    answer["t"] = _realm.now();
+    answer["version"] = "2." + std::to_string(_release) + ".0";
+    reply.content = std::move(answer);
+    return damaged(std::move(reply), name);
+}
+
+Reply Reception::damaged(Reply reply, const std::string& name) {
+    _faults.strikes(Fault::Delay, name, &reply.delay);
+    reply.isCut = _faults.strikes(Fault::Cut, name);
+    reply.isTruncated = _faults.strikes(Fault::Truncated, name);
+    if (_faults.strikes(Fault::Html, name)) reply.page = "<html><body>Please log in to this network.</body></html>";
+    return reply;
+}
+
+// The agreed form of a call. When there are several, the one that fits.
+template <class V>
+const Reception::Known<V>& Reception::expected(const Book<V>& book, const Caller& caller) const {
+    const auto [begin, end] = book.equal_range(caller.name);
+    if (begin == end) throw Blunder(caller.name + " is unknown here (" + caller.arrival.host + ")");
+    std::string complaint;
+    for (auto known = begin; known != end; ++known) {
+        const std::vector<std::string> wrong = known->second.takes.complaints(caller.params);
+        if (!wrong.empty()) {
+            complaint = wrong.front();
+            continue;
+        }
+        const Manner& manner = known->second.call->manner;
+        if (caller.arrival.version != std::to_string(manner.version))
+            complaint =
+                "X-API-VERSION must be " + std::to_string(manner.version) + ", is \"" + caller.arrival.version + "\"";
+        else if (caller.arrival.isGet != manner.get)
+            complaint = std::string("must come as ") + (manner.get ? "GET" : "POST");
+        else if (caller.isQuiet != manner.quiet)
+            complaint = std::string("nl_skip must ") + (manner.quiet ? "be true" : "not be sent");
+        else if (caller.lastNotice < 0)
+            complaint = "nlreq_id must be int";
+        else if (asNumber(caller.query("town_id")) < 0)
+            complaint = "town_id is missing in the address";
+        else
+            return known->second;
+    }
+    throw Blunder(caller.name + ": " + complaint);
+}
+
+template <class V>
+void Reception::checkResult(const Known<V>& known, const json::value& result) {
+    if (!*known.call->gives) return;
+    for (const std::string& wrong : known.gives.complaints(result))
+        _complaints.add(std::string("the practice server's own answer to ") + known.call->name + ": " + wrong);
+}
+
+Record Reception::answerMaster(Caller& caller) {
+    const auto& known = expected(_masterCalls, caller);
+    Realm::Session* session = _realm.session(caller.query("ssid"));
+    if (session && _faults.strikes(Fault::LostSession, caller.name)) {
+        _realm.endSession(caller.query("ssid"));
+        session = nullptr;
+    }
+    if (!session && !known.call->manner.stranger) {
+        if (caller.query("ssid").empty()) throw Blunder(caller.name + ": ssid is missing in the address");
+        throw Refusal("Your session has expired.", "invalid_session");
+    }
+    Record* account = session ? &_realm.accounts().at(session->account) : nullptr;
+    json::value result = known.call->answer({_realm, caller.arrival.host.substr(0, 2), account, caller.params});
+    checkResult(known, result);
+    return {{"result", std::move(result)}, {"notifications", json::array()}};
+}
+
+Record Reception::answerWorld(Caller& caller) {
+    const auto& known = expected(_calls, caller);
+    const std::string id = caller.query("gsid");
+    if (id.empty()) throw Blunder(caller.name + ": gsid is missing in the address");
+    if (_faults.strikes(Fault::LostSession, caller.name)) _realm.endSession(id);
+    Realm::Session* session = _realm.session(id);
+    if (!session || session->world != caller.arrival.host)
+        throw Refusal("Your session has expired.", "invalid_session");
+
+    World& world = _realm.world(session->world);
+    const bool isWrong = !caller.isQuiet && _faults.strikes(Fault::Wrong, caller.name);
+    if (isWrong)
+        for (Record& broken : brokenNotices()) world.tell(session->account, std::move(broken));
+
+    Record* town = known.call->manner.townless ? nullptr : townOf(world, caller, session->account);
+    Record& player = world.table("players").at(session->account);
+    json::value result = known.call->answer({_realm, *session, world, player, town, caller.params});
+    checkResult(known, result);
+
+    json::array notices;
+    if (!caller.isQuiet) {
+        notices = world.noticesAbove(session->account, std::max(caller.lastNotice, session->lastNotice));
+        json::array before = std::exchange(session->told, notices);
+        if (!before.empty() && _faults.strikes(Fault::Double, caller.name))
+            notices.insert(notices.begin(), before.begin(), before.end());
+        if (isWrong) notices.emplace_back(nullptr);
+    }
+    return {{"result", std::move(result)}, {"notifications", std::move(notices)}};
+}
+
+Record* Reception::townOf(World& world, const Caller& caller, Id player) const {
+    const std::vector<Id> towns = world.townsOf(player);
+    const Id id = asNumber(caller.query("town_id"));
+    if (std::ranges::find(towns, id) != towns.end()) return world.find("towns", id);
+    if (towns.empty()) return nullptr;
+    throw Refusal(json::serialize(Record{{"kdSwitchtown", std::to_string(towns.front())}}), "invalid_town");
+}
+
+}  // namespace korvadia::practice

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "practice/Complaints.h"
+#include "practice/Faults.h"
+#include "practice/Feature.h"
+#include "practice/Shape.h"
+
+namespace korvadia::practice {
+
+// A call as it came over HTTP.
+struct Arrival {
+    std::string host;  // "de0" is the master server of the market "de", "de1" its world
+    bool isGet = false;
+    std::string version;
+    std::map<std::string, std::string> query;
+    json::value call;
+};
+
+struct Reply {
+    int status = 200;
+    json::value content;
+    std::string page;  // in place of the content
+    int delay = 0;     // milliseconds
+    bool isCut = false;
+    bool isTruncated = false;
+};
+
+// Takes calls, holds them against what is agreed, lets the feature answer and puts the answer together. Belongs to the
+// realm's thread.
+class Reception {
+public:
+    Reception(Realm& realm, Faults& faults, Complaints& complaints);
+    ~Reception();
+
+    Reply answer(const Arrival& arrival);
+
+private:
+    template <class V>
+    struct Known {
+        const Call<V>* call;
+        Shape takes, gives;
+    };
+    template <class V>
+    using Book = std::multimap<std::string, Known<V>, std::less<>>;
+
+    struct Caller;
+
+    template <class V>
+    static void enter(Book<V>& book, std::span<const Call<V>> calls);
+    template <class V>
+    const Known<V>& expected(const Book<V>& book, const Caller& caller) const;
+    template <class V>
+    void checkResult(const Known<V>& known, const json::value& result);
+
+    Reply damaged(Reply reply, const std::string& name);
+    Record answerMaster(Caller& caller);
+    Record answerWorld(Caller& caller);
+    Record* townOf(World& world, const Caller& caller, Id player) const;
+
+    Realm& _realm;
+    Faults& _faults;
+    Complaints& _complaints;
+    Book<MasterVisit> _masterCalls;
+    Book<Visit> _calls;
+    int _release = 95;
+};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,47 @@
+#include "practice/Record.h"
+
+#include <charconv>
+#include <stdexcept>
+
+namespace korvadia::practice {
+
+double number(const Record& record, std::string_view key, double otherwise) {
+    const json::value* value = record.if_contains(key);
+    if (!value || !value->is_number()) return otherwise;
+    return value->to_number<double>();
+}
+
+std::int64_t whole(const Record& record, std::string_view key, std::int64_t otherwise) {
+    return std::int64_t(number(record, key, double(otherwise)));
+}
+
+std::string text(const Record& record, std::string_view key, std::string_view otherwise) {
+    const json::value* value = record.if_contains(key);
+    return std::string(value && value->is_string() ? std::string_view(value->get_string()) : otherwise);
+}
+
+bool flag(const Record& record, std::string_view key, bool otherwise) {
+    const json::value* value = record.if_contains(key);
+    return value && value->is_bool() ? value->get_bool() : otherwise;
+}
+
+Record& part(Record& record, std::string_view key) {
+    json::value& value = record[key];
+    return value.is_object() ? value.get_object() : value.emplace_object();
+}
+
+Id idOf(std::string_view key) {
+    Id id = 0;
+    const auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), id);
+    if (error != std::errc() || end != key.data() + key.size() || id < 1)
+        throw std::runtime_error("\"" + std::string(key) + "\" is no id");
+    return id;
+}
+
+json::object byId(const Table& table) {
+    json::object all;
+    for (const auto& [id, record] : table) all[std::to_string(id)] = record;
+    return all;
+}
+
+}  // namespace korvadia::practice

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <boost/json.hpp>
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+
+namespace korvadia::practice {
+
+namespace json = boost::json;
+
+// The world's state is JSON through and through, so that a person can write it: what is missing or of another type
+// reads as the default.
+using Record = json::object;
+using Id = std::int64_t;
+using Seconds = std::int64_t;
+using Table = std::map<Id, Record>;
+
+double number(const Record& record, std::string_view key, double otherwise = 0);
+std::int64_t whole(const Record& record, std::string_view key, std::int64_t otherwise = 0);
+std::string text(const Record& record, std::string_view key, std::string_view otherwise = {});
+bool flag(const Record& record, std::string_view key, bool otherwise = false);
+
+// The object under a key; an empty one is put there when it is missing.
+Record& part(Record& record, std::string_view key);
+
+Id idOf(std::string_view key);  // throws unless it is one
+json::object byId(const Table& table);
+
+}  // namespace korvadia::practice

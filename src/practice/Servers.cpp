@@ -1,0 +1,146 @@
+#include "practice/Servers.h"
+
+#include <chrono>
+#include <deque>
+#include <fstream>
+#include <iterator>
+#include <set>
+#include <stdexcept>
+
+#include "practice/Certificate.h"
+#include "practice/Complaints.h"
+#include "practice/Gate.h"
+#include "practice/Keeper.h"
+#include "practice/Pages.h"
+#include "practice/Realm.h"
+#include "practice/Reception.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr const char* domain = "practice.localhost";
+
+std::int64_t systemClock() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+std::string contentOf(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) throw std::runtime_error("cannot read " + path);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+json::value withoutSecrets(const json::value& value) {
+    static const std::set<std::string_view> secrets{"password", "password_confirmation", "password_hash", "token", "h"};
+    if (!value.is_object()) return value;
+    Record shown;
+    for (const auto& [key, part] : value.get_object())
+        if (!secrets.contains(std::string_view(key))) shown[key] = withoutSecrets(part);
+    return shown;
+}
+
+ReceivedCall received(const Arrival& arrival, const Reply& reply) {
+    ReceivedCall call{.server = arrival.host};
+    if (const Record* sent = arrival.call.if_object()) {
+        call.name = text(*sent, "class_name") + "." + text(*sent, "method_name");
+        if (const json::value* params = sent->if_contains("params"))
+            call.params = json::serialize(withoutSecrets(*params));
+    }
+    const Record* answer = reply.content.if_object();
+    call.status = answer ? text(*answer, "status") : std::to_string(reply.status);
+    return call;
+}
+
+}  // namespace
+
+struct Servers::Parts {
+    explicit Parts(Options options)
+        : certificate(domain),
+          gate(certificate, options.port, options.assets,
+               {.call = [this](const Arrival& arrival) { return answer(arrival); },
+                .page = [this](const PageRequest& request) { return page(request); }}),
+          address(std::string(domain) + ":" + std::to_string(gate.port())),
+          realm({.domain = address,
+                 .clock = options.clock ? options.clock : systemClock,
+                 .seed = options.seed,
+                 .speed = options.speed,
+                 .towns = options.towns}),
+          reception(realm, faults, complaints) {
+        if (!options.state.empty()) realm.load(json::parse(contentOf(options.state)).as_object());
+        gate.open();
+    }
+    ~Parts() { gate.close(); }
+
+    Reply answer(const Arrival& arrival) {
+        Reply reply;
+        keeper.run([&] {
+            reply = reception.answer(arrival);
+            constexpr std::size_t kept = 10000;
+            calls.push_back(received(arrival, reply));
+            if (calls.size() > kept) calls.pop_front();
+        });
+        return reply;
+    }
+    Page page(const PageRequest& request) {
+        Page page;
+        keeper.run([&] { page = answerPage(request, {realm, faults, complaints}); });
+        return page;
+    }
+
+    Complaints complaints;
+    Faults faults;
+    std::deque<ReceivedCall> calls;
+    Keeper keeper;
+    Certificate certificate;
+    Gate gate;
+    std::string address;
+    Realm realm;
+    Reception reception;
+};
+
+Servers::Servers(Options options) : _parts(std::make_unique<Parts>(std::move(options))) {}
+Servers::~Servers() = default;
+
+std::string Servers::address() const { return _parts->address; }
+std::string Servers::certificate() const { return _parts->certificate.pem(); }
+
+void Servers::load(const std::string& state) {
+    const json::value parsed = json::parse(state);
+    _parts->keeper.run([&] { _parts->realm.load(parsed.as_object()); });
+}
+
+std::string Servers::save() const {
+    json::value saved;
+    _parts->keeper.run([&] { saved = _parts->realm.save(); });
+    return json::serialize(saved);
+}
+
+void Servers::visit(const std::string& world, const std::function<void(World&)>& work) {
+    _parts->keeper.run([&] { work(_parts->realm.world(world)); });
+}
+
+void Servers::add(Fault fault) {
+    _parts->keeper.run([&] { _parts->faults.add(std::move(fault)); });
+}
+
+void Servers::clearFaults() {
+    _parts->keeper.run([&] { _parts->faults.clear(); });
+}
+
+std::vector<ReceivedCall> Servers::takeCalls() {
+    std::deque<ReceivedCall> taken;
+    _parts->keeper.run([&] { taken.swap(_parts->calls); });
+    return {std::make_move_iterator(taken.begin()), std::make_move_iterator(taken.end())};
+}
+
+std::vector<std::string> Servers::complaints() const { return _parts->complaints.all(); }
+void Servers::clearComplaints() { _parts->complaints.clear(); }
+
+std::vector<std::string> Servers::reports() const {
+    std::vector<std::string> copy;
+    _parts->keeper.run([&] { copy = _parts->realm.reports(); });
+    return copy;
+}
+
+}  // namespace korvadia::practice

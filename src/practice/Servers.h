@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "practice/Faults.h"
+
+namespace korvadia::practice {
+
+class World;
+
+struct Options {
+    int port = 0;        // 0: a free one
+    std::string state;   // the file to start from
+    std::string assets;  // the folder behind the addresses of the resource lists
+    unsigned seed = 1;
+    double speed = 0;                     // 2: half the time, twice the production; 0: as the state says
+    int towns = 400;                      // of others, in each world
+    std::function<std::int64_t()> clock;  // milliseconds since 1970, asked from any thread; by default the system's
+};
+
+struct ReceivedCall {
+    std::string server;  // "de0" the master server of a market, "de1" its world
+    std::string name;    // class and method
+    std::string params;
+    std::string status;
+};
+
+// A master server and a world for each market, on this machine only. They run as long as the object lives, and every
+// method may be called from any thread.
+class Servers {
+public:
+    explicit Servers(Options options = {});
+    ~Servers();
+
+    std::string address() const;      // the web domain with its port: "practice.localhost:8443"
+    std::string certificate() const;  // the one that the client has to trust, as PEM
+
+    void load(const std::string& state);  // JSON; ends all sessions
+    std::string save() const;
+
+    // Works on a world in its own thread. What is changed there reaches the players when the world is told so.
+    void visit(const std::string& world, const std::function<void(World&)>& work);
+
+    void add(Fault fault);
+    void clearFaults();
+
+    std::vector<ReceivedCall> takeCalls();        // since the last time
+    std::vector<std::string> complaints() const;  // about the client: a test wants none
+    void clearComplaints();
+    std::vector<std::string> reports() const;  // error reports as they came
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> _parts;
+};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,44 @@
+#include "practice/Settlers.h"
+
+#include <iterator>
+#include <random>
+
+#include "practice/World.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr const char* names[] = {"Thaleia",  "Damon", "Iris",   "Lysander", "Phoebe", "Nikias",
+                                 "Melitta",  "Kleon", "Xanthe", "Arion",    "Daphne", "Timon",
+                                 "Kalliope", "Doros", "Rhea",   "Pelagon",  "Zoe",    "Alexis",
+                                 "Galateia", "Simon", "Chloe",  "Hermon",   "Leda",   "Philon"};
+constexpr const char* kinds[] = {"Reed",   "Olive", "Cedar", "Marble",  "Silver", "Gull",   "Thyme", "Dolphin",
+                                 "Bronze", "Honey", "Amber", "Cypress", "Storm",  "Laurel", "Poppy", "Heron"};
+constexpr const char* sites[] = {"Harbor", "Hill",  "Bay",    "Rock",  "Gate",  "Springs",
+                                 "Field",  "Point", "Hollow", "Shore", "Haven", "Grove"};
+
+}  // namespace
+
+void settleOthers(World& world, int towns) {
+    constexpr int townsOnAnIsland = 8;  // the other places are for newcomers
+    std::mt19937 random(unsigned(whole(world.settings(), "seed", 1)));
+    const auto below = [&](std::size_t limit) { return random() % limit; };
+    const auto any = [&](const auto& all) { return std::string(all[below(std::size(all))]); };
+
+    Id player = 0;
+    for (int i = 0, left = 0; i < towns; ++i, --left) {
+        if (left == 0) {
+            left = 1 + int(below(6));
+            player = world.newId();
+            const std::string name = any(names) + " " + std::to_string(player);
+            world.add("players", {{"id", player}, {"name", name}});
+        }
+        world.settle({{"name", any(kinds) + " " + any(sites)},
+                      {"points", 100 + below(9000)},
+                      {"island_id", 1 + i / townsOnAnIsland},
+                      {"place", i % townsOnAnIsland}},
+                     player);
+    }
+}
+
+}  // namespace korvadia::practice

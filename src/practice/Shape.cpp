@@ -1,0 +1,135 @@
+#include "practice/Shape.h"
+
+#include <algorithm>
+
+namespace korvadia::practice {
+namespace {
+
+std::string_view trimmed(std::string_view text) {
+    while (text.starts_with(' ')) text.remove_prefix(1);
+    while (text.ends_with(' ')) text.remove_suffix(1);
+    return text;
+}
+
+std::vector<std::string_view> pieces(std::string_view text, char separator) {
+    std::vector<std::string_view> all;
+    while (!text.empty()) {
+        const std::size_t end = std::min(text.find(separator), text.size());
+        all.push_back(trimmed(text.substr(0, end)));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return all;
+}
+
+bool isOfType(const json::value& value, std::string_view type) {
+    if (type == "any") return true;
+    if (type == "int") return value.is_int64() || value.is_uint64();
+    if (type == "number") return value.is_number();
+    if (type == "text") return value.is_string();
+    if (type == "bool") return value.is_bool();
+    if (type == "object") return value.is_object();
+    return type == "null" && value.is_null();
+}
+
+std::string asText(const json::value& value) {
+    return value.is_string() ? std::string(value.get_string()) : json::serialize(value);
+}
+
+// Names the type only: the value may be a password.
+std::string typeOf(const json::value& value) {
+    for (const char* type : {"int", "number", "text", "bool", "null", "object"})
+        if (isOfType(value, type)) return type;
+    return "a list";
+}
+
+}  // namespace
+
+struct Shape::Node {
+    struct Field {
+        std::string name;
+        bool optional = false;
+        std::unique_ptr<Node> node = std::make_unique<Node>();
+    };
+
+    Node& field(std::string_view name, bool optional) {
+        auto found = std::ranges::find(fields, name, &Field::name);
+        if (found == fields.end()) found = fields.insert(fields.end(), Field{std::string(name), optional});
+        return *found->node;
+    }
+    static Node& made(std::unique_ptr<Node>& node) {
+        if (!node) node = std::make_unique<Node>();
+        return *node;
+    }
+
+    std::vector<std::string> types;    // of a plain value
+    std::vector<std::string> choices;  // any when empty
+    std::vector<Field> fields;
+    std::unique_ptr<Node> rest;     // every key that is not a field
+    std::unique_ptr<Node> element;  // of a list
+};
+
+Shape::Shape(std::string_view description) : _root(std::make_unique<Node>()) {
+    for (const std::string_view entry : pieces(description, ',')) add(*_root, entry);
+}
+
+Shape::Shape(Shape&&) noexcept = default;
+Shape::~Shape() = default;
+
+// entry: path:type=choices, where a path is made of names, "[]", "{}" and "?"
+void Shape::add(Node& root, std::string_view entry) {
+    const std::size_t colon = entry.find(':');
+    Node* node = &root;
+    for (std::string_view step : pieces(entry.substr(0, colon), '.')) {
+        const std::size_t end = std::min(step.find_first_of("?[{"), step.size());
+        const bool optional = step.substr(end).starts_with('?');
+        if (end > 0) node = &node->field(step.substr(0, end), optional);
+        for (step.remove_prefix(end + optional); step.size() >= 2; step.remove_prefix(2))
+            node = &Node::made(step.starts_with("[]") ? node->element : node->rest);
+    }
+    const std::string_view type = entry.substr(colon + 1);
+    const std::size_t equals = std::min(type.find('='), type.size());
+    for (const std::string_view one : pieces(type.substr(0, equals), '|')) node->types.emplace_back(one);
+    if (equals == type.size()) return;
+    for (const std::string_view one : pieces(type.substr(equals + 1), '|')) node->choices.emplace_back(one);
+    if (node->choices.empty()) node->choices.emplace_back();
+}
+
+std::vector<std::string> Shape::complaints(const json::value& value) const {
+    std::vector<std::string> all;
+    check(*_root, value, "", all);
+    return all;
+}
+
+void Shape::check(const Node& node, const json::value& value, const std::string& path, std::vector<std::string>& out) {
+    const auto fits = [&](const std::string& type) { return isOfType(value, type); };
+    if (std::ranges::any_of(node.types, fits)) {
+        if (!node.choices.empty() && std::ranges::find(node.choices, asText(value)) == node.choices.end())
+            out.push_back(path + " must not be " + asText(value));
+        return;
+    }
+    if (node.element) {
+        if (!value.is_array()) return out.push_back(path + " must be a list");
+        for (std::size_t i = 0; i < value.get_array().size(); ++i)
+            check(*node.element, value.get_array()[i], path + "[" + std::to_string(i) + "]", out);
+        return;
+    }
+    if (!node.types.empty()) return out.push_back(path + " must be " + node.types.front() + ", is " + typeOf(value));
+    if (!value.is_object()) return out.push_back((path.empty() ? "it" : path) + " must be an object");
+
+    const std::string prefix = path.empty() ? "" : path + ".";
+    for (const Node::Field& field : node.fields) {
+        if (const json::value* part = value.get_object().if_contains(field.name))
+            check(*field.node, *part, prefix + field.name, out);
+        else if (!field.optional)
+            out.push_back(prefix + field.name + " is missing");
+    }
+    for (const auto& [key, part] : value.get_object()) {
+        if (std::ranges::find(node.fields, std::string_view(key), &Node::Field::name) != node.fields.end()) continue;
+        if (node.rest)
+            check(*node.rest, part, prefix + std::string(key), out);
+        else
+            out.push_back(prefix + std::string(key) + " is surplus");
+    }
+}
+
+}  // namespace korvadia::practice

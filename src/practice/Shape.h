@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "practice/Record.h"
+
+namespace korvadia::practice {
+
+// What a value has to look like, written as "name:text, levels{}:int, orders[].id:int, god:text|null, speed?:number,
+// kind:text=ground|naval". "{}" stands for any key, "[]" for each element, "?" for a key that may be missing.
+class Shape {
+public:
+    explicit Shape(std::string_view description);
+    Shape(Shape&&) noexcept;
+    ~Shape();
+
+    // One line for everything that is missing, surplus or of another type.
+    std::vector<std::string> complaints(const json::value& value) const;
+
+private:
+    struct Node;
+
+    static void add(Node& root, std::string_view entry);
+    static void check(const Node& node, const json::value& value, const std::string& path,
+                      std::vector<std::string>& out);
+
+    std::unique_ptr<Node> _root;
+};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,155 @@
+#include "practice/Town.h"
+
+#include <algorithm>
+
+#include "practice/Refusal.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr struct {
+    const char* resource;
+    const char* building;
+} producers[] = {{"wood", "lumber"}, {"stone", "stoner"}, {"iron", "ironer"}};
+
+std::int64_t hourly(const World& world, const Record& town, std::string_view building) {
+    return std::int64_t(productionOf(levelOf(town, building)) * world.speed());
+}
+
+std::int64_t pointsOf(const Record& town) {
+    if (!town.contains("buildings")) return whole(town, "points");
+    std::int64_t points = 0;
+    for (const BuildingRule& rule : buildingRules()) points += pointsOf(rule, levelOf(town, rule.id));
+    return points;
+}
+
+}  // namespace
+
+int levelOf(const Record& town, std::string_view building) {
+    const json::value* buildings = town.if_contains("buildings");
+    return buildings && buildings->is_object() ? int(whole(buildings->get_object(), building)) : 0;
+}
+
+void setLevel(Record& town, std::string_view building, int level) { part(town, "buildings")[building] = level; }
+
+Population populationOf(World& world, const Record& town) {
+    Population people{populationOf(levelOf(town, "farm"))};
+    for (const BuildingRule& rule : buildingRules()) people.used += rule.population * levelOf(town, rule.id);
+    for (const auto& [id, order] : world.table("building_orders"))
+        if (whole(order, "town_id") == whole(town, "id") && !flag(order, "tear_down"))
+            people.used += buildingRule(text(order, "building_type"))->population;
+    return people;
+}
+
+Record& countResources(World& world, Record& town) {
+    const Seconds since = whole(town, "counted_at", world.now());
+    const double elapsed = double(std::max<Seconds>(0, world.now() - since));
+    const double limit = storageOf(levelOf(town, "storage"));
+    Record& resources = part(town, "resources");
+    for (const auto& [resource, building] : producers)
+        resources[resource] =
+            std::min(limit, number(resources, resource) + double(hourly(world, town, building)) / 3600 * elapsed);
+    town["counted_at"] = world.now();
+    return resources;
+}
+
+void pay(World& world, Record& town, const Cost& cost) {
+    Record& resources = countResources(world, town);
+    const Record price = asRecord(cost);
+    for (const auto& [resource, amount] : price)
+        if (number(resources, resource) < number(price, resource)) throw Refusal("Not enough resources.");
+    for (const auto& [resource, amount] : price)
+        resources[resource] = number(resources, resource) - number(price, resource);
+}
+
+void receive(World& world, Record& town, const Cost& cost) {
+    Record& resources = countResources(world, town);
+    const Record gift = asRecord(cost);
+    for (const auto& [resource, amount] : gift)
+        resources[resource] = number(resources, resource) + number(gift, resource);
+    countResources(world, town);  // what does not fit is lost
+}
+
+Record townRecord(World& world, Record& town) {
+    const Record resources = countResources(world, town);
+    const Population people = populationOf(world, town);
+    const Island& island = world.sea().island(whole(town, "island_id"));
+    const MapPoint place = Archipelago::place(island, int(whole(town, "place")));
+    const int capacity = tradeCapacityOf(levelOf(town, "market"));
+    const json::value* god = town.if_contains("god");
+
+    Record production;
+    for (const auto& [resource, building] : producers) production[resource] = hourly(world, town, building);
+    return {{"id", whole(town, "id")},
+            {"name", text(town, "name")},
+            {"points", pointsOf(town)},
+            {"resources", resources},
+            {"population", {{"max", people.max}, {"blocked", people.used}}},
+            {"production", production},
+            {"conquest", false},
+            {"storage", storageOf(levelOf(town, "storage"))},
+            {"island_id", island.id},
+            {"island_x", island.column},
+            {"island_y", island.row},
+            {"sea_id", island.sea()},
+            {"resources_contraints", {{"rare", "iron"}, {"plenty", "wood"}}},
+            {"abs_x", place.x},
+            {"abs_y", place.y},
+            {"resources_last_update", world.now()},
+            {"god", god ? *god : json::value()},
+            {"available_trade_capacity", capacity},
+            {"max_trade_capacity", capacity}};
+}
+
+Record buildingsRecord(const Record& town) {
+    Record levels{{"id", whole(town, "id")}};
+    for (const BuildingRule& rule : buildingRules()) levels[rule.id] = levelOf(town, rule.id);
+    return levels;
+}
+
+void tellTown(World& world, Record& town) {
+    world.changed(whole(town, "player_id"), "Town", whole(town, "id"), townRecord(world, town));
+}
+
+void tellBuildings(World& world, const Record& town) {
+    world.changed(whole(town, "player_id"), "Buildings", whole(town, "id"), buildingsRecord(town));
+}
+
+Record unitsRecord(World& world, const Record& units) {
+    const auto nameOf = [&](const char* key) {
+        const Record* town = world.find("towns", whole(units, key));
+        return town ? text(*town, "name") : "";
+    };
+    Record record = units;
+    record["home_town_name"] = nameOf("home_town_id");
+    record["current_town_name"] = nameOf("current_town_id");
+    return record;
+}
+
+void tellUnits(World& world, const Record& units) {
+    std::set<Id> owners;  // of the home, and of the town where they stand
+    for (const char* key : {"home_town_id", "current_town_id"})
+        if (const Record* town = world.find("towns", whole(units, key))) owners.insert(whole(*town, "player_id"));
+    for (const Id owner : owners) world.changed(owner, "Units", whole(units, "id"), unitsRecord(world, units));
+}
+
+json::array recordsOf(World& world, std::string_view table, Id player) {
+    json::array all;
+    for (const auto& [id, record] : world.table(table)) {
+        const Record* town = world.find("towns", whole(record, "town_id"));
+        if (town && whole(*town, "player_id") == player) all.push_back(record);
+    }
+    return all;
+}
+
+Record& foundTown(World& world, Id player, Record wishes) {
+    static const Record usual{{"name", "New Town"},
+                              {"buildings", {{"main", 1}, {"lumber", 1}, {"stoner", 1}, {"farm", 1}, {"storage", 1}}},
+                              {"resources", {{"wood", 500}, {"stone", 400}, {"iron", 300}}}};
+    for (const auto& [name, value] : usual) wishes.emplace(name, value);
+    part(wishes, "buildings").emplace("place", 1);
+    wishes["counted_at"] = world.now();
+    return world.settle(std::move(wishes), player);
+}
+
+}  // namespace korvadia::practice

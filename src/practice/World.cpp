@@ -1,0 +1,165 @@
+#include "practice/World.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+namespace korvadia::practice {
+namespace {
+
+// Everything but the tables.
+Record settingsOf(const Record& saved) {
+    Record settings;
+    for (const auto& [name, value] : saved)
+        if (!value.is_object()) settings[name] = value;
+    return settings;
+}
+
+}  // namespace
+
+World::World(std::string id, const Record& saved, Seconds now)
+    : _id(std::move(id)), _settings(settingsOf(saved)), _sea(unsigned(whole(saved, "seed", 1))), _now(now) {
+    constexpr Seconds month = 30 * 86400;
+    _settings.emplace("started_at", now - month);
+    _settings.emplace("map_version", now);
+    _lastNotice = whole(saved, "last_notice", _lastNotice);
+    _lastId = whole(saved, "last_id", _lastId);
+    for (const auto& [name, value] : saved) {
+        if (!value.is_object() || name == "towns") continue;
+        for (const auto& [key, record] : value.get_object()) table(name)[idOf(key)] = record.as_object();
+    }
+    if (const json::value* towns = saved.if_contains("towns"))
+        for (const auto& [key, record] : towns->as_object()) {
+            Record town = record.as_object();
+            town["id"] = idOf(key);
+            settle(std::move(town), whole(record.get_object(), "player_id"));
+        }
+    for (const auto& [name, records] : _tables)
+        if (!records.empty()) _lastId = std::max(_lastId, records.rbegin()->first);
+}
+
+Seconds World::lasting(Seconds normally) const {
+    return std::max<Seconds>(1, std::llround(double(normally) / speed()));
+}
+
+Table& World::table(std::string_view name) {
+    const auto found = _tables.find(name);
+    return found != _tables.end() ? found->second : _tables[std::string(name)];
+}
+
+Record* World::find(std::string_view name, Id id) {
+    Table& records = table(name);
+    const auto found = records.find(id);
+    return found == records.end() ? nullptr : &found->second;
+}
+
+Record& World::add(std::string_view name, Record record) {
+    const Id id = whole(record, "id") ? whole(record, "id") : newId();
+    record["id"] = id;
+    return table(name)[id] = std::move(record);
+}
+
+std::vector<Id> World::townsOf(Id player) const {
+    const auto found = _townsOf.find(player);
+    return found == _townsOf.end() ? std::vector<Id>() : found->second;
+}
+
+World::Place World::freePlace() const {
+    for (const Island& island : _sea.islands())
+        for (int number = 0; island.inhabited && number < Archipelago::places; ++number)
+            if (!_taken.contains({island.id, number})) return {island.id, number};
+    throw std::runtime_error("the world is full");
+}
+
+Record& World::settle(Record town, Id player) {
+    Place place{whole(town, "island_id"), whole(town, "place")};
+    if (place.first < 1 || place.first > Id(_sea.islands().size()) || _taken.contains(place)) place = freePlace();
+    town["player_id"] = player;
+    town["island_id"] = place.first;
+    town["place"] = place.second;
+    _taken.insert(place);
+    Record& settled = add("towns", std::move(town));
+    _townsOf[player].push_back(whole(settled, "id"));
+    return settled;
+}
+
+void World::giveUp(Id id) {
+    const Record* town = find("towns", id);
+    if (!town) return;
+    std::erase(_townsOf[whole(*town, "player_id")], id);
+    _taken.erase({whole(*town, "island_id"), whole(*town, "place")});
+    table("towns").erase(id);
+}
+
+void World::advance(Seconds now, std::span<const Due> dues) {
+    for (;;) {
+        const Due* next = nullptr;
+        Id id = 0;
+        Seconds at = now + 1;
+        for (const Due& due : dues)
+            for (const auto& [key, record] : table(due.table)) {
+                const Seconds end = whole(record, due.at);
+                if (end >= at) continue;
+                next = &due;
+                id = key;
+                at = end;
+            }
+        if (!next) break;
+        _now = std::max(_now, at);
+        next->finish(*this, id);
+    }
+    _now = now;
+}
+
+void World::changed(Id player, std::string_view subject, Id id, Record record) {
+    backbone(player, subject, id, {{subject, std::move(record)}});
+}
+
+void World::gone(Id player, std::string_view subject, Id id) {
+    backbone(player, subject, id,
+             {{"DeletedModelNotification", {{"deleted_class_type", subject}, {"deleted_id", id}}}});
+}
+
+void World::backbone(Id player, std::string_view subject, Id id, const Record& payload) {
+    tell(player, {{"type", "backbone"},
+                  {"subject", subject},
+                  {"param_id", id},
+                  {"time", _now},
+                  {"param_str", json::serialize(payload)}});
+}
+
+void World::announce(Id player, std::string_view type, Record params) {
+    tell(player, {{"type", type}, {"param_str", json::serialize(params)}});
+}
+
+void World::tell(Id player, Record notice) {
+    constexpr std::size_t kept = 5000;
+    notice["id"] = ++_lastNotice;
+    auto& notices = _notices[player];
+    notices.push_back({_lastNotice, std::move(notice)});
+    if (notices.size() > kept) notices.pop_front();
+}
+
+json::array World::noticesAbove(Id player, Id last) const {
+    json::array all;
+    const auto found = _notices.find(player);
+    if (found == _notices.end()) return all;
+    const auto& notices = found->second;
+    for (auto notice = std::ranges::upper_bound(notices, last, {}, &Notice::id); notice != notices.end(); ++notice)
+        all.push_back(notice->record);
+    return all;
+}
+
+void World::forget(Id player, Id notice) {
+    std::erase_if(_notices[player], [notice](const Notice& one) { return one.id == notice; });
+}
+
+Record World::save() const {
+    Record saved = _settings;
+    saved["last_id"] = _lastId;
+    saved["last_notice"] = _lastNotice;
+    for (const auto& [name, records] : _tables) saved[name] = byId(records);
+    return saved;
+}
+
+}  // namespace korvadia::practice

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <deque>
+#include <set>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "practice/Archipelago.h"
+#include "practice/Record.h"
+
+namespace korvadia::practice {
+
+class World;
+
+// Something that happens by itself: each record of the table is finished when its time has come.
+struct Due {
+    const char* table;
+    const char* at;  // the member with the time
+    void (*finish)(World& world, Id id);
+};
+
+// One game world. Everything in it lives in tables of records ("towns", "players", "building_orders" …), which are
+// saved and loaded whole. References to a record stay good until it is erased.
+class World {
+public:
+    World(std::string id, const Record& saved, Seconds now);
+
+    const std::string& id() const { return _id; }
+    const Archipelago& sea() const { return _sea; }
+    Seconds now() const { return _now; }
+    double speed() const { return number(_settings, "speed", 1); }
+    Seconds lasting(Seconds normally) const;  // at this world's speed
+    Record& settings() { return _settings; }
+
+    Table& table(std::string_view name);
+    Record* find(std::string_view table, Id id);
+    Record& add(std::string_view table, Record record);  // gives it an id when it has none
+    Id newId() { return ++_lastId; }
+
+    std::vector<Id> townsOf(Id player) const;
+    // Puts a town on its place or, when it names none, on the free one nearest to the middle.
+    Record& settle(Record town, Id player);
+    void giveUp(Id town);
+
+    // Lets time pass, and finishes what falls due on the way.
+    void advance(Seconds now, std::span<const Due> dues);
+
+    // Tells a player of a change: his next answer brings it.
+    void changed(Id player, std::string_view subject, Id id, Record record);
+    void gone(Id player, std::string_view subject, Id id);
+    void announce(Id player, std::string_view type, Record params);
+    void tell(Id player, Record notice);
+    json::array noticesAbove(Id player, Id last) const;
+    void forget(Id player, Id notice);
+    Id lastNotice() const { return _lastNotice; }
+
+    Record save() const;
+
+private:
+    using Place = std::pair<Id, std::int64_t>;  // island, number
+
+    struct Notice {
+        Id id;
+        Record record;
+    };
+
+    Place freePlace() const;
+    void backbone(Id player, std::string_view subject, Id id, const Record& payload);
+
+    std::string _id;
+    Record _settings;
+    Archipelago _sea;
+    Seconds _now;
+    std::map<std::string, Table, std::less<>> _tables;
+    std::map<Id, std::vector<Id>> _townsOf;
+    std::set<Place> _taken;
+    std::map<Id, std::deque<Notice>> _notices;
+    Id _lastId = 2000;
+    Id _lastNotice = 100;
+};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,288 @@
+#include <algorithm>
+#include <cstdio>
+
+#include "practice/Player.h"
+#include "practice/Town.h"
+#include "practice/features/Features.h"
+#include "practice/rules/Prices.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr std::size_t queueLength = 2, queueLengthWithCurator = 7;
+
+Id idIn(const Record& record) { return whole(record, "id"); }
+
+// A town's orders as they follow each other.
+std::vector<Record*> queueOf(World& world, Id town) {
+    std::vector<Record*> queue;
+    for (auto& [id, order] : world.table("building_orders"))
+        if (whole(order, "town_id") == town) queue.push_back(&order);
+    std::ranges::stable_sort(queue, {}, [](const Record* order) { return whole(*order, "to_be_completed_at"); });
+    return queue;
+}
+
+std::size_t roomIn(World& world, const Record& town) {
+    const Record* owner = world.find("players", whole(town, "player_id"));
+    return owner && hasAdvisor(world, *owner, "curator") ? queueLengthWithCurator : queueLength;
+}
+
+void tellOrder(World& world, const Record& town, const Record& order) {
+    world.changed(whole(town, "player_id"), "BuildingOrder", idIn(order), order);
+}
+
+// Whatever waits moves up to the end of the order before it.
+void closeRanks(World& world, const Record& town) {
+    Seconds free = world.now();
+    for (Record* order : queueOf(world, idIn(town))) {
+        const Seconds early = whole(*order, "created_at") - free;
+        if (early > 0) {
+            (*order)["created_at"] = free;
+            (*order)["to_be_completed_at"] = whole(*order, "to_be_completed_at") - early;
+            tellOrder(world, town, *order);
+        }
+        free = whole(*order, "to_be_completed_at");
+    }
+}
+
+// What may be done with one building now.
+struct Outlook {
+    Outlook(World& world, Record& town, const BuildingRule& rule) {
+        const std::vector<Record*> queue = queueOf(world, idIn(town));
+        const auto level = [&](std::string_view id) { return levelOf(town, id); };
+        const auto planned = [&](std::string_view id) {
+            int steps = 0;
+            for (const Record* order : queue)
+                if (text(*order, "building_type") == id) steps += flag(*order, "tear_down") ? -1 : 1;
+            return level(id) + steps;
+        };
+        next = planned(rule.id) + 1;
+        isHighest = next > rule.maxLevel;
+        isQueueFull = queue.size() >= roomIn(world, town);
+        for (const BuildingRule::Need& need : rule.needs)
+            if (need.building && level(need.building) < need.level) missing.push_back(need);
+        for (const BuildingRule& other : buildingRules())
+            isLocked |=
+                rule.spot != Spot::Town && other.spot == rule.spot && other.id != rule.id && planned(other.id) > 0;
+        cost = isHighest ? Cost() : costOf(rule, next);
+        time = world.lasting(buildingTime(rule, next, level("main")));
+        hasPeople = populationOf(world, town).free() >= rule.population;
+        canTearDown = next > 1 && !isQueueFull && (rule.maxLevel > 1 || rule.spot != Spot::Town);
+    }
+    bool isAllowed() const { return !isHighest && !isQueueFull && !isLocked && hasPeople && missing.empty(); }
+
+    int next = 1;
+    bool isHighest = false, isQueueFull = false, isLocked = false, hasPeople = false, canTearDown = false;
+    std::vector<BuildingRule::Need> missing;
+    Cost cost;
+    Seconds time = 0;
+};
+
+const BuildingRule& wantedBuilding(const Visit& visit) {
+    const BuildingRule* rule = buildingRule(text(visit.params, "building_id"));
+    if (!rule) throw Refusal("There is no such building.");
+    return *rule;
+}
+
+void place(World& world, const Record& town, const BuildingRule& rule, bool isTearDown, const Cost& cost,
+           Seconds time) {
+    const std::vector<Record*> queue = queueOf(world, idIn(town));
+    const Seconds start = queue.empty() ? world.now() : whole(*queue.back(), "to_be_completed_at");
+    const Record& order = world.add("building_orders", {{"building_type", rule.id},
+                                                        {"town_id", idIn(town)},
+                                                        {"tear_down", isTearDown},
+                                                        {"created_at", start},
+                                                        {"to_be_completed_at", start + time},
+                                                        {"wood", cost.wood},
+                                                        {"stone", cost.stone},
+                                                        {"iron", cost.iron},
+                                                        {"building_time", time},
+                                                        {"cancel_refund", asRecord(refunded(cost))}});
+    tellOrder(world, town, order);
+}
+
+json::value buildUp(const Visit& visit) {
+    const BuildingRule& rule = wantedBuilding(visit);
+    const Outlook outlook(visit.world, visit.town(), rule);
+    if (outlook.isQueueFull) throw Refusal("The construction queue is full.");
+    if (!outlook.hasPeople) throw Refusal("Not enough farm spaces.");
+    if (!outlook.isAllowed()) throw Refusal("This building cannot be built now.");
+
+    const bool isForGold = flag(visit.params, "build_for_gold");
+    const int gold = isForGold ? goldFor("build_cost_reduction") : 0;
+    if (whole(visit.player, "gold") < gold) throw Refusal("You do not have enough gold.");
+    const Cost cost = isForGold ? reduced(outlook.cost) : outlook.cost;
+    pay(visit.world, visit.town(), cost);
+    spendGold(visit.world, visit.player, gold);
+    place(visit.world, visit.town(), rule, false, cost, outlook.time);
+    tellTown(visit.world, visit.town());
+    return nullptr;
+}
+
+json::value tearDown(const Visit& visit) {
+    const BuildingRule& rule = wantedBuilding(visit);
+    const Outlook outlook(visit.world, visit.town(), rule);
+    if (!outlook.canTearDown) throw Refusal("This building cannot be torn down now.");
+    place(visit.world, visit.town(), rule, true, {}, std::max<Seconds>(1, outlook.time / 2));
+    return nullptr;
+}
+
+json::value cancelLast(const Visit& visit) {
+    const Id id = whole(visit.params, "target_town_id");
+    Record* town = visit.world.find("towns", id);
+    if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This is not your town.");
+    const std::vector<Record*> queue = queueOf(visit.world, id);
+    if (queue.empty()) throw Refusal("There is nothing to cancel.");
+
+    const Record order = *queue.back();
+    const Record refund = order.at("cancel_refund").as_object();
+    visit.world.table("building_orders").erase(idIn(order));
+    receive(visit.world, *town, {whole(refund, "wood"), whole(refund, "stone"), whole(refund, "iron")});
+    visit.world.gone(visit.playerId(), "BuildingOrder", idIn(order));
+    tellTown(visit.world, *town);
+    return nullptr;
+}
+
+Record& wantedOrder(const Visit& visit) {
+    Record* order = visit.world.find("building_orders", whole(visit.params, "order_id"));
+    const Record* town = order ? visit.world.find("towns", whole(*order, "town_id")) : nullptr;
+    if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This order is finished already.");
+    return *order;
+}
+
+Seconds timeLeft(const World& world, const Record& order) {
+    return whole(order, "to_be_completed_at") - std::max(world.now(), whole(order, "created_at"));
+}
+
+json::value halveTime(const Visit& visit) {
+    Record& order = wantedOrder(visit);
+    spendGold(visit.world, visit.player, goldFor("finish_building_order"));
+    order["to_be_completed_at"] = whole(order, "to_be_completed_at") - timeLeft(visit.world, order) / 2;
+    const Record& town = *visit.world.find("towns", whole(order, "town_id"));
+    tellOrder(visit.world, town, order);
+    closeRanks(visit.world, town);
+    return nullptr;
+}
+
+void finishOrder(World& world, Id id) {
+    const Record order = world.table("building_orders").at(id);
+    world.table("building_orders").erase(id);
+    Record* town = world.find("towns", whole(order, "town_id"));
+    if (!town) return;
+
+    const std::string building = text(order, "building_type");
+    const bool isTearDown = flag(order, "tear_down");
+    const int level = std::max(0, levelOf(*town, building) + (isTearDown ? -1 : 1));
+    countResources(world, *town);
+    setLevel(*town, building, level);
+
+    const Id owner = whole(*town, "player_id");
+    tellBuildings(world, *town);
+    tellTown(world, *town);
+    world.gone(owner, "BuildingOrder", id);
+    world.announce(owner, "building_finished", {{"tear_down", isTearDown}, {"new_level", level}});
+}
+
+json::value buyInstant(const Visit& visit) {
+    const Record& order = wantedOrder(visit);
+    const Id town = whole(order, "town_id");
+    for (const Record* earlier : queueOf(visit.world, town)) {
+        if (earlier == &order) break;
+        if (text(*earlier, "building_type") == text(order, "building_type"))
+            throw Refusal("An earlier order of this building comes first.");
+    }
+    const std::int64_t confirmed = whole(visit.params, "costs");
+    if (confirmed < instantPriceFor(timeLeft(visit.world, order))) throw Refusal("The price has changed.");
+    spendGold(visit.world, visit.player, int(confirmed));
+    finishOrder(visit.world, idIn(order));
+    closeRanks(visit.world, *visit.world.find("towns", town));
+    return nullptr;
+}
+
+std::string asDuration(Seconds time) {
+    char shown[32];
+    std::snprintf(shown, sizeof shown, "%ld:%02ld:%02ld", long(time / 3600), long(time / 60 % 60), long(time % 60));
+    return shown;
+}
+
+bool covers(const Record& resources, const Cost& cost) {
+    return number(resources, "wood") >= double(cost.wood) && number(resources, "stone") >= double(cost.stone) &&
+           number(resources, "iron") >= double(cost.iron);
+}
+
+json::value tellBuildData(const Visit& visit) {
+    Record& town = visit.town();
+    const Record resources = countResources(visit.world, town);
+    const std::int64_t storage = storageOf(levelOf(town, "storage"));
+    Record buildings;
+    bool isQueueFull = false;
+    for (const BuildingRule& rule : buildingRules()) {
+        const Outlook outlook(visit.world, town, rule);
+        isQueueFull = outlook.isQueueFull;
+        const Cost& cost = outlook.cost;
+        const int level = levelOf(town, rule.id);
+        json::array missing;
+        for (const BuildingRule::Need& need : outlook.missing)
+            missing.push_back({{"name", need.building}, {"needed_level", need.level}});
+        buildings[rule.id] = {{"can_upgrade", outlook.isAllowed() && covers(resources, cost)},
+                              {"can_upgrade_reduced", outlook.isAllowed() && covers(resources, reduced(cost))},
+                              {"can_tear_down", outlook.canTearDown},
+                              {"has_max_level", outlook.isHighest},
+                              {"level", level},
+                              {"next_level", std::min(outlook.next, rule.maxLevel)},
+                              {"tear_down_level", std::max(0, outlook.next - 2)},
+                              {"special", rule.spot != Spot::Town},
+                              {"group_locked", outlook.isLocked},
+                              {"missing_dependencies", missing},
+                              {"resources_for", asRecord(cost)},
+                              {"resources_for_reduced", asRecord(reduced(cost))},
+                              {"enough_storage", std::max({cost.wood, cost.stone, cost.iron}) <= storage},
+                              {"enough_resources", covers(resources, cost)},
+                              {"population_for", rule.population},
+                              {"population_free", level > 0 ? rule.population : 0},
+                              {"building_time", asDuration(outlook.time)}};
+    }
+    visit.world.changed(visit.playerId(), "BuildingBuildData", idIn(town),
+                        {{"id", idIn(town)},
+                         {"town_id", idIn(town)},
+                         {"player_id", visit.playerId()},
+                         {"is_building_order_queue_full", isQueueFull},
+                         {"building_data", buildings}});
+    return nullptr;
+}
+
+void constructionData(const Visit& visit, Record& data) {
+    Record buildings;
+    for (const BuildingRule& rule : buildingRules()) {
+        Record needs;
+        for (const BuildingRule::Need& need : rule.needs)
+            if (need.building) needs[need.building] = need.level;
+        buildings[rule.id] = {{"name", rule.name},
+                              {"description", rule.description},
+                              {"max_level", rule.maxLevel},
+                              {"dependencies", needs}};
+    }
+    json::array levels;
+    for (const Id town : visit.world.townsOf(visit.playerId()))
+        levels.push_back(buildingsRecord(*visit.world.find("towns", town)));
+    data["data_buildings"] = buildings;
+    data["town_buildings"] = levels;
+    data["building_orders"] = recordsOf(visit.world, "building_orders", visit.playerId());
+}
+
+const Call<Visit> constructionCalls[] = {
+    {"ApiBuildingOrder.buildUp", "building_id:text, build_for_gold:bool", "", buildUp},
+    {"ApiBuildingOrder.tearDown", "building_id:text", "", tearDown},
+    {"ApiBuildingOrder.cancel", "target_town_id:int", "", cancelLast},
+    {"ApiBuildingOrder.buyInstant", "order_id:int, costs:int", "", buyInstant},
+    {"ApiBuildingMain.finishForGold", "order_id:int", "", halveTime},
+    {"ApiBuildingBuildData.forceUpdate", "", "", tellBuildData},
+};
+constexpr Due constructionDues[] = {{"building_orders", "to_be_completed_at", finishOrder}};
+
+}  // namespace
+
+const Feature constructionFeature{
+    .calls = constructionCalls, .dues = constructionDues, .initialData = constructionData};
+
+}  // namespace korvadia::practice

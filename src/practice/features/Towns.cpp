@@ -1,0 +1,190 @@
+#include "practice/Town.h"
+
+#include <algorithm>
+
+#include "practice/features/Features.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr Seconds militiaTime = 3 * 3600;
+constexpr int militiaOfFarmLevel = 10;
+
+json::value activitiesOfTowns(const Visit& visit) {
+    const auto townsIn = [&](const char* table, std::string_view kind) {
+        std::vector<Id> busy;
+        for (const json::value& order : recordsOf(visit.world, table, visit.playerId()))
+            if (kind.empty() || text(order.get_object(), "kind") == kind)
+                busy.push_back(whole(order.get_object(), "town_id"));
+        std::ranges::sort(busy);
+        busy.erase(std::ranges::unique(busy).begin(), busy.end());
+        return json::value_from(busy);
+    };
+    return {{"buildings_activity", townsIn("building_orders", "")},
+            {"ground_units_in_queue", townsIn("unit_orders", "ground")},
+            {"naval_units_in_queue", townsIn("unit_orders", "naval")},
+            {"incoming_attacks", Record()},
+            {"outgoing_troops", Record()}};
+}
+
+json::value renameTown(const Visit& visit) {
+    const std::string name = text(visit.params, "town_name");
+    constexpr std::size_t longest = 20;
+    if (name.size() > longest) throw Refusal("This name is too long.");
+    visit.town()["name"] = name;
+    return {{"town_name", name}};
+}
+
+json::value levelOfBuilding(const Visit& visit) {
+    return {{"level", levelOf(visit.town(), text(visit.params, "building_type"))}};
+}
+
+json::value productionByLevel(const Visit& visit, const char* building) {
+    Record normal, premium;
+    for (int level = 1; level <= buildingRule(building)->maxLevel; ++level) {
+        const double production = productionOf(level) * visit.world.speed();
+        normal[std::to_string(level)] = std::to_string(int(production));
+        premium[std::to_string(level)] = std::to_string(int(production * 1.3));
+    }
+    return {
+        {"current_level", levelOf(visit.town(), building)}, {"production", normal}, {"production_premium", premium}};
+}
+
+json::value lumberData(const Visit& visit) { return productionByLevel(visit, "lumber"); }
+json::value stonerData(const Visit& visit) { return productionByLevel(visit, "stoner"); }
+json::value ironerData(const Visit& visit) { return productionByLevel(visit, "ironer"); }
+
+json::value farmData(const Visit& visit) {
+    const Population people = populationOf(visit.world, visit.town());
+    const Record* militia = visit.world.find("militias", whole(visit.town(), "id"));
+    const int strength = militiaOfFarmLevel * levelOf(visit.town(), "farm");
+    return {{"current_population", people.used},
+            {"current_max_population", people.max},
+            {"militia_per_farm_level_default", militiaOfFarmLevel},
+            {"militia_per_farm_level_with_research", militiaOfFarmLevel + 5},
+            {"militia_bonus_research_name", "Diplomacy"},
+            {"militia_time", visit.world.lasting(militiaTime)},
+            {"next_militia_available", militia ? whole(*militia, "until") : 0},
+            {"militia_to_go", militia ? strength : 0},
+            {"fill_militia", strength}};
+}
+
+json::value callMilitia(const Visit& visit) {
+    const Id town = whole(visit.town(), "id");
+    if (visit.world.find("militias", town)) throw Refusal("Your militia serves already.");
+    const Seconds until = visit.world.now() + visit.world.lasting(militiaTime);
+    const Record& units = visit.world.add("units", {{"home_town_id", town},
+                                                    {"current_town_id", town},
+                                                    {"militia", militiaOfFarmLevel * levelOf(visit.town(), "farm")}});
+    visit.world.add("militias", {{"id", town}, {"until", until}, {"units_id", whole(units, "id")}});
+    tellUnits(visit.world, units);
+    return farmData(visit);
+}
+
+void dismissMilitia(World& world, Id town) {
+    const Id units = whole(world.table("militias").at(town), "units_id");
+    world.table("militias").erase(town);
+    world.table("units").erase(units);
+    if (const Record* home = world.find("towns", town)) world.gone(whole(*home, "player_id"), "Units", units);
+}
+
+json::value storageData(const Visit& visit) {
+    Record& town = visit.town();
+    const int level = levelOf(town, "storage");
+    const int next = level < buildingRule("storage")->maxLevel ? level + 1 : 0;
+    const Record resources = countResources(visit.world, town);
+    const Record production = townRecord(visit.world, town)["production"].as_object();
+    const auto protectedAt = [](int storage) { return storageOf(storage) / 10; };
+
+    Record result{{"current_level", level},
+                  {"current_storage_volume", storageOf(level)},
+                  {"current_hide_volume", protectedAt(level)},
+                  {"next_level", next},
+                  {"next_storage_volume", storageOf(next)},
+                  {"next_hide_volume", protectedAt(next)}};
+    Record& stored = part(result, "resources");
+    for (const auto& [resource, amount] : resources) {
+        const std::int64_t held = whole(resources, resource);
+        const double missing = double(storageOf(level)) - number(resources, resource);
+        const Seconds left = Seconds(missing * 3600 / std::max(1.0, number(production, resource)));
+        stored[resource] = held;
+        result[std::string(resource) + "_times"] = json::array{left, visit.world.now() + left};
+    }
+    return result;
+}
+
+json::value hideData(const Visit& visit) {
+    const std::int64_t stored = whole(visit.town(), "hidden_iron");
+    const std::int64_t room = hideOf(levelOf(visit.town(), "hide"));
+    const std::int64_t silver = whole(countResources(visit.world, visit.town()), "iron");
+    return {{"iron_stored", stored},
+            {"max_hide_storage", room},
+            {"max_iron_to_store", room < 0 ? silver : std::min(silver, room - stored)},
+            {"last_espionage_reports", json::array()}};
+}
+
+json::value storeIron(const Visit& visit) {
+    const std::int64_t amount = whole(visit.params, "iron_to_store");
+    if (amount < 1 || amount > whole(hideData(visit).as_object(), "max_iron_to_store"))
+        throw Refusal("That much silver does not fit into the hide.");
+    pay(visit.world, visit.town(), {0, 0, amount});
+    visit.town()["hidden_iron"] = whole(visit.town(), "hidden_iron") + amount;
+    tellTown(visit.world, visit.town());
+    return nullptr;
+}
+
+json::value wallData(const Visit& visit) {
+    return {{"current_level", levelOf(visit.town(), "wall")},
+            {"all_losses_and_kills",
+             {{"def_losses", Record()}, {"def_kills", Record()}, {"att_losses", Record()}, {"att_kills", Record()}}}};
+}
+
+void townsData(const Visit& visit, Record& data) {
+    Record& towns = part(data, "towns");
+    for (const Id town : visit.world.townsOf(visit.playerId()))
+        towns[std::to_string(town)] = townRecord(visit.world, *visit.world.find("towns", town));
+}
+
+constexpr const char* productionAnswer = "current_level:int, production{}:text, production_premium{}:text";
+constexpr const char* farmAnswer =
+    "current_population:int, current_max_population:int, militia_per_farm_level_default:int, "
+    "militia_per_farm_level_with_research:int, militia_bonus_research_name:text, militia_time:int, "
+    "next_militia_available:int, militia_to_go:int, fill_militia:int";
+
+const Call<Visit> townCalls[] = {
+    {"ApiOverviews.getTownListActivities", "",
+     "buildings_activity[]:int, ground_units_in_queue[]:int, naval_units_in_queue[]:int, incoming_attacks{}:int, "
+     "outgoing_troops{}:int",
+     activitiesOfTowns},
+    {"ApiTown.setTownName", "town_name:text", "town_name:text", renameTown},
+    {"ApiTown.getBuildingLevelByType",
+     "building_type:text=theater|thermal|library|lighthouse|tower|statue|oracle|trade_office", "level:int",
+     levelOfBuilding},
+    {"ApiBuildingLumber.getDataWithMaxLevel", "", productionAnswer, lumberData},
+    {"ApiBuildingStoner.getDataWithMaxLevel", "", productionAnswer, stonerData},
+    {"ApiBuildingIroner.getDataWithMaxLevel", "", productionAnswer, ironerData},
+    {"ApiBuildingFarm.getData", "", farmAnswer, farmData},
+    {"ApiBuildingFarm.requestMilitiaAndReturnData", "", farmAnswer, callMilitia},
+    {"ApiBuildingStorage.read", "",
+     "current_level:int, current_storage_volume:int, current_hide_volume:int, next_level:int, next_storage_volume:int, "
+     "next_hide_volume:int, resources.wood:int, resources.stone:int, resources.iron:int, wood_times[]:int, "
+     "stone_times[]:int, iron_times[]:int",
+     storageData},
+    {"ApiBuildingHide.getData", "",
+     "iron_stored:int, max_hide_storage:int, max_iron_to_store:int, last_espionage_reports[].id:int, "
+     "last_espionage_reports[].status:text, last_espionage_reports[].subject:text, "
+     "last_espionage_reports[].timestamp:int, last_espionage_reports[].type:text",
+     hideData},
+    {"ApiBuildingHide.storeIron", "iron_to_store:int", "", storeIron},
+    {"ApiBuildingWall.getData", "",
+     "current_level:int, all_losses_and_kills.def_losses{}:int, all_losses_and_kills.def_kills{}:int, "
+     "all_losses_and_kills.att_losses{}:int, all_losses_and_kills.att_kills{}:int",
+     wallData},
+};
+constexpr Due townDues[] = {{"militias", "until", dismissMilitia}};
+
+}  // namespace
+
+const Feature townFeature{.calls = townCalls, .dues = townDues, .initialData = townsData};
+
+}  // namespace korvadia::practice

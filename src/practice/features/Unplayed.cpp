@@ -1,0 +1,251 @@
+#include "practice/features/Features.h"
+
+namespace korvadia::practice {
+namespace {
+
+// The same for everybody and at any time.
+constexpr const char* resting = R"json({
+"constants": {
+    "artifact": "golden_fleece",
+    "market": {"max_exchange_ratio": 3, "max_resources_for_trade": 10000, "min_trading_sum": 100,
+               "premium_exchange_trade_duration": 900, "needed_market_level_for_premium_exchange": 5,
+               "premium_exchange": {"tax_rate": 0.1, "resource_base_price": 0.01, "stock_size_modifier": 1.0,
+                                    "resource_price_elasticity": 0.5},
+               "trade_capacity_per_market_level": 400, "trade_capacity_per_market_level_with_office": 600},
+    "farm_towns": {"trade_ratio_bonus": 0.1},
+    "advent": {"shard_position": [1, 4]},
+    "casual_world": {"blessing_cooldown_days": 7},
+    "wonder": {"wonder_start_grace_period_seconds": 604800}
+},
+"celebrations": [],
+"casted_alliance_powers": [],
+"capped_powers_progresses": [],
+"island_quests": {},
+"player_settings": {
+    "general_settings": {"notification_on_build_finished": true, "notification_on_all_build_finished": true,
+        "notification_phoenician_salesman": true, "report_arriving_support": true, "report_returning_support": true,
+        "report_spells_from_myself": true, "notification_block_invitation": true, "use_localstore": true,
+        "timezone": "Europe/Berlin", "reminder_on_new_report": true, "reminder_on_build_finished": true,
+        "reminder_on_new_message": true, "auto_open_townindex": true, "award_filter": "ally", "may_receive_emails": true,
+        "extend_premium_captain": false, "extend_premium_commander": false, "extend_premium_curator": false,
+        "extend_premium_priest": false, "extend_premium_trader": false},
+    "filter_settings": {"trade": true, "animated_combat": true}
+},
+"feature_blocks": [],
+"enemies": [],
+"partners": [],
+"player_report_status": {"has_new_messages": false, "count_new_messages": 0, "has_new_reports": false,
+                         "count_new_reports": 0, "has_new_alliance_post": false, "count_new_alliance_post": 0},
+"player_awards": [],
+"publishable_reports": ["fight", "espionage", "support"],
+"trades": [],
+"phoenician_salesman": {"current_town_id": null},
+"data_colonization_requirements": {"docks": 8, "academy": 12},
+"data_farmtowns": {
+    "unlock_costs": [5, 10, 20, 40, 80, 160],
+    "units_to_claim": {"1": {"sword": 2, "slinger": 1}, "2": {"sword": 3, "slinger": 2}, "3": {"sword": 5, "slinger": 3}},
+    "unit_time_values": {"sword": 600, "slinger": 900},
+    "claim_values": [[10, 25, 40, 70], [15, 35, 60, 105], [20, 50, 85, 145]],
+    "time_values": [600, 1800, 3600, 7200],
+    "claim_values_booty": [[12, 30, 48, 84], [18, 42, 72, 126], [24, 60, 102, 174]],
+    "time_values_booty": [900, 2700, 5400, 10800],
+    "option_requirements": {
+        "resources": [{"building": "storage", "level": 1}, {"building": "storage", "level": 5},
+                      {"building": "storage", "level": 10}, {"building": "storage", "level": 15}],
+        "units": [{"building": "barracks", "level": 1}, {"building": "barracks", "level": 5},
+                  {"building": "barracks", "level": 10}, {"building": "barracks", "level": 15}]},
+    "data": {"modifiers": {"booty_amount_modifier": 1.2, "booty_time_modifier": 2}, "min_trading_capacity": 100,
+             "max_trading_capacity": 3000, "max_resources_per_day": [500, 700, 900], "max_farm_town_level": 3}
+},
+"attack_spot_max_level": 9,
+"data_heroes": {
+    "atalanta": {"id": "atalanta", "category": "war", "name": "Atalanta", "description": "Units travel %1 faster.",
+        "description_args": {"1": {"value": 0.1, "level_mod": 0.01, "unit": "%"}}, "short_description": "Speed",
+        "default_level": 1, "cost": 50, "award_requirements": {}, "is_naval": false, "exclusive": false, "hidden": false,
+        "attack_type": "pierce", "attack": 100, "def_hack": 40, "def_pierce": 40, "def_distance": 40, "speed": 20,
+        "booty": 100, "preconditions": {}},
+    "odysseus": {"id": "odysseus", "category": "wisdom", "name": "Odysseus", "description": "Buildings rise %1 faster.",
+        "description_args": {"1": {"value": 0.1, "level_mod": 0.01, "unit": "%"}}, "short_description": "Construction",
+        "default_level": 1, "cost": 50, "award_requirements": {}, "is_naval": false, "exclusive": false, "hidden": false,
+        "attack_type": "hack", "attack": 80, "def_hack": 60, "def_pierce": 50, "def_distance": 50, "speed": 15,
+        "booty": 100, "preconditions": {}}
+},
+"player_heroes": [],
+"inventory_costs": {"1": 0, "9": 50, "10": 100},
+"inventory_items": [],
+"premium_inventory_items": [],
+"data_daily_login_bonus": {"description": "Log in every day.", "rewards_list": [
+    {"title": "Day 1", "resources": 100, "favor": 10}, {"title": "Day 2", "resources": 200, "favor": 20},
+    {"title": "Day 3", "bonus": true}]},
+"player_city_skins": [{"id": "default", "available": true, "selected": true},
+                      {"id": "olympus", "available": false, "selected": false}],
+"map_extra_infos": {"recent_attacks": []},
+"takeovers": [],
+"events": [],
+"event_data": {},
+"training_orders": [],
+"temples": [],
+"temple_commands": [],
+"AllianceStatusDomination": [],
+"player_artifact_levels": [],
+"alliance_artifact_level_distribution": [],
+"blessed_town_model": {"town_id": 0, "cooldown_ends_at": 0, "town_name": ""},
+"data_wonders": {
+    "great_pyramid_of_giza": {"name": "Great Pyramid of Giza", "description": "A mountain made by men.",
+                              "bonus": "Your towns produce more stone."},
+    "hanging_gardens_of_babylon": {"name": "Hanging Gardens of Babylon", "description": "A forest on terraces.",
+                                   "bonus": "Your towns feed more people."},
+    "statue_of_zeus_at_olympia": {"name": "Statue of Zeus at Olympia", "description": "Gold and ivory, seated.",
+                                  "bonus": "The gods grant more favor."},
+    "temple_of_artemis_at_ephesus": {"name": "Temple of Artemis at Ephesus", "description": "A wood of columns.",
+                                     "bonus": "Powers cost less favor."},
+    "mausoleum_of_halicarnassus": {"name": "Mausoleum of Halicarnassus", "description": "A tomb for a king.",
+                                   "bonus": "You lose fewer units."},
+    "colossus_of_rhodes": {"name": "Colossus of Rhodes", "description": "He stands above the harbor.",
+                           "bonus": "Your towns are better defended."},
+    "lighthouse_of_alexandria": {"name": "Lighthouse of Alexandria", "description": "Seen from far out at sea.",
+                                 "bonus": "Your ships are faster."}
+},
+"age_of_wonder_started_at": 0,
+"age_of_wonder_starts_at": 0,
+"age_of_wonder_ends_at": 0,
+"world_wonders_stage": "",
+"last_stand_duration_days": 7,
+"last_stand_planning_days": 3,
+"world_shutdown_started": false,
+"days_left_until_shutdown": 0,
+"crm_campaigns": [],
+"crm_icons": [],
+"maintenance": {"id": 1, "message": "", "timestamp": 0}
+})json";
+
+constexpr Seconds day = 86400;
+
+json::array quests() {
+    const Record reward{{"type", "resources"}, {"data", {{"wood", 100}, {"stone", 100}, {"iron", 100}}}};
+    return {{{"id", 1},
+             {"progressable_id", "StartTutorialQuest"},
+             {"state", "running"},
+             {"read", false},
+             {"configuration", nullptr},
+             {"progress_new", {{"state", json::array{0}}}},
+             {"static_data",
+              {{"name", "Welcome"},
+               {"short_description", "Have a look at your town."},
+               {"tasks", json::array{Record{{"description", "Open the senate"}}}},
+               {"rewards", json::array{reward}}}}}};
+}
+
+// The villages on the player's islands, all still locked.
+void villages(const Visit& visit, json::array& places, json::array& relations) {
+    constexpr const char* names[] = {"Olive Village", "Goat Village",   "Fig Village",
+                                     "Shell Village", "Barley Village", "Bee Village"};
+    constexpr const char* goods[] = {"wood", "stone", "iron"};
+    std::set<Id> islands;
+    for (const Id town : visit.world.townsOf(visit.playerId()))
+        islands.insert(whole(*visit.world.find("towns", town), "island_id"));
+    for (const Id id : islands)
+        for (int number = 0; number < int(std::size(names)); ++number) {
+            const Island& island = visit.world.sea().island(id);
+            const Id village = id * 10 + number;
+            places.push_back({{"id", village},
+                              {"name", names[number]},
+                              {"island_x", island.column},
+                              {"island_y", island.row},
+                              {"resource_offer", goods[number % 3]},
+                              {"resource_demand", goods[(number + 1) % 3]}});
+            relations.push_back({{"id", village},
+                                 {"farm_town_id", village},
+                                 {"trade_ratio", 1.25},
+                                 {"lootcap_reset_at", (visit.world.now() / day + 1) * day},
+                                 {"lootable_at", 0},
+                                 {"relation_status", 0},
+                                 {"loot", 0},
+                                 {"expansion_stage", 0},
+                                 {"expansion_at", 0},
+                                 {"upgrade_cost", 5},
+                                 {"upgrade_time", visit.world.lasting(3600)}});
+        }
+}
+
+void unplayedData(const Visit& visit, Record& data) {
+    static const Record same = json::parse(resting).as_object();
+    for (const auto& [key, value] : same) data[key] = value;
+
+    const Id player = visit.playerId();
+    const Seconds now = visit.world.now(), started = whole(visit.world.settings(), "started_at");
+    json::array places, relations;
+    villages(visit, places, relations);
+    data["farm_towns"] = places;
+    data["farm_town_player_relations"] = relations;
+    data["progressables"] = quests();
+    data["rank"] = player;
+    data["player_killpoints"] = {{"id", player}, {"player_id", player}, {"spendable_points", 0}};
+    data["attack_spot"] = nullptr;
+    data["heroes_model"] = {{"id", player},
+                            {"player_id", player},
+                            {"extra_hero_slots", 0},
+                            {"travel_time_to_town", visit.world.lasting(1800)},
+                            {"experience_limits", {{"2", 50}, {"3", 120}, {"4", 250}}},
+                            {"culture_points_for_next_slot", 3},
+                            {"free_slots", 1},
+                            {"limit_for_halve_cure", 600},
+                            {"is_first_call", true},
+                            {"cure_time", visit.world.lasting(7200)},
+                            {"_culture_slots", 1},
+                            {"available_slots", 1}};
+    data["heroes_recruitment_model"] = {
+        {"hero_recruitment_data",
+         {{"hero_of_war", "atalanta"}, {"hero_of_wisdom", "odysseus"}, {"last_call", 0}, {"last_buy", 0}}},
+        {"next_swap_time", (now / day + 1) * day}};
+    data["inventory"] = {{"id", player}, {"accessible_slots", 8}, {"total_amount_of_slots", 12}};
+    data["player_daily_login_bonus"] = {{"id", player}, {"level", 0}, {"open", false}, {"accepted_at", now}};
+    data["Korvathlon"] = {{"id", 1},
+                          {"extra_slot_costs", json::array{100, 200}},
+                          {"reset_skills_costs", 50},
+                          {"training_bonus_costs", 100},
+                          {"training_bonus_percent", 20},
+                          {"training_bonus_duration_seconds", 3600},
+                          {"number_of_top_alliances", 3},
+                          {"data_disciplines", {{"javelin", {{"id", "javelin"}, {"week", 1}}}}},
+                          {"training_data", {{"sword", json::array{2, 30}}, {"slinger", json::array{3, 45}}}}};
+    data["KorvathlonAthlete"] = {{"id", player},
+                                 {"training_points", 0},
+                                 {"training_points_per_skillpoint", 100},
+                                 {"training_bonus_starts_at", 0},
+                                 {"training_bonus_ends_at", 0},
+                                 {"first_skill_points", 0},
+                                 {"second_skill_points", 0},
+                                 {"third_skill_points", 0},
+                                 {"reward_effect_duration", 3600},
+                                 {"participation_interval_duration", 3600},
+                                 {"next_free_participation_at", now},
+                                 {"has_free_attempt", true},
+                                 {"extra_slot_count", 0},
+                                 {"calculated_participation_costs", "50"},
+                                 {"discipline", "javelin"},
+                                 {"skill_data", json::array{Record{{"id", "strength"}, {"name", "Strength"}},
+                                                            Record{{"id", "speed"}, {"name", "Speed"}},
+                                                            Record{{"id", "focus"}, {"name", "Focus"}}}},
+                                 {"discipline_duration", 7 * day},
+                                 {"discipline_start", now / day * day},
+                                 {"current_level", 0}};
+    data["KorvathlonRanking"] = {{"id", player}, {"score", 0}, {"position", 0}};
+    data["olympus_status"] = {{"olympus_stage", "pre_temple_stage"},
+                              {"olympus_small_ocean_temple_stage_timestamp", started + 90 * day},
+                              {"olympus_large_ocean_temple_stage_timestamp", started + 120 * day},
+                              {"olympus_olympus_stage_timestamp", started + 150 * day},
+                              {"olympus_hold_days", 5},
+                              {"olympus_jump_days", 3},
+                              {"next_jump_at", 0},
+                              {"portal_temple_amount", 4},
+                              {"portal_temple_travel_hours", 1.5},
+                              {"winning_alliance_id", 0},
+                              {"winning_alliance_name", ""}};
+}
+
+}  // namespace
+
+const Feature unplayedFeature{.initialData = unplayedData};
+
+}  // namespace korvadia::practice

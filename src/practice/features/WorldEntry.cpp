@@ -1,0 +1,181 @@
+#include "practice/Town.h"
+#include "practice/features/Features.h"
+
+namespace korvadia::practice {
+namespace {
+
+json::value playedWorlds(const MasterVisit& visit) {
+    json::array worlds;
+    for (const std::string& id : visit.realm.worldsOf(visit.market)) {
+        World& world = visit.realm.world(id);
+        const Record* player = world.find("players", whole(*visit.account, "id"));
+        Record row{{"id", id},
+                   {"name", "Practice " + id.substr(2)},
+                   {"started_at", whole(world.settings(), "started_at")},
+                   {"ended_at", 0},
+                   {"logged_in_at", player ? whole(*player, "logged_in_at") : 0},
+                   {"best", worlds.empty()},
+                   {"rank", 1},
+                   {"type", "end_game_type_olympus"},
+                   {"description", "A world for one machine."},
+                   {"game_config", {{"speed", {{"name", "World speed"}, {"value", world.speed()}}}}},
+                   {"world_boosts", Record()}};
+        if (player) row["playing_on"] = id;
+        worlds.push_back(std::move(row));
+    }
+    return {{"worlds", worlds}};
+}
+
+// A player's record may hold the refusal of his next logins, as the client receives it: {"status": "banned", …}.
+json::value admitted(const MasterVisit& visit, bool isNewStart) {
+    const std::string id = text(visit.params, "world_id");
+    if (!id.starts_with(visit.market) || !Realm::isWorld(id)) return {{"status", "select_new_world"}};
+    World& world = visit.realm.world(id);
+    const Id account = whole(*visit.account, "id");
+    Record* player = &visit.realm.join(world, *visit.account);
+    if (const json::value* refusal = player->if_contains("refusal")) {
+        const std::string status = text(refusal->as_object(), "status");
+        if (isNewStart && status == "player_deleted") {
+            for (const Id town : world.townsOf(account)) world.giveUp(town);
+            world.table("players").erase(account);
+            player = &visit.realm.join(world, *visit.account);
+        } else if (status != "confirm_terminate_vacation" || !flag(visit.params, "terminate_vacation_confirmed")) {
+            return *refusal;
+        }
+        player->erase("refusal");
+    }
+    return {{"status", "login"},
+            {"session_id", visit.realm.openSession({.world = id, .account = account})},
+            {"world_url", visit.realm.address(id)}};
+}
+
+json::value enterWorld(const MasterVisit& visit) { return admitted(visit, false); }
+json::value enterNewWorld(const MasterVisit& visit) { return admitted(visit, true); }
+
+void pardon(const MasterVisit& visit) {
+    World& world = visit.realm.world(text(visit.params, "world_id"));
+    if (Record* player = world.find("players", whole(*visit.account, "id"))) player->erase("refusal");
+}
+
+json::value rejectDeletion(const MasterVisit& visit) {
+    pardon(visit);
+    return nullptr;
+}
+
+json::value acceptPunishment(const MasterVisit& visit) {
+    pardon(visit);
+    return {{"success", true}};
+}
+
+json::value updatesRunning(const MasterVisit&) { return {{"running_updates", 0}}; }
+json::value worldUpdatesRunning(const Visit&) { return {{"running_updates", 0}}; }
+
+json::value finalizeLogin(const Visit& visit) {
+    if (visit.world.townsOf(visit.playerId()).empty()) {
+        if (!visit.params.contains("direction")) return {{"status", "choose_direction"}, {"initial_town_id", 0}};
+        foundTown(visit.world, visit.playerId(), {});
+    }
+    visit.player["logged_in_at"] = visit.world.now();
+    return {{"status", "success"}, {"initial_town_id", visit.world.townsOf(visit.playerId()).front()}};
+}
+
+json::value initialData(const Visit& visit) {
+    Record data;
+    for (const Feature* feature : features())
+        if (feature->initialData) feature->initialData(visit, data);
+    visit.session.lastNotice = visit.world.lastNotice();
+    return data;
+}
+
+json::value leaveWorld(const Visit& visit) {
+    visit.realm.endSession(std::string(visit.session.id));
+    return nullptr;
+}
+
+void worldData(const Visit& visit, Record& data) {
+    World& world = visit.world;
+    const std::string address = visit.realm.address(world.id());
+    data["feature_flags"] = {{"heroes_enabled", true},
+                             {"wonders_active", false},
+                             {"luck_activated", true},
+                             {"morale_activated", true},
+                             {"is_revolt_world", false},
+                             {"unit_build_time_reduction_enabled", true},
+                             {"instant_buy", true},
+                             {"premium_gold_trading", false},
+                             {"battlepoint_villages", true},
+                             {"is_mystery_box_active", false},
+                             {"domination_active", false},
+                             {"casual_world", false},
+                             {"premium_exchange_active", true},
+                             {"artifact_levels", false},
+                             {"city_skins", true},
+                             {"world_wonder_new_endgame", false}};
+    data["version"] = {{"branch", "2.95.0"}};
+    data["map_size"] = Archipelago::side;
+    data["map_mtime"] = std::to_string(whole(world.settings(), "map_version"));
+    data["game_speed"] = world.speed();
+    data["world_start_timestamp"] = whole(world.settings(), "started_at");
+    data["server_gmt_offset"] = 3600;
+    data["is_hero_world"] = true;
+    data["urls"] = {{"static", ""},
+                    {"appstore", address + "/appstore"},
+                    {"playstore", address + "/playstore"},
+                    {"support", address + "/support"},
+                    {"wiki", address + "/wiki"},
+                    {"forum", address + "/forum"},
+                    {"domination_wiki_url", address + "/wiki/domination"},
+                    {"olympus_wiki_url", address + "/wiki/olympus"}};
+    data["game_config"] = {{"town_foundation_duration_seconds", world.lasting(86400)},
+                           {"killpoint_multiplier_alliance_units", 1},
+                           {"killpoint_multiplier_own_units", 1},
+                           {"end_game_type", "end_game_type_olympus"}};
+    data["player"] = {{"id", visit.playerId()},
+                      {"player_game_phase", 1},
+                      {"domination_artifact_unlocked", false},
+                      {"olympus_artifact_unlocked", false}};
+}
+
+constexpr const char* entryAnswer =
+    "status:text, session_id?:text, world_url?:text, reason?:text, support_url?:text, unban_date?:int, "
+    "server_gmt_offset?:int, ban?:text, allow_restart?:bool, h?:text, vacation_timeframe?.start:int, "
+    "min_vacation_hours?:int, unused_vacation_days?:int, delete_time?:int";
+constexpr Manner quietly{.quiet = true};
+
+const Call<MasterVisit> entryMasterCalls[] = {
+    {"ApiPlayer.getPlayedWorlds",
+     "",
+     "worlds[].id:text, worlds[].name:text, worlds[].playing_on?:any, worlds[].started_at:int, worlds[].ended_at:int, "
+     "worlds[].logged_in_at:int, worlds[].best:bool, worlds[].rank:int, worlds[].type:text, worlds[].description:text, "
+     "worlds[].game_config{}.name:text, worlds[].game_config{}.value:any, worlds[].world_boosts{}[].title:text, "
+     "worlds[].world_boosts{}[].adjustment:text",
+     playedWorlds,
+     {.version = 2, .quiet = true}},
+    {"ApiMasterGameBridge.loginToGameWorld", "world_id:text, terminate_vacation_confirmed:bool", entryAnswer,
+     enterWorld, quietly},
+    {"ApiMasterGameBridge.loginToNewGameWorld",
+     "world_id:text, terminate_vacation_confirmed:bool=false, origin_world_id?:text", entryAnswer, enterNewWorld,
+     quietly},
+    {"ApiMasterGameBridge.rejectDeleteRequestFromMaster", "world_id:text", "", rejectDeletion, quietly},
+    {"ApiBannedPlayer.acceptPunishment", "world_id:text, h:text, option:text=restart", "success:any", acceptPunishment,
+     quietly},
+    {"ApiUpdateDummy.read", "", "running_updates:int", updatesRunning, {.quiet = true, .stranger = true}},
+};
+
+const Call<Visit> entryCalls[] = {
+    {"ApiGameLogin.finalizeGameLogin",
+     "cid:text, restart:bool, direction?:text=random",
+     "status:text, initial_town_id:int, casual_world_id?:text",
+     finalizeLogin,
+     {.quiet = true, .townless = true}},
+    {"ApiGameLogin.getInitialGameData", "", "", initialData, {.version = 29, .quiet = true}},
+    {"ApiGameLogin.loginFinished", "log_startup_time:bool=false", "", noted},
+    {"ApiGameAuthentication.softLogoutFromGameWorld", "", "", leaveWorld, {.quiet = true, .townless = true}},
+    {"ApiUpdateDummy.read", "", "running_updates:int", worldUpdatesRunning, {.quiet = true, .townless = true}},
+};
+
+}  // namespace
+
+const Feature worldFeature{.masterCalls = entryMasterCalls, .calls = entryCalls, .initialData = worldData};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+namespace korvadia::practice {
+
+struct GodRule {
+    const char* id;
+    const char* name;
+    const char* description;
+};
+
+struct PowerRule {
+    const char* id;
+    const char* god = nullptr;  // none: no spell, but a boost, a reward or the like
+    int favor = 0;
+    bool isHarmful = false;
+    bool isExtendible = false;
+};
+
+std::span<const GodRule> godRules();
+std::span<const PowerRule> powerRules();
+
+std::string nameOf(const PowerRule& power);
+
+}  // namespace korvadia::practice

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <span>
+
+#include "practice/rules/Buildings.h"
+
+namespace korvadia::practice {
+
+struct ResearchRule {
+    const char* id;
+    const char* name;
+    int academy;  // the level that it needs
+    int points;
+    Cost cost;
+    int seconds;
+    const char* description;
+};
+
+std::span<const ResearchRule> researchRules();  // in the order of the academy
+
+}  // namespace korvadia::practice
