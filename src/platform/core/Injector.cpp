@@ -62,6 +62,9 @@ void Injector::mapValue(TypeKey type, const char* name, void* value) {
     rule.instance = value;
 }
 
+void Injector::own(const Maker& maker, void* object) { _rules->owned.push_back({&maker, object}); }
+bool Injector::isMapped(TypeKey type) const { return _rules->unnamed.count(type) > 0; }
+
 Injector::Rule& Injector::find(TypeKey type, const char* name) {
     if (*name) {
         if (const auto found = _rules->named.find({type, name}); found != _rules->named.end()) return found->second;
@@ -80,7 +83,7 @@ void* Injector::single(Rule& rule) {
     if (rule.instance) return rule.instance;
     const Maker* const maker = rule.maker;
     void* const object = make(*maker, rule.construct, nullptr, {}, &rule);
-    _rules->owned.push_back({maker, object});
+    own(*maker, object);
     return object;
 }
 
@@ -135,7 +138,7 @@ void* Injector::make(const Maker& maker, Construct construct, void* context, Off
         const bool isShared = rule && rule->wasSharedEarly;
         if (rule && rule->instance == object) *rule = {rule->maker, rule->construct};
         if (isShared)
-            rules.owned.push_back({&maker, object});  // somebody keeps it, though nobody will get it again
+            own(maker, object);  // somebody keeps it, though nobody will get it again
         else
             maker.destroy(object);
         throw;

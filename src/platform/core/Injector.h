@@ -75,6 +75,16 @@ public:
     void mapValue(T& value, const char* name = "") {
         mapValue(typeKey<T>(), name, &value);
     }
+    // An object that exists already and from now on belongs to the injector.
+    template <class T>
+    void mapOwned(T* object, const char* name = "") {
+        own(MakerOf<T>::maker, MakerOf<T>::keep(object));
+        mapValue(*object, name);
+    }
+    template <class T>
+    bool isMapped() const {
+        return isMapped(typeKey<T>());
+    }
 
     template <class T>
     T& get(const char* name = "") {
@@ -92,17 +102,17 @@ public:
         const auto call = [](void* context) {
             return MakerOf<T>::keep((*static_cast<decltype(construct)*>(context))());
         };
-        return own<T>(
+        return give<T>(
             static_cast<T*>(make(MakerOf<T>::maker, call, const_cast<void*>(static_cast<const void*>(&construct)))));
     }
     template <class Base>
     auto make(ClassOf<Base> type, Offer offer = {}) {
-        return own<Base>(type.from(make(*type.maker, type.construct, nullptr, offer)));
+        return give<Base>(type.from(make(*type.maker, type.construct, nullptr, offer)));
     }
 
 private:
     template <class T>
-    static auto own(T* object) {
+    static auto give(T* object) {
         if constexpr (std::is_base_of_v<Counted, T>) {
             const Ref<T> owner(object);
             object->release();  // it was held while it was made
@@ -118,6 +128,8 @@ private:
 
     void map(TypeKey type, const Maker& maker, Construct construct, bool perField);
     void mapValue(TypeKey type, const char* name, void* value);
+    void own(const Maker& maker, void* object);
+    bool isMapped(TypeKey type) const;
     void* get(TypeKey type, const char* name);
     void* make(const Maker& maker, Construct construct, void* context, Offer offer = {}, Rule* rule = nullptr);
     Rule& find(TypeKey type, const char* name);

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/Ref.h"
+#include "core/Signal.h"
+
+namespace korvadia {
+
+class CommandMap;
+
+// What a signal sets off. Each dispatch makes a new one, fills its Inject fields and calls its `execute` with as many
+// of the signal's values as it takes. Then it is gone, unless it has asked to stay.
+class Command : public Counted, public Listener {
+protected:
+    // For a command that waits for an answer. It may wait for ever: a logout drops answers.
+    void stay();
+    void leave();
+
+private:
+    friend class CommandMap;
+    CommandMap* _map = nullptr;
+};
+
+}  // namespace korvadia
