@@ -11,6 +11,7 @@ option(KORVADIA_FUZZ "Build the fuzz targets, with clang" OFF)
 add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
   # false alarms of g++ 12 in optimised standard containers
+  add_compile_options(-Wno-subobject-linkage)  # a test's fixture may be local to its file, also in a unity build
   add_compile_options(-Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-maybe-uninitialized -Wno-dangling-pointer)
 endif()
 # never --icf=all: handlers are told apart by their address

@@ -24,7 +24,7 @@ korvadia_uses(practice core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Thre
 
 # What the tests and benchmarks of a folder or name link; everything by default.
 set(core_tests_use core)
-set(device_tests_use device)
+set(device_tests_use device practice)
 set(stage_tests_use stage)
 set(controls_tests_use controls)
 set(practice_tests_use practice client)

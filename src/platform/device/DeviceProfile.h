@@ -73,12 +73,16 @@ struct DeviceProfile {
     std::optional<BatteryStatus> battery;
     std::optional<std::string> userAgent;  // of the system's web view
 
-    std::vector<NetworkInterface> networkInterfaces;
+    // As they are now, unless it poses. A desktop names its connection "en0": it is not paid for by volume.
+    std::vector<NetworkInterface> networkInterfaces() const;
+    std::optional<std::vector<NetworkInterface>> posedInterfaces;
 
-    static DeviceProfile& current();
+    static DeviceProfile& current();  // can be replaced
     static DeviceProfile ofThisMachine();
-    // "android", "ios" or "desktop", with a screen of this size.
-    static DeviceProfile posing(std::string_view platform, int width, int height, double dpi);
+    // "android", "ios" or "desktop", with a screen of this size in pixels.
+    static DeviceProfile posing(std::string_view platform, int width, int height, double dpi, bool hasNotch = false);
+    // The same by a text: "ios 1125x2436 458 notch". None when it is no such text.
+    static std::optional<DeviceProfile> described(const std::string& text);
 };
 
 }  // namespace korvadia

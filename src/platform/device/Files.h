@@ -2,17 +2,15 @@
 
 #include <cstdint>
 #include <memory>
-#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "core/Callable.h"
+#include "device/Latest.h"
 
 namespace korvadia {
-
-using Bytes = std::vector<std::uint8_t>;
 
 // A place below one of the two roots. Parts are joined by "/"; no path leads out of its root.
 struct File {
@@ -36,12 +34,9 @@ struct FileError : std::runtime_error {
 };
 
 // The device's files. What reads and writes at once throws a FileError on failure; it may be called from any thread.
-class Files {
+class Files : public Latest<Files> {
 public:
-    Files();
-    virtual ~Files();
-    Files(const Files&) = delete;
-    static Files& current();  // the latest that was made
+    virtual ~Files() = default;
 
     virtual bool exists(const File& file) const = 0;
     virtual bool isFolder(const File& file) const = 0;
@@ -49,28 +44,26 @@ public:
     virtual std::vector<File> list(const File& folder) const = 0;  // what lies directly in it; nothing when missing
     virtual std::uint64_t freeSpace() const = 0;                   // of the storage, in bytes
 
-    virtual Bytes readRaw(const File& file) const = 0;
-    Bytes read(const File& file) const;  // inflated when it is gzip
-    std::string readText(const File& file) const;
+    virtual std::string readRaw(const File& file) const = 0;
+    std::string read(const File& file) const;  // unpacked when it is gzip
 
     // Replaces the whole file and makes its folders. A crash leaves the old file or the new one.
-    virtual void write(const File& file, std::span<const std::uint8_t> bytes) = 0;
-    void write(const File& file, std::string_view text);
+    void write(const File& file, std::string_view bytes);
     virtual void remove(const File& fileOrFolder) = 0;  // with all it holds; a missing one is no error
 
     // In the background: one of the two is called, in a later turn.
-    void readLater(const File& file, Callable<Bytes&> done, Callable<> failed);
+    void readLater(const File& file, Callable<std::string&> done, Callable<> failed);
     void removeLater(const File& file);
 
     // Whether the player lets the game write; where the system asks, the answer comes in a later turn.
     virtual bool isPermitted() const { return true; }
     virtual void requestPermission(Callable<bool> answered);
 
-    // A file written piece by piece, as a download arrives. It begins empty.
+    // A file written piece by piece; it takes the old one's place when it is closed.
     class Writer {
     public:
         virtual ~Writer() = default;
-        virtual void append(std::span<const std::uint8_t> bytes) = 0;
+        virtual void append(std::string_view bytes) = 0;
         virtual void close() = 0;
     };
     virtual std::unique_ptr<Writer> writer(const File& file) = 0;

@@ -8,6 +8,7 @@
 
 #include "core/Callable.h"
 #include "device/Files.h"
+#include "device/Latest.h"
 
 namespace korvadia {
 
@@ -34,24 +35,21 @@ struct HttpResponse {
 class HttpExchange : public Counted {
 public:
     virtual bool isRunning() const = 0;
+    virtual std::uint64_t bytesReceived() const = 0;
     virtual void cancel() = 0;
 };
 
 class HttpDownload : public HttpExchange {
 public:
     enum class Failure { None, Transfer, Security, File };
-    virtual std::uint64_t bytesWritten() const = 0;
     virtual Failure failure() const = 0;
     virtual const std::string& error() const = 0;
 };
 
 // Exchanges with servers. Certificates are always checked; a redirect is an answer like any other.
-class Http {
+class Http : public Latest<Http> {
 public:
-    Http();
-    virtual ~Http();
-    Http(const Http&) = delete;
-    static Http& current();  // the latest that was made
+    virtual ~Http() = default;
 
     // Starts at once. The exchange ends with the last reference to it.
     [[nodiscard]] virtual Ref<HttpExchange> send(HttpRequest request, Callable<const HttpResponse&> done) = 0;

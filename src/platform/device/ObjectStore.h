@@ -4,17 +4,16 @@
 #include <string>
 #include <string_view>
 
+#include "device/Latest.h"
+
 namespace korvadia {
 
 class Files;
 
 // A few small texts in named objects, open to read for anyone with the device. Written at once.
-class ObjectStore {
+class ObjectStore : public Latest<ObjectStore> {
 public:
-    explicit ObjectStore(Files& files);
-    ~ObjectStore();
-    ObjectStore(const ObjectStore&) = delete;
-    static ObjectStore& current();  // the latest that was made
+    explicit ObjectStore(Files& files) : _files(files) {}
 
     std::optional<std::string> get(std::string_view object, std::string_view field) const;
     void set(std::string_view object, std::string_view field, std::string_view value);

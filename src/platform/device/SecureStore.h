@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "device/Latest.h"
+
 namespace korvadia {
 
 struct StoreError : std::runtime_error {
@@ -13,12 +15,9 @@ struct StoreError : std::runtime_error {
 
 // Bytes under text keys, encrypted on the device. Each operation throws a StoreError when it fails, and then everything
 // is as it was before.
-class SecureStore {
+class SecureStore : public Latest<SecureStore> {
 public:
-    SecureStore();
-    virtual ~SecureStore();
-    SecureStore(const SecureStore&) = delete;
-    static SecureStore& current();  // the latest that was made
+    virtual ~SecureStore() = default;
 
     virtual std::optional<std::string> get(std::string_view key) const = 0;
     virtual void set(std::string_view key, std::string_view value) = 0;

@@ -5,6 +5,7 @@
 #include "core/Rect.h"
 #include "core/Signal.h"
 #include "device/Keys.h"
+#include "device/Latest.h"
 
 namespace korvadia {
 
@@ -38,12 +39,9 @@ struct TextEvent {
 
 // The window, with its OpenGL ES 3 context, and all that the player does in it. Events come in a turn of the loop; a
 // test may dispatch them itself.
-class Window {
+class Window : public Latest<Window> {
 public:
-    Window();
-    virtual ~Window();
-    Window(const Window&) = delete;
-    static Window& current();  // the latest that was made
+    virtual ~Window() = default;
 
     // In pixels.
     virtual int width() const = 0;

@@ -1,0 +1,344 @@
+#include "device/CurlHttp.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <cctype>
+#include <cstring>
+#include <optional>
+
+#include "core/Loop.h"
+#include "device/NetworkWatch.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr std::size_t LARGEST_BODY = 256 << 20;
+
+std::string headerLine(const std::string& name, const std::string& value) {
+    std::string line = value.empty() ? name + ";" : name + ": " + value;
+    std::erase_if(line, [](char c) { return static_cast<unsigned char>(c) < ' '; });
+    return line;
+}
+
+bool isThisMachine(std::string_view url) {
+    const auto start = url.find("://");
+    if (start == url.npos) return false;
+    const auto host = url.substr(start + 3, url.find_first_of(":/?#", start + 3) - start - 3);
+    return host == "localhost" || host.ends_with(".localhost") || host == "127.0.0.1";
+}
+
+bool isCertificateRefused(CURLcode code) {
+    return code == CURLE_PEER_FAILED_VERIFICATION || code == CURLE_SSL_CONNECT_ERROR ||
+           code == CURLE_SSL_CACERT_BADFILE;
+}
+
+}  // namespace
+
+std::string formEncoded(const std::vector<std::pair<std::string, std::string>>& variables) {
+    constexpr std::string_view PLAIN = "-._~", DIGITS = "0123456789ABCDEF";
+    std::string form;
+    const auto append = [&](const std::string& text) {
+        for (const unsigned char c : text)
+            if (std::isalnum(c) || PLAIN.find(static_cast<char>(c)) != PLAIN.npos)
+                form += static_cast<char>(c);
+            else
+                (form += '%').append({DIGITS[c >> 4], DIGITS[c & 15]});
+    };
+    for (const auto& [name, value] : variables) {
+        if (!form.empty()) form += '&';
+        append(name);
+        form += '=';
+        append(value);
+    }
+    return form;
+}
+
+// What an exchange and a download have in common. Everything is reported in a later turn, and only while it runs.
+class CurlHttp::Transfer : public Listener {
+public:
+    Transfer(CurlHttp& http, HttpRequest request) : _http(&http), _request(std::move(request)), _work(http._loop) {
+        _easy = curl_easy_init();
+        set(CURLOPT_PRIVATE, this);
+        set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_ERRORBUFFER, _message);
+        set(CURLOPT_WRITEDATA, this);
+        set(
+            CURLOPT_WRITEFUNCTION, +[](const char* data, std::size_t, std::size_t size, void* transfer) {
+                return static_cast<Transfer*>(transfer)->receive({data, size}) ? size : 0;
+            });
+        set(CURLOPT_BUFFERSIZE, 256L << 10);
+        set(CURLOPT_CONNECTTIMEOUT_MS, 20'000L);
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, std::max(1L, static_cast<long>(_request.timeout / 1000)));
+
+        const auto& certificate = http._settings.trustedCertificate;
+        if (!certificate.empty()) {
+            curl_blob trusted{const_cast<char*>(certificate.data()), certificate.size(), CURL_BLOB_COPY};
+            set(CURLOPT_CAINFO_BLOB, &trusted);
+            set(CURLOPT_CAPATH, nullptr);
+        }
+        if (isThisMachine(_request.url)) {
+            set(CURLOPT_NOPROXY, "*");
+            set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4);
+        }
+
+        // No address with a space can be sent as it stands.
+        for (auto at = _request.url.find(' '); at != std::string::npos; at = _request.url.find(' ', at))
+            _request.url.replace(at, 1, "%20");
+        set(CURLOPT_URL, _request.url.c_str());
+        set(CURLOPT_PATH_AS_IS, 1L);
+        if (_request.method == "HEAD") {
+            set(CURLOPT_NOBODY, 1L);
+        } else if (_request.method != "GET") {
+            set(CURLOPT_POSTFIELDS, _request.body.data());
+            set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.body.size()));
+            set(CURLOPT_CUSTOMREQUEST, _request.method == "POST" ? nullptr : _request.method.c_str());
+        }
+        for (const auto& [name, value] : _request.headers)
+            _headers = curl_slist_append(_headers, headerLine(name, value).c_str());
+        _headers = curl_slist_append(_headers, "Expect:");
+        set(CURLOPT_HTTPHEADER, _headers);
+    }
+    ~Transfer() override { stop(); }
+
+    void start() {
+        _http->_running.push_back(this);
+        curl_multi_add_handle(_http->_sleeper.transfers(), _easy);
+    }
+    void finish(CURLcode code) {
+        const auto query = _request.url.find('?');
+        const bool isTelling = query == std::string::npos || !std::strstr(_message, _request.url.c_str() + query);
+        if (code != CURLE_OK) _error = *_message && isTelling ? _message : curl_easy_strerror(code);
+        long status = 0;
+        curl_easy_getinfo(_easy, CURLINFO_RESPONSE_CODE, &status);
+        _status = static_cast<int>(status);
+        dropHandle();
+        ended(code);
+    }
+    void stop() {
+        dropHandle();
+        _work.reset();
+        stopListening();
+    }
+    bool isUnderWay() const { return _work.has_value(); }
+
+protected:
+    virtual bool receive(std::string_view data) = 0;
+    virtual void ended(CURLcode code) = 0;
+
+    template <class Value>
+    void set(CURLoption option, Value value) {
+        curl_easy_setopt(_easy, option, value);
+    }
+    template <class Info>
+    Info info(CURLINFO info) const {
+        Info value{};
+        curl_easy_getinfo(_easy, info, &value);
+        return value;
+    }
+    template <class T>
+    void later(T* self, void (T::*report)()) {
+        Loop::current().post(Callable<>(self, report));
+    }
+
+    std::string _error;
+    int _status = 0;
+
+private:
+    void dropHandle() {
+        if (!_easy) return;
+        std::erase(_http->_running, this);
+        curl_multi_remove_handle(_http->_sleeper.transfers(), _easy);
+        curl_easy_cleanup(std::exchange(_easy, nullptr));
+        curl_slist_free_all(_headers);
+    }
+
+    CurlHttp* _http;
+    HttpRequest _request;
+    std::optional<Loop::Work> _work;
+    CURL* _easy = nullptr;
+    curl_slist* _headers = nullptr;
+    char _message[CURL_ERROR_SIZE] = {};
+};
+
+class CurlHttp::Exchange : public HttpExchange, public Transfer {
+public:
+    Exchange(CurlHttp& http, HttpRequest request, Callable<const HttpResponse&> done)
+        : Transfer(http, std::move(request)), _done(std::move(done)) {
+        set(CURLOPT_ACCEPT_ENCODING, "");
+    }
+    bool isRunning() const override { return isUnderWay(); }
+    void cancel() override {
+        const Ref<HttpExchange> self = std::exchange(_self, nullptr);
+        stop();
+    }
+    std::uint64_t bytesReceived() const override { return _body.size(); }
+    void holdItself() { _self = this; }
+
+private:
+    bool receive(std::string_view data) override {
+        if (_body.empty()) {
+            const auto length = info<curl_off_t>(CURLINFO_CONTENT_LENGTH_DOWNLOAD_T);
+            if (length > 0 && static_cast<std::size_t>(length) <= LARGEST_BODY) _body.reserve(length);
+        }
+        _body.append(data);
+        return _body.size() <= LARGEST_BODY;
+    }
+    void ended(CURLcode) override { later(this, &Exchange::report); }
+    void report() {
+        const Ref<HttpExchange> self = this;
+        const auto done = std::exchange(_done, {});
+        const HttpResponse response{_status, std::move(_body), std::move(_error)};
+        cancel();
+        done(response);
+    }
+
+    Callable<const HttpResponse&> _done;
+    std::string _body;
+    Ref<HttpExchange> _self;
+};
+
+class CurlHttp::Download : public HttpDownload, public Transfer {
+public:
+    Download(CurlHttp& http, HttpRequest request, File file, Callable<std::uint64_t> written,
+             Callable<const HttpDownload&> ended)
+        : Transfer(http, std::move(request)),
+          _file(std::move(file)),
+          _written(std::move(written)),
+          _ended(std::move(ended)) {}
+    bool isRunning() const override { return isUnderWay(); }
+    void cancel() override {
+        _out.reset();
+        stop();
+    }
+    std::uint64_t bytesReceived() const override { return _reported; }
+    Failure failure() const override { return _failure; }
+    const std::string& error() const override { return _error; }
+
+private:
+    struct Closing {
+        std::shared_ptr<Files::Writer> out;
+        std::string error;
+    };
+
+    bool receive(std::string_view data) override {
+        if (info<long>(CURLINFO_RESPONSE_CODE) != 200) return false;
+        if (!write(data)) return false;
+        _received += data.size();
+        later(this, &Download::reportBlock);
+        return true;
+    }
+    bool write(std::string_view data) {
+        try {
+            if (!_out) _out = Files::current().writer(_file);
+            _out->append(data);
+            return true;
+        } catch (const FileError& error) {
+            fail(Failure::File, error.what());
+            return false;
+        }
+    }
+    void ended(CURLcode code) override {
+        if (_failure == Failure::None) {
+            if (_status != 0 && _status != 200)
+                fail(Failure::Transfer, "Status " + std::to_string(_status));
+            else if (code != CURLE_OK)
+                fail(isCertificateRefused(code) ? Failure::Security : Failure::Transfer, _error);
+            else
+                write({});
+        }
+        if (_failure != Failure::None) return later(this, &Download::report);
+
+        const auto closing = std::make_shared<Closing>(Closing{std::move(_out), {}});
+        const auto close = [closing] {
+            try {
+                closing->out->close();
+            } catch (const FileError& error) {
+                closing->error = error.what();
+            }
+            closing->out.reset();
+        };
+        Loop::current().background(close, [closing, closed = Callable<const std::string&>(this, &Download::closed)] {
+            closed(closing->error);
+        });
+    }
+    void closed(const std::string& error) {
+        if (!error.empty()) fail(Failure::File, error);
+        report();
+    }
+    void fail(Failure failure, std::string error) {
+        _failure = failure;
+        _error = std::move(error);
+    }
+    void reportBlock() {
+        if (const auto block = _received - std::exchange(_reported, _received)) _written(block);
+    }
+    void report() {
+        const Ref<HttpDownload> self = this;
+        const auto ended = std::exchange(_ended, {});
+        cancel();
+        ended(*this);
+    }
+
+    File _file;
+    Callable<std::uint64_t> _written;
+    Callable<const HttpDownload&> _ended;
+    std::shared_ptr<Files::Writer> _out;
+    std::uint64_t _received = 0;
+    std::uint64_t _reported = 0;
+    Failure _failure = Failure::None;
+    std::string _error;
+};
+
+CurlHttp::CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings)
+    : _loop(loop), _sleeper(sleeper), _settings(std::move(settings)) {
+    curl_multi_setopt(sleeper.transfers(), CURLMOPT_MAX_HOST_CONNECTIONS,
+                      static_cast<long>(_settings.connectionsPerHost));
+    _sleeper.add(this);
+    _network = std::make_unique<NetworkWatch>(loop, sleeper, networkChanged);
+}
+
+CurlHttp::~CurlHttp() {
+    while (!_running.empty()) _running.back()->stop();
+    _sleeper.remove(this);
+}
+
+Ref<HttpExchange> CurlHttp::send(HttpRequest request, Callable<const HttpResponse&> done) {
+    const auto exchange = make<Exchange>(*this, std::move(request), std::move(done));
+    exchange->start();
+    return exchange;
+}
+
+void CurlHttp::post(HttpRequest request) {
+    const auto exchange = make<Exchange>(*this, std::move(request), Callable<const HttpResponse&>());
+    exchange->holdItself();
+    exchange->start();
+}
+
+Ref<HttpDownload> CurlHttp::download(const std::string& url, const File& file, Callable<std::uint64_t> written,
+                                     Callable<const HttpDownload&> ended) {
+    const auto download = make<Download>(*this, HttpRequest{url}, file, std::move(written), std::move(ended));
+    download->start();
+    return download;
+}
+
+bool CurlHttp::take() {
+    if (_running.empty()) return false;
+    int running = 0, waiting = 0;
+    curl_multi_perform(_sleeper.transfers(), &running);
+    bool isSomething = false;
+    while (const CURLMsg* message = curl_multi_info_read(_sleeper.transfers(), &waiting)) {
+        if (message->msg != CURLMSG_DONE) continue;
+        const CURLcode result = message->data.result;
+        void* transfer = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+        static_cast<Transfer*>(transfer)->finish(result);
+        isSomething = true;
+    }
+    return isSomething;
+}
+
+}  // namespace korvadia

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "device/Http.h"
+#include "device/Sleeper.h"
+
+namespace korvadia {
+
+class NetworkWatch;
+
+struct HttpSettings {
+    std::string trustedCertificate;  // PEM. When given, it alone counts, not the system's authorities
+    int connectionsPerHost = 6;      // what goes beyond waits for its turn
+};
+
+// Exchanges by libcurl on the loop's own thread. Hosts below "localhost" are this machine.
+class CurlHttp : public Http, Awaited {
+public:
+    CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings = {});
+    ~CurlHttp() override;
+
+    Ref<HttpExchange> send(HttpRequest request, Callable<const HttpResponse&> done) override;
+    void post(HttpRequest request) override;
+    Ref<HttpDownload> download(const std::string& url, const File& file, Callable<std::uint64_t> written,
+                               Callable<const HttpDownload&> ended) override;
+
+private:
+    class Transfer;
+    class Exchange;
+    class Download;
+    bool take() override;
+
+    Loop& _loop;
+    Sleeper& _sleeper;
+    HttpSettings _settings;
+    std::vector<Transfer*> _running;
+    std::unique_ptr<NetworkWatch> _network;
+};
+
+}  // namespace korvadia

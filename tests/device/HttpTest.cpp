@@ -1,0 +1,229 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "device/CurlHttp.h"
+#include "device/Fixture.h"
+#include "device/Server.h"
+
+namespace korvadia {
+
+using httplib::Request;
+using httplib::Response;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+struct Answers : Listener {
+    std::vector<HttpResponse> all;
+    void take(const HttpResponse& response) { all.push_back(response); }
+    Callable<const HttpResponse&> callable() { return {this, &Answers::take}; }
+};
+
+struct HttpTest : testing::Test {
+    test::Machine machine;
+    test::Server server;
+    Sleeper sleeper{machine.loop};
+    CurlHttp http{machine.loop, sleeper};
+    Answers answers;
+
+    HttpResponse ask(const HttpRequest& request) { return ask(http, request); }
+    HttpResponse ask(Http& by, const HttpRequest& request) {
+        answers.all.clear();
+        const auto exchange = by.send(request, answers.callable());
+        EXPECT_TRUE(answers.all.empty());
+        machine.loop.settle();
+        EXPECT_FALSE(exchange->isRunning());
+        EXPECT_EQ(answers.all.size(), 1);
+        return answers.all.empty() ? HttpResponse() : answers.all[0];
+    }
+};
+
+}  // namespace
+
+TEST_F(HttpTest, SendsARequestAsItWasBuilt) {
+    Request seen;
+    server->Post("/api", [&](const Request& request, Response& response) {
+        seen = request;
+        response.set_content("{}", "application/json");
+    });
+    const std::string query = "?gsid=a+b%2Fc&town_id=0&name=\xCE\xA3|{}";
+    const auto answer = ask({server.url("/api" + query),
+                             "POST",
+                             {{"X-API-VERSION", "1"}, {"User-Agent", "Korvadia\r\nX-Sneaked: in"}},
+                             formEncoded({{"json", "{\"a\":\"b & c+d\"}"}})});
+    EXPECT_EQ(answer.status, 200);
+    EXPECT_EQ(answer.body, "{}");
+    EXPECT_TRUE(answer.isWhole());
+    EXPECT_EQ(seen.target, "/api" + query);
+    EXPECT_EQ(seen.get_param_value("json"), "{\"a\":\"b & c+d\"}");
+    EXPECT_EQ(seen.get_header_value("X-API-VERSION"), "1");
+    EXPECT_EQ(seen.get_header_value("Content-Type"), "application/x-www-form-urlencoded");
+    EXPECT_FALSE(seen.has_header("X-Sneaked"));
+}
+
+TEST_F(HttpTest, DeliversRefusalsAndDoesNotFollowRedirects) {
+    server->Get(R"(/(\d+))", [&](const Request& request, Response& response) {
+        response.status = std::stoi(request.matches[1]);
+        response.set_header("Location", "/200");
+        response.set_content("updating", "text/plain");
+    });
+    for (const int status : {307, 400, 503}) {
+        const auto answer = ask({server.url("/" + std::to_string(status))});
+        EXPECT_EQ(answer.status, status);
+        EXPECT_EQ(answer.body, "updating");
+        EXPECT_TRUE(answer.isWhole());
+    }
+}
+
+TEST_F(HttpTest, ABrokenConnectionIsAFailureThatKeepsTheSessionSecret) {
+    server->Get("/cut", [](const Request&, Response& response) {
+        response.set_content_provider(100, "text/plain", [](std::size_t, std::size_t, httplib::DataSink& sink) {
+            sink.write("half", 4);
+            return false;
+        });
+    });
+    const auto cut = ask({server.url("/cut?gsid=secret")});
+    EXPECT_EQ(cut.status, 200);
+    EXPECT_EQ(cut.body, "half");
+    EXPECT_FALSE(cut.isWhole());
+
+    for (const char* url : {"http://localhost:1/api?gsid=secret", "http://nowhere.invalid/?gsid=secret",
+                            "file:///etc/passwd?gsid=secret", "http://local\nhost/?gsid=secret", ""}) {
+        const auto answer = ask({url});
+        EXPECT_EQ(answer.status, 0) << url;
+        EXPECT_EQ(answer.body, "") << url;
+        EXPECT_FALSE(answer.isWhole()) << url;
+        EXPECT_THAT(answer.error, Not(HasSubstr("secret"))) << url;
+    }
+}
+
+TEST_F(HttpTest, TrustsTheGivenCertificateAlone) {
+    const practice::Certificate identity("practice.localhost"), other("practice.localhost");
+    test::Server secure(&identity);
+    secure->Get("/", [](const Request&, Response& response) { response.set_content("hello", "text/plain"); });
+    const HttpRequest request{secure.url("/", "de.practice.localhost")};
+
+    EXPECT_EQ(ask(request).status, 0);
+    CurlHttp deceived(machine.loop, sleeper, {other.pem()});
+    EXPECT_EQ(ask(deceived, request).status, 0);
+    CurlHttp trusting(machine.loop, sleeper, {identity.pem()});
+    EXPECT_EQ(ask(trusting, request).body, "hello");
+    EXPECT_EQ(ask(trusting, {secure.url("/", "elsewhere.localhost")}).status, 0);
+}
+
+TEST_F(HttpTest, WhoLetsGoOfAnExchangeHearsNothing) {
+    std::atomic<int> asked = 0;
+    std::atomic<bool> isOver = false;
+    server->Get("/", [&](const Request&, Response&) {
+        ++asked;
+        isOver.wait(false);
+    });
+    auto dropped = http.send({server.url("/")}, answers.callable());
+    const auto cancelled = http.send({server.url("/")}, answers.callable());
+    http.post({server.url("/")});
+    while (asked < 3) machine.loop.turn(1);
+    dropped = nullptr;
+    cancelled->cancel();
+    isOver = true;
+    isOver.notify_all();
+    machine.loop.settle();
+    EXPECT_TRUE(answers.all.empty());
+}
+
+TEST_F(HttpTest, AnswersComeInAnyOrder) {
+    server->Get("/slow", [&](const Request&, Response& response) {
+        machine.loop.delay(50);
+        response.set_content("slow", "text/plain");
+    });
+    server->Get("/fast", [&](const Request&, Response& response) { response.set_content("fast", "text/plain"); });
+    const auto slow = http.send({server.url("/slow")}, answers.callable());
+    const auto fast = http.send({server.url("/fast")}, answers.callable());
+    while (answers.all.size() < 2) machine.loop.turn();
+    EXPECT_EQ(answers.all[0].body, "fast");
+    EXPECT_EQ(answers.all[1].body, "slow");
+}
+
+TEST_F(HttpTest, SleepsWhileNothingHappens) {
+    const auto used = [] { return double(std::clock()) / CLOCKS_PER_SEC; };
+    const double before = used();
+    int turns = 0;
+    for (const double end = machine.loop.processTime() + 300; machine.loop.processTime() < end; ++turns)
+        machine.loop.turn(end - machine.loop.processTime());
+    EXPECT_LT(turns, 5);
+    EXPECT_LT(used() - before, 0.05);
+}
+
+namespace {
+
+struct DownloadTest : HttpTest, Listener {
+    const File target{File::Storage, "image/MDPI/town.atf.gz"};
+    std::string content = std::string(300'000, 'x') + "end";
+    std::uint64_t written = 0;
+    std::vector<HttpDownload::Failure> ends;
+    std::string error;
+
+    void onWritten(std::uint64_t bytes) { written += bytes; }
+    void onEnded(const HttpDownload& download) {
+        EXPECT_FALSE(download.isRunning());
+        EXPECT_EQ(download.bytesReceived(), written);
+        ends.push_back(download.failure());
+        error = download.error();
+    }
+    void load(const std::string& url) {
+        written = 0;
+        ends.clear();
+        const auto download =
+            http.download(url, target, {this, &DownloadTest::onWritten}, {this, &DownloadTest::onEnded});
+        machine.loop.settle();
+    }
+};
+
+}  // namespace
+
+TEST_F(DownloadTest, WritesTheFileAndReportsItsBlocks) {
+    server->Get("/file", [&](const Request&, Response& response) { response.set_content(content, "text/plain"); });
+    server->Get("/empty", [&](const Request&, Response&) {});
+    load(server.url("/file"));
+    EXPECT_THAT(ends, ElementsAre(HttpDownload::Failure::None));
+    EXPECT_EQ(written, content.size());
+    EXPECT_EQ(machine.files.read(target), content);
+
+    load(server.url("/empty"));
+    EXPECT_THAT(ends, ElementsAre(HttpDownload::Failure::None));
+    EXPECT_EQ(machine.files.read(target), "");
+}
+
+TEST_F(DownloadTest, TellsFailuresApartAndKeepsTheOldFile) {
+    using Failure = HttpDownload::Failure;
+    server->Get("/cut", [&](const Request&, Response& response) {
+        response.set_content_provider(content.size(), "text/plain",
+                                      [&](std::size_t, std::size_t, httplib::DataSink& sink) {
+                                          sink.write(content.data(), 100'000);
+                                          return false;
+                                      });
+    });
+    server->Get("/file", [&](const Request&, Response& response) { response.set_content(content, "text/plain"); });
+    const practice::Certificate identity("practice.localhost");
+    const test::Server secure(&identity);
+
+    machine.files.write(target, "old");
+    load(server.url("/cut"));
+    EXPECT_THAT(ends, ElementsAre(Failure::Transfer));
+    EXPECT_GT(written, 0);
+    load(server.url("/missing"));
+    EXPECT_THAT(ends, ElementsAre(Failure::Transfer));
+    EXPECT_THAT(error, HasSubstr("404"));
+    EXPECT_EQ(written, 0);
+    load(secure.url("/"));
+    EXPECT_THAT(ends, ElementsAre(Failure::Security));
+    EXPECT_EQ(machine.files.read(target), "old");
+
+    machine.files.remove(target);
+    machine.files.write(target.resolve("in the way"), "");
+    load(server.url("/file"));
+    EXPECT_THAT(ends, ElementsAre(Failure::File));
+}
+
+}  // namespace korvadia
