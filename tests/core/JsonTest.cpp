@@ -105,10 +105,13 @@ TEST(Json, WritesWhatItRead) {
 }
 
 TEST(Json, WritesForLogsWithoutSecretsAndNoLongerThanNeeded) {
-    const auto call = JsonValue::parse(R"({"gsid":"s3","params":[{"password":"x","name":"ααα"}]})");
-    EXPECT_EQ(call.view().write(1000, {"gsid", "password"}), R"({"params":[{"name":"ααα"}]})");
+    const auto call = JsonValue::parse(R"({"gsid":"s3","params":[{"password":"x","passwordHash":"y","name":"ααα"}],
+        "url":"https://de.example/map?session=s4","text":"See <a href='https://a.b/c?key=1'>this?</a>"})");
+    EXPECT_EQ(
+        call.view().writeForLog(1000),
+        R"({"params":[{"name":"ααα"}],"url":"https://de.example/map","text":"See <a href='https://a.b/c'>this?</a>"})");
     const auto list = JsonValue(std::vector<std::string>(100000, "ωωω"));
-    EXPECT_THAT(list.view().write(200, {}).size(), testing::AllOf(testing::Ge(400), testing::Le(610)));
+    EXPECT_THAT(list.view().writeForLog(200).size(), testing::AllOf(testing::Ge(400), testing::Le(610)));
 }
 
 }  // namespace

@@ -39,9 +39,29 @@ std::vector<const json::key_value_pair*> inOrder(const json::object& object) {
     return byIndex;
 }
 
+bool isSecret(std::string_view key) {
+    constexpr std::string_view marks[] = {"password", "hash", "session", "key", "token", "ssid", "gsid"};
+    const std::string name = lowerCase(key);
+    return std::any_of(std::begin(marks), std::end(marks), [&](auto mark) { return name.find(mark) != name.npos; });
+}
+
+// Addresses end before their query.
+std::string withoutQueries(std::string_view text) {
+    std::string kept;
+    for (;;) {
+        const auto address = text.find("://");
+        const auto query = address == text.npos ? text.npos : text.find_first_of("? \"'<>\n", address);
+        kept += text.substr(0, query);
+        if (query == text.npos) return kept;
+        const auto end = text[query] == '?' ? text.find_first_of(" \"'<>\n", query) : query;
+        if (end == text.npos) return kept;
+        text.remove_prefix(end);
+    }
+}
+
 class JsonWriter {
 public:
-    JsonWriter(std::size_t most, const std::vector<std::string_view>& without) : _most(most), _without(without) {}
+    JsonWriter(std::size_t most, bool isForLog) : _most(most), _isForLog(isForLog) {}
 
     std::string write(const json::value& value) {
         put(value);
@@ -58,7 +78,7 @@ private:
             case json::kind::array:
                 return putArray(value.get_array());
             case json::kind::string:
-                return putText(value.get_string());
+                return putString(value.get_string());
             case json::kind::int64:
                 _text += std::to_string(value.get_int64());
                 return;
@@ -80,7 +100,7 @@ private:
         char before = '{';
         for (auto& [key, value] : object) {
             if (isFull()) return;
-            if (std::find(_without.begin(), _without.end(), key) != _without.end()) continue;
+            if (_isForLog && isSecret(key)) continue;
             _text += std::exchange(before, ',');
             putText(key);
             _text += ':';
@@ -99,6 +119,12 @@ private:
         if (before == '[') _text += '[';
         _text += ']';
     }
+    void putString(std::string_view text) {
+        if (_isForLog)
+            putText(withoutQueries(text.substr(0, _most)));
+        else
+            putText(text);
+    }
     void putText(std::string_view text) {
         _text += '"';
         for (const char c : text) {
@@ -115,7 +141,7 @@ private:
     }
 
     const std::size_t _most;
-    const std::vector<std::string_view>& _without;
+    const bool _isForLog;
     std::string _text;
 };
 
@@ -217,14 +243,13 @@ std::vector<JsonMember> Json::members() const {
     return members;
 }
 
-std::string Json::write() const { return write(-1, {}); }
+std::string Json::write() const { return _value ? JsonWriter(-1, false).write(*_value) : std::string(); }
 
-std::string Json::write(std::size_t enough, const std::vector<std::string_view>& without) const {
+std::string Json::writeForLog(std::size_t enough) const {
     if (!_value) return {};
     constexpr std::size_t unit = 3;  // bytes in a UTF-16 code unit, at most
-    const bool isWhole = enough > std::size_t(-1) / unit - 1;
-    auto text = JsonWriter(isWhole ? -1 : unit * (enough + 1), without).write(*_value);
-    if (!isWhole) dropBrokenEnd(text);
+    auto text = JsonWriter(unit * (enough + 1), true).write(*_value);
+    dropBrokenEnd(text);
     return text;
 }
 

@@ -59,9 +59,10 @@ public:
 
     // As JSON text.
     std::string write() const;
-    // For logs: without the members of these names, at any depth. The end may be missing once the text has more UTF-16
-    // code units than `enough`.
-    std::string write(std::size_t enough, const std::vector<std::string_view>& without) const;
+    // For logs and reports: nothing that grants access. Passwords, hashes, sessions, keys and tokens are left out at any
+    // depth, and addresses end before their query. The end may be missing once the text has more UTF-16 code units than
+    // `enough`.
+    std::string writeForLog(std::size_t enough) const;
 
     const boost::json::value* raw() const { return _value; }
 
