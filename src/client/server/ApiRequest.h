@@ -1,13 +1,12 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
 
 #include "core/Callable.h"
-#include "core/Json.h"
+#include "core/JsonValue.h"
 
 namespace korvadia {
 
@@ -27,22 +26,12 @@ public:
     static constexpr std::string_view GAME_SESSION_KEY = "gsid";
     static constexpr std::string_view TOWN_KEY = "town_id";
 
-    ApiRequest(std::string_view apiClassName, std::string_view apiFunctionName);
-    ApiRequest(const ApiRequest& other);
-    ApiRequest& operator=(const ApiRequest& other);
-    ~ApiRequest();
+    ApiRequest(std::string_view apiClassName, std::string_view apiFunctionName)
+        : _apiClassName(apiClassName), _apiFunctionName(apiFunctionName) {}
 
-    ApiRequest& with(std::string_view parameter, int value);
-    ApiRequest& with(std::string_view parameter, std::int64_t value);
-    ApiRequest& with(std::string_view parameter, double value);
-    ApiRequest& with(std::string_view parameter, bool value);
-    ApiRequest& with(std::string_view parameter, const char* value);
-    ApiRequest& with(std::string_view parameter, std::string_view value);
-    ApiRequest& with(std::string_view parameter, const std::string& value);
-    ApiRequest& with(std::string_view parameter, const std::vector<int>& value);
-    ApiRequest& with(std::string_view parameter, Json value);
+    ApiRequest& with(std::string_view parameter, const JsonValue& value);
     // All parameters at once: an object, or a list, which is sent under the names "0", "1" and so on.
-    ApiRequest& withParameters(Json objectOrList);
+    ApiRequest& withParameters(JsonValue objectOrList) { return set(_parameters, std::move(objectOrList)); }
 
     ApiRequest& toMaster() { return set(isMaster, true); }  // instead of the world's server
     ApiRequest& withVersion(int version) { return set(apiVersion, version); }
@@ -65,9 +54,8 @@ public:
     const std::string& get_apiClassName() const { return _apiClassName; }
     const std::string& get_apiFunctionName() const { return _apiFunctionName; }
     std::string get_apiId() const { return _apiClassName + "_" + _apiFunctionName; }
-    Json getApiParamsAsObject() const;
-    // The parameters as they are sent now, with the last notification's id.
-    Json get_apiParams() const;
+    JsonValue getApiParamsAsObject() const;
+    JsonValue get_apiParams() const;  // as they are sent now, with the last notification's id
 
     bool isMaster = false;
     int apiVersion = 1;
@@ -91,10 +79,9 @@ private:
         return *this;
     }
 
-    struct Parameters;
     std::string _apiClassName;
     std::string _apiFunctionName;
-    Ref<Parameters> _parameters;
+    JsonValue _parameters = JsonValue::object();
 };
 
 }  // namespace korvadia

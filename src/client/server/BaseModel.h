@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Injector.h"
+#include "core/Inject.h"
 #include "core/Json.h"
 #include "core/Signal.h"
 

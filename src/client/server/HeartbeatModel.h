@@ -1,9 +1,8 @@
 #pragma once
 
-#include <cstdint>
 #include <limits>
 
-#include "core/Injector.h"
+#include "core/Inject.h"
 #include "core/Json.h"
 #include "core/Loop.h"
 
@@ -39,7 +38,7 @@ private:
     Timer _timer{this, &HeartbeatModel::onTick};
     double _timeDiff = std::numeric_limits<double>::quiet_NaN();  // device minus server, ms
     double _lastBeat = std::numeric_limits<double>::quiet_NaN();
-    std::int64_t _serverOffsetMs = 0;  // of the server's time zone
+    double _serverOffsetMs = 0;  // of the server's time zone
     int _previousMinute = -1;
     int _currentDay = -1;
 };

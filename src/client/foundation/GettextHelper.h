@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+namespace korvadia {
+
+struct GettextHelper {
+    // Opens the language's catalogue. Without a readable one, texts stay English.
+    static void initializeGettext(const std::string& locale);
+};
+
+}  // namespace korvadia

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace korvadia {
+
+// What core/Text.h lacks.
+struct StringUtils {
+    static std::string truncate(std::string_view text, std::size_t length);  // a longer one ends with "..."
+    static bool isEmail(std::string_view text);
+    static bool search(std::string_view text, std::string_view key, bool caseSensitive = true);
+    static int wordCount(std::string_view text);
+    static std::string repeat(std::string_view text, int times);
+
+    static bool isWholeNumber(double value);                                // within 32 bits
+    static std::string toRoundedString(double value, int decimalPlaces);    // without zeros at its end
+    static std::string formatRatioWithVariablePositionOfOne(double ratio);  // 2:1, 1:1.5
+    static std::string formatRatioWithOneAlwaysOnLeftSide(double ratio);    // 1 :1.5
+};
+
+}  // namespace korvadia

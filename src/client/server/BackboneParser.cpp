@@ -1,0 +1,61 @@
+#include "server/BackboneParser.h"
+
+#include "account/WorldLoginModel.h"
+#include "core/JsonValue.h"
+#include "core/Number.h"
+#include "foundation/CtraceHelper.h"
+#include "server/AppActivityLogModel.h"
+#include "server/UpdatableModel.h"
+#include "server/UpdatableModelHolder.h"
+
+namespace korvadia {
+
+void BackboneParser::parseNotificationBackendObject(Json record) {
+    const auto payload = JsonValue::parse(record["param_str"].text());
+    if (payload.view().has(DELETE_MODEL)) return handleDeleteModelNotification(payload[DELETE_MODEL]);
+    if (isOutdated(record, payload)) return;
+
+    const std::string subject = record["subject"].text();
+    auto* const model = _models->find(subject);
+    if (!model)
+        handleLegacyBackboneUpdate(subject, payload);
+    else if (_worldLogin->get_initialTownId() != 0)
+        model->update(payload[subject]);
+}
+
+bool BackboneParser::isOutdated(Json record, Json payload) {
+    if (!record.has("param_id") || !record.has("time")) return false;
+    const auto members = payload.members();
+    const std::string key = members.empty() ? "null" : members.front().key;
+    const double time = record["time"].number();
+    auto& known =
+        _notificationTimestampCache.try_emplace(record["subject"].text() + key + record["param_id"].text(), time)
+            .first->second;
+    if (time < known) return true;
+    known = time;
+    return false;
+}
+
+void BackboneParser::handleDeleteModelNotification(Json deletion) {
+    if (!deletion.has("deleted_class_type")) return;
+    const std::string subject = deletion["deleted_class_type"].text();
+    if (auto* const model = _models->find(subject)) {
+        if (_worldLogin->get_initialTownId() != 0) model->deleteModel(deletion);
+    } else if (!UpdatableModelHolder::isKnownUnimplemented(subject)) {
+        CtraceHelper::addTrace("Found delete notification for unknown class: " + subject);
+    }
+}
+
+void BackboneParser::handleLegacyBackboneUpdate(const std::string& subject, Json payload) {
+    if (subject == "SentryConfig")
+        _activityLog->set_logSize(payload[subject]["configuration"]["sentry_log_size"].integer());
+    for (auto* const receiver : _models->findReceivers(subject)) receiver->processBackboneUpdate(payload);
+}
+
+void BackboneParser::cleanTimestampCache(double serverTimeMs) {
+    constexpr int lifetime = 1800;
+    const int threshold = toInt(serverTimeMs / 1000 - lifetime);
+    std::erase_if(_notificationTimestampCache, [&](auto& entry) { return entry.second < threshold; });
+}
+
+}  // namespace korvadia

@@ -1,0 +1,86 @@
+#include "server/Errors.h"
+
+#include "foundation/Underscore.h"
+
+namespace korvadia {
+
+namespace {
+
+using Button = ErrorNotificationButtonData;
+
+const Button ok{"OK", Button::BUTTON_TARGET_OK};
+const Button cancel{"CANCEL", Button::BUTTON_TARGET_CANCEL};
+const Button retry{"RETRY", Button::BUTTON_TARGET_OK};
+const Button retryCallback{"RETRY", Button::BUTTON_TARGET_CALLBACK};
+const Button logInAgain{"LOG_IN_AGAIN", Button::BUTTON_TARGET_OK};
+
+}  // namespace
+
+APIError::APIError(ApiRequest request)
+    : AError("", "ERROR_WHILE_LOADING", {cancel, retry}), _request(std::move(request)) {}
+
+APIResultError::APIResultError(std::string message) : AError("", std::move(message), {ok}) {
+    isCopyTextTranslated = !copytextKey.empty();
+}
+
+std::string APIResultError::toString() const {
+    return AError::toString() + ": " + (copytextKey.empty() ? "null" : copytextKey);
+}
+
+void APIResultError::set_navigateBack(bool navigateBack) {
+    AError::set_navigateBack(navigateBack);
+    buttonData = navigateBack ? std::vector{cancel, ok} : std::vector{ok};
+}
+
+ReloginUserError::ReloginUserError() : AError("OOPS", "YOU_HAVE_BEEN_INACTIVE", {logInAgain}) { prio = 100; }
+
+SwitchTownError::SwitchTownError(int townId)
+    : AError("CITY_CONQUERED", "YOU_WILL_BE_FORWARDED", {ok}), _townId(townId) {
+    imageId = "ranking_transparent";
+}
+
+VersionOutdatedError::VersionOutdatedError() : AError("UPDATE_AVAILABLE", "NEW_VERSION_AVAILABLE", {ok}) {}
+
+ServerMaintenanceError::ServerMaintenanceError() : AError("GAME_BEING_UPDATED", "GAME_SERVER_BEING_UPDATED", {}) {}
+
+VerificationErrorData::VerificationErrorData(Json raw)
+    : verificationCode(raw["code"].text()),
+      verificationMessage(raw["desc"].text()),
+      verificationTitle(raw["title"].text()),
+      verificationOk(raw["ok"].text()),
+      verificationCancel(raw["cancel"].text()) {}
+
+VerificationError::VerificationError(ApiRequest refused, const VerificationErrorData& data)
+    : AError(data.verificationTitle, data.verificationMessage,
+             {{data.verificationOk, Button::BUTTON_TARGET_OK, true},
+              {data.verificationCancel, Button::BUTTON_TARGET_CANCEL, true}}),
+      _apiRequest(std::move(refused)) {
+    isHeadlineTextTranslated = isCopyTextTranslated = true;
+    _apiRequest.with("verification_code", data.verificationCode);
+}
+
+NetworkError::NetworkError(Callable<> retry)
+    : AError("ERROR", "NO_CONNECTION", {retryCallback}), _retry(std::move(retry)) {}
+
+LoadRemoteMapDataError::LoadRemoteMapDataError(Callable<> retry)
+    : AError("", "ERROR_MAP", {cancel, retryCallback}), _retry(std::move(retry)) {}
+
+CaughtErrorWhileLoggedIn::CaughtErrorWhileLoggedIn(std::string event)
+    : AError("UNEXPECTED_ERROR", "ERROR_IS_FORWARDED_LOGGED_IN",
+             {{"CHANGE_WORLD", Button::BUTTON_TARGET_CANCEL}, logInAgain}),
+      _event(std::move(event)) {}
+
+std::string CaughtErrorWhileLoggedIn::toString() const { return AError::toString() + ": " + _event; }
+
+CaughtErrorWhileLoggedOut::CaughtErrorWhileLoggedOut(std::string event)
+    : AError("UNEXPECTED_ERROR", "ERROR_IS_FORWARDED_LOGGED_OUT", {{"RESTART", Button::BUTTON_TARGET_CANCEL}}),
+      _event(std::move(event)) {}
+
+std::string CaughtErrorWhileLoggedOut::toString() const { return AError::toString() + ": " + _event; }
+
+LoadATFAtlasError::LoadATFAtlasError()
+    : runtime_error(
+          _gettext("An error occurred while loading a texture. Please restart the app. If the error persists, "
+                   "reinstall the app!")) {}
+
+}  // namespace korvadia

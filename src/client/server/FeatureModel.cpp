@@ -1,0 +1,27 @@
+#include "server/FeatureModel.h"
+
+namespace korvadia {
+
+void FeatureModel::initialize(Json initialData) {
+    const Json flags = initialData["feature_flags"];
+    isHeroesEnabled = flags["heroes_enabled"].flag();
+    isWondersEnabled = flags["wonders_active"].flag();
+    isLuckEnabled = flags["luck_activated"].flag();
+    isMoraleEnabled = flags["morale_activated"].flag();
+    isRevoltWorld = flags["is_revolt_world"].flag();
+    // on unless it is said to be off; here the text "0" is off too
+    isUnitBuildTimeReductionEnabled =
+        !flags["unit_build_time_reduction_enabled"] || flags["unit_build_time_reduction_enabled"].number() != 0;
+    isInstantBuyEnabled = flags["instant_buy"].flag();
+    isPremiumTradeEnabled = flags["premium_gold_trading"].flag();
+    isBattlepointVillagesEnabled = flags["battlepoint_villages"].flag();
+    isMysteryBoxEnabled = flags["is_mystery_box_active"].flag();
+    isDominationActive = flags["domination_active"].flag();
+    isCasualWorld = flags["casual_world"].flag();
+    isPremiumExchangeActive = flags["premium_exchange_active"].flag();
+    isArtifactLevelsEnabled = flags["artifact_levels"].flag();
+    isCitySkinsEnabled = flags["city_skins"].flag();
+    isWorldWonderNewEndgame = flags["world_wonder_new_endgame"].flag();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,65 @@
+#include "server/GameWorldModel.h"
+
+#include "account/MarketModel.h"
+#include "account/WorldLoginModel.h"
+#include "core/Number.h"
+#include "shell/Config.h"
+#include "shell/ResetManager.h"
+#include "town/DataBuildings.h"
+
+namespace korvadia {
+
+void GameWorldModel::injected(ResetManager& resets) {
+    resets.registerForWorldLogoutReset(this, &GameWorldModel::reset);
+}
+
+void GameWorldModel::initialize(Json data) {
+    _mapSize = static_cast<unsigned>(data["map_size"].integer());
+    gameSpeed = data["game_speed"].number(0);
+    gameStartTimestamp = data["world_start_timestamp"].number(0);
+    lastStandDurationDays = data["last_stand_duration_days"].integer();
+    lastStandAutoStartDays = data["last_stand_planning_days"].integer();
+    artifact = data["constants"]["artifact"].text();
+    DataBuildings::isHeroWorld = data["is_hero_world"].flag();
+    set_urls(data["urls"]);
+    if (data.has("version")) set_gameWorldVersion(data["version"]["branch"].text());
+    if (const Json config = data["game_config"]) {
+        townFoundationDurationInSeconds = config["town_foundation_duration_seconds"].integer();
+        killpointMultiplierAllianceUnits =
+            toInt(toLeadingInteger(config["killpoint_multiplier_alliance_units"].text()));
+        killpointMultiplierOwnUnits = toInt(toLeadingInteger(config["killpoint_multiplier_own_units"].text()));
+        _endGameType = config["end_game_type"].text();
+    }
+    if (const Json needed = data["data_colonization_requirements"])
+        townFoundationBuildingRequirements = {needed["docks"].integer(), needed["academy"].integer()};
+}
+
+void GameWorldModel::set_urls(Json urls) {
+    cdnUrl = urls["static"].text();
+    appstoreUrl = urls["appstore"].text();
+    playstoreUrl = urls["playstore"].text();
+    _baseSupportUrl = urls["support"].text();
+    wikiUrl = urls["wiki"].text();
+    forumUrl = urls["forum"].text();
+    dominationWikiUrl = urls["domination_wiki_url"].text();
+    olympusWikiUrl = urls["olympus_wiki_url"].text();
+}
+
+std::string GameWorldModel::get_supportUrl() const {
+    return _baseSupportUrl + "/login/to/game/korva/market/" + _market->get_currentMarket()->id;
+}
+
+std::string GameWorldModel::get_staticMapDataUrl() const {
+    return (cdnUrl.empty() ? _worldLogin->get_worldUrl() : cdnUrl) + "/data/";
+}
+
+std::string GameWorldModel::get_imageUrl() const { return _worldLogin->get_worldUrl() + "/image.php"; }
+std::string GameWorldModel::get_allianceforumUrl() const { return _worldLogin->get_worldUrl() + "/forum/flexible"; }
+
+bool GameWorldModel::isGameWorldCompatibleToAppVersion() const {
+    // a world that never told its version is taken as it is
+    return !_gameWorldVersion ||
+           _gameWorldVersion->isGreaterOrEqualThan(Version(std::string(Config::MIN_REQUIRED_BACKEND_VERSION)));
+}
+
+}  // namespace korvadia

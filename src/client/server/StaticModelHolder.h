@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Injector.h"
+#include "core/Json.h"
+
+namespace korvadia {
+
+class ResetManager;
+class StaticDataModel;
+
+// The models that are filled at every login into a world and then stay as they are.
+class StaticModelHolder : public Listener {
+public:
+    void add(ClassOf<StaticDataModel> model) { _models.push_back(model); }
+
+    void initialize(Json initialData);
+    void reset();
+    void injected(Injector& injector, ResetManager& resets);
+
+private:
+    Injector* _injector = nullptr;
+    std::vector<ClassOf<StaticDataModel>> _models;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,46 @@
+#include "server/TimableController.h"
+
+#include <stdexcept>
+#include <vector>
+
+#include "server/HeartbeatSignal.h"
+#include "server/NotificationPollingService.h"
+#include "shell/ResetManager.h"
+
+namespace korvadia {
+
+void TimableController::injected(ResetManager& resets) {
+    resets.registerForWorldLogoutReset(this, &TimableController::reset);
+}
+
+TimableController::Key TimableController::keyOf(const ITimable& timable) {
+    return {std::string(timable.get_notificationType()), timable.get_timableId()};
+}
+
+void TimableController::addTimable(const ITimable& timable) {
+    if (timable.get_timableId() < 0) throw std::logic_error("Timables must have an id >= 0");
+    _endTimes[keyOf(timable)] = timable.get_timestampInMs();
+    _heartbeat->add(this, &TimableController::onHeartbeat);
+}
+
+void TimableController::removeTimable(const ITimable& timable) {
+    if (timable.get_timableId() < 1) throw std::logic_error("Can only remove timables with id > 0");
+    _endTimes.erase(keyOf(timable));
+}
+
+void TimableController::reset() {
+    _endTimes.clear();
+    _heartbeat->remove(this, &TimableController::onHeartbeat);
+}
+
+void TimableController::onHeartbeat(double currentTimeMs) {
+    if (_endTimes.empty()) return _heartbeat->remove(this, &TimableController::onHeartbeat);
+    std::erase_if(_endTimes, [&](const auto& timable) {
+        const auto& [key, endTime] = timable;
+        const bool isDue = endTime <= currentTimeMs;
+        if (isDue) _polling->registerForNotification(key.first);
+        return isDue;
+    });
+}
+
+}  // namespace korvadia

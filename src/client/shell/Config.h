@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+namespace korvadia {
+
+// Fixed when the game is built.
+struct Config {
+    static inline const std::vector<std::string_view> ADDITIONAL_DEV_MARKETS_TO_BE_ADDED{};
+    static constexpr bool DEACTIVATE_CONNECTIVITY_CHECK = true;  // every check counts as connected
+    static constexpr std::string_view RAVEN_LOGGER = "store";
+    static constexpr std::string_view MIN_REQUIRED_BACKEND_VERSION = "2.94.0";
+    static constexpr bool IS_APP_CONSOLE_ACTIVATED = false;
+    static constexpr bool IS_SENTRY_TEST_BUTTON_ACTIVE = false;
+    static constexpr bool IS_PAYMENT_DEBUG_MENU_ENABLED = false;
+    static constexpr bool IS_PROFILING_ENABLED = false;
+
+    // Hosts whose addresses may stay on plain HTTP.
+    static inline std::vector<std::string_view> PLAIN_HTTP_HOSTS{};
+};
+
+}  // namespace korvadia

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace korvadia {
+
+struct DataBuildings {
+    static inline bool isHeroWorld = false;
+};
+
+}  // namespace korvadia
