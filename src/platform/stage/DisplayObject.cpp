@@ -30,6 +30,7 @@ double scaleFor(double size, double sizeAtOne, double old) {
 
 }  // namespace
 
+DisplayObject::DisplayObject() = default;
 DisplayObject::~DisplayObject() = default;
 
 void DisplayObject::setPlace(double& value, double to) {

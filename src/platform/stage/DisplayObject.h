@@ -14,6 +14,7 @@ class Filter;
 class Painter;
 class Stage;
 class Touches;
+struct Wheel;
 struct BlendMode;
 
 // Anything on the stage. Positions are in pixels of its parent, y grows downward. A parent owns its children; who keeps
@@ -25,9 +26,10 @@ public:
     static constexpr EventId<> REMOVED{"removed"};  // bubbles
     static constexpr EventId<> REMOVED_FROM_STAGE{"removedFromStage"};
     static constexpr EventId<const Touches&> TOUCH{"touch"};  // bubbles
+    static constexpr EventId<const Wheel&> WHEEL{"wheel"};    // bubbles, until somebody takes it
     static constexpr EventId<> LAYOUT_DATA_CHANGE{"layoutDataChange"};
 
-    DisplayObject() = default;
+    DisplayObject();
     ~DisplayObject() override;
 
     virtual double get_x() const { return _x; }

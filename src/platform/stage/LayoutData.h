@@ -68,6 +68,13 @@ public:
 
     Signal<> changed;
 
+    // Kept by layouts for pictures: the size to which they stretched one, and the one that it had before.
+    struct Stretch {
+        double own = 0;
+        std::optional<double> to;
+    };
+    Stretch stretchedWidth, stretchedHeight;
+
 private:
     LayoutData& set(Side side, std::optional<double> offset, DisplayObject* to);
     LayoutData& set(std::optional<double>& percent, std::optional<double> value);

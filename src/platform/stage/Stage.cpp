@@ -385,6 +385,10 @@ void Stage::State::tell(double time, bool shift, bool control) {
     }
 }
 
-void Stage::State::onWheel(const WheelEvent&) {}
+void Stage::State::onWheel(const WheelEvent& event) {
+    const Point at = fromWindow(event.x, event.y);
+    const Ref<DisplayObject> target = stage.hitTest(at);
+    if (target) target->bubble(WHEEL, Wheel{at, event.deltaX, -event.deltaY});
+}
 
 }  // namespace korvadia

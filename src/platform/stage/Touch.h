@@ -23,6 +23,12 @@ struct Touch {
     Point previousIn(const DisplayObject& space) const { return space.toLocal(previous); }
 };
 
+// A turn of the mouse wheel, in notches to the right and downward.
+struct Wheel {
+    Point position;  // on the stage
+    double x = 0, y = 0;
+};
+
 // All the fingers on the stage at one moment, as a touch event carries them.
 class Touches {
 public:

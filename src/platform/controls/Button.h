@@ -1,0 +1,117 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <optional>
+
+#include "controls/Layout.h"
+#include "controls/TextRenderer.h"
+
+namespace korvadia {
+
+class Timer;
+class Touches;
+
+enum class ButtonState { up, down, disabled, selected, selectedDown, selectedDisabled };
+
+// Tells TRIGGERED when it is tapped: the touch begins and ends on it and has scrolled nothing meanwhile.
+class Button : public Control {
+public:
+    static constexpr EventId<> LONG_PRESS{"longPress"};
+
+    explicit Button(std::string styleName = {});
+    Button(std::string label, std::string styleName);
+    ~Button() override;
+
+    virtual std::string get_label() const { return _label; }
+    virtual void set_label(std::string label) { change(_label, std::move(label), DATA); }
+
+    bool get_isSelected() const { return _isSelected; }
+    virtual void set_isSelected(bool isSelected);  // each change tells CHANGE
+    ButtonState get_state() const;
+
+    // The looks of its states. One without its own takes that of the nearest: up in the end.
+    void set_skin(Ref<DisplayObject> skin) { set_skin(ButtonState::up, std::move(skin)); }
+    void set_skin(ButtonState state, Ref<DisplayObject> skin);
+    DisplayObject* get_skin(ButtonState state = ButtonState::up) const { return look(state).skin.get(); }
+    void set_icon(Ref<DisplayObject> icon) { set_icon(ButtonState::up, std::move(icon)); }
+    void set_icon(ButtonState state, Ref<DisplayObject> icon);
+    DisplayObject* get_icon(ButtonState state = ButtonState::up) const { return look(state).icon.get(); }
+    void set_labelFormat(Ref<const TextFormat> format) { set_labelFormat(ButtonState::up, std::move(format)); }
+    void set_labelFormat(ButtonState state, Ref<const TextFormat> format);
+    void set_labelAlpha(ButtonState state, double alpha);
+    double get_labelAlpha(ButtonState state) const;
+
+    enum class IconSide { left, right, top, bottom };
+    void set_iconSide(IconSide side) { change(_iconSide, side, STYLES); }
+    void set_gap(double gap) { change(_gap, gap, STYLES); }
+    void set_padding(const Insets& padding) { change(_padding, padding, STYLES); }
+    const Insets& get_padding() const { return _padding; }
+    void set_align(Align across, Align down = Align::center);  // of icon and label in the button
+    void set_labelOffset(Point offset) { change(_labelOffset, offset, STYLES); }
+    void set_pressedOffset(Point offset) { change(_pressedOffset, offset, STYLES); }  // of what lies on the skin
+    void set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap, STYLES); }
+    bool get_wordWrap() const { return _wordWrap; }
+    void set_labelFactory(Factory<TextRenderer> factory);
+    void set_isLongPressEnabled(bool isEnabled) { _isLongPressEnabled = isEnabled; }
+
+    void touchTaken(int touchId) override;
+    void dispose() override;
+
+protected:
+    void initialize() override;
+    // Runs these steps, in this order.
+    void draw() override;
+    virtual void refreshLabel();
+    virtual void refreshSkin();
+    virtual void refreshIcon();
+    virtual void refreshLabelStyles();
+    virtual void sizeToContent();
+    virtual void scaleSkin();
+    virtual void layoutContent();
+
+    void onLeaveStage() override;
+    virtual void onTouch(const Touches& touches);
+    // A tap has ended on it.
+    virtual void tapped() { trigger(); }
+    // The event of a tap. Whoever wants another one raises it in place of this.
+    virtual void trigger() { raise(TRIGGERED, nullptr); }
+
+    void selectSilently(bool isSelected) { change(_isSelected, isSelected, SELECTED); }
+    TextRenderer* get_labelRenderer() const { return _labelRenderer.get(); }
+    void replaceLabelRenderer();       // by a new one from the factory
+    double get_maxLabelWidth() const;  // the room that the button gives it; infinite if it grows with the label
+    bool isPressed() const { return _isDown; }
+
+private:
+    struct Look {
+        Ref<DisplayObject> skin, icon;
+        Ref<const TextFormat> format;
+        std::optional<double> alpha;
+    };
+    const Look& look(ButtonState state) const { return _looks[static_cast<int>(state)]; }
+    Look& look(ButtonState state) { return _looks[static_cast<int>(state)]; }
+    template <class T>
+    const T& nearest(T Look::*part) const;
+    void setPart(Ref<DisplayObject> Look::*part, ButtonState state, Ref<DisplayObject> view);
+    void showPart(Ref<DisplayObject>& shown, const Ref<DisplayObject>& wanted, int index);
+    Point contentSize() const;
+    void release();
+    void onLongPress();
+
+    std::array<Look, 6> _looks;
+    Ref<DisplayObject> _skin, _icon;  // those on show
+    Ref<TextRenderer> _labelRenderer;
+    std::string _label;
+    Factory<TextRenderer> _labelFactory;
+    std::unique_ptr<Timer> _longPress;
+    Insets _padding;
+    Point _labelOffset, _pressedOffset;
+    double _gap = 0;
+    IconSide _iconSide = IconSide::left;
+    Align _alignAcross = Align::center, _alignDown = Align::center;
+    int _touchId = -1;
+    bool _isDown = false, _isSelected = false, _wordWrap = false, _isLongPressEnabled = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,162 @@
+#include "controls/Control.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "controls/ValidationQueue.h"
+#include "stage/Touch.h"
+
+namespace korvadia {
+
+namespace {
+
+bool isSame(double a, double b) { return a == b || (std::isnan(a) && std::isnan(b)); }
+
+// Where a token stands in a list separated by blanks.
+std::size_t findToken(std::string_view list, std::string_view token) {
+    for (std::size_t at = list.find(token); at != list.npos; at = list.find(token, at + 1)) {
+        const std::size_t end = at + token.size();
+        if ((at == 0 || list[at - 1] == ' ') && (end == list.size() || list[end] == ' ')) return at;
+    }
+    return list.npos;
+}
+
+}  // namespace
+
+Control::Control(std::string styleName) : _styleName(std::move(styleName)) {}
+
+Control::~Control() {
+    if (_isQueued) ValidationQueue::instance().remove(*this);
+}
+
+void Control::addStyle(std::string_view token) {
+    if (token.empty() || hasStyle(token)) return;
+    if (!_styleName.empty()) _styleName += ' ';
+    _styleName += token;
+}
+
+void Control::removeStyle(std::string_view token) {
+    if (token.empty()) return;
+    for (auto at = findToken(_styleName, token); at != std::string::npos; at = findToken(_styleName, token))
+        _styleName.erase(at ? at - 1 : 0, token.size() + 1);
+}
+
+bool Control::hasStyle(std::string_view token) const {
+    return !token.empty() && findToken(_styleName, token) != std::string_view::npos;
+}
+
+double Control::Extent::resolved() const {
+    return std::isnan(given()) ? std::max(least, std::min(most, measured)) : given();
+}
+
+void Control::setExtent(Extent& extent, double size) {
+    if (isSame(extent.wanted, size) && std::isnan(extent.stretched)) return;
+    extent.wanted = size;
+    extent.stretched = NOT_SET;
+    invalidate(SIZE);
+    if (std::isnan(size)) return;  // measured in the next pass
+    if (settle()) layoutChanged();
+}
+
+void Control::stretch(Extent& extent, std::optional<double> size) {
+    if (isSame(extent.stretched, size.value_or(NOT_SET))) return;
+    extent.stretched = size.value_or(NOT_SET);
+    if (extent.resolved() == extent.real) return;
+    invalidate(SIZE);
+    settle();
+}
+
+void Control::takeSize(double width, double height) {
+    _width.measured = width;
+    _height.measured = height;
+    if (settle()) layoutChanged();
+}
+
+bool Control::settle() {
+    const double width = _width.resolved(), height = _height.resolved();
+    if (width == _width.real && height == _height.real) return false;
+    _width.real = width;
+    _height.real = height;
+    changed();
+    raise(RESIZE);
+    return true;
+}
+
+void Control::invalidate(Marks marks) {
+    _marks |= marks;
+    enqueue();
+}
+
+void Control::invalidate(std::string_view ownMark) {
+    if (std::find(_ownMarks.begin(), _ownMarks.end(), ownMark) == _ownMarks.end()) _ownMarks.emplace_back(ownMark);
+    enqueue();
+}
+
+bool Control::isInvalid(std::string_view ownMark) const {
+    return _drawn == ALL || std::find(_ownDrawn.begin(), _ownDrawn.end(), ownMark) != _ownDrawn.end();
+}
+
+void Control::enqueue() {
+    if (!_isQueued && !_isDrawing && _isInitialized && get_stage()) ValidationQueue::instance().add(*this);
+}
+
+void Control::initializeOnce() {
+    if (_isInitialized || isDisposed()) return;
+    _isInitialized = true;
+    initialize();
+    raise(INITIALIZED);
+}
+
+void Control::onEnterStage() {
+    Container::onEnterStage();
+    initializeOnce();
+    if (isMarked()) enqueue();
+}
+
+void Control::validate() {
+    if (_isDrawing || isDisposed()) return;
+    initializeOnce();
+    // What the pass itself marks is drawn at once, so that the size that follows is exact.
+    for (int pass = 0; isMarked() && pass < 8; ++pass) {
+        _drawn = std::exchange(_marks, 0);
+        _ownDrawn.swap(_ownMarks);
+        _ownMarks.clear();
+        {
+            const While drawing(_isDrawing);
+            draw();
+        }
+        _drawn = 0;
+        _ownDrawn.clear();
+        _isFirstPass = false;
+    }
+    if (settle()) layoutChanged();
+    if (isMarked()) enqueue();
+}
+
+void Control::takeTouch(const Touch& touch) {
+    Ref<DisplayObject> view = touch.target;
+    while (view) {
+        if (auto* control = dynamic_cast<Control*>(view.get()); control && control != this)
+            control->touchTaken(touch.id);
+        view = view->get_parent();
+    }
+}
+
+void Control::setProperty(std::string_view, const Value&) {}
+
+bool Control::isTouchedAt(Point at) const {
+    Rect area = _hitArea.value_or(Rect{0, 0, get_width(), get_height()});
+    const double moreWidth = std::max(0.0, _minTouch.x - area.width),
+                 moreHeight = std::max(0.0, _minTouch.y - area.height);
+    area = {area.x - moreWidth / 2, area.y - moreHeight / 2, area.width + moreWidth, area.height + moreHeight};
+    return area.contains(at);
+}
+
+DisplayObject* Control::hitTest(Point local, bool forTouch) {
+    if (forTouch && (!get_visible() || !get_touchable())) return nullptr;
+    if (!_isQuickHitArea)
+        if (auto* part = Container::hitTest(local, forTouch)) return part;
+    return isTouchedAt(local) ? this : nullptr;
+}
+
+}  // namespace korvadia

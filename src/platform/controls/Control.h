@@ -1,0 +1,166 @@
+#pragma once
+
+#include <limits>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "controls/Events.h"
+#include "stage/Container.h"
+
+namespace korvadia {
+
+struct Touch;
+class Value;
+
+inline constexpr double NOT_SET = std::numeric_limits<double>::quiet_NaN();
+
+// Base of everything that a screen is made of. A control makes its parts once, in `initialize`; setters only store and
+// mark what changed, and `draw` brings the parts up to date once before the next frame.
+class Control : public Container {
+public:
+    static constexpr EventId<> INITIALIZED{"initialized"};
+
+    // What has changed since the last pass. A class may have marks of its own, named by a text.
+    using Marks = unsigned;
+    static constexpr Marks DATA = 1, SIZE = 2, STYLES = 4, LAYOUT = 8, STATE = 16, SELECTED = 32, SKIN = 64, ALL = ~0u;
+
+    explicit Control(std::string styleName = {});
+    ~Control() override;
+
+    // Tokens separated by blanks, from which the theme takes the look when the control first enters the tree.
+    const std::string& get_styleName() const { return _styleName; }
+    void set_styleName(std::string tokens) { _styleName = std::move(tokens); }
+    void addStyle(std::string_view token);
+    void removeStyle(std::string_view token);
+    bool hasStyle(std::string_view token) const;
+
+    bool get_isEnabled() const { return _isEnabled; }
+    virtual void set_isEnabled(bool isEnabled) { change(_isEnabled, isEnabled, STATE); }
+
+    // The size that it has. One that is set wins over the measured one; NOT_SET measures again.
+    double get_width() const override { return _width.real; }
+    void set_width(double width) override { setExtent(_width, width); }
+    double get_height() const override { return _height.real; }
+    void set_height(double height) override { setExtent(_height, height); }
+    double get_explicitWidth() const { return _width.wanted; }
+    double get_explicitHeight() const { return _height.wanted; }
+    // What a layout or the owner has set; NOT_SET: it measures itself.
+    double get_givenWidth() const { return _width.given(); }
+    double get_givenHeight() const { return _height.given(); }
+    double get_minWidth() const { return _width.least; }
+    void set_minWidth(double width) { change(_width.least, width, SIZE); }
+    double get_minHeight() const { return _height.least; }
+    void set_minHeight(double height) { change(_height.least, height, SIZE); }
+    double get_maxWidth() const { return _width.most; }
+    void set_maxWidth(double width) { change(_width.most, width, SIZE); }
+    double get_maxHeight() const { return _height.most; }
+    void set_maxHeight(double height) { change(_height.most, height, SIZE); }
+
+    // Touches: its own rectangle instead of its parts, another rectangle, and least sizes that grow round the centre.
+    void set_isQuickHitArea(bool quick) { _isQuickHitArea = quick; }
+    void set_hitArea(std::optional<Rect> area) { _hitArea = area; }
+    void set_minTouchSize(double width, double height) { _minTouch = {width, height}; }
+
+    bool isInitialized() const { return _isInitialized; }
+    void invalidate(Marks marks = ALL);
+    void invalidate(std::string_view ownMark);
+    // Brings it up to date now, so that its size can be read. Without need it does nothing.
+    virtual void validate();
+
+    // Sets a property by its name; one that the control lacks is ignored. A class adds its own in an override:
+    //     value.to("titleText", name, this, &MyScreen::set_titleText);
+    virtual void setProperty(std::string_view name, const Value& value);
+
+    // A layout's wish, which stands above the control's own size until the owner sets another. None: its own size.
+    void stretchWidth(std::optional<double> width) { stretch(_width, width); }
+    void stretchHeight(std::optional<double> height) { stretch(_height, height); }
+
+    // Another control has taken this touch, to scroll with it: whatever it began here is over.
+    virtual void touchTaken(int touchId) { (void)touchId; }
+
+    Rect localBounds() const override { return {0, 0, _width.real, _height.real}; }
+    DisplayObject* hitTest(Point local, bool forTouch = true) override;
+
+protected:
+    using Container::draw;
+    virtual void initialize() {}
+    virtual void draw() {}
+
+    // During a pass: what had changed when it began. In the first pass everything has.
+    bool isInvalid(Marks marks) const { return _drawn & marks; }
+    bool isInvalid(std::string_view ownMark) const;
+    bool isFirstPass() const { return _isFirstPass; }
+
+    // The size of its content. Marks nothing; a size that was set for it stays.
+    void takeSize(double width, double height);
+
+    // The whole of most setters: stores a new value and marks what it changes. False: it is the old one.
+    template <class T>
+    bool change(T& field, std::type_identity_t<T> value, Marks marks = DATA) {
+        if (field == value) return false;
+        field = std::move(value);
+        invalidate(marks);
+        return true;
+    }
+    template <class T>
+    bool change(T& field, std::type_identity_t<T> value, std::string_view ownMark) {
+        if (field == value) return false;
+        field = std::move(value);
+        invalidate(ownMark);
+        return true;
+    }
+
+    // Makes this touch its own: everything round the touched place hears `touchTaken`.
+    void takeTouch(const Touch& touch);
+
+    // True for as long as it lives.
+    struct While {
+        explicit While(bool& flag) : flag(flag) { flag = true; }
+        ~While() { flag = false; }
+        bool& flag;
+    };
+
+    void onEnterStage() override;
+    bool isTouchedAt(Point local) const;
+
+private:
+    friend class Theme;
+    friend class ValidationQueue;
+
+    struct Extent {
+        double real = 0;
+        double wanted = NOT_SET;     // by the owner
+        double stretched = NOT_SET;  // by a layout
+        double measured = 0;
+        double least = 0;
+        double most = std::numeric_limits<double>::infinity();
+        double given() const { return stretched == stretched ? stretched : wanted; }
+        double resolved() const;
+    };
+    void setExtent(Extent& extent, double size);
+    void stretch(Extent& extent, std::optional<double> size);
+    bool settle();
+    void initializeOnce();
+    void enqueue();
+    bool isMarked() const { return _marks || !_ownMarks.empty(); }
+
+    Extent _width, _height;
+    std::string _styleName;
+    std::vector<std::string> _ownMarks, _ownDrawn;
+    Marks _marks = ALL, _drawn = 0;
+    unsigned _themes = 0;  // those that have given it its look
+    bool _isEnabled = true;
+    bool _isInitialized = false;
+    bool _isDrawing = false;
+    bool _isFirstPass = true;
+    bool _isQueued = false;
+    bool _isQuickHitArea = false;
+    std::optional<Rect> _hitArea;
+    Point _minTouch;
+};
+
+}  // namespace korvadia

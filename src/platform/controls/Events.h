@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/Event.h"
+#include "core/Ref.h"
+
+namespace korvadia {
+
+// What controls tell. A handler that needs no value takes none.
+inline constexpr EventId<Ref<Counted>> TRIGGERED{"triggered"};  // tapped; rows pass it on with their item, bubbling
+inline constexpr EventId<> CHANGE{"change"};
+inline constexpr EventId<> RESIZE{"resize"};
+inline constexpr EventId<> FOCUS_IN{"focusIn"};
+inline constexpr EventId<> FOCUS_OUT{"focusOut"};
+
+}  // namespace korvadia

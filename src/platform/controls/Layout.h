@@ -1,0 +1,115 @@
+#pragma once
+
+#include <algorithm>
+#include <limits>
+#include <optional>
+#include <span>
+
+#include "controls/Control.h"
+
+namespace korvadia {
+
+enum class Align { start, center, end, stretch };
+
+// How far something is moved within more room than it needs.
+inline double alignedBy(Align align, double room) {
+    return align == Align::center ? room / 2 : align == Align::end ? room : 0;
+}
+
+// Room at the four sides.
+struct Insets {
+    double top = 0, right = 0, bottom = 0, left = 0;
+    constexpr Insets() = default;
+    constexpr Insets(double all) : Insets(all, all) {}
+    constexpr Insets(double vertical, double horizontal) : Insets(vertical, horizontal, vertical, horizontal) {}
+    constexpr Insets(double top, double right, double bottom, double left)
+        : top(top), right(right), bottom(bottom), left(left) {}
+    bool operator==(const Insets&) const = default;
+};
+
+// The room that a group has for its items. NOT_SET: as much as they need, between the least and the greatest size.
+struct LayoutBounds {
+    double width = NOT_SET, height = NOT_SET;
+    double minWidth = 0, minHeight = 0;
+    double maxWidth = std::numeric_limits<double>::infinity(), maxHeight = maxWidth;
+
+    // The group's size for such a content.
+    double widthFor(double content) const { return fitted(width, content, minWidth, maxWidth); }
+    double heightFor(double content) const { return fitted(height, content, minHeight, maxHeight); }
+    static double fitted(double wanted, double content, double least, double most) {
+        return wanted == wanted ? wanted : std::max(least, std::min(most, content));
+    }
+};
+
+// What a pass has found: how far the items reach, and the size that the group takes.
+struct LayoutResult {
+    double contentWidth = 0, contentHeight = 0;
+    double width = 0, height = 0;
+};
+
+// The items of a pass, in display order. Of a long list only some exist, from `first` on.
+struct LayoutItems {
+    std::span<DisplayObject* const> views;
+    int first = 0;
+    int count = static_cast<int>(views.size());  // of all
+};
+
+struct IndexRange {
+    int begin = 0, end = 0;
+    bool operator==(const IndexRange&) const = default;
+};
+
+// Places the items of a group. Nothing is rounded. Positions of a long list are estimated from a typical item until
+// its items have been seen.
+class Layout : public Counted, public Listener {
+public:
+    virtual LayoutResult layout(const LayoutItems& items, const LayoutBounds& bounds) = 0;
+
+    Signal<> changed;  // a setting of its own
+
+    // Only for lists. Without support, all rows are made.
+    virtual bool canBeVirtual() const { return false; }
+    virtual void set_isVirtual(bool) {}
+    virtual bool get_isVirtual() const { return false; }
+    virtual Point get_typicalItem() const { return {}; }
+    virtual void set_typicalItem(Point size) { (void)size; }
+    virtual void itemsChanged(int index, int removed, int added) { (void)index, (void)removed, (void)added; }
+    virtual LayoutResult measure(int count, const LayoutBounds& bounds) {
+        (void)count, (void)bounds;
+        return {};
+    }
+    virtual IndexRange visibleIndices(int count, const Rect& view) const {
+        (void)view;
+        return {0, count};
+    }
+    virtual bool needsLayoutOnScroll() const { return get_isVirtual(); }
+    // Where to scroll so that this item is in view; as little as possible.
+    virtual Point scrollPositionFor(int index, int count, const Rect& view) const {
+        (void)index, (void)count;
+        return {view.x, view.y};
+    }
+};
+
+// A view in a layout, control or not. A control is brought up to date before its size is read.
+class LayoutItem {
+public:
+    explicit LayoutItem(DisplayObject& view) : view(view), _control(dynamic_cast<Control*>(&view)) {}
+
+    double width() const { return upToDate().get_width(); }
+    double height() const { return upToDate().get_height(); }
+    // Gives it this size until the next pass; none: its own one.
+    void fitWidth(std::optional<double> width);
+    void fitHeight(std::optional<double> height);
+    const LayoutData* data() const { return view.get_layoutData().get(); }
+
+    DisplayObject& view;
+
+private:
+    DisplayObject& upToDate() const {
+        if (_control) _control->validate();
+        return view;
+    }
+    Control* _control;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "controls/AnchorLayout.h"
+#include "controls/LinearLayout.h"
+#include "controls/TileLayout.h"
+
+namespace korvadia {
+
+// Holds views that belong together and places them by its layout. Without a size of its own it is as large as they
+// need.
+//     auto* bar = screen.add<LayoutGroup>(row(scaled(10)));
+//     bar->add<Button>(_gettext("Cancel"), "cancel-button");
+// Touches beside its children go to what lies below it.
+class LayoutGroup : public Control {
+public:
+    explicit LayoutGroup(Ref<Layout> layout = {}, std::string styleName = {});
+
+    const Ref<Layout>& get_layout() const { return _layout; }
+    void set_layout(Ref<Layout> layout);  // none: the children stay where they are
+
+    // Lies behind the children, as large as the group, and takes no part in the layout.
+    void set_background(Ref<DisplayObject> background);
+    DisplayObject* get_background() const { return _background.get(); }
+
+    DisplayObject* hitTest(Point local, bool forTouch = true) override;
+
+protected:
+    void draw() override;
+    virtual LayoutBounds get_bounds() const;
+    void onChildrenChanged() override;
+    void childLayoutChanged(DisplayObject& child) override;
+
+    Ref<Layout> _layout;
+
+private:
+    LayoutResult place();
+    void onLayoutChanged() { invalidate(LAYOUT); }
+
+    Ref<DisplayObject> _background;
+    bool _isPlacing = false;
+};
+
+}  // namespace korvadia

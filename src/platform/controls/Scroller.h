@@ -1,0 +1,164 @@
+#pragma once
+
+#include <array>
+
+#include "controls/Layout.h"
+#include "controls/ScrollBar.h"
+#include "stage/Tween.h"
+
+namespace korvadia {
+
+class Touches;
+struct Touch;
+struct Wheel;
+
+// Shows a part of something larger, which the player drags, throws or turns with the wheel. Durations are in seconds.
+class Scroller : public Control {
+public:
+    // In this order. Each start is followed by one complete: after the throw, and when no finger holds it any more.
+    static constexpr EventId<> BEGIN_INTERACTION{"beginInteraction"};
+    static constexpr EventId<> SCROLL_START{"scrollStart"};
+    static constexpr EventId<> SCROLL{"scroll"};  // after every change of position
+    static constexpr EventId<> END_INTERACTION{"endInteraction"};
+    static constexpr EventId<> SCROLL_COMPLETE{"scrollComplete"};
+
+    enum class Policy { automatic, on, off };  // automatic: when there is more than fits
+    enum class Bars { floating, fixed, none };
+
+    explicit Scroller(std::string styleName = {});
+    ~Scroller() override;
+
+    void set_viewPort(Ref<DisplayObject> viewPort);
+    void contentResized();  // a view port that is no control does not tell it by itself
+    DisplayObject* get_viewPort() const { return _viewPort.get(); }
+    // Lies above the view port and does not scroll.
+    void addRawChild(Ref<DisplayObject> child);
+
+    // Stored as given, and limited in the next pass.
+    double get_horizontalScrollPosition() const { return _across.position; }
+    void set_horizontalScrollPosition(double position) { setPosition(_across, position); }
+    double get_verticalScrollPosition() const { return _down.position; }
+    void set_verticalScrollPosition(double position) { setPosition(_down, position); }
+    double get_minHorizontalScrollPosition() const { return 0; }
+    double get_minVerticalScrollPosition() const { return 0; }
+    double get_maxHorizontalScrollPosition() const { return _across.most; }
+    double get_maxVerticalScrollPosition() const { return _down.most; }
+
+    // NOT_SET leaves a direction as it is. 0 seconds: at once; none: the usual time. Ends within the content.
+    void scrollToPosition(double horizontal, double vertical, std::optional<double> seconds = {});
+    void scrollToPageIndex(int horizontal, int vertical, std::optional<double> seconds = {});
+    void stopScrolling();
+    bool isScrolling() const { return _isScrolling; }
+
+    void set_horizontalScrollPolicy(Policy policy) { setPolicy(_across, policy); }
+    void set_verticalScrollPolicy(Policy policy) { setPolicy(_down, policy); }
+    Policy get_horizontalScrollPolicy() const { return _across.policy; }
+    Policy get_verticalScrollPolicy() const { return _down.policy; }
+    void set_scrollBars(Bars bars) { change(_bars, bars, STYLES); }
+    void set_verticalScrollBarStyleName(std::string name) { change(_down.barStyleName, std::move(name), STYLES); }
+    void set_horizontalScrollBarStyleName(std::string name) { change(_across.barStyleName, std::move(name), STYLES); }
+    void set_clipsContent(bool clips) { change(_clipsContent, clips, STYLES); }
+    void set_padding(const Insets& padding) { change(_padding, padding, SIZE); }
+    const Insets& get_padding() const { return _padding; }
+    void set_snapsToPixels(bool snaps) { _snapsToPixels = snaps; }
+    void set_throwEase(Ease ease) { _throwEase = ease; }
+    void set_maxThrowSpeed(double pixelsPerMs) { _maxThrowSpeed = pixelsPerMs; }
+
+    // Pages are as large as the view unless a size is given. A throw goes one page further from this speed on.
+    void set_snapsToPages(bool snaps) { change(_snapsToPages, snaps, SIZE); }
+    void set_pageWidth(double width) { change(_across.wantedPage, width, SIZE); }
+    void set_pageHeight(double height) { change(_down.wantedPage, height, SIZE); }
+    double get_pageWidth() const { return _across.page(); }
+    int get_horizontalPageIndex() const { return _across.pageIndex; }
+    int get_verticalPageIndex() const { return _down.pageIndex; }
+    int get_horizontalPageCount() const { return _across.lastPage() + 1; }
+    void set_pageThrowDuration(double seconds) { _pageThrowDuration = seconds; }
+    void set_minPageThrowVelocity(double inchesPerSecond) { _minPageThrowVelocity = inchesPerSecond; }
+
+    void touchTaken(int touchId) override;
+
+protected:
+    void initialize() override;
+    void draw() override;
+    void onLeaveStage() override;
+    void childLayoutChanged(DisplayObject& child) override;
+    virtual void onTouch(const Touches& touches);
+    virtual void onWheel(const Wheel& wheel, Event& event);
+
+    // Rows above the view turned out to be larger: what is seen stays where it is.
+    void shiftContent(double across, double down);
+    Rect get_view() const;
+
+private:
+    // One direction.
+    struct Axis {
+        double position = 0, most = 0;
+        double view = 0;  // what is seen of the content
+        Policy policy = Policy::automatic;
+        double wantedPage = 0;
+        int pageIndex = 0;
+        Ref<ScrollBar> bar;
+        std::string barStyleName;
+
+        bool isDragged = false;
+        double touch = 0;          // where the finger was when the drag began
+        double touchPosition = 0;  // and the position then
+        double speed = 0;          // of the finger, in pixels a ms
+
+        enum { RESTS, GLIDES, SPRINGS } motion = RESTS;
+        double from = 0, to = 0, time = 0, duration = 0;  // of a glide, in ms
+        Ease ease = nullptr;
+        double bound = 0, away = 0, awaySpeed = 0;  // of a spring, when it began
+
+        bool isOutside() const { return position < 0 || position > most; }
+        double limited(double at) const { return std::max(0.0, std::min(most, at)); }
+        double page() const { return wantedPage > 0 ? wantedPage : view; }
+        int lastPage() const;
+        int nearestPage(double at) const;
+        bool canScroll() const { return policy == Policy::on || (policy == Policy::automatic && most > 0); }
+    };
+    class Movement;
+    struct Sample {
+        double time;
+        Point at;
+    };
+
+    void setPosition(Axis& axis, double position);
+    void setPolicy(Axis& axis, Policy policy);
+    void moved();
+    void placeContent();
+    void measure();
+    void refreshBars();
+    void layoutBars();
+    void fadeBars(double alpha);
+
+    void catchTouch(const Touch& touch);
+    void drag(const Touch& touch);
+    void beginDrag(const Touch& touch, Axis& axis, double at);
+    void letGo();
+    void throwAxis(Axis& axis);
+    void settle(Axis& axis, double speed);
+    void glide(Axis& axis, double to, double seconds, Ease ease);
+    void start();
+    void completeIfAtRest();
+    void advance(double ms);
+    bool advance(Axis& axis, double ms);
+    bool isMoving() const { return _across.motion != Axis::RESTS || _down.motion != Axis::RESTS; }
+    double coordinate(const Axis& axis, Point at) const { return &axis == &_across ? at.x : at.y; }
+
+    Axis _across, _down;
+    Container* _window;  // what is seen; holds the view port
+    Ref<DisplayObject> _viewPort;
+    Ref<Movement> _movement;
+    Insets _padding;
+    Bars _bars = Bars::floating;
+    Ease _throwEase = ease::cubicOut;
+    double _maxThrowSpeed = 6;
+    double _pageThrowDuration = 0.5, _minPageThrowVelocity = 5;
+    int _touchId = -1;
+    std::vector<Sample> _samples;
+    bool _isScrolling = false, _isMeasuring = false;
+    bool _clipsContent = true, _snapsToPixels = false, _snapsToPages = false;
+};
+
+}  // namespace korvadia

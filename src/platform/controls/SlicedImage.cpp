@@ -1,0 +1,103 @@
+#include "controls/SlicedImage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "stage/Painter.h"
+
+namespace korvadia {
+
+void SlicedImage::show(Ref<Texture> texture, const Slices& across, const Slices& down) {
+    const bool isFirst = !_texture;
+    _texture = std::move(texture);
+    _across = across;
+    _down = down;
+    if (isFirst && _texture) {
+        _width = _texture->get_width() * _textureScale;
+        _height = _texture->get_height() * _textureScale;
+    }
+    changed();
+}
+
+void SlicedImage::set_width(double width) {
+    width = std::max(0.0, width) / std::abs(get_scaleX());
+    if (std::exchange(_width, width) != width) changed();
+}
+
+void SlicedImage::set_height(double height) {
+    height = std::max(0.0, height) / std::abs(get_scaleY());
+    if (std::exchange(_height, height) != height) changed();
+}
+
+void SlicedImage::set_isTiled(bool isTiled) {
+    if (std::exchange(_isTiled, isTiled) != isTiled) changed();
+}
+
+void SlicedImage::set_textureScale(double scale) {
+    if (std::exchange(_textureScale, scale) != scale) changed();
+}
+
+void SlicedImage::set_smoothing(bool smoothing) {
+    if (std::exchange(_smoothing, smoothing) != smoothing) changed();
+}
+
+void SlicedImage::set_color(Color color) {
+    if (std::exchange(_color, color) != color) changed();
+}
+
+// Borders lie on whole pixels, or thin lines would blur.
+std::vector<SlicedImage::Piece> SlicedImage::cut(const Slices& slices, double size, double natural) const {
+    if (!slices.isSliced || natural <= 0) return {{0, size, 0, 1}};
+    double head = std::round(slices.head * _textureScale), tail = std::round(slices.tail * _textureScale);
+    if (head + tail > size) {
+        head = std::floor(size * head / (head + tail));
+        tail = size - head;
+    }
+    std::vector<Piece> pieces;
+    const double from = slices.head / natural, to = 1 - slices.tail / natural;
+    if (head > 0) pieces.push_back({0, head, 0, from});
+    const double middle = size - head - tail;
+    const double tile = _isTiled ? (natural - slices.head - slices.tail) * _textureScale : middle;
+    if (tile >= 1) {
+        for (double at = 0; at < middle; at += tile) {
+            const double part = std::min(tile, middle - at);
+            pieces.push_back({head + at, part, from, from + (to - from) * part / tile});
+        }
+    }
+    if (tail > 0) pieces.push_back({size - tail, tail, to, 1});
+    return pieces;
+}
+
+void SlicedImage::draw(Painter& painter) {
+    if (!_texture) return;
+    const auto columns = cut(_across, _width, _texture->get_width());
+    const auto rows = cut(_down, _height, _texture->get_height());
+    for (const Piece& row : rows) {
+        for (const Piece& column : columns) {
+            const std::array<Point, 4> corners{
+                {{column.from, row.from}, {column.to, row.from}, {column.from, row.to}, {column.to, row.to}}};
+            painter.picture({_texture.get(),
+                             {column.at, row.at, column.size, row.size},
+                             {_color, _color, _color, _color},
+                             {1, 1, 1, 1},
+                             &corners,
+                             _smoothing});
+        }
+    }
+}
+
+void Scale3Image::set_textures(const Scale3Textures& textures) {
+    const auto& texture = textures.texture;
+    const double length = !texture ? 0 : textures.isVertical ? texture->get_height() : texture->get_width();
+    const Slices slices{textures.first, length - textures.first - textures.second, true};
+    show(texture, textures.isVertical ? Slices{} : slices, textures.isVertical ? slices : Slices{});
+}
+
+void Scale9Image::set_textures(const Scale9Textures& textures) {
+    const auto& texture = textures.texture;
+    const Rect& grid = textures.grid;
+    const double width = texture ? texture->get_width() : 0, height = texture ? texture->get_height() : 0;
+    show(texture, {grid.x, width - grid.right(), true}, {grid.y, height - grid.bottom(), true});
+}
+
+}  // namespace korvadia

@@ -1,0 +1,74 @@
+#include "controls/Theme.h"
+
+#include <algorithm>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+#include "stage/Stage.h"
+
+namespace korvadia {
+
+namespace {
+
+unsigned themesMade = 0;
+
+}  // namespace
+
+struct Theme::Rows {
+    struct Look {
+        std::string name;
+        Call call;
+        void (*look)();
+    };
+    std::unordered_map<std::type_index, std::vector<Look>> byClass;
+    std::vector<Look> forAll;
+
+    const Look* find(const Control& control) const {
+        const auto rows = byClass.find(typeid(control));
+        if (rows == byClass.end()) return nullptr;
+        const auto named = [&](std::string_view name) -> const Look* {
+            for (auto& look : rows->second)
+                if (look.name == name) return &look;
+            return nullptr;
+        };
+        std::string_view rest = control.get_styleName();
+        while (!rest.empty()) {
+            const std::string_view token = rest.substr(0, rest.find(' '));
+            rest.remove_prefix(std::min(rest.size(), token.size() + 1));
+            if (token.empty()) continue;
+            if (auto* look = named(token)) return look;
+        }
+        return named({});
+    }
+};
+
+Theme::Theme(DisplayObject& root) : _rows(std::make_unique<Rows>()), _root(&root), _bit(1u << (themesMade++ % 32)) {
+    Stage::current().addLife(this);
+}
+
+Theme::~Theme() {
+    if (auto* stage = Stage::latest()) stage->removeLife(this);
+}
+
+void Theme::set(const std::type_info& type, std::string styleName, Call call, void (*look)()) {
+    auto& rows = _rows->byClass[type];
+    std::erase_if(rows, [&](auto& row) { return row.name == styleName; });
+    rows.push_back({std::move(styleName), call, look});
+}
+
+void Theme::setForAll(Call call, void (*look)()) { _rows->forAll.push_back({{}, call, look}); }
+
+void Theme::entering(EventSource& view) {
+    auto* const control = dynamic_cast<Control*>(&view);
+    if (!control || control->_themes & _bit) return;
+    auto* const root = dynamic_cast<Container*>(_root.get());
+    if (!root || !root->contains(control)) return;
+
+    control->_themes |= _bit;
+    for (auto& row : _rows->forAll) row.call(*control, row.look);
+    if (auto* row = _rows->find(*control)) row->call(*control, row->look);
+    if (control->isInitialized()) control->invalidate();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "controls/Button.h"
+
+namespace korvadia {
+
+class ToggleButton;
+
+// Keeps exactly one of its buttons selected, the first one from the start. Tells CHANGE when it is another one.
+class ToggleGroup : public Counted, public EventSource {
+public:
+    void add(ToggleButton& button);
+    void remove(ToggleButton& button);
+    void forget(ToggleButton& button);  // the same, without selecting another one
+
+    int get_selectedIndex() const;
+    void set_selectedIndex(int index);
+    ToggleButton* get_selected() const { return _selected; }
+
+private:
+    void onChange(Event& event);
+    void select(ToggleButton& button);
+
+    std::vector<ToggleButton*> _buttons;
+    ToggleButton* _selected = nullptr;
+};
+
+// Each tap turns `isSelected` over, before TRIGGERED. CHANGE comes with every change, by tap or by code.
+class ToggleButton : public Button {
+public:
+    using Button::Button;
+    ~ToggleButton() override {
+        if (_group) _group->forget(*this);
+    }
+
+    // Buttons of one group exclude each other.
+    void set_toggleGroup(Ref<ToggleGroup> group);
+    const Ref<ToggleGroup>& get_toggleGroup() const { return _group; }
+
+protected:
+    void tapped() override;
+
+private:
+    Ref<ToggleGroup> _group;
+};
+
+// A toggle button that looks like a box with its label beside it.
+class CheckBox : public ToggleButton {
+public:
+    explicit CheckBox(std::string styleName = {}) : CheckBox({}, std::move(styleName)) {}
+    CheckBox(std::string label, std::string styleName) : ToggleButton(std::move(label), std::move(styleName)) {
+        set_align(Align::start);
+    }
+};
+
+// One choice of a group.
+class Radio : public CheckBox {
+public:
+    explicit Radio(Ref<ToggleGroup> group, std::string styleName = {})
+        : Radio(std::move(group), {}, std::move(styleName)) {}
+    Radio(Ref<ToggleGroup> group, std::string label, std::string styleName)
+        : CheckBox(std::move(label), std::move(styleName)) {
+        set_toggleGroup(std::move(group));
+    }
+};
+
+}  // namespace korvadia

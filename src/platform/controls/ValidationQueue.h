@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Ref.h"
+#include "core/Signal.h"
+
+namespace korvadia {
+
+class Control;
+class Stage;
+
+// The controls that have to be drawn anew before the next frame, parents first.
+class ValidationQueue : public Listener {
+public:
+    static ValidationQueue& instance();
+
+    void add(Control& control);
+    void remove(Control& control);
+
+private:
+    void run();
+    Ref<Control> next();
+
+    std::vector<std::vector<Control*>> _byDepth;
+    int _count = 0;
+};
+
+}  // namespace korvadia
