@@ -39,3 +39,6 @@ set(server_bench_uses client practice)
 set(account_bench_uses client practice)
 set(assets_bench_uses client)
 set(start_bench_uses client practice)
+
+# A few microseconds a text depend on vector instructions.
+set_source_files_properties(src/platform/stage/TextPixels.cpp PROPERTIES COMPILE_OPTIONS -O3 SKIP_UNITY_BUILD_INCLUSION ON)

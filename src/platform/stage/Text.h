@@ -1,22 +1,19 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "stage/DisplayObject.h"
 #include "stage/TextFormat.h"
+#include "stage/TextGlow.h"
 
 namespace korvadia {
 
-class Texture;
-
-// A soft rim of light or shadow round the letters, drawn into the text's picture.
-struct TextGlow {
-    Color color = 0;
-    double blur = 0;  // 0 or less: none
-    bool operator==(const TextGlow&) const = default;
-};
+class TextLayout;
+class TextPicture;
+struct TextLook;
+enum class CaretStep;
 
 // A laid-out text. It is laid out and drawn again only when something has changed; equal texts share their picture.
 // Positions in the text count UTF-16 code units.
@@ -40,7 +37,7 @@ public:
     // The room that the lines may take; none: as much as they need.
     std::optional<double> get_wrapWidth() const { return _wrapWidth; }
     void set_wrapWidth(std::optional<double> width);
-    void set_snapToPixels(bool snap);
+    void set_snapToPixels(bool snap);  // letters stand on whole pixels of the screen; on by itself
 
     // Exact, and laid out at once if need be.
     double get_textWidth() const;
@@ -49,33 +46,48 @@ public:
     int get_lineCount() const;
     double get_lineAscent(int line) const;
     double get_lineDescent(int line) const;
+    // How large another text would be here, or the same in another format. What is shown stays.
+    Point measure(const std::string& text, Ref<const TextFormat> format = {}) const;
 
     const std::string& get_plainText() const;               // without markup
     std::optional<Rect> get_characterBox(int index) const;  // none for one that is not drawn
     int get_characterAt(Point local) const;                 // -1: none there
-    int get_caretAt(Point local) const;                     // the nearest place between two characters
-    Rect get_caretBox(int index) const;
     // What the characters of a range have in common.
     Ref<const TextFormat> get_formatOf(int begin, int end) const;
+
+    int get_caretAt(Point local) const;  // the nearest place between two characters
+    Rect get_caretBox(int index) const;
+    int get_caretBeside(int index, CaretStep step) const;
+    std::vector<Rect> get_rangeBoxes(int begin, int end) const;  // what a selection covers, in any script
+
+    // Lays out and draws now what has changed; else that happens when it is next shown.
+    void validate();
 
     Rect localBounds() const override;
 
 protected:
     void draw(Painter& painter) override;
-    // Runs after each time the text has been drawn anew; `restored`: only because the GPU had lost it.
+    // Runs after each time the text has been drawn anew; `restored`: only because the GPU had lost it. To add views
+    // over it there, validate() before the frame.
     virtual void onTextDrawn(bool restored) { (void)restored; }
 
 private:
-    struct Layout;
-    const Layout& layout() const;
-    void changedLayout();
+    static constexpr double largestScale = 4;
+
+    template <class Value>
+    void change(Value& field, Value value);
+    const TextLayout& layout() const;
+    TextLook look(const std::string& text, const Ref<const TextFormat>& format) const;
+    void drawAt(double scale);
 
     std::string _text;
     Ref<const TextFormat> _format;
     TextGlow _glow;
     std::optional<double> _wrapWidth;
     bool _isHTML = false, _embedFonts = true, _wordWrap = false, _snapToPixels = true;
-    mutable std::unique_ptr<Layout> _layout;
+    mutable Ref<const TextLayout> _layout;
+    Ref<TextPicture> _picture;
+    int _restorations = 0;
 };
 
 }  // namespace korvadia

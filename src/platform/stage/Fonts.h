@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+typedef struct _PangoContext PangoContext;
+typedef struct _PangoFontDescription PangoFontDescription;
+
+namespace korvadia {
+
+struct TextFormat;
+
+// The fonts that the app brings along, by the names that texts know them by. What they all lack comes from the device.
+class Fonts {
+public:
+    enum class Letters {
+        asWritten,
+        capitals,  // Greek and Cyrillic in capitals, for a family whose Latin letters have no other form
+    };
+    // Several files of one family: its bold and italic faces, and fonts for letters that the first ones lack.
+    static void add(const std::string& family, const std::string& file, Letters letters = Letters::asWritten);
+
+private:
+    friend class TextLayout;
+
+    enum class Source {
+        embedded,
+        both,  // ours, and the device's for what they lack
+        device,
+    };
+    static Source sourceFor(const TextFormat& format, bool embedFonts);
+    static PangoContext* context(Source source);
+    static PangoFontDescription* describe(const TextFormat& format, Source source);
+    static bool hasCapitals(const TextFormat& format);
+    // Of a line, for a font size of 1.
+    struct Height {
+        double ascent, descent;
+    };
+    static Height height(const TextFormat& format, Source source);
+};
+
+}  // namespace korvadia

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+typedef struct _PangoFont PangoFont;
+
+namespace korvadia {
+
+// How much of each pixel a letter covers.
+struct Glyph {
+    int left = 0, top = 0;  // from the pen's whole pixel to the picture, down from the baseline
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> coverage;
+};
+
+// Letters that have been drawn before, each at four places within a pixel, so that their distances stay true.
+class Glyphs {
+public:
+    static constexpr int places = 4;
+    // Good until forgetSome() is called.
+    static const Glyph& get(PangoFont* font, std::uint32_t glyph, int place, double scale);
+    static void forgetSome();  // if there are very many
+};
+
+}  // namespace korvadia

@@ -1,0 +1,112 @@
+#include "stage/Text.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "stage/Painter.h"
+#include "stage/TextLayout.h"
+#include "stage/TextPicture.h"
+
+namespace korvadia {
+
+Text::Text(std::string text, Ref<const TextFormat> format) : _text(std::move(text)), _format(std::move(format)) {}
+Text::~Text() = default;
+
+void Text::set_text(std::string text) { change(_text, std::move(text)); }
+void Text::set_isHTML(bool isHTML) { change(_isHTML, isHTML); }
+void Text::set_format(Ref<const TextFormat> format) { change(_format, std::move(format)); }
+void Text::set_embedFonts(bool embedFonts) { change(_embedFonts, embedFonts); }
+void Text::set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap); }
+void Text::set_wrapWidth(std::optional<double> width) { change(_wrapWidth, width); }
+
+void Text::set_snapToPixels(bool snap) {
+    _snapToPixels = snap;
+    changed();
+}
+
+void Text::set_glow(TextGlow glow) {
+    if (_glow == glow) return;
+    _glow = glow;
+    _picture = nullptr;
+    changed();
+}
+
+template <class Value>
+void Text::change(Value& field, Value value) {
+    if (field == value) return;
+    field = std::move(value);
+    _layout = nullptr;
+    _picture = nullptr;
+    changed();
+}
+
+const TextLayout& Text::layout() const {
+    if (!_layout) _layout = TextLayout::of(look(_text, _format));
+    return *_layout;
+}
+
+TextLook Text::look(const std::string& text, const Ref<const TextFormat>& format) const {
+    return {text, format, _wrapWidth.value_or(0), _isHTML, _embedFonts, _wordWrap};
+}
+
+double Text::get_textWidth() const { return layout().get_width(); }
+double Text::get_textHeight() const { return layout().get_height(); }
+double Text::get_baseline() const { return get_lineAscent(0); }
+int Text::get_lineCount() const { return static_cast<int>(layout().get_lines().size()); }
+double Text::get_lineAscent(int line) const { return layout().get_lines().at(line).ascent; }
+double Text::get_lineDescent(int line) const { return layout().get_lines().at(line).descent; }
+
+Point Text::measure(const std::string& text, Ref<const TextFormat> format) const {
+    const auto other = TextLayout::of(look(text, format ? format : _format));
+    return {other->get_width(), other->get_height()};
+}
+
+const std::string& Text::get_plainText() const { return layout().get_text(); }
+std::optional<Rect> Text::get_characterBox(int index) const { return layout().characterBox(index); }
+int Text::get_characterAt(Point local) const { return layout().characterAt(local); }
+Ref<const TextFormat> Text::get_formatOf(int begin, int end) const { return layout().formatOf(begin, end); }
+int Text::get_caretAt(Point local) const { return layout().caretAt(local); }
+Rect Text::get_caretBox(int index) const { return layout().caretBox(index); }
+int Text::get_caretBeside(int index, CaretStep step) const { return layout().caretBeside(index, step); }
+std::vector<Rect> Text::get_rangeBoxes(int begin, int end) const { return layout().rangeBoxes(begin, end); }
+
+Rect Text::localBounds() const {
+    return {0, 0, std::max(_wrapWidth.value_or(0), get_textWidth()), std::max(0.0, get_textHeight())};
+}
+
+void Text::validate() {
+    if (!_picture) drawAt(1);
+}
+
+void Text::drawAt(double scale) {
+    const bool isNew = !_picture;
+    _picture = TextPicture::of(layout(), _glow, scale);
+    _restorations = _picture->get_restorations();
+    if (isNew) onTextDrawn(false);
+}
+
+void Text::draw(Painter& painter) {
+    const Matrix& matrix = painter.matrix();
+    // Enlarged letters are drawn anew, in steps, so that they stay sharp and a growing text is not drawn in each frame.
+    const double shown = std::max(std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d));
+    const double scale = std::clamp(std::ceil(shown * 2 - 0.01) / 2, 1.0, largestScale);
+    if (!_picture || _picture->get_scale() != scale) drawAt(scale);
+    if (_restorations != _picture->get_restorations()) {
+        _restorations = _picture->get_restorations();
+        onTextDrawn(true);
+    }
+
+    const Ref<TextPicture> picture = _picture;
+    const bool snaps = _snapToPixels && matrix.b == 0 && matrix.c == 0 && matrix.a != 0 && matrix.d != 0;
+    for (auto& [texture, at] : picture->get_pieces()) {
+        Rect to = at;
+        if (snaps) {
+            const Point corner = matrix * Point{at.x, at.y};
+            to.x += (std::round(corner.x) - corner.x) / matrix.a;
+            to.y += (std::round(corner.y) - corner.y) / matrix.d;
+        }
+        painter.picture(*texture, to);
+    }
+}
+
+}  // namespace korvadia

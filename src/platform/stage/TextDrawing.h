@@ -1,0 +1,19 @@
+#pragma once
+
+#include "stage/Bitmap.h"
+#include "stage/TextGlow.h"
+
+namespace korvadia {
+
+class TextLayout;
+
+// The letters of a text in plain memory.
+struct TextDrawing {
+    Bitmap bitmap;
+    int x = 0, y = 0;  // of its corner from the text's, in its own pixels
+
+    // Drawn so many times larger than the text.
+    static TextDrawing of(const TextLayout& layout, const TextGlow& glow, double scale = 1);
+};
+
+}  // namespace korvadia

@@ -1,0 +1,115 @@
+#include "stage/Text.h"
+
+#include <GLES3/gl3.h>
+
+#include "stage/StageFixture.h"
+#include "stage/TextLayout.h"
+#include "stage/TextPicture.h"
+#include "support/TestFonts.h"
+
+namespace korvadia {
+namespace {
+
+struct Inscription : Text {
+    using Text::Text;
+    void onTextDrawn(bool restored) override { log += restored ? "restored " : "drawn "; }
+    std::string log;
+};
+
+struct TextTest : StageFixture {
+    TextTest() {
+        addTestFonts();
+        format->font = "Calibri";
+        format->size = 30;
+        format->color = 0xffffff;
+        text = stage.add<Inscription>("Ill", format);
+        text->place(10, 10);
+    }
+    std::vector<Color> picture() {
+        stage.step(0);
+        stage.pixelAt(0, 0);  // leaves the whole frame to be read
+        std::vector<Color> pixels(100 * 80);
+        glReadPixels(0, 0, 100, 80, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        return pixels;
+    }
+    Ref<TextFormat> format = make<TextFormat>();
+    Inscription* text;
+};
+
+TEST_F(TextTest, IsDrawnAgainOnlyWhenItHasChanged) {
+    stage.step(0);
+    text->set_text("Ill");
+    text->set_glow({});
+    text->place(12, 12);
+    stage.step(0);
+    EXPECT_EQ(text->log, "drawn ");
+    text->set_glow({0xff0000, 3});
+    text->validate();
+    text->validate();
+    text->set_format(make<TextFormat>(*format));
+    stage.step(0);
+    EXPECT_EQ(text->log, "drawn drawn drawn ");
+    const int frames = stage.get_drawnFrames();
+    stage.step(0);
+    EXPECT_EQ(stage.get_drawnFrames(), frames);
+}
+
+TEST_F(TextTest, ComesBackAfterALostContext) {
+    text->set_glow({0xff0000, 3});
+    const auto before = picture();
+    EXPECT_NE(before, std::vector(before.size(), before[0]));
+    window.loseContext();
+    EXPECT_EQ(picture(), before);
+    EXPECT_EQ(text->log, "drawn restored ");
+}
+
+TEST_F(TextTest, StandsSharpOnWholePixels) {
+    const auto before = picture();
+    text->place(10.3, 9.8);
+    EXPECT_EQ(picture(), before);
+    text->set_snapToPixels(false);
+    EXPECT_NE(picture(), before);
+}
+
+// Twice as large it looks like a text of twice the size, not like a blown-up picture.
+TEST_F(TextTest, StaysSharpWhenEnlarged) {
+    format = make<TextFormat>(*format);
+    format->size = 20;
+    text->set_format(format);
+    text->set_scale(2);
+    const auto enlarged = picture();
+    auto large = make<TextFormat>(*format);
+    large->size = 40;
+    text->set_scale(1);
+    text->set_format(large);
+    const auto expected = picture();
+    int different = 0;
+    for (std::size_t i = 0; i < expected.size(); ++i) {
+        const int one = enlarged[i] & 0xff, other = expected[i] & 0xff;
+        different += std::abs(one - other) > 40;
+    }
+    EXPECT_LT(different, 20);
+}
+
+TEST_F(TextTest, MeasuresOtherTextsWithoutShowingThem) {
+    const auto before = picture();
+    const double width = text->get_textWidth();
+    auto small = make<TextFormat>(*format);
+    small->size = 15;
+    EXPECT_GT(text->measure("Illyria").x, width);
+    EXPECT_NEAR(text->measure("Ill", small).x, width / 2, 1);
+    EXPECT_EQ(text->get_textWidth(), width);
+    EXPECT_EQ(picture(), before);
+}
+
+TEST_F(TextTest, EqualTextsShareTheirPicture) {
+    const TextLook look{"Hill", format};
+    const auto layout = TextLayout::of(look);
+    EXPECT_EQ(TextLayout::of(look), layout);
+    const auto picture = TextPicture::of(*layout, {0, 3}, 1);
+    EXPECT_EQ(TextPicture::of(*layout, {0, 3}, 1), picture);
+    EXPECT_NE(TextPicture::of(*layout, {0, 4}, 1), picture);
+}
+
+}  // namespace
+}  // namespace korvadia
