@@ -60,9 +60,9 @@ public:
     Signal<> deactivated;
 
     Signal<> resized;
-    Signal<> exposed;  // the frame has to be drawn again
-    Signal<> contextLost;
-    Signal<> closing;  // the player closes the window, or nobody prevented the back key's default
+    Signal<> exposed;      // the frame has to be drawn again
+    Signal<> contextLost;  // the GPU's memory is empty
+    Signal<> closing;      // the player closes the window, or nobody prevented an Android back key's default
 
     Signal<const PointerEvent&> pointer;
     Signal<const WheelEvent&> wheel;
@@ -82,10 +82,12 @@ public:
     virtual void set_cursor(Cursor cursor) = 0;
 
     // Opens the address in the system's browser or store. False: it is none that may be opened, or nothing opens it.
-    virtual bool openAddress(const std::string& url) = 0;
+    bool openAddress(const std::string& url);
+    Signal<const std::string&> addressOpened;
 
 protected:
     void set_active(bool active);
+    virtual bool openOutside(const std::string& url) = 0;
 
 private:
     bool _isActive = true;

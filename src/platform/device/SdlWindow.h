@@ -1,0 +1,77 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <vector>
+
+#include "device/Sleeper.h"
+#include "device/Window.h"
+
+struct SDL_Window;
+struct SDL_Cursor;
+union SDL_Event;
+
+namespace korvadia {
+
+struct WindowSettings {
+    std::string title = "Korvadia";
+    int width = 640;  // on a desktop
+    int height = 960;
+};
+
+// A window by SDL, on a screen or, with its "offscreen" driver, without one.
+class SdlWindow : public Window, public Listener, Awaited {
+public:
+    SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& settings = {});
+    ~SdlWindow() override;
+
+    int width() const override;
+    int height() const override;
+    void resize(int width, int height) override;
+    bool isHeadless() const override { return _isHeadless; }
+    double refreshRate() const override;
+    void swap() override;
+
+    void startText(const Rect& field) override;
+    void stopText() override;
+    std::string clipboard() const override;
+    void set_clipboard(const std::string& text) override;
+    void set_cursor(Cursor cursor) override;
+
+private:
+    bool openOutside(const std::string& url) override;
+    bool take() override;
+    int descriptor() const override { return _descriptor; }
+    double patience() const override;
+
+    void open(int width, int height);
+    void tellSize();
+    void deliver();
+    void handle(const SDL_Event& event);
+    void handleWindow(int kind);
+    void handleMouse(PointerEvent::Phase phase, int x, int y, unsigned time);
+    void handleFinger(const SDL_Event& event);
+    void handleKey(const SDL_Event& event);
+    void cancelPointers();
+    void point(PointerEvent event);
+    double scale() const;  // pixels of the window for each unit of the desktop
+    double when(unsigned time) const;
+    static int watch(void* window, SDL_Event* event);
+
+    Loop& _loop;
+    Sleeper& _sleeper;
+    std::string _title;
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+    void (*_finish)() = nullptr;
+    SDL_Cursor* _cursors[3] = {};
+    std::deque<SDL_Event> _events;
+    std::vector<std::int64_t> _fingers;  // by id, from 1 on; -1: free
+    std::vector<PointerEvent> _down;
+    int _descriptor = -1;
+    bool _isHeadless = false;
+    bool _isEnteringText = false;
+    bool _isBackPrevented = false;
+};
+
+}  // namespace korvadia
