@@ -97,7 +97,9 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) windowFailed("There is no display");
+    // For good: graphics drivers do not survive being unloaded and loaded again.
+    const bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
+    if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) windowFailed("There is no display");
     SDL_StopTextInput();
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     _isHeadless = driver == "offscreen" || driver == "dummy";
@@ -106,6 +108,7 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    if (isFirst && SDL_GL_LoadLibrary(nullptr) != 0) windowFailed("OpenGL ES 3 is missing");
     open(settings.width, settings.height);
     _descriptor = displayDescriptor(_window);
     _sleeper.add(this);
@@ -128,7 +131,6 @@ SdlWindow::~SdlWindow() {
         if (cursor) SDL_FreeCursor(cursor);
     SDL_GL_DeleteContext(_context);
     SDL_DestroyWindow(_window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void SdlWindow::open(int width, int height) {
