@@ -17,7 +17,9 @@ public:
     int get_initialTownId() const { return _initialTownId; }
     void set_initialTownId(int townId) { _initialTownId = townId; }
 
-    void forceSecureWorldUrl();
+    // An address goes over to the secure protocol as soon as it is known; only hosts that the settings name may stay on
+    // the plain one, unless their server asks for it.
+    void forceSecureWorldUrl(bool alsoThoseHosts = false);
 
     void enter(std::string worldUrl, std::string sessionId, int initialTownId);
     void logout() { enter({}, {}, 0); }

@@ -19,6 +19,10 @@ public:
         callStatus = CALL_FAILED;
         errorData = std::move(error);
     }
+    void fulfil() {
+        callStatus = CALL_FULFILLED;
+        errorData = nullptr;
+    }
     bool isFulfilled() const { return callStatus == CALL_FULFILLED; }
 
     const unsigned callId = ++lastId;

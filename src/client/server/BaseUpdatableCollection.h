@@ -2,16 +2,9 @@
 
 #include "core/JsonValue.h"
 #include "server/BaseUpdatableModel.h"
+#include "server/BaseUpdateData.h"
 
 namespace korvadia {
-
-// One record of a collection has changed.
-struct BaseUpdateData {
-    int elementId = 0;
-    int properties = 0;  // which of its properties; each model names its own bits
-
-    bool isUpdatedElement(int id) const { return id == elementId; }
-};
 
 // Each collection has one of its own.
 class CollectionUpdateSignal : public Signal<const BaseUpdateData&> {};

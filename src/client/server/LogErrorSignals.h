@@ -3,23 +3,30 @@
 #include <exception>
 #include <string>
 
+#include "core/Inject.h"
 #include "core/JsonValue.h"
 #include "core/Signal.h"
 
 namespace korvadia {
 
-// Reports for the developers, from anywhere. Players, passwords and sessions have no place in them.
+class LogErrorSignal : public Signal<const std::exception&, const JsonValue&> {};
+class LogMessageSignal : public Signal<const std::string&> {};
+class LogUncaughtErrorEventSignal : public Signal<std::exception_ptr> {};
+
+// Reports for the developers, from anywhere. Passwords and sessions have no place in them.
 class LogErrorSignals {
 public:
+    // `extra`: an object of texts.
     void logError(const std::exception& error, const JsonValue& extra = JsonValue::object()) {
-        logErrorSignal.dispatch(error, extra);
+        _logError->dispatch(error, extra);
     }
-    void logMessage(const std::string& message) { logMessageSignal.dispatch(message); }
-    void logUncaughtErrorEvent(std::exception_ptr event) { logUncaughtErrorEventSignal.dispatch(event); }
+    void logMessage(const std::string& message) { _logMessage->dispatch(message); }
+    void logUncaughtErrorEvent(std::exception_ptr event) { _logUncaughtErrorEvent->dispatch(event); }
 
-    Signal<const std::exception&, const JsonValue&> logErrorSignal;
-    Signal<const std::string&> logMessageSignal;
-    Signal<std::exception_ptr> logUncaughtErrorEventSignal;
+private:
+    Inject<LogErrorSignal> _logError;
+    Inject<LogMessageSignal> _logMessage;
+    Inject<LogUncaughtErrorEventSignal> _logUncaughtErrorEvent;
 };
 
 // A line about what the app did. The latest ones travel with every report.

@@ -45,20 +45,6 @@ bool isSecret(std::string_view key) {
     return std::any_of(std::begin(marks), std::end(marks), [&](auto mark) { return name.find(mark) != name.npos; });
 }
 
-// Addresses end before their query.
-std::string withoutQueries(std::string_view text) {
-    std::string kept;
-    for (;;) {
-        const auto address = text.find("://");
-        const auto query = address == text.npos ? text.npos : text.find_first_of("? \"'<>\n", address);
-        kept += text.substr(0, query);
-        if (query == text.npos) return kept;
-        const auto end = text[query] == '?' ? text.find_first_of(" \"'<>\n", query) : query;
-        if (end == text.npos) return kept;
-        text.remove_prefix(end);
-    }
-}
-
 class JsonWriter {
 public:
     JsonWriter(std::size_t most, bool isForLog) : _most(most), _isForLog(isForLog) {}

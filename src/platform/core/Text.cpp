@@ -115,6 +115,19 @@ std::string replaceAll(std::string_view text, std::string_view searched, std::st
     return replaced.append(text.substr(from));
 }
 
+std::string withoutQueries(std::string_view text) {
+    std::string kept;
+    for (;;) {
+        const auto address = text.find("://");
+        const auto query = address == text.npos ? text.npos : text.find_first_of("? \"'<>\n", address);
+        kept += text.substr(0, query);
+        if (query == text.npos) return kept;
+        const auto end = text[query] == '?' ? text.find_first_of(" \"'<>\n", query) : query;
+        if (end == text.npos) return kept;
+        text.remove_prefix(end);
+    }
+}
+
 std::string toBase64(std::string_view bytes) {
     std::string text;
     text.reserve((bytes.size() + 2) / 3 * 4);

@@ -21,6 +21,9 @@ std::string upperCase(std::string_view text);
 std::string trimmed(std::string_view text);
 std::string replaceAll(std::string_view text, std::string_view searched, std::string_view replacement);
 
+// For logs: addresses end before their query, which may hold what grants access.
+std::string withoutQueries(std::string_view text);
+
 std::string toBase64(std::string_view bytes);
 std::string fromBase64(std::string_view text);  // ends at the first character that does not belong there
 

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace korvadia {
+
+struct ErrorTextLookupTable {
+    static std::string getTranslatedText(std::string_view textKey);
+};
+
+}  // namespace korvadia

@@ -1,0 +1,14 @@
+#include "core/Wiring.h"
+#include "dialogs/LoadingUISignal.h"
+#include "dialogs/ShowDialogSignal.h"
+#include "dialogs/ToastNotificationSignal.h"
+
+namespace korvadia {
+
+void wireDialogs(Wiring& wiring) {
+    wiring.signal<LoadingUISignal>();
+    wiring.signal<ShowDialogSignal>();
+    wiring.signal<ToastNotificationSignal>();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/Timer.h"
+#include "server/BaseModel.h"
+#include "server/RavenClient.h"
+
+namespace korvadia {
+
+class AppActivityLogModel;
+class AppActivityLogSignal;
+class CriticalErrorSignal;
+class MarketModel;
+class PlayerModel;
+class WorldLoginModel;
+
+// Brings reports to the developers: to the service whose address the servers tell, or else, grouped and counted, to the
+// game's own servers.
+class ErrorLogModel : public BaseModel {
+public:
+    static constexpr double TIMEOUT = 1000;
+    static constexpr std::size_t MAX_ERROR_COUNT = 100;
+
+    void initialize(Json data);  // may tell the service's address
+
+    void logError(const std::exception& error, const JsonValue& extra);
+    void logMessage(const std::string& message);
+    void logUncaughtErrorEvent(std::exception_ptr event);
+
+    void onLogCachedErrors();          // sends those that wait for company
+    void sendCachedErrorsToBackend();  // sends those that no server was known for
+
+private:
+    void report(RavenReport report);
+    RavenAdditionalParameters createSentryAdditionalData(const JsonValue& extra) const;
+    std::string parseAppActivities() const;
+    void send(const JsonValue& records, bool toMaster);
+
+    Inject<AppActivityLogModel> _activities;
+    Inject<AppActivityLogSignal> _activityLog;
+    Inject<CriticalErrorSignal> _criticalError;
+    Inject<MarketModel> _market;
+    Inject<PlayerModel> _player;
+    Inject<RavenClient> _raven;
+    Inject<WorldLoginModel> _worldLogin;
+
+    bool _isRavenInitialized = false;
+    std::vector<RavenReport> _ravenMessageQueue;  // until the address is known
+    std::map<std::string, int> _errorLogs;        // how often each came
+    JsonValue _cacheLog = JsonValue::array();
+    Timer _timer{this, &ErrorLogModel::onLogCachedErrors};
+};
+
+}  // namespace korvadia
