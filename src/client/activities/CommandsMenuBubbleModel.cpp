@@ -1,0 +1,20 @@
+#include "activities/CommandsMenuBubbleModel.h"
+
+#include "server/APIService.h"
+#include "server/ApiRequest.h"
+
+namespace korvadia {
+
+void CommandsMenuBubbleModel::forceUpdate() {
+    apiService->doApiCall(ApiRequest("ApiCommandsMenuBubble", "forceUpdate")
+                              .withMethod("GET")
+                              .onSuccess(this, &CommandsMenuBubbleModel::onApiRequestSuccess)
+                              .onFailure(this, &CommandsMenuBubbleModel::onApiRequestFail));
+}
+
+void CommandsMenuBubbleModel::update(Json bubbleData) {
+    _bubble = JsonValue(bubbleData);
+    updateSignal.dispatch();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "dialogs/DialogData.h"
+#include "town/ResourcesVo.h"
+
+namespace korvadia {
+
+// A dialog that shows wood, stone, iron and favor.
+struct ResourceDialogData : DialogData {
+    ResourceDialogData(std::string headline, std::string copytext, Ref<ResourcesVo> resources)
+        : DialogData(std::move(headline), std::move(copytext)), resources(std::move(resources)) {}
+
+    Ref<ResourcesVo> resources;
+    bool isDisplayingEmptyResources = true;  // also amounts of 0
+    std::string buttonDescriptionText;       // above the buttons
+};
+
+}  // namespace korvadia

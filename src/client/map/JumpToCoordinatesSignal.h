@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/Signal.h"
+#include "foundation/Coordinates.h"
+
+namespace korvadia {
+
+// Moves the open map to a place.
+class JumpToCoordinatesSignal : public Signal<const Coordinates&> {};
+// Moves it to the active town.
+class JumpToActiveCitySignal : public Signal<> {};
+
+}  // namespace korvadia

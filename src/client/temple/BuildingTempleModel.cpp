@@ -1,0 +1,15 @@
+#include "temple/BuildingTempleModel.h"
+
+#include "server/APIService.h"
+#include "server/ApiRequest.h"
+
+namespace korvadia {
+
+void BuildingTempleModel::changeGod(const std::string& godType) {
+    apiService->doApiCall(ApiRequest("ApiBuildingTemple", "changeGod")
+                              .with("god_id", godType)
+                              .onSuccess(this, &BuildingTempleModel::onApiRequestSuccess)
+                              .onFailure(this, &BuildingTempleModel::onApiRequestFail));
+}
+
+}  // namespace korvadia

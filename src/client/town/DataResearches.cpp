@@ -1,0 +1,59 @@
+#include "town/DataResearches.h"
+
+#include "town/DataUnits.h"
+#include "town/Research.h"
+
+namespace korvadia {
+
+namespace {
+
+std::map<std::string, Ref<Research>, std::less<>> researches;
+
+std::string textureOf(const std::string& type) {
+    if (type == Research::BOOTY && DataResearches::isBattlepointVillageWorld) return "research_villagers_loyalty";
+    if (const auto unit = DataUnits::getUnitByID(type)) return unit->textureId;
+    if (type == "take_over" && !DataResearches::isRevoltWorld) return "icon_report_conquered_town";
+    return "research_" + type;
+}
+
+Ref<Research> makeResearch(const std::string& type, int sortIndex) {
+    const Json data = DataResearches::initialData[type];
+    auto research = make<Research>();
+    research->type = type;
+    research->sortIndex = sortIndex;
+    research->name = data["name"].text();
+    research->description = data["description"].text();
+    research->researchTime = data["required_time"].integer();
+    research->resources = ResourcesVo::parse(data["resources"]);
+    research->resources->researchPoints = data["research_points"].integer();
+    research->requiredAcademyLevel = data["building_dependencies"]["academy"].integer();
+    research->textureId = textureOf(type);
+    return research;
+}
+
+}  // namespace
+
+const std::map<std::string, Ref<Research>, std::less<>>& DataResearches::getAll() {
+    if (researches.empty())
+        for (int i = 0; i < static_cast<int>(researchesMap.size()); ++i)
+            researches.insert_or_assign(researchesMap[i], makeResearch(researchesMap[i], i));
+    return researches;
+}
+
+Ref<Research> DataResearches::getById(std::string_view type) {
+    const auto found = getAll().find(type);
+    return found == researches.end() ? nullptr : found->second;
+}
+
+Ref<Research> DataResearches::getNewInstance(std::string_view type) {
+    const auto research = getById(type);
+    return research ? research->clone() : nullptr;
+}
+
+void DataResearches::reset() {
+    researches.clear();
+    initialData = {};
+    researchesMap.clear();
+}
+
+}  // namespace korvadia

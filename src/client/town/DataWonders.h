@@ -1,0 +1,43 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <string>
+
+#include "core/JsonValue.h"
+#include "core/Ref.h"
+
+namespace korvadia {
+
+struct StaticWonderData : Counted {
+    std::string id;
+    std::string name;
+    std::string description;
+    std::string bonus;
+
+    // once it is known which wonders an island can build
+    int islandId = 0;
+    bool buildable = false;
+};
+
+// The wonders of the world, as this world tells of them.
+struct DataWonders {
+    static constexpr std::array<std::string_view, 7> sortedWonderIdList = {
+        "great_pyramid_of_giza",        "hanging_gardens_of_babylon", "statue_of_zeus_at_olympia",
+        "temple_of_artemis_at_ephesus", "mausoleum_of_halicarnassus", "colossus_of_rhodes",
+        "lighthouse_of_alexandria"};
+    using Wonders = std::map<std::string, Ref<StaticWonderData>, std::less<>>;
+
+    static inline JsonValue initialData;
+
+    static Ref<StaticWonderData> getById(std::string_view id);  // none: there is no such wonder
+    static Wonders getAll();
+    static void reset();
+};
+
+// The names of the resources, in the player's language.
+struct DataResources {
+    static std::string getTypeString(std::string_view resourceId);  // empty: there is no such resource
+};
+
+}  // namespace korvadia

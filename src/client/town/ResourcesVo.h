@@ -1,0 +1,71 @@
+#pragma once
+
+#include <limits>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Json.h"
+#include "core/Number.h"
+#include "core/Ref.h"
+
+namespace korvadia {
+
+namespace Resource {
+inline constexpr std::string_view WOOD = "wood", STONE = "stone", IRON = "iron";  // iron: silver coins
+inline constexpr std::string_view ALL[] = {WOOD, STONE, IRON};
+}  // namespace Resource
+
+// Amounts of everything that is held, paid or won. Wood, stone and iron keep their fractions, so that a town's stock
+// can grow second by second; everybody reads whole numbers.
+struct ResourcesVo : Counted {
+    ResourcesVo() = default;
+    ResourcesVo(double wood, double stone, double iron, int gold = 0)
+        : gold(gold), _wood(wood), _stone(stone), _iron(iron) {}
+    static Ref<ResourcesVo> parse(Json amounts);  // "wood", "stone" and "iron"
+    Ref<ResourcesVo> clone() const;               // whole numbers only
+
+    int get_wood() const { return toInt(_wood); }
+    int get_stone() const { return toInt(_stone); }
+    int get_iron() const { return toInt(_iron); }
+    void set_wood(int amount) { _wood = amount; }
+    void set_stone(int amount) { _stone = amount; }
+    void set_iron(int amount) { _iron = amount; }
+
+    // Whether the whole amount has risen.
+    bool addWood(double amount) { return add(_wood, amount); }
+    bool addStone(double amount) { return add(_stone, amount); }
+    bool addIron(double amount) { return add(_iron, amount); }
+
+    bool isEqualOrMoreThan(const ResourcesVo& cost) const;  // counts population where the cost has some
+    bool equals(const ResourcesVo& other) const;            // wood, stone and iron
+    int getResourceAmount(std::string_view type) const;
+    // What a display of this style shows, in its order; empty for an unknown one.
+    std::vector<std::string> getResourceLabels(std::string_view style = "default-resources") const;
+
+    int population = 0;
+    int gold = 0;
+    int favor = 0;
+    int researchPoints = 0;
+    int culturePoints = 0;
+    int battlepoints = 0;
+    int coinsOfWar = 0;
+    int coinsOfWisdom = 0;
+
+private:
+    friend class TownModel;  // brings the fractions up to date
+    static constexpr double UNSET = std::numeric_limits<double>::quiet_NaN();
+    static bool add(double& stock, double amount);
+
+    double _wood = UNSET, _stone = UNSET, _iron = UNSET;
+};
+
+// Whoever holds resources up to a limit, as the bars show them.
+class IResource {
+public:
+    virtual ~IResource() = default;
+    virtual int getMaxValue(std::string_view resourceType) const = 0;
+    virtual int getCurrentValue(std::string_view resourceType) const = 0;
+};
+
+}  // namespace korvadia
