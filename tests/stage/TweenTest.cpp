@@ -4,6 +4,10 @@
 
 #include <string>
 
+#include "core/Loop.h"
+#include "stage/Image.h"
+#include "stage/SteadyClock.h"
+
 namespace korvadia {
 namespace {
 
@@ -138,6 +142,43 @@ TEST(Tween, OutlivesItsTarget) {
     EXPECT_FALSE(ship.clock.contains(always.get()));
     ship.clock.advance(0.5);
     EXPECT_EQ(ship.log, "end ");
+}
+
+TEST(Tween, MovesSmoothlyThroughGivenPoints) {
+    const auto icon = make<Quad>(10, 10);
+    icon->place(100, 100);
+    const std::vector<Point> points{{40, 60}, {80, 10}, {20, 0}};
+    std::vector<double> nearest(3, 1000);
+    AnimationClock clock;
+    auto flight = make<Tween>(icon.get(), 1.0);
+    flight->along(points);
+    clock.add(flight);
+    Point before{100, 100};
+    for (int i = 0; i < 100; ++i) {
+        clock.advance(0.01);
+        const Point now{icon->get_x(), icon->get_y()};
+        EXPECT_LT((now - before).length(), 4) << "no jump at " << i;
+        for (int k = 0; k < 3; ++k) nearest[k] = std::min(nearest[k], (now - points[k]).length());
+        before = now;
+    }
+    for (double distance : nearest) EXPECT_LT(distance, 1.5);
+    EXPECT_EQ(before, points[2]);
+}
+
+TEST(SteadyClock, RunsWithoutFrames) {
+    Loop loop;
+    loop.drive(0);
+    Ship ship;
+    SteadyClock::current().tween(&ship, 1.0)->to(&Ship::x, 10);
+    SteadyClock::current().delay(1.2, {&ship, &Ship::tell, std::string("later")});
+    loop.advance(500);
+    EXPECT_NEAR(ship.x, 7.5, 1e-3);
+    loop.advance(600);
+    EXPECT_EQ(ship.x, 10);
+    EXPECT_EQ(ship.log, "");
+    loop.advance(100);
+    EXPECT_EQ(ship.log, "later ");
+    EXPECT_TRUE(SteadyClock::current().isResting());
 }
 
 TEST(Ease, RunsFromZeroToOne) {

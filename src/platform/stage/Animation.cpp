@@ -11,6 +11,7 @@ void Animated::set_paused(bool paused) {
 }
 
 void DelayedCall::advance(double seconds) { _elapsed = std::min(_elapsed + seconds, _total); }
+bool DelayedCall::isFinished() const { return _elapsed > _total - AnimationClock::rounding; }
 
 AnimationClock::~AnimationClock() {
     for (auto& animated : _all)

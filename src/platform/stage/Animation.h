@@ -38,7 +38,7 @@ public:
     const Callable<>& get_call() const { return _call; }
 
     void advance(double seconds) override;
-    bool isFinished() const override { return _elapsed >= _total; }
+    bool isFinished() const override;
     void finished() override { _call(); }
 
 private:
@@ -50,6 +50,8 @@ private:
 // advance; adding one that is there changes nothing.
 class AnimationClock {
 public:
+    static constexpr double rounding = 1e-6;  // what many small steps may miss of a time
+
     AnimationClock() = default;
     AnimationClock(const AnimationClock&) = delete;
     virtual ~AnimationClock();

@@ -36,6 +36,7 @@ public:
 
     // From the coordinates of the object being drawn to the pixels of the screen or picture.
     const Matrix& matrix() const { return _state.matrix; }
+    void set_matrix(const Matrix& matrix) { _state.matrix = matrix; }  // until the present object is done
     double alpha() const { return _state.alpha; }
     const BlendMode& blendMode() const { return *_state.blend; }
     // From here on only what lies in the rectangle is drawn, until the present object is done.

@@ -32,8 +32,6 @@ double backOut(double t) {
 }
 }  // namespace ease
 
-static constexpr double tweenRounding = 1e-6;  // what many small steps may miss of a time
-
 void Motion::play() {
     if (_stopped || isFinished()) {
         _time = 0;
@@ -52,12 +50,14 @@ double Motion::get_totalSeconds() const {
     return delay + repeatCount * get_seconds() + std::max(0, repeatCount - 1) * repeatDelay;
 }
 
-bool Motion::isFinished() const { return repeatCount == 0 ? isIdle() : _time > get_totalSeconds() - tweenRounding; }
+bool Motion::isFinished() const {
+    return repeatCount == 0 ? isIdle() : _time > get_totalSeconds() - AnimationClock::rounding;
+}
 
 void Motion::seek(double seconds) {
     const double before = _time - delay, now = seconds - delay;
     _time = seconds;
-    if (!_begun && now <= tweenRounding && !isFinished()) return;
+    if (!_begun && now <= AnimationClock::rounding && !isFinished()) return;
     if (_begun && now < 0) {
         if (before > 0) show(0);
         return;
@@ -71,7 +71,7 @@ void Motion::seek(double seconds) {
     }
 
     const double length = get_seconds(), cycle = length + repeatDelay;
-    const double passed = std::max(0.0, now + tweenRounding);
+    const double passed = std::max(0.0, now + AnimationClock::rounding);
     int run = cycle > 0 ? static_cast<int>(passed / cycle) : 0;
     double at = std::clamp(now - run * cycle, 0.0, length);
     if (repeatCount && (run >= repeatCount || isFinished())) {

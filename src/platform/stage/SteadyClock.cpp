@@ -1,0 +1,36 @@
+#include "stage/SteadyClock.h"
+
+#include "core/Loop.h"
+#include "stage/Stage.h"
+
+namespace korvadia {
+
+static constexpr double longestStep = 100;  // ms
+
+SteadyClock& SteadyClock::current() {
+    static auto& clock = *new SteadyClock;
+    if (!clock.isResting() && !clock._timer.isRunning()) clock.woken();  // the loop is another one
+    return clock;
+}
+
+void SteadyClock::woken() {
+    _last = Loop::current().processTime();
+    awaitTick();
+}
+
+// It keeps step with the frames, as long as there are enough of them.
+void SteadyClock::awaitTick() {
+    if (Stage* const stage = Stage::latest()) stage->onFrame.add(this, &SteadyClock::tick);
+    _timer.start(longestStep);
+}
+
+void SteadyClock::tick() {
+    const double now = Loop::current().processTime();
+    awaitTick();
+    advance((now - std::exchange(_last, now)) / 1000);
+    if (!isResting()) return;
+    _timer.stop();
+    stopListening();
+}
+
+}  // namespace korvadia
