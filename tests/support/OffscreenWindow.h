@@ -46,7 +46,7 @@ public:
     std::string clipboard() const override { return {}; }
     void set_clipboard(const std::string&) override {}
     void set_cursor(Cursor) override {}
-    bool openAddress(const std::string&) override { return false; }
+    bool openOutside(const std::string&) override { return false; }
 
 private:
     void renew() {
