@@ -33,4 +33,20 @@ std::string unpack(std::string bytes, std::size_t most) {
     return unpacked;
 }
 
+std::string pack(std::string_view bytes) {
+    z_stream stream{};
+    constexpr int gzip = 16 + MAX_WBITS, usualMemory = 8;
+    if (deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, gzip, usualMemory, Z_DEFAULT_STRATEGY) != Z_OK)
+        throw GzipError("No memory to pack in");
+    std::string packed(deflateBound(&stream, static_cast<uLong>(bytes.size())), '\0');
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
+    stream.avail_in = static_cast<uInt>(bytes.size());
+    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
+    stream.avail_out = static_cast<uInt>(packed.size());
+    deflate(&stream, Z_FINISH);
+    packed.resize(stream.total_out);
+    deflateEnd(&stream);
+    return packed;
+}
+
 }  // namespace korvadia

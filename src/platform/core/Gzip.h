@@ -15,4 +15,6 @@ bool isGzip(std::string_view bytes);
 // Unpacks gzip data and leaves other bytes as they are. Data that would take more than `most` bytes are refused.
 std::string unpack(std::string bytes, std::size_t most = 256 << 20);
 
+std::string pack(std::string_view bytes);  // as gzip data, quickly rather than tightly
+
 }  // namespace korvadia
