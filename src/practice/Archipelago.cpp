@@ -1,11 +1,11 @@
 #include "practice/Archipelago.h"
 
-#include <zlib.h>
-
 #include <algorithm>
 #include <random>
 #include <stdexcept>
 #include <string_view>
+
+#include "core/Gzip.h"
 
 namespace korvadia::practice {
 namespace {
@@ -83,22 +83,6 @@ void writeBigEndian(std::string& bytes, std::size_t at, std::uint32_t value) {
     for (int i = 0; i < 4; ++i) bytes[at + std::size_t(i)] = char(value >> (24 - 8 * i));
 }
 
-std::string gzipped(const std::string& bytes) {
-    z_stream stream{};
-    constexpr int gzipFormat = 15 + 16;
-    if (deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, gzipFormat, 8, Z_DEFAULT_STRATEGY) != Z_OK)
-        throw std::runtime_error("zlib does not start");
-    std::string packed(deflateBound(&stream, uLong(bytes.size())), '\0');
-    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
-    stream.avail_in = uInt(bytes.size());
-    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
-    stream.avail_out = uInt(packed.size());
-    deflate(&stream, Z_FINISH);
-    packed.resize(stream.total_out);
-    deflateEnd(&stream);
-    return packed;
-}
-
 int distanceFromMiddle(const Island& island) {
     const int x = island.column - Archipelago::side / 2, y = island.row - Archipelago::side / 2;
     return x * x + y * y;
@@ -139,7 +123,7 @@ std::string Archipelago::tilesFile() const {
             writeBigEndian(bytes, tileSize * std::size_t(at),
                            std::uint32_t(island.type) | std::uint32_t(tile.slice) << 6 | odd << 12);
         }
-    return gzipped(bytes);
+    return pack(bytes);
 }
 
 std::string Archipelago::islandsFile() const {
@@ -153,7 +137,7 @@ std::string Archipelago::islandsFile() const {
             bytes, at + 4,
             std::uint32_t(island.type) << 24 | std::uint32_t(island.column) << 14 | std::uint32_t(island.row) << 4);
     }
-    return gzipped(bytes);
+    return pack(bytes);
 }
 
 }  // namespace korvadia::practice

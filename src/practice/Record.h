@@ -22,7 +22,7 @@ std::int64_t whole(const Record& record, std::string_view key, std::int64_t othe
 std::string text(const Record& record, std::string_view key, std::string_view otherwise = {});
 bool flag(const Record& record, std::string_view key, bool otherwise = false);
 
-// The object under a key; an empty one is put there when it is missing.
+// The object under a key; an empty one is put there when it is missing. Good until the record gets another member.
 Record& part(Record& record, std::string_view key);
 
 Id idOf(std::string_view key);  // throws unless it is one

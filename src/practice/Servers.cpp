@@ -4,9 +4,9 @@
 #include <deque>
 #include <fstream>
 #include <iterator>
-#include <set>
 #include <stdexcept>
 
+#include "core/Json.h"
 #include "practice/Certificate.h"
 #include "practice/Complaints.h"
 #include "practice/Gate.h"
@@ -31,21 +31,13 @@ std::string contentOf(const std::string& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-json::value withoutSecrets(const json::value& value) {
-    static const std::set<std::string_view> secrets{"password", "password_confirmation", "password_hash", "token", "h"};
-    if (!value.is_object()) return value;
-    Record shown;
-    for (const auto& [key, part] : value.get_object())
-        if (!secrets.contains(std::string_view(key))) shown[key] = withoutSecrets(part);
-    return shown;
-}
-
 ReceivedCall received(const Arrival& arrival, const Reply& reply) {
+    constexpr std::size_t longest = 10000;
     ReceivedCall call{.server = arrival.host};
     if (const Record* sent = arrival.call.if_object()) {
         call.name = text(*sent, "class_name") + "." + text(*sent, "method_name");
-        if (const json::value* params = sent->if_contains("params"))
-            call.params = json::serialize(withoutSecrets(*params));
+        call.params =
+            Json(arrival.call)["params"].write(longest, {"password", "password_confirmation", "password_hash"});
     }
     const Record* answer = reply.content.if_object();
     call.status = answer ? text(*answer, "status") : std::to_string(reply.status);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/Refusal.h"
+#include "practice/rules/Units.h"
 
 namespace korvadia::practice {
 namespace {
@@ -38,6 +39,10 @@ Population populationOf(World& world, const Record& town) {
     for (const auto& [id, order] : world.table("building_orders"))
         if (whole(order, "town_id") == whole(town, "id") && !flag(order, "tear_down"))
             people.used += buildingRule(text(order, "building_type"))->population;
+    for (const auto& [id, units] : world.table("units"))
+        for (const UnitRule& rule : unitRules())
+            if (whole(units, "home_town_id") == whole(town, "id"))
+                people.used += int(rule.population * whole(units, rule.id));
     return people;
 }
 
@@ -45,11 +50,11 @@ Record& countResources(World& world, Record& town) {
     const Seconds since = whole(town, "counted_at", world.now());
     const double elapsed = double(std::max<Seconds>(0, world.now() - since));
     const double limit = storageOf(levelOf(town, "storage"));
+    town["counted_at"] = world.now();
     Record& resources = part(town, "resources");
     for (const auto& [resource, building] : producers)
         resources[resource] =
             std::min(limit, number(resources, resource) + double(hourly(world, town, building)) / 3600 * elapsed);
-    town["counted_at"] = world.now();
     return resources;
 }
 
@@ -143,13 +148,30 @@ json::array recordsOf(World& world, std::string_view table, Id player) {
 }
 
 Record& foundTown(World& world, Id player, Record wishes) {
-    static const Record usual{{"name", "New Town"},
-                              {"buildings", {{"main", 1}, {"lumber", 1}, {"stoner", 1}, {"farm", 1}, {"storage", 1}}},
-                              {"resources", {{"wood", 500}, {"stone", 400}, {"iron", 300}}}};
-    for (const auto& [name, value] : usual) wishes.emplace(name, value);
-    part(wishes, "buildings").emplace("place", 1);
+    static const Record usual{{"main", 1}, {"lumber", 1}, {"stoner", 1}, {"farm", 1}, {"place", 1}};
+    wishes.emplace("name", "New Town");
     wishes["counted_at"] = world.now();
-    return world.settle(std::move(wishes), player);
+    const Record units = part(wishes, "units");
+    wishes.erase("units");
+
+    Record& resources = part(wishes, "resources");
+    double most = 0;
+    for (const auto& [resource, building] : producers) {
+        resources.emplace(resource, 500);
+        most = std::max(most, number(resources, resource));
+    }
+    int storage = 1;  // as large as it takes
+    while (storageOf(storage) < most && storage < buildingRule("storage")->maxLevel) ++storage;
+    Record& levels = part(wishes, "buildings");
+    for (const auto& [building, level] : usual) levels.emplace(building, level);
+    levels.emplace("storage", storage);
+
+    Record& town = world.settle(std::move(wishes), player);
+    if (!units.empty()) {
+        Record& garrison = world.add("units", units);
+        garrison["home_town_id"] = garrison["current_town_id"] = whole(town, "id");
+    }
+    return town;
 }
 
 }  // namespace korvadia::practice

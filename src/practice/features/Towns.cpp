@@ -102,7 +102,7 @@ json::value storageData(const Visit& visit) {
                   {"next_level", next},
                   {"next_storage_volume", storageOf(next)},
                   {"next_hide_volume", protectedAt(next)}};
-    Record& stored = part(result, "resources");
+    Record stored;
     for (const auto& [resource, amount] : resources) {
         const std::int64_t held = whole(resources, resource);
         const double missing = double(storageOf(level)) - number(resources, resource);
@@ -110,6 +110,7 @@ json::value storageData(const Visit& visit) {
         stored[resource] = held;
         result[std::string(resource) + "_times"] = json::array{left, visit.world.now() + left};
     }
+    result["resources"] = stored;
     return result;
 }
 

@@ -1,0 +1,82 @@
+#include "practice/Practice.h"
+
+namespace korvadia::practice {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Account : public Practice {
+protected:
+    static Record intent(const char* name, const char* password, const char* again, const char* email) {
+        return {{"intent_validator", "Default"},
+                {"intent",
+                 {{"name", name},
+                  {"password", password},
+                  {"password_confirmation", again},
+                  {"email", email},
+                  {"terms_accepted", true},
+                  {"captcha", ""}}}};
+    }
+    Record loginByHash(const std::string& name, const std::string& hash) {
+        return result(player.askMaster("ApiMasterAuthentication.login", {{"player_name", name},
+                                                                         {"password_hash", hash},
+                                                                         {"auth_type", "auth_type_by_hash"},
+                                                                         {"distinct_session_id_needed", "true"}}));
+    }
+};
+
+TEST_F(Account, IsRegisteredOnceAndEntersByPasswordAndByHash) {
+    const auto errors = [&](const Record& form) {
+        std::vector<std::string> fields;
+        for (const auto& [field, messages] :
+             result(player.askMaster("ApiMasterPlayerRegistration.validateIntent", form)))
+            fields.emplace_back(field);
+        return fields;
+    };
+    EXPECT_THAT(errors(intent("Leo", "secret", "secrets", "nowhere")), ElementsAre("username", "email", "password"));
+    const Record leonidas = intent("Leonidas", "secret", "secret", "leonidas@sparta.gr");
+    EXPECT_THAT(errors(leonidas), IsEmpty());
+
+    const std::string call = "ApiMasterPlayerRegistration.registerAndLoginToBestWorld";
+    const Record registered = result(player.askMaster(call, leonidas));
+    EXPECT_EQ(text(registered, "status"), "login");
+    EXPECT_EQ(text(registered, "world_id"), "de1");
+    EXPECT_EQ(text(result(player.askMaster(call, leonidas)), "message"), "This name is taken.");
+
+    player.enter("Leonidas", "secret");
+    EXPECT_GT(player.town(), 0);
+    const Record again = loginByHash("Leonidas", text(registered, "passwordhash"));
+    EXPECT_TRUE(flag(again, "success"));
+    EXPECT_EQ(whole(again, "player_id"), whole(registered, "player_id"));
+    EXPECT_FALSE(flag(loginByHash("Leonidas", "secret"), "success"));
+    EXPECT_THAT(servers.complaints(), IsEmpty());
+}
+
+TEST_F(Account, OfAGuestIsCompletedInTheWorld) {
+    enter();
+    EXPECT_TRUE(flag(given("ApiPlayerGuest.setName", {{"name", "Nikos"}}), "success"));
+    const Record completed =
+        given("ApiPlayerGuest.setEmailAndPassword", {{"email", "nikos@korinth.gr"}, {"password", "secret"}});
+    EXPECT_TRUE(flag(loginByHash("Nikos", text(completed, "password_hash")), "success"));
+    const Id town = player.town();
+    player.enter("Nikos", "secret");
+    EXPECT_EQ(player.town(), town);
+}
+
+TEST_F(Account, IsToldWhyItMayNotEnter) {
+    enter();
+    servers.visit("de1", [](World& world) {
+        world.find("players", 1001)->emplace("refusal", Record{{"status", "banned_world"}, {"h", "x"}});
+    });
+    const Record entry{{"world_id", "de1"}, {"terminate_vacation_confirmed", false}};
+    const auto status = [&] {
+        return text(result(player.askMaster("ApiMasterGameBridge.loginToGameWorld", entry)), "status");
+    };
+    EXPECT_EQ(status(), "banned_world");
+    player.askMaster("ApiBannedPlayer.acceptPunishment", {{"world_id", "de1"}, {"h", "x"}, {"option", "restart"}});
+    EXPECT_EQ(status(), "login");
+}
+
+}  // namespace
+}  // namespace korvadia::practice

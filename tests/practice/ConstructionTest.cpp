@@ -1,0 +1,85 @@
+#include "practice/Practice.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Construction : public Practice {
+protected:
+    Construction() { enter(); }
+
+    Record order(const char* building, bool isForGold = false) {
+        return player.ask("ApiBuildingOrder.buildUp", {{"building_id", building}, {"build_for_gold", isForGold}});
+    }
+    static double wood(const Record& answer) {
+        return number(record(answer, "Town").at("resources").as_object(), "wood");
+    }
+    static std::int64_t end(const Record& order) { return whole(order, "to_be_completed_at"); }
+};
+
+TEST_F(Construction, TakesItsCostAndItsTimeAndTellsOfIt) {
+    const Record ordered = order("lumber");
+    EXPECT_THAT(told(ordered), ElementsAre("BuildingOrder", "Town"));
+    const Record job = record(ordered, "BuildingOrder");
+    EXPECT_EQ(wood(ordered), 1200 - whole(job, "wood"));
+
+    pass(int(whole(job, "building_time")) - 1);
+    EXPECT_THAT(told(news()), IsEmpty());
+    pass(1);
+    const Record done = news();
+    EXPECT_THAT(told(done), ElementsAre("Buildings", "Town", "-BuildingOrder", "building_finished"));
+    EXPECT_EQ(whole(record(done, "Buildings"), "lumber"), 7);
+    const double grown = 108.0 / 3600 * double(whole(job, "building_time"));
+    EXPECT_NEAR(wood(done), wood(ordered) + grown, 1e-6);
+}
+
+TEST_F(Construction, ProducesByEachLevelForItsOwnTime) {
+    const Record ordered = order("lumber");
+    const int duration = int(whole(record(ordered, "BuildingOrder"), "building_time"));
+    const auto production = [](const Record& answer) {
+        return number(record(answer, "Town").at("production").as_object(), "wood") / 3600;
+    };
+    pass(duration + 3600);
+    const Record done = news();
+    double now = 0;
+    servers.visit(
+        "de1", [&](World& world) { now = number(countResources(world, *world.find("towns", player.town())), "wood"); });
+    EXPECT_NEAR(now - wood(ordered), production(ordered) * duration + production(done) * 3600, 1e-6);
+}
+
+TEST_F(Construction, WaitsInLineAndMovesUp) {
+    const Record first = record(order("lumber"), "BuildingOrder");
+    const Record second = record(order("lumber"), "BuildingOrder");
+    EXPECT_EQ(whole(second, "created_at"), end(first));
+    EXPECT_EQ(text(order("farm"), "error_message"), "The construction queue is full.");
+
+    const Record halved = player.ask("ApiBuildingMain.finishForGold", {{"order_id", first.at("id")}});
+    EXPECT_THAT(told(halved), ElementsAre("PlayerLedger", "BuildingOrder", "BuildingOrder"));
+    const std::int64_t saved = whole(first, "building_time") / 2;
+    EXPECT_EQ(end(record(halved, "BuildingOrder")), end(second) - saved);
+    EXPECT_EQ(whole(record(halved, "PlayerLedger"), "gold"), 480);
+
+    const Record bought = player.ask("ApiBuildingOrder.buyInstant", {{"order_id", first.at("id")}, {"costs", 15}});
+    EXPECT_EQ(whole(record(bought, "Buildings"), "lumber"), 7);
+    EXPECT_EQ(whole(record(bought, "BuildingOrder"), "created_at"), time / 1000);
+
+    const Record cancelled = player.ask("ApiBuildingOrder.cancel", {{"target_town_id", player.town()}});
+    EXPECT_THAT(told(cancelled), ElementsAre("-BuildingOrder", "Town"));
+    EXPECT_EQ(wood(cancelled) - wood(bought), whole(second, "wood") / 2);
+}
+
+TEST_F(Construction, IsRefusedWithoutResourcesGoldOrTheRightBuildings) {
+    EXPECT_EQ(text(order("theater"), "error_message"), "This building cannot be built now.");
+    EXPECT_EQ(text(order("nonsense"), "error_message"), "There is no such building.");
+    servers.visit("de1", [&](World& world) { world.find("players", 1001)->at("gold") = 5; });
+    EXPECT_EQ(text(order("lumber", true), "error_message"), "You do not have enough gold.");
+    servers.visit("de1", [&](World& world) { part(*world.find("towns", player.town()), "resources")["wood"] = 1; });
+    EXPECT_EQ(text(order("lumber"), "error_message"), "Not enough resources.");
+    EXPECT_THAT(told(news()), IsEmpty());
+}
+
+}  // namespace
+}  // namespace korvadia::practice

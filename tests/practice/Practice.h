@@ -1,0 +1,66 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+#include "practice/Caller.h"
+#include "practice/Servers.h"
+
+namespace korvadia::practice {
+
+// Servers whose time stands still until a test lets it pass, and a player.
+class Practice : public testing::Test {
+protected:
+    static constexpr Manner quietly{.quiet = true};
+
+    void pass(int seconds) { time += 1000 * seconds; }
+
+    void enter() {
+        player.enterAsGuest();
+        player.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
+    }
+    // What the call gives; an empty record when it was refused.
+    Record given(const std::string& call, const Record& params = {}, const Manner& manner = {}) {
+        return result(player.ask(call, params, manner));
+    }
+    static Record result(const Record& answer) {
+        const json::value* result = answer.if_contains("result");
+        return result && result->is_object() ? result->get_object() : Record();
+    }
+    static json::array notices(const Record& answer) {
+        const json::value* notices = answer.if_contains("notifications");
+        return notices ? notices->as_array() : json::array();
+    }
+    // The subjects of an answer's notifications, a deletion with a minus before it.
+    static std::vector<std::string> told(const Record& answer) {
+        std::vector<std::string> all;
+        for (const json::value& notice : notices(answer)) {
+            if (!notice.is_object()) continue;
+            const Record& record = notice.get_object();
+            const bool isDeletion = text(record, "param_str").find("DeletedModel") != std::string::npos;
+            all.push_back((isDeletion ? "-" : "") + text(record, "subject", text(record, "type")));
+        }
+        return all;
+    }
+    // The last record of a subject in an answer.
+    static Record record(const Record& answer, const std::string& subject) {
+        Record last;
+        for (const json::value& notice : notices(answer))
+            if (text(notice.as_object(), "subject") == subject)
+                if (const json::value payload = json::parse(text(notice.as_object(), "param_str"));
+                    const json::value* found = payload.as_object().if_contains(subject))
+                    last = found->as_object();
+        return last;
+    }
+    Record news() { return player.ask("ApiNotifications.mobileDummyFetch"); }
+
+    std::atomic<std::int64_t> time = 1700000000000;
+    Servers servers{{.state = KORVADIA_SOURCE "/src/practice/worlds/two-towns.json", .towns = 20, .clock = [this] {
+                         return time.load();
+                     }}};
+    Caller player{servers};
+};
+
+}  // namespace korvadia::practice
