@@ -36,8 +36,7 @@ ReceivedCall received(const Arrival& arrival, const Reply& reply) {
     ReceivedCall call{.server = arrival.host};
     if (const Record* sent = arrival.call.if_object()) {
         call.name = text(*sent, "class_name") + "." + text(*sent, "method_name");
-        call.params =
-            Json(arrival.call)["params"].write(longest, {"password", "password_confirmation", "password_hash"});
+        call.params = Json(arrival.call)["params"].writeForLog(longest);
     }
     const Record* answer = reply.content.if_object();
     call.status = answer ? text(*answer, "status") : std::to_string(reply.status);
