@@ -1,0 +1,331 @@
+#include "Builder.h"
+
+#include <zlib.h>
+
+#include <algorithm>
+#include <boost/json.hpp>
+#include <cmath>
+#include <fstream>
+#include <iostream>
+#include <pugixml.hpp>
+#include <set>
+
+#include "Lettering.h"
+#include "Painter.h"
+#include "Parallel.h"
+
+namespace korvadia::art {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr int pageSize = 1024, clipPageSize = 2048, mapPageSize = 4096;
+constexpr const char* mapPrefix = "map_textures_";
+
+// What a phone of the smaller classes fetches at its first start; everything else comes with the app.
+constexpr std::string_view downloadedGroups[] = {"town-", "events-", "endgame-", "island-quests",
+                                                 "gods",  "premium", "quests"};
+
+bool isMap(const std::string& group) { return group.starts_with(mapPrefix); }
+bool isDownloaded(const std::string& group) {
+    return std::ranges::any_of(downloadedGroups, [&](auto prefix) { return group.starts_with(prefix); });
+}
+
+void write(const fs::path& file, std::string_view bytes) {
+    fs::create_directories(file.parent_path());
+    std::ofstream out(file, std::ios::binary);
+    out.write(bytes.data(), std::streamsize(bytes.size()));
+    if (!out.flush()) throw std::runtime_error("Cannot write " + file.string());
+}
+
+std::string gzip(const std::vector<std::uint8_t>& bytes) {
+    z_stream stream{};
+    deflateInit2(&stream, 6, Z_DEFLATED, 15 + 16, 9, Z_DEFAULT_STRATEGY);
+    std::string packed(deflateBound(&stream, bytes.size()) + 32, '\0');
+    stream.next_in = const_cast<Bytef*>(bytes.data());
+    stream.avail_in = uInt(bytes.size());
+    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
+    stream.avail_out = uInt(packed.size());
+    const int result = deflate(&stream, Z_FINISH);
+    packed.resize(stream.total_out);
+    deflateEnd(&stream);
+    if (result != Z_STREAM_END) throw std::runtime_error("Cannot pack a texture");
+    return packed;
+}
+
+std::string regionList(const Page& page, const std::string& file) {
+    pugi::xml_document document;
+    auto atlas = document.append_child("TextureAtlas");
+    atlas.append_attribute("imagePath") = file.c_str();
+    for (const Region& region : page.regions) {
+        auto part = atlas.append_child("SubTexture");
+        part.append_attribute("name") = region.name.c_str();
+        part.append_attribute("x") = region.x;
+        part.append_attribute("y") = region.y;
+        part.append_attribute("width") = region.width;
+        part.append_attribute("height") = region.height;
+        const int width = region.canvas.pixelWidth(), height = region.canvas.pixelHeight();
+        if (region.width == width && region.height == height) continue;
+        part.append_attribute("frameX") = -region.left;
+        part.append_attribute("frameY") = -region.top;
+        part.append_attribute("frameWidth") = width;
+        part.append_attribute("frameHeight") = height;
+    }
+    std::ostringstream text;
+    document.save(text, "", pugi::format_raw);
+    return text.str();
+}
+
+std::string frameName(const Picture& picture, int frame) {
+    return picture.kind == Kind::clip ? picture.name + (frame < 9 ? "0" : "") + std::to_string(frame + 1)
+                                      : picture.name;
+}
+
+}  // namespace
+
+std::string digest(std::string_view text) {
+    std::string digits;
+    for (std::uint64_t hash : {0xcbf29ce484222325ull, 0x9ae16a3b2f90404full}) {
+        for (unsigned char c : text) hash = (hash ^ c) * 0x100000001b3ull, hash ^= hash >> 29;
+        for (int i = 0; i < 16; ++i, hash >>= 4) digits += "0123456789abcdef"[hash & 15];
+    }
+    return digits;
+}
+
+Builder::Builder(const Icons& icons, const Recipes& recipes, std::string program, fs::path out, std::string downloads)
+    : _icons(icons),
+      _recipes(recipes),
+      _program(std::move(program)),
+      _out(std::move(out)),
+      _downloads(std::move(downloads)) {
+    std::set<std::string> names;
+    for (const Picture& picture : recipes.pictures) {
+        if (!names.insert(picture.name).second) throw std::runtime_error("Two pictures named " + picture.name);
+        _groups[picture.group].push_back(&picture);
+    }
+}
+
+fs::path Builder::keep(const fs::path& relative) {
+    _kept.push_back(_out / relative);
+    return _kept.back();
+}
+
+std::vector<Region> Builder::draw(const std::vector<const Picture*>& pictures, double scale) const {
+    struct Job {
+        const Picture* picture;
+        int frame;
+    };
+    std::vector<Job> jobs;
+    for (const Picture* picture : pictures)
+        for (int frame = 0; frame < picture->frames; ++frame) jobs.push_back({picture, frame});
+    std::vector<std::optional<Region>> drawn(jobs.size());
+    parallel(jobs.size(), [&](std::size_t i) {
+        const Picture& picture = *jobs[i].picture;
+        Region region{frameName(picture, jobs[i].frame), Canvas(picture.width, picture.height, scale)};
+        try {
+            Painter(region.canvas, _icons, _recipes, double(jobs[i].frame) / picture.frames).run(picture.layers);
+        } catch (const std::exception& error) {
+            throw std::runtime_error(picture.name + ": " + error.what());
+        }
+        region.whole = picture.kind != Kind::image && picture.kind != Kind::clip;
+        region.frame = picture.kind == Kind::clip;
+        trim(region);
+        drawn[i] = std::move(region);
+    });
+    std::vector<Region> regions;
+    for (auto& region : drawn) regions.push_back(std::move(*region));
+    return regions;
+}
+
+void Builder::build() {
+    for (const DensityClass& density : densityClasses) {
+        for (const auto& [group, pictures] : _groups)
+            if (!isMap(group) || density.scale == 1) buildAtlas(density, group, pictures);
+        writeMetadata(density);
+    }
+    writeResourceLists();
+    writeLogos();
+    removeOld();
+    std::cout << _recipes.pictures.size() << " pictures, " << _drawn << " atlases drawn";
+    if (_drawn) std::cout << ", the worst compressed page at " << std::lround(_worst * 10) / 10.0 << " dB";
+    std::cout << std::endl;
+}
+
+void Builder::buildAtlas(const DensityClass& density, const std::string& group,
+                         const std::vector<const Picture*>& pictures) {
+    const std::string folder = std::string("image/") + (isMap(group) ? "map" : density.name);
+    const bool downloaded = isDownloaded(group) && density.scale < 1;
+    std::string source = _program + density.name;
+    bool clips = false, wide = false;
+    for (const Picture* picture : pictures) {
+        source += picture->name + ' ' + std::to_string(picture->width) + 'x' + std::to_string(picture->height) + ' ' +
+                  std::to_string(picture->frames) + picture->inFull;
+        clips = clips || picture->kind == Kind::clip;
+        wide = wide || std::max(picture->width, picture->height) * density.scale > pageSize;
+    }
+    const std::string hash = digest(source);
+
+    // the pages of an unchanged atlas are listed in its stamp
+    const fs::path stamp = keep(fs::path("stamps") / density.name / (group + "_" + hash));
+    if (!fs::exists(stamp)) {
+        std::vector<Page> pages = pack(draw(pictures, density.scale), isMap(group)    ? mapPageSize
+                                                                      : clips || wide ? clipPageSize
+                                                                                      : pageSize);
+        if (isMap(group) && pages.size() > 1) throw std::runtime_error("Too much for one page: " + group);
+        std::string list;
+        for (std::size_t i = 0; i < pages.size(); ++i) {
+            const std::string name = group + (i ? "-" + std::to_string(i + 1) : "") + "_" + hash;
+            const Packed packed = compress(pages[i]);
+            const std::string texture = downloaded
+                                            ? "download/android/" + std::string(density.name) + "/" + name + ".atf.gz"
+                                            : folder + "/" + name + ".atf";
+            write(_out / texture, downloaded ? gzip(packed.file) : std::string(packed.file.begin(), packed.file.end()));
+            write(_out / folder / (name + ".xml"), regionList(pages[i], name + ".atf"));
+            list += texture + '\n' + folder + "/" + name + ".xml\n";
+            _worst = std::min(_worst, packed.quality);
+            std::cout << density.name << ' ' << name.substr(0, name.size() - 33) << ' ' << pages[i].width << 'x'
+                      << pages[i].height << "  " << std::lround(packed.quality * 10) / 10.0 << " dB" << std::endl;
+            ++_drawn;
+        }
+        write(stamp, list);
+    }
+    std::ifstream list(stamp);
+    for (std::string file; std::getline(list, file);) {
+        const fs::path path = keep(file);
+        if (file.starts_with("download/"))
+            _listed[density.name].push_back({folder + "/" + path.filename().string(), fs::file_size(path)});
+    }
+}
+
+void Builder::writeMetadata(const DensityClass& density) {
+    auto pixels = [&](double value) { return std::lround(value * density.scale); };
+    boost::json::array preload, clips;
+    boost::json::object scale3, scale9;
+    for (const auto& [group, pictures] : _groups)
+        for (const Picture* p : pictures) {
+            const auto width = pixels(p->width), height = pixels(p->height);
+            if (p->kind == Kind::clip) {
+                clips.emplace_back(p->name);
+            } else if (p->kind == Kind::scale3) {
+                const auto first = pixels(p->left);
+                scale3[p->name] = {{"firstRegionSize", first},
+                                   {"secondRegionSize", width - first - pixels(p->right)},
+                                   {"direction", "horizontal"}};
+            } else if (p->kind == Kind::scale9) {
+                const auto x = pixels(p->left), y = pixels(p->top);
+                scale9[p->name] = {{"rectX", x},
+                                   {"rectY", y},
+                                   {"rectWidth", width - x - pixels(p->right)},
+                                   {"rectHeight", height - y - pixels(p->bottom)}};
+            }
+        }
+    // one picture of each atlas that the first screens show
+    for (const char* group : {"theme-buttons", "theme-controls", "buttons", "papers", "frames", "banners", "dialogs",
+                              "ornaments", "loading", "login"})
+        if (const auto found = _groups.find(group); found != _groups.end())
+            preload.emplace_back(found->second.front()->name);
+    const std::string text = boost::json::serialize(boost::json::object{
+        {"preload", preload}, {"movieclips", clips}, {"scale3Images", scale3}, {"scale9Images", scale9}});
+    write(keep(fs::path("image") / density.name / ("meta_" + digest(text) + ".json")), text);
+}
+
+void Builder::writeResourceLists() {
+    for (const DensityClass& density : densityClasses) {
+        boost::json::array files;
+        for (const Listed& file : _listed[density.name])
+            files.push_back(
+                {{"relative_path", file.path},
+                 {"url", _downloads + "android/" + density.name + "/" + fs::path(file.path).filename().string()},
+                 {"size", file.size}});
+        write(keep(fs::path("resource_files") / (std::string(density.name) + ".json")),
+              boost::json::serialize(boost::json::object{{"files", files}}));
+    }
+}
+
+// The splash screen shows the logo before any atlas can be read.
+void Builder::writeLogos() {
+    for (const Picture* picture : _groups["splash"]) {
+        const fs::path file = keep(fs::path("logo") / (picture->name + ".png"));
+        const fs::path stamp = keep(fs::path("stamps") / "logo" / (picture->name + digest(_program + picture->inFull)));
+        if (fs::exists(file) && fs::exists(stamp)) continue;
+        Canvas canvas(picture->width, picture->height, 1);
+        Painter(canvas, _icons, _recipes).run(picture->layers);
+        fs::create_directories(file.parent_path());
+        if (cairo_surface_write_to_png(canvas.surface(), file.c_str()) != CAIRO_STATUS_SUCCESS)
+            throw std::runtime_error("Cannot write " + file.string());
+        write(stamp, "");
+    }
+}
+
+// The typefaces and their licences; the client knows them by these names.
+void Builder::copyFonts(const fs::path& packages, const fs::path& system) {
+    const fs::path cinzel = packages / "@expo-google-fonts/cinzel", documents = system / "doc",
+                   fonts = system / "fonts";
+    const std::pair<const char*, fs::path> files[] = {
+        {"fonts/Cinzel-Bold.ttf", cinzel / "700Bold/Cinzel_700Bold.ttf"},
+        {"fonts/Carlito-Regular.ttf", fonts / "truetype/crosextra/Carlito-Regular.ttf"},
+        {"fonts/Carlito-Bold.ttf", fonts / "truetype/crosextra/Carlito-Bold.ttf"},
+        {"fonts/Carlito-Italic.ttf", fonts / "truetype/crosextra/Carlito-Italic.ttf"},
+        {"fonts/LinLibertine-Bold.otf", fonts / "opentype/linux-libertine/LinLibertine_RB.otf"},
+        {"fonts/DejaVuSans.ttf", fonts / "truetype/dejavu/DejaVuSans.ttf"},
+        {"licences/Cinzel.txt", cinzel / "LICENSE_FONT"},
+        {"licences/Carlito.txt", documents / "fonts-crosextra-carlito/copyright"},
+        {"licences/LinLibertine.txt", documents / "fonts-linuxlibertine/copyright"},
+        {"licences/DejaVu.txt", documents / "fonts-dejavu-core/copyright"},
+    };
+    for (const auto& [name, source] : files) {
+        fs::create_directories((_out / name).parent_path());
+        fs::copy_file(source, _out / name, fs::copy_options::update_existing);
+    }
+}
+
+void Builder::removeOld() {
+    const std::set<fs::path> kept(_kept.begin(), _kept.end());
+    std::vector<fs::path> old;
+    for (const char* folder : {"image", "resource_files", "download", "logo", "stamps"}) {
+        if (!fs::exists(_out / folder)) continue;
+        for (const auto& entry : fs::recursive_directory_iterator(_out / folder))
+            if (entry.is_regular_file() && !kept.contains(entry.path())) old.push_back(entry.path());
+    }
+    for (const fs::path& file : old) fs::remove(file);
+}
+
+void Builder::saveSheets(const fs::path& folder) {
+    constexpr double width = 1500, margin = 10, caption = 16;
+    fs::create_directories(folder);
+    for (const auto& [group, pictures] : _groups) {
+        std::vector<Region> regions = draw(pictures, 1);
+        struct Place {
+            double x, y;
+        };
+        std::vector<Place> places;
+        double x = margin, y = margin, high = 0;
+        for (const Region& region : regions) {
+            const double wide = std::max(region.canvas.width, region.name.size() * 6.8) + margin;
+            if (x + wide > width && x > margin) x = margin, y += high + margin + caption, high = 0;
+            places.push_back({x, y});
+            x += wide;
+            high = std::max(high, region.canvas.height);
+        }
+        Canvas sheet(width, y + high + caption + margin, 1);
+        sheet.rect(0, 0, width, sheet.height).fill(hex(0x84705c));
+        for (std::size_t i = 0; i < regions.size(); ++i) {
+            const Canvas& picture = regions[i].canvas;
+            cairo_save(sheet.cairo());
+            cairo_translate(sheet.cairo(), places[i].x, places[i].y);
+            sheet.rect(0, 0, picture.width / 2, picture.height).fill(hex(0xe6d3b0));
+            sheet.rect(picture.width / 2, 0, picture.width / 2, picture.height).fill(hex(0x2c211d));
+            sheet.paint(picture);
+            const std::string& name = regions[i].name;
+            addLetters(sheet.cairo(), name, std::max(picture.width, name.size() * 6.8) / 2, picture.height + 12, 7.2,
+                       false);
+            sheet.fill(white);
+            cairo_restore(sheet.cairo());
+        }
+        const fs::path file = folder / (group + ".png");
+        cairo_surface_write_to_png(sheet.surface(), file.c_str());
+    }
+}
+
+}  // namespace korvadia::art

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Icons.h"
+#include "Page.h"
+#include "Recipe.h"
+
+namespace korvadia::art {
+
+struct DensityClass {
+    const char* name;
+    double scale;
+};
+inline constexpr DensityClass densityClasses[] = {{"HDPI", 1}, {"MDPI", 0.75}, {"LDPI", 0.5}};
+
+// 32 hexadecimal digits that change with the text.
+std::string digest(std::string_view text);
+
+// Draws the pictures of the recipes and writes what the client reads.
+class Builder {
+public:
+    // program: what stands for the drawing code, so that a change of it draws everything anew
+    Builder(const Icons& icons, const Recipes& recipes, std::string program, std::filesystem::path out,
+            std::string downloads);
+
+    void build();
+    void copyFonts(const std::filesystem::path& packages, const std::filesystem::path& system);
+    void saveSheets(const std::filesystem::path& folder);
+
+private:
+    struct Listed {
+        std::string path;
+        std::uintmax_t size;
+    };
+    void buildAtlas(const DensityClass& density, const std::string& group, const std::vector<const Picture*>& pictures);
+    void writeMetadata(const DensityClass& density);
+    void writeResourceLists();
+    void writeLogos();
+    void removeOld();
+    std::filesystem::path keep(const std::filesystem::path& relative);
+    std::vector<Region> draw(const std::vector<const Picture*>& pictures, double scale) const;
+
+    const Icons& _icons;
+    const Recipes& _recipes;
+    std::string _program;
+    std::filesystem::path _out;
+    std::string _downloads;
+    std::map<std::string, std::vector<const Picture*>> _groups;
+    std::vector<std::filesystem::path> _kept;
+    std::map<std::string, std::vector<Listed>> _listed;
+    double _worst = 99;
+    int _drawn = 0;
+};
+
+}  // namespace korvadia::art

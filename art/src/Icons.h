@@ -1,0 +1,33 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <mutex>
+#include <string>
+
+#include "Canvas.h"
+
+namespace korvadia::art {
+
+// The silhouettes of the icon set, each on a field of 512 x 512.
+class Icons {
+public:
+    static constexpr double field = 512;
+
+    explicit Icons(const std::filesystem::path& file);
+
+    bool has(const std::string& name) const { return _data.contains(name); }
+    // Adds the icon's outline to the Cairo context.
+    void outline(const std::string& name, cairo_t* cairo) const;
+    // The icon with its inside filled; gaps in its lines narrower than seal are closed.
+    Surface hull(const std::string& name, int seal) const;
+
+private:
+    Surface makeHull(const std::string& name, int seal) const;
+
+    std::map<std::string, std::string> _data;
+    mutable std::mutex _mutex;
+    mutable std::map<std::pair<std::string, int>, Surface> _hulls;
+};
+
+}  // namespace korvadia::art

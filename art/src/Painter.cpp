@@ -1,0 +1,141 @@
+#include "Painter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <stdexcept>
+#include <utility>
+
+#include "Lettering.h"
+
+namespace korvadia::art {
+
+namespace {
+
+const std::map<std::string_view, Shape>& shapes() {
+    static const auto all = [] {
+        std::map<std::string_view, Shape> map;
+        for (auto group : {groundShapes(), controlShapes(), ornamentShapes(), paperShapes(), effectShapes(),
+                           peopleShapes(), objectShapes(), sceneShapes()})
+            for (const NamedShape& shape : group)
+                if (!map.emplace(shape.name, shape.draw).second)
+                    throw std::runtime_error(std::string("Two shapes named ") + shape.name);
+        return map;
+    }();
+    return all;
+}
+
+struct Saved {
+    explicit Saved(cairo_t* c) : cairo(c) { cairo_save(cairo); }
+    ~Saved() { cairo_restore(cairo); }
+    cairo_t* cairo;
+};
+
+}  // namespace
+
+void Painter::run(std::span<const Layer> layers) {
+    for (const Layer& layer : layers) step(layer.at(time));
+}
+
+void Painter::step(const Layer& layer) {
+    if (layer.word.starts_with('@')) {
+        const double alpha = layer.number("a", 1);
+        if (alpha < 1) cairo_push_group(canvas.cairo());
+        inPart(layer, [&] {
+            for (Layer part : recipes.motif(layer.word.substr(1))) {
+                for (const char* key : {"color", "in", "rim"})
+                    if (layer.has(key) && !part.has(key)) part.set(key, layer.text(key));
+                step(part.at(time));
+            }
+        });
+        if (alpha < 1) cairo_pop_group_to_source(canvas.cairo()), cairo_paint_with_alpha(canvas.cairo(), alpha);
+    } else if (const auto shape = shapes().find(layer.word); shape != shapes().end()) {
+        Saved saved(canvas.cairo());
+        shape->second(*this, layer);
+    } else {
+        figure(layer.word, layer);
+    }
+}
+
+template <class Draw>
+void Painter::inPart(const Layer& layer, Draw draw) {
+    const double side = layer.size(look.size) * shorter();
+    Saved saved(canvas.cairo());
+    cairo_translate(canvas.cairo(), layer.number("x", look.x) * width, layer.number("y", look.y) * height);
+    cairo_rotate(canvas.cairo(), layer.number("r", 0) * M_PI / 180);
+    if (layer.has("flip")) cairo_scale(canvas.cairo(), -1, 1);
+    cairo_translate(canvas.cairo(), -side / 2, -side / 2);
+    const Look outer = look;
+    const double outerWidth = std::exchange(width, side), outerHeight = std::exchange(height, side);
+    look.size = 1, look.x = look.y = 0.5;
+    draw();
+    look = outer, width = outerWidth, height = outerHeight;
+}
+
+void Painter::figure(const std::string& name, const Layer& layer) {
+    if (!icons.has(name)) throw std::runtime_error("Neither shape nor icon: " + name);
+    cairo_t* c = canvas.cairo();
+    const double side = layer.size(look.size) * shorter(), pixel = Icons::field / side, alpha = layer.number("a", 1);
+    const bool ownInner = layer.has("in"), bare = layer.has("bare");
+    const bool solo = look.rim && !layer.has("color");
+    const Color ink = layer.color(ownInner && solo ? glaze : look.ink);
+    std::optional<Color> inner = look.inner, rim = look.rim;
+    if (ownInner) inner = layer.color("in", bone);
+    if (layer.has("rim")) rim = layer.color("rim", glaze);
+    if (bare) inner.reset(), rim.reset();
+
+    Saved saved(c);
+    cairo_translate(c, layer.number("x", look.x) * width, layer.number("y", look.y) * height);
+    cairo_rotate(c, layer.number("r", 0) * M_PI / 180);
+    cairo_scale(c, side / Icons::field * (layer.has("flip") ? -1 : 1), side / Icons::field * layer.number("tall", 1));
+    cairo_translate(c, -Icons::field / 2, -Icons::field / 2);
+    if (layer.has("clip")) {
+        double part[4] = {};
+        std::sscanf(layer.text("clip").c_str(), "%lf,%lf,%lf,%lf", part, part + 1, part + 2, part + 3);
+        for (double& p : part) p *= Icons::field;
+        cairo_rectangle(c, part[0], part[1], part[2] - part[0], part[3] - part[1]);
+        cairo_clip(c);
+    }
+    auto outline = [&](double dx = 0, double dy = 0) {
+        cairo_translate(c, dx, dy);
+        icons.outline(name, c);
+        cairo_translate(c, -dx, -dy);
+    };
+    auto hull = [&](Color color) {
+        cairo_set_source_rgba(c, color.r, color.g, color.b, color.a * alpha);
+        cairo_mask_surface(c, icons.hull(name, int(layer.number("seal", 9))), 0, 0);
+    };
+    if (look.carved && rim) {
+        outline(1.6 * pixel, 1.9 * pixel);
+        canvas.stroke(Color{1, 0.95, 0.85, 0.45 * alpha}, 6 * pixel);
+    }
+    if (rim) {
+        const double thick = layer.number("thick", std::clamp(side * 0.035, 1.6, 3.5));
+        outline();
+        canvas.stroke(rim->with_alpha(alpha), 2 * thick * pixel);
+        hull(*rim);
+    }
+    if (inner) hull(*inner);
+    if (look.light && !bare) {
+        outline(-0.9 * pixel, -0.9 * pixel);
+        canvas.fill(look.light->with_alpha(alpha));
+    }
+    outline();
+    canvas.fillDown(lighter(ink, 0.14).with_alpha(alpha), darker(ink, 0.12).with_alpha(alpha), 60, 450);
+}
+
+void Painter::icon(const std::string& name, double x, double y, double size, Color color) {
+    cairo_t* c = canvas.cairo();
+    Saved saved(c);
+    cairo_translate(c, x - size / 2, y - size / 2);
+    cairo_scale(c, size / Icons::field, size / Icons::field);
+    icons.outline(name, c);
+    canvas.fill(color);
+}
+
+void Painter::letters(const std::string& text, double x, double y, double size, Color color, bool serif) {
+    addLetters(canvas.cairo(), text, x, y, size, serif);
+    canvas.fill(color);
+}
+
+}  // namespace korvadia::art

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "Canvas.h"
+#include "Icons.h"
+#include "Recipe.h"
+
+namespace korvadia::art {
+
+// How figures look on the ground below them.
+struct Look {
+    Color ink = bone;
+    std::optional<Color> inner = glaze;  // what fills the gaps inside a figure
+    std::optional<Color> rim = glaze;
+    std::optional<Color> light;  // a thin line along the upper left
+    double size = 0.94;
+    double x = 0.5, y = 0.5;
+    bool carved = false;
+};
+
+// Carries out the layers of a recipe. The box (0, 0, width, height) is the picture, or the part that a motif takes.
+class Painter {
+public:
+    Painter(Canvas& canvas, const Icons& icons, const Recipes& recipes, double time = 0)
+        : canvas(canvas), width(canvas.width), height(canvas.height), time(time), icons(icons), recipes(recipes) {}
+
+    void run(std::span<const Layer> layers);
+
+    Canvas& canvas;
+    double width, height;
+    Look look;
+    double time;
+
+    double shorter() const { return std::min(width, height); }
+    void figure(const std::string& icon, const Layer& layer);
+    // Draws inside the part that the layer's size, place and turn describe.
+    template <class Draw>
+    void inPart(const Layer& layer, Draw draw);
+    void icon(const std::string& name, double x, double y, double size, Color color);
+    void letters(const std::string& text, double x, double y, double size, Color color, bool serif = true);
+    const Icons& icons;
+    const Recipes& recipes;
+
+private:
+    void step(const Layer& layer);
+};
+
+using Shape = void (*)(Painter&, const Layer&);
+struct NamedShape {
+    const char* name;
+    Shape draw;
+};
+std::span<const NamedShape> groundShapes();
+std::span<const NamedShape> controlShapes();
+std::span<const NamedShape> ornamentShapes();
+std::span<const NamedShape> paperShapes();
+std::span<const NamedShape> effectShapes();
+std::span<const NamedShape> peopleShapes();
+std::span<const NamedShape> sceneShapes();
+std::span<const NamedShape> objectShapes();
+
+}  // namespace korvadia::art

@@ -1,0 +1,168 @@
+// What happens to the whole picture drawn so far.
+#include <algorithm>
+#include <cmath>
+
+#include "../Ornaments.h"
+#include "../Painter.h"
+
+namespace korvadia::art {
+
+namespace {
+
+Canvas takeAway(Canvas& canvas) {
+    Canvas copy = canvas.empty();
+    copy.paint(canvas);
+    cairo_save(canvas.cairo());
+    cairo_set_operator(canvas.cairo(), CAIRO_OPERATOR_CLEAR);
+    cairo_paint(canvas.cairo());
+    cairo_restore(canvas.cairo());
+    return copy;
+}
+
+void shadeAll(Canvas& canvas, Color color) {
+    cairo_save(canvas.cairo());
+    cairo_set_operator(canvas.cairo(), CAIRO_OPERATOR_ATOP);
+    canvas.rect(0, 0, canvas.width, canvas.height).fill(color);
+    cairo_restore(canvas.cairo());
+}
+
+// A pushed button: smaller, lower and darker.
+void press(Painter& p, const Layer& layer) {
+    const Canvas copy = takeAway(p.canvas);
+    const double size = layer.size(0.95);
+    cairo_translate(p.canvas.cairo(), p.width * (1 - size) / 2, p.height * (1 - size) / 2 + 1);
+    cairo_scale(p.canvas.cairo(), size, size);
+    p.canvas.paint(copy);
+    p.canvas.resetPlace();
+    shadeAll(p.canvas, hex(0x120a08).with_alpha(0.3));
+}
+
+// A pushed face that must keep its edges: darker, with a shadow under its upper edge.
+void sink(Painter& p, const Layer&) {
+    shadeAll(p.canvas, hex(0x120a08).with_alpha(0.26));
+    cairo_set_operator(p.canvas.cairo(), CAIRO_OPERATOR_ATOP);
+    p.canvas.rect(0, 0, p.width, 14).fillDown(black.with_alpha(0.55), black.with_alpha(0), 2, 14);
+}
+
+void lit(Painter& p, const Layer& layer) {
+    shadeAll(p.canvas, hex(0xffe9a8).with_alpha(0.12));
+    p.canvas.glowBehind(layer.color(hex(0xffcf5a)), layer.size(0.1) * p.shorter(), 2.4);
+}
+
+void grey(Painter& p, const Layer& layer) {
+    cairo_surface_flush(p.canvas.surface());
+    const double keep = layer.size(0.15);
+    for (int y = 0; y < p.canvas.pixelHeight(); ++y)
+        for (int x = 0; x < p.canvas.pixelWidth(); ++x) {
+            std::uint32_t& pixel = p.canvas.row(y)[x];
+            const double a = pixel >> 24, r = pixel >> 16 & 255, g = pixel >> 8 & 255, b = pixel & 255;
+            const double middle = (r * 0.3 + g * 0.59 + b * 0.11) * 0.72 + a * 0.17;
+            auto mixed = [&](double c) { return std::uint32_t(std::clamp(std::lerp(middle, c, keep), 0.0, a)); };
+            pixel = std::uint32_t(a) << 24 | mixed(r) << 16 | mixed(g) << 8 | mixed(b);
+        }
+    cairo_surface_mark_dirty(p.canvas.surface());
+}
+
+void fade(Painter& p, const Layer& layer) { p.canvas.paint(takeAway(p.canvas), layer.size(0.5)); }
+
+void glow(Painter& p, const Layer& layer) {
+    p.canvas.glowBehind(layer.color(gold), layer.size(0.12) * p.shorter(), layer.number("strong", 1.5));
+}
+
+void shadow(Painter& p, const Layer& layer) {
+    const Canvas copy = takeAway(p.canvas);
+    p.canvas.paintWithShadow(copy, {layer.size(2), layer.number("soft", 3), layer.number("a", 0.5)});
+}
+
+void soften(Painter& p, const Layer& layer) { p.canvas.blur(layer.size(2)); }
+
+void grain(Painter& p, const Layer& layer) {
+    p.canvas.grain(layer.color(glaze), layer.size(0.3), layer.number("zoom", 0.5), layer.number("long", 2));
+}
+
+void shade(Painter& p, const Layer& layer) { shadeAll(p.canvas, layer.color(black).with_alpha(layer.size(0.3))); }
+
+// Fades the picture out towards one side.
+void vanish(Painter& p, const Layer& layer) {
+    const std::string to = layer.text("to", "right");
+    const double from = layer.size(0.5), w = p.width, h = p.height;
+    cairo_pattern_t* pattern = to == "right"  ? cairo_pattern_create_linear(w * from, 0, w, 0)
+                               : to == "left" ? cairo_pattern_create_linear(w * (1 - from), 0, 0, 0)
+                               : to == "up"   ? cairo_pattern_create_linear(0, h * (1 - from), 0, 0)
+                                              : cairo_pattern_create_linear(0, h * from, 0, h);
+    cairo_pattern_add_color_stop_rgba(pattern, 0, 0, 0, 0, 1);
+    cairo_pattern_add_color_stop_rgba(pattern, 1, 0, 0, 0, 0);
+    cairo_set_operator(p.canvas.cairo(), CAIRO_OPERATOR_DEST_IN);
+    cairo_set_source(p.canvas.cairo(), pattern);
+    cairo_paint(p.canvas.cairo());
+    cairo_pattern_destroy(pattern);
+}
+
+// Cuts the middle out, for frames.
+void hollow(Painter& p, const Layer& layer) {
+    const double edge = layer.size(20);
+    cairo_set_operator(p.canvas.cairo(), CAIRO_OPERATOR_CLEAR);
+    p.canvas.roundRect(edge, edge, p.width - 2 * edge, p.height - 2 * edge, layer.number("round", 3)).fill(black);
+}
+
+// A glowing part of a ring.
+void arc(Painter& p, const Layer& layer) {
+    const Color c = layer.color(hex(0xffd76a));
+    const double m = p.shorter() / 2, r = m * 0.8;
+    Canvas light = p.canvas.empty();
+    for (int i = 0; i < 60; ++i) {
+        const double t = i / 60.0, a = t * M_PI * 0.9;
+        cairo_new_path(light.cairo());
+        cairo_arc(light.cairo(), m, m, r, a, a + 0.07);
+        light.stroke(c.with_alpha(t * t), m * 0.13);
+    }
+    light.glowBehind(c, m * 0.2, 1.5);
+    p.canvas.paint(light);
+}
+
+// Soft round light.
+void halo(Painter& p, const Layer& layer) {
+    const Color c = layer.color(hex(0xffd76a));
+    const double x = layer.number("x", 0.5) * p.width, y = layer.number("y", 0.5) * p.height;
+    const double r = layer.size(1) * p.shorter() / 2, a = layer.number("a", 0.9);
+    cairo_translate(p.canvas.cairo(), x, y);
+    cairo_scale(p.canvas.cairo(), 1, layer.number("tall", 1));
+    cairo_pattern_t* pattern = cairo_pattern_create_radial(0, 0, r * layer.number("hole", 0), 0, 0, r);
+    for (int i = 0; i <= 8; ++i) {
+        const double t = i / 8.0, strength = layer.has("hole") ? std::sin(t * M_PI) : (1 - t) * (1 - t) * (1 + t * 0.8);
+        cairo_pattern_add_color_stop_rgba(pattern, t, c.r, c.g, c.b, a * strength);
+    }
+    cairo_set_source(p.canvas.cairo(), pattern);
+    cairo_paint(p.canvas.cairo());
+    cairo_pattern_destroy(pattern);
+}
+
+void rays(Painter& p, const Layer& layer) {
+    const Color c = layer.color(hex(0xffd76a));
+    const double x = layer.number("x", 0.5) * p.width, y = layer.number("y", 0.5) * p.height;
+    const double r = layer.size(1) * p.shorter() / 2, turn = layer.number("turn", 0) * M_PI / 180;
+    const int count = int(layer.number("count", 16));
+    Canvas light = p.canvas.empty();
+    for (int i = 0; i < count; ++i) {
+        const double a = turn + i * 2 * M_PI / count, half = M_PI / count * (i % 2 ? 0.36 : 0.55),
+                     far = i % 2 ? r * 0.8 : r;
+        cairo_move_to(light.cairo(), x, y);
+        cairo_line_to(light.cairo(), x + far * std::cos(a - half), y + far * std::sin(a - half));
+        cairo_line_to(light.cairo(), x + far * std::cos(a + half), y + far * std::sin(a + half));
+        cairo_close_path(light.cairo());
+        light.fillRound(c.with_alpha(layer.number("a", 0.85)), c.with_alpha(0), x, y, far);
+    }
+    light.blur(1.5);
+    p.canvas.paint(light);
+}
+
+constexpr NamedShape all[] = {{"press", press}, {"sink", sink},   {"lit", lit},       {"grey", grey},
+                              {"fade", fade},   {"glow", glow},   {"shadow", shadow}, {"soften", soften},
+                              {"grain", grain}, {"shade", shade}, {"vanish", vanish}, {"hollow", hollow},
+                              {"arc", arc},     {"halo", halo},   {"rays", rays}};
+
+}  // namespace
+
+std::span<const NamedShape> effectShapes() { return all; }
+
+}  // namespace korvadia::art

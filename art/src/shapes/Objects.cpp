@@ -1,0 +1,490 @@
+// Goods, letters, houses and ships in full colour, for where a silhouette says too little.
+#include <algorithm>
+#include <cmath>
+#include <string>
+#include <tuple>
+
+#include "../Ornaments.h"
+#include "../Painter.h"
+
+namespace korvadia::art {
+
+namespace {
+
+constexpr Color ink = hex(0x24140f);
+
+// Draws on a field of 100 x 100 where the layer wants it; outlines stay readable at small sizes.
+class Drawing {
+public:
+    Drawing(Painter& p, const Layer& layer) : p(p), c(p.canvas), layer(layer) {
+        const double side = layer.size(p.look.size) * p.shorter();
+        cairo_t* k = c.cairo();
+        cairo_translate(k, layer.number("x", p.look.x) * p.width, layer.number("y", p.look.y) * p.height);
+        cairo_rotate(k, layer.number("r", 0) * M_PI / 180);
+        cairo_scale(k, side / 100 * (layer.has("flip") ? -1 : 1), side / 100);
+        cairo_translate(k, -50, -50);
+        edge = std::clamp(150 / side, 1.6, 5.0);
+    }
+
+    void paint(const char* path, Color color, double light = 0.2, double dark = 0.22) {
+        double x0, y0, x1, y1;
+        c.svg(path);
+        cairo_path_extents(c.cairo(), &x0, &y0, &x1, &y1);
+        c.fillDownKeep(lighter(color, light), darker(color, dark), y0, y1);
+        c.stroke(ink, edge);
+    }
+    void lines(const char* path, Color color, double width) { c.svg(path).stroke(color, width); }
+    void disc(double x, double y, double rx, double ry, Color color) {
+        c.ellipse(x, y, rx, ry).fillDownKeep(lighter(color, 0.3), darker(color, 0.2), y - ry, y + ry);
+        c.stroke(ink, edge);
+    }
+    void emblem(const std::string& name, double x, double y, double size, Color color) {
+        p.icon(name, x, y, size, color);
+    }
+
+    Painter& p;
+    Canvas& c;
+    const Layer& layer;
+    double edge;
+};
+
+void letterObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color paper = layer.color(hex(0xf4e6ca));
+    if (layer.has("open")) {
+        d.paint("M6,42 L50,10 L94,42 V86 H6Z", darker(paper, 0.28));
+        d.paint("M18,22 H82 V70 H18Z", lighter(paper, 0.3));
+        d.lines("M27,33 H73 M27,43 H73 M27,53 H58", hex(0x8a6a48), 3);
+        d.paint("M6,42 L42,66 H58 L94,42 V86 H6Z", paper);
+        d.lines("M8,84 L42,64 M92,84 L58,64", ink, d.edge * 0.7);
+    } else {
+        d.paint("M5,22 H95 V80 H5Z", paper);
+        d.lines("M7,78 L40,50 M93,78 L60,50", darker(paper, 0.45), d.edge * 0.7);
+        d.paint("M5,22 L50,58 L95,22Z", lighter(paper, 0.3));
+    }
+    if (!layer.has("plain")) d.disc(50, layer.has("open") ? 68 : 56, 12, 12, layer.color("seal", hex(0xb5301f)));
+}
+
+void leafObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color paper = layer.color(hex(0xf4e6ca));
+    d.paint("M18,6 H68 L84,22 V94 H18Z", paper);
+    d.paint("M68,6 V22 H84Z", darker(paper, 0.25));
+    if (!layer.has("blank")) d.lines("M28,34 H73 M28,47 H73 M28,60 H73 M28,73 H58", hex(0x8a6a48), 4);
+}
+
+void rolledObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color paper = layer.color(hex(0xeedcb8));
+    cairo_translate(d.c.cairo(), 50, 50), cairo_rotate(d.c.cairo(), -0.6), cairo_translate(d.c.cairo(), -50, -50);
+    d.paint("M14,33 H86 C96,33 96,67 86,67 H14 C4,67 4,33 14,33Z", paper, 0.35, 0.35);
+    d.c.ellipse(86, 50, 8, 17).fillKeep(darker(paper, 0.12));
+    d.c.stroke(ink, d.edge);
+    d.c.ellipse(86, 50, 3, 8).stroke(ink, d.edge * 0.7);
+    d.paint("M40,33 H54 V67 H40Z", layer.color("ribbon", hex(0xb5301f)));
+    d.disc(47, 56, 9, 9, layer.color("ribbon", hex(0xb5301f)));
+}
+
+void unrolledObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color paper = layer.color(hex(0xf4e6ca));
+    d.paint("M17,16 H83 V84 H17Z", paper, 0.3, 0.1);
+    if (!layer.has("blank")) d.lines("M27,34 H73 M27,45 H73 M27,56 H73 M27,67 H56", hex(0x8a6a48), 3.6);
+    d.paint("M10,7 H90 C96,7 96,24 90,24 H10 C4,24 4,7 10,7Z", paper, 0.3, 0.4);
+    d.paint("M10,76 H90 C96,76 96,93 90,93 H10 C4,93 4,76 10,76Z", paper, 0.3, 0.4);
+}
+
+void coinObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color metal = layer.color(gold);
+    if (layer.has("ribbon")) {
+        d.paint("M22,0 H48 L60,40 H40Z", hex(0x8f2f1e));
+        d.paint("M78,0 H52 L40,40 H60Z", hex(0xc23f26));
+        cairo_translate(d.c.cairo(), 17, 33);
+        cairo_scale(d.c.cairo(), 0.67, 0.67);
+    }
+    d.c.circle(50, 52, 45).fill(ink);
+    d.c.circle(50, 50, 44).fillRound(lighter(metal, 0.5), darker(metal, 0.35), 36, 28, 74);
+    d.c.circle(50, 50, 44).stroke(ink, d.edge);
+    d.c.circle(50, 50, 35).stroke(darker(metal, 0.45), d.edge * 0.8);
+    if (const std::string sign = layer.text("sign"); !sign.empty())
+        d.emblem(sign, 50, 50, 54, darker(metal, 0.72));
+    else
+        d.lines("M37,50 C37,30 63,30 63,50 C63,70 37,70 37,50Z", darker(metal, 0.5), 5);
+}
+
+// Piles of coins; "few" for a smaller heap.
+void moneyObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color metal = layer.color(gold);
+    auto pile = [&](double x, double base, int count, double wide) {
+        for (int i = 0; i < count; ++i) {
+            const double y = base - i * 8.5;
+            d.c.ellipse(x, y + 5, wide, wide * 0.42).fillKeep(darker(metal, 0.4));
+            d.c.stroke(ink, d.edge);
+            d.c.ellipse(x, y, wide, wide * 0.42)
+                .fillDownKeep(lighter(metal, i + 1 == count ? 0.45 : 0.2), metal, y - 8, y + 8);
+            d.c.stroke(ink, d.edge * 0.8);
+        }
+        d.c.ellipse(x, base - (count - 1) * 8.5, wide * 0.55, wide * 0.2).stroke(darker(metal, 0.4), d.edge * 0.7);
+    };
+    if (layer.has("few")) {
+        pile(34, 74, 3, 26);
+        pile(68, 82, 2, 24);
+    } else if (layer.has("heap")) {
+        pile(50, 50, 4, 20);
+        pile(24, 66, 4, 20);
+        pile(76, 66, 3, 20);
+        pile(48, 84, 3, 21);
+    } else {
+        pile(31, 80, 6, 23);
+        pile(72, 80, 4, 22);
+        pile(52, 88, 2, 20);
+    }
+}
+
+void logsObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color bark = layer.color(hex(0x8a5a33)), cut = hex(0xe8bf86);
+    auto log = [&](double x, double y) {
+        const std::string at = "M" + std::to_string(x) + "," + std::to_string(y - 17);
+        d.paint((at + " l36,-14 a12,17 0 0 1 0,34 l-36,14Z").c_str(), bark, 0.25, 0.3);
+        d.lines(("M" + std::to_string(x + 16) + "," + std::to_string(y - 13) + " l22,-8.5 M" + std::to_string(x + 17) +
+                 "," + std::to_string(y + 3) + " l24,-9")
+                    .c_str(),
+                darker(bark, 0.5), d.edge * 0.6);
+        d.c.ellipse(x, y, 13.5, 17).fillKeep(cut);
+        d.c.stroke(ink, d.edge);
+        d.c.ellipse(x, y, 7, 9).stroke(hex(0xa8703c), d.edge * 0.7);
+        d.c.ellipse(x, y, 2, 2.5).fill(hex(0xa8703c));
+    };
+    log(42, 40);
+    log(21, 70);
+    log(53, 74);
+}
+
+void stonesObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color rock = layer.color(hex(0xb5ac9c));
+    auto block = [&](double x, double y, double w, double h, double deep) {
+        auto n = [](double v) { return std::to_string(v) + " "; };
+        d.paint(("M" + n(x) + n(y) + "h" + n(w) + "v" + n(h) + "h" + n(-w) + "Z").c_str(), rock, 0.12, 0.3);
+        d.paint(("M" + n(x) + n(y) + "l" + n(deep) + n(-deep * 0.7) + "h" + n(w) + "l" + n(-deep) + n(deep * 0.7) + "Z")
+                    .c_str(),
+                lighter(rock, 0.4), 0.2, 0);
+        d.paint(
+            ("M" + n(x + w) + n(y) + "l" + n(deep) + n(-deep * 0.7) + "v" + n(h) + "l" + n(-deep) + n(deep * 0.7) + "Z")
+                .c_str(),
+            darker(rock, 0.32), 0, 0.2);
+        d.lines(("M" + n(x + w * 0.25) + n(y + h * 0.35) + "l" + n(w * 0.2) + n(h * 0.15) + "M" + n(x + w * 0.6) +
+                 n(y + h * 0.7) + "l" + n(w * 0.18) + n(-h * 0.14))
+                    .c_str(),
+                darker(rock, 0.4), d.edge * 0.6);
+    };
+    block(26, 26, 36, 28, 14);
+    block(5, 59, 34, 30, 12);
+    block(46, 61, 34, 29, 14);
+}
+
+// A farm house: white walls under a clay roof.
+void house(Drawing& d, double x, double y, double s, Color roof, Color wall = hex(0xf4e6ca)) {
+    cairo_save(d.c.cairo());
+    cairo_translate(d.c.cairo(), x, y);
+    cairo_scale(d.c.cairo(), s, s);
+    d.paint("M10,44 H70 V84 H10Z", wall, 0.2, 0.14);
+    d.paint("M70,44 L94,38 V76 L70,84Z", darker(wall, 0.25), 0, 0.1);
+    d.paint("M2,46 L38,14 L78,46Z", lighter(roof, 0.1), 0.12, 0.15);
+    d.paint("M38,14 L66,10 L99,38 L78,46Z", roof, 0.05, 0.3);
+    d.paint("M32,84 V62 C32,54 48,54 48,62 V84Z", hex(0x6f4426), 0, 0.2);
+    cairo_restore(d.c.cairo());
+}
+
+void houseObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    house(d, 0, 0, 1, layer.color(hex(0xb8512c)));
+}
+
+void temple(Drawing& d, double x, double y, double s, Color marble, Color roof) {
+    cairo_save(d.c.cairo());
+    cairo_translate(d.c.cairo(), x, y);
+    cairo_scale(d.c.cairo(), s, s);
+    d.paint("M16,38 H84 V82 H16Z", darker(marble, 0.62), 0, 0.1);
+    for (double at : {14.0, 31.5, 49.0, 66.5}) {
+        d.paint(("M" + std::to_string(at + 3) + ",40 h13 v42 h-13Z").c_str(), marble, 0.3, 0.2);
+        d.lines(("M" + std::to_string(at + 7.5) + ",44 v36 M" + std::to_string(at + 11.5) + ",44 v36").c_str(),
+                darker(marble, 0.3), d.edge * 0.4);
+    }
+    d.paint("M10,31 H90 V41 H10Z", marble);
+    d.paint("M6,32 L50,6 L94,32Z", roof, 0.1, 0.2);
+    d.paint("M20,30 L50,13 L80,30Z", lighter(marble, 0.2));
+    d.paint("M10,81 H90 V88 H10Z M4,88 H96 V95 H4Z", marble, 0.3, 0.15);
+    cairo_restore(d.c.cairo());
+}
+
+void templeObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    temple(d, 0, 0, 1, layer.color("marble", hex(0xf0e4cf)), layer.color(hex(0xb8512c)));
+}
+
+// Temple and houses behind a wall; "ruined" without roofs.
+void townObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const bool ruined = layer.has("ruined");
+    const Color roof = ruined ? hex(0x8a8074) : layer.color(hex(0xb8512c)),
+                wall = ruined ? hex(0xbdb3a2) : hex(0xf4e6ca);
+    if (ruined) {
+        d.paint("M26,84 V34 H38 V50 L48,44 V26 H60 V84Z", wall);
+        d.paint("M6,84 V58 L20,50 L28,64 V84Z M64,84 V56 L74,62 L84,48 L92,60 V84Z", darker(wall, 0.15));
+        d.lines("M30,60 L36,66 M52,40 L56,46 M72,70 L80,74", ink, d.edge * 0.6);
+        return;
+    }
+    temple(d, 22, 2, 0.56, hex(0xf0e4cf), roof);
+    house(d, 0, 40, 0.46, roof, wall);
+    house(d, 52, 38, 0.48, roof, wall);
+    if (layer.has("wall")) {
+        d.paint("M2,72 H12 V66 H22 V72 H32 V66 H42 V72 H58 V66 H68 V72 H78 V66 H88 V72 H98 V95 H2Z", hex(0xc2b193));
+        d.paint("M42,95 V84 C42,76 58,76 58,84 V95Z", hex(0x5b3520));
+    }
+}
+
+void islandObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    if (layer.has("ringed")) d.disc(50, 70, 48, 26, hex(0x4f87a0));
+    d.paint("M8,72 C12,56 28,50 40,52 C52,42 78,46 90,66 C94,82 70,88 50,87 C28,88 8,84 8,72Z", hex(0xe0b070));
+    d.paint("M18,68 C24,58 34,56 44,58 C56,50 74,54 82,66 C80,76 60,78 48,77 C32,78 18,76 18,68Z",
+            layer.color(hex(0x7f9a48)));
+    d.paint("M34,64 L52,30 L60,42 L66,36 L80,66Z", hex(0xa8795a), 0.3, 0.2);
+    d.paint("M52,30 L60,42 L56,46 L51,42 L45,45Z", hex(0xfff4e0), 0, 0);
+}
+
+void crateObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color wood = layer.color(hex(0xb07a46));
+    d.paint("M10,30 L34,14 H92 L76,30Z", lighter(wood, 0.3));
+    d.paint("M76,30 L92,14 V72 L76,90Z", darker(wood, 0.35));
+    d.paint("M10,30 H76 V90 H10Z", wood);
+    d.lines("M10,45 H76 M10,60 H76 M10,75 H76", darker(wood, 0.45), d.edge * 0.7);
+    d.paint("M10,30 H22 V90 H10Z M64,30 H76 V90 H64Z M22,84 L64,44 V34 L22,74Z", darker(wood, 0.14), 0.2, 0.1);
+}
+
+void flagObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color cloth = layer.color(hex(0xb5301f));
+    d.paint("M22,8 H29 V96 H22Z", hex(0x8a5a33));
+    d.disc(25.5, 8, 6, 6, gold);
+    d.paint("M29,14 C44,4 56,24 72,16 C80,13 86,14 92,18 L80,34 L90,54 C74,46 62,62 46,56 C40,54 34,54 29,58Z", cloth);
+}
+
+// A swallow-tailed pennant on a short staff.
+void markObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    d.paint("M46,6 H54 V96 H46Z", hex(0x8a5a33));
+    d.paint("M54,10 L96,26 L54,46Z", layer.color(white), 0.25, 0.2);
+    d.disc(50, 94, 15, 5, hex(0x8a6a48));
+}
+
+void bubbleObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    d.paint(
+        "M50,10 C78,10 95,24 95,44 C95,64 78,77 52,77 C46,77 42,77 38,76 C32,86 24,92 12,94 C18,86 20,78 19,70 C10,64 "
+        "5,55 5,44 C5,24 22,10 50,10Z",
+        layer.color(hex(0xf4e6ca)));
+    if (layer.has("dots"))
+        for (double x : {28.0, 50.0, 72.0}) d.c.circle(x, 44, 6).fill(hex(0x6b4222));
+}
+
+void clockObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    d.disc(50, 50, 45, 45, layer.color(gold));
+    d.disc(50, 50, 34, 34, hex(0xf8ecd2));
+    d.lines("M50,21 V27 M50,73 V79 M21,50 H27 M73,50 H79", ink, 4);
+    d.lines("M50,50 V30 M50,50 L64,58", ink, 6);
+    d.c.circle(50, 50, 4.5).fill(hex(0xb5301f));
+}
+
+void calendarObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    d.paint("M10,16 H90 V92 H10Z", hex(0xf8ecd2));
+    d.paint("M10,16 H90 V36 H10Z", layer.color(hex(0xb5301f)));
+    d.lines("M28,8 V24 M72,8 V24", ink, 7);
+    for (int i = 0; i < 12; ++i)
+        d.c.rect(19 + i % 4 * 17, 44 + i / 4 * 15, 10, 9).fill(i == 6 ? hex(0xb5301f) : hex(0x8a6a48));
+}
+
+void boltObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color c = layer.color(hex(0xf6cf4e));
+    d.paint("M58,3 L18,54 H44 L30,97 L84,38 H55 L76,3Z", c, 0.4, 0.1);
+    d.lines("M60,10 L30,48 H52 L44,74", lighter(c, 0.8), 3);
+}
+
+void flameObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color c = layer.color(hex(0xe0662c));
+    d.paint(
+        "M50,3 C58,22 82,36 82,64 C82,86 66,97 50,97 C34,97 18,86 18,64 C18,50 26,42 30,30 C36,38 38,42 40,46 C48,34 "
+        "50,20 50,3Z",
+        c, 0.3, 0.2);
+    d.c.svg(
+           "M52,34 C56,48 70,54 70,70 C70,84 62,91 50,91 C38,91 31,82 31,70 C31,62 35,58 38,52 C42,58 44,60 46,62 "
+           "C51,54 53,44 52,34Z")
+        .fillDown(lighter(c, 0.55), lighter(c, 0.3), 34, 91);
+    d.c.svg("M51,60 C54,68 61,71 61,79 C61,87 56,90 50,90 C44,90 40,86 40,79 C40,74 43,72 45,70 C48,72 51,66 51,60Z")
+        .fill(lighter(c, 0.85));
+}
+
+void bagObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color cloth = layer.color(hex(0xb98a55));
+    d.paint("M36,26 C28,16 26,8 30,6 C40,12 44,4 52,8 C60,4 66,12 72,6 C76,10 72,18 66,26Z", cloth);
+    d.paint("M36,30 C14,44 6,64 10,80 C14,96 86,96 90,80 C94,64 86,44 66,30Z", cloth);
+    d.lines("M34,28 H68", hex(0x6b3a1e), 7);
+    if (const std::string sign = layer.text("sign"); !sign.empty()) d.emblem(sign, 50, 66, 42, hex(0x5b3520));
+}
+
+void amphoraObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color body = layer.color(clay);
+    d.lines("M36,18 C16,18 18,44 28,48 M64,18 C84,18 82,44 72,48", ink, 8 + d.edge);
+    d.lines("M36,18 C16,18 18,44 28,48 M64,18 C84,18 82,44 72,48", body, 7);
+    d.paint("M38,6 H62 V12 L58,16 V28 C78,36 80,60 62,82 L60,94 H40 L38,82 C20,60 22,36 42,28 V16 L38,12Z", body);
+    d.lines("M26,48 H74 M28,60 H72", ink, 3);
+    meander(d.c, 27, 48.5, 46, 11, ink);
+}
+
+// A pyramid; "cracked", "ruined".
+void pyramidObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color rock = layer.color(hex(0xe0b070));
+    if (layer.has("ruined")) {
+        d.paint("M4,88 L28,50 L36,58 L46,40 L52,54 L60,88Z", rock);
+        d.paint("M60,88 L56,60 L66,54 L74,64 L96,88Z", darker(rock, 0.35));
+        d.paint("M10,94 L18,84 L28,94Z M70,95 L80,82 L92,95Z", darker(rock, 0.2));
+        return;
+    }
+    d.paint("M4,88 L48,10 L62,88Z", rock, 0.3, 0.1);
+    d.paint("M62,88 L48,10 L96,80Z", darker(rock, 0.35), 0.1, 0.1);
+    d.lines("M16,68 L58,68 L85,63 M27,48 L55,48 L74,46 M37,30 L52,30 L63,30", darker(rock, 0.5), d.edge * 0.6);
+    if (layer.has("cracked")) d.lines("M40,26 L46,40 L38,52 L48,62 L42,80", ink, 5);
+}
+
+// A ship of war or trade that sails to the right: "ship rows=3 sail=wine ram".
+void shipObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color hull = layer.color(hex(0x8a5a33)), sail = layer.color("sail", hex(0xf4e6ca));
+    const int rows = int(layer.number("rows", 1));
+    const bool round = layer.has("round");
+    if (!layer.has("mastless")) {
+        d.paint("M48,8 H52 V66 H48Z", hex(0x6f4426));
+        d.paint("M22,14 C40,18 62,18 80,14 C90,30 88,46 80,56 C62,50 40,50 22,56 C30,42 30,28 22,14Z", sail, 0.1, 0.2);
+        if (layer.has("stripes")) {
+            d.lines("M27,26 C44,30 66,30 84,26 M27,42 C44,38 66,38 85,42", layer.color("stripes", hex(0xb5301f)), 5);
+        } else if (const std::string sign = layer.text("sign"); !sign.empty()) {
+            d.emblem(sign, 55, 34, 30, layer.color("signcolor", hex(0xb5301f)));
+        }
+        d.lines("M18,13 C40,17 62,17 84,13", ink, d.edge + 2);
+    }
+    const char* path = round
+                           ? "M6,50 C8,80 22,90 34,90 H70 C84,90 92,78 95,48 C88,58 80,62 72,62 H26 C16,62 10,58 6,50Z"
+                           : "M4,40 C2,66 10,86 26,88 H74 C84,88 90,84 99,84 L88,74 C90,66 93,56 92,50 C86,60 80,64 "
+                             "72,64 H26 C16,64 12,56 12,44Z";
+    d.paint(path, hull);
+    d.lines(round ? "M12,68 H90" : "M12,70 H86", layer.color("stripe", hex(0xb5301f)), 4);
+    if (!round) {
+        d.lines("M4,40 C2,32 10,28 14,34", ink, d.edge + 3);
+        d.lines("M4,40 C2,32 10,28 14,34", gold, 3);
+        d.c.circle(81, 72, 4).fillKeep(white);
+        d.c.stroke(ink, d.edge * 0.7);
+    }
+    for (int row = 0; row < rows; ++row)
+        for (int i = 0; i < 7; ++i) {
+            const double x = 20 + i * 8.4 + row * 2.6, y = 74 + row * 5;
+            const double oar[] = {x, y, x - 8, y + 17 - row * 2};
+            d.c.polygon(oar, false).stroke(ink, d.edge * 0.55 + 2);
+            d.c.polygon(oar, false).stroke(hex(0xd9a86a), 1.9);
+        }
+    if (!layer.has("dry"))
+        d.lines("M2,95 C10,88 16,102 26,95 C36,88 42,102 52,95 C62,88 68,102 78,95 C86,88 92,100 98,95", hex(0x9cc6d2),
+                4);
+}
+
+void peacockObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    for (int i = 0; i < 9; ++i) {
+        cairo_save(d.c.cairo());
+        cairo_translate(d.c.cairo(), 54, 74);
+        cairo_rotate(d.c.cairo(), (i - 4) * 0.27);
+        d.paint("M0,0 C-8,-26 -9,-50 0,-66 C9,-50 8,-26 0,0Z", i % 2 ? hex(0x4f7f4a) : hex(0x3f7f78));
+        d.disc(0, -54, 5, 6.5, gold);
+        d.c.circle(0, -54, 2.6).fill(hex(0x24508a));
+        cairo_restore(d.c.cairo());
+    }
+    d.paint("M36,40 C30,24 16,24 14,34 L6,38 L15,41 C22,46 22,56 26,70 C32,94 70,96 74,76 C60,70 44,62 36,40Z",
+            hex(0x2f6f9a));
+    d.c.circle(20, 34, 2.2).fill(white);
+    d.lines("M22,26 L18,12 M25,25 L26,11 M28,26 L33,13 M46,92 V99 M56,92 V99", ink, 2.6);
+}
+
+// Beasts on four legs: "beast dogs" with three heads, "beast lion" with a mane, wings and a sting.
+void beastObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const bool dogs = layer.has("dogs");
+    const Color fur = layer.color(dogs ? hex(0x4a3a36) : hex(0xd08a3c));
+    if (dogs) {
+        d.lines("M20,56 C6,50 2,36 12,28", ink, 5 + d.edge);
+        d.lines("M20,56 C6,50 2,36 12,28", fur, 5);
+    } else {
+        d.lines("M20,56 C2,50 -2,20 18,14 C28,12 34,20 28,26", ink, 6 + d.edge);
+        d.lines("M20,56 C2,50 -2,20 18,14 C28,12 34,20 28,26", hex(0x9a3a24), 6);
+        d.paint("M24,22 L38,34 L26,32Z", hex(0x5b1f14));
+        d.paint("M52,50 C34,40 30,20 38,4 C46,14 54,12 62,8 C60,18 68,22 74,22 C66,32 66,44 52,50Z", hex(0x7a3a1c));
+        d.lines("M50,46 C44,34 42,20 40,10 M52,46 C54,34 58,22 60,14", hex(0x3a1a0e), 1.4);
+    }
+    auto legs = [&](double dx, Color color) {
+        cairo_save(d.c.cairo());
+        cairo_translate(d.c.cairo(), dx, 0);
+        d.paint("M18,58 L36,62 L30,78 L34,90 L38,95 H24 L22,80 L16,70Z M60,60 H75 L72,78 L74,90 L80,95 H66 L63,80Z",
+                color);
+        cairo_restore(d.c.cairo());
+    };
+    legs(9, darker(fur, 0.35));
+    d.paint("M16,62 C14,50 26,46 40,48 C54,48 62,42 72,44 C82,48 82,62 74,68 C62,74 50,66 38,70 C28,74 18,72 16,62Z",
+            fur);
+    legs(0, fur);
+    if (!dogs) {
+        star(d.c, 76, 42, 22, 11, 0.72);
+        d.c.fillDownKeep(hex(0xa8501f), hex(0x6f2f14), 20, 64);
+        d.c.stroke(ink, d.edge);
+        d.paint("M68,32 C76,26 86,30 88,38 L98,44 C98,50 92,52 86,52 C78,56 68,52 66,44Z", lighter(fur, 0.2));
+        d.c.circle(83, 38, 2.2).fill(ink);
+        d.lines("M90,48 L97,47", ink, 2);
+        return;
+    }
+    for (auto [x, y, turn] : {std::tuple{64.0, 50.0, -0.85}, {72.0, 56.0, 0.35}, {70.0, 50.0, -0.28}}) {
+        cairo_save(d.c.cairo());
+        cairo_translate(d.c.cairo(), x, y);
+        cairo_rotate(d.c.cairo(), turn);
+        d.paint("M-8,8 C0,-2 2,-8 4,-14 L2,-26 L11,-18 L18,-16 L32,-9 C34,-5 32,-2 28,-2 L18,-1 C14,4 12,10 6,14Z",
+                lighter(fur, 0.08));
+        d.c.circle(14, -11, 1.9).fill(hex(0xf0b030));
+        d.lines("M21,-4 L31,-5", ink, 1.6);
+        d.lines("M-4,9 L8,0", hex(0xb5301f), 3.4);
+        cairo_restore(d.c.cairo());
+    }
+}
+
+constexpr NamedShape all[] = {{"beast", beastObject},    {"peacock", peacockObject}, {"letter-sealed", letterObject},
+                              {"leaf", leafObject},      {"rolled", rolledObject},   {"unrolled", unrolledObject},
+                              {"coin", coinObject},      {"money", moneyObject},     {"logs", logsObject},
+                              {"stones", stonesObject},  {"cottage", houseObject},   {"temple", templeObject},
+                              {"polis", townObject},     {"isle", islandObject},     {"crate", crateObject},
+                              {"banner", flagObject},    {"mark", markObject},       {"speech", bubbleObject},
+                              {"dial", clockObject},     {"diary", calendarObject},  {"bolt", boltObject},
+                              {"blaze", flameObject},    {"bag", bagObject},         {"jar", amphoraObject},
+                              {"wonder", pyramidObject}, {"ship", shipObject}};
+
+}  // namespace
+
+std::span<const NamedShape> objectShapes() { return all; }
+
+}  // namespace korvadia::art

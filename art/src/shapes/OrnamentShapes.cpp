@@ -1,0 +1,158 @@
+// Ornaments by their names in the recipes.
+#include <algorithm>
+#include <cmath>
+
+#include "../Ornaments.h"
+#include "../Painter.h"
+
+namespace korvadia::art {
+
+namespace {
+
+struct Spot {
+    double x, y, size, turn;
+};
+Spot spotOf(const Painter& p, const Layer& layer, double size = 1) {
+    return {layer.number("x", 0.5) * p.width, layer.number("y", 0.5) * p.height, layer.size(size) * p.shorter(),
+            layer.number("r", 0)};
+}
+
+// Draws twice: a dark edge first, then the metal or paint.
+template <class Draw>
+void edged(Painter& p, const Layer& layer, Color color, double thick, Draw draw) {
+    Canvas ornament = p.canvas.empty();
+    cairo_matrix_t matrix;
+    cairo_get_matrix(p.canvas.cairo(), &matrix);
+    cairo_set_matrix(ornament.cairo(), &matrix);
+    draw(ornament, color);
+    ornament.resetPlace();
+    if (!layer.has("flat")) ornament.lightDown(0.16, -0.22);
+    if (thick > 0) ornament.glowBehind(layer.color("rim", glaze), thick, 3);
+    cairo_save(p.canvas.cairo());
+    cairo_identity_matrix(p.canvas.cairo());
+    cairo_set_source_surface(p.canvas.cairo(), ornament.surface(), 0, 0);
+    cairo_paint(p.canvas.cairo());
+    cairo_restore(p.canvas.cairo());
+}
+
+void palmetteShape(Painter& p, const Layer& layer) {
+    const Spot s = spotOf(p, layer, 0.7);
+    edged(p, layer, layer.color(gold), layer.number("edge", 1.2),
+          [&](Canvas& c, Color color) { palmette(c, s.x, s.y, s.size, color, s.turn); });
+}
+
+void branch(Painter& p, const Layer& layer) {
+    const Spot s = spotOf(p, layer, 0.8);
+    edged(p, layer, layer.color(laurel), layer.number("edge", 1.2),
+          [&](Canvas& c, Color color) { laurelBranch(c, s.x, s.y, s.size, s.turn, layer.number("bend", 0), color); });
+}
+
+void wreathShape(Painter& p, const Layer& layer) {
+    const Spot s = spotOf(p, layer, 0.8);
+    edged(p, layer, layer.color(laurel), layer.number("edge", 1.2),
+          [&](Canvas& c, Color color) { wreath(c, s.x, s.y, s.size / 2, color, layer.number("open", 26)); });
+}
+
+// Leaves that sprout from a corner, for the ends of bars.
+void leaves(Painter& p, const Layer& layer) {
+    const Color metal = layer.color(hex(0xb07f3c));
+    edged(p, layer, metal, 1.4, [&](Canvas& c, Color color) {
+        cairo_t* k = c.cairo();
+        if (layer.has("flip")) cairo_translate(k, p.width, 0), cairo_scale(k, -1, 1);
+        const double s = p.shorter() * layer.size(1);
+        for (int i = 0; i < 6; ++i) {
+            cairo_save(k);
+            cairo_translate(k, s * 0.07, p.height - s * 0.07);
+            cairo_rotate(k, -i * M_PI / 10);
+            const double l = (i == 0 || i == 5   ? 0.8
+                              : i == 2 || i == 3 ? 0.98
+                                                 : 0.9) *
+                             std::max(p.width, p.height) * layer.size(1) * 0.92;
+            cairo_scale(k, std::min(l, s * 1.25), s);
+            c.svg("M0,0 C.2,-.16 .62,-.2 1,0 C.62,.12 .2,.12 0,0Z").fill(i % 2 ? darker(color, 0.18) : color);
+            c.svg("M.1,0 C.4,-.06 .7,-.05 .92,0").stroke(darker(color, 0.6), 0.014);
+            cairo_restore(k);
+        }
+        c.circle(s * 0.12, p.height - s * 0.12, s * 0.12).fill(lighter(color, 0.3));
+    });
+}
+
+void starShape(Painter& p, const Layer& layer) {
+    const Spot s = spotOf(p, layer, 0.9);
+    const Color c = layer.color(gold);
+    auto draw = [&] {
+        star(p.canvas, s.x, s.y, s.size / 2, int(layer.number("points", 5)), layer.number("waist", 0.42), s.turn);
+    };
+    if (!layer.has("bare")) draw(), p.canvas.stroke(layer.color("rim", glaze), std::clamp(s.size * 0.09, 1.8, 4.0));
+    draw();
+    p.canvas.fillDown(lighter(c, 0.35), darker(c, 0.2), s.y - s.size / 2, s.y + s.size / 2);
+}
+
+// A line that is thickest in the middle, with an ornament: "rule knot=palmette".
+void rule(Painter& p, const Layer& layer) {
+    const Color c = layer.color(hex(0x8a5a30));
+    const double y = layer.number("y", 0.5) * p.height, thick = layer.size(2.5), mid = p.width / 2;
+    const std::string knot = layer.text("knot", "none");
+    const double gap = knot == "none" ? 0 : p.height * 0.9, inset = layer.number("inset", 2);
+    if (knot == "none") {
+        taperedLine(p.canvas, inset, y, p.width - 2 * inset, thick, c);
+        return;
+    }
+    taperedLine(p.canvas, inset, y, mid - gap - inset, thick, c);
+    taperedLine(p.canvas, mid + gap, y, mid - gap - inset, thick, c);
+    for (int side : {-1, 1}) {
+        p.canvas.circle(mid + side * gap * 0.86, y, thick * 0.8).fill(c);
+    }
+    if (knot == "palmette") {
+        palmette(p.canvas, mid, p.height * 0.9, p.height * 0.82, c);
+    } else {
+        const double s = p.height * 0.4;
+        const double diamond[] = {mid - s, y, mid, y - s, mid + s, y, mid, y + s};
+        p.canvas.polygon(diamond).fill(c);
+        p.canvas.circle(mid, y, s * 0.35).fill(lighter(c, 0.6));
+    }
+}
+
+// Spirals that run out to both sides of a palmette.
+void scrollwork(Painter& p, const Layer& layer) {
+    const Color metal = layer.color(hex(0xc08d42));
+    const double w = p.width, h = p.height;
+    const bool down = layer.has("down");
+    edged(p, layer, metal, layer.number("edge", 1.4), [&](Canvas& c, Color color) {
+        cairo_t* k = c.cairo();
+        if (down) cairo_translate(k, 0, h), cairo_scale(k, 1, -1);
+        const double base = h * 0.94, unit = h * 0.86;
+        palmette(c, w / 2, base - unit * 0.08, unit * 0.84, color);
+        for (int side : {-1, 1}) {
+            cairo_save(k);
+            cairo_translate(k, w / 2, base);
+            cairo_scale(k, side, -1);
+            double x = unit * 0.5, s = unit * 0.78;
+            while (x + s * 0.9 < w / 2 - 2) {
+                c.svg("M0,.02 C.35,.02 .3,.75 .62,.75 C.9,.75 .95,.3 .66,.27 C.45,.26 .44,.56 .64,.54", x, 0, s)
+                    .stroke(color, std::max(1.6, s * 0.11));
+                c.svg("M.2,.18 C.02,.3 .02,.55 .12,.72 C.24,.58 .28,.36 .2,.18Z", x, 0, s).fill(color);
+                x += s * 0.92;
+                s *= 0.84;
+            }
+            cairo_restore(k);
+        }
+        c.roundRect(2, base - 1, w - 4, std::max(2.5, h * 0.05), 1.5).fill(color);
+    });
+}
+
+void waves(Painter& p, const Layer& layer) {
+    const double high = layer.size(0.3) * p.height, y = layer.number("y", 0.5) * p.height;
+    runningWave(p.canvas, layer.number("from", 0) * p.width, y, layer.number("wide", 1) * p.width, high,
+                layer.color(bone).with_alpha(layer.number("a", 0.9)));
+}
+
+constexpr NamedShape all[] = {{"palmette", palmetteShape}, {"branch", branch},    {"wreath", wreathShape},
+                              {"leaves", leaves},          {"star", starShape},   {"rule", rule},
+                              {"scrollwork", scrollwork},  {"runningwave", waves}};
+
+}  // namespace
+
+std::span<const NamedShape> ornamentShapes() { return all; }
+
+}  // namespace korvadia::art
