@@ -52,7 +52,7 @@ void Button::set_isSelected(bool isSelected) {
 ButtonState Button::get_state() const {
     using enum ButtonState;
     if (!get_isEnabled()) return _isSelected ? selectedDisabled : disabled;
-    if (_isDown) return _isSelected ? selectedDown : down;
+    if (_tap.isOver()) return _isSelected ? selectedDown : down;
     return _isSelected ? selected : up;
 }
 
@@ -195,7 +195,7 @@ void Button::layoutContent() {
     const double left =
         _padding.left + alignedBy(_alignAcross, get_width() - _padding.left - _padding.right - content.x);
     const double top = _padding.top + alignedBy(_alignDown, get_height() - _padding.top - _padding.bottom - content.y);
-    const Point sunk = _isDown ? _pressedOffset : Point{};
+    const Point sunk = _tap.isOver() ? _pressedOffset : Point{};
 
     const auto put = [&](DisplayObject& part, bool isFirst) {
         const double width = part.get_width(), height = part.get_height();
@@ -215,34 +215,28 @@ void Button::layoutContent() {
 
 void Button::onTouch(const Touches& touches) {
     if (!get_isEnabled()) return release();
-    if (_touchId < 0) {
-        const Touch* const touch = touches.on(*this, TouchPhase::began);
-        if (!touch) return;
-        _touchId = touch->id;
-        change(_isDown, true, STATE);
-        if (!_isLongPressEnabled) return;
+    const bool wasDown = _tap.isOver();
+    const bool isTapped = _tap.follow(touches);
+    if (_tap.isOver() != wasDown) invalidate(STATE);
+    if (!_tap.isOver()) {
+        if (_longPress) _longPress->stop();
+    } else if (!wasDown && _isLongPressEnabled) {
         if (!_longPress) _longPress = std::make_unique<Timer>(this, &Button::onLongPress);
-        return _longPress->start(LONG_PRESS_TIME);
+        _longPress->start(LONG_PRESS_TIME);
     }
-    const Touch* const touch = touches.withId(_touchId);
-    if (!touch) return;
-    const bool isInside = get_stage() && contains(get_stage()->hitTest(touch->position));
-    if (touch->phase != TouchPhase::ended) {
-        change(_isDown, isInside, STATE);
-        return;
-    }
-    release();
-    if (isInside) tapped();
+    if (isTapped) tapped();
 }
 
 void Button::release() {
-    _touchId = -1;
+    if (_tap.isOver()) invalidate(STATE);
+    _tap.forget();
     if (_longPress) _longPress->stop();
-    change(_isDown, false, STATE);
 }
 
 void Button::touchTaken(int touchId) {
-    if (touchId == _touchId) release();
+    _tap.forget(touchId);
+    if (_longPress) _longPress->stop();
+    invalidate(STATE);
 }
 
 void Button::onLeaveStage() {

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "controls/Layout.h"
+#include "controls/Tap.h"
 #include "controls/TextRenderer.h"
 
 namespace korvadia {
@@ -81,7 +82,7 @@ protected:
     TextRenderer* get_labelRenderer() const { return _labelRenderer.get(); }
     void replaceLabelRenderer();       // by a new one from the factory
     double get_maxLabelWidth() const;  // the room that the button gives it; infinite if it grows with the label
-    bool isPressed() const { return _isDown; }
+    bool isPressed() const { return _tap.isOver(); }
 
 private:
     struct Look {
@@ -110,8 +111,8 @@ private:
     double _gap = 0;
     IconSide _iconSide = IconSide::left;
     Align _alignAcross = Align::center, _alignDown = Align::center;
-    int _touchId = -1;
-    bool _isDown = false, _isSelected = false, _wordWrap = false, _isLongPressEnabled = false;
+    Tap _tap{*this};
+    bool _isSelected = false, _wordWrap = false, _isLongPressEnabled = false;
 };
 
 }  // namespace korvadia

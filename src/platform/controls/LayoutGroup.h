@@ -31,13 +31,13 @@ protected:
     void childLayoutChanged(DisplayObject& child) override;
 
     Ref<Layout> _layout;
+    bool _isPlacing = false;  // what children tell now is the layout's own doing
 
 private:
     LayoutResult place();
     void onLayoutChanged() { invalidate(LAYOUT); }
 
     Ref<DisplayObject> _background;
-    bool _isPlacing = false;
 };
 
 }  // namespace korvadia

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Ref.h"
+#include "core/Signal.h"
+
+namespace korvadia {
+
+// One group of a grouped list. Header and footer may be missing.
+struct ItemGroup : Counted {
+    ItemGroup() = default;
+    template <class T>
+    ItemGroup(Ref<Counted> header, const std::vector<Ref<T>>& items, Ref<Counted> footer = {})
+        : header(std::move(header)), children(items.begin(), items.end()), footer(std::move(footer)) {}
+
+    Ref<Counted> header;
+    std::vector<Ref<Counted>> children;
+    Ref<Counted> footer;
+};
+
+// Reads groups out of data of some kind.
+class GroupDescriptor : public Counted {
+public:
+    virtual int getGroupCount(Counted* data) = 0;
+    virtual Ref<Counted> getHeader(Counted* data, int group) = 0;
+    virtual Ref<Counted> getFooter(Counted* data, int group) = 0;
+    virtual int getLength(Counted* data, int group) = 0;
+    virtual Ref<Counted> getItemAt(Counted* data, int group, int item) = 0;
+};
+
+// The groups of a grouped list, which follows each change.
+class GroupedCollection : public Counted, public Listener {
+public:
+    explicit GroupedCollection(std::vector<Ref<ItemGroup>> groups = {});
+    // Whoever owns the data tells of their changes by the signals.
+    GroupedCollection(Ref<Counted> data, Ref<GroupDescriptor> descriptor);
+
+    int get_length() const { return _descriptor->getGroupCount(_data.get()); }
+    int getLength(int group) const { return _descriptor->getLength(_data.get(), group); }
+    Ref<Counted> getHeader(int group) const { return _descriptor->getHeader(_data.get(), group); }
+    Ref<Counted> getFooter(int group) const { return _descriptor->getFooter(_data.get(), group); }
+    Ref<Counted> getItemAt(int group, int item) const { return _descriptor->getItemAt(_data.get(), group, item); }
+
+    // Of groups that it holds itself.
+    Ref<ItemGroup> getGroupAt(int group) const { return groups().at(group); }
+    void addGroup(Ref<ItemGroup> group) { addGroupAt(std::move(group), get_length()); }
+    void addGroupAt(Ref<ItemGroup> group, int index);
+    void removeGroupAt(int index);
+    void addItemAt(Ref<Counted> item, int group, int index);
+    Ref<Counted> removeItemAt(int group, int index);
+    void removeAll();
+
+    // Something within an item, or anywhere in a group, has changed.
+    void updateItemAt(int group, int item) { itemUpdated.dispatch(group, item); }
+    void updateGroupAt(int group) { groupUpdated.dispatch(group); }
+
+    Signal<int, int> itemUpdated;
+    Signal<int> groupUpdated;
+    Signal<> changed;  // other groups, or other items in them
+
+private:
+    struct Groups : Counted {
+        std::vector<Ref<ItemGroup>> all;
+    };
+    class OwnDescriptor;
+    std::vector<Ref<ItemGroup>>& groups() const;
+
+    Ref<Counted> _data;
+    Ref<GroupDescriptor> _descriptor;
+    bool _isOwn;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "controls/GroupedCollection.h"
+#include "controls/ListBase.h"
+
+namespace korvadia {
+
+// Shows groups of items, each with a header above and a footer below where it has them.
+class GroupedList : public ListBase {
+public:
+    explicit GroupedList(std::string styleName = {}) : ListBase(std::move(styleName)) {}
+
+    const Ref<GroupedCollection>& get_dataProvider() const { return _dataProvider; }
+    virtual void set_dataProvider(Ref<GroupedCollection> dataProvider);
+
+    // Rows of one kind. Groups may show their last and their only item in another way.
+    enum class RowKind { item, header, footer, lastItem, singleItem };
+    void set_rowFactory(RowKind kind, Factory<ItemRenderer> factory);
+    template <class T>
+    void set_rowClass(RowKind kind = RowKind::item) {
+        set_rowFactory(kind, Factory<ItemRenderer>::of<T>());
+    }
+
+    Ref<Counted> get_selectedItem() const;
+    void set_selectedLocation(int group, int item) { selectRow(rowOf(group, item)); }  // -1: none
+
+    // Without an item: to the beginning of the group.
+    void scrollToLocation(int group, int item = -1, std::optional<double> seconds = {});
+
+    // The row that shows this item, or with -1 the header; none if it is out of view.
+    ItemRenderer* rowOfLocation(int group, int item) const { return rowAt(rowOf(group, item)); }
+
+protected:
+    int countRows() const override;
+    Place placeAt(int layoutIndex) const override;
+    Ref<Counted> read(const Place& place) const override;
+    const Factory<ItemRenderer>& factoryFor(const Place& place) const override;
+    int typicalIndex() const override { return 1; }
+
+private:
+    // Where a group begins in the layout. Counted once for all after each change.
+    struct Section {
+        int begin = 0, length = 0;
+        bool hasHeader = false, hasFooter = false;
+        int end() const { return begin + hasHeader + length + hasFooter; }
+    };
+    const std::vector<Section>& sections() const;
+    int rowOf(int group, int item) const;
+    void onChanged();
+    void onItemUpdated(int group, int item) { rowUpdated(rowOf(group, item)); }
+    void onGroupUpdated(int group);
+
+    Ref<GroupedCollection> _dataProvider;
+    std::array<Factory<ItemRenderer>, 5> _factories;
+    mutable std::vector<Section> _sections;
+    mutable bool _isCounted = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "controls/Tap.h"
+
+namespace korvadia {
+
+class ListBase;
+
+// A row of a list. The list makes a few, and gives them one item after another while the player scrolls; owner, indices
+// and item come only once the row is in the tree. A row of a grouped list may also be a group's header or footer.
+class ItemRenderer : public Control {
+public:
+    using Control::Control;
+
+    const Ref<Counted>& get_data() const { return _data; }
+    virtual void set_data(Ref<Counted> data) { change(_data, std::move(data), DATA); }
+    // The item as what it is; none if it is something else.
+    template <class T>
+    T* item() const {
+        return dynamic_cast<T*>(_data.get());
+    }
+
+    ListBase* get_owner() const { return _owner; }
+    virtual void set_owner(ListBase* owner) { _owner = owner; }
+    int get_index() const { return _index; }
+    void set_index(int index) { _index = index; }
+    int get_groupIndex() const { return _groupIndex; }
+    void set_groupIndex(int index) { _groupIndex = index; }
+    int get_itemIndex() const { return _itemIndex; }
+    void set_itemIndex(int index) { _itemIndex = index; }
+    int get_layoutIndex() const { return _layoutIndex; }
+    void set_layoutIndex(int index) { _layoutIndex = index; }
+
+    // A change tells CHANGE, from which the list takes its selection.
+    bool get_isSelected() const { return _isSelected; }
+    virtual void set_isSelected(bool isSelected) {
+        if (change(_isSelected, isSelected, SELECTED)) raise(CHANGE);
+    }
+
+protected:
+    Ref<Counted> _data;
+    ListBase* _owner = nullptr;
+    int _index = -1, _groupIndex = 0, _itemIndex = 0, _layoutIndex = 0;
+    bool _isSelected = false;
+};
+
+// A row that is one button: a tap passes TRIGGERED on with its item, bubbling, and then selects the row.
+class TapRow : public ItemRenderer {
+public:
+    using ItemRenderer::ItemRenderer;
+
+    void touchTaken(int touchId) override;
+
+protected:
+    void initialize() override;
+    void onLeaveStage() override;
+    bool isPressed() const { return _tap.isOver(); }
+
+private:
+    void onTouch(const Touches& touches);
+    Tap _tap{*this};
+};
+
+}  // namespace korvadia

@@ -1,0 +1,277 @@
+#include "controls/ListBase.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "controls/ViewPort.h"
+
+namespace korvadia {
+
+class ListBase::Rows : public ViewPort {
+public:
+    explicit Rows(ListBase& list) : _list(list) {}
+
+    struct Row {
+        Ref<ItemRenderer> view;
+        Factory<ItemRenderer> factory;
+        int index = 0;
+        bool isOld = false;  // it shows what was there before
+    };
+
+    void dataChanged() {
+        _isDataNew = true;
+        invalidate(DATA);
+    }
+    Row* find(int index) {
+        const auto row = std::ranges::find(_shown, index, &Row::index);
+        return row == _shown.end() ? nullptr : &*row;
+    }
+    std::vector<Row>& shown() { return _shown; }
+    void setAside(std::size_t at);
+
+protected:
+    void draw() override;
+    LayoutBounds get_bounds() const override;
+
+private:
+    void measureTypical();
+    void fill(IndexRange range);
+    Row take(const Factory<ItemRenderer>& factory);
+
+    ListBase& _list;
+    std::vector<Row> _shown;  // by index
+    std::vector<Row> _spare;  // hidden, but still in the tree
+    bool _isDataNew = false;
+};
+
+// Across, rows are as wide as the list.
+LayoutBounds ListBase::Rows::get_bounds() const {
+    LayoutBounds bounds = ViewPort::get_bounds();
+    const bool isHorizontal = _layout->isHorizontal();
+    if (!isHorizontal && !std::isnan(_list.get_givenWidth())) bounds.width = get_view().width;
+    if (isHorizontal && !std::isnan(_list.get_givenHeight())) bounds.height = get_view().height;
+    return bounds;
+}
+
+void ListBase::Rows::draw() {
+    if (!isInvalid(DATA | SIZE | LAYOUT)) return;
+    const While placing(_isPlacing);
+    const int count = _list.countRows();
+    if (_layout->get_isVirtual() && count > 0) measureTypical();
+
+    // A row that was seen before stays where it is when those above it turn out to be of another size.
+    Ref<ItemRenderer> seen;
+    Point seenAt;
+    if (!std::exchange(_isDataNew, false) && !_shown.empty()) {
+        const auto inView = std::ranges::find_if(_shown, [this](auto& row) {
+            return row.view->get_y() >= get_view().y && row.view->get_x() >= get_view().x;
+        });
+        seen = inView == _shown.end() ? _shown.back().view : inView->view;
+        seenAt = {seen->get_x(), seen->get_y()};
+    }
+
+    LayoutResult result;
+    IndexRange range = _layout->visibleIndices(count, get_view());
+    for (int pass = 0; pass < 10; ++pass) {
+        fill(range);
+        std::vector<DisplayObject*> views;
+        views.reserve(_shown.size());
+        for (auto& row : _shown) views.push_back(row.view.get());
+        result = _layout->layout({views, range.begin, count}, get_bounds());
+        const IndexRange now = _layout->visibleIndices(count, get_view());
+        if (now.begin >= range.begin && now.end <= range.end) break;
+        range = {std::min(now.begin, range.begin), std::max(now.end, range.end)};
+    }
+    takeSize(result.width, result.height);
+    const bool isStillShown = seen && std::ranges::any_of(_shown, [&](auto& row) { return row.view == seen; });
+    const Point shift = isStillShown ? Point{seen->get_x(), seen->get_y()} - seenAt : Point{};
+    if (shift != Point{} && _list.isScrolling()) _list.shiftContent(shift.x, shift.y);
+}
+
+void ListBase::Rows::measureTypical() {
+    if (_layout->get_typicalItem() != Point{}) return;
+    const int index = std::min(_list.typicalIndex(), _list.countRows() - 1);
+    fill({index, index + 1});
+    ItemRenderer& row = *_shown.front().view;
+    if (_list._typicalItem) {
+        row.set_data(_list._typicalItem);
+        _shown.front().isOld = true;
+    }
+    LayoutItem item(row);
+    const LayoutBounds bounds = get_bounds();
+    if (!std::isnan(bounds.width) && !_layout->isHorizontal()) item.fitWidth(bounds.width);
+    if (!std::isnan(bounds.height) && _layout->isHorizontal()) item.fitHeight(bounds.height);
+    _layout->set_typicalItem({item.width(), std::max(1.0, item.height())});
+}
+
+void ListBase::Rows::setAside(std::size_t at) {
+    Row row = std::move(_shown[at]);
+    _shown.erase(_shown.begin() + at);
+    row.view->set_visible(false);
+    row.view->set_includeInLayout(false);
+    _spare.push_back(std::move(row));
+}
+
+ListBase::Rows::Row ListBase::Rows::take(const Factory<ItemRenderer>& factory) {
+    const auto spare = std::ranges::find(_spare, factory, &Row::factory);
+    if (spare != _spare.end()) {
+        Row row = std::move(*spare);
+        _spare.erase(spare);
+        row.view->set_visible(true);
+        row.view->set_includeInLayout(true);
+        return row;
+    }
+    Row row{factory(), factory};
+    addChild(row.view);
+    row.view->on(CHANGE, &_list, &ListBase::onRowChange);
+    return row;
+}
+
+void ListBase::Rows::fill(IndexRange range) {
+    for (std::size_t i = _shown.size(); i-- > 0;) {
+        const Row& row = _shown[i];
+        const bool isWanted = row.index >= range.begin && row.index < range.end &&
+                              (!row.isOld || row.factory == _list.factoryFor(_list.placeAt(row.index)));
+        if (!isWanted) setAside(i);
+    }
+    std::size_t at = 0;
+    for (int index = range.begin; index < range.end; ++index, ++at) {
+        if (at == _shown.size() || _shown[at].index != index) {
+            Row row = take(_list.factoryFor(_list.placeAt(index)));
+            row.index = index;
+            row.isOld = true;
+            _shown.insert(_shown.begin() + at, std::move(row));
+        }
+        if (!std::exchange(_shown[at].isOld, false)) continue;
+        const Ref<ItemRenderer> view = _shown[at].view;
+        _list.assign(*view, index);
+    }
+    while (_spare.size() > _shown.size() + 8) {
+        const Row row = std::move(_spare.back());
+        _spare.pop_back();
+        removeChild(row.view.get(), true);
+    }
+}
+
+ListBase::ListBase(std::string styleName) : Scroller(std::move(styleName)) {
+    auto rows = make<Rows>(*this);
+    _rows = rows.get();
+    set_viewPort(std::move(rows));
+    set_layout(column({.across = Align::stretch}));
+}
+
+const Ref<Layout>& ListBase::get_layout() const { return _rows->get_layout(); }
+
+void ListBase::set_layout(Ref<Layout> layout) {
+    if (layout->canBeVirtual()) layout->set_isVirtual(true);
+    _rows->set_layout(std::move(layout));
+}
+
+ItemRenderer* ListBase::rowAt(int layoutIndex) const {
+    const auto* row = _rows->find(layoutIndex);
+    return row ? row->view.get() : nullptr;
+}
+
+void ListBase::assign(ItemRenderer& row, int layoutIndex) {
+    const While assigning(_isAssigning);
+    const Place place = placeAt(layoutIndex);
+    row.set_owner(this);
+    row.set_index(place.index);
+    row.set_groupIndex(place.group);
+    row.set_itemIndex(place.index);
+    row.set_layoutIndex(layoutIndex);
+    row.set_data(read(place));
+    row.set_isSelected(layoutIndex == _selectedRow);
+}
+
+// Data
+
+void ListBase::rowsReplaced() {
+    get_layout()->itemsChanged(0, 1 << 30, 0);
+    for (auto& row : _rows->shown()) row.isOld = true;
+    _rows->dataChanged();
+}
+
+void ListBase::rowsInserted(int layoutIndex, int count) {
+    get_layout()->itemsChanged(layoutIndex, 0, count);
+    for (auto& row : _rows->shown())
+        if (row.index >= layoutIndex) row.index += count, row.view->set_index(row.view->get_index() + count);
+    if (_selectedRow >= layoutIndex) _selectedRow += count;
+    _rows->dataChanged();
+}
+
+void ListBase::rowsRemoved(int layoutIndex, int count) {
+    get_layout()->itemsChanged(layoutIndex, count, 0);
+    auto& shown = _rows->shown();
+    for (std::size_t i = shown.size(); i-- > 0;) {
+        if (shown[i].index >= layoutIndex + count)
+            shown[i].index -= count, shown[i].view->set_index(shown[i].view->get_index() - count);
+        else if (shown[i].index >= layoutIndex)
+            _rows->setAside(i);
+    }
+    if (_selectedRow >= layoutIndex + count)
+        _selectedRow -= count;
+    else if (_selectedRow >= layoutIndex)
+        selectRow(-1);
+    _rows->dataChanged();
+}
+
+// The row holds this item already and would ignore it.
+void ListBase::rowUpdated(int layoutIndex) {
+    auto* const row = _rows->find(layoutIndex);
+    if (!row || row->isOld) return;
+    const Ref<ItemRenderer> view = row->view;
+    view->set_data(nullptr);
+    assign(*view, layoutIndex);
+}
+
+// Rows on the way there may turn out to be of another size than was estimated.
+void ListBase::scrollToRow(int layoutIndex, std::optional<double> seconds) {
+    if (layoutIndex < 0 || layoutIndex >= countRows()) return;
+    validate();
+    for (int pass = 0; pass < 5; ++pass) {
+        Point to;
+        if (get_layout()->get_isVirtual()) {
+            to = get_layout()->scrollPositionFor(layoutIndex, countRows(), get_view());
+        } else {
+            const ItemRenderer& row = *rowAt(layoutIndex);
+            const Rect view = get_view();
+            to = {std::min(row.get_x(), std::max(view.x, row.get_x() + row.get_width() - view.width)),
+                  std::min(row.get_y(), std::max(view.y, row.get_y() + row.get_height() - view.height))};
+        }
+        if (to == Point{get_view().x, get_view().y}) return;
+        scrollToPosition(to.x, to.y, seconds);
+        if (!seconds || *seconds > 0) return;
+        validate();
+    }
+}
+
+// Selection
+
+bool ListBase::selectRow(int layoutIndex) {
+    if (_selectedRow == layoutIndex) return false;
+    const int old = std::exchange(_selectedRow, layoutIndex);
+    {
+        const While assigning(_isAssigning);
+        if (auto* row = rowAt(old)) row->set_isSelected(false);
+        if (auto* row = rowAt(layoutIndex)) row->set_isSelected(true);
+    }
+    selectionChanged();
+    return true;
+}
+
+void ListBase::onRowChange(Event& event) {
+    if (_isAssigning) return;
+    auto& row = static_cast<ItemRenderer&>(*event.target);
+    const int index = row.get_layoutIndex();
+    if (!row.get_isSelected()) {
+        if (index == _selectedRow) selectRow(-1);
+    } else if (_isSelectable) {
+        selectRow(index);
+    } else if (index != _selectedRow) {
+        const While assigning(_isAssigning);
+        row.set_isSelected(false);
+    }
+}
+
+}  // namespace korvadia

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "controls/Factory.h"
+#include "controls/ItemRenderer.h"
+#include "controls/Scroller.h"
+
+namespace korvadia {
+
+// What lists and grouped lists have in common: rows for the items in view, which take one item after another.
+class ListBase : public Scroller {
+public:
+    explicit ListBase(std::string styleName = {});
+
+    const Ref<Layout>& get_layout() const;
+    // Only items in view have rows, unless the layout can't do so or is told not to.
+    void set_layout(Ref<Layout> layout);
+
+    bool get_isSelectable() const { return _isSelectable; }
+    void set_isSelectable(bool isSelectable) { _isSelectable = isSelectable; }
+    // Rows that were not seen yet count as large as this item's; none: as the first one's.
+    void set_typicalItem(Ref<Counted> item) { change(_typicalItem, std::move(item), STYLES); }
+
+    // The row that shows this place now; none for one out of view.
+    ItemRenderer* rowAt(int layoutIndex) const;
+
+protected:
+    // What stands at a place of the layout.
+    struct Place {
+        enum Kind { item, header, footer } kind = item;
+        int group = 0, index = 0;
+    };
+    virtual int countRows() const = 0;
+    virtual Place placeAt(int layoutIndex) const = 0;
+    virtual Ref<Counted> read(const Place& place) const = 0;
+    virtual const Factory<ItemRenderer>& factoryFor(const Place& place) const = 0;
+    virtual int typicalIndex() const { return 0; }
+
+    // What has happened to the data.
+    void rowsReplaced();
+    void rowsInserted(int layoutIndex, int count);
+    void rowsRemoved(int layoutIndex, int count);
+    void rowUpdated(int layoutIndex);
+
+    void scrollToRow(int layoutIndex, std::optional<double> seconds);
+
+    // Makes this row the selected one, -1: none. False: it was.
+    bool selectRow(int layoutIndex);
+    int get_selectedRow() const { return _selectedRow; }
+    virtual void selectionChanged() { raise(CHANGE); }
+
+private:
+    class Rows;
+    void assign(ItemRenderer& row, int layoutIndex);
+    void onRowChange(Event& event);
+
+    Rows* _rows;
+    Ref<Counted> _typicalItem;
+    int _selectedRow = -1;
+    bool _isSelectable = true;
+    bool _isAssigning = false;  // changes of rows are the list's own
+};
+
+}  // namespace korvadia

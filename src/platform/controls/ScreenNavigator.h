@@ -1,0 +1,94 @@
+#pragma once
+
+#include <map>
+
+#include "controls/Factory.h"
+#include "controls/LayoutGroup.h"
+#include "controls/Value.h"
+#include "core/Callable.h"
+
+namespace korvadia {
+
+class ScreenNavigator;
+
+// A group that knows the id under which it is shown, and by whom.
+class Screen : public LayoutGroup {
+public:
+    using LayoutGroup::LayoutGroup;
+
+    const std::string& get_screenID() const { return _screenID; }
+    void set_screenID(std::string id) { _screenID = std::move(id); }
+    ScreenNavigator* get_navigator() const { return _navigator; }
+    void set_navigator(ScreenNavigator* navigator) { _navigator = navigator; }
+
+private:
+    std::string _screenID;
+    ScreenNavigator* _navigator = nullptr;
+};
+
+// Shows one of its screens at a time. Without a size of its own it is as large as the stage; the screen on show gets
+// the same size.
+class ScreenNavigator : public LayoutGroup {
+public:
+    static constexpr EventId<> TRANSITION_START{"transitionStart"};
+    static constexpr EventId<> TRANSITION_COMPLETE{"transitionComplete"};
+    static constexpr EventId<> CLEARED{"clear"};
+
+    explicit ScreenNavigator(std::string styleName = {}) : LayoutGroup({}, std::move(styleName)) {}
+
+    // A screen of this class is made each time its id is shown, and disposed when another takes its place.
+    template <class T>
+    void addScreen(std::string id) {
+        addScreen(std::move(id), Factory<DisplayObject>::of<T>());
+    }
+    void addScreen(std::string id, Factory<DisplayObject> factory) { _items[std::move(id)] = {std::move(factory)}; }
+    // This very object is shown each time.
+    void addScreen(std::string id, Ref<DisplayObject> screen) { _items[std::move(id)] = {{}, std::move(screen)}; }
+    void removeScreen(const std::string& id) { _items.erase(id); }
+    bool hasScreen(const std::string& id) const { return _items.contains(id); }
+
+    // Set on the screen of this id each time before it is shown.
+    void setScreenProperty(const std::string& id, std::string name, Value value);
+
+    // Gives back what is on show then. An id that is shown already keeps its object.
+    DisplayObject* showScreen(const std::string& id);
+    void clearScreen();
+    DisplayObject* get_activeScreen() const { return _active.get(); }
+    const std::string& get_activeScreenID() const { return _activeID; }
+
+    // Moves from the old screen to the new one, either of which may be missing, and calls back when it has done so. One
+    // that is asked while it still moves begins anew from there.
+    using Transition = Callable<DisplayObject*, DisplayObject*, Callable<>>;
+    void set_transition(Transition transition) { _transition = std::move(transition); }
+
+    // As large as its screen, up to its greatest size.
+    void set_sizesToContent(bool sizes) { change(_sizesToContent, sizes, SIZE); }
+
+    void dispose() override;
+
+protected:
+    void onEnterStage() override;
+    void draw() override;
+
+private:
+    struct Item {
+        Factory<DisplayObject> factory;
+        Ref<DisplayObject> instance;
+        std::map<std::string, Value> properties;
+    };
+    Ref<DisplayObject> makeScreen(const std::string& id);
+    void replace(Ref<DisplayObject> screen, std::string id);
+    void onTransitionDone(int number);
+    void removeLeaving();
+    void fitScreen();
+    void onStageResized() { invalidate(SIZE); }
+
+    std::map<std::string, Item> _items;
+    Ref<DisplayObject> _active, _leaving;
+    std::string _activeID;
+    Transition _transition;
+    int _transitionNumber = 0;
+    bool _sizesToContent = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "controls/Control.h"
+#include "core/Loop.h"
+#include "stage/Image.h"
+#include "stage/Stage.h"
+#include "stage/Touch.h"
+#include "support/OffscreenWindow.h"
+
+namespace korvadia {
+
+// A stage of 600 x 600 whose frames and fingers are moved by hand.
+struct ControlsFixture : testing::Test {
+    ControlsFixture() { loop.drive(0); }
+
+    void frame(double seconds = 0) {
+        loop.advance(seconds * 1000);
+        stage.step(seconds);
+    }
+    void touch(TouchPhase phase, double x, double y, int id = 1) {
+        stage.touch(id, phase, {x, y}, loop.processTime());
+    }
+    void tap(double x, double y) {
+        touch(TouchPhase::began, x, y);
+        touch(TouchPhase::ended, x, y);
+    }
+    // A finger that goes to a place in steps of a frame, and stays down.
+    void drag(Point from, Point to, int steps = 5) {
+        touch(TouchPhase::began, from.x, from.y);
+        for (int i = 1; i <= steps; ++i) {
+            frame(0.016);
+            const Point at = from + (to - from) * (double(i) / steps);
+            touch(TouchPhase::moved, at.x, at.y);
+        }
+    }
+    void release(double x, double y) { touch(TouchPhase::ended, x, y); }
+
+    Loop loop;
+    OffscreenWindow window{600, 600};
+    Stage stage{window};
+};
+
+// Writes down what happens, in order.
+struct Diary : Listener {
+    void write(std::string_view what) { lines.emplace_back(what); }
+    void onEvent(Event& event) { write(event.type); }
+    std::vector<std::string> take() { return std::exchange(lines, {}); }
+    std::vector<std::string> lines;
+};
+
+}  // namespace korvadia
