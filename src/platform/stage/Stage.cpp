@@ -72,6 +72,7 @@ struct Stage::State : Listener {
 };
 
 Stage::Stage(Window& window) : _state(std::make_unique<State>(*this, window)) {
+    hold();  // it belongs to whoever made it, and not to those who keep a touched view
     _stage = this;
     latestStage = this;
     window.pointer.add(_state.get(), &State::onPointer);
