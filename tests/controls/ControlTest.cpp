@@ -1,6 +1,6 @@
+#include "controls/ControlsFixture.h"
 #include "controls/LayoutGroup.h"
 #include "controls/Theme.h"
-#include "controls/ControlsFixture.h"
 #include "core/ViewLife.h"
 
 namespace korvadia {

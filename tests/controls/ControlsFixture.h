@@ -20,9 +20,7 @@ struct ControlsFixture : testing::Test {
         loop.advance(seconds * 1000);
         stage.step(seconds);
     }
-    void touch(TouchPhase phase, double x, double y, int id = 1) {
-        stage.touch(id, phase, {x, y}, loop.processTime());
-    }
+    void touch(TouchPhase phase, double x, double y, int id = 1) { stage.touch(id, phase, {x, y}, loop.processTime()); }
     void tap(double x, double y) {
         touch(TouchPhase::began, x, y);
         touch(TouchPhase::ended, x, y);

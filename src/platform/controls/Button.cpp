@@ -214,7 +214,7 @@ void Button::layoutContent() {
 // Touches
 
 void Button::onTouch(const Touches& touches) {
-    if (!get_isEnabled()) return release();
+    if (!get_isEnabled()) return endTouch();
     const bool wasDown = _tap.isOver();
     const bool isTapped = _tap.follow(touches);
     if (_tap.isOver() != wasDown) invalidate(STATE);
@@ -227,7 +227,7 @@ void Button::onTouch(const Touches& touches) {
     if (isTapped) tapped();
 }
 
-void Button::release() {
+void Button::endTouch() {
     if (_tap.isOver()) invalidate(STATE);
     _tap.forget();
     if (_longPress) _longPress->stop();
@@ -240,13 +240,13 @@ void Button::touchTaken(int touchId) {
 }
 
 void Button::onLeaveStage() {
-    release();
+    endTouch();
     Control::onLeaveStage();
 }
 
 // The touch has done its work: its end is no tap.
 void Button::onLongPress() {
-    release();
+    endTouch();
     raise(LONG_PRESS);
 }
 

@@ -97,7 +97,7 @@ private:
     void setPart(Ref<DisplayObject> Look::*part, ButtonState state, Ref<DisplayObject> view);
     void showPart(Ref<DisplayObject>& shown, const Ref<DisplayObject>& wanted, int index);
     Point contentSize() const;
-    void release();
+    void endTouch();
     void onLongPress();
 
     std::array<Look, 6> _looks;
