@@ -242,6 +242,7 @@ void ListBase::scrollToRow(int layoutIndex, std::optional<double> seconds) {
         if (to == Point{get_view().x, get_view().y}) return;
         scrollToPosition(to.x, to.y, seconds);
         if (!seconds || *seconds > 0) return;
+        _rows->validate();
         validate();
     }
 }

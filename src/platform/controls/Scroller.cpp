@@ -37,8 +37,18 @@ private:
     Scroller* _scroller;
 };
 
+// What is seen; holds the view port.
+class Scroller::Opening : public Container {
+public:
+    explicit Opening(Scroller& scroller) : _scroller(scroller) {}
+
+private:
+    void childLayoutChanged(DisplayObject&) override { _scroller.contentResized(); }
+    Scroller& _scroller;
+};
+
 Scroller::Scroller(std::string styleName) : Control(std::move(styleName)), _movement(make<Movement>(*this)) {
-    auto window = make<Container>();
+    auto window = make<Opening>(*this);
     _window = window.get();
     Container::addChildAt(std::move(window), 0);
 }
@@ -61,8 +71,6 @@ void Scroller::set_viewPort(Ref<DisplayObject> viewPort) {
 void Scroller::addRawChild(Ref<DisplayObject> child) {
     Container::addChildAt(std::move(child), static_cast<int>(ownChildren().size()));
 }
-
-void Scroller::childLayoutChanged(DisplayObject&) { contentResized(); }
 
 void Scroller::contentResized() {
     if (!_isMeasuring) invalidate(SIZE);
@@ -99,7 +107,7 @@ void Scroller::placeContent() {
     const auto place = [this](double at) { return _snapsToPixels ? -std::round(at) : -at; };
     _viewPort->place(place(_across.position), place(_down.position));
     if (auto* viewPort = dynamic_cast<ViewPort*>(_viewPort.get()))
-        viewPort->show(get_view(), _across.policy == Policy::off, _down.policy == Policy::off);
+        viewPort->show(get_view(), _across.isFixed(), _down.isFixed());
     refreshBars();
 }
 

@@ -81,7 +81,6 @@ protected:
     void initialize() override;
     void draw() override;
     void onLeaveStage() override;
-    void childLayoutChanged(DisplayObject& child) override;
     virtual void onTouch(const Touches& touches);
     virtual void onWheel(const Wheel& wheel, Event& event);
 
@@ -115,9 +114,13 @@ private:
         double page() const { return wantedPage > 0 ? wantedPage : view; }
         int lastPage() const;
         int nearestPage(double at) const;
+        // The content is just as large as the view. One that was scrolled before stays as it is while that is switched
+        // off.
+        bool isFixed() const { return policy == Policy::off && position == 0; }
         bool canScroll() const { return policy == Policy::on || (policy == Policy::automatic && most > 0); }
     };
     class Movement;
+    class Opening;
     struct Sample {
         double time;
         Point at;
@@ -147,7 +150,7 @@ private:
     double coordinate(const Axis& axis, Point at) const { return &axis == &_across ? at.x : at.y; }
 
     Axis _across, _down;
-    Container* _window;  // what is seen; holds the view port
+    Container* _window;
     Ref<DisplayObject> _viewPort;
     Ref<Movement> _movement;
     Insets _padding;

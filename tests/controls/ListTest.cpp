@@ -1,0 +1,186 @@
+#include "controls/ControlsFixture.h"
+#include "controls/GroupedList.h"
+#include "controls/List.h"
+
+namespace korvadia {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct Entry : Counted {
+    explicit Entry(int number, double height = 50) : number(number), height(height) {}
+    int number;
+    double height;
+};
+
+struct EntryRow : TapRow {
+    EntryRow() { ++made; }
+    void initialize() override {
+        TapRow::initialize();
+        if (get_data() || get_owner()) ++early;
+    }
+    void draw() override {
+        if (isInvalid(DATA) && item<Entry>()) {
+            ++drawn;
+            number = item<Entry>()->number;
+        }
+        takeSize(100, item<Entry>() ? item<Entry>()->height : 50);
+    }
+    int number = -1;
+    static inline int made = 0, drawn = 0, early = 0;
+};
+
+struct ListTest : ControlsFixture {
+    ListTest() { EntryRow::made = EntryRow::drawn = EntryRow::early = 0; }
+
+    List* addList(int count) {
+        auto* list = stage.add<List>();
+        list->resize(200, 300);
+        list->set_rowClass<EntryRow>();
+        std::vector<Ref<Entry>> entries;
+        for (int i = 0; i < count; ++i) entries.push_back(make<Entry>(i));
+        list->show(entries);
+        frame();
+        return list;
+    }
+    // The numbers of the rows in view, from top to bottom.
+    std::vector<int> seen(DisplayObject& list) {
+        std::vector<int> numbers;
+        for (double y = 10; y < list.get_height(); y += 5) {
+            auto* hit = stage.hitTest({50, y});
+            while (hit && !dynamic_cast<EntryRow*>(hit)) hit = hit->get_parent();
+            const int number = hit ? static_cast<EntryRow*>(hit)->number : -1;
+            if (numbers.empty() || numbers.back() != number) numbers.push_back(number);
+        }
+        return numbers;
+    }
+    Diary diary;
+    struct Ears : Listener {
+        explicit Ears(Diary& diary) : diary(diary) {}
+        void onTriggered(Ref<Counted> item) { diary.write("tap " + std::to_string(static_cast<Entry&>(*item).number)); }
+        void onChange() { diary.write("change"); }
+        Diary& diary;
+    } ears{diary};
+};
+
+TEST_F(ListTest, MakesRowsForWhatIsSeenAndUsesThemAgain) {
+    auto* list = addList(100000);
+    EXPECT_THAT(seen(*list), ElementsAre(0, 1, 2, 3, 4, 5));
+    EXPECT_EQ(list->get_maxVerticalScrollPosition(), 100000 * 50 - 300);
+    EXPECT_EQ(EntryRow::early, 0);
+    for (const double position : {25.0, 1000.0, 4000010.0}) {
+        list->set_verticalScrollPosition(position);
+        frame();
+    }
+    EXPECT_THAT(seen(*list), ElementsAre(80000, 80001, 80002, 80003, 80004, 80005, 80006));
+    list->show(std::vector<Ref<Entry>>{make<Entry>(7)});
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(7, -1));
+    EXPECT_LT(EntryRow::made, 12);
+    list->set_dataProvider(nullptr);
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(-1));
+}
+
+TEST_F(ListTest, FollowsItsCollection) {
+    auto* list = addList(3);
+    auto& data = *list->get_dataProvider();
+    const int drawn = EntryRow::drawn;
+    data.addItemAt(make<Entry>(10), 1);
+    data.removeItemAt(0);
+    data.addItem(make<Entry>(11));
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(10, 1, 2, 11, -1));
+    EXPECT_LE(EntryRow::drawn, drawn + 2);
+
+    static_cast<Entry&>(*data.getItemAt(1)).number = 99;
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(10, 1, 2, 11, -1));
+    data.updateItemAt(1);
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(10, 99, 2, 11, -1));
+}
+
+TEST_F(ListTest, RowsOfOtherHeightsDoNotMoveWhatIsSeen) {
+    auto* list = addList(0);
+    std::vector<Ref<Entry>> entries;
+    for (int i = 0; i < 200; ++i) entries.push_back(make<Entry>(i, i % 2 ? 120 : 50));
+    list->show(entries);
+    frame();
+    list->scrollToIndex(100, 0);
+    EXPECT_EQ(list->rowAt(100)->toStage({0, 50}).y, 300);
+    EXPECT_EQ(list->rowAt(99)->get_height(), 120);
+
+    // Dragged up, rows that were never seen come in from above.
+    touch(TouchPhase::began, 100, 50);
+    double before = list->rowAt(98)->toStage({0, 0}).y;
+    for (int i = 1; i < 12; ++i) {
+        touch(TouchPhase::moved, 100, 50 + 20 * i);
+        frame(0.016);
+        if (!list->rowAt(98)) break;
+        const double now = list->rowAt(98)->toStage({0, 0}).y;
+        EXPECT_NEAR(now - before, 20, i > 2 ? 0.01 : 20);
+        before = now;
+    }
+}
+
+TEST_F(ListTest, ATapTellsTheItemAndThenSelectsTheRow) {
+    auto* list = addList(10);
+    stage.on(TRIGGERED, &ears, &Ears::onTriggered);
+    list->on(CHANGE, &ears, &Ears::onChange);
+    tap(50, 60);
+    EXPECT_THAT(diary.take(), ElementsAre("tap 1", "change"));
+    EXPECT_EQ(list->get_selectedIndex(), 1);
+    tap(50, 110);
+    EXPECT_THAT(diary.take(), ElementsAre("tap 2", "change"));
+    EXPECT_FALSE(list->rowAt(1)->get_isSelected());
+    tap(50, 110);
+    EXPECT_THAT(diary.take(), ElementsAre("tap 2"));
+
+    list->set_isSelectable(false);
+    tap(50, 10);
+    EXPECT_EQ(list->get_selectedIndex(), 2);
+    EXPECT_FALSE(list->rowAt(0)->get_isSelected());
+    list->set_selectedItem(list->get_dataProvider()->getItemAt(3).get());
+    EXPECT_TRUE(list->rowAt(3)->get_isSelected());
+
+    // The selection belongs to the item, not to the row that showed it.
+    diary.take();
+    list->get_dataProvider()->removeItemAt(0);
+    EXPECT_EQ(list->get_selectedIndex(), 2);
+    EXPECT_THAT(diary.take(), IsEmpty());
+    list->get_dataProvider()->removeItemAt(2);
+    EXPECT_EQ(list->get_selectedIndex(), -1);
+    EXPECT_THAT(diary.take(), ElementsAre("change"));
+}
+
+TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {
+    struct Header : EntryRow {};
+    struct Last : EntryRow {};
+    auto* list = stage.add<GroupedList>();
+    list->resize(200, 600);
+    list->set_rowClass<EntryRow>();
+    list->set_rowClass<Header>(GroupedList::RowKind::header);
+    list->set_rowClass<Last>(GroupedList::RowKind::lastItem);
+    const auto group = [](int header, std::vector<int> numbers) {
+        std::vector<Ref<Entry>> items;
+        for (const int number : numbers) items.push_back(make<Entry>(number));
+        return make<ItemGroup>(header ? make<Entry>(header) : Ref<Entry>(), items);
+    };
+    auto data =
+        make<GroupedCollection>(std::vector{group(100, {1, 2}), group(0, {}), group(200, {3}), group(0, {4, 5})});
+    list->set_dataProvider(data);
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(100, 1, 2, 200, 3, 4, 5, -1));
+    EXPECT_TRUE(dynamic_cast<Header*>(list->rowOfLocation(2, -1)));
+    EXPECT_TRUE(dynamic_cast<Last*>(list->rowOfLocation(0, 1)));
+    EXPECT_EQ(list->rowAt(4)->get_groupIndex(), 2);
+
+    static_cast<Entry&>(*data->getItemAt(3, 0)).number = 40;
+    data->updateItemAt(3, 0);
+    data->removeGroupAt(0);
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(200, 3, 40, 5, -1));
+}
+
+}  // namespace korvadia
