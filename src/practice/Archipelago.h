@@ -24,7 +24,8 @@ struct MapPoint {
 class Archipelago {
 public:
     static constexpr int side = 1000;  // in tiles
-    static constexpr int places = 12;  // for towns, on each inhabited island
+    // The places of an inhabited island: for towns, for villages, and one for bandits.
+    static constexpr int townPlaces = 8, villagePlaces = 6, bandits = townPlaces + villagePlaces, places = bandits + 1;
 
     explicit Archipelago(unsigned seed);
 

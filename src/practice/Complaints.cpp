@@ -10,6 +10,10 @@ void Complaints::add(const std::string& complaint) {
     std::fprintf(stderr, "practice: %s\n", complaint.c_str());
 }
 
+void Complaints::check(const std::string& own, const Shape& shape, const json::value& value) {
+    for (const std::string& wrong : shape.complaints(value)) add("the practice servers' own " + own + ": " + wrong);
+}
+
 std::vector<std::string> Complaints::all() const {
     const std::lock_guard lock(_mutex);
     return _all;

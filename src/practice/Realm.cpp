@@ -88,7 +88,7 @@ std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
     const bool hasOthers = saved.contains("towns");
     saved.emplace("seed", _start.seed);
     if (_start.speed > 0) saved["speed"] = _start.speed;
-    auto world = std::make_unique<World>(id, saved, now());
+    auto world = std::make_unique<World>(id, saved, now(), *_start.complaints);
     for (auto& [player, record] : world->table("players")) foundWrittenTowns(*world, record);
     if (!hasOthers) settleOthers(*world, _start.towns);
     return world;

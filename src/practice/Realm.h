@@ -17,6 +17,7 @@ public:
     struct Start {
         std::string domain;                   // with its port
         std::function<std::int64_t()> clock;  // milliseconds since 1970
+        Complaints* complaints = nullptr;
         unsigned seed = 1;
         double speed = 0;  // 0: as the state says
         int towns = 0;     // of others, in each world

@@ -140,13 +140,6 @@ const Reception::Known<V>& Reception::expected(const Book<V>& book, const Caller
     throw Blunder(caller.name + ": " + complaint);
 }
 
-template <class V>
-void Reception::checkResult(const Known<V>& known, const json::value& result) {
-    if (!*known.call->gives) return;
-    for (const std::string& wrong : known.gives.complaints(result))
-        _complaints.add(std::string("the practice server's own answer to ") + known.call->name + ": " + wrong);
-}
-
 Record Reception::answerMaster(Caller& caller) {
     const auto& known = expected(_masterCalls, caller);
     Realm::Session* session = _realm.session(caller.query("ssid"));
@@ -160,7 +153,7 @@ Record Reception::answerMaster(Caller& caller) {
     }
     Record* account = session ? &_realm.accounts().at(session->account) : nullptr;
     json::value result = known.call->answer({_realm, caller.arrival.host.substr(0, 2), account, caller.params});
-    checkResult(known, result);
+    if (*known.call->gives) _complaints.check("answer to " + caller.name, known.gives, result);
     return {{"result", std::move(result)}, {"notifications", json::array()}};
 }
 
@@ -181,7 +174,7 @@ Record Reception::answerWorld(Caller& caller) {
     Record* town = known.call->manner.townless ? nullptr : townOf(world, caller, session->account);
     Record& player = world.table("players").at(session->account);
     json::value result = known.call->answer({_realm, *session, world, player, town, caller.params});
-    checkResult(known, result);
+    if (*known.call->gives) _complaints.check("answer to " + caller.name, known.gives, result);
 
     json::array notices;
     if (!caller.isQuiet) {

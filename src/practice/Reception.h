@@ -53,8 +53,6 @@ private:
     static void enter(Book<V>& book, std::span<const Call<V>> calls);
     template <class V>
     const Known<V>& expected(const Book<V>& book, const Caller& caller) const;
-    template <class V>
-    void checkResult(const Known<V>& known, const json::value& result);
 
     Reply damaged(Reply reply, const std::string& name);
     Record answerMaster(Caller& caller);

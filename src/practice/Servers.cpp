@@ -54,6 +54,7 @@ struct Servers::Parts {
           address(std::string(domain) + ":" + std::to_string(gate.port())),
           realm({.domain = address,
                  .clock = options.clock ? options.clock : systemClock,
+                 .complaints = &complaints,
                  .seed = options.seed,
                  .speed = options.speed,
                  .towns = options.towns}),

@@ -1,6 +1,7 @@
 #include "practice/Shape.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace korvadia::practice {
 namespace {
@@ -61,6 +62,14 @@ struct Shape::Node {
         return *node;
     }
 
+    void setType(std::string_view type) {
+        const std::size_t equals = std::min(type.find('='), type.size());
+        for (const std::string_view one : pieces(type.substr(0, equals), '|')) types.emplace_back(one);
+        if (equals == type.size()) return;
+        for (const std::string_view one : pieces(type.substr(equals + 1), '|')) choices.emplace_back(one);
+        if (choices.empty()) choices.emplace_back();
+    }
+
     std::vector<std::string> types;    // of a plain value
     std::vector<std::string> choices;  // any when empty
     std::vector<Field> fields;
@@ -68,30 +77,43 @@ struct Shape::Node {
     std::unique_ptr<Node> element;  // of a list
 };
 
-Shape::Shape(std::string_view description) : _root(std::make_unique<Node>()) {
-    for (const std::string_view entry : pieces(description, ',')) add(*_root, entry);
-}
+Shape::Shape(std::string_view description) : _root(std::make_unique<Node>()) { read(*_root, description); }
 
 Shape::Shape(Shape&&) noexcept = default;
 Shape::~Shape() = default;
 
-// entry: path:type=choices, where a path is made of names, "[]", "{}" and "?"
-void Shape::add(Node& root, std::string_view entry) {
-    const std::size_t colon = entry.find(':');
+// Entries up to the end, or to the bracket that closes them: a path and its type, or a path and more entries in
+// brackets.
+void Shape::read(Node& node, std::string_view& rest) {
+    while (!rest.empty() && !rest.starts_with(')')) {
+        const std::size_t end = rest.find_first_of(":(");
+        if (end == rest.npos) throw std::invalid_argument("no type for " + std::string(rest));
+        Node& entry = at(node, rest.substr(0, end));
+        const bool isGroup = rest[end] == '(';
+        rest.remove_prefix(end + 1);
+        if (isGroup) {
+            read(entry, rest);
+            rest.remove_prefix(1);
+        } else {
+            const std::size_t last = std::min(rest.find_first_of(",)"), rest.size());
+            entry.setType(rest.substr(0, last));
+            rest.remove_prefix(last);
+        }
+        while (rest.starts_with(',') || rest.starts_with(' ')) rest.remove_prefix(1);
+    }
+}
+
+// A path is made of names, "[]", "{}" and "?".
+Shape::Node& Shape::at(Node& root, std::string_view path) {
     Node* node = &root;
-    for (std::string_view step : pieces(entry.substr(0, colon), '.')) {
+    for (std::string_view step : pieces(path, '.')) {
         const std::size_t end = std::min(step.find_first_of("?[{"), step.size());
         const bool optional = step.substr(end).starts_with('?');
         if (end > 0) node = &node->field(step.substr(0, end), optional);
         for (step.remove_prefix(end + optional); step.size() >= 2; step.remove_prefix(2))
             node = &Node::made(step.starts_with("[]") ? node->element : node->rest);
     }
-    const std::string_view type = entry.substr(colon + 1);
-    const std::size_t equals = std::min(type.find('='), type.size());
-    for (const std::string_view one : pieces(type.substr(0, equals), '|')) node->types.emplace_back(one);
-    if (equals == type.size()) return;
-    for (const std::string_view one : pieces(type.substr(equals + 1), '|')) node->choices.emplace_back(one);
-    if (node->choices.empty()) node->choices.emplace_back();
+    return *node;
 }
 
 std::vector<std::string> Shape::complaints(const json::value& value) const {

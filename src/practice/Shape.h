@@ -10,7 +10,8 @@
 namespace korvadia::practice {
 
 // What a value has to look like, written as "name:text, levels{}:int, orders[].id:int, god:text|null, speed?:number,
-// kind:text=ground|naval". "{}" stands for any key, "[]" for each element, "?" for a key that may be missing.
+// kind:text=ground|naval". "{}" stands for any key, "[]" for each element, "?" for a key that may be missing;
+// "cost(wood:int, stone:int)" is short for "cost.wood:int, cost.stone:int".
 class Shape {
 public:
     explicit Shape(std::string_view description);
@@ -23,7 +24,8 @@ public:
 private:
     struct Node;
 
-    static void add(Node& root, std::string_view entry);
+    static void read(Node& node, std::string_view& rest);
+    static Node& at(Node& root, std::string_view path);
     static void check(const Node& node, const json::value& value, const std::string& path,
                       std::vector<std::string>& out);
 

@@ -4,6 +4,9 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "practice/Complaints.h"
+#include "practice/rules/Records.h"
+
 namespace korvadia::practice {
 namespace {
 
@@ -17,8 +20,12 @@ Record settingsOf(const Record& saved) {
 
 }  // namespace
 
-World::World(std::string id, const Record& saved, Seconds now)
-    : _id(std::move(id)), _settings(settingsOf(saved)), _sea(unsigned(whole(saved, "seed", 1))), _now(now) {
+World::World(std::string id, const Record& saved, Seconds now, Complaints& complaints)
+    : _id(std::move(id)),
+      _complaints(complaints),
+      _settings(settingsOf(saved)),
+      _sea(unsigned(whole(saved, "seed", 1))),
+      _now(now) {
     constexpr Seconds month = 30 * 86400;
     _settings.emplace("started_at", now - month);
     _settings.emplace("map_version", now);
@@ -66,7 +73,7 @@ std::vector<Id> World::townsOf(Id player) const {
 
 World::Place World::freePlace() const {
     for (const Island& island : _sea.islands())
-        for (int number = 0; island.inhabited && number < Archipelago::places; ++number)
+        for (int number = 0; island.inhabited && number < Archipelago::townPlaces; ++number)
             if (!_taken.contains({island.id, number})) return {island.id, number};
     throw std::runtime_error("the world is full");
 }
@@ -112,6 +119,10 @@ void World::advance(Seconds now, std::span<const Due> dues) {
 }
 
 void World::changed(Id player, std::string_view subject, Id id, Record record) {
+    if (const Shape* shape = changeShape(subject))
+        _complaints.check(std::string(subject), *shape, record);
+    else
+        _complaints.add("the practice servers' own " + std::string(subject) + " is no subject");
     backbone(player, subject, id, {{subject, std::move(record)}});
 }
 

@@ -11,6 +11,7 @@
 
 namespace korvadia::practice {
 
+class Complaints;
 class World;
 
 // Something that happens by itself: each record of the table is finished when its time has come.
@@ -24,7 +25,7 @@ struct Due {
 // saved and loaded whole. References to a record stay good until it is erased.
 class World {
 public:
-    World(std::string id, const Record& saved, Seconds now);
+    World(std::string id, const Record& saved, Seconds now, Complaints& complaints);
 
     const std::string& id() const { return _id; }
     const Archipelago& sea() const { return _sea; }
@@ -32,6 +33,7 @@ public:
     double speed() const { return number(_settings, "speed", 1); }
     Seconds lasting(Seconds normally) const;  // at this world's speed
     Record& settings() { return _settings; }
+    Complaints& complaints() { return _complaints; }
 
     Table& table(std::string_view name);
     Record* find(std::string_view table, Id id);
@@ -69,6 +71,7 @@ private:
     void backbone(Id player, std::string_view subject, Id id, const Record& payload);
 
     std::string _id;
+    Complaints& _complaints;
     Record _settings;
     Archipelago _sea;
     Seconds _now;

@@ -168,6 +168,21 @@ void villages(const Visit& visit, json::array& places, json::array& relations) {
         }
 }
 
+Record bandits(const Visit& visit) {
+    const std::vector<Id> towns = visit.world.townsOf(visit.playerId());
+    const Id home = towns.empty() ? 1 : whole(*visit.world.find("towns", towns.front()), "island_id");
+    const MapPoint place = Archipelago::place(visit.world.sea().island(home), Archipelago::bandits);
+    return {{"id", visit.playerId()},
+            {"level", 0},
+            {"cooldown_at", 0},
+            {"cooldown_duration", visit.world.lasting(3600)},
+            {"reward_available", false},
+            {"absolute_coordinates", {{"abs_x", place.x}, {"abs_y", place.y}}},
+            {"units", {{"sword", 8}, {"archer", 4}}},
+            {"island_id", home},
+            {"battle_points", 2}};
+}
+
 void unplayedData(const Visit& visit, Record& data) {
     static const Record same = json::parse(resting).as_object();
     for (const auto& [key, value] : same) data[key] = value;
@@ -181,7 +196,7 @@ void unplayedData(const Visit& visit, Record& data) {
     data["progressables"] = quests();
     data["rank"] = player;
     data["player_killpoints"] = {{"id", player}, {"player_id", player}, {"spendable_points", 0}};
-    data["attack_spot"] = nullptr;
+    data["attack_spot"] = bandits(visit);
     data["heroes_model"] = {{"id", player},
                             {"player_id", player},
                             {"extra_hero_slots", 0},

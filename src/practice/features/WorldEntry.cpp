@@ -1,5 +1,7 @@
+#include "practice/Complaints.h"
 #include "practice/Town.h"
 #include "practice/features/Features.h"
+#include "practice/rules/Records.h"
 
 namespace korvadia::practice {
 namespace {
@@ -84,6 +86,7 @@ json::value initialData(const Visit& visit) {
     for (const Feature* feature : features())
         if (feature->initialData) feature->initialData(visit, data);
     visit.session.lastNotice = visit.world.lastNotice();
+    visit.world.complaints().check("initial data", initialDataShape(), data);
     return data;
 }
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "practice/Shape.h"
+
+namespace korvadia::practice {
+
+// The records that the servers tell the client of.
+const Shape* changeShape(std::string_view subject);  // null for a subject that the client does not know
+const Shape& initialDataShape();
+
+}  // namespace korvadia::practice
