@@ -1,0 +1,106 @@
+#include "device/EncryptedStore.h"
+
+#include <algorithm>
+
+#include "device/Files.h"
+
+namespace korvadia {
+
+namespace {
+
+const File STORE{File::Storage, "store/secrets"};
+const File KEY{File::Storage, "store/key"};
+const File LOST{File::Storage, "store/lost"};
+
+}  // namespace
+
+std::optional<std::string> EncryptedStore::get(std::string_view key) const {
+    const Entries entries = read();
+    const auto found = entries.find(key);
+    return found == entries.end() ? std::nullopt : std::optional(found->second);
+}
+
+void EncryptedStore::set(std::string_view key, std::string_view value) {
+    Entries entries;
+    try {
+        entries = read();
+    } catch (const DamagedStoreError&) {
+        setAside();
+    }
+    entries.insert_or_assign(std::string(key), std::string(value));
+    write(entries);
+}
+
+void EncryptedStore::remove(std::string_view key) {
+    Entries entries = read();
+    const auto found = entries.find(key);
+    if (found == entries.end()) return;
+    entries.erase(found);
+    write(entries);
+}
+
+void EncryptedStore::reset() { write({}); }
+
+Entries EncryptedStore::read() const {
+    try {
+        const SealKey& with = key();
+        return _files.exists(STORE) ? unseal(_files.readRaw(STORE), with) : Entries();
+    } catch (const FileError& error) {
+        throw StoreError(error.what());
+    }
+}
+
+void EncryptedStore::write(const Entries& entries) {
+    try {
+        _files.write(STORE, seal(entries, key()));
+    } catch (const FileError& error) {
+        throw StoreError(error.what());
+    }
+}
+
+const SealKey& EncryptedStore::key() const {
+    if (!_key) _key = findKey();
+    return *_key;
+}
+
+SealKey EncryptedStore::findKey() const {
+    if (_files.exists(KEY)) {
+        SealKey key;
+        const std::string bytes = _files.readRaw(KEY);
+        if (bytes.size() != key.size()) throw StoreError("The key of the encrypted store is damaged");
+        std::ranges::copy(bytes, key.begin());
+        return key;
+    }
+    if (!_keeper) return newKey(nullptr);
+    try {
+        if (const auto key = _keeper->find()) return *key;
+    } catch (const StoreError&) {
+        if (_files.exists(STORE)) throw;  // its key may be there another time
+        return newKey(nullptr);
+    }
+    return newKey(_keeper);
+}
+
+SealKey EncryptedStore::newKey(KeyKeeper* keeper) const {
+    if (_files.exists(STORE)) setAside();
+    const SealKey key = makeSealKey();
+    if (keeper) try {
+            keeper->keep(key);
+            return key;
+        } catch (const StoreError&) {
+        }
+    _files.write(KEY, {reinterpret_cast<const char*>(key.data()), key.size()});
+    return key;
+}
+
+// Nobody can read it now, but the player may still bring its key or an unharmed copy.
+void EncryptedStore::setAside() const {
+    try {
+        _files.write(LOST.resolve(std::to_string(_files.list(LOST).size() + 1)), _files.readRaw(STORE));
+        _files.remove(STORE);
+    } catch (const FileError& error) {
+        throw StoreError(error.what());
+    }
+}
+
+}  // namespace korvadia
