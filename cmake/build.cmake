@@ -23,6 +23,9 @@ endif()
 if(KORVADIA_FUZZ)
   add_compile_options(-fsanitize=fuzzer-no-link)
 endif()
+if(KORVADIA_FUZZ)
+  add_compile_options(-fsanitize=fuzzer-no-link)  # so that the fuzzer sees which paths its inputs take
+endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)

@@ -1,0 +1,16 @@
+#include <cstdint>
+#include <string>
+
+#include "core/Xml.h"
+
+using namespace korvadia;
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+    try {
+        const auto root = Xml::parse({reinterpret_cast<const char*>(data), size});
+        std::string read(root.text());
+        for (const auto& child : root.children(root.name())) read += child.attribute("name");
+    } catch (const XmlError&) {
+    }
+    return 0;
+}
