@@ -6,6 +6,7 @@
 #include <iterator>
 
 #include "core/Number.h"
+#include "core/Pattern.h"
 
 namespace korvadia {
 namespace {
@@ -85,6 +86,18 @@ TEST(Text, TrimsAndReplaces) {
     EXPECT_EQ(trimmed(" \n a b\u00A0 "), "a b");
     EXPECT_EQ(trimmed(" "), "");
     EXPECT_EQ(replaceAll("%s %s", "%s", "%s!"), "%s! %s!");
+}
+
+TEST(Pattern, FindsWithOrWithoutLetterCaseFirstOrAll) {
+    const std::string text = "[town]Θήβα[/town] [TOWN]7[/TOWN]";
+    const char* const town = "\\[town\\](.*?)\\[/town\\]";
+    EXPECT_EQ(Pattern(town).replace(text, "<$1$>"), "<Θήβα$> [TOWN]7[/TOWN]");
+    EXPECT_EQ(Pattern(town, true).replace(text, "$1$1"), "ΘήβαΘήβα 77");
+    EXPECT_EQ(Pattern(town, true).replace(text, "", 1), " [TOWN]7[/TOWN]");
+    EXPECT_EQ(Pattern(town, true).matches(text)[1][1], "7");
+    EXPECT_EQ(Pattern("x*").replace("axb", "-"), "-a--b-");
+    EXPECT_FALSE(Pattern("(a+)+$").isIn(std::string(1000, 'a') + "b"));  // would take for ever
+    EXPECT_THROW(Pattern("(town"), std::invalid_argument);
 }
 
 TEST(Text, ReadsAndWritesBase64) {

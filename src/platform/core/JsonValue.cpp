@@ -12,6 +12,13 @@ struct KeptJson : Counted {
     explicit KeptJson(boost::json::value value) : value(std::move(value)) {}
     boost::json::value value;
 };
+// What was parsed lies in blocks of memory that go at once.
+struct ParsedMemory {
+    boost::json::monotonic_resource memory;
+};
+struct ParsedJson : ParsedMemory, KeptJson {
+    ParsedJson() : KeptJson(boost::json::value(&memory)) {}
+};
 
 // Builds the value that a text describes. The library's own builder is an ulp off with one in ten long fractions.
 struct JsonBuilder {
@@ -33,7 +40,7 @@ struct JsonBuilder {
     bool on_int64(std::int64_t number, Text, Error&) { return stack.push_int64(number), true; }
     bool on_uint64(std::uint64_t number, Text, Error&) { return stack.push_uint64(number), true; }
     bool on_double(double number, Text text, Error&) {
-        std::from_chars(text.data(), text.data() + text.size(), number);
+        if (text.size() > 16) std::from_chars(text.data(), text.data() + text.size(), number);
         return stack.push_double(number), true;
     }
     bool on_bool(bool flag, Error&) { return stack.push_bool(flag), true; }
@@ -69,18 +76,21 @@ JsonValue JsonValue::parse(std::string_view text) {
     options.max_depth = 200;
     boost::json::basic_parser<JsonBuilder> parser(options);
     auto& stack = parser.handler().stack;
-    stack.reset(boost::json::make_shared_resource<boost::json::monotonic_resource>());
+    auto* const parsed = new ParsedJson;
+    JsonValue result(parsed);
+    stack.reset(&parsed->memory);
     boost::json::error_code error;
     const auto read = parser.write_some(false, text.data(), text.size(), error);
     if (!error && read < text.size()) error = boost::json::error::extra_data;
     if (error) throw JsonSyntaxError("The text is not JSON: " + error.message());
-    return JsonValue(new KeptJson(stack.release()));
+    parsed->value = stack.release();
+    return result;
 }
 
 Json JsonValue::view() const { return Json(valueOf(_kept)); }
 
 JsonValue& JsonValue::set(Path path, const JsonValue& value) {
-    const boost::json::value copy = valueOf(value._kept);  // it may hold, or be, what is changed
+    const boost::json::value copy(valueOf(value._kept), {});  // it may hold, or be, what is changed
     auto* at = &valueOf(_kept);
     for (const auto key : path) {
         auto* next = member(*at, key);
@@ -96,7 +106,7 @@ JsonValue& JsonValue::set(Path path, const JsonValue& value) {
 
 JsonValue& JsonValue::append(const JsonValue& item) {
     auto& list = valueOf(_kept);
-    const boost::json::value copy = valueOf(item._kept);
+    const boost::json::value copy(valueOf(item._kept), {});
     if (!list.is_array()) list.emplace_array();
     list.get_array().push_back(copy);
     return *this;

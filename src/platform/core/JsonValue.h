@@ -39,7 +39,8 @@ public:
     }
     static JsonValue object();
     static JsonValue array();
-    // The text's bytes must be UTF-8. A text without data, as a default string_view, is missing.
+    // A text without data, as a default string_view, is missing. The value's memory only grows while it lives: take a
+    // copy() of what will be changed again and again.
     static JsonValue parse(std::string_view text);
 
     Json view() const;
