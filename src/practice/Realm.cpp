@@ -68,8 +68,9 @@ std::string Realm::hashed(const Record& account, const std::string& password) {
 }
 
 std::string Realm::openSession(Session session) {
-    session.id = secret();
-    return (_sessions[session.id] = session).id;
+    const std::string id = secret();
+    _sessions[id] = std::move(session);
+    return id;
 }
 
 Realm::Session* Realm::session(const std::string& id) {

@@ -23,11 +23,11 @@ public:
         int towns = 0;     // of others, in each world
     };
     struct Session {
-        std::string id = {};
         std::string world = {};  // none on the master server
         Id account = 0;
-        Id lastNotice = 0;      // what came before belongs to the initial data
-        json::array told = {};  // the notifications of the last answer
+        Id lastNotice = 0;  // what came before belongs to the initial data
+        Id lastTold = 0;    // what the answer before followed on, if it brought anything
+        bool isOver = false;
     };
 
     explicit Realm(Start start);

@@ -163,8 +163,9 @@ Record Reception::answerWorld(Caller& caller) {
     if (id.empty()) throw Blunder(caller.name + ": gsid is missing in the address");
     if (_faults.strikes(Fault::LostSession, caller.name)) _realm.endSession(id);
     Realm::Session* session = _realm.session(id);
-    if (!session || session->world != caller.arrival.host)
-        throw Refusal("Your session has expired.", "invalid_session");
+    const bool isKnown = session && session->world == caller.arrival.host;
+    Record* player = isKnown ? _realm.world(session->world).find("players", session->account) : nullptr;
+    if (!player) throw Refusal("Your session has expired.", "invalid_session");
 
     World& world = _realm.world(session->world);
     const bool isWrong = !caller.isQuiet && _faults.strikes(Fault::Wrong, caller.name);
@@ -172,19 +173,22 @@ Record Reception::answerWorld(Caller& caller) {
         for (Record& broken : brokenNotices()) world.tell(session->account, std::move(broken));
 
     Record* town = known.call->manner.townless ? nullptr : townOf(world, caller, session->account);
-    Record& player = world.table("players").at(session->account);
-    json::value result = known.call->answer({_realm, *session, world, player, town, caller.params});
+    json::value result = known.call->answer({_realm, *session, world, *player, town, caller.params});
     if (*known.call->gives) _complaints.check("answer to " + caller.name, known.gives, result);
 
     json::array notices;
-    if (!caller.isQuiet) {
-        notices = world.noticesAbove(session->account, std::max(caller.lastNotice, session->lastNotice));
-        json::array before = std::exchange(session->told, notices);
-        if (!before.empty() && _faults.strikes(Fault::Double, caller.name))
-            notices.insert(notices.begin(), before.begin(), before.end());
-        if (isWrong) notices.emplace_back(nullptr);
-    }
+    if (!caller.isQuiet) notices = news(world, *session, caller);
+    if (isWrong) notices.emplace_back(nullptr);
+    if (session->isOver) _realm.endSession(id);
     return {{"result", std::move(result)}, {"notifications", std::move(notices)}};
+}
+
+json::array Reception::news(World& world, Realm::Session& session, const Caller& caller) {
+    Id last = std::max(caller.lastNotice, session.lastNotice);
+    if (session.lastTold > 0 && _faults.strikes(Fault::Double, caller.name)) last = std::min(last, session.lastTold);
+    json::array notices = world.noticesAbove(session.account, last);
+    if (!notices.empty()) session.lastTold = last;
+    return notices;
 }
 
 Record* Reception::townOf(World& world, const Caller& caller, Id player) const {

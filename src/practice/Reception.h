@@ -57,6 +57,7 @@ private:
     Reply damaged(Reply reply, const std::string& name);
     Record answerMaster(Caller& caller);
     Record answerWorld(Caller& caller);
+    json::array news(World& world, Realm::Session& session, const Caller& caller);
     Record* townOf(World& world, const Caller& caller, Id player) const;
 
     Realm& _realm;

@@ -116,41 +116,63 @@ Shape::Node& Shape::at(Node& root, std::string_view path) {
     return *node;
 }
 
+// Where in the value; written out only for a complaint.
+struct Shape::Place {
+    std::string written() const {
+        const std::string before = parent ? parent->written() : "";
+        if (index >= 0) return before + "[" + std::to_string(index) + "]";
+        return before.empty() ? std::string(key) : before + "." + std::string(key);
+    }
+
+    const Place* parent = nullptr;
+    std::string_view key = {};
+    int index = -1;
+};
+
 std::vector<std::string> Shape::complaints(const json::value& value) const {
     std::vector<std::string> all;
-    check(*_root, value, "", all);
+    check(*_root, value, {}, all);
     return all;
 }
 
-void Shape::check(const Node& node, const json::value& value, const std::string& path, std::vector<std::string>& out) {
+void Shape::check(const Node& node, const json::value& value, const Place& place, std::vector<std::string>& out) {
+    const auto complain = [&](const std::string& what) { out.push_back(place.written() + what); };
     const auto fits = [&](const std::string& type) { return isOfType(value, type); };
     if (std::ranges::any_of(node.types, fits)) {
         if (!node.choices.empty() && std::ranges::find(node.choices, asText(value)) == node.choices.end())
-            out.push_back(path + " must not be " + asText(value));
-        return;
+            complain(" must not be " + asText(value));
+    } else if (node.element) {
+        if (!value.is_array()) return complain(" must be a list");
+        int index = 0;
+        for (const json::value& element : value.get_array()) check(*node.element, element, {&place, {}, index++}, out);
+    } else if (!node.types.empty()) {
+        complain(" must be " + node.types.front() + ", is " + typeOf(value));
+    } else if (!value.is_object()) {
+        complain(" must be an object");
+    } else {
+        checkMembers(node, value.get_object(), place, out);
     }
-    if (node.element) {
-        if (!value.is_array()) return out.push_back(path + " must be a list");
-        for (std::size_t i = 0; i < value.get_array().size(); ++i)
-            check(*node.element, value.get_array()[i], path + "[" + std::to_string(i) + "]", out);
-        return;
-    }
-    if (!node.types.empty()) return out.push_back(path + " must be " + node.types.front() + ", is " + typeOf(value));
-    if (!value.is_object()) return out.push_back((path.empty() ? "it" : path) + " must be an object");
+}
 
-    const std::string prefix = path.empty() ? "" : path + ".";
+void Shape::checkMembers(const Node& node, const Record& record, const Place& place, std::vector<std::string>& out) {
+    std::size_t known = 0;
     for (const Node::Field& field : node.fields) {
-        if (const json::value* part = value.get_object().if_contains(field.name))
-            check(*field.node, *part, prefix + field.name, out);
-        else if (!field.optional)
-            out.push_back(prefix + field.name + " is missing");
+        const Place inside{&place, field.name};
+        if (const json::value* part = record.if_contains(field.name)) {
+            check(*field.node, *part, inside, out);
+            ++known;
+        } else if (!field.optional) {
+            out.push_back(inside.written() + " is missing");
+        }
     }
-    for (const auto& [key, part] : value.get_object()) {
+    if (known == record.size()) return;
+    for (const auto& [key, part] : record) {
         if (std::ranges::find(node.fields, std::string_view(key), &Node::Field::name) != node.fields.end()) continue;
+        const Place inside{&place, key};
         if (node.rest)
-            check(*node.rest, part, prefix + std::string(key), out);
+            check(*node.rest, part, inside, out);
         else
-            out.push_back(prefix + std::string(key) + " is surplus");
+            out.push_back(inside.written() + " is surplus");
     }
 }
 

@@ -23,11 +23,12 @@ public:
 
 private:
     struct Node;
+    struct Place;
 
     static void read(Node& node, std::string_view& rest);
     static Node& at(Node& root, std::string_view path);
-    static void check(const Node& node, const json::value& value, const std::string& path,
-                      std::vector<std::string>& out);
+    static void check(const Node& node, const json::value& value, const Place& place, std::vector<std::string>& out);
+    static void checkMembers(const Node& node, const Record& record, const Place& place, std::vector<std::string>& out);
 
     std::unique_ptr<Node> _root;
 };

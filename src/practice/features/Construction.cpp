@@ -247,7 +247,7 @@ json::value tellBuildData(const Visit& visit) {
                          {"town_id", idIn(town)},
                          {"player_id", visit.playerId()},
                          {"is_building_order_queue_full", isQueueFull},
-                         {"building_data", buildings}});
+                         {"building_data", std::move(buildings)}});
     return nullptr;
 }
 

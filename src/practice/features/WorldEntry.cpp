@@ -91,7 +91,7 @@ json::value initialData(const Visit& visit) {
 }
 
 json::value leaveWorld(const Visit& visit) {
-    visit.realm.endSession(std::string(visit.session.id));
+    visit.session.isOver = true;
     return nullptr;
 }
 
