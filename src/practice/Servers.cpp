@@ -1,12 +1,15 @@
 #include "practice/Servers.h"
 
+#include <atomic>
 #include <chrono>
 #include <deque>
 #include <fstream>
 #include <iterator>
 #include <stdexcept>
+#include <utility>
 
 #include "core/Json.h"
+#include "core/Loop.h"
 #include "practice/Certificate.h"
 #include "practice/Complaints.h"
 #include "practice/Gate.h"
@@ -23,6 +26,11 @@ constexpr const char* domain = "practice.localhost";
 std::int64_t systemClock() {
     using namespace std::chrono;
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+std::function<std::int64_t()> clockOf(const Loop* loop) {
+    if (!loop) return systemClock;
+    return [loop] { return loop->wallTime(); };
 }
 
 std::string contentOf(const std::string& path) {
@@ -47,13 +55,14 @@ ReceivedCall received(const Arrival& arrival, const Reply& reply) {
 
 struct Servers::Parts {
     explicit Parts(Options options)
-        : certificate(domain),
+        : loop(options.loop),
+          certificate(domain),
           gate(certificate, options.port, options.assets,
                {.call = [this](const Arrival& arrival) { return answer(arrival); },
                 .page = [this](const PageRequest& request) { return page(request); }}),
           address(std::string(domain) + ":" + std::to_string(gate.port())),
           realm({.domain = address,
-                 .clock = options.clock ? options.clock : systemClock,
+                 .clock = options.clock ? options.clock : clockOf(loop),
                  .complaints = &complaints,
                  .seed = options.seed,
                  .speed = options.speed,
@@ -62,7 +71,11 @@ struct Servers::Parts {
         if (!options.state.empty()) realm.load(json::parse(contentOf(options.state)).as_object());
         gate.open();
     }
-    ~Parts() { gate.close(); }
+    ~Parts() {
+        isClosing = true;
+        if (loop) loop->endDelays();
+        gate.close();
+    }
 
     Reply answer(const Arrival& arrival) {
         Reply reply;
@@ -72,6 +85,7 @@ struct Servers::Parts {
             calls.push_back(received(arrival, reply));
             if (calls.size() > kept) calls.pop_front();
         });
+        if (loop && reply.delay > 0) loop->delay(std::exchange(reply.delay, 0), isClosing);
         return reply;
     }
     Page page(const PageRequest& request) {
@@ -80,6 +94,8 @@ struct Servers::Parts {
         return page;
     }
 
+    Loop* const loop;
+    std::atomic<bool> isClosing = false;
     Complaints complaints;
     Faults faults;
     std::deque<ReceivedCall> calls;

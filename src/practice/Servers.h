@@ -8,6 +8,10 @@
 
 #include "practice/Faults.h"
 
+namespace korvadia {
+class Loop;
+}
+
 namespace korvadia::practice {
 
 class World;
@@ -17,9 +21,12 @@ struct Options {
     std::string state;   // the file to start from
     std::string assets;  // the folder behind the addresses of the resource lists
     unsigned seed = 1;
-    double speed = 0;                     // 2: half the time, twice the production; 0: as the state says
-    int towns = 400;                      // of others, in each world
-    std::function<std::int64_t()> clock;  // milliseconds since 1970, asked from any thread; by default the system's
+    double speed = 0;  // 2: half the time, twice the production; 0: as the state says
+    int towns = 400;   // of others, in each world
+    std::function<std::int64_t()>
+        clock;  // milliseconds since 1970, asked from any thread; by default the loop's or the system's
+    Loop* loop =
+        nullptr;  // of a client in the same process: late answers are late by its time. It outlives the servers
 };
 
 struct ReceivedCall {

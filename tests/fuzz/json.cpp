@@ -21,7 +21,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     try {
         const auto value = JsonValue::parse({reinterpret_cast<const char*>(data), size});
         readAll(value);
-        value.view().write(10, {"a"});
+        value.view().writeForLog(10);
         const std::string text = value.view().write();
         if (JsonValue::parse(text).view().write() != text) std::abort();
     } catch (const JsonError&) {

@@ -1,4 +1,5 @@
 #include "core/Gzip.h"
+#include "core/Loop.h"
 #include "practice/Practice.h"
 #include "practice/Town.h"
 
@@ -162,6 +163,29 @@ TEST_F(Protocol, GoesOnFromASavedState) {
     const std::string before = servers.save();
     EXPECT_THROW(servers.load("{\"worlds\":{\"de1\":{\"towns\":{\"first\":{}}}}}"), std::runtime_error);
     EXPECT_EQ(servers.save(), before) << "what cannot be read changes nothing";
+}
+
+TEST(Servers, AnswerLateByTheClientsTime) {
+    Loop loop;
+    loop.drive(1700000000000);
+    auto servers = std::make_unique<Servers>(Options{.loop = &loop});
+    Caller player(*servers);
+    std::string heard;
+    const auto ask = [&] {
+        servers->add({.kind = Fault::Delay, .milliseconds = 60000});
+        loop.background([&] { player.askMaster("ApiEnvironment.getMarketList", {}, {}); }, [&] { heard += "late "; });
+    };
+    ask();
+    loop.advance(59999);
+    EXPECT_EQ(heard, "");
+    loop.advance(1);
+    EXPECT_EQ(heard, "late ");
+
+    ask();
+    loop.advance(1);  // by now the answer is being held back
+    servers.reset();
+    loop.settle();
+    EXPECT_EQ(heard, "late late ");
 }
 
 TEST(Servers, EndThoughAPlayerIsStillConnected) {

@@ -59,9 +59,9 @@ public:
 
     // As JSON text.
     std::string write() const;
-    // For logs and reports: nothing that grants access. Passwords, hashes, sessions, keys and tokens are left out at any
-    // depth, and addresses end before their query. The end may be missing once the text has more UTF-16 code units than
-    // `enough`.
+    // For logs and reports: nothing that grants access. Passwords, hashes, sessions, keys and tokens are left out at
+    // any depth, and addresses end before their query. The end may be missing once the text has more UTF-16 code units
+    // than `enough`.
     std::string writeForLog(std::size_t enough) const;
 
     // Its memory ends with the data. A copy must name a storage of its own: `boost::json::value(*json.raw(), {})`.

@@ -1,6 +1,5 @@
 #include "core/Loop.h"
 
-#include <atomic>
 #include <chrono>
 #include <cmath>
 #include <condition_variable>
@@ -197,10 +196,12 @@ Loop::Work& Loop::Work::operator=(Work&& other) noexcept {
     return *this;
 }
 
-void Loop::delay(double milliseconds) {
+void Loop::delay(double milliseconds) { delay(milliseconds, false); }
+
+void Loop::delay(double milliseconds, const std::atomic<bool>& isOver) {
     const auto state = _state;
     std::unique_lock lock(state->mutex);
-    if (state->ending) return;
+    if (state->ending || isOver) return;
     State::Delay delay{processTime() + milliseconds, ++state->delayed};
     state->delays.insert(&delay);
     --state->work;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -48,6 +49,8 @@ public:
     // Keeps a background thread waiting until this much of the loop's time has passed: an answer that is late on
     // purpose. The work that waits for it does not hold up driven time meanwhile.
     void delay(double milliseconds);
+    // The same, but only until `isOver`, which is set before endDelays() is called.
+    void delay(double milliseconds, const std::atomic<bool>& isOver);
     void endDelays();  // those that wait go on at once
 
     // One turn: waits for something to do, at most this long, and does what is due. Without limit: until there is
