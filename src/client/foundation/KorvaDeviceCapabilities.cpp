@@ -45,17 +45,15 @@ double upscalingFor(const DensityClass& density, double width, double height, do
 
 // Follows the window's size.
 struct StageSize : Listener {
-    void follow(Window& newWindow, Callable<> callback) {
+    void follow(Callable<> callback) {
         stopListening();
-        window = &newWindow;
         onInitialized = std::move(callback);
         isInitialized = false;
-        window->resized.add(this, &StageSize::onStageResize);
-        firstResize.start(0);
-    }
-    // The window may have its size already, and never change it.
-    void onFirstTurn() {
-        if (!isInitialized) onStageResize();
+        Window::current().resized.add(this, &StageSize::onStageResize);
+        // the window may have its size already, and never change it
+        Loop::current().post([this] {
+            if (!isInitialized) onStageResize();
+        });
     }
     void onStageResize() {
         const Rect area = Device::stageArea();
@@ -69,10 +67,8 @@ struct StageSize : Listener {
         Device::onResize();
     }
 
-    Window* window = nullptr;
     Callable<> onInitialized;
     bool isInitialized = false;
-    Timer firstResize{this, &StageSize::onFirstTurn};
 };
 
 StageSize& stageSize() {
@@ -82,11 +78,11 @@ StageSize& stageSize() {
 
 }  // namespace
 
-void KorvaDeviceCapabilities::initialize(Window& window, Callable<> onInitialized) {
+void KorvaDeviceCapabilities::initialize(Callable<> onInitialized) {
     const auto& profile = DeviceProfile::current();
     isAndroid = profile.manufacturer.find("Android") != std::string::npos;
     isIOS = profile.manufacturer.find("iOS") != std::string::npos;
-    stageSize().follow(window, std::move(onInitialized));
+    stageSize().follow(std::move(onInitialized));
 
     // a phone held sideways is classed as held upright
     const Rect area = stageArea();
@@ -102,10 +98,8 @@ void KorvaDeviceCapabilities::initialize(Window& window, Callable<> onInitialize
 }
 
 Rect KorvaDeviceCapabilities::stageArea() {
-    const auto* window = stageSize().window;
-    if (!window) return {};
-    const double width = window->width();
-    const double height = window->height();
+    const double width = Window::current().width();
+    const double height = Window::current().height();
     const double upright = get_isDeviceEnvironment() ? width : std::min(width, std::floor(height * 0.75));
     return {std::floor((width - upright) / 2), 0, upright, height};
 }
@@ -136,7 +130,7 @@ int KorvaDeviceCapabilities::getDpFor(double pixels) {
 
 int KorvaDeviceCapabilities::getSmallestScreenDimension() {
     const Rect area = stageArea();
-    return stageSize().window ? static_cast<int>(std::min(area.width, area.height)) : 600;
+    return static_cast<int>(std::min(area.width, area.height));
 }
 
 int scaled(double designSize) {

@@ -7,8 +7,6 @@
 
 namespace korvadia {
 
-class Window;
-
 // What the device is, and how the game's sizes fit it. Design sizes are pixels of a screen 640 wide with 320 dots per
 // inch. Class and scale are fixed once, the sizes follow the window.
 struct KorvaDeviceCapabilities {
@@ -38,7 +36,7 @@ struct KorvaDeviceCapabilities {
     static inline Callable<> onResize;  // after every resize
 
     // The callback runs in a later turn, once the sizes are known.
-    static void initialize(Window& window, Callable<> onInitialized);
+    static void initialize(Callable<> onInitialized);
 
     // The stage's place in the window. On a desktop the game stays portrait, with the background beside it.
     static Rect stageArea();

@@ -14,6 +14,15 @@ struct INavigationObject : Counted {
     virtual std::string get_viewstateId() const = 0;
 };
 
+// A screen by its name alone: `make<NavigationVO>(NavigationVO::BACK)`.
+struct NavigationVO : INavigationObject {
+    static constexpr std::string_view BACK = "de.dravenholt.korvadia.view.back";
+
+    explicit NavigationVO(std::string_view viewstateId) : viewstateId(viewstateId) {}
+    std::string get_viewstateId() const override { return viewstateId; }
+    std::string viewstateId;
+};
+
 // One step on the way to a screen: a navigator, a frame, a screen or a tab. A screen that needs data of its own for a
 // visit has a subclass that carries them.
 struct NavigationTarget : Counted {

@@ -5,7 +5,6 @@
 #include "core/Number.h"
 #include "foundation/CtraceHelper.h"
 #include "server/AppActivityLogModel.h"
-#include "server/UpdatableModel.h"
 #include "server/UpdatableModelHolder.h"
 
 namespace korvadia {
@@ -13,14 +12,12 @@ namespace korvadia {
 void BackboneParser::parseNotificationBackendObject(Json record) {
     const auto payload = JsonValue::parse(record["param_str"].text());
     if (payload.view().has(DELETE_MODEL)) return handleDeleteModelNotification(payload[DELETE_MODEL]);
-    if (isOutdated(record, payload)) return;
-
+    if (isOutdated(record, payload) || _worldLogin->get_initialTownId() == 0) return;
     const std::string subject = record["subject"].text();
-    auto* const model = _models->find(subject);
-    if (!model)
-        handleLegacyBackboneUpdate(subject, payload);
-    else if (_worldLogin->get_initialTownId() != 0)
-        model->update(payload[subject]);
+    if (subject == "SentryConfig")
+        _activityLog->set_logSize(payload[subject]["configuration"]["sentry_log_size"].integer());
+    else
+        _models->update(subject, payload[subject]);
 }
 
 bool BackboneParser::isOutdated(Json record, Json payload) {
@@ -39,17 +36,9 @@ bool BackboneParser::isOutdated(Json record, Json payload) {
 void BackboneParser::handleDeleteModelNotification(Json deletion) {
     if (!deletion.has("deleted_class_type")) return;
     const std::string subject = deletion["deleted_class_type"].text();
-    if (auto* const model = _models->find(subject)) {
-        if (_worldLogin->get_initialTownId() != 0) model->deleteModel(deletion);
-    } else if (!UpdatableModelHolder::isKnownUnimplemented(subject)) {
+    if (_worldLogin->get_initialTownId() == 0 || _models->deleteModel(subject, deletion)) return;
+    if (!UpdatableModelHolder::isKnownUnimplemented(subject))
         CtraceHelper::addTrace("Found delete notification for unknown class: " + subject);
-    }
-}
-
-void BackboneParser::handleLegacyBackboneUpdate(const std::string& subject, Json payload) {
-    if (subject == "SentryConfig")
-        _activityLog->set_logSize(payload[subject]["configuration"]["sentry_log_size"].integer());
-    for (auto* const receiver : _models->findReceivers(subject)) receiver->processBackboneUpdate(payload);
 }
 
 void BackboneParser::cleanTimestampCache(double serverTimeMs) {

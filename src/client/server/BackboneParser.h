@@ -27,7 +27,6 @@ public:
 private:
     bool isOutdated(Json record, Json payload);  // remembers its time, if it is not
     void handleDeleteModelNotification(Json deletion);
-    void handleLegacyBackboneUpdate(const std::string& subject, Json payload);
 
     Inject<AppActivityLogModel> _activityLog;
     Inject<UpdatableModelHolder> _models;

@@ -10,8 +10,8 @@ void FeatureModel::initialize(Json initialData) {
     isMoraleEnabled = flags["morale_activated"].flag();
     isRevoltWorld = flags["is_revolt_world"].flag();
     // on unless it is said to be off; here the text "0" is off too
-    isUnitBuildTimeReductionEnabled =
-        !flags["unit_build_time_reduction_enabled"] || flags["unit_build_time_reduction_enabled"].number() != 0;
+    const Json reduction = flags["unit_build_time_reduction_enabled"];
+    isUnitBuildTimeReductionEnabled = !reduction || (reduction.flag() && reduction.number() != 0);
     isInstantBuyEnabled = flags["instant_buy"].flag();
     isPremiumTradeEnabled = flags["premium_gold_trading"].flag();
     isBattlepointVillagesEnabled = flags["battlepoint_villages"].flag();

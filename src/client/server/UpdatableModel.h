@@ -20,13 +20,6 @@ public:
     virtual void deleteModel(Json deletion) = 0;  // names a record under "deleted_id"
 };
 
-// Takes changes that are no records: the whole payload, under the subject that it was named for.
-class BackboneReceiver {
-public:
-    virtual ~BackboneReceiver() = default;
-    virtual void processBackboneUpdate(Json payload) = 0;
-};
-
 // A model whose data can be asked for. One of the two signals answers.
 class IForceReadable {
 public:

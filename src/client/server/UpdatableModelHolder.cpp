@@ -13,23 +13,21 @@ void UpdatableModelHolder::injected(Injector& injector, ResetManager& resets) {
 }
 
 void UpdatableModelHolder::add(std::string_view subject, ClassOf<UpdatableModel> model) {
-    _models.insert_or_assign(std::string(subject), model);
+    _bySubject.emplace(subject, model);
+    const auto isSame = [&](auto& known) { return known.maker == model.maker; };
+    if (std::none_of(_models.begin(), _models.end(), isSame)) _models.push_back(model);
 }
 
-UpdatableModel* UpdatableModelHolder::find(std::string_view subject) const {
-    const auto found = _models.find(subject);
-    return found == _models.end() ? nullptr : &_injector->get(found->second);
+bool UpdatableModelHolder::update(std::string_view subject, Json record) const {
+    const auto [begin, end] = _bySubject.equal_range(subject);
+    for (auto at = begin; at != end; ++at) _injector->get(at->second).update(record);
+    return begin != end;
 }
 
-void UpdatableModelHolder::addReceiver(std::string_view subject, ClassOf<BackboneReceiver> receiver) {
-    _receivers.emplace(subject, receiver);
-}
-
-std::vector<BackboneReceiver*> UpdatableModelHolder::findReceivers(std::string_view subject) const {
-    std::vector<BackboneReceiver*> found;
-    for (auto [at, end] = _receivers.equal_range(subject); at != end; ++at)
-        found.push_back(&_injector->get(at->second));
-    return found;
+bool UpdatableModelHolder::deleteModel(std::string_view subject, Json deletion) const {
+    const auto [begin, end] = _bySubject.equal_range(subject);
+    for (auto at = begin; at != end; ++at) _injector->get(at->second).deleteModel(deletion);
+    return begin != end;
 }
 
 bool UpdatableModelHolder::isKnownUnimplemented(std::string_view subject) {
@@ -39,11 +37,11 @@ bool UpdatableModelHolder::isKnownUnimplemented(std::string_view subject) {
 }
 
 void UpdatableModelHolder::initialize(Json initialData) {
-    for (const auto& [subject, model] : _models) _injector->get(model).initialize(initialData);
+    for (const auto model : _models) _injector->get(model).initialize(initialData);
 }
 
 void UpdatableModelHolder::reset() {
-    for (const auto& [subject, model] : _models) _injector->get(model).reset();
+    for (const auto model : _models) _injector->get(model).reset();
 }
 
 }  // namespace korvadia

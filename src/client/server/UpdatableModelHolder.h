@@ -10,22 +10,19 @@
 
 namespace korvadia {
 
-class BackboneReceiver;
 class ResetManager;
 class UpdatableModel;
 
-// The models that follow the server, by the subject of their changes. A feature names its own when it is wired:
+// The models that follow the server, by the subjects of its changes. A feature names its own when it is wired:
 // `add("Buildings", classOf<BuildingsModel>)`. They are filled at every login into a world and reset at every logout.
 class UpdatableModelHolder : public Listener {
 public:
     void add(std::string_view subject, ClassOf<UpdatableModel> model);
-    UpdatableModel* find(std::string_view subject) const;
 
-    // Subjects without records of their own.
-    void addReceiver(std::string_view subject, ClassOf<BackboneReceiver> receiver);
-    std::vector<BackboneReceiver*> findReceivers(std::string_view subject) const;
-
-    // The server reports them, and nobody here needs them.
+    // False: no model follows this subject.
+    bool update(std::string_view subject, Json record) const;
+    bool deleteModel(std::string_view subject, Json deletion) const;
+    // Subjects that the server reports and nobody here needs.
     static bool isKnownUnimplemented(std::string_view subject);
 
     void initialize(Json initialData);
@@ -34,8 +31,8 @@ public:
 
 private:
     Injector* _injector = nullptr;
-    std::map<std::string, ClassOf<UpdatableModel>, std::less<>> _models;
-    std::multimap<std::string, ClassOf<BackboneReceiver>, std::less<>> _receivers;
+    std::vector<ClassOf<UpdatableModel>> _models;
+    std::multimap<std::string, ClassOf<UpdatableModel>, std::less<>> _bySubject;
 };
 
 }  // namespace korvadia

@@ -5,13 +5,16 @@
 #include "server/AppActivityLogModel.h"
 #include "server/BackboneParser.h"
 #include "server/BaseUpdatableCollection.h"
+#include "server/ErrorCommands.h"
 #include "server/ErrorLogCommands.h"
 #include "server/ErrorLogModel.h"
+#include "server/ErrorManager.h"
 #include "server/ErrorSignals.h"
 #include "server/EventTrackingModel.h"
 #include "server/FeatureBlockedModel.h"
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
+#include "server/HandleSystemMessageCommand.h"
 #include "server/HeartbeatModel.h"
 #include "server/HeartbeatSignal.h"
 #include "server/JsonHttpService.h"
@@ -34,10 +37,6 @@ namespace korvadia {
 void wireServer(Wiring& wiring) {
     wiring.signal<HeartbeatSignal>();
     wiring.signal<HeartbeatByMinuteSignal>();
-    wiring.signal<ErrorSignal>();
-    wiring.signal<HideErrorSignal>();
-    wiring.signal<CriticalErrorSignal>();
-    wiring.signal<HandleSystemMessageSignal>();
     wiring.signal<MassNotificationSignal>();
     wiring.signal<SpecialNotificationSignal>();
     wiring.signalPerField<CollectionUpdateSignal>();
@@ -47,6 +46,11 @@ void wireServer(Wiring& wiring) {
     wiring.command<LogUncaughtErrorEventSignal, LogUncaughtErrorEventCommand>();
     wiring.command<AppActivityLogSignal, AppActivityLogCommand>();
     wiring.command<ConnectedToInternetSignal, HandleCachedErrorsCommand>();
+    wiring.command<ErrorSignal, HandleErrorCommand>();
+    wiring.command<ErrorNotificationRespondSignal, HandleErrorRespondCommand>();
+    wiring.command<HideErrorSignal, HideErrorCommand>();
+    wiring.command<CriticalErrorSignal, ShowErrorDialogCommand>();
+    wiring.command<HandleSystemMessageSignal, HandleSystemMessageCommand>();
     wiring.command<ApiCallRequestedSignal, OnApiCallRequestedCommand>();
     wiring.command<ApiCallRespondedSignal, OnApiCallRespondedCommand>();
     wiring.command<CheckResponseForUpdateDataSignal, CheckResponseForUpdateDataCommand>();
@@ -64,6 +68,7 @@ void wireServer(Wiring& wiring) {
     wiring.utility<BackboneParser>();
     wiring.utility<LogErrorSignals>();
     wiring.utility<RavenClient>();
+    wiring.manager<ErrorManager>();
     wiring.manager<ResetManager>();
     wiring.manager<ServerMaintenanceManager>();
     wiring.manager<StaticModelHolder>();

@@ -1,0 +1,18 @@
+#include "server/HandleSystemMessageCommand.h"
+
+#include "server/GameWorldModel.h"
+#include "server/NotificationVO.h"
+#include "town/TownModel.h"
+
+namespace korvadia {
+
+void HandleSystemMessageCommand::execute(const NotificationVO& message) {
+    if (message.systemDescription == WORLD_SHUTDOWN_STARTED) {
+        _gameWorld->daysLeftUntilShutdown = message.params["days_left_until_shutdown"].integer();
+        _gameWorld->hasWorldShutdownStarted = true;
+    }
+    if (message.systemDescription == PLACE_COLONIZED && !_towns->townExists(message.params["id"].integer()))
+        _towns->addTown(message.params);
+}
+
+}  // namespace korvadia

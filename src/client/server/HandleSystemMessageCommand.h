@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/Command.h"
+#include "core/Inject.h"
+
+namespace korvadia {
+
+class GameWorldModel;
+class TownModel;
+struct NotificationVO;
+
+// Brings up to date what a message to the whole world changes here. Features map commands of their own for theirs.
+class HandleSystemMessageCommand : public Command {
+public:
+    static constexpr std::string_view WORLD_SHUTDOWN_STARTED = "startShutdownCountdown";
+    static constexpr std::string_view PLACE_COLONIZED = "uninhabitedPlaceColonized";
+
+    void execute(const NotificationVO& message);
+
+private:
+    Inject<GameWorldModel> _gameWorld;
+    Inject<TownModel> _towns;
+};
+
+}  // namespace korvadia

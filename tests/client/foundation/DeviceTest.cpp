@@ -1,0 +1,124 @@
+#include <gtest/gtest.h>
+
+#include "core/Loop.h"
+#include "device/DeviceProfile.h"
+#include "device/Window.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/UserAgentHelper.h"
+
+namespace korvadia {
+namespace {
+
+using Device = KorvaDeviceCapabilities;
+
+// Nothing but a size.
+struct Frame : Window {
+    int width() const override { return size[0]; }
+    int height() const override { return size[1]; }
+    void resize(int width, int height) override {
+        size[0] = width;
+        size[1] = height;
+    }
+    bool isHeadless() const override { return true; }
+    double refreshRate() const override { return 60; }
+    void swap() override {}
+    void startText(const Rect&) override {}
+    void stopText() override {}
+    std::string clipboard() const override { return {}; }
+    void set_clipboard(const std::string&) override {}
+    void set_cursor(Cursor) override {}
+    bool openOutside(const std::string&) override { return false; }
+    int size[2] = {0, 0};
+};
+
+class DeviceTest : public testing::Test {
+protected:
+    ~DeviceTest() override {
+        DeviceProfile::current() = DeviceProfile::ofThisMachine();
+        Device::onResize = {};
+    }
+    void pose(const char* platform, int width, int height, double dpi) {
+        DeviceProfile::current() = DeviceProfile::posing(platform, width, height, dpi);
+        window.resize(width, height);
+        Device::initialize({&events, &Events::initialized});
+    }
+    struct Events : Listener {
+        void initialized() { told += "initialized "; }
+        void resized() { told += "resized "; }
+        std::string told;
+    };
+
+    Loop loop;
+    Frame window;
+    Events events;
+};
+
+TEST_F(DeviceTest, FitsTheGamesSizesToEveryScreen) {
+    const struct {
+        const char* platform;
+        int width, height;
+        double dpi;
+        const char* dpiType;
+        double totalScale;
+        int sizes[4];  // of 5, 10, 100 and -35 design pixels
+        const char* type;
+        Rect stage;
+    } screens[] = {
+        {"android", 320, 480, 160, "LDPI", 0.5, {3, 5, 50, -17}, "phone", {0, 0, 320, 480}},
+        {"android", 480, 800, 240, "MDPI", 0.75, {4, 8, 75, -26}, "phone", {0, 0, 480, 800}},
+        {"ios", 560, 960, 300, "HDPI", 1, {5, 10, 100, -35}, "phone", {0, 0, 560, 960}},
+        {"ios", 640, 1136, 326, "HDPI", 1.01875, {6, 11, 102, -35}, "phone", {0, 0, 640, 1136}},
+        {"android", 720, 1280, 320, "HDPI", 1.125, {6, 12, 113, -39}, "phone", {0, 0, 720, 1280}},
+        {"android", 1080, 2340, 440, "HDPI", 1.6875, {9, 17, 169, -59}, "phone", {0, 0, 1080, 2340}},
+        {"android", 1440, 3120, 560, "HDPI", 2.25, {12, 23, 225, -78}, "phone", {0, 0, 1440, 3120}},
+        {"android", 1200, 1600, 320, "HDPI", 1.71875, {9, 18, 172, -60}, "tablet", {0, 0, 1200, 1600}},
+        {"android", 1600, 1200, 320, "HDPI", 1.71875, {9, 18, 172, -60}, "tablet", {0, 0, 1600, 1200}},  // held
+                                                                                                         // sideways
+        {"desktop", 640, 1136, 96, "HDPI", 1, {5, 10, 100, -35}, "tablet", {0, 0, 640, 1136}},
+        {"desktop", 1920, 1080, 96, "HDPI", 1.16015625, {6, 12, 117, -40}, "tablet", {555, 0, 810, 1080}},
+        {"desktop", 100, 40, 96, "LDPI", 0.4583, {3, 5, 46, -16}, "phone", {35, 0, 30, 40}},
+    };
+    for (const auto& screen : screens) {
+        SCOPED_TRACE(std::string(screen.platform) + " " + std::to_string(screen.width) + "x" +
+                     std::to_string(screen.height));
+        pose(screen.platform, screen.width, screen.height, screen.dpi);
+        EXPECT_EQ(Device::dpiType, screen.dpiType);
+        EXPECT_NEAR(Device::totalScale, screen.totalScale, 1e-4);
+        const int design[] = {5, 10, 100, -35};
+        for (int i = 0; i < 4; ++i) EXPECT_EQ(scaled(design[i]), screen.sizes[i]) << design[i];
+        EXPECT_EQ(Device::getCurrentDeviceType(), screen.type);
+        EXPECT_EQ(Device::stageArea(), screen.stage);
+    }
+}
+
+TEST_F(DeviceTest, TellsTheSizesOnceTheLoopRunsAndAtEveryResize) {
+    pose("desktop", 800, 1000, 96);
+    Device::onResize = {&events, &Events::resized};
+    EXPECT_EQ(events.told, "");
+    loop.turn(0);
+    EXPECT_EQ(events.told, "initialized resized ");
+    const double scale = Device::totalScale;
+    window.resize(1600, 1200);
+    window.resized.dispatch();
+    EXPECT_EQ(events.told, "initialized resized resized ");
+    EXPECT_EQ(Device::stageWidth, 900);
+    EXPECT_EQ(Device::totalScale, scale);
+}
+
+TEST_F(DeviceTest, NamesItselfToTheServers) {
+    const auto postfix = [&](const char* platform, std::optional<HardwareInfo> hardware) {
+        pose(platform, 640, 1136, 326);
+        DeviceProfile::current().versionLabel = "2.1";
+        DeviceProfile::current().hardware = std::move(hardware);
+        return UserAgentHelper::get_customUserStringPostfix();
+    };
+    EXPECT_EQ(postfix("desktop", {}), " KorvaApp/2.1");
+    EXPECT_EQ(postfix("android", HardwareInfo{"1", "Lakon", "X1", "Android 14"}),
+              " KorvaApp/2.1/Android/Manufacturer/Lakon/Model/X1");
+    EXPECT_EQ(postfix("ios", HardwareInfo{"1", "Lakon", "P3", "iOS 17.1"}),
+              " KorvaApp/2.1/iOS/17.1/P3/Manufacturer/Lakon/Model/P3");
+    EXPECT_EQ(postfix("ios", {}), " KorvaApp/2.1/iOS");
+}
+
+}  // namespace
+}  // namespace korvadia

@@ -1,0 +1,81 @@
+#include "foundation/StringUtils.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "shell/ResetManager.h"
+
+namespace korvadia {
+namespace {
+
+TEST(StringUtils, KnowsAnEmailAddress) {
+    const std::string longest(63, 'a');
+    for (const std::string good : {"a@b.de", "Leonidas.1%+x@mail-er.sparta.gr", "x@y.museum"})
+        EXPECT_TRUE(StringUtils::isEmail(good)) << good;
+    EXPECT_TRUE(StringUtils::isEmail("x@y." + longest));
+    for (const std::string bad :
+         {"", "a@b", "a@b.c", "a@b.c1", "a b@c.de", "a@b@c.de", "@b.de", "a@.de", "a@b.de\n", "ä@b.de"})
+        EXPECT_FALSE(StringUtils::isEmail(bad)) << bad;
+    EXPECT_FALSE(StringUtils::isEmail("x@y.a" + longest));
+}
+
+TEST(StringUtils, ShortensAndRounds) {
+    const struct {
+        std::string text;
+        const char* expected;
+    } cases[] = {
+        {StringUtils::truncate("Hello world", 6), "Hello..."},
+        {StringUtils::truncate("Hello", 5), "Hello"},
+        {StringUtils::truncate("ααααα", 4), "αααα..."},
+        {StringUtils::toRoundedString(2, 2), "2"},
+        {StringUtils::toRoundedString(2.004, 2), "2"},
+        {StringUtils::toRoundedString(1.5, 2), "1.5"},
+        {StringUtils::toRoundedString(0.3333, 2), "0.33"},
+        {StringUtils::toRoundedString(100.001, 1), "100"},
+        {StringUtils::formatRatioWithVariablePositionOfOne(0.3), "3.33:1"},
+        {StringUtils::formatRatioWithVariablePositionOfOne(1), "1:1"},
+        {StringUtils::formatRatioWithVariablePositionOfOne(NAN), "- : -"},
+        {StringUtils::formatRatioWithOneAlwaysOnLeftSide(1.5), "1 :1.5"},
+    };
+    for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);
+}
+
+TEST(ResetManager, RunsEachFunctionOnceWhateverTheOthersDo) {
+    struct Model : Listener {
+        explicit Model(std::string name, std::string& told) : name(std::move(name)), told(told) {}
+        void reset() { told += name; }
+        void fail() {
+            told += name;
+            throw std::runtime_error(name);
+        }
+        void dismiss() { resets->removeFromWorldLogoutReset(other, &Model::reset); }
+        std::string name;
+        std::string& told;
+        ResetManager* resets = nullptr;
+        Model* other = nullptr;
+    };
+    std::string told;
+    ResetManager resets;
+    resets.executeWorldLogoutReset();
+    Model a("a", told), b("b", told), c("c", told);
+    resets.registerForWorldLogoutReset(&a, &Model::fail);
+    resets.registerForWorldLogoutReset(&b, &Model::reset);
+    resets.registerForWorldLogoutReset(&b, &Model::reset);
+    {
+        Model passing("x", told);
+        resets.registerForWorldLogoutReset(&passing, &Model::reset);
+    }
+    resets.registerForWorldLogoutReset(&c, &Model::dismiss);
+    c.resets = &resets;
+    c.other = &a;
+    resets.registerForWorldLogoutReset(&a, &Model::reset);
+    for (int logout = 0; logout < 2; ++logout) {
+        told.clear();
+        EXPECT_THROW(resets.executeWorldLogoutReset(), std::runtime_error);
+        EXPECT_EQ(told, "ab");
+    }
+}
+
+}  // namespace
+}  // namespace korvadia

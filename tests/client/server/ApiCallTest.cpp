@@ -1,0 +1,155 @@
+#include "client/server/PlayedServers.h"
+#include "dialogs/ToastNotificationSignal.h"
+#include "server/AppActivityLogModel.h"
+#include "server/ErrorSignals.h"
+#include "server/GameWorldModel.h"
+#include "server/HeartbeatModel.h"
+#include "server/RemoteNotificationModel.h"
+#include "shell/Config.h"
+#include "shell/ResetManager.h"
+
+namespace korvadia {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+class ApiCallTest : public PlayedServers {};
+
+TEST_F(ApiCallTest, SendsWhatTheServersExpect) {
+    notify(R"([{"id":41,"type":"other"}])");
+    call(ApiRequest("ApiTown", "rename").with("name", "Αθήνα & more").withVersion(4).withoutNotifications());
+    EXPECT_EQ(http.request().url, "https://de1.example/api?gsid=s3cret&town_id=7");
+    EXPECT_EQ(http.request().method, "POST");
+    EXPECT_EQ(http.request().body,
+              formEncoded({{"json", R"({"class_name":"ApiTown","method_name":"rename","params":{"name":"Αθήνα & more",)"
+                                    R"("nl_skip":true,"nlreq_id":41}})"}}));
+    EXPECT_THAT(http.request().headers, testing::Contains(std::pair<std::string, std::string>("X-API-VERSION", "4")));
+    answer("{}");
+
+    call(ApiRequest("ApiMobile", "dummyFetch")
+             .toMaster()
+             .withMethod("GET")
+             .withParameters(JsonValue(std::vector{5, 6})));
+    EXPECT_EQ(http.request().url,
+              "https://de0.example/api?" +
+                  formEncoded({{"json", R"({"class_name":"ApiMobile","method_name":"dummyFetch","params":{"0":5,"1":6,)"
+                                        R"("nlreq_id":41}})"},
+                               {"town_id", "7"}}));
+    EXPECT_EQ(http.request().body, "");
+}
+
+struct Answer {
+    const char* body;
+    int status;
+    std::vector<std::string> told;
+};
+
+class AnsweredCall : public ApiCallTest, public testing::WithParamInterface<Answer> {};
+
+TEST_P(AnsweredCall, EndsInOneCallback) {
+    const auto& [body, status, told] = GetParam();
+    call();
+    answer(body, status);
+    EXPECT_EQ(takeTold(), told) << body;
+    EXPECT_THAT(http.open, IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Answers, AnsweredCall,
+    testing::Values(
+        Answer{R"({"status":"ok","result":{"a":1}})", 200, {R"(result {"a":1})"}},
+        Answer{R"({"status":"ok","success":true,"message":"Built"})", 200, {"toast Built", "result "}},
+        Answer{R"({"status":"ok","result":{"success":"Sent"}})", 200, {"toast Sent", R"(result {"success":"Sent"})"}},
+        Answer{R"({"status":"no","error_message":"Too poor","success":true,"message":"Built"})",
+               200,
+               {"error toast Too poor", "APIResultError: Too poor"}},
+        Answer{R"({"status":"fatal","error_message":"Too poor"})", 200, {"APIResultError: Too poor"}},
+        Answer{R"({"status":"invalid_session"})", 200, {"ReloginUserError"}},
+        Answer{R"({"status":"outdated_app_version","appstore_url":"https://a"})", 200, {"VersionOutdatedError"}},
+        Answer{R"({"status":"invalid_town","error_message":"{\"kdSwitchtown\":\"123\"}"})", 200, {"SwitchTownError"}},
+        Answer{
+            R"({"status":"invalid_town","error_message":"Gone"})", 200, {"error toast Gone", "APIResultError: Gone"}},
+        Answer{R"({"status":"verification_required","error_message":"{\"code\":\"x\"}"})", 200, {"VerificationError"}},
+        Answer{R"({"status":"ok"})", 400, {"APIError"}}, Answer{R"({"status":"ok"})", 500, {"APIError"}},
+        Answer{"updating", 503, {"ServerMaintenanceError"}}, Answer{"updating", 200, {"APIError"}},
+        Answer{"<html></html>", 200, {"APIError"}}, Answer{"null", 200, {"APIError"}},
+        Answer{R"({"status":"ok")", 200, {"APIError"}}, Answer{"", 0, {"APIError"}}, Answer{"", 307, {"APIError"}}));
+
+TEST_F(ApiCallTest, BringsTheModelsUpToDateBeforeItTellsTheCaller) {
+    struct Caller : Listener {
+        void onResult(Json) { lastId = notifications->get_lastNotificationId(); }
+        RemoteNotificationModel* notifications;
+        int lastId = 0;
+    } caller;
+    caller.notifications = &get<RemoteNotificationModel>();
+    get<APIService>().doApiCall(ApiRequest("ApiTown", "look").onSuccess(&caller, &Caller::onResult));
+    answer(R"({"status":"ok","t":1700000100,"notifications":[{"id":9,"type":"other"}]})");
+    EXPECT_EQ(caller.lastId, 9);
+    EXPECT_EQ(get<HeartbeatModel>().get_currentServertime(), 1'700'000'100'000);
+
+    call();
+    answer(R"({"status":"ok"})");  // without a time, the clock runs on
+    EXPECT_EQ(get<HeartbeatModel>().get_currentServertime(), 1'700'000'100'000);
+}
+
+TEST_F(ApiCallTest, ConfirmsWhatTheServerWantsConfirmed) {
+    struct Player : Listener {
+        void onError(AError& error) { again = make<ApiRequest_>(error.as<VerificationError>()->get_apiRequest()); }
+        struct ApiRequest_ : Counted {
+            explicit ApiRequest_(const ApiRequest& request) : request(request) {}
+            ApiRequest request;
+        };
+        Ref<ApiRequest_> again;
+    } player;
+    get<APIService>().doApiCall(ApiRequest("ApiInventory", "use").with("id", 3).onFailure(&player, &Player::onError));
+    answer(R"({"status":"verification_required","error_message":"{\"code\":\"override\",\"ok\":\"Yes\"}"})");
+    get<APIService>().doApiCall(player.again->request);
+    EXPECT_THAT(http.request().body, HasSubstr("verification_code%22%3A%22override"));
+}
+
+TEST_F(ApiCallTest, GoesOverToTheSecureProtocol) {
+    get<WorldLoginModel>().enter("http://de1.example", "s", 7);
+    call();
+    EXPECT_THAT(http.request().url, testing::StartsWith("https://"));
+    answer("{}");
+    takeTold();
+
+    Config::PLAIN_HTTP_HOSTS = {"de1.example"};
+    get<WorldLoginModel>().enter("http://de1.example:80", "s", 7);
+    call();
+    EXPECT_THAT(http.request().url, testing::StartsWith("http://"));
+    answer("", 307);
+    EXPECT_THAT(http.request().url, testing::StartsWith("https://de1.example:80/api?gsid=s"));
+    answer("", 307);
+    EXPECT_THAT(takeTold(), ElementsAre("APIError"));
+    EXPECT_THAT(http.open, IsEmpty());
+    Config::PLAIN_HTTP_HOSTS.clear();
+}
+
+TEST_F(ApiCallTest, ForgetsCallsAtTheLogout) {
+    call();
+    get<ResetManager>().executeWorldLogoutReset();
+    EXPECT_THAT(http.open, IsEmpty());
+    call();  // the next world's
+    answer(R"({"status":"ok"})");
+    EXPECT_THAT(takeTold(), ElementsAre("result "));
+}
+
+TEST_F(ApiCallTest, LeavesNoSecretInTheActivityLog) {
+    call(ApiRequest("ApiMasterAuthentication", "login")
+             .toMaster()
+             .with("player_name", "Leonidas")
+             .with("password", "xyz"));
+    answer(R"({"status":"ok","result":{"sessionid":"abc","passwordhash":"def","player_id":5}})");
+    std::string log;
+    for (const auto& line : get<AppActivityLogModel>().get_activities()) log += line + "\n";
+    EXPECT_THAT(log, HasSubstr(R"(ApiMasterAuthentication_login p:{"player_name":"Leonidas")"));
+    EXPECT_THAT(log, HasSubstr(R"([200] ok : {"player_id":5})"));
+    for (const char* secret : {"xyz", "abc", "def", "s3cret"}) EXPECT_THAT(log, Not(HasSubstr(secret)));
+}
+
+}  // namespace
+}  // namespace korvadia

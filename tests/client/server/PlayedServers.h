@@ -1,0 +1,140 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+
+#include "account/LogoutSignals.h"
+#include "account/MarketModel.h"
+#include "account/MasterLoginModel.h"
+#include "account/WorldLoginModel.h"
+#include "core/Context.h"
+#include "core/JsonValue.h"
+#include "core/Loop.h"
+#include "core/Wiring.h"
+#include "device/Http.h"
+#include "dialogs/ToastNotificationSignal.h"
+#include "main/ActivateMainMenuSignal.h"
+#include "navigation/NavigationObject.h"
+#include "player/PlayerModel.h"
+#include "server/APIService.h"
+#include "server/ApiRequest.h"
+#include "server/Errors.h"
+#include "sound/SoundSignal.h"
+#include "support/MemoryStore.h"
+#include "town/ShowConquestDetailsSignal.h"
+#include "town/TownModel.h"
+
+namespace korvadia {
+
+void wireDialogs(Wiring& wiring);
+void wireServer(Wiring& wiring);
+
+// The test answers in the servers' place.
+class PlayedHttp : public Http {
+public:
+    struct Exchange : HttpExchange {
+        Exchange(PlayedHttp& http, HttpRequest request, Callable<const HttpResponse&> done)
+            : http(http), request(std::move(request)), done(std::move(done)) {}
+        ~Exchange() override { std::erase(http.open, this); }
+        bool isRunning() const override { return true; }
+        std::uint64_t bytesReceived() const override { return 0; }
+        void cancel() override { std::erase(http.open, this); }
+
+        PlayedHttp& http;
+        HttpRequest request;
+        Callable<const HttpResponse&> done;
+    };
+
+    Ref<HttpExchange> send(HttpRequest request, Callable<const HttpResponse&> done) override {
+        auto exchange = make<Exchange>(*this, std::move(request), std::move(done));
+        open.push_back(exchange.get());
+        return exchange;
+    }
+    void post(HttpRequest) override {}
+    Ref<HttpDownload> download(const std::string&, const File&, Callable<std::uint64_t>,
+                               Callable<const HttpDownload&>) override {
+        return {};
+    }
+
+    // The oldest request that has no answer yet.
+    const HttpRequest& request() const { return open.at(0)->request; }
+    void answer(const HttpResponse& response) {
+        const Ref<Exchange> exchange(open.at(0));
+        open.erase(open.begin());
+        exchange->done(response);
+    }
+
+    std::vector<Exchange*> open;
+};
+
+// The client's side of the talk with the servers, in a world that a test tells about.
+class PlayedServers : public testing::Test {
+protected:
+    static constexpr std::int64_t start = 1'700'000'000'000;
+
+    struct Ear : Listener {
+        void hearResult(Json result) { told.push_back("result " + result.write()); }
+        void hearError(AError& error) { told.push_back(error.toString()); }
+        void hearShown(Ref<AError> error) { told.push_back("shown " + error->toString()); }
+        void hearToast(const std::string& text, bool isError) {
+            told.push_back((isError ? "error toast " : "toast ") + text);
+        }
+        void hearReLogin() { told.push_back("log in again"); }
+        void hearSound(const SoundVO& sound) { told.push_back("sound " + sound.name.substr(0, 6)); }
+        std::vector<std::string> told;
+    };
+
+    PlayedServers() {
+        loop.drive(start);
+        context.wire({wireDialogs, wireServer, wireWorld});
+        get<MarketModel>().set_masterUrl("https://de0.example");
+        get<WorldLoginModel>().enter("https://de1.example", "s3cret", 7);
+        get<TownModel>().initialize(JsonValue::parse(R"({"towns":{"7":{"id":7}}})"));
+        get<ToastNotificationSignal>().add(&ear, &Ear::hearToast);
+        get<ReLoginSignal>().add(&ear, &Ear::hearReLogin);
+        get<SoundSignal>().add(&ear, &Ear::hearSound);
+    }
+    static void wireWorld(Wiring& wiring) {
+        wiring.signal<ActivateMainMenuSignal>();
+        wiring.signal<ActiveTownChangedSignal>();
+        wiring.signal<ChangeActiveTownSignal>();
+        wiring.signal<NavigationSignal>();
+        wiring.signal<ReLoginSignal>();
+        wiring.signal<ShowConquestDetailsSignal>();
+        wiring.signal<SoundSignal>();
+        wiring.signal<TownActivitiesSignal>();
+        wiring.signal<TownSignalMap>();
+        wiring.signal<TownSortingChangedSignal>();
+        wiring.signal<TownUpdateSignal>();
+        wiring.signal<WorldLogoutSignal>();
+        wiring.model<TownModel>();
+        wiring.model<MarketModel>();
+        wiring.model<MasterLoginModel>();
+        wiring.model<PlayerModel>();
+        wiring.model<WorldLoginModel>();
+    }
+
+    template <class T>
+    T& get() {
+        return context.injector.get<T>();
+    }
+    void call(ApiRequest request = ApiRequest("ApiTown", "look")) {
+        get<APIService>().doApiCall(request.onSuccess(&ear, &Ear::hearResult).onFailure(&ear, &Ear::hearError));
+    }
+    void answer(const std::string& body, int status = 200) { http.answer({status, body, ""}); }
+    // A call, answered with these notifications.
+    void notify(const std::string& notifications) {
+        get<APIService>().doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch"));
+        answer(R"({"status":"ok","t":1700000000,"notifications":)" + notifications + "}");
+    }
+    std::vector<std::string> takeTold() { return std::exchange(ear.told, {}); }
+
+    Loop loop;
+    MemoryStore store;
+    PlayedHttp http;
+    Context context;
+    Ear ear;
+};
+
+}  // namespace korvadia

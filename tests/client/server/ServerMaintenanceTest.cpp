@@ -1,0 +1,66 @@
+#include "client/server/PlayedServers.h"
+#include "server/ServerMaintenanceManager.h"
+#include "shell/ResetManager.h"
+
+namespace korvadia {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ServerMaintenanceTest : public PlayedServers {
+protected:
+    // Answers each poll; the seconds at which they came.
+    std::vector<int> pollsWithin(int seconds, const std::string& body) {
+        std::vector<int> polls;
+        for (int second = 0; second < seconds; ++second) {
+            loop.advance(1000);
+            if (http.open.empty()) continue;
+            polls.push_back(second + 1);
+            answer(body, body == "updating" ? 503 : 200);
+        }
+        return polls;
+    }
+};
+
+TEST_F(ServerMaintenanceTest, AsksUntilTheUpdateIsOverAndLogsInAgain) {
+    for (int i = 0; i < 2; ++i) call();
+    for (int i = 0; i < 2; ++i) answer("updating", 503);
+    EXPECT_THAT(takeTold(), ElementsAre("ServerMaintenanceError", "ServerMaintenanceError"));
+    EXPECT_THAT(pollsWithin(430, "updating"),
+                ElementsAre(10, 20, 30, 40, 50, 60, 80, 100, 120, 140, 160, 180, 210, 240, 270, 300, 330, 360, 420));
+    EXPECT_THAT(pollsWithin(60, R"({"status":"ok","result":{"running_updates":2}})"), ElementsAre(50));
+    EXPECT_THAT(pollsWithin(200, R"({"status":"ok","result":{"running_updates":"0"}})"), ElementsAre(50));
+    EXPECT_THAT(takeTold(), ElementsAre("log in again"));
+    EXPECT_FALSE(get<ServerMaintenanceManager>().get_isServerMaintenanceInProgress());
+}
+
+TEST_F(ServerMaintenanceTest, AsksTheMasterServerDuringALogin) {
+    get<WorldLoginModel>().logout();
+    call(ApiRequest("ApiMasterAuthentication", "login").toMaster());
+    answer("updating", 503);
+    loop.advance(10'000);
+    EXPECT_THAT(http.request().url, testing::StartsWith("https://de0.example/api?"));
+
+    get<ResetManager>().executeWorldLogoutReset();
+    EXPECT_THAT(pollsWithin(100, "updating"), IsEmpty());
+}
+
+TEST_F(ServerMaintenanceTest, DemandsANewLoginAfterAHardUpdate) {
+    const auto answered = [&](const char* version, const char* mode, bool fromMaster = false) {
+        ApiRequest request("ApiTown", "look");
+        request.isMaster = fromMaster;
+        call(request);
+        answer(JsonValue::object().set("status", "ok").set("version", version).set("update", mode).view().write());
+        return takeTold().back();
+    };
+    EXPECT_EQ(answered("2.94", "hard"), "result ");
+    EXPECT_EQ(answered("2.95", "soft"), "result ");
+    EXPECT_EQ(answered("2.96", "hard"), "ReloginUserError");
+    EXPECT_EQ(answered("2.96", "hard"), "result ");
+    answered("1", "", true);
+    EXPECT_EQ(answered("2.97", "hard"), "result ");
+}
+
+}  // namespace
+}  // namespace korvadia
