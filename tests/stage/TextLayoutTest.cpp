@@ -22,6 +22,11 @@ struct TextLayoutTest : testing::Test {
     Ref<const TextLayout> html(const std::string& text, double room = 0) {
         return TextLayout::of({text, format, room, true, true, room > 0});
     }
+    static TextDrawing drawn(const Ref<const TextLayout>& text, const TextGlow& glow = {}) {
+        TextDrawing drawing;
+        drawing.draw(*text, glow);
+        return drawing;
+    }
     Ref<TextFormat> format = make<TextFormat>();
 };
 
@@ -113,7 +118,7 @@ TEST_F(TextLayoutTest, MarksPlacesWithoutTakingRoom) {
     const auto bare = plain("ab"), marked = plain("a\ue001b");
     EXPECT_EQ(marked->get_width(), bare->get_width());
     EXPECT_NEAR(marked->characterBox(1)->x, bare->characterBox(1)->x, 0.01);
-    EXPECT_EQ(TextDrawing::of(*marked, {}).bitmap.pixels, TextDrawing::of(*bare, {}).bitmap.pixels);
+    EXPECT_EQ(drawn(marked).bitmap.pixels, drawn(bare).bitmap.pixels);
 }
 
 TEST_F(TextLayoutTest, SelectsInBothDirections) {
@@ -150,16 +155,16 @@ TEST_F(TextLayoutTest, PlacesTheCaretBetweenCharacters) {
 }
 
 TEST_F(TextLayoutTest, TakesMissingSignsFromOtherFonts) {
-    const auto drawn = [&](const std::string& text) { return TextDrawing::of(*plain(text), {}).bitmap.pixels; };
-    EXPECT_NE(drawn("►"), drawn("⚓"));
+    const auto pixels = [&](const std::string& text) { return drawn(plain(text)).bitmap.pixels; };
+    EXPECT_NE(pixels("►"), pixels("⚓"));
     format = make<TextFormat>(*format);
     format->font = "Trajan";
-    EXPECT_EQ(drawn("Τείχος Άρης Сенат"), drawn("ΤΕΙΧΟΣ ΑΡΗΣ СЕНАТ"));
+    EXPECT_EQ(pixels("Τείχος Άρης Сенат"), pixels("ΤΕΙΧΟΣ ΑΡΗΣ СЕНАТ"));
 }
 
 TEST_F(TextLayoutTest, DrawsTheGlowUnderAndAroundTheLetters) {
     const auto text = plain("I");
-    const auto bare = TextDrawing::of(*text, {0xff0000, 0}), glowing = TextDrawing::of(*text, {0xff0000, 3});
+    const auto bare = drawn(text, {0xff0000, 0}), glowing = drawn(text, {0xff0000, 3});
     EXPECT_EQ(glowing.x, bare.x - 3);
     EXPECT_EQ(glowing.bitmap.width, bare.bitmap.width + 6);
     const auto pixel = [](const TextDrawing& drawing, int x, int y) {

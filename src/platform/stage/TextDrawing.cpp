@@ -48,57 +48,53 @@ double stampRun(const PangoGlyphItem& run, double x, int baseline, double scale,
     return x - start;
 }
 
-void press(const Stamp& stamp, int left, int top, int width, int height, std::vector<std::uint8_t>& coverage) {
+void press(const Stamp& stamp, TextDrawing& drawing) {
     static const std::vector<std::uint8_t> full(largestTextWidth, 255);
-    const int fromX = std::max(stamp.x, left), toX = std::min(stamp.x + stamp.width, left + width);
-    const int fromY = std::max(stamp.y, top), toY = std::min(stamp.y + stamp.height, top + height);
-    for (int y = fromY; y < toY && fromX < toX; ++y) {
-        const std::uint8_t* const row =
-            stamp.glyph ? stamp.glyph->coverage.data() + (y - stamp.y) * stamp.width + fromX - stamp.x : full.data();
-        addCoverage(coverage.data() + (y - top) * width + fromX - left, row, toX - fromX);
-    }
+    const auto [width, height] = std::pair(drawing.bitmap.width, drawing.bitmap.height);
+    const int x = stamp.x - drawing.x, y = stamp.y - drawing.y;
+    const int count = std::min(stamp.width, width - x);
+    auto* const pixels = reinterpret_cast<std::uint32_t*>(drawing.bitmap.pixels.data());
+    for (int row = 0; row < stamp.height && count > 0; ++row)
+        paint(pixels + (y + row) * width + x,
+              stamp.glyph ? stamp.glyph->coverage.data() + row * stamp.width : full.data(), count, stamp.color);
 }
 
 }  // namespace
 
-TextDrawing TextDrawing::of(const TextLayout& layout, const TextGlow& glow, double scale) {
+void TextDrawing::draw(const TextLayout& layout, const TextGlow& glow, double scale) {
     static std::vector<Stamp> stamps;
-    static std::vector<std::uint8_t> coverage;
     Glyphs::forgetSome();
     stamps.clear();
     for (auto& line : layout._lines) {
-        double x = line.x * scale;
+        double at = line.x * scale;
         const int baseline = static_cast<int>(std::lround((line.y + line.ascent) * scale));
-        for (GSList* at = layout.pangoLine(line)->runs; at; at = at->next) {
-            const auto& run = *static_cast<const PangoGlyphItem*>(at->data);
-            x += stampRun(run, x, baseline, scale, layout.formatAt(run.item->offset), stamps);
+        for (GSList* run = layout.pangoLine(line)->runs; run; run = run->next) {
+            const auto& letters = *static_cast<const PangoGlyphItem*>(run->data);
+            at += stampRun(letters, at, baseline, scale, layout.formatAt(letters.item->offset), stamps);
         }
     }
     layout.putAway();
-    if (stamps.empty()) return {};
+    bitmap.width = bitmap.height = 0;
+    bitmap.pixels.clear();
+    if (stamps.empty()) return;
 
-    int left = stamps[0].x, top = stamps[0].y, right = left, bottom = top;
+    x = stamps[0].x, y = stamps[0].y;
+    int right = x, bottom = y;
     for (auto& stamp : stamps) {
-        left = std::min(left, stamp.x);
-        top = std::min(top, stamp.y);
+        x = std::min(x, stamp.x);
+        y = std::min(y, stamp.y);
         right = std::max(right, stamp.x + stamp.width);
         bottom = std::max(bottom, stamp.y + stamp.height);
     }
     const int reach = glowReach(glow.blur * scale);
-    left -= reach, top -= reach;
-    const int width = std::min(right + reach - left, largestTextWidth), height = bottom + reach - top;
-
-    TextDrawing drawing{
-        {width, height, std::vector<std::uint8_t>(4 * static_cast<std::size_t>(width) * height)}, left, top};
-    std::stable_sort(stamps.begin(), stamps.end(), [](auto& one, auto& other) { return one.color < other.color; });
-    for (std::size_t i = 0; i < stamps.size();) {
-        const Color color = stamps[i].color;
-        coverage.assign(static_cast<std::size_t>(width) * height, 0);
-        for (; i < stamps.size() && stamps[i].color == color; ++i) press(stamps[i], left, top, width, height, coverage);
-        paint(drawing.bitmap.pixels.data(), coverage.data(), width * height, color);
-    }
-    if (reach > 0) addGlow(drawing.bitmap.pixels.data(), width, height, glow.color, glow.blur * scale);
-    return drawing;
+    x -= reach, y -= reach;
+    bitmap.width = std::min(right + reach - x, largestTextWidth);
+    bitmap.height = bottom + reach - y;
+    bitmap.pixels.assign(4 * static_cast<std::size_t>(bitmap.width) * bitmap.height, 0);
+    for (auto& stamp : stamps) press(stamp, *this);
+    if (reach > 0)
+        addGlow(reinterpret_cast<std::uint32_t*>(bitmap.pixels.data()), bitmap.width, bitmap.height, glow.color,
+                glow.blur * scale);
 }
 
 }  // namespace korvadia

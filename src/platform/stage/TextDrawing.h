@@ -13,7 +13,7 @@ struct TextDrawing {
     int x = 0, y = 0;  // of its corner from the text's, in its own pixels
 
     // Drawn so many times larger than the text.
-    static TextDrawing of(const TextLayout& layout, const TextGlow& glow, double scale = 1);
+    void draw(const TextLayout& layout, const TextGlow& glow, double scale = 1);
 };
 
 }  // namespace korvadia

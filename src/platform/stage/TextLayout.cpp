@@ -338,8 +338,10 @@ std::vector<Rect> TextLayout::rangeBoxes(int begin, int end) const {
         pango_layout_line_get_x_ranges(pangoLine(line), first, last, &ranges, &count);
         for (int i = 0; i < count; ++i) {
             const Rect box = boxOn(line, ranges[2 * i] - left, ranges[2 * i + 1] - left);
-            if (i > 0 && std::abs(boxes.back().right() - box.x) < 0.1) boxes.back() = boxes.back().united(box);
-            else boxes.push_back(box);
+            if (i > 0 && std::abs(boxes.back().right() - box.x) < 0.1)
+                boxes.back() = boxes.back().united(box);
+            else
+                boxes.push_back(box);
         }
         g_free(whole);
         g_free(ranges);

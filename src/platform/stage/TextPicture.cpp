@@ -8,6 +8,15 @@
 namespace korvadia {
 
 static constexpr int largestTextPiece = 1024;  // in pixels
+static constexpr std::size_t largestKept = 1 << 20;
+
+// Memory that is used again costs much less than new one.
+static const TextDrawing& drawn(const TextLayout& layout, const TextGlow& glow, double scale) {
+    static TextDrawing drawing;
+    if (drawing.bitmap.pixels.capacity() > largestKept) drawing = {};
+    drawing.draw(layout, glow, scale);
+    return drawing;
+}
 
 Ref<TextPicture> TextPicture::of(const TextLayout& layout, const TextGlow& glow, double scale) {
     for (auto* picture : layout._pictures)
@@ -17,7 +26,7 @@ Ref<TextPicture> TextPicture::of(const TextLayout& layout, const TextGlow& glow,
 
 TextPicture::TextPicture(const TextLayout& layout, const TextGlow& glow, double scale)
     : _layout(&layout), _glow(glow), _scale(scale) {
-    const auto [bitmap, x, y] = TextDrawing::of(layout, glow, scale);
+    const auto& [bitmap, x, y] = drawn(layout, glow, scale);
     for (int from = 0; from < bitmap.height; from += largestTextPiece) {
         const int height = std::min(largestTextPiece, bitmap.height - from);
         const std::span pixels(bitmap.pixels.data() + 4 * from * bitmap.width, 4 * height * bitmap.width);
@@ -30,7 +39,7 @@ TextPicture::TextPicture(const TextLayout& layout, const TextGlow& glow, double 
 TextPicture::~TextPicture() { std::erase(_layout->_pictures, this); }
 
 void TextPicture::restore(Texture& texture) {
-    const auto [bitmap, x, y] = TextDrawing::of(*_layout, _glow, _scale);
+    const auto& [bitmap, x, y] = drawn(*_layout, _glow, _scale);
     for (std::size_t i = 0; i < _pieces.size(); ++i) {
         const std::size_t from = 4 * largestTextPiece * i * bitmap.width;
         if (_pieces[i].texture->get_place() != texture.get_place()) continue;

@@ -1,7 +1,10 @@
 #include "stage/TextPixels.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <optional>
+#include <utility>
 #include <vector>
 
 namespace korvadia {
@@ -10,8 +13,33 @@ namespace {
 
 constexpr int glowStrength = 2;
 
+// All four channels multiplied by `part` of 255.
+std::uint32_t faded(std::uint32_t pixel, std::uint32_t part) {
+    const std::uint32_t two = (pixel & 0xff00ff) * part + 0x800080;
+    const std::uint32_t others = (pixel >> 8 & 0xff00ff) * part + 0x800080;
+    return ((two + (two >> 8 & 0xff00ff)) >> 8 & 0xff00ff) | ((others + (others >> 8 & 0xff00ff)) & 0xff00ff00);
+}
+
+std::uint32_t solid(Color color) { return 0xff000000 | (color & 255) << 16 | (color & 0xff00) | (color >> 16 & 255); }
+
+// A colour in each strength.
+const std::array<std::uint32_t, 256>& shadesOf(Color color) {
+    static std::array<std::uint32_t, 256> shades;
+    static std::optional<Color> known;
+    if (std::exchange(known, color) == color) return shades;
+    const std::uint32_t full = solid(color);
+    // Edges of light letters look thinner than those of dark ones.
+    const std::uint32_t light = (2 * (full & 255) + 5 * (full >> 8 & 255) + (full >> 16 & 255)) / 16;
+    for (std::uint32_t thin = 0; thin < 256; ++thin)
+        shades[thin] = faded(full, thin + (thin * (255 - thin) * light >> 16));
+    return shades;
+}
+
 // Three box filters in a row, as one: the middle weight and those to one side, together 256 with both sides.
-std::vector<std::uint16_t> glowWeights(double blur) {
+const std::vector<std::uint16_t>& glowWeights(double blur) {
+    static std::vector<std::uint16_t> weights;
+    static double known = 0;
+    if (std::exchange(known, blur) == blur) return weights;
     const int side = static_cast<int>(std::ceil((blur - 1) / 2));
     std::vector<double> box(2 * side + 1, 1), all{1};
     box.front() = box.back() = side ? (blur - (2 * side - 1)) / 2 : 1;
@@ -23,7 +51,7 @@ std::vector<std::uint16_t> glowWeights(double blur) {
     }
     double sum = 0;
     for (double weight : all) sum += weight;
-    std::vector<std::uint16_t> weights;
+    weights.clear();
     for (std::size_t i = all.size() / 2; i < all.size(); ++i)
         weights.push_back(static_cast<std::uint16_t>(all[i] / sum * 256));
     return weights;
@@ -43,50 +71,47 @@ void soften(std::uint8_t* __restrict to, const std::uint8_t* __restrict from, st
     for (int i = edge; i < count - edge; ++i) to[i] = static_cast<std::uint8_t>(sums[i] >> 8);
 }
 
-}  // namespace
-
-void addCoverage(std::uint8_t* __restrict to, const std::uint8_t* __restrict from, int count) {
-    for (int i = 0; i < count; ++i) to[i] = static_cast<std::uint8_t>(std::min(255, to[i] + from[i]));
+// At its strength, and only where the letters let it through.
+void shineThrough(std::uint8_t* __restrict glow, const std::uint8_t* __restrict letters, int count) {
+    for (int i = 0; i < count; ++i) {
+        const int strong = std::min(255, glow[i] * glowStrength);
+        const auto product = static_cast<std::uint16_t>(strong * (255 - letters[i]) + 128);
+        glow[i] = static_cast<std::uint8_t>((product + (product >> 8)) >> 8);
+    }
 }
 
-void paint(std::uint8_t* __restrict pixels, const std::uint8_t* __restrict coverage, int count, Color color) {
-    const int channels[4] = {static_cast<int>(color >> 16 & 255), static_cast<int>(color >> 8 & 255),
-                             static_cast<int>(color & 255), 255};
-    // Edges of light letters look thinner than those of dark ones.
-    const int light = (2 * channels[0] + 5 * channels[1] + channels[2]) / 16;
+}  // namespace
+
+void paint(std::uint32_t* pixels, const std::uint8_t* coverage, int count, Color color) {
+    const auto& shades = shadesOf(color);
     for (int i = 0; i < count; ++i) {
-        const int thin = coverage[i];
-        const int over = thin + thin * (255 - thin) / 256 * light / 256, under = 255 - over;
-        for (int c = 0; c < 4; ++c) {
-            const int sum = channels[c] * over + pixels[4 * i + c] * under + 127;
-            pixels[4 * i + c] = static_cast<std::uint8_t>((sum + (sum >> 8) + 1) >> 8);
-        }
+        const std::uint32_t under = pixels[i], over = shades[coverage[i]];
+        pixels[i] = over;
+        if (under) pixels[i] += faded(under, 255 - (over >> 24));  // letters seldom touch
     }
 }
 
 int glowReach(double blur) { return blur > 0 ? 3 * static_cast<int>(std::ceil((std::max(1.0, blur) - 1) / 2)) : 0; }
 
-void addGlow(std::uint8_t* __restrict pixels, int width, int height, Color color, double blur) {
-    static std::vector<std::uint8_t> shape, soft;
+void addGlow(std::uint32_t* __restrict pixels, int width, int height, Color color, double blur) {
+    static std::vector<std::uint8_t> letters, rows, glow;
     static std::vector<std::uint16_t> sums;
     const int count = width * height;
-    shape.resize(count);
-    soft.assign(count, 0);
+    letters.resize(count);
     sums.resize(count);
-    for (int i = 0; i < count; ++i) shape[i] = pixels[4 * i + 3];
+    rows.assign(count, 0);
+    glow.assign(count, 0);
+    for (int i = 0; i < count; ++i) letters[i] = static_cast<std::uint8_t>(pixels[i] >> 24);
+    const auto& weights = glowWeights(std::max(1.0, blur));
+    soften(rows.data(), letters.data(), sums.data(), count, 1, weights);
+    soften(glow.data(), rows.data(), sums.data(), count, width, weights);
+    shineThrough(glow.data(), letters.data(), count);
 
-    const auto weights = glowWeights(std::max(1.0, blur));
-    soften(soft.data(), shape.data(), sums.data(), count, 1, weights);
-    std::fill(shape.begin(), shape.end(), 0);
-    soften(shape.data(), soft.data(), sums.data(), count, width, weights);
-
-    const int channels[4] = {static_cast<int>(color >> 16 & 255), static_cast<int>(color >> 8 & 255),
-                             static_cast<int>(color & 255), 255};
-    for (int i = 0; i < count; ++i) {
-        const int glow = std::min(255, shape[i] * glowStrength) * (255 - pixels[4 * i + 3]);
-        for (int c = 0; c < 4; ++c)
-            pixels[4 * i + c] = static_cast<std::uint8_t>(pixels[4 * i + c] + (glow / 255 * channels[c] + 127) / 255);
-    }
+    const std::uint32_t full = solid(color);
+    if (color == 0)
+        for (int i = 0; i < count; ++i) pixels[i] += static_cast<std::uint32_t>(glow[i]) << 24;
+    else
+        for (int i = 0; i < count; ++i) pixels[i] += faded(full, glow[i]);
 }
 
 }  // namespace korvadia
