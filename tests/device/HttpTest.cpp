@@ -18,7 +18,7 @@ namespace {
 struct Answers : Listener {
     std::vector<HttpResponse> all;
     void take(const HttpResponse& response) { all.push_back(response); }
-    Callable<const HttpResponse&> callable() { return {this, &Answers::take}; }
+    Callable<HttpResponse&> callable() { return {this, &Answers::take}; }
 };
 
 struct HttpTest : testing::Test {

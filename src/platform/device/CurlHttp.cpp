@@ -166,7 +166,7 @@ private:
 
 class CurlHttp::Exchange : public HttpExchange, public Transfer {
 public:
-    Exchange(CurlHttp& http, HttpRequest request, Callable<const HttpResponse&> done)
+    Exchange(CurlHttp& http, HttpRequest request, Callable<HttpResponse&> done)
         : Transfer(http, std::move(request)), _done(std::move(done)) {
         set(CURLOPT_ACCEPT_ENCODING, "");
     }
@@ -191,12 +191,12 @@ private:
     void report() {
         const Ref<HttpExchange> self = this;
         const auto done = std::exchange(_done, {});
-        const HttpResponse response{_status, std::move(_body), std::move(_error)};
+        HttpResponse response{_status, std::move(_body), std::move(_error)};
         cancel();
         done(response);
     }
 
-    Callable<const HttpResponse&> _done;
+    Callable<HttpResponse&> _done;
     std::string _body;
     Ref<HttpExchange> _self;
 };
@@ -306,14 +306,14 @@ CurlHttp::~CurlHttp() {
     _sleeper.remove(this);
 }
 
-Ref<HttpExchange> CurlHttp::send(HttpRequest request, Callable<const HttpResponse&> done) {
+Ref<HttpExchange> CurlHttp::send(HttpRequest request, Callable<HttpResponse&> done) {
     const auto exchange = make<Exchange>(*this, std::move(request), std::move(done));
     exchange->start();
     return exchange;
 }
 
 void CurlHttp::post(HttpRequest request) {
-    const auto exchange = make<Exchange>(*this, std::move(request), Callable<const HttpResponse&>());
+    const auto exchange = make<Exchange>(*this, std::move(request), Callable<HttpResponse&>());
     exchange->holdItself();
     exchange->start();
 }

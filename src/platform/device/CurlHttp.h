@@ -20,7 +20,7 @@ public:
     CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings = {});
     ~CurlHttp() override;
 
-    Ref<HttpExchange> send(HttpRequest request, Callable<const HttpResponse&> done) override;
+    Ref<HttpExchange> send(HttpRequest request, Callable<HttpResponse&> done) override;
     void post(HttpRequest request) override;
     Ref<HttpDownload> download(const std::string& url, const File& file, Callable<std::uint64_t> written,
                                Callable<const HttpDownload&> ended) override;

@@ -52,7 +52,7 @@ public:
     virtual ~Http() = default;
 
     // Starts at once. The exchange ends with the last reference to it.
-    [[nodiscard]] virtual Ref<HttpExchange> send(HttpRequest request, Callable<const HttpResponse&> done) = 0;
+    [[nodiscard]] virtual Ref<HttpExchange> send(HttpRequest request, Callable<HttpResponse&> done) = 0;
     // Sends without anyone reading the answer.
     virtual void post(HttpRequest request) = 0;
 

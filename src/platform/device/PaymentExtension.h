@@ -50,6 +50,9 @@ public:
     static constexpr EventId<> CONTINUE_PENDING_PURCHASES_FINISHED{"CONTINUE_PENDING_PURCHASES_FINISHED"};
     static constexpr EventId<const std::string&> LOG_ERROR{"LOG_ERROR"};
 
+    // Makes the device's own. A device without a store has none.
+    inline static Ref<PaymentExtension> (*create)() = nullptr;
+
     virtual void initializeService() = 0;
     virtual bool isConnectedToService() const = 0;
     virtual void connectToService(PaymentExtensionConfig config, const std::string& marketId,

@@ -5,6 +5,7 @@
 
 #include "core/Callable.h"
 #include "core/Event.h"
+#include "device/Latest.h"
 
 namespace korvadia {
 
@@ -40,7 +41,7 @@ struct PushGroup {
 };
 
 // The system's push notifications. What it has to say comes as an event between frames.
-class PushExtension : public EventSource {
+class PushExtension : public EventSource, public Latest<PushExtension> {
 public:
     enum class Authorisation { NotDetermined, Denied, Authorised, Unknown };
 

@@ -4,11 +4,12 @@
 
 #include "core/Event.h"
 #include "core/Rect.h"
+#include "device/Latest.h"
 
 namespace korvadia {
 
 // The system's web view, above everything that the game draws. There is one.
-class WebView : public EventSource {
+class WebView : public EventSource, public Latest<WebView> {
 public:
     // An error's text. The shared handler stops the event.
     static constexpr EventId<const std::string&> ERROR{"webViewError"};

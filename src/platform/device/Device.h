@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "device/BrowserWebView.h"
+#include "device/CurlHttp.h"
+#include "device/DesktopFiles.h"
+#include "device/EncryptedStore.h"
+#include "device/ObjectStore.h"
+#include "device/SdlWindow.h"
+#include "device/Sleeper.h"
+#include "device/scripted/ScriptedPush.h"
+
+namespace korvadia {
+
+struct DeviceSettings {
+    std::string applicationFolder = installedFolder();
+    std::string storageFolder = playersFolder();
+    bool usesSecretService = true;
+    HttpSettings http;
+    WindowSettings window;
+
+    static std::string installedFolder();  // where the program's pictures, sounds and languages lie
+    static std::string playersFolder();    // the player's own, on this machine
+};
+
+// All that a desktop gives the game. Each service is its interface's current one from here on. With
+// KORVADIA_DEVICE="ios 1125x2436 458 notch" in the environment it poses as a phone, whose store
+// and push service are scripted.
+struct Device {
+    explicit Device(Loop& loop, const DeviceSettings& settings = {});
+
+    Sleeper sleeper;
+    DesktopFiles files;
+    SecretService secretService;
+    EncryptedStore secureStore;
+    ObjectStore objects;
+    CurlHttp http;
+    SdlWindow window;
+    BrowserWebView webView;
+    ScriptedPush push;  // a desktop supports none
+};
+
+}  // namespace korvadia

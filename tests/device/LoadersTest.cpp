@@ -1,0 +1,109 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <webp/encode.h>
+
+#include "core/Text.h"
+#include "device/CurlHttp.h"
+#include "device/DownloadQueue.h"
+#include "device/Fixture.h"
+#include "device/PictureLoader.h"
+#include "device/Server.h"
+
+namespace korvadia {
+
+using httplib::Request;
+using httplib::Response;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+// Two pixels: half-transparent red and green. Then the same with a size of 60,000 x 60,000.
+const std::string PNG =
+    fromBase64("iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAEUlEQVR42mP4z8DQwPCf4T8ADn0DfpcZDN4AAAAASUVORK5CYII=");
+const std::string HUGE_PNG =
+    fromBase64("iVBORw0KGgoAAAANSUhEUgAA6mAAAOpgCAYAAACA0nVCAAAAEUlEQVR42mP4z8DQwPCf4T8ADn0DfpcZDN4AAAAASUVORK5CYII=");
+
+std::string asWebP() {
+    const std::uint8_t pixels[]{255, 0, 0, 128, 0, 255, 0, 255};
+    std::uint8_t* bytes = nullptr;
+    const std::size_t size = WebPEncodeLosslessRGBA(pixels, 2, 1, 8, &bytes);
+    const std::string file(reinterpret_cast<const char*>(bytes), size);
+    WebPFree(bytes);
+    return file;
+}
+
+struct LoadersTest : testing::Test, Listener {
+    test::Machine machine;
+    test::Server server;
+    Sleeper sleeper{machine.loop};
+    CurlHttp http{machine.loop, sleeper};
+    std::vector<std::string> heard;
+
+    void onPicture(Picture& picture) { heard.push_back(std::to_string(picture.width) + " wide"); }
+    void onNoPicture() { heard.push_back("none"); }
+    void onCompleted() { heard.push_back("completed"); }
+    void onFailed(const std::string& why) { heard.push_back(why); }
+};
+
+}  // namespace
+
+TEST(PictureTest, DecodesPixelsMultipliedByTheirAlpha) {
+    for (const auto& file : {PNG, asWebP()}) {
+        const Picture picture = decodePicture(file);
+        EXPECT_EQ(picture.width, 2);
+        EXPECT_EQ(picture.height, 1);
+        EXPECT_THAT(picture.pixels, ElementsAre(128, 0, 0, 128, 0, 255, 0, 255));
+        EXPECT_TRUE(decodePicture(file.substr(0, file.size() / 2)).isEmpty());
+    }
+    for (const auto& file : {HUGE_PNG, std::string("<html>"), std::string()})
+        EXPECT_TRUE(decodePicture(file).isEmpty());
+}
+
+TEST_F(LoadersTest, APictureComesOnceOrFails) {
+    server->Get("/flag.png", [](const Request&, Response& response) { response.set_content(PNG, "image/png"); });
+    server->Get("/page", [](const Request&, Response& response) { response.set_content("<html>", "image/png"); });
+    PictureLoader loader({this, &LoadersTest::onPicture}, {this, &LoadersTest::onNoPicture});
+    for (const char* path : {"/flag.png", "/page", "/missing"}) {
+        loader.load(server.url(path));
+        machine.loop.settle();
+    }
+    EXPECT_THAT(heard, ElementsAre("2 wide", "none", "none"));
+
+    loader.load(server.url("/flag.png"));
+    loader.cancel();
+    machine.loop.settle();
+    EXPECT_EQ(heard.size(), 3);
+}
+
+TEST_F(LoadersTest, AQueueLoadsInOrderAndStopsAtTheFirstFailure) {
+    std::vector<std::string> asked;
+    server->Get("/(.*)", [&](const Request& request, Response& response) {
+        asked.push_back(request.matches[1]);
+        if (asked.back() == "missing") response.status = 404;
+        response.set_content("the " + asked.back(), "text/plain");
+    });
+    DownloadQueue queue;
+    queue.completed.add(this, &LoadersTest::onCompleted);
+    queue.failed.add(this, &LoadersTest::onFailed);
+    queue.add("tiles", server.url("/tiles?secret"), 300);
+    queue.add("islands", server.url("/islands"), 100);
+    queue.start();
+    EXPECT_EQ(queue.progress(), 0);
+    machine.loop.settle();
+    EXPECT_THAT(heard, ElementsAre("completed"));
+    EXPECT_THAT(asked, ElementsAre("tiles", "islands"));
+    EXPECT_EQ(queue.content("islands"), "the islands");
+    EXPECT_EQ(queue.progress(), 1);
+
+    heard.clear();
+    asked.clear();
+    queue.add("lost", server.url("/missing?secret"), 100);
+    queue.add("never", server.url("/never"), 100);
+    queue.start();
+    machine.loop.settle();
+    EXPECT_THAT(heard, ElementsAre("lost: Status 404"));
+    EXPECT_THAT(asked, ElementsAre("tiles", "islands", "missing"));
+}
+
+}  // namespace korvadia
