@@ -48,5 +48,25 @@ TEST(Event, TellsTheTargetThenItsParentsUntilStopped) {
     EXPECT_FALSE(camp.hasListener("fled"));
 }
 
+struct Frame : Post {
+    EventSource& sourceOf(std::string_view type) override {
+        if (type == MARCHED.name) return list;
+        return *this;
+    }
+    Post list;
+};
+
+TEST(Event, CanBeHeardFromAPart) {
+    Frame frame;
+    Scout scout;
+    frame.on(MARCHED, &scout, &Scout::shout);
+    frame.raise(MARCHED, 1);
+    EXPECT_EQ(scout.heard, "");
+    frame.list.raise(MARCHED, 1);
+    EXPECT_EQ(scout.heard, "! ");
+    frame.off(MARCHED, &scout, &Scout::shout);
+    EXPECT_FALSE(frame.list.hasListener(MARCHED.name));
+}
+
 }  // namespace
 }  // namespace korvadia

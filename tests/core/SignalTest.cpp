@@ -50,5 +50,27 @@ TEST(Signal, SurvivesItsListeners) {
     EXPECT_EQ(lasting.heard, "2");
 }
 
+struct Torch : Counted, Listener {
+    Torch(Ref<Torch>& owner, std::string& heard) : owner(owner), heard(heard) {}
+    ~Torch() override { heard += "out"; }
+    void burn(int) {
+        owner = nullptr;
+        heard += "burnt ";
+    }
+    Ref<Torch>& owner;
+    std::string& heard;
+};
+
+TEST(Signal, KeepsAListenerThatIsDroppedInItsOwnCall) {
+    Signal<int> gate;
+    std::string heard;
+    Ref<Torch> torch;
+    torch = make<Torch>(torch, heard);
+    gate.add(torch.get(), &Torch::burn);
+    gate.dispatch(1);
+    gate.dispatch(2);
+    EXPECT_EQ(heard, "burnt out");
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -36,15 +36,15 @@ public:
 
     template <class T, class... Values, class... Taken>
     void on(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
-        heard(id).add(listener, handler);
+        sourceOf(id.name).heard(id).add(listener, handler);
     }
     template <class T, class... Values, class... Taken>
     void once(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
-        heard(id).addOnce(listener, handler);
+        sourceOf(id.name).heard(id).addOnce(listener, handler);
     }
     template <class T, class... Values, class... Taken>
     void off(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
-        heard(id).remove(listener, handler);
+        sourceOf(id.name).heard(id).remove(listener, handler);
     }
     bool hasListener(std::string_view type) const;
     void removeListeners();
@@ -77,6 +77,8 @@ public:
 
 protected:
     virtual EventSource* eventParent() const { return nullptr; }
+    // Who really hears those that listen here: an object may hand some events to one of its parts.
+    virtual EventSource& sourceOf(std::string_view) { return *this; }
 
 private:
     template <class... Values>
