@@ -45,3 +45,6 @@ set(start_bench_uses client practice)
 
 # A few microseconds a text depend on vector instructions.
 set_source_files_properties(src/platform/stage/TextPixels.cpp PROPERTIES COMPILE_OPTIONS -O3 SKIP_UNITY_BUILD_INCLUSION ON)
+
+set(KORVADIA_WEB_DOMAIN "korvadia.example" CACHE STRING "The web domain of the game's servers")
+target_compile_definitions(client ${client_scope} KORVADIA_WEB_DOMAIN="${KORVADIA_WEB_DOMAIN}")

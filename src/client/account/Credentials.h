@@ -1,18 +1,40 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "core/Ref.h"
 
 namespace korvadia {
 
+class Json;
+class JsonValue;
+
 // Who the player is, and the hash that logs him in again. One record is shared by all who use it.
 struct Credentials : Counted {
+    static Ref<Credentials> parse(Json stored);
+    JsonValue toJson() const;
+    bool isValid() const;  // complete enough to log in with
+
     std::string marketId;
-    std::string worldId;
+    std::string worldId;  // empty: none is chosen
     int playerId = 0;
     std::string playerName;
-    std::string passwordHash;  // never shown, logged or reported
+    std::string passwordHash;  // never shown, logged or reported; empty after an administrator's login
+};
+
+// What the player has typed to register, and what the server says about it.
+struct RegisterIntentData : Counted {
+    using Errors = std::optional<std::vector<std::string>>;  // none: it is right
+    bool get_isValid() const { return !userNameErrors && !emailErrors && !passwordErrors; }
+
+    std::string userName;
+    std::string email;
+    std::string password;  // sent, never stored
+    Errors userNameErrors;
+    Errors emailErrors;
+    Errors passwordErrors;
 };
 
 }  // namespace korvadia

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/Signal.h"
 
 namespace korvadia {
@@ -8,5 +10,16 @@ namespace korvadia {
 class WorldLogoutSignal : public Signal<> {};
 // Leaves the world and enters it again.
 class ReLoginSignal : public Signal<> {};
+// Leaves the world for this one.
+class SwitchWorldSignal : public Signal<const std::string&> {};
+
+// A logout begins: what runs in the world ends now.
+class PreLogoutSignal : public Signal<> {};
+
+// A deleted account is wanted back, and whether it came.
+class RequestAccountRestoreSignal : public Signal<> {};
+class AccountRestoredSignal : public Signal<bool> {};
+
+class RequestMarketChangeSignal : public Signal<const std::string&> {};
 
 }  // namespace korvadia

@@ -1,29 +1,55 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <vector>
 
-#include "core/Ref.h"
 #include "server/BaseModel.h"
 
 namespace korvadia {
 
-// A country's or language's part of the game, with accounts and worlds of its own.
-struct Market : Counted {
-    explicit Market(std::string id) : id(std::move(id)) {}
-    std::string id;
+class ChangeLanguageSignal;
+
+// A country or a language with servers of its own.
+struct Market {
+    explicit Market(std::string id);
+    bool get_isTestMarket() const;
+    bool operator==(const Market& other) const { return id == other.id; }
+
+    std::string id;  // the ids of its worlds begin with it
+    std::string locale;
+    std::string label;
 };
 
+// The market that the player is in, and those that he can choose from.
 class MarketModel : public BaseModel {
 public:
-    Ref<Market> get_currentMarket() const { return _currentMarket; }
-    void set_currentMarket(Ref<Market> market) { _currentMarket = std::move(market); }
+    Market get_currentMarket() const;  // at first the one that was chosen last on this device
+    void set_currentMarket(const Market& market);
+    void setMarketById(const std::string& marketId) { set_currentMarket(Market(marketId)); }
 
-    const std::string& get_masterUrl() const { return _masterUrl; }  // the server that holds the market's accounts
-    void set_masterUrl(std::string masterUrl) { _masterUrl = std::move(masterUrl); }
+    void loadMarketList();
+    const std::vector<Market>& get_markets() const { return _markets; }
+    bool get_isMarketListUpToDate() const { return _isMarketListUpToDate; }
+
+    std::string get_protocol() const { return "https:"; }
+    std::string get_masterUrl() const;  // of the accounts' server
+    std::string get_marketUrl() const;  // of the web site
+
+    Signal<> updateSignal;
 
 private:
-    Ref<Market> _currentMarket = make<Market>("en");
-    std::string _masterUrl;
+    void onMarketList(Json markets);
+    void onMarketListFailed();
+    void showMarkets(std::vector<Market> markets);
+
+    std::optional<Market> _currentMarket;
+    std::vector<Market> _markets;
+    bool _isMarketListUpToDate = false;
+    Inject<ChangeLanguageSignal> _changeLanguage;
 };
+
+// All texts are to be read anew.
+class ChangeLanguageSignal : public Signal<> {};
 
 }  // namespace korvadia

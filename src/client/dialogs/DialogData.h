@@ -13,7 +13,7 @@ struct DialogData : Counted {
         : headline(std::move(headline)), copytext(std::move(copytext)), callback(std::move(callback)) {}
 
     // For a dialog that will never be answered.
-    void dispose() { callback = cancelCallback = {}; }
+    virtual void dispose() { callback = cancelCallback = {}; }
 
     std::string headline;
     std::string copytext;

@@ -1,4 +1,5 @@
 #include "core/Wiring.h"
+#include "dialogs/FlexibleDialogData.h"
 #include "dialogs/LoadingUISignal.h"
 #include "dialogs/ShowDialogSignal.h"
 #include "dialogs/ToastNotificationSignal.h"
@@ -7,6 +8,7 @@ namespace korvadia {
 
 void wireDialogs(Wiring& wiring) {
     wiring.signal<LoadingUISignal>();
+    wiring.signal<OpenExternalLinkFromDravenholtSignal>();
     wiring.signal<ShowDialogSignal>();
     wiring.signal<ToastNotificationSignal>();
 }

@@ -46,7 +46,7 @@ void GameWorldModel::set_urls(Json urls) {
 }
 
 std::string GameWorldModel::get_supportUrl() const {
-    return _baseSupportUrl + "/login/to/game/korva/market/" + _market->get_currentMarket()->id;
+    return _baseSupportUrl + "/login/to/game/korva/market/" + _market->get_currentMarket().id;
 }
 
 std::string GameWorldModel::get_staticMapDataUrl() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -15,6 +16,9 @@ struct Config {
     static constexpr bool IS_SENTRY_TEST_BUTTON_ACTIVE = false;
     static constexpr bool IS_PAYMENT_DEBUG_MENU_ENABLED = false;
     static constexpr bool IS_PROFILING_ENABLED = false;
+
+    // The markets' hosts lie under it. A practice world tells the client its own.
+    static inline std::string webDomain = KORVADIA_WEB_DOMAIN;
 
     // Hosts whose addresses may stay on plain HTTP.
     static inline std::vector<std::string_view> PLAIN_HTTP_HOSTS{};

@@ -1,5 +1,6 @@
 #include "town/DataResearches.h"
 
+#include "core/JsonValue.h"
 #include "town/DataUnits.h"
 #include "town/Research.h"
 
@@ -7,17 +8,23 @@ namespace korvadia {
 
 namespace {
 
+struct ResearchWorld {
+    JsonValue values;
+    std::vector<std::string> order;
+    bool isRevolt = false;
+    bool hasBattlepointVillages = false;
+} researchWorld;
 std::map<std::string, Ref<Research>, std::less<>> researches;
 
 std::string textureOf(const std::string& type) {
-    if (type == Research::BOOTY && DataResearches::isBattlepointVillageWorld) return "research_villagers_loyalty";
+    if (type == Research::BOOTY && researchWorld.hasBattlepointVillages) return "research_villagers_loyalty";
     if (const auto unit = DataUnits::getUnitByID(type)) return unit->textureId;
-    if (type == "take_over" && !DataResearches::isRevoltWorld) return "icon_report_conquered_town";
+    if (type == "take_over" && !researchWorld.isRevolt) return "icon_report_conquered_town";
     return "research_" + type;
 }
 
 Ref<Research> makeResearch(const std::string& type, int sortIndex) {
-    const Json data = DataResearches::initialData[type];
+    const Json data = researchWorld.values[type];
     auto research = make<Research>();
     research->type = type;
     research->sortIndex = sortIndex;
@@ -33,10 +40,18 @@ Ref<Research> makeResearch(const std::string& type, int sortIndex) {
 
 }  // namespace
 
+void DataResearches::setWorld(Json initialData) {
+    reset();
+    researchWorld.values = JsonValue(initialData["data_researches"]);
+    for (const Json type : initialData["researches_map"].items()) researchWorld.order.push_back(type.text());
+    researchWorld.isRevolt = initialData["feature_flags"]["is_revolt_world"].flag();
+    researchWorld.hasBattlepointVillages = initialData["feature_flags"]["battlepoint_villages"].flag();
+}
+
 const std::map<std::string, Ref<Research>, std::less<>>& DataResearches::getAll() {
     if (researches.empty())
-        for (int i = 0; i < static_cast<int>(researchesMap.size()); ++i)
-            researches.insert_or_assign(researchesMap[i], makeResearch(researchesMap[i], i));
+        for (int i = 0; i < static_cast<int>(researchWorld.order.size()); ++i)
+            researches.insert_or_assign(researchWorld.order[i], makeResearch(researchWorld.order[i], i));
     return researches;
 }
 
@@ -52,8 +67,7 @@ Ref<Research> DataResearches::getNewInstance(std::string_view type) {
 
 void DataResearches::reset() {
     researches.clear();
-    initialData = {};
-    researchesMap.clear();
+    researchWorld = {};
 }
 
 }  // namespace korvadia

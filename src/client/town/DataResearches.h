@@ -2,9 +2,8 @@
 
 #include <map>
 #include <string>
-#include <vector>
 
-#include "core/JsonValue.h"
+#include "core/Json.h"
 #include "core/Ref.h"
 
 namespace korvadia {
@@ -15,10 +14,7 @@ struct Research;
 struct DataResearches {
     static constexpr double DIPLOMACY_BONUS_RESOURCES_FACTOR = 1.15;
 
-    static inline JsonValue initialData;
-    static inline std::vector<std::string> researchesMap;
-    static inline bool isRevoltWorld = false;
-    static inline bool isBattlepointVillageWorld = false;
+    static void setWorld(Json initialData);  // "data_researches" in the order of "researches_map"
 
     static Ref<Research> getById(std::string_view type);         // everybody's record; none: there is no such research
     static Ref<Research> getNewInstance(std::string_view type);  // a copy of it

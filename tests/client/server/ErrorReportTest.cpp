@@ -121,14 +121,6 @@ TEST_F(ErrorReportTest, GoToTheGamesServersWithoutAService) {
     for (int i = 0; i <= 100; ++i) report("Error " + std::to_string(i));
     EXPECT_THAT(http.open, SizeIs(1));  // too many to wait
     answer("{}");
-
-    get<MarketModel>().set_masterUrl("");
-    report("Nobody there");
-    loop.advance(1000);
-    EXPECT_THAT(http.open, IsEmpty());
-    get<MarketModel>().set_masterUrl("https://de0.example");
-    get<ErrorLogModel>().sendCachedErrorsToBackend();
-    EXPECT_THAT(http.request().body, HasSubstr("Nobody%20there"));
 }
 
 TEST_F(ErrorReportTest, CarryTheLastThingsThatTheAppDid) {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "account/CredentialManagers.h"
 #include "account/LogoutSignals.h"
 #include "account/MarketModel.h"
 #include "account/MasterLoginModel.h"
@@ -14,14 +15,17 @@
 #include "core/Wiring.h"
 #include "device/Http.h"
 #include "dialogs/ToastNotificationSignal.h"
+#include "foundation/LocaleHelper.h"
 #include "main/ActivateMainMenuSignal.h"
 #include "navigation/NavigationObject.h"
 #include "player/PlayerModel.h"
 #include "server/APIService.h"
 #include "server/ApiRequest.h"
 #include "server/Errors.h"
+#include "shell/Config.h"
 #include "sound/SoundSignal.h"
 #include "support/MemoryStore.h"
+#include "support/PlayerFiles.h"
 #include "town/ShowConquestDetailsSignal.h"
 #include "town/TownModel.h"
 
@@ -34,7 +38,7 @@ void wireServer(Wiring& wiring);
 class PlayedHttp : public Http {
 public:
     struct Exchange : HttpExchange {
-        Exchange(PlayedHttp& http, HttpRequest request, Callable<const HttpResponse&> done)
+        Exchange(PlayedHttp& http, HttpRequest request, Callable<HttpResponse&> done)
             : http(http), request(std::move(request)), done(std::move(done)) {}
         ~Exchange() override { std::erase(http.open, this); }
         bool isRunning() const override { return true; }
@@ -43,10 +47,10 @@ public:
 
         PlayedHttp& http;
         HttpRequest request;
-        Callable<const HttpResponse&> done;
+        Callable<HttpResponse&> done;
     };
 
-    Ref<HttpExchange> send(HttpRequest request, Callable<const HttpResponse&> done) override {
+    Ref<HttpExchange> send(HttpRequest request, Callable<HttpResponse&> done) override {
         auto exchange = make<Exchange>(*this, std::move(request), std::move(done));
         open.push_back(exchange.get());
         return exchange;
@@ -59,7 +63,7 @@ public:
 
     // The oldest request that has no answer yet.
     const HttpRequest& request() const { return open.at(0)->request; }
-    void answer(const HttpResponse& response) {
+    void answer(HttpResponse response) {
         const Ref<Exchange> exchange(open.at(0));
         open.erase(open.begin());
         exchange->done(response);
@@ -88,7 +92,8 @@ protected:
     PlayedServers() {
         loop.drive(start);
         context.wire({wireDialogs, wireServer, wireWorld});
-        get<MarketModel>().set_masterUrl("https://de0.example");
+        Config::webDomain = "example";
+        LocaleHelper::set_lastLocaleMarket("de");
         get<WorldLoginModel>().enter("https://de1.example", "s3cret", 7);
         get<TownModel>().initialize(JsonValue::parse(R"({"towns":{"7":{"id":7}}})"));
         get<ToastNotificationSignal>().add(&ear, &Ear::hearToast);
@@ -99,6 +104,7 @@ protected:
         wiring.signal<ActivateMainMenuSignal>();
         wiring.signal<ActiveTownChangedSignal>();
         wiring.signal<ChangeActiveTownSignal>();
+        wiring.signal<ChangeLanguageSignal>();
         wiring.signal<NavigationSignal>();
         wiring.signal<ReLoginSignal>();
         wiring.signal<ShowConquestDetailsSignal>();
@@ -108,6 +114,8 @@ protected:
         wiring.signal<TownSortingChangedSignal>();
         wiring.signal<TownUpdateSignal>();
         wiring.signal<WorldLogoutSignal>();
+        wiring.manager<AutoLoginCredentialManager>();
+        wiring.manager<DirectPlayCredentialManager>();
         wiring.model<TownModel>();
         wiring.model<MarketModel>();
         wiring.model<MasterLoginModel>();
@@ -132,6 +140,7 @@ protected:
 
     Loop loop;
     MemoryStore store;
+    PlayerFiles files;
     PlayedHttp http;
     Context context;
     Ear ear;

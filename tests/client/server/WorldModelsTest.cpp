@@ -35,7 +35,7 @@ TEST_F(WorldModelsTest, KnowTheWorldFromItsInitialData) {
     EXPECT_TRUE(world.get_isEndGameOlympus());
     EXPECT_FALSE(world.isGameWorldCompatibleToAppVersion());
     EXPECT_EQ(world.get_staticMapDataUrl(), "https://de1.example/data/");
-    EXPECT_EQ(world.get_supportUrl(), "https://help.example/login/to/game/korva/market/en");
+    EXPECT_EQ(world.get_supportUrl(), "https://help.example/login/to/game/korva/market/de");
 }
 
 TEST_F(WorldModelsTest, ReadSwitchesAsTheyAreMeant) {

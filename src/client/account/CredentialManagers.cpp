@@ -1,0 +1,57 @@
+#include "account/CredentialManagers.h"
+
+#include "core/Amf3.h"
+#include "core/JsonValue.h"
+#include "device/Files.h"
+#include "foundation/EncryptedLocalStoreService.h"
+
+namespace korvadia {
+
+void CredentialManager::storeCredentials(const Credentials& credentials) {
+    if (credentials.isValid()) write(credentials);
+}
+
+bool CredentialManager::write(const Credentials& credentials) {
+    return EncryptedLocalStoreService::setProperty(_key, credentials.toJson().view().write());
+}
+
+Ref<Credentials> CredentialManager::loadStoredCredentials() {
+    const auto stored = EncryptedLocalStoreService::getProperty(_key);
+    if (!stored) return nullptr;
+    try {
+        return Credentials::parse(JsonValue::parse(*stored));
+    } catch (const JsonError&) {
+        return nullptr;
+    }
+}
+
+bool CredentialManager::get_hasValidStoredCredentials() {
+    const auto credentials = loadStoredCredentials();
+    return credentials && credentials->isValid();
+}
+
+void CredentialManager::clearStoredCredentials() { EncryptedLocalStoreService::removeItem(_key); }
+
+Ref<Credentials> DirectPlayCredentialManager::loadStoredCredentials() {
+    if (EncryptedLocalStoreService::getProperty(MIGRATION_KEY_DIRECT) != MIGRATION_KEY_VALUE) migrate();
+    return CredentialManager::loadStoredCredentials();
+}
+
+// The mark comes last: whatever fails before it is tried again at the next start. The old file holds the hash in the
+// clear, so it goes as soon as its content is safe.
+void DirectPlayCredentialManager::migrate() {
+    const File old{File::Storage, std::string(DIRECTPLAY_CREDENTIALS_DATA_PATH)};
+    try {
+        if (Files::current().exists(old)) {
+            const auto credentials = Credentials::parse(readAmf3(Files::current().read(old)));
+            if (!write(*credentials)) return;
+            const auto stored = CredentialManager::loadStoredCredentials();
+            if (!stored || stored->passwordHash != credentials->passwordHash) return;
+            Files::current().remove(old);
+        }
+    } catch (const std::runtime_error&) {  // a file that nobody can read has nothing to give
+    }
+    EncryptedLocalStoreService::setProperty(MIGRATION_KEY_DIRECT, MIGRATION_KEY_VALUE);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+
+#include "core/Command.h"
+#include "core/Inject.h"
+#include "core/Json.h"
+
+namespace korvadia {
+
+class AError;
+class APIService;
+class ApiRequest;
+class AutoLoginCredentialManager;
+class DirectPlayCredentialManager;
+class ErrorSignal;
+class PlayerModel;
+
+struct GuestEmailPassword {
+    std::string email;
+    std::string password;
+};
+
+// A guest takes a name, or makes his account a lasting one. The errors carry what the server says against it.
+class SetGuestPlayerNameSignal : public Signal<const std::string&> {};
+class SetGuestPlayerNameErrorSignal : public Signal<const std::string&> {};
+class SetGuestEmailPasswordSignal : public Signal<const GuestEmailPassword&> {};
+class SetGuestEmailPasswordErrorSignal : public Signal<const std::string&> {};
+
+// Changes the account on the server, and then the credentials that the device keeps.
+class GuestAccountCommand : public Command {
+protected:
+    void send(ApiRequest request);
+    virtual void onRefused(const std::string& error) = 0;
+    virtual void onChanged(Json result) = 0;
+
+    Inject<PlayerModel> _player;
+
+private:
+    void onAnswer(Json result);
+    void onFailed(AError& error);
+
+    Inject<APIService> _apiService;
+    Inject<AutoLoginCredentialManager> _autoLoginCredentials;
+    Inject<DirectPlayCredentialManager> _directPlayCredentials;
+    Inject<ErrorSignal> _errorSignal;
+};
+
+class SetGuestPlayerNameCommand : public GuestAccountCommand {
+public:
+    void execute(const std::string& name);
+
+private:
+    void onRefused(const std::string& error) override;
+    void onChanged(Json result) override;
+
+    std::string _name;
+    Inject<SetGuestPlayerNameErrorSignal> _error;
+};
+
+class SetGuestEmailPasswordCommand : public GuestAccountCommand {
+public:
+    void execute(const GuestEmailPassword& form);
+
+private:
+    void onRefused(const std::string& error) override;
+    void onChanged(Json result) override;
+
+    Inject<SetGuestEmailPasswordErrorSignal> _error;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/Command.h"
+#include "core/Inject.h"
+
+namespace korvadia {
+
+class APIService;
+class GameWorldModel;
+class HeartbeatModel;
+class LoginManager;
+class NavigationSignal;
+class PlayerSettingsModel;
+class QuestModel;
+class ShowDialogSignal;
+
+// The first view of a world stands: the town or the map.
+class InitialViewInitializedSignal : public Signal<> {};
+// The login is over, and the world fits this version of the game.
+class PostLoginCompleteSignal : public Signal<> {};
+
+// Starts the game once everything of the world is there.
+class LoginCompleteCommand : public Command {
+public:
+    void execute();
+
+private:
+    void showIncompatibilityDialog();
+
+    Inject<GameWorldModel> _gameWorld;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<LoginManager> _loginManager;
+    Inject<NavigationSignal> _navigate;
+    Inject<PlayerSettingsModel> _settings;
+    Inject<PostLoginCompleteSignal> _postLoginComplete;
+    Inject<QuestModel> _quests;
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+// Tells the server, once for each login.
+class InitialViewInitializedCommand : public Command {
+public:
+    void execute();
+
+private:
+    Inject<APIService> _apiService;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,16 @@
+#include "player/PlayerModel.h"
+
+#include "shell/ResetManager.h"
+
+namespace korvadia {
+
+void PlayerModel::injected(ResetManager& resets) { resets.registerForWorldLogoutReset(this, &PlayerModel::reset); }
+
+void PlayerModel::initialize(Json initialData) {
+    const Json player = initialData["player"];
+    id = player["id"].integer();
+    playerGamePhase = player["player_game_phase"].integer();
+    boughtGold = initialData["player_bought_gold"].integer();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,9 @@
+#include "core/Wiring.h"
+
+#include "sound/SoundSignal.h"
+
+namespace korvadia {
+
+void wireSound(Wiring& wiring) { wiring.signal<SoundSignal>(); }
+
+}  // namespace korvadia
