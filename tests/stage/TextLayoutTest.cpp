@@ -174,6 +174,8 @@ TEST_F(TextLayoutTest, DrawsTheGlowUnderAndAroundTheLetters) {
     EXPECT_LT(pixel(glowing, x, y)[0], 60) << "the letter stays black";
     const auto* beside = pixel(glowing, bare.x - 1, y);
     EXPECT_GT(beside[3], 100);
+    EXPECT_GT(pixel(glowing, x, bare.y - 1)[3], 60);
+    EXPECT_GT(pixel(glowing, x, bare.y + bare.bitmap.height)[3], 60);
     EXPECT_EQ(beside[0], beside[3]);
     EXPECT_EQ(beside[1], 0);
 }

@@ -75,6 +75,32 @@ void drawOutline(FT_GlyphSlot slot, int place, double scale, Glyph& into) {
     FT_Outline_Get_Bitmap(slot->library, &outline, &bitmap);
 }
 
+void drawPicture(cairo_scaled_font_t* font, std::uint32_t glyph, double scale, Glyph& into) {
+    const cairo_glyph_t letter{glyph, 0, 0};
+    cairo_text_extents_t box;
+    cairo_scaled_font_glyph_extents(font, &letter, 1, &box);
+    into.left = static_cast<int>(std::floor(box.x_bearing * scale));
+    into.top = static_cast<int>(std::floor(box.y_bearing * scale));
+    into.width = static_cast<int>(std::ceil(box.width * scale)) + 1;
+    into.height = static_cast<int>(std::ceil(box.height * scale)) + 1;
+    into.picture.resize(static_cast<std::size_t>(into.width) * into.height);
+
+    auto* const surface =
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(into.picture.data()), CAIRO_FORMAT_ARGB32,
+                                            into.width, into.height, into.width * 4);
+    cairo_t* const cairo = cairo_create(surface);
+    cairo_translate(cairo, -into.left, -into.top);
+    cairo_scale(cairo, scale, scale);
+    cairo_matrix_t size;
+    cairo_scaled_font_get_font_matrix(font, &size);
+    cairo_set_font_face(cairo, cairo_scaled_font_get_font_face(font));
+    cairo_set_font_matrix(cairo, &size);
+    cairo_show_glyphs(cairo, &letter, 1);
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    for (auto& pixel : into.picture) pixel = (pixel & 0xff00ff00) | (pixel >> 16 & 0xff) | (pixel & 0xff) << 16;
+}
+
 }  // namespace
 
 const Glyph& Glyphs::get(PangoFont* font, std::uint32_t glyph, int place, double scale) {
@@ -87,11 +113,12 @@ const Glyph& Glyphs::get(PangoFont* font, std::uint32_t glyph, int place, double
     cairo_scaled_font_t* const scaled = pango_cairo_font_get_scaled_font(PANGO_CAIRO_FONT(font));
     FT_Face const face = scaled ? cairo_ft_scaled_font_lock_face(scaled) : nullptr;
     if (!face) return drawn;
-    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) == 0 &&
-        face->glyph->format == FT_GLYPH_FORMAT_OUTLINE)
-        drawOutline(face->glyph, place, scale, drawn);
+    const bool hasOutline = FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) == 0 &&
+                            face->glyph->format == FT_GLYPH_FORMAT_OUTLINE;
+    if (hasOutline) drawOutline(face->glyph, place, scale, drawn);
     cairo_ft_scaled_font_unlock_face(scaled);
-    store.bytes += drawn.coverage.size() + sizeof(Glyph) + sizeof(GlyphKey);
+    if (!hasOutline) drawPicture(scaled, glyph, scale, drawn);
+    store.bytes += drawn.coverage.size() + 4 * drawn.picture.size() + sizeof(Glyph) + sizeof(GlyphKey);
     return drawn;
 }
 

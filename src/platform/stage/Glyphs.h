@@ -7,11 +7,13 @@ typedef struct _PangoFont PangoFont;
 
 namespace korvadia {
 
-// How much of each pixel a letter covers.
+// A letter: how much of each pixel it covers, or a picture of its own, as emojis have.
 struct Glyph {
     int left = 0, top = 0;  // from the pen's whole pixel to the picture, down from the baseline
     int width = 0, height = 0;
     std::vector<std::uint8_t> coverage;
+    std::vector<std::uint32_t> picture;  // RGBA in the order of its bytes, multiplied by alpha
+    bool isEmpty() const { return width == 0 || height == 0; }
 };
 
 // Letters that have been drawn before, each at four places within a pixel, so that their distances stay true.

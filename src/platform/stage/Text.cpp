@@ -75,11 +75,12 @@ Rect Text::localBounds() const {
 }
 
 void Text::validate() {
-    if (!_picture) drawAt(1);
+    if (!_picture) drawAt(_scale);
 }
 
 void Text::drawAt(double scale) {
     const bool isNew = !_picture;
+    _scale = scale;
     _picture = TextPicture::of(layout(), _glow, scale);
     _restorations = _picture->get_restorations();
     if (isNew) onTextDrawn(false);
@@ -87,17 +88,18 @@ void Text::drawAt(double scale) {
 
 void Text::draw(Painter& painter) {
     const Matrix& matrix = painter.matrix();
-    // Enlarged letters are drawn anew, in steps, so that they stay sharp and a growing text is not drawn in each frame.
+    // Enlarged letters are drawn anew, so that they stay sharp; in steps, so that a growing text is not in each frame.
     const double shown = std::max(std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d));
-    const double scale = std::clamp(std::ceil(shown * 2 - 0.01) / 2, 1.0, largestScale);
-    if (!_picture || _picture->get_scale() != scale) drawAt(scale);
+    const double scale = std::clamp(std::ceil(shown * 2 - 0.01) / 2, smallestScale, largestScale);
+    if (!_picture || _scale != scale) drawAt(scale);
     if (_restorations != _picture->get_restorations()) {
         _restorations = _picture->get_restorations();
         onTextDrawn(true);
     }
 
     const Ref<TextPicture> picture = _picture;
-    const bool snaps = _snapToPixels && matrix.b == 0 && matrix.c == 0 && matrix.a != 0 && matrix.d != 0;
+    const auto isSharp = [&](double factor) { return std::abs(std::abs(factor) - scale) < 1e-4; };
+    const bool snaps = _snapToPixels && matrix.b == 0 && matrix.c == 0 && isSharp(matrix.a) && isSharp(matrix.d);
     for (auto& [texture, at] : picture->get_pieces()) {
         Rect to = at;
         if (snaps) {

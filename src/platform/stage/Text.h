@@ -72,7 +72,7 @@ protected:
     virtual void onTextDrawn(bool restored) { (void)restored; }
 
 private:
-    static constexpr double largestScale = 4;
+    static constexpr double smallestScale = 0.5, largestScale = 4;
 
     template <class Value>
     void change(Value& field, Value value);
@@ -87,6 +87,7 @@ private:
     bool _isHTML = false, _embedFonts = true, _wordWrap = false, _snapToPixels = true;
     mutable Ref<const TextLayout> _layout;
     Ref<TextPicture> _picture;
+    double _scale = 1;  // of the picture
     int _restorations = 0;
 };
 

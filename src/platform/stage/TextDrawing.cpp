@@ -34,7 +34,7 @@ double stampRun(const PangoGlyphItem& run, double x, int baseline, double scale,
         const double pixel = std::floor(pen);
         const Glyph& glyph =
             Glyphs::get(run.item->analysis.font, known, static_cast<int>((pen - pixel) * Glyphs::places), scale);
-        if (glyph.coverage.empty()) continue;
+        if (glyph.isEmpty()) continue;
         const int down = static_cast<int>(std::lround((geometry.y_offset - run.y_offset) * scale / PANGO_SCALE));
         stamps.push_back({&glyph, static_cast<int>(pixel) + glyph.left, baseline + down + glyph.top, glyph.width,
                           glyph.height, format.color});
@@ -54,9 +54,16 @@ void press(const Stamp& stamp, TextDrawing& drawing) {
     const int x = stamp.x - drawing.x, y = stamp.y - drawing.y;
     const int count = std::min(stamp.width, width - x);
     auto* const pixels = reinterpret_cast<std::uint32_t*>(drawing.bitmap.pixels.data());
-    for (int row = 0; row < stamp.height && count > 0; ++row)
-        paint(pixels + (y + row) * width + x,
-              stamp.glyph ? stamp.glyph->coverage.data() + row * stamp.width : full.data(), count, stamp.color);
+    for (int row = 0; row < stamp.height && count > 0; ++row) {
+        std::uint32_t* const to = pixels + (y + row) * width + x;
+        const int from = row * stamp.width;
+        if (!stamp.glyph)
+            paint(to, full.data(), count, stamp.color);
+        else if (stamp.glyph->picture.empty())
+            paint(to, stamp.glyph->coverage.data() + from, count, stamp.color);
+        else
+            paint(to, stamp.glyph->picture.data() + from, count);
+    }
 }
 
 }  // namespace

@@ -22,7 +22,6 @@ public:
         Rect at;  // in the text's coordinates
     };
     const std::vector<Piece>& get_pieces() const { return _pieces; }
-    double get_scale() const { return _scale; }
     int get_restorations() const { return _restorations; }  // how often the GPU had lost it
 
 private:

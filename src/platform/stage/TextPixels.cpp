@@ -57,18 +57,16 @@ const std::vector<std::uint16_t>& glowWeights(double blur) {
     return weights;
 }
 
-// The edges, half a filter wide, are empty and stay so. `step` is 1 for rows and their width for columns.
+// `step` is 1 for rows and their width for columns. Around `from` there must be room for half a filter.
 void soften(std::uint8_t* __restrict to, const std::uint8_t* __restrict from, std::uint16_t* __restrict sums, int count,
             int step, const std::vector<std::uint16_t>& weights) {
-    const int edge = step * (static_cast<int>(weights.size()) - 1);
-    const int middle = weights[0];
-    for (int i = edge; i < count - edge; ++i) sums[i] = static_cast<std::uint16_t>(from[i] * middle);
+    for (int i = 0; i < count; ++i) sums[i] = static_cast<std::uint16_t>(from[i] * weights[0]);
     for (std::size_t side = 1; side < weights.size(); ++side) {
         const int weight = weights[side], away = static_cast<int>(side) * step;
-        for (int i = edge; i < count - edge; ++i)
+        for (int i = 0; i < count; ++i)
             sums[i] = static_cast<std::uint16_t>(sums[i] + (from[i - away] + from[i + away]) * weight);
     }
-    for (int i = edge; i < count - edge; ++i) to[i] = static_cast<std::uint8_t>(sums[i] >> 8);
+    for (int i = 0; i < count; ++i) to[i] = static_cast<std::uint8_t>(sums[i] >> 8);
 }
 
 // At its strength, and only where the letters let it through.
@@ -91,21 +89,25 @@ void paint(std::uint32_t* pixels, const std::uint8_t* coverage, int count, Color
     }
 }
 
+void paint(std::uint32_t* pixels, const std::uint32_t* picture, int count) {
+    for (int i = 0; i < count; ++i) pixels[i] = picture[i] + faded(pixels[i], 255 - (picture[i] >> 24));
+}
+
 int glowReach(double blur) { return blur > 0 ? 3 * static_cast<int>(std::ceil((std::max(1.0, blur) - 1) / 2)) : 0; }
 
 void addGlow(std::uint32_t* __restrict pixels, int width, int height, Color color, double blur) {
-    static std::vector<std::uint8_t> letters, rows, glow;
+    static std::vector<std::uint8_t> planes[2], glow;
     static std::vector<std::uint16_t> sums;
-    const int count = width * height;
-    letters.resize(count);
-    sums.resize(count);
-    rows.assign(count, 0);
-    glow.assign(count, 0);
-    for (int i = 0; i < count; ++i) letters[i] = static_cast<std::uint8_t>(pixels[i] >> 24);
     const auto& weights = glowWeights(std::max(1.0, blur));
-    soften(rows.data(), letters.data(), sums.data(), count, 1, weights);
-    soften(glow.data(), rows.data(), sums.data(), count, width, weights);
-    shineThrough(glow.data(), letters.data(), count);
+    const int count = width * height, margin = width * static_cast<int>(weights.size());
+    for (auto& plane : planes) plane.assign(count + 2 * margin, 0);
+    glow.resize(count);
+    sums.resize(count);
+    std::uint8_t *const letters = planes[0].data() + margin, *const rows = planes[1].data() + margin;
+    for (int i = 0; i < count; ++i) letters[i] = static_cast<std::uint8_t>(pixels[i] >> 24);
+    soften(rows, letters, sums.data(), count, 1, weights);
+    soften(glow.data(), rows, sums.data(), count, width, weights);
+    shineThrough(glow.data(), letters, count);
 
     const std::uint32_t full = solid(color);
     if (color == 0)

@@ -11,6 +11,8 @@ namespace korvadia {
 // Lays a colour over them as far as a letter covers them.
 void paint(std::uint32_t* pixels, const std::uint8_t* coverage, int count, Color color);
 
+void paint(std::uint32_t* pixels, const std::uint32_t* picture, int count);
+
 // How far a glow of this blur reaches beyond the letters.
 int glowReach(double blur);
 // Puts a soft rim under what is drawn. There must be room for its reach on all sides.
