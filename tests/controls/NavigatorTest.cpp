@@ -40,25 +40,23 @@ struct NavigatorTest : ControlsFixture {
 };
 
 TEST_F(NavigatorTest, ShowsAScreenWithItsSizeIdAndProperties) {
-    ScreenNavigator navigator;
-    navigator.addScreen<TitledScreen>("one");
-    navigator.setScreenProperty("one", "title", "Hello");
-    navigator.setScreenProperty("one", "page", 3.0);
-    navigator.setScreenProperty("one", "unknown", "ignored");
-    auto* screen = static_cast<TitledScreen*>(navigator.showScreen("one"));
+    const auto navigator = make<ScreenNavigator>();
+    navigator->addScreen<TitledScreen>("one");
+    navigator->setScreenProperty("one", "title", "Hello");
+    navigator->setScreenProperty("one", "page", 3.0);
+    navigator->setScreenProperty("one", "unknown", "ignored");
+    auto* screen = static_cast<TitledScreen*>(navigator->showScreen("one"));
     EXPECT_FALSE(screen->isInitialized()) << "before the navigator is in the tree";
-    navigator.hold();
-    stage.addChild(&navigator);
+    stage.addChild(navigator);
     EXPECT_EQ(screen->seen, "one Hello 600");
     EXPECT_EQ(screen->_page, 3);
 
-    navigator.set_width(300);
+    navigator->set_width(300);
     frame();
     EXPECT_EQ(screen->get_width(), 300);
     stage.setSize(500, 400, {0, 0, 600, 600});
     frame();
     EXPECT_EQ(screen->get_height(), 400);
-    stage.removeChildren(true);
 }
 
 TEST_F(NavigatorTest, MakesScreensAnewAndKeepsInstances) {

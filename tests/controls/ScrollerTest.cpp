@@ -12,10 +12,10 @@ struct ScrollerTest : ControlsFixture {
         scroller->resize(200, 200);
         content = scroller->add<Quad>(200, 1000);
         frame();
-        scroller->on(Scroller::BEGIN_INTERACTION, &diary, &Diary::onEvent);
+        scroller->on(BEGIN_INTERACTION, &diary, &Diary::onEvent);
         scroller->on(Scroller::SCROLL_START, &diary, &Diary::onEvent);
         scroller->on(Scroller::SCROLL, &diary, &Diary::onEvent);
-        scroller->on(Scroller::END_INTERACTION, &diary, &Diary::onEvent);
+        scroller->on(END_INTERACTION, &diary, &Diary::onEvent);
         scroller->on(Scroller::SCROLL_COMPLETE, &diary, &Diary::onEvent);
     }
     // What has happened, repetitions once.

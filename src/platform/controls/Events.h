@@ -9,6 +9,8 @@ namespace korvadia {
 inline constexpr EventId<Ref<Counted>> TRIGGERED{"triggered"};  // tapped; rows pass it on with their item, bubbling
 inline constexpr EventId<> CHANGE{"change"};
 inline constexpr EventId<> RESIZE{"resize"};
+inline constexpr EventId<> BEGIN_INTERACTION{"beginInteraction"};  // the player starts to drag
+inline constexpr EventId<> END_INTERACTION{"endInteraction"};      // and lets go, after the last change
 inline constexpr EventId<> FOCUS_IN{"focusIn"};
 inline constexpr EventId<> FOCUS_OUT{"focusOut"};
 

@@ -15,11 +15,10 @@ struct Wheel;
 // Shows a part of something larger, which the player drags, throws or turns with the wheel. Durations are in seconds.
 class Scroller : public Control {
 public:
-    // In this order. Each start is followed by one complete: after the throw, and when no finger holds it any more.
-    static constexpr EventId<> BEGIN_INTERACTION{"beginInteraction"};
+    // They come in this order: BEGIN_INTERACTION, SCROLL_START, SCROLL, END_INTERACTION, SCROLL_COMPLETE. Each start is
+    // followed by one complete: after the throw, and when no finger holds it any more.
     static constexpr EventId<> SCROLL_START{"scrollStart"};
     static constexpr EventId<> SCROLL{"scroll"};  // after every change of position
-    static constexpr EventId<> END_INTERACTION{"endInteraction"};
     static constexpr EventId<> SCROLL_COMPLETE{"scrollComplete"};
 
     enum class Policy { automatic, on, off };  // automatic: when there is more than fits
