@@ -12,6 +12,24 @@
 
 namespace korvadia {
 
+struct DeskWindow : OffscreenWindow {
+    using OffscreenWindow::OffscreenWindow;
+    void startText(const Rect&) override { isEntering = true; }
+    void stopText() override { isEntering = false; }
+    std::string clipboard() const override { return copied; }
+    void set_clipboard(const std::string& text) override { copied = text; }
+    void type(std::string text) { this->text.dispatch({std::move(text)}); }
+    KeyEvent press(int code, Modifiers modifiers = {}) {
+        KeyEvent event{code, true, false, modifiers};
+        keyDown.dispatch(event);
+        KeyEvent up{code, false, false, modifiers};
+        keyUp.dispatch(up);
+        return up;
+    }
+    std::string copied;
+    bool isEntering = false;
+};
+
 // A stage of 600 x 600 whose frames and fingers are moved by hand.
 struct ControlsFixture : testing::Test {
     ControlsFixture() { loop.drive(0); }
@@ -37,7 +55,7 @@ struct ControlsFixture : testing::Test {
     void release(double x, double y) { touch(TouchPhase::ended, x, y); }
 
     Loop loop;
-    OffscreenWindow window{600, 600};
+    DeskWindow window{600, 600};
     Stage stage{window};
 };
 
@@ -45,6 +63,7 @@ struct ControlsFixture : testing::Test {
 struct Diary : Listener {
     void write(std::string_view what) { lines.emplace_back(what); }
     void onEvent(Event& event) { write(event.type); }
+    void onButton(Ref<Counted>, Event& event) { write(event.type); }
     std::vector<std::string> take() { return std::exchange(lines, {}); }
     std::vector<std::string> lines;
 };

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <limits>
 
-#include "core/Loop.h"
+#include "core/Timer.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 

@@ -18,7 +18,7 @@ void Slider::initialize() { on(TOUCH, this, &Slider::onTouch); }
 double Slider::limited(double value) const { return std::max(_minimum, std::min(_maximum, value)); }
 
 double Slider::stepped(double value) const {
-    return _step > 0 ? _minimum + std::floor((value - _minimum) / _step + 0.5) * _step : value;
+    return _step > 0 && value != _maximum ? _minimum + std::floor((value - _minimum) / _step + 0.5) * _step : value;
 }
 
 void Slider::setValue(double value) {

@@ -12,7 +12,7 @@ class Slider : public Control {
 public:
     explicit Slider(std::string styleName = {}, bool isVertical = false);
 
-    // Held within the range, on steps counted from the minimum; step 0 allows any value.
+    // Held within the range, on steps counted from the minimum or at the maximum; step 0 allows any value.
     double get_value() const { return _value; }
     virtual void set_value(double value);
     double get_minimum() const { return _minimum; }

@@ -104,6 +104,8 @@ void Stage::setSize(double width, double height, const Rect& viewport) {
     resized.dispatch();
 }
 
+Rect Stage::inWindow(const Rect& area) const { return _state->toWindow().bounds(area); }
+
 int Stage::get_frameRate() const { return _state->frameRate; }
 
 void Stage::set_frameRate(int framesPerSecond) {

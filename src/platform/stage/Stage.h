@@ -29,6 +29,8 @@ public:
     // The stage's size in pixels, and the rectangle of the window in which it is shown.
     void setSize(double width, double height, const Rect& viewport);
 
+    Rect inWindow(const Rect& area) const;  // in pixels of the window
+
     int get_frameRate() const;
     void set_frameRate(int framesPerSecond);
     void set_background(Color color);

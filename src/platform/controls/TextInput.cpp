@@ -1,0 +1,496 @@
+#include "controls/TextInput.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Loop.h"
+#include "core/Text.h"
+#include "device/Window.h"
+#include "stage/Image.h"
+#include "stage/Stage.h"
+#include "stage/Text.h"
+#include "stage/TextLayout.h"
+#include "stage/Touch.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr double BLINK_TIME = 530;  // ms
+constexpr int FIRST = 100;          // while a field has the keyboard, nobody else hears of its keys
+
+TextInput* focusedField = nullptr;
+
+bool isWordPart(std::string_view character) {
+    const auto first = character.empty() ? ' ' : character.front();
+    return first < 0 || std::isalnum(static_cast<unsigned char>(first)) || first == '_';
+}
+
+// Ranges like "A-Z0-9"; a dash at an end means itself.
+bool isInRanges(std::string_view character, std::string_view ranges) {
+    if (ranges.empty()) return true;
+    if (character.size() > 1) return ranges.find(character) != ranges.npos;
+    for (std::size_t i = 0; i < ranges.size(); ++i) {
+        const bool isRange = i + 2 < ranges.size() && ranges[i + 1] == '-';
+        if (character[0] >= ranges[i] && character[0] <= ranges[isRange ? i + 2 : i]) return true;
+        if (isRange) i += 2;
+    }
+    return false;
+}
+
+void collectFields(Container& within, std::vector<TextInput*>& fields) {
+    for (int i = 0; i < within.numChildren(); ++i) {
+        auto* const child = within.childAt(i);
+        if (!child->get_visible() || !child->get_touchable()) continue;
+        if (auto* field = dynamic_cast<TextInput*>(child)) {
+            if (field->get_isEnabled()) fields.push_back(field);
+        } else if (auto* container = dynamic_cast<Container*>(child)) {
+            collectFields(*container, fields);
+        }
+    }
+}
+
+}  // namespace
+
+TextInput::TextInput(std::string styleName, bool isMultiline)
+    : Control(std::move(styleName)), _isMultiline(isMultiline) {
+    _window = add<Container>();
+    _selection = _window->add<Container>();
+    _field = _window->add<Text>();
+    _caretLine = _window->add<Quad>(2, 20);
+    _caretLine->set_visible(false);
+    set_isQuickHitArea(true);
+}
+
+TextInput::~TextInput() {
+    if (focusedField == this) focusedField = nullptr;
+}
+
+void TextInput::initialize() {
+    on(TOUCH, this, &TextInput::onTouch);
+    Loop::current().post([ready = Callable<>(this, &TextInput::tellReady)] { ready(); });
+}
+
+void TextInput::set_text(std::string text) {
+    if (_text == text) return;
+    _text = std::move(text);
+    _caret = _anchor = static_cast<int>(textLength(_text));
+    invalidate(DATA);
+    raise(CHANGE);
+}
+
+// Looks
+
+void TextInput::setBackground(int state, Ref<DisplayObject> background) {
+    auto& old = _backgrounds[state];
+    if (old == background) return;
+    if (old) old->removeFromParent(true);
+    old = std::move(background);
+    if (old) addChildAt(old, 0);
+    invalidate(SKIN);
+}
+
+void TextInput::draw() {
+    refreshBackground();
+    if (isInvalid(DATA | STYLES | SIZE | STATE)) refreshText();
+    placeText();
+    refreshSelection();
+    if (hasFocus()) tellWindow();
+}
+
+void TextInput::refreshBackground() {
+    const int wanted = !get_isEnabled() ? 2 : hasFocus() ? 1 : 0;
+    DisplayObject* const shown = (_backgrounds[wanted] ? _backgrounds[wanted] : _backgrounds[0]).get();
+    for (auto& background : _backgrounds)
+        if (background) background->set_visible(background == shown);
+    const double line = _field->get_caretBox(0).height;
+    Point size{200, _padding.top + _padding.bottom + line * (_isMultiline ? 3 : 1)};
+    if (shown) {
+        LayoutItem item(*shown);
+        item.fitWidth(std::nullopt);
+        item.fitHeight(std::nullopt);
+        size = {std::max(size.x, item.width()), std::max(size.y, item.height())};
+    }
+    takeSize(size.x, size.y);
+    if (!shown) return;
+    LayoutItem item(*shown);
+    item.fitWidth(get_width());
+    item.fitHeight(get_height());
+    item.width();
+}
+
+std::string TextInput::shownText() const {
+    std::string text = _text;
+    if (_isMasked) {
+        text.clear();
+        for (std::size_t i = textLength(_text); i > 0; --i) text += "•";
+    }
+    return _composed.empty() ? text : textPart(text, 0, _caret) + _composed + textPart(text, _caret);
+}
+
+int TextInput::shownCaret() const { return _composed.empty() ? _caret : _caret + _composedCaret; }
+
+void TextInput::refreshText() {
+    const std::string text = shownText();
+    const bool isPrompt = text.empty();
+    _field->set_format(isPrompt && _promptFormat ? _promptFormat : _format);
+    _field->set_text(isPrompt ? _prompt : text);
+    _field->set_wordWrap(_isMultiline);
+    if (_format) static_cast<Quad*>(_caretLine)->set_color(_format->color);
+}
+
+// The caret always stays in view.
+void TextInput::placeText() {
+    const double width = std::max(0.0, get_width() - _padding.left - _padding.right);
+    const double height = std::max(0.0, get_height() - _padding.top - _padding.bottom);
+    _window->place(_padding.left, _padding.top);
+    _window->set_clip(Rect{0, 0, width, height});
+    if (!_isMultiline) _field->set_wrapWidth(std::nullopt);
+    const bool isTooWide = !_isMultiline && _field->get_textWidth() > width;
+    if (!isTooWide) _field->set_wrapWidth(width);
+
+    const Rect caret = _field->get_caretBox(shownCaret());
+    const auto inView = [](double at, double begin, double end, double room, double whole) {
+        if (!(whole > room)) return 0.0;
+        at = std::min(at, -begin + room - (end - begin));
+        return std::clamp(std::max(at, -begin), room - whole, 0.0);
+    };
+    double x = isTooWide ? inView(_field->get_x(), caret.x, caret.x + 2, width, _field->get_textWidth() + 2) : 0;
+    double y = inView(_field->get_y(), caret.y, caret.bottom(), height, _field->get_textHeight());
+    if (!_isMultiline) y = (height - caret.height) / 2;
+    if (!hasFocus()) x = 0, y = _isMultiline ? 0 : y;
+    _field->place(std::round(x), std::round(y));
+    _selection->place(_field->get_x(), _field->get_y());
+    _caretLine->place(std::round(x + caret.x), std::round(y + caret.y));
+    _caretLine->set_height(caret.height);
+}
+
+// What is selected lies on a colour, what is being composed has a line under it.
+void TextInput::refreshSelection() {
+    _selection->removeChildren(true);
+    const auto mark = [&](int begin, int end, bool isLine) {
+        if (begin == end) return;
+        for (const Rect& box : _field->get_rangeBoxes(begin, end)) {
+            auto* quad = _selection->add<Quad>(box.width, isLine ? 2 : box.height, _selectionColor);
+            quad->place(box.x, isLine ? box.bottom() - 2 : box.y);
+        }
+    };
+    if (!hasFocus()) return showCaret();
+    if (!_composed.empty())
+        mark(_caret, _caret + static_cast<int>(textLength(_composed)), true);
+    else
+        mark(std::min(_caret, _anchor), std::max(_caret, _anchor), false);
+    showCaret();
+}
+
+void TextInput::showCaret() { _caretLine->set_visible(hasFocus() && (_caret == _anchor || !_composed.empty())); }
+
+void TextInput::onBlink() { _caretLine->set_visible(!_caretLine->get_visible() && _caret == _anchor); }
+
+Ref<DisplayObject> TextInput::makePicture() {
+    validate();
+    auto picture = make<Container>();
+    picture->set_clip(_window->get_clip());
+    picture->place(_window->get_x(), _window->get_y());
+    auto* text = picture->add<Text>(_field->get_text(), _field->get_format());
+    text->set_wordWrap(_field->get_wordWrap());
+    text->set_wrapWidth(_field->get_wrapWidth());
+    text->place(_field->get_x(), _field->get_y());
+    return picture;
+}
+
+// Focus
+
+bool TextInput::hasFocus() const { return focusedField == this; }
+TextInput* TextInput::get_focused() { return focusedField; }
+
+void TextInput::assignFocus() {
+    if (hasFocus() || !get_isEnabled() || !get_stage()) return;
+    if (focusedField) focusedField->clearFocus();
+    focusedField = this;
+    Window& window = Window::current();
+    window.text.add(this, &TextInput::onText);
+    window.keyDown.add(this, &TextInput::onKeyDown, FIRST);
+    window.keyUp.add(this, &TextInput::onKeyUp, FIRST);
+    window.deactivated.add(this, &TextInput::clearFocus);
+    get_stage()->on(TOUCH, this, &TextInput::onStageTouch);
+    _blink.repeat(BLINK_TIME);
+    tellWindow();
+    invalidate(STATE);
+    raise(FOCUS_IN);
+}
+
+void TextInput::clearFocus() {
+    if (!hasFocus()) return;
+    if (!_composed.empty()) insert(std::exchange(_composed, {}));
+    focusedField = nullptr;
+    Window& window = Window::current();
+    window.text.remove(this, &TextInput::onText);
+    window.keyDown.remove(this, &TextInput::onKeyDown);
+    if (!_isBackDown) window.keyUp.remove(this, &TextInput::onKeyUp);
+    window.deactivated.remove(this, &TextInput::clearFocus);
+    window.stopText();
+    if (get_stage()) get_stage()->off(TOUCH, this, &TextInput::onStageTouch);
+    _blink.stop();
+    _selectingTouch = -1;
+    invalidate(STATE);
+    raise(FOCUS_OUT);
+}
+
+void TextInput::tellWindow() {
+    Window::current().startText(get_stage()->inWindow(matrixTo(nullptr).bounds(localBounds())));
+}
+
+void TextInput::onLeaveStage() {
+    clearFocus();
+    _tap.forget();
+    Control::onLeaveStage();
+}
+
+void TextInput::set_isEnabled(bool isEnabled) {
+    if (!isEnabled) clearFocus();
+    Control::set_isEnabled(isEnabled);
+}
+
+// In the order in which they stand in the tree.
+void TextInput::focusNext(bool isBackward) {
+    std::vector<TextInput*> fields;
+    collectFields(*get_stage(), fields);
+    if (isBackward) std::ranges::reverse(fields);
+    auto next = std::ranges::find(fields, this);
+    if (next == fields.end() || ++next == fields.end()) next = fields.begin();
+    (*next)->selectRange(0, static_cast<int>(textLength((*next)->_text)));
+    (*next)->assignFocus();
+}
+
+// Touches
+
+int TextInput::caretAt(const Touch& touch) {
+    validate();
+    return std::clamp(_field->get_caretAt(touch.in(*_field)), 0, static_cast<int>(textLength(_text)));
+}
+
+void TextInput::onTouch(const Touches& touches) {
+    if (!get_isEnabled()) return;
+    if (!hasFocus() || !_selectsByDrag) {
+        const Touch* const ended = touches.on(*this, TouchPhase::ended);
+        if (!_tap.follow(touches) || !ended) return;
+        assignFocus();
+        return moveCaret(caretAt(*ended), false);
+    }
+    if (const Touch* const begun = touches.on(*this, TouchPhase::began); begun && _selectingTouch < 0) {
+        _selectingTouch = begun->id;
+        const int at = caretAt(*begun);
+        if (begun->taps == 2) return selectRange(wordFrom(at, false), wordFrom(at, true));
+        return moveCaret(at, touches.shift);
+    }
+    const Touch* const touch = touches.withId(_selectingTouch);
+    if (!touch) return;
+    if (touch->phase == TouchPhase::ended) _selectingTouch = -1;
+    if (touch->phase != TouchPhase::moved) return;
+    takeTouch(*touch);
+    moveCaret(caretAt(*touch), true);
+}
+
+void TextInput::touchTaken(int touchId) {
+    _tap.forget(touchId);
+    if (touchId == _selectingTouch) _selectingTouch = -1;
+}
+
+// Another field takes the focus by itself, once it is tapped.
+void TextInput::onStageTouch(const Touches& touches) {
+    for (const Touch& touch : touches.all()) {
+        if (touch.phase != TouchPhase::began || !touch.target || contains(touch.target.get())) continue;
+        if (!dynamic_cast<TextInput*>(touch.target.get())) return clearFocus();
+    }
+}
+
+// Editing
+
+void TextInput::edited(std::string text, int caret) {
+    _text = std::move(text);
+    _caret = _anchor = caret;
+    invalidate(DATA);
+    bubble(TEXT_EDITED);
+    raise(CHANGE);
+}
+
+std::string TextInput::allowed(std::string_view text) const {
+    std::string result;
+    for (std::size_t at = 0; at < text.size();) {
+        std::size_t end = at + 1;
+        while (end < text.size() && (text[end] & 0xc0) == 0x80) ++end;
+        const std::string_view character = text.substr(at, end - at);
+        at = end;
+        if (character == "\r") continue;
+        const bool isControl = character.size() == 1 && static_cast<unsigned char>(character[0]) < 32;
+        if (character == "\n" ? _isMultiline : !isControl && isInRanges(character, _restrict))
+            result += character;
+        else if (character == "\n" && isInRanges(" ", _restrict))
+            result += ' ';
+    }
+    return result;
+}
+
+void TextInput::insert(std::string text) {
+    const int begin = std::min(_caret, _anchor), end = std::max(_caret, _anchor);
+    text = allowed(text);
+    const int length = static_cast<int>(textLength(_text)) - (end - begin);
+    if (_maxChars > 0) text = textPart(text, 0, std::max(0, _maxChars - length));
+    if (text.empty() && begin == end) return;
+    edited(textPart(_text, 0, begin) + text + textPart(_text, end), begin + static_cast<int>(textLength(text)));
+}
+
+void TextInput::erase(int begin, int end) {
+    if (begin != end) edited(textPart(_text, 0, begin) + textPart(_text, end), begin);
+}
+
+void TextInput::selectRange(int begin, int end) {
+    const int length = static_cast<int>(textLength(_text));
+    _anchor = std::clamp(begin, 0, length);
+    _caret = std::clamp(end, 0, length);
+    invalidate(SELECTED);
+}
+
+void TextInput::moveCaret(int to, bool isSelecting) {
+    selectRange(isSelecting ? _anchor : to, to);
+    if (hasFocus()) _blink.repeat(BLINK_TIME);
+}
+
+int TextInput::wordFrom(int index, bool isForth) const {
+    const int end = isForth ? static_cast<int>(textLength(_text)) : 0;
+    const auto isPart = [&](int at) { return isWordPart(textPart(_text, isForth ? at : at - 1, 1)); };
+    const int step = isForth ? 1 : -1;
+    while (index != end && !isPart(index)) index += step;
+    while (index != end && isPart(index)) index += step;
+    return index;
+}
+
+// A masked text shows nothing of how its characters are put together.
+int TextInput::beside(CaretStep step) const {
+    if (!_isMasked) return _field->get_caretBeside(_caret, step);
+    const bool isForth = step == CaretStep::forth || step == CaretStep::right;
+    const int length = static_cast<int>(textLength(_text));
+    if (_caret == (isForth ? length : 0)) return _caret;
+    const bool isWhole = !textPart(_text, isForth ? _caret : _caret - 1, 1).empty();
+    return _caret + (isForth ? 1 : -1) * (isWhole ? 1 : 2);
+}
+
+void TextInput::onText(const TextEvent& event) {
+    if (event.isComposing) {
+        if (_caret != _anchor) insert({});  // it replaces what is selected
+        _composed = event.text;
+        _composedCaret = event.selectionStart + event.selectionLength;
+        return invalidate(DATA);
+    }
+    _composed.clear();
+    invalidate(DATA);
+    insert(event.text);
+}
+
+void TextInput::onKeyDown(KeyEvent& event) {
+    const Ref<TextInput> kept = this;
+    event.stopAtOnce();
+    if (!_composed.empty()) return;  // the keys belong to what is being composed
+    validate();
+    switch (event.code) {
+        case Key::Back:
+            event.preventDefault();
+            _isBackDown = true;
+            return clearFocus();
+        case Key::Tab:
+        case Key::Return:
+            event.preventDefault();
+            raise(KEY_DOWN, event.code);
+            if (!hasFocus()) return;
+            if (event.code == Key::Tab) return focusNext(event.modifiers.shift);
+            if (_isMultiline) return insert("\n");
+            return raise(ENTER);
+        default:
+            if (event.modifiers.control ? commandByKey(event) : editByKey(event)) event.preventDefault();
+    }
+}
+
+// The key that left the field must not leave the screen, too.
+void TextInput::onKeyUp(KeyEvent& event) {
+    event.stopAtOnce();
+    if (event.code != Key::Back || !std::exchange(_isBackDown, false)) return;
+    event.preventDefault();
+    if (!hasFocus()) Window::current().keyUp.remove(this, &TextInput::onKeyUp);
+}
+
+bool TextInput::commandByKey(const KeyEvent& event) {
+    const int begin = std::min(_caret, _anchor), end = std::max(_caret, _anchor);
+    switch (event.code) {
+        case 'A':
+            selectRange(0, static_cast<int>(textLength(_text)));
+            return true;
+        case 'C':
+        case 'X':
+            if (begin == end || _isMasked) return true;
+            Window::current().set_clipboard(textPart(_text, begin, end - begin));
+            if (event.code == 'X') erase(begin, end);
+            return true;
+        case 'V':
+            insert(Window::current().clipboard());
+            return true;
+        case Key::Left:
+        case Key::Right:
+            moveCaret(wordFrom(_caret, event.code == Key::Right), event.modifiers.shift);
+            return true;
+        case Key::Backspace:
+        case Key::Delete:
+            if (begin != end)
+                erase(begin, end);
+            else if (event.code == Key::Delete)
+                erase(_caret, wordFrom(_caret, true));
+            else
+                erase(wordFrom(_caret, false), _caret);
+            return true;
+        default:
+            return false;
+    }
+}
+
+bool TextInput::editByKey(const KeyEvent& event) {
+    const int begin = std::min(_caret, _anchor), end = std::max(_caret, _anchor);
+    const bool isSelecting = event.modifiers.shift;
+    const Rect caret = _field->get_caretBox(_caret);
+    const auto moveTo = [&](Point at) { moveCaret(_field->get_caretAt(at), isSelecting); };
+    switch (event.code) {
+        case Key::Backspace:
+            begin != end ? erase(begin, end) : erase(beside(CaretStep::back), _caret);
+            return true;
+        case Key::Delete:
+            begin != end ? erase(begin, end) : erase(_caret, beside(CaretStep::forth));
+            return true;
+        case Key::Left:
+            if (begin != end && !isSelecting)
+                moveCaret(begin, false);
+            else
+                moveCaret(beside(CaretStep::left), isSelecting);
+            return true;
+        case Key::Right:
+            if (begin != end && !isSelecting)
+                moveCaret(end, false);
+            else
+                moveCaret(beside(CaretStep::right), isSelecting);
+            return true;
+        case Key::Up:
+            _isMultiline&& caret.y > 0 ? moveTo({caret.x, caret.y - caret.height / 2}) : moveCaret(0, isSelecting);
+            return true;
+        case Key::Down:
+            moveTo({caret.x, caret.bottom() + caret.height / 2});
+            return true;
+        case Key::Home:
+            moveTo({-1, caret.center().y});
+            return true;
+        case Key::End:
+            moveTo({1e6, caret.center().y});
+            return true;
+        default:
+            return false;
+    }
+}
+
+}  // namespace korvadia

@@ -1,0 +1,134 @@
+#pragma once
+
+#include <array>
+
+#include "controls/Layout.h"
+#include "controls/Tap.h"
+#include "core/Timer.h"
+
+namespace korvadia {
+
+class Text;
+enum class CaretStep;
+struct KeyEvent;
+struct TextFormat;
+struct TextEvent;
+
+// A text that the player writes. Positions in it count UTF-16 code units; a line break is "\n".
+class TextInput : public Control {
+public:
+    static constexpr EventId<> READY{"ready"};  // once, in a later turn than its creation
+    static constexpr EventId<> TEXT_EDITED{
+        "textEdited"};                                  // by the player; CHANGE also comes when code sets another text
+    static constexpr EventId<> ENTER{"enter"};          // the return key of a single line
+    static constexpr EventId<int> KEY_DOWN{"keyDown"};  // Tab or Return, by its code
+
+    explicit TextInput(std::string styleName = {}, bool isMultiline = false);
+    ~TextInput() override;
+
+    const std::string& get_text() const { return _text; }
+    virtual void set_text(std::string text);
+    const std::string& get_prompt() const { return _prompt; }
+    void set_prompt(std::string prompt) { change(_prompt, std::move(prompt), DATA); }  // shown while it is empty
+    int get_maxChars() const { return _maxChars; }
+    void set_maxChars(int maxChars) { change(_maxChars, maxChars); }                 // 0: no limit
+    void set_restrict(std::string ranges) { change(_restrict, std::move(ranges)); }  // "A-Za-z0-9"; empty: all
+    bool get_displayAsPassword() const { return _isMasked; }
+    void set_displayAsPassword(bool isMasked) { change(_isMasked, isMasked, DATA); }
+    bool get_isMultiline() const { return _isMultiline; }
+
+    // Looks.
+    void set_textFormat(Ref<const TextFormat> format) { change(_format, std::move(format), STYLES); }
+    const Ref<const TextFormat>& get_textFormat() const { return _format; }
+    void set_promptFormat(Ref<const TextFormat> format) { change(_promptFormat, std::move(format), STYLES); }
+    void set_padding(const Insets& padding) { change(_padding, padding, STYLES); }
+    void set_background(Ref<DisplayObject> background) { setBackground(0, std::move(background)); }
+    void set_focusedBackground(Ref<DisplayObject> background) { setBackground(1, std::move(background)); }
+    void set_disabledBackground(Ref<DisplayObject> background) { setBackground(2, std::move(background)); }
+    void set_selectionColor(unsigned color) { change(_selectionColor, color, STYLES); }
+
+    // What a keyboard on the screen should offer.
+    enum class Keyboard { normal, email, number };
+    enum class Capitals { none, word, sentence, all };
+    enum class ReturnKey { normal, done, search };
+    Keyboard softKeyboardType = Keyboard::normal;
+    Capitals autoCapitalize = Capitals::none;
+    ReturnKey returnKeyLabel = ReturnKey::normal;
+    bool autoCorrect = false;
+
+    // The keyboard writes into one field at a time. FOCUS_OUT comes before the tap that takes it away is told.
+    void assignFocus();
+    void clearFocus();
+    bool hasFocus() const;
+    static TextInput* get_focused();
+
+    void selectRange(int begin, int end);
+    int get_selectionAnchor() const { return _anchor; }
+    int get_selectionActive() const { return _caret; }
+    // Without it, a drag over a field that has the focus belongs to what lies round it.
+    void set_selectsByDrag(bool selects) { _selectsByDrag = selects; }
+
+    // What it shows now, as a picture that stays so.
+    Ref<DisplayObject> makePicture();
+
+    void set_isEnabled(bool isEnabled) override;
+    void touchTaken(int touchId) override;
+
+protected:
+    void initialize() override;
+    void draw() override;
+    void onLeaveStage() override;
+
+private:
+    void setBackground(int state, Ref<DisplayObject> background);
+    void refreshBackground();
+    void refreshText();
+    void refreshSelection();
+    void placeText();
+    std::string shownText() const;
+    int shownCaret() const;
+
+    void onTouch(const Touches& touches);
+    void onStageTouch(const Touches& touches);
+    int caretAt(const Touch& touch);
+    int beside(CaretStep step) const;
+    void onText(const TextEvent& event);
+    void onKeyDown(KeyEvent& event);
+    void onKeyUp(KeyEvent& event);
+    bool editByKey(const KeyEvent& event);
+    bool commandByKey(const KeyEvent& event);
+    void focusNext(bool isBackward);
+    void onBlink();
+    void tellReady() { raise(READY); }
+    void showCaret();
+    void tellWindow();
+
+    void insert(std::string text);
+    std::string allowed(std::string_view text) const;
+    void erase(int begin, int end);
+    void edited(std::string text, int caret);
+    void moveCaret(int to, bool isSelecting);
+    int wordFrom(int index, bool isForth) const;
+
+    std::string _text, _prompt, _restrict, _composed;
+    int _composedCaret = 0;
+    int _caret = 0, _anchor = 0;
+    int _maxChars = 0;
+    bool _isMultiline, _isMasked = false, _selectsByDrag = true;
+
+    Ref<const TextFormat> _format, _promptFormat;
+    Insets _padding;
+    std::array<Ref<DisplayObject>, 3> _backgrounds;
+    unsigned _selectionColor = 0xe79a5c;
+
+    Container* _window;  // the room of the text
+    Container* _selection;
+    Text* _field;
+    DisplayObject* _caretLine;
+    Tap _tap{*this};
+    int _selectingTouch = -1;
+    bool _isBackDown = false;
+    Timer _blink{this, &TextInput::onBlink};
+};
+
+}  // namespace korvadia

@@ -1,0 +1,148 @@
+#include "controls/Button.h"
+#include "controls/ControlsFixture.h"
+#include "controls/TextInput.h"
+#include "support/TestFonts.h"
+
+namespace korvadia {
+
+using testing::ElementsAre;
+
+struct TextInputTest : ControlsFixture {
+    TextInputTest() {
+        addTestFonts();
+        auto format = make<TextFormat>();
+        format->font = "Calibri";
+        format->size = 20;
+        plain = format;
+    }
+    TextInput* addField(double y, bool isMultiline = false) {
+        auto* field = stage.add<TextInput>("", isMultiline);
+        field->set_textFormat(plain);
+        field->resize(200, isMultiline ? 90 : 30);
+        field->place(0, y);
+        frame();
+        return field;
+    }
+    Ref<const TextFormat> plain;
+    Diary diary;
+};
+
+TEST_F(TextInputTest, WritesEditsAndCopies) {
+    auto* field = addField(0);
+    tap(100, 15);
+    ASSERT_TRUE(field->hasFocus());
+    EXPECT_TRUE(window.isEntering);
+    window.type("Ελλάς");
+    window.type(" 🏛!");
+    window.press(Key::Left);
+    window.press(Key::Backspace);
+    EXPECT_EQ(field->get_text(), "Ελλάς !");
+    window.press(Key::Left, {.control = true});
+    window.press(Key::Right, {.shift = true, .control = true});
+    window.press('X', {.control = true});
+    EXPECT_EQ(window.copied, "Ελλάς");
+    window.press(Key::End);
+    window.copied = "a\r\nb";
+    window.press('V', {.control = true});
+    EXPECT_EQ(field->get_text(), " !a b");
+    window.press('A', {.control = true});
+    window.type("x");
+    EXPECT_EQ(field->get_text(), "x");
+
+    auto* lines = addField(100, true);
+    lines->assignFocus();
+    window.press('V', {.control = true});
+    window.press(Key::Return);
+    window.type("c");
+    window.press(Key::Up);
+    window.type("d");
+    EXPECT_EQ(lines->get_text(), "a\nbd\nc");
+    frame();
+}
+
+TEST_F(TextInputTest, KeepsToItsLimits) {
+    auto* field = addField(0);
+    field->assignFocus();
+    struct Case {
+        const char *ranges, *typed, *text;
+        int maxChars;
+    };
+    for (const Case& test : {Case{"0-9", "a1-2 3", "123", 0}, Case{"A-Za-z0-9", "é_Zeus-7", "Zeus7", 0},
+                             Case{"", "Odysseus", "Odys", 4}, Case{"-+", "1-2+3", "-+", 0}}) {
+        field->set_text("");
+        field->set_restrict(test.ranges);
+        field->set_maxChars(test.maxChars);
+        window.type(test.typed);
+        EXPECT_EQ(field->get_text(), test.text) << test.ranges;
+    }
+}
+
+TEST_F(TextInputTest, AComposedTextIsShownBeforeItCounts) {
+    auto* field = addField(0);
+    field->set_displayAsPassword(true);
+    field->set_text("ab");
+    field->assignFocus();
+    window.press(Key::Left);
+    window.text.dispatch({"にほ", true, 2, 0});
+    frame();
+    EXPECT_EQ(field->get_text(), "ab");
+    window.press(Key::Backspace);
+    EXPECT_EQ(field->get_text(), "ab") << "the keys belong to the composition";
+    window.type("日本");
+    frame();
+    EXPECT_EQ(field->get_text(), "a日本b");
+    window.press('A', {.control = true});
+    window.press('C', {.control = true});
+    EXPECT_EQ(window.copied, "") << "a masked text is not given away";
+}
+
+TEST_F(TextInputTest, FocusMovesByTabAndTap) {
+    auto* first = addField(0);
+    auto* second = addField(50);
+    auto* off = addField(100);
+    off->set_isEnabled(false);
+    auto* button = stage.add<Button>();
+    button->resize(100, 50);
+    button->place(0, 200);
+    frame();
+    first->assignFocus();
+    window.press(Key::Tab);
+    EXPECT_TRUE(second->hasFocus());
+    window.press(Key::Tab);
+    EXPECT_TRUE(first->hasFocus());
+    window.press(Key::Tab, {.shift = true});
+    EXPECT_TRUE(second->hasFocus());
+
+    second->on(FOCUS_OUT, &diary, &Diary::onEvent);
+    button->on(TRIGGERED, &diary, &Diary::onButton);
+    tap(50, 225);
+    EXPECT_THAT(diary.take(), ElementsAre("focusOut", "triggered"));
+    EXPECT_FALSE(window.isEntering);
+
+    first->assignFocus();
+    EXPECT_TRUE(window.press(Key::Back).isDefaultPrevented) << "it leaves the field, not the screen";
+    EXPECT_EQ(TextInput::get_focused(), nullptr);
+    EXPECT_FALSE(window.press(Key::Back).isDefaultPrevented);
+    first->assignFocus();
+    first->removeFromParent(true);
+    EXPECT_EQ(TextInput::get_focused(), nullptr);
+}
+
+TEST_F(TextInputTest, TellsEachChangeAndTheReturnKey) {
+    auto* field = stage.add<TextInput>();
+    for (const auto id : {CHANGE, TextInput::TEXT_EDITED, TextInput::ENTER, TextInput::READY})
+        field->on(id, &diary, &Diary::onEvent);
+    EXPECT_THAT(diary.take(), ElementsAre());
+    frame();
+    EXPECT_THAT(diary.take(), ElementsAre("ready"));
+    field->set_text("x ");
+    field->set_text("x ");
+    EXPECT_THAT(diary.take(), ElementsAre("change"));
+    field->assignFocus();
+    window.type("y");
+    window.press(Key::Return);
+    EXPECT_THAT(diary.take(), ElementsAre("textEdited", "change", "enter"));
+    EXPECT_EQ(field->get_text(), "x y");
+}
+
+}  // namespace korvadia
