@@ -131,6 +131,7 @@ SdlWindow::~SdlWindow() {
         if (cursor) SDL_FreeCursor(cursor);
     SDL_GL_DeleteContext(_context);
     SDL_DestroyWindow(_window);
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
 }
 
 void SdlWindow::open(int width, int height) {
