@@ -16,7 +16,7 @@ const std::map<std::string_view, Shape>& shapes() {
     static const auto all = [] {
         std::map<std::string_view, Shape> map;
         for (auto group : {groundShapes(), controlShapes(), ornamentShapes(), paperShapes(), effectShapes(),
-                           peopleShapes(), objectShapes(), sceneShapes()})
+                           peopleShapes(), objectShapes(), sceneShapes(), stoneworkShapes(), flagShapes()})
             for (const NamedShape& shape : group)
                 if (!map.emplace(shape.name, shape.draw).second)
                     throw std::runtime_error(std::string("Two shapes named ") + shape.name);
@@ -38,7 +38,9 @@ void Painter::run(std::span<const Layer> layers) {
 }
 
 void Painter::step(const Layer& layer) {
-    if (layer.word.starts_with('@')) {
+    if (layer.word.starts_with('@') && layer.has("whole")) {
+        run(recipes.motif(layer.word.substr(1)));
+    } else if (layer.word.starts_with('@')) {
         const double alpha = layer.number("a", 1);
         if (alpha < 1) cairo_push_group(canvas.cairo());
         inPart(layer, [&] {

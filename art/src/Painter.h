@@ -59,6 +59,8 @@ std::span<const NamedShape> paperShapes();
 std::span<const NamedShape> effectShapes();
 std::span<const NamedShape> peopleShapes();
 std::span<const NamedShape> sceneShapes();
+std::span<const NamedShape> flagShapes();
+std::span<const NamedShape> stoneworkShapes();
 std::span<const NamedShape> objectShapes();
 
 }  // namespace korvadia::art

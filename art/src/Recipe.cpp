@@ -163,11 +163,12 @@ void Recipes::readGroup(const std::filesystem::path& file) {
             add(head, body, group);
             continue;
         }
-        addMotif("row-" + parts[0], body);
+        const std::string motif = "row-" + group + "-" + parts[0];
+        addMotif(motif, body);
         for (std::string pattern : patterns) {
             pattern = replaced(pattern, "{}", parts[0]);
             pattern = replaced(pattern, "{1}", parts.size() > 1 ? parts[1] : "clay");
-            pattern = replaced(pattern, "*", "@row-" + parts[0]);
+            pattern = replaced(pattern, "*", "@" + motif);
             // "atlas: head" puts the picture elsewhere
             const auto colon = pattern.find(": "), cut = pattern.find('|');
             const bool elsewhere = colon < cut;

@@ -253,6 +253,7 @@ void islandObject(Painter& p, const Layer& layer) {
     d.paint("M8,72 C12,56 28,50 40,52 C52,42 78,46 90,66 C94,82 70,88 50,87 C28,88 8,84 8,72Z", hex(0xe0b070));
     d.paint("M18,68 C24,58 34,56 44,58 C56,50 74,54 82,66 C80,76 60,78 48,77 C32,78 18,76 18,68Z",
             layer.color(hex(0x7f9a48)));
+    if (layer.has("flat")) return;
     d.paint("M34,64 L52,30 L60,42 L66,36 L80,66Z", hex(0xa8795a), 0.3, 0.2);
     d.paint("M52,30 L60,42 L56,46 L51,42 L45,45Z", hex(0xfff4e0), 0, 0);
 }
@@ -408,6 +409,123 @@ void shipObject(Painter& p, const Layer& layer) {
                 4);
 }
 
+// The lighthouse of Alexandria: three storeys and a fire.
+void pharosObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color wall = layer.color(hex(0xf0e4cf));
+    d.paint("M20,96 L26,88 H74 L80,96Z", hex(0xb3a58e));
+    d.paint("M31,88 L35,48 H65 L69,88Z", wall);
+    d.paint("M32,48 H68 V44 H32Z M39,44 L41,24 H59 L61,44Z M38,24 H62 V20 H38Z M44,20 L45,10 H55 L56,20Z", wall, 0.3,
+            0.15);
+    d.lines("M46,58 v6 M54,58 v6 M45,72 v7 M55,72 v7 M50,30 v6 M43,88 v-8 a7,7 0 0 1 14,0 v8", ink, 3);
+    d.paint("M50,-8 C55,-2 58,2 57,7 C56,11 44,11 43,7 C42,2 47,0 50,-8Z", hex(0xf0a030), 0.5, 0);
+}
+
+void mausoleumObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color wall = layer.color(hex(0xf0e4cf));
+    d.paint("M8,96 V74 H92 V96Z", wall, 0.1, 0.3);
+    d.lines("M12,85 H88", darker(wall, 0.4), 2);
+    d.paint("M14,74 V46 H86 V74Z", darker(wall, 0.6), 0, 0.1);
+    for (int i = 0; i < 7; ++i)
+        d.paint(("M" + std::to_string(15.5 + i * 10.5) + ",46 h6 v28 h-6Z").c_str(), wall, 0.3, 0.2);
+    d.paint("M10,40 H90 V47 H10Z", wall);
+    d.paint("M14,40 L20,34 H80 L86,40Z M22,34 L28,27 H72 L78,34Z M30,27 L36,20 H64 L70,27Z M38,20 L42,13 H58 L62,20Z",
+            hex(0xc98a52), 0.2, 0.25);
+    d.emblem("chariot", 50, 5, 20, ink);
+}
+
+void gardensObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color wall = layer.color(hex(0xd9b07a));
+    const double tiers[][3] = {{4, 96, 92}, {15, 74, 70}, {27, 52, 46}, {38, 32, 24}};
+    for (const auto& [x, base, wide] : tiers) {
+        auto n = [](double v) { return std::to_string(v) + " "; };
+        d.paint(("M" + n(x) + n(base) + "v-20 h" + n(wide) + "v20Z").c_str(), wall, 0.15, 0.25);
+        for (double at = x + 5; at < x + wide - 8; at += 12)
+            d.lines(("M" + n(at) + n(base) + "v-7 a4,4 0 0 1 8,0 v7").c_str(), ink, 2);
+        for (double at = x; at <= x + wide; at += 7.6) {
+            d.c.circle(at, base - 21, 5.5).fillKeep(int(at) % 2 ? hex(0x6f8f3c) : hex(0x557a34));
+            d.c.stroke(ink, d.edge * 0.6);
+            d.lines(("M" + n(at) + n(base - 18) + "v" + n(6 + int(at) % 3 * 3)).c_str(), hex(0x557a34), 3);
+        }
+    }
+    d.lines("M50,32 V96", hex(0x9cc6d2), 4);
+}
+
+// A temple so wide that a statue stands in its middle.
+void bigTempleObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color marble = layer.color(hex(0xf0e4cf));
+    d.paint("M-34,38 H134 V86 H-34Z", darker(marble, 0.66), 0, 0.1);
+    for (double x : {-35.0, -17.0, 1.0, 19.0, 71.0, 89.0, 107.0, 125.0}) {
+        const std::string at = std::to_string(x);
+        d.paint(("M" + at + ",38 h10 v48 h-10Z").c_str(), marble, 0.3, 0.2);
+        d.paint(("M" + std::to_string(x - 1.5) + ",36 h13 v4 h-13Z").c_str(), marble, 0.3, 0.1);
+        d.lines(("M" + std::to_string(x + 3.4) + ",43 v40 M" + std::to_string(x + 6.6) + ",43 v40").c_str(),
+                darker(marble, 0.3), 0.9);
+    }
+    d.paint("M-40,28 H140 V36 H-40Z", marble);
+    meander(d.c, -38, 29.5, 176, 5, hex(0xb8512c));
+    d.paint("M-46,28 L50,-8 L146,28Z", hex(0xb8512c), 0.1, 0.2);
+    d.paint("M-22,26 L50,-1 L122,26Z", lighter(marble, 0.2));
+    d.emblem("eagle-emblem", 50, 15, 19, hex(0x8a5a30));
+    d.paint("M-42,86 H142 V91 H-42Z M-48,91 H148 V97 H-48Z M-54,97 H154 V103 H-54Z", marble, 0.3, 0.2);
+}
+
+void hillObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    d.paint("M-60,90 C-20,84 10,30 50,30 C90,30 120,84 160,90Z", layer.color(laurel));
+}
+
+void scaffoldObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    for (const char* beam : {"M12,96 V14 M36,96 V4 M64,96 V4 M88,96 V14", "M6,76 H94 M6,54 H94 M6,32 H94",
+                             "M12,76 L36,54 M88,54 L64,32 M36,32 L64,10"}) {
+        d.lines(beam, ink, 4.4);
+        d.lines(beam, hex(0xc98a52), 2.6);
+    }
+}
+
+// A rocket's burst.
+void burstObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color c = layer.color(gold);
+    for (int i = 0; i < 18; ++i) {
+        const double a = i * M_PI / 9, far = i % 2 ? 30 : 46,
+                     line[] = {50 + 10 * std::cos(a), 50 + 10 * std::sin(a), 50 + far * std::cos(a),
+                               50 + far * std::sin(a)};
+        d.c.polygon(line, false).stroke(c, 2.6);
+        d.c.circle(line[2], line[3], 3).fill(lighter(c, 0.6));
+    }
+}
+
+void figObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    d.paint("M34,6 C40,10 42,18 42,26 C58,38 68,54 62,72 C56,90 22,92 12,74 C4,56 18,36 32,26 C34,18 32,12 28,8Z",
+            hex(0x6a3a62));
+    d.lines("M34,30 C24,46 20,60 26,78 M40,30 C42,48 42,64 40,82", hex(0xa8749c), 2);
+    d.paint("M76,40 C92,50 98,70 88,84 C78,96 56,92 52,78 C50,62 62,46 76,40Z", hex(0x8a5a82));
+    d.c.ellipse(74, 72, 14, 16).fill(hex(0xf0d0b0));
+    d.c.ellipse(74, 72, 10, 12).fill(hex(0xb5402c));
+    for (int i = 0; i < 10; ++i)
+        d.c.circle(74 + 6 * std::cos(i * 2.4) * (0.4 + i % 3 * 0.3), 72 + 8 * std::sin(i * 2.4) * (0.4 + i % 3 * 0.3),
+                   1.3)
+            .fill(hex(0xf4d9a0));
+}
+
+void globeObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    d.c.circle(50, 44, 42).fillRoundKeep(hex(0xe8f4f8), hex(0x6f9fb4), 40, 30, 56);
+    d.c.stroke(ink, d.edge);
+    d.paint("M14,62 C30,54 70,54 86,62 C78,82 22,82 14,62Z", white, 0.2, 0.1);
+    temple(d, 25, 12, 0.5, hex(0xf0e4cf), hex(0xb8512c));
+    for (int i = 0; i < 14; ++i) d.c.circle(18 + i * 37 % 64, 14 + i * 23 % 48, 1.8).fill(white);
+    d.lines("M20,30 C24,20 30,14 38,11", white, 4);
+    d.paint("M18,78 H82 L90,97 H10Z", hex(0x8a5a33));
+    d.lines("M20,86 H80", gold, 3);
+}
+
 void peacockObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     for (int i = 0; i < 9; ++i) {
@@ -473,15 +591,24 @@ void beastObject(Painter& p, const Layer& layer) {
     }
 }
 
-constexpr NamedShape all[] = {{"beast", beastObject},    {"peacock", peacockObject}, {"letter-sealed", letterObject},
-                              {"leaf", leafObject},      {"rolled", rolledObject},   {"unrolled", unrolledObject},
-                              {"coin", coinObject},      {"money", moneyObject},     {"logs", logsObject},
-                              {"stones", stonesObject},  {"cottage", houseObject},   {"temple", templeObject},
-                              {"polis", townObject},     {"isle", islandObject},     {"crate", crateObject},
-                              {"banner", flagObject},    {"mark", markObject},       {"speech", bubbleObject},
-                              {"dial", clockObject},     {"diary", calendarObject},  {"bolt", boltObject},
-                              {"blaze", flameObject},    {"bag", bagObject},         {"jar", amphoraObject},
-                              {"wonder", pyramidObject}, {"ship", shipObject}};
+constexpr NamedShape all[] = {{"pharos", pharosObject},     {"mausoleum", mausoleumObject},
+                              {"gardens", gardensObject},   {"bigtemple", bigTempleObject},
+                              {"hill", hillObject},         {"scaffold", scaffoldObject},
+                              {"spark", burstObject},       {"fig", figObject},
+                              {"snowglobe", globeObject},   {"beast", beastObject},
+                              {"peacock", peacockObject},   {"letter-sealed", letterObject},
+                              {"leaf", leafObject},         {"rolled", rolledObject},
+                              {"unrolled", unrolledObject}, {"coin", coinObject},
+                              {"money", moneyObject},       {"logs", logsObject},
+                              {"stones", stonesObject},     {"cottage", houseObject},
+                              {"temple", templeObject},     {"polis", townObject},
+                              {"isle", islandObject},       {"crate", crateObject},
+                              {"banner", flagObject},       {"mark", markObject},
+                              {"speech", bubbleObject},     {"dial", clockObject},
+                              {"diary", calendarObject},    {"bolt", boltObject},
+                              {"blaze", flameObject},       {"bag", bagObject},
+                              {"jar", amphoraObject},       {"wonder", pyramidObject},
+                              {"ship", shipObject}};
 
 }  // namespace
 

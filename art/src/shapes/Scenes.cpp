@@ -112,10 +112,16 @@ void standing(Painter& p, Canvas& c, const char* icon, double x, double ground, 
 // A coast in terraces; "storm" for clouds with lightning.
 void coast(Painter& p, const Layer& layer) {
     const double w = p.width, h = p.height, s = w / 720;
-    const bool storm = layer.has("storm");
+    const bool storm = layer.has("storm"), night = layer.has("night");
     Canvas& c = p.canvas;
     c.rect(0, 0, w, h)
-        .fillDown(storm ? hex(0x2c3f4a) : hex(0xf0c58a), storm ? hex(0xc98a52) : hex(0xe79a5c), 0, h * 0.52);
+        .fillDown(storm   ? hex(0x2c3f4a)
+                  : night ? hex(0x14242e)
+                          : hex(0xf0c58a),
+                  storm   ? hex(0xc98a52)
+                  : night ? hex(0x5f7f92)
+                          : hex(0xe79a5c),
+                  0, h * 0.52);
     if (storm) {
         std::mt19937 random(5);
         std::uniform_real_distribution<double> chance(0, 1);
@@ -172,6 +178,16 @@ void coast(Painter& p, const Layer& layer) {
     c.rect(0, h * 0.86 - 2 * s, w, 4 * s).fill(glaze);
     standing(p, c, "trireme", w * 0.6, h * 0.905, 170 * s, light);
     c.grain(glaze, 0.2, 1.2 * s, 3);
+    if (!night) return;
+    c.rect(0, h * 0.3, w, h).fillDown(hex(0x1c3a50).with_alpha(0), hex(0x1c3a50).with_alpha(0.6), h * 0.3, h * 0.6);
+    std::mt19937 random(21);
+    std::uniform_real_distribution<double> chance(0, 1);
+    for (const Terrace& t : terraces) {
+        fillRidge(c, ridge(w, h * t.y, 12 * s, step, t.seed), step, h * t.y + 22 * s);
+        c.fill(hex(0xeaf2f6).with_alpha(0.85));
+    }
+    for (int i = 0; i < 260; ++i)
+        c.circle(chance(random) * w, chance(random) * h, (1 + chance(random) * 3) * s).fill(white.with_alpha(0.85));
 }
 
 // The ground of an illustration: sky, hills and a stretch of land for black figures, or sea.
@@ -199,6 +215,19 @@ void frieze(Painter& p, const Layer& layer) {
         fillRidge(scene, ridge(w, ground - h * 0.13, h * 0.07, step, unsigned(layer.number("seed", 3))), step, h);
         scene.fill(mix(sky, clayDark, 0.5).with_alpha(0.7));
     }
+    if (layer.has("seats"))  // the spectators of a stadium
+        for (int row = 0; row < 5; ++row) {
+            const double high = h * 0.075, y = ground - (5 - row) * high;
+            scene.rect(0, y, w, high + 1).fillDown(hex(0xe8d3ab), hex(0xb98d5c), y, y + high);
+            scene.rect(0, y, w, 1.5).fill(hex(0x7a4a2a));
+            for (double x = row % 2 ? h * 0.03 : 0; x < w; x += h * 0.062) {
+                const int who = int(x * 7 + row * 13) % 5;
+                constexpr Color clothes[] = {hex(0x8f2f1e), hex(0x2b4a57), hex(0x5f7a3a), hex(0x1e1512), hex(0xc9713a)};
+                scene.ellipse(x, y + high * 0.86, h * 0.022, high * 0.36).fill(clothes[who]);
+                scene.circle(x, y + high * 0.36, h * 0.014).fill(hex(0x3a2a24));
+            }
+        }
+    if (layer.has("seats")) scene.rect(0, ground - h * 0.38, w, h * 0.38).fill(hex(0xf0dcb4).with_alpha(0.5));
     if (layer.has("sea")) {
         scene.rect(0, ground, w, h - ground).fillDown(hex(0x4f7f92), hex(0x22404d), ground, h);
         for (double y = ground + h * 0.02; y < h; y += h * 0.075)
@@ -208,6 +237,21 @@ void frieze(Painter& p, const Layer& layer) {
         fillRidge(scene, ridge(w, ground, h * 0.015, step, 8), step, h);
         scene.fillDownKeep(lighter(land, 0.1), darker(land, 0.3), ground, h);
         scene.stroke(glaze, 3);
+    }
+    if (layer.has("bunting"))
+        for (int i = 0; i * h * 0.09 < w; ++i) {
+            constexpr Color cloths[] = {hex(0x8f2f1e), hex(0xe2b04a), hex(0x35627a), hex(0x5f7a3a)};
+            const double x = i * h * 0.09, y = h * (0.07 + 0.03 * std::sin(i * 0.9)),
+                         tip[] = {x, y, x + h * 0.075, y, x + h * 0.038, y + h * 0.1};
+            scene.polygon(tip).fillKeep(cloths[i % 4]);
+            scene.stroke(glaze, 1.2);
+        }
+    if (layer.has("snow")) {
+        std::mt19937 random(7);
+        std::uniform_real_distribution<double> chance(0, 1);
+        for (int i = 0; i < 90; ++i)
+            scene.circle(chance(random) * w, chance(random) * h, 1.2 + chance(random) * 2.6)
+                .fill(white.with_alpha(0.9));
     }
     if (layer.has("key")) {
         scene.rect(0, h - 22, w, 22).fill(glaze);
@@ -220,6 +264,7 @@ void frieze(Painter& p, const Layer& layer) {
     p.look = Look{};
     p.look.ink = glaze, p.look.light = hex(0xf7d7a6).with_alpha(0.8);
     p.look.inner.reset(), p.look.rim.reset();
+    if (layer.has("seats")) p.look.rim = hex(0xf7e6c4);  // stands out from the crowd
     p.look.size = 0.5;
 }
 
@@ -230,8 +275,66 @@ void stand(Painter& p, const Layer& layer) {
              layer.number("y", 0.75) * p.height, size, hex(0xf7d7a6).with_alpha(0.8));
 }
 
-constexpr NamedShape all[] = {
-    {"frieze", frieze}, {"stand", stand}, {"logo", logo}, {"brazier", brazier}, {"coast", coast}};
+// A band of rock with a jagged crest.
+void cliffs(Painter& p, const Layer& layer) {
+    const Color tint = layer.color(hex(0x7d4672)), rock = mix(hex(0x5b534c), tint, 0.25);
+    const double w = p.width, h = p.height;
+    std::mt19937 random(11);
+    std::uniform_real_distribution<double> chance(0, 1);
+    Canvas c = p.canvas.empty();
+    for (int layerOf = 0; layerOf < 4; ++layerOf) {
+        std::vector<double> edge{-2, h + 2};
+        const double top = h * (0.08 + 0.22 * layerOf), step = w / 15;
+        for (int i = 0; i <= 15; ++i) {
+            const bool middle = i > 5 && i < 10;  // plain, since the client stretches it
+            edge.push_back(i * step);
+            edge.push_back(middle ? top + h * 0.05 : top + chance(random) * h * 0.13);
+        }
+        edge.push_back(w + 2), edge.push_back(h + 2);
+        c.polygon(edge).fillDownKeep(lighter(rock, 0.22 - 0.05 * layerOf), darker(rock, 0.4 + 0.08 * layerOf), top, h);
+        c.stroke(glaze, 3);
+    }
+    c.grain(glaze, 0.3, 0.7, 1.5);
+    p.canvas.paint(c);
+}
+
+// Mount Olympus above the clouds, with its temple.
+void summit(Painter& p, const Layer&) {
+    const double w = p.width, h = p.height;
+    Canvas c = p.canvas.empty();
+    c.roundRect(1, 1, w - 2, h - 2, 10);
+    cairo_clip(c.cairo());
+    c.rect(0, 0, w, h).fillDown(hex(0x3f6478), hex(0xf0c58a), 0, h * 0.8);
+    for (int i = 0; i < 15; ++i) {
+        const double a = M_PI * (1 + i / 14.0),
+                     far[] = {w / 2, h * 0.3, w / 2 + w * std::cos(a), h * 0.3 + w * std::sin(a)};
+        c.polygon(far, false).stroke(hex(0xfff0c0).with_alpha(0.18), h * 0.035);
+    }
+    const double back[] = {w * 0.02, h,        w * 0.24, h * 0.5,  w * 0.36, h * 0.66,
+                           w * 0.6,  h * 0.62, w * 0.78, h * 0.46, w * 0.98, h};
+    c.polygon(back).fill(hex(0x8a6a58));
+    const double peak[] = {w * 0.14, h,        w * 0.36, h * 0.56, w * 0.42, h * 0.36,
+                           w * 0.58, h * 0.36, w * 0.66, h * 0.58, w * 0.86, h};
+    c.polygon(peak).fillDownKeep(hex(0xc98a5a), hex(0x8e4520), h * 0.36, h);
+    c.stroke(glaze, 3);
+    const double snow[] = {w * 0.42, h * 0.36, w * 0.58, h * 0.36, w * 0.63, h * 0.5,  w * 0.57, h * 0.45,
+                           w * 0.53, h * 0.53, w * 0.48, h * 0.45, w * 0.43, h * 0.52, w * 0.38, h * 0.48};
+    c.polygon(snow).fillDown(white, hex(0xdfe6ea), h * 0.36, h * 0.55);
+    for (int i = 0; i < 11; ++i) {
+        const double x = w * (i * 0.1), y = h * (0.82 + 0.05 * ((i * 7) % 3)), r = h * (0.1 + 0.03 * (i % 3));
+        c.ellipse(x, y, r * 1.7, r).fillDown(hex(0xfff6e6), hex(0xe6cfae), y - r, y + r);
+    }
+    c.rect(0, h * 0.88, w, h * 0.12).fillDown(hex(0xf4e6cc), hex(0xdcc29c), h * 0.88, h);
+    c.grain(glaze, 0.14, 0.9, 3);
+    c.roundRect(2.5, 2.5, w - 5, h - 5, 9).stroke(glaze, 4);
+    c.roundRect(6, 6, w - 12, h - 12, 7).stroke(gold.with_alpha(0.8), 1.5);
+    p.canvas.paint(c);
+    standing(p, p.canvas, "greek-temple", w / 2, h * 0.385, h * 0.32, hex(0xffe9b8));
+    p.look = Look{};
+}
+
+constexpr NamedShape all[] = {{"summit", summit}, {"cliffs", cliffs},   {"frieze", frieze}, {"stand", stand},
+                              {"logo", logo},     {"brazier", brazier}, {"coast", coast}};
 
 }  // namespace
 
