@@ -30,7 +30,7 @@ set(core_tests_use core)
 set(device_tests_use device practice)
 set(stage_tests_use stage)
 set(controls_tests_use controls)
-set(practice_tests_use practice)
+set(practice_tests_use practice client)
 set(client_tests_use client practice)
 
 set(core_bench_uses core)

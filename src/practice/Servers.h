@@ -23,10 +23,12 @@ struct Options {
     unsigned seed = 1;
     double speed = 0;  // 2: half the time, twice the production; 0: as the state says
     int towns = 400;   // of others, in each world
-    std::function<std::int64_t()>
-        clock;  // milliseconds since 1970, asked from any thread; by default the loop's or the system's
-    Loop* loop =
-        nullptr;  // of a client in the same process: late answers are late by its time. It outlives the servers
+
+    // Of a client in the same process: the servers' clock, and late answers are late by its time. It outlives the
+    // servers.
+    Loop* loop = nullptr;
+    // Another clock, in milliseconds since 1970; asked from any thread.
+    std::function<std::int64_t()> clock;
 };
 
 struct ReceivedCall {

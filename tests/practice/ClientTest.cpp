@@ -1,0 +1,169 @@
+#include "core/Injector.h"
+#include "device/CurlHttp.h"
+#include "device/DeviceProfile.h"
+#include "practice/Practice.h"
+#include "practice/Shape.h"
+#include "server/ApiCall.h"
+#include "server/JsonHttpService.h"
+#include "server/LogErrorSignals.h"
+#include "shell/ResetManager.h"
+
+namespace korvadia::practice {
+namespace {
+
+// The client's own way to the servers, without its models.
+class Client : public Listener {
+public:
+    explicit Client(const Servers& servers) : _servers(servers) {
+        _injector.mapSingleton<AppActivityLogSignal>();
+        _injector.mapSingleton<ApiCallRespondedSignal>();
+        _injector.mapSingleton<ResetManager>();
+        _injector.mapSingleton<JsonHttpService>();
+        _injector.get<ApiCallRespondedSignal>().add(this, &Client::onAnswer);
+    }
+
+    // Sends a call as it is agreed, with these parameters, and gives its result.
+    template <class V>
+    JsonValue send(const Call<V>& call, const std::string& host, const std::string& session, const JsonValue& params) {
+        const std::string name = call.name;
+        const std::size_t dot = name.find('.');
+        ApiRequest request(name.substr(0, dot), name.substr(dot + 1));
+        request.withParameters(params).withVersion(call.manner.version).withMethod(call.manner.get ? "GET" : "POST");
+        if (call.manner.quiet) request.withoutNotifications();
+        request.requestUrl = "https://" + host + "." + _servers.address() + "/api";
+        request.queryParams = {{host.ends_with('0') ? "ssid" : "gsid", session}, {"town_id", std::to_string(town)}};
+
+        _answer = nullptr;
+        _injector.get<JsonHttpService>().enqueue(make<ApiCall>(request));
+        while (!_answer) _loop.turn();
+        EXPECT_EQ(_answer->responseData.status, "ok") << name << ": " << _answer->responseData.errorMessage;
+        return JsonValue(_answer->responseData.get_result());
+    }
+
+    int town = 0;
+
+private:
+    void onAnswer(ApiCall& call) { _answer = &call; }
+
+    const Servers& _servers;
+    Loop _loop;
+    Sleeper _sleeper{_loop};
+    CurlHttp _http{_loop, _sleeper, {_servers.certificate()}};
+    DeviceProfile _device;
+    Injector _injector;
+    Ref<ApiCall> _answer;
+};
+
+// Every call that the servers know, in an order that makes sense. What is sent and what comes back have the agreed
+// shape: the servers complain of both.
+class EveryCall : public Practice {
+protected:
+    template <class V>
+    Json send(std::span<const Call<V>> Feature::*calls, const std::string& host, const std::string& session,
+              const std::string& name, const Record& params) {
+        for (const Feature* feature : features())
+            for (const Call<V>& call : feature->*calls) {
+                if (name != call.name || !Shape(call.takes).complaints(params).empty()) continue;
+                asked.insert(host.back() + name);
+                answer = client.send(call, host, session, JsonValue::parse(json::serialize(params)));
+                return answer;
+            }
+        ADD_FAILURE() << name << " takes other parameters";
+        return {};
+    }
+    Json askMaster(const std::string& name, const Record& params = {}) {
+        return send(&Feature::masterCalls, "de0", masterSession, name, params);
+    }
+    Json ask(const std::string& name, const Record& params = {}) {
+        return send(&Feature::calls, "de1", session, name, params);
+    }
+    // The first order of the town.
+    Record building() {
+        Record order;
+        servers.visit("de1", [&](World& world) { order = world.table("building_orders").begin()->second; });
+        return order;
+    }
+
+    Client client{servers};
+    JsonValue answer;
+    std::string masterSession, session;
+    std::set<std::string> asked;
+};
+
+TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
+    const Record intent{{"intent_validator", "Default"},
+                        {"intent",
+                         {{"name", "Leonidas"},
+                          {"password", "secret"},
+                          {"password_confirmation", "secret"},
+                          {"email", "leonidas@sparta.gr"},
+                          {"terms_accepted", true},
+                          {"captcha", ""}}}};
+    const Record world{{"world_id", "de1"}, {"terminate_vacation_confirmed", false}};
+    const Record report{{"0", {{"stack", "(no stack)"}, {"message", "Lost"}}}};
+    const Record event{{"definition_id", "defeated"}, {"data", {{"action", "restart"}}}};
+
+    askMaster("ApiSentry.getMobileLoggingDsn");
+    askMaster("ApiDebug.logClientError", report);
+    askMaster("ApiEnvironment.getMarketList");
+    askMaster("ApiMobile.dummyFetch");
+    askMaster("ApiUpdateDummy.read");
+    askMaster("ApiPlayer.requestPassword", {{"username", "Leonidas"}, {"email", ""}});
+    askMaster("ApiMasterPlayerRegistration.registerAndLoginGuest");
+    askMaster("ApiMasterPlayerRegistration.validateIntent", intent);
+    const std::string hash =
+        askMaster("ApiMasterPlayerRegistration.registerAndLoginToBestWorld", intent)["passwordhash"].text();
+    askMaster("ApiMasterAuthentication.login", {{"player_name", "Leonidas"},
+                                                {"password", "secret"},
+                                                {"auth_type", "auth_type_normal"},
+                                                {"distinct_session_id_needed", "true"},
+                                                {"clean_logout", "true"}});
+    masterSession = askMaster("ApiMasterAuthentication.login", {{"player_name", "Leonidas"},
+                                                                {"password_hash", hash},
+                                                                {"auth_type", "auth_type_by_hash"},
+                                                                {"distinct_session_id_needed", "true"}})["sessionid"]
+                        .text();
+    askMaster("ApiMasterDeletion.restore");
+    askMaster("ApiPlayer.getPlayedWorlds");
+    askMaster("ApiBannedPlayer.acceptPunishment", {{"world_id", "de1"}, {"h", ""}, {"option", "restart"}});
+    askMaster("ApiMasterGameBridge.rejectDeleteRequestFromMaster", {{"world_id", "de1"}});
+    askMaster("ApiMasterGameBridge.loginToNewGameWorld", world);
+    session = askMaster("ApiMasterGameBridge.loginToGameWorld", world)["session_id"].text();
+
+    client.town =
+        ask("ApiGameLogin.finalizeGameLogin", {{"cid", "1"}, {"restart", false}})["initial_town_id"].integer();
+    ask("ApiGameLogin.getInitialGameData");
+    ask("ApiGameLogin.loginFinished", {{"log_startup_time", false}});
+    for (const char* call : {"ApiCommandsMenuBubble.forceUpdate", "ApiPlayerHints.read", "ApiUpdateDummy.read",
+                             "ApiNotifications.mobileDummyFetch", "ApiOverviews.getTownListActivities",
+                             "ApiBuildingBuildData.forceUpdate", "ApiBuildingLumber.getDataWithMaxLevel",
+                             "ApiBuildingStoner.getDataWithMaxLevel", "ApiBuildingIroner.getDataWithMaxLevel",
+                             "ApiBuildingFarm.getData", "ApiBuildingFarm.requestMilitiaAndReturnData",
+                             "ApiBuildingStorage.read", "ApiBuildingHide.getData", "ApiBuildingWall.getData"})
+        ask(call);
+    ask("ApiBuildingHide.storeIron", {{"iron_to_store", 10}});
+    ask("ApiTown.setTownName", {{"town_name", "Sparta"}});
+    ask("ApiTown.getBuildingLevelByType", {{"building_type", "theater"}});
+    ask("ApiBuildingOrder.buildUp", {{"building_id", "lumber"}, {"build_for_gold", true}});
+    ask("ApiBuildingMain.finishForGold", {{"order_id", building()["id"]}});
+    ask("ApiBuildingOrder.buyInstant", {{"order_id", building()["id"]}, {"costs", 15}});
+    ask("ApiBuildingOrder.tearDown", {{"building_id", "lumber"}});
+    ask("ApiBuildingOrder.cancel", {{"target_town_id", client.town}});
+    ask("ApiPlayerGuest.setName", {{"name", "Nikos"}});
+    ask("ApiPlayerGuest.setEmailAndPassword", {{"email", "nikos@korinth.gr"}, {"password", "secret"}});
+    ask("ApiNotifications.delete", {{"id", 1}});
+    ask("ApiDebug.logClientError", report);
+    ask("ApiEventTracking.logJsonEvent", event);
+    ask("ApiGameAuthentication.softLogoutFromGameWorld");
+
+    EXPECT_THAT(servers.complaints(), testing::IsEmpty());
+    std::set<std::string> known;
+    for (const Feature* feature : features()) {
+        for (const Call<MasterVisit>& call : feature->masterCalls) known.insert(std::string("0") + call.name);
+        for (const Call<Visit>& call : feature->calls) known.insert(std::string("1") + call.name);
+    }
+    EXPECT_EQ(asked, known);
+}
+
+}  // namespace
+}  // namespace korvadia::practice
