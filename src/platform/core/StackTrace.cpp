@@ -24,7 +24,7 @@ ThrownError thrownErrors[thrownMost];  // plain memory: errors are thrown before
 std::size_t thrownCount = 0;
 std::mutex thrownMutex;
 
-[[gnu::noinline]] void rememberThrown(const void* object) {
+[[gnu::noinline, maybe_unused]] void rememberThrown(const void* object) {
     ThrownError error{object};
     error.depth = backtrace(error.calls, static_cast<int>(std::size(error.calls)));
     const std::lock_guard lock(thrownMutex);
