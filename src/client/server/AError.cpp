@@ -1,10 +1,8 @@
 #include "server/AError.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-#include <memory>
 #include <stdexcept>
+
+#include "core/ClassName.h"
 
 namespace korvadia {
 
@@ -16,13 +14,7 @@ AError::AError(std::string headlineTextKey, std::string copytextKey,
       copytextKey(std::move(copytextKey)),
       buttonData(std::move(buttonData)) {}
 
-std::string AError::toString() const {
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr), &std::free);
-    const std::string full = name ? name.get() : "AError";
-    const auto colon = full.rfind(':');
-    return colon == full.npos ? full : full.substr(colon + 1);
-}
+std::string AError::toString() const { return std::string(classNameOf(*this)); }
 
 void AError::callCallback() { throw std::logic_error("This function has to be overridden"); }
 

@@ -1,12 +1,9 @@
 #include "server/ErrorLogModel.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-#include <memory>
-
 #include "account/MarketModel.h"
 #include "account/WorldLoginModel.h"
+#include "core/ClassName.h"
+#include "core/StackTrace.h"
 #include "core/Text.h"
 #include "device/DeviceProfile.h"
 #include "player/PlayerModel.h"
@@ -18,16 +15,6 @@
 #include "server/LogErrorSignals.h"
 
 namespace korvadia {
-
-namespace {
-
-std::string kindOf(const std::exception& error) {
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(typeid(error).name(), nullptr, nullptr, nullptr), &std::free);
-    return name ? name.get() : typeid(error).name();
-}
-
-}  // namespace
 
 void ErrorLogModel::initialize(Json data) {
     _isRavenInitialized = true;
@@ -42,12 +29,12 @@ void ErrorLogModel::initialize(Json data) {
 
 void ErrorLogModel::logError(const std::exception& error, const JsonValue& extra) {
     const std::string message = withoutQueries(error.what());
-    report({kindOf(error), message, createSentryAdditionalData(extra)});
+    report({std::string(classNameOf(error)), message, stackTraceOf(error), createSentryAdditionalData(extra)});
     _activityLog->dispatch("sentry-error: " + message);
 }
 
 void ErrorLogModel::logMessage(const std::string& message) {
-    report({"", withoutQueries(message), createSentryAdditionalData(JsonValue::object())});
+    report({"", withoutQueries(message), "", createSentryAdditionalData(JsonValue::object())});
     _activityLog->dispatch("sentry-msg: " + message);
 }
 
@@ -66,16 +53,15 @@ void ErrorLogModel::logUncaughtErrorEvent(std::exception_ptr event) {
 }
 
 void ErrorLogModel::report(RavenReport report) {
-    const std::string key = report.message;
     if (_raven->get_isEnabled()) return _raven->capture(report);
-    if (!_isRavenInitialized && _ravenMessageQueue.size() < MAX_ERROR_COUNT)
-        _ravenMessageQueue.push_back(std::move(report));
-    if (key.empty()) return;
-    ++_errorLogs[key];
-    if (_errorLogs.size() > MAX_ERROR_COUNT)
-        onLogCachedErrors();
-    else
-        _timer.start(TIMEOUT);
+    const std::string message = report.message;
+    const std::string stack = report.stack;
+    if (!_isRavenInitialized && _ravenMessageQueue.size() < MAX_ERROR_COUNT) _ravenMessageQueue.push_back(std::move(report));
+    if (message.empty() && stack.empty()) return;
+    auto& log = _errorLogs.try_emplace(stack.empty() ? message : stack, ErrorLogVO{message, stack, 0}).first->second;
+    ++log.count;
+    if (_errorLogs.size() > MAX_ERROR_COUNT) onLogCachedErrors();
+    else _timer.start(TIMEOUT);
 }
 
 RavenAdditionalParameters ErrorLogModel::createSentryAdditionalData(const JsonValue& extra) const {
@@ -114,9 +100,11 @@ void ErrorLogModel::onLogCachedErrors() {
                                " / PlayerID: " + (credentials ? std::to_string(credentials->playerId) : "unknown") +
                                " / ";
     auto records = JsonValue::array();
-    for (const auto& [message, count] : std::exchange(_errorLogs, {})) {
-        const std::string times = count > 1 ? "[" + std::to_string(count) + "x]: " : "";
-        records.append(JsonValue::object().set("stack", "(no stack)").set("message", times + sender + message));
+    for (const auto& [key, log] : std::exchange(_errorLogs, {})) {
+        const std::string times = log.count > 1 ? "[" + std::to_string(log.count) + "x]: " : "";
+        records.append(JsonValue::object()
+                           .set("stack", log.stack.empty() ? "(no stack)" : log.stack)
+                           .set("message", times + sender + log.message));
     }
     if (records.view().size() == 0) return;
     if (!_market->get_masterUrl().empty()) return send(records, !_worldLogin->get_isAuthenticated());

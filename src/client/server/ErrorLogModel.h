@@ -49,7 +49,12 @@ private:
 
     bool _isRavenInitialized = false;
     std::vector<RavenReport> _ravenMessageQueue;  // until the address is known
-    std::map<std::string, int> _errorLogs;        // how often each came
+    struct ErrorLogVO {
+        std::string message;
+        std::string stack;
+        int count = 0;
+    };
+    std::map<std::string, ErrorLogVO> _errorLogs;  // by stack or, without one, by message
     JsonValue _cacheLog = JsonValue::array();
     Timer _timer{this, &ErrorLogModel::onLogCachedErrors};
 };

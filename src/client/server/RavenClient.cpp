@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <random>
+#include <sstream>
 #include <stdexcept>
 
 #include "core/Text.h"
@@ -18,6 +19,17 @@ JsonValue merged(const JsonValue& first, const JsonValue& second) {
     auto all = first.copy();
     for (const auto& [name, value] : second.view().members()) all.set(name, JsonValue(value));
     return all;
+}
+
+// The service wants the innermost call last.
+JsonValue framesOf(const std::string& stack) {
+    std::istringstream lines(stack);
+    std::vector<std::string> calls;
+    for (std::string line; std::getline(lines, line);) calls.push_back(line);
+    auto frames = JsonValue::array();
+    for (auto call = calls.rbegin(); call != calls.rend(); ++call)
+        frames.append(JsonValue::object().set("function", *call));
+    return frames;
 }
 
 std::string newEventId() {
@@ -52,7 +64,7 @@ void RavenClient::set_dsn(const std::string& dsn) {
 }
 
 void RavenClient::capture(const RavenReport& report) {
-    const std::string likeness = report.errorType + ":" + report.message;
+    const std::string likeness = report.errorType + ":" + report.message + "\n" + report.stack;
     // the first may be on its way
     const auto same = std::find_if(_waiting.begin() + (_sending ? 1 : 0), _waiting.end(),
                                    [&](auto& event) { return event.likeness == likeness; });
@@ -78,6 +90,7 @@ JsonValue RavenClient::eventFor(const RavenReport& report) const {
     if (report.errorType.empty()) return event.set({"message", "formatted"}, report.message);
     auto exception = JsonValue::object();
     exception.set("type", report.errorType).set("value", report.message);
+    if (!report.stack.empty()) exception.set({"stacktrace", "frames"}, framesOf(report.stack));
     return event.set({"exception", "values"}, JsonValue::array().append(exception));
 }
 

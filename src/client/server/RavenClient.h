@@ -23,6 +23,7 @@ struct RavenAdditionalParameters {
 struct RavenReport {
     std::string errorType;  // empty: a text
     std::string message;
+    std::string stack;  // a line for each call, the innermost first; may be empty
     RavenAdditionalParameters parameters;
 };
 

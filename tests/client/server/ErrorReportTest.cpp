@@ -54,8 +54,11 @@ protected:
 
 TEST_F(ErrorReportTest, SpeaksTheProtocolOfTheService) {
     tellAddress("https://abc:secret@errors.example:9000/deep/7");
-    get<LogErrorSignals>().logError(std::runtime_error("Troy at https://de1.example/api?gsid=s3cret fell"),
-                                    JsonValue::object().set("horse", "wooden"));
+    try {
+        throw std::runtime_error("Troy at https://de1.example/api?gsid=s3cret fell");
+    } catch (const std::exception& error) {
+        get<LogErrorSignals>().logError(error, JsonValue::object().set("horse", "wooden"));
+    }
     EXPECT_EQ(http.request().url, "https://errors.example:9000/deep/api/7/envelope/");
     EXPECT_EQ(http.request().method, "POST");
     EXPECT_THAT(http.request().headers,
@@ -70,8 +73,12 @@ TEST_F(ErrorReportTest, SpeaksTheProtocolOfTheService) {
     EXPECT_EQ(event["platform"].text(), "native");
     EXPECT_EQ(event["level"].text(), "error");
     EXPECT_EQ(event["logger"].text(), "store");
-    EXPECT_EQ(event["exception"].write(),
-              R"({"values":[{"type":"std::runtime_error","value":"Troy at https://de1.example/api fell"}]})");
+    const Json exception = event["exception"]["values"].at(0);
+    EXPECT_EQ(exception["type"].text(), "std::runtime_error");
+    EXPECT_EQ(exception["value"].text(), "Troy at https://de1.example/api fell");
+    const auto frames = exception["stacktrace"]["frames"].items();
+    EXPECT_THAT(frames, SizeIs(testing::Gt(3)));
+    EXPECT_THAT(frames.back()["function"].text(), testing::StartsWith("test_client+0x"));
     EXPECT_EQ(event["user"].write(),
               R"({"id":"de 5","username":"Leonidas","market":"de","world":"de1","playerId":"5"})");
     EXPECT_EQ(event["extra"]["horse"].text(), "wooden");
