@@ -6,7 +6,6 @@ find_package(pugixml REQUIRED)
 find_package(CURL REQUIRED)
 find_package(OpenSSL REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2)
-pkg_check_modules(MIXER REQUIRED IMPORTED_TARGET SDL2_mixer)
 pkg_check_modules(MP3 REQUIRED IMPORTED_TARGET libmpg123)
 pkg_check_modules(WEBP REQUIRED IMPORTED_TARGET libwebp)
 pkg_check_modules(SODIUM REQUIRED IMPORTED_TARGET libsodium)
@@ -18,7 +17,7 @@ pkg_check_modules(ZSTD REQUIRED IMPORTED_TARGET libzstd)
 pkg_check_modules(HTTPLIB REQUIRED IMPORTED_TARGET cpp-httplib)
 
 korvadia_uses(core Boost::json ZLIB::ZLIB pugixml::pugixml PkgConfig::ICU)
-korvadia_uses(device core CURL::libcurl PkgConfig::SDL PkgConfig::MIXER PkgConfig::MP3 PkgConfig::WEBP PkgConfig::SODIUM
+korvadia_uses(device core CURL::libcurl PkgConfig::SDL PkgConfig::MP3 PkgConfig::WEBP PkgConfig::SODIUM
   PkgConfig::SECRET Threads::Threads)
 korvadia_uses(stage device PkgConfig::TEXT PkgConfig::GLES PkgConfig::ZSTD)
 korvadia_uses(controls stage)
@@ -27,7 +26,7 @@ korvadia_uses(practice core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Thre
 
 # What the tests and benchmarks of a folder or name link; everything by default.
 set(core_tests_use core)
-set(device_tests_use device practice)
+set(device_tests_use device practice mp3lame)
 set(stage_tests_use stage)
 set(controls_tests_use controls)
 set(practice_tests_use practice client)

@@ -9,6 +9,7 @@
 #include "device/ObjectStore.h"
 #include "device/SdlWindow.h"
 #include "device/Sleeper.h"
+#include "device/Speaker.h"
 #include "device/scripted/ScriptedPush.h"
 
 namespace korvadia {
@@ -37,6 +38,7 @@ struct Device {
     ObjectStore objects;
     CurlHttp http;
     SdlWindow window;
+    Speaker speaker;
     BrowserWebView webView;
     ScriptedPush push;  // a desktop supports none
 };

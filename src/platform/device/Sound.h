@@ -9,15 +9,18 @@
 
 namespace korvadia {
 
+// Sounds go to the current Speaker.
+
 // Short sounds, kept in memory. There is one player, made on first use.
 class EffectPlayer {
 public:
     static bool isCreated();                  // asking does not create it
     static void set_maxStreams(int streams);  // only before it is created
     static EffectPlayer& instance();
+    static void end();  // with the speaker
     ~EffectPlayer();
 
-    // An id above 0 at once, -1 when the file is refused. A missing file is an error that names it.
+    // An id above 0 at once, -1 when the file is refused. A missing file is a FileError that names it.
     int load(const File& file);
     Signal<int> loadComplete;  // the id, in a later turn
 
@@ -61,7 +64,10 @@ public:
 
 private:
     struct State;
-    std::shared_ptr<State> _state;
+    std::unique_ptr<State> _state;
 };
+
+// The game's sounds give way to other apps' and to the phone's silent switch.
+void playAsAmbience();
 
 }  // namespace korvadia
