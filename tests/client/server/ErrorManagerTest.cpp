@@ -1,0 +1,141 @@
+#include "server/ErrorManager.h"
+
+#include "client/server/PlayedServers.h"
+#include "controls/ControlsFixture.h"
+#include "device/WebView.h"
+#include "device/scripted/ScriptedWebView.h"
+#include "dialogs/ErrorNotice.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "server/ErrorSignals.h"
+#include "support/TestFonts.h"
+
+namespace korvadia {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+using Button = ErrorNotificationButtonData;
+
+class ErrorManagerTest : public PlayedServers {
+protected:
+    struct Display : ErrorDisplay {
+        void show(const AError& error) override { shown = error.toString(); }
+        void close() override { shown.clear(); }
+        std::string shown;
+    };
+    struct Hearer : Ear {
+        void hearLogout() { told.push_back("leave the world"); }
+        void hearTown(Ref<TownVo> town) { told.push_back("town " + std::to_string(town->id)); }
+        void hearNavigation(Ref<INavigationObject> target) { told.push_back(target->get_viewstateId()); }
+        void retry() { told.push_back("again"); }
+    };
+    ErrorManagerTest() {
+        get<ErrorManager>().ini(display, webView);
+        get<WorldLogoutSignal>().add(&hearer, &Hearer::hearLogout);
+        get<ReLoginSignal>().add(&hearer, &Hearer::hearReLogin);
+        get<ChangeActiveTownSignal>().add(&hearer, &Hearer::hearTown);
+        get<NavigationSignal>().add(&hearer, &Hearer::hearNavigation);
+    }
+    void raise(Ref<AError> error) { get<ErrorSignal>().dispatch(error); }
+    std::vector<std::string> press(std::string_view target) {
+        get<ErrorNotificationRespondSignal>().dispatch(target);
+        EXPECT_EQ(display.shown, "");
+        return std::exchange(hearer.told, {});
+    }
+
+    Display display;
+    ScriptedWebView webView;
+    Hearer hearer;
+};
+
+TEST_F(ErrorManagerTest, DoesWhatTheButtonsPromise) {
+    const Callable<> retry(&hearer, &Hearer::retry);
+    auto result = make<APIResultError>("No");
+    result->set_navigateBack(true);
+    const struct {
+        Ref<AError> error;
+        std::string_view button;
+        std::vector<std::string> done;
+    } cases[] = {
+        {make<AError>(), Button::BUTTON_TARGET_OK, {}},
+        {result, Button::BUTTON_TARGET_OK, {"de.dravenholt.korvadia.view.back"}},
+        {result, Button::BUTTON_TARGET_CANCEL, {}},
+        {make<ReloginUserError>(), Button::BUTTON_TARGET_OK, {"log in again"}},
+        {make<SwitchTownError>(7), Button::BUTTON_TARGET_OK, {"town 7"}},
+        {make<SwitchTownError>(0), Button::BUTTON_TARGET_OK, {"log in again"}},
+        {make<CaughtErrorWhileLoggedIn>("x"), Button::BUTTON_TARGET_OK, {"log in again"}},
+        {make<CaughtErrorWhileLoggedIn>("x"), Button::BUTTON_TARGET_CANCEL, {"leave the world"}},
+        {make<CaughtErrorWhileLoggedOut>("x"), Button::BUTTON_TARGET_CANCEL, {"leave the world"}},
+        {make<LoadRemoteMapDataError>(retry), Button::BUTTON_TARGET_CANCEL, {"leave the world"}},
+        {make<LoadRemoteMapDataError>(retry), Button::BUTTON_TARGET_CALLBACK, {"again"}},
+        {make<NetworkError>(retry), Button::BUTTON_TARGET_CALLBACK, {"again"}},
+    };
+    for (const auto& [error, button, done] : cases) {
+        raise(error);
+        EXPECT_EQ(display.shown, error->toString());
+        EXPECT_EQ(press(button), done) << error->toString() << " " << button;
+    }
+}
+
+TEST_F(ErrorManagerTest, ShowsTheMostImportantOne) {
+    raise(make<NetworkError>(Callable<>()));
+    raise(make<ServerMaintenanceError>());
+    EXPECT_EQ(display.shown, "NetworkError");
+    raise(make<ReloginUserError>());
+    raise(make<ReloginUserError>());
+    EXPECT_EQ(display.shown, "ReloginUserError");
+    EXPECT_THAT(press(Button::BUTTON_TARGET_OK), ElementsAre("log in again"));
+    EXPECT_THAT(press(Button::BUTTON_TARGET_OK), IsEmpty());
+}
+
+TEST_F(ErrorManagerTest, SendsAFailedCallOnceMoreAndReportsTheSecondFailure) {
+    struct Model : BaseModel {
+        void look() {
+            apiService->doApiCall(ApiRequest("ApiTown", "look").with("id", 3).onFailure(this, &Model::onApiRequestFail));
+        }
+    };
+    const auto model = context.injector.make<Model>();
+    model->look();
+    const std::string url = http.request().url;
+    answer("", 0);
+    press(Button::BUTTON_TARGET_OK);
+    EXPECT_EQ(http.request().url, url);
+    EXPECT_THAT(http.request().body, testing::HasSubstr("%22id%22%3A3"));
+    answer("", 0);
+    EXPECT_EQ(display.shown, "APIError");
+    loop.advance(1000);
+    EXPECT_THAT(http.request().body, testing::HasSubstr("An%20ApiCall%20retry%20failed"));
+}
+
+class ErrorNoticeTest : public ControlsFixture {};
+
+TEST_F(ErrorNoticeTest, SaysWhatIsWrongAndAnswersWithItsButtons) {
+    struct Answer : Listener {
+        void onRespond(std::string_view target) {
+            pressed = target;
+            notice->close();
+        }
+        std::string pressed;
+        ErrorNotice* notice;
+    } answer;
+    addTestFonts();
+    KorvaDeviceCapabilities::totalScale = 0.75;
+    ErrorNotificationRespondSignal respond;
+    auto* const game = stage.add<Quad>(600, 600, 0x4080C0);
+    auto* const layer = stage.add<Container>();
+    ErrorNotice notice(*layer, respond);
+    answer.notice = &notice;
+    respond.add(&answer, &Answer::onRespond);
+
+    notice.show(*make<CaughtErrorWhileLoggedIn>("x"));
+    frame(0.1);
+    EXPECT_NE(stage.hitTest({5, 5}), game);
+    for (double y = 599; y > 0 && answer.pressed.empty(); y -= 10) tap(300, y);
+    EXPECT_EQ(answer.pressed, Button::BUTTON_TARGET_OK);
+    EXPECT_EQ(stage.hitTest({5, 5}), game);
+    KorvaDeviceCapabilities::totalScale = 1;
+}
+
+}  // namespace
+}  // namespace korvadia
