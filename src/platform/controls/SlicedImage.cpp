@@ -57,12 +57,17 @@ std::vector<SlicedImage::Piece> SlicedImage::cut(const Slices& slices, double si
     const double from = slices.head / natural, to = 1 - slices.tail / natural;
     if (head > 0) pieces.push_back({0, head, 0, from});
     const double middle = size - head - tail;
-    const double tile = _isTiled ? (natural - slices.head - slices.tail) * _textureScale : middle;
-    if (tile >= 1) {
-        for (double at = 0; at < middle; at += tile) {
-            const double part = std::min(tile, middle - at);
-            pieces.push_back({head + at, part, from, from + (to - from) * part / tile});
-        }
+    const double tile = (natural - slices.head - slices.tail) * _textureScale;
+    // Between two ends stand whole tiles, or there would be a seam.
+    const bool isWhole = head + tail > 0;
+    const int count =
+        _isTiled && tile >= 1 ? std::max(1, int(isWhole ? middle / tile + 0.5 : std::ceil(middle / tile))) : 1;
+    for (int i = 0; i < count && middle > 0; ++i) {
+        const double at = isWhole ? std::round(middle * i / count) : tile * i;
+        const bool isLast = i + 1 == count;
+        const double end = isLast ? middle : isWhole ? std::round(middle * (i + 1) / count) : at + tile;
+        const double part = isWhole || count == 1 ? 1 : (end - at) / tile;
+        pieces.push_back({head + at, end - at, from, from + (to - from) * part});
     }
     if (tail > 0) pieces.push_back({size - tail, tail, to, 1});
     return pieces;

@@ -205,7 +205,8 @@ bool TextInput::hasFocus() const { return focusedField == this; }
 TextInput* TextInput::get_focused() { return focusedField; }
 
 void TextInput::assignFocus() {
-    if (hasFocus() || !get_isEnabled() || !get_stage()) return;
+    _wantsFocus = !get_stage();
+    if (hasFocus() || !get_isEnabled() || _wantsFocus) return;
     if (focusedField) focusedField->clearFocus();
     focusedField = this;
     Window& window = Window::current();
@@ -239,6 +240,11 @@ void TextInput::clearFocus() {
 
 void TextInput::tellWindow() {
     Window::current().startText(get_stage()->inWindow(matrixTo(nullptr).bounds(localBounds())));
+}
+
+void TextInput::onEnterStage() {
+    Control::onEnterStage();
+    if (_wantsFocus) assignFocus();
 }
 
 void TextInput::onLeaveStage() {

@@ -77,6 +77,7 @@ public:
 protected:
     void initialize() override;
     void draw() override;
+    void onEnterStage() override;
     void onLeaveStage() override;
 
 private:
@@ -128,6 +129,7 @@ private:
     Tap _tap{*this};
     int _selectingTouch = -1;
     bool _isBackDown = false;
+    bool _wantsFocus = false;  // as soon as it is on the stage
     Timer _blink{this, &TextInput::onBlink};
 };
 

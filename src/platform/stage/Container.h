@@ -21,6 +21,12 @@ public:
         addChild(child);
         return child.get();
     }
+    // The same for one that is there already.
+    template <class T>
+    T* add(Ref<T> child) {
+        addChild(child);
+        return child.get();
+    }
 
     // A child of this container moves to the place given, without events. One that has another parent leaves it first.
     void addChild(Ref<DisplayObject> child) { addChildAt(std::move(child), numChildren()); }
