@@ -5,6 +5,7 @@
 #include "server/AppActivityLogModel.h"
 #include "server/BackboneParser.h"
 #include "server/BaseUpdatableCollection.h"
+#include "server/DebugModel.h"
 #include "server/ErrorCommands.h"
 #include "server/ErrorLogCommands.h"
 #include "server/ErrorLogModel.h"
@@ -23,6 +24,7 @@
 #include "server/NetworkConnectivityModel.h"
 #include "server/NotificationPollingService.h"
 #include "server/NotificationVO.h"
+#include "server/ProfilingService.h"
 #include "server/RemoteNotificationModel.h"
 #include "server/ServerMaintenanceManager.h"
 #include "server/StaticModelHolder.h"
@@ -63,6 +65,7 @@ void wireServer(Wiring& wiring) {
     wiring.service<APIService>();
     wiring.service<JsonHttpService>();
     wiring.service<NotificationPollingService>();
+    wiring.service<ProfilingService>();
     wiring.service<TimableController>();
     wiring.service<UpdateService>();
     wiring.utility<BackboneParser>();
@@ -74,6 +77,7 @@ void wireServer(Wiring& wiring) {
     wiring.manager<StaticModelHolder>();
     wiring.manager<UpdatableModelHolder>();
     wiring.model<AppActivityLogModel>();
+    wiring.model<DebugModel>();
     wiring.model<ErrorLogModel>();
     wiring.model<EventTrackingModel>();
     wiring.model<FeatureBlockedModel>();

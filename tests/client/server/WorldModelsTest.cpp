@@ -3,6 +3,7 @@
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
 #include "server/MaintenanceModel.h"
+#include "server/ProfilingService.h"
 
 namespace korvadia {
 namespace {
@@ -80,6 +81,22 @@ TEST_F(WorldModelsTest, BlockFeaturesForATime) {
     EXPECT_FALSE(isBlocked(20, 5));
     EXPECT_TRUE(isBlocked(1e9, 6));
     EXPECT_FALSE(blocks.isFeatureBlockedForTown(1e12, "trade", 6));
+}
+
+TEST(ProfilingService, WritesTheTimesBetweenEvents) {
+    Loop loop;
+    loop.drive(0);
+    ProfilingService profiling;
+    profiling.logProfilerEvent("start", "none");
+    EXPECT_EQ(profiling.get_profilerEventsCsv(), "");
+    profiling.isEnabled = true;
+    const double start = loop.processTime();
+    for (const auto& [pause, event] : {std::pair(0, "a"), std::pair(50, "b"), std::pair(250, "c")}) {
+        loop.advance(pause);
+        profiling.logProfilerEvent("start", event);
+    }
+    const auto line = [&](int at, const std::string& rest) { return std::to_string(int(start) + at) + ",start," + rest; };
+    EXPECT_EQ(profiling.get_profilerEventsCsv(), line(0, "a,0\n") + line(50, "b,50\n") + line(300, "c,250"));
 }
 
 }  // namespace
