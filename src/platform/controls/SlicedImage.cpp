@@ -66,7 +66,7 @@ std::vector<SlicedImage::Piece> SlicedImage::cut(const Slices& slices, double si
         const double at = isWhole ? std::round(middle * i / count) : tile * i;
         const bool isLast = i + 1 == count;
         const double end = isLast ? middle : isWhole ? std::round(middle * (i + 1) / count) : at + tile;
-        const double part = isWhole || count == 1 ? 1 : (end - at) / tile;
+        const double part = isWhole || !_isTiled ? 1 : (end - at) / tile;
         pieces.push_back({head + at, end - at, from, from + (to - from) * part});
     }
     if (tail > 0) pieces.push_back({size - tail, tail, to, 1});

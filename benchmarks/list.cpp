@@ -1,0 +1,172 @@
+// Lists of any length cost the same a frame, and a screen of controls opens nearly as fast as its pictures and texts
+// do.
+#include <algorithm>
+
+#include "../tests/support/OffscreenWindow.h"
+#include "../tests/support/TestFonts.h"
+#include "Report.h"
+#include "controls/Button.h"
+#include "controls/LayoutGroup.h"
+#include "controls/List.h"
+#include "controls/SlicedImage.h"
+#include "controls/Theme.h"
+#include "core/Loop.h"
+#include "stage/Image.h"
+#include "stage/Stage.h"
+
+namespace korvadia::bench {
+namespace {
+
+struct Entry : Counted {
+    explicit Entry(int number) : number(number) {}
+    int number;
+};
+
+Ref<const TextFormat> format(double size) {
+    auto format = make<TextFormat>();
+    format->font = "Calibri";
+    format->size = size;
+    return format;
+}
+const auto letters = format(22);
+
+class EntryRow : public TapRow {
+    void initialize() override {
+        TapRow::initialize();
+        _picture = add<Quad>(50, 50, 0x8e4520);
+        _name = add<TextRenderer>();
+        _name->set_textFormat(letters);
+        _name->place(70, 18);
+    }
+    void draw() override {
+        if (isInvalid(DATA) && get_data()) _name->set_text("Row " + std::to_string(item<Entry>()->number % 1000));
+        takeSize(400, item<Entry>() && item<Entry>()->number % 3 ? 60 : 84);
+    }
+    Quad* _picture;
+    TextRenderer* _name;
+};
+
+// Milliseconds a frame while a list scrolls from its middle on. Its first frames are not counted: they make the rows.
+double scroll(Stage& stage, int length) {
+    std::vector<Ref<Entry>> entries;
+    entries.reserve(length);
+    for (int i = 0; i < length; ++i) entries.push_back(make<Entry>(i));
+    auto* list = stage.add<List>();
+    list->resize(600, 900);
+    list->set_rowClass<EntryRow>();
+    list->show(entries);
+    stage.step(0);
+    list->scrollToIndex(length / 2, 0);
+    double position = list->get_verticalScrollPosition();
+    double direction = 1;
+    const auto frames = [&] {
+        for (int frame = 0; frame < 100; ++frame) {
+            position += 17 * direction;
+            list->set_verticalScrollPosition(position);
+            stage.step(0.016);
+        }
+        direction = -direction;
+    };
+    frames();
+    frames();
+    const double taken = fastest(6, frames) / 100;
+    list->removeFromParent(true);
+    stage.step(0);
+    return taken;
+}
+
+// A screen of 50 lines: a button with its label, a text and a picture each.
+constexpr int lines = 50;
+
+struct Parts {
+    Scale9Textures skin;
+    Ref<Texture> icon;
+};
+const Parts* parts = nullptr;
+
+std::string newText() {
+    static int number = 0;
+    return "Town " + std::to_string(++number);
+}
+
+Ref<DisplayObject> openBare() {
+    auto screen = make<Container>();
+    for (int i = 0; i < lines; ++i) {
+        const double x = i % 2 * 300, y = i / 2 * 36;
+        auto* skin = screen->add<Scale9Image>(parts->skin);
+        skin->resize(120, 32);
+        skin->place(x, y);
+        auto* label = screen->add<Text>(newText(), letters);
+        label->place(x + (120 - label->get_textWidth()) / 2, y + 4);
+        auto* text = screen->add<Text>(newText(), letters);
+        text->place(x + 130, y + 4);
+        screen->add<Image>(parts->icon)->place(x + 260, y);
+    }
+    return screen;
+}
+
+Ref<DisplayObject> openControls() {
+    auto screen = make<LayoutGroup>(tiles({.gap = 4, .columns = 2}));
+    for (int i = 0; i < lines; ++i) {
+        auto* line = screen->add<LayoutGroup>(row({.gap = 10, .across = Align::center}));
+        line->add<Button>(newText(), "")->resize(120, 32);
+        line->add<TextRenderer>(newText());
+        line->add<Image>(parts->icon);
+    }
+    return screen;
+}
+
+double open(Stage& stage, Ref<DisplayObject> (*make)()) {
+    Ref<DisplayObject> screen;
+    const double taken = fastest(1, [&] {
+        screen = make();
+        stage.addChild(screen);
+        stage.step(0);
+    });
+    screen->removeFromParent(true);
+    stage.step(0);
+    return taken;
+}
+
+void setLooks(Theme& theme) {
+    theme.set<TextRenderer>([](TextRenderer& text) { text.set_textFormat(letters); });
+    theme.set<Button>([](Button& button) {
+        button.set_skin(make<Scale9Image>(parts->skin));
+        button.set_labelFormat(letters);
+    });
+}
+
+int run() {
+    addTestFonts();
+    Loop loop;
+    OffscreenWindow window(640, 960);
+    Stage stage(window);
+    Theme theme(stage);
+    setLooks(theme);
+    const std::vector<std::uint8_t> pixels(32 * 32 * 4, 120);
+    const auto picture = Texture::fromPixels(32, 32, pixels);
+    const Parts all{{picture, {8, 8, 16, 16}}, picture};
+    parts = &all;
+
+    Report report("lists and screens");
+    const double small = scroll(stage, 100);
+    report.info("a list of 100 rows, a frame of scrolling", small, "ms");
+    report.beside("a list of 10,000 rows", scroll(stage, 10000), "ms", small, 1.25);
+    report.beside("a list of 1,000,000 rows", scroll(stage, 1000000), "ms", small, 1.25);
+
+    std::vector<double> bare, controls;
+    for (int i = 0; i < 40; ++i) {
+        bare.push_back(open(stage, openBare));
+        controls.push_back(open(stage, openControls));
+    }
+    std::ranges::sort(bare);
+    std::ranges::sort(controls);
+    report.beside("a screen of 200 controls, beside the bare stage", controls[20], "ms", bare[20], 1.5);
+    report.atMost("the same, within a frame", controls[20], "ms", 16);
+    return report.status();
+}
+
+}  // namespace
+}  // namespace korvadia::bench
+
+int main() { return korvadia::bench::run(); }
