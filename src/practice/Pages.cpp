@@ -34,7 +34,7 @@ Page control(const PageRequest& request, const Backstage& backstage) {
     const std::string wish = request.path.substr(request.path.rfind('/') + 1);
     if (wish == "state" && !request.isPost) return {.body = json::serialize(backstage.realm.save()), .type = jsonType};
     if (wish == "state") {
-        backstage.realm.load(json::parse(request.body).as_object());
+        backstage.realm.load(recordFrom(request.body));
         return {.body = "loaded\n"};
     }
     if (wish == "complaints") return listed(backstage.complaints.all());

@@ -31,6 +31,14 @@ std::string secret() {
     return inHex(bytes, sizeof bytes);
 }
 
+// Two letters and a number.
+bool isHost(const std::string& host) {
+    const auto isLetter = [](char sign) { return sign >= 'a' && sign <= 'z'; };
+    const auto isDigit = [](char sign) { return sign >= '0' && sign <= '9'; };
+    return (host.size() == 3 || host.size() == 4) && isLetter(host[0]) && isLetter(host[1]) &&
+           std::all_of(host.begin() + 2, host.end(), isDigit);
+}
+
 // A person writes a player's towns as a list in his record.
 void foundWrittenTowns(World& world, Record& player) {
     const json::value* towns = player.if_contains("towns");
@@ -78,11 +86,14 @@ Realm::Session* Realm::session(const std::string& id) {
     return found == _sessions.end() ? nullptr : &found->second;
 }
 
+bool Realm::isMaster(const std::string& host) { return isHost(host) && host[2] == '0' && host.size() == 3; }
+bool Realm::isWorld(const std::string& host) { return isHost(host) && host[2] != '0'; }
+
 World& Realm::world(const std::string& id) {
-    std::unique_ptr<World>& world = _worlds[id];
-    if (!world) world = made(id, {});
-    world->advance(now(), dues());
-    return *world;
+    auto world = _worlds.find(id);
+    if (world == _worlds.end()) world = _worlds.emplace(id, made(id, {})).first;
+    world->second->advance(now(), dues());
+    return *world->second;
 }
 
 std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {

@@ -45,7 +45,9 @@ public:
     Session* session(const std::string& id);
     void endSession(const std::string& id) { _sessions.erase(id); }
 
-    static bool isWorld(const std::string& host) { return host.size() > 2 && host[2] != '0'; }
+    // Hosts are named by their market: "de0" is its master server, "de1" a world.
+    static bool isMaster(const std::string& host);
+    static bool isWorld(const std::string& host);
     // The world as it is now; made when somebody first asks for it.
     World& world(const std::string& id);
     std::vector<std::string> worldsOf(const std::string& market) const;

@@ -63,46 +63,53 @@ void Reception::enter(Book<V>& book, std::span<const Call<V>> calls) {
 }
 
 Reply Reception::answer(const Arrival& arrival) {
-    Reply reply;
     std::string name;
     Record answer;
     try {
-        Caller caller(arrival);
+        const Caller caller(arrival);
         name = caller.name;
         if (_faults.waits(Fault::Maintenance) && name != "ApiUpdateDummy.read")
             return {.status = 503, .page = "updating"};
         if (_faults.strikes(Fault::BadRequest, name)) return {.status = 400, .page = "Bad request"};
         if (_faults.strikes(Fault::Redirect, name)) return {.status = 307};
-        if (_faults.strikes(Fault::Refuse, name)) throw Refusal("The gods are against it.");
-        if (_faults.strikes(Fault::Outdated, name)) throw Refusal("", "outdated_app_version");
-        answer = Realm::isWorld(arrival.host) ? answerWorld(caller) : answerMaster(caller);
+        answer = carriedOut(caller);
         answer["status"] = "ok";
-        if (name == "ApiUpdateDummy.read" && _faults.strikes(Fault::Maintenance, name))
-            part(answer, "result")["running_updates"] = 1;
-        if (Realm::isWorld(arrival.host) && _faults.strikes(Fault::HardUpdate, name)) {
-            ++_release;
-            answer["update"] = "hard";
-        }
     } catch (const Blunder& blunder) {
         _complaints.add(blunder.what());
         answer = {{"status", "error"}, {"error_message", blunder.what()}};
     } catch (const Refusal& refusal) {
         answer = {{"status", refusal.status}, {"error_message", refusal.what()}};
-        if (refusal.status == "outdated_app_version") {
-            answer["appstore_url"] = _realm.address(arrival.host) + "/appstore";
-            answer["playstore_url"] = _realm.address(arrival.host) + "/playstore";
-        }
+        for (const char* store : {"appstore", "playstore"})
+            if (refusal.status == "outdated_app_version")
+                answer[std::string(store) + "_url"] = _realm.address(arrival.host) + "/" + store;
     } catch (const std::exception& error) {
         _complaints.add(name + " broke the practice server: " + error.what());
         answer = {{"status", "error"}, {"error_message", "The practice server has stumbled."}};
     }
     answer["t"] = _realm.now();
     answer["version"] = "2." + std::to_string(_release) + ".0";
-    reply.content = std::move(answer);
-    return damaged(std::move(reply), name);
+    return damaged(std::move(answer), name);
 }
 
-Reply Reception::damaged(Reply reply, const std::string& name) {
+Record Reception::carriedOut(const Caller& caller) {
+    if (_faults.strikes(Fault::Refuse, caller.name)) throw Refusal("The gods are against it.");
+    if (_faults.strikes(Fault::Outdated, caller.name)) throw Refusal("", "outdated_app_version");
+    const bool isWorld = Realm::isWorld(caller.arrival.host);
+    if (!isWorld && !Realm::isMaster(caller.arrival.host))
+        throw Blunder(caller.name + ": " + caller.arrival.host + " takes no calls");
+
+    Record answer = isWorld ? answerWorld(caller) : answerMaster(caller);
+    if (caller.name == "ApiUpdateDummy.read" && _faults.strikes(Fault::Maintenance, caller.name))
+        part(answer, "result")["running_updates"] = 1;
+    if (isWorld && _faults.strikes(Fault::HardUpdate, caller.name)) {
+        ++_release;
+        answer["update"] = "hard";
+    }
+    return answer;
+}
+
+Reply Reception::damaged(Record answer, const std::string& name) {
+    Reply reply{.content = std::move(answer)};
     _faults.strikes(Fault::Delay, name, &reply.delay);
     reply.isCut = _faults.strikes(Fault::Cut, name);
     reply.isTruncated = _faults.strikes(Fault::Truncated, name);
@@ -140,7 +147,7 @@ const Reception::Known<V>& Reception::expected(const Book<V>& book, const Caller
     throw Blunder(caller.name + ": " + complaint);
 }
 
-Record Reception::answerMaster(Caller& caller) {
+Record Reception::answerMaster(const Caller& caller) {
     const auto& known = expected(_masterCalls, caller);
     Realm::Session* session = _realm.session(caller.query("ssid"));
     if (session && _faults.strikes(Fault::LostSession, caller.name)) {
@@ -157,7 +164,7 @@ Record Reception::answerMaster(Caller& caller) {
     return {{"result", std::move(result)}, {"notifications", json::array()}};
 }
 
-Record Reception::answerWorld(Caller& caller) {
+Record Reception::answerWorld(const Caller& caller) {
     const auto& known = expected(_calls, caller);
     const std::string id = caller.query("gsid");
     if (id.empty()) throw Blunder(caller.name + ": gsid is missing in the address");

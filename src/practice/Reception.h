@@ -54,9 +54,10 @@ private:
     template <class V>
     const Known<V>& expected(const Book<V>& book, const Caller& caller) const;
 
-    Reply damaged(Reply reply, const std::string& name);
-    Record answerMaster(Caller& caller);
-    Record answerWorld(Caller& caller);
+    Record carriedOut(const Caller& caller);
+    Reply damaged(Record answer, const std::string& name);
+    Record answerMaster(const Caller& caller);
+    Record answerWorld(const Caller& caller);
     json::array news(World& world, Realm::Session& session, const Caller& caller);
     Record* townOf(World& world, const Caller& caller, Id player) const;
 

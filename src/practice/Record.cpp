@@ -1,5 +1,6 @@
 #include "practice/Record.h"
 
+#include <algorithm>
 #include <charconv>
 #include <stdexcept>
 
@@ -28,6 +29,17 @@ bool flag(const Record& record, std::string_view key, bool otherwise) {
 Record& part(Record& record, std::string_view key) {
     json::value& value = record[key];
     return value.is_object() ? value.get_object() : value.emplace_object();
+}
+
+Record recordFrom(std::string_view written) {
+    json::stream_parser parser({}, {.allow_comments = true, .allow_trailing_commas = true});
+    boost::system::error_code error;
+    const std::size_t read = parser.write_some(written.data(), written.size(), error);
+    if (!error && parser.done())
+        if (const json::value value = parser.release(); value.is_object()) return value.get_object();
+    const auto line = 1 + std::count(written.begin(), written.begin() + std::ptrdiff_t(read), '\n');
+    throw std::runtime_error("line " + std::to_string(line) + ": " +
+                             (error ? error.message() : "no whole JSON object"));
 }
 
 Id idOf(std::string_view key) {

@@ -25,6 +25,9 @@ bool flag(const Record& record, std::string_view key, bool otherwise = false);
 // The object under a key; an empty one is put there when it is missing. Good until the record gets another member.
 Record& part(Record& record, std::string_view key);
 
+// What a person or save() has written. Comments and trailing commas are welcome; an error names its line.
+Record recordFrom(std::string_view written);
+
 Id idOf(std::string_view key);  // throws unless it is one
 json::object byId(const Table& table);
 

@@ -68,7 +68,7 @@ struct Servers::Parts {
                  .speed = options.speed,
                  .towns = options.towns}),
           reception(realm, faults, complaints) {
-        if (!options.state.empty()) realm.load(json::parse(contentOf(options.state)).as_object());
+        if (!options.state.empty()) realm.load(recordFrom(contentOf(options.state)));
         gate.open();
     }
     ~Parts() {
@@ -114,8 +114,8 @@ std::string Servers::address() const { return _parts->address; }
 std::string Servers::certificate() const { return _parts->certificate.pem(); }
 
 void Servers::load(const std::string& state) {
-    const json::value parsed = json::parse(state);
-    _parts->keeper.run([&] { _parts->realm.load(parsed.as_object()); });
+    const Record saved = recordFrom(state);
+    _parts->keeper.run([&] { _parts->realm.load(saved); });
 }
 
 std::string Servers::save() const {

@@ -39,10 +39,10 @@ Population populationOf(World& world, const Record& town) {
     for (const auto& [id, order] : world.table("building_orders"))
         if (whole(order, "town_id") == whole(town, "id") && !flag(order, "tear_down"))
             people.used += buildingRule(text(order, "building_type"))->population;
-    for (const auto& [id, units] : world.table("units"))
-        for (const UnitRule& rule : unitRules())
-            if (whole(units, "home_town_id") == whole(town, "id"))
-                people.used += int(rule.population * whole(units, rule.id));
+    for (const auto& [id, units] : world.table("units")) {
+        if (whole(units, "home_town_id") != whole(town, "id")) continue;
+        for (const UnitRule& rule : unitRules()) people.used += int(rule.population * whole(units, rule.id));
+    }
     return people;
 }
 

@@ -33,7 +33,10 @@ World::World(std::string id, const Record& saved, Seconds now, Complaints& compl
     _lastId = whole(saved, "last_id", _lastId);
     for (const auto& [name, value] : saved) {
         if (!value.is_object() || name == "towns") continue;
-        for (const auto& [key, record] : value.get_object()) table(name)[idOf(key)] = record.as_object();
+        for (const auto& [key, record] : value.get_object()) {
+            Record& kept = table(name)[idOf(key)] = record.as_object();
+            kept["id"] = idOf(key);
+        }
     }
     if (const json::value* towns = saved.if_contains("towns"))
         for (const auto& [key, record] : towns->as_object()) {

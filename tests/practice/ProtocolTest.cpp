@@ -165,6 +165,25 @@ TEST_F(Protocol, GoesOnFromASavedState) {
     EXPECT_EQ(servers.save(), before) << "what cannot be read changes nothing";
 }
 
+TEST_F(Protocol, ReadsAStateThatAPersonHasWritten) {
+    servers.load(R"({"accounts": {"7": {"name": "Helena", "password": "troy"}},
+                     "worlds": {"de1": {"players": {"7": {  // as little as it takes
+                         "gold": 70, "towns": [{"buildings": {"docks": 1}, "resources": {"iron": 3000}},]}}}}})");
+    player.enter("Helena", "troy");
+    servers.visit("de1", [&](World& world) {
+        Record& town = *world.find("towns", player.town());
+        EXPECT_EQ(number(countResources(world, town), "iron"), 3000) << "the warehouse is as large as it takes";
+        EXPECT_EQ(levelOf(town, "docks"), 1);
+        EXPECT_EQ(levelOf(town, "main"), 1);
+    });
+    try {
+        servers.load("{\n\"worlds\": {\n\"de1\" {}");
+        FAIL();
+    } catch (const std::exception& error) {
+        EXPECT_THAT(error.what(), testing::StartsWith("line 3: "));
+    }
+}
+
 TEST(Servers, AnswerLateByTheClientsTime) {
     Loop loop;
     loop.drive(1700000000000);
