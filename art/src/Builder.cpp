@@ -82,6 +82,20 @@ std::string frameName(const Picture& picture, int frame) {
                                       : picture.name;
 }
 
+// Cuts a large picture into the tiles of the map.
+void cut(const Region& whole, const std::vector<int>& slices, std::vector<Region>& regions) {
+    constexpr int tile = 128;
+    const int columns = whole.canvas.pixelWidth() / tile;
+    for (int slice : slices) {
+        Region region{whole.name + (slice < 10 ? "0" : "") + std::to_string(slice), Canvas(tile, tile, 1)};
+        cairo_translate(region.canvas.cairo(), -slice % columns * tile, -slice / columns * tile);
+        region.canvas.paint(whole.canvas);
+        region.canvas.resetPlace();
+        trim(region);
+        regions.push_back(std::move(region));
+    }
+}
+
 }  // namespace
 
 std::string digest(std::string_view text) {
@@ -111,7 +125,7 @@ fs::path Builder::keep(const fs::path& relative) {
     return _kept.back();
 }
 
-std::vector<Region> Builder::draw(const std::vector<const Picture*>& pictures, double scale) const {
+std::vector<Region> Builder::draw(const std::vector<const Picture*>& pictures, double scale, bool cutTiles) const {
     struct Job {
         const Picture* picture;
         int frame;
@@ -134,7 +148,11 @@ std::vector<Region> Builder::draw(const std::vector<const Picture*>& pictures, d
         drawn[i] = std::move(region);
     });
     std::vector<Region> regions;
-    for (auto& region : drawn) regions.push_back(std::move(*region));
+    for (std::size_t i = 0; i < jobs.size(); ++i)
+        if (cutTiles && jobs[i].picture->kind == Kind::slices)
+            cut(*drawn[i], jobs[i].picture->slices, regions);
+        else
+            regions.push_back(std::move(*drawn[i]));
     return regions;
 }
 
@@ -291,11 +309,18 @@ void Builder::removeOld() {
     for (const fs::path& file : old) fs::remove(file);
 }
 
+void Builder::savePictures(const fs::path& folder) {
+    fs::create_directories(folder);
+    for (const auto& [group, pictures] : _groups)
+        for (const Region& region : draw(pictures, 1, false))
+            cairo_surface_write_to_png(region.canvas.surface(), (folder / (region.name + ".png")).c_str());
+}
+
 void Builder::saveSheets(const fs::path& folder) {
     constexpr double width = 1500, margin = 10, caption = 16;
     fs::create_directories(folder);
     for (const auto& [group, pictures] : _groups) {
-        std::vector<Region> regions = draw(pictures, 1);
+        std::vector<Region> regions = draw(pictures, 1, false);
         struct Place {
             double x, y;
         };

@@ -30,6 +30,7 @@ public:
     void build();
     void copyFonts(const std::filesystem::path& packages, const std::filesystem::path& system);
     void saveSheets(const std::filesystem::path& folder);
+    void savePictures(const std::filesystem::path& folder);
 
 private:
     struct Listed {
@@ -42,7 +43,7 @@ private:
     void writeLogos();
     void removeOld();
     std::filesystem::path keep(const std::filesystem::path& relative);
-    std::vector<Region> draw(const std::vector<const Picture*>& pictures, double scale) const;
+    std::vector<Region> draw(const std::vector<const Picture*>& pictures, double scale, bool cutTiles = true) const;
 
     const Icons& _icons;
     const Recipes& _recipes;

@@ -60,6 +60,8 @@ std::span<const NamedShape> effectShapes();
 std::span<const NamedShape> peopleShapes();
 std::span<const NamedShape> sceneShapes();
 std::span<const NamedShape> flagShapes();
+std::span<const NamedShape> mapShapes();
+std::span<const NamedShape> townShapes();
 std::span<const NamedShape> stoneworkShapes();
 std::span<const NamedShape> objectShapes();
 

@@ -211,6 +211,14 @@ void Recipes::add(std::string_view head, std::string_view body, const std::strin
         } else if (part.starts_with("clip:")) {
             picture.kind = Kind::clip;
             picture.frames = std::stoi(part.substr(5));
+        } else if (part.starts_with("cut:")) {
+            // "cut:..##/.###" names the tiles that the client shows, row by row
+            picture.kind = Kind::slices;
+            int tile = 0;
+            for (char sign : part.substr(4)) {
+                if (sign == '#') picture.slices.push_back(tile);
+                tile += sign != '/';
+            }
         } else if (part.starts_with("3:") || part.starts_with("9:")) {
             picture.kind = part[0] == '3' ? Kind::scale3 : Kind::scale9;
             const auto edges = split(part.substr(2), ',');

@@ -34,7 +34,7 @@ private:
     double _time = 0;
 };
 
-enum class Kind { image, scale3, scale9, tile, clip };
+enum class Kind { image, scale3, scale9, tile, clip, slices };
 
 struct Picture {
     std::string name, group;
@@ -42,6 +42,7 @@ struct Picture {
     Kind kind = Kind::image;
     int frames = 1;
     double left = 0, top = 0, right = 0, bottom = 0;  // what keeps its size in scale3 and scale9
+    std::vector<int> slices;                          // the tiles of 128 x 128 that are cut out of it
     std::vector<Layer> layers;
     std::string source;
     std::string inFull;  // with the motifs' text, to tell whether it has changed

@@ -35,7 +35,9 @@ int run(std::map<std::string, std::string> options) {
     const Icons icons(packages / "@iconify-json/game-icons/icons.json");
     const Recipes recipes(art / "recipes");
     Builder builder(icons, recipes, sources(art / "src"), options["--out"], options["--downloads"]);
-    if (options.contains("--sheets")) {
+    if (options.contains("--pictures")) {
+        builder.savePictures(options["--pictures"]);
+    } else if (options.contains("--sheets")) {
         builder.saveSheets(options["--sheets"]);
     } else {
         builder.build();
@@ -54,7 +56,7 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; i += 2) {
         const std::string key = arguments[i];
         if (i + 1 == count || !key.starts_with("--")) {
-            std::cerr << "Usage: art_builder [--out FOLDER] [--sheets FOLDER]\n";
+            std::cerr << "Usage: art_builder [--out FOLDER] [--sheets FOLDER | --pictures FOLDER]\n";
             return 2;
         }
         options[key] = arguments[i + 1];

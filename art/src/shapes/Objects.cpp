@@ -526,6 +526,17 @@ void globeObject(Painter& p, const Layer& layer) {
     d.lines("M20,86 H80", gold, 3);
 }
 
+// A levelled piece of ground.
+void plotObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    d.c.ellipse(50, 70, 62, 24).fillRoundKeep(hex(0xd9a86a), hex(0xa8703c), 40, 60, 60);
+    d.c.stroke(hex(0x6f3a1c), 2.5);
+    for (int i = 0; i < 10; ++i) {
+        const double a = i * M_PI / 5;
+        d.disc(50 + 60 * std::cos(a), 70 + 23 * std::sin(a), 5, 3.6, hex(0xc4baa8));
+    }
+}
+
 void peacockObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     for (int i = 0; i < 9; ++i) {
@@ -591,23 +602,41 @@ void beastObject(Painter& p, const Layer& layer) {
     }
 }
 
-constexpr NamedShape all[] = {{"pharos", pharosObject},     {"mausoleum", mausoleumObject},
-                              {"gardens", gardensObject},   {"bigtemple", bigTempleObject},
-                              {"hill", hillObject},         {"scaffold", scaffoldObject},
-                              {"spark", burstObject},       {"fig", figObject},
-                              {"snowglobe", globeObject},   {"beast", beastObject},
-                              {"peacock", peacockObject},   {"letter-sealed", letterObject},
-                              {"leaf", leafObject},         {"rolled", rolledObject},
-                              {"unrolled", unrolledObject}, {"coin", coinObject},
-                              {"money", moneyObject},       {"logs", logsObject},
-                              {"stones", stonesObject},     {"cottage", houseObject},
-                              {"temple", templeObject},     {"polis", townObject},
-                              {"isle", islandObject},       {"crate", crateObject},
-                              {"banner", flagObject},       {"mark", markObject},
-                              {"speech", bubbleObject},     {"dial", clockObject},
-                              {"diary", calendarObject},    {"bolt", boltObject},
-                              {"blaze", flameObject},       {"bag", bagObject},
-                              {"jar", amphoraObject},       {"wonder", pyramidObject},
+constexpr NamedShape all[] = {{"pharos", pharosObject},
+                              {"mausoleum", mausoleumObject},
+                              {"gardens", gardensObject},
+                              {"bigtemple", bigTempleObject},
+                              {"hill", hillObject},
+                              {"scaffold", scaffoldObject},
+                              {"spark", burstObject},
+                              {"fig", figObject},
+                              {"plot", plotObject},
+                              {"snowglobe", globeObject},
+                              {"beast", beastObject},
+                              {"peacock", peacockObject},
+                              {"letter-sealed", letterObject},
+                              {"leaf", leafObject},
+                              {"rolled", rolledObject},
+                              {"unrolled", unrolledObject},
+                              {"coin", coinObject},
+                              {"money", moneyObject},
+                              {"logs", logsObject},
+                              {"stones", stonesObject},
+                              {"cottage", houseObject},
+                              {"temple", templeObject},
+                              {"polis", townObject},
+                              {"isle", islandObject},
+                              {"crate", crateObject},
+                              {"banner", flagObject},
+                              {"mark", markObject},
+                              {"speech", bubbleObject},
+                              {"dial", clockObject},
+                              {"diary", calendarObject},
+                              {"bolt", boltObject},
+                              {"blaze", flameObject},
+                              {"bag", bagObject},
+                              {"jar", amphoraObject},
+                              {"wonder", pyramidObject},
                               {"ship", shipObject}};
 
 }  // namespace

@@ -141,15 +141,24 @@ void scrollwork(Painter& p, const Layer& layer) {
     });
 }
 
+// A ring that lies on the ground.
+void ring(Painter& p, const Layer& layer) {
+    const Color c = layer.color(gold);
+    const double rx = p.width * 0.44, ry = p.height * 0.38, thick = layer.size(7);
+    p.canvas.ellipse(p.width / 2, p.height / 2, rx, ry).stroke(glaze.with_alpha(0.8), thick + 3);
+    p.canvas.ellipse(p.width / 2, p.height / 2, rx, ry).stroke(c, thick);
+    p.canvas.ellipse(p.width / 2, p.height / 2 - 1, rx, ry).stroke(lighter(c, 0.6), thick * 0.3);
+}
+
 void waves(Painter& p, const Layer& layer) {
     const double high = layer.size(0.3) * p.height, y = layer.number("y", 0.5) * p.height;
     runningWave(p.canvas, layer.number("from", 0) * p.width, y, layer.number("wide", 1) * p.width, high,
                 layer.color(bone).with_alpha(layer.number("a", 0.9)));
 }
 
-constexpr NamedShape all[] = {{"palmette", palmetteShape}, {"branch", branch},    {"wreath", wreathShape},
-                              {"leaves", leaves},          {"star", starShape},   {"rule", rule},
-                              {"scrollwork", scrollwork},  {"runningwave", waves}};
+constexpr NamedShape all[] = {{"palmette", palmetteShape}, {"branch", branch},     {"wreath", wreathShape},
+                              {"leaves", leaves},          {"star", starShape},    {"rule", rule},
+                              {"scrollwork", scrollwork},  {"runningwave", waves}, {"ring", ring}};
 
 }  // namespace
 

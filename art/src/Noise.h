@@ -1,0 +1,8 @@
+#pragma once
+
+namespace korvadia::art {
+
+// Cloudy noise between 0 and 1, the same for the same place and seed; cells of one unit.
+double cloud(double x, double y, int seed, int octaves = 4);
+
+}  // namespace korvadia::art
