@@ -171,7 +171,7 @@ TEST_F(LayoutTest, TilesAndFlow) {
               (Rects{{0, 0, 30, 20}, {40, 0, 30, 20}, {80, 0, 30, 20}, {0, 30, 30, 20}, {40, 30, 30, 20}}));
     EXPECT_EQ(grid->get_height(), 50);
 
-    auto* pages = add(tiles({.columns = 1, .isPaged = true, .align = Align::center}));
+    auto* pages = add(tiles({.columns = 1, .rows = 1, .isPaged = true, .align = Align::center}));
     pages->resize(100, 20);
     for (int i = 0; i < 3; ++i) pages->add<Box>(30, 20);
     frame();

@@ -183,4 +183,25 @@ TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {
     EXPECT_THAT(seen(*list), ElementsAre(200, 3, 40, 5, -1));
 }
 
+TEST_F(ListTest, TilesArePagedOneAtATime) {
+    auto* list = addList(40);
+    list->set_layout(tiles({.columns = 1, .rows = 1, .isPaged = true, .align = Align::center}));
+    list->set_snapsToPages(true);
+    frame();
+    EXPECT_EQ(list->get_maxHorizontalScrollPosition(), 39 * 200);
+    EXPECT_EQ(list->get_maxVerticalScrollPosition(), 0);
+    list->scrollToPageIndex(20, 0, 0);
+    frame();
+    EXPECT_EQ(list->rowAt(20)->toStage({0, 0}).x, 50);
+    EXPECT_EQ(list->rowAt(25), nullptr);
+}
+
+TEST_F(ListTest, OtherLayoutsMakeARowForEachItem) {
+    auto* list = addList(20);
+    list->set_layout(flow());
+    frame();
+    EXPECT_EQ(list->rowAt(19)->get_y(), 9 * 50);
+    EXPECT_EQ(list->get_maxVerticalScrollPosition(), 200);
+}
+
 }  // namespace korvadia

@@ -22,9 +22,7 @@ class Page : public ScrollContainer {
 public:
     Page()
         : ScrollContainer(
-              column({.gap = px(18), .padding = {px(20), px(34), px(30), px(34)}, .across = Align::stretch})) {
-        set_horizontalScrollPolicy(Policy::off);
-    }
+              column({.gap = px(18), .padding = {px(20), px(34), px(30), px(34)}, .across = Align::stretch})) {}
 
 protected:
     void initialize() override {

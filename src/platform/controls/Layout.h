@@ -67,7 +67,8 @@ public:
 
     Signal<> changed;  // a setting of its own
 
-    virtual bool isHorizontal() const { return false; }  // it grows to the right
+    virtual bool isHorizontal() const { return false; }    // it grows to the right
+    virtual bool stretchesItems() const { return false; }  // across
 
     // Only for lists. Without support, all rows are made.
     virtual bool canBeVirtual() const { return false; }

@@ -29,6 +29,7 @@ public:
     LayoutResult layout(const LayoutItems& items, const LayoutBounds& bounds) override;
 
     bool isHorizontal() const override { return _isRow; }
+    bool stretchesItems() const override { return _style.across == Align::stretch; }
     bool canBeVirtual() const override { return true; }
     void set_isVirtual(bool isVirtual) override { _isVirtual = isVirtual; }
     bool get_isVirtual() const override { return _isVirtual; }

@@ -31,7 +31,6 @@ public:
 
 protected:
     void draw() override;
-    LayoutBounds get_bounds() const override;
 
 private:
     void measureTypical();
@@ -43,15 +42,6 @@ private:
     std::vector<Row> _spare;  // hidden, but still in the tree
     bool _isDataNew = false;
 };
-
-// Across, rows are as wide as the list.
-LayoutBounds ListBase::Rows::get_bounds() const {
-    LayoutBounds bounds = ViewPort::get_bounds();
-    const bool isHorizontal = _layout->isHorizontal();
-    if (!isHorizontal && !std::isnan(_list.get_givenWidth())) bounds.width = get_view().width;
-    if (isHorizontal && !std::isnan(_list.get_givenHeight())) bounds.height = get_view().height;
-    return bounds;
-}
 
 void ListBase::Rows::draw() {
     if (!isInvalid(DATA | SIZE | LAYOUT)) return;
@@ -99,8 +89,8 @@ void ListBase::Rows::measureTypical() {
     }
     LayoutItem item(row);
     const LayoutBounds bounds = get_bounds();
-    if (!std::isnan(bounds.width) && !_layout->isHorizontal()) item.fitWidth(bounds.width);
-    if (!std::isnan(bounds.height) && _layout->isHorizontal()) item.fitHeight(bounds.height);
+    if (_layout->stretchesItems() && !std::isnan(_layout->isHorizontal() ? bounds.height : bounds.width))
+        _layout->isHorizontal() ? item.fitHeight(bounds.height) : item.fitWidth(bounds.width);
     _layout->set_typicalItem({item.width(), std::max(1.0, item.height())});
 }
 

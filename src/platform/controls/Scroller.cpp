@@ -102,12 +102,21 @@ void Scroller::moved() {
 
 Rect Scroller::get_view() const { return {_across.position, _down.position, _across.view, _down.view}; }
 
+// The content is just as large as the view where it can't be scrolled, or where its layout does not grow. One that was
+// scrolled before stays as it is while that is switched off.
+bool Scroller::isFixed(const Axis& axis, const ViewPort& viewPort) const {
+    if (axis.policy == Policy::off) return axis.position == 0;
+    const bool isAcross = &axis == &_across;
+    const auto& layout = viewPort.get_layout();
+    return layout && axis.policy != Policy::on && layout->isHorizontal() != isAcross &&
+           !std::isnan(isAcross ? get_givenWidth() : get_givenHeight());
+}
+
 void Scroller::placeContent() {
     if (!_viewPort) return;
-    const auto place = [this](double at) { return _snapsToPixels ? -std::round(at) : -at; };
-    _viewPort->place(place(_across.position), place(_down.position));
+    _viewPort->place(-snapped(_across.position), -snapped(_down.position));
     if (auto* viewPort = dynamic_cast<ViewPort*>(_viewPort.get()))
-        viewPort->show(get_view(), _across.isFixed(), _down.isFixed());
+        viewPort->show(get_view(), isFixed(_across, *viewPort), isFixed(_down, *viewPort));
     refreshBars();
 }
 
@@ -248,13 +257,13 @@ bool Scroller::advance(Axis& axis, double ms) {
     axis.time += ms;
     if (axis.motion == Axis::GLIDES) {
         const double part = std::min(1.0, axis.time / axis.duration);
-        axis.position = part < 1 ? axis.from + (axis.to - axis.from) * axis.ease(part) : axis.to;
+        axis.position = part < 1 ? snapped(axis.from + (axis.to - axis.from) * axis.ease(part)) : axis.to;
         if (part == 1) axis.motion = Axis::RESTS;
         if (axis.isOutside()) settle(axis, (axis.position - before) / ms);
     } else {
         const double t = axis.time, x = axis.away, v = axis.awaySpeed;
         const double away = (x + (v + SPRING * x) * t) * std::exp(-SPRING * t);
-        axis.position = axis.bound + away;
+        axis.position = snapped(axis.bound + away);
         if (std::abs(away) < 0.5 && t > 1 / SPRING) {
             axis.position = axis.bound;
             axis.motion = Axis::RESTS;
@@ -329,7 +338,7 @@ void Scroller::drag(const Touch& touch) {
     for (auto* axis : {&_across, &_down}) {
         if (!axis->isDragged) continue;
         double to = axis->touchPosition + axis->touch - coordinate(*axis, at);
-        to = axis->limited(to) + (to - axis->limited(to)) * RESISTANCE;
+        to = snapped(axis->limited(to) + (to - axis->limited(to)) * RESISTANCE);
         isMoved |= std::exchange(axis->position, to) != to;
     }
     if (isMoved) moved();

@@ -9,6 +9,7 @@
 namespace korvadia {
 
 class Touches;
+class ViewPort;
 struct Touch;
 struct Wheel;
 
@@ -113,9 +114,6 @@ private:
         double page() const { return wantedPage > 0 ? wantedPage : view; }
         int lastPage() const;
         int nearestPage(double at) const;
-        // The content is just as large as the view. One that was scrolled before stays as it is while that is switched
-        // off.
-        bool isFixed() const { return policy == Policy::off && position == 0; }
         bool canScroll() const { return policy == Policy::on || (policy == Policy::automatic && most > 0); }
     };
     class Movement;
@@ -128,6 +126,8 @@ private:
     void setPosition(Axis& axis, double position);
     void setPolicy(Axis& axis, Policy policy);
     void moved();
+    bool isFixed(const Axis& axis, const ViewPort& viewPort) const;
+    double snapped(double at) const { return _snapsToPixels ? std::round(at) : at; }
     void placeContent();
     void measure();
     void refreshBars();
@@ -160,7 +160,7 @@ private:
     int _touchId = -1;
     std::vector<Sample> _samples;
     bool _isScrolling = false, _isMeasuring = false;
-    bool _clipsContent = true, _snapsToPixels = false, _snapsToPages = false;
+    bool _clipsContent = true, _snapsToPixels = true, _snapsToPages = false;
 };
 
 }  // namespace korvadia

@@ -11,7 +11,9 @@ void TileLayout::set_style(const Style& style) {
     changed.dispatch();
 }
 
-LayoutResult TileLayout::measure(int count, const LayoutBounds& bounds) {
+LayoutResult TileLayout::measure(int count, const LayoutBounds& wanted) {
+    LayoutBounds bounds = wanted;
+    if (_style.isPaged && std::isnan(bounds.width) && bounds.minWidth > 0) bounds.width = bounds.minWidth;
     const Insets& pad = _style.padding;
     const double padX = pad.left + pad.right, padY = pad.top + pad.bottom;
     const double roomX = (std::isnan(bounds.width) ? bounds.maxWidth : bounds.width) - padX;
@@ -25,7 +27,7 @@ LayoutResult TileLayout::measure(int count, const LayoutBounds& bounds) {
             size + gap <= 0 ? most : std::clamp(std::floor((room + gap + 1e-6) / (size + gap)), 1.0, most));
     };
     int columns = _style.columns ? _style.columns : fitting(roomX, tile.x, _style.gap);
-    int rows = fitting(roomY, tile.y, rowGap());
+    int rows = _style.rows ? _style.rows : fitting(roomY, tile.y, rowGap());
     if (!_style.isPaged) {
         if (_style.isDownward)
             columns = (std::max(1, count) + rows - 1) / rows;
@@ -43,8 +45,10 @@ LayoutResult TileLayout::measure(int count, const LayoutBounds& bounds) {
     const double spareX = result.width - result.contentWidth, spareY = result.height - result.contentHeight;
     _grid.origin.x += alignedBy(_style.align, std::max(0.0, spareX));
     _grid.origin.y += alignedBy(_style.alignDown, std::max(0.0, spareY));
-    if (_style.isPaged)
+    if (_style.isPaged) {
         result.contentWidth = result.width * ((std::max(1, count) + columns * rows - 1) / (columns * rows));
+        if (std::isnan(wanted.width)) result.width = result.contentWidth;
+    }
     return result;
 }
 

@@ -13,10 +13,10 @@ public:
         std::optional<double> rowGap;  // as the gap if not given
         Insets padding;
         std::optional<Point> tile;
-        int columns = 0;  // 0: as many as there is room for
+        int columns = 0, rows = 0;  // 0: as many as there is room for
         bool isSquare = false;
         bool isDownward = false;     // fills columns from top to bottom, then goes to the right
-        bool isPaged = false;        // pages as large as the group, side by side; with `columns` 1 a tile a page
+        bool isPaged = false;        // pages as large as the group, side by side; 1 column and 1 row: a tile a page
         Align align = Align::start;  // of the grid, when there is more room across
         Align alignDown = Align::start;
         Align inTile = Align::center;  // of an item in its tile
