@@ -24,7 +24,9 @@ struct FontFamily {
 struct FontShelf {
     std::map<std::string, FontFamily, std::less<>> families;
     std::vector<std::string> files;
-    PangoContext* contexts[2] = {};  // with our fonts alone, and with the device's
+    PangoContext* contexts[2] = {};
+    FcConfig* config = nullptr;     // of our fonts
+    FcCharSet* borrowed = nullptr;  // what the device was asked for, and what came with it
     std::map<std::tuple<std::string, bool, bool, int>, std::pair<double, double>> heights;
 };
 
@@ -33,9 +35,11 @@ FontShelf& fontShelf() {
     return shelf;
 }
 
+const FcChar8* fontText(const std::string& text) { return reinterpret_cast<const FcChar8*>(text.c_str()); }
+
 std::string familyInFile(const std::string& file) {
     int faces = 0;
-    FcPattern* const pattern = FcFreeTypeQuery(reinterpret_cast<const FcChar8*>(file.c_str()), 0, nullptr, &faces);
+    FcPattern* const pattern = FcFreeTypeQuery(fontText(file), 0, nullptr, &faces);
     FcChar8* name = nullptr;
     if (!pattern || FcPatternGetString(pattern, FC_FAMILY, 0, &name) != FcResultMatch)
         throw std::runtime_error("Not a font: " + file);
@@ -44,12 +48,25 @@ std::string familyInFile(const std::string& file) {
     return family;
 }
 
-PangoContext* newFontContext(bool withDevice) {
-    FcConfig* const config = withDevice ? FcInitLoadConfigAndFonts() : FcConfigCreate();
-    for (auto& file : fontShelf().files) FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(file.c_str()));
+// Pictures in place of outlines come in one size.
+constexpr char pictureFontRule[] = R"(<fontconfig><match target="font">
+    <test name="outline"><bool>false</bool></test>
+    <edit name="enlarged"><divide><name target="pattern">pixelsize</name><name target="font">pixelsize</name></divide></edit>
+    <edit name="matrix"><times><name>matrix</name><matrix>
+        <name>enlarged</name><double>0</double><double>0</double><name>enlarged</name></matrix></times></edit>
+</match></fontconfig>)";
+
+FcConfig* newFontConfig() {
+    FcConfig* const config = FcConfigCreate();
+    FcConfigParseAndLoadFromMemory(config, fontText(pictureFontRule), true);
+    for (auto& file : fontShelf().files) FcConfigAppFontAddFile(config, fontText(file));
+    return config;
+}
+
+// No config: the device's.
+PangoContext* newFontContext(FcConfig* config) {
     PangoFontMap* const map = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
-    pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
-    FcConfigDestroy(config);
+    if (config) pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), config);
     PangoContext* const context = pango_font_map_create_context(map);
     g_object_unref(map);
 
@@ -65,6 +82,8 @@ PangoContext* newFontContext(bool withDevice) {
 
 }  // namespace
 
+bool Fonts::isEmoji(char32_t sign) { return sign >= 0x1f000 && sign < 0x20000; }
+
 void Fonts::add(const std::string& family, const std::string& file, Letters letters) {
     auto& shelf = fontShelf();
     auto& [names, capitals] = shelf.families[family];
@@ -73,7 +92,47 @@ void Fonts::add(const std::string& family, const std::string& file, Letters lett
     capitals |= letters == Letters::capitals;
     shelf.files.push_back(file);
     shelf.heights.clear();
-    for (auto*& context : shelf.contexts) g_clear_object(&context);
+    g_clear_object(&shelf.contexts[0]);
+    if (auto* const old = std::exchange(shelf.config, nullptr)) FcConfigDestroy(old);
+}
+
+bool Fonts::borrow(char32_t sign) {
+    auto& shelf = fontShelf();
+    if (!shelf.borrowed) shelf.borrowed = FcCharSetCreate();
+    if (FcCharSetHasChar(shelf.borrowed, sign)) return false;
+    FcCharSetAddChar(shelf.borrowed, sign);
+
+    FcCharSet* const wanted = FcCharSetCreate();
+    FcCharSetAddChar(wanted, sign);
+    FcPattern* const pattern = FcPatternCreate();
+    FcPatternAddCharSet(pattern, FC_CHARSET, wanted);
+    if (isEmoji(sign)) FcPatternAddString(pattern, FC_FAMILY, fontText("emoji"));
+    FcConfigSubstitute(nullptr, pattern, FcMatchPattern);
+    FcDefaultSubstitute(pattern);
+    FcResult result;
+    FcPattern* const font = FcFontMatch(nullptr, pattern, &result);
+    FcCharSet* signs = nullptr;
+    FcChar8 *file = nullptr, *name = nullptr;
+    const bool isFound = font && FcPatternGetCharSet(font, FC_CHARSET, 0, &signs) == FcResultMatch &&
+                         FcCharSetHasChar(signs, sign) &&
+                         FcPatternGetString(font, FC_FILE, 0, &file) == FcResultMatch &&
+                         FcPatternGetString(font, FC_FAMILY, 0, &name) == FcResultMatch;
+    if (isFound) {
+        FcCharSetMerge(shelf.borrowed, signs, nullptr);
+        context(Source::embedded);
+        if (isEmoji(sign)) {
+            const std::string rule = "<fontconfig><alias binding='same'><family>emoji</family><prefer><family>" +
+                                     std::string(reinterpret_cast<const char*>(name)) +
+                                     "</family></prefer></alias></fontconfig>";
+            FcConfigParseAndLoadFromMemory(shelf.config, fontText(rule), false);
+        }
+        FcConfigAppFontAddFile(shelf.config, file);
+        pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(pango_context_get_font_map(context(Source::embedded))));
+    }
+    if (font) FcPatternDestroy(font);
+    FcPatternDestroy(pattern);
+    FcCharSetDestroy(wanted);
+    return isFound;
 }
 
 Fonts::Source Fonts::sourceFor(const TextFormat& format, bool embedFonts) {
@@ -81,16 +140,18 @@ Fonts::Source Fonts::sourceFor(const TextFormat& format, bool embedFonts) {
 }
 
 PangoContext* Fonts::context(Source source) {
-    auto*& context = fontShelf().contexts[source != Source::embedded];
-    if (!context) context = newFontContext(source != Source::embedded);
-    return context;
+    auto& shelf = fontShelf();
+    auto*& context = shelf.contexts[static_cast<int>(source)];
+    if (context) return context;
+    if (source == Source::embedded) shelf.config = newFontConfig();
+    return context = newFontContext(source == Source::embedded ? shelf.config : nullptr);
 }
 
 PangoFontDescription* Fonts::describe(const TextFormat& format, Source source) {
     PangoFontDescription* const description = pango_font_description_new();
     const auto& families = fontShelf().families;
     const auto family = families.find(format.font);
-    const bool isOurs = source != Source::device && family != families.end();
+    const bool isOurs = source == Source::embedded && family != families.end();
     pango_font_description_set_family(description, (isOurs ? family->second.names : format.font).c_str());
     pango_font_description_set_absolute_size(description, std::max(1.0, format.size) * PANGO_SCALE);
     if (format.bold) pango_font_description_set_weight(description, PANGO_WEIGHT_BOLD);

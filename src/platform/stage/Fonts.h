@@ -9,7 +9,8 @@ namespace korvadia {
 
 struct TextFormat;
 
-// The fonts that the app brings along, by the names that texts know them by. What they all lack comes from the device.
+// The fonts that the app brings along, by the names that texts know them by. For signs that they all lack, fonts of the
+// device join them.
 class Fonts {
 public:
     enum class Letters {
@@ -22,13 +23,12 @@ public:
 private:
     friend class TextLayout;
 
-    enum class Source {
-        embedded,
-        both,  // ours, and the device's for what they lack
-        device,
-    };
+    enum class Source { embedded, device };
     static Source sourceFor(const TextFormat& format, bool embedFonts);
     static PangoContext* context(Source source);
+    // Looks for a font of the device with this sign, once. False: nothing has changed.
+    static bool borrow(char32_t sign);
+    static bool isEmoji(char32_t sign);
     static PangoFontDescription* describe(const TextFormat& format, Source source);
     static bool hasCapitals(const TextFormat& format);
     // Of a line, for a font size of 1.

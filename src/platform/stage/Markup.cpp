@@ -2,6 +2,7 @@
 
 #include <glib.h>
 
+#include <algorithm>
 #include <charconv>
 #include <optional>
 
@@ -59,6 +60,7 @@ public:
 
 private:
     static constexpr std::size_t deepest = 64;
+    static constexpr double largestSize = 200;  // players write texts too
 
     struct Open {
         MarkupTag tag;
@@ -137,8 +139,8 @@ private:
             if (const auto color = attribute(attributes, "color"))
                 format->color = markupColor(*color).value_or(format->color);
             if (const auto face = attribute(attributes, "face")) format->font = *face;
-            if (const auto size = attribute(attributes, "size"))
-                format->size = markupNumber(*size).value_or(format->size);
+            const double size = markupNumber(attribute(attributes, "size").value_or("")).value_or(0);
+            if (size >= 1) format->size = std::min(size, largestSize);
         }
         return format;
     }

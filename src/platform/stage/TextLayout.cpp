@@ -33,7 +33,7 @@ std::unordered_set<TextLayout*, LookHash, LookEqual>& sharedLayouts() {
 
 // Layouts that nobody reads now, by the source of their fonts.
 std::vector<PangoLayout*>& spareLayouts(int source) {
-    static auto* const spare = new std::vector<PangoLayout*>[3];
+    static auto* const spare = new std::vector<PangoLayout*>[2];
     return spare[source];
 }
 
@@ -87,12 +87,28 @@ TextLayout::TextLayout(const TextLook& look) : _look(look) {
         _styled.runs.push_back({static_cast<int>(_styled.text.size()), _look.format});
     _source = Fonts::sourceFor(*_look.format, _look.embedFonts);
 
-    if (_source == Fonts::Source::embedded && pango_layout_get_unknown_glyphs_count(pango()) > 0) {
-        putAway();
-        _source = Fonts::Source::both;
-    }
+    if (_source == Fonts::Source::embedded) borrowFonts();
     breakLines();
     sharedLayouts().insert(this);
+}
+
+void TextLayout::borrowFonts() const {
+    // Emojis come in colour from the device, even if one of our fonts has their outlines.
+    const std::string& text = _styled.text;
+    for (std::size_t at = text.find('\xf0'); at != std::string::npos; at = text.find('\xf0', at + 1))
+        if (const gunichar sign = g_utf8_get_char(text.data() + at); Fonts::isEmoji(sign)) Fonts::borrow(sign);
+
+    if (pango_layout_get_unknown_glyphs_count(pango()) == 0) return;
+    bool isBetter = false;
+    for (GSList* line = pango_layout_get_lines_readonly(pango()); line; line = line->next)
+        for (GSList* run = static_cast<PangoLayoutLine*>(line->data)->runs; run; run = run->next) {
+            const auto& letters = *static_cast<const PangoGlyphItem*>(run->data)->glyphs;
+            for (int i = 0; i < letters.num_glyphs; ++i)
+                if (const PangoGlyph id = letters.glyphs[i].glyph;
+                    id != PANGO_GLYPH_EMPTY && id & PANGO_GLYPH_UNKNOWN_FLAG)
+                    isBetter |= Fonts::borrow(id & ~PANGO_GLYPH_UNKNOWN_FLAG);
+        }
+    if (isBetter) putAway();  // to be laid out anew
 }
 
 TextLayout::~TextLayout() {

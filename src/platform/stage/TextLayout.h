@@ -59,6 +59,7 @@ private:
     friend struct TextDrawing;
     friend class TextPicture;
     explicit TextLayout(const TextLook& look);
+    void borrowFonts() const;
     void breakLines();
     const TextFormat& formatAt(int byte) const;
     // Kept until putAway(): letters are measured with it and drawn from it.
