@@ -48,8 +48,8 @@ void TownModel::reset() {
 }
 
 void TownModel::update(Json record) {
-    if (!_isInitialized) return;
     const int id = record["id"].integer();
+    if (!_isInitialized || id == 0) return;
     if (!townExists(id)) addTown(record);
     const auto town = getTownById(id);
     const auto changes = town->getTownUpdateData(record);
