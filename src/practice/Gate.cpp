@@ -10,6 +10,7 @@
 namespace korvadia::practice {
 namespace {
 
+constexpr const char* plainJson = "application/json;charset=utf-8";  // by its short name it would be compressed
 constexpr int workers = 32;  // a connection that is kept open holds one
 thread_local int connection = -1;
 
@@ -53,7 +54,7 @@ void send(const Reply& reply, const httplib::Request& request, httplib::Response
         response.set_header("Location", "https://" + request.get_header_value("Host") + request.target);
     std::string body = reply.page.empty() && reply.status == 200 ? json::serialize(reply.content) : reply.page;
     if (reply.isTruncated) body.resize(body.size() / 2);
-    response.set_content(std::move(body), reply.page.starts_with('<') ? "text/html" : "application/json");
+    response.set_content(std::move(body), reply.page.starts_with('<') ? "text/html" : plainJson);
 }
 
 }  // namespace
