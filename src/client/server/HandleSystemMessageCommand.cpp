@@ -11,7 +11,8 @@ void HandleSystemMessageCommand::execute(const NotificationVO& message) {
         _gameWorld->daysLeftUntilShutdown = message.params["days_left_until_shutdown"].integer();
         _gameWorld->hasWorldShutdownStarted = true;
     }
-    if (message.systemDescription == PLACE_COLONIZED && !_towns->townExists(message.params["id"].integer()))
+    const int townId = message.params["id"].integer();
+    if (message.systemDescription == PLACE_COLONIZED && townId != 0 && !_towns->townExists(townId))
         _towns->addTown(message.params);
 }
 
