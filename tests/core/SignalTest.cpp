@@ -4,6 +4,8 @@
 
 #include <string>
 
+#include "core/SignalMap.h"
+
 namespace korvadia {
 namespace {
 
@@ -48,6 +50,46 @@ TEST(Signal, SurvivesItsListeners) {
     gate.add(&lasting, &Guard::shout);
     gate.dispatch(2);
     EXPECT_EQ(lasting.heard, "2");
+}
+
+struct Captain : Listener {
+    Captain(Signal<int>& gate, Guard& guard) : gate(gate), guard(guard) {}
+    void dismiss(int) { gate.remove(&guard, &Guard::shout); }
+    void repeat(int riders) {
+        if (riders > 1) gate.dispatch(riders - 1);
+    }
+    Signal<int>& gate;
+    Guard& guard;
+};
+
+TEST(Signal, MayBeChangedAndDispatchedAgainByItsListeners) {
+    Signal<int> gate;
+    Guard guard(gate);
+    Captain captain(gate, guard);
+    gate.addOnce(&guard, &Guard::shoutOnce);
+    gate.add(&captain, &Captain::repeat);
+    gate.add(&guard, &Guard::shout);
+    gate.dispatch(3);
+    EXPECT_EQ(guard.heard, "!123");
+
+    gate.removeAll();
+    gate.add(&captain, &Captain::dismiss);
+    gate.add(&guard, &Guard::shout);  // is removed before its turn
+    gate.dispatch(4);
+    EXPECT_EQ(guard.heard, "!123");
+}
+
+TEST(SignalMap, KeepsANameApartOnEachBus) {
+    constexpr EventId<int> SOLD{"sold"};
+    Signal<int> unused;
+    Guard guard(unused);
+    ASignalMap market, agora;
+    market.remove(SOLD, &guard, &Guard::shout);
+    market.add(SOLD, &guard, &Guard::shout);
+    agora.dispatch(SOLD, 1);
+    market.dispatch(EventId<int>{std::string("sold")}, 2);
+    EXPECT_EQ(guard.heard, "2");
+    EXPECT_THROW(market.dispatch(EventId<>{"sold"}), std::logic_error);
 }
 
 struct Torch : Counted, Listener {
