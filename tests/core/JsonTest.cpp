@@ -100,7 +100,7 @@ TEST(JsonValue, TellsMissingTextFromWrongText) {
 
 TEST(Json, WritesWhatItRead) {
     for (const char* text : {R"({"a":[null,true,-5,0.3,1.0671687777013301,1e+100],"b":"\"\\\n\u0001/α𐍈"})", "{}", "[]",
-                             "1.0671687777013301"})
+                             "1.0671687777013301", "2.222222222e+63"})
         EXPECT_EQ(JsonValue::parse(text).view().write(), text);
 }
 

@@ -20,7 +20,8 @@ struct ParsedJson : ParsedMemory, KeptJson {
     ParsedJson() : KeptJson(boost::json::value(&memory)) {}
 };
 
-// Builds the value that a text describes. The library's own builder is an ulp off with one in ten long fractions.
+// Builds the value that a text describes. The library's own builder is an ulp off with one in ten long fractions and
+// with large exponents.
 struct JsonBuilder {
     using Error = boost::json::error_code;
     using Text = boost::json::string_view;
@@ -40,7 +41,8 @@ struct JsonBuilder {
     bool on_int64(std::int64_t number, Text, Error&) { return stack.push_int64(number), true; }
     bool on_uint64(std::uint64_t number, Text, Error&) { return stack.push_uint64(number), true; }
     bool on_double(double number, Text text, Error&) {
-        if (text.size() > 16) std::from_chars(text.data(), text.data() + text.size(), number);
+        const bool isExact = text.size() <= 16 && text.find_first_of("eE") == text.npos;
+        if (!isExact) std::from_chars(text.data(), text.data() + text.size(), number);
         return stack.push_double(number), true;
     }
     bool on_bool(bool flag, Error&) { return stack.push_bool(flag), true; }
