@@ -56,6 +56,25 @@ std::string withCapitals(std::string text) {
     return text;
 }
 
+PangoAttribute* foreground(Color color) {
+    const auto channel = [&](int shift) { return static_cast<guint16>((color >> shift & 255) * 257); };
+    return pango_attr_foreground_new(channel(16), channel(8), channel(0));
+}
+
+// What markup may change returns to its default where the two are not the same.
+void forgetDifferences(TextFormat& format, const TextFormat& other) {
+    const TextFormat plain;
+    const auto keep = [&](auto TextFormat::*field) {
+        if (format.*field != other.*field) format.*field = plain.*field;
+    };
+    keep(&TextFormat::url);
+    keep(&TextFormat::font);
+    keep(&TextFormat::size);
+    keep(&TextFormat::color);
+    keep(&TextFormat::bold);
+    keep(&TextFormat::italic);
+}
+
 bool isMark(const char* at) { return g_unichar_type(g_utf8_get_char(at)) == G_UNICODE_PRIVATE_USE; }
 
 }  // namespace
@@ -162,9 +181,7 @@ void TextLayout::setAttributes(PangoLayout* pango) const {
             PangoFontDescription* const description = Fonts::describe(*format, _source);
             add(pango_attr_font_desc_new(description), begin, end);
             pango_font_description_free(description);
-            // Letters of one colour are drawn together.
-            const auto channel = [&](int shift) { return static_cast<guint16>((format->color >> shift & 255) * 257); };
-            add(pango_attr_foreground_new(channel(16), channel(8), channel(0)), begin, end);
+            add(foreground(format->color), begin, end);  // letters of one colour are drawn together
         }
         if (format->letterSpacing != 0)
             add(pango_attr_letter_spacing_new(static_cast<int>(format->letterSpacing * PANGO_SCALE)), begin, end);
@@ -377,16 +394,7 @@ Ref<const TextFormat> TextLayout::formatOf(int begin, int end) const {
         if (!first) first = format;
         if (format == first) continue;
         if (!common) common = make<TextFormat>(*first);
-        const TextFormat none;
-        const auto keep = [&](auto TextFormat::*field) {
-            if ((*common).*field != (*format).*field) (*common).*field = none.*field;
-        };
-        keep(&TextFormat::url);
-        keep(&TextFormat::font);
-        keep(&TextFormat::size);
-        keep(&TextFormat::color);
-        keep(&TextFormat::bold);
-        keep(&TextFormat::italic);
+        forgetDifferences(*common, *format);
     }
     if (common) return common;
     return first ? first : _styled.runs.back().format;
