@@ -109,8 +109,8 @@ Archipelago::Archipelago(unsigned seed) {
 MapPoint Archipelago::place(const Island& island, int number) {
     const std::vector<Tile> land = landOf(island.type);
     const Tile& tile = land[std::size_t(number) * land.size() / places % land.size()];
-    const int lower = island.column % 2 ? 64 : 0;
-    return {(island.column + tile.column) * 128 + 64, (island.row + tile.row) * 128 + 64 + lower};
+    const int lower = island.column % 2 ? 64 : 0;  // small enough below to stay on the tile
+    return {(island.column + tile.column) * 128 + 64, (island.row + tile.row) * 128 + 48 + lower};
 }
 
 std::string Archipelago::tilesFile() const {

@@ -32,6 +32,9 @@ public:
     const std::vector<Island>& islands() const { return _islands; }
     const Island& island(Id id) const { return _islands.at(std::size_t(id - 1)); }
     static MapPoint place(const Island& island, int number);
+    static Id village(const Island& island, int number) { return island.id * 10 + number; }
+    static constexpr const char* villageNames[villagePlaces] = {"Olive Village", "Goat Village",   "Fig Village",
+                                                                "Shell Village", "Barley Village", "Bee Village"};
 
     // The two map files as devices download them.
     std::string tilesFile() const;

@@ -63,6 +63,8 @@ struct Feature {
     std::span<const Call<Visit>> calls = {};
     std::span<const Due> dues = {};
     void (*initialData)(const Visit& visit, Record& data) = nullptr;
+    // Runs after each call, before its answer is put together: for what follows from changes of other features.
+    void (*keepUp)(const Visit& visit) = nullptr;
 };
 
 std::span<const Feature* const> features();

@@ -1,6 +1,8 @@
 #include "practice/Player.h"
 
+#include "practice/Orders.h"
 #include "practice/Refusal.h"
+#include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
 
@@ -18,6 +20,11 @@ void spendGold(World& world, Record& player, int gold) {
     if (whole(player, "gold") < gold) throw Refusal("You do not have enough gold.");
     player["gold"] = whole(player, "gold") - gold;
     world.changed(whole(player, "id"), "PlayerLedger", whole(player, "id"), ledgerRecord(player));
+}
+
+void payInstant(World& world, Record& player, const Record& order, std::int64_t confirmed) {
+    if (confirmed < instantPriceFor(Orders::timeLeft(world, order))) throw Refusal("The price has changed.");
+    spendGold(world, player, int(confirmed));
 }
 
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor) {

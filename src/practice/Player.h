@@ -8,6 +8,9 @@ namespace korvadia::practice {
 Record ledgerRecord(const Record& player);
 void spendGold(World& world, Record& player, int gold);  // refuses when there is not enough
 
+// Pays to finish an order at once. The player has confirmed a price; refuses when it takes more by now.
+void payInstant(World& world, Record& player, const Record& order, std::int64_t confirmed);
+
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor);
 
 }  // namespace korvadia::practice

@@ -180,8 +180,11 @@ Record Reception::answerWorld(const Caller& caller) {
         for (Record& broken : brokenNotices()) world.tell(session->account, std::move(broken));
 
     Record* town = known.call->manner.townless ? nullptr : townOf(world, caller, session->account);
-    json::value result = known.call->answer({_realm, *session, world, *player, town, caller.params});
+    const Visit visit{_realm, *session, world, *player, town, caller.params};
+    json::value result = known.call->answer(visit);
     if (*known.call->gives) _complaints.check("answer to " + caller.name, known.gives, result);
+    for (const Feature* feature : features())
+        if (feature->keepUp) feature->keepUp(visit);
 
     json::array notices;
     if (!caller.isQuiet) notices = news(world, *session, caller);

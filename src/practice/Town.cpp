@@ -1,6 +1,7 @@
 #include "practice/Town.h"
 
 #include <algorithm>
+#include <set>
 
 #include "practice/Refusal.h"
 #include "practice/rules/Units.h"
@@ -17,18 +18,18 @@ std::int64_t hourly(const World& world, const Record& town, std::string_view bui
     return std::int64_t(productionOf(levelOf(town, building)) * world.speed());
 }
 
-std::int64_t pointsOf(const Record& town) {
-    if (!town.contains("buildings")) return whole(town, "points");
-    std::int64_t points = 0;
-    for (const BuildingRule& rule : buildingRules()) points += pointsOf(rule, levelOf(town, rule.id));
-    return points;
-}
-
 }  // namespace
 
 int levelOf(const Record& town, std::string_view building) {
     const json::value* buildings = town.if_contains("buildings");
     return buildings && buildings->is_object() ? int(whole(buildings->get_object(), building)) : 0;
+}
+
+std::int64_t pointsOf(const Record& town) {
+    if (!town.contains("buildings")) return whole(town, "points");
+    std::int64_t points = 0;
+    for (const BuildingRule& rule : buildingRules()) points += pointsOf(rule, levelOf(town, rule.id));
+    return points;
 }
 
 void setLevel(Record& town, std::string_view building, int level) { part(town, "buildings")[building] = level; }
@@ -39,6 +40,9 @@ Population populationOf(World& world, const Record& town) {
     for (const auto& [id, order] : world.table("building_orders"))
         if (whole(order, "town_id") == whole(town, "id") && !flag(order, "tear_down"))
             people.used += buildingRule(text(order, "building_type"))->population;
+    for (const auto& [id, order] : world.table("unit_orders"))
+        if (whole(order, "town_id") == whole(town, "id"))
+            people.used += int(unitRule(text(order, "unit_type"))->population * whole(order, "units_left"));
     for (const auto& [id, units] : world.table("units")) {
         if (whole(units, "home_town_id") != whole(town, "id")) continue;
         for (const UnitRule& rule : unitRules()) people.used += int(rule.population * whole(units, rule.id));
@@ -120,6 +124,14 @@ void tellBuildings(World& world, const Record& town) {
     world.changed(whole(town, "player_id"), "Buildings", whole(town, "id"), buildingsRecord(town));
 }
 
+Record& garrison(World& world, const Record& town) {
+    const Id id = whole(town, "id");
+    for (auto& [key, units] : world.table("units"))
+        if (whole(units, "home_town_id") == id && whole(units, "current_town_id") == id && !units.contains("militia"))
+            return units;
+    return world.add("units", {{"home_town_id", id}, {"current_town_id", id}});
+}
+
 Record unitsRecord(World& world, const Record& units) {
     const auto nameOf = [&](const char* key) {
         const Record* town = world.find("towns", whole(units, key));
@@ -148,7 +160,7 @@ json::array recordsOf(World& world, std::string_view table, Id player) {
 }
 
 Record& foundTown(World& world, Id player, Record wishes) {
-    static const Record usual{{"main", 1}, {"lumber", 1}, {"stoner", 1}, {"farm", 1}, {"place", 1}};
+    static const Record usual{{"main", 1}, {"farm", 1}, {"place", 1}};
     wishes.emplace("name", "New Town");
     wishes["counted_at"] = world.now();
     const Record units = part(wishes, "units");
@@ -167,10 +179,7 @@ Record& foundTown(World& world, Id player, Record wishes) {
     levels.emplace("storage", storage);
 
     Record& town = world.settle(std::move(wishes), player);
-    if (!units.empty()) {
-        Record& garrison = world.add("units", units);
-        garrison["home_town_id"] = garrison["current_town_id"] = whole(town, "id");
-    }
+    for (const auto& [unit, count] : units) garrison(world, town)[unit] = count;
     return town;
 }
 

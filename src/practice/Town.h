@@ -7,6 +7,7 @@
 namespace korvadia::practice {
 
 int levelOf(const Record& town, std::string_view building);
+std::int64_t pointsOf(const Record& town);
 void setLevel(Record& town, std::string_view building, int level);
 
 struct Population {
@@ -27,6 +28,7 @@ void tellTown(World& world, Record& town);
 void tellBuildings(World& world, const Record& town);
 
 // The units of one home in one place.
+Record& garrison(World& world, const Record& town);  // those at home
 Record unitsRecord(World& world, const Record& units);
 void tellUnits(World& world, const Record& units);
 

@@ -74,6 +74,13 @@ std::vector<Id> World::townsOf(Id player) const {
     return found == _townsOf.end() ? std::vector<Id>() : found->second;
 }
 
+std::vector<Id> World::townsOn(Id island) const {
+    std::vector<Id> towns;
+    for (auto place = _taken.lower_bound({island, 0}); place != _taken.end() && place->first.first == island; ++place)
+        towns.push_back(place->second);
+    return towns;
+}
+
 World::Place World::freePlace() const {
     for (const Island& island : _sea.islands())
         for (int number = 0; island.inhabited && number < Archipelago::townPlaces; ++number)
@@ -87,8 +94,8 @@ Record& World::settle(Record town, Id player) {
     town["player_id"] = player;
     town["island_id"] = place.first;
     town["place"] = place.second;
-    _taken.insert(place);
     Record& settled = add("towns", std::move(town));
+    _taken[place] = whole(settled, "id");
     _townsOf[player].push_back(whole(settled, "id"));
     return settled;
 }
@@ -108,7 +115,7 @@ void World::advance(Seconds now, std::span<const Due> dues) {
         Seconds at = now + 1;
         for (const Due& due : dues)
             for (const auto& [key, record] : table(due.table)) {
-                const Seconds end = whole(record, due.at);
+                const Seconds end = due.at(record);
                 if (end >= at) continue;
                 next = &due;
                 id = key;

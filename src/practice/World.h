@@ -1,7 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <set>
 #include <span>
 #include <string>
 #include <vector>
@@ -17,7 +16,7 @@ class World;
 // Something that happens by itself: each record of the table is finished when its time has come.
 struct Due {
     const char* table;
-    const char* at;  // the member with the time
+    Seconds (*at)(const Record& record);
     void (*finish)(World& world, Id id);
 };
 
@@ -41,6 +40,7 @@ public:
     Id newId() { return ++_lastId; }
 
     std::vector<Id> townsOf(Id player) const;
+    std::vector<Id> townsOn(Id island) const;
     // Puts a town on its place or, when it names none, on the free one nearest to the middle.
     Record& settle(Record town, Id player);
     void giveUp(Id town);
@@ -77,7 +77,7 @@ private:
     Seconds _now;
     std::map<std::string, Table, std::less<>> _tables;
     std::map<Id, std::vector<Id>> _townsOf;
-    std::set<Place> _taken;
+    std::map<Place, Id> _taken;  // by which town
     std::map<Id, std::deque<Notice>> _notices;
     Id _lastId = 2000;
     Id _lastNotice = 100;

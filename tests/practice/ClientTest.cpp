@@ -77,11 +77,10 @@ protected:
     Json ask(const std::string& name, const Record& params = {}) {
         return send(&Feature::calls, "de1", session, name, params);
     }
-    // The first order of the town.
-    Record building() {
-        Record order;
-        servers.visit("de1", [&](World& world) { order = world.table("building_orders").begin()->second; });
-        return order;
+    json::value firstOrder(const char* table) {
+        json::value id;
+        servers.visit("de1", [&](World& world) { id = world.table(table).begin()->first; });
+        return id;
     }
 
     Client client{servers};
@@ -145,10 +144,36 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
     ask("ApiTown.setTownName", {{"town_name", "Sparta"}});
     ask("ApiTown.getBuildingLevelByType", {{"building_type", "theater"}});
     ask("ApiBuildingOrder.buildUp", {{"building_id", "lumber"}, {"build_for_gold", true}});
-    ask("ApiBuildingMain.finishForGold", {{"order_id", building()["id"]}});
-    ask("ApiBuildingOrder.buyInstant", {{"order_id", building()["id"]}, {"costs", 15}});
+    ask("ApiBuildingMain.finishForGold", {{"order_id", firstOrder("building_orders")}});
+    ask("ApiBuildingOrder.buyInstant", {{"order_id", firstOrder("building_orders")}, {"costs", 15}});
     ask("ApiBuildingOrder.tearDown", {{"building_id", "lumber"}});
     ask("ApiBuildingOrder.cancel", {{"target_town_id", client.town}});
+    ask("ApiBuildingTemple.changeGod", {{"god_id", "athena"}});
+
+    const Record ground{{"unit_type", "ground"}};
+    ask("ApiUnitOrders.getData", ground);
+    ask("ApiUnitOrders.build", {{"unit_type", "ground"}, {"unit_id", "sword"}, {"amount", 3}});
+    ask("ApiUnitOrders.finishForGoldAndReturnOrders",
+        {{"unit_type", "ground"}, {"order_id", firstOrder("unit_orders")}});
+    ask("ApiUnitOrder.buyInstant", {{"order_id", firstOrder("unit_orders")}, {"costs", 15}});
+    ask("ApiUnitOrders.build", {{"unit_type", "ground"}, {"unit_id", "sword"}, {"amount", 1}});
+    ask("ApiUnitOrders.cancelAndReturnOrders", ground);
+
+    ask("ApiProgressable.markAsRead", {{"progressable_id", "StartTutorialQuest"}});
+    ask("ApiProgressable.progressTo", {{"progressable_id", "StartTutorialQuest"}, {"state", "closed"}});
+
+    servers.visit("de1", [&](World& world) { world.find("players", 1002)->emplace("culture_points", 1); });
+    ask("ApiMobileAcademy.getData");
+    ask("ApiMobileAcademy.researchAndReturnData", {{"id", "archer"}});
+    ask("ApiMobileAcademy.finishForGoldAndReturnOrders", {{"order_id", firstOrder("research_orders")}});
+    ask("ApiResearchOrder.buyInstant", {{"order_id", firstOrder("research_orders")}, {"costs", 15}});
+    ask("ApiMobileAcademy.revertResearch", {{"id", "archer"}});
+    ask("ApiMobileAcademy.researchAndReturnData", {{"id", "archer"}});
+    ask("ApiMobileAcademy.cancelAndReturnOrders");
+
+    ask("ApiMap.getDynamicDataForChunks", {{"0", {{"x", 25}, {"y", 25}}}, {"1", {{"x", 25}, {"y", 24}}}});
+    ask("ApiIslandInfo.getInfo", {{"island_id", 1}});
+    ask("ApiPlayerCitySkins.activate", {{"skin_id", "olympus"}});
     ask("ApiPlayerGuest.setName", {{"name", "Nikos"}});
     ask("ApiPlayerGuest.setEmailAndPassword", {{"email", "nikos@korinth.gr"}, {"password", "secret"}});
     ask("ApiNotifications.delete", {{"id", 1}});

@@ -21,7 +21,7 @@ protected:
 };
 
 TEST_F(Construction, TakesItsCostAndItsTimeAndTellsOfIt) {
-    const Record ordered = order("lumber");
+    const Record ordered = order("stoner");
     EXPECT_THAT(told(ordered), ElementsAre("BuildingOrder", "Town"));
     const Record job = record(ordered, "BuildingOrder");
     EXPECT_EQ(wood(ordered), 1200 - whole(job, "wood"));
@@ -31,7 +31,7 @@ TEST_F(Construction, TakesItsCostAndItsTimeAndTellsOfIt) {
     pass(1);
     const Record done = news();
     EXPECT_THAT(told(done), ElementsAre("Buildings", "Town", "-BuildingOrder", "building_finished"));
-    EXPECT_EQ(whole(record(done, "Buildings"), "lumber"), 7);
+    EXPECT_EQ(whole(record(done, "Buildings"), "stoner"), 6);
     const double grown = 108.0 / 3600 * double(whole(job, "building_time"));
     EXPECT_NEAR(wood(done), wood(ordered) + grown, 1e-6);
 }

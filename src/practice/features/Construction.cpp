@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "practice/Orders.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/Features.h"
@@ -13,42 +14,17 @@ constexpr std::size_t queueLength = 2, queueLengthWithCurator = 7;
 
 Id idIn(const Record& record) { return whole(record, "id"); }
 
-// A town's orders as they follow each other.
-std::vector<Record*> queueOf(World& world, Id town) {
-    std::vector<Record*> queue;
-    for (auto& [id, order] : world.table("building_orders"))
-        if (whole(order, "town_id") == town) queue.push_back(&order);
-    std::ranges::stable_sort(queue, {}, [](const Record* order) { return whole(*order, "to_be_completed_at"); });
-    return queue;
-}
+constexpr OrderKind building{"building_orders", "BuildingOrder", nullptr};
 
 std::size_t roomIn(World& world, const Record& town) {
     const Record* owner = world.find("players", whole(town, "player_id"));
     return owner && hasAdvisor(world, *owner, "curator") ? queueLengthWithCurator : queueLength;
 }
 
-void tellOrder(World& world, const Record& town, const Record& order) {
-    world.changed(whole(town, "player_id"), "BuildingOrder", idIn(order), order);
-}
-
-// Whatever waits moves up to the end of the order before it.
-void closeRanks(World& world, const Record& town) {
-    Seconds free = world.now();
-    for (Record* order : queueOf(world, idIn(town))) {
-        const Seconds early = whole(*order, "created_at") - free;
-        if (early > 0) {
-            (*order)["created_at"] = free;
-            (*order)["to_be_completed_at"] = whole(*order, "to_be_completed_at") - early;
-            tellOrder(world, town, *order);
-        }
-        free = whole(*order, "to_be_completed_at");
-    }
-}
-
 // What may be done with one building now.
 struct Outlook {
     Outlook(World& world, Record& town, const BuildingRule& rule) {
-        const std::vector<Record*> queue = queueOf(world, idIn(town));
+        const std::vector<Record*> queue = Orders(world, idIn(town), building).inLine();
         const auto level = [&](std::string_view id) { return levelOf(town, id); };
         const auto planned = [&](std::string_view id) {
             int steps = 0;
@@ -62,8 +38,7 @@ struct Outlook {
         for (const BuildingRule::Need& need : rule.needs)
             if (need.building && level(need.building) < need.level) missing.push_back(need);
         for (const BuildingRule& other : buildingRules())
-            isLocked |=
-                rule.spot != Spot::Town && other.spot == rule.spot && other.id != rule.id && planned(other.id) > 0;
+            isLocked |= rule.spot != Spot::Town && other.spot == rule.spot && &other != &rule && planned(other.id) > 0;
         cost = isHighest ? Cost() : costOf(rule, next);
         time = world.lasting(buildingTime(rule, next, level("main")));
         hasPeople = populationOf(world, town).free() >= rule.population;
@@ -86,19 +61,15 @@ const BuildingRule& wantedBuilding(const Visit& visit) {
 
 void place(World& world, const Record& town, const BuildingRule& rule, bool isTearDown, const Cost& cost,
            Seconds time) {
-    const std::vector<Record*> queue = queueOf(world, idIn(town));
-    const Seconds start = queue.empty() ? world.now() : whole(*queue.back(), "to_be_completed_at");
-    const Record& order = world.add("building_orders", {{"building_type", rule.id},
-                                                        {"town_id", idIn(town)},
-                                                        {"tear_down", isTearDown},
-                                                        {"created_at", start},
-                                                        {"to_be_completed_at", start + time},
-                                                        {"wood", cost.wood},
-                                                        {"stone", cost.stone},
-                                                        {"iron", cost.iron},
-                                                        {"building_time", time},
-                                                        {"cancel_refund", asRecord(refunded(cost))}});
-    tellOrder(world, town, order);
+    Orders(world, idIn(town), building)
+        .place({{"building_type", rule.id},
+                {"tear_down", isTearDown},
+                {"wood", cost.wood},
+                {"stone", cost.stone},
+                {"iron", cost.iron},
+                {"building_time", time},
+                {"cancel_refund", asRecord(refunded(cost))}},
+               time);
 }
 
 json::value buildUp(const Visit& visit) {
@@ -131,36 +102,16 @@ json::value cancelLast(const Visit& visit) {
     const Id id = whole(visit.params, "target_town_id");
     Record* town = visit.world.find("towns", id);
     if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This is not your town.");
-    const std::vector<Record*> queue = queueOf(visit.world, id);
-    if (queue.empty()) throw Refusal("There is nothing to cancel.");
-
-    const Record order = *queue.back();
-    const Record refund = order.at("cancel_refund").as_object();
-    visit.world.table("building_orders").erase(idIn(order));
-    receive(visit.world, *town, {whole(refund, "wood"), whole(refund, "stone"), whole(refund, "iron")});
-    visit.world.gone(visit.playerId(), "BuildingOrder", idIn(order));
+    const Record order = Orders(visit.world, id, building).takeLast();
+    receive(visit.world, *town, costIn(order.at("cancel_refund").as_object()));
     tellTown(visit.world, *town);
     return nullptr;
 }
 
-Record& wantedOrder(const Visit& visit) {
-    Record* order = visit.world.find("building_orders", whole(visit.params, "order_id"));
-    const Record* town = order ? visit.world.find("towns", whole(*order, "town_id")) : nullptr;
-    if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This order is finished already.");
-    return *order;
-}
-
-Seconds timeLeft(const World& world, const Record& order) {
-    return whole(order, "to_be_completed_at") - std::max(world.now(), whole(order, "created_at"));
-}
-
 json::value halveTime(const Visit& visit) {
-    Record& order = wantedOrder(visit);
+    Record& order = Orders::ofPlayer(visit.world, visit.playerId(), building, whole(visit.params, "order_id"));
     spendGold(visit.world, visit.player, goldFor("finish_building_order"));
-    order["to_be_completed_at"] = whole(order, "to_be_completed_at") - timeLeft(visit.world, order) / 2;
-    const Record& town = *visit.world.find("towns", whole(order, "town_id"));
-    tellOrder(visit.world, town, order);
-    closeRanks(visit.world, town);
+    Orders(visit.world, whole(order, "town_id"), building).halve(order);
     return nullptr;
 }
 
@@ -184,18 +135,16 @@ void finishOrder(World& world, Id id) {
 }
 
 json::value buyInstant(const Visit& visit) {
-    const Record& order = wantedOrder(visit);
-    const Id town = whole(order, "town_id");
-    for (const Record* earlier : queueOf(visit.world, town)) {
+    const Record& order = Orders::ofPlayer(visit.world, visit.playerId(), building, whole(visit.params, "order_id"));
+    Orders orders(visit.world, whole(order, "town_id"), building);
+    for (const Record* earlier : orders.inLine()) {
         if (earlier == &order) break;
         if (text(*earlier, "building_type") == text(order, "building_type"))
             throw Refusal("An earlier order of this building comes first.");
     }
-    const std::int64_t confirmed = whole(visit.params, "costs");
-    if (confirmed < instantPriceFor(timeLeft(visit.world, order))) throw Refusal("The price has changed.");
-    spendGold(visit.world, visit.player, int(confirmed));
+    payInstant(visit.world, visit.player, order, whole(visit.params, "costs"));
     finishOrder(visit.world, idIn(order));
-    closeRanks(visit.world, *visit.world.find("towns", town));
+    orders.closeRanks();
     return nullptr;
 }
 
@@ -278,7 +227,7 @@ const Call<Visit> constructionCalls[] = {
     {"ApiBuildingMain.finishForGold", "order_id:int", "", halveTime},
     {"ApiBuildingBuildData.forceUpdate", "", "", tellBuildData},
 };
-constexpr Due constructionDues[] = {{"building_orders", "to_be_completed_at", finishOrder}};
+constexpr Due constructionDues[] = {{"building_orders", completion, finishOrder}};
 
 }  // namespace
 

@@ -5,9 +5,10 @@
 namespace korvadia::practice {
 
 std::span<const Feature* const> features() {
-    static constexpr const Feature* all[] = {&accountFeature,  &worldFeature,    &townFeature,    &constructionFeature,
-                                             &unitFeature,     &researchFeature, &godFeature,     &goldFeature,
-                                             &activityFeature, &errorFeature,    &unplayedFeature};
+    static constexpr const Feature* all[] = {&accountFeature, &worldFeature,    &townFeature,     &constructionFeature,
+                                             &unitFeature,    &researchFeature, &godFeature,      &goldFeature,
+                                             &mapFeature,     &questFeature,    &activityFeature, &errorFeature,
+                                             &unplayedFeature};
     return all;
 }
 

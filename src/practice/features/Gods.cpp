@@ -1,5 +1,8 @@
 #include "practice/rules/Gods.h"
 
+#include <algorithm>
+
+#include "practice/Favor.h"
 #include "practice/Town.h"
 #include "practice/features/Features.h"
 #include "practice/rules/Units.h"
@@ -7,30 +10,15 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr int mostFavor = 500;
-
-bool isWorshipped(const Visit& visit, std::string_view god) {
-    for (const Id town : visit.world.townsOf(visit.playerId()))
-        if (text(*visit.world.find("towns", town), "god") == god) return true;
-    return false;
-}
-
-// A player's record holds his favor as {"favor": {"zeus": 120}, "favor_counted_at": …}.
-Record playerGods(const Visit& visit) {
-    Record overview, temples;
-    Record& favor = part(visit.player, "favor");
-    const double hours = double(visit.world.now() - whole(visit.player, "favor_counted_at", visit.world.now())) / 3600;
-    for (const GodRule& god : godRules()) {
-        const bool hasTemple = isWorshipped(visit, god.id);
-        const double production = hasTemple ? 12 * visit.world.speed() : 0;
-        favor[god.id] = std::min<double>(mostFavor, number(favor, god.id) + production * std::max(0.0, hours));
-        overview[god.id] = {{"current", favor[god.id]}, {"production", production}};
-        temples[god.id] = hasTemple;
-    }
-    visit.player["favor_counted_at"] = visit.world.now();
-    return {{"max_favor", mostFavor},          {"max_fury", 1000},
-            {"production_overview", overview}, {"last_updated_timestamp", visit.world.now()},
-            {"temples_for_gods", temples},     {"fury", whole(visit.player, "fury")}};
+json::value changeGod(const Visit& visit) {
+    const std::string god = text(visit.params, "god_id");
+    if (levelOf(visit.town(), "temple") < 1) throw Refusal("There is no temple to worship in.");
+    if (std::ranges::find(godRules(), god, &GodRule::id) == godRules().end()) throw Refusal("Nobody knows this god.");
+    godsRecord(visit.world, visit.player);  // the favor so far belongs to the old god
+    visit.town()["god"] = god;
+    tellTown(visit.world, visit.town());
+    tellGods(visit.world, visit.player);
+    return nullptr;
 }
 
 void godsData(const Visit& visit, Record& data) {
@@ -68,12 +56,16 @@ void godsData(const Visit& visit, Record& data) {
     data["powers_map"] = order;
     data["data_gods"] = gods;
     data["available_gods"] = available;
-    data["player_gods"] = playerGods(visit);
+    data["player_gods"] = godsRecord(visit.world, visit.player);
     data["casted_powers"] = recordsOf(visit.world, "casted_powers", visit.playerId());
 }
 
+const Call<Visit> godCalls[] = {
+    {"ApiBuildingTemple.changeGod", "god_id:text", "", changeGod},
+};
+
 }  // namespace
 
-const Feature godFeature{.initialData = godsData};
+const Feature godFeature{.calls = godCalls, .initialData = godsData};
 
 }  // namespace korvadia::practice

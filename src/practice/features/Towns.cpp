@@ -182,7 +182,8 @@ const Call<Visit> townCalls[] = {
      "all_losses_and_kills.att_losses{}:int, all_losses_and_kills.att_kills{}:int",
      wallData},
 };
-constexpr Due townDues[] = {{"militias", "until", dismissMilitia}};
+constexpr Due townDues[] = {
+    {"militias", [](const Record& militia) { return whole(militia, "until"); }, dismissMilitia}};
 
 }  // namespace
 

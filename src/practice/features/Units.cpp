@@ -1,10 +1,19 @@
 #include "practice/rules/Units.h"
 
+#include <algorithm>
+
+#include "practice/Favor.h"
+#include "practice/Orders.h"
+#include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/Features.h"
+#include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
 namespace {
+
+constexpr OrderKind recruiting{"unit_orders", "UnitOrder", "kind"};
+constexpr std::size_t longestLine = 7;
 
 const char* usedFor(const UnitRule& unit) {
     if (unit.attack == 0) return "function_none";
@@ -13,11 +22,16 @@ const char* usedFor(const UnitRule& unit) {
     return defence > 2 * unit.attack ? "function_def" : "function_both";
 }
 
+const char* schoolOf(const UnitRule& unit) { return unit.kind == UnitKind::Naval ? "docks" : "barracks"; }
+
+Record neededBuildings(const UnitRule& unit) {
+    Record needed;
+    if (unit.level > 0) needed[unit.god ? "temple" : schoolOf(unit)] = unit.level;
+    if (unit.god && unit.kind == UnitKind::Naval) needed["docks"] = 1;
+    return needed;
+}
+
 Record unitData(const UnitRule& unit) {
-    Record buildings;
-    if (unit.level > 0)
-        buildings[unit.god ? "temple" : unit.kind == UnitKind::Naval ? "docks" : "barracks"] = unit.level;
-    if (unit.god && unit.kind == UnitKind::Naval) buildings["docks"] = 1;
     json::array abilities, researches;
     if (unit.ability) abilities.emplace_back(unit.ability);
     if (unit.research) researches.emplace_back(unit.research);
@@ -35,7 +49,7 @@ Record unitData(const UnitRule& unit) {
                 {"attack", unit.attack},
                 {"kill_points", std::max(1, unit.population)},
                 {"research_dependencies", researches},
-                {"building_dependencies", buildings}};
+                {"building_dependencies", neededBuildings(unit)}};
     if (unit.kind == UnitKind::Ground) {
         const bool isFlying = unit.ability && std::string_view(unit.ability) == "flying";
         data["attack_type"] = unit.attackType;
@@ -77,11 +91,164 @@ void unitsData(const Visit& visit, Record& data) {
     data["naval_units_map"] = maps[int(UnitKind::Naval)];
     data["town_units"] = own;
     data["supporting_units"] = supporting;
-    data["unit_orders"] = recordsOf(visit.world, "unit_orders", visit.playerId());
+    data["unit_orders"] = recordsOf(visit.world, recruiting.table, visit.playerId());
 }
+
+UnitKind wantedKind(const Visit& visit) {
+    return text(visit.params, "unit_type") == "naval" ? UnitKind::Naval : UnitKind::Ground;
+}
+
+Orders ordersOf(const Visit& visit) {
+    return Orders(visit.world, whole(visit.town(), "id"), recruiting, text(visit.params, "unit_type"));
+}
+
+// What it takes to recruit a unit in a town.
+struct Recruit {
+    Recruit(const Visit& visit, const UnitRule& unit) {
+        Record& town = visit.town();
+        const Record needed = neededBuildings(unit);
+        for (const auto& [building, level] : needed)
+            if (levelOf(town, building) < whole(needed, building)) missingBuildings[building] = level;
+        if (unit.research && !flag(part(town, "researches"), unit.research))
+            missingResearches.emplace_back(unit.research);
+        time = visit.world.lasting(Seconds(unit.seconds / (1 + 0.05 * levelOf(town, schoolOf(unit)))));
+        if (!missingBuildings.empty() || !missingResearches.empty()) return;
+
+        const Record resources = countResources(visit.world, town), price = asRecord(unit.cost);
+        double amount = 1e6;
+        for (const auto& [resource, cost] : price)
+            if (number(price, resource) > 0)
+                amount = std::min(amount, number(resources, resource) / number(price, resource));
+        if (unit.population > 0)
+            amount = std::min(amount, double(populationOf(visit.world, town).free()) / unit.population);
+        if (unit.favor > 0)
+            amount = std::min(amount, favorOf(visit.world, visit.player, text(town, "god")) / unit.favor);
+        most = std::max(0, int(amount));
+    }
+
+    Record missingBuildings;
+    json::array missingResearches;
+    Seconds time = 0;  // for one
+    int most = 0;
+};
+
+// The gods send their units only to those who worship them.
+bool isOffered(const UnitRule& unit, const Visit& visit) {
+    return unit.kind == wantedKind(visit) && (!unit.god || text(visit.town(), "god") == unit.god);
+}
+
+json::value recruitList(const Visit& visit) {
+    json::array list;
+    const Record here = garrison(visit.world, visit.town());
+    for (const UnitRule& unit : unitRules()) {
+        if (!isOffered(unit, visit)) continue;
+        const Recruit recruit(visit, unit);
+        std::int64_t total = 0;
+        for (const auto& [id, units] : visit.world.table("units"))
+            if (whole(units, "home_town_id") == whole(visit.town(), "id")) total += whole(units, unit.id);
+        list.push_back({{"id", unit.id},
+                        {"count", whole(here, unit.id)},
+                        {"build_time", recruit.time},
+                        {"limitter", nullptr},
+                        {"max_build", recruit.most},
+                        {"total", total},
+                        {"resources", asRecord(unit.cost)},
+                        {"missing_building_dependencies", recruit.missingBuildings},
+                        {"missing_research_dependencies", recruit.missingResearches}});
+    }
+    return {{"units", list}};
+}
+
+json::value recruit(const Visit& visit) {
+    const UnitRule* unit = unitRule(text(visit.params, "unit_id"));
+    const std::int64_t amount = whole(visit.params, "amount");
+    if (!unit || !isOffered(*unit, visit)) throw Refusal("There are no such units here.");
+    Orders orders = ordersOf(visit);
+    const Recruit recruit(visit, *unit);
+    if (orders.inLine().size() >= longestLine) throw Refusal("The recruitment queue is full.");
+    if (amount < 1 || amount > recruit.most) throw Refusal("You cannot recruit that many.");
+
+    pay(visit.world, visit.town(), {unit->cost.wood * amount, unit->cost.stone * amount, unit->cost.iron * amount});
+    spendFavor(visit.world, visit.player, text(visit.town(), "god"), int(unit->favor * amount));
+    Record refund = asRecord(refunded(unit->cost));
+    refund["favor"] = unit->favor / 2;
+    refund["pop"] = unit->population;
+    orders.place({{"unit_type", unit->id},
+                  {"kind", text(visit.params, "unit_type")},
+                  {"count", amount},
+                  {"units_left", amount},
+                  {"refund_for_single_unit", refund}},
+                 recruit.time * amount);
+    tellTown(visit.world, visit.town());
+    return Record();
+}
+
+json::value cancelRecruiting(const Visit& visit) {
+    const Record order = ordersOf(visit).takeLast();
+    const Cost single = costIn(order.at("refund_for_single_unit").as_object());
+    const std::int64_t left = whole(order, "units_left");
+    receive(visit.world, visit.town(), {single.wood * left, single.stone * left, single.iron * left});
+    tellTown(visit.world, visit.town());
+    return Record();
+}
+
+json::value halveRecruiting(const Visit& visit) {
+    Record& order = Orders::ofPlayer(visit.world, visit.playerId(), recruiting, whole(visit.params, "order_id"));
+    spendGold(visit.world, visit.player, goldFor("unit_order_build_time_reduction"));
+    Orders(visit.world, whole(order, "town_id"), recruiting, text(order, "kind")).halve(order);
+    return nullptr;
+}
+
+// One after the other, evenly over the order's time.
+Seconds nextUnit(const Record& order) {
+    const std::int64_t count = std::max<std::int64_t>(1, whole(order, "count")),
+                       done = count - whole(order, "units_left");
+    const Seconds start = whole(order, "created_at"), duration = completion(order) - start;
+    return start + (duration * (done + 1) + count - 1) / count;
+}
+
+void finishUnits(World& world, Id id, std::int64_t amount) {
+    Record& order = world.table(recruiting.table).at(id);
+    const Record* town = world.find("towns", whole(order, "town_id"));
+    const std::int64_t left = whole(order, "units_left") - amount;
+    order["units_left"] = left;
+    if (town) {
+        Record& units = garrison(world, *town);
+        const std::string unit = text(order, "unit_type");
+        units[unit] = whole(units, unit) + amount;
+        tellUnits(world, units);
+        if (left > 0) return Orders(world, whole(*town, "id"), recruiting).tell(order);
+        world.gone(whole(*town, "player_id"), recruiting.subject, id);
+    }
+    world.table(recruiting.table).erase(id);
+}
+
+void finishUnit(World& world, Id id) { finishUnits(world, id, 1); }
+
+json::value buyUnits(const Visit& visit) {
+    const Record& order = Orders::ofPlayer(visit.world, visit.playerId(), recruiting, whole(visit.params, "order_id"));
+    Orders orders(visit.world, whole(order, "town_id"), recruiting, text(order, "kind"));
+    payInstant(visit.world, visit.player, order, whole(visit.params, "costs"));
+    finishUnits(visit.world, whole(order, "id"), whole(order, "units_left"));
+    orders.closeRanks();
+    return nullptr;
+}
+
+const Call<Visit> unitCalls[] = {
+    {"ApiUnitOrders.getData", "unit_type:text=ground|naval, building_docks?:bool=true",
+     "units[](id:text, count:int, build_time:int, limitter:any, max_build:int, total:int, resources(wood:int, "
+     "stone:int, "
+     "iron:int), missing_building_dependencies?{}:int, missing_research_dependencies?[]:text)",
+     recruitList},
+    {"ApiUnitOrders.build", "unit_type:text=ground|naval, unit_id:text, amount:int", "{}:any", recruit},
+    {"ApiUnitOrders.finishForGoldAndReturnOrders", "unit_type:text=ground|naval, order_id:int", "", halveRecruiting},
+    {"ApiUnitOrders.cancelAndReturnOrders", "unit_type:text=ground|naval", "{}:any", cancelRecruiting},
+    {"ApiUnitOrder.buyInstant", "order_id:int, costs:int", "", buyUnits},
+};
+constexpr Due unitDues[] = {{recruiting.table, nextUnit, finishUnit}};
 
 }  // namespace
 
-const Feature unitFeature{.initialData = unitsData};
+const Feature unitFeature{.calls = unitCalls, .dues = unitDues, .initialData = unitsData};
 
 }  // namespace korvadia::practice

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "practice/features/Features.h"
 
 namespace korvadia::practice {
@@ -77,8 +79,6 @@ constexpr const char* resting = R"json({
 "data_daily_login_bonus": {"description": "Log in every day.", "rewards_list": [
     {"title": "Day 1", "resources": 100, "favor": 10}, {"title": "Day 2", "resources": 200, "favor": 20},
     {"title": "Day 3", "bonus": true}]},
-"player_city_skins": [{"id": "default", "available": true, "selected": true},
-                      {"id": "olympus", "available": false, "selected": false}],
 "map_extra_infos": {"recent_attacks": []},
 "takeovers": [],
 "events": [],
@@ -121,35 +121,18 @@ constexpr const char* resting = R"json({
 
 constexpr Seconds day = 86400;
 
-json::array quests() {
-    const Record reward{{"type", "resources"}, {"data", {{"wood", 100}, {"stone", 100}, {"iron", 100}}}};
-    return {{{"id", 1},
-             {"progressable_id", "StartTutorialQuest"},
-             {"state", "running"},
-             {"read", false},
-             {"configuration", nullptr},
-             {"progress_new", {{"state", json::array{0}}}},
-             {"static_data",
-              {{"name", "Welcome"},
-               {"short_description", "Have a look at your town."},
-               {"tasks", json::array{Record{{"description", "Open the senate"}}}},
-               {"rewards", json::array{reward}}}}}};
-}
-
 // The villages on the player's islands, all still locked.
 void villages(const Visit& visit, json::array& places, json::array& relations) {
-    constexpr const char* names[] = {"Olive Village", "Goat Village",   "Fig Village",
-                                     "Shell Village", "Barley Village", "Bee Village"};
     constexpr const char* goods[] = {"wood", "stone", "iron"};
     std::set<Id> islands;
     for (const Id town : visit.world.townsOf(visit.playerId()))
         islands.insert(whole(*visit.world.find("towns", town), "island_id"));
     for (const Id id : islands)
-        for (int number = 0; number < int(std::size(names)); ++number) {
+        for (int number = 0; number < Archipelago::villagePlaces; ++number) {
             const Island& island = visit.world.sea().island(id);
-            const Id village = id * 10 + number;
+            const Id village = Archipelago::village(island, number);
             places.push_back({{"id", village},
-                              {"name", names[number]},
+                              {"name", Archipelago::villageNames[number]},
                               {"island_x", island.column},
                               {"island_y", island.row},
                               {"resource_offer", goods[number % 3]},
@@ -193,7 +176,6 @@ void unplayedData(const Visit& visit, Record& data) {
     villages(visit, places, relations);
     data["farm_towns"] = places;
     data["farm_town_player_relations"] = relations;
-    data["progressables"] = quests();
     data["rank"] = player;
     data["player_killpoints"] = {{"id", player}, {"player_id", player}, {"spendable_points", 0}};
     data["attack_spot"] = bandits(visit);

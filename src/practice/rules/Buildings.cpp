@@ -88,5 +88,6 @@ int hideOf(int level) { return level == buildingRule("hide")->maxLevel ? -1 : 10
 int tradeCapacityOf(int market) { return 400 * market; }
 
 Record asRecord(const Cost& cost) { return {{"wood", cost.wood}, {"stone", cost.stone}, {"iron", cost.iron}}; }
+Cost costIn(const Record& record) { return {whole(record, "wood"), whole(record, "stone"), whole(record, "iron")}; }
 
 }  // namespace korvadia::practice

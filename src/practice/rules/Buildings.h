@@ -50,5 +50,6 @@ int hideOf(int level);                              // below 0 there is no limit
 int tradeCapacityOf(int market);
 
 Record asRecord(const Cost& cost);
+Cost costIn(const Record& record);
 
 }  // namespace korvadia::practice

@@ -2,11 +2,12 @@
 
 #include <span>
 #include <string>
+#include <string_view>
 
 namespace korvadia::practice {
 
 struct GodRule {
-    const char* id;
+    std::string_view id;
     const char* name;
     const char* description;
 };

@@ -7,7 +7,7 @@
 namespace korvadia::practice {
 
 struct ResearchRule {
-    const char* id;
+    std::string_view id;
     const char* name;
     int academy;  // the level that it needs
     int points;

@@ -1,0 +1,54 @@
+#include "practice/Favor.h"
+
+#include <algorithm>
+
+#include "practice/Refusal.h"
+#include "practice/rules/Gods.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr int mostFavor = 500, mostFury = 1000, favorOfTemple = 12;  // the last an hour
+
+int templesOf(World& world, Id player, std::string_view god) {
+    const std::vector<Id> towns = world.townsOf(player);
+    return int(std::ranges::count_if(towns, [&](Id town) { return text(*world.find("towns", town), "god") == god; }));
+}
+
+}  // namespace
+
+Record godsRecord(World& world, Record& player) {
+    const Seconds elapsed = std::max<Seconds>(0, world.now() - whole(player, "favor_counted_at", world.now()));
+    player["favor_counted_at"] = world.now();
+    Record& favor = part(player, "favor");
+    Record overview, temples;
+    for (const GodRule& god : godRules()) {
+        const int count = templesOf(world, whole(player, "id"), god.id);
+        const double production = count * favorOfTemple * world.speed();
+        favor[god.id] = std::min<double>(mostFavor, number(favor, god.id) + production * double(elapsed) / 3600);
+        overview[god.id] = {{"current", favor[god.id]}, {"production", production}};
+        temples[god.id] = count > 0;
+    }
+    return {{"max_favor", mostFavor},          {"max_fury", mostFury},
+            {"production_overview", overview}, {"last_updated_timestamp", world.now()},
+            {"temples_for_gods", temples},     {"fury", whole(player, "fury")}};
+}
+
+void tellGods(World& world, Record& player) {
+    world.changed(whole(player, "id"), "PlayerGods", whole(player, "id"), godsRecord(world, player));
+}
+
+double favorOf(World& world, Record& player, std::string_view god) {
+    godsRecord(world, player);
+    return number(part(player, "favor"), god);
+}
+
+void spendFavor(World& world, Record& player, std::string_view god, int favor) {
+    if (favor == 0) return;
+    const double held = favorOf(world, player, god);
+    if (held < favor) throw Refusal("You do not have enough favor.");
+    part(player, "favor")[god] = held - favor;
+    tellGods(world, player);
+}
+
+}  // namespace korvadia::practice
