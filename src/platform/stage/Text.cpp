@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "stage/Painter.h"
 #include "stage/TextLayout.h"
@@ -20,8 +21,7 @@ void Text::set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap); }
 void Text::set_wrapWidth(std::optional<double> width) { change(_wrapWidth, width); }
 
 void Text::set_snapToPixels(bool snap) {
-    _snapToPixels = snap;
-    changed();
+    if (std::exchange(_snapToPixels, snap) != snap) changed();
 }
 
 void Text::set_glow(TextGlow glow) {
