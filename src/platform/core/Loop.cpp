@@ -10,6 +10,7 @@
 #include <thread>
 #include <vector>
 
+#include "core/StackTrace.h"
 #include "core/Workers.h"
 
 namespace korvadia {
@@ -29,7 +30,7 @@ void writeError(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
     } catch (const std::exception& known) {
-        std::fprintf(stderr, "Uncaught error: %s\n", known.what());
+        std::fprintf(stderr, "Uncaught error: %s\n%s", known.what(), stackTraceOf(known).c_str());
     } catch (...) {
         std::fputs("Uncaught error\n", stderr);
     }
