@@ -4,14 +4,14 @@
 
 #include <stdexcept>
 
-#include "device/Window.h"
+#include "support/StillWindow.h"
 
 namespace korvadia {
 
 // A window that nobody sees, with a true GL context behind it.
-class OffscreenWindow : public Window {
+class OffscreenWindow : public StillWindow {
 public:
-    OffscreenWindow(int width, int height) : _width(width), _height(height) {
+    OffscreenWindow(int width, int height) : StillWindow(width, height) {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         if (!SDL_WasInit(SDL_INIT_VIDEO) && (SDL_InitSubSystem(SDL_INIT_VIDEO) || SDL_GL_LoadLibrary(nullptr)))
@@ -35,25 +35,13 @@ public:
         contextLost.dispatch();
     }
 
-    int width() const override { return _width; }
-    int height() const override { return _height; }
-    void resize(int, int) override {}
-    bool isHeadless() const override { return true; }
-    double refreshRate() const override { return 60; }
     void swap() override { SDL_GL_SwapWindow(_window); }
-    void startText(const Rect&) override {}
-    void stopText() override {}
-    std::string clipboard() const override { return {}; }
-    void set_clipboard(const std::string&) override {}
-    void set_cursor(Cursor) override {}
-    bool openOutside(const std::string&) override { return false; }
 
 private:
     void renew() {
         _context = SDL_GL_CreateContext(_window);
         if (!_context) throw std::runtime_error(SDL_GetError());
     }
-    int _width, _height;
     SDL_Window* _window;
     SDL_GLContext _context;
 };

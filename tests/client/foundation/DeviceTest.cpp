@@ -2,34 +2,14 @@
 
 #include "core/Loop.h"
 #include "device/DeviceProfile.h"
-#include "device/Window.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/UserAgentHelper.h"
+#include "support/StillWindow.h"
 
 namespace korvadia {
 namespace {
 
 using Device = KorvaDeviceCapabilities;
-
-// Nothing but a size.
-struct Frame : Window {
-    int width() const override { return size[0]; }
-    int height() const override { return size[1]; }
-    void resize(int width, int height) override {
-        size[0] = width;
-        size[1] = height;
-    }
-    bool isHeadless() const override { return true; }
-    double refreshRate() const override { return 60; }
-    void swap() override {}
-    void startText(const Rect&) override {}
-    void stopText() override {}
-    std::string clipboard() const override { return {}; }
-    void set_clipboard(const std::string&) override {}
-    void set_cursor(Cursor) override {}
-    bool openOutside(const std::string&) override { return false; }
-    int size[2] = {0, 0};
-};
 
 class DeviceTest : public testing::Test {
 protected:
@@ -49,7 +29,7 @@ protected:
     };
 
     Loop loop;
-    Frame window;
+    StillWindow window{640, 1136};
     Events events;
 };
 

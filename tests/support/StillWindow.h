@@ -1,0 +1,32 @@
+#pragma once
+
+#include "device/Window.h"
+
+namespace korvadia {
+
+// A window in which nothing happens by itself.
+class StillWindow : public Window {
+public:
+    StillWindow(int width, int height) : _width(width), _height(height) {}
+
+    int width() const override { return _width; }
+    int height() const override { return _height; }
+    void resize(int width, int height) override {
+        _width = width;
+        _height = height;
+    }
+    bool isHeadless() const override { return true; }
+    double refreshRate() const override { return 60; }
+    void swap() override {}
+    void startText(const Rect&) override {}
+    void stopText() override {}
+    std::string clipboard() const override { return {}; }
+    void set_clipboard(const std::string&) override {}
+    void set_cursor(Cursor) override {}
+    bool openOutside(const std::string&) override { return false; }
+
+private:
+    int _width, _height;
+};
+
+}  // namespace korvadia
