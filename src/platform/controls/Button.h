@@ -84,6 +84,8 @@ protected:
     double get_maxLabelWidth() const;  // the room that the button gives it; infinite if it grows with the label
     bool isPressed() const { return _tap.isOver(); }
 
+    std::string _label;
+
 private:
     struct Look {
         Ref<DisplayObject> skin, icon;
@@ -103,7 +105,6 @@ private:
     std::array<Look, 6> _looks;
     Ref<DisplayObject> _skin, _icon;  // those on show
     Ref<TextRenderer> _labelRenderer;
-    std::string _label;
     Factory<TextRenderer> _labelFactory;
     std::unique_ptr<Timer> _longPress;
     Insets _padding;

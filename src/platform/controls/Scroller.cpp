@@ -355,10 +355,8 @@ void Scroller::letGo() {
         axis->isDragged = false;
     }
     if (isDrag) raise(END_INTERACTION);
-    if (_isScrolling) {
-        throwAxis(_across);
-        throwAxis(_down);
-    }
+    for (auto* axis : {&_across, &_down})
+        if (_isScrolling && axis->motion == Axis::RESTS) throwAxis(*axis);
     completeIfAtRest();
 }
 

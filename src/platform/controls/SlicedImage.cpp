@@ -73,16 +73,35 @@ std::vector<SlicedImage::Piece> SlicedImage::cut(const Slices& slices, double si
     return pieces;
 }
 
+namespace {
+
+struct Span {
+    double begin, end;
+    double size() const { return end - begin; }
+};
+
+// Where a length from 0 on lies when its ends are moved to whole pixels of the screen.
+Span snap(double size, double scale, double offset) {
+    return {(std::round(offset) - offset) / scale, (std::round(offset + size * scale) - offset) / scale};
+}
+
+}  // namespace
+
+// Layouts round nothing, but thin lines between two pixels would blur.
 void SlicedImage::draw(Painter& painter) {
     if (!_texture) return;
-    const auto columns = cut(_across, _width, _texture->get_width());
-    const auto rows = cut(_down, _height, _texture->get_height());
+    const Matrix& matrix = painter.matrix();
+    const bool isUpright = matrix.b == 0 && matrix.c == 0 && matrix.a != 0 && matrix.d != 0;
+    const Span x = isUpright ? snap(_width, matrix.a, matrix.tx) : Span{0, _width};
+    const Span y = isUpright ? snap(_height, matrix.d, matrix.ty) : Span{0, _height};
+    const auto columns = cut(_across, x.size(), _texture->get_width());
+    const auto rows = cut(_down, y.size(), _texture->get_height());
     for (const Piece& row : rows) {
         for (const Piece& column : columns) {
             const std::array<Point, 4> corners{
                 {{column.from, row.from}, {column.to, row.from}, {column.from, row.to}, {column.to, row.to}}};
             painter.picture({_texture.get(),
-                             {column.at, row.at, column.size, row.size},
+                             {x.begin + column.at, y.begin + row.at, column.size, row.size},
                              {_color, _color, _color, _color},
                              {1, 1, 1, 1},
                              &corners,
