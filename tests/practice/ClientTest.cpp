@@ -1,3 +1,6 @@
+#include <optional>
+
+#include "core/Gzip.h"
 #include "core/Injector.h"
 #include "device/CurlHttp.h"
 #include "device/DeviceProfile.h"
@@ -40,10 +43,21 @@ public:
         return JsonValue(_answer->responseData.get_result());
     }
 
+    // A page of one of the hosts, or what it says to a body.
+    std::string fetch(const std::string& host, const std::string& path, const std::string& body = "") {
+        HttpRequest request{"https://" + host + "." + _servers.address() + path, body.empty() ? "GET" : "POST"};
+        request.body = body;
+        _page.reset();
+        const auto exchange = _http.send(request, {this, &Client::onPage});
+        while (!_page) _loop.turn();
+        return *_page;
+    }
+
     int town = 0;
 
 private:
     void onAnswer(ApiCall& call) { _answer = &call; }
+    void onPage(const HttpResponse& response) { _page = response.body; }
 
     const Servers& _servers;
     Loop _loop;
@@ -52,6 +66,7 @@ private:
     DeviceProfile _device;
     Injector _injector;
     Ref<ApiCall> _answer;
+    std::optional<std::string> _page;
 };
 
 // Every call that the servers know, in an order that makes sense. What is sent and what comes back have the agreed
@@ -179,6 +194,8 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
     ask("ApiNotifications.delete", {{"id", 1}});
     ask("ApiDebug.logClientError", report);
     ask("ApiEventTracking.logJsonEvent", event);
+    ask("debug.commands_due", {{"offset", 12}, {"town_id", client.town}});
+    ask("debugRequest.debugRequest");
     ask("ApiGameAuthentication.softLogoutFromGameWorld");
 
     EXPECT_THAT(servers.complaints(), testing::IsEmpty());
@@ -188,6 +205,23 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
         for (const Call<Visit>& call : feature->calls) known.insert(std::string("1") + call.name);
     }
     EXPECT_EQ(asked, known);
+}
+
+TEST(Pages, AreFilesReportsAndControls) {
+    Servers servers({.assets = KORVADIA_SOURCE "/src/practice/worlds"});
+    Client client(servers);
+    EXPECT_EQ(unpack(client.fetch("de1", "/data/de1_tiles.bin.gz")).size(), 6'000'000u);
+    EXPECT_THAT(client.fetch("de0", "/assets/two-towns.json"), testing::HasSubstr("First Town"));
+    EXPECT_THAT(client.fetch("de0", "/assets/../main.cpp"), testing::Not(testing::HasSubstr("int main")));
+
+    client.fetch("de1", "/api/1/store/", "{\"message\": \"Lost\"}");
+    EXPECT_THAT(servers.reports(), testing::ElementsAre(testing::HasSubstr("Lost")));
+    EXPECT_THAT(client.fetch("de0", "/control/reports"), testing::HasSubstr("Lost"));
+
+    client.fetch("de0", "/control/fault?kind=refuse", "now");
+    Caller player(servers);
+    EXPECT_EQ(text(player.askMaster("ApiEnvironment.getMarketList", {}, {}), "status"), "error");
+    EXPECT_THAT(client.fetch("de0", "/control/fault?kind=plague", "now"), testing::HasSubstr("no such fault"));
 }
 
 }  // namespace

@@ -62,11 +62,22 @@ json::value deleteNotice(const Visit& visit) {
     return nullptr;
 }
 
+// For developers: whatever runs in the town ends now.
+json::value makeDue(const Visit& visit) {
+    for (const char* orders : {"building_orders", "research_orders", "unit_orders"})
+        for (auto& [id, order] : visit.world.table(orders))
+            if (whole(order, "town_id") == whole(visit.town(), "id"))
+                order["created_at"] = order["to_be_completed_at"] = visit.world.now();
+    return nullptr;
+}
+
 const Call<Visit> activityCalls[] = {
     {"ApiPlayerHints.read", "", "[].type:text, [].hide:bool, [].is_user_configurable:bool", playerHints, {.get = true}},
     {"ApiCommandsMenuBubble.forceUpdate", "", "", tellCommands, {.get = true}},
     {"ApiNotifications.mobileDummyFetch", "", "", noted},
     {"ApiNotifications.delete", "id:int", "", deleteNotice},
+    {"debug.commands_due", "offset:int=12, town_id:int", "", makeDue},
+    {"debugRequest.debugRequest", "", "", noted},
 };
 
 }  // namespace
