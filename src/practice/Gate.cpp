@@ -11,7 +11,7 @@ namespace korvadia::practice {
 namespace {
 
 constexpr const char* plainJson = "application/json;charset=utf-8";  // by its short name it would be compressed
-constexpr int workers = 32;  // a connection that is kept open holds one
+constexpr int workers = 32;                                          // a connection that is kept open holds one
 thread_local int connection = -1;
 
 std::map<std::string, std::string> asMap(const httplib::Params& params) { return {params.begin(), params.end()}; }

@@ -1,6 +1,5 @@
 #include "practice/Player.h"
 
-#include "practice/Orders.h"
 #include "practice/Refusal.h"
 #include "practice/rules/Prices.h"
 
@@ -25,6 +24,12 @@ void spendGold(World& world, Record& player, int gold) {
 void payInstant(World& world, Record& player, const Record& order, std::int64_t confirmed) {
     if (confirmed < instantPriceFor(Orders::timeLeft(world, order))) throw Refusal("The price has changed.");
     spendGold(world, player, int(confirmed));
+}
+
+void halveForGold(World& world, Record& player, const OrderKind& kind, Id id, int gold) {
+    Record& order = Orders::ofPlayer(world, whole(player, "id"), kind, id);
+    spendGold(world, player, gold);
+    Orders(world, whole(order, "town_id"), kind, kind.lane ? text(order, kind.lane) : "").halve(order);
 }
 
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "practice/World.h"
+#include "practice/Orders.h"
 
 // What every feature does with a player's record.
 namespace korvadia::practice {
@@ -10,6 +10,9 @@ void spendGold(World& world, Record& player, int gold);  // refuses when there i
 
 // Pays to finish an order at once. The player has confirmed a price; refuses when it takes more by now.
 void payInstant(World& world, Record& player, const Record& order, std::int64_t confirmed);
+
+// Halves the time that is left of one of his orders.
+void halveForGold(World& world, Record& player, const OrderKind& kind, Id order, int gold);
 
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor);
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "practice/Orders.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/Features.h"
@@ -109,9 +108,8 @@ json::value cancelLast(const Visit& visit) {
 }
 
 json::value halveTime(const Visit& visit) {
-    Record& order = Orders::ofPlayer(visit.world, visit.playerId(), building, whole(visit.params, "order_id"));
-    spendGold(visit.world, visit.player, goldFor("finish_building_order"));
-    Orders(visit.world, whole(order, "town_id"), building).halve(order);
+    halveForGold(visit.world, visit.player, building, whole(visit.params, "order_id"),
+                 goldFor("finish_building_order"));
     return nullptr;
 }
 

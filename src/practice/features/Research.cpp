@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "practice/Orders.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/Features.h"
@@ -113,9 +112,8 @@ json::value cancelStudy(const Visit& visit) {
 }
 
 json::value halveStudy(const Visit& visit) {
-    Record& order = Orders::ofPlayer(visit.world, visit.playerId(), studying, whole(visit.params, "order_id"));
-    spendGold(visit.world, visit.player, goldFor("finish_research_order"));
-    Orders(visit.world, whole(order, "town_id"), studying).halve(order);
+    halveForGold(visit.world, visit.player, studying, whole(visit.params, "order_id"),
+                 goldFor("finish_research_order"));
     return nullptr;
 }
 

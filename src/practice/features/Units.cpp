@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "practice/Favor.h"
-#include "practice/Orders.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/features/Features.h"
@@ -193,9 +192,8 @@ json::value cancelRecruiting(const Visit& visit) {
 }
 
 json::value halveRecruiting(const Visit& visit) {
-    Record& order = Orders::ofPlayer(visit.world, visit.playerId(), recruiting, whole(visit.params, "order_id"));
-    spendGold(visit.world, visit.player, goldFor("unit_order_build_time_reduction"));
-    Orders(visit.world, whole(order, "town_id"), recruiting, text(order, "kind")).halve(order);
+    halveForGold(visit.world, visit.player, recruiting, whole(visit.params, "order_id"),
+                 goldFor("unit_order_build_time_reduction"));
     return nullptr;
 }
 
