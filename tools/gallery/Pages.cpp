@@ -353,6 +353,12 @@ bool GalleryScreen::scrollDown() {
     return true;
 }
 
+bool GalleryScreen::goBack() {
+    if (_tabs->get_selectedIndex() == 0) return false;
+    showPage(0);
+    return true;
+}
+
 int GalleryScreen::countPages() { return static_cast<int>(pageInfos().size()); }
 
 void GalleryScreen::initialize() {

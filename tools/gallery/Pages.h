@@ -12,6 +12,7 @@ public:
 
     static int countPages();
     bool scrollDown();  // false: all of the page is in view
+    bool goBack();      // to the first page; false: it is there
     void showPage(int index) { _tabs->set_selectedIndex(index); }
 
 protected:

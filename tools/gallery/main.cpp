@@ -31,12 +31,16 @@ struct Gallery : Listener {
         : loop(loop), stage(window), look(assets, density.name, density.scale), theme(stage) {
         look.applyTo(theme);
         window.closing.add(this, &Gallery::onClosing);
+        window.keyUp.add(this, &Gallery::onKey);
         screen = stage.add<GalleryScreen>();
         fit();
         stage.resized.add(this, &Gallery::fit);
     }
     void fit() { screen->resize(stage.get_stageWidth(), stage.get_stageHeight()); }
     void onClosing() { loop.stop(); }
+    void onKey(KeyEvent& event) {
+        if (event.code == Key::Back && screen->goBack()) event.preventDefault();
+    }
 
     Loop& loop;
     Stage stage;

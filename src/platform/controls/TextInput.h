@@ -5,13 +5,14 @@
 #include "controls/Layout.h"
 #include "controls/Tap.h"
 #include "core/Timer.h"
+#include "stage/TextFormat.h"
 
 namespace korvadia {
 
 class Text;
 enum class CaretStep;
 struct KeyEvent;
-struct TextFormat;
+
 struct TextEvent;
 
 // A text that the player writes. Positions in it count UTF-16 code units; a line break is "\n".
