@@ -99,6 +99,8 @@ TEST_F(ListTest, FollowsItsCollection) {
     data.updateItemAt(1);
     frame();
     EXPECT_THAT(seen(*list), ElementsAre(10, 99, 2, 11, -1));
+    tap(50, 110);
+    EXPECT_EQ(list->get_selectedIndex(), 2);
 }
 
 TEST_F(ListTest, RowsOfOtherHeightsDoNotMoveWhatIsSeen) {
@@ -181,6 +183,26 @@ TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {
     data->removeGroupAt(0);
     frame();
     EXPECT_THAT(seen(*list), ElementsAre(200, 3, 40, 5, -1));
+}
+
+TEST_F(ListTest, WithoutAHeightItIsAsHighAsItsRows) {
+    auto* group = stage.add<LayoutGroup>(column({.across = Align::stretch}));
+    group->set_width(300);
+    auto* list = group->add<List>();
+    auto* below = group->add<Quad>(10, 10);
+    list->set_rowClass<EntryRow>();
+    list->show(std::vector{make<Entry>(1), make<Entry>(2, 80), make<Entry>(3)});
+    frame();
+    EXPECT_EQ(list->get_height(), 180);
+    EXPECT_EQ(list->rowAt(2)->get_width(), 300);
+    EXPECT_EQ(below->get_y(), 180);
+    list->get_dataProvider()->removeItemAt(1);
+    frame();
+    EXPECT_EQ(below->get_y(), 100);
+    list->set_maxHeight(70);
+    frame();
+    EXPECT_EQ(below->get_y(), 70);
+    EXPECT_EQ(list->get_maxVerticalScrollPosition(), 30);
 }
 
 TEST_F(ListTest, TilesArePagedOneAtATime) {

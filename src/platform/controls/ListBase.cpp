@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "controls/ViewPort.h"
 
@@ -16,6 +17,13 @@ public:
         Factory<ItemRenderer> factory;
         int index = 0;
         bool isOld = false;  // it shows what was there before
+
+        void move(int by) {
+            index += by;
+            view->set_layoutIndex(index);
+            view->set_itemIndex(view->get_itemIndex() + by);
+            view->set_index(view->get_index() + by);
+        }
     };
 
     void dataChanged() {
@@ -111,6 +119,7 @@ ListBase::Rows::Row ListBase::Rows::take(const Factory<ItemRenderer>& factory) {
         row.view->set_includeInLayout(true);
         return row;
     }
+    if (!factory) throw std::logic_error("The list has no class for this kind of row");
     Row row{factory(), factory};
     addChild(row.view);
     row.view->on(CHANGE, &_list, &ListBase::onRowChange);
@@ -185,7 +194,7 @@ void ListBase::rowsReplaced() {
 void ListBase::rowsInserted(int layoutIndex, int count) {
     get_layout()->itemsChanged(layoutIndex, 0, count);
     for (auto& row : _rows->shown())
-        if (row.index >= layoutIndex) row.index += count, row.view->set_index(row.view->get_index() + count);
+        if (row.index >= layoutIndex) row.move(count);
     if (_selectedRow >= layoutIndex) _selectedRow += count;
     _rows->dataChanged();
 }
@@ -195,7 +204,7 @@ void ListBase::rowsRemoved(int layoutIndex, int count) {
     auto& shown = _rows->shown();
     for (std::size_t i = shown.size(); i-- > 0;) {
         if (shown[i].index >= layoutIndex + count)
-            shown[i].index -= count, shown[i].view->set_index(shown[i].view->get_index() - count);
+            shown[i].move(-count);
         else if (shown[i].index >= layoutIndex)
             _rows->setAside(i);
     }
@@ -255,6 +264,7 @@ void ListBase::onRowChange(Event& event) {
     if (_isAssigning) return;
     auto& row = static_cast<ItemRenderer&>(*event.target);
     const int index = row.get_layoutIndex();
+    if (rowAt(index) != &row) return;  // it is put aside
     if (!row.get_isSelected()) {
         if (index == _selectedRow) selectRow(-1);
     } else if (_isSelectable) {

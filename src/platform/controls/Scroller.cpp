@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "controls/Density.h"
-#include "controls/ViewPort.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 
@@ -102,21 +101,23 @@ void Scroller::moved() {
 
 Rect Scroller::get_view() const { return {_across.position, _down.position, _across.view, _down.view}; }
 
-// The content is just as large as the view where it can't be scrolled, or where its layout does not grow. One that was
-// scrolled before stays as it is while that is switched off.
-bool Scroller::isFixed(const Axis& axis, const ViewPort& viewPort) const {
-    if (axis.policy == Policy::off) return axis.position == 0;
+// With a size of its own, the scroller shows a content that is at least as large; and just as large where it can't be
+// scrolled, or where its layout does not grow. One that was scrolled before stays as it is while that is switched off.
+ViewPort::Fit Scroller::fitFor(const Axis& axis, const ViewPort& viewPort) const {
     const bool isAcross = &axis == &_across;
+    if (std::isnan(isAcross ? get_givenWidth() : get_givenHeight())) return ViewPort::Fit::free;
     const auto& layout = viewPort.get_layout();
-    return layout && axis.policy != Policy::on && layout->isHorizontal() != isAcross &&
-           !std::isnan(isAcross ? get_givenWidth() : get_givenHeight());
+    const bool isFixed = axis.policy == Policy::off
+                             ? axis.position == 0
+                             : axis.policy != Policy::on && layout && layout->isHorizontal() != isAcross;
+    return isFixed ? ViewPort::Fit::exact : ViewPort::Fit::atLeast;
 }
 
 void Scroller::placeContent() {
     if (!_viewPort) return;
     _viewPort->place(-snapped(_across.position), -snapped(_down.position));
     if (auto* viewPort = dynamic_cast<ViewPort*>(_viewPort.get()))
-        viewPort->show(get_view(), isFixed(_across, *viewPort), isFixed(_down, *viewPort));
+        viewPort->show(get_view(), fitFor(_across, *viewPort), fitFor(_down, *viewPort));
     refreshBars();
 }
 

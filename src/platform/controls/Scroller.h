@@ -2,14 +2,13 @@
 
 #include <array>
 
-#include "controls/Layout.h"
 #include "controls/ScrollBar.h"
+#include "controls/ViewPort.h"
 #include "stage/Tween.h"
 
 namespace korvadia {
 
 class Touches;
-class ViewPort;
 struct Touch;
 struct Wheel;
 
@@ -126,7 +125,7 @@ private:
     void setPosition(Axis& axis, double position);
     void setPolicy(Axis& axis, Policy policy);
     void moved();
-    bool isFixed(const Axis& axis, const ViewPort& viewPort) const;
+    ViewPort::Fit fitFor(const Axis& axis, const ViewPort& viewPort) const;
     double snapped(double at) const { return _snapsToPixels ? std::round(at) : at; }
     void placeContent();
     void measure();

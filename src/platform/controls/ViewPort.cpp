@@ -4,23 +4,25 @@
 
 namespace korvadia {
 
-void ViewPort::show(const Rect& visible, bool isFixedAcross, bool isFixedDown) {
-    const bool isResized = visible.width != _visible.width || visible.height != _visible.height ||
-                           isFixedAcross != _isFixedAcross || isFixedDown != _isFixedDown;
+void ViewPort::show(const Rect& visible, Fit across, Fit down) {
+    const bool isResized =
+        visible.width != _visible.width || visible.height != _visible.height || across != _across || down != _down;
     const bool isMoved = visible.x != _visible.x || visible.y != _visible.y;
     _visible = visible;
-    _isFixedAcross = isFixedAcross;
-    _isFixedDown = isFixedDown;
+    _across = across;
+    _down = down;
     if (isResized) invalidate(SIZE);
     if (isMoved && _layout && _layout->needsLayoutOnScroll()) invalidate(LAYOUT);
 }
 
 LayoutBounds ViewPort::get_bounds() const {
     LayoutBounds bounds = LayoutGroup::get_bounds();
-    if (_isFixedAcross && std::isnan(bounds.width)) bounds.width = _visible.width;
-    if (_isFixedDown && std::isnan(bounds.height)) bounds.height = _visible.height;
-    bounds.minWidth = std::max(bounds.minWidth, _visible.width);
-    bounds.minHeight = std::max(bounds.minHeight, _visible.height);
+    const auto fit = [](Fit fit, double seen, double& size, double& least) {
+        if (fit == Fit::exact && std::isnan(size)) size = seen;
+        if (fit != Fit::free) least = std::max(least, seen);
+    };
+    fit(_across, _visible.width, bounds.width, bounds.minWidth);
+    fit(_down, _visible.height, bounds.height, bounds.minHeight);
     return bounds;
 }
 

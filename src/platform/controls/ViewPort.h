@@ -10,8 +10,9 @@ class ViewPort : public LayoutGroup {
 public:
     using LayoutGroup::LayoutGroup;
 
-    // What of it is seen. Where it can't be scrolled it is just as large.
-    virtual void show(const Rect& visible, bool isFixedAcross, bool isFixedDown);
+    // What of it is seen, and how its size goes by that.
+    enum class Fit { free, atLeast, exact };
+    virtual void show(const Rect& visible, Fit across, Fit down);
     const Rect& get_view() const { return _visible; }
 
 protected:
@@ -19,7 +20,7 @@ protected:
 
 private:
     Rect _visible;
-    bool _isFixedAcross = false, _isFixedDown = false;
+    Fit _across = Fit::free, _down = Fit::free;
 };
 
 }  // namespace korvadia
