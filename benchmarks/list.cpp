@@ -2,8 +2,6 @@
 // do.
 #include <algorithm>
 
-#include "../tests/support/OffscreenWindow.h"
-#include "../tests/support/TestFonts.h"
 #include "Report.h"
 #include "controls/Button.h"
 #include "controls/LayoutGroup.h"
@@ -13,6 +11,8 @@
 #include "core/Loop.h"
 #include "stage/Image.h"
 #include "stage/Stage.h"
+#include "support/OffscreenWindow.h"
+#include "support/TestFonts.h"
 
 namespace korvadia::bench {
 namespace {
