@@ -6,6 +6,7 @@ namespace korvadia {
 
 void wireAccount(Wiring&);
 void wireActivities(Wiring&);
+void wireAssets(Wiring&);
 void wireDialogs(Wiring&);
 void wireFarm(Wiring&);
 void wireGods(Wiring&);
@@ -26,9 +27,9 @@ void wireWall(Wiring&);
 void wireWarehouse(Wiring&);
 
 void wireFeatures(Context& context) {
-    context.wire({wireServer,  wireDialogs,    wireNavigation, wireMain,       wireSound, wireAccount,  wirePlayer,
-                  wirePremium, wireTown,       wireMap,        wireActivities, wireGods,  wireQuests,   wireFarm,
-                  wireHide,    wireProduction, wireSpecial,    wireTemple,     wireWall,  wireWarehouse});
+    context.wire({wireServer, wireAssets,  wireDialogs,    wireNavigation, wireMain,       wireSound, wireAccount,
+                  wirePlayer, wirePremium, wireTown,       wireMap,        wireActivities, wireGods,  wireQuests,
+                  wireFarm,   wireHide,    wireProduction, wireSpecial,    wireTemple,     wireWall,  wireWarehouse});
 }
 
 }  // namespace korvadia

@@ -66,16 +66,20 @@ TexturePlace::~TexturePlace() {
 
 void TexturePlace::write(std::span<const std::uint8_t> pixels) const {
     const TextureArray& array = *page->array;
+    if (array.format != PixelFormat::rgba) return writeRows(0, pixels);
+    if (!array.get_name()) return;
+    if (pixels.size() != std::size_t(width) * height * 4) throw std::invalid_argument("Pixels of another size");
+    glBindTexture(GL_TEXTURE_2D_ARRAY, array.get_name());
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page->layer, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
+                    pixels.data());
+}
+
+void TexturePlace::writeRows(int from, std::span<const std::uint8_t> blocks) const {
+    const TextureArray& array = *page->array;
     if (!array.get_name()) return;
     glBindTexture(GL_TEXTURE_2D_ARRAY, array.get_name());
-    if (array.format == PixelFormat::rgba) {
-        if (pixels.size() != std::size_t(width) * height * 4) throw std::invalid_argument("Pixels of another size");
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page->layer, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                        pixels.data());
-        return;
-    }
-    glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page->layer, width, height, 1, glFormat(array.format),
-                              pixels.size(), pixels.data());
+    glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y + from, page->layer, width, int(blocks.size()) / width, 1,
+                              glFormat(array.format), GLsizei(blocks.size()), blocks.data());
     if (glGetError() != GL_NO_ERROR) throw std::runtime_error("The GPU refuses a compressed picture");
 }
 

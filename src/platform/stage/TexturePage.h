@@ -60,7 +60,8 @@ public:
     TexturePlace(Ref<TexturePage> page, Shelves::Place at, int width, int height);
     ~TexturePlace() override;
 
-    void write(std::span<const std::uint8_t> pixels) const;  // as many as it holds, in its page's format
+    void write(std::span<const std::uint8_t> pixels) const;                // as many as it holds, in its page's format
+    void writeRows(int from, std::span<const std::uint8_t> blocks) const;  // some of them, into a compressed page
     void restore();
 
     const Ref<TexturePage> page;

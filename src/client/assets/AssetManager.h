@@ -1,0 +1,41 @@
+#pragma once
+
+#include <list>
+
+#include "assets/FileStreamStackLoader.h"
+#include "core/Inject.h"
+
+namespace korvadia {
+
+class LogErrorSignals;
+
+// Decides which atlases are in the GPU. Those that nobody holds any more stay until room is needed.
+class AssetManager : public Listener {
+public:
+    static constexpr int MAX_ATLAS_COUNT = 40;
+
+    // Counts one reference for the client. The atlas comes back at once, or the client is called when it has loaded.
+    BaseTextureAtlas* loadTextureAtlas(Atlas& atlas, const AtlasClient& callback);
+    int unloadAtlas(Atlas* atlas, const AtlasClient& callback);  // gives the references that remain
+    void preloadTextureAtlas(Atlas& atlas);                      // holds nothing
+
+    Signal<>& get_onLoadingStartedSignal() { return _loaders.onLoadingStartedSignal; }
+    Signal<int, int>& get_onLoadingProgressUpdateSignal() { return _loaders.onLoadingProgressUpdateSignal; }
+    Signal<>& get_onLoadingCompleteSignal() { return _loaders.onLoadingCompleteSignal; }
+    bool get_isLoading() const { return _loaders.get_isLoading(); }
+
+    FileDictionary& getFileDictionary() { return _loaders.fileDictionary; }
+    void setFileDictionary(FileDictionary dictionary) { _loaders.fileDictionary = std::move(dictionary); }
+
+private:
+    void onStackItemLoaded(Atlas& atlas);
+    void onStackItemFailed(Atlas& atlas, const std::exception& error);
+    void disposeAtlases();
+
+    Inject<LogErrorSignals> _logErrorSignals;
+    FileStreamStackLoaders _loaders;
+    std::list<Ref<Atlas>> _disposableAtlases;  // loaded and held by nobody, the longest idle first
+    int _currentlyUsedAtlases = 0;             // loaded, held or not
+};
+
+}  // namespace korvadia

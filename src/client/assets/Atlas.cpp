@@ -1,0 +1,40 @@
+#include "assets/Atlas.h"
+
+#include <algorithm>
+
+#include "core/Loop.h"
+
+namespace korvadia {
+
+BaseTextureAtlas* Atlas::addClient(const AtlasClient& client) {
+    ++_refCount;
+    if (loaded) return atlas.get();
+    if (std::ranges::find(_clients, client) == _clients.end()) _clients.push_back(client);
+    return nullptr;
+}
+
+void Atlas::removeClient(const AtlasClient& client) {
+    std::erase(_clients, client);
+    --_refCount;
+}
+
+// A client may remove others, and its errors are no concern of theirs.
+void Atlas::notifyAndRemoveClients() {
+    while (!_clients.empty()) {
+        const AtlasClient client = std::move(_clients.front());
+        _clients.erase(_clients.begin());
+        try {
+            client(atlas.get());
+        } catch (...) {
+            Loop::current().post([error = std::current_exception()] { std::rethrow_exception(error); });
+        }
+    }
+}
+
+void Atlas::dispose() {
+    loaded = false;
+    if (atlas) atlas->dispose();
+    atlas = nullptr;
+}
+
+}  // namespace korvadia

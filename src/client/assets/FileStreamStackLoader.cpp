@@ -1,0 +1,92 @@
+#include "assets/FileStreamStackLoader.h"
+
+#include <algorithm>
+
+#include "core/Loop.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "server/Errors.h"
+
+namespace korvadia {
+
+void FileStreamStackLoader::loadTextureAtlas(Ref<Atlas> atlas) {
+    _loadingQueue.push_back(std::move(atlas));
+    ++_pool._totalLoadingCount;
+    if (!_loading) loadNext();
+}
+
+void FileStreamStackLoader::loadNext() {
+    if (!std::exchange(_loading, true)) _pool.begin();
+    _currentAtlas = std::move(_loadingQueue.front());
+    _loadingQueue.pop_front();
+    const auto& file = _currentAtlas->atfFile;
+    if (!file) return failLater("No atf file specified for " + _currentAtlas->id + " ! Check downloader excludes.");
+    const std::string missing = "File " + file->url() + " does not exist";
+    if (!Files::current().exists(*file)) return failLater(missing);
+    Files::current().readLater(*file, {this, &FileStreamStackLoader::onRead},
+                               {this, &FileStreamStackLoader::onUnreadable, "File " + file->url() + " can't be read"});
+}
+
+void FileStreamStackLoader::onRead(std::string& bytes) {
+    try {
+        _picture = make<AtfPicture>(std::move(bytes), Callable<>(this, &FileStreamStackLoader::onUploaded));
+    } catch (const std::exception&) {
+        if (--_retriesLeft == 0) return fail(LoadATFAtlasError());
+        _loadingQueue.push_front(std::move(_currentAtlas));
+        loadNext();
+    }
+}
+
+void FileStreamStackLoader::onUploaded() {
+    _currentAtlas->atlas = make<BaseTextureAtlas>(_currentAtlas->id, std::move(_picture), _currentAtlas->xml);
+    _pool.count();
+    onItemCompleteSignal.dispatch(*_currentAtlas);
+    goOn();
+}
+
+// Not within the request: whoever asks for the atlas is not yet among its clients.
+void FileStreamStackLoader::failLater(const std::string& message) {
+    const Callable<> call(this, &FileStreamStackLoader::onUnreadable, message);
+    Loop::current().post([call] { call(); });
+}
+
+void FileStreamStackLoader::onUnreadable(std::string message) { fail(FileError(message)); }
+
+void FileStreamStackLoader::fail(const std::exception& error) {
+    _pool.count();
+    onItemFailedSignal.dispatch(*_currentAtlas, error);
+    goOn();
+}
+
+void FileStreamStackLoader::goOn() {
+    _retriesLeft = MAX_RETRIES;
+    if (!_loadingQueue.empty()) return loadNext();
+    _currentAtlas = nullptr;
+    _loading = false;
+    _pool.end();
+}
+
+FileStreamStackLoaders::FileStreamStackLoaders() {
+    const int instances = KorvaDeviceCapabilities::isAndroid ? 1 : 4;
+    for (int i = 0; i < instances; ++i) _pool.push_back(std::make_unique<FileStreamStackLoader>(*this));
+}
+
+FileStreamStackLoader& FileStreamStackLoaders::getInstance() {
+    return **std::ranges::min_element(_pool, {}, [](auto& loader) { return loader->get_waiting(); });
+}
+
+void FileStreamStackLoaders::begin() {
+    if (++_busyInstances == 1) onLoadingStartedSignal.dispatch();
+}
+
+void FileStreamStackLoaders::count() {
+    ++_currentLoadingCount;
+    onLoadingProgressUpdateSignal.dispatch(_currentLoadingCount, _totalLoadingCount);
+}
+
+void FileStreamStackLoaders::end() {
+    if (--_busyInstances > 0) return;
+    _busyInstances = _currentLoadingCount = _totalLoadingCount = 0;
+    onLoadingCompleteSignal.dispatch();
+}
+
+}  // namespace korvadia

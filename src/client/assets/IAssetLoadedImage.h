@@ -1,0 +1,60 @@
+#pragma once
+
+#include "assets/TextureId.h"
+
+namespace korvadia {
+
+// A picture that is shown by its name. Until its atlas is there it is empty, has its size and counts as loading.
+class IAssetLoadedImage {
+public:
+    IAssetLoadedImage(const IAssetLoadedImage&) = delete;
+    virtual ~IAssetLoadedImage() { giveBack(); }
+
+    const std::string& get_textureName() const { return _textureName; }
+    void set_textureName(const std::string& name);  // keeps the size
+    const Ref<ATextureId>& get_textureId() const { return _textureId; }
+
+    bool get_isLoading() const { return _isLoading; }
+    void set_isLoading(bool isLoading);
+    Signal<IAssetLoadedImage&> loadingChangedSignal;
+
+    virtual void onBitmapTextureLoaded(Ref<Texture> texture) = 0;  // shows one that is in no atlas
+
+    AtlasClient get_client() { return {&_client, &Client::onAtlasLoaded}; }
+
+protected:
+    explicit IAssetLoadedImage(const std::string& textureName) : _textureName(textureName) {}
+
+    virtual Ref<ATextureId> findTextureId(const std::string& name) const = 0;
+    virtual void load() = 0;  // shows what the id gives
+    virtual void onAtlasLoaded(BaseTextureAtlas& atlas) = 0;
+    void loadFirst();
+    void giveBack();  // its atlas, once
+
+    template <class T>
+    T& id() const {
+        return static_cast<T&>(*_textureId);
+    }
+    // An image can't show what is of another kind.
+    template <class T>
+    Ref<ATextureId> idOfKind(Ref<ATextureId> found) const {
+        if (!as<T>(found)) refuse(*found);
+        return found;
+    }
+
+private:
+    [[noreturn]] void refuse(const ATextureId& found) const;
+
+    struct Client : Listener {
+        explicit Client(IAssetLoadedImage& image) : image(image) {}
+        void onAtlasLoaded(BaseTextureAtlas* atlas);
+        IAssetLoadedImage& image;
+    };
+
+    std::string _textureName;
+    Ref<ATextureId> _textureId;
+    bool _isLoading = false;
+    Client _client{*this};
+};
+
+}  // namespace korvadia

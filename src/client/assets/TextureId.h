@@ -1,0 +1,90 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "assets/Atlas.h"
+#include "controls/SlicedImage.h"
+
+namespace korvadia {
+
+class AssetManager;
+class IAssetLoadedImage;
+
+// Where the picture of a name lies, and how it becomes what an image shows. One serves any number of images: each takes
+// a reference to the atlas by loading, and gives it back by unloading.
+class ATextureId : public Counted {
+public:
+    ATextureId(double width, double height) : width(width), height(height) {}
+
+    // At once, or something empty of the same size until the image's `onAtlasLoaded`.
+    virtual Ref<Texture> loadTexture(IAssetLoadedImage& image) = 0;
+    virtual void unloadImage(IAssetLoadedImage&) {}
+    virtual std::string toString() const { return {}; }
+
+    const double width, height;  // in pixels of the atlas
+    AssetManager* assetManager = nullptr;
+};
+
+// The id of the empty name.
+class EmptyTextureId : public ATextureId {
+public:
+    static constexpr double SIZE = 100;
+
+    EmptyTextureId() : ATextureId(SIZE, SIZE) {}
+    Ref<Texture> loadTexture(IAssetLoadedImage& image) override;
+};
+
+class AtlasTextureId : public ATextureId {
+public:
+    AtlasTextureId(Ref<Atlas> atlas, std::string textureName, double width, double height)
+        : ATextureId(width, height), textureName(std::move(textureName)), atlas(std::move(atlas)) {}
+
+    Ref<Texture> loadTexture(IAssetLoadedImage& image) override;
+    void unloadImage(IAssetLoadedImage& image) override;
+    std::string toString() const override { return atlas->id + " / " + textureName; }
+
+    const std::string textureName;
+    const Ref<Atlas> atlas;
+
+protected:
+    BaseTextureAtlas* request(IAssetLoadedImage& image);  // none: it is still to come
+};
+
+class Scale3TextureId : public AtlasTextureId {
+public:
+    Scale3TextureId(Ref<Atlas> atlas, std::string textureName, double width, double height, double firstRegionSize,
+                    double secondRegionSize, bool isVertical = false)
+        : AtlasTextureId(std::move(atlas), std::move(textureName), width, height),
+          firstRegionSize(firstRegionSize),
+          secondRegionSize(secondRegionSize),
+          isVertical(isVertical) {}
+
+    virtual Scale3Textures loadTextures(IAssetLoadedImage& image);
+    Scale3Textures buildTextures(Ref<Texture> texture) const;
+
+    const double firstRegionSize, secondRegionSize;
+    const bool isVertical;
+};
+
+class Scale9TextureId : public AtlasTextureId {
+public:
+    Scale9TextureId(Ref<Atlas> atlas, std::string textureName, double width, double height, const Rect& scale9Grid)
+        : AtlasTextureId(std::move(atlas), std::move(textureName), width, height), scale9Grid(scale9Grid) {}
+
+    virtual Scale9Textures loadTextures(IAssetLoadedImage& image);
+    Scale9Textures buildTextures(Ref<Texture> texture) const { return {std::move(texture), scale9Grid}; }
+    int get_minWidth() const { return static_cast<int>(width); }
+    int get_minHeight() const { return static_cast<int>(height); }
+
+    const Rect scale9Grid;
+};
+
+// Its frames are all pictures of the atlas whose names begin with its own.
+class MovieclipTextureId : public AtlasTextureId {
+public:
+    using AtlasTextureId::AtlasTextureId;
+    std::vector<Ref<Texture>> loadTextures(IAssetLoadedImage& image);
+};
+
+}  // namespace korvadia

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "assets/FileDictionary.h"
+#include "assets/TextureId.h"
+#include "core/Inject.h"
+
+namespace korvadia {
+
+class Json;
+
+// All pictures by their names, whichever atlas they lie in.
+class TextureIdDictionary {
+public:
+    ~TextureIdDictionary();
+    static TextureIdDictionary& get_instance();  // once it is initialized
+
+    // Reads what tells of the atlases among these files. Their pictures are loaded when somebody shows them.
+    void initialize(const FileDictionary& files);
+    void loadFiles(const FileDictionary& files);
+    void preload();
+
+    // Names without a picture give a fallback of their own; the empty name gives an empty picture.
+    Ref<ATextureId> getTextureId(const std::string& textureName) const;
+    Ref<ATextureId> getScale3TextureId(const std::string& textureName) const;
+    Ref<ATextureId> getScale9TextureId(const std::string& textureName) const;
+    Ref<ATextureId> getTextureIdFromDictionary(const std::string& textureName) const;  // none: unknown
+    bool isTextureIdKnown(const std::string& textureName) const;
+    Ref<Atlas> getAtlas(std::string_view atlasId) const;  // none: unknown
+
+    void addTextureId(const std::string& name, Ref<ATextureId> textureId);
+
+    // The id of the atlas that a file belongs to; empty when its name tells none.
+    static std::string basenameOf(const std::string& fileName);
+
+private:
+    using FilesByAtlas = std::map<std::string, File>;
+    struct Metadata {
+        struct Scale3 {
+            double first, second;
+            bool isVertical;
+        };
+        std::vector<std::string> movieclips;
+        std::map<std::string, Scale3> scale3Images;
+        std::map<std::string, Rect> scale9Images;
+    };
+
+    void checkInitialized() const;
+    void mergeJsonFile(Json file);
+    void sortFile(const File& file, FilesByAtlas& xmlFiles, FilesByAtlas& atfFiles) const;
+    void loadAtlas(const std::string& id, const File& xmlFile);
+    void addSubTexture(const Xml& texture, const Ref<Atlas>& atlas);
+    void loadAtfFile(const std::string& id, const File& file);
+
+    Inject<AssetManager> _assetManager;
+    std::map<std::string, Ref<ATextureId>> _textureIds;
+    std::map<std::string, Ref<Atlas>, std::less<>> _atlases;
+    std::vector<std::string> _preload;
+    Metadata _metadata;
+    bool _isInitialized = false;
+
+    static inline TextureIdDictionary* _instance = nullptr;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,12 @@
+#include "core/Wiring.h"
+#include "assets/AssetManager.h"
+#include "assets/TextureIdDictionary.h"
+
+namespace korvadia {
+
+void wireAssets(Wiring& wiring) {
+    wiring.manager<AssetManager>();
+    wiring.manager<TextureIdDictionary>();
+}
+
+}  // namespace korvadia

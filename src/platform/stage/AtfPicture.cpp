@@ -1,0 +1,66 @@
+#include "stage/AtfPicture.h"
+
+#include <algorithm>
+#include <memory>
+#include <stdexcept>
+
+#include "core/Loop.h"
+#include "stage/Atf.h"
+#include "stage/Gpu.h"
+#include "stage/S3tc.h"
+#include "stage/TexturePage.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr int bytesPerUpload = 512 << 10;  // takes well below a millisecond
+
+}  // namespace
+
+AtfPicture::AtfPicture(std::string file, Callable<> ready) : _ready(std::move(ready)) {
+    const auto bytes = std::make_shared<const std::string>(std::move(file));
+    const AtfTexture picture = readAtf({reinterpret_cast<const std::uint8_t*>(bytes->data()), bytes->size()});
+    _width = picture.width;
+    _height = picture.height;
+    Gpu* const gpu = Gpu::current();
+    if (!gpu) throw std::logic_error("There is no GPU context");
+    const PixelFormat format = gpu->pictureFormat();
+    const auto blocks = format == PixelFormat::etc2 ? picture.etc2 : picture.s3tc;
+    if (blocks.empty()) throw std::runtime_error("Texture file without a picture for this GPU");
+    if (format != PixelFormat::rgba) {
+        auto place = gpu->take(format, _width, _height);
+        place->draw = {this, &AtfPicture::restore};
+        _texture = Texture::over(std::move(place));
+    }
+    const auto done = [kept = Ref(this)] {
+        if (kept->_texture)
+            kept->uploadRows(0);
+        else
+            kept->_ready();
+    };
+    Loop::current().background([this, bytes, blocks] { _blocks.assign(blocks.begin(), blocks.end()); }, done);
+}
+
+void AtfPicture::uploadRows(int from) {
+    const int rows = std::min(_height - from, std::max(4, bytesPerUpload / _width / 4 * 4));
+    _texture->get_place()->writeRows(from, std::span(_blocks).subspan(std::size_t(from) * _width, rows * _width));
+    if (from + rows == _height) return _ready();
+    Loop::current().post([kept = Ref(this), next = from + rows] { kept->uploadRows(next); });
+}
+
+void AtfPicture::restore(Texture& texture) { texture.get_place()->write(_blocks); }
+
+Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& frame) {
+    const Rect inside = region.intersected({0, 0, double(_width), double(_height)});
+    if (_texture) return _texture->part(inside, frame);
+    const Rect whole{0, 0, inside.width, inside.height};
+    if (inside.isEmpty()) return Texture::empty(frame ? frame->width : 0, frame ? frame->height : 0);
+    const auto texture = Texture::fromPixels(int(inside.width), int(inside.height), unpackS3tc(_blocks, _width, inside),
+                                             {this, &AtfPicture::restorePart, inside});
+    return frame ? texture->part(whole, frame) : texture;
+}
+
+void AtfPicture::restorePart(Texture& texture, Rect region) { texture.update(unpackS3tc(_blocks, _width, region)); }
+
+}  // namespace korvadia

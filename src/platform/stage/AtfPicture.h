@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "core/Callable.h"
+#include "stage/Texture.h"
+
+namespace korvadia {
+
+// The picture of an ATF file, from which parts are taken. A GPU gets the blocks that it reads by itself; for software,
+// which draws plain pixels fastest, each part is unpacked when it is asked for.
+class AtfPicture : public Counted, public Listener {
+public:
+    // Holds up no frame: it is ready in a later turn. A file that is no such picture is refused at once by an error.
+    AtfPicture(std::string file, Callable<> ready);
+
+    // `frame` is the full picture of a trimmed part, relative to the part.
+    Ref<Texture> part(const Rect& region, const std::optional<Rect>& frame);
+
+private:
+    void uploadRows(int from);
+    void restore(Texture& texture);
+    void restorePart(Texture& texture, Rect region);
+
+    int _width = 0, _height = 0;
+    std::vector<std::uint8_t> _blocks;  // of one family: also for what the GPU loses
+    Ref<Texture> _texture;              // none: parts are unpacked
+    Callable<> _ready;
+};
+
+}  // namespace korvadia

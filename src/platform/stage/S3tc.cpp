@@ -1,0 +1,85 @@
+#include "stage/S3tc.h"
+
+#include <algorithm>
+#include <array>
+#include <cstring>
+
+namespace korvadia {
+
+namespace {
+
+constexpr int s3tcBlockSize = 16;  // bytes, for 4 x 4 pixels
+
+std::uint32_t wideColor(unsigned packed) {
+    const unsigned red = packed >> 11, green = packed >> 5 & 63, blue = packed & 31;
+    return (red << 3 | red >> 2) | (green << 2 | green >> 4) << 8 | (blue << 3 | blue >> 2) << 16;
+}
+
+std::uint32_t twoThirds(std::uint32_t near, std::uint32_t far) {
+    std::uint32_t mixed = 0;
+    for (int shift = 0; shift < 24; shift += 8)
+        mixed |= ((near >> shift & 255) * 2 + (far >> shift & 255)) / 3 << shift;
+    return mixed;
+}
+
+std::uint32_t withAlpha(std::uint32_t color, std::uint32_t alpha) {
+    std::uint32_t outer = (color & 0xff00ff) * alpha + 0x800080, green = (color & 0x00ff00) * alpha + 0x008000;
+    outer = (outer + (outer >> 8 & 0xff00ff)) >> 8 & 0xff00ff;
+    green = (green + (green >> 8 & 0x00ff00)) >> 8 & 0x00ff00;
+    return outer | green | alpha << 24;
+}
+
+// Two alphas with six between them, or with four and both extremes; two colours with two between them.
+struct S3tcBlock {
+    explicit S3tcBlock(const std::uint8_t* bytes) {
+        std::uint64_t alphaBits = 0;
+        std::uint32_t pair = 0;
+        std::memcpy(&alphaBits, bytes, 8);
+        std::memcpy(&pair, bytes + 8, 4);
+        std::memcpy(&colorOf, bytes + 12, 4);
+        alphaOf = alphaBits >> 16;
+        const unsigned first = bytes[0], second = bytes[1];
+        alphas = {first, second};
+        const unsigned steps = first > second ? 7 : 5;
+        for (unsigned i = 1; i < steps; ++i) alphas[i + 1] = ((steps - i) * first + i * second) / steps;
+        if (steps == 5) alphas[6] = 0, alphas[7] = 255;
+        colors[0] = wideColor(pair & 0xffff);
+        colors[1] = wideColor(pair >> 16);
+        colors[2] = twoThirds(colors[0], colors[1]);
+        colors[3] = twoThirds(colors[1], colors[0]);
+    }
+    std::uint32_t pixel(int at) const {
+        const std::uint32_t alpha = alphas[alphaOf >> 3 * at & 7];
+        return alpha ? withAlpha(colors[colorOf >> 2 * at & 3], alpha) : 0;
+    }
+
+    std::uint64_t alphaOf;
+    std::uint32_t colorOf;
+    std::array<std::uint32_t, 8> alphas;
+    std::array<std::uint32_t, 4> colors;
+};
+
+}  // namespace
+
+std::vector<std::uint8_t> unpackS3tc(std::span<const std::uint8_t> blocks, int pictureWidth, const Rect& part) {
+    const int left = int(part.x), top = int(part.y), width = int(part.width), height = int(part.height);
+    std::vector<std::uint8_t> pixels(std::size_t(width) * height * 4);
+    for (int blockY = top / 4 * 4; blockY < top + height; blockY += 4) {
+        const int from = std::max(top, blockY), to = std::min(top + height, blockY + 4);
+        for (int blockX = left / 4 * 4; blockX < left + width; blockX += 4) {
+            const auto at = (std::size_t(blockY) / 4 * (pictureWidth / 4) + blockX / 4) * s3tcBlockSize;
+            const S3tcBlock block(&blocks[at]);
+            const int start = std::max(left, blockX), end = std::min(left + width, blockX + 4);
+            for (int y = from; y < to; ++y) {
+                auto* out = &pixels[(std::size_t(y - top) * width + start - left) * 4];
+                for (int x = start; x < end; ++x, out += 4) {
+                    const std::uint32_t pixel = block.pixel((y - blockY) * 4 + x - blockX);
+                    std::memcpy(out, &pixel, 4);
+                }
+            }
+        }
+    }
+    return pixels;
+}
+
+}  // namespace korvadia

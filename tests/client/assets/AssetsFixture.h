@@ -1,0 +1,127 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <atomic>
+#include <filesystem>
+#include <fstream>
+
+#include "assets/AssetManager.h"
+#include "assets/TextureIdDictionary.h"
+#include "core/Injector.h"
+#include "core/Loop.h"
+#include "device/DesktopFiles.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "server/LogErrorSignals.h"
+#include "stage/Atf.h"
+#include "stage/Stage.h"
+#include "support/OffscreenWindow.h"
+#include "support/PlayerFiles.h"
+
+namespace korvadia {
+
+// Both places of the game's files, gone with the test. The next reads of textures can be spoilt.
+struct AssetFiles : DesktopFiles {
+    AssetFiles() : AssetFiles(PlayerFiles::newFolder()) {}
+    explicit AssetFiles(const std::string& folder)
+        : DesktopFiles(folder + "/game", folder + "/player"), folder(folder) {}
+    ~AssetFiles() override { std::filesystem::remove_all(folder); }
+
+    std::string readRaw(const File& file) const override {
+        if (file.path.find(".atf") == std::string::npos) return DesktopFiles::readRaw(file);
+        ++reads;
+        return spoilt > 0 && spoilt-- > 0 ? "spoilt" : DesktopFiles::readRaw(file);
+    }
+    void put(const std::string& path, const std::string& content) const {
+        std::filesystem::create_directories(std::filesystem::path(folder + path).parent_path());
+        std::ofstream(folder + path, std::ios::binary) << content;
+    }
+
+    const std::string folder;
+    mutable std::atomic<int> reads = 0, spoilt = 0;
+};
+
+struct TestRegion {
+    std::string name;
+    int x, y, width, height;
+    Color color;
+};
+
+// A texture of 64 x 64 with regions of one colour on multiples of 4.
+inline std::string atfOf(const std::vector<TestRegion>& regions) {
+    std::vector<std::uint8_t> blocks(64 * 64);
+    for (const auto& region : regions)
+        for (int y = region.y / 4; y * 4 < region.y + region.height; ++y)
+            for (int x = region.x / 4; x * 4 < region.x + region.width; ++x) {
+                auto* block = &blocks[(y * 16 + x) * 16];
+                const unsigned packed =
+                    (region.color >> 19 & 31) << 11 | (region.color >> 10 & 63) << 5 | (region.color >> 3 & 31);
+                block[0] = block[1] = 255;
+                block[8] = block[10] = packed & 255;
+                block[9] = block[11] = packed >> 8;
+            }
+    const auto file = writeAtf({64, 64, blocks, {}});
+    return {file.begin(), file.end()};
+}
+
+inline std::string xmlOf(const std::vector<TestRegion>& regions) {
+    std::string xml = "<TextureAtlas>";
+    for (const auto& region : regions)
+        xml += "<SubTexture name=\"" + region.name + "\" x=\"" + std::to_string(region.x) + "\" y=\"" +
+               std::to_string(region.y) + "\" width=\"" + std::to_string(region.width) + "\" height=\"" +
+               std::to_string(region.height) + "\"/>";
+    return xml + "</TextureAtlas>";
+}
+
+// A stage with pictures of the game's own form, small ones.
+struct AssetsFixture : testing::Test, Listener {
+    static constexpr const char* HASH = "_00112233445566778899aabbccddeeff";
+
+    AssetsFixture() {
+        loop.drive(0);
+        KorvaDeviceCapabilities::upscaling = KorvaDeviceCapabilities::totalScale = 1;
+        injector.mapSingleton<LogErrorSignal>();
+        injector.mapSingleton<LogMessageSignal>();
+        injector.mapSingleton<LogUncaughtErrorEventSignal>();
+        injector.mapSingleton<LogErrorSignals>();
+        injector.mapSingleton<AssetManager>();
+        injector.mapSingleton<TextureIdDictionary>();
+        injector.get<LogErrorSignal>().add(this, &AssetsFixture::onError);
+        loop.uncaughtError.add(this, &AssetsFixture::onUncaught);
+    }
+
+    void onError(const std::exception& error) { reported.push_back(error.what()); }
+    void onUncaught(std::exception_ptr error) {
+        try {
+            std::rethrow_exception(error);
+        } catch (const std::exception& known) {
+            uncaught.push_back(known.what());
+        }
+    }
+
+    void addAtlas(const std::string& id, const std::vector<TestRegion>& regions) {
+        files.put("/game/image/HDPI/" + id + HASH + ".xml", xmlOf(regions));
+        files.put("/game/image/HDPI/" + id + HASH + ".atf", atfOf(regions));
+    }
+    void addMetadata(const std::string& json) {
+        files.put("/game/image/HDPI/meta" + std::string(HASH) + ".json", json);
+    }
+    void initialize() { dictionary().initialize(FileDictionary::of({File::Application, ""}, "image/HDPI/")); }
+
+    AssetManager& manager() { return injector.get<AssetManager>(); }
+    TextureIdDictionary& dictionary() { return injector.get<TextureIdDictionary>(); }
+    Atlas& atlas(std::string_view id) { return *dictionary().getAtlas(id); }
+    Color pixel(int x, int y) {
+        stage.step(0);
+        return stage.pixelAt(x, y);
+    }
+
+    Loop loop;
+    AssetFiles files;
+    std::vector<std::string> reported, uncaught;
+    Injector injector;
+    OffscreenWindow window{200, 200};
+    Stage stage{window};
+};
+
+}  // namespace korvadia
