@@ -47,7 +47,7 @@ void HeartbeatModel::setLocalServerTimeOffset(int secondsFromUtc) {
     DateUtils::diffLocalServerToUTC = _serverOffsetMs;
 }
 
-double HeartbeatModel::get_currentServertime() const { return Date::now().ms - _timeDiff; }
+double HeartbeatModel::get_currentServertime() const { return currentServerTimeMs = Date::now().ms - _timeDiff; }
 
 int HeartbeatModel::get_currentServertimeInSec() const { return toInt(roundNearest(get_currentServertime() * 0.001)); }
 

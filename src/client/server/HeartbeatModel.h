@@ -25,6 +25,8 @@ public:
     void setLocalServerTimeOffset(int secondsFromUtc);
 
     double get_currentServertime() const;  // ms; not a number until an answer has told it
+    // As it was when somebody last asked: the "now" of records that have no model at hand.
+    static inline double currentServerTimeMs = std::numeric_limits<double>::quiet_NaN();
     int get_currentServertimeInSec() const;
     int getCurrentDay(double delayMillis = 0) const;  // of the last beat, in the server's time zone
 

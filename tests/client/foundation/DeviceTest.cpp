@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "core/Loop.h"
+#include "device/AttributionExtension.h"
 #include "device/DeviceProfile.h"
+#include "foundation/AdNetwork.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/UserAgentHelper.h"
+#include "support/MemoryStore.h"
 #include "support/StillWindow.h"
 
 namespace korvadia {
@@ -98,6 +101,26 @@ TEST_F(DeviceTest, NamesItselfToTheServers) {
     EXPECT_EQ(postfix("ios", HardwareInfo{"1", "Lakon", "P3", "iOS 17.1"}),
               " KorvaApp/2.1/iOS/17.1/P3/Manufacturer/Lakon/Model/P3");
     EXPECT_EQ(postfix("ios", {}), " KorvaApp/2.1/iOS");
+}
+
+TEST_F(DeviceTest, TellsTheAdvertisingNetworkOfItsFirstStart) {
+    struct Network : AttributionExtension {
+        void registerAppForAdNetworkAttribution() override { ++registered; }
+        int registered = 0;
+    } network;
+    MemoryStore store;
+    const struct {
+        const char* platform;
+        const char* system;
+        int registered;  // since the first of them
+    } starts[] = {{"android", "Android 14", 0}, {"ios", "iOS 13.7", 0}, {"ios", "unknown", 0},
+                  {"ios", "iOS 14.0", 1},       {"ios", "iOS 17.1", 1}};
+    for (const auto& start : starts) {
+        pose(start.platform, 640, 1136, 326);
+        DeviceProfile::current().hardware = HardwareInfo{.sdkVersion = start.system};
+        AdNetwork::registerAppForAdNetworkAttribution();
+        EXPECT_EQ(network.registered, start.registered) << start.system;
+    }
 }
 
 }  // namespace
