@@ -1,0 +1,161 @@
+// The stage beside LÖVE, which draws the same scenes in a process of its own, in turns.
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <random>
+#include <stdexcept>
+
+#include "../tests/support/OffscreenWindow.h"
+#include "Report.h"
+#include "core/Loop.h"
+#include "stage/Image.h"
+#include "stage/Stage.h"
+
+namespace korvadia::bench {
+namespace {
+
+constexpr int width = 640, height = 960, atlasSize = 2048;
+
+class Love {
+public:
+    Love() {
+        int toChild[2], fromChild[2];
+        if (pipe(toChild) || pipe(fromChild)) throw std::runtime_error("No pipe");
+        if (fork() == 0) {
+            dup2(toChild[0], 0);
+            dup2(fromChild[1], 1);
+            for (const int end : {toChild[0], toChild[1], fromChild[0], fromChild[1]}) close(end);
+            execlp("love", "love", KORVADIA_SOURCE "/benchmarks/love", nullptr);
+            _exit(127);
+        }
+        close(toChild[0]);
+        close(fromChild[1]);
+        _in = fdopen(toChild[1], "w");
+        _out = fdopen(fromChild[0], "r");
+    }
+    ~Love() {
+        std::fclose(_in);
+        std::fclose(_out);
+    }
+
+    double milliseconds(int count, int size, const char* kind, int frames) {
+        std::fprintf(_in, "%d %d %s %d\n", count, size, kind, frames);
+        std::fflush(_in);
+        double taken;
+        if (std::fscanf(_out, "%lf", &taken) != 1) throw std::runtime_error("LÖVE has ended");
+        return taken;
+    }
+
+private:
+    FILE *_in, *_out;
+};
+
+std::vector<Ref<Texture>> makeAtlases() {
+    std::vector<Ref<Texture>> atlases;
+    std::vector<std::uint8_t> pixels(atlasSize * atlasSize * 4);
+    for (int i = 1; i <= 4; ++i) {
+        for (int y = 0; y < atlasSize; ++y)
+            for (int x = 0; x < atlasSize; ++x) {
+                std::uint8_t* const pixel = &pixels[(y * atlasSize + x) * 4];
+                const int alpha = (x + y) % 7 < 5 ? 255 : 128;
+                pixel[0] = x / 8 * alpha / 255;
+                pixel[1] = y / 8 * alpha / 255;
+                pixel[2] = i * 63 * alpha / 255;
+                pixel[3] = alpha;
+            }
+        atlases.push_back(Texture::fromPixels(atlasSize, atlasSize, pixels));
+    }
+    return atlases;
+}
+
+// Images that move about and turn back at the edges.
+class Scene : public Container {
+public:
+    Scene(const std::vector<Ref<Texture>>& atlases, int count, int size) : _size(size) {
+        std::mt19937 random(1);
+        const auto upTo = [&](double most) { return std::uniform_real_distribution<double>(0, most)(random); };
+        for (int i = 0; i < count; ++i) {
+            const int x = int(upTo(atlasSize - size)), y = int(upTo(atlasSize - size));
+            auto* image = add<Image>(atlases[random() % 4]->part({double(x), double(y), double(size), double(size)}));
+            image->place(upTo(width - size), upTo(height - size));
+            _speeds.push_back({upTo(4) - 2, upTo(4) - 2});
+        }
+    }
+    void move() {
+        for (int i = 0; i < numChildren(); ++i) {
+            DisplayObject& image = *childAt(i);
+            Point& speed = _speeds[i];
+            image.place(image.get_x() + speed.x, image.get_y() + speed.y);
+            if (image.get_x() < 0 || image.get_x() > width - _size) speed.x = -speed.x;
+            if (image.get_y() < 0 || image.get_y() > height - _size) speed.y = -speed.y;
+        }
+    }
+
+private:
+    int _size;
+    std::vector<Point> _speeds;
+};
+
+double medianFrame(Stage& stage, Scene& scene, int frames) {
+    std::vector<double> times;
+    for (int i = 0; i < frames; ++i) times.push_back(fastest(1, [&] {
+        scene.move();
+        stage.step(1.0 / 60);
+    }));
+    std::nth_element(times.begin(), times.begin() + frames / 2, times.end());
+    return times[frames / 2];
+}
+
+void compare(Report& report, Love& love, Stage& stage, const std::vector<Ref<Texture>>& atlases, int count, int size) {
+    constexpr int rounds = 5;
+    auto* scene = stage.add<Scene>(atlases, count, size);
+    double ours = 1e300, each = 1e300, batch = 1e300;
+    for (int i = 0; i < rounds; ++i) {
+        ours = std::min(ours, medianFrame(stage, *scene, 15));
+        batch = std::min(batch, love.milliseconds(count, size, "batch", 15));
+        if (i % 2 == 0) each = std::min(each, love.milliseconds(count, size, "each", 5));
+    }
+    const std::string name = std::to_string(count) + " moving images of " + std::to_string(size) + " px";
+    report.beside((name + ", LÖVE the same").c_str(), ours, "ms", each, 0.2);
+    report.beside((name + ", LÖVE one SpriteBatch").c_str(), ours, "ms", batch, 1.1);
+    report.info("  draw calls", stage.get_drawCalls(), "");
+    scene->removeFromParent(true);
+}
+
+double processorSeconds() { return double(std::clock()) / CLOCKS_PER_SEC; }
+
+void rest(Report& report, Loop& loop, Stage& stage) {
+    std::vector<Ref<Texture>> none{Texture::solid(0xff0000), Texture::solid(0xff0000), Texture::solid(0xff0000),
+                                   Texture::solid(0xff0000)};
+    auto* scene = stage.add<Scene>(none, 2000, 20);
+    stage.step(0.1);
+    report.atMost("a frame that changes nothing", fastest(1000, [&] { stage.step(0.01); }), "ms", 0.05);
+
+    stage.start();
+    const double before = processorSeconds(), start = loop.processTime();
+    while (loop.processTime() < start + 3000) loop.turn(100);
+    const double share = (processorSeconds() - before) / ((loop.processTime() - start) / 1000);
+    report.atMost("a resting stage of 2,000 objects, of a core", share * 100, "%", 1);
+    stage.stop();
+    scene->removeFromParent(true);
+}
+
+int run() {
+    Report report("stage");
+    Love love;
+    Loop loop;
+    OffscreenWindow window(width, height);
+    Stage stage(window);
+    const auto atlases = makeAtlases();
+    compare(report, love, stage, atlases, 10000, 2);
+    compare(report, love, stage, atlases, 10000, 32);
+    compare(report, love, stage, atlases, 1000, 128);
+    rest(report, loop, stage);
+    return report.status();
+}
+
+}  // namespace
+}  // namespace korvadia::bench
+
+int main() { return korvadia::bench::run(); }
