@@ -1,24 +1,242 @@
+#include <array>
+
+#include "stage/BlendMode.h"
+#include "stage/CustomBorder.h"
+#include "stage/GlowFilter.h"
+#include "stage/Painter.h"
+#include "stage/PixelMaskDisplayObject.h"
+#include "stage/QuadBatch.h"
 #include "stage/StageFixture.h"
 
 namespace korvadia {
 namespace {
 
+// A picture of rows of letters: r, g, b, w(hite), and . for nothing.
+Ref<Texture> picture(std::initializer_list<const char*> rows) {
+    std::vector<std::uint8_t> pixels;
+    for (std::string_view row : rows)
+        for (const char letter : row)
+            for (const char part : {'r', 'g', 'b', '.'})
+                pixels.push_back(letter != '.' && (letter == part || letter == 'w' || part == '.') ? 255 : 0);
+    const int height = int(rows.size());
+    return Texture::fromPixels(int(pixels.size()) / 4 / height, height, pixels);
+}
+
 struct Drawing : StageFixture {};
 
-TEST_F(Drawing, ShowsColoursAndPictures) {
-    stage.set_background(0x204060);
-    auto* quad = stage.add<Quad>(20, 10, 0xff0000);
-    quad->place(10, 10);
-    std::vector<std::uint8_t> pixels;
-    for (int i = 0; i < 16; ++i)
-        for (int v : {i * 16, 255 - i * 16, 0, 255}) pixels.push_back(v);
-    auto* image = stage.add<Image>(Texture::fromPixels(4, 4, pixels));
-    image->place(40, 40);
-    image->set_scale(4);
-    EXPECT_EQ(pixel(0, 0), 0x204060u);
+TEST_F(Drawing, MultipliesAlphaDownTheTree) {
+    auto* outer = stage.add<Container>();
+    outer->set_alpha(0.5);
+    auto* quad = outer->add<Quad>(10, 10, 0xffffff);
+    quad->set_alpha(7);
+    EXPECT_EQ(pixel(5, 5), 0x808080u);
+    quad->set_alpha(0.5);
+    EXPECT_EQ(pixel(5, 5), 0x404040u);
+}
+
+TEST_F(Drawing, DrawsNothingThatHasNotChanged) {
+    auto* outer = stage.add<Container>();
+    auto* quad = outer->add<Quad>(10, 10);
+    stage.step(0.1);
+    const int before = stage.get_drawnFrames();
+    stage.step(0.1);
+    quad->set_x(0);
+    outer->set_visible(true);
+    stage.step(0.1);
+    EXPECT_EQ(stage.get_drawnFrames(), before);
+    outer->set_visible(false);
+    stage.step(0.1);
+    EXPECT_EQ(stage.get_drawnFrames(), before + 1);
+    quad->set_x(20);  // nobody sees it
+    stage.step(0.1);
+    EXPECT_EQ(stage.get_drawnFrames(), before + 1);
+    outer->set_visible(true);
+    stage.step(0.1);
+    EXPECT_EQ(stage.get_drawnFrames(), before + 2);
+}
+
+TEST_F(Drawing, NeverShowsTheNeighboursOnAPage) {
+    const auto page = picture({"rrrrrr", "rggggr", "rgbbgr", "rgbbgr", "rggggr", "rrrrrr"});
+    stage.add<Image>(page->part({2, 2, 2, 2}))->set_scale(20);
+    for (const int at : {0, 1, 20, 38, 39}) EXPECT_EQ(pixel(at, at), 0x0000ffu) << at;
+    auto* moved = stage.add<Image>(page->part({2, 2, 2, 2}));
+    moved->place(50.4, 50.6);
+    moved->set_scale(7.3);
+    for (const int at : {50, 51, 63}) EXPECT_EQ(pixel(at, at + 1), 0x0000ffu) << at;
+    EXPECT_EQ(pixel(65, 60), 0u);
+}
+
+TEST_F(Drawing, KeepsTheRoomOfTrimmedPictures) {
+    // A picture of 6 x 4 of which only the middle is left.
+    const auto trimmed = picture({"wwww", "wrgw", "wwww"})->part({1, 1, 2, 1}, Rect{-2, -1, 6, 4});
+    auto* image = stage.add<Image>(trimmed);
+    EXPECT_EQ(image->localBounds(), (Rect{0, 0, 6, 4}));
+    EXPECT_EQ(pixel(1, 1), 0u);
+    EXPECT_EQ(pixel(2, 1), 0xff0000u);
+    EXPECT_EQ(pixel(3, 1), 0x00ff00u);
+    EXPECT_EQ(pixel(4, 1), 0u);
+
+    image->set_texture(trimmed->part({3, 0, 3, 4}));  // keeps its size
+    image->readjustSize();
+    EXPECT_EQ(pixel(0, 1), 0x00ff00u);
+    EXPECT_EQ(pixel(1, 1), 0u);
+    image->set_scaleX(-1);
+    image->set_x(10);
+    EXPECT_EQ(pixel(9, 1), 0x00ff00u);
+}
+
+TEST_F(Drawing, RevealsAPictureFromLeftToRight) {
+    auto* image = stage.add<Image>(picture({"rgbw"}));
+    image->set_smoothing(false);
+    image->resize(40, 10);
+    EXPECT_EQ(pixel(35, 5), 0xffffffu);
+    image->set_width(20);
+    for (const int corner : {1, 3}) image->set_textureCorner(corner, {0.5, corner == 3 ? 1.0 : 0.0});
+    EXPECT_EQ(pixel(4, 5), 0xff0000u);
+    EXPECT_EQ(pixel(16, 5), 0x00ff00u);
+}
+
+TEST_F(Drawing, CutsAtTheClip) {
+    auto* list = stage.add<Container>();
+    list->place(10, 10);
+    list->set_clip(Rect{0, 0, 20, 20});
+    auto* row = list->add<Quad>(100, 10, 0xff0000);
+    row->set_x(-50);
+    EXPECT_EQ(pixel(9, 15), 0u);
+    EXPECT_EQ(pixel(10, 15), 0xff0000u);
+    EXPECT_EQ(pixel(29, 15), 0xff0000u);
+    EXPECT_EQ(pixel(30, 15), 0u);
+    row->set_rotation(0.1);
+    EXPECT_EQ(pixel(9, 18), 0u);
+    EXPECT_EQ(pixel(15, 18), 0xff0000u);
+    EXPECT_EQ(pixel(30, 18), 0u);
+    EXPECT_EQ(stage.hitTest({35, 15}), &stage);
+}
+
+TEST_F(Drawing, BlendsAsNamed) {
+    stage.set_background(0x400000);
+    auto* quad = stage.add<Quad>(10, 10, 0x204080);
+    quad->set_alpha(0.5);
+    quad->set_blendMode(BlendMode::named("add"));
+    EXPECT_EQ(pixel(5, 5), 0x502040u);
+    const unsigned zero = 0, one = 1;
+    quad->set_blendMode(BlendMode::add("nothing", zero, one));
+    EXPECT_EQ(pixel(5, 5), 0x400000u);
+    EXPECT_EQ(BlendMode::named("unheard of"), nullptr);
+}
+
+// Counts how often it is drawn.
+struct Counting : Quad {
+    using Quad::Quad;
+    void draw(Painter& painter) override {
+        ++drawn;
+        Quad::draw(painter);
+    }
+    int drawn = 0;
+};
+
+TEST_F(Drawing, DrawsAFlattenedContainerOnceUntilItChanges) {
+    auto* outer = stage.add<Container>();
+    auto* inner = outer->add<Counting>(10, 10, 0xff0000);
+    auto* image = outer->add<Image>(Texture::empty(10, 10));
+    image->set_x(10);
+    outer->flatten();
+    EXPECT_EQ(pixel(5, 5), 0xff0000u);
+    outer->place(20, 20);
+    outer->set_alpha(0.5);
+    EXPECT_EQ(pixel(25, 25), 0x800000u);
+    EXPECT_EQ(inner->drawn, 1);
+
+    image->set_texture(Texture::solid(0x00ff00, 1, 10, 10));  // it has arrived
+    EXPECT_EQ(pixel(35, 25), 0x008000u);
+    EXPECT_EQ(inner->drawn, 2);
+    outer->unflatten();
+    EXPECT_EQ(pixel(35, 25), 0x008000u);
+    EXPECT_EQ(inner->drawn, 3);
+}
+
+TEST_F(Drawing, DrawsTheBorderAloneInItsOwnPixels) {
+    stage.set_background(0x000080);
+    auto* border = stage.add<CustomBorder>(0xff0000, 2, 100, 40);
+    for (auto [x, y, isFrame] :
+         {std::tuple{1, 1, true}, {2, 2, false}, {97, 37, false}, {98, 20, true}, {50, 38, true}})
+        EXPECT_EQ(pixel(x, y), isFrame ? 0xff0000u : 0x000080u) << x << ", " << y;
+
+    border->set_color(0x00ff00);
+    border->set_width(40);
+    border->set_scale(2);
+    EXPECT_EQ(pixel(3, 20), 0x00ff00u);
+    EXPECT_EQ(pixel(4, 20), 0x000080u);
+    EXPECT_EQ(pixel(79, 20), 0x00ff00u);
+
+    auto* faint = stage.add<Container>();
+    faint->set_alpha(0.5);
+    faint->addChild(border);
+    border->set_alpha(0.5);
+    EXPECT_EQ(pixel(1, 20), 0x004060u);
+}
+
+TEST_F(Drawing, ShowsOnlyWhatTheMaskCovers) {
+    stage.set_background(0x000080);
+    auto* masked = stage.add<PixelMaskDisplayObject>();
+    auto* inside = masked->add<Quad>(50, 50, 0xff0000);
+    auto mask = make<Image>(picture({"w."}));
+    mask->set_smoothing(false);
+    mask->set_scale(20);
+    masked->set_mask(mask);
     EXPECT_EQ(pixel(10, 10), 0xff0000u);
-    EXPECT_EQ(pixel(29, 19), 0xff0000u);
-    EXPECT_EQ(pixel(30, 20), 0x204060u);
+    EXPECT_EQ(pixel(30, 10), 0x000080u);
+    masked->set_inverted(true);
+    EXPECT_EQ(pixel(10, 10), 0x000080u);
+    EXPECT_EQ(pixel(30, 10), 0xff0000u);
+
+    masked->set_isAnimated(false);
+    inside->set_color(0x00ff00);
+    EXPECT_EQ(pixel(30, 10), 0xff0000u);
+    masked->set_mask(mask);
+    EXPECT_EQ(pixel(30, 10), 0x00ff00u);
+
+    EXPECT_THROW(masked->set_mask(make<Quad>(0, 5)), std::invalid_argument);
+    EXPECT_EQ(pixel(10, 10), 0x00ff00u);
+}
+
+TEST_F(Drawing, GlowsRoundAPicture) {
+    auto* image = stage.add<Image>(picture({"wwww", "wwww", "wwww", "wwww"}));
+    image->place(40, 40);
+    image->set_filter(make<GlowFilter>(0xff0000, 1, 1, 1));
+    EXPECT_EQ(pixel(41, 41), 0xffffffu);
+    const Color near = pixel(38, 42), far = pixel(36, 42);
+    EXPECT_GT(near, far);
+    EXPECT_GT(far, 0u);
+    EXPECT_EQ(near & 0xffff, 0u);
+    EXPECT_EQ(pixel(10, 42), 0u);
+}
+
+TEST_F(Drawing, CopiesABatch) {
+    QuadBatch islands;
+    Image image(Texture::solid(0xff0000, 1, 5, 5));
+    for (const int x : {0, 10, 20}) {
+        image.set_x(x);
+        islands.addImage(image);
+    }
+    const auto copy = islands.copy();
+    islands.reset();
+    copy->set_y(30);
+    stage.addChild(copy);
+    EXPECT_EQ(copy->boundsIn(&stage), (Rect{0, 30, 25, 5}));
+    EXPECT_EQ(pixel(22, 32), 0xff0000u);
+    EXPECT_EQ(pixel(17, 32), 0u);
+    EXPECT_EQ(stage.hitTest({22, 32}), &stage);
+}
+
+TEST_F(Drawing, CoversEverything) {
+    stage.add<Quad>(100, 80, 0xff0000);
+    const auto cover = make<Quad>(50, 80, 0xffffff);
+    stage.set_cover(cover);
+    EXPECT_EQ(pixel(10, 10), 0xffffffu);
+    EXPECT_EQ(stage.numChildren(), 1);
+    stage.set_cover(nullptr);
+    EXPECT_EQ(pixel(10, 10), 0xff0000u);
 }
 
 }  // namespace

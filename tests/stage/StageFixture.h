@@ -12,15 +12,12 @@ namespace korvadia {
 
 // A small stage whose frames are stepped by hand.
 struct StageFixture : testing::Test {
-    StageFixture() { loop.drive(0); }
+    explicit StageFixture(int width = 100, int height = 80) : window(width, height) { loop.drive(0); }
 
-    Color pixel(int x, int y) {
-        stage.step(0);
-        return stage.pixelAt(x, y);
-    }
+    Color pixel(int x, int y) { return stage.pixelAt(x, y); }
 
     Loop loop;
-    OffscreenWindow window{100, 80};
+    OffscreenWindow window;
     Stage stage{window};
 };
 

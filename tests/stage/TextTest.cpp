@@ -1,7 +1,5 @@
 #include "stage/Text.h"
 
-#include <GLES3/gl3.h>
-
 #include "stage/StageFixture.h"
 #include "stage/TextLayout.h"
 #include "stage/TextPicture.h"
@@ -27,10 +25,7 @@ struct TextTest : StageFixture {
     }
     std::vector<Color> picture() {
         stage.step(0);
-        stage.pixelAt(0, 0);  // leaves the whole frame to be read
-        std::vector<Color> pixels(100 * 80);
-        glReadPixels(0, 0, 100, 80, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-        return pixels;
+        return stage.readPixels();
     }
     Ref<TextFormat> format = make<TextFormat>();
     Inscription* text;

@@ -73,5 +73,33 @@ TEST_F(Touching, TellsOfFingersThatMoveTogetherAtOnce) {
     EXPECT_EQ(hand.moving, 2);
 }
 
+TEST_F(Touching, MovesASecondFingerWithTheControlKey) {
+    below->on(DisplayObject::TOUCH, &hand, &Hand::hear);
+    const auto send = [&](PointerEvent::Phase phase, float x) {
+        window.pointer.dispatch({0, phase, x, 10, loop.processTime(), {false, true}});
+        loop.advance(100);
+    };
+    above->set_touchable(false);
+    send(PointerEvent::Began, 60);
+    hand.heard = 0;
+    send(PointerEvent::Moved, 70);
+    EXPECT_EQ(hand.heard, 1);
+    EXPECT_EQ(hand.moving, 2);
+    send(PointerEvent::Ended, 70);
+    EXPECT_TRUE(hand.ended);
+}
+
+TEST_F(Touching, EndsACancelledTouchOutsideOfEverything) {
+    struct : Listener {
+        void hear(const Touches& touches) { end = touches.all()[0].position; }
+        Point end;
+    } last;
+    below->on(DisplayObject::TOUCH, &last, &decltype(last)::hear);
+    window.pointer.dispatch({3, PointerEvent::Began, 60, 10, 0, {}});
+    window.pointer.dispatch({3, PointerEvent::Cancelled, 60, 10, 0, {}});
+    loop.advance(100);
+    EXPECT_EQ(stage.hitTest(last.end), nullptr);
+}
+
 }  // namespace
 }  // namespace korvadia

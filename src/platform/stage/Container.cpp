@@ -6,10 +6,18 @@
 
 #include "core/Loop.h"
 #include "core/ViewLife.h"
-#include "stage/Painter.h"
+#include "stage/KeptPicture.h"
+#include "stage/RenderTexture.h"
 #include "stage/Stage.h"
 
 namespace korvadia {
+
+namespace {
+
+constexpr double flatMargin = 8;  // texts may glow beyond their bounds
+constexpr double flatLargest = 2048;
+
+}  // namespace
 
 Container::Container() = default;
 
@@ -138,15 +146,37 @@ DisplayObject* Container::hitTest(Point local, bool forTouch) {
     return nullptr;
 }
 
-void Container::draw(Painter& painter) { drawChildren(painter); }
+void Container::draw(Painter& painter) {
+    const Rect area = _flat ? localBounds().grownBy(flatMargin) : Rect{};
+    if (!_flat || std::max(area.width, area.height) > flatLargest) {
+        drawChildren(painter);
+        return;
+    }
+    if (RenderTexture* const picture = _flat->renew(area)) {
+        RenderTexture::Drawing drawing(*picture, _flat->get_matrix());
+        drawChildren(drawing.painter);
+    }
+    painter.picture(*_flat->get_picture().get_texture(), _flat->get_area());
+}
 
 void Container::drawChildren(Painter& painter) {
     if (_clip) painter.cut(*_clip);
     for (auto& child : _children) painter.object(*child);
 }
 
-struct Container::Flat {};
-void Container::flatten() {}
-void Container::unflatten() {}
+void Container::flatten() {
+    if (!_flat) _flat = std::make_unique<KeptPicture>();
+    changed();
+}
+
+void Container::unflatten() {
+    _flat = nullptr;
+    changed();
+}
+
+void Container::pictureChanged() {
+    DisplayObject::pictureChanged();
+    if (_flat) _flat->forget();
+}
 
 }  // namespace korvadia

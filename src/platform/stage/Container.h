@@ -8,6 +8,8 @@
 
 namespace korvadia {
 
+class KeptPicture;
+
 // Holds children and draws them in order, the first at the back.
 class Container : public DisplayObject {
 public:
@@ -48,7 +50,8 @@ public:
     const std::optional<Rect>& get_clip() const { return _clip; }
     void set_clip(std::optional<Rect> clip);
 
-    // Draws its children once into a picture and shows that, until unflatten(). Textures that arrive later still show.
+    // Draws its children into a picture and shows that, until unflatten(). It is drawn anew only when something inside
+    // changes, so that moving, scaling and fading the whole is cheap.
     void flatten();
     void unflatten();
     bool isFlattened() const { return _flat != nullptr; }
@@ -70,14 +73,14 @@ private:
     friend class DisplayObject;
     friend class Stage;
     friend class Painter;
-    struct Flat;
     Container* asContainer() override { return this; }
+    void pictureChanged() override;
     void detach(DisplayObject& child);
     void orderChanged();
 
     std::vector<Ref<DisplayObject>> _children;
     std::optional<Rect> _clip;
-    std::unique_ptr<Flat> _flat;
+    std::unique_ptr<KeptPicture> _flat;
 };
 
 }  // namespace korvadia

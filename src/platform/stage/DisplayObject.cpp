@@ -186,6 +186,10 @@ void DisplayObject::changed() {
     if (_stage) _stage->noteChange(this);
 }
 
+void DisplayObject::pictureChanged() {
+    if (_filter) _filter->viewChanged();
+}
+
 void DisplayObject::changedPlace() {
     if (_stage && _visible) _stage->noteChange(_parent);
 }

@@ -133,6 +133,7 @@ private:
     friend class Stage;
     friend class WeakView;
     virtual Container* asContainer() { return nullptr; }
+    virtual void pictureChanged();  // one that is kept of it is old
     void setPlace(double& value, double to);
     void changedPlace();
     void layoutDataChanged();

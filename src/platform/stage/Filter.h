@@ -7,10 +7,11 @@ namespace korvadia {
 class DisplayObject;
 class Painter;
 
-// Changes the look of an object while it is drawn.
+// Changes the look of the view that it is given to.
 class Filter : public Counted {
 public:
     virtual void draw(DisplayObject& object, Painter& painter) = 0;
+    virtual void viewChanged() {}  // what the view shows, not its place
 };
 
 }  // namespace korvadia

@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstddef>
 #include <cstring>
 #include <stdexcept>
@@ -75,6 +76,19 @@ unsigned compileShader(unsigned kind, const std::string& source) {
     throw std::runtime_error(std::string("Shader: ") + log);
 }
 
+unsigned linkProgram(const std::string& vertexShader, const std::string& fragmentShader) {
+    const unsigned shaders[] = {compileShader(GL_VERTEX_SHADER, vertexShader),
+                                compileShader(GL_FRAGMENT_SHADER, fragmentShader)};
+    const unsigned program = glCreateProgram();
+    for (const unsigned shader : shaders) glAttachShader(program, shader);
+    glLinkProgram(program);
+    for (const unsigned shader : shaders) glDeleteShader(shader);
+    int good = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &good);
+    if (!good) throw std::runtime_error("The GPU refuses a program");
+    return program;
+}
+
 // GPUs take the branch that they need; a software renderer takes them all, so it gets one unit.
 std::string sampleCode(int units, bool hasStraightPages) {
     std::string code;
@@ -125,13 +139,15 @@ Gpu::~Gpu() {
     glDeleteSamplers(2, samplers);
     glDeleteVertexArrays(1, &_vertexArray);
     glDeleteProgram(_program);
+    for (auto& [name, program] : _programs) glDeleteProgram(program);
     latestGpu = _older;
 }
 
 Gpu* Gpu::current() { return latestGpu; }
 
 void Gpu::create() {
-    createProgram();
+    createPictureProgram();
+    _programs.clear();
     _linear = makeSampler(GL_LINEAR);
     _nearest = makeSampler(GL_NEAREST);
     glGenVertexArrays(1, &_vertexArray);
@@ -142,19 +158,11 @@ void Gpu::create() {
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
 
-void Gpu::createProgram() {
+void Gpu::createPictureProgram() {
     const std::string head = "#version 300 es\n#define UNITS " + std::to_string(_units) + "\n";
     std::string fragment = pictureFragmentShader;
     fragment.replace(fragment.find("SAMPLE"), 6, sampleCode(_units, _pictureFormat != PixelFormat::rgba));
-    const unsigned shaders[] = {compileShader(GL_VERTEX_SHADER, head + pictureVertexShader),
-                                compileShader(GL_FRAGMENT_SHADER, head + fragment)};
-    _program = glCreateProgram();
-    for (const unsigned shader : shaders) glAttachShader(_program, shader);
-    glLinkProgram(_program);
-    for (const unsigned shader : shaders) glDeleteShader(shader);
-    int good = 0;
-    glGetProgramiv(_program, GL_LINK_STATUS, &good);
-    if (!good) throw std::runtime_error("The GPU refuses the program for pictures");
+    _program = linkProgram(head + pictureVertexShader, head + fragment);
     _viewUniform = glGetUniformLocation(_program, "view");
     _texelUniform = glGetUniformLocation(_program, "texelSize");
     glUseProgram(_program);
@@ -163,30 +171,43 @@ void Gpu::createProgram() {
     glUniform1iv(glGetUniformLocation(_program, "pages"), _units, units.data());
 }
 
+unsigned Gpu::program(const char* name, const char* vertexShader, const char* fragmentShader) {
+    for (auto& [known, program] : _programs)
+        if (std::string_view(known) == name) return program;
+    const std::string head = "#version 300 es\nprecision highp float;\n";
+    const unsigned program = linkProgram(head + vertexShader, head + fragmentShader);
+    _programs.emplace_back(name, program);
+    return program;
+}
+
 Ref<TexturePlace> Gpu::take(PixelFormat format, int width, int height) {
     for (auto& page : _pages) {
         if (page->array->format != format) continue;
         if (auto place = page->take(width, height)) return place;
     }
     dropEmptyPages();
-    return newPage(format, width, height)->take(width, height);
+    const bool isShared = width <= pageSize && height <= pageSize;
+    const auto page = isShared ? newPage(format, pageSize, pageSize, pagesPerArray) : newPage(format, width, height, 1);
+    return page->take(width, height);
 }
 
-Ref<TexturePage> Gpu::newPage(PixelFormat format, int width, int height) {
-    const bool isShared = width <= pageSize && height <= pageSize;
+Ref<TexturePlace> Gpu::takeOwn(int width, int height) {
+    return newPage(PixelFormat::rgba, width, height, 1)->take(width, height);
+}
+
+Ref<TexturePage> Gpu::newPage(PixelFormat format, int width, int height, int layers) {
     int largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
     largest = std::min(largest, largestPicture);
     if (width > largest || height > largest) throw std::runtime_error("A picture is too large for the GPU");
     const auto align = [](int size) { return (size + 3) / 4 * 4; };
-    const Ref<TextureArray> array = isShared ? make<TextureArray>(format, pageSize, pageSize, pagesPerArray)
-                                             : make<TextureArray>(format, align(width), align(height), 1);
+    const auto array = make<TextureArray>(format, align(width), align(height), layers);
     const std::size_t first = _pages.size();
-    for (int layer = 0; layer < array->layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
+    for (int layer = 0; layer < layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
     return _pages[first];
 }
 
-// Arrays go as a whole, and one of the common size stays for what comes next.
+// Arrays go as a whole.
 void Gpu::dropEmptyPages() {
     const auto isIdle = [&](const TextureArray* array) {
         return std::ranges::none_of(_pages, [&](auto& page) { return page->array == array && !page->isEmpty(); });
@@ -201,6 +222,8 @@ void Gpu::restore() {
     for (auto& page : _pages)
         if (page->layer == 0) page->array->create();
     create();
+    ++_revision;
+    ++_generation;
     const auto all = _pages;
     for (auto& page : all) page->restore();
 }
@@ -281,15 +304,36 @@ void Gpu::flush() {
     glVertexAttribPointer(4, 4, GL_UNSIGNED_SHORT, false, sizeof(Vertex), at(offsetof(Vertex, limits)));
 
     glUseProgram(_program);
-    const float height =
-        _target.frameBuffer ? 2.f / _target.height : -2.f / _target.height;  // the window stands on its head
-    glUniform4f(_viewUniform, 2.f / _target.width, height, -1, _target.frameBuffer ? -1 : 1);
+    const Matrix view = screenMatrix();
+    glUniform4f(_viewUniform, float(view.a), float(view.d), float(view.tx), float(view.ty));
     glEnable(GL_BLEND);
     for (auto& batch : _batches) draw(batch);
     _batches.clear();
     _quads = 0;
     glBindVertexArray(0);
     for (int unit = 0; unit < _units; ++unit) glBindSampler(unit, 0);
+}
+
+Matrix Gpu::screenMatrix() const {
+    const double side = _target.frameBuffer ? 1 : -1;  // the window stands on its head
+    return {2.0 / _target.width, 0, 0, side * 2 / _target.height, -1, -side};
+}
+
+void Gpu::blendStraight(const BlendMode& blend) const {
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(blend.source, blend.destination, blend.source == GL_SRC_ALPHA ? GL_ONE : blend.source,
+                        blend.destination);
+}
+
+void Gpu::scissor(const Rect& pixels) const {
+    if (pixels.isEmpty()) {
+        glDisable(GL_SCISSOR_TEST);
+        return;
+    }
+    const int left = std::lround(pixels.x), top = std::lround(pixels.y);
+    const int right = std::lround(pixels.right()), bottom = std::lround(pixels.bottom());
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(left, _target.frameBuffer ? top : _target.height - bottom, right - left, bottom - top);
 }
 
 void Gpu::draw(const Batch& batch) {
@@ -305,13 +349,7 @@ void Gpu::draw(const Batch& batch) {
     glUniform2fv(_texelUniform, _units, texelSizes.data());
     // Our colours are multiplied by alpha already.
     glBlendFunc(batch.blend->source == GL_SRC_ALPHA ? GL_ONE : batch.blend->source, batch.blend->destination);
-    if (batch.scissor.isEmpty())
-        glDisable(GL_SCISSOR_TEST);
-    else {
-        const Rect& cut = batch.scissor;
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(cut.x, _target.frameBuffer ? cut.y : _target.height - cut.bottom(), cut.width, cut.height);
-    }
+    scissor(batch.scissor);
     glDrawElements(GL_TRIANGLES, 6 * (batch.end - batch.begin), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(std::size_t(batch.begin) * 6 * sizeof(std::uint32_t)));
     ++drawCalls;

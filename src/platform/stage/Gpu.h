@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 #include "core/Ref.h"
@@ -39,7 +40,18 @@ public:
 
     // Room for a picture on a shared page, or on a page of its own if it is larger than those.
     Ref<TexturePlace> take(PixelFormat format, int width, int height);
+    // A page of its own, so that it can be drawn into while others are read.
+    Ref<TexturePlace> takeOwn(int width, int height);
+    void dropEmptyPages();
     void restore();  // the context was lost
+
+    int generation() const { return _generation; }  // another one after each loss
+    // Pictures that were made from others are old when this has changed.
+    int revision() const { return _revision; }
+    void raiseRevision() { ++_revision; }
+
+    // Compiled once and kept by name. Vertex and fragment shader without their first line, the version.
+    unsigned program(const char* name, const char* vertexShader, const char* fragmentShader);
 
     // What is drawn into: the window, or a frame buffer of our own.
     struct Target {
@@ -55,6 +67,11 @@ public:
     Vertex* quad(const TexturePage* page, const BlendMode& blend, Filter filter, const Rect* scissor = nullptr);
     void flush();  // draws what was gathered
 
+    // For those who draw by themselves.
+    Matrix screenMatrix() const;  // from the target's pixels
+    void blendStraight(const BlendMode& blend) const;
+    void scissor(const Rect& pixels) const;  // empty: none
+
     int drawCalls = 0;
 
 private:
@@ -67,12 +84,11 @@ private:
         Rect scissor;  // empty: none
     };
     void create();
-    void createProgram();
+    void createPictureProgram();
     void growIndices(int quads);
     void draw(const Batch& batch);
     int unitFor(Batch& batch, const TextureArray* array) const;
-    Ref<TexturePage> newPage(PixelFormat format, int width, int height);
-    void dropEmptyPages();
+    Ref<TexturePage> newPage(PixelFormat format, int width, int height, int layers);
 
     std::vector<Ref<TexturePage>> _pages;
     std::vector<Vertex> _vertices;
@@ -87,6 +103,8 @@ private:
     unsigned _linear = 0, _nearest = 0;  // samplers
     int _viewUniform = 0, _texelUniform = 0;
     int _indexedQuads = 0;
+    int _revision = 0, _generation = 0;
+    std::vector<std::pair<const char*, unsigned>> _programs;
     Target _target;
 };
 

@@ -45,6 +45,21 @@ void Image::readjustSize() {
     if (_texture) setOwnSize(_texture->get_width(), _texture->get_height());
 }
 
+Ref<Image> Image::copy() const {
+    auto copy = make<Image>(_texture);
+    copy->_width = _width;
+    copy->_height = _height;
+    copy->_colors = _colors;
+    copy->_alphas = _alphas;
+    copy->_corners = _corners;
+    copy->_smoothing = _smoothing;
+    copy->set_matrix(get_matrix());
+    copy->set_alpha(get_alpha());
+    copy->set_visible(get_visible());
+    copy->set_blendMode(get_blendMode());
+    return copy;
+}
+
 void Image::set_smoothing(bool smoothing) {
     if (std::exchange(_smoothing, smoothing) != smoothing) changed();
 }

@@ -37,6 +37,7 @@ public:
     const Ref<Texture>& get_texture() const { return _texture; }
     virtual void set_texture(Ref<Texture> texture);
     void readjustSize();
+    Ref<Image> copy() const;  // looks the same at the same place
 
     bool get_smoothing() const { return _smoothing; }
     void set_smoothing(bool smoothing);

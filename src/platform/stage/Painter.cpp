@@ -33,9 +33,14 @@ struct Span {
     bool cutPlace(double least, double most) { return cut(at, atEnd, from, fromEnd, least, most); }
     bool cutSource(double least, double most) { return cut(from, fromEnd, at, atEnd, least, most); }
 
-    // A texel for each pixel, right on it.
-    bool isSharp() const {
-        return std::abs(atEnd - at) == std::abs(fromEnd - from) && at == std::floor(at) && from == std::floor(from);
+    static bool isWhole(double value) { return std::abs(value - std::round(value)) < 1e-3; }
+    bool isOneToOne() const {
+        return std::abs(std::abs(atEnd - at) - std::abs(fromEnd - from)) < 1e-3 && isWhole(from) && isWhole(fromEnd);
+    }
+    bool isSharp() const { return isWhole(at) && isOneToOne(); }  // a texel for each pixel, right on it
+    void snap() {                                                 // to the pixels that it covers
+        at = std::ceil(at - 0.5);
+        atEnd = std::ceil(atEnd - 0.5);
     }
 };
 
@@ -51,6 +56,16 @@ Color tinted(Color color, Color by) {
     for (int shift = 0; shift < 24; shift += 8)
         result |= ((color >> shift & 0xff) * (by >> shift & 0xff) / 255) << shift;
     return result;
+}
+
+// Without a GPU, reading single texels saves a quarter of the time, which large pictures are worth an extra call for.
+Gpu::Filter filterFor(const Gpu& gpu, Span& x, Span& y, bool mayMove) {
+    if (!x.isOneToOne() || !y.isOneToOne()) return Gpu::Filter::linear;
+    if (!gpu.isSoftware()) return x.isSharp() && y.isSharp() ? Gpu::Filter::any : Gpu::Filter::linear;
+    if (!mayMove && !(x.isSharp() && y.isSharp())) return Gpu::Filter::linear;
+    x.snap();
+    y.snap();
+    return std::abs((x.atEnd - x.at) * (y.atEnd - y.at)) < 64 * 64 ? Gpu::Filter::any : Gpu::Filter::nearest;
 }
 
 }  // namespace
@@ -73,6 +88,20 @@ void Painter::object(DisplayObject& object) {
     else
         object.draw(*this);
     _state = outer;
+}
+
+void Painter::contents(DisplayObject& object) { object.draw(*this); }
+
+std::array<float, 9> Painter::beginOwnDrawing() {
+    _gpu.flush();
+    ++_gpu.drawCalls;
+    const auto [toScreen, size] = std::pair(_gpu.screenMatrix() * _state.matrix, _gpu.get_target());
+    const Rect all{0, 0, double(size.width), double(size.height)};
+    _gpu.scissor(_state.clip == all ? Rect{} : _state.clip);
+    _gpu.blendStraight(*_state.blend);
+    const auto number = [](double value) { return float(value); };
+    return {number(toScreen.a),  number(toScreen.b),  0, number(toScreen.c), number(toScreen.d), 0,
+            number(toScreen.tx), number(toScreen.ty), 1};
 }
 
 void Painter::setColors(const Picture& picture, Vertex* corners) const {
@@ -120,7 +149,10 @@ void Painter::picture(const Picture& picture) {
         x.atEnd = matrix.a * x.atEnd + matrix.tx;
         y.at = matrix.d * y.at + matrix.ty;
         y.atEnd = matrix.d * y.atEnd + matrix.ty;
-        if (!place || (x.isSharp() && y.isSharp())) filter = Gpu::Filter::any;
+        if (!place)
+            filter = Gpu::Filter::any;
+        else if (picture.smoothing)
+            filter = filterFor(_gpu, x, y, picture.mayMove);
         const bool isOneColor = picture.colors[1] == picture.colors[0] && picture.colors[2] == picture.colors[0] &&
                                 picture.colors[3] == picture.colors[0] && picture.alphas[1] == picture.alphas[0] &&
                                 picture.alphas[2] == picture.alphas[0] && picture.alphas[3] == picture.alphas[0];

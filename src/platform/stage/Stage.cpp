@@ -10,6 +10,7 @@
 #include "core/ViewLife.h"
 #include "device/Window.h"
 #include "stage/Gpu.h"
+#include "stage/KeptPicture.h"
 #include "stage/Painter.h"
 #include "stage/Touch.h"
 
@@ -19,8 +20,9 @@ namespace {
 
 Stage* latestStage = nullptr;
 
-constexpr double doubleTapTime = 300;  // ms
-constexpr double doubleTapDistance = 25;
+constexpr double nextTapTime = 300;  // ms
+constexpr double nextTapDistance = 25;
+constexpr int secondFinger = -1;
 
 }  // namespace
 
@@ -37,10 +39,11 @@ struct Stage::State : Listener {
     Point fromWindow(double x, double y) const { return toWindow().inverted() * Point{x, y}; }
     void onPointer(const PointerEvent& event);
     void onWheel(const WheelEvent& event);
+    void gather(const Finger& finger);
     void sendFingers();
-    Touch& touchOf(int id);
     void note(const Finger& finger, double time);
-    void tell(double time, bool shift, bool control);
+    int countTap(const Finger& finger, double time);
+    void tell(const std::vector<Touch>& all, double time, bool shift, bool control);
 
     void onExposed() { stage.changed(); }
     void onContextLost();
@@ -65,9 +68,15 @@ struct Stage::State : Listener {
     int drawnFrames = 0;
 
     std::vector<Touch> touches;
-    std::vector<Touch> lastTaps;
+    struct {
+        int id;
+        double time;
+        Point position;
+        int taps;
+    } lastTap{0, -1e9, {}, 0};
     std::vector<Finger> fingers;  // as the window reported them, told together
     Modifiers modifiers;
+    bool hasSecondFinger = false;
     Timer fingerTimer{this, &State::sendFingers};
 };
 
@@ -104,6 +113,7 @@ void Stage::setSize(double width, double height, const Rect& viewport) {
     resized.dispatch();
 }
 
+double Stage::get_contentScale() const { return _state->viewport.width / _state->width; }
 Rect Stage::inWindow(const Rect& area) const { return _state->toWindow().bounds(area); }
 
 int Stage::get_frameRate() const { return _state->frameRate; }
@@ -153,10 +163,13 @@ void Stage::requestFrame() {
     _state->plan();
 }
 
-void Stage::noteChange(const DisplayObject* inside) {
-    if (_state->isChanged) return;
-    for (auto* view = inside; view; view = view->_parent)
+void Stage::noteChange(DisplayObject* inside) {
+    if (_state->isChanged && KeptPicture::count == 0) return;
+    for (auto* view = inside; view; view = view->_parent) {
+        view->pictureChanged();
         if (!view->_visible || view->_alpha <= 0) return;
+    }
+    if (_state->isChanged) return;
     _state->isChanged = true;
     _state->plan();
 }
@@ -231,20 +244,25 @@ Color Stage::pixelAt(int x, int y) {
     return pixel[0] << 16 | pixel[1] << 8 | pixel[2];
 }
 
-void Stage::savePicture(const std::string& path) {
-    State& state = *_state;
-    const int width = state.window.width(), height = state.window.height();
-    state.draw();
-    std::vector<std::uint32_t> rows(std::size_t(width) * height);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
-    std::vector<std::uint32_t> picture(rows.size());
-    for (int y = 0; y < height; ++y)
+std::vector<Color> Stage::readPixels() {
+    const int width = _state->window.width(), height = _state->window.height();
+    _state->draw();
+    std::vector<std::uint32_t> read(std::size_t(width) * height);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
+    std::vector<Color> pixels;
+    pixels.reserve(read.size());
+    for (int y = height - 1; y >= 0; --y)  // the lowest row comes first
         for (int x = 0; x < width; ++x) {
-            const std::uint32_t pixel = rows[std::size_t(height - 1 - y) * width + x];
-            picture[std::size_t(y) * width + x] =
-                0xff000000 | (pixel & 0xff) << 16 | (pixel & 0xff00) | (pixel >> 16 & 0xff);
+            const std::uint32_t pixel = read[std::size_t(y) * width + x];
+            pixels.push_back((pixel & 0xff) << 16 | (pixel & 0xff00) | (pixel >> 16 & 0xff));
         }
-    auto* const surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.data()),
+    return pixels;
+}
+
+void Stage::savePicture(const std::string& path) {
+    const int width = _state->window.width(), height = _state->window.height();
+    auto pixels = readPixels();
+    auto* const surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()),
                                                               CAIRO_FORMAT_RGB24, width, height, width * 4);
     const auto status = cairo_surface_write_to_png(surface, path.c_str());
     cairo_surface_destroy(surface);
@@ -331,16 +349,27 @@ void Stage::State::onPointer(const PointerEvent& event) {
     const Point at = event.phase == PointerEvent::Cancelled ? Point{-1, -1} : fromWindow(event.x, event.y);
 
     modifiers = event.modifiers;
-    const auto waiting = std::ranges::find(fingers, event.id, &Finger::id);
+    gather({event.id, phase, at});
+    // With the control key, the mouse moves a second finger on the other side of the middle.
+    if (phase == TouchPhase::began) hasSecondFinger = event.id == 0 && event.modifiers.control;
+    if (!hasSecondFinger || event.id != 0) return;
+    const bool isCancelled = event.phase == PointerEvent::Cancelled;
+    gather({secondFinger, phase, isCancelled ? at : Point{width - at.x, height - at.y}});
+}
+
+// Fingers that move together are told of together.
+void Stage::State::gather(const Finger& finger) {
+    const auto waiting = std::ranges::find(fingers, finger.id, &Finger::id);
     if (waiting != fingers.end()) {
-        if (waiting->phase == TouchPhase::moved && phase == TouchPhase::moved) {
-            waiting->position = at;
+        if (waiting->phase == TouchPhase::moved && finger.phase == TouchPhase::moved) {
+            waiting->position = finger.position;
             return;
         }
         sendFingers();
     }
-    fingers.push_back({event.id, phase, at});
-    const double wait = phase == TouchPhase::moved ? lastFrame + 1000 / window.refreshRate() - loop.processTime() : 0;
+    fingers.push_back(finger);
+    const bool mayWait = finger.phase == TouchPhase::moved;
+    const double wait = mayWait ? lastFrame + 1000 / window.refreshRate() - loop.processTime() : 0;
     if (!fingerTimer.isRunning() || wait <= 0) fingerTimer.start(std::max(0.0, wait));
 }
 
@@ -361,24 +390,34 @@ void Stage::touch(std::span<const Finger> fingers, double time, bool shift, bool
         touch.phase = TouchPhase::resting;
     }
     for (auto& finger : fingers) _state->note(finger, time);
-    _state->tell(time, shift, control);
+    const auto all = _state->touches;
     std::erase_if(_state->touches, [](auto& touch) { return touch.phase == TouchPhase::ended; });
+    _state->tell(all, time, shift, control);
 }
 
 void Stage::State::note(const Finger& finger, double time) {
     auto touch = std::ranges::find(touches, finger.id, &Touch::id);
-    if (touch == touches.end()) {
+    if (touch == touches.end() || finger.phase == TouchPhase::began) {
         if (finger.phase != TouchPhase::began) return;
-        touch = touches.insert(touch, {finger.id, finger.phase, time, finger.position, finger.position});
+        if (touch == touches.end()) touch = touches.insert(touch, Touch{});
+        *touch = {finger.id, finger.phase, time, finger.position, finger.position};
         touch->target = stage.hitTest(finger.position);
+        touch->taps = countTap(finger, time);
     }
     touch->phase = finger.phase;
     touch->position = finger.position;
     touch->time = time;
 }
 
-void Stage::State::tell(double time, bool shift, bool control) {
-    const std::vector<Touch> all = touches;
+// Quick taps at one place, this one included.
+int Stage::State::countTap(const Finger& finger, double time) {
+    const bool isNext = time - lastTap.time <= nextTapTime &&
+                        (finger.position - lastTap.position).length() <= nextTapDistance && lastTap.id == finger.id;
+    lastTap = {finger.id, time, finger.position, isNext ? lastTap.taps + 1 : 1};
+    return lastTap.taps;
+}
+
+void Stage::State::tell(const std::vector<Touch>& all, double time, bool shift, bool control) {
     const Touches event(all, time, shift, control);
     for (std::size_t i = 0; i < all.size(); ++i) {
         const auto& target = all[i].target;

@@ -29,6 +29,7 @@ public:
     // The stage's size in pixels, and the rectangle of the window in which it is shown.
     void setSize(double width, double height, const Rect& viewport);
 
+    double get_contentScale() const;        // pixels of the window to one of the stage
     Rect inWindow(const Rect& area) const;  // in pixels of the window
 
     int get_frameRate() const;
@@ -58,7 +59,8 @@ public:
     // One step of this length, drawn if something changed. For tests and tools; the loop does it by itself.
     void step(double seconds);
     void savePicture(const std::string& path);
-    Color pixelAt(int x, int y);  // of the window, as it would be drawn now
+    Color pixelAt(int x, int y);      // of the window, as it would be drawn now
+    std::vector<Color> readPixels();  // all of them, row by row from the top
     int get_drawnFrames() const;
     int get_drawCalls() const;  // of the last drawn frame
 
@@ -83,7 +85,7 @@ private:
     void leave(DisplayObject& view, bool dispose);
     void tellLeaving(DisplayObject& view);
     static void collect(DisplayObject& view, std::vector<Ref<DisplayObject>>& all);
-    void noteChange(const DisplayObject* inside);  // and all that lies above it
+    void noteChange(DisplayObject* inside);  // and all that lies above it
 
     struct State;
     std::unique_ptr<State> _state;

@@ -107,7 +107,9 @@ void Text::draw(Painter& painter) {
             to.x += (std::round(corner.x) - corner.x) / matrix.a;
             to.y += (std::round(corner.y) - corner.y) / matrix.d;
         }
-        painter.picture(*texture, to);
+        Painter::Picture piece{texture.get(), to};
+        piece.mayMove = _snapToPixels;
+        painter.picture(piece);
     }
 }
 

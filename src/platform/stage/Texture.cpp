@@ -69,7 +69,8 @@ Ref<Texture> Texture::sized(double width, double height) const {
 void Texture::update(std::span<const std::uint8_t> pixels) {
     if (!_place) throw std::logic_error("This texture has no pixels");
     _place->write(pixels);
-    if (Stage* stage = Stage::latest()) stage->changed();
+    if (Gpu* const gpu = Gpu::current()) gpu->raiseRevision();
+    if (Stage* const stage = Stage::latest()) stage->changed();
 }
 
 }  // namespace korvadia

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "stage/Gpu.h"
 #include "stage/Texture.h"
 
 namespace korvadia {
@@ -62,6 +63,7 @@ TexturePlace::~TexturePlace() {
     auto& places = page->_places;
     *std::find(places.begin(), places.end(), this) = places.back();
     places.pop_back();
+    if (page->array->layers == 1 && Gpu::current()) Gpu::current()->dropEmptyPages();
 }
 
 void TexturePlace::write(std::span<const std::uint8_t> pixels) const {

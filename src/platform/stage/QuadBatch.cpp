@@ -1,0 +1,33 @@
+#include "stage/QuadBatch.h"
+
+#include "stage/Painter.h"
+
+namespace korvadia {
+
+void QuadBatch::addImage(const Image& image) {
+    const Rect box = image.get_matrix().bounds(image.localBounds());
+    _bounds = _images.empty() ? box : _bounds.united(box);
+    _images.push_back(image.copy());
+    changed();
+}
+
+void QuadBatch::reset() {
+    _images.clear();
+    _bounds = {};
+    changed();
+}
+
+Ref<QuadBatch> QuadBatch::copy() const {
+    auto copy = make<QuadBatch>();
+    copy->_images = _images;
+    copy->_bounds = _bounds;
+    copy->set_matrix(get_matrix());
+    copy->set_alpha(get_alpha());
+    return copy;
+}
+
+void QuadBatch::draw(Painter& painter) {
+    for (auto& image : _images) painter.object(*image);
+}
+
+}  // namespace korvadia

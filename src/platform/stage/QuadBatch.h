@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "stage/Image.h"
+
+namespace korvadia {
+
+// Images as they stood when they were added, placed as one. It takes no touches.
+class QuadBatch : public DisplayObject {
+public:
+    QuadBatch() { set_touchable(false); }
+
+    void addImage(const Image& image);
+    void reset();
+    Ref<QuadBatch> copy() const;
+    int get_numQuads() const { return static_cast<int>(_images.size()); }
+
+    Rect localBounds() const override { return _bounds; }
+
+protected:
+    void draw(Painter& painter) override;
+
+private:
+    std::vector<Ref<Image>> _images;  // never changed, so copies share them
+    Rect _bounds;
+};
+
+}  // namespace korvadia

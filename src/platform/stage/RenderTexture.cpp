@@ -1,0 +1,60 @@
+#include "stage/RenderTexture.h"
+
+#include <GLES3/gl3.h>
+
+#include <cmath>
+#include <stdexcept>
+
+#include "stage/Stage.h"
+
+namespace korvadia {
+
+namespace {
+
+Gpu& presentGpu() {
+    if (!Gpu::current()) throw std::logic_error("There is no GPU context");
+    return *Gpu::current();
+}
+
+}  // namespace
+
+RenderTexture::RenderTexture(double width, double height, double scale)
+    : _scale(scale > 0 ? scale : Stage::current().get_contentScale()) {
+    if (width <= 0 || height <= 0) throw std::invalid_argument("A picture must have dimensions");
+    const int pixelWidth = int(std::ceil(width * _scale - 1e-6)), pixelHeight = int(std::ceil(height * _scale - 1e-6));
+    _texture =
+        Texture::over(presentGpu().takeOwn(pixelWidth, pixelHeight))->sized(pixelWidth / _scale, pixelHeight / _scale);
+}
+
+RenderTexture::~RenderTexture() {
+    const Gpu* const gpu = Gpu::current();
+    if (gpu && _generation == gpu->generation()) glDeleteFramebuffers(1, &_frameBuffer);
+}
+
+bool RenderTexture::isOld() const { return _revision != presentGpu().revision(); }
+
+Gpu::Target RenderTexture::open() {
+    Gpu& gpu = presentGpu();
+    const TexturePlace& place = *_texture->get_place();
+    if (_generation != gpu.generation()) {
+        _generation = gpu.generation();
+        glGenFramebuffers(1, &_frameBuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, _frameBuffer);
+        glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, place.page->array->get_name(), 0, 0);
+        if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+            throw std::runtime_error("The GPU can't draw into a picture");
+        glBindFramebuffer(GL_FRAMEBUFFER, gpu.get_target().frameBuffer);
+    }
+    _revision = gpu.revision();
+    const Gpu::Target outer = gpu.get_target();
+    gpu.set_target({_frameBuffer, place.width, place.height});
+    gpu.clear(0, 0);
+    return outer;
+}
+
+RenderTexture::Drawing::Drawing(RenderTexture& texture, const Matrix& matrix)
+    : _outer(texture.open()), painter(presentGpu(), Matrix{texture._scale, 0, 0, texture._scale, 0, 0} * matrix) {}
+
+RenderTexture::Drawing::~Drawing() { presentGpu().set_target(_outer); }
+
+}  // namespace korvadia

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "stage/Container.h"
+
+namespace korvadia {
+
+// Turns its contents around the vertical axis through its pivot.
+class TurningContainer : public Container {
+public:
+    double get_rotationY() const { return _rotationY; }
+    void set_rotationY(double radians);  // kept between -π and π
+    bool showsBack() const;
+
+protected:
+    void draw(Painter& painter) override;
+
+private:
+    double _rotationY = 0;
+};
+
+}  // namespace korvadia
