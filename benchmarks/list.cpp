@@ -46,34 +46,42 @@ class EntryRow : public TapRow {
     TextRenderer* _name;
 };
 
-// Milliseconds a frame while a list scrolls from its middle on. Its first frames are not counted: they make the rows.
-double scroll(Stage& stage, int length) {
-    std::vector<Ref<Entry>> entries;
-    entries.reserve(length);
-    for (int i = 0; i < length; ++i) entries.push_back(make<Entry>(i));
-    auto* list = stage.add<List>();
-    list->resize(600, 900);
-    list->set_rowClass<EntryRow>();
-    list->show(entries);
-    stage.step(0);
-    list->scrollToIndex(length / 2, 0);
-    double position = list->get_verticalScrollPosition();
-    double direction = 1;
-    const auto frames = [&] {
-        for (int frame = 0; frame < 100; ++frame) {
-            position += 17 * direction;
-            list->set_verticalScrollPosition(position);
-            stage.step(0.016);
-        }
-        direction = -direction;
-    };
-    frames();
-    frames();
-    const double taken = fastest(6, frames) / 100;
-    list->removeFromParent(true);
-    stage.step(0);
-    return taken;
-}
+// A list that scrolls up and down from its middle on.
+class Scrolled {
+public:
+    Scrolled(Stage& stage, int length) : _stage(stage), _list(stage.add<List>()) {
+        std::vector<Ref<Entry>> entries;
+        entries.reserve(length);
+        for (int i = 0; i < length; ++i) entries.push_back(make<Entry>(i));
+        _list->resize(600, 900);
+        _list->set_rowClass<EntryRow>();
+        _list->show(entries);
+        stage.step(0);
+        _list->scrollToIndex(length / 2, 0);
+        _position = _list->get_verticalScrollPosition();
+        measure();  // makes the rows
+        measure();
+        _best = 1e300;
+    }
+    void measure() {
+        _list->set_visible(true);
+        const auto frames = [this] {
+            for (int frame = 0; frame < 100; ++frame) {
+                _list->set_verticalScrollPosition(_position += _way);
+                _stage.step(0.016);
+            }
+        };
+        _best = std::min(_best, fastest(1, frames) / 100);
+        _way = -_way;
+        _list->set_visible(false);
+    }
+    double frame() const { return _best; }  // ms
+
+private:
+    Stage& _stage;
+    List* _list;
+    double _position, _way = 17, _best = 1e300;
+};
 
 // A screen of 50 lines: a button with its label, a text and a picture each.
 constexpr int lines = 50;
@@ -149,10 +157,12 @@ int run() {
     parts = &all;
 
     Report report("lists and screens");
-    const double small = scroll(stage, 100);
-    report.info("a list of 100 rows, a frame of scrolling", small, "ms");
-    report.beside("a list of 10,000 rows", scroll(stage, 10000), "ms", small, 1.25);
-    report.beside("a list of 1,000,000 rows", scroll(stage, 1000000), "ms", small, 1.25);
+    Scrolled small(stage, 100), large(stage, 10000), huge(stage, 1000000);
+    for (int i = 0; i < 20; ++i)
+        for (auto* list : {&small, &large, &huge}) list->measure();
+    report.info("a list of 100 rows, a frame of scrolling", small.frame(), "ms");
+    report.beside("a list of 10,000 rows", large.frame(), "ms", small.frame(), 1.25);
+    report.beside("a list of 1,000,000 rows", huge.frame(), "ms", small.frame(), 1.25);
 
     std::vector<double> bare, controls;
     for (int i = 0; i < 40; ++i) {
