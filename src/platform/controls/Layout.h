@@ -16,13 +16,25 @@ inline double alignedBy(Align align, double room) {
     return align == Align::center ? room / 2 : align == Align::end ? room : 0;
 }
 
+// A length in pixels, from any kind of number.
+struct Length {
+    constexpr Length() = default;
+    template <class T>
+    requires std::is_arithmetic_v<T>
+    constexpr Length(T pixels) : pixels(static_cast<double>(pixels)) {}
+    constexpr operator double() const { return pixels; }
+    double pixels = 0;
+};
+
 // Room at the four sides.
 struct Insets {
     double top = 0, right = 0, bottom = 0, left = 0;
     constexpr Insets() = default;
-    constexpr Insets(double all) : Insets(all, all) {}
-    constexpr Insets(double vertical, double horizontal) : Insets(vertical, horizontal, vertical, horizontal) {}
-    constexpr Insets(double top, double right, double bottom, double left)
+    template <class T>
+    requires std::is_arithmetic_v<T>
+    constexpr Insets(T all) : Insets(all, all) {}
+    constexpr Insets(Length vertical, Length horizontal) : Insets(vertical, horizontal, vertical, horizontal) {}
+    constexpr Insets(Length top, Length right, Length bottom, Length left)
         : top(top), right(right), bottom(bottom), left(left) {}
     bool operator==(const Insets&) const = default;
 };

@@ -134,8 +134,7 @@ LayoutResult LinearLayout::layout(const LayoutItems& items, const LayoutBounds& 
         const double spare = breadth - padAcross - pass.across(pass.items[i]);
         const double side = (_isRow ? pad.top : pad.left) + alignedBy(_style.across, spare);
         pass.items[i].view.place(_isRow ? at : side, _isRow ? side : at);
-        const bool isFirst = items.first + i == 0;
-        at += pass.lengths[i] + (isFirst ? _style.firstGap.value_or(_style.gap) : _style.gap);
+        at += pass.lengths[i] + gapsBefore(items.first + int(i) + 1) - gapsBefore(items.first + int(i));
     }
     return _isRow ? LayoutResult{content, breadth, length, breadth} : LayoutResult{breadth, content, breadth, length};
 }

@@ -10,7 +10,7 @@ namespace korvadia {
 class LinearLayout : public Layout {
 public:
     struct Style {
-        double gap = 0;
+        Length gap;
         std::optional<double> firstGap;  // between the first two
         Insets padding;
         Align along = Align::start;   // where the items stand when there is more room than they need

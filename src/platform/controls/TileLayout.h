@@ -9,7 +9,7 @@ namespace korvadia {
 class TileLayout : public Layout {
 public:
     struct Style {
-        double gap = 0;
+        Length gap;
         std::optional<double> rowGap;  // as the gap if not given
         Insets padding;
         std::optional<Point> tile;
@@ -63,7 +63,7 @@ Ref<TileLayout> tiles(const TileLayout::Style& style = {});
 class FlowLayout : public Layout {
 public:
     struct Style {
-        double gap = 0;
+        Length gap;
         std::optional<double> lineGap;  // as the gap if not given
         Insets padding;
         Align align = Align::start;    // of the lines
