@@ -11,7 +11,8 @@ bool ObjectUtils::areEqual(Json a, Json b) {
     }
     const auto members = a.members();
     const auto others = b.members();
-    return std::all_of(members.begin(), members.end(), [&](auto& member) { return areEqual(member.value, b[member.key]); }) &&
+    return std::all_of(members.begin(), members.end(),
+                       [&](auto& member) { return areEqual(member.value, b[member.key]); }) &&
            std::all_of(others.begin(), others.end(), [&](auto& other) { return a.has(other.key); });
 }
 

@@ -78,20 +78,28 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
     _http->enqueue(&call);
 }
 
+// Whatever goes wrong on the way, the caller is told.
 void OnApiCallRespondedCommand::execute(ApiCall& call) {
-    const ApiResponse& response = call.responseData;
-    logAnswer(call);
-    if (redirect(call)) return;
-    if (call.isFulfilled() && response.serverTimeStampInMs != 0)
-        _heartbeat->setServerTimeFromUnixTimestamp(response.serverTimeStampInMs);
+    try {
+        logAnswer(call);
+        if (redirect(call)) return;
+        check(call);
+        if (call.isFulfilled()) {
+            applyNotifications(call.responseData);
+            showSuccess(call);
+        }
+    } catch (const std::exception& error) {
+        _logErrorSignals->logError(error);
+    }
+    _apiService->complete(call);
+}
+
+void OnApiCallRespondedCommand::check(ApiCall& call) {
+    const int serverTime = call.responseData.serverTimeStampInMs;
+    if (call.isFulfilled() && serverTime != 0) _heartbeat->setServerTimeFromUnixTimestamp(serverTime);
     _maintenance->checkApiResponse(call);
     if (call.isFulfilled()) checkStatus(call);
     _worldLogin->forceSecureWorldUrl();
-    if (call.isFulfilled()) {
-        applyNotifications(response);
-        showSuccess(call);
-    }
-    _apiService->complete(call);
 }
 
 void OnApiCallRespondedCommand::logAnswer(const ApiCall& call) {
@@ -139,14 +147,9 @@ void OnApiCallRespondedCommand::checkStatus(ApiCall& call) {
         _toast->dispatch(response.errorMessage, true);
 }
 
-// Whatever goes wrong in the models, the caller is told his result.
 void OnApiCallRespondedCommand::applyNotifications(const ApiResponse& response) {
-    try {
-        _polling->updateNotificationArrivalStatus(response.get_notifications());
-        _updateData->dispatch(response);
-    } catch (const std::exception& error) {
-        _logErrorSignals->logError(error);
-    }
+    _polling->updateNotificationArrivalStatus(response.get_notifications());
+    _updateData->dispatch(response);
 }
 
 void OnApiCallRespondedCommand::showSuccess(const ApiCall& call) {

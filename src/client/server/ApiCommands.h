@@ -48,6 +48,7 @@ public:
 private:
     void logAnswer(const ApiCall& call);
     bool redirect(ApiCall& call);  // true: it was sent again
+    void check(ApiCall& call);
     void checkStatus(ApiCall& call);
     void applyNotifications(const ApiResponse& response);
     void showSuccess(const ApiCall& call);

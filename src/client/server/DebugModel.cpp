@@ -51,9 +51,9 @@ void DebugModel::showDeviceInfo() {
                                "\nsdkVersion: " + hardware->sdkVersion);
     if (device.memory) CtraceHelper::addTrace("usedMemory: " + toText(device.memory->usedMemory));
     if (const auto& network = device.network)
-        CtraceHelper::addTrace("isNetworkMetered/isNetworkConnected: " +
-                               std::string(network->isActiveNetworkMetered ? "true" : "false") + " / " +
-                               (network->isConnected ? "true" : "false"));
+        CtraceHelper::addTrace(
+            "isNetworkMetered/isNetworkConnected: " + std::string(network->isActiveNetworkMetered ? "true" : "false") +
+            " / " + (network->isConnected ? "true" : "false"));
 }
 
 void DebugModel::speedupCommands() {

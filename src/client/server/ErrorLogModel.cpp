@@ -56,12 +56,15 @@ void ErrorLogModel::report(RavenReport report) {
     if (_raven->get_isEnabled()) return _raven->capture(report);
     const std::string message = report.message;
     const std::string stack = report.stack;
-    if (!_isRavenInitialized && _ravenMessageQueue.size() < MAX_ERROR_COUNT) _ravenMessageQueue.push_back(std::move(report));
+    if (!_isRavenInitialized && _ravenMessageQueue.size() < MAX_ERROR_COUNT)
+        _ravenMessageQueue.push_back(std::move(report));
     if (message.empty() && stack.empty()) return;
     auto& log = _errorLogs.try_emplace(stack.empty() ? message : stack, ErrorLogVO{message, stack, 0}).first->second;
     ++log.count;
-    if (_errorLogs.size() > MAX_ERROR_COUNT) onLogCachedErrors();
-    else _timer.start(TIMEOUT);
+    if (_errorLogs.size() > MAX_ERROR_COUNT)
+        onLogCachedErrors();
+    else
+        _timer.start(TIMEOUT);
 }
 
 RavenAdditionalParameters ErrorLogModel::createSentryAdditionalData(const JsonValue& extra) const {

@@ -45,6 +45,11 @@ RavenAdditionalParameters RavenAdditionalParameters::merge(const RavenAdditional
     return {merged(user, other.user), merged(tags, other.tags), merged(extra, other.extra)};
 }
 
+RavenClient::RavenClient() {
+    const std::string version = DeviceProfile::current().versionLabel.value_or("");
+    additionalParameters.tags = JsonValue::object().set("version", version);
+}
+
 void RavenClient::set_dsn(const std::string& dsn) {
     constexpr std::string_view protocol = "https://";
     const auto at = dsn.find('@');

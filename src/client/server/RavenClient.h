@@ -7,6 +7,7 @@
 #include "core/Ref.h"
 #include "core/Timer.h"
 #include "device/Http.h"
+#include "shell/Config.h"
 
 namespace korvadia {
 
@@ -34,13 +35,15 @@ public:
     static constexpr int MOST_A_MINUTE = 20;
     static constexpr std::size_t MOST_WAITING = 100;
 
+    RavenClient();
+
     // The service's address, "https://KEY@HOST/PROJECT". Throws when it is none.
     void set_dsn(const std::string& dsn);
     bool get_isEnabled() const { return !_url.empty(); }
 
     void capture(const RavenReport& report);
 
-    std::string logger;
+    std::string logger{Config::RAVEN_LOGGER};
     RavenAdditionalParameters additionalParameters;  // of every report
 
 private:

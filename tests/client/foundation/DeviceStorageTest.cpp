@@ -2,13 +2,13 @@
 
 #include "core/Loop.h"
 #include "device/DeviceProfile.h"
-#include "device/ObjectStore.h"
 #include "foundation/DeviceStorageHelper.h"
 #include "foundation/EncryptedLocalStoreService.h"
 #include "foundation/LocaleHelper.h"
 #include "foundation/PersistentIdHelper.h"
 #include "foundation/PersistentStorageEventHelper.h"
 #include "support/MemoryStore.h"
+#include "support/PlayerFiles.h"
 
 namespace korvadia {
 namespace {
@@ -116,6 +116,20 @@ TEST(LocaleHelper, FindsTheMarketForADevice) {
     EXPECT_EQ(LocaleHelper::getLocaleByMarket("jp"), "en_DK");
     EXPECT_EQ(MarketFlagTextureHelper::getFlagTextureForMarket("jp"), "flag_jp");
     EXPECT_EQ(MarketFlagTextureHelper::getFlagTextureForMarket("xh"), "flag_zz");
+}
+
+TEST(LocaleHelper, RemembersTheMarket) {
+    PlayerFiles files;
+    DeviceProfile::current().locale = "fr-FR";
+    EXPECT_EQ(LocaleHelper::get_lastLocale(), "fr_FR");
+    EXPECT_EQ(files.objects.get("locale", "market"), std::nullopt);
+    for (const auto& [chosen, remembered] : {std::pair("xh", "xh"), std::pair("jp", "fr")}) {  // "jp" has no language
+        LocaleHelper::set_lastLocaleMarket(chosen);
+        EXPECT_EQ(LocaleHelper::get_lastLocaleMarket(), remembered);
+    }
+    LocaleHelper::resetlastLocaleMarket();
+    EXPECT_EQ(LocaleHelper::get_lastLocaleMarket(), "fr");
+    DeviceProfile::current() = DeviceProfile::ofThisMachine();
 }
 
 }  // namespace

@@ -113,8 +113,11 @@ TEST_F(DeviceTest, TellsTheAdvertisingNetworkOfItsFirstStart) {
         const char* platform;
         const char* system;
         int registered;  // since the first of them
-    } starts[] = {{"android", "Android 14", 0}, {"ios", "iOS 13.7", 0}, {"ios", "unknown", 0},
-                  {"ios", "iOS 14.0", 1},       {"ios", "iOS 17.1", 1}};
+    } starts[] = {{"android", "Android 14", 0},
+                  {"ios", "iOS 13.7", 0},
+                  {"ios", "unknown", 0},
+                  {"ios", "iOS 14.0", 1},
+                  {"ios", "iOS 17.1", 1}};
     for (const auto& start : starts) {
         pose(start.platform, 640, 1136, 326);
         DeviceProfile::current().hardware = HardwareInfo{.sdkVersion = start.system};

@@ -48,10 +48,14 @@ TEST(ObjectUtils, ComparesWhatTheServerSent) {
         const char *a, *b;
         bool areEqual;
     } cases[] = {
-        {R"({"x":1,"y":[1,2]})", R"({"y":[1,2],"x":1})", true}, {R"({"x":1,"y":2})", R"({"x":1})", false},
-        {R"({"x":1})", R"({"x":1,"y":2})", false},              {R"([1,"2",true])", R"({"0":"1","1":2,"2":1})", true},
-        {"\"a\"", "\"b\"", false},                              {"0", "null", false},
-        {"{}", "null", true},                                   {R"({"x":null})", "{}", true},
+        {R"({"x":1,"y":[1,2]})", R"({"y":[1,2],"x":1})", true},
+        {R"({"x":1,"y":2})", R"({"x":1})", false},
+        {R"({"x":1})", R"({"x":1,"y":2})", false},
+        {R"([1,"2",true])", R"({"0":"1","1":2,"2":1})", true},
+        {"\"a\"", "\"b\"", false},
+        {"0", "null", false},
+        {"{}", "null", true},
+        {R"({"x":null})", "{}", true},
     };
     for (const auto& [a, b, areEqual] : cases)
         EXPECT_EQ(ObjectUtils::areEqual(JsonValue::parse(a), JsonValue::parse(b)), areEqual) << a << b;

@@ -92,7 +92,8 @@ TEST_F(ErrorManagerTest, ShowsTheMostImportantOne) {
 TEST_F(ErrorManagerTest, SendsAFailedCallOnceMoreAndReportsTheSecondFailure) {
     struct Model : BaseModel {
         void look() {
-            apiService->doApiCall(ApiRequest("ApiTown", "look").with("id", 3).onFailure(this, &Model::onApiRequestFail));
+            apiService->doApiCall(
+                ApiRequest("ApiTown", "look").with("id", 3).onFailure(this, &Model::onApiRequestFail));
         }
     };
     const auto model = context.injector.make<Model>();

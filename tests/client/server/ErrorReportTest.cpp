@@ -24,7 +24,6 @@ protected:
         leonidas->playerId = 5;
         leonidas->playerName = "Leonidas";
         get<PlayerModel>().set_playerCredentials(leonidas);
-        get<RavenClient>().logger = "store";
     }
     void tellAddress(const std::string& address) {
         get<ErrorLogModel>().initialize(JsonValue::object().set("sentry_mobile_dsn", address));
@@ -81,6 +80,8 @@ TEST_F(ErrorReportTest, SpeaksTheProtocolOfTheService) {
     EXPECT_THAT(frames.back()["function"].text(), testing::StartsWith("test_client+0x"));
     EXPECT_EQ(event["user"].write(),
               R"({"id":"de 5","username":"Leonidas","market":"de","world":"de1","playerId":"5"})");
+    EXPECT_EQ(event["tags"].write(),
+              R"({"version":")" + *DeviceProfile::current().versionLabel + R"(","market":"de","world":"de1"})");
     EXPECT_EQ(event["extra"]["horse"].text(), "wooden");
     EXPECT_THAT(event["extra"]["activity_log"].text(), testing::StartsWith("[MOST RECENT FIRST]:\n"));
 

@@ -45,7 +45,8 @@ protected:
             for (const auto& [id, building] : DataBuildings::getAll())
                 text += " " + id + std::to_string(get<BuildingsModel>().getBuildingLevelFor(town->id, id));
             for (const auto& order : get<BuildingOrderModel>().getBuildingOrdersForTown(town->id))
-                text += " +" + order->itemType + std::to_string(order->id) + "@" + std::to_string(order->completedAtUTC);
+                text +=
+                    " +" + order->itemType + std::to_string(order->id) + "@" + std::to_string(order->completedAtUTC);
         }
         return text;
     }
@@ -66,9 +67,12 @@ TEST_F(WorldDay, EndsWithTheServersStateWhateverGoesWrong) {
     for (int step = 0; step < 144; ++step) {
         if (step % 48 == 30) servers.add({.kind = Fault::Maintenance, .times = 3});
         servers.add({.kind = oneOf(faults), .times = 2, .milliseconds = 4000});
-        run(ApiRequest("ApiBuildingOrder", "buildUp").with("building_id", oneOf(buildings)).with("build_for_gold", false));
+        run(ApiRequest("ApiBuildingOrder", "buildUp")
+                .with("building_id", oneOf(buildings))
+                .with("build_for_gold", false));
         run(ApiRequest("ApiBuildingFarm", "getData"));
-        if (step % 10 == 3) run(ApiRequest("ApiTown", "setTownName").with("town_name", "Sparta " + std::to_string(step)));
+        if (step % 10 == 3)
+            run(ApiRequest("ApiTown", "setTownName").with("town_name", "Sparta " + std::to_string(step)));
         pass(600);
         // after the maintenance, a fault may have met the new login
         for (int attempt = 0; attempt < 5 && !until([&] { return isInWorld(); }); ++attempt)

@@ -95,7 +95,9 @@ TEST(ProfilingService, WritesTheTimesBetweenEvents) {
         loop.advance(pause);
         profiling.logProfilerEvent("start", event);
     }
-    const auto line = [&](int at, const std::string& rest) { return std::to_string(int(start) + at) + ",start," + rest; };
+    const auto line = [&](int at, const std::string& rest) {
+        return std::to_string(int(start) + at) + ",start," + rest;
+    };
     EXPECT_EQ(profiling.get_profilerEventsCsv(), line(0, "a,0\n") + line(50, "b,50\n") + line(300, "c,250"));
 }
 
