@@ -38,9 +38,12 @@ struct Span {
         return std::abs(std::abs(atEnd - at) - std::abs(fromEnd - from)) < 1e-3 && isWhole(from) && isWhole(fromEnd);
     }
     bool isSharp() const { return isWhole(at) && isOneToOne(); }  // a texel for each pixel, right on it
-    void snap() {                                                 // to the pixels that it covers
-        at = std::ceil(at - 0.5);
-        atEnd = std::ceil(atEnd - 0.5);
+    // To the pixels that it covers. The middle of one that lies right on an edge belongs to the picture below it in
+    // GL's eyes, for which the window stands on its head.
+    void snap(bool isTurned) {
+        const auto edge = [&](double to) { return isTurned ? std::floor(to + 0.5) : std::ceil(to - 0.5); };
+        at = edge(at);
+        atEnd = edge(atEnd);
     }
 };
 
@@ -63,8 +66,8 @@ Gpu::Filter filterFor(const Gpu& gpu, Span& x, Span& y, bool mayMove) {
     if (!x.isOneToOne() || !y.isOneToOne()) return Gpu::Filter::linear;
     if (!gpu.isSoftware()) return x.isSharp() && y.isSharp() ? Gpu::Filter::any : Gpu::Filter::linear;
     if (!mayMove && !(x.isSharp() && y.isSharp())) return Gpu::Filter::linear;
-    x.snap();
-    y.snap();
+    x.snap(false);
+    y.snap(gpu.get_target().frameBuffer == 0);
     return std::abs((x.atEnd - x.at) * (y.atEnd - y.at)) < 64 * 64 ? Gpu::Filter::any : Gpu::Filter::nearest;
 }
 

@@ -1,0 +1,106 @@
+#include <string>
+
+#include "stage/StageFixture.h"
+
+namespace korvadia {
+namespace {
+
+struct Frames : StageFixture, Listener {
+    struct Motion : Animated {
+        explicit Motion(Frames& frames) : frames(frames) {}
+        void advance(double seconds) override {
+            frames.order += "clock ";
+            frames.seconds += seconds;
+        }
+        Frames& frames;
+    };
+    struct Drawn : Quad {
+        explicit Drawn(Frames& frames) : Quad(10, 10), frames(frames) {}
+        void draw(Painter&) override { frames.order += "draw "; }
+        Frames& frames;
+    };
+
+    Frames() {
+        stage.onFrame.add(this, &Frames::onFrame);
+        stage.validate.add(this, &Frames::onValidate);
+        stage.clock().add(make<Motion>(*this));
+        view = stage.add<Drawn>(*this);
+    }
+    void onFrame(double) {
+        order += "frame ";
+        ++ticks;
+    }
+    void onValidate() { order += "validate "; }
+
+    Drawn* view;
+    std::string order;
+    double seconds = 0;
+    int ticks = 0;
+};
+
+TEST_F(Frames, ComeInOrder) {
+    stage.step(0.1);
+    EXPECT_EQ(order, "clock frame validate draw ");
+}
+
+TEST_F(Frames, KeepToTheRateThatWasSetLast) {
+    stage.start();
+    for (auto [rate, expected] : {std::pair{12, 120}, {60, 600}, {2, 20}}) {
+        stage.set_frameRate(60);
+        stage.set_frameRate(rate);
+        loop.advance(1000);
+        ticks = 0;
+        loop.advance(10000);
+        EXPECT_NEAR(ticks, expected, 1) << rate;
+    }
+}
+
+TEST_F(Frames, DrawChangesBetweenTicksWithoutTellingTheClock) {
+    stage.start();
+    stage.set_frameRate(2);
+    loop.advance(1000);
+    order = {};
+    view->set_x(20);
+    loop.advance(17);
+    EXPECT_EQ(order, "validate draw ");
+}
+
+TEST_F(Frames, StandStillWhileStopped) {
+    stage.start();
+    loop.advance(1000);
+    stage.stop();
+    const double before = seconds;
+    const int drawn = stage.get_drawnFrames();
+    view->set_x(20);
+    loop.advance(60000);
+    EXPECT_EQ(stage.get_drawnFrames(), drawn);
+    stage.start();
+    loop.advance(1000);
+    EXPECT_NEAR(seconds - before, 1, 0.02);
+    EXPECT_EQ(stage.get_drawnFrames(), drawn + 1);
+}
+
+// Fails in the middle of a frame.
+struct Faulty : Quad {
+    Faulty() : Quad(1, 1) {}
+    void draw(Painter&) override { throw std::runtime_error("torn"); }
+};
+
+TEST_F(Frames, GoOnAfterAnError) {
+    struct : Listener {
+        void hear(std::exception_ptr) { ++errors; }
+        int errors = 0;
+    } ear;
+    loop.uncaughtError.add(&ear, &decltype(ear)::hear);
+    stage.start();
+    auto* faulty = stage.add<Faulty>();
+    loop.advance(100);
+    EXPECT_GT(ear.errors, 0);
+    faulty->removeFromParent();
+    order = {};
+    loop.advance(100);
+    EXPECT_NE(order.find("draw"), std::string::npos);
+}
+
+}  // namespace
+}  // namespace korvadia
