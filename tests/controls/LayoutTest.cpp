@@ -157,9 +157,32 @@ TEST_F(LayoutTest, FollowsItsChildrenWithinTheSameFrame) {
     inner->add<Box>(10, 50);
     frame();
     EXPECT_EQ(below->get_y(), 55);
+    inner->set_visible(false);
+    frame();
+    EXPECT_EQ(below->get_y(), 55) << "what is hidden keeps its room";
     inner->set_includeInLayout(false);
     frame();
     EXPECT_EQ(below->get_y(), 0);
+}
+
+TEST_F(LayoutTest, LayoutDataTellEachChangeOnce) {
+    Diary diary;
+    auto* view = stage.add<Quad>(10, 10);
+    view->on(DisplayObject::LAYOUT_DATA_CHANGE, &diary, &Diary::onEvent);
+    const auto data = make<LayoutData>();
+    const auto changes = [&] { return diary.take().size(); };
+    view->set_layoutData(data);
+    EXPECT_EQ(changes(), 1u);
+    view->set_layoutData(data);
+    data->top(3, &stage).left(4);
+    EXPECT_EQ(changes(), 2u);
+    data->top(3, &stage).left(4);
+    view->set_includeInLayout(true);
+    EXPECT_EQ(changes(), 0u);
+    view->set_includeInLayout(false);
+    view->set_layoutData(nullptr);
+    data->top(5);
+    EXPECT_EQ(changes(), 2u);
 }
 
 TEST_F(LayoutTest, TilesAndFlow) {
