@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "assets/TextureId.h"
+#include "foundation/KorvaDeviceCapabilities.h"
 #include "stage/Image.h"
 
 namespace korvadia {
@@ -14,7 +16,39 @@ double middleY(const DisplayObject& view) { return view.get_y() + view.get_heigh
 void centerOnX(DisplayObject& element, double x) { element.set_x(std::trunc(x - element.get_width() / 2)); }
 void centerOnY(DisplayObject& element, double y) { element.set_y(std::trunc(y - element.get_height() / 2)); }
 
+struct Borders {
+    explicit Borders(const Scale9TextureId& frame) {
+        const double upscaling = KorvaDeviceCapabilities::upscaling;
+        const Rect& middle = frame.scale9Grid;
+        left = middle.x * upscaling;
+        top = middle.y * upscaling;
+        right = (frame.width - middle.right()) * upscaling;
+        bottom = (frame.height - middle.bottom()) * upscaling;
+    }
+    double left, top, right, bottom;
+};
+
 }  // namespace
+
+Ref<LayoutData> LayoutHelper::createScale9InnerFrameLayoutData(const Scale9TextureId& frame) {
+    const Borders borders(frame);
+    auto data = make<LayoutData>();
+    data->top(borders.top).right(borders.right).bottom(borders.bottom).left(borders.left);
+    return data;
+}
+
+Ref<LayoutData> LayoutHelper::createScale9FrameLayoutData(const LayoutData& inside, const Scale9TextureId& frame) {
+    const Borders borders(frame);
+    const auto outside = [&](LayoutData::Side side, double border) {
+        return inside.get(side).offset.value_or(0) - border;
+    };
+    auto data = make<LayoutData>();
+    data->top(outside(LayoutData::TOP, borders.top))
+        .right(outside(LayoutData::RIGHT, borders.right))
+        .bottom(outside(LayoutData::BOTTOM, borders.bottom))
+        .left(outside(LayoutData::LEFT, borders.left));
+    return data;
+}
 
 void LayoutHelper::centerElementInContainerHorizontally(DisplayObject& element, const DisplayObject& container) {
     centerOnX(element, container.get_width() / 2);

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "assets/TextureId.h"
 #include "controls/ControlsFixture.h"
 #include "controls/TextRenderer.h"
 #include "device/DesktopFiles.h"
@@ -151,6 +152,19 @@ TEST_F(ViewHelpers, PlaceAndFitPictures) {
         EXPECT_EQ(image.get_textureCorner(3), (Point{1 - picture.shown[0], 1 - picture.shown[1]}));
         EXPECT_NEAR(image.get_width(), picture.size[0], 1e-9);
         EXPECT_NEAR(image.get_height(), picture.size[1], 1e-9);
+    }
+}
+
+TEST_F(ViewHelpers, PlaceWhatLiesInsideAFrame) {
+    KorvaDeviceCapabilities::upscaling = 2;
+    const Scale9TextureId frame({}, "frame", 100, 80, {10, 20, 60, 30});
+    const auto inside = LayoutHelper::createScale9InnerFrameLayoutData(frame);
+    const auto outside = LayoutHelper::createScale9FrameLayoutData(*inside, frame);
+    KorvaDeviceCapabilities::upscaling = 1;
+    const double borders[] = {40, 60, 60, 20};  // top, right, bottom, left
+    for (int side = LayoutData::TOP; side <= LayoutData::LEFT; ++side) {
+        EXPECT_EQ(inside->get(LayoutData::Side(side)).offset, borders[side]);
+        EXPECT_EQ(outside->get(LayoutData::Side(side)).offset, 0);
     }
 }
 
