@@ -28,6 +28,7 @@ korvadia_uses(practice core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Thre
 set(core_tests_use core)
 set(device_tests_use device practice mp3lame)
 set(stage_tests_use stage)
+set(art_tests_use artwork)
 set(controls_tests_use controls)
 set(practice_tests_use practice client)
 set(client_tests_use client practice)

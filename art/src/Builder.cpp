@@ -77,6 +77,8 @@ std::string regionList(const Page& page, const std::string& file) {
     return text.str();
 }
 
+double rounded(const Errors& errors) { return std::lround(errors.decibels() * 10) / 10.0; }
+
 std::string frameName(const Picture& picture, int frame) {
     return picture.kind == Kind::clip ? picture.name + (frame < 9 ? "0" : "") + std::to_string(frame + 1)
                                       : picture.name;
@@ -125,14 +127,14 @@ fs::path Builder::keep(const fs::path& relative) {
     return _kept.back();
 }
 
-std::vector<Region> Builder::draw(const std::vector<const Picture*>& pictures, double scale, bool cutTiles) const {
+std::vector<Region> Builder::draw(const std::vector<const Picture*>& pictures, double scale, bool forClient) const {
     struct Job {
         const Picture* picture;
         int frame;
     };
     std::vector<Job> jobs;
     for (const Picture* picture : pictures)
-        for (int frame = 0; frame < picture->frames; ++frame) jobs.push_back({picture, frame});
+        for (int frame = 0; frame < (forClient ? picture->frames : 1); ++frame) jobs.push_back({picture, frame});
     std::vector<std::optional<Region>> drawn(jobs.size());
     parallel(jobs.size(), [&](std::size_t i) {
         const Picture& picture = *jobs[i].picture;
@@ -149,7 +151,7 @@ std::vector<Region> Builder::draw(const std::vector<const Picture*>& pictures, d
     });
     std::vector<Region> regions;
     for (std::size_t i = 0; i < jobs.size(); ++i)
-        if (cutTiles && jobs[i].picture->kind == Kind::slices)
+        if (forClient && jobs[i].picture->kind == Kind::slices)
             cut(*drawn[i], jobs[i].picture->slices, regions);
         else
             regions.push_back(std::move(*drawn[i]));
@@ -166,7 +168,8 @@ void Builder::build() {
     writeLogos();
     removeOld();
     std::cout << _recipes.pictures.size() << " pictures, " << _drawn << " atlases drawn";
-    if (_drawn) std::cout << ", the worst compressed page at " << std::lround(_worst * 10) / 10.0 << " dB";
+    if (_drawn)
+        std::cout << "; visible pixels at " << rounded(_s3tc) << " dB as S3TC, " << rounded(_etc2) << " dB as ETC2";
     std::cout << std::endl;
 }
 
@@ -201,9 +204,10 @@ void Builder::buildAtlas(const DensityClass& density, const std::string& group,
             write(_out / texture, downloaded ? gzip(packed.file) : std::string(packed.file.begin(), packed.file.end()));
             write(_out / folder / (name + ".xml"), regionList(pages[i], name + ".atf"));
             list += texture + '\n' + folder + "/" + name + ".xml\n";
-            _worst = std::min(_worst, packed.quality);
+            _s3tc.add(packed.s3tc), _etc2.add(packed.etc2);
             std::cout << density.name << ' ' << name.substr(0, name.size() - 33) << ' ' << pages[i].width << 'x'
-                      << pages[i].height << "  " << std::lround(packed.quality * 10) / 10.0 << " dB" << std::endl;
+                      << pages[i].height << "  " << rounded(packed.s3tc) << ' ' << rounded(packed.etc2) << " dB"
+                      << std::endl;
             ++_drawn;
         }
         write(stamp, list);
@@ -301,7 +305,7 @@ void Builder::copyFonts(const fs::path& packages, const fs::path& system) {
 void Builder::removeOld() {
     const std::set<fs::path> kept(_kept.begin(), _kept.end());
     std::vector<fs::path> old;
-    for (const char* folder : {"image", "resource_files", "download", "logo", "stamps"}) {
+    for (const char* folder : {"image", "resource_files", "download", "logo", "sounds", "stamps"}) {
         if (!fs::exists(_out / folder)) continue;
         for (const auto& entry : fs::recursive_directory_iterator(_out / folder))
             if (entry.is_regular_file() && !kept.contains(entry.path())) old.push_back(entry.path());

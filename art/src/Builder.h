@@ -28,6 +28,10 @@ public:
             std::string downloads);
 
     void build();
+    // Files of others in the same folder, which stay there.
+    void keep(const std::vector<std::filesystem::path>& files) {
+        _kept.insert(_kept.end(), files.begin(), files.end());
+    }
     void copyFonts(const std::filesystem::path& packages, const std::filesystem::path& system);
     void saveSheets(const std::filesystem::path& folder);
     void savePictures(const std::filesystem::path& folder);
@@ -43,7 +47,8 @@ private:
     void writeLogos();
     void removeOld();
     std::filesystem::path keep(const std::filesystem::path& relative);
-    std::vector<Region> draw(const std::vector<const Picture*>& pictures, double scale, bool cutTiles = true) const;
+    // For the client all frames and tiles; else whole pictures and the first frames, to look at.
+    std::vector<Region> draw(const std::vector<const Picture*>& pictures, double scale, bool forClient = true) const;
 
     const Icons& _icons;
     const Recipes& _recipes;
@@ -53,7 +58,7 @@ private:
     std::map<std::string, std::vector<const Picture*>> _groups;
     std::vector<std::filesystem::path> _kept;
     std::map<std::string, std::vector<Listed>> _listed;
-    double _worst = 99;
+    Errors _s3tc, _etc2;
     int _drawn = 0;
 };
 

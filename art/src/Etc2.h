@@ -94,22 +94,35 @@ inline void halves(const Pixels& p, Best& best) {
             for (int h = 0; h < 2; ++h)
                 for (int c = 0; c < 3; ++c) q[h][c] = std::clamp(int(mean[h][c] * 31 / 255 + .5f), 0, 31);
             for (int c = 0; c < 3; ++c) near = near && q[1][c] - q[0][c] >= -4 && q[1][c] - q[0][c] <= 3;
-            std::uint64_t head = 0;
-            if (near) {
-                for (int c = 0; c < 3; ++c)
+            if (!near)
+                for (int h = 0; h < 2; ++h)
+                    for (int c = 0; c < 3; ++c) q[h][c] = std::clamp(int(mean[h][c] * 15 / 255 + .5f), 0, 15);
+            auto widen = [&](const int* from, int* to) {
+                for (int c = 0; c < 3; ++c) to[c] = near ? expand5(from[c]) : expand4(from[c]);
+            };
+            for (int h = 0; h < 2; ++h) widen(q[h], base[h]);
+            Half fits[2] = {fitHalf(p, parts[flip][0], base[0]), fitHalf(p, parts[flip][1], base[1])};
+            if (round)  // small steps downhill
+                for (int h = 0; h < 2; ++h)
+                    for (int c = 0; c < 3; ++c)
+                        for (int step : {-1, 1}) {
+                            int next[3] = {q[h][0], q[h][1], q[h][2]}, wide[3];
+                            next[c] += step;
+                            const int gap = h ? next[c] - q[0][c] : q[1][c] - next[c];
+                            if (next[c] < 0 || next[c] > (near ? 31 : 15) || (near && (gap < -4 || gap > 3))) continue;
+                            widen(next, wide);
+                            if (const Half fit = fitHalf(p, parts[flip][h], wide); fit.error < fits[h].error) {
+                                fits[h] = fit;
+                                q[h][c] = next[c];
+                            }
+                        }
+            const auto& [a, b] = fits;
+            std::uint64_t head = near ? 1ull << 33 : 0;
+            for (int c = 0; c < 3; ++c)
+                if (near)
                     head |= std::uint64_t(q[0][c] << 3 | ((q[1][c] - q[0][c]) & 7)) << (56 - 8 * c);
-                head |= 1ull << 33;
-                for (int h = 0; h < 2; ++h)
-                    for (int c = 0; c < 3; ++c) base[h][c] = expand5(q[h][c]);
-            } else {
-                for (int h = 0; h < 2; ++h)
-                    for (int c = 0; c < 3; ++c) {
-                        q[h][c] = std::clamp(int(mean[h][c] * 15 / 255 + .5f), 0, 15);
-                        base[h][c] = expand4(q[h][c]);
-                        head |= std::uint64_t(q[h][c]) << (60 - 8 * c - 4 * h);
-                    }
-            }
-            const Half a = fitHalf(p, parts[flip][0], base[0]), b = fitHalf(p, parts[flip][1], base[1]);
+                else
+                    head |= std::uint64_t(q[0][c] << 4 | q[1][c]) << (56 - 8 * c);
             best.offer(a.error + b.error, head | std::uint64_t(a.table) << 37 | std::uint64_t(b.table) << 34 |
                                               std::uint64_t(flip) << 32 | a.index | b.index);
             if (round || a.error + b.error < 50) break;

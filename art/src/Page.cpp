@@ -2,22 +2,14 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
-#include <cstdlib>
 #include <stdexcept>
 #include <tuple>
 
 #include "Decode.h"
+#include "Dxt5.h"
 #include "Etc2.h"
 #include "Parallel.h"
 #include "stage/Atf.h"
-
-#define STB_DXT_IMPLEMENTATION
-#define STB_DXT_STATIC
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wunused-function"
-#include <stb/stb_dxt.h>
-#pragma GCC diagnostic pop
 
 namespace korvadia::art {
 
@@ -98,24 +90,21 @@ void bleed(Pixels& page) {
     }
 }
 
-struct Errors {
-    double squares = 0, count = 0;
-
-    // Compares what is seen before a grey ground.
-    void add(const std::uint8_t* wanted, const std::uint8_t* got) {
-        for (int i = 0; i < 16; ++i, wanted += 4, got += 4) {
-            if (!wanted[3]) continue;
-            for (int c = 0; c < 3; ++c) {
-                auto seen = [&](const std::uint8_t* p) { return (p[c] * p[3] + 128 * (255 - p[3])) / 255.0; };
-                squares += (seen(wanted) - seen(got)) * (seen(wanted) - seen(got));
-            }
-            count += 3;
+// Compares a block as it is seen before a grey ground.
+void compare(Errors& errors, const std::uint8_t* wanted, const std::uint8_t* got) {
+    for (int i = 0; i < 16; ++i, wanted += 4, got += 4) {
+        if (!wanted[3]) continue;
+        for (int c = 0; c < 3; ++c) {
+            auto seen = [&](const std::uint8_t* p) { return (p[c] * p[3] + 128 * (255 - p[3])) / 255.0; };
+            errors.squares += (seen(wanted) - seen(got)) * (seen(wanted) - seen(got));
         }
+        errors.count += 3;
     }
-    double decibels() const { return squares > 0 ? 10 * std::log10(255 * 255 * count / squares) : 99; }
-};
+}
 
 }  // namespace
+
+double Errors::decibels() const { return squares > 0 ? 10 * std::log10(255 * 255 * count / squares) : 99; }
 
 void trim(Region& region) {
     const Canvas& canvas = region.canvas;
@@ -183,21 +172,17 @@ Packed compress(const Page& page) {
             std::uint8_t source[64], decoded[64];
             for (int y = 0; y < 4; ++y) std::copy_n(pixels.at(column * 4, int(row) * 4 + y), 16, source + y * 16);
             const std::size_t at = (row * columns + column) * 16;
-            stb_compress_dxt_block(&s3tc[at], source, 1, STB_DXT_HIGHQUAL);
+            encodeDxt5(source, &s3tc[at]);
             etc2::encode(source, 16, true, &etc2[at]);
             decodeDxt5(&s3tc[at], decoded);
-            s3tcErrors[row].add(source, decoded);
+            compare(s3tcErrors[row], source, decoded);
             decodeEtc2(&etc2[at], decoded);
-            etc2Errors[row].add(source, decoded);
+            compare(etc2Errors[row], source, decoded);
         }
     });
-    Errors sum[2];
-    for (int i = 0; i < rows; ++i) {
-        sum[0].squares += s3tcErrors[i].squares, sum[0].count += s3tcErrors[i].count;
-        sum[1].squares += etc2Errors[i].squares, sum[1].count += etc2Errors[i].count;
-    }
-    if (std::getenv("ART_DB")) std::fprintf(stderr, "dxt %.1f etc %.1f\n", sum[0].decibels(), sum[1].decibels());
-    return {writeAtf({page.width, page.height, s3tc, etc2}), std::min(sum[0].decibels(), sum[1].decibels())};
+    Packed packed{writeAtf({page.width, page.height, s3tc, etc2}), {}, {}};
+    for (int row = 0; row < rows; ++row) packed.s3tc.add(s3tcErrors[row]), packed.etc2.add(etc2Errors[row]);
+    return packed;
 }
 
 }  // namespace korvadia::art

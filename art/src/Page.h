@@ -28,9 +28,17 @@ void trim(Region& region);
 // Places the regions on as few pages as they need, the smallest that will do.
 std::vector<Page> pack(std::vector<Region> regions, int largest);
 
+// What compression changes in the visible pixels, summed up.
+struct Errors {
+    double squares = 0, count = 0;
+
+    void add(const Errors& other) { squares += other.squares, count += other.count; }
+    double decibels() const;
+};
+
 struct Packed {
     std::vector<std::uint8_t> file;
-    double quality = 0;  // the worse of both formats in dB, over visible pixels
+    Errors s3tc, etc2;
 };
 Packed compress(const Page& page);
 

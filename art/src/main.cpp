@@ -8,6 +8,7 @@
 
 #include "Builder.h"
 #include "Lettering.h"
+#include "Orchestra.h"
 
 using namespace korvadia::art;
 namespace fs = std::filesystem;
@@ -15,10 +16,11 @@ namespace fs = std::filesystem;
 namespace {
 
 // The text of all sources: when any of them changes, every picture may look different.
-std::string sources(const fs::path& folder) {
+std::string sources(const fs::path& folder, const char* only = "") {
     std::vector<fs::path> files;
     for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file()) files.push_back(entry.path());
+        if (entry.is_regular_file() && entry.path().filename().string().starts_with(only))
+            files.push_back(entry.path());
     std::ranges::sort(files);
     std::string all;
     for (const fs::path& file : files) {
@@ -40,6 +42,7 @@ int run(std::map<std::string, std::string> options) {
     } else if (options.contains("--sheets")) {
         builder.saveSheets(options["--sheets"]);
     } else {
+        builder.keep(playScores(art / "scores.txt", sources(art / "src", "Sound"), options["--out"]));
         builder.build();
         builder.copyFonts(packages, options["--system"]);
     }
