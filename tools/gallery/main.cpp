@@ -9,6 +9,7 @@
 #include "device/SdlWindow.h"
 #include "stage/Fonts.h"
 #include "stage/Stage.h"
+#include "stage/Touch.h"
 
 using namespace korvadia;
 
@@ -64,6 +65,11 @@ void savePages(Loop& loop, Sleeper& sleeper, const std::string& assets, const st
         for (int page = 0; page < GalleryScreen::countPages(); ++page) {
             gallery.screen->showPage(page);
             save(std::to_string(page + 1));
+            if (page == 0) {
+                gallery.stage.touch(1, TouchPhase::began, {px(190), px(235)}, 0);
+                save("1-pressed");
+                gallery.stage.touch(1, TouchPhase::ended, {-1, -1}, 100);
+            }
             if (gallery.screen->scrollDown()) save(std::to_string(page + 1) + "-end");
         }
     }

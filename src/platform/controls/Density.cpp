@@ -2,13 +2,10 @@
 
 #include <algorithm>
 
-#include "stage/Stage.h"
+#include "device/DeviceProfile.h"
 
 namespace korvadia {
 
-double pixelsPerInch() {
-    const Stage& stage = Stage::current();
-    return std::min(stage.get_stageWidth(), stage.get_stageHeight()) / 2.6;  // as wide as a phone
-}
+double pixelsPerInch() { return std::max(72.0, DeviceProfile::current().dpi); }
 
 }  // namespace korvadia

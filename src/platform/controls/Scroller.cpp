@@ -18,7 +18,7 @@ constexpr double SLOWEST_THROW = 0.05;   // pixels a ms
 constexpr double SPRING = 0.014;         // per ms; how fast the content comes back from beyond its end
 constexpr double RESISTANCE = 0.4;       // beyond the end it follows the finger only so far
 constexpr double SPEED_TIME = 80;        // ms before the finger lifts that count for its speed
-constexpr double WHEEL_STEP = 0.25;      // inches a notch
+constexpr double WHEEL_STEP = 0.12;      // of the view, a notch
 constexpr double BAR_FADE = 0.3;         // seconds
 
 }  // namespace
@@ -377,10 +377,9 @@ void Scroller::onLeaveStage() {
 // A notch moves on from where the last one will end.
 void Scroller::onWheel(const Wheel& wheel, Event& event) {
     if (!get_isEnabled()) return;
-    const double step = WHEEL_STEP * pixelsPerInch();
     const auto turn = [&](Axis& axis, double notches) {
         const double from = axis.motion == Axis::GLIDES ? axis.to : axis.position;
-        const double to = axis.limited(from + notches * step);
+        const double to = axis.limited(from + notches * WHEEL_STEP * axis.view);
         if (notches == 0 || !axis.canScroll() || to == from) return false;
         start();
         glide(axis, to, 0.2, ease::cubicOut);

@@ -125,7 +125,7 @@ void Slider::onTouch(const Touches& touches) {
     }
     if (_isDragging) {
         moveTo(at - _grip);
-    } else if (touch->phase == TouchPhase::ended && _grip == 0) {
+    } else if (touch->phase == TouchPhase::ended && _grip == 0 && isTouchedAt(touch->in(*this))) {
         _isDragging = true;
         raise(BEGIN_INTERACTION);
         moveTo(at);
