@@ -96,6 +96,7 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
     // For good: graphics drivers do not survive being unloaded and loaded again.
     const bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
@@ -268,6 +269,11 @@ void SdlWindow::handle(const SDL_Event& event) {
         case SDL_TEXTEDITING: {
             const auto& edit = event.edit;
             return text.dispatch({edit.text, true, edit.start, edit.length});
+        }
+        case SDL_TEXTEDITING_EXT: {
+            const auto& edit = event.editExt;
+            const std::unique_ptr<char, void (*)(void*)> composed(edit.text, SDL_free);
+            return text.dispatch({composed.get(), true, edit.start, edit.length});
         }
         case SDL_MOUSEWHEEL: {
             const double factor = scale();
