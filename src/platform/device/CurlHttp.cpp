@@ -290,7 +290,6 @@ private:
     std::uint64_t _received = 0;
     std::uint64_t _reported = 0;
     Failure _failure = Failure::None;
-    std::string _error;
 };
 
 CurlHttp::CurlHttp(Loop& loop, Sleeper& sleeper, HttpSettings settings)
