@@ -28,7 +28,7 @@ struct Fault {
     Kind kind;
     int times = 1;
     int milliseconds = 0;  // of a delay
-    std::string call;      // class and method, "ApiTown.setTownName"; empty: any
+    std::string call;      // class and method, "ApiTown.setTownName", or "file" of the assets; empty: any
 };
 
 // The faults that are still to come. Belongs to the realm's thread.

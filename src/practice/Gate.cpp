@@ -57,6 +57,14 @@ void send(const Reply& reply, const httplib::Request& request, httplib::Response
     response.set_content(std::move(body), reply.page.starts_with('<') ? "text/html" : plainJson);
 }
 
+void sendHalf(httplib::Response& response) {
+    const auto body = std::make_shared<const std::string>(std::exchange(response.body, {}));
+    response.set_content_provider(body->size(), "application/octet-stream",
+                                  [body](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
+                                      return offset == 0 && sink.write(body->data(), length / 2);
+                                  });
+}
+
 }  // namespace
 
 // The connections that are open, so that they can be ended from this side.
@@ -125,6 +133,9 @@ Gate::Gate(const Certificate& certificate, int port, const std::string& assets, 
     server.new_task_queue = [] { return new httplib::ThreadPool(workers); };
     if (!assets.empty() && !server.set_mount_point("/assets", assets))
         throw std::runtime_error("there is no folder " + assets);
+    server.set_file_request_handler([this](const Request& request, Response& response) {
+        if (_parts->handlers.breaksFile(request.path)) sendHalf(response);
+    });
 
     server.Post("/api", [this](const Request& request, Response& response, const ContentReader& reader) {
         send(_parts->handlers.call(arrivalFrom(request, bodyOf(reader))), request, response);

@@ -31,6 +31,7 @@ public:
     struct Handlers {
         std::function<Reply(const Arrival&)> call;
         std::function<Page(const PageRequest&)> page;
+        std::function<bool(const std::string& path)> breaksFile;  // whether the connection breaks in its middle
     };
 
     Gate(const Certificate& certificate, int port, const std::string& assets, Handlers handlers);

@@ -59,7 +59,8 @@ struct Servers::Parts {
           certificate(domain),
           gate(certificate, options.port, options.assets,
                {.call = [this](const Arrival& arrival) { return answer(arrival); },
-                .page = [this](const PageRequest& request) { return page(request); }}),
+                .page = [this](const PageRequest& request) { return page(request); },
+                .breaksFile = [this](const std::string& path) { return breaksFile(path); }}),
           address(std::string(domain) + ":" + std::to_string(gate.port())),
           realm({.domain = address,
                  .clock = options.clock ? options.clock : clockOf(loop),
@@ -81,12 +82,23 @@ struct Servers::Parts {
         Reply reply;
         keeper.run([&] {
             reply = reception.answer(arrival);
-            constexpr std::size_t kept = 10000;
-            calls.push_back(received(arrival, reply));
-            if (calls.size() > kept) calls.pop_front();
+            note(received(arrival, reply));
         });
         if (loop && reply.delay > 0) loop->delay(std::exchange(reply.delay, 0), isClosing);
         return reply;
+    }
+    bool breaksFile(const std::string& path) {
+        bool isCut = false;
+        keeper.run([&] {
+            isCut = faults.strikes(Fault::Cut, "file");
+            note({.name = "file", .params = path, .status = isCut ? "cut" : "success"});
+        });
+        return isCut;
+    }
+    void note(ReceivedCall call) {
+        constexpr std::size_t kept = 10000;
+        calls.push_back(std::move(call));
+        if (calls.size() > kept) calls.pop_front();
     }
     Page page(const PageRequest& request) {
         Page page;

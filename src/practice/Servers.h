@@ -33,7 +33,7 @@ struct Options {
 
 struct ReceivedCall {
     std::string server;  // "de0" the master server of a market, "de1" its world
-    std::string name;    // class and method
+    std::string name;    // class and method; "file" of the assets, with its path
     std::string params;
     std::string status;
 };
