@@ -5,6 +5,7 @@
 #include <atomic>
 #include <filesystem>
 #include <fstream>
+#include <random>
 
 #include "assets/AssetManager.h"
 #include "assets/TextureIdDictionary.h"
@@ -47,20 +48,22 @@ struct TestRegion {
     Color color;
 };
 
-// A texture of 64 x 64 with regions of one colour on multiples of 4.
-inline std::string atfOf(const std::vector<TestRegion>& regions) {
-    std::vector<std::uint8_t> blocks(64 * 64);
+// A texture with regions of one colour on multiples of 4. What lies between can be noise, which no packing makes
+// smaller.
+inline std::string atfOf(const std::vector<TestRegion>& regions, int size = 64, bool isNoisy = false) {
+    std::vector<std::uint8_t> blocks(std::size_t(size) * size);
+    if (isNoisy) std::ranges::generate(blocks, std::minstd_rand(1));
     for (const auto& region : regions)
         for (int y = region.y / 4; y * 4 < region.y + region.height; ++y)
             for (int x = region.x / 4; x * 4 < region.x + region.width; ++x) {
-                auto* block = &blocks[(y * 16 + x) * 16];
+                auto* block = &blocks[(y * (size / 4) + x) * 16];
                 const unsigned packed =
                     (region.color >> 19 & 31) << 11 | (region.color >> 10 & 63) << 5 | (region.color >> 3 & 31);
                 block[0] = block[1] = 255;
                 block[8] = block[10] = packed & 255;
                 block[9] = block[11] = packed >> 8;
             }
-    const auto file = writeAtf({64, 64, blocks, {}});
+    const auto file = writeAtf({size, size, blocks, {}});
     return {file.begin(), file.end()};
 }
 

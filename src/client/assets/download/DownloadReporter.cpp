@@ -1,0 +1,98 @@
+#include "assets/download/DownloadReporter.h"
+
+#include <cstdio>
+
+#include "assets/download/DownloadController.h"
+#include "dialogs/DialogData.h"
+#include "dialogs/ShowDialogSignal.h"
+#include "foundation/Sprintf.h"
+#include "foundation/Underscore.h"
+#include "server/LogErrorSignals.h"
+#include "shell/LoadingSignals.h"
+
+namespace korvadia {
+
+// Tells when its dialog has gone, also without an answer.
+struct DownloadReporter::Question : DialogData {
+    Question(std::string headline, std::string text, Callable<> answered, Callable<> ended)
+        : DialogData(std::move(headline), std::move(text), std::move(answered)), ended(std::move(ended)) {
+        isCancelShown = false;
+        confirmText = _gettext("OK");
+    }
+    ~Question() override { ended(); }
+
+    const Callable<> ended;
+};
+
+DownloadReporter::DownloadReporter(DownloadController& controller) : _run(&controller, &DownloadController::run) {
+    auto& bus = controller.get_signalBus();
+    bus.progress.add(this, &DownloadReporter::onProgress);
+    bus.memoryWarning.add(this, &DownloadReporter::onMemoryWarning);
+    bus.mobileConnection.add(this, &DownloadReporter::onNoWifiConnection);
+    bus.unknownError.add(this, &DownloadReporter::onUnknownError);
+    bus.logError.add(this, &DownloadReporter::logError);
+}
+
+void DownloadReporter::onProgress(std::uint32_t bytesLoaded, std::uint32_t totalBytesToBeLoaded) {
+    _progress->dispatch(bytesLoaded, totalBytesToBeLoaded);
+}
+
+void DownloadReporter::logError(const std::string& error) { _logErrorSignals->logMessage(error); }
+
+void DownloadReporter::onMemoryWarning() {
+    ask(_gettext("Error"),
+        _gettext("You don't have enough free memory and some additional content requires loading. Try again?"));
+}
+
+void DownloadReporter::onNoWifiConnection(double downloadSize) {
+    char megabytes[32];
+    std::snprintf(megabytes, sizeof megabytes, "%.2f", downloadSize / 1024 / 1024);
+    ask(_gettext("No Wi-Fi available"),
+        _gettext("You're almost done! You just need to load some more content. Turn on the Wi-Fi in your phone's "
+                 "settings or use your mobile data connection.") +
+            "\n" + Sprintf::sprintf(_gettext("Download size: %1s MB"), {megabytes}),
+        true);
+}
+
+void DownloadReporter::onUnknownError() {
+    ask(_gettext("Error"),
+        _gettext("An unknown error occurred while loading additional content. Would you like to try again?"));
+}
+
+// One question at a time: its answer starts a pass that asks whatever is still open.
+void DownloadReporter::ask(std::string headline, std::string text, bool mobileOverride) {
+    if (std::exchange(_isOpen, true)) return;
+    _headline = std::move(headline);
+    _text = std::move(text);
+    _mobileOverride = mobileOverride;
+    show();
+}
+
+void DownloadReporter::show() {
+    _isShowing = true;
+    _showDialog->dispatch(make<Question>(_headline, _text, Callable<>(this, &DownloadReporter::answer),
+                                         Callable<>(this, &DownloadReporter::onEnded, ++_number)));
+    _isShowing = false;
+}
+
+// Another dialog may have been in its way, or the player has closed it by the back key.
+void DownloadReporter::onEnded(int number) {
+    if (!_isOpen || number != _number) return;
+    _isDropped = _isShowing;
+    _later.start(_isDropped ? ASK_AGAIN_DELAY : 0);
+}
+
+void DownloadReporter::onLater() {
+    if (_isDropped)
+        show();
+    else
+        answer();
+}
+
+void DownloadReporter::answer() {
+    if (!std::exchange(_isOpen, false)) return;
+    _later.stop();
+    _run(_mobileOverride);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace korvadia {
+
+// What the device must offer before files are fetched.
+struct Requirements {
+    static bool hasWifiConnection();  // or another that is not paid for by volume
+    static bool hasEnoughFreeDiskSpace(double bytesNeeded);
+};
+
+}  // namespace korvadia

@@ -1,0 +1,241 @@
+#include "assets/AssetLoadedImage.h"
+#include "assets/download/DownloadController.h"
+#include "assets/download/DownloadReporter.h"
+#include "assets/download/Storage.h"
+#include "client/assets/AssetsFixture.h"
+#include "core/Gzip.h"
+#include "dialogs/DialogData.h"
+#include "dialogs/ShowDialogSignal.h"
+#include "shell/LoadingSignals.h"
+#include "support/PracticePlayer.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using testing::Contains;
+using testing::Each;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Pair;
+
+constexpr int SERVED_FILES = 12;
+
+std::string servedFile(int i) { return "picture-" + std::to_string(i) + AssetsFixture::HASH + ".atf.gz"; }
+
+// Pictures that do not come with the game.
+struct ServedAssets {
+    ServedAssets() {
+        for (int i = 0; i < SERVED_FILES; ++i) served.put("/" + servedFile(i), content);
+    }
+    const std::string content = pack(atfOf({{"", 0, 0, 64, 64, 0x0000ff}}, 512, true));
+    AssetFiles served;
+};
+
+// A phone with a small screen, and its dialogs.
+struct DownloadTest : ServedAssets, PracticePlayer, Listener {
+    DownloadTest() : PracticePlayer({.assets = served.folder, .towns = 1}) {
+        DeviceProfile::current() = DeviceProfile::posing("android", 480, 800, 240);
+        DeviceProfile::current().posedInterfaces = {{"rmnet0", true}};
+        KorvaDeviceCapabilities::initialize({});
+        auto& injector = context.injector;
+        if (!injector.isMapped<DownloaderProgressSignal>()) injector.mapSingleton<DownloaderProgressSignal>();
+        get<ShowDialogSignal>().add(this, &DownloadTest::onDialog);
+        get<LogMessageSignal>().add(this, &DownloadTest::onReport);
+        controller.get_signalBus().complete.add(this, &DownloadTest::onComplete);
+        controller.get_signalBus().progress.add(this, &DownloadTest::onProgress);
+        std::vector<ResourceSpecification> all;
+        for (int i = 0; i < SERVED_FILES; ++i) all.push_back(listed(i));
+        list(all);
+        reporter = injector.make<DownloadReporter>(controller);
+    }
+    ~DownloadTest() override {
+        DeviceProfile::current() = DeviceProfile::ofThisMachine();
+        KorvaDeviceCapabilities::initialize({});
+    }
+
+    ResourceSpecification listed(int i) const {
+        return {"image/MDPI/" + servedFile(i), "https://" + servers.address() + "/assets/" + servedFile(i),
+                double(content.size())};
+    }
+    void list(const std::vector<ResourceSpecification>& all) const {
+        ResourceFile file;
+        for (const auto& one : all) file.addEntry(one);
+        game.put("/game/resource_files/MDPI.json", file.createJsonEncodableObject().view().write());
+    }
+    bool isStored(int i) const { return game.exists({File::Storage, "image/MDPI/" + servedFile(i)}); }
+
+    void onDialog(Ref<DialogData> data) {
+        if (hasOtherDialog) return data->dispose();
+        dialog = data;
+    }
+    std::string takeDialog() {
+        const Ref<DialogData> answered = std::exchange(dialog, nullptr);
+        if (!answered) return "none";
+        answered->callback();
+        settle();
+        return answered->copytext;
+    }
+    void onReport(const std::string& message) { reports.push_back(message); }
+    void onComplete() { ++completed; }
+    void onProgress(std::uint32_t received, std::uint32_t all) {
+        progress = double(received) / all;
+        if (cuts == 0 || isCut || progress < 0.3) return;
+        --cuts;
+        isCut = true;
+        servers.add({Fault::Cut, 1000, 0, "file"});
+    }
+    // How often the servers sent each file as a whole.
+    std::map<std::string, int> takeDeliveries() {
+        std::map<std::string, int> deliveries;
+        for (const auto& call : servers.takeCalls())
+            if (call.name == "file" && call.status == "success") ++deliveries[call.params];
+        return deliveries;
+    }
+
+    AssetFiles game;
+    OffscreenWindow window{480, 800};
+    Stage stage{window};
+    DownloadController controller{{File::Application, "resource_files/MDPI.json"}};
+    std::unique_ptr<DownloadReporter> reporter;
+    Ref<DialogData> dialog;
+    bool hasOtherDialog = false;
+    std::vector<std::string> reports;
+    int completed = 0;
+    double progress = 0;
+    int cuts = 0;  // still to come, each after some files have arrived
+    bool isCut = false;
+};
+
+TEST_F(DownloadTest, AFirstStartCompletesAlthoughTheConnectionIsCutTwice) {
+    for (int i = 0; i < SERVED_FILES; ++i)
+        game.put("/game/image/MDPI/picture-" + std::to_string(i) + AssetsFixture::HASH + ".xml",
+                 xmlOf({{"picture-" + std::to_string(i), 0, 0, 64, 64, 0}}));
+    get<TextureIdDictionary>().initialize(FileDictionary::of({File::Application, ""}, "image/MDPI/"));
+    cuts = 2;
+
+    controller.run();
+    std::vector<std::string> questions;
+    while (dialog && questions.size() < 10) {
+        EXPECT_EQ(completed, 0);
+        servers.clearFaults();
+        isCut = false;
+        questions.push_back(takeDialog());
+    }
+    EXPECT_THAT(questions, Contains(HasSubstr("unknown error")).Times(2));
+    EXPECT_THAT(questions[0], HasSubstr("Download size: 3.00 MB"));
+    EXPECT_THAT(reports, Each(HasSubstr(" ResourceFile: Relative Path: image/MDPI/picture-")));
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(dialog, nullptr);
+    EXPECT_EQ(progress, 1);
+    const auto deliveries = takeDeliveries();
+    EXPECT_EQ(deliveries.size(), SERVED_FILES);
+    EXPECT_THAT(deliveries, Each(Pair(testing::_, 1)));
+
+    get<TextureIdDictionary>().loadFiles(FileDictionary::of(Storage::getStorageRoot(), "image/MDPI/"));
+    stage.add<AssetLoadedImage>("picture-7");
+    settle();
+    stage.step(0);
+    EXPECT_EQ(stage.pixelAt(63, 63), 0x0000ffu);
+}
+
+TEST_F(DownloadTest, TheStorageFollowsTheList) {
+    DeviceProfile::current().posedInterfaces = {{"WiFi", true}};
+    const auto runWith = [&](std::vector<ResourceSpecification> all) {
+        list(all);
+        controller.run();
+        settle();
+    };
+    runWith({listed(0), listed(1)});
+    runWith({listed(1), listed(2)});
+    EXPECT_FALSE(isStored(0));
+    EXPECT_TRUE(isStored(1) && isStored(2));
+    EXPECT_THAT(takeDeliveries(), testing::SizeIs(3));
+
+    game.remove({File::Storage, listed(1).relativePath});
+    runWith({listed(1), listed(2)});
+    EXPECT_THAT(takeDeliveries(), ElementsAre(Pair("/assets/" + servedFile(1), 1)));
+
+    game.put("/player/storage/resource_file.json", R"({"files": [)");
+    runWith({listed(1), listed(2)});
+    EXPECT_THAT(takeDeliveries(), testing::SizeIs(2));
+
+    game.put("/game/resource_files/MDPI.json",
+             R"({"files": [{"relative_path": "../x", "url": "https://x", "size": 1}]})");
+    controller.run();
+    game.remove({File::Storage, "storage/resource_file.json"});
+    std::filesystem::remove(game.folder + "/game/resource_files/MDPI.json");
+    controller.run();
+    settle();
+    EXPECT_TRUE(isStored(1) && isStored(2));
+    EXPECT_EQ(completed, 6);
+}
+
+TEST_F(DownloadTest, WhatIsNotAsListedIsNeverTaken) {
+    DeviceProfile::current().posedInterfaces = {{"en0", true}};
+    auto tooShort = listed(0), tooLong = listed(1), open = listed(2), missing = listed(3);
+    tooShort.size += 1;
+    tooLong.size -= 1;
+    open.resourceUrl.replace(0, 5, "http");
+    missing.resourceUrl += "x";
+    for (const auto& bad : {tooShort, tooLong, open, missing}) {
+        list({bad, listed(5)});
+        controller.run();
+        settle();
+        EXPECT_THAT(dialog->copytext, HasSubstr("unknown error"));
+        list({listed(5)});
+        takeDialog();
+        EXPECT_EQ(std::exchange(completed, 0), 1) << bad.toString();
+        EXPECT_EQ(Storage::load().getAllEntries().size(), 1);
+    }
+    EXPECT_THAT(reports, Contains(HasSubstr("The address is not secure")).Times(6));
+    EXPECT_EQ(takeDeliveries()["/assets/" + servedFile(5)], 1);
+}
+
+TEST_F(DownloadTest, AQuestionStaysUntilItIsAnswered) {
+    hasOtherDialog = true;
+    controller.run();
+    pass(3);
+    EXPECT_EQ(dialog, nullptr);
+    hasOtherDialog = false;
+    pass(1);
+    EXPECT_THAT(dialog->copytext, HasSubstr("Download size"));
+    dialog = nullptr;  // closed by the back key
+    pass(1);
+    EXPECT_EQ(completed, 1);
+    pass(10);
+    EXPECT_EQ(dialog, nullptr);
+}
+
+TEST(ResourceFileTest, OneBadEntrySpoilsTheList) {
+    const std::string good = R"({"relative_path": "image/a.atf", "url": "https://a", "size": "38462 bytes"})";
+    struct Case {
+        std::string files;
+        bool isValid;
+        std::size_t entries;
+    };
+    for (const auto& [files, isValid, entries] : {
+             Case{"", false, 0},
+             Case{R"("files": [])", true, 0},
+             Case{R"("files": 7)", true, 0},
+             Case{R"("files": [)" + good + "]", true, 1},
+             Case{R"("files": [)" + good + "," + good + "]", true, 1},
+             Case{R"("files": [)" + good + R"(, {"relative_path": "b", "size": 1}])", false, 0},
+             Case{R"("files": [)" + good + R"(, {"relative_path": "b", "url": "https://b"}])", false, 0},
+             Case{R"("files": [{"relative_path": "", "url": "https://b", "size": 1}])", false, 0},
+             Case{R"("files": [{"relative_path": "image/../../b", "url": "https://b", "size": 1}])", false, 0},
+             Case{R"("files": [{"relative_path": "/b", "url": "https://b", "size": 1}])", false, 0},
+             Case{R"("files": [{"relative_path": "image/", "url": "https://b", "size": 1}])", false, 0},
+         }) {
+        const ResourceFile read(JsonValue::parse("{" + files + "}"));
+        EXPECT_EQ(read.get_isValid(), isValid) << files;
+        EXPECT_EQ(read.getAllEntries().size(), entries) << files;
+        if (!isValid) continue;
+        const ResourceFile again(read.createJsonEncodableObject());
+        EXPECT_EQ(again.getAllEntries().size(), entries);
+        for (const auto& [path, entry] : again.getAllEntries()) EXPECT_EQ(entry.size, 38462) << path;
+    }
+}
+
+}  // namespace
+}  // namespace korvadia
