@@ -1,15 +1,21 @@
 #include "Pages.h"
 
-#include "Look.h"
+#include "assets/AssetLoadedImage.h"
+#include "assets/AssetLoadedScale3Image.h"
+#include "assets/AssetLoadedScale9Image.h"
+#include "assets/AssetLoadedTileImage.h"
 #include "controls/GroupedList.h"
 #include "controls/List.h"
 #include "controls/PageDots.h"
-#include "controls/ProgressBar.h"
 #include "controls/ScrollContainer.h"
 #include "controls/Slider.h"
 #include "controls/TextInput.h"
+#include "dialogs/ProgressBarWithText.h"
+#include "foundation/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "stage/Tween.h"
+#include "ui/KorvaButton.h"
+#include "ui/KorvaTextFieldTextRenderer.h"
 
 namespace korvadia {
 
@@ -17,12 +23,24 @@ namespace {
 
 using Style = LinearLayout::Style;
 
+constexpr const char* TITLE = "TRAJAN HEADER_TEXT YELLOW_TEXT MEDIUM_GLOW";
+constexpr const char* HEADLINE = "TRAJAN MEDIUM_TEXT BROWN_TEXT";
+constexpr const char* BOLD = "BOLD";
+constexpr const char* SMALL = "SMALL_TEXT BROWN_TEXT";
+
+template <class Picture>
+Ref<Picture> tiled(Ref<Picture> picture) {
+    picture->set_isTiled(true);
+    return picture;
+}
+
 // A page scrolls, and consists of parts with a headline each.
 class Page : public ScrollContainer {
 public:
     Page()
-        : ScrollContainer(
-              column({.gap = px(18), .padding = {px(20), px(34), px(30), px(34)}, .across = Align::stretch})) {}
+        : ScrollContainer(column({.gap = scaled(18),
+                                  .padding = {scaled(20), scaled(34), scaled(30), scaled(34)},
+                                  .across = Align::stretch})) {}
 
 protected:
     void initialize() override {
@@ -47,55 +65,57 @@ protected:
 
     LayoutGroup* part(const std::string& headline, Ref<Layout> layout) {
         if (!headline.empty()) {
-            auto* title = add<LayoutGroup>(column({.gap = px(2), .across = Align::center}));
-            title->add<TextRenderer>(headline, "headline");
-            title->add(pictures().scale3("ornament_scale3"));
+            auto* title = add<LayoutGroup>(column({.gap = scaled(2), .across = Align::center}));
+            title->add<KorvaTextFieldTextRenderer>(headline, HEADLINE);
+            title->add<AssetLoadedScale3Image>("ornament_scale3");
         }
         return add<LayoutGroup>(std::move(layout));
     }
 
 private:
-    Ref<Image> _top = pictures().image("subscreen_list_gradient_brown_top");
-    Ref<Image> _bottom = pictures().image("subscreen_list_gradient_brown_bottom");
+    Ref<Image> _top = make<AssetLoadedImage>("subscreen_list_gradient_brown_top");
+    Ref<Image> _bottom = make<AssetLoadedImage>("subscreen_list_gradient_brown_bottom");
 };
 
 class ButtonPage : public Page {
     void initialize() override {
         Page::initialize();
         auto* kinds =
-            part("Buttons", tiles({.gap = px(14), .columns = 2, .align = Align::center, .inTile = Align::stretch}));
-        for (const auto& [label, style] : {std::pair{"Upgrade", ""},
-                                           {"Cancel", "other"},
-                                           {"Attack", "danger"},
-                                           {"Use gold", "gold"},
-                                           {"Free", "free"}}) {
-            auto* button = kinds->add<Button>(label, style);
-            button->set_minWidth(px(250));
-            button->set_minHeight(px(66));
-        }
-        kinds->add<Button>("Not now", "")->set_isEnabled(false);
+            part("Buttons", tiles({.gap = scaled(14), .columns = 2, .align = Align::center, .inTile = Align::stretch}));
+        for (const auto& [label, style] : {std::pair{"Upgrade", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON},
+                                           {"Cancel", KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON},
+                                           {"Use now", KorvaButton::STYLE_NAME_LIST_POSITIVE_BLUE_STANDARD_BUTTON},
+                                           {"Complete", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON},
+                                           {"Free", KorvaButton::STYLE_NAME_LIST_INSTANT_BUY_FREE_BUTTON},
+                                           {"Portal", KorvaButton::STYLE_NAME_LIST_VIOLET_STANDARD_BUTTON},
+                                           {"Olympus", KorvaButton::STYLE_NAME_LIST_PURPLE_BUTTON}})
+            kinds->add<KorvaButton>(label, style)->set_minWidth(scaled(250));
+        kinds->add<KorvaButton>("Not now", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)->set_isEnabled(false);
 
-        auto* icons = part("With icons", row({.gap = px(14), .along = Align::center, .across = Align::center}));
-        auto* left = icons->add<Button>("1 240", "other");
-        left->set_icon(pictures().image("ICON_GOLD"));
-        auto* right = icons->add<Button>("Send", "");
-        right->set_icon(pictures().image("ICON_PLAY"));
-        right->set_iconSide(Button::IconSide::right);
-        icons->add<Button>("other")->set_icon(pictures().image("ICON_DELETE"));
-        icons->add<Button>("close");
+        auto* labels = part("Long labels", column({.gap = scaled(10), .across = Align::center}));
+        for (const char* label : {"Sofort fertigstellen", "Unterstützungstruppen zurückschicken"})
+            labels->add<KorvaButton>(label, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)
+                ->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
 
-        auto* toggles = part("Toggles", row({.gap = px(14), .along = Align::center}));
-        for (const char* label : {"Land", "Sea"}) toggles->add<ToggleButton>(label, "")->set_minWidth(px(170));
+        auto* icons = part("With icons", row({.gap = scaled(14), .along = Align::center, .across = Align::center}));
+        icons->add<KorvaButton>("1 240", KorvaButton::STYLE_NAME_LIST_HEADER_GOLD_BUTTON);
+        icons->add<KorvaButton>("Send", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_PLAY ICON_POSITION_RIGHT");
+        icons->add<KorvaButton>("BACKGROUND_RED BORDER_GOLD_THIN ICON_DELETE");
+        icons->add<KorvaButton>("BACKGROUND_BLUE BORDER_GOLD_THIN ICON_PLUS IS_SQUARE");
+        icons->add<KorvaButton>("BUTTON_CLOSE");
+
+        auto* toggles = part("Toggles", row({.gap = scaled(14), .along = Align::center}));
+        for (const char* label : {"Land", "Sea"}) toggles->add<ToggleButton>(label, "")->set_minWidth(scaled(170));
         toggles->add<ToggleButton>("Both", "")->set_isSelected(true);
 
-        auto* choices = part("Choices", row({.gap = px(40), .along = Align::center}));
-        auto* boxes = choices->add<LayoutGroup>(column(px(12)));
+        auto* choices = part("Choices", row({.gap = scaled(40), .along = Align::center}));
+        auto* boxes = choices->add<LayoutGroup>(column(scaled(12)));
         for (const char* label : {"Active city only", "Show attacks", "Not allowed", "Fixed"})
             boxes->add<CheckBox>(label, "");
         static_cast<CheckBox*>(boxes->childAt(1))->set_isSelected(true);
         static_cast<CheckBox*>(boxes->childAt(3))->set_isSelected(true);
         for (const int i : {2, 3}) static_cast<CheckBox*>(boxes->childAt(i))->set_isEnabled(false);
-        auto* radios = choices->add<LayoutGroup>(column(px(8)));
+        auto* radios = choices->add<LayoutGroup>(column(scaled(8)));
         const auto group = make<ToggleGroup>();
         for (const char* label : {"All", "Your alliance", "Pact members"}) radios->add<Radio>(group, label, "");
         group->set_selectedIndex(1);
@@ -105,16 +125,16 @@ class ButtonPage : public Page {
 class ValuePage : public Page {
     void initialize() override {
         Page::initialize();
-        auto* sliders = part("Sliders", column({.gap = px(14), .across = Align::stretch}));
+        auto* sliders = part("Sliders", column({.gap = scaled(14), .across = Align::stretch}));
         for (const double value : {35.0, 80.0}) {
-            auto* line = sliders->add<LayoutGroup>(row({.gap = px(18), .across = Align::center}));
+            auto* line = sliders->add<LayoutGroup>(row({.gap = scaled(18), .across = Align::center}));
             auto* slider = line->add<Slider>();
             slider->setRange(0, 100);
             slider->set_step(1);
             slider->set_value(value);
             slider->anchor().percentWidth(100);
-            auto* number = line->add<TextRenderer>(std::to_string(int(value)), "bold");
-            number->set_width(px(50));
+            auto* number = line->add<KorvaTextFieldTextRenderer>(std::to_string(int(value)), BOLD);
+            number->set_width(scaled(50));
             if (value < 50) {
                 _slider = slider;
                 _number = number;
@@ -125,27 +145,27 @@ class ValuePage : public Page {
             }
         }
 
-        auto* bars = part("Progress", row({.gap = px(24)}));
-        auto* across = bars->add<LayoutGroup>(column({.gap = px(10), .across = Align::stretch}));
+        auto* bars = part("Progress", row({.gap = scaled(24)}));
+        auto* across = bars->add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
         across->anchor().percentWidth(100);
         double value = 1;
-        for (const char* style : {"green", "", "orange", "red"}) {
-            auto* bar = across->add<ProgressBar>(style);
-            bar->set_height(px(30));
+        for (const char* style : {"NewUiProgressBarGreen", "blue_progressbar", "", "NewUiProgressBarRed"}) {
+            auto* bar = across->add<ProgressBarWithText>(false, style);
+            bar->set_text(std::to_string(int(value * 100)) + " %");
             bar->set_value(value);
             value -= 0.3;
         }
-        auto* upright = bars->add<ProgressBar>("vertical", true);
-        upright->resize(px(32), px(150));
+        auto* upright = bars->add<ProgressBar>("vertical-progress-bar", true);
+        upright->resize(scaled(32), scaled(150));
         upright->set_value(0.65);
 
-        auto* fields = part("Writing", column({.gap = px(12), .across = Align::stretch}));
+        auto* fields = part("Writing", column({.gap = scaled(12), .across = Align::stretch}));
         fields->add<TextInput>()->set_prompt("Name of your town");
         auto* focused = fields->add<TextInput>();
         focused->set_text("Ἑλλάς, Αθήνα");
         focused->selectRange(0, 5);
         focused->assignFocus();
-        auto* pair = fields->add<LayoutGroup>(row({.gap = px(12)}));
+        auto* pair = fields->add<LayoutGroup>(row({.gap = scaled(12)}));
         auto* password = pair->add<TextInput>();
         password->set_text("Odysseus");
         password->set_displayAsPassword(true);
@@ -157,7 +177,7 @@ class ValuePage : public Page {
         letter->set_text(
             "Friends,\nour ships leave at dawn. Whoever brings wood and silver to the harbour today shall have his "
             "share.");
-        letter->set_height(px(138));
+        letter->set_height(scaled(138));
 
         auto* dots = part("Pages", row({.along = Align::center}))->add<PageDots>();
         dots->set_pageCount(6);
@@ -187,26 +207,26 @@ class TroopRow : public TapRow {
     void initialize() override {
         TapRow::initialize();
         _group = add<LayoutGroup>(make<AnchorLayout>());
-        _mark = _group->add<Scale3Image>(Scale3Textures{pictures().get("list_gradient"), px(40), px(16)});
+        _mark = _group->add<AssetLoadedScale3Image>("list_gradient");
         _mark->anchor().fill();
-        _picture = _group->add<Image>(pictures().get("unknown_unit"));
-        _picture->resize(px(64), px(64));
-        _picture->anchor().left(px(14)).top(px(8)).bottom(px(8));
-        _name = _group->add<TextRenderer>("", "bold");
-        _name->anchor().left(px(16), _picture).top(px(10));
-        _bar = _group->add<ProgressBar>("green");
-        _bar->set_height(px(22));
-        _bar->anchor().left(px(16), _picture).right(px(110)).top(px(6), _name);
-        _count = _group->add<TextRenderer>("", "bold");
-        _count->anchor().right(px(20)).centerY();
-        auto* line = _group->add<Quad>(1, px(1), paint::rust);
+        _picture = _group->add<AssetLoadedImage>("unknown_unit");
+        _picture->resize(scaled(64), scaled(64));
+        _picture->anchor().left(scaled(14)).top(scaled(8)).bottom(scaled(8));
+        _name = _group->add<KorvaTextFieldTextRenderer>("", BOLD);
+        _name->anchor().left(scaled(16), _picture).top(scaled(10));
+        _bar = _group->add<ProgressBar>("mini progressbar");
+        _bar->set_height(scaled(14));
+        _bar->anchor().left(scaled(16), _picture).right(scaled(110)).top(scaled(6), _name);
+        _count = _group->add<KorvaTextFieldTextRenderer>("", BOLD);
+        _count->anchor().right(scaled(20)).centerY();
+        auto* line = _group->add<Quad>(1, scaled(1), 0x8e4520);
         line->set_alpha(0.35);
-        line->anchor().sides(px(10)).bottom(0);
+        line->anchor().sides(scaled(10)).bottom(0);
     }
     void draw() override {
         if (isInvalid(DATA) && item<Troop>()) {
             const Troop& troop = *item<Troop>();
-            _picture->set_texture(pictures().get(troop.picture));
+            _picture->set_textureName(troop.picture);
             _name->set_text(troop.name);
             _count->set_text(std::to_string(troop.count));
             _bar->set_value(troop.ready);
@@ -214,29 +234,29 @@ class TroopRow : public TapRow {
         _mark->set_visible(get_isSelected() || isPressed());
         _group->set_width(get_width());
         _group->validate();
-        takeSize(px(400), _group->get_height());
+        takeSize(scaled(400), _group->get_height());
     }
     LayoutGroup* _group;
-    Scale3Image* _mark;
-    Image* _picture;
+    DisplayObject* _mark;
+    AssetLoadedImage* _picture;
     TextRenderer *_name, *_count;
     ProgressBar* _bar;
 };
 
 class TitleRow : public ItemRenderer {
     void initialize() override {
-        _background = add<Image>(pictures().get("list_header_bg"));
-        _text = add<TextRenderer>("", "title");
+        _background = add<AssetLoadedImage>("list_header_bg");
+        _text = add<KorvaTextFieldTextRenderer>("", TITLE);
     }
     void draw() override {
         if (item<Title>()) _text->set_text(item<Title>()->text);
         _text->validate();
-        takeSize(px(400), px(48));
+        takeSize(scaled(400), scaled(48));
         _background->resize(get_width(), get_height());
         _text->place(std::floor((get_width() - _text->get_width()) / 2),
                      std::floor((get_height() - _text->get_height()) / 2));
     }
-    Image* _background;
+    DisplayObject* _background;
     TextRenderer* _text;
 };
 
@@ -266,7 +286,8 @@ public:
 class LayoutPage : public Page {
     void initialize() override {
         Page::initialize();
-        auto* town = part("Tiles", tiles({.gap = px(10), .rowGap = px(14), .columns = 4, .align = Align::center}));
+        auto* town =
+            part("Tiles", tiles({.gap = scaled(10), .rowGap = scaled(14), .columns = 4, .align = Align::center}));
         for (const auto& [name, picture] : {std::pair{"Senate", "main"},
                                             {"Barracks", "barracks"},
                                             {"Farm", "farm"},
@@ -275,53 +296,51 @@ class LayoutPage : public Page {
                                             {"Academy", "academy"},
                                             {"Market", "market"},
                                             {"Wall", "wall"}}) {
-            auto* building = town->add<LayoutGroup>(column({.gap = px(4), .across = Align::center}));
-            building->set_minWidth(px(122));
-            building->add(pictures().image("senate_icon_" + std::string(picture)));
-            building->add<TextRenderer>(name, "bold");
+            auto* building = town->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::center}));
+            building->set_minWidth(scaled(122));
+            building->add<AssetLoadedImage>("senate_icon_" + std::string(picture));
+            building->add<KorvaTextFieldTextRenderer>(name, BOLD);
         }
 
-        auto* tags = part("Flow", flow({.gap = px(10), .align = Align::center}));
+        auto* tags = part("Flow", flow({.gap = scaled(10), .align = Align::center}));
         for (const char* name : {"Zeus", "Poseidon", "Hera", "Athena", "Hades", "Artemis", "Aphrodite", "Ares"}) {
-            auto* tag = tags->add<LayoutGroup>(row({.padding = {px(6), px(18)}}));
-            tag->set_background(pictures().scale9("hint_bg"));
+            auto* tag = tags->add<LayoutGroup>(row({.padding = {scaled(6), scaled(18)}}));
+            tag->set_background(make<AssetLoadedScale9Image>("hint_bg"));
             tag->add<TextRenderer>(name);
         }
 
         auto* offer = part("Anchors", make<AnchorLayout>());
-        offer->set_background(pictures().scale9("dialog_bg_with_frame", true));
-        auto* close = offer->add<Button>("close");
-        auto* title = offer->add<TextRenderer>("A merchant has arrived", "headline");
+        offer->set_background(tiled(make<AssetLoadedScale9Image>("dialog_bg_with_frame")));
+        auto* close = offer->add<KorvaButton>("BUTTON_CLOSE");
+        auto* title = offer->add<KorvaTextFieldTextRenderer>("A merchant has arrived", HEADLINE);
         auto* text = offer->add<TextRenderer>(
             "He offers 500 wood for 400 silver and leaves when the sun has set. Your harbour is large enough for his "
             "ship.");
         text->set_wordWrap(true);
         auto* accept = offer->add<Button>("Trade", "");
-        close->anchor().top(px(24)).right(px(24));
-        title->anchor().left(px(36)).centerY(0, close);
-        text->anchor().top(px(10), close).sides(px(36));
-        accept->anchor().top(px(18), text).bottom(px(34)).centerX();
-        accept->set_width(px(200));
+        close->anchor().top(scaled(24)).right(scaled(24));
+        title->anchor().left(scaled(36)).centerY(0, close);
+        text->anchor().top(scaled(10), close).sides(scaled(36));
+        accept->anchor().top(scaled(18), text).bottom(scaled(34)).centerX();
+        accept->set_width(scaled(200));
     }
 };
 
 class TextPage : public Page {
     void initialize() override {
         Page::initialize();
-        auto* styles = part("Letters", column({.gap = px(8), .across = Align::center}));
-        for (const char* style : {"title", "headline", "bold", "", "small"})
-            styles->add<TextRenderer>("Rulers of the Aegean, 431 BC", style);
-        auto* scripts = part("Scripts", column({.gap = px(6), .across = Align::center}));
+        auto* styles = part("Letters", column({.gap = scaled(8), .across = Align::center}));
+        for (const char* style : {TITLE, HEADLINE, BOLD, "", SMALL})
+            styles->add<KorvaTextFieldTextRenderer>("Rulers of the Aegean, 431 BC", style);
+        auto* scripts = part("Scripts", column({.gap = scaled(6), .across = Align::center}));
         for (const char* text : {"Ελληνικά: Αθηνά, θεά της σοφίας", "Русский: боги Олимпа",
                                  "Tiếng Việt, Čeština, Türkçe", "עברית: אלי האולימפוס"})
             scripts->add<TextRenderer>(text);
-        auto* lines = part("Lines", column({.gap = px(14), .across = Align::stretch}));
-        for (const TextAlign align : {TextAlign::left, TextAlign::center, TextAlign::right}) {
-            auto* text = lines->add<TextRenderer>(
-                "Sing, O goddess, the anger of Achilles son of Peleus, that brought countless ills upon the Achaeans.");
-            text->set_textFormat(Look::current().text("Calibri", 22, paint::glaze, false, align));
-            text->set_wordWrap(true);
-        }
+        auto* lines = part("Lines", column({.gap = scaled(14), .across = Align::stretch}));
+        for (const char* style : {"MULTILINE", "MULTILINE ALIGN_CENTER", "MULTILINE ALIGN_RIGHT"})
+            lines->add<KorvaTextFieldTextRenderer>(
+                "Sing, O goddess, the anger of Achilles son of Peleus, that brought countless ills upon the Achaeans.",
+                style);
         auto* marked = lines->add<TextRenderer>(
             "A text may have <b>bold</b>, <i>slanted</i> and <font color='#8f2f1e'>coloured</font> "
             "words.");
@@ -362,26 +381,26 @@ bool GalleryScreen::goBack() {
 int GalleryScreen::countPages() { return static_cast<int>(pageInfos().size()); }
 
 void GalleryScreen::initialize() {
-    auto* sea = add<TiledImage>(pictures().get("main_background_tile_1"));
-    auto* paper = add(pictures().scale9("overlay_background", true));
-    auto* bar = add(pictures().scale3("overlay_title_bar"));
-    _title = add<TextRenderer>("", "title");
+    auto* sea = add<AssetLoadedTileImage>("main_background_tile_1");
+    auto* paper = add(tiled(make<AssetLoadedScale9Image>("overlay_background")));
+    auto* bar = add<AssetLoadedScale3Image>("overlay_title_bar");
+    _title = add<KorvaTextFieldTextRenderer>("", TITLE);
     _pages = add<ScreenNavigator>();
     _pages->set_transition({this, &GalleryScreen::onTransition});
     auto* tabs = add<LayoutGroup>(row({.isDistributed = true}));
 
     sea->anchor().fill();
-    bar->anchor().top(px(16)).sides(px(10));
-    paper->anchor().top(px(-22), bar).sides(px(14)).bottom(px(-2), tabs);
-    _title->anchor().centerX().centerY(px(-2), bar);
-    _pages->anchor().top(px(2), bar).sides(px(24)).bottom(px(8), tabs);
-    tabs->anchor().sides(px(8)).bottom(px(0));
+    bar->anchor().top(scaled(16)).sides(scaled(10));
+    paper->anchor().top(scaled(-22), bar).sides(scaled(14)).bottom(scaled(-2), tabs);
+    _title->anchor().centerX().centerY(scaled(-2), bar);
+    _pages->anchor().top(scaled(2), bar).sides(scaled(24)).bottom(scaled(8), tabs);
+    tabs->anchor().sides(scaled(8)).bottom(scaled(0));
 
     for (auto& page : pageInfos()) {
         _pages->addScreen(page.title, page.make);
         auto* tab = tabs->add<Radio>(_tabs, page.title, "tab");
-        tab->set_icon(pictures().image(page.icon));
-        tab->set_height(px(88));
+        tab->set_icon(make<AssetLoadedImage>(page.icon));
+        tab->set_height(scaled(88));
     }
     _tabs->on(CHANGE, this, &GalleryScreen::onTab);
     onTab();

@@ -4,38 +4,54 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "Look.h"
 #include "Pages.h"
+#include "assets/FileDictionary.h"
+#include "assets/TextureIdDictionary.h"
+#include "core/Context.h"
+#include "device/DesktopFiles.h"
+#include "device/DeviceProfile.h"
 #include "device/SdlWindow.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "shell/Features.h"
 #include "stage/Fonts.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
+#include "ui/ButtonInitializer.h"
+#include "ui/KorvaFormTheme.h"
+#include "ui/KorvaTheme.h"
+#include "ui/StyleTokens.h"
 
 using namespace korvadia;
 
 namespace {
 
-struct Density {
-    const char* name;
-    double scale;
-};
-constexpr Density DENSITIES[]{{"HDPI", 1}, {"MDPI", 0.75}, {"LDPI", 0.5}};
-
 void addFonts(const std::string& folder) {
     for (const char* face : {"Regular", "Bold", "Italic"}) Fonts::add("Calibri", folder + "/Carlito-" + face + ".ttf");
+    for (const char* face : {"Carlito-Regular", "DejaVuSans"}) Fonts::add("Arial", folder + "/" + face + ".ttf");
     Fonts::add("Trajan", folder + "/Cinzel-Bold.ttf");
     Fonts::add("Trajan", folder + "/LinLibertine-Bold.otf", Fonts::Letters::capitals);
 }
 
 struct Gallery : Listener {
-    Gallery(Loop& loop, Window& window, const std::string& assets, const Density& density)
-        : loop(loop), stage(window), look(assets, density.name, density.scale), theme(stage) {
-        look.applyTo(theme);
+    Gallery(Loop& loop, Window& window) : loop(loop), stage(window) {
+        KorvaDeviceCapabilities::initialize({});
+        wireFeatures(context);
+        context.injector.get<TextureIdDictionary>().initialize(
+            FileDictionary::of({File::Application, ""}, KorvaTheme::get_baseTexturePath()));
+        theme.emplace(stage);
+        formTheme.emplace(stage);
+        theme->set<Radio>("tab", tab);
         window.closing.add(this, &Gallery::onClosing);
         window.keyUp.add(this, &Gallery::onKey);
         screen = stage.add<GalleryScreen>();
         fit();
         stage.resized.add(this, &Gallery::fit);
+    }
+    static void tab(Radio& radio) {
+        KorvaButtonInitializer::apply(StyleTokens("TAB_BUTTON_HORIZONTAL ICON_POSITION_TOP"), radio);
+        radio.set_labelFactory(DefaultInitializer::labelFactory("TRAJAN BADGE_TEXT BEIGE_TEXT"));
+        radio.set_align(Align::center);
+        radio.set_gap(0);
     }
     void fit() { screen->resize(stage.get_stageWidth(), stage.get_stageHeight()); }
     void onClosing() { loop.stop(); }
@@ -44,21 +60,25 @@ struct Gallery : Listener {
     }
 
     Loop& loop;
+    Context context;
     Stage stage;
-    Look look;
-    Theme theme;
+    std::optional<KorvaTheme> theme;
+    std::optional<KorvaFormTheme> formTheme;
     GalleryScreen* screen;
 };
 
-void savePages(Loop& loop, Sleeper& sleeper, const std::string& assets, const std::filesystem::path& folder) {
+void savePages(Loop& loop, Sleeper& sleeper, const std::filesystem::path& folder) {
     std::filesystem::create_directories(folder);
     loop.drive(0);
-    for (const Density& density : DENSITIES) {
-        SdlWindow window(loop, sleeper, {"Gallery", int(640 * density.scale), int(960 * density.scale)});
-        Gallery gallery(loop, window, assets, density);
+    for (const int width : {640, 480, 320}) {
+        SdlWindow window(loop, sleeper, {"Gallery", width, width * 3 / 2});
+        Gallery gallery(loop, window);
         const auto save = [&](const std::string& name) {
-            for (int frame = 0; frame < 30; ++frame) gallery.stage.step(0.02);
-            const auto path = folder / (std::string(density.name) + "-" + name + ".png");
+            for (int frame = 0; frame < 30; ++frame) {
+                loop.settle();
+                gallery.stage.step(0.02);
+            }
+            const auto path = folder / (std::string(KorvaDeviceCapabilities::dpiType) + "-" + name + ".png");
             gallery.stage.savePicture(path.string());
             std::puts(path.c_str());
         };
@@ -66,7 +86,7 @@ void savePages(Loop& loop, Sleeper& sleeper, const std::string& assets, const st
             gallery.screen->showPage(page);
             save(std::to_string(page + 1));
             if (page == 0) {
-                gallery.stage.touch(1, TouchPhase::began, {px(190), px(235)}, 0);
+                gallery.stage.touch(1, TouchPhase::began, {double(scaled(190)), double(scaled(235))}, 0);
                 save("1-pressed");
                 gallery.stage.touch(1, TouchPhase::ended, {-1, -1}, 100);
             }
@@ -87,13 +107,15 @@ int main(int count, char** arguments) {
     Loop loop;
     Sleeper sleeper(loop);
     loop.set_sleeper(&sleeper);
+    DesktopFiles files(assets, assets);
+    DeviceProfile profile;
     addFonts(assets + "/fonts");
     if (isShot) {
-        savePages(loop, sleeper, assets, arguments[2]);
+        savePages(loop, sleeper, arguments[2]);
         return 0;
     }
     SdlWindow window(loop, sleeper, {"Korvadia: gallery of controls"});
-    Gallery gallery(loop, window, assets, DENSITIES[0]);
+    Gallery gallery(loop, window);
     gallery.stage.start();
     loop.run();
 }

@@ -38,14 +38,14 @@ void ProgressBar::draw() {
     }
     if (!_fill) return;
     _fill->set_visible(_maximum > _minimum);
-    if (_fill->get_visible()) fitFill(*_fill, _naturalFill, get_value());
+    if (_fill->get_visible()) fitFill(*_fill, get_value());
 }
 
-void ProgressBar::fitFill(DisplayObject& fill, double natural, double value) {
+void ProgressBar::fitFill(DisplayObject& fill, double value) {
     const double width = get_width() - _padding.left - _padding.right;
     const double height = get_height() - _padding.top - _padding.bottom;
     const double part = _maximum > _minimum ? (value - _minimum) / (_maximum - _minimum) : 0;
-    const double length = natural + part * ((_isVertical ? height : width) - natural);
+    const double length = _naturalFill + part * ((_isVertical ? height : width) - _naturalFill);
     LayoutItem item(fill);
     item.fitWidth(_isVertical ? width : length);
     item.fitHeight(_isVertical ? length : height);

@@ -26,8 +26,8 @@ public:
 
 protected:
     void draw() override;
-    // Stretches a fill to this value; `natural` is its length before it was stretched.
-    void fitFill(DisplayObject& fill, double natural, double value);
+    // Stretches a fill, perhaps a further one, to this value.
+    void fitFill(DisplayObject& fill, double value);
 
 private:
     double _value = 0, _minimum = 0, _maximum = 1;

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+
+#include "controls/ProgressBar.h"
+
+namespace korvadia {
+
+// Shows a second value behind the first one, half transparent.
+class ProgressBarWithDualBar : public ProgressBar {
+public:
+    using ProgressBar::ProgressBar;
+
+    void set_dualFillSkinn(Ref<DisplayObject> skin);
+    double get_altValue() const { return _altValue; }
+    void set_altValue(double value) { change(_altValue, std::clamp(value, get_minimum(), get_maximum()), DATA); }
+
+protected:
+    void draw() override;
+
+private:
+    Ref<DisplayObject> _dualFill;
+    double _altValue = 0;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "controls/ProgressBar.h"
+#include "stage/TextFormat.h"
+
+namespace korvadia {
+
+class GlowTextFieldTextRenderer;
+
+// A progress bar with a caption on it. It is never narrower than the caption, and takes its size from it where it has
+// none.
+class ProgressBarWithText : public ProgressBar {
+public:
+    static constexpr int DEFAULT_HEIGHT = 36;
+
+    explicit ProgressBarWithText(bool snapToPixels = false, std::string styleName = {});
+
+    void set_text(std::string text) { change(_text, std::move(text), DATA); }  // empty: the old one stays
+    void set_textFormat(Ref<const TextFormat> format) { change(_textFormat, std::move(format), STYLES); }
+    void set_textPadding(const Insets& padding) { change(_textPadding, padding, STYLES); }
+
+protected:
+    void initialize() override;
+    void draw() override;
+    virtual void refreshData() {}  // before the caption is shown
+    virtual double get_captionWidth() const;
+    virtual void placeCaption();
+
+    GlowTextFieldTextRenderer* _textRenderer = nullptr;
+
+private:
+    void refreshLayout();
+
+    std::string _text;
+    Ref<const TextFormat> _textFormat;
+    Insets _textPadding;
+    bool _snapToPixels;
+};
+
+}  // namespace korvadia

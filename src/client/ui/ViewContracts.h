@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "controls/Value.h"
+#include "core/Signal.h"
+
+namespace korvadia {
+
+// A view whose content stays hidden while its pictures load.
+class IContentHideable {
+public:
+    virtual ~IContentHideable() = default;
+    virtual void set_contentVisible(bool isVisible) = 0;
+};
+
+// Hears when its content has been revealed after pictures had been loading.
+class IScreenLoadedEventDispatchable {
+public:
+    virtual ~IScreenLoadedEventDispatchable() = default;
+    virtual void dispatchScreenLoadedEvent() = 0;
+};
+
+// Tells its end once, if somebody has asked for it.
+class IDisposeNotifier {
+public:
+    virtual ~IDisposeNotifier() = default;
+    void wakeUpDisposeNotifier() { _isAwake = true; }
+    Signal<>& get_onScreenDisposedSignal() { return _onScreenDisposed; }
+
+protected:
+    // The view calls it in its own `dispose`.
+    void notifyDisposed() {
+        if (std::exchange(_isAwake, false)) _onScreenDisposed.dispatch();
+        _onScreenDisposed.removeAll();
+    }
+
+private:
+    Signal<> _onScreenDisposed;
+    bool _isAwake = false;
+};
+
+// One of the screens of a holder. The holder hears the signals of the one on show.
+class IBaseScreenHolderItem {
+public:
+    using Properties = std::map<std::string, Value>;
+
+    virtual ~IBaseScreenHolderItem() = default;
+    virtual void update(const Value& data) = 0;
+
+    Signal<const std::string&, const Properties&> onChangeScreenSignal;  // asks for another screen, with its properties
+    Signal<const std::string&> onChangeHeaderTitleSignal;
+};
+
+}  // namespace korvadia
