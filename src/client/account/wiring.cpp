@@ -1,4 +1,6 @@
 #include "core/Wiring.h"
+#include "account/LoginScreen.h"
+#include "account/LoginScreenMediator.h"
 
 #include "account/CredentialManagers.h"
 #include "account/GameDataInitializer.h"
@@ -43,6 +45,7 @@ void wireAccount(Wiring& wiring) {
     wiring.model<MasterLoginModel>();
     wiring.model<WorldListModel>();
     wiring.model<WorldLoginModel>();
+    wiring.mediator<LoginScreen, LoginScreenMediator>();
     wiring.initializer<GameDataInitializer>();
     wiring.initializer<WorldLoginSequencer>();
 }

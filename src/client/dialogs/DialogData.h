@@ -6,6 +6,8 @@
 
 namespace korvadia {
 
+class LayoutableDialog;
+
 // What a dialog shows, and what the player's answer runs. One record is shared by all who handle the dialog.
 struct DialogData : Counted {
     DialogData() = default;
@@ -14,6 +16,7 @@ struct DialogData : Counted {
 
     // For a dialog that will never be answered.
     virtual void dispose() { callback = cancelCallback = {}; }
+    virtual Ref<LayoutableDialog> createDialog() const;  // the view that shows it
 
     std::string headline;
     std::string copytext;

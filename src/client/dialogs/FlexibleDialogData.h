@@ -30,6 +30,7 @@ struct FlexibleDialogData : DialogData {
 // Offers a defeated player to go on in a quieter world.
 struct CasualWorldDialogData : DialogData {
     using DialogData::DialogData;
+    Ref<LayoutableDialog> createDialog() const override;
     std::string additionalDescription;
 };
 

@@ -1,9 +1,13 @@
 #include "core/Wiring.h"
-
-#include "navigation/NavigationObject.h"
+#include "navigation/NavigationCommand.h"
+#include "navigation/ViewStates.h"
+#include "navigation/ViewstateManager.h"
 
 namespace korvadia {
 
-void wireNavigation(Wiring& wiring) { wiring.signal<NavigationSignal>(); }
+void wireNavigation(Wiring& wiring) {
+    wiring.command<NavigationSignal, OnChangeNavigationCommand>();
+    wiring.manager<ViewstateManager>();
+}
 
 }  // namespace korvadia

@@ -19,6 +19,7 @@ void wirePremium(Wiring&);
 void wireProduction(Wiring&);
 void wireQuests(Wiring&);
 void wireServer(Wiring&);
+void wireShell(Wiring&);
 void wireSound(Wiring&);
 void wireSpecial(Wiring&);
 void wireTemple(Wiring&);
@@ -27,9 +28,10 @@ void wireWall(Wiring&);
 void wireWarehouse(Wiring&);
 
 void wireFeatures(Context& context) {
-    context.wire({wireServer, wireAssets,  wireDialogs,    wireNavigation, wireMain,       wireSound, wireAccount,
-                  wirePlayer, wirePremium, wireTown,       wireMap,        wireActivities, wireGods,  wireQuests,
-                  wireFarm,   wireHide,    wireProduction, wireSpecial,    wireTemple,     wireWall,  wireWarehouse});
+    context.wire({wireShell,      wireServer,  wireAssets, wireDialogs,  wireNavigation, wireMain,
+                  wireSound,      wireAccount, wirePlayer, wirePremium,  wireTown,       wireMap,
+                  wireActivities, wireGods,    wireQuests, wireFarm,     wireHide,       wireProduction,
+                  wireSpecial,    wireTemple,  wireWall,   wireWarehouse});
 }
 
 }  // namespace korvadia

@@ -15,6 +15,8 @@ class LayoutGroup : public Control {
 public:
     explicit LayoutGroup(Ref<Layout> layout = {}, std::string styleName = {});
 
+    using DisplayObject::place;
+
     const Ref<Layout>& get_layout() const { return _layout; }
     void set_layout(Ref<Layout> layout);  // none: the children stay where they are
 

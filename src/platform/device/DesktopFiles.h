@@ -15,12 +15,10 @@ public:
     std::vector<File> list(const File& folder) const override;
     std::uint64_t freeSpace() const override;
 
+    std::string path(const File& file) const override;
     std::string readRaw(const File& file) const override;
     void remove(const File& fileOrFolder) override;
     std::unique_ptr<Writer> writer(const File& file) override;
-
-    // Where it lies on the machine.
-    std::string path(const File& file) const;
 
 private:
     std::string _folders[2];

@@ -44,6 +44,7 @@ public:
     virtual std::vector<File> list(const File& folder) const = 0;  // what lies directly in it; nothing when missing
     virtual std::uint64_t freeSpace() const = 0;                   // of the storage, in bytes
 
+    virtual std::string path(const File& file) const = 0;  // where it lies on the device
     virtual std::string readRaw(const File& file) const = 0;
     std::string read(const File& file) const;  // unpacked when it is gzip
 

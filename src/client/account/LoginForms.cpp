@@ -1,0 +1,153 @@
+#include "account/LoginForms.h"
+
+#include "assets/AssetLoadedImage.h"
+#include "assets/AssetLoadedScale9Image.h"
+#include "controls/Button.h"
+#include "controls/List.h"
+#include "controls/TextInput.h"
+#include "dialogs/TitleWithOrnamentalLine.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/Sprintf.h"
+#include "foundation/Underscore.h"
+#include "stage/Stage.h"
+#include "ui/KorvaFormTheme.h"
+#include "ui/KorvaTextFieldTextRenderer.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr const char* FORM_TEXT = "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW";
+
+// Everything as wide as the paper, one below the other.
+Ref<LinearLayout> formLayout(double gap = 18) {
+    return column({.gap = double(scaled(gap)),
+                   .padding = {double(scaled(70)), 0, double(scaled(30)), 0},
+                   .across = Align::stretch});
+}
+
+void addTitle(LayoutGroup& form, const std::string& text) {
+    auto* const title = form.add<TitleWithOrnamentalLine>("HEADER_TEXT TRAJAN BROWN_TEXT");
+    title->set_text(text);
+    title->set_gap(scaled(6));
+}
+
+Button* addMainButton(LayoutGroup& form, const std::string& label, const char* styleName) {
+    auto* const button = form.add<Button>(label, styleName);
+    button->set_height(scaled(76));
+    return button;
+}
+
+// A world's name, what it is, and whether the player has been there.
+class WorldRow : public TapRow {
+public:
+    using TapRow::TapRow;
+
+protected:
+    void initialize() override {
+        TapRow::initialize();
+        _frame = add<AssetLoadedScale9Image>("frame_light_flat");
+        _icon = add<AssetLoadedImage>("type_wonder_icon");
+        _name = add<KorvaTextFieldTextRenderer>("", "TRAJAN LARGE_TEXT BROWN_TEXT NO_GLOW");
+        _state = add<KorvaTextFieldTextRenderer>("", "CALIBRI SIZE_20_TEXT DARK_GRAY_TEXT NO_GLOW");
+    }
+    void draw() override {
+        const auto* const world = item<World>();
+        if (!world) return;
+        _name->set_text(world->name);
+        _state->set_text(world->isPlayingOn      ? Sprintf::sprintf(_gettext("You play here. Rank: %1s"), {world->rank})
+                         : world->isMarkedAsBest ? _gettext("Recommended for you")
+                                                 : _gettext("Start a new town"));
+        const double height = scaled(92);
+        resize(get_givenWidth(), height);
+        _frame->resize(get_width(), height);
+        _frame->set_alpha(isPressed() ? 0.6 : 1);
+        _icon->place(scaled(18), std::trunc((height - _icon->get_height()) / 2));
+        const double x = scaled(100);
+        _name->place(x, scaled(12));
+        _state->place(x, scaled(52));
+    }
+
+private:
+    DisplayObject* _frame = nullptr;
+    DisplayObject* _icon = nullptr;
+    KorvaTextFieldTextRenderer* _name = nullptr;
+    KorvaTextFieldTextRenderer* _state = nullptr;
+};
+
+}  // namespace
+
+StartForm::StartForm(bool hasGuest) : LayoutGroup(formLayout()), _hasGuest(hasGuest) {}
+
+void StartForm::initialize() {
+    addTitle(*this, _gettext("Welcome to Korvadia"));
+    add<KorvaTextFieldTextRenderer>(_gettext("Found a town, win the favour of the gods and rule the islands."),
+                                    FORM_TEXT);
+    addMainButton(*this, _hasGuest ? _gettext("Continue as guest") : _gettext("Play as guest"), "button-confirm")
+        ->on(TRIGGERED, this, &StartForm::play);
+    addMainButton(*this, _gettext("Log in"), "cancel-button")->on(TRIGGERED, this, &StartForm::login);
+}
+
+LoginForm::LoginForm(std::string playerName) : LayoutGroup(formLayout()), _playerName(std::move(playerName)) {}
+
+void LoginForm::initialize() {
+    addTitle(*this, _gettext("Log in"));
+    _name = addField("icon_player_login", _gettext("Player name"));
+    _name->set_text(_playerName);
+    _password = addField("pw_icon", _gettext("Password"));
+    _password->set_displayAsPassword(true);
+    _password->returnKeyLabel = TextInput::ReturnKey::done;
+    _password->on(TextInput::ENTER, this, &LoginForm::submit);
+    _button = addMainButton(*this, _gettext("Log in"), "button-confirm");
+    _button->on(TRIGGERED, this, &LoginForm::submit);
+    refreshButton();
+}
+
+TextInput* LoginForm::addField(const char* icon, const std::string& prompt) {
+    auto* const line = add<LayoutGroup>(make<AnchorLayout>());
+    auto* const sign = line->add<AssetLoadedImage>(icon);
+    auto* const field = line->add<TextInput>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
+    sign->anchor().left(scaled(6)).centerY();
+    field->anchor().left(scaled(62)).right(0).top(0);
+    field->set_height(scaled(64));
+    field->set_prompt(prompt);
+    field->on(CHANGE, this, &LoginForm::refreshButton);
+    return field;
+}
+
+void LoginForm::refreshButton() {
+    if (_button) _button->set_isEnabled(!_name->get_text().empty() && !_password->get_text().empty());
+}
+
+void LoginForm::submit() {
+    if (!_button->get_isEnabled()) return;
+    _password->clearFocus();
+    bubble(SUBMIT, _name->get_text(), _password->get_text());
+}
+
+WorldListForm::WorldListForm(std::vector<Ref<World>> worlds)
+    : LayoutGroup(formLayout(12)), _worlds(std::move(worlds)) {}
+
+void WorldListForm::initialize() {
+    addTitle(*this, _gettext("Choose your world"));
+    auto* const list = add<List>();
+    list->set_rowClass<WorldRow>();
+    list->set_layout(column({.gap = double(scaled(10)), .across = Align::stretch}));
+    list->set_maxHeight(std::trunc(Stage::current().get_stageHeight() * 0.45));
+    list->show(_worlds);
+    list->on(TRIGGERED, this, &WorldListForm::onWorldTriggered);
+}
+
+AccountDeletedForm::AccountDeletedForm(std::string playerName)
+    : LayoutGroup(formLayout()), _playerName(std::move(playerName)) {}
+
+void AccountDeletedForm::initialize() {
+    addTitle(*this, _gettext("Account deleted"));
+    add<KorvaTextFieldTextRenderer>(
+        Sprintf::sprintf(_gettext("The account %1s is going to be deleted. Do you want it back?"), {_playerName}),
+        FORM_TEXT);
+    addMainButton(*this, _gettext("Restore account"), "button-confirm")
+        ->on(TRIGGERED, this, &AccountDeletedForm::restore);
+}
+
+}  // namespace korvadia

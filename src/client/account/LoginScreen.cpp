@@ -1,0 +1,42 @@
+#include "account/LoginScreen.h"
+
+#include <cmath>
+
+#include "controls/Value.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/LayoutHelper.h"
+#include "shell/LoadingScreen.h"
+#include "shell/OrnamentedPaperFrame.h"
+
+namespace korvadia {
+
+void LoginScreen::setProperty(std::string_view name, const Value& value) {
+    if (!value.to("navigationTarget", name, this, &LoginScreen::set_navigationTarget))
+        Control::setProperty(name, value);
+}
+
+void LoginScreen::initialize() {
+    _backdrop = add<LoadingScreen>();
+    _backdrop->showLoadingBar(false);
+    _frame = add<OrnamentedPaperFrame>();
+    _frame->set_visible(false);
+    _frame->set_flamedAndLogoEnabled(true);
+}
+
+void LoginScreen::showForm(Ref<Control> form, bool hasBackButton) {
+    _frame->set_visible(form != nullptr);
+    _frame->set_innerContent(std::move(form));
+    _frame->set_backButtonVisible(hasBackButton);
+    invalidate(LAYOUT);
+}
+
+void LoginScreen::draw() {
+    const double width = get_width(), height = get_height();
+    _backdrop->resize(width, height);
+    _frame->set_width(std::min<double>(width, scaled(640)));
+    _frame->validate();
+    LayoutHelper::centerElementInContainerHorizontally(*_frame, *this);
+    _frame->set_y(std::trunc(height - _frame->get_height() - scaled(40)));
+}
+
+}  // namespace korvadia

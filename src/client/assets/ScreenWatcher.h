@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Signal.h"
+
+namespace korvadia {
+
+class DisplayObject;
+class IAssetLoadedImage;
+class IContentHideable;
+class LoadingUISignal;
+struct Event;
+
+// Hides a screen's content while pictures in it are being loaded, and until the loading indicator has gone once.
+class ScreenWatcher : public Listener {
+public:
+    // `screen` is an IContentHideable. Without the signal only pictures count.
+    ScreenWatcher(DisplayObject& screen, LoadingUISignal* loader = nullptr);
+
+    bool get_imagesAreLoading() const { return !_loadingImages.empty(); }
+    void checkLoading();
+
+private:
+    void checkForAssetLoadedImages(DisplayObject& view);
+    void checkLoadingStatus(IAssetLoadedImage& image);
+    void onAdded(Event& event);
+    void onLoadingChange(bool isShown);
+
+    DisplayObject& _view;
+    IContentHideable& _screen;
+    std::vector<IAssetLoadedImage*> _loadingImages;
+    bool _loading = false, _firstLoadingFinished = false, _atLeastOneAssetWasAdded = false;
+};
+
+}  // namespace korvadia

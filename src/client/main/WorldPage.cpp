@@ -1,0 +1,66 @@
+#include "main/WorldPage.h"
+
+#include "assets/AssetLoadedImage.h"
+#include "assets/AssetLoadedScale3Image.h"
+#include "controls/Button.h"
+#include "controls/ScrollContainer.h"
+#include "dialogs/TitleWithOrnamentalLine.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/Sprintf.h"
+#include "foundation/Underscore.h"
+#include "town/TownVo.h"
+#include "ui/KorvaTextFieldTextRenderer.h"
+#include "ui/KorvaTheme.h"
+
+namespace korvadia {
+
+TownCard::TownCard(Ref<TownVo> town)
+    : LayoutGroup(column({.gap = double(scaled(12)), .padding = double(scaled(24)), .across = Align::stretch})),
+      _town(std::move(town)) {}
+
+void TownCard::initialize() {
+    set_background(framedSkin("new_dialog_bg", "frame"));
+    auto* const title = add<TitleWithOrnamentalLine>("HEADER_TEXT TRAJAN BROWN_TEXT");
+    title->set_text(_town->name);
+    auto* const stocks =
+        add<LayoutGroup>(row({.gap = double(scaled(6)), .across = Align::center, .isDistributed = true}));
+    for (const char* icon : {"icon_wood", "icon_stone", "icon_iron"}) {
+        auto* const stock = stocks->add<LayoutGroup>(column({.gap = double(scaled(4)), .across = Align::center}));
+        stock->add<AssetLoadedImage>(icon);
+        _amounts.push_back(stock->add<KorvaTextFieldTextRenderer>("", "CALIBRI BOLD LARGE_TEXT NO_GLOW"));
+    }
+    refresh();
+}
+
+void TownCard::refresh() {
+    const int amounts[]{_town->resources->get_wood(), _town->resources->get_stone(), _town->resources->get_iron()};
+    for (std::size_t i = 0; i < _amounts.size(); ++i) _amounts[i]->set_text(std::to_string(amounts[i]));
+}
+
+WorldPage::WorldPage() : LayoutGroup(make<AnchorLayout>()) {}
+
+void WorldPage::initialize() {
+    auto* const bar = add<AssetLoadedScale3Image>("overlay_title_bar");
+    bar->anchor().sides(0).top(0);
+    auto* const title =
+        add<KorvaTextFieldTextRenderer>(_gettext("Your towns"), KorvaTextFieldTextRenderer::TITLE_TEXT_STYLE);
+    title->anchor().centerX().top(scaled(24));
+    auto* const leaving = add<Button>(_gettext("Leave world"), "cancel-button");
+    leaving->anchor().centerX().bottom(scaled(24));
+    leaving->on(TRIGGERED, this, &WorldPage::leave);
+    _list = add<ScrollContainer>();
+    _list->anchor().sides(scaled(24)).top(scaled(16), bar).bottom(scaled(16), leaving);
+    _list->set_layout(column({.gap = double(scaled(20)), .across = Align::stretch}));
+}
+
+void WorldPage::showTowns(const std::vector<Ref<TownVo>>& towns) {
+    _list->removeChildren(true);
+    _cards.clear();
+    for (auto& town : towns) _cards.push_back(_list->add<TownCard>(town));
+}
+
+void WorldPage::refreshStocks() {
+    for (auto* card : _cards) card->refresh();
+}
+
+}  // namespace korvadia

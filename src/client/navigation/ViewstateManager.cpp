@@ -1,0 +1,120 @@
+#include "navigation/ViewstateManager.h"
+
+#include "account/LoginNavigationTarget.h"
+#include "account/LoginScreen.h"
+#include "account/LogoutSignals.h"
+#include "controls/ScreenNavigator.h"
+#include "controls/Value.h"
+#include "device/Window.h"
+#include "dialogs/DialogData.h"
+#include "dialogs/FlexibleDialog.h"
+#include "dialogs/LoadingUI.h"
+#include "dialogs/LoadingUISignal.h"
+#include "dialogs/UIToastNotification.h"
+#include "main/WorldPage.h"
+#include "navigation/ViewStates.h"
+#include "server/AppActivityLogModel.h"
+#include "shell/ApplicationRoot.h"
+#include "shell/LoadingScreen.h"
+#include "shell/ResetManager.h"
+#include "sound/SoundSignal.h"
+#include "stage/Image.h"
+#include "stage/Stage.h"
+
+namespace korvadia {
+
+void ViewstateManager::injected(ResetManager& resets) {
+    resets.registerForWorldLogoutReset(this, &ViewstateManager::onWorldLogout);
+}
+
+void ViewstateManager::initialize(ApplicationRoot& app) {
+    _app = &app;
+    Window::current().keyUp.add(this, &ViewstateManager::onKeyUp);
+    Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
+    _loader->add(this, &ViewstateManager::onLoadingUi);
+
+    _mainNavigator = app.mainUIContainer->add<ScreenNavigator>();
+    _mainNavigator->addScreen<LoadingScreen>(LoadingScreen::SCREEN_ID);
+    _mainNavigator->addScreen<LoginScreen>(LoginScreen::SCREEN_ID);
+    for (const auto place : {ViewStates::townOverview, ViewStates::mapView})
+        _mainNavigator->addScreen<WorldPage>(place()->targetId);
+    navigate(*make<NavigationChain>(ViewStates::LOADING));
+    _loader->dispatch(false);
+}
+
+void ViewstateManager::onLoadingComplete() {
+    _app->loadingCircleContainer->add<LoadingUI>();
+    _app->loadingCircleContainer->add<UIToastNotification>();
+    changeViewState(LoginNavigationTarget::chain(true));
+}
+
+void ViewstateManager::set_isNavigationEnabled(bool isEnabled) {
+    _isNavigationEnabled = isEnabled;
+    if (!isEnabled || !_backgroundQueuedNavigation) return;
+    changeViewState(std::exchange(_backgroundQueuedNavigation, nullptr));
+}
+
+void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
+    if (!_isNavigationEnabled) {
+        _backgroundQueuedNavigation = request;
+        return;
+    }
+    _activityLog->dispatch("changeViewState: " + request->get_viewstateId());
+    if (_dialog) hideDialog();
+    if (const auto chain = as<NavigationChain>(request)) return navigate(*chain);
+    if (request->get_viewstateId() == NavigationVO::BACK) {
+        navigateBack();
+        _loader->dispatch(false);
+    }
+}
+
+void ViewstateManager::navigate(NavigationChain& chain) {
+    const auto target = chain.get_finalTarget();
+    if (!target || !_mainNavigator->hasScreen(target->targetId))
+        throw NavigationError("There is no screen " + chain.get_viewstateId());
+    _mainNavigator->setScreenProperty(target->targetId, "navigationTarget", target);
+    _mainNavigator->showScreen(target->targetId);
+}
+
+void ViewstateManager::navigateBack() {
+    _sound->dispatch({"001004_Schliessen_Version_01"});
+    if (_dialog) return hideDialog();
+    const auto& shown = _mainNavigator->get_activeScreenID();
+    if (shown == ViewStates::townOverview()->targetId)
+        navigate(*make<NavigationChain>(ViewStates::MAP));
+    else if (shown == ViewStates::mapView()->targetId)
+        _worldLogout->dispatch();
+}
+
+void ViewstateManager::onKeyDown(KeyEvent& event) {
+    if (event.code != Key::Back) return;
+    event.preventDefault();
+    event.stopAtOnce();
+}
+
+void ViewstateManager::onKeyUp(KeyEvent& event) {
+    if (event.code != Key::Back || _blockAndroidBackButton) return;
+    navigateBack();
+    event.preventDefault();
+    event.stopAtOnce();
+}
+
+void ViewstateManager::showDialog(const Ref<DialogData>& data) {
+    if (!_app) return;
+    if (_dialog) return data->dispose();
+    auto& layer = *_app->dialogContainer;
+    const Stage& stage = Stage::current();
+    layer.add<Quad>(stage.get_stageWidth(), stage.get_stageHeight(), 0x000000)->set_alpha(0.5);
+    const Ref<LayoutableDialog> dialog = data->createDialog();
+    dialog->set_dialogData(data);
+    _dialog = dialog;
+    _loader->dispatch(false);
+    layer.addChild(dialog);
+}
+
+void ViewstateManager::hideDialog() {
+    if (!std::exchange(_dialog, nullptr)) return;
+    _app->dialogContainer->removeChildren(true);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,39 @@
+#include "shell/AppActivity.h"
+
+#include "account/WorldLoginModel.h"
+#include "foundation/DeviceStorageHelper.h"
+#include "navigation/ViewstateManager.h"
+#include "server/AError.h"
+#include "server/AppActivityLogModel.h"
+#include "server/ErrorSignals.h"
+#include "server/HeartbeatModel.h"
+#include "server/LogErrorSignals.h"
+#include "shell/AnimationManager.h"
+
+namespace korvadia {
+
+void ManageAppActivityCommand::execute(bool active) {
+    AnimationManager::setApplicationState(active);
+    _activityLog->dispatch(active ? "App-foreground" : "App-background");
+    _viewManager->set_isNavigationEnabled(active);
+    trackTime(active);
+    if (active && _worldLogin->get_isAuthenticated())
+        _heartbeat->startHeartbeat();
+    else
+        _heartbeat->stopHeartbeat();
+}
+
+void ManageAppActivityCommand::trackTime(bool active) {
+    if (active) return DeviceStorageHelper::startTimeSession();
+    try {
+        DeviceStorageHelper::endTimeSession();
+    } catch (const std::exception& error) {
+        auto shown = make<AError>();
+        shown->headlineTextKey = "ERROR";
+        shown->copytextKey = "ERROR_DEVICE_STORAGE";
+        _errorSignal->dispatch(shown);
+        _logErrorSignals->logError(error);
+    }
+}
+
+}  // namespace korvadia

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/Command.h"
+#include "core/Inject.h"
+#include "core/Signal.h"
+
+namespace korvadia {
+
+class AppActivityLogSignal;
+class ErrorSignal;
+class HeartbeatModel;
+class LogErrorSignals;
+class ViewstateManager;
+class WorldLoginModel;
+
+// Whether the player has the game before him. Never the same twice in a row.
+class AppActivitySignal : public Signal<bool> {};
+
+class ManageAppActivityCommand : public Command {
+public:
+    void execute(bool active);
+
+private:
+    void trackTime(bool active);
+
+    Inject<AppActivityLogSignal> _activityLog;
+    Inject<ErrorSignal> _errorSignal;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<LogErrorSignals> _logErrorSignals;
+    Inject<ViewstateManager> _viewManager;
+    Inject<WorldLoginModel> _worldLogin;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,44 @@
+#include "shell/Application.h"
+
+#include "device/DeviceProfile.h"
+#include "foundation/DeviceStorageHelper.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "shell/ApplicationRoot.h"
+#include "shell/LoadingScreen.h"
+#include "stage/Stage.h"
+
+namespace korvadia {
+
+using Device = KorvaDeviceCapabilities;
+
+void Application::setFrameRateHigh() { Stage::current().set_frameRate(FRAMERATE_ANIMATION); }
+
+void Application::setFrameRateDefault() {
+    if (enableFrameRateReduction) Stage::current().set_frameRate(FRAMERATE_DEFAULT);
+}
+
+std::string Application::get_Version() { return DeviceProfile::current().versionLabel.value_or(""); }
+
+Application::Application(Stage& stage, Callable<> removeSplashScreenCallback)
+    : _stage(stage), _removeSplashScreenCallback(std::move(removeSplashScreenCallback)) {
+    DeviceStorageHelper::loadRateAppStatusFromFileSystem();
+    Device::onResize = {this, &Application::onResize};
+    fit(stage);
+    stage.start();
+    _root = stage.add<ApplicationRoot>();
+    _root->once(LoadingScreen::ON_LOADING_SCREEN_INITIALIZED, this, &Application::onLoadingScreenInitialized);
+    _root->setContext();
+}
+
+void Application::fit(Stage& stage) {
+    const Rect area = Device::stageArea();
+    const double width = Device::isAndroid ? Device::stageWidth : Device::fullscreenWidth;
+    const double height = Device::isAndroid ? Device::stageHeight : Device::fullscreenHeight;
+    stage.setSize(std::trunc(width), std::trunc(height), {area.x, area.y, width, height});
+}
+
+void Application::onResize() { fit(_stage); }
+
+void Application::onLoadingScreenInitialized() { _removeSplashScreenCallback(); }
+
+}  // namespace korvadia

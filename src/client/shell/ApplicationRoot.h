@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+
+#include "stage/Container.h"
+
+namespace korvadia {
+
+class ApplicationContext;
+
+// The layers of everything that the game shows, from the ground up.
+class ApplicationRoot : public Container {
+public:
+    ApplicationRoot();
+    ~ApplicationRoot() override;
+
+    // Opens the texts, and wires the application.
+    void setContext();
+    ApplicationContext& get_context() { return *_context; }
+
+    // A pair for screens that follow one another: the active one lies in front.
+    Container* get_activeOverlayContainer() const { return _activeOverlayContainer; }
+    Container* get_inactiveOverlayContainer() const { return _inactiveOverlayContainer; }
+    void switchDynamicOverlayContainer();
+
+    Container* const backgroundContainer;
+    Container* const mainUIContainer;
+    Container* const foregroundContainer;
+
+private:
+    Container* _inactiveOverlayContainer;
+    Container* _activeOverlayContainer;
+
+public:
+    Container* const ringMenuContainer;
+    Container* const tutorialGuideContainer;
+    Container* const popUpScreenContainer;
+    Container* const dialogContainer;
+    Container* const animationContainer;
+    Container* const loadingCircleContainer;
+    Container* const errorUisContainer;
+    Container* const attackInfoContainer;
+
+private:
+    std::unique_ptr<ApplicationContext> _context;
+};
+
+}  // namespace korvadia

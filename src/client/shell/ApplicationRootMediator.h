@@ -1,0 +1,42 @@
+#pragma once
+
+#include <exception>
+
+#include "core/Inject.h"
+#include "core/JsonValue.h"
+#include "core/Mediator.h"
+
+namespace korvadia {
+
+class AppActivitySignal;
+class ErrorSignal;
+class LogErrorSignals;
+class LoginCompleteSignal;
+class ResetManager;
+
+// Any view may report an error: it bubbles up to the root. Carries the error and details, an object of texts.
+inline constexpr EventId<const std::exception&, const JsonValue&> LOG_ERROR_EVENT{"log_error_event"};
+
+// Catches what nobody else has caught, and knows whether the player has the game before him.
+class ApplicationRootMediator : public Mediator {
+public:
+    void onRegister() override;
+    void injected(ResetManager& resets);
+
+private:
+    void onUncaughtError(std::exception_ptr event);
+    void onLogErrorEvent(const std::exception& error, const JsonValue& extra);
+    void onActivate();
+    void onDeactivate();
+    void onLoginComplete() { _isLoggedIn = true; }
+    void onWorldLogout() { _isLoggedIn = false; }
+
+    bool _isLoggedIn = false;
+
+    Inject<AppActivitySignal> _appActivity;
+    Inject<ErrorSignal> _errorSignal;
+    Inject<LogErrorSignals> _logErrorSignals;
+    Inject<LoginCompleteSignal> _loginComplete;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,106 @@
+#include "shell/Bootstrap.h"
+
+#include "assets/AssetManager.h"
+#include "assets/TextureIdDictionary.h"
+#include "device/WebView.h"
+#include "dialogs/UIErrorNotification.h"
+#include "map/MapConstants.h"
+#include "navigation/ViewstateManager.h"
+#include "server/APIService.h"
+#include "server/ApiRequest.h"
+#include "server/ErrorLogModel.h"
+#include "server/ErrorManager.h"
+#include "server/ErrorSignals.h"
+#include "server/LogErrorSignals.h"
+#include "server/NetworkConnectivityModel.h"
+#include "shell/ApplicationContext.h"
+#include "shell/ApplicationRoot.h"
+#include "shell/Config.h"
+#include "shell/FontManager.h"
+#include "ui/KorvaFormTheme.h"
+#include "ui/KorvaTheme.h"
+
+namespace korvadia {
+
+namespace {
+
+// The player may have it tried again.
+class LoadPicturesError : public AError {
+public:
+    explicit LoadPicturesError(Callable<> retry)
+        : AError("ERROR", "ERROR_WHILE_LOADING", {{"RETRY", ErrorNotificationButtonData::BUTTON_TARGET_CALLBACK}}),
+          _retry(std::move(retry)) {}
+    void callCallback() override { _retry(); }
+
+private:
+    Callable<> _retry;
+};
+
+}  // namespace
+
+void Bootstrap::execute() {
+    auto& injector = _context->injector;
+    auto* const errors = new ErrorPanel(*_contextView->errorUisContainer);
+    injector.mapOwned(errors);
+    _errorManager->ini(*errors, WebView::current());
+    FontManager::registerFonts();
+    injector.mapOwned(new KorvaTheme(*_contextView));
+    injector.mapOwned(new KorvaFormTheme(*_contextView));
+    stay();
+    startLoading();
+}
+
+void Bootstrap::startLoading() {
+    try {
+        indexTextures();
+    } catch (const std::exception& error) {
+        _logErrorSignals->logError(error);
+        _textureIds->initialize({});  // the error's panel has to do without pictures
+        return _errorSignal->dispatch(make<LoadPicturesError>(Callable<>(this, &Bootstrap::startLoading)));
+    }
+    _viewManager->initialize(*_contextView);
+    _assetManager->get_onLoadingCompleteSignal().addOnce(this, &Bootstrap::preloadComplete);
+    _textureIds->preload();
+    preloadMapAtlases();
+    _bootstrapComplete->dispatch();
+    if (_assetManager->get_isLoading()) return;
+    _assetManager->get_onLoadingCompleteSignal().remove(this, &Bootstrap::preloadComplete);
+    preloadComplete();
+}
+
+void Bootstrap::indexTextures() {
+    const File installation{File::Application, ""};
+    auto files = FileDictionary::of(installation, KorvaTheme::get_baseTexturePath());
+    files.merge(FileDictionary::of(installation, KorvaTheme::get_mapTexturePath()));
+    _textureIds->initialize(files);
+    _assetManager->setFileDictionary(std::move(files));
+}
+
+void Bootstrap::preloadMapAtlases() {
+    for (const auto name : MapConstants::NEEDED_MAP_ATLASES)
+        if (const auto atlas = _textureIds->getAtlas(name))
+            _assetManager->preloadTextureAtlas(*atlas);
+        else
+            _logErrorSignals->logMessage("The map's atlas is missing: " + std::string(name));
+}
+
+void Bootstrap::preloadComplete() { initializeNetworkModel(); }
+
+void Bootstrap::initializeNetworkModel() {
+    _network->initialize({this, &Bootstrap::onNetworkModelInitialized}, Config::DEACTIVATE_CONNECTIVITY_CHECK);
+}
+
+void Bootstrap::onNetworkModelInitialized() {
+    _apiService->doApiCall(ApiRequest("ApiSentry", "getMobileLoggingDsn")
+                               .toMaster()
+                               .onSuccess(this, &Bootstrap::onGetMobileLoggingDsnSuccess)
+                               .onFailure(this, &Bootstrap::onGetMobileLoggingDsnFail));
+    _viewManager->onLoadingComplete();
+}
+
+void Bootstrap::onGetMobileLoggingDsnSuccess(Json result) {
+    leave();
+    if (!result.isNull()) _errorLog->initialize(result);
+}
+
+}  // namespace korvadia

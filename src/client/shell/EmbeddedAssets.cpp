@@ -1,0 +1,28 @@
+#include "shell/EmbeddedAssets.h"
+
+#include "device/Files.h"
+#include "device/PictureLoader.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "stage/Texture.h"
+
+namespace korvadia {
+
+namespace {
+
+std::string logoFile() {
+    if (KorvaDeviceCapabilities::dpiType == KorvaDeviceCapabilities::DPI_TYPE_LDPI) return "logo/LogoImageLdpi.png";
+    if (KorvaDeviceCapabilities::dpiType == KorvaDeviceCapabilities::DPI_TYPE_MDPI) return "logo/LogoImageMdpi.png";
+    return "logo/LogoImageHdpi.png";
+}
+
+}  // namespace
+
+Ref<Texture> EmbeddedAssets::getLogoBitmap() {
+    const File file{File::Application, logoFile()};
+    if (!Files::current().exists(file)) return Texture::empty(0, 0);
+    const Picture picture = decodePicture(Files::current().readRaw(file));
+    if (picture.isEmpty()) return Texture::empty(0, 0);
+    return Texture::fromPixels(picture.width, picture.height, picture.pixels);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,63 @@
+#include "shell/LoadingScreen.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "assets/AssetLoadedImage.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/LayoutHelper.h"
+#include "foundation/Sprintf.h"
+#include "foundation/Underscore.h"
+#include "shell/Application.h"
+#include "shell/LoadingFrame.h"
+#include "ui/GlowTextFieldTextRenderer.h"
+#include "ui/TextFormatPool.h"
+
+namespace korvadia {
+
+void LoadingScreen::initialize() {
+    resize(get_parent()->get_width(), get_parent()->get_height());
+    _background = add<AssetLoadedImage>("loadingscreen_background");
+    _figure = add<AssetLoadedImage>("loadingscreen_zeus");
+    _logo = add<AssetLoadedImage>("loadingscreen_korvadia_logo");
+    _loadingFrame = add<LoadingFrame>();
+    _versionLabel =
+        add<GlowTextFieldTextRenderer>(Sprintf::sprintf(_gettext("Version: %1s"), {Application::get_Version()}));
+    _versionLabel->set_textFormat(TextFormatPool::getSmallerText());
+}
+
+void LoadingScreen::updateLoadingBar(double value) {
+    if (_loadingFrame) _loadingFrame->updateLoadingBar(value);
+}
+
+void LoadingScreen::showLoadingBar(bool visible) {
+    _isLoadingBarVisible = visible;
+    if (_loadingFrame) _loadingFrame->set_visible(visible);
+}
+
+void LoadingScreen::draw() {
+    if (isInvalid(SIZE)) updateLayout();
+}
+
+void LoadingScreen::updateLayout() {
+    const double width = get_width(), height = get_height();
+    LayoutHelper::scaleImageToTargetCropped(*_background, *this);
+    if (_figure->get_height() < height) {
+        const double factor = height / _figure->get_height();
+        _figure->resize(std::trunc(_figure->get_width() * factor), std::trunc(_figure->get_height() * factor));
+    }
+    LayoutHelper::centerElementInContainerHorizontally(*_figure, *this);
+    LayoutHelper::centerElementInContainerHorizontally(*_logo, *this);
+    _logo->set_y(scaled(-25));
+
+    _loadingFrame->validate();
+    LayoutHelper::centerElementInContainerHorizontally(*_loadingFrame, *this);
+    _loadingFrame->set_y(height - _loadingFrame->get_height());
+    _loadingFrame->set_visible(_isLoadingBarVisible);
+
+    _versionLabel->validate();
+    const double labelHeight = _versionLabel->get_height();
+    _versionLabel->place(width - labelHeight * 0.5 - _versionLabel->get_width(), height - labelHeight);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,62 @@
+#include "shell/Preloader.h"
+
+#include "device/Window.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+#include "shell/AnimationManager.h"
+#include "shell/Application.h"
+#include "shell/SplashScreen.h"
+
+namespace korvadia {
+
+Preloader::Preloader(Window& window) : _window(window), _stage(window) {
+    _stage.set_frameRate(Application::FRAMERATE_DEFAULT);
+    AnimationManager::begin(window.isActive(), {this, &Preloader::onEngineInitialized});
+    if (window.isActive())
+        window.deactivated.add(this, &Preloader::onDeactivate);
+    else
+        window.activated.add(this, &Preloader::onActivate);
+    KorvaDeviceCapabilities::initialize({this, &Preloader::startApp});
+    _splashScreen = make<SplashScreen>();
+    _stage.set_cover(_splashScreen);
+}
+
+Preloader::~Preloader() = default;
+
+void Preloader::startApp() {
+    resizeSplash();
+    _window.resized.add(this, &Preloader::resizeSplash);
+    _stage.step(0);  // the player sees it while the application is put together
+    _application = std::make_unique<Application>(_stage, Callable<>(this, &Preloader::dispose));
+}
+
+void Preloader::resizeSplash() {
+    Application::fit(_stage);
+    if (_splashScreen) _splashScreen->resize();
+}
+
+void Preloader::dispose() {
+    _window.resized.remove(this, &Preloader::resizeSplash);
+    _stage.set_cover(nullptr);
+    _splashScreen = nullptr;
+}
+
+void Preloader::onDeactivate() {
+    _stage.set_frameRate(Application::FRAMERATE_DISABLED);
+    _window.deactivated.remove(this, &Preloader::onDeactivate);
+    _window.activated.add(this, &Preloader::onActivate);
+    AnimationManager::setPreloaderState(false);
+}
+
+void Preloader::onActivate() {
+    _stage.set_frameRate(Application::FRAMERATE_DEFAULT);
+    _window.activated.remove(this, &Preloader::onActivate);
+    _window.deactivated.add(this, &Preloader::onDeactivate);
+    AnimationManager::setPreloaderState(true);
+}
+
+void Preloader::onEngineInitialized() {
+    _window.activated.remove(this, &Preloader::onActivate);
+    _window.deactivated.remove(this, &Preloader::onDeactivate);
+}
+
+}  // namespace korvadia
