@@ -72,7 +72,7 @@ function(korvadia_programs)
     cmake_path(GET folder FILENAME name)
     file(GLOB sources CONFIGURE_DEPENDS ${folder}/*.cpp)
     add_executable(${name} ${sources})
-    target_link_libraries(${name} client practice)
+    target_link_libraries(${name} playtest)
   endforeach()
 endfunction()
 

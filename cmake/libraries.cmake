@@ -23,6 +23,7 @@ korvadia_uses(stage device PkgConfig::TEXT PkgConfig::GLES PkgConfig::ZSTD)
 korvadia_uses(controls stage)
 korvadia_uses(client controls)
 korvadia_uses(practice core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Threads::Threads)
+korvadia_uses(playtest client practice)
 
 # What the tests and benchmarks of a folder or name link; everything by default.
 set(core_tests_use core)
@@ -31,7 +32,7 @@ set(stage_tests_use stage)
 set(art_tests_use artwork)
 set(controls_tests_use controls)
 set(practice_tests_use practice client)
-set(client_tests_use client practice)
+set(client_tests_use playtest)
 
 set(core_bench_uses core)
 set(stage_bench_uses stage)
@@ -41,7 +42,7 @@ set(practice_bench_uses practice)
 set(server_bench_uses client practice)
 set(account_bench_uses client practice)
 set(assets_bench_uses client)
-set(start_bench_uses client practice)
+set(start_bench_uses playtest)
 
 # A few microseconds a text depend on vector instructions.
 set_source_files_properties(src/platform/stage/TextPixels.cpp PROPERTIES COMPILE_OPTIONS -O3 SKIP_UNITY_BUILD_INCLUSION ON)

@@ -51,6 +51,7 @@ void LoadingUI::initialize() {
     _loadingCircle = add<LoadingCircle>();
     _loadingCircle->set_visible(false);
     set_alpha(0);
+    set_touchable(false);
     on(TOUCH, this, &LoadingUI::onShaderTouched);
 }
 
@@ -65,6 +66,7 @@ void LoadingUI::draw() {
 
 void LoadingUI::show(double delay) {
     _shaderQuad->set_visible(true);
+    set_touchable(true);
     const double soonest = std::min(delay, clearExistingDelay());
     _delayedCall = Stage::current().clock().delay(soonest, {this, &LoadingUI::delayedShow});
 }
@@ -94,6 +96,7 @@ void LoadingUI::disable() {
     _loadingCircle->set_isAnimating(false);
     _loadingCircle->set_visible(false);
     _shaderQuad->set_visible(false);
+    set_touchable(false);
     invalidate(SIZE);
 }
 

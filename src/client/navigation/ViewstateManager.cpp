@@ -1,8 +1,11 @@
 #include "navigation/ViewstateManager.h"
 
+#include <cmath>
+
 #include "account/LoginNavigationTarget.h"
 #include "account/LoginScreen.h"
 #include "account/LogoutSignals.h"
+#include "assets/AssetLoadedTileImage.h"
 #include "controls/ScreenNavigator.h"
 #include "controls/Value.h"
 #include "device/Window.h"
@@ -43,6 +46,14 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
 }
 
 void ViewstateManager::onLoadingComplete() {
+    auto* const background = _app->backgroundContainer->add<AssetLoadedTileImage>("main_background_tile_1");
+    const auto covering = [](double stage, double tile) { return tile * (std::round(stage / tile) + 1); };
+    const Stage& stage = Stage::current();
+    background->resize(covering(stage.get_stageWidth(), background->get_width()),
+                       covering(stage.get_stageHeight(), background->get_height()));
+    background->place(std::trunc((stage.get_stageWidth() - background->get_width()) / 2),
+                      std::trunc((stage.get_stageHeight() - background->get_height()) / 2));
+    background->set_touchable(false);
     _app->loadingCircleContainer->add<LoadingUI>();
     _app->loadingCircleContainer->add<UIToastNotification>();
     changeViewState(LoginNavigationTarget::chain(true));

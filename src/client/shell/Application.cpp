@@ -30,6 +30,12 @@ Application::Application(Stage& stage, Callable<> removeSplashScreenCallback)
     _root->setContext();
 }
 
+// Views are kept a while longer; what they stand on goes now, with the device still there.
+Application::~Application() {
+    _root->removeFromParent(true);
+    _root->endContext();
+}
+
 void Application::fit(Stage& stage) {
     const Rect area = Device::stageArea();
     const double width = Device::isAndroid ? Device::stageWidth : Device::fullscreenWidth;

@@ -24,6 +24,7 @@ public:
     static std::string get_Version();
 
     Application(Stage& stage, Callable<> removeSplashScreenCallback);
+    ~Application() override;
 
     static void fit(Stage& stage);
 
@@ -32,7 +33,7 @@ private:
     void onLoadingScreenInitialized();
 
     Stage& _stage;
-    ApplicationRoot* _root;
+    Ref<ApplicationRoot> _root;
     Callable<> _removeSplashScreenCallback;
 };
 

@@ -30,6 +30,8 @@ void ApplicationRoot::setContext() {
     _context->startup();
 }
 
+void ApplicationRoot::endContext() { _context = nullptr; }
+
 void ApplicationRoot::switchDynamicOverlayContainer() {
     swapChildren(_activeOverlayContainer, _inactiveOverlayContainer);
     std::swap(_activeOverlayContainer, _inactiveOverlayContainer);

@@ -16,6 +16,7 @@ public:
 
     // Opens the texts, and wires the application.
     void setContext();
+    void endContext();
     ApplicationContext& get_context() { return *_context; }
 
     // A pair for screens that follow one another: the active one lies in front.

@@ -12,18 +12,18 @@
 namespace korvadia {
 namespace {
 
-using Device = KorvaDeviceCapabilities;
+using Capabilities = KorvaDeviceCapabilities;
 
 class DeviceTest : public testing::Test {
 protected:
     ~DeviceTest() override {
         DeviceProfile::current() = DeviceProfile::ofThisMachine();
-        Device::onResize = {};
+        Capabilities::onResize = {};
     }
     void pose(const char* platform, int width, int height, double dpi) {
         DeviceProfile::current() = DeviceProfile::posing(platform, width, height, dpi);
         window.resize(width, height);
-        Device::initialize({&events, &Events::initialized});
+        Capabilities::initialize({&events, &Events::initialized});
     }
     struct Events : Listener {
         void initialized() { told += "initialized "; }
@@ -65,27 +65,27 @@ TEST_F(DeviceTest, FitsTheGamesSizesToEveryScreen) {
         SCOPED_TRACE(std::string(screen.platform) + " " + std::to_string(screen.width) + "x" +
                      std::to_string(screen.height));
         pose(screen.platform, screen.width, screen.height, screen.dpi);
-        EXPECT_EQ(Device::dpiType, screen.dpiType);
-        EXPECT_NEAR(Device::totalScale, screen.totalScale, 1e-4);
+        EXPECT_EQ(Capabilities::dpiType, screen.dpiType);
+        EXPECT_NEAR(Capabilities::totalScale, screen.totalScale, 1e-4);
         const int design[] = {5, 10, 100, -35};
         for (int i = 0; i < 4; ++i) EXPECT_EQ(scaled(design[i]), screen.sizes[i]) << design[i];
-        EXPECT_EQ(Device::getCurrentDeviceType(), screen.type);
-        EXPECT_EQ(Device::stageArea(), screen.stage);
+        EXPECT_EQ(Capabilities::getCurrentDeviceType(), screen.type);
+        EXPECT_EQ(Capabilities::stageArea(), screen.stage);
     }
 }
 
 TEST_F(DeviceTest, TellsTheSizesOnceTheLoopRunsAndAtEveryResize) {
     pose("desktop", 800, 1000, 96);
-    Device::onResize = {&events, &Events::resized};
+    Capabilities::onResize = {&events, &Events::resized};
     EXPECT_EQ(events.told, "");
     loop.turn(0);
     EXPECT_EQ(events.told, "initialized resized ");
-    const double scale = Device::totalScale;
+    const double scale = Capabilities::totalScale;
     window.resize(1600, 1200);
     window.resized.dispatch();
     EXPECT_EQ(events.told, "initialized resized resized ");
-    EXPECT_EQ(Device::stageWidth, 900);
-    EXPECT_EQ(Device::totalScale, scale);
+    EXPECT_EQ(Capabilities::stageWidth, 900);
+    EXPECT_EQ(Capabilities::totalScale, scale);
 }
 
 TEST_F(DeviceTest, NamesItselfToTheServers) {

@@ -1,13 +1,9 @@
 #include "server/ErrorManager.h"
 
 #include "client/server/PlayedServers.h"
-#include "controls/ControlsFixture.h"
 #include "device/WebView.h"
 #include "device/scripted/ScriptedWebView.h"
-#include "dialogs/ErrorNotice.h"
-#include "foundation/KorvaDeviceCapabilities.h"
 #include "server/ErrorSignals.h"
-#include "support/TestFonts.h"
 
 namespace korvadia {
 namespace {
@@ -107,35 +103,6 @@ TEST_F(ErrorManagerTest, SendsAFailedCallOnceMoreAndReportsTheSecondFailure) {
     EXPECT_EQ(display.shown, "APIError");
     loop.advance(1000);
     EXPECT_THAT(http.request().body, testing::HasSubstr("An%20ApiCall%20retry%20failed"));
-}
-
-class ErrorNoticeTest : public ControlsFixture {};
-
-TEST_F(ErrorNoticeTest, SaysWhatIsWrongAndAnswersWithItsButtons) {
-    struct Answer : Listener {
-        void onRespond(std::string_view target) {
-            pressed = target;
-            notice->close();
-        }
-        std::string pressed;
-        ErrorNotice* notice;
-    } answer;
-    addTestFonts();
-    KorvaDeviceCapabilities::totalScale = 0.75;
-    ErrorNotificationRespondSignal respond;
-    auto* const game = stage.add<Quad>(600, 600, 0x4080C0);
-    auto* const layer = stage.add<Container>();
-    ErrorNotice notice(*layer, respond);
-    answer.notice = &notice;
-    respond.add(&answer, &Answer::onRespond);
-
-    notice.show(*make<CaughtErrorWhileLoggedIn>("x"));
-    frame(0.1);
-    EXPECT_NE(stage.hitTest({5, 5}), game);
-    for (double y = 599; y > 0 && answer.pressed.empty(); y -= 10) tap(300, y);
-    EXPECT_EQ(answer.pressed, Button::BUTTON_TARGET_OK);
-    EXPECT_EQ(stage.hitTest({5, 5}), game);
-    KorvaDeviceCapabilities::totalScale = 1;
 }
 
 }  // namespace

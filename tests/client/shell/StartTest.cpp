@@ -1,0 +1,92 @@
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+#include "account/LogoutSignals.h"
+#include "dialogs/DialogData.h"
+#include "dialogs/ShowDialogSignal.h"
+#include "playtest/PracticeGame.h"
+#include "playtest/Script.h"
+#include "server/ErrorSignals.h"
+#include "shell/Application.h"
+#include "stage/Stage.h"
+
+namespace korvadia {
+namespace {
+
+// The whole game, played as a player does.
+class StartTest : public testing::Test {
+protected:
+    static PracticeGameSettings inEnglish() {
+        PracticeGameSettings settings;
+        settings.language = "en";
+        settings.assets = KORVADIA_SOURCE "/build/assets";
+        return settings;
+    }
+    ~StartTest() override { EXPECT_THAT(game.servers.complaints(), testing::IsEmpty()); }
+
+    void play(const std::string& lines) {
+        std::istringstream all(lines);
+        for (std::string line; std::getline(all, line);) script.run(line);
+    }
+    int wood() {
+        const auto texts = script.visibleTexts();
+        for (auto& text : texts)
+            if (text.text.find_first_not_of("0123456789") == std::string::npos) return std::stoi(text.text);
+        ADD_FAILURE() << "no stock is shown";
+        return 0;
+    }
+
+    PracticeGame game{inEnglish()};
+    std::ostringstream said;
+    Script script{game, said, testing::TempDir()};
+};
+
+TEST_F(StartTest, AGuestIsInHisTownByOneTap) {
+    play("until \"Play as guest\"\n tap \"Play as guest\"\n until \"Your towns\"");
+    const int before = wood();
+    play("wait 900");
+    EXPECT_GT(wood(), before);
+    play("calls");
+    EXPECT_THAT(said.str(), testing::HasSubstr("loginFinished"));
+}
+
+TEST_F(StartTest, RestsWhenNothingMovesAndInTheBackground) {
+    play("until \"Log in\"\n wait 1");
+    EXPECT_EQ(game.get_stage().get_frameRate(), Application::FRAMERATE_DEFAULT);
+}
+
+TEST_F(StartTest, AnErrorThatNobodyCaughtIsShownAndTheGameGoesOn) {
+    play("until \"Log in\"");
+    game.loop.post([] { throw std::runtime_error("out of olives"); });
+    play("until \"An unexpected error occurred\"\n tap \"Restart\"\n wait 1");
+    EXPECT_FALSE(script.isShown("An unexpected error occurred"));
+    play("tap \"Log in\"\n until \"Password\"");
+}
+
+TEST_F(StartTest, ADialogAnswersOnceAndAnotherMeanwhileIsDropped) {
+    struct Player : Listener {
+        void onConfirm() { ++confirmed; }
+        void onCancel() { ++cancelled; }
+        int confirmed = 0, cancelled = 0;
+    } player;
+    play("until \"Log in\"");
+    const auto ask = [&](const char* headline) {
+        auto data = make<DialogData>(headline, "Shall it be?", Callable<>(&player, &Player::onConfirm));
+        data->cancelCallback = {&player, &Player::onCancel};
+        game.get_injector().get<ShowDialogSignal>().dispatch(data);
+        game.pass(0.1);
+    };
+    ask("First");
+    ask("Second");
+    EXPECT_FALSE(script.isShown("Second"));
+    play("tap \"OK\"");
+    EXPECT_EQ(player.confirmed, 1);
+    ask("Third");
+    play("tap \"Cancel\"");
+    EXPECT_EQ(player.cancelled, 1);
+    EXPECT_FALSE(script.isShown("Third"));
+}
+
+}  // namespace
+}  // namespace korvadia
