@@ -1,10 +1,10 @@
 #include <cstdio>
-#include <cstring>
-#include <optional>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
 
 #include "core/Loop.h"
 #include "device/Device.h"
-#include "device/SideProgram.h"
 #include "shell/Config.h"
 #include "shell/Preloader.h"
 
@@ -13,15 +13,29 @@ using namespace korvadia;
 namespace {
 
 constexpr const char* USAGE =
-    "korvadia [--practice PROGRAM]\n"
-    "--practice  plays against a practice world of its own, served by this program\n";
+    "korvadia [--domain ADDRESS --certificate FILE]\n"
+    "--domain       where the servers are, with the port: a practice world tells its own\n"
+    "--certificate  alone is trusted, in place of the system's\n";
 
-// Its first line is its address, the rest the certificate that is to be trusted.
-void playAgainst(SideProgram& practice, DeviceSettings& settings) {
-    const std::string said = practice.readUntil("-----END CERTIFICATE-----\n");
-    const auto lineEnd = said.find('\n');
-    Config::webDomain = said.substr(0, lineEnd);
-    settings.http.trustedCertificate = said.substr(lineEnd + 1);
+std::string contentOf(const char* path) {
+    std::ostringstream content;
+    if (!(content << std::ifstream(path).rdbuf())) throw std::runtime_error(std::string("can't read ") + path);
+    return content.str();
+}
+
+// False: it makes no sense.
+bool read(int count, char** words, DeviceSettings& settings) {
+    for (int i = 1; i < count; i += 2) {
+        const std::string_view option = words[i];
+        if (i + 1 == count) return false;
+        if (option == "--domain")
+            Config::webDomain = words[i + 1];
+        else if (option == "--certificate")
+            settings.http.trustedCertificate = contentOf(words[i + 1]);
+        else
+            return false;
+    }
+    return true;
 }
 
 struct Game : Listener {
@@ -38,15 +52,9 @@ struct Game : Listener {
 }  // namespace
 
 int main(int count, char** words) {
-    const bool isPractice = count == 3 && std::strcmp(words[1], "--practice") == 0;
-    if (count > 1 && !isPractice) return std::fputs(USAGE, stderr), 1;
     try {
         DeviceSettings settings;
-        std::optional<SideProgram> practice;
-        if (isPractice) {
-            practice.emplace(words[2], std::vector<std::string>{"--keep", settings.storageFolder + "/practice.json"});
-            playAgainst(*practice, settings);
-        }
+        if (!read(count, words, settings)) return std::fputs(USAGE, stderr), 1;
         Game(settings).loop.run();
         return 0;
     } catch (const std::exception& error) {
