@@ -4,12 +4,12 @@
 #include "assets/AssetLoadedScale9Image.h"
 #include "controls/Button.h"
 #include "controls/List.h"
-#include "controls/TextInput.h"
 #include "dialogs/TitleWithOrnamentalLine.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/Sprintf.h"
 #include "foundation/Underscore.h"
 #include "stage/Stage.h"
+#include "ui/FormStageText.h"
 #include "ui/KorvaFormTheme.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
 
@@ -103,10 +103,10 @@ void LoginForm::initialize() {
     refreshButton();
 }
 
-TextInput* LoginForm::addField(const char* icon, const std::string& prompt) {
+FormStageText* LoginForm::addField(const char* icon, const std::string& prompt) {
     auto* const line = add<LayoutGroup>(make<AnchorLayout>());
     auto* const sign = line->add<AssetLoadedImage>(icon);
-    auto* const field = line->add<TextInput>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
+    auto* const field = line->add<FormStageText>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
     sign->anchor().left(scaled(6)).centerY();
     field->anchor().left(scaled(62)).right(0).top(0);
     field->set_height(scaled(64));

@@ -9,7 +9,7 @@
 namespace korvadia {
 
 class Button;
-class TextInput;
+class FormStageText;
 
 // The first choice: play at once, or log in.
 class StartForm : public LayoutGroup {
@@ -40,13 +40,13 @@ protected:
     void initialize() override;
 
 private:
-    TextInput* addField(const char* icon, const std::string& prompt);
+    FormStageText* addField(const char* icon, const std::string& prompt);
     void submit();
     void refreshButton();
 
     std::string _playerName;
-    TextInput* _name = nullptr;
-    TextInput* _password = nullptr;
+    FormStageText* _name = nullptr;
+    FormStageText* _password = nullptr;
     Button* _button = nullptr;
 };
 

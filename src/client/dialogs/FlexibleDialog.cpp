@@ -2,14 +2,14 @@
 
 #include <cmath>
 
-#include "controls/Button.h"
 #include "dialogs/FlexibleDialogData.h"
 #include "dialogs/TitleWithOrnamentalLine.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/Underscore.h"
 #include "stage/Stage.h"
+#include "ui/KorvaButton.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
-#include "ui/KorvaTheme.h"
+#include "ui/Scale9ImageWithFrame.h"
 
 namespace korvadia {
 
@@ -22,9 +22,9 @@ void LayoutableDialog::initialize() {
 }
 
 void LayoutableDialog::createComponents() {
-    _dialogBackground = framedSkin("new_dialog_bg", "frame");
-    _closeButton = make<Button>("headerclosebutton");
-    _closeButton->on(TRIGGERED, this, &LayoutableDialog::closeTapped);
+    _dialogBackground = ground("new_dialog_bg", "frame");
+    _closeButton = make<KorvaButton>("BUTTON_CLOSE");
+    _closeButton->set_customTriggered(CLOSE_BUTTON_EVENT);
 }
 
 void LayoutableDialog::setupLayout() { _closeButton->anchor().top(scaled(-24)).right(scaled(-24)); }
@@ -84,53 +84,36 @@ void FlexibleDialog::populateButtons() {
         populateButtonsFromLegacyDialogData();
 }
 
-Button* FlexibleDialog::addButton(const std::string& label, const char* styleName) {
-    return _buttonContainer->add<Button>(label, styleName);
+KorvaButton* FlexibleDialog::addButton(const std::string& label, double minWidth) {
+    auto* const button = _buttonContainer->add<KorvaButton>(label, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    button->set_minWidth(scaled(minWidth));
+    return button;
 }
 
 void FlexibleDialog::populateButtonsFromLegacyDialogData() {
-    _buttonContainer->set_layout(row({.gap = double(scaled(10)), .along = Align::center, .across = Align::center}));
-    const auto limit = [](Button* button) {
-        button->set_minWidth(scaled(200));
-        button->set_maxWidth(scaled(235));
-        return button;
-    };
-    const auto labelled = [](const std::string& own, std::string_view usual) {
-        return own.empty() ? _gettext(usual) : own;
+    _buttonContainer->set_layout(row({.gap = scaled(10), .along = Align::center, .across = Align::center}));
+    const auto add = [&](const std::string& own, std::string_view usual, auto event) {
+        auto* const button = addButton(own.empty() ? _gettext(usual) : own, KorvaButton::MEDIUM_WIDTH);
+        button->set_maxWidth(scaled(KorvaButton::FIT_DIALOG_WIDTH));
+        button->set_customTriggered(event, _dialogData);
     };
     _closeButton->set_visible(_dialogData->isCancelShown);
-    if (_dialogData->isCancelShown)
-        limit(addButton(labelled(_dialogData->cancelText, _id("Cancel")), "cancel-button"))
-            ->on(TRIGGERED, this, &FlexibleDialog::cancel);
-    if (_dialogData->isConfirmShown)
-        limit(addButton(labelled(_dialogData->confirmText, _id("OK")), "button-confirm"))
-            ->on(TRIGGERED, this, &FlexibleDialog::confirm);
+    if (_dialogData->isCancelShown) {
+        add(_dialogData->cancelText, _id("Cancel"), CANCEL_EVENT);
+        _closeButton->set_customTriggered(CANCEL_EVENT, _dialogData);
+    }
+    if (_dialogData->isConfirmShown) add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT);
 }
 
 void FlexibleDialog::populateButtonsFromFlexibleDialogData() {
     const auto& data = *as<FlexibleDialogData>(_dialogData);
-    const double gap = scaled(10);
-    _buttonContainer->set_layout(data.isButtonListVertical
-                                     ? column({.gap = gap, .across = Align::center})
-                                     : row({.gap = gap, .along = Align::center, .across = Align::center}));
-    for (auto& choice : data.buttonList) {
-        auto* const button = addButton(choice.label, choice.styleName.c_str());
-        button->set_minWidth(scaled(data.isButtonListVertical ? 345 : 200));
-        button->on(TRIGGERED, this, &FlexibleDialog::act);
-    }
+    const LinearLayout::Style style{.gap = scaled(10), .along = Align::center, .across = Align::center};
+    _buttonContainer->set_layout(data.isButtonListVertical ? column(style) : row(style));
+    const double minWidth = data.isButtonListVertical ? KorvaButton::BIG_WIDTH : KorvaButton::MEDIUM_WIDTH;
+    for (auto& choice : data.buttonList)
+        addButton(choice.label, minWidth)->set_customTriggered(ACTION_PACK_EVENT, choice.action);
     _closeButton->set_visible(static_cast<bool>(data.closeButtonAction));
-}
-
-void FlexibleDialog::act(Ref<Counted>, Event& event) {
-    const int index = _buttonContainer->childIndex(static_cast<DisplayObject*>(event.current));
-    bubble(ACTION_PACK_EVENT, as<FlexibleDialogData>(_dialogData)->buttonList.at(index).action);
-}
-
-void FlexibleDialog::closeTapped() {
-    if (const auto data = as<FlexibleDialogData>(_dialogData))
-        bubble(ACTION_PACK_EVENT, data->closeButtonAction);
-    else
-        cancel();
+    _closeButton->set_customTriggered(ACTION_PACK_EVENT, data.closeButtonAction);
 }
 
 void CasualWorldDialog::createComponents() {

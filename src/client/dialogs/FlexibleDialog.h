@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-class Button;
+class KorvaButton;
 class KorvaTextFieldTextRenderer;
 class TitleWithOrnamentalLine;
 
@@ -24,11 +24,10 @@ protected:
     virtual void createComponents();
     virtual void setupLayout();
     virtual void addComponents();
-    virtual void closeTapped() { bubble(CLOSE_BUTTON_EVENT); }
 
     Ref<DialogData> _dialogData;
     Ref<DisplayObject> _dialogBackground;
-    Ref<Button> _closeButton;
+    Ref<KorvaButton> _closeButton;
 };
 
 // A title, a text and the buttons that its data ask for.
@@ -43,7 +42,6 @@ protected:
     void createComponents() override;
     void setupLayout() override;
     void addComponents() override;
-    void closeTapped() override;
     virtual void populateTexts();
     void populateButtons();
 
@@ -52,12 +50,9 @@ protected:
     Ref<LayoutGroup> _buttonContainer;
 
 private:
-    Button* addButton(const std::string& label, const char* styleName);
+    KorvaButton* addButton(const std::string& label, double minWidth);
     void populateButtonsFromLegacyDialogData();
     void populateButtonsFromFlexibleDialogData();
-    void confirm() { bubble(CONFIRM_EVENT, _dialogData); }
-    void cancel() { bubble(CANCEL_EVENT, _dialogData); }
-    void act(Ref<Counted>, Event& event);
 };
 
 // Says more below the buttons.

@@ -4,13 +4,13 @@
 #include <cmath>
 
 #include "assets/AssetLoadedImage.h"
-#include "controls/Button.h"
 #include "controls/LayoutGroup.h"
 #include "dialogs/ErrorTextLookupTable.h"
 #include "dialogs/TitleWithOrnamentalLine.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "server/AError.h"
 #include "stage/Stage.h"
+#include "ui/KorvaButton.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
 
 namespace korvadia {
@@ -103,7 +103,8 @@ void UIErrorNotification::set_buttonData(std::vector<ErrorNotificationButtonData
 void UIErrorNotification::refreshButtons() {
     _buttonHolder->removeChildren(true);
     for (auto& data : _buttonData) {
-        auto* const button = _buttonHolder->add<Button>(textOf(data.labelKey, data.isTextTranslated), "");
+        auto* const button = _buttonHolder->add<KorvaButton>(textOf(data.labelKey, data.isTextTranslated),
+                                                             KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         button->set_minWidth(scaled(200));
         button->on(TRIGGERED, this, &UIErrorNotification::onButtonTriggered);
     }

@@ -10,7 +10,7 @@
 #include "foundation/Underscore.h"
 #include "town/TownVo.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
-#include "ui/KorvaTheme.h"
+#include "ui/Scale9ImageWithFrame.h"
 
 namespace korvadia {
 
@@ -19,7 +19,7 @@ TownCard::TownCard(Ref<TownVo> town)
       _town(std::move(town)) {}
 
 void TownCard::initialize() {
-    set_background(framedSkin("new_dialog_bg", "frame"));
+    set_background(ground("new_dialog_bg", "frame"));
     auto* const title = add<TitleWithOrnamentalLine>("HEADER_TEXT TRAJAN BROWN_TEXT");
     title->set_text(_town->name);
     auto* const stocks =

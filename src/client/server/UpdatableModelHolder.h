@@ -7,6 +7,7 @@
 
 #include "core/Injector.h"
 #include "core/Json.h"
+#include "core/Signal.h"
 
 namespace korvadia {
 

@@ -2,8 +2,12 @@
 
 #include "assets/AssetManager.h"
 #include "assets/TextureIdDictionary.h"
+#include "assets/download/DownloadController.h"
+#include "assets/download/DownloadReporter.h"
+#include "assets/download/Storage.h"
 #include "device/WebView.h"
 #include "dialogs/UIErrorNotification.h"
+#include "foundation/KorvaDeviceCapabilities.h"
 #include "map/MapConstants.h"
 #include "navigation/ViewstateManager.h"
 #include "server/APIService.h"
@@ -38,6 +42,9 @@ private:
 
 }  // namespace
 
+Bootstrap::Bootstrap() = default;
+Bootstrap::~Bootstrap() = default;
+
 void Bootstrap::execute() {
     auto& injector = _context->injector;
     auto* const errors = new ErrorPanel(*_contextView->errorUisContainer);
@@ -54,9 +61,8 @@ void Bootstrap::startLoading() {
     try {
         indexTextures();
     } catch (const std::exception& error) {
-        _logErrorSignals->logError(error);
         _textureIds->initialize({});  // the error's panel has to do without pictures
-        return _errorSignal->dispatch(make<LoadPicturesError>(Callable<>(this, &Bootstrap::startLoading)));
+        return failed(error, &Bootstrap::startLoading);
     }
     _viewManager->initialize(*_contextView);
     _assetManager->get_onLoadingCompleteSignal().addOnce(this, &Bootstrap::preloadComplete);
@@ -84,7 +90,43 @@ void Bootstrap::preloadMapAtlases() {
             _logErrorSignals->logMessage("The map's atlas is missing: " + std::string(name));
 }
 
-void Bootstrap::preloadComplete() { initializeNetworkModel(); }
+void Bootstrap::failed(const std::exception& error, void (Bootstrap::*retry)()) {
+    _logErrorSignals->logError(error);
+    _errorSignal->dispatch(make<LoadPicturesError>(Callable<>(this, retry)));
+}
+
+void Bootstrap::preloadComplete() {
+    try {
+        download();
+    } catch (const std::exception& error) {
+        failed(error, &Bootstrap::preloadComplete);
+    }
+}
+
+void Bootstrap::download() {
+    const std::string density(KorvaDeviceCapabilities::dpiType);
+    _downloader = std::make_unique<DownloadController>(File{File::Application, "resource_files/" + density + ".json"});
+    _downloadReporter = _context->injector.make<DownloadReporter>(*_downloader);
+    _downloader->get_signalBus().complete.addOnce(this, &Bootstrap::downloaderComplete);
+    _downloader->run();
+}
+
+// The login follows in any case.
+void Bootstrap::downloaderComplete() {
+    try {
+        showDownloaded();
+    } catch (...) {
+        initializeNetworkModel();
+        throw;
+    }
+    initializeNetworkModel();
+}
+
+void Bootstrap::showDownloaded() {
+    const auto downloaded = FileDictionary::of(Storage::getStorageRoot(), KorvaTheme::get_baseTexturePath());
+    _textureIds->loadFiles(downloaded);
+    _assetManager->getFileDictionary().merge(downloaded, true);
+}
 
 void Bootstrap::initializeNetworkModel() {
     _network->initialize({this, &Bootstrap::onNetworkModelInitialized}, Config::DEACTIVATE_CONNECTIVITY_CHECK);

@@ -13,6 +13,8 @@ class ApplicationContext;
 class ApplicationRoot;
 class AssetManager;
 class BootstrapCompleteSignal;
+class DownloadController;
+class DownloadReporter;
 class ErrorLogModel;
 class ErrorManager;
 class ErrorSignal;
@@ -24,6 +26,8 @@ class ViewstateManager;
 // From an empty stage to the login.
 class Bootstrap : public Command {
 public:
+    Bootstrap();
+    ~Bootstrap() override;
     void execute();
 
 private:
@@ -31,10 +35,17 @@ private:
     void startLoading();
     void preloadMapAtlases();
     void preloadComplete();
+    void download();
+    void downloaderComplete();
+    void showDownloaded();
+    void failed(const std::exception& error, void (Bootstrap::*retry)());
     void initializeNetworkModel();
     void onNetworkModelInitialized();
     void onGetMobileLoggingDsnSuccess(Json result);
     void onGetMobileLoggingDsnFail() { leave(); }
+
+    std::unique_ptr<DownloadController> _downloader;
+    std::unique_ptr<DownloadReporter> _downloadReporter;
 
     Inject<APIService> _apiService;
     Inject<AssetManager> _assetManager;

@@ -6,7 +6,7 @@
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/Underscore.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
-#include "ui/KorvaTheme.h"
+#include "ui/Scale9ImageWithFrame.h"
 
 namespace korvadia {
 
@@ -27,7 +27,7 @@ constexpr std::string_view TIPS[]{
 GameTipWithBackground::GameTipWithBackground() : LayoutGroup(make<AnchorLayout>()) {}
 
 void GameTipWithBackground::initialize() {
-    set_background(framedSkin("new_dialog_bg", "frame"));
+    set_background(ground("new_dialog_bg", "frame"));
     const auto second = Loop::current().wallTime() / 1000;
     auto* const tip = add<KorvaTextFieldTextRenderer>(_gettext(TIPS[second % std::size(TIPS)]),
                                                       "CALIBRI MULTILINE ALIGN_CENTER MEDIUM_TEXT");
