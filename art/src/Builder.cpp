@@ -167,10 +167,8 @@ void Builder::build() {
     writeResourceLists();
     writeLogos();
     removeOld();
-    std::cout << _recipes.pictures.size() << " pictures, " << _drawn << " atlases drawn";
-    if (_drawn)
-        std::cout << "; visible pixels at " << rounded(_s3tc) << " dB as S3TC, " << rounded(_etc2) << " dB as ETC2";
-    std::cout << std::endl;
+    std::cout << _recipes.pictures.size() << " pictures, " << _drawn << " atlases drawn; visible pixels at "
+              << rounded(_s3tc) << " dB as S3TC, " << rounded(_etc2) << " dB as ETC2" << std::endl;
 }
 
 void Builder::buildAtlas(const DensityClass& density, const std::string& group,
@@ -195,6 +193,7 @@ void Builder::buildAtlas(const DensityClass& density, const std::string& group,
                                                                                       : pageSize);
         if (isMap(group) && pages.size() > 1) throw std::runtime_error("Too much for one page: " + group);
         std::string list;
+        Errors s3tc, etc2;
         for (std::size_t i = 0; i < pages.size(); ++i) {
             const std::string name = group + (i ? "-" + std::to_string(i + 1) : "") + "_" + hash;
             const Packed packed = compress(pages[i]);
@@ -204,15 +203,20 @@ void Builder::buildAtlas(const DensityClass& density, const std::string& group,
             write(_out / texture, downloaded ? gzip(packed.file) : std::string(packed.file.begin(), packed.file.end()));
             write(_out / folder / (name + ".xml"), regionList(pages[i], name + ".atf"));
             list += texture + '\n' + folder + "/" + name + ".xml\n";
-            _s3tc.add(packed.s3tc), _etc2.add(packed.etc2);
+            s3tc.add(packed.s3tc), etc2.add(packed.etc2);
             std::cout << density.name << ' ' << name.substr(0, name.size() - 33) << ' ' << pages[i].width << 'x'
                       << pages[i].height << "  " << rounded(packed.s3tc) << ' ' << rounded(packed.etc2) << " dB"
                       << std::endl;
             ++_drawn;
         }
-        write(stamp, list);
+        std::ostringstream quality;
+        quality << s3tc.squares << ' ' << s3tc.count << ' ' << etc2.squares << ' ' << etc2.count << '\n';
+        write(stamp, quality.str() + list);
     }
     std::ifstream list(stamp);
+    Errors s3tc, etc2;
+    list >> s3tc.squares >> s3tc.count >> etc2.squares >> etc2.count >> std::ws;
+    _s3tc.add(s3tc), _etc2.add(etc2);
     for (std::string file; std::getline(list, file);) {
         const fs::path path = keep(file);
         if (file.starts_with("download/"))

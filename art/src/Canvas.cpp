@@ -19,7 +19,7 @@ double noiseAt(int x, int y, int seed) {
 }
 
 // Cloudy noise that repeats after noiseSize pixels.
-Surface makeNoise() {
+Surface makeNoise(int first, int last) {
     Surface surface(cairo_image_surface_create(CAIRO_FORMAT_A8, noiseSize, noiseSize));
     std::uint8_t* data = cairo_image_surface_get_data(surface);
     const int stride = cairo_image_surface_get_stride(surface);
@@ -27,7 +27,7 @@ Surface makeNoise() {
     for (int y = 0; y < noiseSize; ++y)
         for (int x = 0; x < noiseSize; ++x) {
             double sum = 0, weight = 0.5;
-            for (int cells = 8; cells <= 128; cells *= 2, weight /= 1.7) {
+            for (int cells = first; cells <= last; cells *= 2, weight /= 1.7) {
                 const double u = double(x) * cells / noiseSize, v = double(y) * cells / noiseSize;
                 const int i = int(u), j = int(v), k = (i + 1) % cells, l = (j + 1) % cells;
                 const double s = smooth(u - i), t = smooth(v - j);
@@ -174,8 +174,9 @@ void Canvas::stroke(Color c, double w) {
     cairo_new_path(cairo());
 }
 
-void Canvas::grain(Color color, double strength, double size, double stretch) {
-    static const Surface noise = makeNoise();
+void Canvas::grain(Color color, double strength, double size, double stretch, bool broad) {
+    static const Surface fine = makeNoise(8, 128), wide = makeNoise(2, 32);
+    const Surface& noise = broad ? wide : fine;
     cairo_pattern_t* pattern = cairo_pattern_create_for_surface(noise);
     cairo_pattern_set_extend(pattern, CAIRO_EXTEND_REPEAT);
     cairo_matrix_t matrix;

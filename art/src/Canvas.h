@@ -54,8 +54,8 @@ public:
     void stroke(Color color, double width);
     void strokeKeep(Color color, double width);
 
-    // Stains what is already painted with soft noise, stretched along x.
-    void grain(Color color, double strength, double size = 1, double stretch = 3);
+    // Stains what is already painted with soft noise, stretched along x; broad stains are wide and calm.
+    void grain(Color color, double strength, double size = 1, double stretch = 3, bool broad = false);
     // Darkens or lightens what is painted, from the top to the bottom.
     void lightDown(double top, double bottom);
     void paint(const Canvas& other, double alpha = 1);

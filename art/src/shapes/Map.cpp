@@ -229,15 +229,11 @@ void sea(Painter& p, const Layer&) {
     const double w = p.width, h = p.height;
     p.canvas.rect(0, 0, w, h).fill(hex(0x3b6474));
     p.canvas.grain(hex(0x274552), 0.5, w / 512, 2);
-    for (int row = 0; row < 4; ++row) {
-        cairo_save(p.canvas.cairo());
-        p.canvas.rect(0, 0, w, h);
-        cairo_clip(p.canvas.cairo());
+    p.canvas.rect(0, 0, w, h);
+    cairo_clip(p.canvas.cairo());
+    for (int row = 0; row < 2; ++row)  // a line that leaves on the right comes back on the left
         for (double x : {-w, 0.0})
-            runningWave(p.canvas, x + row % 2 * w / 8, h * (row * 0.25 + 0.07), w, h * 0.11,
-                        hex(0xcfe0dc).with_alpha(0.22));
-        cairo_restore(p.canvas.cairo());
-    }
+            runningWave(p.canvas, x + row * w / 4, h * (row * 0.5 + 0.2), w, h * 0.11, hex(0xcfe0dc).with_alpha(0.17));
 }
 
 constexpr NamedShape all[] = {{"landmass", island}, {"islet", islet}, {"reef", rocks}, {"sea-tile", sea}};

@@ -156,8 +156,9 @@ void paper(Painter& p, const Layer& layer) {
     shape().fill(face);
     if (const double grain = layer.number("grain", 0.32); grain > 0) {
         const double zoom = period / 512;
-        sheet.grain(hex(0x9b7040), grain, zoom, 2);
-        sheet.grain(hex(0xfffaf0), grain * 0.6, zoom * 0.5, 1);
+        sheet.grain(hex(0x9b7040), grain * 0.8, zoom, 2, true);
+        sheet.grain(hex(0x9b7040), grain * 0.34, zoom, 2);
+        sheet.grain(hex(0xfffaf0), grain * 0.3, zoom, 2, true);
     }
     cairo_save(sheet.cairo());
     shape();
