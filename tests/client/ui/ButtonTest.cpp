@@ -1,0 +1,91 @@
+#include "assets/AssetLoadedImage.h"
+#include "client/ui/ThemeFixture.h"
+#include "foundation/StringCropper.h"
+#include "ui/KorvaButton.h"
+
+namespace korvadia {
+namespace {
+
+using testing::EndsWith;
+
+class GameButton : public ThemeFixture {
+protected:
+    KorvaButton& button(const std::string& label, double width) {
+        auto* const button = stage.add<KorvaButton>(label, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+        button->set_width(width);
+        frame();
+        return *button;
+    }
+    // Of the letters as they are shown.
+    static double labelSize(KorvaButton& button) { return label(button).get_textFormat()->size; }
+    static TextRenderer& label(KorvaButton& button) {
+        for (int i = 0; i < button.numChildren(); ++i)
+            if (auto* text = dynamic_cast<TextRenderer*>(button.childAt(i))) return *text;
+        throw std::logic_error("There is no label");
+    }
+    static bool fits(KorvaButton& button) {
+        return label(button).get_x() >= 0 && label(button).get_x() + label(button).get_width() <= button.get_width();
+    }
+};
+
+TEST_F(GameButton, LabelsFitFirstSmallerThenCut) {
+    const std::string long_ = "Unterstützungstruppen zurückschicken";
+    auto& short_ = button("Senden", 200);
+    const double usual = labelSize(short_);
+
+    auto& smaller = button("Fertigstellen", 180);
+    EXPECT_EQ(smaller.get_label(), "Fertigstellen");
+    EXPECT_LT(labelSize(smaller), usual);
+    EXPECT_TRUE(fits(smaller));
+
+    auto& cut = button(long_, 180);
+    EXPECT_THAT(cut.get_label(), EndsWith(StringCropper::APPENDIX));
+    EXPECT_EQ(labelSize(cut), cut.get_minimumTextSize());
+    EXPECT_TRUE(fits(cut));
+
+    cut.set_isEnabled(false);
+    frame();
+    EXPECT_EQ(labelSize(cut), cut.get_minimumTextSize()) << "a change of state keeps it";
+    cut.set_width(900);
+    frame();
+    EXPECT_EQ(cut.get_label(), long_);
+    EXPECT_EQ(labelSize(cut), usual);
+}
+
+TEST_F(GameButton, ATapBecomesTheEventThatItsScreenWants) {
+    static constexpr EventId<int> BOUGHT{"bought"};
+    struct Screen : Listener {
+        void onBought(int price) { paid += price; }
+        void onTriggered() { ++triggered; }
+        int paid = 0, triggered = 0;
+    } screen;
+    stage.on(BOUGHT, &screen, &Screen::onBought);
+    auto& buy = button("Kaufen", 150);
+    buy.set_customTriggered(BOUGHT, 30);
+    tap(buy);
+    EXPECT_EQ(screen.paid, 30);
+
+    buy.on(TRIGGERED, &screen, &Screen::onTriggered);
+    EXPECT_THROW(tap(buy), std::logic_error);
+    EXPECT_EQ(screen.paid, 30);
+    EXPECT_EQ(screen.triggered, 0);
+}
+
+TEST_F(GameButton, ShowsItsOtherIconAndComesBack) {
+    auto* const button = stage.add<KorvaButton>("ICON_PLUS SECONDARY_STATE_ICON_MINUS");
+    const auto icon = [&] { return dynamic_cast<AssetLoadedImage&>(*button->get_icon()).get_textureName(); };
+    EXPECT_EQ(icon(), "ICON_PLUS");
+    button->set_isInSecondaryState(true);
+    EXPECT_EQ(icon(), "SECONDARY_STATE_ICON_MINUS");
+    button->set_isInSecondaryState(false);
+    EXPECT_EQ(icon(), "ICON_PLUS");
+
+    auto early = make<KorvaButton>("ICON_PLUS SECONDARY_STATE_ICON_MINUS");
+    early->set_isInSecondaryState(true);
+    stage.addChild(early);
+    early->set_isInSecondaryState(false);
+    EXPECT_EQ(dynamic_cast<AssetLoadedImage&>(*early->get_icon()).get_textureName(), "ICON_PLUS");
+}
+
+}  // namespace
+}  // namespace korvadia

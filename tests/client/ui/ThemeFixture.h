@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/assets/AssetsFixture.h"
+#include "stage/Touch.h"
+#include "support/TestFonts.h"
+#include "ui/KorvaFormTheme.h"
+#include "ui/KorvaTheme.h"
+
+namespace korvadia {
+
+// A stage in the game's look. Its pictures are blocks of one colour, for there are no atlases.
+struct ThemeFixture : AssetsFixture {
+    ThemeFixture() {
+        addTestFonts();
+        dictionary().initialize({});
+    }
+    void frame(double seconds = 0) {
+        loop.advance(seconds * 1000);
+        stage.step(seconds);
+    }
+    void tap(DisplayObject& view) {
+        const Rect box = view.boundsIn(nullptr);
+        const Point middle{box.x + box.width / 2, box.y + box.height / 2};
+        stage.touch(1, TouchPhase::began, middle, loop.processTime());
+        stage.touch(1, TouchPhase::ended, middle, loop.processTime());
+    }
+
+    KorvaTheme theme{stage};
+    KorvaFormTheme formTheme{stage};
+};
+
+}  // namespace korvadia
