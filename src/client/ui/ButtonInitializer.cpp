@@ -96,9 +96,21 @@ void setNamedLooks(Theme& theme) {
         theme.set<AnyButton>(name, [](AnyButton&) {});
 }
 
-void setFaces(Button& button, const std::string& background, const std::string& border) {
-    button.set_skin(ground(background, border));
-    button.set_skin(ButtonState::down, ground(background + "_down", border));
+Ref<DisplayObject> withPlus(Ref<DisplayObject> face) {
+    auto group = make<LayoutGroup>(make<AnchorLayout>());
+    group->add(std::move(face))->anchor().fill();
+    group->add<AssetLoadedImage>("SYMBOL_PLUS")->anchor().right(scaled(-4)).bottom(scaled(-4));
+    return group;
+}
+
+void setFaces(Button& button, const std::string& background, const StyleTokens& tokens) {
+    const std::string border = tokens.startingWith("BORDER_");
+    const auto face = [&](const std::string& picture) {
+        auto face = ground(picture, border);
+        return tokens.has("SYMBOL_PLUS") ? withPlus(face) : face;
+    };
+    button.set_skin(face(background));
+    button.set_skin(ButtonState::down, face(background + "_down"));
     auto disabled = ground("BACKGROUND_RESOURCE_BUTTON_down", border);
     disabled->set_alpha(0.55);
     button.set_skin(ButtonState::disabled, disabled);
@@ -165,8 +177,7 @@ void KorvaButtonInitializer::apply(const StyleTokens& tokens, Button& button) {
     button.set_labelFactory(DefaultInitializer::labelFactory(lettersFor(tokens)));
     button.set_labelAlpha(ButtonState::disabled, 0.5);
     setIcon(button, tokens);
-    if (const std::string face = tokens.startingWith("BACKGROUND_"); !face.empty())
-        setFaces(button, face, tokens.startingWith("BORDER_"));
+    if (const std::string face = tokens.startingWith("BACKGROUND_"); !face.empty()) setFaces(button, face, tokens);
     if (const std::string whole = tokens.startingWith("BUTTON_"); !whole.empty())
         wholeLook(button, whole, whole + "_down");
     if (const std::string tab = tokens.startingWith("TAB_BUTTON_"); !tab.empty()) tabLook(button, tab);

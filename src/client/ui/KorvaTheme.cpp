@@ -14,6 +14,7 @@
 #include "ui/Scale9ImageWithFrame.h"
 #include "ui/TextFormatPool.h"
 #include "ui/TextRendererInitializer.h"
+#include "widgets/ResourcesLabelInitializer.h"
 
 namespace korvadia {
 
@@ -83,6 +84,7 @@ void KorvaTheme::initialize() {
     ButtonInitializer::setup(*this);
     KorvaButtonInitializer::setup(*this);
     ProgressbarInitializer::setup(*this);
+    ResourcesLabelInitializer::setup(*this);
     set<CheckBox>(checkBoxLook);
     set<Radio>(radioLook);
     set<Slider>(sliderLook);

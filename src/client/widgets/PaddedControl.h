@@ -1,0 +1,18 @@
+#pragma once
+
+#include "controls/Layout.h"
+
+namespace korvadia {
+
+// Base of widgets that keep a margin round what they lay out themselves.
+class PaddedControl : public Control {
+public:
+    using Control::Control;
+
+    void setPaddings(const Insets& paddings) { change(_paddings, paddings, STYLES); }  // pixels of the device
+
+protected:
+    Insets _paddings;
+};
+
+}  // namespace korvadia

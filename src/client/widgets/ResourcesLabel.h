@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "controls/Control.h"
+
+namespace korvadia {
+
+class AssetLoadedScale9Image;
+class ResourceItem;
+struct ResourcesVo;
+
+// What something costs: a plate with an item for each token of its style. An amount that the player lacks is red. Its
+// owner gives it a size.
+class ResourcesLabel : public Control {
+public:
+    // Design sizes.
+    static constexpr int DEFAULT_WIDTH = 505;
+    static constexpr int DEFAULT_HEIGHT = 102;
+    static constexpr int MAX_RESOURCE_PADDING = 70;
+
+    static constexpr const char* RESOURCE_FAVOR = "RESOURCE_FAVOR";
+    static constexpr const char* RESOURCES_BASIC = "RESOURCE_WOOD RESOURCE_STONE RESOURCE_IRON";
+    static constexpr const char* RESOURCES_BASIC_BIG = "RESOURCE_WOOD_BIG RESOURCE_STONE_BIG RESOURCE_IRON_BIG";
+    static constexpr const char* RESOURCES_STANDARD = "RESOURCE_WOOD RESOURCE_STONE RESOURCE_IRON RESOURCE_POPULATION";
+    static constexpr const char* RESOURCES_WITH_FAVOR = "RESOURCE_WOOD RESOURCE_STONE RESOURCE_IRON RESOURCE_FAVOR";
+    static constexpr const char* RESOURCES_WITH_FAVOR_BIG =
+        "RESOURCE_WOOD_BIG RESOURCE_STONE_BIG RESOURCE_IRON_BIG RESOURCE_FAVOR_BIG";
+
+    using Control::Control;
+    ~ResourcesLabel() override;
+
+    void set_resources(Ref<ResourcesVo> resources);
+    void set_availableResources(Ref<ResourcesVo> resources);
+    void set_isDisplayingEmptyResources(bool isShown) { change(_isDisplayingEmptyResources, isShown, DATA); }
+    void set_isTextColorAlwaysBlack(bool isBlack) { change(_isTextColorAlwaysBlack, isBlack, DATA); }
+    void extendByResource(Ref<ResourceItem> item);  // after those of the style
+
+protected:
+    void initialize() override;
+    void draw() override;
+    virtual void refreshData();
+    virtual void refreshLayout();
+
+    AssetLoadedScale9Image* _frame = nullptr;
+
+private:
+    std::vector<Ref<ResourceItem>> _items;
+    Container* _container = nullptr;
+    Ref<ResourcesVo> _resources, _available;
+    bool _isDisplayingEmptyResources = true, _isTextColorAlwaysBlack = false;
+};
+
+}  // namespace korvadia
