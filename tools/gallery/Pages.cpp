@@ -1,5 +1,6 @@
 #include "Pages.h"
 
+#include "Notices.h"
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"
 #include "assets/AssetLoadedScale9Image.h"
@@ -349,6 +350,22 @@ class TextPage : public Page {
     }
 };
 
+class NoticePage : public Page {
+    void initialize() override {
+        Page::initialize();
+        auto* buttons = part("", column({.gap = scaled(12), .across = Align::center}));
+        for (auto& notice : Notice::all()) {
+            auto* button = buttons->add<KorvaButton>(notice.name, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+            button->set_width(scaled(KorvaButton::BIG_WIDTH));
+            button->index = &notice - Notice::all().data();
+            button->on(TRIGGERED, this, &NoticePage::open);
+        }
+    }
+    void open(Ref<Counted>, Event& event) {
+        get_stage()->add<NoticeLayer>(Notice::all()[static_cast<KorvaButton&>(*event.current).index]);
+    }
+};
+
 struct PageInfo {
     const char *title, *icon;
     Factory<DisplayObject> make;
@@ -359,7 +376,8 @@ const std::vector<PageInfo>& pageInfos() {
         {"Values", "ICON_EDIT", Factory<DisplayObject>::of<ValuePage>()},
         {"Lists", "ICON_PLAYER_BB_CODE", Factory<DisplayObject>::of<ListPage>()},
         {"Layouts", "ICON_TEMPLE_BB_CODE", Factory<DisplayObject>::of<LayoutPage>()},
-        {"Texts", "ICON_MARK_THREAD_AS_READ", Factory<DisplayObject>::of<TextPage>()}};
+        {"Texts", "ICON_MARK_THREAD_AS_READ", Factory<DisplayObject>::of<TextPage>()},
+        {"Notices", "ICON_REPLY_FORUM", Factory<DisplayObject>::of<NoticePage>()}};
     return all;
 }
 

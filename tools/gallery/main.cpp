@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "Notices.h"
 #include "Pages.h"
 #include "assets/FileDictionary.h"
 #include "assets/TextureIdDictionary.h"
@@ -11,6 +12,7 @@
 #include "device/DesktopFiles.h"
 #include "device/DeviceProfile.h"
 #include "device/SdlWindow.h"
+#include "foundation/GettextHelper.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "shell/Features.h"
 #include "stage/Fonts.h"
@@ -36,6 +38,7 @@ struct Gallery : Listener {
     Gallery(Loop& loop, Window& window) : loop(loop), stage(window) {
         KorvaDeviceCapabilities::initialize({});
         wireFeatures(context);
+        GettextHelper::initializeGettext("de_DE");
         context.injector.get<TextureIdDictionary>().initialize(
             FileDictionary::of({File::Application, ""}, KorvaTheme::get_baseTexturePath()));
         theme.emplace(stage);
@@ -91,6 +94,11 @@ void savePages(Loop& loop, Sleeper& sleeper, const std::filesystem::path& folder
                 gallery.stage.touch(1, TouchPhase::ended, {-1, -1}, 100);
             }
             if (gallery.screen->scrollDown()) save(std::to_string(page + 1) + "-end");
+        }
+        for (auto& notice : Notice::all()) {
+            auto* const layer = gallery.stage.add<NoticeLayer>(notice);
+            save(notice.name);
+            layer->removeFromParent(true);
         }
     }
 }

@@ -14,9 +14,10 @@ struct DialogData : Counted {
     DialogData(std::string headline, std::string copytext, Callable<> callback = {})
         : headline(std::move(headline)), copytext(std::move(copytext)), callback(std::move(callback)) {}
 
+    virtual Ref<LayoutableDialog> createDialog() const;  // the view that shows it
+    virtual void confirm() const { callback(); }
     // For a dialog that will never be answered.
     virtual void dispose() { callback = cancelCallback = {}; }
-    virtual Ref<LayoutableDialog> createDialog() const;  // the view that shows it
 
     std::string headline;
     std::string copytext;

@@ -1,50 +1,21 @@
 #include "dialogs/FlexibleDialog.h"
 
-#include <cmath>
-
 #include "dialogs/FlexibleDialogData.h"
 #include "dialogs/TitleWithOrnamentalLine.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/Underscore.h"
-#include "stage/Stage.h"
 #include "ui/KorvaButton.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
-#include "ui/Scale9ImageWithFrame.h"
 
 namespace korvadia {
 
-LayoutableDialog::LayoutableDialog() : LayoutGroup(make<AnchorLayout>()) {}
+Ref<LayoutableDialog> DialogData::createDialog() const { return make<FlexibleDialog>(); }
 
-void LayoutableDialog::initialize() {
-    createComponents();
-    setupLayout();
-    addComponents();
-}
-
-void LayoutableDialog::createComponents() {
-    _dialogBackground = ground("new_dialog_bg", "frame");
-    _closeButton = make<KorvaButton>("BUTTON_CLOSE");
-    _closeButton->set_customTriggered(CLOSE_BUTTON_EVENT);
-}
-
-void LayoutableDialog::setupLayout() { _closeButton->anchor().top(scaled(-24)).right(scaled(-24)); }
-
-void LayoutableDialog::addComponents() {
-    set_background(_dialogBackground);
-    addChild(_closeButton);
-}
-
-void LayoutableDialog::draw() {
-    const Stage& stage = Stage::current();
-    set_width(std::trunc(stage.get_stageWidth() * 0.85));
-    LayoutGroup::draw();
-    place(std::trunc((stage.get_stageWidth() - get_width()) / 2),
-          std::trunc((stage.get_stageHeight() - get_height()) / 2));
-}
+FlexibleDialog::FlexibleDialog() = default;
+FlexibleDialog::~FlexibleDialog() = default;
 
 void FlexibleDialog::initialize() {
     LayoutableDialog::initialize();
-    if (!_dialogData) return;
     populateTexts();
     populateButtons();
 }
@@ -60,15 +31,23 @@ void FlexibleDialog::setupLayout() {
     LayoutableDialog::setupLayout();
     const double gap = scaled(20);
     _titleWithOrnamentalLine->anchor().top(gap).sides(gap);
-    _descriptionTextRenderer->anchor().top(gap, _titleWithOrnamentalLine.get()).sides(gap);
-    _buttonContainer->anchor().top(gap, _descriptionTextRenderer.get()).sides(gap).bottom(gap);
+    _buttonContainer->anchor().sides(gap).bottom(gap);
 }
 
 void FlexibleDialog::addComponents() {
     addChild(_titleWithOrnamentalLine);
-    addChild(_descriptionTextRenderer);
     addChild(_buttonContainer);
+    _lastAboveButtons = _titleWithOrnamentalLine;
+    placeAboveButtons(_descriptionTextRenderer);
     LayoutableDialog::addComponents();
+}
+
+void FlexibleDialog::placeAboveButtons(Ref<DisplayObject> view) {
+    const double gap = scaled(20);
+    view->anchor().top(gap, _lastAboveButtons.get()).sides(gap);
+    _buttonContainer->anchor().top(gap, view.get());
+    addChild(view);
+    _lastAboveButtons = std::move(view);
 }
 
 void FlexibleDialog::populateTexts() {
@@ -77,7 +56,6 @@ void FlexibleDialog::populateTexts() {
 }
 
 void FlexibleDialog::populateButtons() {
-    _buttonContainer->removeChildren(true);
     if (as<FlexibleDialogData>(_dialogData))
         populateButtonsFromFlexibleDialogData();
     else
@@ -92,10 +70,14 @@ KorvaButton* FlexibleDialog::addButton(const std::string& label, double minWidth
 
 void FlexibleDialog::populateButtonsFromLegacyDialogData() {
     _buttonContainer->set_layout(row({.gap = scaled(10), .along = Align::center, .across = Align::center}));
+    bool isCut = false;
     const auto add = [&](const std::string& own, std::string_view usual, auto event) {
-        auto* const button = addButton(own.empty() ? _gettext(usual) : own, KorvaButton::MEDIUM_WIDTH);
+        const std::string label = own.empty() ? _gettext(usual) : own;
+        auto* const button = addButton(label, KorvaButton::MEDIUM_WIDTH);
         button->set_maxWidth(scaled(KorvaButton::FIT_DIALOG_WIDTH));
         button->set_customTriggered(event, _dialogData);
+        button->validate();
+        isCut |= button->get_label() != label;
     };
     _closeButton->set_visible(_dialogData->isCancelShown);
     if (_dialogData->isCancelShown) {
@@ -103,41 +85,19 @@ void FlexibleDialog::populateButtonsFromLegacyDialogData() {
         _closeButton->set_customTriggered(CANCEL_EVENT, _dialogData);
     }
     if (_dialogData->isConfirmShown) add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT);
+    if (isCut) _buttonContainer->set_layout(column({.gap = scaled(10), .across = Align::stretch}));
 }
 
 void FlexibleDialog::populateButtonsFromFlexibleDialogData() {
-    const auto& data = *as<FlexibleDialogData>(_dialogData);
-    const LinearLayout::Style style{.gap = scaled(10), .along = Align::center, .across = Align::center};
-    _buttonContainer->set_layout(data.isButtonListVertical ? column(style) : row(style));
-    const double minWidth = data.isButtonListVertical ? KorvaButton::BIG_WIDTH : KorvaButton::MEDIUM_WIDTH;
-    for (auto& choice : data.buttonList)
-        addButton(choice.label, minWidth)->set_customTriggered(ACTION_PACK_EVENT, choice.action);
-    _closeButton->set_visible(static_cast<bool>(data.closeButtonAction));
-    _closeButton->set_customTriggered(ACTION_PACK_EVENT, data.closeButtonAction);
-}
-
-void CasualWorldDialog::createComponents() {
-    FlexibleDialog::createComponents();
-    _additionalDescriptionTextRenderer = make<KorvaTextFieldTextRenderer>("", "ALIGN_CENTER MULTILINE");
-    _additionalDescriptionTextRenderer->set_isHTML(true);
-}
-
-void CasualWorldDialog::setupLayout() {
-    FlexibleDialog::setupLayout();
-    const double gap = scaled(20);
-    _buttonContainer->anchor().bottom(std::nullopt);
-    _additionalDescriptionTextRenderer->anchor().top(gap, _buttonContainer.get()).sides(gap).bottom(gap);
-}
-
-void CasualWorldDialog::addComponents() {
-    FlexibleDialog::addComponents();
-    addChild(_additionalDescriptionTextRenderer);
-}
-
-void CasualWorldDialog::populateTexts() {
-    FlexibleDialog::populateTexts();
-    if (const auto data = as<CasualWorldDialogData>(_dialogData))
-        _additionalDescriptionTextRenderer->set_text("<i>" + data->additionalDescription + "</i>");
+    const auto& choices = data<FlexibleDialogData>();
+    const bool isVertical = choices.isButtonListVertical;
+    _buttonContainer->set_layout(isVertical ? column({.gap = scaled(10), .across = Align::stretch})
+                                            : row({.gap = scaled(10), .along = Align::center}));
+    for (auto& choice : choices.buttonList)
+        addButton(choice.label, isVertical ? KorvaButton::BIG_WIDTH : KorvaButton::MEDIUM_WIDTH)
+            ->set_customTriggered(ACTION_PACK_EVENT, choice.action);
+    _closeButton->set_visible(static_cast<bool>(choices.closeButtonAction));
+    _closeButton->set_customTriggered(ACTION_PACK_EVENT, choices.closeButtonAction);
 }
 
 }  // namespace korvadia

@@ -1,34 +1,11 @@
 #pragma once
 
-#include "controls/LayoutGroup.h"
-#include "core/Callable.h"
-#include "dialogs/DialogData.h"
+#include "dialogs/LayoutableDialog.h"
 
 namespace korvadia {
 
-class KorvaButton;
 class KorvaTextFieldTextRenderer;
 class TitleWithOrnamentalLine;
-
-// The panel of every dialog, with a button to close it. It stands in the middle, as high as its content.
-class LayoutableDialog : public LayoutGroup {
-public:
-    static constexpr EventId<> CLOSE_BUTTON_EVENT{"CloseButtonTriggered"};
-
-    LayoutableDialog();
-    virtual void set_dialogData(Ref<DialogData> data) { _dialogData = std::move(data); }  // once, before it is shown
-
-protected:
-    void initialize() override;
-    void draw() override;
-    virtual void createComponents();
-    virtual void setupLayout();
-    virtual void addComponents();
-
-    Ref<DialogData> _dialogData;
-    Ref<DisplayObject> _dialogBackground;
-    Ref<KorvaButton> _closeButton;
-};
 
 // A title, a text and the buttons that its data ask for.
 class FlexibleDialog : public LayoutableDialog {
@@ -37,34 +14,39 @@ public:
     static constexpr EventId<Ref<DialogData>> CANCEL_EVENT{"dialogCancelled"};
     static constexpr EventId<Callable<>> ACTION_PACK_EVENT{"actionPack"};
 
+    FlexibleDialog();
+    ~FlexibleDialog() override;
+
 protected:
     void initialize() override;
     void createComponents() override;
     void setupLayout() override;
     void addComponents() override;
     virtual void populateTexts();
-    void populateButtons();
 
-    Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
-    Ref<KorvaTextFieldTextRenderer> _descriptionTextRenderer;
+    // For what a dialog has of its own, from top to bottom.
+    template <class T>
+    T* addAboveButtons(Ref<T> view) {
+        placeAboveButtons(view);
+        return view.get();
+    }
+    template <class Data>
+    Data& data() const {
+        return static_cast<Data&>(*_dialogData);
+    }
+
     Ref<LayoutGroup> _buttonContainer;
 
 private:
-    KorvaButton* addButton(const std::string& label, double minWidth);
+    void placeAboveButtons(Ref<DisplayObject> view);
+    void populateButtons();
     void populateButtonsFromLegacyDialogData();
     void populateButtonsFromFlexibleDialogData();
-};
+    KorvaButton* addButton(const std::string& label, double minWidth);
 
-// Says more below the buttons.
-class CasualWorldDialog : public FlexibleDialog {
-protected:
-    void createComponents() override;
-    void setupLayout() override;
-    void addComponents() override;
-    void populateTexts() override;
-
-private:
-    Ref<KorvaTextFieldTextRenderer> _additionalDescriptionTextRenderer;
+    Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
+    Ref<KorvaTextFieldTextRenderer> _descriptionTextRenderer;
+    Ref<DisplayObject> _lastAboveButtons;
 };
 
 }  // namespace korvadia

@@ -2,56 +2,25 @@
 
 #include <algorithm>
 #include <limits>
-#include <numbers>
 
-#include "assets/AssetLoadedImage.h"
+#include "dialogs/LoadingCircle.h"
 #include "foundation/LayoutHelper.h"
+#include "stage/Image.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 #include "stage/Tween.h"
 
 namespace korvadia {
 
-void LoadingCircle::initialize() {
-    const auto centred = [&](const char* name) {
-        auto image = make<AssetLoadedImage>(name);
-        image->set_pivot(image->get_texture()->get_width() / 2, image->get_texture()->get_height() / 2);
-        return add(image);
-    };
-    _background = centred("loadingUi_background");
-    _glow = centred("loadingUi_glow");
-}
-
-void LoadingCircle::draw() {
-    takeSize(_background->get_width(), _background->get_height());
-    for (auto* part : {_background, _glow}) part->place(get_width() / 2, get_height() / 2);
-    if (!_isAnimating) return stopTurning();
-    if (_loadingTween) return;
-    _glow->set_rotation(0);
-    auto turn = make<Tween>(_glow, 1.0);
-    turn->to(&DisplayObject::get_rotation, &DisplayObject::set_rotation, 2 * std::numbers::pi);
-    turn->repeatCount = 0;
-    _loadingTween = turn;
-    Stage::current().clock().add(turn);
-}
-
-void LoadingCircle::stopTurning() {
-    if (const auto tween = std::exchange(_loadingTween, nullptr)) Stage::current().clock().remove(tween.get());
-}
-
-void LoadingCircle::dispose() {
-    stopTurning();
-    Control::dispose();
-}
+LoadingUI::LoadingUI() = default;
+LoadingUI::~LoadingUI() = default;
 
 void LoadingUI::initialize() {
     const Stage& stage = Stage::current();
     _shaderQuad = add<Quad>(stage.get_stageWidth(), stage.get_stageHeight(), 0x000001);
-    _shaderQuad->set_visible(false);
     _loadingCircle = add<LoadingCircle>();
-    _loadingCircle->set_visible(false);
     set_alpha(0);
-    set_touchable(false);
+    disable();
     on(TOUCH, this, &LoadingUI::onShaderTouched);
 }
 
@@ -64,9 +33,13 @@ void LoadingUI::draw() {
     LayoutHelper::centerElementInContainerVertically(*_loadingCircle, *this);
 }
 
+// One that is still fading out comes back at once.
 void LoadingUI::show(double delay) {
     _shaderQuad->set_visible(true);
     set_touchable(true);
+    const bool isFadingOut = !_delayedCall && Stage::current().clock().containsTarget(this);
+    if (isFadingOut && get_alpha() > 0) delay = 0;
+    Stage::current().clock().removeAll(this);
     const double soonest = std::min(delay, clearExistingDelay());
     _delayedCall = Stage::current().clock().delay(soonest, {this, &LoadingUI::delayedShow});
 }

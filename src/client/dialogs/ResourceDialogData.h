@@ -9,6 +9,7 @@ namespace korvadia {
 struct ResourceDialogData : DialogData {
     ResourceDialogData(std::string headline, std::string copytext, Ref<ResourcesVo> resources)
         : DialogData(std::move(headline), std::move(copytext)), resources(std::move(resources)) {}
+    Ref<LayoutableDialog> createDialog() const override;
 
     Ref<ResourcesVo> resources;
     bool isDisplayingEmptyResources = true;  // also amounts of 0

@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
+class AssetLoadedScale3Image;
 class KorvaTextFieldTextRenderer;
-class Scale3Image;
 
 // A title with an ornament under it. Its own style tokens go on to the text; its owner gives it a width.
 class TitleWithOrnamentalLine : public Control {
@@ -24,25 +24,12 @@ protected:
     virtual void refreshLayout();
 
     KorvaTextFieldTextRenderer* _textRenderer = nullptr;
-    Scale3Image* _ornamentalLine = nullptr;
+    AssetLoadedScale3Image* _ornamentalLine = nullptr;
 
 private:
     std::string _text;
     int _topPadding = 0, _gap = 0;
     bool _isOrnamentPointingUp = false;
-};
-
-// A paper panel with ornaments above and below.
-class DialogBackground : public Control {
-protected:
-    void initialize() override;
-    void draw() override;
-
-private:
-    DisplayObject* _background = nullptr;
-    DisplayObject* _backgroundFrame = nullptr;
-    DisplayObject* _ornamentTop = nullptr;
-    DisplayObject* _ornamentBottom = nullptr;
 };
 
 }  // namespace korvadia

@@ -1,15 +1,14 @@
 #pragma once
 
 #include <deque>
-#include <string>
 
 #include "controls/Control.h"
 #include "core/Timer.h"
-#include "stage/Tween.h"
 
 namespace korvadia {
 
-class GlowTextFieldTextRenderer;
+class Motion;
+class UIToast;
 
 struct ToastData {
     std::string msg;
@@ -17,37 +16,15 @@ struct ToastData {
     int displayTimeInMs = -1;
 };
 
-// The card of a short message.
-class UIToast : public Control {
-public:
-    void set_labeltext(std::string text) { change(_labeltext, std::move(text), DATA); }
-    void set_isError(bool isError) { change(_isError, isError, STATE); }
-    void onChangeLanguage();
-
-protected:
-    void initialize() override;
-    void draw() override;
-
-private:
-    void layoutCard();
-
-    DisplayObject* _bg_red = nullptr;
-    DisplayObject* _bg_blue = nullptr;
-    DisplayObject* _medallion = nullptr;
-    DisplayObject* _medallionCrossIcon = nullptr;
-    DisplayObject* _medallionCheckIcon = nullptr;
-    GlowTextFieldTextRenderer* _label = nullptr;
-    double _minFrameHeight = 0;
-    std::string _labeltext;
-    bool _isError = false;
-};
-
 // Shows short messages one after another. A text that is on its way already is not shown twice.
 class UIToastNotification : public Control {
 public:
+    UIToastNotification();
+    ~UIToastNotification() override;
+
     void setToastData(const ToastData& data);
     void hideCurrentToast(double animationDuration = 0.3);  // in seconds
-    void onChangeLanguage() { _toast->onChangeLanguage(); }
+    void onChangeLanguage();
     void dispose() override;
 
 protected:
@@ -67,7 +44,7 @@ private:
     UIToast* _toast = nullptr;
     ToastData _toastData;
     std::deque<ToastData> _queuedToasts;
-    bool _isToastCurrentlyShown = false;
+    bool _isToastCurrentlyShown = false;  // also while it fades out
     Ref<Motion> _toastTween;
     Timer _autoHideTimer{this, &UIToastNotification::onAutoHide};
 };

@@ -1,12 +1,17 @@
 #include "core/Wiring.h"
+#include "dialogs/CasualWorldDialog.h"
 #include "dialogs/DialogCommands.h"
 #include "dialogs/DialogData.h"
-#include "dialogs/DialogMediators.h"
-#include "dialogs/FlexibleDialog.h"
+#include "dialogs/ErrorNotificationMediator.h"
 #include "dialogs/FlexibleDialogData.h"
+#include "dialogs/FlexibleDialogMediator.h"
 #include "dialogs/LoadingUI.h"
+#include "dialogs/LoadingUIMediator.h"
 #include "dialogs/LoadingUISignal.h"
+#include "dialogs/ResourcesDialog.h"
+#include "dialogs/SearchDialog.h"
 #include "dialogs/ShowDialogSignal.h"
+#include "dialogs/ToastNotificationMediator.h"
 #include "dialogs/ToastNotificationSignal.h"
 #include "dialogs/UIErrorNotification.h"
 #include "dialogs/UIToastNotification.h"
@@ -21,6 +26,8 @@ void wireDialogs(Wiring& wiring) {
     wiring.command<DialogRespondSignal, HandleDialogRespondCommand>();
     wiring.mediator<CasualWorldDialog, FlexibleDialogMediator, LayoutableDialog>();
     wiring.mediator<FlexibleDialog, FlexibleDialogMediator, LayoutableDialog>();
+    wiring.mediator<ResourcesDialog, FlexibleDialogMediator, LayoutableDialog>();
+    wiring.mediator<SearchDialog, FlexibleDialogMediator, LayoutableDialog>();
     wiring.mediator<LoadingUI, LoadingUIMediator>();
     wiring.mediator<UIErrorNotification, ErrorNotificationMediator>();
     wiring.mediator<UIToastNotification, ToastNotificationMediator>();

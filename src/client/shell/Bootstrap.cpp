@@ -6,7 +6,7 @@
 #include "assets/download/DownloadReporter.h"
 #include "assets/download/Storage.h"
 #include "device/WebView.h"
-#include "dialogs/UIErrorNotification.h"
+#include "dialogs/ErrorPanel.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "map/MapConstants.h"
 #include "navigation/ViewstateManager.h"

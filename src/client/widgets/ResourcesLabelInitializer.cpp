@@ -47,7 +47,8 @@ Ref<ResourceItem> ResourcesLabelInitializer::createResourcesByType(std::string_v
     auto item = make<ResourceItem>();
     item->resourceType = kind->type;
     auto icon = make<AssetLoadedImage>(isBig ? kind->bigIcon : kind->icon);
-    if (isBig) icon->resize(scaled(56), scaled(56));
+    const double side = scaled(isBig ? 56 : 40);
+    icon->resize(side, side);
     item->set_resourceIcon(icon);
     item->set_textFormat(isBig ? TextFormatPool::getBiggerCalibriText() : TextFormatPool::getCalibriDefaultText());
     item->set_glowAmount(0);

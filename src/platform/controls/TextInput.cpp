@@ -91,8 +91,8 @@ void TextInput::setBackground(int state, Ref<DisplayObject> background) {
 }
 
 void TextInput::draw() {
-    refreshBackground();
     if (isInvalid(DATA | STYLES | SIZE | STATE)) refreshText();
+    refreshBackground();
     placeText();
     refreshSelection();
     if (hasFocus()) tellWindow();
