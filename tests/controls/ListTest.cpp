@@ -185,6 +185,55 @@ TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {
     EXPECT_THAT(seen(*list), ElementsAre(200, 3, 40, 5, -1));
 }
 
+TEST_F(ListTest, ShowsWhatItHoldsWhateverHappens) {
+    auto* list = addList(30);
+    auto& data = *list->get_dataProvider();
+    unsigned random = 7;
+    const auto next = [&](int below) {
+        return below > 0 ? int((random = random * 1103515245 + 12345) >> 16) % below : 0;
+    };
+    int number = 100;
+    for (int step = 0; step < 600; ++step) {
+        const int length = data.get_length();
+        switch (next(6)) {
+            case 0:
+            case 1:
+                data.addItemAt(make<Entry>(++number, 30 + next(90)), next(length + 1));
+                break;
+            case 2:
+                if (length > 0) data.removeItemAt(next(length));
+                break;
+            case 3:
+                if (length > 0) data.setItemAt(make<Entry>(++number, 30 + next(90)), next(length));
+                break;
+            case 4:
+                list->set_verticalScrollPosition(next(int(list->get_maxVerticalScrollPosition()) + 1));
+                break;
+            case 5:
+                list->scrollToIndex(next(length), next(2) * 0.05);
+                break;
+        }
+        if (next(3) == 0) continue;
+        frame(0.016);
+        std::optional<double> top, bottom;
+        for (int i = 0; i < data.get_length(); ++i) {
+            auto* const row = static_cast<EntryRow*>(list->rowAt(i));
+            if (!row) continue;
+            const auto& entry = static_cast<Entry&>(*data.getItemAt(i));
+            ASSERT_EQ(row->number, entry.number) << "step " << step;
+            ASSERT_EQ(row->get_height(), entry.height);
+            if (!top) top = bottom = row->get_y();
+            ASSERT_NEAR(row->get_y(), *bottom, 1e-6);
+            bottom = row->get_y() + row->get_height();
+        }
+        const double position = list->get_verticalScrollPosition(), most = list->get_maxVerticalScrollPosition();
+        ASSERT_LE(top.value_or(0), std::max(0.0, position) + 1e-6) << "step " << step;
+        const double needed = most > 0 ? std::min(position, most) + 300 : 0;
+        ASSERT_GE(bottom.value_or(0) + 1e-6, needed) << "step " << step << " position " << position << " of " << most << ", " << data.get_length();
+    }
+    EXPECT_LT(EntryRow::made, 40);
+}
+
 TEST_F(ListTest, WithoutAHeightItIsAsHighAsItsRows) {
     auto* group = stage.add<LayoutGroup>(column({.across = Align::stretch}));
     group->set_width(300);

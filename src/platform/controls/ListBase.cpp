@@ -58,14 +58,14 @@ void ListBase::Rows::draw() {
     if (_layout->get_isVirtual() && count > 0) measureTypical();
 
     // A row that was seen before stays where it is when those above it turn out to be of another size.
-    Ref<ItemRenderer> seen;
+    std::optional<Row> seen;
     Point seenAt;
     if (!std::exchange(_isDataNew, false) && !_shown.empty()) {
         const auto inView = std::ranges::find_if(_shown, [this](auto& row) {
             return row.view->get_y() >= get_view().y && row.view->get_x() >= get_view().x;
         });
-        seen = inView == _shown.end() ? _shown.back().view : inView->view;
-        seenAt = {seen->get_x(), seen->get_y()};
+        seen = inView == _shown.end() ? _shown.back() : *inView;
+        seenAt = {seen->view->get_x(), seen->view->get_y()};
     }
 
     LayoutResult result;
@@ -81,9 +81,10 @@ void ListBase::Rows::draw() {
         range = {std::min(now.begin, range.begin), std::max(now.end, range.end)};
     }
     takeSize(result.width, result.height);
-    const bool isStillShown = seen && std::ranges::any_of(_shown, [&](auto& row) { return row.view == seen; });
-    const Point shift = isStillShown ? Point{seen->get_x(), seen->get_y()} - seenAt : Point{};
-    if (shift != Point{} && _list.isScrolling()) _list.shiftContent(shift.x, shift.y);
+    const auto* const still = seen ? find(seen->index) : nullptr;
+    if (!still || still->view != seen->view || !_list.isScrolling()) return;
+    const Point shift = Point{still->view->get_x(), still->view->get_y()} - seenAt;
+    if (shift != Point{}) _list.shiftContent(shift.x, shift.y);
 }
 
 void ListBase::Rows::measureTypical() {

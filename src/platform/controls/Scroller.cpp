@@ -16,6 +16,7 @@ constexpr double DEFAULT_SECONDS = 0.5;  // of a scroll that code asks for
 constexpr double THROW_TIME = 500;       // ms for which a throw would go on at its first speed
 constexpr double SLOWEST_THROW = 0.05;   // pixels a ms
 constexpr double SPRING = 0.014;         // per ms; how fast the content comes back from beyond its end
+constexpr double OVERSHOOT = 0.2;        // of the view, at the most
 constexpr double RESISTANCE = 0.4;       // beyond the end it follows the finger only so far
 constexpr double SPEED_TIME = 80;        // ms before the finger lifts that count for its speed
 constexpr double WHEEL_STEP = 0.12;      // of the view, a notch
@@ -81,6 +82,19 @@ int Scroller::Axis::lastPage() const { return page() > 0 ? std::max(0, int(std::
 
 int Scroller::Axis::nearestPage(double at) const {
     return page() > 0 ? std::clamp(int(std::floor(at / page() + 0.5)), 0, lastPage()) : 0;
+}
+
+// After the content has become smaller.
+bool Scroller::Axis::keepWithin() {
+    const double before = position;
+    if (motion == SPRINGS) {
+        position += limited(bound) - bound;
+        bound = limited(bound);
+    } else if (!isDragged && isOutside()) {
+        position = limited(position);
+        motion = RESTS;
+    }
+    return position != before;
 }
 
 void Scroller::setPosition(Axis& axis, double position) {
@@ -152,11 +166,7 @@ void Scroller::measure() {
         _across.most = std::max(0.0, content.x - std::max(0.0, get_width() - padX));
         _down.most = std::max(0.0, content.y - std::max(0.0, get_height() - padY));
         bool isLimited = false;
-        for (auto* axis : {&_across, &_down}) {
-            if (axis->isDragged || axis->motion != Axis::RESTS || !axis->isOutside()) continue;
-            axis->position = axis->limited(axis->position);
-            isLimited = true;
-        }
+        for (auto* axis : {&_across, &_down}) isLimited |= axis->keepWithin();
         if (!isLimited && old == Point{get_width(), get_height()}) break;
     }
     _window->place(_padding.left, _padding.top);
@@ -165,6 +175,7 @@ void Scroller::measure() {
     _down.pageIndex = _down.nearestPage(_down.position);
     if (before == Point{_across.position, _down.position}) return refreshBars();
     moved();
+    completeIfAtRest();
 }
 
 // Scrolling by code
@@ -241,7 +252,9 @@ void Scroller::settle(Axis& axis, double speed) {
     axis.motion = Axis::SPRINGS;
     axis.bound = axis.limited(axis.position);
     axis.away = axis.position - axis.bound;
-    axis.awaySpeed = speed;
+    // However fast it was, it shoots over the end by no more than a part of the view.
+    const double most = OVERSHOOT * axis.view * SPRING * std::exp(1);
+    axis.awaySpeed = std::clamp(speed, -most, most);
     axis.time = 0;
     if (get_stage()) get_stage()->clock().add(_movement);
 }

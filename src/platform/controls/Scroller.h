@@ -113,6 +113,7 @@ private:
         double page() const { return wantedPage > 0 ? wantedPage : view; }
         int lastPage() const;
         int nearestPage(double at) const;
+        bool keepWithin();
         bool canScroll() const { return policy == Policy::on || (policy == Policy::automatic && most > 0); }
     };
     class Movement;
