@@ -229,7 +229,8 @@ TEST_F(ListTest, ShowsWhatItHoldsWhateverHappens) {
         const double position = list->get_verticalScrollPosition(), most = list->get_maxVerticalScrollPosition();
         ASSERT_LE(top.value_or(0), std::max(0.0, position) + 1e-6) << "step " << step;
         const double needed = most > 0 ? std::min(position, most) + 300 : 0;
-        ASSERT_GE(bottom.value_or(0) + 1e-6, needed) << "step " << step << " position " << position << " of " << most << ", " << data.get_length();
+        ASSERT_GE(bottom.value_or(0) + 1e-6, needed)
+            << "step " << step << " position " << position << " of " << most << ", " << data.get_length();
     }
     EXPECT_LT(EntryRow::made, 40);
 }

@@ -88,6 +88,61 @@ TEST_F(ScrollerTest, EveryStartIsCompletedOnce) {
     EXPECT_THAT(story(), IsEmpty());
 }
 
+// Whatever player and code do, one after another.
+TEST_F(ScrollerTest, StartsAndCompletesAlternate) {
+    unsigned random = 3;
+    const auto next = [&](int below) { return int((random = random * 1103515245 + 12345) >> 16) % below; };
+    bool isDown = false;
+    for (int step = 0; step < 2000; ++step) {
+        const double y = next(260) - 20;
+        switch (next(12)) {
+            case 0:
+                scroller->stopScrolling();
+                break;
+            case 1:
+                scroller->set_verticalScrollPolicy(Scroller::Policy(next(3)));
+                break;
+            case 2:
+                scroller->scrollToPosition(NOT_SET, next(1200) - 100, next(3) * 0.1);
+                break;
+            case 3:
+                scroller->set_verticalScrollPosition(next(1200) - 100);
+                break;
+            case 4:
+                content->set_height(100 + next(1000)), scroller->get_content().invalidate();
+                break;
+            case 5:
+            case 6:
+                touch(isDown ? TouchPhase::ended : TouchPhase::began, 100, y), isDown = !isDown;
+                break;
+            case 7:
+                if (next(8) == 0) {
+                    const Ref<ScrollContainer> kept = scroller;
+                    kept->removeFromParent();
+                    stage.addChild(kept);
+                }
+                break;
+            default:
+                isDown ? touch(TouchPhase::moved, 100, y) : frame(0.016);
+        }
+        if (next(2)) frame(0.016);
+    }
+    if (isDown) touch(TouchPhase::ended, 100, 100);
+    frames(200);
+    EXPECT_FALSE(scroller->isScrolling());
+
+    std::string begun, told;
+    for (auto& line : diary.take()) {
+        if (line == "scroll") continue;
+        const bool isDrag = line.ends_with("Interaction");
+        const bool isBegin = line == "beginInteraction" || line == "scrollStart";
+        auto& open = isDrag ? begun : told;
+        ASSERT_EQ(open.empty(), isBegin) << line << " after " << open;
+        open = isBegin ? line : "";
+    }
+    EXPECT_EQ(begun + told, "");
+}
+
 TEST_F(ScrollerTest, CodeSetsAPositionAtOnceAndThePassLimitsIt) {
     scroller->set_verticalScrollPosition(5000);
     EXPECT_EQ(scroller->get_verticalScrollPosition(), 5000);
