@@ -3,10 +3,10 @@
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"
 #include "dialogs/ProgressBarWithText.h"
+#include "effects/AnimatedFlameShell.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/Underscore.h"
 #include "shell/GameTipWithBackground.h"
-#include "widgets/AnimatedFlameShell.h"
 
 namespace korvadia {
 

@@ -4,8 +4,8 @@
 #include "assets/AssetLoadedScale3Image.h"
 #include "assets/AssetLoadedScale9Image.h"
 #include "controls/Button.h"
+#include "effects/AnimatedFlameShell.h"
 #include "foundation/KorvaDeviceCapabilities.h"
-#include "widgets/AnimatedFlameShell.h"
 
 namespace korvadia {
 

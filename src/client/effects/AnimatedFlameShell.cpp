@@ -1,8 +1,9 @@
-#include "widgets/AnimatedFlameShell.h"
+#include "effects/AnimatedFlameShell.h"
 
 #include <cmath>
 
 #include "assets/AssetLoadedImage.h"
+#include "stage/BlendMode.h"
 #include "stage/Stage.h"
 #include "stage/Tween.h"
 
@@ -11,6 +12,7 @@ namespace korvadia {
 void AnimatedFlameShell::initialize() {
     _icon = add<AssetLoadedImage>("flameshell");
     _heat = add<AssetLoadedImage>("preloader_heat");
+    _heat->set_blendMode(BlendMode::named("add"));
     set_alpha(0);
     set_visible(false);
     startParticles();
@@ -32,7 +34,7 @@ void AnimatedFlameShell::startParticles() {
 
 void AnimatedFlameShell::createParticle(double xOffset, double startDelay, double riseTime, double scale) {
     auto* const spark = add<AssetLoadedImage>("preloader_particle");
-    spark->place(_icon->get_width() / 2 + xOffset - 40, _icon->get_height() / 2);
+    spark->place(_icon->get_width() / 2 + xOffset - 40, get_rim());
     spark->set_scale(spark->get_scaleX() * scale);
     spark->set_visible(false);
     Stage::current().clock().delay(
@@ -52,6 +54,9 @@ void AnimatedFlameShell::createParticleTween(Ref<DisplayObject> spark, double ri
     _timelines.push_back(timeline);
     Stage::current().clock().add(timeline);
 }
+
+// Where the bowl is open: from there heat and sparks rise.
+double AnimatedFlameShell::get_rim() const { return _icon->get_height() * 0.17; }
 
 void AnimatedFlameShell::show() {
     set_visible(true);
@@ -92,7 +97,7 @@ void AnimatedFlameShell::disable() {
 
 void AnimatedFlameShell::draw() {
     _icon->set_visible(!_isShellHidden);
-    _heat->place(_icon->get_width() / 2 - _heat->get_width() / 2, _icon->get_height() / 2);
+    _heat->place((_icon->get_width() - _heat->get_width()) / 2, get_rim() - _heat->get_height() * 0.7);
     takeSize(std::trunc(_icon->get_width()), std::trunc(_icon->get_height()));
 }
 

@@ -23,6 +23,7 @@ protected:
     void draw() override;
 
 private:
+    double get_rim() const;
     void startParticles();
     void createParticle(double xOffset, double startDelay, double riseTime, double scale);
     void createParticleTween(Ref<DisplayObject> spark, double riseTime);
