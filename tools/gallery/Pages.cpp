@@ -15,8 +15,13 @@
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "stage/Tween.h"
+#include "ui/FormCheck.h"
+#include "ui/FormGroup.h"
+#include "ui/FormStageText.h"
 #include "ui/KorvaButton.h"
+#include "ui/KorvaFormTheme.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
+#include "ui/Scale9ImageWithFrame.h"
 
 namespace korvadia {
 
@@ -98,7 +103,7 @@ class ButtonPage : public Page {
             labels->add<KorvaButton>(label, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)
                 ->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
 
-        auto* icons = part("With icons", row({.gap = scaled(14), .along = Align::center, .across = Align::center}));
+        auto* icons = part("With icons", flow({.gap = scaled(14), .align = Align::center}));
         icons->add<KorvaButton>("1 240", KorvaButton::STYLE_NAME_LIST_HEADER_GOLD_BUTTON);
         icons->add<KorvaButton>("Send", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_PLAY ICON_POSITION_RIGHT");
         icons->add<KorvaButton>("BACKGROUND_RED BORDER_GOLD_THIN ICON_DELETE");
@@ -350,6 +355,49 @@ class TextPage : public Page {
     }
 };
 
+class FormPage : public Page {
+    void initialize() override {
+        Page::initialize();
+        using Look = KorvaFormTheme;
+        auto* fields = part("Fields", column({.gap = scaled(14), .across = Align::stretch}));
+        for (const char* style : {Look::TEXTINPUT_DEFAULT, Look::TEXTINPUT_SLIM_BLACK_PAPER_STYLE,
+                                  Look::TEXTINPUT_BLACK_PAPER_STYLE, Look::TEXTINPUT_COMPOSE_SCREEN_PAPER_STYLE}) {
+            auto* field = fields->add<FormStageText>(style);
+            field->set_prompt("E-Mail-Adresse");
+            field->set_type(FormStageText::TYPE_EMAIL);
+            _form.add(field);
+        }
+        static_cast<FormStageText*>(fields->childAt(1))->set_text("helena@sparta.example");
+        auto* dark = fields->add<LayoutGroup>(make<AnchorLayout>());
+        dark->set_background(ground("BACKGROUND_BROWN"));
+        auto* light = dark->add<FormStageText>(Look::TEXTINPUT_TRANSPARENT);
+        light->set_prompt("Suche nach einer Insel");
+        light->anchor().fill(scaled(10));
+
+        auto* checks = part("Check boxes", column({.gap = scaled(14), .across = Align::stretch}));
+        for (const char* style : {Look::FORM_CHECK_CALIBRI, Look::FORM_CHECK_CALIBRI_SMALL}) {
+            checks->add<FormCheck>("Ich habe die Nutzungsbedingungen und die Datenschutzerklärung gelesen.", style);
+            _form.add(checks->add<FormCheck>("Benachrichtigungen", style));
+        }
+        static_cast<FormCheck*>(checks->childAt(2))->set_isSelected(true);
+
+        auto* button = part("", row({.along = Align::center}))
+                           ->add<KorvaButton>("Check", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+        button->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
+        button->on(TRIGGERED, this, &FormPage::check);
+        for (int i = 0; i < fields->numChildren() - 1; ++i)
+            static_cast<FormStageText*>(fields->childAt(i))->required = true;
+        for (const int i : {1, 3}) static_cast<FormCheck*>(checks->childAt(i))->required = true;
+    }
+    void draw() override {
+        Page::draw();
+        if (isFirstPass()) check();
+    }
+    void check() { _form.check(); }
+
+    FormGroup _form;
+};
+
 class NoticePage : public Page {
     void initialize() override {
         Page::initialize();
@@ -377,6 +425,7 @@ const std::vector<PageInfo>& pageInfos() {
         {"Lists", "ICON_PLAYER_BB_CODE", Factory<DisplayObject>::of<ListPage>()},
         {"Layouts", "ICON_TEMPLE_BB_CODE", Factory<DisplayObject>::of<LayoutPage>()},
         {"Texts", "ICON_MARK_THREAD_AS_READ", Factory<DisplayObject>::of<TextPage>()},
+        {"Forms", "ICON_NEW_MESSAGE", Factory<DisplayObject>::of<FormPage>()},
         {"Notices", "ICON_REPLY_FORUM", Factory<DisplayObject>::of<NoticePage>()}};
     return all;
 }

@@ -80,7 +80,7 @@ inline std::string xmlOf(const std::vector<TestRegion>& regions) {
 struct AssetsFixture : testing::Test, Listener {
     static constexpr const char* HASH = "_00112233445566778899aabbccddeeff";
 
-    AssetsFixture() {
+    explicit AssetsFixture(int width = 200, int height = 200) : window(width, height) {
         loop.drive(0);
         KorvaDeviceCapabilities::upscaling = KorvaDeviceCapabilities::totalScale = 1;
         injector.mapSingleton<LogErrorSignal>();
@@ -123,7 +123,7 @@ struct AssetsFixture : testing::Test, Listener {
     AssetFiles files;
     std::vector<std::string> reported, uncaught;
     Injector injector;
-    OffscreenWindow window{200, 200};
+    OffscreenWindow window;
     Stage stage{window};
 };
 

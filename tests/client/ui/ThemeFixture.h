@@ -10,7 +10,7 @@ namespace korvadia {
 
 // A stage in the game's look. Its pictures are blocks of one colour, for there are no atlases.
 struct ThemeFixture : AssetsFixture {
-    ThemeFixture() {
+    ThemeFixture() : AssetsFixture(640, 960) {
         addTestFonts();
         dictionary().initialize({});
     }

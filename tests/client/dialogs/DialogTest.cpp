@@ -1,0 +1,141 @@
+#include "client/ui/ThemeFixture.h"
+#include "controls/TextInput.h"
+#include "dialogs/FlexibleDialog.h"
+#include "dialogs/FlexibleDialogData.h"
+#include "dialogs/ResourceDialogData.h"
+#include "dialogs/SearchDialogData.h"
+#include "dialogs/UIErrorNotification.h"
+#include "ui/KorvaButton.h"
+#include "widgets/ResourceItem.h"
+
+namespace korvadia {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+template <class T>
+void collect(Container& from, std::vector<T*>& found) {
+    for (int i = 0; i < from.numChildren(); ++i) {
+        if (!from.childAt(i)->get_visible()) continue;
+        if (auto* one = dynamic_cast<T*>(from.childAt(i))) found.push_back(one);
+        if (auto* container = dynamic_cast<Container*>(from.childAt(i))) collect(*container, found);
+    }
+}
+template <class T>
+std::vector<T*> all(Container& from) {
+    std::vector<T*> found;
+    collect(from, found);
+    return found;
+}
+
+class Dialog : public ThemeFixture {
+protected:
+    Dialog() {
+        stage.on(FlexibleDialog::CONFIRM_EVENT, this, &Dialog::onConfirm);
+        stage.on(FlexibleDialog::CANCEL_EVENT, this, &Dialog::onCancel);
+    }
+    void onConfirm(Ref<DialogData>) { answers.push_back("confirm"); }
+    void onCancel(Ref<DialogData>) { answers.push_back("cancel"); }
+
+    LayoutableDialog& open(Ref<DialogData> data) {
+        auto dialog = data->createDialog();
+        dialog->set_dialogData(data);
+        stage.addChild(dialog);
+        frame();
+        return *dialog;
+    }
+    std::vector<std::string> labels(Container& dialog) {
+        std::vector<std::string> labels;
+        for (auto* button : all<KorvaButton>(dialog)) labels.push_back(button->get_label());
+        return labels;
+    }
+    KorvaButton& button(Container& dialog, const std::string& label) {
+        for (auto* button : all<KorvaButton>(dialog))
+            if (button->get_label() == label) return *button;
+        throw std::logic_error("no button " + label);
+    }
+    std::vector<std::string> answers;
+};
+
+TEST_F(Dialog, ClosingIsCancelling) {
+    auto& dialog = open(make<DialogData>("Leave?", ""));
+    EXPECT_THAT(labels(dialog), ElementsAre("Cancel", "OK", ""));
+    tap(button(dialog, ""));
+    tap(button(dialog, "OK"));
+    EXPECT_THAT(answers, ElementsAre("cancel", "confirm"));
+
+    auto sure = make<DialogData>("Welcome", "");
+    sure->isCancelShown = false;
+    sure->confirmText = "Thanks";
+    EXPECT_THAT(labels(open(sure)), ElementsAre("Thanks"));
+    sure->isConfirmShown = false;
+    EXPECT_THAT(labels(open(sure)), IsEmpty());
+}
+
+TEST_F(Dialog, NoLabelIsCut) {
+    auto data = make<DialogData>("", "");
+    data->confirmText = "Unterstützungstruppen losschicken";
+    auto& dialog = open(data);
+    EXPECT_EQ(button(dialog, data->confirmText).get_x(), button(dialog, "Cancel").get_x()) << "one below the other";
+}
+
+TEST_F(Dialog, ResourcesThatAreNotLostAreNotShown) {
+    auto loss = make<ResourcesVo>(100, 0, 20);
+    auto data = make<ResourceDialogData>("", "", loss);
+    data->isDisplayingEmptyResources = false;
+    const auto shown = [&] {
+        std::vector<std::string> amounts;
+        for (auto* item : all<ResourceItem>(open(data))) amounts.push_back(item->resourceType + item->get_text());
+        return amounts;
+    };
+    EXPECT_THAT(shown(), ElementsAre("wood100", "iron20"));
+    loss->favor = 7;
+    EXPECT_THAT(shown(), ElementsAre("wood100", "iron20", "favor7"));
+}
+
+TEST_F(Dialog, ASearchIsForANameOrARank) {
+    struct Ranking : Listener {
+        void search(std::string name, int rank, int ocean) {
+            asked = name + "/" + std::to_string(rank) + "/" + std::to_string(ocean);
+        }
+        std::string asked;
+    } ranking;
+    auto data = make<SearchDialogData>("", "", 54);
+    data->searchCallback = {&ranking, &Ranking::search};
+    const auto fields = all<TextInput>(open(data));
+    ASSERT_EQ(fields.size(), 3u);
+    const auto type = [&](TextInput* field, const char* text) {
+        field->assignFocus();
+        field->set_text(text);
+        field->clearFocus();
+        data->confirm();
+        return ranking.asked;
+    };
+    EXPECT_EQ(type(fields[0], "Helena"), "Helena/0/54");
+    EXPECT_EQ(type(fields[1], "12"), "/12/54");
+    EXPECT_EQ(type(fields[2], ""), "/12/-1");
+}
+
+TEST_F(Dialog, ErrorButtonsStandInARowOnlyIfThereIsRoom) {
+    struct Answer : Listener {
+        void onAnswer(std::string_view target) { given += target; }
+        std::string given;
+    } answer;
+    const auto show = [&](const char* first, const char* second) {
+        auto* const panel = stage.add<UIErrorNotification>();
+        panel->onErrorButtonClicked.add(&answer, &Answer::onAnswer);
+        panel->set_buttonData({{first, "one", true}, {second, "two", true}});
+        frame();
+        return panel;
+    };
+    auto& narrow = *show("Bestehende Wirkung behalten", "Bestehende Wirkung überschreiben");
+    const auto buttons = all<KorvaButton>(narrow);
+    EXPECT_EQ(buttons[0]->get_x(), buttons[1]->get_x());
+    EXPECT_LE(buttons[1]->get_x() + buttons[1]->get_width(), narrow.get_width());
+    tap(*buttons[1]);
+    EXPECT_EQ(answer.given, "two");
+}
+
+}  // namespace
+}  // namespace korvadia
