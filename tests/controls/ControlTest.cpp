@@ -135,6 +135,7 @@ TEST_F(ControlTest, TheThemeChoosesByExactClassAndTheFirstToken) {
     theme.set<Probe>("red", [](Probe& probe) { probe.diary.write("red"); });
     theme.set<Probe>("big", [](Probe& probe) { probe.diary.write("big"); });
     theme.setForAll<Probe>([](Probe& probe) { probe.diary.write("all"); });
+    theme.set<Probe>("big red", [](Probe& probe) { probe.diary.write("big red"); });
     second.set<Special>([](Special& probe) { probe.diary.write("special"); });
 
     const auto looks = [&](Ref<Probe> probe) {
@@ -145,6 +146,7 @@ TEST_F(ControlTest, TheThemeChoosesByExactClassAndTheFirstToken) {
     };
     EXPECT_THAT(looks(make<Probe>(diary)), ElementsAre("all", "plain"));
     EXPECT_THAT(looks(make<Probe>(diary, "bold big  big red")), ElementsAre("all", "big"));
+    EXPECT_THAT(looks(make<Probe>(diary, "new big red")), ElementsAre("all", "big red"));
     EXPECT_THAT(looks(make<Probe>(diary, "bigger")), ElementsAre("all", "plain"));
     EXPECT_THAT(looks(make<Special>(diary, "red")), ElementsAre("all", "special"));
 }

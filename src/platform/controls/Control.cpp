@@ -12,15 +12,6 @@ namespace {
 
 bool isSame(double a, double b) { return a == b || (std::isnan(a) && std::isnan(b)); }
 
-// Where a token stands in a list separated by blanks.
-std::size_t findToken(std::string_view list, std::string_view token) {
-    for (std::size_t at = list.find(token); at != list.npos; at = list.find(token, at + 1)) {
-        const std::size_t end = at + token.size();
-        if ((at == 0 || list[at - 1] == ' ') && (end == list.size() || list[end] == ' ')) return at;
-    }
-    return list.npos;
-}
-
 }  // namespace
 
 Control::Control(std::string styleName) : _styleName(std::move(styleName)) {}
@@ -36,13 +27,17 @@ void Control::addStyle(std::string_view token) {
 }
 
 void Control::removeStyle(std::string_view token) {
-    if (token.empty()) return;
-    for (auto at = findToken(_styleName, token); at != std::string::npos; at = findToken(_styleName, token))
+    for (auto at = findStyle(token); at != std::string::npos; at = findStyle(token))
         _styleName.erase(at ? at - 1 : 0, token.size() + 1);
 }
 
-bool Control::hasStyle(std::string_view token) const {
-    return !token.empty() && findToken(_styleName, token) != std::string_view::npos;
+std::size_t Control::findStyle(std::string_view token) const {
+    if (token.empty()) return std::string::npos;
+    for (auto at = _styleName.find(token); at != std::string::npos; at = _styleName.find(token, at + 1)) {
+        const std::size_t end = at + token.size();
+        if ((at == 0 || _styleName[at - 1] == ' ') && (end == _styleName.size() || _styleName[end] == ' ')) return at;
+    }
+    return std::string::npos;
 }
 
 double Control::Extent::resolved() const {

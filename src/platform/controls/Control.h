@@ -36,7 +36,7 @@ public:
     void set_styleName(std::string tokens) { _styleName = std::move(tokens); }
     void addStyle(std::string_view token);
     void removeStyle(std::string_view token);
-    bool hasStyle(std::string_view token) const;
+    bool hasStyle(std::string_view token) const { return findStyle(token) != std::string::npos; }
 
     bool get_isEnabled() const { return _isEnabled; }
     virtual void set_isEnabled(bool isEnabled) { change(_isEnabled, isEnabled, STATE); }
@@ -141,6 +141,7 @@ private:
         double given() const { return stretched == stretched ? stretched : wanted; }
         double resolved() const;
     };
+    std::size_t findStyle(std::string_view token) const;
     void setExtent(Extent& extent, double size);
     void stretch(Extent& extent, std::optional<double> size);
     bool settle();

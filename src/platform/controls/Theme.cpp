@@ -27,19 +27,15 @@ struct Theme::Rows {
     const Look* find(const Control& control) const {
         const auto rows = byClass.find(typeid(control));
         if (rows == byClass.end()) return nullptr;
-        const auto named = [&](std::string_view name) -> const Look* {
-            for (auto& look : rows->second)
-                if (look.name == name) return &look;
-            return nullptr;
-        };
-        std::string_view rest = control.get_styleName();
-        while (!rest.empty()) {
-            const std::string_view token = rest.substr(0, rest.find(' '));
-            rest.remove_prefix(std::min(rest.size(), token.size() + 1));
-            if (token.empty()) continue;
-            if (auto* look = named(token)) return look;
+        // The first token decides; of names that begin there, the longest.
+        const Look* best = nullptr;
+        std::size_t bestAt = std::string::npos;
+        for (auto& look : rows->second) {
+            const std::size_t at = look.name.empty() ? std::string::npos : control.findStyle(look.name);
+            const bool isBetter = !best || at < bestAt || (at == bestAt && look.name.size() > best->name.size());
+            if ((at != std::string::npos || look.name.empty()) && isBetter) best = &look, bestAt = at;
         }
-        return named({});
+        return best;
     }
 };
 
