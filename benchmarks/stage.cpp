@@ -9,6 +9,8 @@
 #include "../tests/support/OffscreenWindow.h"
 #include "Report.h"
 #include "core/Loop.h"
+#include "stage/Atf.h"
+#include "stage/AtfPicture.h"
 #include "stage/Image.h"
 #include "stage/Stage.h"
 
@@ -51,34 +53,40 @@ private:
     FILE *_in, *_out;
 };
 
-std::vector<Ref<Texture>> makeAtlases() {
-    std::vector<Ref<Texture>> atlases;
-    std::vector<std::uint8_t> pixels(atlasSize * atlasSize * 4);
-    for (int i = 1; i <= 4; ++i) {
-        for (int y = 0; y < atlasSize; ++y)
-            for (int x = 0; x < atlasSize; ++x) {
-                std::uint8_t* const pixel = &pixels[(y * atlasSize + x) * 4];
-                const int alpha = (x + y) % 7 < 5 ? 255 : 128;
-                pixel[0] = x / 8 * alpha / 255;
-                pixel[1] = y / 8 * alpha / 255;
-                pixel[2] = i * 63 * alpha / 255;
-                pixel[3] = alpha;
-            }
-        atlases.push_back(Texture::fromPixels(atlasSize, atlasSize, pixels));
-    }
-    return atlases;
+// An atlas file whose pictures are colourful and half transparent in places.
+std::string makeAtlasFile(int number) {
+    std::vector<std::uint8_t> blocks;
+    for (int y = 0; y < atlasSize / 4; ++y)
+        for (int x = 0; x < atlasSize / 4; ++x) {
+            const int color = x / 16 << 11 | y / 8 << 5 | number * 7;
+            for (const int part : {255, 128, 0, 0x12, 0, 0, 0x20, 0x01}) blocks.push_back(part);  // alpha
+            for (const int part : {color, color >> 8, color, color >> 8, 0, 0, 0, 0}) blocks.push_back(part);
+        }
+    const auto file = writeAtf({atlasSize, atlasSize, blocks, {}});
+    return {file.begin(), file.end()};
 }
+
+using Atlases = std::vector<Ref<AtfPicture>>;
+
+struct AtlasLoader : Listener {
+    explicit AtlasLoader(Loop& loop) {
+        for (int i = 1; i <= 4; ++i)
+            atlases.push_back(make<AtfPicture>(makeAtlasFile(i), Callable<>(this, &AtlasLoader::count)));
+        while (ready < 4) loop.turn();
+    }
+    void count() { ++ready; }
+    Atlases atlases;
+    int ready = 0;
+};
 
 // Images that move about and turn back at the edges.
 class Scene : public Container {
 public:
-    Scene(const std::vector<Ref<Texture>>& atlases, int count, int size) : _size(size) {
+    Scene(const std::vector<Ref<Texture>>& pictures, int count, int size) : _size(size) {
         std::mt19937 random(1);
         const auto upTo = [&](double most) { return std::uniform_real_distribution<double>(0, most)(random); };
         for (int i = 0; i < count; ++i) {
-            const int x = int(upTo(atlasSize - size)), y = int(upTo(atlasSize - size));
-            auto* image = add<Image>(atlases[random() % 4]->part({double(x), double(y), double(size), double(size)}));
-            image->place(upTo(width - size), upTo(height - size));
+            add<Image>(pictures[random() % pictures.size()])->place(upTo(width - size), upTo(height - size));
             _speeds.push_back({upTo(4) - 2, upTo(4) - 2});
         }
     }
@@ -99,17 +107,29 @@ private:
 
 double medianFrame(Stage& stage, Scene& scene, int frames) {
     std::vector<double> times;
-    for (int i = 0; i < frames; ++i) times.push_back(fastest(1, [&] {
-        scene.move();
-        stage.step(1.0 / 60);
-    }));
+    for (int i = 0; i < frames; ++i)
+        times.push_back(fastest(1, [&] {
+            scene.move();
+            stage.step(1.0 / 60);
+        }));
     std::nth_element(times.begin(), times.begin() + frames / 2, times.end());
     return times[frames / 2];
 }
 
-void compare(Report& report, Love& love, Stage& stage, const std::vector<Ref<Texture>>& atlases, int count, int size) {
+// 16 in each atlas.
+std::vector<Ref<Texture>> picturesOf(const Atlases& atlases, int size) {
+    std::vector<Ref<Texture>> pictures;
+    for (auto& atlas : atlases)
+        for (int i = 0; i < 16; ++i) {
+            const Rect region{i % 4 * 512.0, i / 4 * 512.0, double(size), double(size)};
+            pictures.push_back(atlas->part(region, {}));
+        }
+    return pictures;
+}
+
+void compare(Report& report, Love& love, Stage& stage, const Atlases& atlases, int count, int size) {
     constexpr int rounds = 5;
-    auto* scene = stage.add<Scene>(atlases, count, size);
+    auto* scene = stage.add<Scene>(picturesOf(atlases, size), count, size);
     double ours = 1e300, each = 1e300, batch = 1e300;
     for (int i = 0; i < rounds; ++i) {
         ours = std::min(ours, medianFrame(stage, *scene, 15));
@@ -126,9 +146,7 @@ void compare(Report& report, Love& love, Stage& stage, const std::vector<Ref<Tex
 double processorSeconds() { return double(std::clock()) / CLOCKS_PER_SEC; }
 
 void rest(Report& report, Loop& loop, Stage& stage) {
-    std::vector<Ref<Texture>> none{Texture::solid(0xff0000), Texture::solid(0xff0000), Texture::solid(0xff0000),
-                                   Texture::solid(0xff0000)};
-    auto* scene = stage.add<Scene>(none, 2000, 20);
+    auto* scene = stage.add<Scene>(std::vector{Texture::solid(0xff0000, 1, 20, 20)}, 2000, 20);
     stage.step(0.1);
     report.atMost("a frame that changes nothing", fastest(1000, [&] { stage.step(0.01); }), "ms", 0.05);
 
@@ -147,7 +165,7 @@ int run() {
     Loop loop;
     OffscreenWindow window(width, height);
     Stage stage(window);
-    const auto atlases = makeAtlases();
+    const Atlases atlases = AtlasLoader(loop).atlases;
     compare(report, love, stage, atlases, 10000, 2);
     compare(report, love, stage, atlases, 10000, 32);
     compare(report, love, stage, atlases, 1000, 128);

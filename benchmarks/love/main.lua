@@ -14,7 +14,7 @@ end
 local function makeScene(count, size)
     local random, scene = love.math.random, {}
     for i = 1, count do
-        local x, y = random(0, page - size), random(0, page - size)
+        local x, y = random(0, 3) * 512, random(0, 3) * 512
         scene[i] = {
             atlas = random(4),
             quad = love.graphics.newQuad(x, y, size, size, page, page),

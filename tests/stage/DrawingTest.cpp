@@ -22,9 +22,11 @@ Ref<Texture> picture(std::initializer_list<const char*> rows) {
     return Texture::fromPixels(int(pixels.size()) / 4 / height, height, pixels);
 }
 
-struct Drawing : StageFixture {};
+struct Drawing : testing::WithParamInterface<bool>, OnRenderer, StageFixture {
+    Drawing() : OnRenderer(GetParam()) {}
+};
 
-TEST_F(Drawing, MultipliesAlphaDownTheTree) {
+TEST_P(Drawing, MultipliesAlphaDownTheTree) {
     auto* outer = stage.add<Container>();
     outer->set_alpha(0.5);
     auto* quad = outer->add<Quad>(10, 10, 0xffffff);
@@ -34,7 +36,7 @@ TEST_F(Drawing, MultipliesAlphaDownTheTree) {
     EXPECT_EQ(pixel(5, 5), 0x404040u);
 }
 
-TEST_F(Drawing, DrawsNothingThatHasNotChanged) {
+TEST_P(Drawing, DrawsNothingThatHasNotChanged) {
     auto* outer = stage.add<Container>();
     auto* quad = outer->add<Quad>(10, 10);
     stage.step(0.1);
@@ -55,7 +57,7 @@ TEST_F(Drawing, DrawsNothingThatHasNotChanged) {
     EXPECT_EQ(stage.get_drawnFrames(), before + 2);
 }
 
-TEST_F(Drawing, NeverShowsTheNeighboursOnAPage) {
+TEST_P(Drawing, NeverShowsTheNeighboursOnAPage) {
     const auto page = picture({"rrrrrr", "rggggr", "rgbbgr", "rgbbgr", "rggggr", "rrrrrr"});
     stage.add<Image>(page->part({2, 2, 2, 2}))->set_scale(20);
     for (const int at : {0, 1, 20, 38, 39}) EXPECT_EQ(pixel(at, at), 0x0000ffu) << at;
@@ -66,7 +68,7 @@ TEST_F(Drawing, NeverShowsTheNeighboursOnAPage) {
     EXPECT_EQ(pixel(65, 60), 0u);
 }
 
-TEST_F(Drawing, KeepsTheRoomOfTrimmedPictures) {
+TEST_P(Drawing, KeepsTheRoomOfTrimmedPictures) {
     // A picture of 6 x 4 of which only the middle is left.
     const auto trimmed = picture({"wwww", "wrgw", "wwww"})->part({1, 1, 2, 1}, Rect{-2, -1, 6, 4});
     auto* image = stage.add<Image>(trimmed);
@@ -85,7 +87,7 @@ TEST_F(Drawing, KeepsTheRoomOfTrimmedPictures) {
     EXPECT_EQ(pixel(9, 1), 0x00ff00u);
 }
 
-TEST_F(Drawing, RevealsAPictureFromLeftToRight) {
+TEST_P(Drawing, RevealsAPictureFromLeftToRight) {
     auto* image = stage.add<Image>(picture({"rgbw"}));
     image->set_smoothing(false);
     image->resize(40, 10);
@@ -96,7 +98,7 @@ TEST_F(Drawing, RevealsAPictureFromLeftToRight) {
     EXPECT_EQ(pixel(16, 5), 0x00ff00u);
 }
 
-TEST_F(Drawing, CutsAtTheClip) {
+TEST_P(Drawing, CutsAtTheClip) {
     auto* list = stage.add<Container>();
     list->place(10, 10);
     list->set_clip(Rect{0, 0, 20, 20});
@@ -113,7 +115,7 @@ TEST_F(Drawing, CutsAtTheClip) {
     EXPECT_EQ(stage.hitTest({35, 15}), &stage);
 }
 
-TEST_F(Drawing, BlendsAsNamed) {
+TEST_P(Drawing, BlendsAsNamed) {
     stage.set_background(0x400000);
     auto* quad = stage.add<Quad>(10, 10, 0x204080);
     quad->set_alpha(0.5);
@@ -135,7 +137,7 @@ struct Counting : Quad {
     int drawn = 0;
 };
 
-TEST_F(Drawing, DrawsAFlattenedContainerOnceUntilItChanges) {
+TEST_P(Drawing, DrawsAFlattenedContainerOnceUntilItChanges) {
     auto* outer = stage.add<Container>();
     auto* inner = outer->add<Counting>(10, 10, 0xff0000);
     auto* image = outer->add<Image>(Texture::empty(10, 10));
@@ -155,7 +157,7 @@ TEST_F(Drawing, DrawsAFlattenedContainerOnceUntilItChanges) {
     EXPECT_EQ(inner->drawn, 3);
 }
 
-TEST_F(Drawing, DrawsTheBorderAloneInItsOwnPixels) {
+TEST_P(Drawing, DrawsTheBorderAloneInItsOwnPixels) {
     stage.set_background(0x000080);
     auto* border = stage.add<CustomBorder>(0xff0000, 2, 100, 40);
     for (auto [x, y, isFrame] :
@@ -176,7 +178,7 @@ TEST_F(Drawing, DrawsTheBorderAloneInItsOwnPixels) {
     EXPECT_EQ(pixel(1, 20), 0x004060u);
 }
 
-TEST_F(Drawing, ShowsOnlyWhatTheMaskCovers) {
+TEST_P(Drawing, ShowsOnlyWhatTheMaskCovers) {
     stage.set_background(0x000080);
     auto* masked = stage.add<PixelMaskDisplayObject>();
     auto* inside = masked->add<Quad>(50, 50, 0xff0000);
@@ -200,7 +202,7 @@ TEST_F(Drawing, ShowsOnlyWhatTheMaskCovers) {
     EXPECT_EQ(pixel(10, 10), 0x00ff00u);
 }
 
-TEST_F(Drawing, GlowsRoundAPicture) {
+TEST_P(Drawing, GlowsRoundAPicture) {
     auto* image = stage.add<Image>(picture({"wwww", "wwww", "wwww", "wwww"}));
     image->place(40, 40);
     image->set_filter(make<GlowFilter>(0xff0000, 1, 1, 1));
@@ -212,7 +214,7 @@ TEST_F(Drawing, GlowsRoundAPicture) {
     EXPECT_EQ(pixel(10, 42), 0u);
 }
 
-TEST_F(Drawing, CopiesABatch) {
+TEST_P(Drawing, CopiesABatch) {
     QuadBatch islands;
     Image image(Texture::solid(0xff0000, 1, 5, 5));
     for (const int x : {0, 10, 20}) {
@@ -229,7 +231,7 @@ TEST_F(Drawing, CopiesABatch) {
     EXPECT_EQ(stage.hitTest({22, 32}), &stage);
 }
 
-TEST_F(Drawing, CoversEverything) {
+TEST_P(Drawing, CoversEverything) {
     stage.add<Quad>(100, 80, 0xff0000);
     const auto cover = make<Quad>(50, 80, 0xffffff);
     stage.set_cover(cover);
@@ -238,6 +240,9 @@ TEST_F(Drawing, CoversEverything) {
     stage.set_cover(nullptr);
     EXPECT_EQ(pixel(10, 10), 0xff0000u);
 }
+
+INSTANTIATE_TEST_SUITE_P(Renderers, Drawing, testing::Bool(),
+                         [](auto& info) { return info.param ? "Gpu" : "Software"; });
 
 }  // namespace
 }  // namespace korvadia

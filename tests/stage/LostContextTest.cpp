@@ -19,9 +19,11 @@ struct Painting : Listener {
     Ref<Texture> texture;
 };
 
-struct LostContext : StageFixture {};
+struct LostContext : testing::WithParamInterface<bool>, OnRenderer, StageFixture {
+    LostContext() : OnRenderer(GetParam()) {}
+};
 
-TEST_F(LostContext, BringsBackTheSamePicture) {
+TEST_P(LostContext, BringsBackTheSamePicture) {
     Painting painting;
     stage.set_background(0x203040);
     stage.add<Image>(painting.texture)->set_scale(3);
@@ -45,13 +47,15 @@ TEST_F(LostContext, BringsBackTheSamePicture) {
     EXPECT_EQ(stage.readPixels(), before);
 }
 
-TEST_F(LostContext, LeavesWhatNobodyRestoresEmpty) {
+TEST_P(LostContext, LeavesWhatNobodyRestoresEmpty) {
     const auto texture = Texture::fromPixels(8, 8, Painting::pixels());
     stage.add<Image>(texture);
     window.loseContext();
     EXPECT_EQ(pixel(4, 4), 0u);
     EXPECT_EQ(texture->get_width(), 8);
 }
+
+INSTANTIATE_TEST_SUITE_P(Renderers, LostContext, testing::Bool());
 
 }  // namespace
 }  // namespace korvadia

@@ -40,17 +40,16 @@ void addSlices(Container& to, const Texture& texture, double width, double heigh
         }
 }
 
-struct Scene : testing::TestWithParam<double> {
-    Scene() {
+struct Scene : testing::TestWithParam<std::tuple<double, bool>>, OnRenderer {
+    Scene() : OnRenderer(std::get<bool>(GetParam())) {
         loop.drive(0);
         addTestFonts();
-        stage.setSize(sceneWidth, sceneHeight, {0, 0, sceneWidth * GetParam(), sceneHeight * GetParam()});
+        stage.setSize(sceneWidth, sceneHeight, {0, 0, sceneWidth * scale, sceneHeight * scale});
         stage.set_background(0x00ff00);  // shines through every gap
     }
     // All colours within a rectangle of the stage.
     std::vector<Color> colorsIn(const Rect& area) {
         const auto pixels = stage.readPixels();
-        const double scale = GetParam();
         std::vector<Color> found;
         for (int y = int(area.y * scale); y < int(area.bottom() * scale); ++y)
             for (int x = int(area.x * scale); x < int(area.right() * scale); ++x)
@@ -60,8 +59,9 @@ struct Scene : testing::TestWithParam<double> {
         return found;
     }
 
+    const double scale = std::get<double>(GetParam());
     Loop loop;
-    OffscreenWindow window{int(sceneWidth * GetParam()), int(sceneHeight* GetParam())};
+    OffscreenWindow window{int(sceneWidth * scale), int(sceneHeight* scale)};
     Stage stage{window};
     Ref<Texture> shield = shieldTexture();
 };
@@ -145,12 +145,14 @@ TEST_P(Scene, ShowsEverythingAtOnce) {
     shade->set_cornerAlpha(3, 0);
 
     stage.step(0);
-    EXPECT_LE(stage.get_drawCalls(), 20);
-    const std::string path = KORVADIA_BUILD "/scene-" + std::to_string(int(GetParam() * 100)) + ".png";
+    const bool isGpu = std::get<bool>(GetParam());
+    EXPECT_LE(stage.get_drawCalls(), isGpu ? 15 : 30);
+    const std::string path =
+        KORVADIA_BUILD "/scene-" + std::to_string(int(scale * 100)) + (isGpu ? "-gpu.png" : ".png");
     stage.savePicture(path);
 }
 
-INSTANTIATE_TEST_SUITE_P(Densities, Scene, testing::Values(1.0, 1.5, 2.0));
+INSTANTIATE_TEST_SUITE_P(Densities, Scene, testing::Combine(testing::Values(1.0, 1.5, 2.0), testing::Bool()));
 
 }  // namespace
 }  // namespace korvadia

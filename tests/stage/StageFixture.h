@@ -3,12 +3,19 @@
 #include <gtest/gtest.h>
 
 #include "core/Loop.h"
+#include "stage/Gpu.h"
 #include "stage/Image.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 #include "support/OffscreenWindow.h"
 
 namespace korvadia {
+
+// Draws as on a GPU, or in the way of software renderers. Comes before the stage.
+struct OnRenderer {
+    explicit OnRenderer(bool isGpu) { Gpu::treatsAllAsGpus = isGpu; }
+    ~OnRenderer() { Gpu::treatsAllAsGpus = false; }
+};
 
 // A small stage whose frames are stepped by hand.
 struct StageFixture : testing::Test {

@@ -18,7 +18,7 @@ void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 -
 )";
 
 constexpr char softenFragmentShader[] = R"(
-uniform highp sampler2DArray picture;
+uniform PAGE picture;
 uniform ivec2 direction;
 uniform float spread;
 out vec4 color;
@@ -29,7 +29,7 @@ void main() {
     for (int i = -reach; i <= reach; ++i) {
         float weight = exp(-0.5 * float(i * i) / (spread * spread));
         ivec2 at = ivec2(gl_FragCoord.xy) + i * direction;
-        if (at == clamp(at, ivec2(0), last)) sum += weight * texelFetch(picture, ivec3(at, 0), 0).a;
+        if (at == clamp(at, ivec2(0), last)) sum += weight * TEXEL(picture, at).a;
         weights += weight;
     }
     color = vec4(sum / weights);
@@ -44,7 +44,7 @@ void soften(const RenderTexture& from, RenderTexture& to, int x, int y, double s
     glUniform2i(glGetUniformLocation(program, "direction"), x, y);
     glUniform1f(glGetUniformLocation(program, "spread"), float(spread));
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, from.get_texture()->get_place()->page->array->get_name());
+    from.get_texture()->get_place()->page->array->bind();
     glDisable(GL_BLEND);
     glDisable(GL_SCISSOR_TEST);
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);

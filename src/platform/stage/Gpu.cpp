@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstddef>
 #include <cstring>
+#include <numeric>
 #include <stdexcept>
 #include <string>
 
@@ -30,37 +31,69 @@ layout(location = 3) in uvec4 page;
 layout(location = 4) in vec4 limits;
 out vec2 place;
 out vec4 tint;
-flat out vec4 edges;
-flat out vec3 kind;
-flat out int unit;
+EVEN out vec4 edges;
+EVEN out vec4 kind;
 void main() {
     vec2 size = texelSize[page.y];
     gl_Position = vec4(at * view.xy + view.zw, 0.0, 1.0);
     place = texel * size;
     edges = (limits * 0.125 + vec4(0.5, 0.5, -0.5, -0.5)) * size.xyxy;
-    kind = vec3(page.xzw);
-    unit = int(page.y);
+    kind = vec4(page);
     tint = color;
 }
 )";
 
 // Pictures end at the middle of their outer pixels, so their neighbours on the page never show.
 constexpr char pictureFragmentShader[] = R"(
-precision highp float;
-precision highp sampler2DArray;
-uniform sampler2DArray pages[UNITS];
+uniform PAGE pages[UNITS];
 in vec2 place;
 in vec4 tint;
-flat in vec4 edges;
-flat in vec3 kind;  // layer, plain colour, multiplied by alpha
-flat in int unit;
+EVEN in vec4 edges;
+EVEN in vec4 kind;  // layer, unit, plain colour, multiplied by alpha
 out vec4 color;
 void main() {
     vec3 from = vec3(clamp(place, edges.xy, edges.zw), kind.x);
     vec4 picture;
     SAMPLE
-    color = max(picture, kind.y) * tint;
+    color = max(picture, kind.z) * tint;
 }
+)";
+
+// Mesa's software renderer has a much faster way for upright pictures, if the program does nothing else, the picture is
+// a plain BGRA one, and everything near it is upright, too.
+constexpr char bareVertexShader[] = R"(
+uniform vec4 view;
+uniform vec2 texelSize[1];
+layout(location = 0) in vec2 at;
+layout(location = 1) in vec2 texel;
+out vec4 place;
+void main() {
+    gl_Position = vec4(at * view.xy + view.zw, 0.0, 1.0);
+    place = vec4(texel * texelSize[0], 0.0, 1.0);
+}
+)";
+constexpr char bareFragmentShader[] = R"(
+uniform PAGE pages[1];
+in vec4 place;
+out vec4 color;
+void main() { color = texture(pages[0], place.xy); }
+)";
+constexpr int fewQuads = 8;
+constexpr int quadsForSoftware = 170;  // in one call; with more, it no longer sees that they are upright
+
+constexpr char headForSoftware[] = R"(#version 300 es
+precision highp float;
+#define PAGE highp sampler2D
+#define PICTURE(page, at) texture(page, (at).xy)
+#define TEXEL(page, at) texelFetch(page, at, 0)
+#define EVEN smooth
+)";
+constexpr char headForGpu[] = R"(#version 300 es
+precision highp float;
+#define PAGE highp sampler2DArray
+#define PICTURE(page, at) texture(page, at)
+#define TEXEL(page, at) texelFetch(page, ivec3(at, 0), 0)
+#define EVEN flat
 )";
 
 unsigned compileShader(unsigned kind, const std::string& source) {
@@ -94,11 +127,11 @@ std::string sampleCode(int units, bool hasStraightPages) {
     std::string code;
     for (int unit = 0; unit < units; ++unit) {
         const std::string number = std::to_string(unit);
-        if (unit + 1 < units) code += "if (unit == " + number + ") ";
-        code += "picture = texture(pages[" + number + "], from);\n";
+        if (unit + 1 < units) code += "if (kind.y < " + number + ".5) ";
+        code += "picture = PICTURE(pages[" + number + "], from);\n";
         if (unit + 1 < units) code += "else ";
     }
-    if (hasStraightPages) code += "picture.rgb *= max(picture.a, kind.z);\n";
+    if (hasStraightPages) code += "picture.rgb *= max(picture.a, kind.w);\n";
     return code;
 }
 
@@ -121,9 +154,9 @@ bool hasExtension(std::string_view name) {
 }  // namespace
 
 Gpu::Gpu() : _older(latestGpu) {
-    const std::string renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    _isSoftware = renderer.find("llvmpipe") != std::string::npos || renderer.find("softpipe") != std::string::npos ||
-                  renderer.find("SwiftShader") != std::string::npos;
+    const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    _isSoftware = !treatsAllAsGpus && renderer.find("llvmpipe") != std::string_view::npos &&
+                  hasExtension("GL_EXT_texture_format_BGRA8888");
     if (!_isSoftware) {
         _pictureFormat = hasExtension("GL_EXT_texture_compression_s3tc") ? PixelFormat::s3tc : PixelFormat::etc2;
         _units = maxUnits;
@@ -138,7 +171,8 @@ Gpu::~Gpu() {
     glDeleteBuffers(2, buffers);
     glDeleteSamplers(2, samplers);
     glDeleteVertexArrays(1, &_vertexArray);
-    glDeleteProgram(_program);
+    glDeleteProgram(_pictures.name);
+    glDeleteProgram(_bare.name);
     for (auto& [name, program] : _programs) glDeleteProgram(program);
     latestGpu = _older;
 }
@@ -146,7 +180,7 @@ Gpu::~Gpu() {
 Gpu* Gpu::current() { return latestGpu; }
 
 void Gpu::create() {
-    createPictureProgram();
+    createPicturePrograms();
     _programs.clear();
     _linear = makeSampler(GL_LINEAR);
     _nearest = makeSampler(GL_NEAREST);
@@ -158,53 +192,67 @@ void Gpu::create() {
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
 
-void Gpu::createPictureProgram() {
-    const std::string head = "#version 300 es\n#define UNITS " + std::to_string(_units) + "\n";
+void Gpu::createPicturePrograms() {
+    const std::string head =
+        (_isSoftware ? headForSoftware : headForGpu) + ("#define UNITS " + std::to_string(_units) + "\n");
     std::string fragment = pictureFragmentShader;
-    fragment.replace(fragment.find("SAMPLE"), 6, sampleCode(_units, _pictureFormat != PixelFormat::rgba));
-    _program = linkProgram(head + pictureVertexShader, head + fragment);
-    _viewUniform = glGetUniformLocation(_program, "view");
-    _texelUniform = glGetUniformLocation(_program, "texelSize");
-    glUseProgram(_program);
-    std::array<int, maxUnits> units;
-    for (int i = 0; i < maxUnits; ++i) units[i] = i;
-    glUniform1iv(glGetUniformLocation(_program, "pages"), _units, units.data());
+    fragment.replace(fragment.find("SAMPLE"), 6, sampleCode(_units, !_isSoftware));
+    _pictures = PictureProgram(linkProgram(head + pictureVertexShader, head + fragment), _units);
+    if (_isSoftware) _bare = PictureProgram(linkProgram(head + bareVertexShader, head + bareFragmentShader), 1);
+}
+
+Gpu::PictureProgram::PictureProgram(unsigned name, int units)
+    : name(name),
+      view(glGetUniformLocation(name, "view")),
+      texelSize(glGetUniformLocation(name, "texelSize")),
+      units(units) {
+    glUseProgram(name);
+    std::array<int, maxUnits> numbers;
+    std::iota(numbers.begin(), numbers.end(), 0);
+    glUniform1iv(glGetUniformLocation(name, "pages"), units, numbers.data());
 }
 
 unsigned Gpu::program(const char* name, const char* vertexShader, const char* fragmentShader) {
     for (auto& [known, program] : _programs)
         if (std::string_view(known) == name) return program;
-    const std::string head = "#version 300 es\nprecision highp float;\n";
+    const std::string head = _isSoftware ? headForSoftware : headForGpu;
     const unsigned program = linkProgram(head + vertexShader, head + fragmentShader);
     _programs.emplace_back(name, program);
     return program;
 }
 
-Ref<TexturePlace> Gpu::take(PixelFormat format, int width, int height) {
+PixelFormat Gpu::pageFormat(PixelFormat wanted) const {
+    return _isSoftware && wanted == PixelFormat::rgba ? PixelFormat::bgra : wanted;
+}
+
+Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
+    const PixelFormat format = pageFormat(wanted);
     for (auto& page : _pages) {
-        if (page->array->format != format) continue;
+        if (page->array->format != format || !page->array->isShared) continue;
         if (auto place = page->take(width, height)) return place;
     }
+    if (width > pageSize || height > pageSize) return takeOwn(format, width, height);
     dropEmptyPages();
-    const bool isShared = width <= pageSize && height <= pageSize;
-    const auto page = isShared ? newPage(format, pageSize, pageSize, pagesPerArray) : newPage(format, width, height, 1);
-    return page->take(width, height);
+    // One high page does for software what an array of them does for a GPU.
+    const auto array = _isSoftware ? make<TextureArray>(format, pageSize, 2 * pageSize, 1, true)
+                                   : make<TextureArray>(format, pageSize, pageSize, pagesPerArray, true);
+    const std::size_t first = _pages.size();
+    for (int layer = 0; layer < array->layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
+    return _pages[first]->take(width, height);
 }
 
-Ref<TexturePlace> Gpu::takeOwn(int width, int height) {
-    return newPage(PixelFormat::rgba, width, height, 1)->take(width, height);
-}
-
-Ref<TexturePage> Gpu::newPage(PixelFormat format, int width, int height, int layers) {
+Ref<TexturePlace> Gpu::takeOwn(PixelFormat wanted, int width, int height) {
     int largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
     largest = std::min(largest, largestPicture);
     if (width > largest || height > largest) throw std::runtime_error("A picture is too large for the GPU");
     const auto align = [](int size) { return (size + 3) / 4 * 4; };
-    const auto array = make<TextureArray>(format, align(width), align(height), layers);
-    const std::size_t first = _pages.size();
-    for (int layer = 0; layer < layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
-    return _pages[first];
+    const auto array = make<TextureArray>(pageFormat(wanted), align(width), align(height), 1, false);
+    return _pages.emplace_back(make<TexturePage>(array, 0))->take(width, height);
+}
+
+void Gpu::dropPage(const TexturePage* page) {
+    std::erase_if(_pages, [&](auto& known) { return known == page; });
 }
 
 // Arrays go as a whole.
@@ -250,25 +298,32 @@ int Gpu::unitFor(Batch& batch, const TextureArray* array) const {
     return batch.units++;
 }
 
-Vertex* Gpu::quad(const TexturePage* page, const BlendMode& blend, Filter filter, const Rect* scissor) {
-    const Rect cut = scissor ? *scissor : Rect{};
-    const auto joins = [&](const Batch& batch) {
-        return batch.blend == &blend && batch.scissor == cut &&
-               (filter == Filter::any || batch.filter == Filter::any || batch.filter == filter);
-    };
+bool Gpu::joins(Batch& batch, const Look& look) const {
+    const Filter filter = look.filter;
+    if (batch.blend != look.blend || batch.scissor != look.scissor) return false;
+    if (filter != Filter::any && batch.filter != Filter::any && batch.filter != filter) return false;
+    if (batch.isBare == look.isBare) return true;
+    // Small pictures are not worth a call of their own.
+    if (look.isBare) return filter == Filter::any;
+    if (batch.filter != Filter::any || batch.end - batch.begin > fewQuads) return false;
+    batch.isBare = false;
+    return true;
+}
+
+Vertex* Gpu::quad(const TexturePage* page, const Look& look) {
+    const TextureArray* const array = page ? page->array.get() : nullptr;
     int unit = 0;
-    if (_batches.empty() || !joins(_batches.back()) ||
-        (page && (unit = unitFor(_batches.back(), page->array.get())) < 0)) {
-        _batches.push_back({_quads, _quads, {}, 0, &blend, filter, cut});
-        if (page) unit = unitFor(_batches.back(), page->array.get());
+    if (_batches.empty() || !joins(_batches.back(), look) || (page && (unit = unitFor(_batches.back(), array)) < 0)) {
+        _batches.push_back({_quads, _quads, {}, 0, look.blend, look.filter, look.isBare, look.scissor});
+        if (page) unit = unitFor(_batches.back(), array);
     }
     Batch& batch = _batches.back();
-    if (filter != Filter::any) batch.filter = filter;
+    if (look.filter != Filter::any) batch.filter = look.filter;
     batch.end = ++_quads;
     if (_vertices.size() < std::size_t(_quads) * 4) _vertices.resize(std::max<std::size_t>(1024, _quads * 8));
 
     Vertex* const corners = &_vertices[(_quads - 1) * 4];
-    const std::uint8_t layer = page ? page->layer : 0, isMultiplied = !page || page->array->format == PixelFormat::rgba;
+    const std::uint8_t layer = page ? page->layer : 0, isMultiplied = !page || !isCompressed(array->format);
     for (int i = 0; i < 4; ++i) {
         corners[i].layer = layer;
         corners[i].unit = unit;
@@ -303,9 +358,6 @@ void Gpu::flush() {
     glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), at(offsetof(Vertex, layer)));
     glVertexAttribPointer(4, 4, GL_UNSIGNED_SHORT, false, sizeof(Vertex), at(offsetof(Vertex, limits)));
 
-    glUseProgram(_program);
-    const Matrix view = screenMatrix();
-    glUniform4f(_viewUniform, float(view.a), float(view.d), float(view.tx), float(view.ty));
     glEnable(GL_BLEND);
     for (auto& batch : _batches) draw(batch);
     _batches.clear();
@@ -337,22 +389,30 @@ void Gpu::scissor(const Rect& pixels) const {
 }
 
 void Gpu::draw(const Batch& batch) {
+    const PictureProgram& program = batch.isBare ? _bare : _pictures;
+    const Matrix view = screenMatrix();
+    glUseProgram(program.name);
+    glUniform4f(program.view, float(view.a), float(view.d), float(view.tx), float(view.ty));
     std::array<float, 2 * maxUnits> texelSizes{};
     for (int unit = 0; unit < batch.units; ++unit) {
         const TextureArray& array = *batch.arrays[unit];
         glActiveTexture(GL_TEXTURE0 + unit);
-        glBindTexture(GL_TEXTURE_2D_ARRAY, array.get_name());
+        array.bind();
         glBindSampler(unit, batch.filter == Filter::linear ? _linear : _nearest);
         texelSizes[2 * unit] = 1.f / array.width;
         texelSizes[2 * unit + 1] = 1.f / array.height;
     }
-    glUniform2fv(_texelUniform, _units, texelSizes.data());
+    glUniform2fv(program.texelSize, program.units, texelSizes.data());
     // Our colours are multiplied by alpha already.
     glBlendFunc(batch.blend->source == GL_SRC_ALPHA ? GL_ONE : batch.blend->source, batch.blend->destination);
     scissor(batch.scissor);
-    glDrawElements(GL_TRIANGLES, 6 * (batch.end - batch.begin), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(std::size_t(batch.begin) * 6 * sizeof(std::uint32_t)));
-    ++drawCalls;
+    const int most = _isSoftware ? quadsForSoftware : batch.end - batch.begin;
+    for (int first = batch.begin; first < batch.end; first += most) {
+        const int quads = std::min(most, batch.end - first);
+        glDrawElements(GL_TRIANGLES, 6 * quads, GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(std::size_t(first) * 6 * sizeof(std::uint32_t)));
+        ++drawCalls;
+    }
 }
 
 }  // namespace korvadia

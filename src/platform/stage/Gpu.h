@@ -34,6 +34,8 @@ public:
     ~Gpu();
     Gpu(const Gpu&) = delete;
     static Gpu* current();  // none: there is no stage
+    // Software renderers are drawn with in their own way. Tests may switch that off.
+    static inline bool treatsAllAsGpus = false;
 
     bool isSoftware() const { return _isSoftware; }
     PixelFormat pictureFormat() const { return _pictureFormat; }  // that atlases are best kept in
@@ -41,8 +43,8 @@ public:
     // Room for a picture on a shared page, or on a page of its own if it is larger than those.
     Ref<TexturePlace> take(PixelFormat format, int width, int height);
     // A page of its own, so that it can be drawn into while others are read.
-    Ref<TexturePlace> takeOwn(int width, int height);
-    void dropEmptyPages();
+    Ref<TexturePlace> takeOwn(PixelFormat format, int width, int height);
+    void dropPage(const TexturePage* page);
     void restore();  // the context was lost
 
     int generation() const { return _generation; }  // another one after each loss
@@ -62,9 +64,15 @@ public:
     const Target& get_target() const { return _target; }
     void clear(Color color, double alpha);
 
-    // Room for four vertices: top left, top right, bottom left, bottom right. Their unit and layer are set.
     enum class Filter { any, linear, nearest };
-    Vertex* quad(const TexturePage* page, const BlendMode& blend, Filter filter, const Rect* scissor = nullptr);
+    struct Look {
+        const BlendMode* blend;
+        Filter filter;
+        bool isBare = false;  // on a software renderer: upright, a texel for each pixel, in its own colours
+        Rect scissor{};       // empty: none
+    };
+    // Room for four vertices: top left, top right, bottom left, bottom right. Their unit and layer are set.
+    Vertex* quad(const TexturePage* page, const Look& look);
     void flush();  // draws what was gathered
 
     // For those who draw by themselves.
@@ -81,14 +89,23 @@ private:
         int units = 0;
         const BlendMode* blend = nullptr;
         Filter filter = Filter::any;
-        Rect scissor;  // empty: none
+        bool isBare = false;
+        Rect scissor;
+    };
+    struct PictureProgram {
+        PictureProgram() = default;
+        PictureProgram(unsigned name, int units);
+        unsigned name = 0;
+        int view = 0, texelSize = 0, units = 0;
     };
     void create();
-    void createPictureProgram();
+    void createPicturePrograms();
     void growIndices(int quads);
     void draw(const Batch& batch);
     int unitFor(Batch& batch, const TextureArray* array) const;
-    Ref<TexturePage> newPage(PixelFormat format, int width, int height, int layers);
+    bool joins(Batch& batch, const Look& look) const;
+    PixelFormat pageFormat(PixelFormat wanted) const;
+    void dropEmptyPages();
 
     std::vector<Ref<TexturePage>> _pages;
     std::vector<Vertex> _vertices;
@@ -99,9 +116,9 @@ private:
     int _units = 1;
     Gpu* _older = nullptr;
 
-    unsigned _program = 0, _vertexArray = 0, _vertexBuffer = 0, _indexBuffer = 0;
+    PictureProgram _pictures, _bare;
+    unsigned _vertexArray = 0, _vertexBuffer = 0, _indexBuffer = 0;
     unsigned _linear = 0, _nearest = 0;  // samplers
-    int _viewUniform = 0, _texelUniform = 0;
     int _indexedQuads = 0;
     int _revision = 0, _generation = 0;
     std::vector<std::pair<const char*, unsigned>> _programs;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "stage/BlendMode.h"
 #include "stage/DisplayObject.h"
@@ -61,14 +62,28 @@ Color tinted(Color color, Color by) {
     return result;
 }
 
-// Without a GPU, reading single texels saves a quarter of the time, which large pictures are worth an extra call for.
-Gpu::Filter filterFor(const Gpu& gpu, Span& x, Span& y, bool mayMove) {
-    if (!x.isOneToOne() || !y.isOneToOne()) return Gpu::Filter::linear;
-    if (!gpu.isSoftware()) return x.isSharp() && y.isSharp() ? Gpu::Filter::any : Gpu::Filter::linear;
-    if (!mayMove && !(x.isSharp() && y.isSharp())) return Gpu::Filter::linear;
+const BlendMode* const normalBlend = BlendMode::named("normal");
+constexpr double worthACall = 24 * 24;  // pixels that a software renderer draws faster by themselves
+
+// Without a GPU, pictures stand on whole pixels: reading single texels saves most of the time.
+void sharpen(Gpu::Look& look, const Gpu& gpu, Span& x, Span& y, bool mayMove) {
+    const bool isSharp = x.isSharp() && y.isSharp();
+    if (!gpu.isSoftware()) {
+        if (isSharp) look.filter = Gpu::Filter::any;
+        return;
+    }
+    if (!isSharp && !(mayMove && x.isOneToOne() && y.isOneToOne())) return;
     x.snap(false);
     y.snap(gpu.get_target().frameBuffer == 0);
-    return std::abs((x.atEnd - x.at) * (y.atEnd - y.at)) < 64 * 64 ? Gpu::Filter::any : Gpu::Filter::nearest;
+    const bool isLarge = std::abs((x.atEnd - x.at) * (y.atEnd - y.at)) > worthACall;
+    look.filter = isLarge ? Gpu::Filter::nearest : Gpu::Filter::any;
+    look.isBare = true;
+}
+
+bool hasOneColor(const Painter::Picture& picture) {
+    const auto& [colors, alphas] = std::tie(picture.colors, picture.alphas);
+    return colors[1] == colors[0] && colors[2] == colors[0] && colors[3] == colors[0] && alphas[1] == alphas[0] &&
+           alphas[2] == alphas[0] && alphas[3] == alphas[0];
 }
 
 }  // namespace
@@ -98,9 +113,8 @@ void Painter::contents(DisplayObject& object) { object.draw(*this); }
 std::array<float, 9> Painter::beginOwnDrawing() {
     _gpu.flush();
     ++_gpu.drawCalls;
-    const auto [toScreen, size] = std::pair(_gpu.screenMatrix() * _state.matrix, _gpu.get_target());
-    const Rect all{0, 0, double(size.width), double(size.height)};
-    _gpu.scissor(_state.clip == all ? Rect{} : _state.clip);
+    const Matrix toScreen = _gpu.screenMatrix() * _state.matrix;
+    _gpu.scissor(_state.isCut ? _state.clip : Rect{});
     _gpu.blendStraight(*_state.blend);
     const auto number = [](double value) { return float(value); };
     return {number(toScreen.a),  number(toScreen.b),  0, number(toScreen.c), number(toScreen.d), 0,
@@ -143,26 +157,23 @@ void Painter::picture(const Picture& picture) {
 
     const Matrix& matrix = _state.matrix;
     const Rect& clip = _state.clip;
-    const bool isUpright = matrix.b == 0 && matrix.c == 0 && isStraight;
-    const Rect* scissor = nullptr;
-    Gpu::Filter filter = picture.smoothing ? Gpu::Filter::linear : Gpu::Filter::nearest;
+    Gpu::Look look{_state.blend, picture.smoothing ? Gpu::Filter::linear : Gpu::Filter::nearest};
+    if (!place) look.filter = Gpu::Filter::any;
     std::array<Point, 4> at;
-    if (isUpright) {
+    if (matrix.b == 0 && matrix.c == 0 && isStraight) {
         x.at = matrix.a * x.at + matrix.tx;
         x.atEnd = matrix.a * x.atEnd + matrix.tx;
         y.at = matrix.d * y.at + matrix.ty;
         y.atEnd = matrix.d * y.atEnd + matrix.ty;
-        if (!place)
-            filter = Gpu::Filter::any;
-        else if (picture.smoothing)
-            filter = filterFor(_gpu, x, y, picture.mayMove);
-        const bool isOneColor = picture.colors[1] == picture.colors[0] && picture.colors[2] == picture.colors[0] &&
-                                picture.colors[3] == picture.colors[0] && picture.alphas[1] == picture.alphas[0] &&
-                                picture.alphas[2] == picture.alphas[0] && picture.alphas[3] == picture.alphas[0];
-        if (isOneColor) {
+        if (place && picture.smoothing) sharpen(look, _gpu, x, y, picture.mayMove);
+        if (hasOneColor(picture)) {
             if (!x.cutPlace(clip.x, clip.right()) || !y.cutPlace(clip.y, clip.bottom())) return;
-        } else
-            scissor = &clip;
+            look.isBare &=
+                picture.colors[0] == 0xffffff && _state.alpha * picture.alphas[0] >= 1 && _state.blend == normalBlend;
+        } else {
+            if (_state.isCut) look.scissor = clip;
+            look.isBare = false;
+        }
         at = {{{x.at, y.at}, {x.atEnd, y.at}, {x.at, y.atEnd}, {x.atEnd, y.atEnd}}};
     } else {
         at = {{matrix * Point{x.at, y.at}, matrix * Point{x.atEnd, y.at}, matrix * Point{x.at, y.atEnd},
@@ -170,11 +181,10 @@ void Painter::picture(const Picture& picture) {
         const Rect box = matrix.bounds({x.at, y.at, x.atEnd - x.at, y.atEnd - y.at});
         const Rect visible = box.intersected(clip);
         if (visible.isEmpty()) return;
-        if (visible != box) scissor = &clip;
-        if (!place) filter = Gpu::Filter::any;
+        if (visible != box) look.scissor = clip;
     }
 
-    Vertex* const out = _gpu.quad(place ? place->page.get() : nullptr, *_state.blend, filter, scissor);
+    Vertex* const out = _gpu.quad(place ? place->page.get() : nullptr, look);
     setColors(picture, out);
     const std::array<std::uint16_t, 4> limits{std::uint16_t(region.x * 8 + 0.5), std::uint16_t(region.y * 8 + 0.5),
                                               std::uint16_t(region.right() * 8 + 0.5),
@@ -188,6 +198,9 @@ void Painter::picture(const Picture& picture) {
     }
 }
 
-void Painter::cut(const Rect& local) { _state.clip = _state.clip.intersected(_state.matrix.bounds(local)); }
+void Painter::cut(const Rect& local) {
+    _state.clip = _state.clip.intersected(_state.matrix.bounds(local));
+    _state.isCut = true;
+}
 
 }  // namespace korvadia

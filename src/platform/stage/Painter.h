@@ -57,6 +57,7 @@ private:
         double alpha = 1;
         const BlendMode* blend = nullptr;
         Rect clip;  // in pixels
+        bool isCut = false;
     };
     void setColors(const Picture& picture, Vertex* corners) const;
 

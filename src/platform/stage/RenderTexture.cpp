@@ -22,8 +22,8 @@ RenderTexture::RenderTexture(double width, double height, double scale)
     : _scale(scale > 0 ? scale : Stage::current().get_contentScale()) {
     if (width <= 0 || height <= 0) throw std::invalid_argument("A picture must have dimensions");
     const int pixelWidth = int(std::ceil(width * _scale - 1e-6)), pixelHeight = int(std::ceil(height * _scale - 1e-6));
-    _texture =
-        Texture::over(presentGpu().takeOwn(pixelWidth, pixelHeight))->sized(pixelWidth / _scale, pixelHeight / _scale);
+    _texture = Texture::over(presentGpu().takeOwn(PixelFormat::rgba, pixelWidth, pixelHeight))
+                   ->sized(pixelWidth / _scale, pixelHeight / _scale);
 }
 
 RenderTexture::~RenderTexture() {
@@ -40,7 +40,7 @@ Gpu::Target RenderTexture::open() {
         _generation = gpu.generation();
         glGenFramebuffers(1, &_frameBuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, _frameBuffer);
-        glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, place.page->array->get_name(), 0, 0);
+        place.page->array->attachToFrameBuffer();
         if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
             throw std::runtime_error("The GPU can't draw into a picture");
         glBindFramebuffer(GL_FRAMEBUFFER, gpu.get_target().frameBuffer);

@@ -12,24 +12,57 @@ namespace korvadia {
 
 namespace {
 
+constexpr unsigned glBgra = 0x80E1, glDxt5 = 0x83F3;
+constexpr int rowsToTurn = 64;
+
 unsigned glFormat(PixelFormat format) {
-    constexpr unsigned dxt5 = 0x83F3;
     if (format == PixelFormat::rgba) return GL_RGBA8;
-    return format == PixelFormat::s3tc ? dxt5 : GL_COMPRESSED_RGBA8_ETC2_EAC;
+    return format == PixelFormat::s3tc ? glDxt5 : GL_COMPRESSED_RGBA8_ETC2_EAC;
+}
+
+void turnPixels(const std::uint8_t* from, std::uint32_t* to, std::size_t count) {
+    for (std::size_t i = 0; i < count; ++i, from += 4)
+        to[i] = std::uint32_t(from[3]) << 24 | from[0] << 16 | from[1] << 8 | from[2];
+}
+
+void writeTurned(const TexturePlace& place, const std::uint8_t* pixels) {
+    static std::vector<std::uint32_t> turned;
+    turned.resize(std::max(turned.size(), std::size_t(place.width) * rowsToTurn));
+    for (int from = 0; from < place.height; from += rowsToTurn) {
+        const int rows = std::min(rowsToTurn, place.height - from);
+        turnPixels(pixels + std::size_t(from) * place.width * 4, turned.data(), std::size_t(rows) * place.width);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, place.x, place.y + from, place.width, rows, glBgra, GL_UNSIGNED_BYTE,
+                        turned.data());
+    }
 }
 
 }  // namespace
 
-TextureArray::TextureArray(PixelFormat format, int width, int height, int layers)
-    : format(format), width(width), height(height), layers(layers) {
+TextureArray::TextureArray(PixelFormat format, int width, int height, int layers, bool isShared)
+    : format(format), width(width), height(height), layers(layers), isShared(isShared) {
     create();
 }
 
 void TextureArray::create() {
     glGenTextures(1, &_name);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, _name);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, glFormat(format), width, height, layers);
+    bind();
+    if (format == PixelFormat::bgra) {
+        glTexImage2D(GL_TEXTURE_2D, 0, glBgra, width, height, 0, glBgra, GL_UNSIGNED_BYTE, nullptr);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+    } else
+        glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, glFormat(format), width, height, layers);
     if (glGetError() == GL_OUT_OF_MEMORY) throw std::runtime_error("The GPU has no memory left for pictures");
+}
+
+void TextureArray::bind() const {
+    glBindTexture(format == PixelFormat::bgra ? GL_TEXTURE_2D : GL_TEXTURE_2D_ARRAY, _name);
+}
+
+void TextureArray::attachToFrameBuffer() const {
+    if (format == PixelFormat::bgra)
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name, 0);
+    else
+        glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, _name, 0, 0);
 }
 
 void TextureArray::end() {
@@ -42,7 +75,7 @@ TexturePage::TexturePage(Ref<TextureArray> array, int layer)
 
 Ref<TexturePlace> TexturePage::take(int width, int height) {
     // Compressed pictures consist of blocks of 4 x 4.
-    const int takenWidth = array->format == PixelFormat::rgba ? width : (width + 3) / 4 * 4;
+    const int takenWidth = isCompressed(array->format) ? (width + 3) / 4 * 4 : width;
     const auto at = _shelves.take(takenWidth, height);
     return at ? make<TexturePlace>(this, *at, width, height) : nullptr;
 }
@@ -58,28 +91,29 @@ TexturePlace::TexturePlace(Ref<TexturePage> page, Shelves::Place at, int width, 
 }
 
 TexturePlace::~TexturePlace() {
-    const int takenWidth = page->array->format == PixelFormat::rgba ? width : (width + 3) / 4 * 4;
+    const int takenWidth = isCompressed(page->array->format) ? (width + 3) / 4 * 4 : width;
     page->_shelves.giveBack({x, y}, takenWidth);
     auto& places = page->_places;
     *std::find(places.begin(), places.end(), this) = places.back();
     places.pop_back();
-    if (page->array->layers == 1 && Gpu::current()) Gpu::current()->dropEmptyPages();
+    if (!page->array->isShared && Gpu::current()) Gpu::current()->dropPage(page.get());
 }
 
 void TexturePlace::write(std::span<const std::uint8_t> pixels) const {
     const TextureArray& array = *page->array;
-    if (array.format != PixelFormat::rgba) return writeRows(0, pixels);
-    if (!array.get_name()) return;
+    if (isCompressed(array.format)) return writeRows(0, pixels);
+    if (!array.exists()) return;
     if (pixels.size() != std::size_t(width) * height * 4) throw std::invalid_argument("Pixels of another size");
-    glBindTexture(GL_TEXTURE_2D_ARRAY, array.get_name());
+    array.bind();
+    if (array.format == PixelFormat::bgra) return writeTurned(*this, pixels.data());
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page->layer, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
                     pixels.data());
 }
 
 void TexturePlace::writeRows(int from, std::span<const std::uint8_t> blocks) const {
     const TextureArray& array = *page->array;
-    if (!array.get_name()) return;
-    glBindTexture(GL_TEXTURE_2D_ARRAY, array.get_name());
+    if (!array.exists()) return;
+    array.bind();
     glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y + from, page->layer, width, int(blocks.size()) / width, 1,
                               glFormat(array.format), GLsizei(blocks.size()), blocks.data());
     if (glGetError() != GL_NO_ERROR) throw std::runtime_error("The GPU refuses a compressed picture");
@@ -88,7 +122,7 @@ void TexturePlace::writeRows(int from, std::span<const std::uint8_t> blocks) con
 void TexturePlace::restore() {
     if (!kept.empty())
         write(kept);
-    else if (page->array->format == PixelFormat::rgba)
+    else if (!isCompressed(page->array->format))
         write(std::vector<std::uint8_t>(std::size_t(width) * height * 4));
     if (draw) draw(*Texture::over(this));
 }

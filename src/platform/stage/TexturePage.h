@@ -15,22 +15,28 @@ class TexturePlace;
 
 enum class PixelFormat {
     rgba,  // multiplied by alpha
+    bgra,  // the same, as software renderers like it: a plain texture in place of an array
     s3tc,  // these two are not, since they keep their colours better so
     etc2,
 };
 
+inline bool isCompressed(PixelFormat format) { return format == PixelFormat::s3tc || format == PixelFormat::etc2; }
+
 // Layers of one size in the GPU's memory. What lies on them can be drawn by one call.
 class TextureArray : public Counted {
 public:
-    TextureArray(PixelFormat format, int width, int height, int layers);
+    TextureArray(PixelFormat format, int width, int height, int layers, bool isShared);
     ~TextureArray() override { end(); }
 
     void create();  // anew after the context was lost
     void end();     // textures that outlive the stage are no longer in the GPU
-    unsigned get_name() const { return _name; }
+    bool exists() const { return _name != 0; }
+    void bind() const;
+    void attachToFrameBuffer() const;  // the first layer
 
     const PixelFormat format;
     const int width, height, layers;
+    const bool isShared;  // else it holds a single picture
 
 private:
     unsigned _name = 0;
