@@ -4,6 +4,7 @@
 #include <cmath>
 #include <vector>
 
+#include "Noise.h"
 #include "SvgPath.h"
 
 namespace korvadia::art {
@@ -11,12 +12,6 @@ namespace korvadia::art {
 namespace {
 
 constexpr int noiseSize = 256;
-
-double noiseAt(int x, int y, int seed) {
-    std::uint32_t h = std::uint32_t(x) * 374761393u + std::uint32_t(y) * 668265263u + std::uint32_t(seed) * 2246822519u;
-    h = (h ^ h >> 13) * 1274126177u;
-    return ((h ^ h >> 16) & 0xffff) / 65535.0;
-}
 
 // Cloudy noise that repeats after noiseSize pixels.
 Surface makeNoise(int first, int last) {
@@ -31,8 +26,8 @@ Surface makeNoise(int first, int last) {
                 const double u = double(x) * cells / noiseSize, v = double(y) * cells / noiseSize;
                 const int i = int(u), j = int(v), k = (i + 1) % cells, l = (j + 1) % cells;
                 const double s = smooth(u - i), t = smooth(v - j);
-                const double top = std::lerp(noiseAt(i, j, cells), noiseAt(k, j, cells), s);
-                const double bottom = std::lerp(noiseAt(i, l, cells), noiseAt(k, l, cells), s);
+                const double top = std::lerp(speck(i, j, cells), speck(k, j, cells), s);
+                const double bottom = std::lerp(speck(i, l, cells), speck(k, l, cells), s);
                 sum += (std::lerp(top, bottom, t) - 0.5) * weight;
             }
             data[y * stride + x] = std::uint8_t(std::clamp(sum * 1.5 + 0.42, 0.0, 1.0) * 255);

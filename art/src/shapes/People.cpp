@@ -531,7 +531,11 @@ void person(Painter& p, const Layer& layer) {
         p.canvas.circle(p.width / 2, p.height / 2 - 0.5, p.shorter() * layer.number("clip", 0.42));
         cairo_clip(c);
     }
-    if (layer.has("boxed")) p.canvas.roundRect(0, 0, p.width, p.height, 4), cairo_clip(c);
+    if (layer.has("boxed")) {
+        const double part = layer.number("boxed", 1), edge = p.shorter() * (1 - part) / 2;
+        p.canvas.roundRect(edge, edge, p.width - 2 * edge, p.height - 2 * edge, 4);
+        cairo_clip(c);
+    }
     cairo_translate(c, x, y);
     if (layer.has("flip")) cairo_scale(c, -1, 1);
     cairo_scale(c, scale, scale);
