@@ -72,7 +72,6 @@ TEST_F(SoundTest, AnEffectIsLoadedOnceAndSoundsAtItsVolumes) {
     const std::string recording = machine.folder.path + "/recording";
     SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
     SDL_setenv("SDL_DISKAUDIOFILE", recording.c_str(), 1);
-    SDL_setenv("SDL_DISKAUDIODELAY", "1", 1);
 
     EXPECT_FALSE(EffectPlayer::isCreated());
     EffectPlayer& player = EffectPlayer::instance();
