@@ -132,6 +132,19 @@ TEST_F(HttpTest, WhoLetsGoOfAnExchangeHearsNothing) {
     EXPECT_TRUE(answers.all.empty());
 }
 
+TEST_F(HttpTest, EndsWithExchangesUnderWay) {
+    auto ending = std::make_unique<CurlHttp>(machine.loop, sleeper);
+    const auto exchange = ending->send({server.url("/")}, answers.callable());
+    const auto download = ending->download(server.url("/"), {File::Storage, "x"}, {}, {});
+    ending->post({server.url("/")});
+    machine.loop.turn(0);
+    ending = nullptr;
+    EXPECT_FALSE(exchange->isRunning());
+    EXPECT_FALSE(download->isRunning());
+    machine.loop.settle();
+    EXPECT_TRUE(answers.all.empty());
+}
+
 TEST_F(HttpTest, AnswersComeInAnyOrder) {
     server->Get("/slow", [&](const Request&, Response& response) {
         machine.loop.delay(50);

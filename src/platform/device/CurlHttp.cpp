@@ -171,12 +171,8 @@ public:
         set(CURLOPT_ACCEPT_ENCODING, "");
     }
     bool isRunning() const override { return isUnderWay(); }
-    void cancel() override {
-        const Ref<HttpExchange> self = std::exchange(_self, nullptr);
-        stop();
-    }
+    void cancel() override { stop(); }
     std::uint64_t bytesReceived() const override { return _body.size(); }
-    void holdItself() { _self = this; }
 
 private:
     bool receive(std::string_view data) override {
@@ -198,7 +194,6 @@ private:
 
     Callable<HttpResponse&> _done;
     std::string _body;
-    Ref<HttpExchange> _self;
 };
 
 class CurlHttp::Download : public HttpDownload, public Transfer {
@@ -312,9 +307,8 @@ Ref<HttpExchange> CurlHttp::send(HttpRequest request, Callable<HttpResponse&> do
 }
 
 void CurlHttp::post(HttpRequest request) {
-    const auto exchange = make<Exchange>(*this, std::move(request), Callable<HttpResponse&>());
-    exchange->holdItself();
-    exchange->start();
+    std::erase_if(_unread, [](const auto& exchange) { return !exchange->isRunning(); });
+    _unread.push_back(send(std::move(request), {}));
 }
 
 Ref<HttpDownload> CurlHttp::download(const std::string& url, const File& file, Callable<std::uint64_t> written,

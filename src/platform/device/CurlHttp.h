@@ -35,6 +35,7 @@ private:
     Sleeper& _sleeper;
     HttpSettings _settings;
     std::vector<Transfer*> _running;
+    std::vector<Ref<HttpExchange>> _unread;
     std::unique_ptr<NetworkWatch> _network;
 };
 
