@@ -3,6 +3,7 @@
 #include "dialogs/FlexibleDialogData.h"
 #include "dialogs/LayoutableDialog.h"
 #include "dialogs/LoadingUI.h"
+#include "dialogs/PremiumDialogData.h"
 #include "dialogs/ResourceDialogData.h"
 #include "dialogs/SearchDialogData.h"
 #include "dialogs/UIErrorNotification.h"
@@ -60,6 +61,11 @@ Ref<DisplayObject> resourcesDialog() {
     return dialogOf(data);
 }
 
+Ref<DisplayObject> goldDialog() {
+    return dialogOf(make<PremiumDialogData>("instant_buy_buildings", "Sofort fertigstellen?",
+                                            "Der Ausbau des Hafens kostet dich 50 Gold."));
+}
+
 Ref<DisplayObject> searchDialog() {
     auto data = make<SearchDialogData>("Suche", "Wonach suchst du in der Rangliste?", 54);
     data->searchDescriptionText = "Name des Spielers";
@@ -114,9 +120,9 @@ Ref<DisplayObject> loading() {
 std::span<const Notice> Notice::all() {
     static constexpr Notice notices[]{
         {"Dialog", shortDialog},         {"Long dialog", longDialog},    {"Choice", choiceDialog},
-        {"New beginning", casualDialog}, {"Resources", resourcesDialog}, {"Search", searchDialog},
-        {"Error", networkError},         {"Long error", longError},      {"Message", shortToast},
-        {"Refusal", longToast},          {"Waiting", loading},
+        {"New beginning", casualDialog}, {"Resources", resourcesDialog}, {"Gold", goldDialog},
+        {"Search", searchDialog},        {"Error", networkError},        {"Long error", longError},
+        {"Message", shortToast},         {"Refusal", longToast},         {"Waiting", loading},
     };
     return notices;
 }

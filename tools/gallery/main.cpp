@@ -52,7 +52,7 @@ struct Gallery : Listener {
     }
     static void tab(Radio& radio) {
         KorvaButtonInitializer::apply(StyleTokens("TAB_BUTTON_HORIZONTAL ICON_POSITION_TOP"), radio);
-        radio.set_labelFactory(DefaultInitializer::labelFactory("TRAJAN BADGE_TEXT BEIGE_TEXT"));
+        radio.set_labelFactory(DefaultInitializer::labelFactory("BADGE_TEXT BEIGE_TEXT BOLD"));
         radio.set_align(Align::center);
         radio.set_gap(0);
     }

@@ -8,6 +8,7 @@
 #include "dialogs/LoadingUI.h"
 #include "dialogs/LoadingUIMediator.h"
 #include "dialogs/LoadingUISignal.h"
+#include "dialogs/PremiumDialog.h"
 #include "dialogs/ResourcesDialog.h"
 #include "dialogs/SearchDialog.h"
 #include "dialogs/ShowDialogSignal.h"
@@ -26,6 +27,7 @@ void wireDialogs(Wiring& wiring) {
     wiring.command<DialogRespondSignal, HandleDialogRespondCommand>();
     wiring.mediator<CasualWorldDialog, FlexibleDialogMediator, LayoutableDialog>();
     wiring.mediator<FlexibleDialog, FlexibleDialogMediator, LayoutableDialog>();
+    wiring.mediator<PremiumDialog, FlexibleDialogMediator, LayoutableDialog>();
     wiring.mediator<ResourcesDialog, FlexibleDialogMediator, LayoutableDialog>();
     wiring.mediator<SearchDialog, FlexibleDialogMediator, LayoutableDialog>();
     wiring.mediator<LoadingUI, LoadingUIMediator>();

@@ -2,9 +2,11 @@
 #include "controls/TextInput.h"
 #include "dialogs/FlexibleDialog.h"
 #include "dialogs/FlexibleDialogData.h"
+#include "dialogs/PremiumDialogData.h"
 #include "dialogs/ResourceDialogData.h"
 #include "dialogs/SearchDialogData.h"
 #include "dialogs/UIErrorNotification.h"
+#include "ui/FormCheck.h"
 #include "ui/KorvaButton.h"
 #include "widgets/ResourceItem.h"
 
@@ -92,6 +94,18 @@ TEST_F(Dialog, ResourcesThatAreNotLostAreNotShown) {
     EXPECT_THAT(shown(), ElementsAre("wood100", "iron20"));
     loss->favor = 7;
     EXPECT_THAT(shown(), ElementsAre("wood100", "iron20", "favor7"));
+}
+
+TEST_F(Dialog, AskingForGoldMayEndForGood) {
+    auto data = make<PremiumDialogData>("buy_hero_slot");
+    auto* const box = all<FormCheck>(open(data)).at(0);
+    EXPECT_FALSE(data->get_hasAutoAcceptValueChanged());
+    for (const bool isAskedAgain : {false, true}) {
+        tap(*box);
+        EXPECT_TRUE(data->get_hasAutoAcceptValueChanged());
+        EXPECT_EQ(data->get_canAutoAccept(), isAskedAgain);
+    }
+    EXPECT_THAT(all<FormCheck>(open(make<PremiumDialogData>(""))), IsEmpty());
 }
 
 TEST_F(Dialog, ASearchIsForANameOrARank) {
