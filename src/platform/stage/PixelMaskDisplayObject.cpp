@@ -1,5 +1,6 @@
 #include "stage/PixelMaskDisplayObject.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "core/Number.h"
@@ -18,9 +19,11 @@ void PixelMaskDisplayObject::set_mask(Ref<DisplayObject> mask) {
     clearRenderTextures();
     if (!_mask) return;
     const double width = _mask->get_width(), height = _mask->get_height();
-    if (width == 0 || height == 0)
+    if (width == 0 || height == 0) {
+        _mask = nullptr;
         throw std::invalid_argument("Mask must have dimensions. Current dimensions are " + toText(width) + "x" +
                                     toText(height) + ".");
+    }
     refreshRenderTextures();
 }
 
@@ -31,8 +34,8 @@ void PixelMaskDisplayObject::set_inverted(bool inverted) {
 
 void PixelMaskDisplayObject::refreshRenderTextures() {
     clearRenderTextures();
-    const int width = _mask ? int(_mask->get_width()) : 0, height = _mask ? int(_mask->get_height()) : 0;
-    if (width <= 0 || height <= 0) return;  // a mask that was refused: the children are drawn without it
+    if (!_mask) return;
+    const int width = std::max(1, int(_mask->get_width())), height = std::max(1, int(_mask->get_height()));
     _maskTexture = make<RenderTexture>(width, height, _scaleFactor);
     _contentTexture = make<RenderTexture>(width, height, _scaleFactor);
 }

@@ -1,8 +1,10 @@
 #include "assets/AssetLoadedImage.h"
 
+#include "assets/AssetLoadedMovieclip.h"
 #include "assets/AssetLoadedScale3Image.h"
 #include "assets/AssetLoadedScale9Image.h"
 #include "assets/AssetLoadedTileImage.h"
+#include "assets/BevelImage.h"
 #include "client/assets/AssetsFixture.h"
 
 namespace korvadia {
@@ -17,7 +19,11 @@ struct AssetLoadedImageTest : AssetsFixture {
         addAtlas("one", {{"red", 0, 0, 20, 12, 0xff0000}, {"green", 24, 4, 8, 8, 0x00ff00}});
         addAtlas("two", {{"blue", 0, 0, 40, 40, 0x0000ff}});
         addAtlas("sliced", {{"bar", 0, 0, 16, 16, 0xffff00}, {"frame", 16, 0, 16, 20, 0xff00ff}});
-        addMetadata(R"({"scale3Images": {"bar": {"firstRegionSize": 4, "secondRegionSize": 8}},
+        addAtlas("clips", {{"fire_02", 0, 0, 8, 8, 0x00ff00},
+                           {"Fire_01", 16, 0, 8, 8, 0},
+                           {"fire_01", 32, 0, 8, 8, 0xff0000},
+                           {"fire_03", 48, 0, 8, 8, 0x0000ff}});
+        addMetadata(R"({"movieclips": ["fire_"], "scale3Images": {"bar": {"firstRegionSize": 4, "secondRegionSize": 8}},
                         "scale9Images": {"frame": {"rectX": 4, "rectY": 5, "rectWidth": 6, "rectHeight": 7}}})");
         initialize();
     }
@@ -109,6 +115,35 @@ TEST_F(AssetLoadedImageTest, SlicedPicturesTakeTheirMeasuresFromTheMetadata) {
     EXPECT_EQ(stage.add<AssetLoadedScale9Image>("unknown")->get_width(), 200);
     EXPECT_ANY_THROW(stage.add<AssetLoadedScale9Image>("red"));
     EXPECT_ANY_THROW(stage.add<AssetLoadedScale3Image>(""));
+}
+
+TEST_F(AssetLoadedImageTest, AMovieClipShowsItsFramesInTheOrderOfTheirNames) {
+    auto* clip = stage.add<AssetLoadedMovieclip>("fire_", 1, 10);
+    stage.clock().add(clip->get_motion());
+    EXPECT_EQ(clip->get_width(), 8);
+    EXPECT_EQ(pixel(4, 4), 0x000000u);
+    loop.settle();
+    EXPECT_EQ(clip->get_numFrames(), 3);
+    for (const Color expected : {0x00ff00u, 0x0000ffu, 0xff0000u, 0x00ff00u}) {
+        EXPECT_EQ(pixel(4, 4), expected);
+        stage.step(0.1);
+    }
+    EXPECT_FALSE(dictionary().isTextureIdKnown("fire_02"));
+    EXPECT_ANY_THROW(stage.add<AssetLoadedMovieclip>("red"));
+}
+
+TEST_F(AssetLoadedImageTest, ABevelKeepsItsContentInsideTheBorder) {
+    KorvaDeviceCapabilities::upscaling = 2;
+    const auto bevel = make<BevelImage>();
+    const auto inner = make<Quad>(1, 1);
+    bevel->set_bevelTextureName("frame");
+    bevel->set_scaledInnerDisplayObject(inner);
+    stage.addChild(bevel);
+    bevel->resize(100, 80);
+    loop.settle();
+    stage.step(0);
+    EXPECT_EQ(inner->boundsIn(bevel.get()), (Rect{8, 10, 80, 54}));
+    EXPECT_EQ(bevel->childAt(0)->get_width(), 100);
 }
 
 }  // namespace

@@ -1,0 +1,41 @@
+#include "assets/AssetLoadedMovieclip.h"
+
+#include <stdexcept>
+
+#include "assets/TextureIdDictionary.h"
+#include "foundation/KorvaDeviceCapabilities.h"
+
+namespace korvadia {
+
+AssetLoadedMovieclip::AssetLoadedMovieclip(const std::string& textureName, int initialFrame, double framesPerSecond)
+    : MovieClip({nullptr}, framesPerSecond), IAssetLoadedImage(textureName), _initialFrame(initialFrame) {
+    loadFirst();
+    readjustSize();
+    set_scale(KorvaDeviceCapabilities::upscaling);
+}
+
+Ref<ATextureId> AssetLoadedMovieclip::findTextureId(const std::string& name) const {
+    return idOfKind<MovieclipTextureId>(TextureIdDictionary::get_instance().getTextureId(name));
+}
+
+// The new frames come before the old ones go, so that there always is one.
+void AssetLoadedMovieclip::loadFrames(std::vector<Ref<Texture>> textures) {
+    if (textures.empty()) textures.push_back(Texture::empty(get_textureId()->width, get_textureId()->height));
+    const int old = get_numFrames();
+    for (auto& texture : textures) addFrame(std::move(texture));
+    for (int i = 0; i < old; ++i) removeFrameAt(0);
+    set_currentFrame(_initialFrame);
+}
+
+void AssetLoadedMovieclip::onAtlasLoaded(BaseTextureAtlas& atlas) {
+    loadFrames(atlas.getTextures(id<MovieclipTextureId>().textureName));
+}
+
+void AssetLoadedMovieclip::onBitmapTextureLoaded(Ref<Texture>) { throw std::logic_error("Not supported"); }
+
+void AssetLoadedMovieclip::dispose() {
+    MovieClip::dispose();
+    giveBack();
+}
+
+}  // namespace korvadia

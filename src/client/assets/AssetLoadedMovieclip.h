@@ -1,0 +1,26 @@
+#pragma once
+
+#include "assets/IAssetLoadedImage.h"
+#include "stage/MovieClip.h"
+
+namespace korvadia {
+
+// The pictures of an atlas whose names begin so, one after another. It moves while its owner keeps it on a clock.
+class AssetLoadedMovieclip : public MovieClip, public IAssetLoadedImage {
+public:
+    explicit AssetLoadedMovieclip(const std::string& textureName, int initialFrame = 0, double framesPerSecond = 12);
+
+    void loadFrames(std::vector<Ref<Texture>> textures);
+    void onBitmapTextureLoaded(Ref<Texture> texture) override;
+    void dispose() override;
+
+protected:
+    Ref<ATextureId> findTextureId(const std::string& name) const override;
+    void load() override { loadFrames(id<MovieclipTextureId>().loadTextures(*this)); }
+    void onAtlasLoaded(BaseTextureAtlas& atlas) override;
+
+private:
+    const int _initialFrame;
+};
+
+}  // namespace korvadia

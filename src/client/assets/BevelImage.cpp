@@ -1,0 +1,30 @@
+#include "assets/BevelImage.h"
+
+#include "assets/AssetLoadedScale9Image.h"
+#include "foundation/LayoutHelper.h"
+
+namespace korvadia {
+
+void BevelImage::set_bevelTextureName(const std::string& name) {
+    _bevelTextureName = name;
+    if (_frame) _frame->set_textureName(name);
+}
+
+void BevelImage::set_scaledInnerDisplayObject(Ref<DisplayObject> inner) {
+    _inner = std::move(inner);
+    addChild(_inner);
+}
+
+void BevelImage::initialize() {
+    LayoutGroup::initialize();
+    const auto frame = make<AssetLoadedScale9Image>(_bevelTextureName);
+    _frame = frame.get();
+    set_layout(make<AnchorLayout>());
+    frame->anchor().fill();
+    if (_inner)
+        _inner->set_layoutData(
+            LayoutHelper::createScale9InnerFrameLayoutData(static_cast<Scale9TextureId&>(*frame->get_textureId())));
+    addChildAt(frame, 0);
+}
+
+}  // namespace korvadia
