@@ -6,13 +6,13 @@ namespace korvadia {
 
 namespace {
 
-using Button = ErrorNotificationButtonData;
+using ErrorButton = ErrorNotificationButtonData;
 
-const Button ok{"OK", Button::BUTTON_TARGET_OK};
-const Button cancel{"CANCEL", Button::BUTTON_TARGET_CANCEL};
-const Button retry{"RETRY", Button::BUTTON_TARGET_OK};
-const Button retryCallback{"RETRY", Button::BUTTON_TARGET_CALLBACK};
-const Button logInAgain{"LOG_IN_AGAIN", Button::BUTTON_TARGET_OK};
+const ErrorButton ok{"OK", ErrorButton::BUTTON_TARGET_OK};
+const ErrorButton cancel{"CANCEL", ErrorButton::BUTTON_TARGET_CANCEL};
+const ErrorButton retry{"RETRY", ErrorButton::BUTTON_TARGET_OK};
+const ErrorButton retryCallback{"RETRY", ErrorButton::BUTTON_TARGET_CALLBACK};
+const ErrorButton logInAgain{"LOG_IN_AGAIN", ErrorButton::BUTTON_TARGET_OK};
 
 }  // namespace
 
@@ -52,8 +52,8 @@ VerificationErrorData::VerificationErrorData(Json raw)
 
 VerificationError::VerificationError(ApiRequest refused, const VerificationErrorData& data)
     : AError(data.verificationTitle, data.verificationMessage,
-             {{data.verificationOk, Button::BUTTON_TARGET_OK, true},
-              {data.verificationCancel, Button::BUTTON_TARGET_CANCEL, true}}),
+             {{data.verificationOk, ErrorButton::BUTTON_TARGET_OK, true},
+              {data.verificationCancel, ErrorButton::BUTTON_TARGET_CANCEL, true}}),
       _apiRequest(std::move(refused)) {
     isHeadlineTextTranslated = isCopyTextTranslated = true;
     _apiRequest.with("verification_code", data.verificationCode);
@@ -67,13 +67,13 @@ LoadRemoteMapDataError::LoadRemoteMapDataError(Callable<> retry)
 
 CaughtErrorWhileLoggedIn::CaughtErrorWhileLoggedIn(std::string event)
     : AError("UNEXPECTED_ERROR", "ERROR_IS_FORWARDED_LOGGED_IN",
-             {{"CHANGE_WORLD", Button::BUTTON_TARGET_CANCEL}, logInAgain}),
+             {{"CHANGE_WORLD", ErrorButton::BUTTON_TARGET_CANCEL}, logInAgain}),
       _event(std::move(event)) {}
 
 std::string CaughtErrorWhileLoggedIn::toString() const { return AError::toString() + ": " + _event; }
 
 CaughtErrorWhileLoggedOut::CaughtErrorWhileLoggedOut(std::string event)
-    : AError("UNEXPECTED_ERROR", "ERROR_IS_FORWARDED_LOGGED_OUT", {{"RESTART", Button::BUTTON_TARGET_CANCEL}}),
+    : AError("UNEXPECTED_ERROR", "ERROR_IS_FORWARDED_LOGGED_OUT", {{"RESTART", ErrorButton::BUTTON_TARGET_CANCEL}}),
       _event(std::move(event)) {}
 
 std::string CaughtErrorWhileLoggedOut::toString() const { return AError::toString() + ": " + _event; }

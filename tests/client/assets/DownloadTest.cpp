@@ -6,7 +6,6 @@
 #include "core/Gzip.h"
 #include "dialogs/DialogData.h"
 #include "dialogs/ShowDialogSignal.h"
-#include "shell/LoadingSignals.h"
 #include "support/PracticePlayer.h"
 
 namespace korvadia {
@@ -38,8 +37,6 @@ struct DownloadTest : ServedAssets, PracticePlayer, Listener {
         DeviceProfile::current() = DeviceProfile::posing("android", 480, 800, 240);
         DeviceProfile::current().posedInterfaces = {{"rmnet0", true}};
         KorvaDeviceCapabilities::initialize({});
-        auto& injector = context.injector;
-        if (!injector.isMapped<DownloaderProgressSignal>()) injector.mapSingleton<DownloaderProgressSignal>();
         get<ShowDialogSignal>().add(this, &DownloadTest::onDialog);
         get<LogMessageSignal>().add(this, &DownloadTest::onReport);
         controller.get_signalBus().complete.add(this, &DownloadTest::onComplete);
@@ -47,7 +44,7 @@ struct DownloadTest : ServedAssets, PracticePlayer, Listener {
         std::vector<ResourceSpecification> all;
         for (int i = 0; i < SERVED_FILES; ++i) all.push_back(listed(i));
         list(all);
-        reporter = injector.make<DownloadReporter>(controller);
+        reporter = context.injector.make<DownloadReporter>(controller);
     }
     ~DownloadTest() override {
         DeviceProfile::current() = DeviceProfile::ofThisMachine();

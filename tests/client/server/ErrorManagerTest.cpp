@@ -11,7 +11,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-using Button = ErrorNotificationButtonData;
+using ErrorButton = ErrorNotificationButtonData;
 
 class ErrorManagerTest : public PlayedServers {
 protected:
@@ -54,18 +54,18 @@ TEST_F(ErrorManagerTest, DoesWhatTheButtonsPromise) {
         std::string_view button;
         std::vector<std::string> done;
     } cases[] = {
-        {make<AError>(), Button::BUTTON_TARGET_OK, {}},
-        {result, Button::BUTTON_TARGET_OK, {"de.dravenholt.korvadia.view.back"}},
-        {result, Button::BUTTON_TARGET_CANCEL, {}},
-        {make<ReloginUserError>(), Button::BUTTON_TARGET_OK, {"log in again"}},
-        {make<SwitchTownError>(7), Button::BUTTON_TARGET_OK, {"town 7"}},
-        {make<SwitchTownError>(0), Button::BUTTON_TARGET_OK, {"log in again"}},
-        {make<CaughtErrorWhileLoggedIn>("x"), Button::BUTTON_TARGET_OK, {"log in again"}},
-        {make<CaughtErrorWhileLoggedIn>("x"), Button::BUTTON_TARGET_CANCEL, {"leave the world"}},
-        {make<CaughtErrorWhileLoggedOut>("x"), Button::BUTTON_TARGET_CANCEL, {"leave the world"}},
-        {make<LoadRemoteMapDataError>(retry), Button::BUTTON_TARGET_CANCEL, {"leave the world"}},
-        {make<LoadRemoteMapDataError>(retry), Button::BUTTON_TARGET_CALLBACK, {"again"}},
-        {make<NetworkError>(retry), Button::BUTTON_TARGET_CALLBACK, {"again"}},
+        {make<AError>(), ErrorButton::BUTTON_TARGET_OK, {}},
+        {result, ErrorButton::BUTTON_TARGET_OK, {"de.dravenholt.korvadia.view.back"}},
+        {result, ErrorButton::BUTTON_TARGET_CANCEL, {}},
+        {make<ReloginUserError>(), ErrorButton::BUTTON_TARGET_OK, {"log in again"}},
+        {make<SwitchTownError>(7), ErrorButton::BUTTON_TARGET_OK, {"town 7"}},
+        {make<SwitchTownError>(0), ErrorButton::BUTTON_TARGET_OK, {"log in again"}},
+        {make<CaughtErrorWhileLoggedIn>("x"), ErrorButton::BUTTON_TARGET_OK, {"log in again"}},
+        {make<CaughtErrorWhileLoggedIn>("x"), ErrorButton::BUTTON_TARGET_CANCEL, {"leave the world"}},
+        {make<CaughtErrorWhileLoggedOut>("x"), ErrorButton::BUTTON_TARGET_CANCEL, {"leave the world"}},
+        {make<LoadRemoteMapDataError>(retry), ErrorButton::BUTTON_TARGET_CANCEL, {"leave the world"}},
+        {make<LoadRemoteMapDataError>(retry), ErrorButton::BUTTON_TARGET_CALLBACK, {"again"}},
+        {make<NetworkError>(retry), ErrorButton::BUTTON_TARGET_CALLBACK, {"again"}},
     };
     for (const auto& [error, button, done] : cases) {
         raise(error);
@@ -81,8 +81,8 @@ TEST_F(ErrorManagerTest, ShowsTheMostImportantOne) {
     raise(make<ReloginUserError>());
     raise(make<ReloginUserError>());
     EXPECT_EQ(display.shown, "ReloginUserError");
-    EXPECT_THAT(press(Button::BUTTON_TARGET_OK), ElementsAre("log in again"));
-    EXPECT_THAT(press(Button::BUTTON_TARGET_OK), IsEmpty());
+    EXPECT_THAT(press(ErrorButton::BUTTON_TARGET_OK), ElementsAre("log in again"));
+    EXPECT_THAT(press(ErrorButton::BUTTON_TARGET_OK), IsEmpty());
 }
 
 TEST_F(ErrorManagerTest, SendsAFailedCallOnceMoreAndReportsTheSecondFailure) {
@@ -96,7 +96,7 @@ TEST_F(ErrorManagerTest, SendsAFailedCallOnceMoreAndReportsTheSecondFailure) {
     model->look();
     const std::string url = http.request().url;
     answer("", 0);
-    press(Button::BUTTON_TARGET_OK);
+    press(ErrorButton::BUTTON_TARGET_OK);
     EXPECT_EQ(http.request().url, url);
     EXPECT_THAT(http.request().body, testing::HasSubstr("%22id%22%3A3"));
     answer("", 0);
