@@ -4,6 +4,7 @@
 #include "controls/ToggleButton.h"
 #include "core/Number.h"
 #include "dialogs/SearchDialogData.h"
+#include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/Underscore.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
 #include "widgets/RadioButtonWithTextInput.h"
