@@ -37,19 +37,19 @@ Ref<Credentials> DirectPlayCredentialManager::loadStoredCredentials() {
     return CredentialManager::loadStoredCredentials();
 }
 
-// The mark comes last: whatever fails before it is tried again at the next start. The old file holds the hash in the
-// clear, so it goes as soon as its content is safe.
+// The old file holds the hash in the clear, so it goes as soon as its content is safe. Whatever fails on the way is
+// tried again the next time: the mark comes last. A guest who is stored already is the later one.
 void DirectPlayCredentialManager::migrate() {
     const File old{File::Storage, std::string(DIRECTPLAY_CREDENTIALS_DATA_PATH)};
     try {
         if (Files::current().exists(old)) {
-            const auto credentials = Credentials::parse(readAmf3(Files::current().read(old)));
-            if (!write(*credentials)) return;
-            const auto stored = CredentialManager::loadStoredCredentials();
-            if (!stored || stored->passwordHash != credentials->passwordHash) return;
+            if (!CredentialManager::loadStoredCredentials())
+                write(*Credentials::parse(readAmf3(Files::current().read(old))));
+            if (!CredentialManager::loadStoredCredentials()) return;
             Files::current().remove(old);
         }
-    } catch (const std::runtime_error&) {  // a file that nobody can read has nothing to give
+    } catch (const std::runtime_error&) {
+        return;
     }
     EncryptedLocalStoreService::setProperty(MIGRATION_KEY_DIRECT, MIGRATION_KEY_VALUE);
 }

@@ -23,6 +23,10 @@ JsonValue Credentials::toJson() const {
         .set("passwordHash", passwordHash);
 }
 
+bool Credentials::isSameLogin(const Credentials& other) const {
+    return marketId == other.marketId && playerName == other.playerName && passwordHash == other.passwordHash;
+}
+
 bool Credentials::isValid() const {
     return !playerName.empty() && !passwordHash.empty() && !marketId.empty() && !worldId.empty();
 }

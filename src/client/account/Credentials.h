@@ -15,7 +15,8 @@ class JsonValue;
 struct Credentials : Counted {
     static Ref<Credentials> parse(Json stored);
     JsonValue toJson() const;
-    bool isValid() const;  // complete enough to log in with
+    bool isValid() const;                              // complete enough to log in with
+    bool isSameLogin(const Credentials& other) const;  // in whatever world
 
     std::string marketId;
     std::string worldId;  // empty: none is chosen

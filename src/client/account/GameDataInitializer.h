@@ -1,20 +1,15 @@
 #pragma once
 
-#include "server/BaseModel.h"
+#include "core/Inject.h"
+#include "core/Json.h"
+#include "core/Signal.h"
 
 namespace korvadia {
 
-class AppActivityLogModel;
-class ErrorLogModel;
-class FeatureModel;
-class GameWorldModel;
-class HeartbeatModel;
-class PlayerModel;
-class ResetManager;
-class StaticMapDataModel;
-class StaticModelHolder;
+class AError;
+class APIService;
+class InitialDataReceivers;
 class ToastNotificationSignal;
-class UpdatableModelHolder;
 class WorldLoginModel;
 
 // Every model has been filled with the new world's data.
@@ -24,7 +19,6 @@ class GameDataInitializedSignal : public Signal<> {};
 class GameDataInitializer : public Listener {
 public:
     void loadWorldData(bool isRetryAttempt = false);
-    void injected(ResetManager& resets);
 
     Signal<> successSignal;
     Signal<> failSignal;
@@ -33,21 +27,11 @@ private:
     void onInitialGameDataSuccess(Json data);
     void onInitialGameDataFail(AError& error, bool wasRetryAttempt);
     void setInitialTownId(Json data);
-    void initStaticData(Json data);
-    void resetStaticData();
 
     Inject<APIService> _apiService;
-    Inject<AppActivityLogModel> _appActivityLog;
-    Inject<ErrorLogModel> _errorLog;
-    Inject<FeatureModel> _features;
     Inject<GameDataInitializedSignal> _initialized;
-    Inject<GameWorldModel> _gameWorld;
-    Inject<HeartbeatModel> _heartbeat;
-    Inject<PlayerModel> _player;
-    Inject<StaticMapDataModel> _staticMapData;
-    Inject<StaticModelHolder> _staticModels;
+    Inject<InitialDataReceivers> _receivers;
     Inject<ToastNotificationSignal> _toast;
-    Inject<UpdatableModelHolder> _updatableModels;
     Inject<WorldLoginModel> _worldLogin;
 };
 

@@ -15,6 +15,10 @@ void LoginFlow::postConstruct() {
 }
 
 void LoginFlow::show(Step step) {
+    const bool isNewBeginning = step == Step::start || step == Step::loginCredentialInput;
+    if (isNewBeginning) _loginManager->giveUp();
+    if (_step != Step::loader) _previousStep = _step;
+    if (step == Step::playerWorldSelection) _previousStep = Step::loginCredentialInput;
     _step = step;
     _loader->dispatch(step == Step::loader);
     stepSignal.dispatch();
@@ -71,7 +75,7 @@ void LoginFlow::chooseWorld(const World& world) {
 
 void LoginFlow::close() {
     _loginManager->logout();
-    show(Step::loginCredentialInput);
+    show(_previousStep);
 }
 
 void LoginFlow::onLoginFail() { show(_wasDirectPlayAttempted ? Step::start : Step::loginCredentialInput); }
@@ -85,9 +89,10 @@ const WorldListModel::Worlds& LoginFlow::get_worlds() const {
 }
 
 void LoginFlow::onWorldsUpdated() {
-    if (_worldList->get_worldList()) return show(Step::playerWorldSelection);
-    _loginManager->logout();  // or the attempt would stand in the way of the next
-    onLoginFail();
+    if (_worldList->get_worldList())
+        show(Step::playerWorldSelection);
+    else
+        onLoginFail();
 }
 
 void LoginFlow::onAccountDeleted(const std::string& playerName) {

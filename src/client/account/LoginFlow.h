@@ -33,7 +33,7 @@ public:
     void showLogin();
     void showStart() { show(Step::start); }
     void chooseWorld(const World& world);
-    void close();  // the player gives up the choice of a world
+    void close();  // the choice of a world, or the notice of a deleted account
 
     Step get_step() const { return _step; }
     const std::string& get_playerName() const { return _lastPlayerNameAttempted; }
@@ -52,6 +52,7 @@ private:
     void onAccountDeleted(const std::string& playerName);
 
     Step _step = Step::start;
+    Step _previousStep = Step::start;  // never the loader
     std::string _lastPlayerNameAttempted;
     bool _wasDirectPlayAttempted = false;  // a failure leads back to the start instead of to the form
 

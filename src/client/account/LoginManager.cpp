@@ -6,8 +6,12 @@
 #include "account/MasterLoginModel.h"
 #include "account/WorldLoginModel.h"
 #include "account/WorldLoginSequencer.h"
+#include "shell/ResetManager.h"
 
 namespace korvadia {
+
+// A logout drops the answers that an attempt was waiting for.
+void LoginManager::injected(ResetManager& resets) { resets.registerForWorldLogoutReset(this, &LoginManager::giveUp); }
 
 void LoginManager::postConstruct() {
     _masterLogin->loginSuccessSignal.add(this, &LoginManager::onMasterLoginSuccess);

@@ -14,7 +14,8 @@ class ResetManager;
 class WorldLoginModel;
 class WorldLoginSequencer;
 
-// Every way to log in begins here, one attempt at a time. An attempt ends in a world, with a failure, or by logout().
+// Every way to log in begins here, one attempt at a time. An attempt ends in a world, with a failure, or when it is
+// given up.
 class LoginManager : public Listener {
 public:
     // False: another attempt is under way.
@@ -25,10 +26,12 @@ public:
     // The attempt goes on into this world.
     void loginToWorld(const std::string& worldId);
     void loginToNewWorld(const std::string& worldId);
+    void giveUp() { _attempt = nullptr; }
     void logout();
 
     const Ref<Credentials>& get_currentCredentials() const { return _current; }  // of who is in a world
     bool get_isAdminLogin() const { return _current && _current->passwordHash.empty(); }
+    void injected(ResetManager& resets);
     void postConstruct();
 
     Signal<> worldRequiredSignal;  // the player has to choose one

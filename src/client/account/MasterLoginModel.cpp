@@ -46,11 +46,11 @@ std::string creationError() { return _gettext("Unable to create new player. Plea
 
 }  // namespace
 
-void MasterLoginModel::send(ApiRequest request, AnswerHandler handle) {
+void MasterLoginModel::send(ApiRequest request, AnswerHandler handle, FailureHandler handleFailure) {
     apiService->doApiCall(request.toMaster()
                               .withoutNotifications()
                               .onSuccess(this, &MasterLoginModel::onAnswer, _attempt, handle)
-                              .onFailure(this, &MasterLoginModel::onFail, _attempt));
+                              .onFailure(this, handleFailure, _attempt));
 }
 
 // An attempt that was given up meanwhile has no use for its answer.
@@ -86,7 +86,8 @@ void MasterLoginModel::autoLogin(Ref<Credentials> credentials) {
 void MasterLoginModel::newRegistration(Ref<Credentials> credentials, const RegisterIntentData& intentData) {
     _attempt = credentials;
     _attempt->playerName = intentData.userName;
-    send(registration("registerAndLoginToBestWorld", intentData), &MasterLoginModel::onRegistration);
+    send(registration("registerAndLoginToBestWorld", intentData), &MasterLoginModel::onRegistration,
+         &MasterLoginModel::onRegistrationFail);
 }
 
 void MasterLoginModel::newDirectPlayer(Ref<Credentials> credentials) {
@@ -104,8 +105,7 @@ void MasterLoginModel::onPasswordLogin(Json result) {
 void MasterLoginModel::onHashLogin(Json result) {
     if (result["success"].flag()) return onLogin(result);
     const auto stored = _autoLoginCredentials->get_storedCredentials();
-    if (result && stored && stored->passwordHash == _attempt->passwordHash)
-        _autoLoginCredentials->clearStoredCredentials();
+    if (result && stored && stored->isSameLogin(*_attempt)) _autoLoginCredentials->clearStoredCredentials();
     onRefused(result, loginError());
 }
 
@@ -175,6 +175,10 @@ void MasterLoginModel::onFail(AError& error, Ref<Credentials> attempt) {
     else if (error.is<APIResultError>() || error.is<VersionOutdatedError>() || error.is<ServerMaintenanceError>())
         errorSignal->dispatch(&error);
     fail();
+}
+
+void MasterLoginModel::onRegistrationFail(AError&, Ref<Credentials> attempt) {
+    if (attempt == _attempt) fail();
 }
 
 void MasterLoginModel::onRefused(Json result, const std::string& otherwise) {

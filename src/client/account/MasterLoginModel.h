@@ -35,7 +35,8 @@ public:
 
 private:
     using AnswerHandler = void (MasterLoginModel::*)(Json);
-    void send(ApiRequest request, AnswerHandler handle);
+    using FailureHandler = void (MasterLoginModel::*)(AError&, Ref<Credentials>);
+    void send(ApiRequest request, AnswerHandler handle, FailureHandler handleFailure = &MasterLoginModel::onFail);
     void onAnswer(Json result, Ref<Credentials> attempt, AnswerHandler handle);
     void onPasswordLogin(Json result);
     void onHashLogin(Json result);
@@ -48,6 +49,7 @@ private:
     void onPasswordRequested() { requestPasswordSuccessSignal.dispatch(); }
 
     void onFail(AError& error, Ref<Credentials> attempt);
+    void onRegistrationFail(AError&, Ref<Credentials> attempt);
     void onRefused(Json result, const std::string& otherwise);
     void dropSession();
     void fail();

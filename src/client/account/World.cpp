@@ -25,7 +25,7 @@ Ref<World> World::parse(Json rawData) {
     return world;
 }
 
-bool World::comesBefore(const World& a, const World& b) {
+bool World::compareByBestStartedAndRank(const World& a, const World& b) {
     return std::tuple(a.isMarkedAsBest, a.startedAt, a.rank) > std::tuple(b.isMarkedAsBest, b.startedAt, b.rank);
 }
 
@@ -40,7 +40,8 @@ void WorldListModel::loadWorlds() {
 
 void WorldListModel::onWorlds(Json result) {
     _worldList = result["worlds"].listOf<World>();
-    std::stable_sort(_worldList.begin(), _worldList.end(), [](auto& a, auto& b) { return World::comesBefore(*a, *b); });
+    std::stable_sort(_worldList.begin(), _worldList.end(),
+                     [](auto& a, auto& b) { return World::compareByBestStartedAndRank(*a, *b); });
     _isLoaded = true;
     updateWorldsSignal.dispatch();
 }

@@ -11,7 +11,8 @@ namespace korvadia {
 // A world that the player can enter.
 struct World : Counted {
     static Ref<World> parse(Json rawData);
-    static bool comesBefore(const World& a, const World& b);  // the recommended first, then the newest
+    // The recommended come first, then the newest.
+    static bool compareByBestStartedAndRank(const World& a, const World& b);
 
     std::string id;  // begins with its market's id
     std::string name;

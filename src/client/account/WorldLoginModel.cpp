@@ -152,9 +152,9 @@ void WorldLoginModel::bannedFromWorld(JsonValue answer) {
     add(reasonOf(answer));
     if (const double end = answer["unban_date"].number(0); end > 0) {
         const int offset = answer["server_gmt_offset"].integer();
-        const Date date{(end + offset) * 1000};
         add(_gettext("Expires") + ": " +
-            DateUtils::getColloquialDateWithServerTime(offset ? date : DateUtils::createDateFromTimestamp(end)));
+            DateUtils::getColloquialDateWithServerTime(DateUtils::createDateFromTimestamp(end), false,
+                                                       offset ? DateUtils::Offset(offset) : std::nullopt));
     }
     const std::string ban = answer["ban"].text();
     if (ban == "attackable") add(_gettext("Your account can still be attacked even though it has been banned."));

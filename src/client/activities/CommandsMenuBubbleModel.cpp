@@ -13,6 +13,7 @@ void CommandsMenuBubbleModel::forceUpdate() {
 }
 
 void CommandsMenuBubbleModel::update(Json bubbleData) {
+    if (!bubbleData["synced"].flag()) return forceUpdate();
     _bubble = JsonValue(bubbleData);
     updateSignal.dispatch();
 }

@@ -9,7 +9,7 @@ namespace korvadia {
 // The running commands that concern the active town.
 class CommandsMenuBubbleModel : public BaseModel, public UpdatableModel {
 public:
-    void initialize(Json) override { forceUpdate(); }
+    void initialize(Json) override {}  // asked for when a town becomes active
     void update(Json bubbleData) override;
     void deleteModel(Json) override {}
     void reset() override { _bubble = {}; }

@@ -17,20 +17,29 @@ void GodsModel::initialize(Json initialData) {
 }
 
 void GodsModel::update(Json record) {
+    _maxFavor = record["max_favor"].integer();
     for (const auto& [type, overview] : record["production_overview"].members()) {
         auto god = make<God>();
         god->type = type;
         god->favor = overview["current"].number(0);
         god->favorPerHour = overview["production"].number(0);
         god->toldAtMs = record["last_updated_timestamp"].number(0) * 1000;
-        god->maxFavor = record["max_favor"].integer();
+        god->maxFavor = _maxFavor;
         _gods.insert_or_assign(type, god);
     }
 }
 
+void GodsModel::reset() {
+    _gods.clear();
+    _maxFavor = 0;
+}
+
 Ref<God> GodsModel::getGod(std::string_view godType) const {
     const auto found = _gods.find(godType);
-    return found == _gods.end() ? make<God>() : found->second;
+    if (found != _gods.end()) return found->second;
+    const auto none = make<God>();
+    none->maxFavor = _maxFavor;
+    return none;
 }
 
 int GodsModel::getFavor(std::string_view godType) const {

@@ -26,13 +26,14 @@ public:
     void initialize(Json initialData) override;
     void update(Json record) override;
     void deleteModel(Json) override {}
-    void reset() override { _gods.clear(); }
+    void reset() override;
 
     Ref<God> getGod(std::string_view godType) const;  // the empty god where there is none
     int getFavor(std::string_view godType) const;     // now
 
 private:
     std::map<std::string, Ref<God>, std::less<>> _gods;
+    int _maxFavor = 0;  // the same for all
     Inject<HeartbeatModel> _heartbeat;
 };
 

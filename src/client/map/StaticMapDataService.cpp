@@ -44,7 +44,8 @@ File StaticMapDataService::file(const char* postfix) const {
 
 void StaticMapDataService::loadDataForWorld(const std::string& worldID, bool forceReload) {
     const bool isUpToDate = !forceReload && _model->isMapFileUpToDate(worldID);
-    if (isUpToDate && _model->getStaticData()) return loadSuccessSignal.dispatch();
+    const auto held = _model->getStaticData();
+    if (isUpToDate && held && held->worldID == worldID) return loadSuccessSignal.dispatch();
     stop();
     _data = make<StaticMapDataVO>();
     _data->worldID = worldID;

@@ -3,6 +3,7 @@
 #include "map/JumpToCoordinatesSignal.h"
 #include "map/StaticMapDataModel.h"
 #include "map/StaticMapDataService.h"
+#include "server/InitialDataReceivers.h"
 
 namespace korvadia {
 
@@ -11,6 +12,8 @@ void wireMap(Wiring& wiring) {
     wiring.signal<JumpToCoordinatesSignal>();
     wiring.service<StaticMapDataService>();
     wiring.model<StaticMapDataModel>();
+    wiring.entry<InitialDataReceivers>(
+        [](InitialDataReceivers& receivers) { receivers.add<StaticMapDataModel>(InitialDataReceivers::STATIC_MAP); });
 }
 
 }  // namespace korvadia

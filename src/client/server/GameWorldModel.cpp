@@ -21,6 +21,8 @@ void GameWorldModel::initialize(Json data) {
     lastStandAutoStartDays = data["last_stand_planning_days"].integer();
     artifact = data["constants"]["artifact"].text();
     DataBuildings::isHeroWorld = data["is_hero_world"].flag();
+    hasWorldShutdownStarted = data["world_shutdown_started"].flag();
+    daysLeftUntilShutdown = data["days_left_until_shutdown"].integer();
     set_urls(data["urls"]);
     if (data.has("version")) set_gameWorldVersion(data["version"]["branch"].text());
     if (const Json config = data["game_config"]) {

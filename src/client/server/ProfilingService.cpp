@@ -7,8 +7,9 @@
 
 namespace korvadia {
 
-void ProfilingService::logProfilerEvent(const std::string& group, const std::string& event) {
-    if (isEnabled) _profilerGroups[group].push_back({event, toInt(Loop::current().processTime())});
+void ProfilingService::logProfilerEvent(std::string_view group, std::string_view event) {
+    if (isEnabled)
+        _profilerGroups[std::string(group)].push_back({std::string(event), toInt(Loop::current().processTime())});
 }
 
 std::string ProfilingService::get_profilerEventsCsv() const {

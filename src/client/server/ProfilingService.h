@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "shell/Config.h"
@@ -11,7 +12,7 @@ namespace korvadia {
 // When something happened, in groups, for those who look for lost time. It records only while it is enabled.
 class ProfilingService {
 public:
-    void logProfilerEvent(const std::string& group, const std::string& event);
+    void logProfilerEvent(std::string_view group, std::string_view event);
 
     // A line for each event: its time, group and name, and the ms since the one before in its group.
     std::string get_profilerEventsCsv() const;
@@ -25,7 +26,7 @@ private:
         std::string event;
         int time;  // ms
     };
-    std::map<std::string, std::vector<ProfilerEvent>> _profilerGroups;
+    std::map<std::string, std::vector<ProfilerEvent>, std::less<>> _profilerGroups;
 };
 
 }  // namespace korvadia

@@ -1,5 +1,6 @@
 #include "server/StaticModelHolder.h"
 
+#include "server/ProfilingService.h"
 #include "server/UpdatableModel.h"
 #include "shell/ResetManager.h"
 
@@ -11,7 +12,11 @@ void StaticModelHolder::injected(Injector& injector, ResetManager& resets) {
 }
 
 void StaticModelHolder::initialize(Json initialData) {
-    for (const auto model : _models) _injector->get(model).initialize(initialData);
+    auto& profiling = _injector->get<ProfilingService>();
+    for (const auto model : _models) {
+        _injector->get(model).initialize(initialData);
+        profiling.logProfilerEvent("GameInitializer", model.maker->type->name);
+    }
 }
 
 void StaticModelHolder::reset() {

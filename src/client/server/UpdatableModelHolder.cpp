@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/ProfilingService.h"
 #include "server/UpdatableModel.h"
 #include "shell/ResetManager.h"
 
@@ -37,7 +38,11 @@ bool UpdatableModelHolder::isKnownUnimplemented(std::string_view subject) {
 }
 
 void UpdatableModelHolder::initialize(Json initialData) {
-    for (const auto model : _models) _injector->get(model).initialize(initialData);
+    auto& profiling = _injector->get<ProfilingService>();
+    for (const auto model : _models) {
+        _injector->get(model).initialize(initialData);
+        profiling.logProfilerEvent("GameInitializer", model.maker->type->name);
+    }
 }
 
 void UpdatableModelHolder::reset() {

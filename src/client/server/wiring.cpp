@@ -18,6 +18,7 @@
 #include "server/HandleSystemMessageCommand.h"
 #include "server/HeartbeatModel.h"
 #include "server/HeartbeatSignal.h"
+#include "server/InitialDataReceivers.h"
 #include "server/JsonHttpService.h"
 #include "server/LogErrorSignals.h"
 #include "server/MaintenanceModel.h"
@@ -72,6 +73,7 @@ void wireServer(Wiring& wiring) {
     wiring.utility<LogErrorSignals>();
     wiring.utility<RavenClient>();
     wiring.manager<ErrorManager>();
+    wiring.manager<InitialDataReceivers>();
     wiring.manager<ResetManager>();
     wiring.manager<ServerMaintenanceManager>();
     wiring.manager<StaticModelHolder>();
@@ -88,6 +90,15 @@ void wireServer(Wiring& wiring) {
     wiring.model<NetworkConnectivityModel>();
     wiring.model<RemoteNotificationModel>();
 
+    wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
+        receivers.add<ErrorLogModel>(InitialDataReceivers::ERROR_LOG);
+        receivers.add<AppActivityLogModel>(InitialDataReceivers::ACTIVITY_LOG);
+        receivers.add<HeartbeatModel>(InitialDataReceivers::CLOCK);
+        receivers.add<FeatureModel>(InitialDataReceivers::FEATURES);
+        receivers.add<GameWorldModel>(InitialDataReceivers::GAME_WORLD);
+        receivers.add<UpdatableModelHolder>(InitialDataReceivers::UPDATABLE_MODELS);
+        receivers.add<StaticModelHolder>(InitialDataReceivers::STATIC_MODELS);
+    });
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
         models.add("FeatureBlock", classOf<FeatureBlockedModel>);
         models.add("Maintenance", classOf<MaintenanceModel>);

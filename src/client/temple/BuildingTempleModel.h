@@ -10,7 +10,7 @@ class BuildingTempleModel : public BaseModel {
 public:
     void changeGod(const std::string& godType);
 
-    bool canForceGodSelectionUpdate = false;  // another town is active: the temple's screen chooses anew
+    bool canForceGodSelectionUpdate = false;  // for the next TempleData
 };
 
 }  // namespace korvadia

@@ -33,7 +33,7 @@ public:
     void deleteModel(Json deletion) override;
     void reset() override;
 
-    // The first ends first. The list stays as it is: after a change there is another.
+    // The first ends first. Good until one of the town's orders changes.
     const Orders& getBuildingOrdersForTown(int townId);
     int getNumberOfRunningOrdersForTown(int townId) {
         return static_cast<int>(getBuildingOrdersForTown(townId).size());

@@ -12,7 +12,7 @@ struct BuildingLevels;
 struct BuildingOrder;
 
 struct BuildingOrdersFactory {
-    // The rows of a town's construction queue. An order of a building that the town's data don't know gets none.
+    // The rows of a town's construction queue. An order of a building that nobody knows gets none.
     static std::vector<Ref<BaseOrderQueueItem>> createBuildingIOrderList(const std::vector<Ref<BuildingOrder>>& orders,
                                                                          const BuildingBuildData& buildData,
                                                                          const BuildingLevels& currentBuildings,

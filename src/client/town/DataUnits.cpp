@@ -17,40 +17,39 @@ constexpr struct UnitRow {
     std::string_view texture, templeTexture;
     std::string_view name;
 } UNITS[] = {
-    {"militia", GROUND, "militia", "", _id("Militia")},
-    {"sword", GROUND, "sword", "", _id("Swordsman")},
-    {"slinger", GROUND, "slinger", "", _id("Slinger")},
-    {"archer", GROUND, "archer", "", _id("Archer")},
-    {"hoplite", GROUND, "hoplite", "", _id("Hoplite")},
-    {"rider", GROUND, "rider", "", _id("Horseman")},
-    {"chariot", GROUND, "chariot", "", _id("Chariot")},
-    {"catapult", GROUND, "catapult", "", _id("Catapult")},
-    {"minotaur", GROUND, "minotaur", "temple_minotaur", _id("Minotaur")},
-    {"manticore", GROUND, "manticore", "temple_manticore", _id("Manticore")},
-    {"zyklop", GROUND, "cyclop", "temple_cyclop", _id("Cyclops")},
-    {"harpy", GROUND, "harpy", "temple_harpy", _id("Harpy")},
-    {"medusa", GROUND, "gorgon", "temple_gorgon", _id("Medusa")},
-    {"centaur", GROUND, "centaur", "temple_centaur", _id("Centaur")},
-    {"pegasus", GROUND, "pegasus", "temple_pegasus", _id("Pegasus")},
-    {"cerberus", GROUND, "cerberus", "temple_cerberus", _id("Cerberus")},
-    {"fury", GROUND, "erynis", "temple_fury", _id("Erinys")},
-    {"griffin", GROUND, "griffin", "temple_griffin", _id("Griffin")},
-    {"calydonian_boar", GROUND, "calydonian_boar", "temple_boar", _id("Calydonian boar")},
-    {"satyr", GROUND, "satyr", "temple_satyr", _id("Satyr")},
-    {"spartoi", GROUND, "spartoi", "temple_spartoi", _id("Spartoi")},
-    {"ladon", GROUND, "ladon", "temple_ladon", _id("Ladon")},
-    {"godsent", GROUND, "divine_envoy", "temple_divine_envoy", _id("Divine envoy")},
-    {"big_transporter", NAVAL, "transport_large", "", _id("Transport boat")},
-    {"bireme", NAVAL, "bireme", "", _id("Bireme")},
-    {"attack_ship", NAVAL, "lightship", "", _id("Light ship")},
-    {"demolition_ship", NAVAL, "brander", "", _id("Fire ship")},
-    {"small_transporter", NAVAL, "transport_small", "", _id("Fast transport ship")},
-    {"trireme", NAVAL, "trireme", "", _id("Trireme")},
-    {"colonize_ship", NAVAL, "colony", "", _id("Colony ship")},
-    {"sea_monster", NAVAL, "hydra", "temple_hydra", _id("Hydra")},
-    {"siren", NAVAL, "siren", "temple_siren", _id("Siren")},
+    {DataUnits::MILITIA, GROUND, "militia", "", _id("Militia")},
+    {DataUnits::SWORD, GROUND, "sword", "", _id("Swordsman")},
+    {DataUnits::SLINGER, GROUND, "slinger", "", _id("Slinger")},
+    {DataUnits::ARCHER, GROUND, "archer", "", _id("Archer")},
+    {DataUnits::HOPLITE, GROUND, "hoplite", "", _id("Hoplite")},
+    {DataUnits::RIDER, GROUND, "rider", "", _id("Horseman")},
+    {DataUnits::CHARIOT, GROUND, "chariot", "", _id("Chariot")},
+    {DataUnits::CATAPULT, GROUND, "catapult", "", _id("Catapult")},
+    {DataUnits::MINOTAUR, GROUND, "minotaur", "temple_minotaur", _id("Minotaur")},
+    {DataUnits::MANTICORE, GROUND, "manticore", "temple_manticore", _id("Manticore")},
+    {DataUnits::ZYKLOP, GROUND, "cyclop", "temple_cyclop", _id("Cyclops")},
+    {DataUnits::HARPY, GROUND, "harpy", "temple_harpy", _id("Harpy")},
+    {DataUnits::MEDUSA, GROUND, "gorgon", "temple_gorgon", _id("Medusa")},
+    {DataUnits::CENTAUR, GROUND, "centaur", "temple_centaur", _id("Centaur")},
+    {DataUnits::PEGASUS, GROUND, "pegasus", "temple_pegasus", _id("Pegasus")},
+    {DataUnits::CERBERUS, GROUND, "cerberus", "temple_cerberus", _id("Cerberus")},
+    {DataUnits::FURY, GROUND, "erynis", "temple_fury", _id("Erinys")},
+    {DataUnits::GRIFFIN, GROUND, "griffin", "temple_griffin", _id("Griffin")},
+    {DataUnits::CALYDONIAN_BOAR, GROUND, "calydonian_boar", "temple_boar", _id("Calydonian boar")},
+    {DataUnits::SATYR, GROUND, "satyr", "temple_satyr", _id("Satyr")},
+    {DataUnits::SPARTOI, GROUND, "spartoi", "temple_spartoi", _id("Spartoi")},
+    {DataUnits::LADON, GROUND, "ladon", "temple_ladon", _id("Ladon")},
+    {DataUnits::GODSENT, GROUND, "divine_envoy", "temple_divine_envoy", _id("Divine envoy")},
+    {DataUnits::BIG_TRANSPORTER, NAVAL, "transport_large", "", _id("Transport boat")},
+    {DataUnits::BIREME, NAVAL, "bireme", "", _id("Bireme")},
+    {DataUnits::ATTACK_SHIP, NAVAL, "lightship", "", _id("Light ship")},
+    {DataUnits::DEMOLITION_SHIP, NAVAL, "brander", "", _id("Fire ship")},
+    {DataUnits::SMALL_TRANSPORTER, NAVAL, "transport_small", "", _id("Fast transport ship")},
+    {DataUnits::TRIREME, NAVAL, "trireme", "", _id("Trireme")},
+    {DataUnits::COLONIZE_SHIP, NAVAL, "colony", "", _id("Colony ship")},
+    {DataUnits::SEA_MONSTER, NAVAL, "hydra", "temple_hydra", _id("Hydra")},
+    {DataUnits::SIREN, NAVAL, "siren", "temple_siren", _id("Siren")},
 };
-constexpr std::string_view MILITIA = "militia";
 
 struct World {
     JsonValue values;
@@ -69,11 +68,9 @@ template <class Unit>
 Ref<Unit> makeUnit(std::string_view id) {
     auto unit = make<Unit>();
     unit->id = id;
-    if (const auto* row = rowOf(id)) {
-        unit->textureId = row->texture;
-        unit->templeTextureId = row->templeTexture;
-        unit->sortIndex = static_cast<int>(row - UNITS);
-    }
+    unit->textureId = DataUnits::getTextureId(id);
+    unit->sortIndex = DataUnits::getSortIndex(id);
+    if (const auto* row = rowOf(id)) unit->templeTextureId = row->templeTexture;
     unit->setName();
     unit->set_data(world.values[id]);
     return unit;
@@ -136,6 +133,16 @@ Ref<AUnitVo> DataUnits::getUnknownUnit() {
     unit->casualties = "-?";
     unit->total = -1;
     return unit;
+}
+
+std::string DataUnits::getTextureId(std::string_view unitId) {
+    const auto* row = rowOf(unitId);
+    return row ? std::string(row->texture) : "";
+}
+
+int DataUnits::getSortIndex(std::string_view unitId) {
+    const auto* row = rowOf(unitId);
+    return row ? static_cast<int>(row - UNITS) : 0;
 }
 
 bool DataUnits::isValidUnitId(std::string_view unitId) { return rowOf(unitId); }

@@ -1,15 +1,10 @@
 #include "town/DataWonders.h"
 
-#include "foundation/Underscore.h"
-
 namespace korvadia {
 
 namespace {
 
 DataWonders::Wonders wonders;
-
-constexpr std::pair<std::string_view, std::string_view> RESOURCE_NAMES[] = {
-    {"wood", _id("Wood")}, {"iron", _id("Silver")}, {"stone", _id("Rock")}, {"all", _id("All")}};
 
 }  // namespace
 
@@ -32,12 +27,9 @@ Ref<StaticWonderData> DataWonders::getById(std::string_view id) {
     return found == all.end() ? nullptr : found->second;
 }
 
-void DataWonders::reset() { wonders.clear(); }
-
-std::string DataResources::getTypeString(std::string_view resourceId) {
-    for (const auto& [id, name] : RESOURCE_NAMES)
-        if (id == resourceId) return _gettext(name);
-    return {};
+void DataWonders::reset() {
+    wonders.clear();
+    initialData = {};
 }
 
 }  // namespace korvadia

@@ -35,9 +35,4 @@ struct DataWonders {
     static void reset();
 };
 
-// The names of the resources, in the player's language.
-struct DataResources {
-    static std::string getTypeString(std::string_view resourceId);  // empty: there is no such resource
-};
-
 }  // namespace korvadia

@@ -24,7 +24,9 @@ void SetActiveTownAndGotoOverviewCommand::execute(const Ref<TownVo>& target) {
     _navigate->dispatch(make<NavigationChain>(ViewStates::CITY));
 }
 
-void JumpToActiveCityCommand::execute() { _jump->dispatch(_towns->get_activeTown()->coords); }
+void JumpToActiveCityCommand::execute() {
+    if (const auto town = _towns->get_activeTown()) _jump->dispatch(town->coords);
+}
 
 void OnActiveTownChangedCommand::execute() { _commandsMenuBubble->forceUpdate(); }
 

@@ -25,7 +25,7 @@
 namespace korvadia {
 
 void TownModel::initialize(Json initialData) {
-    _townList.clear();
+    reset();
     for (const Json record : initialData["towns"].items()) {
         _townList.push_back(make<TownVo>());
         _townList.back()->set_data(record);
@@ -116,12 +116,8 @@ Ref<TownVo> TownModel::get_activeTown() {
 
 void TownModel::set_activeTown(Ref<TownVo> town) {
     if (!town || town == _activeTown) return;
-    auto known = getTownById(town->id);
-    if (!known) {
-        errorSignal->dispatch(make<ReloginUserError>());
-        if (_townList.empty()) return;
-        known = _townList.front();
-    }
+    const auto known = getTownById(town->id);
+    if (!known) return errorSignal->dispatch(make<ReloginUserError>());
     _activeTown = known;
     DeviceStorageHelper::set_currentTownId(known->id);
     _activeTownChanged->dispatch(known);

@@ -37,7 +37,7 @@ public:
     int get_totalPoints() const;
     bool get_hasTowns() const { return !_townList.empty(); }
     bool get_hasNoTowns() const { return !_activeTown || _townList.empty(); }
-    bool get_isWorshippingGod() { return !get_activeTown()->godType.empty(); }
+    bool get_isWorshippingGod() const { return _activeTown && !_activeTown->godType.empty(); }
 
     Ref<TownVo> get_activeTown();  // makes one active if there is none
     int get_activeTownId() const { return _activeTown ? _activeTown->id : 0; }

@@ -5,6 +5,7 @@
 #include "map/JumpToCoordinatesSignal.h"
 #include "premium/PremiumRequestSignals.h"
 #include "quests/QuestModel.h"
+#include "server/InitialDataReceivers.h"
 #include "server/UpdatableModelHolder.h"
 #include "town/BuildingBuildDataModel.h"
 #include "town/BuildingOrderModel.h"
@@ -13,6 +14,7 @@
 #include "town/CheckResourceOverflow.h"
 #include "town/ResearchesModel.h"
 #include "town/ShowConquestDetailsSignal.h"
+#include "town/StaticGameData.h"
 #include "town/TownCommands.h"
 #include "town/TownModel.h"
 
@@ -49,8 +51,11 @@ void wireTown(Wiring& wiring) {
     wiring.model<CelebrationsModel>();
     wiring.model<ResearchOrderModel>();
     wiring.model<ResearchesModel>();
+    wiring.model<StaticGameData>();
     wiring.model<TownModel>();
 
+    wiring.entry<InitialDataReceivers>(
+        [](InitialDataReceivers& receivers) { receivers.add<StaticGameData>(InitialDataReceivers::STATIC_DATA); });
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
         models.add("Town", classOf<TownModel>);
         models.add("Buildings", classOf<BuildingsModel>);

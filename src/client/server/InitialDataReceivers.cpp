@@ -1,0 +1,21 @@
+#include "server/InitialDataReceivers.h"
+
+#include "server/ProfilingService.h"
+
+namespace korvadia {
+
+void InitialDataReceivers::injected(Injector& injector, ProfilingService& profiling) {
+    _injector = &injector;
+    _profiling = &profiling;
+}
+
+void InitialDataReceivers::initialize(Json initialData) {
+    _profiling->logProfilerEvent("GameInitializer", "start");
+    for (const auto& [place, receiver] : _receivers) {
+        if (place == STATIC_DATA && !initialData.has("feature_flags")) continue;
+        receiver.take(*_injector, initialData);
+        _profiling->logProfilerEvent("GameInitializer", receiver.name);
+    }
+}
+
+}  // namespace korvadia

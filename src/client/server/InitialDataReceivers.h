@@ -1,0 +1,67 @@
+#pragma once
+
+#include <map>
+#include <string_view>
+
+#include "core/Injector.h"
+#include "core/Json.h"
+
+namespace korvadia {
+
+class ProfilingService;
+
+// Who takes a part of the data with which a world begins. A feature enters its own when it is wired:
+//
+//     wiring.entry<InitialDataReceivers>(
+//         [](InitialDataReceivers& receivers) { receivers.add<FeatureModel>(InitialDataReceivers::FEATURES); });
+class InitialDataReceivers {
+public:
+    // In this order. Whoever is filled may read what has its place before him.
+    enum Place {
+        STATIC_DATA,  // of buildings, units, powers and so on; left out by a world that does not tell its features
+        DEVICE_TYPE,
+        ERROR_LOG,
+        ACTIVITY_LOG,
+        AB_TESTS,
+        CLOCK,
+        FEATURES,
+        HAPPENINGS,
+        INFO_PAGES,
+        STATIC_MAP,
+        GAME_WORLD,
+        CALENDAR,
+        BLESSED_TOWN,
+        UPDATABLE_MODELS,  // UpdatableModelHolder
+        STATIC_MODELS,     // StaticModelHolder
+        PLAYER,
+        ALLIANCE,
+        ALLIANCE_PACTS,
+        PLAYER_RANKING,
+        PLAYER_SETTINGS,
+        INSTANT_BUY,
+        PREMIUM,
+        SOUND,
+        QUESTS,
+        QUEST_PROGRESS,
+        LOGIN_BONUS,
+    };
+
+    template <class Model>
+    void add(Place place) {
+        const auto take = [](Injector& injector, Json data) { injector.get<Model>().initialize(data); };
+        _receivers.emplace(place, Receiver{typeName<Model>(), take});
+    }
+    void initialize(Json initialData);
+    void injected(Injector& injector, ProfilingService& profiling);
+
+private:
+    struct Receiver {
+        std::string_view name;
+        void (*take)(Injector&, Json);
+    };
+    std::multimap<Place, Receiver> _receivers;
+    Injector* _injector = nullptr;
+    ProfilingService* _profiling = nullptr;
+};
+
+}  // namespace korvadia

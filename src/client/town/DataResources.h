@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace korvadia {
+
+// The names of the resources, in the player's language.
+struct DataResources {
+    static std::string getTypeString(std::string_view resourceId);  // empty: there is no such resource
+};
+
+}  // namespace korvadia
