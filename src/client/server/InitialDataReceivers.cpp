@@ -12,8 +12,8 @@ void InitialDataReceivers::injected(Injector& injector, ProfilingService& profil
 void InitialDataReceivers::initialize(Json initialData) {
     _profiling->logProfilerEvent("GameInitializer", "start");
     for (const auto& [place, receiver] : _receivers) {
-        if (place == STATIC_DATA && !initialData.has("feature_flags")) continue;
-        receiver.take(*_injector, initialData);
+        const bool isTold = place != STATIC_DATA || initialData.has("feature_flags");
+        receiver.take(*_injector, isTold ? initialData : Json());
         _profiling->logProfilerEvent("GameInitializer", receiver.name);
     }
 }

@@ -5,6 +5,7 @@
 #include <numbers>
 #include <sstream>
 
+#include "core/JsonValue.h"
 #include "foundation/Underscore.h"
 #include "town/BuildingStaticData.h"
 
@@ -15,6 +16,7 @@ namespace {
 using Buildings = std::map<std::string, Ref<BuildingStaticData>, std::less<>>;
 using B = DataBuildings;
 
+JsonValue worldBuildings;  // by their ids
 Buildings buildings;
 
 // Pictures are written "stage part part …; stage part …", the first part at the back; an animation also tells before
@@ -427,7 +429,7 @@ BuildingAnimation readAnimation(const std::string& word) {
 }
 
 void addInitialData(BuildingStaticData& building) {
-    const Json data = B::initialData[building.id];
+    const Json data = worldBuildings[building.id];
     building.name = data["name"].text();
     building.description = data["description"].text();
     building.maxLevel = data["max_level"].integer();
@@ -479,6 +481,11 @@ void setBuildings() {
 
 }  // namespace
 
+void DataBuildings::setWorld(Json initialData) {
+    reset();
+    worldBuildings = JsonValue(initialData["data_buildings"]);
+}
+
 const Buildings& DataBuildings::getAll() {
     if (buildings.empty()) setBuildings();
     return buildings;
@@ -489,7 +496,10 @@ Ref<BuildingStaticData> DataBuildings::getById(std::string_view buildingId) {
     return found == buildings.end() ? nullptr : found->second;
 }
 
-void DataBuildings::reset() { buildings.clear(); }
+void DataBuildings::reset() {
+    buildings.clear();
+    worldBuildings = {};
+}
 
 bool DataBuildings::isIn(const Row& group, std::string_view id) {
     return std::find(group.begin(), group.end(), id) != group.end();

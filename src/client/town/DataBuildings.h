@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/JsonValue.h"
+#include "core/Json.h"
 #include "core/Ref.h"
 
 namespace korvadia {
@@ -35,7 +35,7 @@ struct DataBuildings {
     static constexpr Row SPECIAL_BUILDING_GROUPS[] = {{THEATER, THERMAL, LIBRARY, LIGHTHOUSE},
                                                       {TOWER, STATUE, ORACLE, TRADE_OFFICE}};
 
-    static inline JsonValue initialData;
+    static void setWorld(Json initialData);  // "data_buildings"
     static inline bool isHeroWorld = false;
 
     static Ref<BuildingStaticData> getById(std::string_view buildingId);  // none: there is no such building

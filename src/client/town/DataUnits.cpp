@@ -96,7 +96,6 @@ bool holds(const std::vector<std::string>& ids, std::string_view id) {
 
 }  // namespace
 
-// Tables that an early look has built are of no use any more.
 void DataUnits::setWorld(Json initialData) {
     reset();
     world = {JsonValue(initialData["data_units"]), idsOf(initialData["ground_units_map"]),

@@ -1,21 +1,29 @@
 #include "town/DataWonders.h"
 
+#include "core/JsonValue.h"
+
 namespace korvadia {
 
 namespace {
 
+JsonValue worldWonders;  // by their ids
 DataWonders::Wonders wonders;
 
 }  // namespace
+
+void DataWonders::setWorld(Json initialData) {
+    reset();
+    if (initialData["feature_flags"]["wonders_active"].flag()) worldWonders = JsonValue(initialData["data_wonders"]);
+}
 
 DataWonders::Wonders DataWonders::getAll() {
     if (wonders.empty())
         for (const auto id : sortedWonderIdList) {
             auto wonder = make<StaticWonderData>();
             wonder->id = id;
-            wonder->name = initialData[id]["name"].text();
-            wonder->description = initialData[id]["description"].text();
-            wonder->bonus = initialData[id]["bonus"].text();
+            wonder->name = worldWonders[id]["name"].text();
+            wonder->description = worldWonders[id]["description"].text();
+            wonder->bonus = worldWonders[id]["bonus"].text();
             wonders.emplace(id, wonder);
         }
     return wonders;
@@ -29,7 +37,7 @@ Ref<StaticWonderData> DataWonders::getById(std::string_view id) {
 
 void DataWonders::reset() {
     wonders.clear();
-    initialData = {};
+    worldWonders = {};
 }
 
 }  // namespace korvadia

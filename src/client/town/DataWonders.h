@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-#include "core/JsonValue.h"
+#include "core/Json.h"
 #include "core/Ref.h"
 
 namespace korvadia {
@@ -28,8 +28,7 @@ struct DataWonders {
         "lighthouse_of_alexandria"};
     using Wonders = std::map<std::string, Ref<StaticWonderData>, std::less<>>;
 
-    static inline JsonValue initialData;
-
+    static void setWorld(Json initialData);  // "data_wonders", where wonders can be built
     static Ref<StaticWonderData> getById(std::string_view id);  // none: there is no such wonder
     static Wonders getAll();
     static void reset();

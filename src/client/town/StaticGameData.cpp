@@ -13,11 +13,10 @@ void StaticGameData::injected(ResetManager& resets) {
 }
 
 void StaticGameData::initialize(Json initialData) {
-    DataBuildings::initialData = JsonValue(initialData["data_buildings"]);
+    DataBuildings::setWorld(initialData);
     DataResearches::setWorld(initialData);
     DataUnits::setWorld(initialData);
-    if (initialData["feature_flags"]["wonders_active"].flag())
-        DataWonders::initialData = JsonValue(initialData["data_wonders"]);
+    DataWonders::setWorld(initialData);
 }
 
 void StaticGameData::reset() {

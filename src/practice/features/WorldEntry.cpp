@@ -72,8 +72,12 @@ json::value acceptPunishment(const MasterVisit& visit) {
 json::value updatesRunning(const MasterVisit&) { return {{"running_updates", 0}}; }
 json::value worldUpdatesRunning(const Visit&) { return {{"running_updates", 0}}; }
 
+// Who has lost all his towns founds another. His record may name a quieter world that he is offered first.
 json::value finalizeLogin(const Visit& visit) {
     if (visit.world.townsOf(visit.playerId()).empty()) {
+        const std::string casualWorld = text(visit.player, "casual_world_id");
+        if (!visit.params.contains("direction") && !casualWorld.empty())
+            return {{"status", "choose_casual_world"}, {"casual_world_id", casualWorld}, {"initial_town_id", 0}};
         if (!visit.params.contains("direction")) return {{"status", "choose_direction"}, {"initial_town_id", 0}};
         foundTown(visit.world, visit.playerId(), {});
     }

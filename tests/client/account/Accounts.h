@@ -1,0 +1,74 @@
+#pragma once
+
+#include "account/CredentialManagers.h"
+#include "account/LoginManager.h"
+#include "account/LoginNavigationTarget.h"
+#include "account/LogoutSignals.h"
+#include "dialogs/DialogData.h"
+#include "dialogs/ShowDialogSignal.h"
+#include "dialogs/ToastNotificationSignal.h"
+#include "practice/World.h"
+#include "support/PracticePlayer.h"
+#include "town/TownModel.h"
+
+namespace korvadia {
+
+// A player who comes and goes.
+class Accounts : public PracticePlayer {
+protected:
+    using Step = LoginFlow::Step;
+
+    struct Screen : Listener {
+        void showDialog(const Ref<DialogData>& asked) { dialog = asked; }
+        void showToast(const std::string& text) { toasts.push_back(text); }
+        Ref<DialogData> dialog;
+        std::vector<std::string> toasts;
+    };
+
+    Accounts() {
+        get<ShowDialogSignal>().add(&screen, &Screen::showDialog);
+        get<ToastNotificationSignal>().add(&screen, &Screen::showToast);
+    }
+
+    bool isInWorld() { return get<LoginManager>().get_currentCredentials() && get<TownModel>().get_hasTowns(); }
+    void playAsGuest() {
+        flow.playAsNewGuest();
+        ASSERT_TRUE(until([&] { return isInWorld(); }));
+        servers.takeCalls();
+    }
+    void registerPlayer(const std::string& name = "Leonidas") {
+        RegisterIntentData form;
+        form.userName = name;
+        form.email = "leonidas@sparta.example";
+        form.password = "molon labe";
+        ASSERT_TRUE(get<LoginManager>().registerPlayer(form));
+        ASSERT_TRUE(until([&] { return isInWorld(); }));
+        servers.takeCalls();
+    }
+    // As the login screen does when somebody navigates to it.
+    bool isAtLogin() { return navigation.places.back() == "main.LoginScreen"; }
+    const LoginNavigationTarget& loginTarget() {
+        target = as<LoginNavigationTarget>(as<NavigationChain>(navigation.last)->get_finalTarget());
+        return *target;
+    }
+    void leaveWorld() {
+        get<WorldLogoutSignal>().dispatch();
+        ASSERT_TRUE(until([&] { return isAtLogin(); }));
+        flow.enter(loginTarget());
+        settle();
+    }
+    // What the servers were asked meanwhile.
+    std::vector<std::string> takeCalls() {
+        std::vector<std::string> names;
+        for (const auto& call : servers.takeCalls()) names.push_back(call.name);
+        return names;
+    }
+    Ref<Credentials> autoLogin() { return get<AutoLoginCredentialManager>().get_storedCredentials(); }
+    Ref<Credentials> guest() { return get<DirectPlayCredentialManager>().get_storedCredentials(); }
+
+    LoginFlow& flow = get<LoginFlow>();
+    Screen screen;
+    Ref<LoginNavigationTarget> target;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,156 @@
+#include "account/GuestAccount.h"
+#include "account/MarketModel.h"
+#include "account/MasterLoginModel.h"
+#include "client/account/Accounts.h"
+#include "player/PlayerModel.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr const char* LOGIN = "ApiMasterAuthentication.login";
+constexpr const char* NO_CONNECTION = "Error logging in. Please check your internet connection and try again.";
+
+class Login : public Accounts {
+protected:
+    void setPassword(const char* hash) {
+        auto state = JsonValue::parse(servers.save());
+        for (const auto& [id, account] : state["accounts"].members())
+            state.set({"accounts", id, "password_hash"}, hash);
+        servers.load(state.view().write());
+    }
+};
+
+TEST_F(Login, StoredCredentialsOutliveABadConnection) {
+    registerPlayer();
+    get<ReLoginSignal>().dispatch();
+    servers.add({.kind = Fault::Html, .call = LOGIN});
+    flow.enter(loginTarget());
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::start; }));
+    EXPECT_THAT(screen.toasts, ElementsAre(NO_CONNECTION));
+    EXPECT_TRUE(autoLogin()->isValid());
+
+    flow.enter(loginTarget());
+    EXPECT_TRUE(until([&] { return isInWorld(); })) << "the next start logs in by itself";
+}
+
+TEST_F(Login, StoredCredentialsGoWhenTheServerRefusesThem) {
+    playAsGuest();
+    get<ReLoginSignal>().dispatch();
+    setPassword("changed elsewhere");
+    flow.enter(loginTarget());
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::start; }));
+    EXPECT_THAT(screen.toasts, ElementsAre("The name or the password is wrong."));
+    EXPECT_EQ(autoLogin(), nullptr);
+    EXPECT_TRUE(guest()->isValid()) << "the only way back into his account";
+}
+
+TEST_F(Login, ANewAttemptCanFollowAFailure) {
+    registerPlayer();
+    leaveWorld();
+    flow.close();
+    servers.add({.kind = Fault::Html, .call = "ApiPlayer.getPlayedWorlds"});
+    for (const Step ending : {Step::loginCredentialInput, Step::playerWorldSelection}) {
+        flow.login("Leonidas", "molon labe");
+        EXPECT_FALSE(get<LoginManager>().newDirectPlayer()) << "one at a time";
+        settle();
+        EXPECT_EQ(flow.get_step(), ending);
+    }
+    flow.showLogin();
+    flow.login("Leonidas", "");
+    EXPECT_EQ(flow.get_step(), Step::loginCredentialInput);
+    flow.playAsNewGuest();
+    EXPECT_TRUE(until([&] { return isInWorld(); }));
+}
+
+TEST_F(Login, AWorldBelongsToItsMarket) {
+    registerPlayer();
+    leaveWorld();
+    auto stray = autoLogin();
+    flow.close();
+    stray->worldId = "fr1";
+    servers.takeCalls();
+    ASSERT_TRUE(get<LoginManager>().autoLogin(stray));
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+    EXPECT_THAT(takeCalls(), ElementsAre("ApiMobile.dummyFetch", LOGIN, "ApiPlayer.getPlayedWorlds"));
+}
+
+TEST_F(Login, ADeletedAccountCanBeRestored) {
+    registerPlayer();
+    auto state = JsonValue::parse(servers.save());
+    for (const auto& [id, account] : state["accounts"].members()) state.set({"accounts", id, "deleted"}, true);
+    get<ReLoginSignal>().dispatch();
+    servers.load(state.view().write());
+    flow.enter(loginTarget());
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::accountDeleted; }));
+    EXPECT_EQ(flow.get_playerName(), "Leonidas");
+    get<RequestAccountRestoreSignal>().dispatch();
+    settle();
+    flow.close();
+    EXPECT_EQ(flow.get_step(), Step::start) << "whence he came";
+    flow.login("Leonidas", "molon labe");
+    EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+}
+
+TEST_F(Login, ARegistrationIsCheckedFirst) {
+    struct Form : Listener {
+        void hear(const Ref<RegisterIntentData>& checked) { data = checked; }
+        Ref<RegisterIntentData> data;
+    } form;
+    auto& master = get<MasterLoginModel>();
+    master.validationResultSignal.add(&form, &Form::hear);
+    auto data = make<RegisterIntentData>();
+    data->userName = "Xy";
+    data->email = "x@y.example";
+    data->password = "secret";
+    master.validateRegisterForm(data);
+    settle();
+    ASSERT_EQ(form.data, data);
+    EXPECT_THAT(*data->userNameErrors, ElementsAre("The name is too short."));
+    EXPECT_FALSE(data->emailErrors || data->passwordErrors);
+    EXPECT_FALSE(data->get_isValid());
+
+    data->userName = "Xenia";
+    master.validateRegisterForm(data);
+    settle();
+    EXPECT_TRUE(data->get_isValid());
+    servers.add({.kind = Fault::Html});
+    master.validateRegisterForm(data);
+    settle();
+    EXPECT_THAT(*data->userNameErrors, ElementsAre("Unable to create new player. Please try again."));
+}
+
+TEST_F(Login, AGuestMakesHisAccountALastingOne) {
+    struct Quest : Listener {
+        void hear(const std::string& text) { errors.push_back(text); }
+        std::vector<std::string> errors;
+    } quest;
+    get<SetGuestPlayerNameErrorSignal>().add(&quest, &Quest::hear);
+    get<SetGuestEmailPasswordErrorSignal>().add(&quest, &Quest::hear);
+    playAsGuest();
+    const std::string hash = guest()->passwordHash;
+    get<SetGuestPlayerNameSignal>().dispatch("");
+    get<SetGuestEmailPasswordSignal>().dispatch({"no address", "secret"});
+    settle();
+    EXPECT_THAT(quest.errors, ElementsAre("Choose a name.", "This is no e-mail address."));
+    EXPECT_EQ(guest()->passwordHash, hash);
+
+    get<SetGuestPlayerNameSignal>().dispatch("Xenia");
+    get<SetGuestEmailPasswordSignal>().dispatch({"xenia@korinth.example", "secret"});
+    settle();
+    for (const auto& stored : {guest(), autoLogin(), get<LoginManager>().get_currentCredentials()}) {
+        EXPECT_EQ(stored->playerName, "Xenia");
+        EXPECT_NE(stored->passwordHash, hash);
+        EXPECT_EQ(stored->worldId, "de1");
+    }
+    get<ReLoginSignal>().dispatch();
+    flow.enter(loginTarget());
+    EXPECT_TRUE(until([&] { return isInWorld(); })) << "with the new name and hash";
+}
+
+}  // namespace
+}  // namespace korvadia

@@ -1,0 +1,118 @@
+#include "account/LoginCompletion.h"
+#include "client/account/Accounts.h"
+#include "server/LogErrorSignals.h"
+#include "shell/ResetManager.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using testing::Contains;
+using testing::Not;
+
+constexpr const char* SOFT_LOGOUT = "ApiGameAuthentication.softLogoutFromGameWorld";
+constexpr const char* LOGIN_FINISHED = "ApiGameLogin.loginFinished";
+
+class Logout : public Accounts {
+protected:
+    void expectLogin(bool performAutologin, bool redirectToWorldSelection) {
+        ASSERT_TRUE(until([&] { return isAtLogin(); }));
+        EXPECT_EQ(loginTarget().shouldPerformAutologin, performAutologin);
+        EXPECT_EQ(loginTarget().shouldRedirectToWorldSelection, redirectToWorldSelection);
+        flow.enter(loginTarget());
+    }
+    void expectWorld(const char* worldId) {
+        ASSERT_TRUE(until([&] { return isInWorld(); }));
+        EXPECT_EQ(get<LoginManager>().get_currentCredentials()->worldId, worldId);
+    }
+};
+
+TEST_F(Logout, AReLoginComesBackAtOnce) {
+    registerPlayer();
+    for (int visit = 0; visit < 2; ++visit) {
+        get<InitialViewInitializedSignal>().dispatch();
+        get<InitialViewInitializedSignal>().dispatch();
+        settle();
+        EXPECT_THAT(takeCalls(), testing::Contains(LOGIN_FINISHED).Times(1)) << "once for each visit";
+        get<ReLoginSignal>().dispatch();
+        EXPECT_FALSE(get<TownModel>().get_hasTowns());
+        expectLogin(true, false);
+        expectWorld("de1");
+    }
+    EXPECT_THAT(takeCalls(), Not(Contains(SOFT_LOGOUT)));
+}
+
+TEST_F(Logout, APlayerGoesToTheListOfWorlds) {
+    registerPlayer();
+    get<WorldLogoutSignal>().dispatch();
+    expectLogin(false, true);
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+    EXPECT_THAT(takeCalls(), Contains(SOFT_LOGOUT));
+    EXPECT_EQ(autoLogin()->worldId, "de1") << "the stored record keeps its world";
+
+    flow.close();
+    EXPECT_EQ(flow.get_step(), Step::loginCredentialInput);
+    EXPECT_EQ(flow.get_playerName(), "Leonidas");
+    EXPECT_EQ(autoLogin(), nullptr);
+}
+
+TEST_F(Logout, AGuestGoesToTheStart) {
+    playAsGuest();
+    EXPECT_TRUE(autoLogin()->isValid());
+    get<WorldLogoutSignal>().dispatch();
+    expectLogin(false, false);
+    EXPECT_EQ(flow.get_step(), Step::start);
+    EXPECT_EQ(autoLogin(), nullptr);
+    EXPECT_TRUE(guest()->isValid());
+}
+
+// Two markets give their ids without asking each other.
+TEST_F(Logout, AnotherMarketsPlayerWithTheGuestsIdIsNotTheGuest) {
+    playAsGuest();
+    auto other = *guest();
+    other.marketId = "fr";
+    other.worldId = "fr1";
+    get<DirectPlayCredentialManager>().storeCredentials(other);
+    get<WorldLogoutSignal>().dispatch();
+    expectLogin(false, true);
+}
+
+TEST_F(Logout, AnotherWorldIsEnteredWithoutAsking) {
+    registerPlayer();
+    get<SwitchWorldSignal>().dispatch("de2");
+    expectLogin(true, false);
+    expectWorld("de2");
+}
+
+TEST_F(Logout, GoesOnWhateverFails) {
+    struct Broken : Listener {
+        void reset() { throw std::runtime_error("Stuck"); }
+    } broken;
+    struct Report : Listener {
+        void hear(const std::exception& error) { text = error.what(); }
+        std::string text;
+    } report;
+    registerPlayer();
+    get<ResetManager>().registerForWorldLogoutReset(&broken, &Broken::reset);
+    get<LogErrorSignal>().add(&report, &Report::hear);
+    servers.add({.kind = Fault::Refuse, .call = SOFT_LOGOUT});
+    get<WorldLogoutSignal>().dispatch();
+    expectLogin(false, true);
+    EXPECT_THAT(report.text, testing::HasSubstr("Stuck"));
+    EXPECT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+}
+
+// The error's notice lies over the list of worlds that the failed entry has led to.
+TEST_F(Logout, AReLoginTakesThePlaceOfAnAttempt) {
+    registerPlayer();
+    leaveWorld();
+    servers.add({.kind = Fault::LostSession, .call = "ApiGameLogin.getInitialGameData"});
+    flow.chooseWorld(*flow.get_worlds().front());
+    ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+    get<ReLoginSignal>().dispatch();
+    expectLogin(true, false);
+    expectWorld("de1");
+}
+
+}  // namespace
+}  // namespace korvadia
