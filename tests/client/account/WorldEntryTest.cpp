@@ -95,7 +95,8 @@ TEST_F(WorldEntry, APlayerBannedInOneWorldCanStartAnewThere) {
               {"h", "s3al"}});
     ban = as<FlexibleDialogData>(screen.dialog);
     EXPECT_THAT(ban->copytext, HasSubstr("Reason: Bots\n\nExpires: "));
-    EXPECT_THAT(ban->copytext, HasSubstr("Today at 02.13")) << "2 hours after 22:13 UTC, by a clock 2 hours ahead";
+    EXPECT_THAT(ban->copytext, testing::ContainsRegex("Today at 02.13"))
+        << "2 hours after 22:13 UTC, by a clock 2 hours ahead";
     EXPECT_THAT(ban->copytext, HasSubstr("can still be attacked"));
     ASSERT_EQ(ban->buttonList.size(), 3u);
     EXPECT_TRUE(ban->isButtonListVertical);
