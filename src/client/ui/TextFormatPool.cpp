@@ -12,15 +12,16 @@ namespace korvadia {
 namespace {
 
 using Pool = TextFormatPool;
-using Align = TextAlign;
 
 double deviceSize(double baseSize) { return baseSize * KorvaDeviceCapabilities::totalScale; }
 
-PooledTextFormat trajan(double size, Color color, Align align = Align::left, bool bold = false, double leading = 0) {
+PooledTextFormat trajan(double size, Color color, TextAlign align = TextAlign::left, bool bold = false,
+                        double leading = 0) {
     return Pool::getCachedTextFormat(Pool::_fontNameDefault, deviceSize(size), color, bold, align, leading);
 }
 
-PooledTextFormat calibri(double size, Color color, Align align = Align::left, bool bold = false, double leading = 0) {
+PooledTextFormat calibri(double size, Color color, TextAlign align = TextAlign::left, bool bold = false,
+                         double leading = 0) {
     return Pool::getCachedTextFormat(Pool::_fontNameForContinuousText, deviceSize(size), color, bold, align, leading);
 }
 
