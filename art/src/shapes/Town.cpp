@@ -598,7 +598,7 @@ void woodcutter(Painter& p, const Layer& layer) {
 
 // The course of the town wall in the picture of 1263 x 540, four sections from the left.
 const std::vector<Point> wallCourse = {{-20, 150}, {150, 168}, {318, 176},  {352, 232},  {470, 316}, {632, 402},
-                                       {760, 392}, {905, 430}, {1002, 506}, {1112, 506}, {1240, 424}};
+                                       {760, 392}, {905, 444}, {1002, 533}, {1112, 533}, {1240, 424}};
 
 // "rampart stage=2 part=1": earth bank, palisade, stone wall, high wall with towers.
 void rampart(Painter& p, const Layer& layer) {
