@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Callable.h"
 #include "dialogs/LayoutableDialogMediator.h"
 
 namespace korvadia {

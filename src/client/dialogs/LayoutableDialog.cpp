@@ -17,6 +17,7 @@ void LayoutableDialog::initialize() {
     createComponents();
     setupLayout();
     addComponents();
+    Stage::current().resized.add(this, &LayoutableDialog::onStageResized);
 }
 
 void LayoutableDialog::createComponents() {

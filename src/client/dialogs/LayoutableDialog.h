@@ -26,6 +26,9 @@ protected:
 
     Ref<DialogData> _dialogData;
     Ref<KorvaButton> _closeButton;
+
+private:
+    void onStageResized() { invalidate(SIZE); }
 };
 
 }  // namespace korvadia

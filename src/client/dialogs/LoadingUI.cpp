@@ -5,10 +5,10 @@
 
 #include "dialogs/LoadingCircle.h"
 #include "foundation/LayoutHelper.h"
-#include "stage/Image.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 #include "stage/Tween.h"
+#include "ui/StageShade.h"
 
 namespace korvadia {
 
@@ -16,18 +16,17 @@ LoadingUI::LoadingUI() = default;
 LoadingUI::~LoadingUI() = default;
 
 void LoadingUI::initialize() {
-    const Stage& stage = Stage::current();
-    _shaderQuad = add<Quad>(stage.get_stageWidth(), stage.get_stageHeight(), 0x000001);
+    _shaderQuad = add<StageShade>(1);
     _loadingCircle = add<LoadingCircle>();
     set_alpha(0);
     disable();
     on(TOUCH, this, &LoadingUI::onShaderTouched);
+    Stage::current().resized.add(this, &LoadingUI::onStageResized);
 }
 
 void LoadingUI::draw() {
     const Stage& stage = Stage::current();
     resize(stage.get_stageWidth(), stage.get_stageHeight());
-    _shaderQuad->resize(get_width(), get_height());
     _loadingCircle->validate();
     LayoutHelper::centerElementInContainerHorizontally(*_loadingCircle, *this);
     LayoutHelper::centerElementInContainerVertically(*_loadingCircle, *this);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/Control.h"
+#include "core/Callable.h"
 
 namespace korvadia {
 
@@ -25,6 +26,7 @@ private:
     void delayedShow();
     void disable();
     void fade(DisplayObject& view, double alpha, Callable<> done = {});
+    void onStageResized() { invalidate(SIZE); }
     void onShaderTouched(const Touches& touches);
 
     DisplayObject* _shaderQuad = nullptr;

@@ -37,6 +37,7 @@ void NotificationUI::initialize() {
     _text = add<KorvaTextFieldTextRenderer>("", "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW");
     _text->set_isHTML(true);
     _buttonHolder = add<LayoutGroup>();
+    Stage::current().resized.add(this, &NotificationUI::onStageResized);
 }
 
 double NotificationUI::get_room() const { return get_width() - 2 * scaled(20); }

@@ -30,6 +30,7 @@ protected:
 
 private:
     void refreshData();
+    void onStageResized() { invalidate(SIZE); }
 
     std::string _headlineText, _continuousText, _iconName;
     TitleWithOrnamentalLine* _title = nullptr;

@@ -24,6 +24,7 @@ void UIToastNotification::initialize() {
     _toast = add<UIToast>();
     set_alpha(0);
     set_visible(false);
+    Stage::current().resized.add(this, &UIToastNotification::onStageResized);
 }
 
 void UIToastNotification::setToastData(const ToastData& data) {
@@ -38,12 +39,14 @@ void UIToastNotification::setToastData(const ToastData& data) {
 void UIToastNotification::draw() {
     const Stage& stage = Stage::current();
     _modal->resize(stage.get_stageWidth(), stage.get_stageHeight() / 2);
-    if (!_isToastCurrentlyShown || !isInvalid(INVALIDATION_FLAG_TOAST_DATA)) return;
-    _toast->set_labeltext(_toastData.msg);
-    _toast->set_isError(_toastData.isError);
+    const bool isNew = _isToastCurrentlyShown && isInvalid(INVALIDATION_FLAG_TOAST_DATA);
+    if (isNew) {
+        _toast->set_labeltext(_toastData.msg);
+        _toast->set_isError(_toastData.isError);
+    }
     _toast->validate();
     _toast->place(std::round((stage.get_stageWidth() - _toast->get_width()) / 2), scaled(30));
-    showCurrentToast();
+    if (isNew) showCurrentToast();
 }
 
 void UIToastNotification::showCurrentToast() {

@@ -34,6 +34,7 @@ protected:
 private:
     static constexpr std::string_view INVALIDATION_FLAG_TOAST_DATA = "invalidationflag for new toasts";
 
+    void onStageResized() { invalidate(SIZE); }
     void showCurrentToast();
     void onAutoHide() { hideCurrentToast(); }
     void onHideComplete();

@@ -16,13 +16,14 @@
 #include "dialogs/UIToastNotification.h"
 #include "main/WorldPage.h"
 #include "navigation/ViewStates.h"
+#include "server/Errors.h"
 #include "server/LogErrorSignals.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/LoadingScreen.h"
 #include "shell/ResetManager.h"
 #include "sound/SoundSignal.h"
-#include "stage/Image.h"
 #include "stage/Stage.h"
+#include "ui/StageShade.h"
 
 namespace korvadia {
 
@@ -114,8 +115,7 @@ void ViewstateManager::showDialog(const Ref<DialogData>& data) {
     if (!_app) return;
     if (_dialog) return data->dispose();
     auto& layer = *_app->dialogContainer;
-    const Stage& stage = Stage::current();
-    layer.add<Quad>(stage.get_stageWidth(), stage.get_stageHeight(), 0x000000)->set_alpha(0.5);
+    layer.add<StageShade>(0.5);
     const Ref<LayoutableDialog> dialog = data->createDialog();
     dialog->set_dialogData(data);
     _dialog = dialog;

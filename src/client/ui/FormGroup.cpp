@@ -1,5 +1,7 @@
 #include "ui/FormGroup.h"
 
+#include <string>
+
 #include "foundation/CtraceHelper.h"
 #include "ui/IFormComponent.h"
 

@@ -75,6 +75,17 @@ TEST_F(Dialog, ClosingIsCancelling) {
     EXPECT_THAT(labels(open(sure)), IsEmpty());
 }
 
+TEST_F(Dialog, StaysInTheMiddleOfTheWindow) {
+    auto& dialog = open(make<DialogData>("Leave?", ""));
+    auto* const panel = stage.add<UIErrorNotification>();
+    stage.setSize(480, 640, {0, 0, 480, 640});
+    frame();
+    for (Control* view : std::initializer_list<Control*>{&dialog, panel}) {
+        EXPECT_NEAR(view->get_x() + view->get_width() / 2, 240, 1);
+        EXPECT_NEAR(view->get_y() + view->get_height() / 2, 320, 1);
+    }
+}
+
 TEST_F(Dialog, NoLabelIsCut) {
     auto data = make<DialogData>("", "");
     data->confirmText = "Unterstützungstruppen losschicken";

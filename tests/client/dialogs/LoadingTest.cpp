@@ -1,6 +1,7 @@
 #include "client/ui/ThemeFixture.h"
 #include "dialogs/LoadingUI.h"
 #include "effects/AnimatedFlameShell.h"
+#include "stage/Image.h"
 
 namespace korvadia {
 namespace {

@@ -1,6 +1,7 @@
 #include "client/ui/ThemeFixture.h"
 #include "dialogs/DualColorProgressBarWithText.h"
 #include "dialogs/ProgressBarWithIconAndText.h"
+#include "stage/Image.h"
 
 namespace korvadia {
 namespace {

@@ -1,4 +1,5 @@
 #include "client/ui/ThemeFixture.h"
+#include "controls/TextRenderer.h"
 #include "dialogs/UIToast.h"
 #include "dialogs/UIToastNotification.h"
 
