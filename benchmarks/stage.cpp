@@ -14,6 +14,18 @@
 #include "stage/Image.h"
 #include "stage/Stage.h"
 
+namespace {
+long allocations = 0;
+}
+
+[[gnu::noinline]] void* operator new(std::size_t size) {
+    ++allocations;
+    if (void* const memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
 namespace korvadia::bench {
 namespace {
 
@@ -150,7 +162,16 @@ void rest(Report& report, Loop& loop, Stage& stage) {
     stage.step(0.1);
     report.atMost("a frame that changes nothing", fastest(1000, [&] { stage.step(0.01); }), "ms", 0.05);
 
+    const auto moving = [&] {
+        scene->move();
+        loop.turn(100);
+    };
     stage.start();
+    for (int i = 0; i < 20; ++i) moving();
+    const long allocated = allocations;
+    for (int i = 0; i < 100; ++i) moving();
+    report.atMost("allocations in 100 turns with moving images", allocations - allocated, "", 0);
+
     const double before = processorSeconds(), start = loop.processTime();
     while (loop.processTime() < start + 3000) loop.turn(100);
     const double share = (processorSeconds() - before) / ((loop.processTime() - start) / 1000);

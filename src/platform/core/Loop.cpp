@@ -80,6 +80,7 @@ struct Loop::State {
     const std::thread::id thread = std::this_thread::get_id();
     Loop* older = nullptr;
     std::set<Timer*, Sooner> timers;
+    std::set<Timer*, Sooner>::node_type spare;  // so that a timer that starts again and again allocates nothing
     std::uint64_t started = 0;
     std::vector<Ref<Counted>> kept;
     bool running = false;
@@ -101,6 +102,12 @@ struct Loop::State {
 
     std::unique_ptr<Workers> workers = std::make_unique<Workers>();
 
+    void add(Timer* timer) {
+        if (!spare) spare = std::set<Timer*, Sooner>{timer}.extract(timer);
+        spare.value() = timer;
+        timers.insert(std::move(spare));
+    }
+    void remove(Timer* timer) { spare = timers.extract(timer); }
     void wake() {
         if (std::this_thread::get_id() != thread) sleeper->wake();
     }
@@ -263,11 +270,11 @@ void Loop::turn(double milliseconds) {
     while (!state.timers.empty() && (*state.timers.begin())->_due <= now) {
         Timer& timer = **state.timers.begin();
         const auto callback = timer.callback;
-        state.timers.erase(state.timers.begin());
+        state.remove(&timer);
         if (timer._interval > 0) {  // calls that were missed are not made up for
             timer._due += timer._interval * (1 + std::floor((now - timer._due) / timer._interval));
             timer._order = ++state.started;
-            state.timers.insert(&timer);
+            state.add(&timer);
         } else {
             timer._loop = nullptr;
         }
@@ -337,11 +344,11 @@ void Timer::start(double milliseconds, bool again) {
     _due = _loop->processTime() + delay;
     _interval = again ? delay : 0;
     _order = ++_loop->_state->started;
-    _loop->_state->timers.insert(this);
+    _loop->_state->add(this);
 }
 
 void Timer::stop() {
-    if (_loop) _loop->_state->timers.erase(this);
+    if (_loop) _loop->_state->remove(this);
     _loop = nullptr;
 }
 

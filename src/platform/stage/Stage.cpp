@@ -64,7 +64,7 @@ struct Stage::State : Listener {
     bool isChanged = true;  // something looks different from what was drawn last
     bool isWanted = false;  // a frame is due before the next tick
     int frameRate = 60;
-    double lastTick = 0, nextTick = 0, lastFrame = -1000;
+    double lastTick = 0, nextTick = 0, lastFrame = -1000, plannedFor = 0;
     int drawnFrames = 0;
 
     std::vector<Touch> touches;
@@ -178,6 +178,8 @@ void Stage::State::plan() {
     if (!isRunning) return;
     const double soonest = lastFrame + 1000 / window.refreshRate();
     const double due = isChanged || isWanted ? std::min(nextTick, soonest) : nextTick;
+    if (timer.isRunning() && due == plannedFor) return;
+    plannedFor = due;
     timer.start(std::max(0.0, due - loop.processTime()));
 }
 
