@@ -35,6 +35,17 @@ TEST_F(Touching, GoesToTheTopmostThatTakesTouches) {
     EXPECT_EQ(stage.localBounds(), (Rect{0, 0, 100, 80}));
 }
 
+TEST_F(Touching, PassesWhatHasNoSize) {
+    for (const double size : {0.0, -30.0}) {
+        stage.add<Quad>(size, 80.0, 0xff0000)->set_x(40);
+        stage.add<Quad>(10, 80, 0xff0000)->set_width(size);
+    }
+    EXPECT_EQ(stage.hitTest({5, 5}), above);
+    EXPECT_EQ(stage.hitTest({30, 5}), above);
+    EXPECT_EQ(pixel(30, 5), 0xffffffu);
+    EXPECT_EQ(pixel(5, 5), 0xffffffu);
+}
+
 TEST_F(Touching, BelongsToItsObjectUntilItEnds) {
     above->on(DisplayObject::TOUCH, &hand, &Hand::hear);
     stage.touch(0, TouchPhase::began, {10, 10}, 1);

@@ -23,13 +23,12 @@ AtfPicture::AtfPicture(std::string file, Callable<> ready) : _ready(std::move(re
     const AtfTexture picture = readAtf({reinterpret_cast<const std::uint8_t*>(bytes->data()), bytes->size()});
     _width = picture.width;
     _height = picture.height;
-    Gpu* const gpu = Gpu::current();
-    if (!gpu) throw std::logic_error("There is no GPU context");
-    const PixelFormat format = gpu->pictureFormat();
+    Gpu& gpu = Gpu::present();
+    const PixelFormat format = gpu.pictureFormat();
     const auto blocks = format == PixelFormat::etc2 ? picture.etc2 : picture.s3tc;
     if (blocks.empty()) throw std::runtime_error("Texture file without a picture for this GPU");
     if (format != PixelFormat::rgba) {
-        auto place = gpu->take(format, _width, _height);
+        auto place = gpu.take(format, _width, _height);
         place->draw = {this, &AtfPicture::restore};
         _texture = Texture::over(std::move(place));
     }

@@ -2,8 +2,6 @@
 
 #include <GLES3/gl3.h>
 
-#include <stdexcept>
-
 #include "stage/Gpu.h"
 #include "stage/Painter.h"
 
@@ -35,11 +33,6 @@ void main() {
     color = vec4(tint.rgb, max(0.0, tint.a - (inside ? 1.0 : 0.0)));
 }
 )";
-
-Gpu& borderGpu() {
-    if (!Gpu::current()) throw std::logic_error("There is no GPU context");
-    return *Gpu::current();
-}
 
 }  // namespace
 
@@ -88,7 +81,7 @@ void CustomBorder::set_color(Color color) {
 }
 
 void CustomBorder::upload() {
-    const int generation = borderGpu().generation();
+    const int generation = Gpu::present().generation();
     if (_generation != generation) glGenBuffers(1, &_buffer);
     _generation = generation;
     const auto part = [&](int shift) { return (_color >> shift & 0xff) / 255.f; };
@@ -100,8 +93,8 @@ void CustomBorder::upload() {
 
 void CustomBorder::draw(Painter& painter) {
     const auto toScreen = painter.beginOwnDrawing();
-    if (_generation != borderGpu().generation()) upload();  // the old one was lost
-    const unsigned program = borderGpu().program(BORDER_PROGRAM_NAME, borderVertexShader, borderFragmentShader);
+    if (_generation != Gpu::present().generation()) upload();  // the old one was lost
+    const unsigned program = Gpu::present().program(BORDER_PROGRAM_NAME, borderVertexShader, borderFragmentShader);
     glUseProgram(program);
     glUniformMatrix3fv(glGetUniformLocation(program, "toScreen"), 1, false, toScreen.data());
     glUniform4f(glGetUniformLocation(program, "multiplier"), 1, 1, 1, float(painter.alpha()));

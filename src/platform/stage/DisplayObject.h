@@ -93,6 +93,7 @@ public:
     Container* get_parent() const { return _parent; }
     DisplayObject* get_root();  // the topmost object above it; the stage's child when it is on the stage
     Stage* get_stage() const { return _stage; }
+    bool get_hasVisibleArea() const { return _visible && _alpha > 0 && _scaleX != 0 && _scaleY != 0; }
     bool isVisibleOnStage() const;  // on the stage, and nothing above hides it
     void removeFromParent(bool dispose = false);
 

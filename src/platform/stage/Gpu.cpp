@@ -179,6 +179,11 @@ Gpu::~Gpu() {
 
 Gpu* Gpu::current() { return latestGpu; }
 
+Gpu& Gpu::present() {
+    if (!latestGpu) throw std::logic_error("There is no GPU context");
+    return *latestGpu;
+}
+
 void Gpu::create() {
     createPicturePrograms();
     _programs.clear();

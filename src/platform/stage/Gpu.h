@@ -34,6 +34,7 @@ public:
     ~Gpu();
     Gpu(const Gpu&) = delete;
     static Gpu* current();  // none: there is no stage
+    static Gpu& present();  // an error if there is none
     // Software renderers are drawn with in their own way. Tests may switch that off.
     static inline bool treatsAllAsGpus = false;
 

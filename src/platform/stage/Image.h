@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 
 #include "stage/Color.h"
@@ -18,7 +19,7 @@ public:
     void set_cornerColor(int corner, Color color);  // top left, top right, bottom left, bottom right
     void set_cornerAlpha(int corner, double alpha);
 
-    Rect localBounds() const override { return {0, 0, _width, _height}; }
+    Rect localBounds() const override { return {0, 0, std::max(0.0, _width), std::max(0.0, _height)}; }
 
 protected:
     void draw(Painter& painter) override;

@@ -9,20 +9,11 @@
 
 namespace korvadia {
 
-namespace {
-
-Gpu& presentGpu() {
-    if (!Gpu::current()) throw std::logic_error("There is no GPU context");
-    return *Gpu::current();
-}
-
-}  // namespace
-
 RenderTexture::RenderTexture(double width, double height, double scale)
     : _scale(scale > 0 ? scale : Stage::current().get_contentScale()) {
     if (width <= 0 || height <= 0) throw std::invalid_argument("A picture must have dimensions");
     const int pixelWidth = int(std::ceil(width * _scale - 1e-6)), pixelHeight = int(std::ceil(height * _scale - 1e-6));
-    _texture = Texture::over(presentGpu().takeOwn(PixelFormat::rgba, pixelWidth, pixelHeight))
+    _texture = Texture::over(Gpu::present().takeOwn(PixelFormat::rgba, pixelWidth, pixelHeight))
                    ->sized(pixelWidth / _scale, pixelHeight / _scale);
 }
 
@@ -31,10 +22,10 @@ RenderTexture::~RenderTexture() {
     if (gpu && _generation == gpu->generation()) glDeleteFramebuffers(1, &_frameBuffer);
 }
 
-bool RenderTexture::isOld() const { return _revision != presentGpu().revision(); }
+bool RenderTexture::isOld() const { return _revision != Gpu::present().revision(); }
 
 Gpu::Target RenderTexture::open() {
-    Gpu& gpu = presentGpu();
+    Gpu& gpu = Gpu::present();
     const TexturePlace& place = *_texture->get_place();
     if (_generation != gpu.generation()) {
         _generation = gpu.generation();
@@ -53,8 +44,8 @@ Gpu::Target RenderTexture::open() {
 }
 
 RenderTexture::Drawing::Drawing(RenderTexture& texture, const Matrix& matrix)
-    : _outer(texture.open()), painter(presentGpu(), Matrix{texture._scale, 0, 0, texture._scale, 0, 0} * matrix) {}
+    : _outer(texture.open()), painter(Gpu::present(), Matrix{texture._scale, 0, 0, texture._scale, 0, 0} * matrix) {}
 
-RenderTexture::Drawing::~Drawing() { presentGpu().set_target(_outer); }
+RenderTexture::Drawing::~Drawing() { Gpu::present().set_target(_outer); }
 
 }  // namespace korvadia

@@ -23,6 +23,7 @@ Stage* latestStage = nullptr;
 constexpr double nextTapTime = 300;  // ms
 constexpr double nextTapDistance = 25;
 constexpr int secondFinger = -1;
+constexpr double swapMargin = 2;  // ms; showing a frame waits for the display
 
 }  // namespace
 
@@ -176,7 +177,7 @@ void Stage::noteChange(DisplayObject* inside) {
 
 void Stage::State::plan() {
     if (!isRunning) return;
-    const double soonest = lastFrame + 1000 / window.refreshRate();
+    const double soonest = lastFrame + 1000 / window.refreshRate() - (window.isHeadless() ? 0 : swapMargin);
     const double due = isChanged || isWanted ? std::min(nextTick, soonest) : nextTick;
     if (timer.isRunning() && due == plannedFor) return;
     plannedFor = due;

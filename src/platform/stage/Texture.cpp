@@ -19,9 +19,7 @@ Ref<Texture> Texture::over(Ref<TexturePlace> place) {
 Ref<Texture> Texture::fromPixels(int width, int height, std::span<const std::uint8_t> pixels,
                                  Callable<Texture&> restore) {
     if (width <= 0 || height <= 0) return empty(width, height);
-    Gpu* const gpu = Gpu::current();
-    if (!gpu) throw std::logic_error("There is no GPU context");
-    auto place = gpu->take(PixelFormat::rgba, width, height);
+    auto place = Gpu::present().take(PixelFormat::rgba, width, height);
     place->write(pixels);
     place->draw = std::move(restore);
     return over(std::move(place));
