@@ -140,5 +140,27 @@ TEST_F(Tree, ConvertsBetweenAnyTwoViews) {
     EXPECT_NEAR(back.y, 4, 1e-9);
 }
 
+TEST_F(Tree, DisposesWhatIsInsideAndNothingElse) {
+    auto* outer = stage.add<Named>("outer");
+    auto* inner = outer->add<Named>("inner");
+    const Ref<DisplayObject> taken = outer->add<Named>("taken");
+    for (DisplayObject* view : {static_cast<DisplayObject*>(outer), static_cast<DisplayObject*>(inner), taken.get()})
+        view->on(DisplayObject::ADDED, &diary, &Diary::onEvent);
+    taken->removeFromParent();
+    outer->dispose();
+    EXPECT_TRUE(inner->isDisposed());
+    EXPECT_FALSE(inner->hasListener("added"));
+    EXPECT_FALSE(taken->isDisposed());
+    EXPECT_TRUE(taken->hasListener("added"));
+}
+
+TEST_F(Tree, SortsWithoutShufflingEquals) {
+    for (const char* name : {"b1", "a1", "b2", "a2"}) stage.add<Named>(name);
+    stage.sortChildren([](auto& a, auto& b) { return a.get_name()[0] < b.get_name()[0]; });
+    std::string order;
+    for (int i = 0; i < stage.numChildren(); ++i) order += stage.childAt(i)->get_name() + " ";
+    EXPECT_EQ(order, "a1 a2 b1 b2 ");
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -172,7 +172,7 @@ Gpu::~Gpu() {
     glDeleteSamplers(2, samplers);
     glDeleteVertexArrays(1, &_vertexArray);
     glDeleteProgram(_pictures.name);
-    glDeleteProgram(_bare.name);
+    glDeleteProgram(_simple.name);
     for (auto& [name, program] : _programs) glDeleteProgram(program);
     latestGpu = _older;
 }
@@ -198,12 +198,18 @@ void Gpu::create() {
 }
 
 void Gpu::createPicturePrograms() {
-    const std::string head =
-        (_isSoftware ? headForSoftware : headForGpu) + ("#define UNITS " + std::to_string(_units) + "\n");
-    std::string fragment = pictureFragmentShader;
-    fragment.replace(fragment.find("SAMPLE"), 6, sampleCode(_units, !_isSoftware));
-    _pictures = PictureProgram(linkProgram(head + pictureVertexShader, head + fragment), _units);
-    if (_isSoftware) _bare = PictureProgram(linkProgram(head + bareVertexShader, head + bareFragmentShader), 1);
+    const std::string head = _isSoftware ? headForSoftware : headForGpu;
+    const auto make = [&](int units) {
+        const std::string all = head + "#define UNITS " + std::to_string(units) + "\n";
+        std::string fragment = pictureFragmentShader;
+        fragment.replace(fragment.find("SAMPLE"), 6, sampleCode(units, !_isSoftware));
+        return PictureProgram(linkProgram(all + pictureVertexShader, all + fragment), units);
+    };
+    _pictures = make(_units);
+    if (_isSoftware)
+        _simple = PictureProgram(linkProgram(head + bareVertexShader, head + bareFragmentShader), 1);
+    else
+        _simple = make(2);  // enough for most screens: one array of atlases, one of texts
 }
 
 Gpu::PictureProgram::PictureProgram(unsigned name, int units)
@@ -394,7 +400,8 @@ void Gpu::scissor(const Rect& pixels) const {
 }
 
 void Gpu::draw(const Batch& batch) {
-    const PictureProgram& program = batch.isBare ? _bare : _pictures;
+    const bool isSimple = _isSoftware ? batch.isBare : batch.units <= _simple.units;
+    const PictureProgram& program = isSimple ? _simple : _pictures;
     const Matrix view = screenMatrix();
     glUseProgram(program.name);
     glUniform4f(program.view, float(view.a), float(view.d), float(view.tx), float(view.ty));

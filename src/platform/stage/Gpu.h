@@ -117,7 +117,7 @@ private:
     int _units = 1;
     Gpu* _older = nullptr;
 
-    PictureProgram _pictures, _bare;
+    PictureProgram _pictures, _simple;
     unsigned _vertexArray = 0, _vertexBuffer = 0, _indexBuffer = 0;
     unsigned _linear = 0, _nearest = 0;  // samplers
     int _indexedQuads = 0;

@@ -34,6 +34,7 @@ struct Stage::State : Listener {
     void onTimer();
     void tick(double seconds);
     void present();
+    void show();
     void draw();
     Matrix toWindow() const;
 
@@ -46,10 +47,11 @@ struct Stage::State : Listener {
     int countTap(const Finger& finger, double time);
     void tell(const std::vector<Touch>& all, double time, bool shift, bool control);
 
-    void onExposed() { stage.changed(); }
+    void onExposed();
     void onContextLost();
 
     Stage& stage;
+    Stage* older = nullptr;
     Window& window;
     Gpu gpu;
     AnimationClock clock;
@@ -84,7 +86,7 @@ struct Stage::State : Listener {
 Stage::Stage(Window& window) : _state(std::make_unique<State>(*this, window)) {
     hold();  // it belongs to whoever made it, and not to those who keep a touched view
     _stage = this;
-    latestStage = this;
+    _state->older = std::exchange(latestStage, this);
     window.pointer.add(_state.get(), &State::onPointer);
     window.wheel.add(_state.get(), &State::onWheel);
     window.exposed.add(_state.get(), &State::onExposed);
@@ -92,8 +94,9 @@ Stage::Stage(Window& window) : _state(std::make_unique<State>(*this, window)) {
 }
 
 Stage::~Stage() {
+    set_cover(nullptr);
     Container::removeChildren(true);
-    if (latestStage == this) latestStage = nullptr;
+    if (latestStage == this) latestStage = _state->older;
 }
 
 Stage* Stage::latest() { return latestStage; }
@@ -213,7 +216,10 @@ void Stage::State::tick(double seconds) {
 void Stage::State::present() {
     isWanted = false;
     stage.validate.dispatch();
-    if (!std::exchange(isChanged, false)) return;
+    if (std::exchange(isChanged, false)) show();
+}
+
+void Stage::State::show() {
     draw();
     window.swap();
     if (window.isHeadless()) glFinish();  // nothing else waits there, and frames would pile up
@@ -232,6 +238,14 @@ void Stage::State::draw() {
     painter.object(stage);
     if (cover) painter.object(*cover);
     gpu.flush();
+}
+
+void Stage::State::onExposed() {
+    isChanged = true;
+    if (isRunning)
+        plan();
+    else
+        show();  // the same picture as before
 }
 
 void Stage::State::onContextLost() {

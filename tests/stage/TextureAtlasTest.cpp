@@ -1,0 +1,68 @@
+#include "stage/TextureAtlas.h"
+
+#include <array>
+
+#include "core/Xml.h"
+#include "stage/Atf.h"
+#include "stage/StageFixture.h"
+
+namespace korvadia {
+namespace {
+
+// 16 x 8 pixels: red, green, blue and half transparent red, each 4 pixels wide.
+std::string atlasFile() {
+    std::vector<std::uint8_t> blocks;
+    for (int row = 0; row < 2; ++row)
+        for (auto [color, alpha] : {std::pair{0xf800, 255}, {0x07e0, 255}, {0x001f, 255}, {0xf800, 128}})
+            for (const int part : {alpha, alpha, 0, 0, 0, 0, 0, 0, color, color >> 8, color, color >> 8, 0, 0, 0, 0})
+                blocks.push_back(part);
+    const auto file = writeAtf({16, 8, blocks, {}});
+    return {file.begin(), file.end()};
+}
+
+struct AtlasTest : testing::WithParamInterface<bool>, OnRenderer, StageFixture, Listener {
+    AtlasTest() : OnRenderer(GetParam()) {
+        const Ref<AtfPicture> picture = make<AtfPicture>(atlasFile(), Callable<>(this, &AtlasTest::onReady));
+        EXPECT_FALSE(isReady);
+        loop.settle();
+        EXPECT_TRUE(isReady);
+        atlas = make<TextureAtlas>(picture, Xml::parse(R"(<TextureAtlas>
+            <SubTexture name="ship_2" x="4" y="0" width="4" height="8"/>
+            <SubTexture name="Ship_1" x="0" y="0" width="4" height="8"/>
+            <SubTexture name="ship_3" x="8" y="0" width="4" height="8"/>
+            <SubTexture name="trimmed" x="8" y="0" width="4" height="4" frameX="-6" frameY="-2" frameWidth="20" frameHeight="10"/>
+            <SubTexture name="unframed" x="8" y="0" width="4" height="4" frameX="-6" frameWidth="20" frameHeight="0"/>
+            <SubTexture name="glass" x="12" y="0" width="4" height="4"/>
+        </TextureAtlas>)"));
+    }
+    void onReady() { isReady = true; }
+
+    bool isReady = false;
+    Ref<TextureAtlas> atlas;
+};
+
+TEST_P(AtlasTest, ShowsItsPicturesAndBringsThemBack) {
+    int x = 0;
+    for (const char* name : {"Ship_1", "ship_2", "ship_3", "glass"})
+        stage.add<Image>(atlas->getTexture(name))->set_x(10 * x++);
+    const auto look = [&] { return std::array{pixel(1, 1), pixel(11, 1), pixel(21, 1), pixel(31, 1)}; };
+    const auto before = look();
+    EXPECT_EQ(before, (std::array<Color, 4>{0xff0000, 0x00ff00, 0x0000ff, 0x800000}));
+    window.loseContext();
+    EXPECT_EQ(look(), before);
+    EXPECT_EQ(atlas->getTexture("ship_1"), nullptr);
+}
+
+TEST_P(AtlasTest, TellsTheFullSizeOfTrimmedPictures) {
+    EXPECT_EQ(atlas->getTexture("trimmed")->get_width(), 20);
+    EXPECT_EQ(atlas->getTexture("unframed")->get_width(), 4);
+    stage.add<Image>(atlas->getTexture("trimmed"));
+    EXPECT_EQ(pixel(5, 2), 0u);
+    EXPECT_EQ(pixel(6, 2), 0x0000ffu);
+    EXPECT_EQ(pixel(10, 2), 0u);
+}
+
+INSTANTIATE_TEST_SUITE_P(Renderers, AtlasTest, testing::Bool());
+
+}  // namespace
+}  // namespace korvadia
