@@ -47,8 +47,15 @@ Ref<DisplayObject> choiceDialog() {
 }
 
 Ref<DisplayObject> casualDialog() {
-    auto data = make<CasualWorldDialogData>("Neuanfang", "Deine letzte Stadt wurde erobert.");
-    data->additionalDescription = "In einer ruhigen Welt werden Städte nicht erobert.";
+    auto data = make<CasualWorldDialogData>(
+        "Eine zweite Chance!",
+        "Leider konnten deine Truppen deine Stadt nicht verteidigen, und einer deiner Feinde hat sie erobert.\n\n"
+        "Die Götter schenken dir eine zweite Chance auf grüneren Weiden.\n\n"
+        "Möchtest du mit deiner letzten Stadt und allem, was du dort erreicht hast, in einer ruhigen Welt "
+        "weiterspielen?");
+    data->additionalDescription =
+        "In ruhigen Welten ist eine deiner Städte jederzeit vor Eroberung geschützt. So kannst du Korvadia genießen, "
+        "ohne fürchten zu müssen, dass du wieder bei null beginnst.";
     return dialogOf(data);
 }
 

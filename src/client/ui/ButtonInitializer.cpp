@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/AssetLoadedImage.h"
+#include "assets/AssetLoadedScale3Image.h"
 #include "controls/LayoutGroup.h"
 #include "controls/Theme.h"
 #include "controls/ToggleButton.h"
@@ -92,8 +93,10 @@ void setNamedLooks(Theme& theme) {
         theme.set<AnyButton>(std::string(look.styleName), [](AnyButton& button) { letterLook(button); });
     for (auto& look : PICTURES)
         theme.set<AnyButton>(std::string(look.styleName), [](AnyButton& button) { pictureLook(button); });
-    for (const char* name : {"itemRendererHighlightButton", "invisibleButton"})
-        theme.set<AnyButton>(name, [](AnyButton&) {});
+    theme.set<AnyButton>("invisibleButton", [](AnyButton&) {});
+    theme.set<AnyButton>("itemRendererHighlightButton", [](AnyButton& button) {
+        button.set_skin(ButtonState::down, make<AssetLoadedScale3Image>("list_gradient"));
+    });
 }
 
 Ref<DisplayObject> withPlus(Ref<DisplayObject> face) {
