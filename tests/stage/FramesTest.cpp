@@ -65,6 +65,26 @@ TEST_F(Frames, DrawChangesBetweenTicksWithoutTellingTheClock) {
     EXPECT_EQ(order, "validate draw ");
 }
 
+TEST_F(Frames, RestWhileNothingMoves) {
+    stage.start();
+    stage.clock().clear();
+    stage.onFrame.remove(this, &Frames::onFrame);
+    loop.advance(1000);
+    order = {};
+    loop.advance(60000);
+    EXPECT_EQ(order, "");
+
+    stage.clock().add(make<Motion>(*this));
+    const double before = seconds;
+    loop.advance(1000);  // the rest doesn't count
+    EXPECT_NEAR(seconds - before, 1, 0.02);
+    stage.clock().clear();
+    loop.advance(1000);
+    stage.onFrame.add(this, &Frames::onFrame);
+    loop.advance(1000);
+    EXPECT_NEAR(ticks, 60, 1);
+}
+
 TEST_F(Frames, StandStillWhileStopped) {
     stage.start();
     loop.advance(1000);

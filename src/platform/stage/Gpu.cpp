@@ -17,6 +17,7 @@ namespace korvadia {
 namespace {
 
 constexpr int pageSize = 2048;
+constexpr int textPageSize = 1024;  // plain pixels take four times the memory
 constexpr int pagesPerArray = 4;
 
 Gpu* latestGpu = nullptr;
@@ -242,11 +243,12 @@ Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
         if (page->array->format != format || !page->array->isShared) continue;
         if (auto place = page->take(width, height)) return place;
     }
-    if (width > pageSize || height > pageSize) return takeOwn(format, width, height);
+    const int size = format == PixelFormat::rgba ? textPageSize : pageSize;
+    if (width > size || height > size) return takeOwn(format, width, height);
     dropEmptyPages();
     // One high page does for software what an array of them does for a GPU.
-    const auto array = _isSoftware ? make<TextureArray>(format, pageSize, 2 * pageSize, 1, true)
-                                   : make<TextureArray>(format, pageSize, pageSize, pagesPerArray, true);
+    const auto array = _isSoftware ? make<TextureArray>(format, size, 2 * size, 1, true)
+                                   : make<TextureArray>(format, size, size, pagesPerArray, true);
     const std::size_t first = _pages.size();
     for (int layer = 0; layer < array->layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
     return _pages[first]->take(width, height);

@@ -4,6 +4,7 @@
 #include <cairo.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 #include "core/Loop.h"
@@ -28,9 +29,10 @@ constexpr double swapMargin = 2;  // ms; showing a frame waits for the display
 }  // namespace
 
 struct Stage::State : Listener {
-    State(Stage& stage, Window& window) : stage(stage), window(window) {}
+    State(Stage& stage, Window& window) : stage(stage), window(window) { clock.state = this; }
 
     void plan();
+    void wakeTicks();
     void onTimer();
     void tick(double seconds);
     void present();
@@ -54,7 +56,10 @@ struct Stage::State : Listener {
     Stage* older = nullptr;
     Window& window;
     Gpu gpu;
-    AnimationClock clock;
+    struct : AnimationClock {
+        void woken() override { state->wakeTicks(); }
+        State* state;
+    } clock;
     Loop& loop = Loop::current();
     double width = window.width(), height = window.height();
     Rect viewport{0, 0, width, height};
@@ -66,6 +71,7 @@ struct Stage::State : Listener {
     bool isRunning = false;
     bool isChanged = true;  // something looks different from what was drawn last
     bool isWanted = false;  // a frame is due before the next tick
+    bool ticksRest = false;
     int frameRate = 60;
     double lastTick = 0, nextTick = 0, lastFrame = -1000, plannedFor = 0;
     int drawnFrames = 0;
@@ -180,17 +186,32 @@ void Stage::noteChange(DisplayObject* inside) {
 
 void Stage::State::plan() {
     if (!isRunning) return;
+    ticksRest = clock.isResting() && !stage.onFrame.isHeard();
     const double soonest = lastFrame + 1000 / window.refreshRate() - (window.isHeadless() ? 0 : swapMargin);
-    const double due = isChanged || isWanted ? std::min(nextTick, soonest) : nextTick;
+    double due = ticksRest ? INFINITY : nextTick;
+    if (isChanged || isWanted) due = std::min(due, soonest);
+    if (due == INFINITY) return timer.stop();
     if (timer.isRunning() && due == plannedFor) return;
     plannedFor = due;
     timer.start(std::max(0.0, due - loop.processTime()));
 }
 
+// Nobody waited for ticks so far; the time without them does not count.
+void Stage::State::wakeTicks() {
+    if (ticksRest) {
+        lastTick = loop.processTime();
+        nextTick = lastTick + std::min(1000 / window.refreshRate(), 1000.0 / frameRate);
+        ticksRest = false;
+    }
+    plan();
+}
+
+void Stage::FrameSignal::heard() { _stage._state->wakeTicks(); }
+
 void Stage::State::onTimer() {
     const double now = loop.processTime();
     lastFrame = now;
-    const bool isTick = now >= nextTick;
+    const bool isTick = !ticksRest && now >= nextTick;
     const double passed = now - lastTick;
     if (isTick) {
         const double interval = 1000.0 / frameRate;

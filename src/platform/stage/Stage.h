@@ -19,6 +19,26 @@ class Window;
 // The root of the display tree, and what moves and draws it. A frame in which nothing changed is not drawn.
 class Stage : public Container {
 public:
+    // While nobody listens, and nothing moves on the clock, there are no ticks.
+    class FrameSignal : public Signal<double> {
+    public:
+        explicit FrameSignal(Stage& stage) : _stage(stage) {}
+        template <class T, class... Taken>
+        void add(std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
+            Signal::add(listener, handler);
+            heard();
+        }
+        template <class T, class... Taken>
+        void addOnce(std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
+            Signal::addOnce(listener, handler);
+            heard();
+        }
+
+    private:
+        void heard();
+        Stage& _stage;
+    };
+
     explicit Stage(Window& window);
     ~Stage() override;
     static Stage& current();
@@ -45,8 +65,8 @@ public:
     bool isRunning() const;
 
     // Each frame in this order: the animation clock, `onFrame`, `validate`, drawing.
-    Signal<double> onFrame;  // seconds since the last one, at every tick of the frame rate
-    Signal<> validate;       // controls bring themselves up to date
+    FrameSignal onFrame{*this};  // seconds since the last one, at every tick of the frame rate
+    Signal<> validate;           // controls bring themselves up to date
     Signal<> resized;
     Signal<> contextCreated;  // the GPU has lost everything, or is new
 
