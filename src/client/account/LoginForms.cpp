@@ -2,7 +2,6 @@
 
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale9Image.h"
-#include "controls/Button.h"
 #include "controls/List.h"
 #include "dialogs/TitleWithOrnamentalLine.h"
 #include "foundation/KorvaDeviceCapabilities.h"
@@ -10,6 +9,7 @@
 #include "foundation/Underscore.h"
 #include "stage/Stage.h"
 #include "ui/FormStageText.h"
+#include "ui/KorvaButton.h"
 #include "ui/KorvaFormTheme.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
 
@@ -17,12 +17,14 @@ namespace korvadia {
 
 namespace {
 
+constexpr const char* MAIN_ACTION = "BACKGROUND_BROWN BORDER_GOLD_BROAD TEXT_COLOR_WHITE";
+constexpr const char* OTHER_ACTION = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON;
 constexpr const char* FORM_TEXT = "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW";
 
 // Everything as wide as the paper, one below the other.
 Ref<LinearLayout> formLayout(double gap = 18) {
     return column({.gap = double(scaled(gap)),
-                   .padding = {double(scaled(70)), 0, double(scaled(30)), 0},
+                   .padding = {double(scaled(34)), 0, double(scaled(30)), 0},
                    .across = Align::stretch});
 }
 
@@ -33,7 +35,7 @@ void addTitle(LayoutGroup& form, const std::string& text) {
 }
 
 Button* addMainButton(LayoutGroup& form, const std::string& label, const char* styleName) {
-    auto* const button = form.add<Button>(label, styleName);
+    auto* const button = form.add<KorvaButton>(label, styleName);
     button->set_height(scaled(76));
     return button;
 }
@@ -83,9 +85,9 @@ void StartForm::initialize() {
     addTitle(*this, _gettext("Welcome to Korvadia"));
     add<KorvaTextFieldTextRenderer>(_gettext("Found a town, win the favour of the gods and rule the islands."),
                                     FORM_TEXT);
-    addMainButton(*this, _hasGuest ? _gettext("Continue as guest") : _gettext("Play as guest"), "button-confirm")
+    addMainButton(*this, _hasGuest ? _gettext("Continue as guest") : _gettext("Play as guest"), MAIN_ACTION)
         ->on(TRIGGERED, this, &StartForm::play);
-    addMainButton(*this, _gettext("Log in"), "cancel-button")->on(TRIGGERED, this, &StartForm::login);
+    addMainButton(*this, _gettext("Log in"), OTHER_ACTION)->on(TRIGGERED, this, &StartForm::login);
 }
 
 LoginForm::LoginForm(std::string playerName) : LayoutGroup(formLayout()), _playerName(std::move(playerName)) {}
@@ -98,7 +100,7 @@ void LoginForm::initialize() {
     _password->set_displayAsPassword(true);
     _password->returnKeyLabel = TextInput::ReturnKey::done;
     _password->on(TextInput::ENTER, this, &LoginForm::submit);
-    _button = addMainButton(*this, _gettext("Log in"), "button-confirm");
+    _button = addMainButton(*this, _gettext("Log in"), MAIN_ACTION);
     _button->on(TRIGGERED, this, &LoginForm::submit);
     refreshButton();
 }
@@ -146,8 +148,7 @@ void AccountDeletedForm::initialize() {
     add<KorvaTextFieldTextRenderer>(
         Sprintf::sprintf(_gettext("The account %1s is going to be deleted. Do you want it back?"), {_playerName}),
         FORM_TEXT);
-    addMainButton(*this, _gettext("Restore account"), "button-confirm")
-        ->on(TRIGGERED, this, &AccountDeletedForm::restore);
+    addMainButton(*this, _gettext("Restore account"), MAIN_ACTION)->on(TRIGGERED, this, &AccountDeletedForm::restore);
 }
 
 }  // namespace korvadia

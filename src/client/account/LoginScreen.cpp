@@ -10,6 +10,12 @@
 
 namespace korvadia {
 
+namespace {
+
+constexpr double LOGO_HEIGHT = 200, EMBLEM_HEIGHT = 200;
+
+}  // namespace
+
 void LoginScreen::setProperty(std::string_view name, const Value& value) {
     if (!value.to("navigationTarget", name, this, &LoginScreen::set_navigationTarget))
         Control::setProperty(name, value);
@@ -20,7 +26,6 @@ void LoginScreen::initialize() {
     _backdrop->showLoadingBar(false);
     _frame = add<OrnamentedPaperFrame>();
     _frame->set_visible(false);
-    _frame->set_flamedAndLogoEnabled(true);
 }
 
 void LoginScreen::showForm(Ref<Control> form, bool hasBackButton) {
@@ -37,6 +42,8 @@ void LoginScreen::draw() {
     _frame->validate();
     LayoutHelper::centerElementInContainerHorizontally(*_frame, *this);
     _frame->set_y(std::trunc(height - _frame->get_height() - scaled(40)));
+    // the emblem never covers the game's name
+    _frame->set_flamedAndLogoEnabled(_frame->get_y() > scaled(EMBLEM_HEIGHT + LOGO_HEIGHT));
 }
 
 }  // namespace korvadia

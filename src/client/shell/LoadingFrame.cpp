@@ -28,9 +28,10 @@ void LoadingFrame::initialize() {
     auto* const emblem = add<AssetLoadedImage>("banner_k");
     _flameShell = add<AnimatedFlameShell>();
 
+    banner->set_width(cut(620));
+    banner->anchor().centerX().top(cut(185));
     tip->set_width(cut(558));
     tip->anchor().top(cut(230)).centerX().bottom(cut(20));
-    banner->anchor().sides(cut(0)).top(cut(20), tip);
     top->anchor().centerX().top(cut(210));
     _loadingBar->resize(cut(310), cut(31));
     _loadingBar->anchor().centerX().top(cut(8), top);

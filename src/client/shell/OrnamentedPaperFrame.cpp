@@ -55,7 +55,7 @@ void OrnamentedPaperFrame::initialize() {
     bottom->anchor().centerX(0, _outerFrame).bottom(0);
     _emblem->anchor().centerX(scaled(-4), _outerFrame).top(scaled(-197));
     _flameShell->anchor().centerX(0, _paperFrame).top(scaled(-97), _emblem);
-    _backOrnament->anchor().right(0, top).bottom(scaled(-17), _paperFrame);
+    _backOrnament->anchor().right(scaled(-22), top).bottom(scaled(-17), _paperFrame);
     _backButton->anchor().centerX(scaled(-2), _backOrnament).centerY(scaled(-20), _backOrnament);
     if (_innerContent) placeContent();
 }
