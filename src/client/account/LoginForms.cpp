@@ -1,7 +1,6 @@
 #include "account/LoginForms.h"
 
 #include "assets/AssetLoadedImage.h"
-#include "assets/AssetLoadedScale9Image.h"
 #include "controls/List.h"
 #include "dialogs/TitleWithOrnamentalLine.h"
 #include "foundation/KorvaDeviceCapabilities.h"
@@ -12,6 +11,7 @@
 #include "ui/KorvaButton.h"
 #include "ui/KorvaFormTheme.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
+#include "ui/Scale9ImageWithFrame.h"
 
 namespace korvadia {
 
@@ -40,6 +40,12 @@ Button* addMainButton(LayoutGroup& form, const std::string& label, const char* s
     return button;
 }
 
+const char* iconOf(const std::string& worldType) {
+    if (worldType == "type_casual_world") return "type_casual_world_icon";
+    if (worldType == "end_game_type_domination") return "type_domination_icon";
+    return worldType == "end_game_type_olympus" ? "type_temple_hunt_icon" : "type_wonder_icon";
+}
+
 // A world's name, what it is, and whether the player has been there.
 class WorldRow : public TapRow {
 public:
@@ -48,14 +54,17 @@ public:
 protected:
     void initialize() override {
         TapRow::initialize();
-        _frame = add<AssetLoadedScale9Image>("frame_light_flat");
-        _icon = add<AssetLoadedImage>("type_wonder_icon");
+        _frame = add(ground("light_bg", "frame_brown_flat"));
+        _icon = add<AssetLoadedImage>("");
         _name = add<KorvaTextFieldTextRenderer>("", "TRAJAN LARGE_TEXT BROWN_TEXT NO_GLOW");
         _state = add<KorvaTextFieldTextRenderer>("", "CALIBRI SIZE_20_TEXT DARK_GRAY_TEXT NO_GLOW");
     }
     void draw() override {
         const auto* const world = item<World>();
         if (!world) return;
+        _icon->set_textureName(iconOf(world->type));
+        _icon->readjustSize();
+        _icon->set_scale(KorvaDeviceCapabilities::upscaling);
         _name->set_text(world->name);
         _state->set_text(world->isPlayingOn      ? Sprintf::sprintf(_gettext("You play here. Rank: %1s"), {world->rank})
                          : world->isMarkedAsBest ? _gettext("Recommended for you")
@@ -72,7 +81,7 @@ protected:
 
 private:
     DisplayObject* _frame = nullptr;
-    DisplayObject* _icon = nullptr;
+    AssetLoadedImage* _icon = nullptr;
     KorvaTextFieldTextRenderer* _name = nullptr;
     KorvaTextFieldTextRenderer* _state = nullptr;
 };

@@ -2,13 +2,13 @@
 
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"
-#include "controls/Button.h"
 #include "controls/ScrollContainer.h"
 #include "dialogs/TitleWithOrnamentalLine.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/Sprintf.h"
 #include "foundation/Underscore.h"
 #include "town/TownVo.h"
+#include "ui/KorvaButton.h"
 #include "ui/KorvaTextFieldTextRenderer.h"
 #include "ui/Scale9ImageWithFrame.h"
 
@@ -22,19 +22,27 @@ void TownCard::initialize() {
     set_background(ground("new_dialog_bg", "frame"));
     auto* const title = add<TitleWithOrnamentalLine>("HEADER_TEXT TRAJAN BROWN_TEXT");
     title->set_text(_town->name);
-    auto* const stocks =
-        add<LayoutGroup>(row({.gap = double(scaled(6)), .across = Align::center, .isDistributed = true}));
+    title->set_gap(scaled(4));
+    auto* const stocks = add<LayoutGroup>(row({.gap = scaled(6), .across = Align::center, .isDistributed = true}));
     for (const char* icon : {"icon_wood", "icon_stone", "icon_iron"}) {
-        auto* const stock = stocks->add<LayoutGroup>(column({.gap = double(scaled(4)), .across = Align::center}));
+        auto* const stock = stocks->add<LayoutGroup>(column({.gap = scaled(2), .across = Align::center}));
         stock->add<AssetLoadedImage>(icon);
         _amounts.push_back(stock->add<KorvaTextFieldTextRenderer>("", "CALIBRI BOLD LARGE_TEXT NO_GLOW"));
+        _gains.push_back(stock->add<KorvaTextFieldTextRenderer>("", "CALIBRI SMALL_TEXT DARK_GREEN_TEXT NO_GLOW"));
     }
     refresh();
 }
 
 void TownCard::refresh() {
-    const int amounts[]{_town->resources->get_wood(), _town->resources->get_stone(), _town->resources->get_iron()};
-    for (std::size_t i = 0; i < _amounts.size(); ++i) _amounts[i]->set_text(std::to_string(amounts[i]));
+    for (std::size_t i = 0; i < _amounts.size(); ++i) {
+        const auto type = Resource::ALL[i];
+        const int amount = _town->resources->getResourceAmount(type);
+        _amounts[i]->set_text(std::to_string(amount));
+        _gains[i]->set_text(
+            amount >= _town->storage
+                ? _gettext("The warehouse is full")
+                : Sprintf::sprintf(_gettext("+%1s per hour"), {_town->productionPerHour->getResourceAmount(type)}));
+    }
 }
 
 WorldPage::WorldPage() : LayoutGroup(make<AnchorLayout>()) {}
@@ -45,7 +53,7 @@ void WorldPage::initialize() {
     auto* const title =
         add<KorvaTextFieldTextRenderer>(_gettext("Your towns"), KorvaTextFieldTextRenderer::TITLE_TEXT_STYLE);
     title->anchor().centerX().top(scaled(24));
-    auto* const leaving = add<Button>(_gettext("Leave world"), "cancel-button");
+    auto* const leaving = add<KorvaButton>(_gettext("Leave world"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     leaving->anchor().centerX().bottom(scaled(24));
     leaving->on(TRIGGERED, this, &WorldPage::leave);
     _list = add<ScrollContainer>();

@@ -21,7 +21,7 @@ protected:
 
 private:
     Ref<TownVo> _town;
-    std::vector<KorvaTextFieldTextRenderer*> _amounts;
+    std::vector<KorvaTextFieldTextRenderer*> _amounts, _gains;
 };
 
 // The player's towns, with their stocks growing. It stands in until there are the town and the map.
