@@ -35,6 +35,7 @@ bool read(int count, char** words, DeviceSettings& settings) {
         else
             return false;
     }
+    settings.http.localPort = Config::get_port();
     return true;
 }
 

@@ -26,9 +26,10 @@ PracticeGame::Folder::~Folder() {
     std::filesystem::remove_all(path, ignored);
 }
 
-practice::Options PracticeGame::inTimeOf(Loop& loop, practice::Options options) {
+practice::Options PracticeGame::inTimeOf(Loop& loop, practice::Options options, const std::string& assets) {
     loop.drive(START);
     options.loop = &loop;
+    if (options.assets.empty()) options.assets = assets;
     return options;
 }
 
@@ -42,13 +43,14 @@ DeviceSettings PracticeGame::deviceSettings(const PracticeGameSettings& settings
     device.storageFolder = _folder.path;
     device.usesSecretService = false;
     device.http.trustedCertificate = servers.certificate();
+    device.http.localPort = Config::get_port();
     device.window.width = settings.width;
     device.window.height = settings.height;
     return device;
 }
 
 PracticeGame::PracticeGame(const PracticeGameSettings& settings)
-    : servers(inTimeOf(loop, settings.practice)), device(loop, deviceSettings(settings)) {
+    : servers(inTimeOf(loop, settings.practice, settings.assets)), device(loop, deviceSettings(settings)) {
     LocaleHelper::set_lastLocaleMarket(settings.language);
     _preloader.emplace(device.window);
 }

@@ -40,7 +40,7 @@ private:
         ~Folder();
         std::string path;
     };
-    static practice::Options inTimeOf(Loop& loop, practice::Options options);
+    static practice::Options inTimeOf(Loop& loop, practice::Options options, const std::string& assets);
     DeviceSettings deviceSettings(const PracticeGameSettings& settings) const;
 
     Folder _folder;

@@ -133,6 +133,8 @@ Gate::Gate(const Certificate& certificate, int port, const std::string& assets, 
     server.new_task_queue = [] { return new httplib::ThreadPool(workers); };
     if (!assets.empty() && !server.set_mount_point("/assets", assets))
         throw std::runtime_error("there is no folder " + assets);
+    server.set_mount_point("/android",
+                           assets + "/download/android");  // what the lists of pictures name, if it is there
     server.set_file_request_handler([this](const Request& request, Response& response) {
         if (_parts->handlers.breaksFile(request.path)) sendHalf(response);
     });

@@ -47,17 +47,25 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
 }
 
 void ViewstateManager::onLoadingComplete() {
-    auto* const background = _app->backgroundContainer->add<AssetLoadedTileImage>("main_background_tile_1");
-    const auto covering = [](double stage, double tile) { return tile * (std::round(stage / tile) + 1); };
-    const Stage& stage = Stage::current();
-    background->resize(covering(stage.get_stageWidth(), background->get_width()),
-                       covering(stage.get_stageHeight(), background->get_height()));
-    background->place(std::trunc((stage.get_stageWidth() - background->get_width()) / 2),
-                      std::trunc((stage.get_stageHeight() - background->get_height()) / 2));
-    background->set_touchable(false);
+    _background = _app->backgroundContainer->add<AssetLoadedTileImage>("main_background_tile_1");
+    _background->set_touchable(false);
+    _tileWidth = _background->get_width();
+    _tileHeight = _background->get_height();
+    Stage::current().resized.add(this, &ViewstateManager::fitBackground);
+    fitBackground();
     _app->loadingCircleContainer->add<LoadingUI>();
     _app->loadingCircleContainer->add<UIToastNotification>();
     changeViewState(LoginNavigationTarget::chain(true));
+}
+
+// On a desktop it also fills the window beside the stage.
+void ViewstateManager::fitBackground() {
+    const auto covering = [](double room, double tile) { return tile * (std::round(room / tile) + 1); };
+    const Stage& stage = Stage::current();
+    _background->resize(covering(std::max<double>(Window::current().width(), stage.get_stageWidth()), _tileWidth),
+                        covering(stage.get_stageHeight(), _tileHeight));
+    _background->place(std::trunc((stage.get_stageWidth() - _background->get_width()) / 2),
+                       std::trunc((stage.get_stageHeight() - _background->get_height()) / 2));
 }
 
 void ViewstateManager::set_isNavigationEnabled(bool isEnabled) {

@@ -35,6 +35,7 @@ public:
     void injected(ResetManager& resets);
 
 private:
+    void fitBackground();
     void navigate(NavigationChain& chain);
     void onLoadingUi(bool isShown) { _blockAndroidBackButton = isShown; }
     void onKeyDown(KeyEvent& event);
@@ -42,6 +43,8 @@ private:
     void onWorldLogout() { _blockAndroidBackButton = false; }
 
     ApplicationRoot* _app = nullptr;
+    DisplayObject* _background = nullptr;
+    double _tileWidth = 0, _tileHeight = 0;
     ScreenNavigator* _mainNavigator = nullptr;
     Ref<DisplayObject> _dialog;
     Ref<INavigationObject> _backgroundQueuedNavigation;

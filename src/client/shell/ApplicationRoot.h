@@ -42,7 +42,12 @@ public:
     Container* const errorUisContainer;
     Container* const attackInfoContainer;
 
+protected:
+    void onEnterStage() override;
+
 private:
+    void onResized();
+
     std::unique_ptr<ApplicationContext> _context;
 };
 

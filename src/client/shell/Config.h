@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdlib>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,6 +20,11 @@ struct Config {
 
     // The markets' hosts lie under it. A practice world tells the client its own.
     static inline std::string webDomain = KORVADIA_WEB_DOMAIN;
+    // That of its domain, which all its servers share. 0: it names none.
+    static int get_port() {
+        const auto colon = webDomain.find(':');
+        return colon == webDomain.npos ? 0 : std::atoi(webDomain.c_str() + colon + 1);
+    }
 
     // Hosts whose addresses may stay on plain HTTP.
     static inline std::vector<std::string_view> PLAIN_HTTP_HOSTS{};

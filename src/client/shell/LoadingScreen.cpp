@@ -41,6 +41,7 @@ void LoadingScreen::draw() {
 
 void LoadingScreen::updateLayout() {
     const double width = get_width(), height = get_height();
+    set_clip(Rect{0, 0, width, height});
     LayoutHelper::scaleImageToTargetCropped(*_background, *this);
     if (_figure->get_height() < height) {
         const double factor = height / _figure->get_height();

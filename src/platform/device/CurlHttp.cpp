@@ -29,6 +29,11 @@ bool isThisMachine(std::string_view url) {
     return host == "localhost" || host.ends_with(".localhost") || host == "127.0.0.1";
 }
 
+bool namesPort(std::string_view url) {
+    const auto end = url.find_first_of(":/?#", url.find("://") + 3);
+    return end != url.npos && url[end] == ':';
+}
+
 bool isCertificateRefused(CURLcode code) {
     return code == CURLE_PEER_FAILED_VERIFICATION || code == CURLE_SSL_CONNECT_ERROR ||
            code == CURLE_SSL_CACERT_BADFILE;
@@ -83,6 +88,11 @@ public:
         if (isThisMachine(_request.url)) {
             set(CURLOPT_NOPROXY, "*");
             set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4);
+            const int port = http._settings.localPort;
+            if (port && !namesPort(_request.url)) {
+                _connectTo = curl_slist_append(nullptr, ("::127.0.0.1:" + std::to_string(port)).c_str());
+                set(CURLOPT_CONNECT_TO, _connectTo);
+            }
         }
 
         // No address with a space can be sent as it stands.
@@ -154,6 +164,7 @@ private:
         curl_multi_remove_handle(_http->_sleeper.transfers(), _easy);
         curl_easy_cleanup(std::exchange(_easy, nullptr));
         curl_slist_free_all(_headers);
+        curl_slist_free_all(_connectTo);
     }
 
     CurlHttp* _http;
@@ -161,6 +172,7 @@ private:
     std::optional<Loop::Work> _work;
     CURL* _easy = nullptr;
     curl_slist* _headers = nullptr;
+    curl_slist* _connectTo = nullptr;
     char _message[CURL_ERROR_SIZE] = {};
 };
 

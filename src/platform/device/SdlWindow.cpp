@@ -142,7 +142,10 @@ void SdlWindow::open(int width, int height) {
     if (!window) windowFailed("The window cannot be opened");
     if (!_context) _context = SDL_GL_CreateContext(window);
     if (!_context || SDL_GL_MakeCurrent(window, _context) != 0) windowFailed("OpenGL ES 3 is missing");
-    if (_window) SDL_DestroyWindow(_window);
+    if (_window) {
+        SDL_DestroyWindow(_window);
+        SDL_FlushEvent(SDL_WINDOWEVENT);  // its end is not the game's
+    }
     _window = window;
     SDL_GL_SetSwapInterval(_isHeadless ? 0 : 1);
     _finish = reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish"));

@@ -3,12 +3,15 @@
 #include <sstream>
 
 #include "account/LogoutSignals.h"
+#include "assets/AssetManager.h"
 #include "dialogs/DialogData.h"
 #include "dialogs/ShowDialogSignal.h"
+#include "navigation/ViewStates.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
 #include "server/ErrorSignals.h"
 #include "shell/Application.h"
+#include "shell/LoadingSignals.h"
 #include "stage/Stage.h"
 
 namespace korvadia {
@@ -51,9 +54,38 @@ TEST_F(StartTest, AGuestIsInHisTownByOneTap) {
     EXPECT_THAT(said.str(), testing::HasSubstr("loginFinished"));
 }
 
+TEST_F(StartTest, EverythingFollowsTheWindowsSize) {
+    play("until \"Log in\"");
+    game.get_injector().get<ShowDialogSignal>().dispatch(make<DialogData>("Delphi", "What shall be?"));
+    game.pass(0.5);
+    for (const auto& [width, height] : {std::pair{900, 700}, {500, 900}}) {
+        game.device.window.resize(width, height);
+        game.loop.turn(0);  // the window tells it
+        game.pass(0.5);
+        const Rect stage = game.get_stage().localBounds();
+        EXPECT_EQ(stage.height, height);
+        for (auto& text : script.visibleTexts())
+            EXPECT_EQ(text.place.intersected(stage), text.place) << text.text << " at " << width;
+    }
+    play("tap \"OK\"");
+}
+
 TEST_F(StartTest, RestsWhenNothingMovesAndInTheBackground) {
     play("until \"Log in\"\n wait 1");
     EXPECT_EQ(game.get_stage().get_frameRate(), Application::FRAMERATE_DEFAULT);
+}
+
+TEST_F(StartTest, TheLoadingScreenShowsHowFarPicturesAndDownloadsAre) {
+    play("until \"Log in\"");
+    auto& injector = game.get_injector();
+    auto& pictures = injector.get<AssetManager>().get_onLoadingProgressUpdateSignal();
+    injector.get<NavigationSignal>().dispatch(make<NavigationChain>(ViewStates::LOADING));
+    game.pass(0.1);
+    pictures.dispatch(3, 4);
+    play("until \"Loading... 75%\"");
+    pictures.dispatch(1, 1);
+    injector.get<DownloaderProgressSignal>().dispatch(250, 1000);
+    play("until \"Loading... 62%\"");
 }
 
 TEST_F(StartTest, AnErrorThatNobodyCaughtIsShownAndTheGameGoesOn) {
