@@ -42,12 +42,7 @@ public:
     Container* const errorUisContainer;
     Container* const attackInfoContainer;
 
-protected:
-    void onEnterStage() override;
-
 private:
-    void onResized();
-
     std::unique_ptr<ApplicationContext> _context;
 };
 
