@@ -3,12 +3,12 @@
 #include "../tests/support/MemoryStore.h"
 #include "../tests/support/PlayerFiles.h"
 #include "Report.h"
+#include "StillHttp.h"
 #include "account/WorldLoginModel.h"
 #include "core/Context.h"
 #include "core/JsonValue.h"
 #include "core/Loop.h"
 #include "device/DeviceProfile.h"
-#include "device/Http.h"
 #include "server/APIService.h"
 #include "server/ApiRequest.h"
 #include "server/UpdatableModelHolder.h"
@@ -22,25 +22,6 @@ namespace {
 
 constexpr int towns = 200;
 constexpr int changes = 5000;
-
-// Answers when it is told to.
-struct StillHttp : Http {
-    struct Exchange : HttpExchange {
-        bool isRunning() const override { return true; }
-        std::uint64_t bytesReceived() const override { return 0; }
-        void cancel() override {}
-    };
-    Ref<HttpExchange> send(HttpRequest, Callable<HttpResponse&> done) override {
-        waiting = std::move(done);
-        return make<Exchange>();
-    }
-    void post(HttpRequest) override {}
-    Ref<HttpDownload> download(const std::string&, const File&, Callable<std::uint64_t>,
-                               Callable<const HttpDownload&>) override {
-        return {};
-    }
-    Callable<HttpResponse&> waiting;
-};
 
 std::string town(int id, int number) {
     return R"({"id":)" + std::to_string(id) + R"(,"name":"Town )" + std::to_string(number) +
@@ -114,7 +95,7 @@ int main() {
     bench::Report report("server");
     Loop loop;
     loop.drive(1'700'000'000'000);
-    StillHttp http;
+    bench::StillHttp http;
     PlayerFiles files;
     MemoryStore store;
     Context context;
