@@ -73,6 +73,18 @@ void SwitchWorldCommand::onBaseLogoutComplete() {
     showLogin(true);
 }
 
+void SwitchUserCommand::execute(const Ref<PushNotificationData>& push) {
+    _push = push;
+    leaveWorld();
+}
+
+void SwitchUserCommand::onBaseLogoutComplete() {
+    const auto guest = _directPlayCredentials->get_storedCredentials();
+    const bool isMeant = guest && guest->isValid() && _push->isSamePlayerAndWorldLike(*guest);
+    if (isMeant) _autoLoginCredentials->storeCredentials(*guest);
+    showLogin(isMeant);
+}
+
 void RequestAccountRestoreCommand::execute() {
     stay();
     _apiService->doApiCall(ApiRequest("ApiMasterDeletion", "restore")

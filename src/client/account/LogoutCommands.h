@@ -3,6 +3,7 @@
 #include "account/Credentials.h"
 #include "core/Command.h"
 #include "core/Inject.h"
+#include "push/PushNotificationData.h"
 
 namespace korvadia {
 
@@ -69,6 +70,16 @@ private:
     void onBaseLogoutComplete() override;
     Ref<Credentials> _credentials;
     std::string _worldId;
+};
+
+// The device can log in only its own guest.
+class SwitchUserCommand : public BaseLogoutCommand {
+public:
+    void execute(const Ref<PushNotificationData>& push);
+
+private:
+    void onBaseLogoutComplete() override;
+    Ref<PushNotificationData> _push;
 };
 
 class RequestAccountRestoreCommand : public Command {

@@ -2,9 +2,12 @@
 
 #include <string>
 
+#include "core/Ref.h"
 #include "core/Signal.h"
 
 namespace korvadia {
+
+struct PushNotificationData;
 
 // Leaves the world, for the list of worlds.
 class WorldLogoutSignal : public Signal<> {};
@@ -12,6 +15,8 @@ class WorldLogoutSignal : public Signal<> {};
 class ReLoginSignal : public Signal<> {};
 // Leaves the world for this one.
 class SwitchWorldSignal : public Signal<const std::string&> {};
+// Leaves the world for the player whom this notification is meant for.
+class SwitchUserSignal : public Signal<Ref<PushNotificationData>> {};
 
 // A logout begins: what runs in the world ends now.
 class PreLogoutSignal : public Signal<> {};

@@ -31,6 +31,7 @@ void wireAccount(Wiring& wiring) {
     wiring.commandOnce<InitialViewInitializedSignal, InitialViewInitializedCommand>();
     wiring.command<ReLoginSignal, ReLoginCommand>();
     wiring.command<WorldLogoutSignal, WorldLogoutCommand>();
+    wiring.command<SwitchUserSignal, SwitchUserCommand>();
     wiring.command<SwitchWorldSignal, SwitchWorldCommand>();
     wiring.command<RequestAccountRestoreSignal, RequestAccountRestoreCommand>();
     wiring.command<RequestMarketChangeSignal, RequestMarketChangeCommand>();

@@ -1,5 +1,6 @@
 #include "account/LoginCompletion.h"
 #include "client/account/Accounts.h"
+#include "push/PushNotificationData.h"
 #include "server/LogErrorSignals.h"
 #include "shell/ResetManager.h"
 
@@ -82,6 +83,23 @@ TEST_F(Logout, AnotherWorldIsEnteredWithoutAsking) {
     get<SwitchWorldSignal>().dispatch("de2");
     expectLogin(true, false);
     expectWorld("de2");
+}
+
+TEST_F(Logout, ANotificationCallsTheDevicesGuest) {
+    playAsGuest();
+    leaveWorld();
+    registerPlayer();
+    auto push = make<PushNotificationData>();
+    push->market = "de";
+    push->playerId = guest()->playerId;
+    for (const char* world : {"de2", "de1"}) {
+        push->world = world;
+        get<SwitchUserSignal>().dispatch(push);
+        expectLogin(push->world == guest()->worldId, false);
+        if (flow.get_step() == Step::start) registerPlayer("Menelaos");
+    }
+    expectWorld("de1");
+    EXPECT_EQ(get<LoginManager>().get_currentCredentials()->playerName, guest()->playerName);
 }
 
 TEST_F(Logout, GoesOnWhateverFails) {

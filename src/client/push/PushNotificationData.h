@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "core/Json.h"
+#include "core/Ref.h"
+
+namespace korvadia {
+
+struct Credentials;
+
+// A push notification: whom it is for, and what it says.
+struct PushNotificationData : Counted {
+    static constexpr std::string_view NOTIFICATION_CATEGORY_CRM = "crm";
+    static constexpr std::string_view NOTIFICATION_CATEGORY_SUPPORT_TOOL = "support_ticket_response";
+
+    // As the device hands it over.
+    static Ref<PushNotificationData> fromPushNotificationParamObject(Json params);
+
+    bool isSamePlayerLike(const Credentials& credentials) const;
+    bool isSamePlayerAndWorldLike(const Credentials& credentials) const;
+    bool get_isSupportToolNotification() const {
+        return notificationCategory == NOTIFICATION_CATEGORY_SUPPORT_TOOL ||
+               channelId == NOTIFICATION_CATEGORY_SUPPORT_TOOL;
+    }
+    bool get_isCrmNotification() const { return notificationCategory == NOTIFICATION_CATEGORY_CRM; }
+
+    std::string world;
+    std::string market;
+    int playerId = 0;
+    std::string notificationId;
+    std::string notificationCategory;
+    std::string channelId;
+    std::string alert;  // the main text
+    std::string title;
+    std::string info;
+    int supportTicketId = 0;  // the ticket that it answers
+
+private:
+    void parseDHdata(Json params);
+    void readTexts(Json params, Json notification);
+};
+
+}  // namespace korvadia
