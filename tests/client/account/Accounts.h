@@ -25,7 +25,7 @@ protected:
         std::vector<std::string> toasts;
     };
 
-    Accounts() {
+    explicit Accounts(practice::Options options = {}) : PracticePlayer(std::move(options)) {
         get<ShowDialogSignal>().add(&screen, &Screen::showDialog);
         get<ToastNotificationSignal>().add(&screen, &Screen::showToast);
     }

@@ -1,55 +1,69 @@
-#include "account/CredentialManagers.h"
+#include "account/GuestAccount.h"
 #include "account/LoginCompletion.h"
-#include "account/LoginManager.h"
-#include "account/LogoutSignals.h"
-#include "account/MasterLoginModel.h"
-#include "support/PracticePlayer.h"
+#include "client/account/Accounts.h"
 #include "town/BuildingOrderModel.h"
 #include "town/BuildingsModel.h"
-#include "town/TownModel.h"
+#include "town/TownSignals.h"
 
 namespace korvadia {
 namespace {
 
 using practice::Fault;
-using Step = LoginFlow::Step;
 
-class FirstHour : public PracticePlayer {
+class FirstHour : public Accounts {
 protected:
-    bool isInWorld() { return get<LoginManager>().get_currentCredentials() && get<TownModel>().get_hasTowns(); }
-    int levelOfFarm() { return get<BuildingsModel>().getBuildingLevelFor(towns.get_activeTownId(), "farm"); }
+    FirstHour() : Accounts({.state = KORVADIA_SOURCE "/src/practice/worlds/two-towns.json"}) {}
+
+    int town() { return towns.get_activeTownId(); }
+    int levelOfFarm() { return get<BuildingsModel>().getBuildingLevelFor(town(), "farm"); }
+    Ref<BuildingOrder> order() { return orders.getActiveOrderForTown(town()); }
 
     void play() {
-        get<LoginFlow>().playAsNewGuest();
+        flow.playAsNewGuest();
         ASSERT_TRUE(until([&] { return isInWorld(); }));
         EXPECT_EQ(navigation.places.back(), "main.TownOverview");
         get<InitialViewInitializedSignal>().dispatch();
 
-        // a farm is built, wood grows meanwhile
-        const int town = towns.get_activeTownId(), before = levelOfFarm();
-        const int wood = towns.get_activeTown()->resources->get_wood();
+        // A farm is built, in half the time for some gold. Wood grows meanwhile.
+        const int firstTown = town(), levelBefore = levelOfFarm();
         orders.build("farm");
-        ASSERT_TRUE(until([&] { return orders.getActiveOrderForTown(town); }));
-        pass(orders.getActiveOrderForTown(town)->get_completeOrderTimeInSeconds());
-        EXPECT_TRUE(until([&] { return !orders.getActiveOrderForTown(town); }));
-        EXPECT_EQ(levelOfFarm(), before + 1);
+        ASSERT_TRUE(until([&] { return order(); }));
+        const int duration = order()->get_completeOrderTimeInSeconds(),
+                  wood = towns.get_activeTown()->resources->get_wood();
+        orders.speedupBuildingOrder(order()->id);
+        ASSERT_TRUE(until([&] { return order()->get_completeOrderTimeInSeconds() < duration; }));
+        pass(duration / 2.0);
+        EXPECT_TRUE(until([&] { return !order(); }));
+        EXPECT_EQ(levelOfFarm(), levelBefore + 1);
         towns.resourceTick(static_cast<double>(loop.wallTime()));
-        EXPECT_GT(towns.get_activeTown()->resources->get_wood(), wood - 100);
+        EXPECT_GT(towns.get_activeTown()->resources->get_wood(), wood);
 
-        // another order is given up
-        orders.build("storage");
-        ASSERT_TRUE(until([&] { return orders.getActiveOrderForTown(town); }));
-        orders.cancelLastOrder(town);
-        EXPECT_TRUE(until([&] { return !orders.getActiveOrderForTown(town); }));
+        // Another order is given up.
+        orders.build("hide");
+        ASSERT_TRUE(until([&] { return order(); }));
+        orders.cancelLastOrder(town());
+        EXPECT_TRUE(until([&] { return !order(); }));
 
-        // away and back
-        get<WorldLogoutSignal>().dispatch();
-        ASSERT_TRUE(until([&] { return navigation.places.back() == "main.LoginScreen"; }));
+        // He likes it here, and makes his account a lasting one.
+        get<SetGuestPlayerNameSignal>().dispatch("Leonidas");
+        get<SetGuestEmailPasswordSignal>().dispatch({"leonidas@sparta.example", "molon labe"});
+        settle();
+        const auto& all = towns.get_townList();
+        ASSERT_EQ(all.size(), 2u);
+        get<ChangeActiveTownSignal>().dispatch(all[0]->id == firstTown ? all[1] : all[0]);
+        const int secondTown = town();
+        EXPECT_NE(secondTown, firstTown);
+
+        // Away, and back to where he was.
+        leaveWorld();
         EXPECT_FALSE(towns.get_hasTowns());
-        get<LoginFlow>().playAsStoredGuest();
+        flow.login("Leonidas", "molon labe");
+        ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
+        flow.chooseWorld(*flow.get_worlds().front());
         ASSERT_TRUE(until([&] { return isInWorld(); }));
-        EXPECT_EQ(towns.get_activeTownId(), town);
-        EXPECT_EQ(levelOfFarm(), before + 1);
+        EXPECT_EQ(town(), secondTown);
+        get<ChangeActiveTownSignal>().dispatch(towns.getTownById(firstTown));
+        EXPECT_EQ(levelOfFarm(), levelBefore + 1);
     }
 
     TownModel& towns = get<TownModel>();
@@ -66,29 +80,18 @@ TEST_F(FirstHour, IsPlayedOverABadConnection) {
 }
 
 TEST_F(FirstHour, ARegisteredPlayerComesBackWithHisPassword) {
-    RegisterIntentData form;
-    form.userName = "Leonidas";
-    form.email = "leonidas@sparta.example";
-    form.password = "molon labe";
-    ASSERT_TRUE(get<LoginManager>().registerPlayer(form));
-    EXPECT_FALSE(get<LoginManager>().newDirectPlayer()) << "one attempt at a time";
-    ASSERT_TRUE(until([&] { return isInWorld(); }));
-    const int town = towns.get_activeTownId();
-
-    get<WorldLogoutSignal>().dispatch();
-    ASSERT_TRUE(until([&] { return navigation.places.back() == "main.LoginScreen"; }));
-    auto& flow = get<LoginFlow>();
+    registerPlayer();
+    const int before = town();
+    leaveWorld();
+    flow.close();
     flow.login("Leonidas", "wrong");
     settle();
     EXPECT_EQ(flow.get_step(), Step::loginCredentialInput);
-    EXPECT_TRUE(get<AutoLoginCredentialManager>().get_hasValidStoredCredentials()) << "they were not refused";
-
     flow.login("Leonidas", "molon labe");
     ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
-    ASSERT_FALSE(flow.get_worlds().empty());
     flow.chooseWorld(*flow.get_worlds().front());
     ASSERT_TRUE(until([&] { return isInWorld(); }));
-    EXPECT_EQ(towns.get_activeTownId(), town);
+    EXPECT_EQ(town(), before);
 }
 
 }  // namespace
