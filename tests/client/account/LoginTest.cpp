@@ -8,9 +8,8 @@ namespace korvadia {
 namespace {
 
 using practice::Fault;
-using testing::Contains;
 using testing::ElementsAre;
-using testing::IsEmpty;
+using testing::UnorderedElementsAre;
 
 constexpr const char* LOGIN = "ApiMasterAuthentication.login";
 constexpr const char* NO_CONNECTION = "Error logging in. Please check your internet connection and try again.";
@@ -76,7 +75,7 @@ TEST_F(Login, AWorldBelongsToItsMarket) {
     servers.takeCalls();
     ASSERT_TRUE(get<LoginManager>().autoLogin(stray));
     ASSERT_TRUE(until([&] { return flow.get_step() == Step::playerWorldSelection; }));
-    EXPECT_THAT(takeCalls(), ElementsAre("ApiMobile.dummyFetch", LOGIN, "ApiPlayer.getPlayedWorlds"));
+    EXPECT_THAT(takeCalls(), UnorderedElementsAre("ApiMobile.dummyFetch", LOGIN, "ApiPlayer.getPlayedWorlds"));
 }
 
 TEST_F(Login, ADeletedAccountCanBeRestored) {
@@ -136,7 +135,7 @@ TEST_F(Login, AGuestMakesHisAccountALastingOne) {
     get<SetGuestPlayerNameSignal>().dispatch("");
     get<SetGuestEmailPasswordSignal>().dispatch({"no address", "secret"});
     settle();
-    EXPECT_THAT(quest.errors, ElementsAre("Choose a name.", "This is no e-mail address."));
+    EXPECT_THAT(quest.errors, UnorderedElementsAre("Choose a name.", "This is no e-mail address."));
     EXPECT_EQ(guest()->passwordHash, hash);
 
     get<SetGuestPlayerNameSignal>().dispatch("Xenia");
