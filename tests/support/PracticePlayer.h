@@ -40,6 +40,7 @@ protected:
         wireFeatures(context);
         get<NavigationSignal>().add(&navigation, &Navigation::onNavigate);
         get<NetworkConnectivityModel>().initialize({}, true);
+        settle();  // the start of the game waits for the connection as well
         context.completeStartup();
     }
     ~PracticePlayer() override { EXPECT_THAT(servers.complaints(), testing::IsEmpty()); }

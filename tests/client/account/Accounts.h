@@ -8,6 +8,7 @@
 #include "dialogs/ShowDialogSignal.h"
 #include "dialogs/ToastNotificationSignal.h"
 #include "practice/World.h"
+#include "server/ErrorSignals.h"
 #include "support/PracticePlayer.h"
 #include "town/TownModel.h"
 
@@ -21,6 +22,7 @@ protected:
     struct Screen : Listener {
         void showDialog(const Ref<DialogData>& asked) { dialog = asked; }
         void showToast(const std::string& text) { toasts.push_back(text); }
+        void showError(const Ref<AError>& error) { toasts.push_back(error->toString()); }
         Ref<DialogData> dialog;
         std::vector<std::string> toasts;
     };
@@ -28,13 +30,17 @@ protected:
     explicit Accounts(practice::Options options = {}) : PracticePlayer(std::move(options)) {
         get<ShowDialogSignal>().add(&screen, &Screen::showDialog);
         get<ToastNotificationSignal>().add(&screen, &Screen::showToast);
+        get<ErrorSignal>().add(&screen, &Screen::showError);
     }
 
+    void enterWorld() {
+        ASSERT_TRUE(until([&] { return isInWorld(); })) << testing::PrintToString(screen.toasts);
+        servers.takeCalls();
+    }
     bool isInWorld() { return get<LoginManager>().get_currentCredentials() && get<TownModel>().get_hasTowns(); }
     void playAsGuest() {
         flow.playAsNewGuest();
-        ASSERT_TRUE(until([&] { return isInWorld(); }));
-        servers.takeCalls();
+        enterWorld();
     }
     void registerPlayer(const std::string& name = "Leonidas") {
         RegisterIntentData form;
@@ -42,8 +48,7 @@ protected:
         form.email = "leonidas@sparta.example";
         form.password = "molon labe";
         ASSERT_TRUE(get<LoginManager>().registerPlayer(form));
-        ASSERT_TRUE(until([&] { return isInWorld(); }));
-        servers.takeCalls();
+        enterWorld();
     }
     // As the login screen does when somebody navigates to it.
     bool isAtLogin() { return navigation.places.back() == "main.LoginScreen"; }
