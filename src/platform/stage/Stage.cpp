@@ -13,7 +13,7 @@
 #include "stage/Gpu.h"
 #include "stage/KeptPicture.h"
 #include "stage/Painter.h"
-#include "stage/Touch.h"
+#include "stage/TouchInput.h"
 
 namespace korvadia {
 
@@ -21,9 +21,6 @@ namespace {
 
 Stage* latestStage = nullptr;
 
-constexpr double nextTapTime = 300;  // ms
-constexpr double nextTapDistance = 25;
-constexpr int secondFinger = -1;
 constexpr double swapMargin = 2;  // ms; showing a frame waits for the display
 
 }  // namespace
@@ -39,15 +36,6 @@ struct Stage::State : Listener {
     void show();
     void draw();
     Matrix toWindow() const;
-
-    Point fromWindow(double x, double y) const { return toWindow().inverted() * Point{x, y}; }
-    void onPointer(const PointerEvent& event);
-    void onWheel(const WheelEvent& event);
-    void gather(const Finger& finger);
-    void sendFingers();
-    void note(const Finger& finger, double time);
-    int countTap(const Finger& finger, double time);
-    void tell(const std::vector<Touch>& all, double time, bool shift, bool control);
 
     void onExposed();
     void onContextLost();
@@ -76,25 +64,13 @@ struct Stage::State : Listener {
     double lastTick = 0, nextTick = 0, lastFrame = -1000, plannedFor = 0;
     int drawnFrames = 0;
 
-    std::vector<Touch> touches;
-    struct {
-        int id;
-        double time;
-        Point position;
-        int taps;
-    } lastTap{0, -1e9, {}, 0};
-    std::vector<Finger> fingers;  // as the window reported them, told together
-    Modifiers modifiers;
-    bool hasSecondFinger = false;
-    Timer fingerTimer{this, &State::sendFingers};
+    TouchInput input{stage, window};
 };
 
 Stage::Stage(Window& window) : _state(std::make_unique<State>(*this, window)) {
     hold();  // it belongs to whoever made it, and not to those who keep a touched view
     _stage = this;
     _state->older = std::exchange(latestStage, this);
-    window.pointer.add(_state.get(), &State::onPointer);
-    window.wheel.add(_state.get(), &State::onWheel);
     window.exposed.add(_state.get(), &State::onExposed);
     window.contextLost.add(_state.get(), &State::onContextLost);
 }
@@ -125,6 +101,7 @@ void Stage::setSize(double width, double height, const Rect& viewport) {
 
 double Stage::get_contentScale() const { return _state->viewport.width / _state->width; }
 Rect Stage::inWindow(const Rect& area) const { return _state->toWindow().bounds(area); }
+Point Stage::fromWindow(Point at) const { return _state->toWindow().inverted() * at; }
 
 int Stage::get_frameRate() const { return _state->frameRate; }
 
@@ -362,8 +339,7 @@ void Stage::leave(DisplayObject& view, bool dispose) {
     collect(view, all);
     parent->detach(view);
     for (auto& left : all) left->_stage = nullptr;
-    for (auto& touch : _state->touches)
-        if (touch.target && !touch.target->_stage) touch.target = nullptr;  // it hears no more of it
+    _state->input.forgetThoseThatLeft();
     if (dispose) view.dispose();
     for (auto& left : all) eachLife(&ViewLife::left, *left);
 }
@@ -378,97 +354,13 @@ DisplayObject* Stage::hitTest(Point local, bool forTouch) {
     return hit ? hit : this;
 }
 
-void Stage::State::onPointer(const PointerEvent& event) {
-    if (event.phase == PointerEvent::Hovered) return;
-    TouchPhase phase = TouchPhase::moved;
-    if (event.phase == PointerEvent::Began) phase = TouchPhase::began;
-    if (event.phase == PointerEvent::Ended || event.phase == PointerEvent::Cancelled) phase = TouchPhase::ended;
-    // A cancelled one ends outside of everything.
-    const Point at = event.phase == PointerEvent::Cancelled ? Point{-1, -1} : fromWindow(event.x, event.y);
-
-    modifiers = event.modifiers;
-    gather({event.id, phase, at});
-    // With the control key, the mouse moves a second finger on the other side of the middle.
-    if (phase == TouchPhase::began) hasSecondFinger = event.id == 0 && event.modifiers.control;
-    if (!hasSecondFinger || event.id != 0) return;
-    const bool isCancelled = event.phase == PointerEvent::Cancelled;
-    gather({secondFinger, phase, isCancelled ? at : Point{width - at.x, height - at.y}});
-}
-
-// Fingers that move together are told of together.
-void Stage::State::gather(const Finger& finger) {
-    const auto waiting = std::ranges::find(fingers, finger.id, &Finger::id);
-    if (waiting != fingers.end()) {
-        if (waiting->phase == TouchPhase::moved && finger.phase == TouchPhase::moved) {
-            waiting->position = finger.position;
-            return;
-        }
-        sendFingers();
-    }
-    fingers.push_back(finger);
-    const bool mayWait = finger.phase == TouchPhase::moved;
-    const double wait = mayWait ? lastFrame + 1000 / window.refreshRate() - loop.processTime() : 0;
-    if (!fingerTimer.isRunning() || wait <= 0) fingerTimer.start(std::max(0.0, wait));
-}
-
-void Stage::State::sendFingers() {
-    fingerTimer.stop();
-    const auto all = std::exchange(fingers, {});
-    if (!all.empty()) stage.touch(all, loop.processTime(), modifiers.shift, modifiers.control);
-}
-
 void Stage::touch(int id, TouchPhase phase, Point position, double time) {
     const Finger finger{id, phase, position};
     touch({&finger, 1}, time);
 }
 
 void Stage::touch(std::span<const Finger> fingers, double time, bool shift, bool control) {
-    for (auto& touch : _state->touches) {
-        touch.previous = touch.position;
-        touch.phase = TouchPhase::resting;
-    }
-    for (auto& finger : fingers) _state->note(finger, time);
-    const auto all = _state->touches;
-    std::erase_if(_state->touches, [](auto& touch) { return touch.phase == TouchPhase::ended; });
-    _state->tell(all, time, shift, control);
-}
-
-void Stage::State::note(const Finger& finger, double time) {
-    auto touch = std::ranges::find(touches, finger.id, &Touch::id);
-    if (touch == touches.end() || finger.phase == TouchPhase::began) {
-        if (finger.phase != TouchPhase::began) return;
-        if (touch == touches.end()) touch = touches.insert(touch, Touch{});
-        *touch = {finger.id, finger.phase, time, finger.position, finger.position};
-        touch->target = stage.hitTest(finger.position);
-        touch->taps = countTap(finger, time);
-    }
-    touch->phase = finger.phase;
-    touch->position = finger.position;
-    touch->time = time;
-}
-
-// Quick taps at one place, this one included.
-int Stage::State::countTap(const Finger& finger, double time) {
-    const bool isNext = time - lastTap.time <= nextTapTime &&
-                        (finger.position - lastTap.position).length() <= nextTapDistance && lastTap.id == finger.id;
-    lastTap = {finger.id, time, finger.position, isNext ? lastTap.taps + 1 : 1};
-    return lastTap.taps;
-}
-
-void Stage::State::tell(const std::vector<Touch>& all, double time, bool shift, bool control) {
-    const Touches event(all, time, shift, control);
-    for (std::size_t i = 0; i < all.size(); ++i) {
-        const auto& target = all[i].target;
-        const bool isTold =
-            std::any_of(all.begin(), all.begin() + i, [&](auto& touch) { return touch.target == target; });
-        if (target && target->get_stage() && !isTold) target->bubble(TOUCH, event);
-    }
-}
-
-void Stage::State::onWheel(const WheelEvent& event) {
-    const Point at = fromWindow(event.x, event.y);
-    const Ref<DisplayObject> target = stage.hitTest(at);
-    if (target) target->bubble(WHEEL, Wheel{at, event.deltaX, -event.deltaY});
+    _state->input.touch(fingers, time, shift, control);
 }
 
 }  // namespace korvadia

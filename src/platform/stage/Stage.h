@@ -51,6 +51,7 @@ public:
 
     double get_contentScale() const;        // pixels of the window to one of the stage
     Rect inWindow(const Rect& area) const;  // in pixels of the window
+    Point fromWindow(Point at) const;
 
     int get_frameRate() const;
     void set_frameRate(int framesPerSecond);
