@@ -317,17 +317,19 @@ void Builder::removeOld() {
     for (const fs::path& file : old) fs::remove(file);
 }
 
-void Builder::savePictures(const fs::path& folder) {
+void Builder::savePictures(const fs::path& folder, const std::string& only) {
     fs::create_directories(folder);
     for (const auto& [group, pictures] : _groups)
-        for (const Region& region : draw(pictures, 1, false))
-            cairo_surface_write_to_png(region.canvas.surface(), (folder / (region.name + ".png")).c_str());
+        if (group.starts_with(only))
+            for (const Region& region : draw(pictures, 1, false))
+                cairo_surface_write_to_png(region.canvas.surface(), (folder / (region.name + ".png")).c_str());
 }
 
-void Builder::saveSheets(const fs::path& folder) {
+void Builder::saveSheets(const fs::path& folder, const std::string& only) {
     constexpr double width = 1500, margin = 10, caption = 16;
     fs::create_directories(folder);
     for (const auto& [group, pictures] : _groups) {
+        if (!group.starts_with(only)) continue;
         std::vector<Region> regions = draw(pictures, 1, false);
         struct Place {
             double x, y;

@@ -33,8 +33,8 @@ public:
         _kept.insert(_kept.end(), files.begin(), files.end());
     }
     void copyFonts(const std::filesystem::path& packages, const std::filesystem::path& system);
-    void saveSheets(const std::filesystem::path& folder);
-    void savePictures(const std::filesystem::path& folder);
+    void saveSheets(const std::filesystem::path& folder, const std::string& only);
+    void savePictures(const std::filesystem::path& folder, const std::string& only);
 
 private:
     struct Listed {

@@ -15,9 +15,9 @@ namespace {
 const std::map<std::string_view, Shape>& shapes() {
     static const auto all = [] {
         std::map<std::string_view, Shape> map;
-        for (auto group :
-             {groundShapes(), controlShapes(), ornamentShapes(), paperShapes(), effectShapes(), peopleShapes(),
-              objectShapes(), sceneShapes(), stoneworkShapes(), flagShapes(), mapShapes(), townShapes()})
+        for (auto group : {groundShapes(), controlShapes(), ornamentShapes(), paperShapes(), effectShapes(),
+                           peopleShapes(), objectShapes(), sceneShapes(), stoneworkShapes(), flagShapes(), mapShapes(),
+                           townShapes(), buildingShapes(), rampartShapes(), beastShapes(), folkShapes()})
             for (const NamedShape& shape : group)
                 if (!map.emplace(shape.name, shape.draw).second)
                     throw std::runtime_error(std::string("Two shapes named ") + shape.name);

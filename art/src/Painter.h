@@ -62,6 +62,10 @@ std::span<const NamedShape> sceneShapes();
 std::span<const NamedShape> flagShapes();
 std::span<const NamedShape> mapShapes();
 std::span<const NamedShape> townShapes();
+std::span<const NamedShape> buildingShapes();
+std::span<const NamedShape> rampartShapes();
+std::span<const NamedShape> beastShapes();
+std::span<const NamedShape> folkShapes();
 std::span<const NamedShape> stoneworkShapes();
 std::span<const NamedShape> objectShapes();
 

@@ -38,9 +38,9 @@ int run(std::map<std::string, std::string> options) {
     const Recipes recipes(art / "recipes");
     Builder builder(icons, recipes, sources(art / "src"), options["--out"], options["--downloads"]);
     if (options.contains("--pictures")) {
-        builder.savePictures(options["--pictures"]);
+        builder.savePictures(options["--pictures"], options["--only"]);
     } else if (options.contains("--sheets")) {
-        builder.saveSheets(options["--sheets"]);
+        builder.saveSheets(options["--sheets"], options["--only"]);
     } else {
         builder.keep(playScores(art / "scores.txt", sources(art / "src", "Sound"), options["--out"]));
         builder.build();
@@ -59,7 +59,7 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; i += 2) {
         const std::string key = arguments[i];
         if (i + 1 == count || !key.starts_with("--")) {
-            std::cerr << "Usage: art_builder [--out FOLDER] [--sheets FOLDER | --pictures FOLDER]\n";
+            std::cerr << "Usage: art_builder [--out FOLDER] [--sheets FOLDER | --pictures FOLDER] [--only ATLAS]\n";
             return 2;
         }
         options[key] = arguments[i + 1];

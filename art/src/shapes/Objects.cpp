@@ -5,48 +5,11 @@
 #include <tuple>
 
 #include "../Ornaments.h"
-#include "../Painter.h"
+#include "Drawing.h"
 
 namespace korvadia::art {
 
 namespace {
-
-constexpr Color ink = hex(0x24140f);
-
-// Draws on a field of 100 x 100 where the layer wants it; outlines stay readable at small sizes.
-class Drawing {
-public:
-    Drawing(Painter& p, const Layer& layer) : p(p), c(p.canvas), layer(layer) {
-        const double side = layer.size(p.look.size) * p.shorter();
-        cairo_t* k = c.cairo();
-        cairo_translate(k, layer.number("x", p.look.x) * p.width, layer.number("y", p.look.y) * p.height);
-        cairo_rotate(k, layer.number("r", 0) * M_PI / 180);
-        cairo_scale(k, side / 100 * (layer.has("flip") ? -1 : 1), side / 100);
-        cairo_translate(k, -50, -50);
-        edge = std::clamp(150 / side, 1.6, 5.0);
-    }
-
-    void paint(const char* path, Color color, double light = 0.2, double dark = 0.22) {
-        double x0, y0, x1, y1;
-        c.svg(path);
-        cairo_path_extents(c.cairo(), &x0, &y0, &x1, &y1);
-        c.fillDownKeep(lighter(color, light), darker(color, dark), y0, y1);
-        c.stroke(ink, edge);
-    }
-    void lines(const char* path, Color color, double width) { c.svg(path).stroke(color, width); }
-    void disc(double x, double y, double rx, double ry, Color color) {
-        c.ellipse(x, y, rx, ry).fillDownKeep(lighter(color, 0.3), darker(color, 0.2), y - ry, y + ry);
-        c.stroke(ink, edge);
-    }
-    void emblem(const std::string& name, double x, double y, double size, Color color) {
-        p.icon(name, x, y, size, color);
-    }
-
-    Painter& p;
-    Canvas& c;
-    const Layer& layer;
-    double edge;
-};
 
 void letterObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
@@ -537,71 +500,6 @@ void plotObject(Painter& p, const Layer& layer) {
     }
 }
 
-void peacockObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    for (int i = 0; i < 9; ++i) {
-        cairo_save(d.c.cairo());
-        cairo_translate(d.c.cairo(), 54, 74);
-        cairo_rotate(d.c.cairo(), (i - 4) * 0.27);
-        d.paint("M0,0 C-8,-26 -9,-50 0,-66 C9,-50 8,-26 0,0Z", i % 2 ? hex(0x4f7f4a) : hex(0x3f7f78));
-        d.disc(0, -54, 5, 6.5, gold);
-        d.c.circle(0, -54, 2.6).fill(hex(0x24508a));
-        cairo_restore(d.c.cairo());
-    }
-    d.paint("M36,40 C30,24 16,24 14,34 L6,38 L15,41 C22,46 22,56 26,70 C32,94 70,96 74,76 C60,70 44,62 36,40Z",
-            hex(0x2f6f9a));
-    d.c.circle(20, 34, 2.2).fill(white);
-    d.lines("M22,26 L18,12 M25,25 L26,11 M28,26 L33,13 M46,92 V99 M56,92 V99", ink, 2.6);
-}
-
-// Beasts on four legs: "beast dogs" with three heads, "beast lion" with a mane, wings and a sting.
-void beastObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const bool dogs = layer.has("dogs");
-    const Color fur = layer.color(dogs ? hex(0x4a3a36) : hex(0xd08a3c));
-    if (dogs) {
-        d.lines("M20,56 C6,50 2,36 12,28", ink, 5 + d.edge);
-        d.lines("M20,56 C6,50 2,36 12,28", fur, 5);
-    } else {
-        d.lines("M20,56 C2,50 -2,20 18,14 C28,12 34,20 28,26", ink, 6 + d.edge);
-        d.lines("M20,56 C2,50 -2,20 18,14 C28,12 34,20 28,26", hex(0x9a3a24), 6);
-        d.paint("M24,22 L38,34 L26,32Z", hex(0x5b1f14));
-        d.paint("M52,50 C34,40 30,20 38,4 C46,14 54,12 62,8 C60,18 68,22 74,22 C66,32 66,44 52,50Z", hex(0x7a3a1c));
-        d.lines("M50,46 C44,34 42,20 40,10 M52,46 C54,34 58,22 60,14", hex(0x3a1a0e), 1.4);
-    }
-    auto legs = [&](double dx, Color color) {
-        cairo_save(d.c.cairo());
-        cairo_translate(d.c.cairo(), dx, 0);
-        d.paint("M18,58 L36,62 L30,78 L34,90 L38,95 H24 L22,80 L16,70Z M60,60 H75 L72,78 L74,90 L80,95 H66 L63,80Z",
-                color);
-        cairo_restore(d.c.cairo());
-    };
-    legs(9, darker(fur, 0.35));
-    d.paint("M16,62 C14,50 26,46 40,48 C54,48 62,42 72,44 C82,48 82,62 74,68 C62,74 50,66 38,70 C28,74 18,72 16,62Z",
-            fur);
-    legs(0, fur);
-    if (!dogs) {
-        star(d.c, 76, 42, 22, 11, 0.72);
-        d.c.fillDownKeep(hex(0xa8501f), hex(0x6f2f14), 20, 64);
-        d.c.stroke(ink, d.edge);
-        d.paint("M68,32 C76,26 86,30 88,38 L98,44 C98,50 92,52 86,52 C78,56 68,52 66,44Z", lighter(fur, 0.2));
-        d.c.circle(83, 38, 2.2).fill(ink);
-        d.lines("M90,48 L97,47", ink, 2);
-        return;
-    }
-    for (auto [x, y, turn] : {std::tuple{64.0, 50.0, -0.85}, {72.0, 56.0, 0.35}, {70.0, 50.0, -0.28}}) {
-        cairo_save(d.c.cairo());
-        cairo_translate(d.c.cairo(), x, y);
-        cairo_rotate(d.c.cairo(), turn);
-        d.paint("M-8,8 C0,-2 2,-8 4,-14 L2,-26 L11,-18 L18,-16 L32,-9 C34,-5 32,-2 28,-2 L18,-1 C14,4 12,10 6,14Z",
-                lighter(fur, 0.08));
-        d.c.circle(14, -11, 1.9).fill(hex(0xf0b030));
-        d.lines("M21,-4 L31,-5", ink, 1.6);
-        d.lines("M-4,9 L8,0", hex(0xb5301f), 3.4);
-        cairo_restore(d.c.cairo());
-    }
-}
-
 constexpr NamedShape all[] = {{"pharos", pharosObject},
                               {"mausoleum", mausoleumObject},
                               {"gardens", gardensObject},
@@ -612,8 +510,6 @@ constexpr NamedShape all[] = {{"pharos", pharosObject},
                               {"fig", figObject},
                               {"plot", plotObject},
                               {"snowglobe", globeObject},
-                              {"beast", beastObject},
-                              {"peacock", peacockObject},
                               {"letter-sealed", letterObject},
                               {"leaf", leafObject},
                               {"rolled", rolledObject},
