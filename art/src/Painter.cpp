@@ -35,7 +35,35 @@ struct Saved {
 }  // namespace
 
 void Painter::run(std::span<const Layer> layers) {
+    if (!layers.empty() && layers[0].word == "fit") {
+        layers = layers.subspan(1);
+        fit(layers);
+    }
     for (const Layer& layer : layers) step(layer.at(time));
+}
+
+// Moves and shrinks what would reach over the border. A first drawing at half the size shows how far it reaches.
+void Painter::fit(std::span<const Layer> layers) {
+    Canvas trial = canvas.empty();
+    cairo_translate(trial.cairo(), width / 4, height / 4);
+    cairo_scale(trial.cairo(), 0.5, 0.5);
+    Painter(trial, icons, recipes, time).run(layers);
+    cairo_surface_flush(trial.surface());
+    const int w = trial.pixelWidth(), h = trial.pixelHeight();
+    int left = w, top = h, right = 0, bottom = 0;
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x)
+            if (trial.row(y)[x] >> 24 > 90)
+                left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y), bottom = y + 1;
+    if (right <= left) return;
+    auto reach = [](double pixel, int pixels, double side) { return (pixel / pixels - 0.25) * 2 * side; };
+    const double x0 = reach(left, w, width), x1 = reach(right, w, width), y0 = reach(top, h, height),
+                 y1 = reach(bottom, h, height), size = std::min({1.0, width / (x1 - x0), height / (y1 - y0)});
+    auto shift = [&](double from, double to, double side) {
+        return std::clamp((1 - size) * side / 2, -from * size, std::max(-from * size, side - to * size));
+    };
+    cairo_translate(canvas.cairo(), shift(x0, x1, width), shift(y0, y1, height));
+    cairo_scale(canvas.cairo(), size, size);
 }
 
 void Painter::step(const Layer& layer) {

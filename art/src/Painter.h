@@ -45,6 +45,7 @@ public:
 
 private:
     void step(const Layer& layer);
+    void fit(std::span<const Layer> layers);
 };
 
 using Shape = void (*)(Painter&, const Layer&);

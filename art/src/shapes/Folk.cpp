@@ -64,7 +64,8 @@ public:
           step(layer.has("pace") ? std::sin(p.time * 6 * M_PI) : layer.number("step", 0.6)),
           swing(layer.number("swing", 100)) {
         cairo_translate(d.c.cairo(), 50, 100);
-        cairo_scale(d.c.cairo(), layer.has("bull") ? 1.1 : 0.88, 0.88);  // leaves room for what is held up
+        const double size = tool == "boulder" ? 0.76 : 0.88;  // leaves room for what is held up
+        cairo_scale(d.c.cairo(), layer.has("bull") ? 1.1 : size, size);
         cairo_translate(d.c.cairo(), legs == "horse" ? -38 : -50, -100);
     }
 
@@ -114,12 +115,15 @@ private:
         limb({hip, knee, heel}, color, 6.4);
         limb({heel, heel, {heel.x + 5, heel.y + 0.5}}, hex(0x6f4426), 4.4);
     }
-    static Bones bent(double upper, double lower) {
-        const Joint shoulder{49, 30}, elbow = shoulder.toward(upper, 14);
-        return {shoulder, elbow, elbow.toward(lower, 13)};
+    static Bones bent(double upper, double lower, double length = 14) {
+        const Joint shoulder{49, 30}, elbow = shoulder.toward(upper, length);
+        return {shoulder, elbow, elbow.toward(lower, length - 1)};
     }
     Bones farArm() const {
         if (tool == "basket" || tool == "jar" || tool == "bow") return bent(60, 92);
+        if (tool == "dance") return bent(-110, -165 + 20 * step);
+        if (tool == "boulder") return bent(-128, -174, 19);
+        if (tool == "discus") return bent(70, 100);
         return bent(step * 30, step * 30 + 24);
     }
     Bones nearArm() const {
@@ -127,6 +131,10 @@ private:
         if (tool == "sling") return bent(-120, 190);
         if (tool == "sword") return bent(52, 92 + swing - 100);
         if (tool == "speech") return bent(80, 140);
+        if (tool == "dance") return bent(110, 165 + 20 * step);
+        if (tool == "boulder") return bent(128, 174, 19);
+        if (tool == "discus") return bent(-80, -60);
+        if (tool == "torch") return bent(80, 130);
         if (tool.empty()) return bent(-step * 30, 20 - step * 30);
         return bent(34, 92);
     }
@@ -271,6 +279,13 @@ private:
         } else if (tool == "sling") {
             d.c.ellipse(hand.x + 4, hand.y - 6, 20, 7).stroke(hex(0x6f4426), 2.4);
             d.disc(hand.x + 23, hand.y - 6, 4.5, 4.5, hex(0xcfc2ab));
+        } else if (tool == "torch") {
+            line(hand.toward(-30, 6), hand.toward(165, 15), wood, 4);
+            d.paint("M70,20 C62,10 72,4 72,-9 C84,-2 88,12 80,20Z", hex(0xf0a030), 0.5, 0.1);
+        } else if (tool == "boulder") {
+            d.paint("M30,-3 L29,-17 L42,-29 L58,-28 L70,-16 L68,-3 L50,2Z", hex(0xb3a58e));
+        } else if (tool == "discus") {
+            d.disc(hand.x - 3, hand.y, 9, 9, hex(0xd0a04e));
         } else if (tool == "basket") {
             d.paint("M58,38 H84 L80,54 H62Z", hex(0xc79a52));
             for (double x : {62.0, 70.5, 79.0}) d.disc(x, 36, 4.6, 4.6, layer.color("fill", hex(0xc23f26)));

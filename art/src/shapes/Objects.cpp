@@ -3,6 +3,7 @@
 #include <cmath>
 #include <string>
 #include <tuple>
+#include <utility>
 
 #include "../Ornaments.h"
 #include "Drawing.h"
@@ -500,7 +501,53 @@ void plotObject(Painter& p, const Layer& layer) {
     }
 }
 
+// Spears in a row, their points up: "lances red count=4".
+void lancesObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color blade = layer.color(hex(0xd8dada));
+    const int count = int(layer.number("count", 4));
+    for (int i = 0; i < count; ++i) {
+        const double t = count > 1 ? 2.0 * i / (count - 1) - 1 : 0;
+        cairo_save(d.c.cairo());
+        cairo_translate(d.c.cairo(), 50 + t * 30, 98);
+        cairo_rotate(d.c.cairo(), t * 0.16);
+        d.paint("M-2.6,0 V-66 H2.6 V0Z", hex(0xa8703c));
+        d.paint("M0,-96 C9,-82 10,-74 3,-62 H-3 C-10,-74 -9,-82 0,-96Z", blade, 0.3);
+        d.lines("M0,-88 V-66", darker(blade, 0.4), 1.6);
+        d.lines("M-5,-61 H5", gold, 3.4);
+        cairo_restore(d.c.cairo());
+    }
+}
+
+// A piece of the town wall with its gate between two towers.
+void gateObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    const Color stone = layer.color(hex(0xf0e0c0));
+    d.paint("M22,48 H30 V40 H39 V48 H46 V40 H55 V48 H61 V40 H70 V48 H78 V92 H22Z", darker(stone, 0.08));
+    d.paint("M38,92 V70 C38,54 62,54 62,70 V92Z", hex(0x5a3018));
+    d.lines("M50,60 V91", ink, 2.4);
+    for (double x : {2.0, 70.0}) {
+        cairo_save(d.c.cairo());
+        cairo_translate(d.c.cairo(), x, 0);
+        d.paint("M2,94 V34 H26 V94Z", stone);
+        d.paint("M-2,34 L3,20 H25 L30,34Z", hex(0xb8512c));
+        d.paint("M9,43 H19 V55 H9Z", hex(0x3a2418), 0, 0);
+        d.lines("M5,66 H15 M15,76 H23 M5,86 H13", darker(stone, 0.4), 2);
+        cairo_restore(d.c.cairo());
+    }
+}
+
+void dividersObject(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    for (auto [color, thick] : {std::pair{ink, 8 + d.edge * 1.6}, {layer.color(gold), 8.0}})
+        d.lines("M50,22 L22,92 M50,22 L78,92 M50,22 V8 M36,60 C44,68 56,68 64,60", color, thick);
+    d.disc(50, 24, 9, 9, hex(0xb07f3c));
+}
+
 constexpr NamedShape all[] = {{"pharos", pharosObject},
+                              {"lances", lancesObject},
+                              {"dividers", dividersObject},
+                              {"citygate", gateObject},
                               {"mausoleum", mausoleumObject},
                               {"gardens", gardensObject},
                               {"bigtemple", bigTempleObject},

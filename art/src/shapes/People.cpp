@@ -457,6 +457,14 @@ private:
         if (icon.empty()) return;
         const Color color = layer.color("held", gold);
         if (icon == "thunderbolt") return thunderbolt(color);
+        if (icon == "dividers") {
+            for (auto [tone, width] : {std::pair{line, 11.0}, {color, 6.5}})
+                lines("M196,130 L174,224 M196,130 L228,220 M196,130 V114 M184,182 C194,190 206,190 215,182", tone,
+                      width);
+            c.circle(196, 130, 9).fillKeep(gold);
+            c.stroke(line, 2.4);
+            return;
+        }
         const double size = layer.number("holdsize", 84), x = layer.number("holdx", 196),
                      y = layer.number("holdy", 170);
         cairo_save(c.cairo());

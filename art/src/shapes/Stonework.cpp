@@ -241,7 +241,7 @@ void shard(Painter& p, const Layer& layer) {
     cairo_t* k = p.canvas.cairo();
     cairo_translate(k, x, y);
     if (only >= 0) {
-        cairo_scale(k, side / 56, side / 56);
+        cairo_scale(k, side / 66, side / 66);
         cairo_translate(k, -middles[only][0], -middles[only][1]);
     } else {
         cairo_scale(k, side / 104, side / 104);
