@@ -65,6 +65,14 @@ int keyCode(SDL_Keycode key) {
     return key < 128 ? key : 0;
 }
 
+// A portrait window that leaves room for its title bar, but not so small that the next smaller pictures are taken.
+SDL_Rect fittingSize(bool isHeadless) {
+    SDL_Rect desktop{0, 0, 640, 1024};
+    if (!isHeadless) SDL_GetDisplayUsableBounds(0, &desktop);
+    const int height = std::clamp(desktop.h - 48, 720, 960);
+    return {0, 0, height * 2 / 3, height};
+}
+
 // What becomes readable when the desktop has something to tell.
 int displayDescriptor(SDL_Window* window) {
     SDL_SysWMinfo info;
@@ -110,7 +118,9 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     if (isFirst && SDL_GL_LoadLibrary(nullptr) != 0) windowFailed("OpenGL ES 3 is missing");
-    open(settings.width, settings.height);
+    const SDL_Rect fitting =
+        settings.width > 0 ? SDL_Rect{0, 0, settings.width, settings.height} : fittingSize(_isHeadless);
+    open(fitting.w, fitting.h);
     _descriptor = displayDescriptor(_window);
     _sleeper.add(this);
     SDL_AddEventWatch(watch, this);

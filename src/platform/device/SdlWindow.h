@@ -15,8 +15,8 @@ namespace korvadia {
 
 struct WindowSettings {
     std::string title = "Korvadia";
-    int width = 640;  // on a desktop
-    int height = 960;
+    int width = 0;  // on a desktop; 0: as the screen allows
+    int height = 0;
 };
 
 // A window by SDL, on a screen or, with its "offscreen" driver, without one.
