@@ -39,6 +39,9 @@ struct Screen : Listener {
             for (int i = 0; i < PICTURES_EACH; ++i)
                 names.emplace_back(regions[regions.size() * i / PICTURES_EACH].attribute("name"));
         }
+        // As in the game, something was drawn before: the first page of the GPU's memory is there.
+        const std::uint8_t white[4]{255, 255, 255, 255};
+        stage.add<Image>(Texture::fromPixels(1, 1, white));
         stage.onFrame.add(this, &Screen::onFrame);
         stage.start();
         for (int i = 0; i < 10; ++i) loop.turn();
@@ -70,7 +73,7 @@ struct Screen : Listener {
 
 int measure() {
     double all = 1e9, heldUp = 1e9, indexing = 1e9;
-    for (int run = 0; run < 5; ++run) {
+    for (int run = 0; run < 10; ++run) {
         Screen screen;
         all = std::min(all, fastest(1, [&] { screen.show(); }));
         heldUp = std::min(heldUp, screen.slowest - 1000.0 / 60);

@@ -3,8 +3,8 @@
 #include <array>
 
 #include "core/Xml.h"
-#include "stage/Atf.h"
 #include "stage/StageFixture.h"
+#include "support/TestAtlas.h"
 
 namespace korvadia {
 namespace {
@@ -60,6 +60,25 @@ TEST_P(AtlasTest, TellsTheFullSizeOfTrimmedPictures) {
     EXPECT_EQ(pixel(5, 2), 0u);
     EXPECT_EQ(pixel(6, 2), 0x0000ffu);
     EXPECT_EQ(pixel(10, 2), 0u);
+}
+
+TEST_P(AtlasTest, GivesThePicturesOfAPrefixInTheOrderOfTheirNames) {
+    std::vector<Ref<Texture>> expected;
+    for (const char* name : {"ship_2", "ship_3"}) expected.push_back(atlas->getTexture(name));
+    EXPECT_EQ(atlas->getTextures("ship_"), expected);
+    EXPECT_TRUE(atlas->getTextures("boat").empty());
+}
+
+TEST_P(AtlasTest, LargePicturesArriveAsAWhole) {
+    const std::vector<TestRegion> corners{{"first", 0, 0, 8, 8, 0xff0000}, {"last", 1000, 1000, 24, 24, 0x0000ff}};
+    const Ref<AtfPicture> picture = make<AtfPicture>(atfOf(corners, 1024, true), Callable<>());
+    loop.settle();
+    stage.add<Image>(picture->part({0, 0, 8, 8}, {}));
+    stage.add<Image>(picture->part({1000, 1000, 900, 24}, {}))->place(20, 0);  // as far as there is a picture
+    stage.add<Image>(picture->part({5000, -9, 9, 9}, {}))->place(50, 0);
+    EXPECT_EQ(pixel(7, 7), 0xff0000u);
+    EXPECT_EQ(pixel(43, 23), 0x0000ffu);
+    EXPECT_EQ(pixel(50, 0), 0u);
 }
 
 INSTANTIATE_TEST_SUITE_P(Renderers, AtlasTest, testing::Bool());

@@ -5,7 +5,6 @@
 #include <atomic>
 #include <filesystem>
 #include <fstream>
-#include <random>
 
 #include "assets/AssetManager.h"
 #include "assets/TextureIdDictionary.h"
@@ -14,10 +13,10 @@
 #include "device/DesktopFiles.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "server/LogErrorSignals.h"
-#include "stage/Atf.h"
 #include "stage/Stage.h"
 #include "support/OffscreenWindow.h"
 #include "support/PlayerFiles.h"
+#include "support/TestAtlas.h"
 
 namespace korvadia {
 
@@ -41,40 +40,6 @@ struct AssetFiles : DesktopFiles {
     const std::string folder;
     mutable std::atomic<int> reads = 0, spoilt = 0;
 };
-
-struct TestRegion {
-    std::string name;
-    int x, y, width, height;
-    Color color;
-};
-
-// A texture with regions of one colour on multiples of 4. What lies between can be noise, which no packing makes
-// smaller.
-inline std::string atfOf(const std::vector<TestRegion>& regions, int size = 64, bool isNoisy = false) {
-    std::vector<std::uint8_t> blocks(std::size_t(size) * size);
-    if (isNoisy) std::ranges::generate(blocks, std::minstd_rand(1));
-    for (const auto& region : regions)
-        for (int y = region.y / 4; y * 4 < region.y + region.height; ++y)
-            for (int x = region.x / 4; x * 4 < region.x + region.width; ++x) {
-                auto* block = &blocks[(y * (size / 4) + x) * 16];
-                const unsigned packed =
-                    (region.color >> 19 & 31) << 11 | (region.color >> 10 & 63) << 5 | (region.color >> 3 & 31);
-                block[0] = block[1] = 255;
-                block[8] = block[10] = packed & 255;
-                block[9] = block[11] = packed >> 8;
-            }
-    const auto file = writeAtf({size, size, blocks, {}});
-    return {file.begin(), file.end()};
-}
-
-inline std::string xmlOf(const std::vector<TestRegion>& regions) {
-    std::string xml = "<TextureAtlas>";
-    for (const auto& region : regions)
-        xml += "<SubTexture name=\"" + region.name + "\" x=\"" + std::to_string(region.x) + "\" y=\"" +
-               std::to_string(region.y) + "\" width=\"" + std::to_string(region.width) + "\" height=\"" +
-               std::to_string(region.height) + "\"/>";
-    return xml + "</TextureAtlas>";
-}
 
 // A stage with pictures of the game's own form, small ones.
 struct AssetsFixture : testing::Test, Listener {

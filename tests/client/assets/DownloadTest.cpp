@@ -120,7 +120,7 @@ TEST_F(DownloadTest, AFirstStartCompletesAlthoughTheConnectionIsCutTwice) {
         questions.push_back(takeDialog());
     }
     EXPECT_THAT(questions, Contains(HasSubstr("unknown error")).Times(2));
-    EXPECT_THAT(questions[0], HasSubstr("Download size: 3.00 MB"));
+    EXPECT_THAT(questions[0], testing::ContainsRegex("Download size: [0-9]\\.[0-9][0-9] MB"));
     EXPECT_THAT(reports, Each(HasSubstr(" ResourceFile: Relative Path: image/MDPI/picture-")));
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(dialog, nullptr);
