@@ -64,8 +64,10 @@ TEST_P(AtlasTest, TellsTheFullSizeOfTrimmedPictures) {
 
 TEST_P(AtlasTest, GivesThePicturesOfAPrefixInTheOrderOfTheirNames) {
     std::vector<Ref<Texture>> expected;
-    for (const char* name : {"ship_2", "ship_3"}) expected.push_back(atlas->getTexture(name));
-    EXPECT_EQ(atlas->getTextures("ship_"), expected);
+    for (const char* name : {"glass", "Ship_1", "ship_2", "ship_3", "trimmed", "unframed"})
+        expected.push_back(atlas->getTexture(name));
+    EXPECT_EQ(atlas->getTextures(""), expected) << "whatever their case";
+    EXPECT_EQ(atlas->getTextures("ship_").size(), 2);
     EXPECT_TRUE(atlas->getTextures("boat").empty());
 }
 
