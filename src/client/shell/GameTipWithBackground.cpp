@@ -31,7 +31,7 @@ void GameTipWithBackground::initialize() {
     const auto second = Loop::current().wallTime() / 1000;
     auto* const tip = add<KorvaTextFieldTextRenderer>(_gettext(TIPS[second % std::size(TIPS)]),
                                                       "CALIBRI MULTILINE ALIGN_CENTER MEDIUM_TEXT");
-    tip->anchor().sides(scaled(40)).top(scaled(118)).bottom(scaled(52));
+    tip->anchor().sides(scaled(40)).top(scaled(118)).bottom(scaled(68));
 }
 
 }  // namespace korvadia

@@ -21,18 +21,10 @@
 namespace korvadia {
 
 void wireTown(Wiring& wiring) {
-    wiring.signal<ActiveTownChangedSignal>();
-    wiring.signal<BuildingUpdateSignal>();
-    wiring.signal<ChangeActiveTownSignal>();
-    wiring.signal<CheckResourceOverflowSignal>();
-    wiring.signal<ResearchesUpdateSignal>();
-    wiring.signal<SetActiveTownAndGotoOverviewSignal>();
-    wiring.signal<SetActiveTownSignal>();
     wiring.signal<ShowConquestDetailsSignal>();
     wiring.signal<TownActivitiesSignal>();
     wiring.signal<TownSignalMap>();
     wiring.signal<TownSortingChangedSignal>();
-    wiring.signal<TownUpdateSignal>();
 
     wiring.command<ActiveTownChangedSignal, OnActiveTownChangedCommand>();
     wiring.command<BuildingUpdateSignal, UpdateBuildingBuildDataOnBuildingUpdateCommand>();

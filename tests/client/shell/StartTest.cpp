@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <malloc.h>
 
 #include <sstream>
 
@@ -6,6 +7,7 @@
 #include "assets/AssetManager.h"
 #include "dialogs/DialogData.h"
 #include "dialogs/ShowDialogSignal.h"
+#include "dialogs/ToastNotificationSignal.h"
 #include "navigation/ViewStates.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
@@ -70,9 +72,39 @@ TEST_F(StartTest, EverythingFollowsTheWindowsSize) {
     play("tap \"OK\"");
 }
 
-TEST_F(StartTest, RestsWhenNothingMovesAndInTheBackground) {
+TEST_F(StartTest, TheBackKeyLeadsFromFormsAndWorldsBackToTheStart) {
+    play("until \"Log in\"\n tap \"Log in\"\n until \"Password\"\n key back\n until \"guest\"\n key back\n wait 1");
+    play("tap \"guest\"\n until \"Your towns\"\n key back\n wait 1\n key back\n until \"guest\"");
+}
+
+TEST_F(StartTest, TicksFastOnlyWhileSomethingMoves) {
     play("until \"Log in\"\n wait 1");
-    EXPECT_EQ(game.get_stage().get_frameRate(), Application::FRAMERATE_DEFAULT);
+    const Stage& stage = game.get_stage();
+    EXPECT_EQ(stage.get_frameRate(), Application::FRAMERATE_DEFAULT);
+    game.get_injector().get<ToastNotificationSignal>().dispatch("Welcome");
+    game.pass(0.2);
+    EXPECT_EQ(stage.get_frameRate(), Application::FRAMERATE_ANIMATION);
+    game.pass(1);
+    EXPECT_EQ(stage.get_frameRate(), Application::FRAMERATE_DEFAULT);
+}
+
+TEST_F(StartTest, RestsInTheBackgroundAndKeepsTheLastWish) {
+    play("until \"guest\"\n tap \"guest\"\n until \"Your towns\"");
+    Stage& stage = game.get_stage();
+    auto& navigate = game.get_injector().get<NavigationSignal>();
+    game.device.window.deactivated.dispatch();
+    play("calls");
+    said.str("");
+    const int frames = stage.get_drawnFrames();
+    navigate.dispatch(make<NavigationChain>(ViewStates::CITY));
+    navigate.dispatch(make<NavigationChain>(ViewStates::LOADING));
+    play("wait 60\n calls");
+    EXPECT_EQ(said.str(), "");
+    EXPECT_EQ(stage.get_drawnFrames(), frames);
+    game.device.window.activated.dispatch();
+    game.pass(0.5);
+    EXPECT_FALSE(script.isShown("Your towns"));
+    EXPECT_GT(stage.get_drawnFrames(), frames);
 }
 
 TEST_F(StartTest, TheLoadingScreenShowsHowFarPicturesAndDownloadsAre) {
@@ -86,6 +118,26 @@ TEST_F(StartTest, TheLoadingScreenShowsHowFarPicturesAndDownloadsAre) {
     pictures.dispatch(1, 1);
     injector.get<DownloaderProgressSignal>().dispatch(250, 1000);
     play("until \"Loading... 62%\"");
+}
+
+// Objects that stay behind at every logout would add up.
+TEST_F(StartTest, AVisitToAWorldLeavesNothingBehind) {
+    const auto visit = [&] {
+        play("until \"guest\"\n tap \"guest\"\n until \"Your towns\"\n tap \"Leave world\"\n until \"guest\"\n wait 3");
+        game.servers.takeCalls();
+    };
+    const auto countViews = [&] {
+        said.str("");
+        play("tree");
+        return std::ranges::count(said.str(), '\n');
+    };
+    visit();
+    visit();
+    const auto views = countViews();
+    const auto memory = mallinfo2().uordblks;
+    for (int i = 0; i < 10; ++i) visit();
+    EXPECT_EQ(countViews(), views);
+    EXPECT_LT(mallinfo2().uordblks, memory + (256 << 10));
 }
 
 TEST_F(StartTest, AnErrorThatNobodyCaughtIsShownAndTheGameGoesOn) {
