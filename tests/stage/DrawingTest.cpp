@@ -68,6 +68,14 @@ TEST_P(Drawing, NeverShowsTheNeighboursOnAPage) {
     EXPECT_EQ(pixel(65, 60), 0u);
 }
 
+TEST_P(Drawing, StretchesAPartWithoutWhatLiesBesideIt) {
+    auto* middle = stage.add<Image>(picture({"rbbr"}));
+    for (int corner = 0; corner < 4; ++corner)
+        middle->set_textureCorner(corner, {corner % 2 ? 0.75 : 0.25, corner / 2 ? 1.0 : 0.0});
+    middle->resize(80, 10);
+    for (const int x : {0, 10, 40, 79}) EXPECT_EQ(pixel(x, 5), 0x0000ffu) << x;
+}
+
 TEST_P(Drawing, KeepsTheRoomOfTrimmedPictures) {
     // A picture of 6 x 4 of which only the middle is left.
     const auto trimmed = picture({"wwww", "wrgw", "wwww"})->part({1, 1, 2, 1}, Rect{-2, -1, 6, 4});

@@ -48,6 +48,17 @@ struct Span {
     }
 };
 
+// What a picture may read of its page, in 1/8 texels: at least one texel, since the GPU takes half of one off each
+// side.
+std::array<std::uint16_t, 4> limitsOf(const Span& x, const Span& y) {
+    const auto limit = [](const Span& span, int side) {
+        const double middle = (span.from + span.fromEnd) / 2;
+        const double half = std::max(0.5, std::abs(span.fromEnd - span.from) / 2);
+        return std::uint16_t(std::max(0.0, (middle + side * half) * 8 + 0.5));
+    };
+    return {limit(x, -1), limit(y, -1), limit(x, 1), limit(y, 1)};
+}
+
 std::array<std::uint8_t, 4> multiplied(Color color, double alpha) {
     const double scale = alpha * 255 + 0.5;
     const double byAlpha = alpha;
@@ -155,6 +166,9 @@ void Painter::picture(const Picture& picture) {
     if (place && isStraight && !(x.cutSource(region.x, region.right()) && y.cutSource(region.y, region.bottom())))
         return;
 
+    const auto limits =
+        isStraight ? limitsOf(x, y) : limitsOf({0, 0, region.x, region.right()}, {0, 0, region.y, region.bottom()});
+
     const Matrix& matrix = _state.matrix;
     const Rect& clip = _state.clip;
     Gpu::Look look{_state.blend, picture.smoothing ? Gpu::Filter::linear : Gpu::Filter::nearest};
@@ -186,9 +200,6 @@ void Painter::picture(const Picture& picture) {
 
     Vertex* const out = _gpu.quad(place ? place->page.get() : nullptr, look);
     setColors(picture, out);
-    const std::array<std::uint16_t, 4> limits{std::uint16_t(region.x * 8 + 0.5), std::uint16_t(region.y * 8 + 0.5),
-                                              std::uint16_t(region.right() * 8 + 0.5),
-                                              std::uint16_t(region.bottom() * 8 + 0.5)};
     for (int i = 0; i < 4; ++i) {
         out[i].x = float(at[i].x);
         out[i].y = float(at[i].y);
