@@ -3,13 +3,10 @@
 
 #include "Report.h"
 #include "assets/AssetLoadedImage.h"
-#include "assets/AssetManager.h"
-#include "assets/TextureIdDictionary.h"
-#include "core/Injector.h"
 #include "core/Loop.h"
 #include "device/DesktopFiles.h"
-#include "server/LogErrorSignals.h"
 #include "stage/Stage.h"
+#include "support/AssetServices.h"
 #include "support/OffscreenWindow.h"
 #include "support/PlayerFiles.h"
 
@@ -23,12 +20,6 @@ constexpr int PICTURES_EACH = 5;
 
 struct Screen : Listener {
     Screen() {
-        injector.mapSingleton<LogErrorSignal>();
-        injector.mapSingleton<LogMessageSignal>();
-        injector.mapSingleton<LogUncaughtErrorEventSignal>();
-        injector.mapSingleton<LogErrorSignals>();
-        injector.mapSingleton<AssetManager>();
-        injector.mapSingleton<TextureIdDictionary>();
         const File game{File::Application, ""};
         auto index = FileDictionary::of(game, "image/HDPI/");
         index.merge(FileDictionary::of(game, "image/map/"));
@@ -64,7 +55,7 @@ struct Screen : Listener {
     Loop loop;
     PlayerFiles player;
     DesktopFiles files{KORVADIA_SOURCE "/build/assets", player.folder};
-    Injector injector;
+    AssetServices injector;
     OffscreenWindow window{640, 960};
     Stage stage{window};
     std::vector<std::string> names;

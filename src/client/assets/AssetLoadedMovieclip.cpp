@@ -2,20 +2,19 @@
 
 #include <stdexcept>
 
-#include "assets/TextureIdDictionary.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 
 namespace korvadia {
 
 AssetLoadedMovieclip::AssetLoadedMovieclip(const std::string& textureName, int initialFrame, double framesPerSecond)
-    : MovieClip({nullptr}, framesPerSecond), IAssetLoadedImage(textureName), _initialFrame(initialFrame) {
+    : AssetLoaded(textureName, std::vector<Ref<Texture>>{nullptr}, framesPerSecond), _initialFrame(initialFrame) {
     loadFirst();
     readjustSize();
     set_scale(KorvaDeviceCapabilities::upscaling);
 }
 
 Ref<ATextureId> AssetLoadedMovieclip::findTextureId(const std::string& name) const {
-    return idOfKind<MovieclipTextureId>(TextureIdDictionary::get_instance().getTextureId(name));
+    return idOfKind<MovieclipTextureId>(AssetLoaded::findTextureId(name));
 }
 
 // The new frames come before the old ones go, so that there always is one.
@@ -32,10 +31,5 @@ void AssetLoadedMovieclip::onAtlasLoaded(BaseTextureAtlas& atlas) {
 }
 
 void AssetLoadedMovieclip::onBitmapTextureLoaded(Ref<Texture>) { throw std::logic_error("Not supported"); }
-
-void AssetLoadedMovieclip::dispose() {
-    MovieClip::dispose();
-    giveBack();
-}
 
 }  // namespace korvadia

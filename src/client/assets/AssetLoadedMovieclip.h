@@ -6,13 +6,12 @@
 namespace korvadia {
 
 // The pictures of an atlas whose names begin so, one after another. It moves while its owner keeps it on a clock.
-class AssetLoadedMovieclip : public MovieClip, public IAssetLoadedImage {
+class AssetLoadedMovieclip : public AssetLoaded<MovieClip> {
 public:
     explicit AssetLoadedMovieclip(const std::string& textureName, int initialFrame = 0, double framesPerSecond = 12);
 
     void loadFrames(std::vector<Ref<Texture>> textures);
     void onBitmapTextureLoaded(Ref<Texture> texture) override;
-    void dispose() override;
 
 protected:
     Ref<ATextureId> findTextureId(const std::string& name) const override;

@@ -2,7 +2,18 @@
 
 #include <stdexcept>
 
+#include "assets/TextureIdDictionary.h"
+
 namespace korvadia {
+
+Ref<ATextureId> IAssetLoadedImage::findTextureId(const std::string& name) const {
+    return TextureIdDictionary::get_instance().getTextureId(name);
+}
+
+Ref<Texture> IAssetLoadedImage::textureOn(BaseTextureAtlas& atlas) const {
+    if (auto texture = atlas.getTexture(_textureName)) return texture;
+    throw std::runtime_error("texture not found on atlas: " + _textureName + " / " + atlas.atlasId);
+}
 
 void IAssetLoadedImage::loadFirst() {
     _textureId = findTextureId(_textureName);

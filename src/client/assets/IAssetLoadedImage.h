@@ -25,9 +25,10 @@ public:
 protected:
     explicit IAssetLoadedImage(const std::string& textureName) : _textureName(textureName) {}
 
-    virtual Ref<ATextureId> findTextureId(const std::string& name) const = 0;
+    virtual Ref<ATextureId> findTextureId(const std::string& name) const;
     virtual void load() = 0;  // shows what the id gives
     virtual void onAtlasLoaded(BaseTextureAtlas& atlas) = 0;
+    Ref<Texture> textureOn(BaseTextureAtlas& atlas) const;  // by its own name; an error when there is none
     void loadFirst();
     void giveBack();  // its atlas, once
 
@@ -55,6 +56,50 @@ private:
     Ref<ATextureId> _textureId;
     bool _isLoading = false;
     Client _client{*this};
+};
+
+// A picture of the stage or the controls that has a name.
+template <class Picture>
+class AssetLoaded : public Picture, public IAssetLoadedImage {
+public:
+    void dispose() override {
+        Picture::dispose();
+        giveBack();
+    }
+
+protected:
+    template <class... Values>
+    explicit AssetLoaded(const std::string& textureName, Values&&... values)
+        : Picture(static_cast<Values&&>(values)...), IAssetLoadedImage(textureName) {}
+};
+
+// One that shows a single texture.
+template <class Picture>
+class AssetLoadedWhole : public AssetLoaded<Picture> {
+protected:
+    using AssetLoaded<Picture>::AssetLoaded;
+    void load() override { this->set_texture(this->get_textureId()->loadTexture(*this)); }
+    void onAtlasLoaded(BaseTextureAtlas& atlas) override {
+        this->set_texture(atlas.getTexture(this->template id<AtlasTextureId>().textureName));
+    }
+};
+
+// One that is cut into slices.
+template <class Picture, class Id>
+class AssetLoadedSlices : public AssetLoaded<Picture> {
+public:
+    void onBitmapTextureLoaded(Ref<Texture> texture) override {
+        this->set_textures(get_id().buildTextures(std::move(texture)));
+        this->set_isLoading(false);
+    }
+
+protected:
+    using AssetLoaded<Picture>::AssetLoaded;
+    const Id& get_id() const { return this->template id<Id>(); }
+    void load() override { this->set_textures(this->template id<Id>().loadTextures(*this)); }
+    void onAtlasLoaded(BaseTextureAtlas& atlas) override {
+        this->set_textures(get_id().buildTextures(this->textureOn(atlas)));
+    }
 };
 
 }  // namespace korvadia

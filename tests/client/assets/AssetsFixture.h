@@ -6,14 +6,11 @@
 #include <filesystem>
 #include <fstream>
 
-#include "assets/AssetManager.h"
-#include "assets/TextureIdDictionary.h"
-#include "core/Injector.h"
 #include "core/Loop.h"
 #include "device/DesktopFiles.h"
 #include "foundation/KorvaDeviceCapabilities.h"
-#include "server/LogErrorSignals.h"
 #include "stage/Stage.h"
+#include "support/AssetServices.h"
 #include "support/OffscreenWindow.h"
 #include "support/PlayerFiles.h"
 #include "support/TestAtlas.h"
@@ -48,12 +45,6 @@ struct AssetsFixture : testing::Test, Listener {
     explicit AssetsFixture(int width = 200, int height = 200) : window(width, height) {
         loop.drive(0);
         KorvaDeviceCapabilities::upscaling = KorvaDeviceCapabilities::totalScale = 1;
-        injector.mapSingleton<LogErrorSignal>();
-        injector.mapSingleton<LogMessageSignal>();
-        injector.mapSingleton<LogUncaughtErrorEventSignal>();
-        injector.mapSingleton<LogErrorSignals>();
-        injector.mapSingleton<AssetManager>();
-        injector.mapSingleton<TextureIdDictionary>();
         injector.get<LogErrorSignal>().add(this, &AssetsFixture::onError);
         loop.uncaughtError.add(this, &AssetsFixture::onUncaught);
     }
@@ -87,7 +78,7 @@ struct AssetsFixture : testing::Test, Listener {
     Loop loop;
     AssetFiles files;
     std::vector<std::string> reported, uncaught;
-    Injector injector;
+    AssetServices injector;
     OffscreenWindow window;
     Stage stage{window};
 };

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "assets/AssetManager.h"
+#include "assets/TextureIdDictionary.h"
+#include "core/Injector.h"
+#include "server/LogErrorSignals.h"
+
+namespace korvadia {
+
+// What pictures need, without the rest of the game.
+struct AssetServices : Injector {
+    AssetServices() {
+        mapSingleton<LogErrorSignal>();
+        mapSingleton<LogMessageSignal>();
+        mapSingleton<LogUncaughtErrorEventSignal>();
+        mapSingleton<LogErrorSignals>();
+        mapSingleton<AssetManager>();
+        mapSingleton<TextureIdDictionary>();
+    }
+};
+
+}  // namespace korvadia
