@@ -7,7 +7,7 @@ find_package(CURL REQUIRED)
 find_package(OpenSSL REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2)
 pkg_check_modules(MP3 REQUIRED IMPORTED_TARGET libmpg123)
-pkg_check_modules(WEBP REQUIRED IMPORTED_TARGET libwebp)
+pkg_check_modules(PICTURES REQUIRED IMPORTED_TARGET libpng libturbojpeg libwebp)
 pkg_check_modules(SODIUM REQUIRED IMPORTED_TARGET libsodium)
 pkg_check_modules(SECRET REQUIRED IMPORTED_TARGET libsecret-1)
 pkg_check_modules(TEXT REQUIRED IMPORTED_TARGET pangocairo pangoft2 fontconfig cairo)
@@ -17,7 +17,7 @@ pkg_check_modules(ZSTD REQUIRED IMPORTED_TARGET libzstd)
 pkg_check_modules(HTTPLIB REQUIRED IMPORTED_TARGET cpp-httplib)
 
 korvadia_uses(core Boost::json ZLIB::ZLIB pugixml::pugixml PkgConfig::ICU)
-korvadia_uses(device core CURL::libcurl PkgConfig::SDL PkgConfig::MP3 PkgConfig::WEBP PkgConfig::SODIUM
+korvadia_uses(device core CURL::libcurl PkgConfig::SDL PkgConfig::MP3 PkgConfig::PICTURES PkgConfig::SODIUM
   PkgConfig::SECRET Threads::Threads)
 korvadia_uses(stage device PkgConfig::TEXT PkgConfig::GLES PkgConfig::ZSTD)
 korvadia_uses(controls stage)

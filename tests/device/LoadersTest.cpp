@@ -56,6 +56,12 @@ TEST(PictureTest, DecodesPixelsMultipliedByTheirAlpha) {
         EXPECT_THAT(picture.pixels, ElementsAre(128, 0, 0, 128, 0, 255, 0, 255));
         EXPECT_TRUE(decodePicture(file.substr(0, file.size() / 2)).isEmpty());
     }
+    const test::Folder folder;
+    const DesktopFiles samples(KORVADIA_SOURCE "/tests/fuzz/picture", folder.path);
+    const std::string jpeg = samples.read({File::Application, "small.jpg"});
+    EXPECT_EQ(decodePicture(jpeg).width, 17);
+    EXPECT_EQ(decodePicture(jpeg).pixels.at(3), 255);
+    EXPECT_TRUE(decodePicture(jpeg.substr(0, jpeg.size() / 2)).isEmpty());
     for (const auto& file : {HUGE_PNG, std::string("<html>"), std::string()})
         EXPECT_TRUE(decodePicture(file).isEmpty());
 }

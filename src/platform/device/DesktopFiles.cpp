@@ -91,8 +91,8 @@ void dropUnfinished(const std::string& folder) {
 DesktopFiles::DesktopFiles(std::string applicationFolder, std::string storageFolder)
     : _folders{std::move(applicationFolder), std::move(storageFolder)} {
     std::error_code ignored;
-    fs::create_directories(_folders[File::Storage], ignored);
-    fs::permissions(_folders[File::Storage], fs::perms::owner_all, ignored);
+    const bool isNew = fs::create_directories(_folders[File::Storage], ignored);
+    if (isNew) fs::permissions(_folders[File::Storage], fs::perms::owner_all, ignored);
     dropUnfinished(_folders[File::Storage] + "/" + std::string(UNFINISHED));
 }
 

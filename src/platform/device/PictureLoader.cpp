@@ -1,16 +1,8 @@
 #include "device/PictureLoader.h"
 
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
-#define STBI_NO_STDIO
-#define STBI_MAX_DIMENSIONS 4096
-#include <stb/stb_image.h>
+#include <png.h>
+#include <turbojpeg.h>
 #include <webp/decode.h>
-
-#include <algorithm>
-#include <climits>
 
 #include "core/Loop.h"
 
@@ -18,7 +10,42 @@ namespace korvadia {
 
 namespace {
 
-constexpr int LARGEST_SIDE = STBI_MAX_DIMENSIONS;
+constexpr unsigned LARGEST_SIDE = 4096;
+
+bool make(Picture& picture, unsigned width, unsigned height) {
+    if (width - 1 >= LARGEST_SIDE || height - 1 >= LARGEST_SIDE) return false;
+    picture.width = static_cast<int>(width);
+    picture.height = static_cast<int>(height);
+    picture.pixels.resize(std::size_t{4} * width * height);
+    return true;
+}
+
+bool readPng(Picture& picture, std::string_view bytes) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    const std::unique_ptr<png_image, void (*)(png_image*)> ending(&image, png_image_free);
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return false;
+    image.format = PNG_FORMAT_RGBA;
+    return make(picture, image.width, image.height) &&
+           png_image_finish_read(&image, nullptr, picture.pixels.data(), 0, nullptr);
+}
+
+bool readJpeg(Picture& picture, std::string_view bytes) {
+    const std::unique_ptr<void, int (*)(void*)> decoder(tjInitDecompress(), tjDestroy);
+    const auto* const data = reinterpret_cast<const unsigned char*>(bytes.data());
+    int width = 0, height = 0, sampling = 0, colors = 0;
+    return tjDecompressHeader3(decoder.get(), data, bytes.size(), &width, &height, &sampling, &colors) == 0 &&
+           make(picture, width, height) &&
+           tjDecompress2(decoder.get(), data, bytes.size(), picture.pixels.data(), width, 0, height, TJPF_RGBA,
+                         TJFLAG_STOPONWARNING | TJFLAG_LIMITSCANS) == 0;
+}
+
+bool readWebP(Picture& picture, std::string_view bytes) {
+    const auto* const data = reinterpret_cast<const std::uint8_t*>(bytes.data());
+    int width = 0, height = 0;
+    return WebPGetInfo(data, bytes.size(), &width, &height) && make(picture, width, height) &&
+           WebPDecodeRGBAInto(data, bytes.size(), picture.pixels.data(), picture.pixels.size(), 4 * width);
+}
 
 void multiplyByAlpha(std::vector<std::uint8_t>& pixels) {
     for (std::size_t i = 0; i < pixels.size(); i += 4)
@@ -29,26 +56,9 @@ void multiplyByAlpha(std::vector<std::uint8_t>& pixels) {
 }  // namespace
 
 Picture decodePicture(std::string_view bytes) {
-    const auto* const data = reinterpret_cast<const std::uint8_t*>(bytes.data());
-    const int size = static_cast<int>(std::min<std::size_t>(bytes.size(), INT_MAX));
     Picture picture;
-    const auto make = [&](int width, int height) {
-        if (width <= 0 || height <= 0 || width > LARGEST_SIDE || height > LARGEST_SIDE) return false;
-        picture = {width, height, std::vector<std::uint8_t>(std::size_t{4} * width * height)};
-        return true;
-    };
-
-    int width = 0, height = 0, channels = 0;
-    if (WebPGetInfo(data, bytes.size(), &width, &height)) {
-        if (!make(width, height) ||
-            !WebPDecodeRGBAInto(data, bytes.size(), picture.pixels.data(), picture.pixels.size(), 4 * width))
-            return {};
-    } else {
-        const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
-            stbi_load_from_memory(data, size, &width, &height, &channels, 4), stbi_image_free);
-        if (!pixels || !make(width, height)) return {};
-        std::copy_n(pixels.get(), picture.pixels.size(), picture.pixels.begin());
-    }
+    const auto read = bytes.starts_with("\x89PNG") ? readPng : bytes.starts_with("\xFF\xD8") ? readJpeg : readWebP;
+    if (!read(picture, bytes)) return {};
     multiplyByAlpha(picture.pixels);
     return picture;
 }
