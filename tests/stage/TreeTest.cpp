@@ -2,6 +2,7 @@
 
 #include "core/ViewLife.h"
 #include "stage/StageFixture.h"
+#include "stage/TurningContainer.h"
 
 namespace korvadia {
 namespace {
@@ -119,6 +120,23 @@ TEST_F(Tree, ScalesToASizeAndStaysMirrored) {
     EXPECT_EQ(stage.hitTest({49, 5}), &stage);
     quad->set_width(20);
     EXPECT_EQ(quad->get_scaleX(), -1);
+}
+
+TEST_F(Tree, TurnsACardOver) {
+    auto* card = stage.add<TurningContainer>();
+    card->set_pivot(20, 0);
+    card->place(20, 0);
+    card->add<Quad>(40, 30);
+    auto* button = card->add<Quad>(10, 30);  // on the left
+    card->set_rotationY(M_PI / 3);
+    EXPECT_NEAR(card->get_width(), 20, 1e-9);
+    EXPECT_NEAR(card->boundsIn(&stage).x, 10, 1e-9);
+    EXPECT_FALSE(card->showsBack());
+    card->set_rotationY(card->get_rotationY() + M_PI);
+    EXPECT_LE(card->get_rotationY(), M_PI);
+    EXPECT_TRUE(card->showsBack());
+    card->set_rotationY(M_PI);
+    EXPECT_EQ(stage.hitTest({35, 5}), button);
 }
 
 TEST_F(Tree, ConvertsBetweenAnyTwoViews) {

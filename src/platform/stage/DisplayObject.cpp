@@ -41,6 +41,7 @@ void DisplayObject::setPlace(double& value, double to) {
     changedPlace();
 }
 
+void DisplayObject::squeeze(double factor) { setPlace(_squeeze, factor); }
 void DisplayObject::set_x(double x) { setPlace(_x, x); }
 void DisplayObject::set_y(double y) { setPlace(_y, y); }
 void DisplayObject::set_scaleX(double scale) { setPlace(_scaleX, scale); }
@@ -106,7 +107,7 @@ void DisplayObject::set_filter(Ref<Filter> filter) {
 
 const Matrix& DisplayObject::get_matrix() const {
     if (_matrixIsOld) {
-        _matrix = placed(_x, _y, {_pivotX, _pivotY}, _scaleX, _scaleY, {_skewX, _skewY}, _rotation);
+        _matrix = placed(_x, _y, {_pivotX, _pivotY}, _scaleX * _squeeze, _scaleY, {_skewX, _skewY}, _rotation);
         _matrixIsOld = false;
     }
     return _matrix;

@@ -123,6 +123,7 @@ protected:
     virtual void onEnterStage() {}
     virtual void onLeaveStage() {}
     virtual void onMatrixChanged() {}
+    void squeeze(double factor);  // horizontally, beside its scale
     // The layout above has to look at it again: its size is another.
     void layoutChanged();
     EventSource* eventParent() const override;
@@ -140,6 +141,7 @@ private:
     void layoutDataChanged();
 
     double _x = 0, _y = 0, _pivotX = 0, _pivotY = 0, _scaleX = 1, _scaleY = 1, _skewX = 0, _skewY = 0, _rotation = 0;
+    double _squeeze = 1;
     double _alpha = 1;
     mutable Matrix _matrix;
     mutable bool _matrixIsOld = false;

@@ -4,15 +4,12 @@
 
 namespace korvadia {
 
-// Turns its contents around the vertical axis through its pivot.
+// Turns its contents around the vertical axis through its pivot. Seen from behind they are mirrored.
 class TurningContainer : public Container {
 public:
     double get_rotationY() const { return _rotationY; }
     void set_rotationY(double radians);  // kept between -π and π
     bool showsBack() const;
-
-protected:
-    void draw(Painter& painter) override;
 
 private:
     double _rotationY = 0;
