@@ -47,6 +47,9 @@ struct Screen : Listener {
             images.back()->place(images.size() % 8 * 75, images.size() / 8 * 110);
         }
         while (std::ranges::any_of(images, &AssetLoadedImage::get_isLoading)) loop.turn();
+        drawFrame();
+    }
+    void drawFrame() {
         stage.changed();
         const int before = stage.get_drawnFrames();
         while (stage.get_drawnFrames() == before) loop.turn();
@@ -67,6 +70,7 @@ int measure() {
     for (int run = 0; run < 10; ++run) {
         Screen screen;
         all = std::min(all, fastest(1, [&] { screen.show(); }));
+        for (int i = 0; i < 3; ++i) screen.drawFrame();  // the next ones tell how long that took
         heldUp = std::min(heldUp, screen.slowest - 1000.0 / 60);
         indexing = std::min(indexing, screen.indexing);
         if (run == 0) screen.stage.savePicture(KORVADIA_SOURCE "/build/assets.png");

@@ -55,11 +55,15 @@ Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& fra
     if (_texture) return _texture->part(inside, frame);
     const Rect whole{0, 0, inside.width, inside.height};
     if (inside.isEmpty()) return Texture::empty(frame ? frame->width : 0, frame ? frame->height : 0);
-    const auto texture = Texture::fromPixels(int(inside.width), int(inside.height), unpackS3tc(_blocks, _width, inside),
-                                             {this, &AtfPicture::restorePart, inside});
+    auto place = Gpu::present().take(PixelFormat::rgba, int(inside.width), int(inside.height));
+    place->draw = {this, &AtfPicture::unpackPart, inside};
+    place->isAwaited = true;
+    const auto texture = Texture::over(std::move(place));
     return frame ? texture->part(whole, frame) : texture;
 }
 
-void AtfPicture::restorePart(Texture& texture, Rect region) { texture.update(unpackS3tc(_blocks, _width, region)); }
+void AtfPicture::unpackPart(Texture& texture, Rect region) {
+    texture.get_place()->write(unpackS3tc(_blocks, _width, region));
+}
 
 }  // namespace korvadia

@@ -12,7 +12,7 @@
 namespace korvadia {
 
 // The picture of an ATF file, from which parts are taken. A GPU gets the blocks that it reads by itself; for software,
-// which draws plain pixels fastest, each part is unpacked when it is asked for.
+// which draws plain pixels fastest, each part is unpacked when it is first shown.
 class AtfPicture : public Counted, public Listener {
 public:
     // Holds up no frame: it is ready in a later turn. A file that is no such picture is refused at once by an error.
@@ -24,7 +24,7 @@ public:
 private:
     void uploadRows(int from);
     void restore(Texture& texture);
-    void restorePart(Texture& texture, Rect region);
+    void unpackPart(Texture& texture, Rect region);
 
     int _width = 0, _height = 0;
     std::vector<std::uint8_t> _blocks;  // of one family: also for what the GPU loses

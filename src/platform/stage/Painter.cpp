@@ -198,6 +198,7 @@ void Painter::picture(const Picture& picture) {
         if (visible != box) look.scissor = clip;
     }
 
+    if (place && place->isAwaited) texture->arrive();
     Vertex* const out = _gpu.quad(place ? place->page.get() : nullptr, look);
     setColors(picture, out);
     for (int i = 0; i < 4; ++i) {

@@ -30,53 +30,48 @@ std::uint32_t withAlpha(std::uint32_t color, std::uint32_t alpha) {
 }
 
 // Two alphas with six between them, or with four and both extremes; two colours with two between them.
-struct S3tcBlock {
-    explicit S3tcBlock(const std::uint8_t* bytes) {
-        std::uint64_t alphaBits = 0;
-        std::uint32_t pair = 0;
-        std::memcpy(&alphaBits, bytes, 8);
-        std::memcpy(&pair, bytes + 8, 4);
-        std::memcpy(&colorOf, bytes + 12, 4);
-        alphaOf = alphaBits >> 16;
-        const unsigned first = bytes[0], second = bytes[1];
-        alphas = {first, second};
-        const unsigned steps = first > second ? 7 : 5;
-        for (unsigned i = 1; i < steps; ++i) alphas[i + 1] = ((steps - i) * first + i * second) / steps;
-        if (steps == 5) alphas[6] = 0, alphas[7] = 255;
-        colors[0] = wideColor(pair & 0xffff);
-        colors[1] = wideColor(pair >> 16);
-        colors[2] = twoThirds(colors[0], colors[1]);
-        colors[3] = twoThirds(colors[1], colors[0]);
-    }
-    std::uint32_t pixel(int at) const {
-        const std::uint32_t alpha = alphas[alphaOf >> 3 * at & 7];
-        return alpha ? withAlpha(colors[colorOf >> 2 * at & 3], alpha) : 0;
-    }
+void unpackBlock(const std::uint8_t* bytes, std::array<std::uint32_t, 16>& pixels) {
+    std::uint64_t alphaOf = 0;
+    std::uint32_t pair = 0, colorOf = 0;
+    std::memcpy(&alphaOf, bytes, 8);
+    std::memcpy(&pair, bytes + 8, 4);
+    std::memcpy(&colorOf, bytes + 12, 4);
+    const unsigned first = bytes[0], second = bytes[1];
+    alphaOf >>= 16;
+    if (first == 0 && alphaOf == 0) return pixels.fill(0);
 
-    std::uint64_t alphaOf;
-    std::uint32_t colorOf;
-    std::array<std::uint32_t, 8> alphas;
-    std::array<std::uint32_t, 4> colors;
-};
+    std::array<std::uint32_t, 4> colors{wideColor(pair & 0xffff), wideColor(pair >> 16)};
+    colors[2] = twoThirds(colors[0], colors[1]);
+    colors[3] = twoThirds(colors[1], colors[0]);
+    if (alphaOf == 0) {  // one alpha for all
+        for (auto& color : colors) color = withAlpha(color, first);
+        for (auto& pixel : pixels) pixel = colors[colorOf & 3], colorOf >>= 2;
+        return;
+    }
+    std::array<std::uint32_t, 8> alphas{first, second, 0, 0, 0, 0, 0, 255};
+    const unsigned steps = first > second ? 7 : 5;
+    for (unsigned i = 1; i < steps; ++i) alphas[i + 1] = ((steps - i) * first + i * second) / steps;
+    for (auto& pixel : pixels) {
+        pixel = withAlpha(colors[colorOf & 3], alphas[alphaOf & 7]);
+        colorOf >>= 2;
+        alphaOf >>= 3;
+    }
+}
 
 }  // namespace
 
 std::vector<std::uint8_t> unpackS3tc(std::span<const std::uint8_t> blocks, int pictureWidth, const Rect& part) {
     const int left = int(part.x), top = int(part.y), width = int(part.width), height = int(part.height);
     std::vector<std::uint8_t> pixels(std::size_t(width) * height * 4);
+    std::array<std::uint32_t, 16> block;
     for (int blockY = top / 4 * 4; blockY < top + height; blockY += 4) {
         const int from = std::max(top, blockY), to = std::min(top + height, blockY + 4);
         for (int blockX = left / 4 * 4; blockX < left + width; blockX += 4) {
-            const auto at = (std::size_t(blockY) / 4 * (pictureWidth / 4) + blockX / 4) * s3tcBlockSize;
-            const S3tcBlock block(&blocks[at]);
-            const int start = std::max(left, blockX), end = std::min(left + width, blockX + 4);
-            for (int y = from; y < to; ++y) {
-                auto* out = &pixels[(std::size_t(y - top) * width + start - left) * 4];
-                for (int x = start; x < end; ++x, out += 4) {
-                    const std::uint32_t pixel = block.pixel((y - blockY) * 4 + x - blockX);
-                    std::memcpy(out, &pixel, 4);
-                }
-            }
+            unpackBlock(&blocks[(std::size_t(blockY) / 4 * (pictureWidth / 4) + blockX / 4) * s3tcBlockSize], block);
+            const int start = std::max(left, blockX), count = std::min(left + width, blockX + 4) - start;
+            for (int y = from; y < to; ++y)
+                std::memcpy(&pixels[(std::size_t(y - top) * width + start - left) * 4],
+                            &block[(y - blockY) * 4 + start - blockX], std::size_t(count) * 4);
         }
     }
     return pixels;

@@ -64,6 +64,14 @@ Ref<Texture> Texture::sized(double width, double height) const {
     return texture;
 }
 
+void Texture::arrive() const {
+    _place->isAwaited = false;
+    if (_place->draw)
+        _place->draw(*over(_place));
+    else
+        _place->restore();
+}
+
 void Texture::update(std::span<const std::uint8_t> pixels) {
     if (!_place) throw std::logic_error("This texture has no pixels");
     _place->write(pixels);

@@ -31,6 +31,7 @@ public:
     Ref<Texture> sized(double width, double height) const;
 
     void update(std::span<const std::uint8_t> pixels);
+    void arrive() const;  // its place is awaited
 
     double get_width() const { return _width; }
     double get_height() const { return _height; }

@@ -72,6 +72,7 @@ public:
 
     const Ref<TexturePage> page;
     const int x, y, width, height;
+    bool isAwaited = false;  // `draw` brings its pixels when it is first shown
 
     // How it comes back when the GPU has lost it: drawn anew, or from what was kept. Else it comes back empty.
     Callable<Texture&> draw;
