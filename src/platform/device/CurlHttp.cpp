@@ -64,53 +64,10 @@ std::string formEncoded(const std::vector<std::pair<std::string, std::string>>& 
 class CurlHttp::Transfer : public Listener {
 public:
     Transfer(CurlHttp& http, HttpRequest request) : _http(&http), _request(std::move(request)), _work(http._loop) {
-        _easy = curl_easy_init();
-        set(CURLOPT_PRIVATE, this);
-        set(CURLOPT_NOSIGNAL, 1L);
-        set(CURLOPT_PROTOCOLS_STR, "http,https");
-        set(CURLOPT_ERRORBUFFER, _message);
-        set(CURLOPT_WRITEDATA, this);
-        set(
-            CURLOPT_WRITEFUNCTION, +[](const char* data, std::size_t, std::size_t size, void* transfer) {
-                return static_cast<Transfer*>(transfer)->receive({data, size}) ? size : 0;
-            });
-        set(CURLOPT_BUFFERSIZE, 256L << 10);
-        set(CURLOPT_CONNECTTIMEOUT_MS, 20'000L);
-        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        set(CURLOPT_LOW_SPEED_TIME, std::max(1L, static_cast<long>(_request.timeout / 1000)));
-
-        const auto& certificate = http._settings.trustedCertificate;
-        if (!certificate.empty()) {
-            curl_blob trusted{const_cast<char*>(certificate.data()), certificate.size(), CURL_BLOB_COPY};
-            set(CURLOPT_CAINFO_BLOB, &trusted);
-            set(CURLOPT_CAPATH, nullptr);
-        }
-        if (isThisMachine(_request.url)) {
-            set(CURLOPT_NOPROXY, "*");
-            set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4);
-            const int port = http._settings.localPort;
-            if (port && !namesPort(_request.url)) {
-                _connectTo = curl_slist_append(nullptr, ("::127.0.0.1:" + std::to_string(port)).c_str());
-                set(CURLOPT_CONNECT_TO, _connectTo);
-            }
-        }
-
-        // No address with a space can be sent as it stands.
-        for (auto at = _request.url.find(' '); at != std::string::npos; at = _request.url.find(' ', at))
-            _request.url.replace(at, 1, "%20");
-        set(CURLOPT_URL, _request.url.c_str());
-        set(CURLOPT_PATH_AS_IS, 1L);
-        if (_request.method == "HEAD") {
-            set(CURLOPT_NOBODY, 1L);
-        } else if (_request.method != "GET") {
-            set(CURLOPT_POSTFIELDS, _request.body.data());
-            set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.body.size()));
-            set(CURLOPT_CUSTOMREQUEST, _request.method == "POST" ? nullptr : _request.method.c_str());
-        }
-        for (const auto& [name, value] : _request.headers)
-            _headers = curl_slist_append(_headers, headerLine(name, value).c_str());
-        _headers = curl_slist_append(_headers, "Expect:");
-        set(CURLOPT_HTTPHEADER, _headers);
+        setReceiver();
+        setTrust();
+        setAddress();
+        setContent();
     }
     ~Transfer() override { stop(); }
 
@@ -158,6 +115,59 @@ protected:
     int _status = 0;
 
 private:
+    void setReceiver() {
+        set(CURLOPT_PRIVATE, this);
+        set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_ERRORBUFFER, _message);
+        set(CURLOPT_WRITEDATA, this);
+        set(CURLOPT_WRITEFUNCTION, receiveIn);
+        set(CURLOPT_BUFFERSIZE, 256L << 10);
+        set(CURLOPT_CONNECTTIMEOUT_MS, 20'000L);
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+        set(CURLOPT_LOW_SPEED_TIME, std::max(1L, static_cast<long>(_request.timeout / 1000)));
+    }
+    static std::size_t receiveIn(const char* data, std::size_t, std::size_t size, void* transfer) {
+        return static_cast<Transfer*>(transfer)->receive({data, size}) ? size : 0;
+    }
+
+    void setTrust() {
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        const auto& certificate = _http->_settings.trustedCertificate;
+        if (certificate.empty()) return;
+        curl_blob trusted{const_cast<char*>(certificate.data()), certificate.size(), CURL_BLOB_COPY};
+        set(CURLOPT_CAINFO_BLOB, &trusted);
+        set(CURLOPT_CAPATH, nullptr);
+    }
+
+    void setAddress() {
+        // No address with a space can be sent as it stands.
+        for (auto at = _request.url.find(' '); at != std::string::npos; at = _request.url.find(' ', at))
+            _request.url.replace(at, 1, "%20");
+        set(CURLOPT_URL, _request.url.c_str());
+        set(CURLOPT_PATH_AS_IS, 1L);
+        if (!isThisMachine(_request.url)) return;
+        set(CURLOPT_NOPROXY, "*");
+        set(CURLOPT_IPRESOLVE, CURL_IPRESOLVE_V4);
+        const int port = _http->_settings.localPort;
+        if (!port || namesPort(_request.url)) return;
+        _connectTo = curl_slist_append(nullptr, ("::127.0.0.1:" + std::to_string(port)).c_str());
+        set(CURLOPT_CONNECT_TO, _connectTo);
+    }
+
+    void setContent() {
+        if (_request.method == "HEAD") {
+            set(CURLOPT_NOBODY, 1L);
+        } else if (_request.method != "GET") {
+            set(CURLOPT_POSTFIELDS, _request.body.data());
+            set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.body.size()));
+            set(CURLOPT_CUSTOMREQUEST, _request.method == "POST" ? nullptr : _request.method.c_str());
+        }
+        for (const auto& [name, value] : _request.headers)
+            _headers = curl_slist_append(_headers, headerLine(name, value).c_str());
+        _headers = curl_slist_append(_headers, "Expect:");
+        set(CURLOPT_HTTPHEADER, _headers);
+    }
+
     void dropHandle() {
         if (!_easy) return;
         std::erase(_http->_running, this);
@@ -170,7 +180,7 @@ private:
     CurlHttp* _http;
     HttpRequest _request;
     std::optional<Loop::Work> _work;
-    CURL* _easy = nullptr;
+    CURL* _easy = curl_easy_init();
     curl_slist* _headers = nullptr;
     curl_slist* _connectTo = nullptr;
     char _message[CURL_ERROR_SIZE] = {};
