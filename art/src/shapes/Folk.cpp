@@ -121,7 +121,7 @@ private:
     }
     Bones farArm() const {
         if (tool == "basket" || tool == "jar" || tool == "bow") return bent(60, 92);
-        if (tool == "dance") return bent(-110, -165 + 20 * step);
+        if (tool == "dance") return bent(-94, -162 + 14 * step);
         if (tool == "boulder") return bent(-128, -174, 19);
         if (tool == "discus") return bent(70, 100);
         return bent(step * 30, step * 30 + 24);
@@ -131,7 +131,7 @@ private:
         if (tool == "sling") return bent(-120, 190);
         if (tool == "sword") return bent(52, 92 + swing - 100);
         if (tool == "speech") return bent(80, 140);
-        if (tool == "dance") return bent(110, 165 + 20 * step);
+        if (tool == "dance") return bent(94, 166 + 14 * step);
         if (tool == "boulder") return bent(128, 174, 19);
         if (tool == "discus") return bent(-80, -60);
         if (tool == "torch") return bent(80, 130);

@@ -43,11 +43,14 @@ public:
             }
         soften(raw, 30);
         for (int y = 0; y < height; ++y)
-            for (int x = 0; x < width; ++x)
-                at(x, y) = !land(int(x / cell), int(y / cell))
-                               ? -99
-                               : float(raw[std::size_t(y) * width + x] - 27 -
-                                       40 * (cloud(x / 70.0, y / 70.0, seed, 3) - 0.46));
+            for (int x = 0; x < width; ++x) {
+                const int column = int(x / cell), row = int(y / cell);
+                const double shore = raw[std::size_t(y) * width + x] - 27 -
+                                     40 * (cloud(x / 70.0, y / 70.0, seed, 3) - 0.46),
+                             // dry ground in the middle of every cell, where a town may stand
+                    middle = std::min(6.0, 26 - std::hypot(x - (column + 0.5) * cell, (y - (row + 0.4) * cell) * 1.2));
+                at(x, y) = land(column, row) ? float(std::max(shore, middle)) : -99;
+            }
     }
 
     void round(double x0, double y0, double rx, double ry, int seed, double rough = 0.5) {
@@ -177,7 +180,7 @@ void island(Painter& p, const Layer& layer) {
     std::vector<Plant> plants;
     for (int tries = 0; tries < 900; ++tries) {
         const double x = chance(random) * w, y = chance(random) * h, depth = coast.look(int(x), int(y));
-        const double needed = wild ? 26 : 62;
+        const double needed = wild ? 26 : 50;
         if (depth < needed) continue;
         static constexpr const char* icons[] = {"peaks",      "fruit-tree", "pine-tree", "palm-tree",
                                                 "fruit-tree", "rock",       "pine-tree"};

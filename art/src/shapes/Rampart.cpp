@@ -22,10 +22,7 @@ void rampart(Painter& p, const Layer& layer) {
     const int stage = int(layer.number("stage", 0)), part = int(layer.number("part", 1));
     const bool building = layer.has("work");
     Canvas& c = p.canvas;
-    auto cut = [&](int quarter) { return std::round(c.pixelWidth() * quarter / 4.0) * p.width / c.pixelWidth(); };
-    cairo_rectangle(c.cairo(), cut(part - 1), 0, cut(part) - cut(part - 1), p.height);
-    cairo_clip(c.cairo());
-    const double high = stage == 0 ? 14 : stage == 1 ? 34 : stage == 2 ? 46 : 66;
+    const double high = stage == 0 ? 14 : stage == 1 ? 34 : stage == 2 ? 46 : 60;
     const Color stone = stage == 3 ? hex(0xe0d0b2) : hex(0xc9b491);
     std::vector<Point> posts;
     for (std::size_t i = 1; i < wallCourse.size(); ++i) {
@@ -35,6 +32,15 @@ void rampart(Painter& p, const Layer& layer) {
             posts.push_back({std::lerp(a.x, b.x, double(k) / count), std::lerp(a.y, b.y, double(k) / count)});
     }
     posts.push_back(wallCourse.back());
+    // The sections meet beside the towers, between two posts: nothing is cut in two.
+    auto cut = [&](int after) {
+        constexpr double near[] = {0, 288, 602, 947};
+        if (after % 4 == 0) return after ? p.width : 0;
+        const auto next = std::ranges::find_if(posts, [&](const Point& q) { return q.x > near[after]; });
+        return std::round((next->x + (next - 1)->x) / 2 * c.pixelWidth() / p.width) * p.width / c.pixelWidth();
+    };
+    cairo_rectangle(c.cairo(), cut(part - 1), 0, cut(part) - cut(part - 1), p.height);
+    cairo_clip(c.cairo());
     auto strip = [&](double from, double to) {
         cairo_move_to(c.cairo(), posts[0].x, posts[0].y - from);
         for (const Point& q : posts) cairo_line_to(c.cairo(), q.x, q.y - from);

@@ -164,8 +164,8 @@ void coast(Painter& p, const Layer& layer) {
             standing(p, c, "greek-temple", w * 0.83, h * t.y + 12 * s, 120 * s, light);
         } else if (t.seed == 6) {
             standing(p, c, "ancient-columns", w * 0.14, h * t.y + 14 * s, 110 * s, light);
-            standing(p, c, "defensive-wall", w * 0.52, h * t.y + 14 * s, 120 * s, light);
-            standing(p, c, "lighthouse", w * 0.87, h * t.y + 14 * s, 170 * s, light);
+            standing(p, c, "discobolus", w * 0.52, h * t.y + 14 * s, 120 * s, light);
+            standing(p, c, "greek-sphinx", w * 0.87, h * t.y + 14 * s, 130 * s, light);
         } else {
             standing(p, c, "palm-tree", w * 0.12, h * t.y + 12 * s, 120 * s, light);
             standing(p, c, "amphora", w * 0.36, h * t.y + 12 * s, 80 * s, light);
@@ -183,8 +183,8 @@ void coast(Painter& p, const Layer& layer) {
     std::mt19937 random(21);
     std::uniform_real_distribution<double> chance(0, 1);
     for (const Terrace& t : terraces) {
-        fillRidge(c, ridge(w, h * t.y, 12 * s, step, t.seed), step, h * t.y + 22 * s);
-        c.fill(hex(0xeaf2f6).with_alpha(0.85));
+        fillRidge(c, ridge(w, h * t.y, 12 * s, step, t.seed), step, h * t.y + 44 * s);
+        c.fillDown(hex(0xeaf2f6).with_alpha(0.9), hex(0xeaf2f6).with_alpha(0), h * t.y, h * t.y + 44 * s);
     }
     for (int i = 0; i < 260; ++i)
         c.circle(chance(random) * w, chance(random) * h, (1 + chance(random) * 3) * s).fill(white.with_alpha(0.85));
@@ -333,8 +333,29 @@ void summit(Painter& p, const Layer&) {
     p.look = Look{};
 }
 
-constexpr NamedShape all[] = {{"summit", summit}, {"cliffs", cliffs},   {"frieze", frieze}, {"stand", stand},
-                              {"logo", logo},     {"brazier", brazier}, {"coast", coast}};
+// A wall from side to side, its battlements at "top": "bulwark top=0.6".
+void bulwark(Painter& p, const Layer& layer) {
+    const double left = 9, right = p.width - 9, top = layer.number("top", 0.6) * p.height, foot = p.height * 0.9,
+                 course = (foot - top) / 5;
+    const Color stone = layer.color(hex(0xb98a5c)), joint = darker(stone, 0.55);
+    Canvas& c = p.canvas;
+    const int merlons = 11;
+    for (int i = 0; i < merlons; ++i) {
+        const double x = std::lerp(left, right, (i + 0.18) / merlons), wide = (right - left) / merlons * 0.64;
+        c.rect(x, top - course * 0.8, wide, course).fillDownKeep(lighter(stone, 0.25), stone, top - course, top);
+        c.stroke(glaze, 3);
+    }
+    c.rect(left, top, right - left, foot - top).fillDownKeep(stone, darker(stone, 0.4), top, foot);
+    c.stroke(glaze, 3);
+    for (int row = 0; row < 5; ++row) {
+        c.rect(left, top + row * course, right - left, 1.6).fill(joint);
+        for (double x = left + (row % 2 ? 26 : 52); x < right; x += 52)
+            c.rect(x, top + row * course, 1.6, course).fill(joint);
+    }
+}
+
+constexpr NamedShape all[] = {{"summit", summit}, {"bulwark", bulwark}, {"cliffs", cliffs},   {"frieze", frieze},
+                              {"stand", stand},   {"logo", logo},       {"brazier", brazier}, {"coast", coast}};
 
 }  // namespace
 
