@@ -555,7 +555,7 @@ void spearRack(Painter& p, const Layer& layer) {
     beam(left - 3, m.y - m.high * 0.46, left + m.wide + 3, m.y - m.high * 0.46, 3, hex(0x8a5a33));
 }
 
-// A round temple on a rock that is split; vapours rise from the cleft.
+// A round temple on a rock that is split.
 void tholos(Painter& p, const Layer& layer) {
     Mason m(p, layer);
     const Color marble = hex(0xf2e7d2), rock = hex(0x8d8276), roof = layer.color(hex(0x655a96));
@@ -598,21 +598,6 @@ void tholos(Painter& p, const Layer& layer) {
     m.shape({m.x - cleft, m.y + 7, m.x - cleft * 0.7, floor + 12, m.x - cleft * 0.2, floor + 16, m.x + cleft * 0.2,
              floor + 8, m.x + cleft * 0.5, floor + 15, m.x + cleft * 1.1, m.y + 7},
             hex(0x2a1420), floor, m.y);
-    // the vapour swells as it rises
-    auto vapour = [&](Color color, double rim) {
-        for (auto [from, side, rise] : {std::tuple{-0.3, -1, 0.6}, {0.4, 1, 0.88}})
-            for (double t = 0; t <= 1; t += 0.02) {
-                const double out = side * half *
-                                   (0.06 + 1.02 * std::sin(std::min(1.0, t * 1.9) * M_PI / 2) +
-                                    0.12 * std::sin(t * 11) * t),
-                             swell = 1 + 0.22 * std::sin(t * 34);
-                m.c.circle(m.x + from * cleft + out, m.y - m.high * rise * t * t,
-                           (2.6 + t * m.wide * 0.062) * swell + rim)
-                    .fill(color);
-            }
-    };
-    vapour(hex(0x5a4f78), 1.5);
-    vapour(hex(0xddd4ee), 0);
 }
 
 constexpr NamedShape all[] = {{"hall", hall},

@@ -336,7 +336,37 @@ void folk(Painter& p, const Layer& layer) {
     Folk(p, turned).draw();
 }
 
-constexpr NamedShape all[] = {{"folk", folk}, {"steed", steed}};
+// A general in his light car behind two horses.
+void chariot(Painter& p, const Layer& layer) {
+    Drawing d(p, layer);
+    auto at = [&](double x, double y, double size, auto draw) {
+        cairo_save(d.c.cairo());
+        cairo_translate(d.c.cairo(), x, y);
+        cairo_scale(d.c.cairo(), size, size);
+        draw();
+        cairo_restore(d.c.cairo());
+    };
+    const Color wood = layer.color(hex(0x8f2f1e));
+    auto team = [&](const char* options) {
+        Painter part(d.c, p.icons, p.recipes);
+        part.width = part.height = 100;
+        const Layer horses[] = {Layer(options)};
+        part.run(horses);
+    };
+    at(38, 12, 0.66, [&] { team("steed stone 1"); });
+    at(31, 19, 0.7, [&] { team("steed brown 1"); });
+    at(-10, 8, 0.66, [&] { team("folk white cloak=wine hold=speech step=0.2 1"); });
+    d.lines("M30,66 L52,60", ink, 3 + d.edge);
+    d.lines("M30,66 L52,60", hex(0x9a6437), 3);
+    d.paint("M4,52 C12,56 20,54 28,44 C36,48 36,62 33,74 H6 C3,66 3,60 4,52Z", wood);
+    d.lines("M8,62 C16,65 24,62 32,54", gold, 2.6);
+    d.c.circle(20, 80, 14).stroke(ink, 4 + d.edge * 1.4);
+    d.c.circle(20, 80, 14).stroke(hex(0xc98a52), 4);
+    d.lines("M20,67 V93 M7,80 H33 M11,71 L29,89 M29,71 L11,89", hex(0x5a3018), 2.4);
+    d.disc(20, 80, 3.4, 3.4, gold);
+}
+
+constexpr NamedShape all[] = {{"folk", folk}, {"steed", steed}, {"quadriga", chariot}};
 
 }  // namespace
 

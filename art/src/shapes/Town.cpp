@@ -60,7 +60,9 @@ double heightAt(double x, double y) {
 Color groundAt(double x, double y) {
     const double d = depthAt(x, y);
     if (d < 0) {
-        Color sea = mix(hex(0x4f7f92), hex(0x274957), std::clamp(-d / 260, 0.0, 1.0));
+        double off = 0;  // from the shore, without its steps
+        for (int i = -4; i <= 4; ++i) off += (y - along(shore, x + i * 45)) / 9;
+        Color sea = mix(hex(0x4f7f92), hex(0x274957), std::clamp(off / 290, 0.0, 1.0));
         sea = mix(sea, hex(0x1f3b47), 0.35 * cloud(x / 90, y / 24, 31, 3));
         if (std::abs(d + 9) < 1.2 || std::abs(d + 20) < 0.9) sea = mix(sea, bone, 0.45);
         return std::abs(d) < 2 ? glaze : sea;
