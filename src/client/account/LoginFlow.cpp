@@ -89,6 +89,7 @@ const WorldListModel::Worlds& LoginFlow::get_worlds() const {
 }
 
 void LoginFlow::onWorldsUpdated() {
+    if (!_loginManager->get_isUnderWay()) return;  // the player has gone back meanwhile
     if (_worldList->get_worldList())
         show(Step::playerWorldSelection);
     else

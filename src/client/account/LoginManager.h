@@ -26,6 +26,7 @@ public:
     // The attempt goes on into this world.
     void loginToWorld(const std::string& worldId);
     void loginToNewWorld(const std::string& worldId);
+    bool get_isUnderWay() const { return _attempt != nullptr; }
     void giveUp() { _attempt = nullptr; }
     void logout();
 

@@ -36,11 +36,11 @@ void BuildingBuildDataModel::forceUpdate() {
 }
 
 bool UpdateBuildingBuildDataCommand::concernsActiveTown(const BaseUpdateData& update) const {
-    return !_towns->get_hasTowns() || update.isUpdatedElement(_towns->get_activeTown()->id);
+    return !_towns->get_hasTowns() || update.isUpdatedElement(_towns->get_activeTownId());
 }
 
 void UpdateBuildingBuildDataOnBuildingUpdateCommand::execute(int townId) {
-    if (!_towns->get_hasTowns() || _towns->get_activeTown()->id != townId) return;
+    if (!_towns->get_hasTowns() || _towns->get_activeTownId() != townId) return;
     const auto buildings = _buildings->getBuildingsForTown(townId);
     const auto buildData = _buildData->getBuildingBuildDataForTown(townId);
     if (buildings && buildData && !areAllBuildingLevelsEqual(*buildings, *buildData)) _buildData->forceUpdate();

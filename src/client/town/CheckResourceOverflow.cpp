@@ -42,6 +42,7 @@ std::string textFor(bool losesResources, bool losesFavor, bool isFromTrade) {
 
 Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const ResourcesVo& added) {
     const auto town = _towns->get_activeTown();
+    if (!town) return make<ResourcesVo>();
     const auto& stock = *town->resources;
     auto loss = make<ResourcesVo>(lost(stock.get_wood(), added.get_wood(), town->storage),
                                   lost(stock.get_stone(), added.get_stone(), town->storage),

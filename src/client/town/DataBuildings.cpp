@@ -34,7 +34,7 @@ struct BuildingRow {
     const char *pictures, *construction, *animations;
 };
 
-constexpr double NONE = std::numeric_limits<double>::quiet_NaN();
+constexpr double NO_SIZE = std::numeric_limits<double>::quiet_NaN();
 
 const BuildingRow BUILDINGS[] = {
     {B::MAIN,
@@ -233,7 +233,7 @@ const BuildingRow BUILDINGS[] = {
      0,
      {390, 470},
      {},
-     NONE,
+     NO_SIZE,
      47,
      {0, 214, 1263, 540},
      "0 wall_0_1 wall_0_2 wall_0_3 wall_0_4; 1 wall_1_1 wall_1_2 wall_1_3 wall_1_4; "
@@ -354,13 +354,13 @@ const BuildingRow BUILDINGS[] = {
      0,
      {300, 850},
      {},
-     NONE,
+     NO_SIZE,
      8,
      {213, 645, 239, 202},
      "1 trader_1",
      "",
      ""},
-    {B::SHIP, B::NO_GROUP, 15, {1}, 0, {540, 900}, {}, NONE, 11, {369, 793, 361, 287}, "1 ship_1", "", ""},
+    {B::SHIP, B::NO_GROUP, 15, {1}, 0, {540, 900}, {}, NO_SIZE, 11, {369, 793, 361, 287}, "1 ship_1", "", ""},
 };
 
 // The senate has corners of its own: its wings reach far to both sides. The hide leans against a rock.

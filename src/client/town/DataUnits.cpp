@@ -51,10 +51,10 @@ constexpr struct UnitRow {
     {DataUnits::SIREN, NAVAL, "siren", "temple_siren", _id("Siren")},
 };
 
-struct World {
+struct UnitWorld {
     JsonValue values;
     std::vector<std::string> ground, naval, militia;
-} world;
+} unitWorld;
 DataUnits::Units<UnitGroundVO> groundUnits;
 DataUnits::Units<UnitNavalVo> navalUnits;
 DataUnits::Units<MilitiaUnitVo> militiaUnits;
@@ -72,7 +72,7 @@ Ref<Unit> makeUnit(std::string_view id) {
     unit->sortIndex = DataUnits::getSortIndex(id);
     if (const auto* row = rowOf(id)) unit->templeTextureId = row->templeTexture;
     unit->setName();
-    unit->set_data(world.values[id]);
+    unit->set_data(unitWorld.values[id]);
     return unit;
 }
 
@@ -98,19 +98,19 @@ bool holds(const std::vector<std::string>& ids, std::string_view id) {
 
 void DataUnits::setWorld(Json initialData) {
     reset();
-    world = {JsonValue(initialData["data_units"]), idsOf(initialData["ground_units_map"]),
-             idsOf(initialData["naval_units_map"]), idsOf(initialData["militia_units_map"])};
+    unitWorld = {JsonValue(initialData["data_units"]), idsOf(initialData["ground_units_map"]),
+                 idsOf(initialData["naval_units_map"]), idsOf(initialData["militia_units_map"])};
 }
 
 void DataUnits::reset() {
     groundUnits.clear();
     navalUnits.clear();
     militiaUnits.clear();
-    world = {};
+    unitWorld = {};
 }
 
-const std::vector<std::string>& DataUnits::get_groundUnitsMap() { return world.ground; }
-const std::vector<std::string>& DataUnits::get_navalUnitsMap() { return world.naval; }
+const std::vector<std::string>& DataUnits::get_groundUnitsMap() { return unitWorld.ground; }
+const std::vector<std::string>& DataUnits::get_navalUnitsMap() { return unitWorld.naval; }
 
 const DataUnits::Units<UnitGroundVO>& DataUnits::getGroundUnits() { return allOf(GROUND, groundUnits); }
 const DataUnits::Units<UnitNavalVo>& DataUnits::getNavalUnits() { return allOf(NAVAL, navalUnits); }
@@ -120,9 +120,9 @@ const DataUnits::Units<MilitiaUnitVo>& DataUnits::getMilitiaUnits() {
 }
 
 Ref<AUnitVo> DataUnits::getUnitByID(std::string_view unitId) {
-    if (holds(world.ground, unitId)) return makeUnit<UnitGroundVO>(unitId);
-    if (holds(world.naval, unitId)) return makeUnit<UnitNavalVo>(unitId);
-    if (holds(world.militia, unitId)) return makeUnit<MilitiaUnitVo>(unitId);
+    if (holds(unitWorld.ground, unitId)) return makeUnit<UnitGroundVO>(unitId);
+    if (holds(unitWorld.naval, unitId)) return makeUnit<UnitNavalVo>(unitId);
+    if (holds(unitWorld.militia, unitId)) return makeUnit<MilitiaUnitVo>(unitId);
     return nullptr;
 }
 
@@ -148,7 +148,8 @@ bool DataUnits::isValidUnitId(std::string_view unitId) { return rowOf(unitId); }
 
 // The world tells the plural of the units that it has.
 std::string DataUnits::getName(std::string_view unitType, int count) {
-    if (const auto plural = world.values[unitType]["name_plural"].text(); count != 1 && !plural.empty()) return plural;
+    if (const auto plural = unitWorld.values[unitType]["name_plural"].text(); count != 1 && !plural.empty())
+        return plural;
     const auto* row = rowOf(unitType);
     return row ? _gettext(row->name) : std::string(unitType);
 }

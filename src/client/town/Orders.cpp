@@ -56,8 +56,8 @@ Ref<UnitOrderQueueItem> UnitOrderQueueItem::parse(Json raw) {
 }
 
 std::string UnitOrderQueueItem::get_textureId() const {
-    const auto unit = DataUnits::getUnitByID(itemType);
-    return unit ? unit->textureId : DataUnits::getUnknownUnit()->textureId;
+    return DataUnits::isValidUnitId(itemType) ? DataUnits::getTextureId(itemType)
+                                              : DataUnits::getUnknownUnit()->textureId;
 }
 
 std::string UnitOrderQueueItem::get_translatedUnitName() const { return DataUnits::getName(itemType); }

@@ -245,7 +245,7 @@ void TownModel::updateViableIslandQuests(const std::set<int>& islandIds) {
 void TownModel::setTownNameForActiveTown(const std::string& name) {
     apiService->doApiCall(ApiRequest("ApiTown", "setTownName")
                               .with("town_name", name)
-                              .onSuccess(this, &TownModel::onTownRenamed, get_activeTown()->id)
+                              .onSuccess(this, &TownModel::onTownRenamed, get_activeTownId())
                               .onFailure(this, &TownModel::onRenamingFailed));
 }
 
@@ -264,20 +264,22 @@ void TownModel::onRenamingFailed(AError& error) {
 }
 
 void TownModel::showConquestDialog() {
-    auto dialog = make<DialogData>(
-        _gettext("Your city is currently being conquered:"),
-        Sprintf::sprintf(_gettext("Your city %1s is currently being conquered."), {get_activeTown()->name}),
-        Callable<>(this, &TownModel::onConquestDetails));
+    const auto town = get_activeTown();
+    if (!town) return;
+    auto dialog =
+        make<DialogData>(_gettext("Your city is currently being conquered:"),
+                         Sprintf::sprintf(_gettext("Your city %1s is currently being conquered."), {town->name}),
+                         Callable<>(this, &TownModel::onConquestDetails, town->id));
     dialog->cancelCallback = Callable<>(this, &TownModel::onConquestDialogClosed);
     dialog->confirmText = _gettext("Details");
     dialog->cancelText = _gettext("Ok");
     _showDialog->dispatch(dialog);
 }
 
-void TownModel::onConquestDetails() {
+void TownModel::onConquestDetails(int townId) {
     _activateMainMenu->dispatch(true);
     loader->dispatch(true);
-    _showConquestDetails->dispatch(get_activeTown()->id);
+    _showConquestDetails->dispatch(townId);
 }
 
 void TownModel::onConquestDialogClosed() { _activateMainMenu->dispatch(true); }

@@ -80,7 +80,7 @@ private:
     void insertSorted(const Ref<TownVo>& town);
     void onTownRenamed(Json result, int townId);
     void onRenamingFailed(AError& error);
-    void onConquestDetails();
+    void onConquestDetails(int townId);
     void onConquestDialogClosed();
 
     Towns _townList;

@@ -2,7 +2,7 @@
 #include "account/MarketModel.h"
 #include "account/MasterLoginModel.h"
 #include "client/account/Accounts.h"
-#include "player/PlayerModel.h"
+#include "support/ToldWorld.h"
 
 namespace korvadia {
 namespace {
@@ -149,6 +149,20 @@ TEST_F(Login, AGuestMakesHisAccountALastingOne) {
     get<ReLoginSignal>().dispatch();
     flow.enter(loginTarget());
     EXPECT_TRUE(until([&] { return isInWorld(); })) << "with the new name and hash";
+}
+
+TEST_F(ToldWorld, APlayerWhoWentBackIsNotAskedForAWorld) {
+    auto& flow = get<LoginFlow>();
+    flow.login("Leonidas", "molon labe");
+    answer(R"({"success":true,"sessionid":"s"})");
+    EXPECT_THAT(takeCalls().back(), testing::HasSubstr("getPlayedWorlds"));
+    flow.showStart();
+    answer(R"({"worlds":[{"id":"de1"}]})");
+    EXPECT_EQ(flow.get_step(), LoginFlow::Step::start);
+    flow.login("Leonidas", "molon labe");
+    flow.showStart();
+    answer(R"({"success":true,"sessionid":"s"})");
+    EXPECT_EQ(http.open.size(), 0u);
 }
 
 }  // namespace
