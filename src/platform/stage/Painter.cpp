@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <tuple>
 
 #include "stage/BlendMode.h"
 #include "stage/DisplayObject.h"
@@ -92,7 +91,8 @@ void sharpen(Gpu::Look& look, const Gpu& gpu, Span& x, Span& y, bool mayMove) {
 }
 
 bool hasOneColor(const Painter::Picture& picture) {
-    const auto& [colors, alphas] = std::tie(picture.colors, picture.alphas);
+    const auto& colors = picture.colors;
+    const auto& alphas = picture.alphas;
     return colors[1] == colors[0] && colors[2] == colors[0] && colors[3] == colors[0] && alphas[1] == alphas[0] &&
            alphas[2] == alphas[0] && alphas[3] == alphas[0];
 }
@@ -146,66 +146,96 @@ void Painter::setColors(const Picture& picture, Vertex* corners) const {
     }
 }
 
-void Painter::picture(const Picture& picture) {
+// A picture on its way to the screen.
+struct Painter::Piece {
+    bool read(const Picture& picture);
+
+    const TexturePlace* place = nullptr;
+    Span x, y;                    // the rectangle, and the texels that it shows
+    std::array<Point, 4> texels;  // of the corners, if these don't form an upright rectangle
+    bool isStraight = true;
+    Gpu::Look look;
+    std::array<Point, 4> at;  // the corners on the screen
+};
+
+// False: there is nothing to see.
+bool Painter::Piece::read(const Picture& picture) {
+    const Rect& to = picture.to;
+    x = {to.x, to.right(), 0, 0};
+    y = {to.y, to.bottom(), 0, 0};
+    if (to.isEmpty()) return false;
     const Texture* const texture = picture.texture;
-    const TexturePlace* const place = texture ? texture->get_place() : nullptr;
-    if (picture.to.isEmpty() || (texture && !place && texture->get_alpha() <= 0)) return;
-    static constexpr std::array<Point, 4> all{{{0, 0}, {1, 0}, {0, 1}, {1, 1}}};
-    const auto& corners = picture.corners ? *picture.corners : all;
-    const Rect region = place ? texture->get_region() : Rect{};
-    if (place && region.isEmpty()) return;
+    if (!texture) return true;
+    place = texture->get_place();
+    if (!place) return texture->get_alpha() > 0;
+    const Rect region = texture->get_region(), cover = texture->get_cover();
+    if (region.isEmpty()) return false;
 
     // Texels, counted as if the trimmed parts were there.
-    const Rect cover = place ? texture->get_cover() : Rect{0, 0, 1, 1};
-    const double fullWidth = region.width / cover.width, fullHeight = region.height / cover.height;
-    const double left = region.x - cover.x * fullWidth, top = region.y - cover.y * fullHeight;
-    Span x{picture.to.x, picture.to.right(), left + corners[0].x * fullWidth, left + corners[1].x * fullWidth};
-    Span y{picture.to.y, picture.to.bottom(), top + corners[0].y * fullHeight, top + corners[2].y * fullHeight};
-    const bool isStraight = corners[0].x == corners[2].x && corners[1].x == corners[3].x &&
-                            corners[0].y == corners[1].y && corners[2].y == corners[3].y;
-    if (place && isStraight && !(x.cutSource(region.x, region.right()) && y.cutSource(region.y, region.bottom())))
-        return;
+    const double width = region.width / cover.width, height = region.height / cover.height;
+    const Point origin{region.x - cover.x * width, region.y - cover.y * height};
+    static constexpr std::array<Point, 4> all{{{0, 0}, {1, 0}, {0, 1}, {1, 1}}};
+    const auto& corners = picture.corners ? *picture.corners : all;
+    for (int i = 0; i < 4; ++i) texels[i] = origin + Point{corners[i].x * width, corners[i].y * height};
+    isStraight = texels[0].x == texels[2].x && texels[1].x == texels[3].x && texels[0].y == texels[1].y &&
+                 texels[2].y == texels[3].y;
+    x.from = isStraight ? texels[0].x : region.x;
+    x.fromEnd = isStraight ? texels[1].x : region.right();
+    y.from = isStraight ? texels[0].y : region.y;
+    y.fromEnd = isStraight ? texels[2].y : region.bottom();
+    return !isStraight || (x.cutSource(region.x, region.right()) && y.cutSource(region.y, region.bottom()));
+}
 
-    const auto limits =
-        isStraight ? limitsOf(x, y) : limitsOf({0, 0, region.x, region.right()}, {0, 0, region.y, region.bottom()});
-
+// What the clip hides is cut off here, so that lists and screens still go to the GPU together.
+bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
+    Span &x = piece.x, &y = piece.y;
     const Matrix& matrix = _state.matrix;
     const Rect& clip = _state.clip;
-    Gpu::Look look{_state.blend, picture.smoothing ? Gpu::Filter::linear : Gpu::Filter::nearest};
-    if (!place) look.filter = Gpu::Filter::any;
-    std::array<Point, 4> at;
-    if (matrix.b == 0 && matrix.c == 0 && isStraight) {
-        x.at = matrix.a * x.at + matrix.tx;
-        x.atEnd = matrix.a * x.atEnd + matrix.tx;
-        y.at = matrix.d * y.at + matrix.ty;
-        y.atEnd = matrix.d * y.atEnd + matrix.ty;
-        if (place && picture.smoothing) sharpen(look, _gpu, x, y, picture.mayMove);
-        if (hasOneColor(picture)) {
-            if (!x.cutPlace(clip.x, clip.right()) || !y.cutPlace(clip.y, clip.bottom())) return;
-            look.isBare &=
-                picture.colors[0] == 0xffffff && _state.alpha * picture.alphas[0] >= 1 && _state.blend == normalBlend;
-        } else {
-            if (_state.isCut) look.scissor = clip;
-            look.isBare = false;
-        }
-        at = {{{x.at, y.at}, {x.atEnd, y.at}, {x.at, y.atEnd}, {x.atEnd, y.atEnd}}};
+    x.at = matrix.a * x.at + matrix.tx;
+    x.atEnd = matrix.a * x.atEnd + matrix.tx;
+    y.at = matrix.d * y.at + matrix.ty;
+    y.atEnd = matrix.d * y.atEnd + matrix.ty;
+    if (piece.place && picture.smoothing) sharpen(piece.look, _gpu, x, y, picture.mayMove);
+    if (hasOneColor(picture)) {
+        if (!x.cutPlace(clip.x, clip.right()) || !y.cutPlace(clip.y, clip.bottom())) return false;
+        piece.look.isBare &=
+            picture.colors[0] == 0xffffff && _state.alpha * picture.alphas[0] >= 1 && _state.blend == normalBlend;
     } else {
-        at = {{matrix * Point{x.at, y.at}, matrix * Point{x.atEnd, y.at}, matrix * Point{x.at, y.atEnd},
-               matrix * Point{x.atEnd, y.atEnd}}};
-        const Rect box = matrix.bounds({x.at, y.at, x.atEnd - x.at, y.atEnd - y.at});
-        const Rect visible = box.intersected(clip);
-        if (visible.isEmpty()) return;
-        if (visible != box) look.scissor = clip;
+        if (_state.isCut) piece.look.scissor = clip;
+        piece.look.isBare = false;
     }
+    piece.at = {{{x.at, y.at}, {x.atEnd, y.at}, {x.at, y.atEnd}, {x.atEnd, y.atEnd}}};
+    return true;
+}
 
-    if (place && place->isAwaited) texture->arrive();
-    Vertex* const out = _gpu.quad(place ? place->page.get() : nullptr, look);
+bool Painter::placeTurned(Piece& piece) const {
+    const Span &x = piece.x, &y = piece.y;
+    const Matrix& matrix = _state.matrix;
+    piece.at = {{matrix * Point{x.at, y.at}, matrix * Point{x.atEnd, y.at}, matrix * Point{x.at, y.atEnd},
+                 matrix * Point{x.atEnd, y.atEnd}}};
+    const Rect box = matrix.bounds({x.at, y.at, x.atEnd - x.at, y.atEnd - y.at});
+    const Rect visible = box.intersected(_state.clip);
+    if (_state.isCut && visible != box) piece.look.scissor = _state.clip;
+    return !visible.isEmpty();
+}
+
+void Painter::picture(const Picture& picture) {
+    Piece piece;
+    if (!piece.read(picture)) return;
+    piece.look = {_state.blend, picture.smoothing ? Gpu::Filter::linear : Gpu::Filter::nearest};
+    if (!piece.place) piece.look.filter = Gpu::Filter::any;
+    const auto limits = limitsOf(piece.x, piece.y);
+    const bool isUpright = piece.isStraight && _state.matrix.b == 0 && _state.matrix.c == 0;
+    if (!(isUpright ? placeUpright(picture, piece) : placeTurned(piece))) return;
+
+    if (piece.place && piece.place->isAwaited) picture.texture->arrive();
+    Vertex* const out = _gpu.quad(piece.place ? piece.place->page.get() : nullptr, piece.look);
     setColors(picture, out);
     for (int i = 0; i < 4; ++i) {
-        out[i].x = float(at[i].x);
-        out[i].y = float(at[i].y);
-        out[i].u = float(isStraight ? (i & 1 ? x.fromEnd : x.from) : left + corners[i].x * fullWidth);
-        out[i].v = float(isStraight ? (i & 2 ? y.fromEnd : y.from) : top + corners[i].y * fullHeight);
+        out[i].x = float(piece.at[i].x);
+        out[i].y = float(piece.at[i].y);
+        out[i].u = float(!piece.isStraight ? piece.texels[i].x : i & 1 ? piece.x.fromEnd : piece.x.from);
+        out[i].v = float(!piece.isStraight ? piece.texels[i].y : i & 2 ? piece.y.fromEnd : piece.y.from);
         out[i].limits = limits;
     }
 }

@@ -59,6 +59,9 @@ private:
         Rect clip;  // in pixels
         bool isCut = false;
     };
+    struct Piece;
+    bool placeUpright(const Picture& picture, Piece& piece) const;
+    bool placeTurned(Piece& piece) const;
     void setColors(const Picture& picture, Vertex* corners) const;
 
     Gpu& _gpu;
