@@ -205,6 +205,7 @@ private:
 
     void head() {
         d.paint("M44,14 C44,2 60,2 61,11 L65,16 L61,18 C61,24 56,26 50,25 C45,23 44,19 44,14Z", skin);
+        d.c.ellipse(58, 12.5, 1.5, 1.9).fill(ink);
         const Color hair = layer.color("hair", hex(0x2a1a14));
         if (layer.has("helmet")) {
             d.paint("M34,20 C32,-2 52,-8 62,1 C50,0 42,8 42,24Z", layer.color("helmet", wine));
@@ -213,7 +214,8 @@ private:
             d.paint("M42,13 C43,4 46,-5 52,-9 C58,-4 62,3 63,11Z", layer.color("cap", hex(0xa9763f)));
             if (!woman) d.paint("M50,20 C54,21 58,19 62,18 C62,28 56,31 51,27Z", hair);
         } else if (layer.has("bald")) {
-            d.paint("M50,20 C54,21 58,19 62,18 C64,32 56,36 50,28Z", hex(0xe9dfd0));
+            d.paint("M43,12 C41,20 44,28 49,26 L50,19 C47,18 45,16 43,12Z", hex(0xe9dfd0));
+            d.paint("M50,22 C54,23 58,21 61,19 C63,33 56,37 49,29Z", hex(0xe9dfd0));
         } else {
             d.paint("M42,20 C38,2 56,-4 62,8 C56,8 52,10 51,16 C48,18 46,20 42,20Z", hair);
             if (woman) d.disc(41, 10, 5, 5, hair);
