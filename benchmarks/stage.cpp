@@ -117,15 +117,11 @@ private:
     std::vector<Point> _speeds;
 };
 
-double medianFrame(Stage& stage, Scene& scene, int frames) {
-    std::vector<double> times;
-    for (int i = 0; i < frames; ++i)
-        times.push_back(fastest(1, [&] {
-            scene.move();
-            stage.step(1.0 / 60);
-        }));
-    std::nth_element(times.begin(), times.begin() + frames / 2, times.end());
-    return times[frames / 2];
+double fastestFrame(Stage& stage, Scene& scene, int frames) {
+    return fastest(frames, [&] {
+        scene.move();
+        stage.step(1.0 / 60);
+    });
 }
 
 // 16 in each atlas.
@@ -140,13 +136,13 @@ std::vector<Ref<Texture>> picturesOf(const Atlases& atlases, int size) {
 }
 
 void compare(Report& report, Love& love, Stage& stage, const Atlases& atlases, int count, int size) {
-    constexpr int rounds = 5;
+    constexpr int rounds = 10;  // short ones, since the machine may have other work
     auto* scene = stage.add<Scene>(picturesOf(atlases, size), count, size);
     double ours = 1e300, each = 1e300, batch = 1e300;
     for (int i = 0; i < rounds; ++i) {
-        ours = std::min(ours, medianFrame(stage, *scene, 15));
-        batch = std::min(batch, love.milliseconds(count, size, "batch", 15));
-        if (i % 2 == 0) each = std::min(each, love.milliseconds(count, size, "each", 5));
+        ours = std::min(ours, fastestFrame(stage, *scene, 7));
+        batch = std::min(batch, love.milliseconds(count, size, "batch", 7));
+        each = std::min(each, love.milliseconds(count, size, "each", 3));
     }
     const std::string name = std::to_string(count) + " moving images of " + std::to_string(size) + " px";
     report.beside((name + ", LÖVE the same").c_str(), ours, "ms", each, 0.2);

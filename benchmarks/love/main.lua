@@ -1,4 +1,4 @@
--- Draws moving images as it is told: a line "count size kind frames" gives the milliseconds of the median frame.
+-- Draws moving images as it is told: a line "count size kind frames" gives the milliseconds of the fastest frame.
 local ffi = require("ffi")
 ffi.cdef("void glFinish(void);")
 local gl = ffi.load("libGL.so.1")
@@ -57,18 +57,17 @@ function love.run()
             batch = love.graphics.newSpriteBatch(atlases[1], count, "stream")
             for _, image in ipairs(scene) do batch:add(image.quad, image.x, image.y) end
         end
-        local times = {}
-        for frame = 1, tonumber(frames) do
+        local best = math.huge
+        for _ = 1, tonumber(frames) do
             local start = love.timer.getTime()
             love.graphics.origin()
             love.graphics.clear(0, 0, 0, 1)
             if batch then drawBatch(scene, size, batch) else drawEach(scene, size) end
             love.graphics.present()
             gl.glFinish()
-            times[frame] = (love.timer.getTime() - start) * 1000
+            best = math.min(best, (love.timer.getTime() - start) * 1000)
         end
-        table.sort(times)
-        print(times[math.ceil(#times / 2)])
+        print(best)
         io.stdout:flush()
     end
 end
