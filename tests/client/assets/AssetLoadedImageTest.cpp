@@ -128,6 +128,8 @@ TEST_F(AssetLoadedImageTest, AMovieClipShowsItsFramesInTheOrderOfTheirNames) {
         EXPECT_EQ(pixel(4, 4), expected);
         stage.step(0.1);
     }
+    clip->loadFrames({});
+    EXPECT_EQ(clip->get_numFrames(), 1) << "a blank one";
     EXPECT_FALSE(dictionary().isTextureIdKnown("fire_02"));
     EXPECT_ANY_THROW(stage.add<AssetLoadedMovieclip>("red"));
 }

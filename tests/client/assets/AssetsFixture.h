@@ -29,6 +29,11 @@ struct AssetFiles : DesktopFiles {
         ++reads;
         return spoilt > 0 && spoilt-- > 0 ? "spoilt" : DesktopFiles::readRaw(file);
     }
+    std::uint64_t freeSpace() const override { return space.value_or(DesktopFiles::freeSpace()); }
+    std::unique_ptr<Writer> writer(const File& file) override {
+        if (isFull && file.path.starts_with("image/")) throw FileError("No space left");
+        return DesktopFiles::writer(file);
+    }
     void put(const std::string& path, const std::string& content) const {
         std::filesystem::create_directories(std::filesystem::path(folder + path).parent_path());
         std::ofstream(folder + path, std::ios::binary) << content;
@@ -36,6 +41,8 @@ struct AssetFiles : DesktopFiles {
 
     const std::string folder;
     mutable std::atomic<int> reads = 0, spoilt = 0;
+    std::optional<std::uint64_t> space;
+    bool isFull = false;
 };
 
 // A stage with pictures of the game's own form, small ones.

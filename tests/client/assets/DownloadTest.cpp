@@ -189,6 +189,31 @@ TEST_F(DownloadTest, WhatIsNotAsListedIsNeverTaken) {
     EXPECT_EQ(takeDeliveries()["/assets/" + servedFile(5)], 1);
 }
 
+TEST_F(DownloadTest, AFullDeviceIsToldUntilThereIsRoom) {
+    DeviceProfile::current().posedInterfaces = {{"en0", true}};
+    game.space = content.size() * SERVED_FILES;
+    controller.run();
+    EXPECT_THAT(dialog->copytext, HasSubstr("enough free memory"));
+    ++*game.space;
+    dialog->callback();
+    game.isFull = true;  // somebody else was faster
+    game.space = 100;
+    settle();
+    EXPECT_THAT(dialog->copytext, HasSubstr("enough free memory"));
+    EXPECT_EQ(completed, 0);
+    game.isFull = false;
+    game.space.reset();
+    takeDialog();
+    EXPECT_EQ(completed, 1);
+}
+
+TEST_F(DownloadTest, ANewPassWaitsForTheTransfersOfTheLast) {
+    for (int i = 0; i < 3; ++i) controller.run(true);
+    settle();
+    EXPECT_EQ(completed, 1);
+    EXPECT_THAT(takeDeliveries(), Each(Pair(testing::_, 1)));
+}
+
 TEST_F(DownloadTest, AQuestionStaysUntilItIsAnswered) {
     hasOtherDialog = true;
     controller.run();
