@@ -3,10 +3,10 @@
 #include <boost/json.hpp>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <map>
 #include <pugixml.hpp>
 #include <set>
+#include <vector>
 
 #include "stage/Atf.h"
 
@@ -18,8 +18,9 @@ namespace fs = std::filesystem;
 const fs::path assets = KORVADIA_SOURCE "/build/assets";
 
 std::string contents(const fs::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(in), {}};
+    std::string bytes(fs::file_size(file), '\0');
+    std::ifstream(file, std::ios::binary).read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
+    return bytes;
 }
 
 struct Region {
@@ -53,16 +54,21 @@ protected:
         }
         pugi::xml_document document;
         ASSERT_TRUE(document.load_file(file.c_str()));
-        std::set<std::pair<int, int>> taken;  // blocks of 4 x 4, which no two pictures may share
+        const int columns = pageWidth / 4;
+        std::vector<bool> taken(columns * pageHeight / 4);  // blocks of 4 x 4, which no two pictures may share
         for (const auto& part : document.first_child().children("SubTexture")) {
             auto number = [&](const char* name) { return part.attribute(name).as_int(); };
             const std::string name = part.attribute("name").value();
             const int x = number("x"), y = number("y"), w = number("width"), h = number("height");
-            EXPECT_TRUE(x % 4 == 0 && y % 4 == 0 && w > 0 && h > 0 && x + w <= pageWidth && y + h <= pageHeight)
+            ASSERT_TRUE(x % 4 == 0 && y % 4 == 0 && w > 0 && h > 0 && x + w <= pageWidth && y + h <= pageHeight)
                 << name;
+            bool isFree = true;
             for (int v = y / 4; v * 4 < y + h; ++v)
-                for (int u = x / 4; u * 4 < x + w; ++u)
-                    EXPECT_TRUE(taken.emplace(u, v).second) << name << " lies on another picture";
+                for (int u = x / 4; u * 4 < x + w; ++u) {
+                    isFree &= !taken[v * columns + u];
+                    taken[v * columns + u] = true;
+                }
+            EXPECT_TRUE(isFree) << name << " lies on another picture";
             const Region region{file.filename(), part.attribute("frameWidth").as_int(w),
                                 part.attribute("frameHeight").as_int(h)};
             EXPECT_TRUE(regions.emplace(name, region).second) << name << " is there twice";
