@@ -34,6 +34,7 @@ struct DataBuildings {
         {LUMBER, FARM, STONER, STORAGE}, {IRONER, BARRACKS, TEMPLE, MARKET}, {DOCKS, ACADEMY, WALL, HIDE}};
     static constexpr Row SPECIAL_BUILDING_GROUPS[] = {{THEATER, THERMAL, LIBRARY, LIGHTHOUSE},
                                                       {TOWER, STATUE, ORACLE, TRADE_OFFICE}};
+    static constexpr const Row (&SPECIAL_BUILDING_TECH_TREE)[2] = SPECIAL_BUILDING_GROUPS;
 
     static void setWorld(Json initialData);  // "data_buildings"
     static inline bool isHeroWorld = false;

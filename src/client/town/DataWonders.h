@@ -28,7 +28,7 @@ struct DataWonders {
         "lighthouse_of_alexandria"};
     using Wonders = std::map<std::string, Ref<StaticWonderData>, std::less<>>;
 
-    static void setWorld(Json initialData);  // "data_wonders", where wonders can be built
+    static void setWorld(Json initialData);                     // "data_wonders", where wonders can be built
     static Ref<StaticWonderData> getById(std::string_view id);  // none: there is no such wonder
     static Wonders getAll();
     static void reset();

@@ -46,7 +46,8 @@ public:
     Ref<TownVo> getNextTownInList();  // takes the active town's place when that is lost
     Ref<TownVo> getNextTownDependingOnOrder(int index) const;
     Ref<TownVo> getTownById(int id) const;
-    bool townExists(int id) const { return getTownById(id) != nullptr; }
+    bool hasTownId(int id) const { return indexOf(id) >= 0; }
+    bool townExists(int id) const { return hasTownId(id); }
 
     // The same order once more turns the list round.
     void updateTownListSorted(SortType sortType);
