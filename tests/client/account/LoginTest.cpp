@@ -165,5 +165,30 @@ TEST_F(ToldWorld, APlayerWhoWentBackIsNotAskedForAWorld) {
     EXPECT_EQ(http.open.size(), 0u);
 }
 
+TEST_F(ToldWorld, TheRecommendedWorldComesFirstAndThenTheNewest) {
+    auto& model = get<WorldListModel>();
+    const auto worldsAfter = [&](const char* result) {
+        model.loadWorlds();
+        answer(result);
+        std::string ids;
+        for (const auto& world : *model.get_worldList()) ids += world->id + (world->isPlayingOn ? "* " : " ");
+        return ids;
+    };
+    EXPECT_EQ(worldsAfter(R"({"worlds":[{"id":"de1","started_at":5,"rank":1},{"id":"de2","started_at":5,"rank":2},
+        {"id":"de3","started_at":9,"playing_on":null},{"id":"de4","started_at":1,"best":true,"playing_on":0}]})"),
+              "de4* de3 de2 de1 ");
+    EXPECT_EQ(worldsAfter("{}"), "");
+    model.loadWorlds();
+    refuse("Not now");
+    EXPECT_EQ(model.get_worldList(), nullptr);
+}
+
+TEST_F(ToldWorld, ASessionTravelsToASecureAddressOnly) {
+    get<WorldLoginModel>().loginToWorld("de1");
+    answer(R"({"status":"login","session_id":"s3cret","world_url":"http://de1.example"})");
+    EXPECT_THAT(takeCalls().back(), testing::HasSubstr("finalizeGameLogin"));
+    EXPECT_THAT(http.request().url, testing::StartsWith("https://de1.example/api"));
+}
+
 }  // namespace
 }  // namespace korvadia
