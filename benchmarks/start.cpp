@@ -104,9 +104,13 @@ int play(const std::string& folder) {
     Stage& stage = player.preloader->get_stage();
     player.until([&] { return stage.get_drawnFrames() > 0; });
     say("frame");
-    player.until([&] { return isThere(stage, "StartForm"); });
-    const int frames = stage.get_drawnFrames();
-    player.until([&] { return stage.get_drawnFrames() > frames; });
+    int before = 0;
+    player.until([&] {
+        if (isThere(stage, "StartForm")) return true;
+        before = stage.get_drawnFrames();
+        return false;
+    });
+    player.until([&] { return stage.get_drawnFrames() > before; });
     say("login");
     auto& root = static_cast<ApplicationRoot&>(*stage.childAt(0));
     root.get_context().injector.get<LoginFlow>().playAsNewGuest();
@@ -114,9 +118,9 @@ int play(const std::string& folder) {
     say("world");
     player.pass(2);
     say("memory", megabytes());
-    const double before = cpuSeconds();
+    const double busy = cpuSeconds();
     player.pass(5);
-    say("cpu", (cpuSeconds() - before) / 5 * 100);
+    say("cpu", (cpuSeconds() - busy) / 5 * 100);
     player.device->window.deactivated.dispatch();
     player.pass(0.5);
     const double resting = cpuSeconds();
@@ -165,7 +169,7 @@ int measure() {
     double splash = 1e9, peer = 1e9, login = 1e9;
     std::map<std::string, Said> game;
     for (int i = 0; i < 5; ++i) {  // in turn; the first one also warms the files
-        std::filesystem::remove_all(folder + "/store");
+        for (const char* remembered : {"/store", "/storage"}) std::filesystem::remove_all(folder + remembered);
         game = run({self, "--play", folder});
         splash = std::min(splash, game["frame"].time);
         login = std::min(login, game["login"].time);

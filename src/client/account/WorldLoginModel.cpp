@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/Number.h"
+#include "dialogs/ExternalLinks.h"
 #include "dialogs/FlexibleDialogData.h"
 #include "dialogs/LoadingUISignal.h"
 #include "dialogs/ShowDialogSignal.h"

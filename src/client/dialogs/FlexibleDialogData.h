@@ -34,7 +34,4 @@ struct CasualWorldDialogData : DialogData {
     std::string additionalDescription;
 };
 
-// Asks whether to leave for the browser, and opens this address there.
-class OpenExternalLinkFromDravenholtSignal : public Signal<const std::string&> {};
-
 }  // namespace korvadia

@@ -3,7 +3,7 @@
 #include "dialogs/DialogCommands.h"
 #include "dialogs/DialogData.h"
 #include "dialogs/ErrorNotificationMediator.h"
-#include "dialogs/FlexibleDialogData.h"
+#include "dialogs/ExternalLinks.h"
 #include "dialogs/FlexibleDialogMediator.h"
 #include "dialogs/LoadingUI.h"
 #include "dialogs/LoadingUIMediator.h"
@@ -21,10 +21,11 @@ namespace korvadia {
 
 void wireDialogs(Wiring& wiring) {
     wiring.signal<LoadingUISignal>();
-    wiring.signal<OpenExternalLinkFromDravenholtSignal>();
     wiring.signal<ToastNotificationSignal>();
     wiring.command<ShowDialogSignal, ShowDialogCommand>();
     wiring.command<DialogRespondSignal, HandleDialogRespondCommand>();
+    wiring.command<OpenExternalLinkSignal, OpenExternalLinkCommand>();
+    wiring.command<OpenExternalLinkFromDravenholtSignal, OpenExternalLinkFromDravenholtCommand>();
     wiring.mediator<CasualWorldDialog, FlexibleDialogMediator, LayoutableDialog>();
     wiring.mediator<FlexibleDialog, FlexibleDialogMediator, LayoutableDialog>();
     wiring.mediator<PremiumDialog, FlexibleDialogMediator, LayoutableDialog>();

@@ -15,17 +15,21 @@ Preloader::Preloader(Window& window) : _window(window), _stage(window) {
         window.deactivated.add(this, &Preloader::onDeactivate);
     else
         window.activated.add(this, &Preloader::onActivate);
-    KorvaDeviceCapabilities::initialize({this, &Preloader::startApp});
+    KorvaDeviceCapabilities::initialize({this, &Preloader::showSplash});
     _splashScreen = make<SplashScreen>();
     _stage.set_cover(_splashScreen);
 }
 
 Preloader::~Preloader() = default;
 
-void Preloader::startApp() {
+void Preloader::showSplash() {
     resizeSplash();
     _window.resized.add(this, &Preloader::resizeSplash);
-    _stage.step(0);  // the player sees it while the application is put together
+    _stage.step(0);
+    _start.start(0);
+}
+
+void Preloader::startApp() {
     _application = std::make_unique<Application>(_stage, Callable<>(this, &Preloader::dispose));
 }
 

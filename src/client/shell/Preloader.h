@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "core/Signal.h"
+#include "core/Timer.h"
 #include "stage/Stage.h"
 
 namespace korvadia {
@@ -20,6 +21,7 @@ public:
     Stage& get_stage() { return _stage; }
 
 private:
+    void showSplash();
     void startApp();
     void resizeSplash();
     void dispose();  // the splash
@@ -30,6 +32,7 @@ private:
     Window& _window;
     Stage _stage;
     Ref<SplashScreen> _splashScreen;
+    Timer _start{this, &Preloader::startApp};
     std::unique_ptr<Application> _application;
 };
 

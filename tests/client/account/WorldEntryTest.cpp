@@ -1,4 +1,5 @@
 #include "client/account/Accounts.h"
+#include "dialogs/ExternalLinks.h"
 #include "dialogs/FlexibleDialogData.h"
 #include "player/PlayerModel.h"
 

@@ -6,6 +6,7 @@
 #include "account/LogoutSignals.h"
 #include "assets/AssetManager.h"
 #include "dialogs/DialogData.h"
+#include "dialogs/ExternalLinks.h"
 #include "dialogs/ShowDialogSignal.h"
 #include "dialogs/ToastNotificationSignal.h"
 #include "navigation/ViewStates.h"
@@ -146,6 +147,21 @@ TEST_F(StartTest, AnErrorThatNobodyCaughtIsShownAndTheGameGoesOn) {
     play("until \"An unexpected error occurred\"\n tap \"Restart\"\n wait 1");
     EXPECT_FALSE(script.isShown("An unexpected error occurred"));
     play("tap \"Log in\"\n until \"Password\"");
+}
+
+TEST_F(StartTest, ALinkOpensOnlyWhenThePlayerAgrees) {
+    struct Browser : Listener {
+        void open(const std::string& url) { opened += url; }
+        std::string opened;
+    } browser;
+    game.device.window.addressOpened.add(&browser, &Browser::open);
+    play("until \"Log in\"");
+    auto& link = game.get_injector().get<OpenExternalLinkSignal>();
+    link.dispatch("https://no.example");
+    play("tap \"Cancel\"");
+    link.dispatch("https://yes.example");
+    play("tap \"OK\"");
+    EXPECT_EQ(browser.opened, "https://yes.example");
 }
 
 TEST_F(StartTest, ADialogAnswersOnceAndAnotherMeanwhileIsDropped) {
