@@ -47,8 +47,10 @@ void TextureArray::create() {
     glGenTextures(1, &_name);
     bind();
     if (format == PixelFormat::bgra) {
-        glTexImage2D(GL_TEXTURE_2D, 0, glBgra, width, height, 0, glBgra, GL_UNSIGNED_BYTE, nullptr);
+        // said before it is made, or it gets memory for smaller levels
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexImage2D(GL_TEXTURE_2D, 0, glBgra, width, height, 0, glBgra, GL_UNSIGNED_BYTE, nullptr);
     } else
         glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, glFormat(format), width, height, layers);
     if (glGetError() == GL_OUT_OF_MEMORY) throw std::runtime_error("The GPU has no memory left for pictures");
