@@ -151,6 +151,7 @@ void Script::until(const std::string& text) {
 }
 
 Point Script::find(Words& words) const {
+    _game.get_stage().validate.dispatch();  // what has just come has its place then
     if (words.isQuoted()) return placeOfText(words.next("text"));
     if (words.isEmpty() || words.rest[0] != '#') return words.point();
     const std::string name = words.next("name").substr(1);

@@ -186,7 +186,7 @@ Gpu& Gpu::present() {
 }
 
 void Gpu::create() {
-    createPicturePrograms();
+    _pictures = _simple = {};
     _programs.clear();
     _linear = makeSampler(GL_LINEAR);
     _nearest = makeSampler(GL_NEAREST);
@@ -198,7 +198,15 @@ void Gpu::create() {
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
 
-void Gpu::createPicturePrograms() {
+// Made when they are first drawn with: the splash waits for one of them only.
+const Gpu::PictureProgram& Gpu::programFor(const Batch& batch) {
+    const bool isSimple = _isSoftware ? batch.isBare : batch.units <= simpleUnits;
+    PictureProgram& program = isSimple ? _simple : _pictures;
+    if (!program.name) program = makeProgram(isSimple);
+    return program;
+}
+
+Gpu::PictureProgram Gpu::makeProgram(bool isSimple) const {
     const std::string head = _isSoftware ? headForSoftware : headForGpu;
     const auto make = [&](int units) {
         const std::string all = head + "#define UNITS " + std::to_string(units) + "\n";
@@ -206,11 +214,9 @@ void Gpu::createPicturePrograms() {
         fragment.replace(fragment.find("SAMPLE"), 6, sampleCode(units, !_isSoftware));
         return PictureProgram(linkProgram(all + pictureVertexShader, all + fragment), units);
     };
-    _pictures = make(_units);
-    if (_isSoftware)
-        _simple = PictureProgram(linkProgram(head + bareVertexShader, head + bareFragmentShader), 1);
-    else
-        _simple = make(2);  // enough for most screens: one array of atlases, one of texts
+    if (!isSimple) return make(_units);
+    return _isSoftware ? PictureProgram(linkProgram(head + bareVertexShader, head + bareFragmentShader), 1)
+                       : make(simpleUnits);
 }
 
 Gpu::PictureProgram::PictureProgram(unsigned name, int units)
@@ -402,8 +408,7 @@ void Gpu::scissor(const Rect& pixels) const {
 }
 
 void Gpu::draw(const Batch& batch) {
-    const bool isSimple = _isSoftware ? batch.isBare : batch.units <= _simple.units;
-    const PictureProgram& program = isSimple ? _simple : _pictures;
+    const PictureProgram& program = programFor(batch);
     const Matrix view = screenMatrix();
     glUseProgram(program.name);
     glUniform4f(program.view, float(view.a), float(view.d), float(view.tx), float(view.ty));

@@ -100,7 +100,9 @@ private:
         int view = 0, texelSize = 0, units = 0;
     };
     void create();
-    void createPicturePrograms();
+    static constexpr int simpleUnits = 2;  // enough for most screens: one array of atlases, one of texts
+    const PictureProgram& programFor(const Batch& batch);
+    PictureProgram makeProgram(bool isSimple) const;
     void growIndices(int quads);
     void draw(const Batch& batch);
     int unitFor(Batch& batch, const TextureArray* array) const;
