@@ -2,6 +2,7 @@
 #include "navigation/NavigationCommand.h"
 #include "navigation/ViewStates.h"
 #include "navigation/ViewstateManager.h"
+#include "stage/DisplayObject.h"
 
 namespace korvadia {
 

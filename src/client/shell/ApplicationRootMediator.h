@@ -2,6 +2,7 @@
 
 #include <exception>
 
+#include "core/Event.h"
 #include "core/Inject.h"
 #include "core/JsonValue.h"
 #include "core/Mediator.h"
