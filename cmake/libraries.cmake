@@ -34,6 +34,9 @@ set(controls_tests_use controls)
 set(practice_tests_use practice client)
 set(client_tests_use playtest)
 
+set(client_test_parts 4)
+set(stage_test_parts 2)
+
 set(core_bench_uses core)
 set(stage_bench_uses stage)
 set(text_bench_uses stage)
