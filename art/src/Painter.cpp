@@ -17,7 +17,7 @@ const std::map<std::string_view, Shape>& shapes() {
         std::map<std::string_view, Shape> map;
         for (auto group : {groundShapes(), controlShapes(), ornamentShapes(), paperShapes(), effectShapes(),
                            peopleShapes(), objectShapes(), sceneShapes(), stoneworkShapes(), flagShapes(), mapShapes(),
-                           townShapes(), buildingShapes(), rampartShapes(), beastShapes(), folkShapes()})
+                           townShapes(), buildingShapes(), rampartShapes(), beastShapes(), folkShapes(), signShapes()})
             for (const NamedShape& shape : group)
                 if (!map.emplace(shape.name, shape.draw).second)
                     throw std::runtime_error(std::string("Two shapes named ") + shape.name);
@@ -39,6 +39,7 @@ void Painter::run(std::span<const Layer> layers) {
         layers = layers.subspan(1);
         fit(layers);
     }
+    unfinished |= std::ranges::find(layers, "worksite", &Layer::word) != layers.end();
     for (const Layer& layer : layers) step(layer.at(time));
 }
 

@@ -32,6 +32,8 @@ public:
     double width, height;
     Look look;
     double time;
+    bool unfinished = false;  // a building site: halls have no roof yet
+    double ridge = 1e9;       // the top of what will stand there
 
     double shorter() const { return std::min(width, height); }
     void figure(const std::string& icon, const Layer& layer);
@@ -69,5 +71,6 @@ std::span<const NamedShape> beastShapes();
 std::span<const NamedShape> folkShapes();
 std::span<const NamedShape> stoneworkShapes();
 std::span<const NamedShape> objectShapes();
+std::span<const NamedShape> signShapes();
 
 }  // namespace korvadia::art

@@ -42,6 +42,27 @@ public:
     double edge, x, y, wide, high;
 };
 
+// A hall that is being built: a wall laid in courses, columns of different height before it.
+void unfinishedHall(Mason& m, double base, double high, int columns, Color marble) {
+    const double left = m.x - m.wide / 2, spacing = m.wide / std::max(columns, 1), course = high / 6,
+                 stone = course * 2.4;
+    const Color wall = hex(0xc4a98c);
+    for (int row = 0; row < 4; ++row) {
+        const double from = left + row * stone * 0.5, to = left + m.wide - row * stone * 0.8;
+        m.c.rect(from, base - (row + 1) * course, to - from, course).fill(wall);
+        for (double at = from + stone * (row % 2 ? 0.5 : 1); at < to; at += stone)
+            m.c.rect(at, base - (row + 1) * course, 1.2, course).fill(darker(wall, 0.35));
+        m.c.rect(from, base - (row + 1) * course, to - from, course).stroke(darker(wall, 0.45), 1.2);
+    }
+    constexpr double heights[] = {1, 1, 0.8, 0.5, 0.66, 0.34, 0.9, 1};
+    for (int i = 0; i < columns; ++i) {
+        const double thick = std::clamp(spacing * 0.4, 6.0, 17.0), at = left + spacing * (i + 0.5),
+                     top = base - high * heights[i % 8];
+        m.block(at - thick / 2, top, thick, base - top, marble);
+        m.c.rect(at - 1, top + 3, 1.6, base - top - 6).fill(darker(marble, 0.3));
+    }
+}
+
 // A hall with columns: "hall columns=6 wide=0.7 high=0.5"; "floors=2", "flat" without a gable, "open" for a gap in the
 // middle.
 void hall(Painter& p, const Layer& layer) {
@@ -57,6 +78,10 @@ void hall(Painter& p, const Layer& layer) {
         m.block(left - out, base - step, m.wide + 2 * out, step, marble);
     }
     const bool flat = layer.has("flat");
+    if (p.unfinished) {
+        p.ridge = std::min(p.ridge, m.y - m.high);
+        return unfinishedHall(m, base, (base - m.y + m.high) * 0.56, flat ? 0 : columns, marble);
+    }
     const double gable = flat ? m.high * 0.12 : std::min(m.high * 0.34, m.wide * 0.26),
                  beam = std::max(5.0, m.high * 0.07);
     const double body = (base - (m.y - m.high) - gable) / floors;
@@ -103,6 +128,23 @@ void dwelling(Painter& p, const Layer& layer) {
     m.shadow();
     const double a = m.x - side * m.wide / 2, b = a + side * front, c = m.x + side * m.wide / 2, foot = m.y,
                  eave = foot - body, top = foot - m.high;
+    if (p.unfinished) {
+        p.ridge = std::min(p.ridge, top);
+        m.shape({b, foot, c, foot - slope, c, eave - slope, b, eave}, darker(wall, 0.16), eave, foot);
+        m.shape({a, foot, b, foot, b, eave, a, eave}, wall, top, foot);
+        m.block((a + b) / 2 - front * 0.17, foot - body * 0.6, front * 0.34, body * 0.6, hex(0x2c1a13));
+        const double middle = (a + b) / 2, back = c - b, high = top - slope * 0.8;
+        for (auto [color, thick] : {std::pair{ink, 5.4}, {hex(0xa8703c), 3.0}}) {
+            for (double t : {1.0, 0.5, 0.0}) {
+                const double rafter[] = {a + back * t, eave - slope * t, middle + back * t, std::lerp(top, high, t),
+                                         b + back * t, eave - slope * t};
+                m.c.polygon(rafter, false).stroke(color, thick);
+            }
+            const double beam[] = {middle, top, middle + back, high};
+            m.c.polygon(beam, false).stroke(color, thick);
+        }
+        return;
+    }
     m.shape({b, foot, c, foot - slope, c, eave - slope, b, eave}, darker(wall, 0.16), eave, foot);
     m.shape({a, foot, b, foot, b, eave, (a + b) / 2, top + m.high * 0.08, a, eave}, wall, top, foot);
     m.shape({(a + b) / 2, top, b + side * 5, eave + 4, c + side * 5, eave - slope + 4,
@@ -165,6 +207,19 @@ void footing(Painter& p, const Layer& layer) {
     cairo_restore(p.canvas.cairo());
 }
 
+// Pegs and ropes that mark where a house will stand: "pegs wide=0.6 high=0.2".
+void pegs(Painter& p, const Layer& layer) {
+    Mason m(p, layer);
+    const double l = m.x - m.wide / 2, r = m.x + m.wide / 2, top = m.y - m.high, lean = m.high * 0.7, tall = 13;
+    const double trench[] = {l, m.y, l + lean, top, r, top, r - lean, m.y};
+    m.c.polygon(trench).fillKeep(hex(0xb9824c));
+    m.c.stroke(hex(0x7a4a26), 5);
+    const double rope[] = {l, m.y - tall, l + lean, top - tall, r, top - tall, r - lean, m.y - tall};
+    m.c.polygon(rope).stroke(ink, 3.4);
+    m.c.polygon(rope).stroke(hex(0xf4e0b4), 1.6);
+    for (int i = 0; i < 8; i += 2) m.block(trench[i] - 2.5, trench[i + 1] - tall - 4, 5, tall + 6, hex(0xc98a52));
+}
+
 // Furrows that follow the ground, with corn or vines: "field x=0.3 y=0.6 wide=0.4 high=0.3 yellow".
 void field(Painter& p, const Layer& layer) {
     Mason m(p, layer);
@@ -208,27 +263,15 @@ void field(Painter& p, const Layer& layer) {
     }
 }
 
-// Replaces the upper part of what is drawn by scaffolding.
-void worksite(Painter& p, const Layer& layer) {
-    Canvas& canvas = p.canvas;
-    cairo_surface_flush(canvas.surface());
-    const int w = canvas.pixelWidth(), h = canvas.pixelHeight();
-    int left = w, right = 0, top = h, bottom = 0;
-    for (int y = 0; y < h; ++y)
-        for (int x = 0; x < w; ++x)
-            if (canvas.row(y)[x] >> 24 > 128)
-                left = std::min(left, x), right = std::max(right, x), top = std::min(top, y),
-                bottom = std::max(bottom, y);
-    if (right <= left) return;
-    const double unit = p.width / w, l = left * unit, r = right * unit, t = top * unit, b = bottom * unit,
-                 built = std::lerp(t, b, layer.size(0.46));
+// Takes away what is above the courses laid so far, from l to r.
+void breakOff(Canvas& canvas, double l, double r, double built, double high) {
     std::mt19937 random(unsigned(r - l));
-    std::vector<double> edge;  // the courses laid so far, higher here and lower there
+    std::vector<double> edge;
     double course = 0, x = l;
     for (int i = 0; x < r; ++i) {
-        if (i % 2 == 0) course = (int(random() % 4) - 1.5) * (b - t) * 0.055;
+        if (i % 2 == 0) course = (int(random() % 4) - 1.5) * high * 0.055;
         const double next = x + 11 + random() % 12, side = 2 * (x - l) / (r - l) - 1,
-                     y = built + course + (b - t) * 0.14 * std::pow(side, 4);
+                     y = built + course + high * 0.14 * std::pow(side, 4);
         edge.insert(edge.end(), {x, y, next, y});
         x = next;
     }
@@ -241,6 +284,8 @@ void worksite(Painter& p, const Layer& layer) {
     canvas.polygon(edge, false).stroke(ink, 4);
     cairo_restore(canvas.cairo());
     cairo_surface_flush(canvas.surface());
+    const int w = canvas.pixelWidth(), h = canvas.pixelHeight();
+    const double unit = canvas.width / w;
     for (std::size_t i = 4; i + 4 < edge.size(); i += 12) {  // stones that wait on top
         const double left = edge[i], y = edge[i + 1];
         const int column = int((left + 5) / unit), below = std::min(h - 1, int((y + 4) / unit));
@@ -248,6 +293,24 @@ void worksite(Painter& p, const Layer& layer) {
         canvas.rect(left, y - 7, 11, 7).fillDownKeep(hex(0xe6dcc8), hex(0xb3a58e), y - 7, y);
         canvas.stroke(ink, 1.6);
     }
+}
+
+// Scaffolding round what is drawn, or none: "worksite bare". What can't be shown unfinished loses its upper part.
+void worksite(Painter& p, const Layer& layer) {
+    Canvas& canvas = p.canvas;
+    cairo_surface_flush(canvas.surface());
+    const int w = canvas.pixelWidth(), h = canvas.pixelHeight();
+    int left = w, right = 0, top = h, bottom = 0;
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x)
+            if (canvas.row(y)[x] >> 24 > 128)
+                left = std::min(left, x), right = std::max(right, x), top = std::min(top, y),
+                bottom = std::max(bottom, y);
+    if (right <= left) return;
+    const double unit = p.width / w, l = left * unit, r = right * unit, t = std::min(top * unit, p.ridge),
+                 b = bottom * unit;
+    if (p.ridge > p.height) breakOff(canvas, l, r, std::lerp(t, b, layer.size(0.46)), b - t);
+    if (layer.has("bare")) return;
     const double in = (r - l) * 0.12, x0 = l + in, x1 = r - in, foot = std::lerp(t, b, 0.86),
                  head = std::lerp(t, b, 0.1);
     auto beam = [&](double ax, double ay, double bx, double by, double thick) {
@@ -600,25 +663,16 @@ void tholos(Painter& p, const Layer& layer) {
             hex(0x2a1420), floor, m.y);
 }
 
-constexpr NamedShape all[] = {{"hall", hall},
-                              {"dwelling", dwelling},
-                              {"watch", tower},
-                              {"footing", footing},
-                              {"field", field},
-                              {"worksite", worksite},
-                              {"plinth", plinth},
-                              {"stall", stall},
-                              {"granary", granary},
-                              {"quarters", quarters},
-                              {"rack", spearRack},
-                              {"tholos", tholos},
-                              {"amphitheatre", amphitheatre},
-                              {"crane-wood", crane},
-                              {"pier", pier},
-                              {"quarry", quarry},
-                              {"pool", pool},
-                              {"mill", mill},
-                              {"globe-stars", armillary}};
+constexpr NamedShape all[] = {{"hall", hall},         {"dwelling", dwelling},
+                              {"watch", tower},       {"footing", footing},
+                              {"pegs", pegs},         {"field", field},
+                              {"worksite", worksite}, {"plinth", plinth},
+                              {"stall", stall},       {"granary", granary},
+                              {"quarters", quarters}, {"rack", spearRack},
+                              {"tholos", tholos},     {"amphitheatre", amphitheatre},
+                              {"crane-wood", crane},  {"pier", pier},
+                              {"quarry", quarry},     {"pool", pool},
+                              {"mill", mill},         {"globe-stars", armillary}};
 
 }  // namespace
 

@@ -81,25 +81,24 @@ void coinObject(Painter& p, const Layer& layer) {
 void moneyObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color metal = layer.color(gold);
-    auto pile = [&](double x, double base, int count, double wide) {
+    auto pile = [&](double x, double base, int count, double wide, double thick = 8.5) {
         for (int i = 0; i < count; ++i) {
-            const double y = base - i * 8.5;
-            d.c.ellipse(x, y + 5, wide, wide * 0.42).fillKeep(darker(metal, 0.4));
+            const double y = base - i * thick;
+            d.c.ellipse(x, y + thick * 0.6, wide, wide * 0.42).fillKeep(darker(metal, thick > 9 ? 0.15 : 0.4));
             d.c.stroke(ink, d.edge);
             d.c.ellipse(x, y, wide, wide * 0.42)
                 .fillDownKeep(lighter(metal, i + 1 == count ? 0.45 : 0.2), metal, y - 8, y + 8);
             d.c.stroke(ink, d.edge * 0.8);
         }
-        d.c.ellipse(x, base - (count - 1) * 8.5, wide * 0.55, wide * 0.2).stroke(darker(metal, 0.4), d.edge * 0.7);
+        d.c.ellipse(x, base - (count - 1) * thick, wide * 0.55, wide * 0.2).stroke(darker(metal, 0.4), d.edge * 0.7);
     };
     if (layer.has("few")) {
         pile(34, 74, 3, 26);
         pile(68, 82, 2, 24);
     } else if (layer.has("heap")) {
-        pile(50, 50, 4, 20);
-        pile(24, 66, 4, 20);
-        pile(76, 66, 3, 20);
-        pile(48, 84, 3, 21);
+        pile(56, 40, 2, 25, 15);
+        pile(27, 66, 3, 25, 15);
+        pile(70, 78, 2, 27, 15);
     } else {
         pile(31, 80, 6, 23);
         pile(72, 80, 4, 22);
@@ -511,10 +510,9 @@ void lancesObject(Painter& p, const Layer& layer) {
         cairo_save(d.c.cairo());
         cairo_translate(d.c.cairo(), 50 + t * 30, 98);
         cairo_rotate(d.c.cairo(), t * 0.16);
-        d.paint("M-2.6,0 V-66 H2.6 V0Z", hex(0xa8703c));
-        d.paint("M0,-96 C9,-82 10,-74 3,-62 H-3 C-10,-74 -9,-82 0,-96Z", blade, 0.3);
-        d.lines("M0,-88 V-66", darker(blade, 0.4), 1.6);
-        d.lines("M-5,-61 H5", gold, 3.4);
+        d.paint("M-2.8,0 V-66 H2.8 V0Z", layer.color("shaft", hex(0xa8703c)));
+        d.paint("M0,-98 L9,-74 L3,-60 H-3 L-9,-74Z", blade, 0.4, 0);
+        d.c.svg("M0,-94 L7.4,-74 L2.4,-62 H0Z").fill(darker(blade, 0.35));
         cairo_restore(d.c.cairo());
     }
 }
