@@ -43,6 +43,7 @@ void cradleSign(Painter& p, const Layer& layer) {
     const Color wood = layer.color(hex(0xc07a3c));
     d.paint("M8,10 C34,8 42,26 42,50 H12Z", lighter(wood, 0.1), 0.1, 0.2);
     d.disc(35, 41, 11, 11, hex(0xf0c49c));
+    d.lines("M29,41 q2.5,3 5,0 M38,41 q2.5,3 5,0", ink, 1.8);
     d.paint("M42,52 C44,30 78,34 92,52Z", hex(0xfaf0dc), 0.2, 0.1);
     d.paint("M6,48 H96 L84,80 H18Z", wood, 0.3, 0.15);
     d.lines("M34,52 L38,76 M66,52 L64,76", darker(wood, 0.45), d.edge * 0.7);
