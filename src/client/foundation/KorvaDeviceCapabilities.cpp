@@ -89,10 +89,12 @@ void KorvaDeviceCapabilities::initialize(Callable<> onInitialized) {
     const bool hasScreen = get_isDeviceEnvironment();
     const double width = hasScreen ? std::min(profile.screenWidth, profile.screenHeight) : area.width;
     const double height = hasScreen ? std::max(profile.screenWidth, profile.screenHeight) : area.height;
-    const auto& density = densityClassFor(width, profile.dpi);
+    // a desktop has all pictures of the high class, and shrinks them for a small window
+    const auto& density = hasScreen ? densityClassFor(width, profile.dpi) : high;
     dpiType = density.name;
     dpiClassification = density.dpi;
     upscaling = upscalingFor(density, width, height, profile.dpi);
+    if (!hasScreen) upscaling *= std::min(1.0, width / REFERENCE_WIDTH_HIGH);
     totalScale = static_cast<double>(dpiClassification) / REFERENCE_DPI * upscaling;
     dpiClassificationScale = density.scale * upscaling;
 }

@@ -59,7 +59,7 @@ TEST_F(DeviceTest, FitsTheGamesSizesToEveryScreen) {
                                                                                                          // sideways
         {"desktop", 640, 1136, 96, "HDPI", 1, {5, 10, 100, -35}, "tablet", {0, 0, 640, 1136}},
         {"desktop", 1920, 1080, 96, "HDPI", 1.16015625, {6, 12, 117, -40}, "tablet", {555, 0, 810, 1080}},
-        {"desktop", 100, 40, 96, "LDPI", 0.4583, {3, 5, 46, -16}, "phone", {35, 0, 30, 40}},
+        {"desktop", 1280, 800, 96, "HDPI", 0.859375, {5, 9, 86, -30}, "tablet", {340, 0, 600, 800}},
     };
     for (const auto& screen : screens) {
         SCOPED_TRACE(std::string(screen.platform) + " " + std::to_string(screen.width) + "x" +
