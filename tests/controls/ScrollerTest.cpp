@@ -44,6 +44,15 @@ TEST_F(ScrollerTest, ADragAndItsThrowTellTheirStoryInOrder) {
     EXPECT_THAT(story(), ElementsAre("scroll", "scrollComplete"));
 }
 
+TEST_F(ScrollerTest, AFingerThatHeldStillThrowsNothing) {
+    drag({100, 150}, {100, 50});
+    const double held = scroller->get_verticalScrollPosition();
+    frames(10);
+    release(100, 50);
+    frames(20);
+    EXPECT_EQ(scroller->get_verticalScrollPosition(), held);
+}
+
 TEST_F(ScrollerTest, ATouchThatStopsAThrowCompletesItWhenItLifts) {
     drag({100, 150}, {100, 50});
     release(100, 50);
