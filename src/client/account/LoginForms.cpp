@@ -105,6 +105,7 @@ void LoginForm::initialize() {
     addTitle(*this, _gettext("Log in"));
     _name = addField("icon_player_login", _gettext("Player name"));
     _name->set_text(_playerName);
+    _name->on(TextInput::ENTER, this, &LoginForm::enterPassword);
     _password = addField("pw_icon", _gettext("Password"));
     _password->set_displayAsPassword(true);
     _password->returnKeyLabel = TextInput::ReturnKey::done;
@@ -129,6 +130,8 @@ FormStageText* LoginForm::addField(const char* icon, const std::string& prompt) 
 void LoginForm::refreshButton() {
     if (_button) _button->set_isEnabled(!_name->get_text().empty() && !_password->get_text().empty());
 }
+
+void LoginForm::enterPassword() { _password->assignFocus(); }
 
 void LoginForm::submit() {
     if (!_button->get_isEnabled()) return;

@@ -41,6 +41,7 @@ protected:
 
 private:
     FormStageText* addField(const char* icon, const std::string& prompt);
+    void enterPassword();
     void submit();
     void refreshButton();
 

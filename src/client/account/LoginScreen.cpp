@@ -42,7 +42,8 @@ void LoginScreen::draw() {
     _frame->validate();
     LayoutHelper::centerElementInContainerHorizontally(*_frame, *this);
     _frame->set_y(std::trunc(height - _frame->get_height() - scaled(40)));
-    // the emblem never covers the game's name
+    // what covers the game's name hides it, and the emblem never does
+    _backdrop->showLogo(!_frame->get_visible() || _frame->get_y() > scaled(LOGO_HEIGHT - 30));
     _frame->set_flamedAndLogoEnabled(_frame->get_y() > scaled(EMBLEM_HEIGHT + LOGO_HEIGHT));
 }
 

@@ -35,6 +35,8 @@ void LoadingScreen::showLoadingBar(bool visible) {
     if (_loadingFrame) _loadingFrame->set_visible(visible);
 }
 
+void LoadingScreen::showLogo(bool visible) { _logo->set_visible(visible); }
+
 void LoadingScreen::draw() {
     if (isInvalid(SIZE)) updateLayout();
 }

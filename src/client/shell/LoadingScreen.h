@@ -19,6 +19,7 @@ public:
 
     void updateLoadingBar(double value);
     void showLoadingBar(bool visible);
+    void showLogo(bool visible);
     void set_contentVisible(bool visible) override { set_visible(visible); }
     void dispatchScreenLoadedEvent() override { bubble(ON_LOADING_SCREEN_INITIALIZED); }
 

@@ -78,6 +78,12 @@ TEST_F(StartTest, TheBackKeyLeadsFromFormsAndWorldsBackToTheStart) {
     play("tap \"guest\"\n until \"Your towns\"\n key back\n wait 1\n key back\n until \"guest\"");
 }
 
+TEST_F(StartTest, ReturnLeadsFromTheNameThroughThePasswordToTheServer) {
+    play("until \"Log in\"\n tap \"Log in\"\n tap \"Player name\"\n type \"Leonidas\"\n key return");
+    play("type \"sparta\"\n key return\n until \"password is wrong\"\n calls");
+    EXPECT_THAT(said.str(), testing::HasSubstr("Leonidas"));
+}
+
 TEST_F(StartTest, TicksFastOnlyWhileSomethingMoves) {
     play("until \"Log in\"\n wait 1");
     const Stage& stage = game.get_stage();
