@@ -54,6 +54,10 @@ TextureIdDictionary& TextureIdDictionary::get_instance() {
 }
 
 void TextureIdDictionary::initialize(const FileDictionary& files) {
+    _textureIds.clear();  // a first attempt may have failed half way
+    _atlases.clear();
+    _preload.clear();
+    _metadata = {};
     loadFiles(files);
     addTextureId("", make<EmptyTextureId>());
     _instance = this;

@@ -1,6 +1,7 @@
 #include "shell/Application.h"
 
 #include "device/DeviceProfile.h"
+#include "foundation/AdNetwork.h"
 #include "foundation/DeviceStorageHelper.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "shell/ApplicationRoot.h"
@@ -22,6 +23,7 @@ std::string Application::get_Version() { return DeviceProfile::current().version
 Application::Application(Stage& stage, Callable<> removeSplashScreenCallback)
     : _stage(stage), _removeSplashScreenCallback(std::move(removeSplashScreenCallback)) {
     DeviceStorageHelper::loadRateAppStatusFromFileSystem();
+    AdNetwork::registerAppForAdNetworkAttribution();
     Device::onResize = {this, &Application::onResize};
     fit(stage);
     stage.start();

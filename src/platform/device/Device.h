@@ -10,6 +10,7 @@
 #include "device/SdlWindow.h"
 #include "device/Sleeper.h"
 #include "device/Speaker.h"
+#include "device/scripted/ScriptedAttribution.h"
 #include "device/scripted/ScriptedPush.h"
 
 namespace korvadia {
@@ -41,6 +42,7 @@ struct Device {
     Speaker speaker;
     BrowserWebView webView;
     ScriptedPush push;  // a desktop supports none
+    ScriptedAttribution attribution;
 };
 
 }  // namespace korvadia

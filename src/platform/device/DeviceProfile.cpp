@@ -81,7 +81,6 @@ DeviceProfile DeviceProfile::posing(std::string_view platform, int width, int he
     profile.network = NetworkStatus{true, NetworkInfo{"WIFI", "CONNECTED", true, true, false, ""}, false};
     profile.battery = BatteryStatus{0.8, 25};
     profile.userAgent = "Mozilla/5.0 (Practice)";
-    if (isApple) profile.registerAppForAdNetworkAttribution = [] {};
     return profile;
 }
 

@@ -73,9 +73,6 @@ struct DeviceProfile {
     std::optional<BatteryStatus> battery;
     std::optional<std::string> userAgent;  // of the system's web view
 
-    // Tells the system that the app was installed, so that an advertisement can be credited. On iOS 14 and later.
-    void (*registerAppForAdNetworkAttribution)() = nullptr;
-
     // As they are now, unless it poses. A desktop names its connection "en0": it is not paid for by volume.
     std::vector<NetworkInterface> networkInterfaces() const;
     std::optional<std::vector<NetworkInterface>> posedInterfaces;

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <malloc.h>
 
+#include <filesystem>
+#include <fstream>
 #include <sstream>
 
 #include "account/LogoutSignals.h"
@@ -82,6 +84,43 @@ TEST_F(StartTest, ReturnLeadsFromTheNameThroughThePasswordToTheServer) {
     play("until \"Log in\"\n tap \"Log in\"\n tap \"Player name\"\n type \"Leonidas\"\n key return");
     play("type \"sparta\"\n key return\n until \"password is wrong\"\n calls");
     EXPECT_THAT(said.str(), testing::HasSubstr("Leonidas"));
+}
+
+TEST(FirstStartTest, IsCountedOnceForAnInstallation) {
+    PracticeGameSettings settings;
+    settings.platform = "ios";
+    settings.language = "en";
+    settings.assets = KORVADIA_SOURCE "/build/assets";
+    PracticeGame game(settings);
+    game.pass(1);
+    game.restart();
+    game.pass(1);
+    EXPECT_EQ(game.device.attribution.registered, 1);
+}
+
+TEST(FirstStartTest, GoesOnOnceThePicturesCanBeRead) {
+    namespace fs = std::filesystem;
+    const fs::path built = KORVADIA_SOURCE "/build/assets";
+    const fs::path assets = fs::path(testing::TempDir()) / "half-installed";
+    fs::remove_all(assets);
+    fs::create_directories(assets / "image/HDPI");
+    for (const char* whole : {"fonts", "logo", "image/map"}) fs::create_symlink(built / whole, assets / whole);
+    for (auto& file : fs::directory_iterator(built / "image/HDPI"))
+        fs::create_symlink(file.path(), assets / "image/HDPI" / file.path().filename());
+    const fs::path broken = assets / ("image/HDPI/olives_" + std::string(32, '0') + ".xml");
+    std::ofstream(broken) << "<TextureAtlas><Sub";
+
+    PracticeGameSettings settings;
+    settings.language = "en";
+    settings.assets = assets;
+    PracticeGame game(settings);
+    std::ostringstream said;
+    Script script(game, said);
+    script.run("until \"An error occurred while loading the data\"");
+    fs::remove(broken);
+    script.run("tap \"Retry\"");
+    script.run("until \"Log in\"");
+    fs::remove_all(assets);
 }
 
 TEST_F(StartTest, TicksFastOnlyWhileSomethingMoves) {
