@@ -5,6 +5,7 @@
 #include "dialogs/TitleWithOrnamentalLine.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "foundation/Sprintf.h"
+#include "foundation/StringCropper.h"
 #include "foundation/Underscore.h"
 #include "stage/Stage.h"
 #include "ui/FormStageText.h"
@@ -77,6 +78,7 @@ protected:
         const double x = scaled(100);
         _name->place(x, scaled(12));
         _state->place(x, scaled(52));
+        StringCropper::crop(*_name, get_width() - x - scaled(18), {.maxFontSizeReduction = 0});
     }
 
 private:

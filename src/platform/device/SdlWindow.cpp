@@ -121,6 +121,7 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
     const SDL_Rect fitting =
         settings.width > 0 ? SDL_Rect{0, 0, settings.width, settings.height} : fittingSize(_isHeadless);
     open(fitting.w, fitting.h);
+    if (!_isHeadless) SDL_SetWindowMinimumSize(_window, fitting.w * 3 / 5, fitting.h * 3 / 5);  // pages need it
     _descriptor = displayDescriptor(_window);
     _sleeper.add(this);
     SDL_AddEventWatch(watch, this);
