@@ -148,7 +148,7 @@ void WorldLoginModel::bannedFromMarket(Json answer) {
 void WorldLoginModel::bannedFromWorld(JsonValue answer) {
     std::string text;
     const auto add = [&](const std::string& part) {
-        if (!part.empty()) text += part + "\n\n";
+        if (!part.empty()) text += (text.empty() ? "" : "\n\n") + part;
     };
     add(reasonOf(answer));
     if (const double end = answer["unban_date"].number(0); end > 0) {
