@@ -52,8 +52,10 @@ void ServerMaintenanceManager::checkForMaintenance(ApiCall& call) {
 void ServerMaintenanceManager::checkForUpdate(ApiCall& call) {
     const std::string& version = call.responseData.serverVersion;
     if (call.apiRequest.isMaster) return _currentServerVersion.reset();
-    if (_currentServerVersion.value_or(version) != version && call.responseData.updateMode == SERVER_UPDATE_TYPE_HARD)
+    if (_currentServerVersion.value_or(version) != version && call.responseData.updateMode == SERVER_UPDATE_TYPE_HARD) {
         call.fail(make<ReloginUserError>());
+        if (!call.apiRequest.failureCallback) return;  // the player learns it from the next call
+    }
     _currentServerVersion = version;
 }
 

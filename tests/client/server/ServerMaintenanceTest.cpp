@@ -47,11 +47,14 @@ TEST_F(ServerMaintenanceTest, AsksTheMasterServerDuringALogin) {
 }
 
 TEST_F(ServerMaintenanceTest, DemandsANewLoginAfterAHardUpdate) {
+    const auto tell = [&](const char* version, const char* mode) {
+        answer(JsonValue::object().set("status", "ok").set("version", version).set("update", mode).view().write());
+    };
     const auto answered = [&](const char* version, const char* mode, bool fromMaster = false) {
         ApiRequest request("ApiTown", "look");
         request.isMaster = fromMaster;
         call(request);
-        answer(JsonValue::object().set("status", "ok").set("version", version).set("update", mode).view().write());
+        tell(version, mode);
         return takeTold().back();
     };
     EXPECT_EQ(answered("2.94", "hard"), "result ");
@@ -60,6 +63,9 @@ TEST_F(ServerMaintenanceTest, DemandsANewLoginAfterAHardUpdate) {
     EXPECT_EQ(answered("2.96", "hard"), "result ");
     answered("1", "", true);
     EXPECT_EQ(answered("2.97", "hard"), "result ");
+    get<APIService>().doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch"));  // nobody hears of its failure
+    tell("2.98", "hard");
+    EXPECT_EQ(answered("2.98", "hard"), "ReloginUserError");
 }
 
 }  // namespace
