@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Loop.h"
+#include "device/Memory.h"
 #include "foundation/KorvaDeviceCapabilities.h"
 #include "server/Errors.h"
 
@@ -87,6 +88,7 @@ void FileStreamStackLoaders::end() {
     if (--_busyInstances > 0) return;
     _busyInstances = _currentLoadingCount = _totalLoadingCount = 0;
     onLoadingCompleteSignal.dispatch();
+    Loop::current().background(returnFreeMemory, [] {});  // the files were large
 }
 
 }  // namespace korvadia

@@ -3,6 +3,7 @@
 #include "device/Files.h"
 #include "device/PictureLoader.h"
 #include "foundation/KorvaDeviceCapabilities.h"
+#include "stage/Gpu.h"
 #include "stage/Texture.h"
 
 namespace korvadia {
@@ -22,7 +23,10 @@ Ref<Texture> EmbeddedAssets::getLogoBitmap() {
     if (!Files::current().exists(file)) return Texture::empty(0, 0);
     const Picture picture = decodePicture(Files::current().readRaw(file));
     if (picture.isEmpty()) return Texture::empty(0, 0);
-    return Texture::fromPixels(picture.width, picture.height, picture.pixels);
+    // not on a shared page, whose memory would hold up the first frame
+    auto place = Gpu::current()->takeOwn(PixelFormat::rgba, picture.width, picture.height);
+    place->write(picture.pixels);
+    return Texture::over(std::move(place));
 }
 
 }  // namespace korvadia

@@ -2,8 +2,6 @@
 
 #include "assets/AssetManager.h"
 #include "assets/ScreenWatcher.h"
-#include "core/Loop.h"
-#include "device/Memory.h"
 #include "dialogs/LoadingUISignal.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/LoadingScreen.h"
@@ -28,7 +26,6 @@ void LoadingScreenMediator::onRegister() {
 void LoadingScreenMediator::onRemove() {
     _watcher = nullptr;
     _application->bubble(LoadingScreen::ON_LOADING_SCREEN_INITIALIZED);
-    Loop::current().post(returnFreeMemory);  // loading takes more than playing
 }
 
 void LoadingScreenMediator::onUpdateLoadingBarFromAssetManager(int loadedCount, int queuedCount) {

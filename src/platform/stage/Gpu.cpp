@@ -202,7 +202,10 @@ void Gpu::create() {
 const Gpu::PictureProgram& Gpu::programFor(const Batch& batch) {
     const bool isSimple = _isSoftware ? batch.isBare : batch.units <= simpleUnits;
     PictureProgram& program = isSimple ? _simple : _pictures;
-    if (!program.name) program = makeProgram(isSimple);
+    if (!program.name) {
+        program = makeProgram(isSimple);
+        glReleaseShaderCompiler();  // which holds megabytes, and is seldom needed again
+    }
     return program;
 }
 
