@@ -37,6 +37,21 @@ TEST_F(FilesTest, AWriteMakesFoldersAndReplacesTheWholeFile) {
     EXPECT_THAT(files.list({File::Storage, "deep/down"}), ElementsAre(NOTE));
 }
 
+TEST_F(FilesTest, OpenedBytesOutliveTheirFile) {
+    files.write(NOTE, "Marathon");
+    const FileBytes all = files.open(NOTE);
+    const FileBytes middle = all.part(all.view().substr(1, 3));
+    files.write(NOTE, PACKED);
+    EXPECT_EQ(all.view(), "Marathon");
+    EXPECT_EQ(middle.view(), "ara");
+    EXPECT_EQ(files.open(NOTE).view(), "Spartans");
+    files.write(NOTE, "");
+    EXPECT_EQ(files.open(NOTE).view(), "");
+    files.remove(NOTE);
+    EXPECT_EQ(all.view(), "Marathon");
+    EXPECT_THROW(files.open(NOTE), FileError);
+}
+
 TEST_F(FilesTest, AnUnfinishedOrFailedWriteKeepsTheOldFile) {
     files.write(NOTE, "old");
     {

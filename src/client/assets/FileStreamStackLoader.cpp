@@ -23,13 +23,13 @@ void FileStreamStackLoader::loadNext() {
     if (!file) return failLater("No atf file specified for " + _currentAtlas->id + " ! Check downloader excludes.");
     const std::string missing = "File " + file->url() + " does not exist";
     if (!Files::current().exists(*file)) return failLater(missing);
-    Files::current().readLater(*file, {this, &FileStreamStackLoader::onRead},
+    Files::current().openLater(*file, {this, &FileStreamStackLoader::onRead},
                                {this, &FileStreamStackLoader::onUnreadable, "File " + file->url() + " can't be read"});
 }
 
-void FileStreamStackLoader::onRead(std::string& bytes) {
+void FileStreamStackLoader::onRead(FileBytes& bytes) {
     try {
-        _picture = make<AtfPicture>(std::move(bytes), Callable<>(this, &FileStreamStackLoader::onUploaded));
+        _picture = make<AtfPicture>(bytes, Callable<>(this, &FileStreamStackLoader::onUploaded));
     } catch (const std::exception&) {
         if (--_retriesLeft == 0) return fail(LoadATFAtlasError());
         _loadingQueue.push_front(std::move(_currentAtlas));

@@ -26,7 +26,7 @@ public:
 
 private:
     void loadNext();
-    void onRead(std::string& bytes);
+    void onRead(FileBytes& bytes);
     void onUploaded();
     void fail(const std::exception& error);
     void failLater(const std::string& message);

@@ -1,6 +1,7 @@
 #include "device/DesktopFiles.h"
 
 #include <fcntl.h>
+#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -33,6 +34,27 @@ public:
 
 private:
     int _descriptor;
+};
+
+struct OpenFile {
+    OpenFile(const File& file, const std::string& path)
+        : file(file), descriptor(::open(path.c_str(), O_RDONLY | O_CLOEXEC)) {
+        struct stat facts {};
+        if (descriptor.get() < 0 || ::fstat(descriptor.get(), &facts) != 0) fileFailed(file, errno);
+        size = static_cast<std::size_t>(facts.st_size);
+    }
+    // How much came; 0 at the end.
+    std::size_t read(char* to, std::size_t most) const {
+        for (;;) {
+            const auto got = ::read(descriptor.get(), to, most);
+            if (got >= 0) return static_cast<std::size_t>(got);
+            if (errno != EINTR) fileFailed(file, errno);
+        }
+    }
+
+    const File& file;
+    Descriptor descriptor;
+    std::size_t size = 0;
 };
 
 int openUnfinished(std::string& path) {
@@ -138,20 +160,25 @@ std::uint64_t DesktopFiles::freeSpace() const {
 }
 
 std::string DesktopFiles::readRaw(const File& file) const {
-    const Descriptor in(::open(path(file).c_str(), O_RDONLY | O_CLOEXEC));
-    struct stat facts {};
-    if (in.get() < 0 || ::fstat(in.get(), &facts) != 0) fileFailed(file, errno);
-    std::string bytes(static_cast<std::size_t>(facts.st_size), '\0');
+    const OpenFile in(file, path(file));
+    std::string bytes(in.size, '\0');
     std::size_t filled = 0;
-    while (filled < bytes.size()) {
-        const auto got = ::read(in.get(), bytes.data() + filled, bytes.size() - filled);
-        if (got < 0 && errno == EINTR) continue;
-        if (got < 0) fileFailed(file, errno);
-        if (got == 0) break;
-        filled += static_cast<std::size_t>(got);
-    }
+    while (const auto got = in.read(bytes.data() + filled, bytes.size() - filled)) filled += got;
     bytes.resize(filled);
     return bytes;
+}
+
+FileBytes DesktopFiles::openRaw(const File& file) const {
+    const OpenFile in(file, path(file));
+    if (in.size == 0) return {};
+    void* const start = ::mmap(nullptr, in.size, PROT_READ, MAP_PRIVATE, in.descriptor.get(), 0);
+    if (start == MAP_FAILED) return readRaw(file);
+    const std::shared_ptr<const void> owner(start, [size = in.size](void* start) { ::munmap(start, size); });
+    // through the system's cache, so that a look at them never waits for the disk
+    std::vector<char> passing(256 << 10);
+    while (in.read(passing.data(), passing.size())) {
+    }
+    return {owner, {static_cast<const char*>(start), in.size}};
 }
 
 std::unique_ptr<Files::Writer> DesktopFiles::writer(const File& file) {

@@ -19,6 +19,7 @@ public:
     std::string readRaw(const File& file) const override;
     void remove(const File& fileOrFolder) override;
     std::unique_ptr<Writer> writer(const File& file) override;
+    FileBytes openRaw(const File& file) const override;
 
 private:
     std::string _folders[2];

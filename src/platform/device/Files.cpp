@@ -1,5 +1,8 @@
 #include "device/Files.h"
 
+#include <functional>
+#include <optional>
+
 #include "core/Gzip.h"
 #include "core/Loop.h"
 
@@ -17,6 +20,12 @@ std::string File::name() const {
 
 std::string File::url() const { return (root == Application ? "application:/" : "storage:/") + path; }
 
+FileBytes::FileBytes(std::string bytes) {
+    const auto kept = std::make_shared<const std::string>(std::move(bytes));
+    _bytes = *kept;
+    _owner = kept;
+}
+
 std::string Files::read(const File& file) const {
     try {
         return unpack(readRaw(file));
@@ -25,34 +34,49 @@ std::string Files::read(const File& file) const {
     }
 }
 
+FileBytes Files::open(const File& file) const {
+    FileBytes bytes = openRaw(file);
+    return isGzip(bytes.view()) ? FileBytes(read(file)) : bytes;
+}
+
 void Files::write(const File& file, std::string_view bytes) {
     const auto out = writer(file);
     out->append(bytes);
     out->close();
 }
 
-void Files::readLater(const File& file, Callable<std::string&> done, Callable<> failed) {
+namespace {
+
+template <class Content>
+void getLater(std::function<Content()> get, Callable<Content&> done, Callable<> failed) {
     struct Job {
-        File file;
-        Callable<std::string&> done;
+        Callable<Content&> done;
         Callable<> failed;
-        std::string bytes;
-        bool isRead = false;
+        std::optional<Content> content;
     };
-    const auto job = std::make_shared<Job>(Job{file, std::move(done), std::move(failed)});
-    const auto work = [this, job] {
+    const auto job = std::make_shared<Job>(Job{std::move(done), std::move(failed), {}});
+    const auto work = [get = std::move(get), job] {
         try {
-            job->bytes = read(job->file);
-            job->isRead = true;
+            job->content = get();
         } catch (const std::exception&) {
         }
     };
     Loop::current().background(work, [job] {
-        if (job->isRead)
-            job->done(job->bytes);
+        if (job->content)
+            job->done(*job->content);
         else
             job->failed();
     });
+}
+
+}  // namespace
+
+void Files::readLater(const File& file, Callable<std::string&> done, Callable<> failed) {
+    getLater<std::string>([this, file] { return read(file); }, std::move(done), std::move(failed));
+}
+
+void Files::openLater(const File& file, Callable<FileBytes&> done, Callable<> failed) {
+    getLater<FileBytes>([this, file] { return open(file); }, std::move(done), std::move(failed));
 }
 
 void Files::removeLater(const File& file) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "core/Callable.h"
+#include "device/FileBytes.h"
 #include "device/Latest.h"
 
 namespace korvadia {
@@ -47,6 +48,7 @@ public:
     virtual std::string path(const File& file) const = 0;  // where it lies on the device
     virtual std::string readRaw(const File& file) const = 0;
     std::string read(const File& file) const;  // unpacked when it is gzip
+    FileBytes open(const File& file) const;    // the same, for large files that are never changed in place
 
     // Replaces the whole file and makes its folders. A crash leaves the old file or the new one.
     void write(const File& file, std::string_view bytes);
@@ -54,6 +56,7 @@ public:
 
     // In the background: one of the two is called, in a later turn.
     void readLater(const File& file, Callable<std::string&> done, Callable<> failed);
+    void openLater(const File& file, Callable<FileBytes&> done, Callable<> failed);
     void removeLater(const File& file);
 
     // Whether the player lets the game write; where the system asks, the answer comes in a later turn.
@@ -68,6 +71,9 @@ public:
         virtual void close() = 0;
     };
     virtual std::unique_ptr<Writer> writer(const File& file) = 0;
+
+protected:
+    virtual FileBytes openRaw(const File& file) const { return readRaw(file); }
 };
 
 }  // namespace korvadia

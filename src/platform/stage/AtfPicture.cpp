@@ -1,7 +1,6 @@
 #include "stage/AtfPicture.h"
 
 #include <algorithm>
-#include <memory>
 #include <stdexcept>
 
 #include "core/Loop.h"
@@ -16,11 +15,14 @@ namespace {
 
 constexpr int bytesPerUpload = 512 << 10;  // takes well below a millisecond
 
+std::span<const std::uint8_t> asBlocks(const FileBytes& bytes) {
+    return {reinterpret_cast<const std::uint8_t*>(bytes.view().data()), bytes.view().size()};
+}
+
 }  // namespace
 
-AtfPicture::AtfPicture(std::string file, Callable<> ready) : _ready(std::move(ready)) {
-    const auto bytes = std::make_shared<const std::string>(std::move(file));
-    const AtfTexture picture = readAtf({reinterpret_cast<const std::uint8_t*>(bytes->data()), bytes->size()});
+AtfPicture::AtfPicture(FileBytes file, Callable<> ready) : _ready(std::move(ready)) {
+    const AtfTexture picture = readAtf(asBlocks(file));
     _width = picture.width;
     _height = picture.height;
     Gpu& gpu = Gpu::present();
@@ -38,17 +40,20 @@ AtfPicture::AtfPicture(std::string file, Callable<> ready) : _ready(std::move(re
         else
             kept->_ready();
     };
-    Loop::current().background([this, bytes, blocks] { _blocks.assign(blocks.begin(), blocks.end()); }, done);
+    const std::string_view needed(reinterpret_cast<const char*>(blocks.data()), blocks.size());
+    Loop::current().background([this, file, needed] { _blocks = file.part(needed); }, done);
 }
+
+std::span<const std::uint8_t> AtfPicture::blocks() const { return asBlocks(_blocks); }
 
 void AtfPicture::uploadRows(int from) {
     const int rows = std::min(_height - from, std::max(4, bytesPerUpload / _width / 4 * 4));
-    _texture->get_place()->writeRows(from, std::span(_blocks).subspan(std::size_t(from) * _width, rows * _width));
+    _texture->get_place()->writeRows(from, blocks().subspan(std::size_t(from) * _width, rows * _width));
     if (from + rows == _height) return _ready();
     Loop::current().post([kept = Ref(this), next = from + rows] { kept->uploadRows(next); });
 }
 
-void AtfPicture::restore(Texture& texture) { texture.get_place()->write(_blocks); }
+void AtfPicture::restore(Texture& texture) { texture.get_place()->write(blocks()); }
 
 Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& frame) {
     const Rect inside = region.intersected({0, 0, double(_width), double(_height)});
@@ -63,7 +68,7 @@ Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& fra
 }
 
 void AtfPicture::unpackPart(Texture& texture, Rect region) {
-    texture.get_place()->write(unpackS3tc(_blocks, _width, region));
+    texture.get_place()->write(unpackS3tc(blocks(), _width, region));
 }
 
 }  // namespace korvadia

@@ -3,10 +3,9 @@
 #include <cstdint>
 #include <optional>
 #include <span>
-#include <string>
-#include <vector>
 
 #include "core/Callable.h"
+#include "device/FileBytes.h"
 #include "stage/Texture.h"
 
 namespace korvadia {
@@ -16,7 +15,7 @@ namespace korvadia {
 class AtfPicture : public Counted, public Listener {
 public:
     // Holds up no frame: it is ready in a later turn. A file that is no such picture is refused at once by an error.
-    AtfPicture(std::string file, Callable<> ready);
+    AtfPicture(FileBytes file, Callable<> ready);
 
     // `frame` is the full picture of a trimmed part, relative to the part.
     Ref<Texture> part(const Rect& region, const std::optional<Rect>& frame);
@@ -27,8 +26,10 @@ private:
     void unpackPart(Texture& texture, Rect region);
 
     int _width = 0, _height = 0;
-    std::vector<std::uint8_t> _blocks;  // of one family: also for what the GPU loses
-    Ref<Texture> _texture;              // none: parts are unpacked
+    std::span<const std::uint8_t> blocks() const;
+
+    FileBytes _blocks;      // of one family: also for what the GPU loses
+    Ref<Texture> _texture;  // none: parts are unpacked
     Callable<> _ready;
 };
 

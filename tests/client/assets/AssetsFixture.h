@@ -24,10 +24,9 @@ struct AssetFiles : DesktopFiles {
         : DesktopFiles(folder + "/game", folder + "/player"), folder(folder) {}
     ~AssetFiles() override { std::filesystem::remove_all(folder); }
 
-    std::string readRaw(const File& file) const override {
-        if (file.path.find(".atf") == std::string::npos) return DesktopFiles::readRaw(file);
+    FileBytes openRaw(const File& file) const override {
         ++reads;
-        return spoilt > 0 && spoilt-- > 0 ? "spoilt" : DesktopFiles::readRaw(file);
+        return spoilt > 0 && spoilt-- > 0 ? std::string("spoilt") : DesktopFiles::openRaw(file);
     }
     std::uint64_t freeSpace() const override { return space.value_or(DesktopFiles::freeSpace()); }
     std::unique_ptr<Writer> writer(const File& file) override {
