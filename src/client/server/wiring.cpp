@@ -27,6 +27,7 @@
 #include "server/NotificationVO.h"
 #include "server/ProfilingService.h"
 #include "server/RemoteNotificationModel.h"
+#include "server/SentryDebugUi.h"
 #include "server/ServerMaintenanceManager.h"
 #include "server/StaticModelHolder.h"
 #include "server/TimableController.h"
@@ -89,6 +90,8 @@ void wireServer(Wiring& wiring) {
     wiring.model<MaintenanceModel>();
     wiring.model<NetworkConnectivityModel>();
     wiring.model<RemoteNotificationModel>();
+
+    wiring.mediator<SentryDebugUi, SentryDebugUiMediator>();
 
     wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
         receivers.add<ErrorLogModel>(InitialDataReceivers::ERROR_LOG);
