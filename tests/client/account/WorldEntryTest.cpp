@@ -1,6 +1,7 @@
 #include "client/account/Accounts.h"
 #include "dialogs/ExternalLinks.h"
 #include "dialogs/FlexibleDialogData.h"
+#include "foundation/DateUtils.h"
 #include "player/PlayerModel.h"
 
 namespace korvadia {
@@ -17,7 +18,10 @@ protected:
         void open(const std::string& url) { opened = url; }
         std::string opened;
     };
-    WorldEntry() { get<OpenExternalLinkFromDravenholtSignal>().add(&browser, &Browser::open); }
+    WorldEntry() {
+        DateUtils::setLocale("en_DK");
+        get<OpenExternalLinkFromDravenholtSignal>().add(&browser, &Browser::open);
+    }
 
     void SetUp() override {
         playAsGuest();
