@@ -1,5 +1,6 @@
 #include "core/Number.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -34,6 +35,8 @@ unsigned toUint(double number) {
 }
 
 int toInt(std::string_view text) { return toInt(toNumber(text)); }
+
+int boundedInt(double number) { return toInt(std::clamp(number, -2147483648.0, 2147483647.0)); }
 
 double roundUp(double number) { return std::ceil(number); }
 double cutFraction(double number) { return std::trunc(number); }

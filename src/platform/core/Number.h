@@ -10,6 +10,9 @@ int toInt(double number);
 unsigned toUint(double number);
 int toInt(std::string_view text);  // 0 unless the text is a number
 
+// For a sum or product of outside numbers, reckoned as double: what is too large stays the largest int. NaN gives 0.
+int boundedInt(double number);
+
 // Three roundings that are never exchanged. Pass the result to toInt() where an int is wanted.
 double roundUp(double number);       // -2.7 gives -2
 double cutFraction(double number);   // -2.7 gives -2, 2.7 gives 2
