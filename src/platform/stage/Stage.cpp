@@ -50,7 +50,7 @@ struct Stage::State : Listener {
     } clock;
     Loop& loop = Loop::current();
     double width = window.width(), height = window.height();
-    Rect viewport{0, 0, width, height};
+    Rect viewport{0, 0, width, height}, windowArea = viewport;
     Color background = 0;
     Ref<DisplayObject> cover;
     std::vector<ViewLife*> lives;
@@ -95,10 +95,15 @@ void Stage::setSize(double width, double height, const Rect& viewport) {
     _state->width = width;
     _state->height = height;
     _state->viewport = viewport;
+    const Point from = fromWindow({0, 0});
+    const Point to = fromWindow({double(_state->window.width()), double(_state->window.height())});
+    const double left = std::floor(from.x), top = std::floor(from.y);
+    _state->windowArea = {left, top, std::ceil(to.x - 1e-6) - left, std::ceil(to.y - 1e-6) - top};
     changed();
     resized.dispatch();
 }
 
+Rect Stage::get_windowArea() const { return _state->windowArea; }
 double Stage::get_contentScale() const { return _state->viewport.width / _state->width; }
 Rect Stage::inWindow(const Rect& area) const { return _state->toWindow().bounds(area); }
 Point Stage::fromWindow(Point at) const { return _state->toWindow().inverted() * at; }
@@ -349,7 +354,7 @@ void Stage::leave(DisplayObject& view, bool dispose) {
 Rect Stage::localBounds() const { return {0, 0, _state->width, _state->height}; }
 
 DisplayObject* Stage::hitTest(Point local, bool forTouch) {
-    if (!localBounds().contains(local)) return nullptr;
+    if (!_state->windowArea.contains(local)) return nullptr;
     DisplayObject* const hit = Container::hitTest(local, forTouch);
     return hit ? hit : this;
 }

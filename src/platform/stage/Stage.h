@@ -49,6 +49,7 @@ public:
     // The stage's size in pixels, and the rectangle of the window in which it is shown.
     void setSize(double width, double height, const Rect& viewport);
 
+    Rect get_windowArea() const;            // the whole window in the stage's coordinates; touches reach all of it
     double get_contentScale() const;        // pixels of the window to one of the stage
     Rect inWindow(const Rect& area) const;  // in pixels of the window
     Point fromWindow(Point at) const;
@@ -68,8 +69,8 @@ public:
     // Each frame in this order: the animation clock, `onFrame`, `validate`, drawing.
     FrameSignal onFrame{*this};  // seconds since the last one, at every tick of the frame rate
     Signal<> validate;           // controls bring themselves up to date
-    Signal<> resized;
-    Signal<> contextCreated;  // the GPU has lost everything, or is new
+    Signal<> resized;            // the stage or its window area
+    Signal<> contextCreated;     // the GPU has lost everything, or is new
 
     // Follows the views that enter and leave, in the order of adding.
     void addLife(ViewLife* life);
