@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "controls/ValidationQueue.h"
+#include "core/ClassName.h"
+#include "core/Complaint.h"
 #include "stage/Touch.h"
 
 namespace korvadia {
@@ -20,10 +22,14 @@ Control::~Control() {
     if (_isQueued) ValidationQueue::instance().remove(*this);
 }
 
+void Control::set_styleName(std::string tokens) {
+    if (_themes && tokens != _styleName) complain("Style given too late: \"", tokens, "\" of ", classNameOf(*this));
+    _styleName = std::move(tokens);
+}
+
 void Control::addStyle(std::string_view token) {
     if (token.empty() || hasStyle(token)) return;
-    if (!_styleName.empty()) _styleName += ' ';
-    _styleName += token;
+    set_styleName((_styleName.empty() ? "" : _styleName + ' ') + std::string(token));
 }
 
 void Control::removeStyle(std::string_view token) {
@@ -35,7 +41,9 @@ std::size_t Control::findStyle(std::string_view token) const {
     if (token.empty()) return std::string::npos;
     for (auto at = _styleName.find(token); at != std::string::npos; at = _styleName.find(token, at + 1)) {
         const std::size_t end = at + token.size();
-        if ((at == 0 || _styleName[at - 1] == ' ') && (end == _styleName.size() || _styleName[end] == ' ')) return at;
+        if ((at > 0 && _styleName[at - 1] != ' ') || (end < _styleName.size() && _styleName[end] != ' ')) continue;
+        if (Critic::current) Critic::current->styleWasRead(token);
+        return at;
     }
     return std::string::npos;
 }
@@ -98,7 +106,13 @@ void Control::enqueue() {
 void Control::initializeOnce() {
     if (_isInitialized || isDisposed()) return;
     _isInitialized = true;
-    initialize();
+    try {
+        initialize();
+    } catch (...) {
+        _isBroken = true;
+        Container::set_visible(false);
+        throw;
+    }
     raise(INITIALIZED);
 }
 
@@ -109,7 +123,7 @@ void Control::onEnterStage() {
 }
 
 void Control::validate() {
-    if (_isDrawing || isDisposed()) return;
+    if (_isDrawing || _isBroken || isDisposed()) return;
     initializeOnce();
     // What the pass itself marks is drawn at once, so that the size that follows is exact.
     for (int pass = 0; isMarked() && pass < 8; ++pass) {
@@ -137,7 +151,9 @@ void Control::takeTouch(const Touch& touch) {
     }
 }
 
-void Control::setProperty(std::string_view, const Value&) {}
+void Control::setProperty(std::string_view name, const Value&) {
+    complain("Unknown property: \"", name, "\" of ", classNameOf(*this));
+}
 
 bool Control::isTouchedAt(Point at) const {
     Rect area = _hitArea.value_or(Rect{0, 0, get_width(), get_height()});

@@ -33,7 +33,7 @@ public:
 
     // Tokens separated by blanks, from which the theme takes the look when the control first enters the tree.
     const std::string& get_styleName() const { return _styleName; }
-    void set_styleName(std::string tokens) { _styleName = std::move(tokens); }
+    void set_styleName(std::string tokens);
     void addStyle(std::string_view token);
     void removeStyle(std::string_view token);
     bool hasStyle(std::string_view token) const { return findStyle(token) != std::string::npos; }
@@ -71,7 +71,7 @@ public:
     // Brings it up to date now, so that its size can be read. Without need it does nothing.
     virtual void validate();
 
-    // Sets a property by its name; one that the control lacks is ignored. A class adds its own in an override:
+    // Sets a property by its name; one that the control lacks is a complaint. A class adds its own in an override:
     //     value.to("titleText", name, this, &MyScreen::set_titleText);
     virtual void setProperty(std::string_view name, const Value& value);
 
@@ -156,6 +156,7 @@ private:
     unsigned _themes = 0;  // those that have given it its look
     bool _isEnabled = true;
     bool _isInitialized = false;
+    bool _isBroken = false;  // by an error in `initialize`: it is neither drawn nor touched
     bool _isDrawing = false;
     bool _isFirstPass = true;
     bool _isQueued = false;

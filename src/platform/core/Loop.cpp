@@ -332,6 +332,8 @@ void Loop::set_sleeper(Sleeper* sleeper) {
     _state->sleeper = sleeper ? sleeper : &_state->plain;
 }
 
+int Loop::countTimers() const { return static_cast<int>(_state->timers.size()); }
+
 void Loop::keepForTurn(Ref<Counted> object) { _state->kept.push_back(std::move(object)); }
 
 void Timer::start(double milliseconds) { start(milliseconds, false); }

@@ -76,6 +76,8 @@ public:
     };
     void set_sleeper(Sleeper* sleeper);
 
+    int countTimers() const;  // that are running
+
     // Keeps an object until the turn ends: it may be in the middle of a call.
     void keepForTurn(Ref<Counted> object);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Census.h"
 #include "core/Inject.h"
 #include "core/Ref.h"
 #include "core/Signal.h"
@@ -12,6 +13,9 @@ class EventSource;
 // view's class, or of the type that its row names.
 class Mediator : public Counted, public Listener {
 public:
+    Mediator() { ++Census::mediators; }
+    ~Mediator() override { --Census::mediators; }
+
     virtual void preRegister() {}  // the view has not built its parts yet
     virtual void onRegister() {}   // the view and all below it are ready
     virtual void onDispose() {}    // the view is taken apart; its children still exist

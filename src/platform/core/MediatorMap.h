@@ -24,6 +24,8 @@ public:
                            [](EventSource& view) -> void* { return static_cast<As*>(static_cast<View*>(&view)); }});
     }
 
+    bool hasMediator(EventSource& view) const { return find(view) != nullptr; }
+
     void entering(EventSource& view) override;
     void entered(EventSource& view) override;
     void disposing(EventSource& view) override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Census.h"
 #include "core/ViewLife.h"
 #include "stage/Container.h"
 #include "stage/Filter.h"
@@ -30,8 +31,8 @@ double scaleFor(double size, double sizeAtOne, double old) {
 
 }  // namespace
 
-DisplayObject::DisplayObject() = default;
-DisplayObject::~DisplayObject() = default;
+DisplayObject::DisplayObject() { ++Census::views; }
+DisplayObject::~DisplayObject() { --Census::views; }
 
 void DisplayObject::setPlace(double& value, double to) {
     if (value == to) return;

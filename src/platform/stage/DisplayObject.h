@@ -4,6 +4,7 @@
 
 #include "core/Event.h"
 #include "core/Ref.h"
+#include "stage/Flaw.h"
 #include "stage/Geometry.h"
 #include "stage/LayoutData.h"
 
@@ -70,6 +71,10 @@ public:
 
     const std::string& get_name() const { return _name; }
     void set_name(std::string name) { _name = std::move(name); }
+
+    // Meant here, and in all that lies inside: the checks of a picture pass over it.
+    void allow(Flaw flaws) { _allowed = _allowed | flaws; }
+    Flaw get_allowed() const { return _allowed; }
 
     void place(double x, double y) {
         set_x(x);
@@ -148,6 +153,7 @@ private:
     bool _visible = true;
     bool _touchable = true;
     bool _disposed = false;
+    Flaw _allowed = Flaw::none;
     const BlendMode* _blendMode = nullptr;
     Container* _parent = nullptr;
     Stage* _stage = nullptr;

@@ -60,6 +60,7 @@ struct Stage::State : Listener {
     bool isChanged = true;  // something looks different from what was drawn last
     bool isWanted = false;  // a frame is due before the next tick
     bool ticksRest = false;
+    bool paintsOnDemand = false;
     int frameRate = 60;
     double lastTick = 0, nextTick = 0, lastFrame = -1000, plannedFor = 0;
     int drawnFrames = 0;
@@ -128,6 +129,9 @@ void Stage::set_cover(Ref<DisplayObject> cover) {
     if (_state->cover) _state->cover->_stage = this;
     changed();
 }
+
+DisplayObject* Stage::get_cover() const { return _state->cover.get(); }
+void Stage::set_paintsOnDemand(bool onDemand) { _state->paintsOnDemand = onDemand; }
 
 AnimationClock& Stage::clock() { return _state->clock; }
 bool Stage::isRunning() const { return _state->isRunning; }
@@ -223,10 +227,11 @@ void Stage::State::present() {
 }
 
 void Stage::State::show() {
+    ++drawnFrames;
+    if (paintsOnDemand) return;
     draw();
     window.swap();
     if (window.isHeadless()) glFinish();  // nothing else waits there, and frames would pile up
-    ++drawnFrames;
 }
 
 Matrix Stage::State::toWindow() const {
@@ -265,10 +270,18 @@ Color Stage::pixelAt(int x, int y) {
 }
 
 std::vector<Color> Stage::readPixels() {
-    const int width = _state->window.width(), height = _state->window.height();
+    const Rect window{0, 0, double(_state->window.width()), double(_state->window.height())};
+    return readPixels(_state->toWindow().inverted().bounds(window.grownBy(1)));
+}
+
+std::vector<Color> Stage::readPixels(const Rect& area) {
+    const Window& window = _state->window;
+    const Rect part = inWindow(area).intersected({0, 0, double(window.width()), double(window.height())});
+    const int width = static_cast<int>(std::ceil(part.width)), height = static_cast<int>(std::ceil(part.height));
     _state->draw();
     std::vector<std::uint32_t> read(std::size_t(width) * height);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
+    glReadPixels(static_cast<int>(part.x), window.height() - static_cast<int>(part.y) - height, width, height, GL_RGBA,
+                 GL_UNSIGNED_BYTE, read.data());
     std::vector<Color> pixels;
     pixels.reserve(read.size());
     for (int y = height - 1; y >= 0; --y)  // the lowest row comes first

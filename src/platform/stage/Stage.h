@@ -59,6 +59,7 @@ public:
     void set_background(Color color);
     // Lies above all that the stage draws, without being part of it. It takes no touches.
     void set_cover(Ref<DisplayObject> cover);
+    DisplayObject* get_cover() const;
 
     AnimationClock& clock();
     // The engine's life. While it is stopped nothing is drawn and the animation clock stands still.
@@ -81,8 +82,11 @@ public:
     // One step of this length, drawn if something changed. For tests and tools; the loop does it by itself.
     void step(double seconds);
     void savePicture(const std::string& path);
-    Color pixelAt(int x, int y);      // of the window, as it would be drawn now
-    std::vector<Color> readPixels();  // all of them, row by row from the top
+    Color pixelAt(int x, int y);                      // of the window, as it would be drawn now
+    std::vector<Color> readPixels();                  // all of them, row by row from the top
+    std::vector<Color> readPixels(const Rect& area);  // of those in this part of the stage
+    // Frames come and count as ever, but are painted only when their pixels are read: tools get on much faster.
+    void set_paintsOnDemand(bool onDemand);
     int get_drawnFrames() const;
     int get_drawCalls() const;  // of the last drawn frame
 

@@ -1,0 +1,19 @@
+#pragma once
+
+namespace korvadia {
+
+// What would be wrong with a picture, unless the view says that it is meant: `shadow->allow(Flaw::overlap)`.
+enum class Flaw : unsigned char {
+    none = 0,
+    overlap = 1,       // its letters lie on those of another text
+    cut = 2,           // by the window's edge or a clip
+    cropped = 4,       // one of our own texts
+    rawText = 8,       // placeholders, markup, "nan" or "null": a player wrote it
+    unreachable = 16,  // a button that can't be hit in its middle
+    longWait = 32,     // the loading indicator without a request
+};
+
+constexpr Flaw operator|(Flaw a, Flaw b) { return Flaw(unsigned(a) | unsigned(b)); }
+constexpr bool operator&(Flaw a, Flaw b) { return unsigned(a) & unsigned(b); }
+
+}  // namespace korvadia
