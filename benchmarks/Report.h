@@ -32,6 +32,9 @@ public:
         std::printf("%-52s %9.3f %-2s %9.3f %-2s %8.2f %8.2f  %s\n", what, value, unit, peer, unit, ratio, limit,
                     mark(ratio <= limit));
     }
+    void beside(const char* what, double value, const char* unit, double peer) {
+        std::printf("%-52s %9.3f %-2s %9.3f %-2s %8.2f\n", what, value, unit, peer, unit, value / peer);
+    }
     void atMost(const char* what, double value, const char* unit, double limit) {
         std::printf("%-52s %9.3f %-2s %12s %8s %8.2f  %s\n", what, value, unit, "", "", limit, mark(value <= limit));
     }

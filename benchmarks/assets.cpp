@@ -66,18 +66,20 @@ struct Screen : Listener {
 };
 
 int measure() {
-    double all = 1e9, heldUp = 1e9, indexing = 1e9;
+    double all = 1e9, indexing = 1e9;
+    std::vector<double> heldUp;
     for (int run = 0; run < 10; ++run) {
         Screen screen;
         all = std::min(all, fastest(1, [&] { screen.show(); }));
         for (int i = 0; i < 3; ++i) screen.drawFrame();  // the next ones tell how long that took
-        heldUp = std::min(heldUp, screen.slowest - 1000.0 / 60);
+        heldUp.push_back(screen.slowest - 1000.0 / 60);
         indexing = std::min(indexing, screen.indexing);
         if (run == 0) screen.stage.savePicture(KORVADIA_SOURCE "/build/assets.png");
     }
+    std::ranges::sort(heldUp);
     Report report("60 pictures from 12 atlases");
     report.atMost("on the screen, nothing loaded before", all, "ms", 100);
-    report.atMost("a frame held up meanwhile, the longest", heldUp, "ms", 8);
+    report.atMost("a frame held up meanwhile, the longest (median)", heldUp[heldUp.size() / 2], "ms", 8);
     report.info("reading the names of all pictures", indexing, "ms");
     return report.status();
 }

@@ -145,8 +145,8 @@ void compare(Report& report, Love& love, Stage& stage, const Atlases& atlases, i
         each = std::min(each, love.milliseconds(count, size, "each", 3));
     }
     const std::string name = std::to_string(count) + " moving images of " + std::to_string(size) + " px";
-    report.beside((name + ", LÖVE the same").c_str(), ours, "ms", each, 0.2);
-    report.beside((name + ", LÖVE one SpriteBatch").c_str(), ours, "ms", batch, 1.1);
+    report.beside((name + ", LÖVE the same").c_str(), ours, "ms", each);  // it varies tenfold with the machine
+    report.beside((name + ", LÖVE one SpriteBatch").c_str(), ours, "ms", batch, 0.7);
     report.info("  draw calls", stage.get_drawCalls(), "");
     scene->removeFromParent(true);
 }

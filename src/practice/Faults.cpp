@@ -33,7 +33,14 @@ bool Faults::strikes(Fault::Kind kind, const std::string& call, int* millisecond
     return true;
 }
 
-bool Faults::waits(Fault::Kind kind) const { return std::ranges::find(_faults, kind, &Fault::kind) != _faults.end(); }
+bool Faults::isInMaintenance(const std::string& server, bool isPolled) {
+    const auto fault = std::ranges::find_if(_faults, [&](const Fault& one) {
+        return one.kind == Fault::Maintenance && (one.server.empty() || one.server == server);
+    });
+    if (fault == _faults.end()) return false;
+    if (isPolled && --fault->times <= 0) _faults.erase(fault);
+    return true;
+}
 
 bool faultKindNamed(const std::string& name, Fault::Kind& kind) {
     const auto* found = std::ranges::find(faultNames, std::string_view(name), &FaultName::name);

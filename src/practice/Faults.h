@@ -29,6 +29,7 @@ struct Fault {
     int times = 1;
     int milliseconds = 0;  // of a delay
     std::string call;      // class and method, "ApiTown.setTownName", or "file" of the assets; empty: any
+    std::string server;    // of a maintenance, "de0" or "de1"; empty: all
 };
 
 // The faults that are still to come. Belongs to the realm's thread.
@@ -39,7 +40,7 @@ public:
 
     // Whether this one strikes this call; if so, it is used up by one.
     bool strikes(Fault::Kind kind, const std::string& call, int* milliseconds = nullptr);
-    bool waits(Fault::Kind kind) const;
+    bool isInMaintenance(const std::string& server, bool isPolled);  // a poll uses it up by one
 
 private:
     std::vector<Fault> _faults;

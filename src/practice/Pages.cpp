@@ -42,7 +42,8 @@ Page control(const PageRequest& request, const Backstage& backstage) {
     if (wish == "fault" && request.isPost) {
         Fault fault{.times = numberIn(request, "times", 1),
                     .milliseconds = numberIn(request, "milliseconds", 1000),
-                    .call = textIn(request, "call")};
+                    .call = textIn(request, "call"),
+                    .server = textIn(request, "server")};
         if (!faultKindNamed(textIn(request, "kind"), fault.kind)) return {.status = 400, .body = "no such fault\n"};
         backstage.faults.add(std::move(fault));
         return {.body = "added\n"};

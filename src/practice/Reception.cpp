@@ -68,7 +68,7 @@ Reply Reception::answer(const Arrival& arrival) {
     try {
         const Caller caller(arrival);
         name = caller.name;
-        if (_faults.waits(Fault::Maintenance) && name != "ApiUpdateDummy.read")
+        if (name != "ApiUpdateDummy.read" && _faults.isInMaintenance(arrival.host, false))
             return {.status = 503, .page = "updating"};
         if (_faults.strikes(Fault::BadRequest, name)) return {.status = 400, .page = "Bad request"};
         if (_faults.strikes(Fault::Redirect, name)) return {.status = 307};
@@ -99,7 +99,7 @@ Record Reception::carriedOut(const Caller& caller) {
         throw Blunder(caller.name + ": " + caller.arrival.host + " takes no calls");
 
     Record answer = isWorld ? answerWorld(caller) : answerMaster(caller);
-    if (caller.name == "ApiUpdateDummy.read" && _faults.strikes(Fault::Maintenance, caller.name))
+    if (caller.name == "ApiUpdateDummy.read" && _faults.isInMaintenance(caller.arrival.host, true))
         part(answer, "result")["running_updates"] = 1;
     if (isWorld && _faults.strikes(Fault::HardUpdate, caller.name)) {
         ++_release;

@@ -1,3 +1,7 @@
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -16,13 +20,34 @@ constexpr const char* usage =
     "A master server and a game world for each market, on this machine only. Says its address, then the certificate\n"
     "that the client has to trust, and runs until it is told to end.\n"
     "--state   the world to start from\n"
-    "--keep    goes on where this file ends, and writes it again at the end\n";
+    "--keep    goes on where this file ends, and writes it whenever the world has changed\n";
 
 // Never leaves half a file behind.
 void write(const std::string& path, const std::string& content) {
     const std::string half = path + ".new";
     if (!(std::ofstream(half, std::ios::binary) << content).flush()) throw std::runtime_error("cannot write " + half);
     std::filesystem::rename(half, path);
+}
+
+// Until the program ends, however it does.
+void claim(const std::string& path) {
+    const int lock = open((path + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    if (lock < 0) throw std::runtime_error("cannot write beside " + path);
+    if (flock(lock, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("another practice world keeps " + path);
+}
+
+void keepUntilEnd(const korvadia::practice::Servers& servers, const std::string& path, const sigset_t& ends) {
+    constexpr timespec pause{.tv_sec = 2};
+    std::string kept;
+    while (sigtimedwait(&ends, nullptr, &pause) < 0) try {
+            if (std::string state = servers.save(); state != kept) {
+                write(path, state);
+                kept = std::move(state);
+            }
+        } catch (const std::runtime_error& error) {
+            std::fprintf(stderr, "practice: %s\n", error.what());  // the game goes on, and so do the tries
+        }
+    write(path, servers.save());
 }
 
 int serve(int count, char** words) {
@@ -41,19 +66,22 @@ int serve(int count, char** words) {
         if (setting == settings.end() || i + 1 == count) throw std::invalid_argument(words[i]);
         setting->second(words[i + 1]);
     }
+    umask(077);  // the state holds the accounts
+    if (!keep.empty()) claim(keep);
     if (!keep.empty() && std::filesystem::exists(keep)) options.state = keep;
 
     sigset_t ends;
     sigemptyset(&ends);
-    for (const int end : {SIGINT, SIGTERM}) sigaddset(&ends, end);
+    for (const int end : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, end);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before the first thread: all inherit it
 
     const korvadia::practice::Servers servers(options);
     std::printf("%s\n%s", servers.address().c_str(), servers.certificate().c_str());
     std::fflush(stdout);
-    int signal = 0;
-    sigwait(&ends, &signal);
-    if (!keep.empty()) write(keep, servers.save());
+    if (int signal = 0; keep.empty())
+        sigwait(&ends, &signal);
+    else
+        keepUntilEnd(servers, keep, ends);
     return 0;
 }
 

@@ -1,6 +1,7 @@
 #include "controls/Button.h"
 #include "controls/ControlsFixture.h"
 #include "controls/TextInput.h"
+#include "stage/Text.h"
 #include "support/TestFonts.h"
 
 namespace korvadia {
@@ -86,6 +87,8 @@ TEST_F(TextInputTest, AComposedTextIsShownBeforeItCounts) {
     window.text.dispatch({"にほ", true, 2, 0});
     frame();
     EXPECT_EQ(field->get_text(), "ab");
+    const auto picture = field->makePicture();
+    EXPECT_EQ(static_cast<Text*>(static_cast<Container&>(*picture).childAt(0))->get_text(), "••••");
     window.press(Key::Backspace);
     EXPECT_EQ(field->get_text(), "ab") << "the keys belong to the composition";
     window.type("日本");

@@ -92,10 +92,23 @@ TEST(JsonValue, ChangesInPlaceAndKeepsTheOrder) {
 
 TEST(JsonValue, TellsMissingTextFromWrongText) {
     EXPECT_THROW(JsonValue::parse({}), JsonMissingError);
-    for (const char* wrong : {"", "updating", "{\"a\":", "[1,]", "{} {}", "\"\xFF\"", "<html>"})
+    for (const char* wrong : {"", "updating", "{\"a\":", "[1,]", "{} {}", "[\xFF]", "<html>"})
         EXPECT_THROW(JsonValue::parse(wrong), JsonSyntaxError) << wrong;
     EXPECT_THROW(JsonValue::parse(std::string(100000, '[')), JsonSyntaxError);
     EXPECT_TRUE(JsonValue::parse("null").view().isNull());
+}
+
+TEST(JsonValue, ReadsWhatIsNoCharacterAsTheReplacementCharacter) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"(a\ud83db)", "a\uFFFDb"},           {R"(\ude00)", "\uFFFD"},
+        {R"(\uDE00\ud83d)", "\uFFFD\uFFFD"},   {R"(\ud83d\ud83d\ude00\ud83d\n)", "\uFFFD😀\uFFFD\n"},
+        {R"(\\ud83d\ud83d)", "\\ud83d\uFFFD"}, {"α\xFFω\xCE", "α\uFFFDω\uFFFD"},
+    };
+    for (const auto& [sent, read] : cases) {
+        const auto town = JsonValue::parse(R"({"name":")" + std::string(sent) + R"(","id":7})");
+        EXPECT_EQ(town["name"].text(), read);
+        EXPECT_EQ(town["id"].integer(), 7);
+    }
 }
 
 TEST(Json, WritesWhatItRead) {
@@ -110,6 +123,8 @@ TEST(Json, WritesForLogsWithoutSecretsAndNoLongerThanNeeded) {
     EXPECT_EQ(
         call.view().writeForLog(1000),
         R"({"params":[{"name":"ααα"}],"url":"https://de.example/map","text":"See <a href='https://a.b/c'>this?</a>"})");
+    const auto ban = JsonValue::parse(R"({"h":"s5","hero":1,"sentry_mobile_dsn":"https://open:s6@a.b/1"})");
+    EXPECT_EQ(ban.view().writeForLog(1000), R"({"hero":1})");
     const auto list = JsonValue(std::vector<std::string>(100000, "ωωω"));
     EXPECT_THAT(list.view().writeForLog(200).size(), testing::AllOf(testing::Ge(400), testing::Le(610)));
 }

@@ -24,6 +24,9 @@ TEST(Number, CutsAndWrapsToInt) {
                  {NAN, 0},
                  {-INFINITY, 0}};
     for (auto& [number, integer] : cases) EXPECT_EQ(toInt(number), integer) << number;
+    EXPECT_EQ(boundedInt(3e9), 2147483647);
+    EXPECT_EQ(boundedInt(-INFINITY), -2147483648);
+    EXPECT_EQ(boundedInt(NAN), 0);
     EXPECT_EQ(toUint(-1), 4294967295u);
 }
 

@@ -66,6 +66,12 @@ TEST(PictureTest, DecodesPixelsMultipliedByTheirAlpha) {
         EXPECT_TRUE(decodePicture(file).isEmpty());
 }
 
+TEST(PictureTest, SixteenBitsWithoutAGammaAreAsBrightAsEight) {
+    const std::string file =
+        fromBase64("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABEAIAAADA54+dAAAAD0lEQVR4nGNwcGhoOHAAAAiHAwGzcb3TAAAAAElFTkSuQmCC");
+    EXPECT_THAT(decodePicture(file).pixels, ElementsAre(0x40, 0x80, 0xc0, 255));
+}
+
 TEST_F(LoadersTest, APictureComesOnceOrFails) {
     server->Get("/flag.png", [](const Request&, Response& response) { response.set_content(PNG, "image/png"); });
     server->Get("/page", [](const Request&, Response& response) { response.set_content("<html>", "image/png"); });

@@ -95,6 +95,22 @@ TEST_F(StoreTest, ADamagedFileIsAnErrorAndIsKeptWhenANewOneBegins) {
     }
 }
 
+TEST_F(StoreTest, ADamagedKeyIsADamagedStore) {
+    open().set("autologin", "old");
+    const std::string sealed = files.readRaw(store);
+    files.write(key, "short");
+    EXPECT_THROW(open().get("autologin"), DamagedStoreError);
+    open().set("autologin", "new");
+    EXPECT_THAT(open().get("autologin"), Optional(std::string("new")));
+    EXPECT_EQ(files.readRaw({File::Storage, "store/lost/1"}), sealed);
+    EXPECT_EQ(files.readRaw({File::Storage, "store/lost/2"}), "short");
+
+    files.remove(store);
+    files.write(key, "");
+    open().set("autologin", "first");
+    EXPECT_THAT(open().get("autologin"), Optional(std::string("first")));
+}
+
 TEST_F(StoreTest, TheKeyLiesWithTheKeeperWhereThereIsOne) {
     openWithKeeper().set("autologin", "secret");
     EXPECT_TRUE(keeper.kept);

@@ -120,6 +120,15 @@ TEST_F(Faulty, MaintenanceLastsForItsPolls) {
     EXPECT_EQ(text(news(), "status"), "ok");
 }
 
+TEST_F(Faulty, MaintenanceOfOneServerLeavesTheOthersAlone) {
+    servers.add({.kind = Fault::Maintenance, .server = "de2"});
+    EXPECT_EQ(text(news(), "status"), "ok");
+    EXPECT_EQ(whole(given("ApiUpdateDummy.read", {}, quietly), "running_updates"), 0);
+    servers.add({.kind = Fault::Maintenance, .server = "de1"});
+    news();
+    EXPECT_EQ(player.status(), 503);
+}
+
 TEST_F(Faulty, NewsComeTwiceOrBroken) {
     servers.visit("de1", [&](World& world) { tellTown(world, *world.find("towns", player.town())); });
     EXPECT_THAT(told(news()), ElementsAre("Town"));

@@ -1,5 +1,9 @@
 #include "stage/Text.h"
 
+#include <sys/resource.h>
+
+#include <cstring>
+
 #include "stage/StageFixture.h"
 #include "stage/TextLayout.h"
 #include "stage/TextPicture.h"
@@ -104,6 +108,52 @@ TEST_F(TextTest, EqualTextsShareTheirPicture) {
     const auto picture = TextPicture::of(*layout, {0, 3}, 1);
     EXPECT_EQ(TextPicture::of(*layout, {0, 3}, 1), picture);
     EXPECT_NE(TextPicture::of(*layout, {0, 4}, 1), picture);
+}
+
+std::string repeated(std::string_view part, int times) {
+    std::string text;
+    while (times-- > 0) text += part;
+    return text;
+}
+
+TEST_F(TextTest, ALongOneLooksTheSameWhereverItIsScrolledTo) {
+    text->set_text(repeated("Illyria gjpq\n", 300));
+    text->set_glow({0xff0000, 3});
+    const double line = text->get_textHeight() / text->get_lineCount();
+    text->set_y(-2 * line);
+    const auto top = picture();
+    EXPECT_NE(top, std::vector(top.size(), top[0]));
+    for (const int lines : {18, 19, 20, 21, 22, 23, 24, 25, 280, 3}) {
+        text->set_y(-lines * line);
+        EXPECT_TRUE(picture() == top) << lines;
+    }
+    window.loseContext();
+    EXPECT_TRUE(picture() == top);
+}
+
+TEST_F(TextTest, CostsNoMoreThanWhatCanBeSeenOfIt) {
+    const auto memory = [] {
+        rusage usage;
+        getrusage(RUSAGE_SELF, &usage);
+        return usage.ru_maxrss >> 10;
+    };
+    picture();
+    const long before = memory();
+    text->set_isHTML(true);
+    text->set_wrapWidth(1000);
+    for (const bool wraps : {true, false})
+        for (const char* part : {"W", "Wide ", "Wide Wide Wide Wide Wide Wide Wide Wide Wide Wide Wide\n", "\u0301",
+                                 "<font size='200'>W</font>\n"}) {
+            text->set_wordWrap(wraps);
+            text->set_text("Ill" + repeated(part, 200'000 / std::strlen(part)));
+            const auto shown = picture();
+            EXPECT_NE(shown, std::vector(shown.size(), shown[0])) << part;
+            ASSERT_LT(memory() - before, 300) << "MB for " << part;
+            EXPECT_LE(text->get_plainText().size(), 1u << 16);
+        }
+    text->set_wordWrap(true);
+    text->set_text(repeated("A long tale. ", 2000));
+    EXPECT_EQ(text->get_plainText().size(), text->get_text().size()) << "what a player may want to read is whole";
 }
 
 }  // namespace

@@ -120,12 +120,12 @@ void TextInput::refreshBackground() {
 }
 
 std::string TextInput::shownText() const {
-    std::string text = _text;
-    if (_isMasked) {
-        text.clear();
-        for (std::size_t i = textLength(_text); i > 0; --i) text += "•";
-    }
-    return _composed.empty() ? text : textPart(text, 0, _caret) + _composed + textPart(text, _caret);
+    const std::string text =
+        _composed.empty() ? _text : textPart(_text, 0, _caret) + _composed + textPart(_text, _caret);
+    if (!_isMasked) return text;
+    std::string dots;
+    for (std::size_t i = textLength(text); i > 0; --i) dots += "•";
+    return dots;
 }
 
 int TextInput::shownCaret() const { return _composed.empty() ? _caret : _caret + _composedCaret; }

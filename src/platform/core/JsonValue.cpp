@@ -1,5 +1,8 @@
 #include "core/JsonValue.h"
 
+#include <unicode/utf16.h>
+#include <unicode/utf8.h>
+
 #include <boost/json.hpp>
 #include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
@@ -53,6 +56,33 @@ struct JsonBuilder {
     boost::json::value_stack stack;
 };
 
+// The code unit of the "\u12ab" that a text begins with, or 0.
+unsigned escapedUnit(std::string_view text) {
+    unsigned unit = 0;
+    const bool isEscape = text.size() >= 6 && text.starts_with("\\u") &&
+                          std::from_chars(&text[2], text.data() + 6, unit, 16).ptr == text.data() + 6;
+    return isEscape ? unit : 0;
+}
+
+// Lone surrogates and bytes that are no UTF-8 become U+FFFD: one player's name must not spoil a whole answer.
+std::string withWholeCharacters(std::string_view text) {
+    std::string whole;
+    whole.reserve(text.size());
+    for (int length = 0; !text.empty(); text.remove_prefix(std::exchange(length, 0))) {
+        int character = escapedUnit(text);
+        if (U16_IS_SURROGATE(character)) {
+            length = U16_IS_LEAD(character) && U16_IS_TRAIL(escapedUnit(text.substr(6))) ? 12 : 6;
+            if (length == 6) character = U_SENTINEL;
+        } else if (text.starts_with("\\\\")) {
+            length = 2;
+        } else {
+            U8_NEXT(text.data(), length, static_cast<int>(text.substr(0, 4).size()), character);
+        }
+        whole += character == U_SENTINEL ? "\uFFFD" : text.substr(0, length);
+    }
+    return whole;
+}
+
 boost::json::value& valueOf(const Ref<Counted>& kept) { return static_cast<KeptJson&>(*kept).value; }
 
 boost::json::value* member(boost::json::value& parent, std::string_view key) {
@@ -84,7 +114,10 @@ JsonValue JsonValue::parse(std::string_view text) {
     boost::json::error_code error;
     const auto read = parser.write_some(false, text.data(), text.size(), error);
     if (!error && read < text.size()) error = boost::json::error::extra_data;
-    if (error) throw JsonSyntaxError("The text is not JSON: " + error.message());
+    if (error) {
+        if (const std::string whole = withWholeCharacters(text); whole != text) return parse(whole);
+        throw JsonSyntaxError("The text is not JSON: " + error.message());
+    }
     parsed->value = stack.release();
     return result;
 }

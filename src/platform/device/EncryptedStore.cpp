@@ -67,7 +67,7 @@ SealKey EncryptedStore::findKey() const {
     if (_files.exists(KEY)) {
         SealKey key;
         const std::string bytes = _files.readRaw(KEY);
-        if (bytes.size() != key.size()) throw StoreError("The key of the encrypted store is damaged");
+        if (bytes.size() != key.size()) throw DamagedStoreError("The key of the encrypted store is damaged");
         std::ranges::copy(bytes, key.begin());
         return key;
     }
@@ -95,9 +95,13 @@ SealKey EncryptedStore::newKey(KeyKeeper* keeper) const {
 
 // Nobody can read it now, but the player may still bring its key or an unharmed copy.
 void EncryptedStore::setAside() const {
+    const auto move = [&](const File& file) {
+        _files.write(LOST.resolve(std::to_string(_files.list(LOST).size() + 1)), _files.readRaw(file));
+        _files.remove(file);
+    };
     try {
-        _files.write(LOST.resolve(std::to_string(_files.list(LOST).size() + 1)), _files.readRaw(STORE));
-        _files.remove(STORE);
+        if (_files.exists(STORE)) move(STORE);
+        if (_files.exists(KEY) && _files.size(KEY) != sizeof(SealKey)) move(KEY);
     } catch (const FileError& error) {
         throw StoreError(error.what());
     }

@@ -26,6 +26,7 @@ bool readPng(Picture& picture, std::string_view bytes) {
     const std::unique_ptr<png_image, void (*)(png_image*)> ending(&image, png_image_free);
     if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return false;
     image.format = PNG_FORMAT_RGBA;
+    image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;  // else 16 bits without a gamma count as linear light
     return make(picture, image.width, image.height) &&
            png_image_finish_read(&image, nullptr, picture.pixels.data(), 0, nullptr);
 }

@@ -48,6 +48,7 @@ public:
     void set_blendMode(const BlendMode& mode) { _state.blend = &mode; }
     // From here on only what lies in the rectangle is drawn, until the present object is done.
     void cut(const Rect& local);
+    Rect seen() const { return _state.matrix.inverted().bounds(_state.clip); }  // in the object's own coordinates
 
 private:
     friend class Container;

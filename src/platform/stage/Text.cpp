@@ -100,7 +100,10 @@ void Text::draw(Painter& painter) {
     const Ref<TextPicture> picture = _picture;
     const auto isSharp = [&](double factor) { return std::abs(std::abs(factor) - scale) < 1e-4; };
     const bool snaps = _snapToPixels && matrix.b == 0 && matrix.c == 0 && isSharp(matrix.a) && isSharp(matrix.d);
-    for (auto& [texture, at] : picture->get_pieces()) {
+    const Rect seen = painter.seen();
+    if (seen.isEmpty()) return;
+    for (auto& [texture, at, isDrawn] : picture->piecesBetween(seen.y - 1, seen.bottom() + 1)) {
+        if (!texture) continue;
         Rect to = at;
         if (snaps) {
             const Point corner = matrix * Point{at.x, at.y};

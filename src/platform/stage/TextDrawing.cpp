@@ -21,11 +21,11 @@ struct Stamp {
     Color color;
 };
 
-// Letters and underlines of one run of text; gives back its width.
-double stampRun(const PangoGlyphItem& run, double x, int baseline, double scale, const TextFormat& format,
+// Letters and underlines of one run of text, as far as `end`; gives back its width.
+double stampRun(const PangoGlyphItem& run, double x, double end, int baseline, double scale, const TextFormat& format,
                 std::vector<Stamp>& stamps) {
     const double start = x;
-    for (int i = 0; i < run.glyphs->num_glyphs; ++i) {
+    for (int i = 0; i < run.glyphs->num_glyphs && x < end; ++i) {
         const auto& [id, geometry, ignored] = run.glyphs->glyphs[i];
         const double pen = x + geometry.x_offset * scale / PANGO_SCALE;
         x += geometry.width * scale / PANGO_SCALE;
@@ -54,7 +54,7 @@ void press(const Stamp& stamp, TextDrawing& drawing) {
     const int x = stamp.x - drawing.x, y = stamp.y - drawing.y;
     const int count = std::min(stamp.width, width - x);
     auto* const pixels = reinterpret_cast<std::uint32_t*>(drawing.bitmap.pixels.data());
-    for (int row = 0; row < stamp.height && count > 0; ++row) {
+    for (int row = std::max(0, -y); row < std::min(stamp.height, height - y) && count > 0; ++row) {
         std::uint32_t* const to = pixels + (y + row) * width + x;
         const int from = row * stamp.width;
         if (!stamp.glyph)
@@ -66,21 +66,40 @@ void press(const Stamp& stamp, TextDrawing& drawing) {
     }
 }
 
+void keepRows(TextDrawing& drawing, int top) {
+    Bitmap& bitmap = drawing.bitmap;
+    const int above = std::max(0, top - drawing.y);
+    drawing.y += above;
+    bitmap.height = std::min(bitmap.height - above, top + TextDrawing::rows - drawing.y);
+    bitmap.pixels.erase(bitmap.pixels.begin(), bitmap.pixels.begin() + 4 * above * bitmap.width);
+    bitmap.pixels.resize(4 * bitmap.height * bitmap.width);
+}
+
 }  // namespace
 
-void TextDrawing::draw(const TextLayout& layout, const TextGlow& glow, double scale) {
+void TextDrawing::draw(const TextLayout& layout, const TextGlow& glow, double scale, int top) {
     static std::vector<Stamp> stamps;
     Glyphs::forgetSome();
     stamps.clear();
+    const int reach = glowReach(glow.blur * scale);
+    const int from = top - reach, to = top + rows + reach;  // what lies there shines into the rows
+    bool isAll = true;
     for (auto& line : layout._lines) {
+        const double height = line.ascent + line.descent;
+        if ((line.y + 2 * height) * scale < from || (line.y - height) * scale > to) {
+            isAll = false;
+            continue;
+        }
         double at = line.x * scale;
+        const double end = at + largestTextWidth;
         const int baseline = static_cast<int>(std::lround((line.y + line.ascent) * scale));
         for (GSList* run = layout.pangoLine(line)->runs; run; run = run->next) {
             const auto& letters = *static_cast<const PangoGlyphItem*>(run->data);
-            at += stampRun(letters, at, baseline, scale, layout.formatAt(letters.item->offset), stamps);
+            at += stampRun(letters, at, end, baseline, scale, layout.formatAt(letters.item->offset), stamps);
         }
     }
-    layout.putAway();
+    if (isAll) layout.putAway();
+    std::erase_if(stamps, [&](auto& stamp) { return stamp.y + stamp.height <= from || stamp.y >= to; });
     bitmap.width = bitmap.height = 0;
     bitmap.pixels.clear();
     if (stamps.empty()) return;
@@ -93,15 +112,15 @@ void TextDrawing::draw(const TextLayout& layout, const TextGlow& glow, double sc
         right = std::max(right, stamp.x + stamp.width);
         bottom = std::max(bottom, stamp.y + stamp.height);
     }
-    const int reach = glowReach(glow.blur * scale);
-    x -= reach, y -= reach;
+    x -= reach, y = std::max(y - reach, from);
     bitmap.width = std::min(right + reach - x, largestTextWidth);
-    bitmap.height = bottom + reach - y;
+    bitmap.height = std::min(bottom + reach, to) - y;
     bitmap.pixels.assign(4 * static_cast<std::size_t>(bitmap.width) * bitmap.height, 0);
     for (auto& stamp : stamps) press(stamp, *this);
-    if (reach > 0)
-        addGlow(reinterpret_cast<std::uint32_t*>(bitmap.pixels.data()), bitmap.width, bitmap.height, glow.color,
-                glow.blur * scale);
+    if (reach == 0) return;
+    addGlow(reinterpret_cast<std::uint32_t*>(bitmap.pixels.data()), bitmap.width, bitmap.height, glow.color,
+            glow.blur * scale);
+    keepRows(*this, top);
 }
 
 }  // namespace korvadia

@@ -12,8 +12,10 @@ struct TextDrawing {
     Bitmap bitmap;
     int x = 0, y = 0;  // of its corner from the text's, in its own pixels
 
-    // Drawn so many times larger than the text.
-    void draw(const TextLayout& layout, const TextGlow& glow, double scale = 1);
+    static constexpr int rows = 1024, firstRow = -256;  // signs may stand above the first line
+
+    // Drawn so many times larger than the text: `rows` of its pixels at most, from `top` on.
+    void draw(const TextLayout& layout, const TextGlow& glow, double scale = 1, int top = firstRow);
 };
 
 }  // namespace korvadia

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "core/Text.h"
+
 namespace korvadia {
 
 namespace {
@@ -75,6 +77,30 @@ void forgetDifferences(TextFormat& format, const TextFormat& other) {
     keep(&TextFormat::italic);
 }
 
+// In bytes. Other players write texts, and the time to break a paragraph grows with the square of its length.
+constexpr std::size_t longestText = 1 << 16, longestParagraph = 1 << 13;
+
+// A paragraph that is too long goes on as a new one after a word. Where it can't, the text ends.
+void limitParagraphs(StyledText& styled, bool wraps) {
+    std::string& text = styled.text;
+    for (std::size_t begin = 0; text.size() - begin > longestParagraph;) {
+        const auto part = std::string_view(text).substr(begin, longestParagraph);
+        auto end = part.rfind('\n');
+        if (end == part.npos && wraps) end = part.rfind(' ');
+        if (end != part.npos) {
+            text[begin + end] = '\n';
+            begin += end + 1;
+            continue;
+        }
+        text.resize(begin + longestParagraph);
+        dropBrokenEnd(text);
+        const int size = static_cast<int>(text.size());
+        const auto last = std::ranges::lower_bound(styled.runs, size, {}, &StyledText::Run::end);
+        last->end = size;
+        styled.runs.erase(last + 1, styled.runs.end());
+    }
+}
+
 bool isMark(const char* at) { return g_unichar_type(g_utf8_get_char(at)) == G_UNICODE_PRIVATE_USE; }
 
 }  // namespace
@@ -92,7 +118,7 @@ Ref<const TextLayout> TextLayout::of(const TextLook& look) {
 }
 
 TextLayout::TextLayout(const TextLook& look) : _look(look) {
-    const auto& text = _look.text;
+    const auto text = std::string_view(_look.text).substr(0, longestText);
     if (g_utf8_validate(text.data(), text.size(), nullptr)) {
         _styled.text = text;
     } else {
@@ -104,6 +130,7 @@ TextLayout::TextLayout(const TextLook& look) : _look(look) {
         _styled = readMarkup(_styled.text, _look.format);
     else
         _styled.runs.push_back({static_cast<int>(_styled.text.size()), _look.format});
+    limitParagraphs(_styled, _look.wordWrap && _look.room > 0);
     _source = Fonts::sourceFor(*_look.format, _look.embedFonts);
 
     if (_source == Fonts::Source::embedded) borrowFonts();
@@ -209,7 +236,7 @@ void TextLayout::putAway() const {
 }
 
 const TextFormat& TextLayout::formatAt(int byte) const {
-    const auto run = std::find_if(_styled.runs.begin(), _styled.runs.end(), [&](auto& one) { return byte < one.end; });
+    const auto run = std::ranges::upper_bound(_styled.runs, byte, {}, &StyledText::Run::end);
     return *(run == _styled.runs.end() ? _styled.runs.back() : *run).format;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "core/Signal.h"
@@ -18,15 +19,19 @@ public:
 
     // Large ones are cut into several, one below the other.
     struct Piece {
-        Ref<Texture> texture;
-        Rect at;  // in the text's coordinates
+        Ref<Texture> texture;  // none: it has no letters, or was not seen
+        Rect at;               // in the text's coordinates
+        bool isDrawn = false;
     };
-    const std::vector<Piece>& get_pieces() const { return _pieces; }
+    // Those between two heights of the text. They are drawn when first asked for, and end when far out of sight.
+    std::span<const Piece> piecesBetween(double top, double bottom);
     int get_restorations() const { return _restorations; }  // how often the GPU had lost it
 
 private:
     TextPicture(const TextLayout& layout, const TextGlow& glow, double scale);
-    void restore(Texture& texture);
+    int pieceAt(double y) const;
+    void drawPiece(int index);
+    void restore(Texture& texture, int index);
 
     Ref<const TextLayout> _layout;
     TextGlow _glow;
