@@ -4,8 +4,8 @@
 #include "../tests/support/PlayerFiles.h"
 #include "Report.h"
 #include "StillHttp.h"
-#include "account/GameDataInitializer.h"
-#include "account/WorldLoginModel.h"
+#include "models/account/GameDataInitializer.h"
+#include "models/account/WorldLoginModel.h"
 #include "core/Context.h"
 #include "core/Loop.h"
 #include "device/DeviceProfile.h"
@@ -13,10 +13,10 @@
 #include "practice/Orders.h"
 #include "practice/Servers.h"
 #include "shell/Features.h"
-#include "shell/ResetManager.h"
-#include "town/BuildingOrderModel.h"
-#include "town/BuildingsModel.h"
-#include "town/TownModel.h"
+#include "foundation/ResetManager.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/town/TownModel.h"
 
 using namespace korvadia;
 

@@ -16,14 +16,14 @@ pkg_check_modules(ICU REQUIRED IMPORTED_TARGET icu-i18n icu-uc)
 pkg_check_modules(ZSTD REQUIRED IMPORTED_TARGET libzstd)
 pkg_check_modules(HTTPLIB REQUIRED IMPORTED_TARGET cpp-httplib)
 
-korvadia_uses(core Boost::json ZLIB::ZLIB pugixml::pugixml PkgConfig::ICU)
-korvadia_uses(device core CURL::libcurl PkgConfig::SDL PkgConfig::MP3 PkgConfig::PICTURES PkgConfig::SODIUM
+target_link_libraries(core PUBLIC Boost::json ZLIB::ZLIB pugixml::pugixml PkgConfig::ICU)
+target_link_libraries(device PUBLIC core CURL::libcurl PkgConfig::SDL PkgConfig::MP3 PkgConfig::PICTURES PkgConfig::SODIUM
   PkgConfig::SECRET Threads::Threads)
-korvadia_uses(stage device PkgConfig::TEXT PkgConfig::GLES PkgConfig::ZSTD)
-korvadia_uses(controls stage)
-korvadia_uses(client controls)
-korvadia_uses(practice core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Threads::Threads)
-korvadia_uses(playtest client practice)
+target_link_libraries(stage PUBLIC device PkgConfig::TEXT PkgConfig::GLES PkgConfig::ZSTD)
+target_link_libraries(controls PUBLIC stage)
+target_link_libraries(client PUBLIC controls)
+target_link_libraries(practice PUBLIC core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Threads::Threads)
+target_link_libraries(playtest PUBLIC client practice)
 
 # What the tests and benchmarks of a folder or name link; everything by default.
 set(core_tests_use core)
@@ -47,8 +47,5 @@ set(account_bench_uses client practice)
 set(assets_bench_uses client)
 set(start_bench_uses playtest)
 
-# A few microseconds a text depend on vector instructions.
-set_source_files_properties(src/platform/stage/TextPixels.cpp PROPERTIES COMPILE_OPTIONS -O3 SKIP_UNITY_BUILD_INCLUSION ON)
-
 set(KORVADIA_WEB_DOMAIN "korvadia.example" CACHE STRING "The web domain of the game's servers")
-target_compile_definitions(client ${client_scope} KORVADIA_WEB_DOMAIN="${KORVADIA_WEB_DOMAIN}")
+target_compile_definitions(client PUBLIC KORVADIA_WEB_DOMAIN="${KORVADIA_WEB_DOMAIN}")

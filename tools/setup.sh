@@ -29,21 +29,18 @@ install_packages() {
         fail "packages could not be installed"
 }
 
-# build PRESET TARGET...: those of the targets that exist.
+# build PRESET TARGET...
 build() {
-    local preset=$1 known targets=() target
+    local preset=$1
     shift
     mkdir -p build
-    [ -f "build/$preset/build.ninja" ] || say "Preparing the $preset build"
-    cmake --preset "$preset" >"build/$preset.log" 2>&1 || {
-        tail -n 30 "build/$preset.log"
-        fail "the build cannot be prepared"
-    }
-    known=$(ninja -C "build/$preset" -t targets all | sed -n 's/: .*//p')
-    for target in "$@"; do
-        if grep -qxF "$target" <<<"$known"; then targets+=("$target"); fi
-    done
-    [ ${#targets[@]} != 0 ] || return 0
-    say "Building ${targets[*]} ($preset)"
-    cmake --build "build/$preset" --target "${targets[@]}" || fail "the build"
+    if [ ! -f "build/$preset/build.ninja" ]; then
+        say "Preparing the $preset build"
+        cmake --preset "$preset" >"build/$preset.log" 2>&1 || {
+            tail -n 30 "build/$preset.log"
+            fail "the build cannot be prepared"
+        }
+    fi
+    say "Building $* ($preset)"
+    cmake --build "build/$preset" --target "$@" || fail "the build"
 }

@@ -5,7 +5,7 @@
 
 #include "core/Loop.h"
 #include "device/Device.h"
-#include "shell/Config.h"
+#include "foundation/Config.h"
 #include "shell/Preloader.h"
 
 using namespace korvadia;

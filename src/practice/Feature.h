@@ -67,7 +67,7 @@ struct Feature {
     void (*keepUp)(const Visit& visit) = nullptr;
 };
 
-std::span<const Feature* const> features();
+std::span<const Feature* const> features();  // every `extern const Feature …{…};` in features/, found by the build
 std::span<const Due> dues();  // of all features
 
 }  // namespace korvadia::practice

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/Loop.h"
-#include "core/Wiring.h"
+#include "core/BasicWiring.h"
 
 namespace korvadia {
 namespace {
@@ -174,13 +174,13 @@ struct Gods {
 struct Bootstrap : Command {
     void execute() { told += "bootstrap "; }
 };
-void wireTemple(Wiring& wiring) {
+void wireTemple(BasicWiring& wiring) {
     wiring.mediator<Sundial, ClockMediator, Clock>();
     wiring.entry<Gods>([](Gods& gods) { gods.add("Hera "); });
     wiring.command<Horn, Bootstrap>();
     wiring.ready<Clock>("tower", [] { return new Clock; });
 }
-void wireGods(Wiring& wiring) {
+void wireGods(BasicWiring& wiring) {
     wiring.model<Gods>();
     wiring.signal<Horn>();
 }

@@ -6,10 +6,10 @@
 #include "device/DeviceProfile.h"
 #include "practice/Practice.h"
 #include "practice/Shape.h"
-#include "server/ApiCall.h"
-#include "server/JsonHttpService.h"
-#include "server/LogErrorSignals.h"
-#include "shell/ResetManager.h"
+#include "server/api/ApiCall.h"
+#include "server/api/JsonHttpService.h"
+#include "messages/LogErrorSignals.h"
+#include "foundation/ResetManager.h"
 
 namespace korvadia::practice {
 namespace {

@@ -3,7 +3,7 @@
 #include "assets/AssetManager.h"
 #include "assets/TextureIdDictionary.h"
 #include "core/Injector.h"
-#include "server/LogErrorSignals.h"
+#include "messages/LogErrorSignals.h"
 
 namespace korvadia {
 

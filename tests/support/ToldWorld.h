@@ -2,17 +2,17 @@
 
 #include <gmock/gmock.h>
 
-#include "account/WorldLoginModel.h"
+#include "models/account/WorldLoginModel.h"
 #include "client/server/PlayedServers.h"
 #include "device/DeviceProfile.h"
-#include "dialogs/DialogData.h"
-#include "dialogs/ShowDialogSignal.h"
-#include "server/ApiCall.h"
-#include "server/HeartbeatModel.h"
-#include "server/InitialDataReceivers.h"
-#include "server/UpdatableModelHolder.h"
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
+#include "server/api/ApiCall.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/sync/InitialDataReceivers.h"
+#include "server/sync/UpdatableModelHolder.h"
 #include "shell/Features.h"
-#include "shell/ResetManager.h"
+#include "foundation/ResetManager.h"
 
 namespace korvadia {
 

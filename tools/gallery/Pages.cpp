@@ -11,17 +11,17 @@
 #include "controls/ScrollContainer.h"
 #include "controls/Slider.h"
 #include "controls/TextInput.h"
-#include "dialogs/ProgressBarWithText.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "ui/bars/ProgressBarWithText.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "stage/Tween.h"
-#include "ui/FormCheck.h"
-#include "ui/FormGroup.h"
-#include "ui/FormStageText.h"
-#include "ui/KorvaButton.h"
-#include "ui/KorvaFormTheme.h"
-#include "ui/KorvaTextFieldTextRenderer.h"
-#include "ui/Scale9ImageWithFrame.h"
+#include "ui/forms/FormCheck.h"
+#include "ui/forms/FormGroup.h"
+#include "ui/forms/FormStageText.h"
+#include "ui/buttons/KorvaButton.h"
+#include "ui/forms/KorvaFormTheme.h"
+#include "ui/text/Label.h"
+#include "ui/frames/Scale9ImageWithFrame.h"
 
 namespace korvadia {
 
@@ -72,7 +72,7 @@ protected:
     LayoutGroup* part(const std::string& headline, Ref<Layout> layout) {
         if (!headline.empty()) {
             auto* title = add<LayoutGroup>(column({.gap = scaled(2), .across = Align::center}));
-            title->add<KorvaTextFieldTextRenderer>(headline, HEADLINE);
+            title->add<Label>(headline, HEADLINE);
             title->add<AssetLoadedScale3Image>("ornament_scale3");
         }
         return add<LayoutGroup>(std::move(layout));
@@ -139,7 +139,7 @@ class ValuePage : public Page {
             slider->set_step(1);
             slider->set_value(value);
             slider->anchor().percentWidth(100);
-            auto* number = line->add<KorvaTextFieldTextRenderer>(std::to_string(int(value)), BOLD);
+            auto* number = line->add<Label>(std::to_string(int(value)), BOLD);
             number->set_width(scaled(50));
             if (value < 50) {
                 _slider = slider;
@@ -218,12 +218,12 @@ class TroopRow : public TapRow {
         _picture = _group->add<AssetLoadedImage>("unknown_unit");
         _picture->resize(scaled(64), scaled(64));
         _picture->anchor().left(scaled(14)).top(scaled(8)).bottom(scaled(8));
-        _name = _group->add<KorvaTextFieldTextRenderer>("", BOLD);
+        _name = _group->add<Label>("", BOLD);
         _name->anchor().left(scaled(16), _picture).top(scaled(10));
         _bar = _group->add<ProgressBar>("mini progressbar");
         _bar->set_height(scaled(14));
         _bar->anchor().left(scaled(16), _picture).right(scaled(110)).top(scaled(6), _name);
-        _count = _group->add<KorvaTextFieldTextRenderer>("", BOLD);
+        _count = _group->add<Label>("", BOLD);
         _count->anchor().right(scaled(20)).centerY();
         auto* line = _group->add<Quad>(1, scaled(1), 0x8e4520);
         line->set_alpha(0.35);
@@ -252,7 +252,7 @@ class TroopRow : public TapRow {
 class TitleRow : public ItemRenderer {
     void initialize() override {
         _background = add<AssetLoadedImage>("list_header_bg");
-        _text = add<KorvaTextFieldTextRenderer>("", TITLE);
+        _text = add<Label>("", TITLE);
     }
     void draw() override {
         if (item<Title>()) _text->set_text(item<Title>()->text);
@@ -305,7 +305,7 @@ class LayoutPage : public Page {
             auto* building = town->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::center}));
             building->set_minWidth(scaled(122));
             building->add<AssetLoadedImage>("senate_icon_" + std::string(picture));
-            building->add<KorvaTextFieldTextRenderer>(name, BOLD);
+            building->add<Label>(name, BOLD);
         }
 
         auto* tags = part("Flow", flow({.gap = scaled(10), .align = Align::center}));
@@ -318,7 +318,7 @@ class LayoutPage : public Page {
         auto* offer = part("Anchors", make<AnchorLayout>());
         offer->set_background(tiled(make<AssetLoadedScale9Image>("dialog_bg_with_frame")));
         auto* close = offer->add<KorvaButton>("BUTTON_CLOSE");
-        auto* title = offer->add<KorvaTextFieldTextRenderer>("A merchant has arrived", HEADLINE);
+        auto* title = offer->add<Label>("A merchant has arrived", HEADLINE);
         auto* text = offer->add<TextRenderer>(
             "He offers 500 wood for 400 silver and leaves when the sun has set. Your harbour is large enough for his "
             "ship.");
@@ -337,14 +337,14 @@ class TextPage : public Page {
         Page::initialize();
         auto* styles = part("Letters", column({.gap = scaled(8), .across = Align::center}));
         for (const char* style : {TITLE, HEADLINE, BOLD, "", SMALL})
-            styles->add<KorvaTextFieldTextRenderer>("Rulers of the Aegean, 431 BC", style);
+            styles->add<Label>("Rulers of the Aegean, 431 BC", style);
         auto* scripts = part("Scripts", column({.gap = scaled(6), .across = Align::center}));
         for (const char* text : {"Ελληνικά: Αθηνά, θεά της σοφίας", "Русский: боги Олимпа",
                                  "Tiếng Việt, Čeština, Türkçe", "עברית: אלי האולימפוס"})
             scripts->add<TextRenderer>(text);
         auto* lines = part("Lines", column({.gap = scaled(14), .across = Align::stretch}));
         for (const char* style : {"MULTILINE", "MULTILINE ALIGN_CENTER", "MULTILINE ALIGN_RIGHT"})
-            lines->add<KorvaTextFieldTextRenderer>(
+            lines->add<Label>(
                 "Sing, O goddess, the anger of Achilles son of Peleus, that brought countless ills upon the Achaeans.",
                 style);
         auto* marked = lines->add<TextRenderer>(
@@ -451,7 +451,7 @@ void GalleryScreen::initialize() {
     auto* sea = add<AssetLoadedTileImage>("main_background_tile_1");
     auto* paper = add(tiled(make<AssetLoadedScale9Image>("overlay_background")));
     auto* bar = add<AssetLoadedScale3Image>("overlay_title_bar");
-    _title = add<KorvaTextFieldTextRenderer>("", TITLE);
+    _title = add<Label>("", TITLE);
     _pages = add<ScreenNavigator>();
     _pages->set_transition({this, &GalleryScreen::onTransition});
     auto* tabs = add<LayoutGroup>(row({.isDistributed = true}));

@@ -12,16 +12,17 @@
 #include "device/DesktopFiles.h"
 #include "device/DeviceProfile.h"
 #include "device/SdlWindow.h"
-#include "foundation/GettextHelper.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/texts/GettextHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "shell/Features.h"
 #include "stage/Fonts.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
-#include "ui/ButtonInitializer.h"
-#include "ui/KorvaFormTheme.h"
+#include "ui/buttons/ButtonInitializer.h"
+#include "ui/forms/KorvaFormTheme.h"
 #include "ui/KorvaTheme.h"
 #include "ui/StyleTokens.h"
+#include "foundation/Wiring.h"
 
 using namespace korvadia;
 
@@ -41,7 +42,7 @@ struct Gallery : Listener {
         GettextHelper::initializeGettext("de_DE");
         context.injector.get<TextureIdDictionary>().initialize(
             FileDictionary::of({File::Application, ""}, KorvaTheme::get_baseTexturePath()));
-        theme.emplace(stage);
+        theme.emplace(stage, context.injector.get<Looks>());
         formTheme.emplace(stage);
         theme->set<Radio>("tab", tab);
         window.closing.add(this, &Gallery::onClosing);

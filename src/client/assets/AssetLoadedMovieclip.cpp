@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 
 namespace korvadia {
 

@@ -1,7 +1,7 @@
 #include "assets/AssetLoadedScale3Image.h"
 
 #include "assets/TextureIdDictionary.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 
 namespace korvadia {
 

@@ -1,6 +1,6 @@
 #include "assets/AssetLoadedTileImage.h"
 
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 
 namespace korvadia {
 

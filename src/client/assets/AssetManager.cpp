@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "foundation/CtraceHelper.h"
-#include "server/LogErrorSignals.h"
+#include "messages/LogErrorSignals.h"
 
 namespace korvadia {
 

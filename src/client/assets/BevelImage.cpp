@@ -1,7 +1,7 @@
 #include "assets/BevelImage.h"
 
 #include "assets/AssetLoadedScale9Image.h"
-#include "foundation/LayoutHelper.h"
+#include "assets/LayoutHelper.h"
 
 namespace korvadia {
 

@@ -1,7 +1,7 @@
 #include "assets/FallbackTextureId.h"
 
 #include "assets/IAssetLoadedImage.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 
 namespace korvadia {
 

@@ -4,10 +4,15 @@
 
 #include "core/Loop.h"
 #include "device/Memory.h"
-#include "foundation/KorvaDeviceCapabilities.h"
-#include "server/Errors.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/texts/Underscore.h"
 
 namespace korvadia {
+
+LoadATFAtlasError::LoadATFAtlasError()
+    : runtime_error(
+          _gettext("An error occurred while loading a texture. Please restart the app. If the error persists, "
+                   "reinstall the app!")) {}
 
 void FileStreamStackLoader::loadTextureAtlas(Ref<Atlas> atlas) {
     _loadingQueue.push_back(std::move(atlas));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <deque>
 #include <memory>
 #include <vector>
@@ -65,6 +66,10 @@ private:
     int _busyInstances = 0;
     int _totalLoadingCount = 0;
     int _currentLoadingCount = 0;
+};
+
+struct LoadATFAtlasError : std::runtime_error {
+    LoadATFAtlasError();
 };
 
 }  // namespace korvadia

@@ -7,8 +7,7 @@
 #include "assets/FallbackTextureId.h"
 #include "core/Number.h"
 #include "foundation/CtraceHelper.h"
-#include "foundation/FileHelper.h"
-#include "map/MapConstants.h"
+#include "foundation/device/FileHelper.h"
 
 namespace korvadia {
 
@@ -87,7 +86,7 @@ void TextureIdDictionary::mergeJsonFile(Json file) {
 }
 
 std::string TextureIdDictionary::basenameOf(const std::string& fileName) {
-    for (const auto map : MapConstants::NEEDED_MAP_ATLASES)
+    for (const auto map : NEEDED_MAP_ATLASES)
         if (fileName.starts_with(map)) return std::string(map);
     for (std::size_t dot = fileName.rfind('.'); dot != 0 && dot != fileName.npos; dot = fileName.rfind('.', dot - 1)) {
         if (dot < HASH_LENGTH + 1 || fileName[dot - HASH_LENGTH - 1] != '_') continue;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <map>
 #include <string>
 #include <vector>
@@ -15,6 +16,10 @@ class Json;
 // All pictures by their names, whichever atlas they lie in.
 class TextureIdDictionary {
 public:
+    static constexpr std::array<std::string_view, 7> NEEDED_MAP_ATLASES = {
+        "map_textures_islands_1", "map_textures_islands_2", "map_textures_rocks", "map_textures_foreground_HDPI",
+        "map_textures_water",     "map_textures_temples",   "map_textures_towns"};
+
     ~TextureIdDictionary();
     static TextureIdDictionary& get_instance();  // once it is initialized
 

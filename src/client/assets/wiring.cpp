@@ -1,4 +1,4 @@
-#include "core/Wiring.h"
+#include "foundation/Wiring.h"
 #include "assets/AssetManager.h"
 #include "assets/TextureIdDictionary.h"
 

@@ -1,17 +1,10 @@
 #include "server/GameWorldModel.h"
 
-#include "account/MarketModel.h"
-#include "account/WorldLoginModel.h"
 #include "core/Number.h"
-#include "shell/Config.h"
-#include "shell/ResetManager.h"
-#include "town/DataBuildings.h"
+#include "foundation/Config.h"
+#include "server/Session.h"
 
 namespace korvadia {
-
-void GameWorldModel::injected(ResetManager& resets) {
-    resets.registerForWorldLogoutReset(this, &GameWorldModel::reset);
-}
 
 void GameWorldModel::initialize(Json data) {
     _mapSize = static_cast<unsigned>(data["map_size"].integer());
@@ -20,7 +13,6 @@ void GameWorldModel::initialize(Json data) {
     lastStandDurationDays = data["last_stand_duration_days"].integer();
     lastStandAutoStartDays = data["last_stand_planning_days"].integer();
     artifact = data["constants"]["artifact"].text();
-    DataBuildings::isHeroWorld = data["is_hero_world"].flag();
     hasWorldShutdownStarted = data["world_shutdown_started"].flag();
     daysLeftUntilShutdown = data["days_left_until_shutdown"].integer();
     set_urls(data["urls"]);
@@ -48,15 +40,15 @@ void GameWorldModel::set_urls(Json urls) {
 }
 
 std::string GameWorldModel::get_supportUrl() const {
-    return _baseSupportUrl + "/login/to/game/korva/market/" + _market->get_currentMarket().id;
+    return _baseSupportUrl + "/login/to/game/korva/market/" + _session->get_marketId();
 }
 
 std::string GameWorldModel::get_staticMapDataUrl() const {
-    return (cdnUrl.empty() ? _worldLogin->get_worldUrl() : cdnUrl) + "/data/";
+    return (cdnUrl.empty() ? _session->worldUrl : cdnUrl) + "/data/";
 }
 
-std::string GameWorldModel::get_imageUrl() const { return _worldLogin->get_worldUrl() + "/image.php"; }
-std::string GameWorldModel::get_allianceforumUrl() const { return _worldLogin->get_worldUrl() + "/forum/flexible"; }
+std::string GameWorldModel::get_imageUrl() const { return _session->worldUrl + "/image.php"; }
+std::string GameWorldModel::get_allianceforumUrl() const { return _session->worldUrl + "/forum/flexible"; }
 
 bool GameWorldModel::isGameWorldCompatibleToAppVersion() const {
     // a world that never told its version is taken as it is

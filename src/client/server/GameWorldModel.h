@@ -11,9 +11,7 @@
 
 namespace korvadia {
 
-class MarketModel;
-class ResetManager;
-class WorldLoginModel;
+struct Session;
 
 // The buildings that a town needs before its player may found another.
 struct TownFoundationBuildingRequirements {
@@ -37,7 +35,6 @@ public:
     std::string get_allianceforumUrl() const;
     bool isGameWorldCompatibleToAppVersion() const;
 
-    void injected(ResetManager& resets);
     void reset() { hasWorldShutdownStarted = false; }
 
     double gameSpeed = std::numeric_limits<double>::quiet_NaN();
@@ -60,8 +57,7 @@ public:
     int daysLeftUntilShutdown = 0;
 
 private:
-    Inject<MarketModel> _market;
-    Inject<WorldLoginModel> _worldLogin;
+    Inject<Session> _session;
 
     unsigned _mapSize = 1000;
     std::string _baseSupportUrl;

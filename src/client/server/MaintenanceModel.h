@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "server/BaseUpdatableModel.h"
+#include "server/sync/BaseUpdatableModel.h"
 
 namespace korvadia {
 

@@ -1,40 +1,38 @@
-#include "core/Wiring.h"
-#include "server/APIService.h"
-#include "server/ApiCall.h"
-#include "server/ApiCommands.h"
-#include "server/AppActivityLogModel.h"
-#include "server/BackboneParser.h"
-#include "server/BaseUpdatableCollection.h"
-#include "server/DebugModel.h"
-#include "server/ErrorCommands.h"
-#include "server/ErrorLogCommands.h"
-#include "server/ErrorLogModel.h"
-#include "server/ErrorManager.h"
-#include "server/ErrorSignals.h"
-#include "server/EventTrackingModel.h"
+#include "foundation/Wiring.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiCall.h"
+#include "server/api/ApiCommands.h"
+#include "server/errors/AppActivityLogModel.h"
+#include "server/sync/BackboneParser.h"
+#include "server/sync/BaseUpdatableCollection.h"
+#include "server/errors/DebugModel.h"
+#include "server/errors/ErrorCommands.h"
+#include "server/errors/ErrorLogCommands.h"
+#include "server/errors/ErrorLogModel.h"
+#include "server/errors/ErrorManager.h"
+#include "messages/ErrorSignals.h"
+#include "server/api/EventTrackingModel.h"
 #include "server/FeatureBlockedModel.h"
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
-#include "server/HandleSystemMessageCommand.h"
-#include "server/HeartbeatModel.h"
-#include "server/HeartbeatSignal.h"
-#include "server/InitialDataReceivers.h"
-#include "server/JsonHttpService.h"
-#include "server/LogErrorSignals.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "server/sync/InitialDataReceivers.h"
+#include "server/api/JsonHttpService.h"
+#include "messages/LogErrorSignals.h"
 #include "server/MaintenanceModel.h"
-#include "server/NetworkConnectivityModel.h"
-#include "server/NotificationPollingService.h"
-#include "server/NotificationVO.h"
-#include "server/ProfilingService.h"
-#include "server/RemoteNotificationModel.h"
-#include "server/SentryDebugUi.h"
-#include "server/ServerMaintenanceManager.h"
-#include "server/StaticModelHolder.h"
-#include "server/TimableController.h"
-#include "server/UpdatableModel.h"
-#include "server/UpdatableModelHolder.h"
-#include "server/UpdateService.h"
-#include "shell/ResetManager.h"
+#include "server/api/NetworkConnectivityModel.h"
+#include "server/sync/NotificationPollingService.h"
+#include "server/sync/NotificationVO.h"
+#include "server/api/ProfilingService.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "server/api/ServerMaintenanceManager.h"
+#include "server/sync/StaticModelHolder.h"
+#include "server/time/TimableController.h"
+#include "server/sync/UpdatableModel.h"
+#include "server/sync/UpdatableModelHolder.h"
+#include "server/sync/UpdateService.h"
+#include "server/Session.h"
 
 namespace korvadia {
 
@@ -54,7 +52,6 @@ void wireServer(Wiring& wiring) {
     wiring.command<ErrorNotificationRespondSignal, HandleErrorRespondCommand>();
     wiring.command<HideErrorSignal, HideErrorCommand>();
     wiring.command<CriticalErrorSignal, ShowErrorDialogCommand>();
-    wiring.command<HandleSystemMessageSignal, HandleSystemMessageCommand>();
     wiring.command<ApiCallRequestedSignal, OnApiCallRequestedCommand>();
     wiring.command<ApiCallRespondedSignal, OnApiCallRespondedCommand>();
     wiring.command<CheckResponseForUpdateDataSignal, CheckResponseForUpdateDataCommand>();
@@ -71,11 +68,11 @@ void wireServer(Wiring& wiring) {
     wiring.service<TimableController>();
     wiring.service<UpdateService>();
     wiring.utility<BackboneParser>();
+    wiring.utility<Session>();
     wiring.utility<LogErrorSignals>();
     wiring.utility<RavenClient>();
     wiring.manager<ErrorManager>();
     wiring.manager<InitialDataReceivers>();
-    wiring.manager<ResetManager>();
     wiring.manager<ServerMaintenanceManager>();
     wiring.manager<StaticModelHolder>();
     wiring.manager<UpdatableModelHolder>();
@@ -91,7 +88,6 @@ void wireServer(Wiring& wiring) {
     wiring.model<NetworkConnectivityModel>();
     wiring.model<RemoteNotificationModel>();
 
-    wiring.mediator<SentryDebugUi, SentryDebugUiMediator>();
 
     wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
         receivers.add<ErrorLogModel>(InitialDataReceivers::ERROR_LOG);

@@ -1,14 +1,14 @@
 #include "shell/AppActivity.h"
 
-#include "account/WorldLoginModel.h"
-#include "foundation/DeviceStorageHelper.h"
+#include "models/account/WorldLoginModel.h"
+#include "foundation/device/DeviceStorageHelper.h"
 #include "navigation/ViewstateManager.h"
-#include "server/AError.h"
-#include "server/AppActivityLogModel.h"
-#include "server/ErrorSignals.h"
-#include "server/HeartbeatModel.h"
-#include "server/LogErrorSignals.h"
-#include "shell/AnimationManager.h"
+#include "messages/AError.h"
+#include "server/errors/AppActivityLogModel.h"
+#include "messages/ErrorSignals.h"
+#include "server/time/HeartbeatModel.h"
+#include "messages/LogErrorSignals.h"
+#include "foundation/AnimationManager.h"
 
 namespace korvadia {
 

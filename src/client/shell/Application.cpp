@@ -1,11 +1,10 @@
 #include "shell/Application.h"
 
-#include "device/DeviceProfile.h"
-#include "foundation/AdNetwork.h"
-#include "foundation/DeviceStorageHelper.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/AdNetwork.h"
+#include "foundation/device/DeviceStorageHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "shell/ApplicationRoot.h"
-#include "shell/LoadingScreen.h"
+#include "ui/loading/LoadingScreen.h"
 #include "stage/Stage.h"
 
 namespace korvadia {
@@ -18,7 +17,6 @@ void Application::setFrameRateDefault() {
     if (enableFrameRateReduction) Stage::current().set_frameRate(FRAMERATE_DEFAULT);
 }
 
-std::string Application::get_Version() { return DeviceProfile::current().versionLabel.value_or(""); }
 
 Application::Application(Stage& stage, Callable<> removeSplashScreenCallback)
     : _stage(stage), _removeSplashScreenCallback(std::move(removeSplashScreenCallback)) {

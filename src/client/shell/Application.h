@@ -21,7 +21,6 @@ public:
     static void setFrameRateHigh();
     static void setFrameRateDefault();
 
-    static std::string get_Version();
 
     Application(Stage& stage, Callable<> removeSplashScreenCallback);
     ~Application() override;

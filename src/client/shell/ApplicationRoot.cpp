@@ -1,7 +1,7 @@
 #include "shell/ApplicationRoot.h"
 
-#include "foundation/GettextHelper.h"
-#include "foundation/LocaleHelper.h"
+#include "foundation/texts/GettextHelper.h"
+#include "foundation/texts/LocaleHelper.h"
 #include "shell/ApplicationContext.h"
 #include "stage/Stage.h"
 

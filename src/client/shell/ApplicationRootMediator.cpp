@@ -1,14 +1,14 @@
 #include "shell/ApplicationRootMediator.h"
 
-#include "account/WorldLoginSequencer.h"
+#include "models/account/WorldLoginSequencer.h"
 #include "core/Loop.h"
 #include "device/Window.h"
-#include "server/ErrorSignals.h"
-#include "server/Errors.h"
-#include "server/LogErrorSignals.h"
-#include "shell/AnimationManager.h"
+#include "messages/ErrorSignals.h"
+#include "server/errors/Errors.h"
+#include "messages/LogErrorSignals.h"
+#include "foundation/AnimationManager.h"
 #include "shell/AppActivity.h"
-#include "shell/ResetManager.h"
+#include "foundation/ResetManager.h"
 
 namespace korvadia {
 

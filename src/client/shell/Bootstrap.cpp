@@ -6,22 +6,22 @@
 #include "assets/download/DownloadReporter.h"
 #include "assets/download/Storage.h"
 #include "device/WebView.h"
-#include "dialogs/ErrorPanel.h"
-#include "foundation/KorvaDeviceCapabilities.h"
-#include "map/MapConstants.h"
+#include "ui/notices/ErrorPanel.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/Wiring.h"
 #include "navigation/ViewstateManager.h"
-#include "server/APIService.h"
-#include "server/ApiRequest.h"
-#include "server/ErrorLogModel.h"
-#include "server/ErrorManager.h"
-#include "server/ErrorSignals.h"
-#include "server/LogErrorSignals.h"
-#include "server/NetworkConnectivityModel.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/errors/ErrorLogModel.h"
+#include "server/errors/ErrorManager.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LogErrorSignals.h"
+#include "server/api/NetworkConnectivityModel.h"
 #include "shell/ApplicationContext.h"
 #include "shell/ApplicationRoot.h"
-#include "shell/Config.h"
+#include "foundation/Config.h"
 #include "shell/FontManager.h"
-#include "ui/KorvaFormTheme.h"
+#include "ui/forms/KorvaFormTheme.h"
 #include "ui/KorvaTheme.h"
 
 namespace korvadia {
@@ -51,7 +51,7 @@ void Bootstrap::execute() {
     injector.mapOwned(errors);
     _errorManager->ini(*errors, WebView::current());
     FontManager::registerFonts();
-    injector.mapOwned(new KorvaTheme(*_contextView));
+    injector.mapOwned(new KorvaTheme(*_contextView, injector.get<Looks>()));
     injector.mapOwned(new KorvaFormTheme(*_contextView));
     stay();
     startLoading();
@@ -83,7 +83,7 @@ void Bootstrap::indexTextures() {
 }
 
 void Bootstrap::preloadMapAtlases() {
-    for (const auto name : MapConstants::NEEDED_MAP_ATLASES)
+    for (const auto name : TextureIdDictionary::NEEDED_MAP_ATLASES)
         if (const auto atlas = _textureIds->getAtlas(name))
             _assetManager->preloadTextureAtlas(*atlas);
         else

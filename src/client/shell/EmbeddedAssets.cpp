@@ -2,7 +2,7 @@
 
 #include "device/Files.h"
 #include "device/PictureLoader.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Gpu.h"
 #include "stage/Texture.h"
 

@@ -4,7 +4,7 @@ namespace korvadia {
 
 class Context;
 
-// Wires all features of the game.
+// Wires all features of the game. The build writes this function.
 void wireFeatures(Context& context);
 
 }  // namespace korvadia

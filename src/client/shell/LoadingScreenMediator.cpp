@@ -1,13 +1,37 @@
-#include "shell/LoadingScreenMediator.h"
-
 #include "assets/AssetManager.h"
 #include "assets/ScreenWatcher.h"
-#include "dialogs/LoadingUISignal.h"
+#include "messages/LoadingUISignal.h"
 #include "shell/ApplicationRoot.h"
-#include "shell/LoadingScreen.h"
-#include "shell/LoadingSignals.h"
+#include "ui/loading/LoadingScreen.h"
+#include "messages/LoadingSignals.h"
+#include "foundation/Wiring.h"
 
 namespace korvadia {
+
+class LoadingScreenMediator : public Mediator {
+public:
+    LoadingScreenMediator();
+    ~LoadingScreenMediator() override;
+    void preRegister() override;
+    void onRegister() override;
+    void onRemove() override;
+
+private:
+    void onUpdateLoadingBarFromAssetManager(int loadedCount, int queuedCount);
+    void onUpdateLoadingBarFromDownloader(std::uint32_t bytesLoaded, std::uint32_t totalBytes);
+    void onShowLoadingBarSignalDispatched(bool visible);
+    void updateLoadingBar();
+
+    std::unique_ptr<ScreenWatcher> _watcher;
+    double _atlasFraction = 0, _downloadFraction = 0;
+
+    Inject<ApplicationRoot> _application;
+    Inject<AssetManager> _assetManager;
+    Inject<DownloaderProgressSignal> _downloaderProgress;
+    Inject<LoadingUISignal> _loader;
+    Inject<LoadingScreen> _view;
+    Inject<ShowLoadingBarSignal> _showLoadingBar;
+};
 
 LoadingScreenMediator::LoadingScreenMediator() = default;
 LoadingScreenMediator::~LoadingScreenMediator() = default;
@@ -42,6 +66,10 @@ void LoadingScreenMediator::onShowLoadingBarSignalDispatched(bool visible) { _vi
 
 void LoadingScreenMediator::updateLoadingBar() {
     _view->updateLoadingBar(_downloadFraction == 0 ? _atlasFraction : (_downloadFraction + _atlasFraction) * 0.5);
+}
+
+void wireLoadingScreen(Wiring& wiring) {
+    wiring.screen<LoadingScreen, LoadingScreenMediator>(LoadingScreen::SCREEN_ID);
 }
 
 }  // namespace korvadia

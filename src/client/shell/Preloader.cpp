@@ -1,8 +1,8 @@
 #include "shell/Preloader.h"
 
 #include "device/Window.h"
-#include "foundation/KorvaDeviceCapabilities.h"
-#include "shell/AnimationManager.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/AnimationManager.h"
 #include "shell/Application.h"
 #include "shell/SplashScreen.h"
 

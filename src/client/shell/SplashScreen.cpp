@@ -1,7 +1,7 @@
 #include "shell/SplashScreen.h"
 
 #include "device/Window.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "shell/EmbeddedAssets.h"
 #include "stage/Image.h"
 

@@ -1,11 +1,10 @@
-#include "core/Wiring.h"
+#include "foundation/Wiring.h"
 #include "shell/AppActivity.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/ApplicationRootMediator.h"
 #include "shell/Bootstrap.h"
-#include "shell/LoadingScreen.h"
-#include "shell/LoadingScreenMediator.h"
-#include "shell/LoadingSignals.h"
+#include "messages/LoadingSignals.h"
+#include "shell/SentryDebugUi.h"
 
 namespace korvadia {
 
@@ -15,7 +14,7 @@ void wireShell(Wiring& wiring) {
     wiring.signal<ShowLoadingBarSignal>();
     wiring.command<AppActivitySignal, ManageAppActivityCommand>();
     wiring.mediator<ApplicationRoot, ApplicationRootMediator>();
-    wiring.mediator<LoadingScreen, LoadingScreenMediator>();
+    wiring.mediator<SentryDebugUi, SentryDebugUiMediator>();
 }
 
 }  // namespace korvadia

@@ -7,14 +7,14 @@
 #include "controls/Slider.h"
 #include "controls/TextInput.h"
 #include "controls/ToggleButton.h"
-#include "dialogs/ProgressbarInitializer.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "ui/bars/ProgressbarInitializer.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
-#include "ui/ButtonInitializer.h"
-#include "ui/Scale9ImageWithFrame.h"
-#include "ui/TextFormatPool.h"
-#include "ui/TextRendererInitializer.h"
-#include "widgets/ResourcesLabelInitializer.h"
+#include "ui/buttons/ButtonInitializer.h"
+#include "ui/frames/Scale9ImageWithFrame.h"
+#include "ui/text/TextFormatPool.h"
+#include "ui/text/TextRendererInitializer.h"
+#include "foundation/Wiring.h"
 
 namespace korvadia {
 
@@ -71,9 +71,10 @@ void radioLook(Radio& radio) { choiceLook(radio, "radio_button_inactive", "radio
 
 }  // namespace
 
-KorvaTheme::KorvaTheme(DisplayObject& root) : Theme(root) {
+KorvaTheme::KorvaTheme(DisplayObject& root, const Looks& ofFeatures) : Theme(root) {
     Stage::current().set_background(0x6D7D94);
     initialize();
+    for (const auto setup : ofFeatures.setups) setup(*this);
 }
 
 std::string KorvaTheme::get_baseTexturePath() { return "image/" + std::string(KorvaDeviceCapabilities::dpiType) + "/"; }
@@ -84,7 +85,6 @@ void KorvaTheme::initialize() {
     ButtonInitializer::setup(*this);
     KorvaButtonInitializer::setup(*this);
     ProgressbarInitializer::setup(*this);
-    ResourcesLabelInitializer::setup(*this);
     set<CheckBox>(checkBoxLook);
     set<Radio>(radioLook);
     set<Slider>(sliderLook);

@@ -6,10 +6,12 @@
 
 namespace korvadia {
 
+struct Looks;
+
 // The game's look: what each control is made of, by its class and style name.
 class KorvaTheme : public Theme {
 public:
-    explicit KorvaTheme(DisplayObject& root);
+    KorvaTheme(DisplayObject& root, const Looks& ofFeatures);
 
     // Folders of the pictures.
     static std::string get_baseTexturePath();

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/Wiring.h"
+#include "core/BasicWiring.h"
 
 namespace korvadia {
 
@@ -11,17 +11,11 @@ Context::Context() {
     injector.mapValue(mediators);
 }
 
-void Context::wire(std::initializer_list<void (*)(Wiring&)> features) {
-    Wiring wiring;
-    for (auto* wireFeature : features) wireFeature(wiring);
-    wiring.apply(*this);
-}
-
 void Context::completeStartup() {
     if (!std::exchange(_isComplete, true)) startupComplete.dispatch();
 }
 
-void Wiring::apply(Context& context) {
+void BasicWiring::apply(Context& context) {
     for (auto& rows : _rows)
         for (auto& row : rows) row.apply(context, row);
 }

@@ -7,8 +7,6 @@
 
 namespace korvadia {
 
-class Wiring;
-
 // The long-lived objects of an application and what joins them. Commands and mediators can have any of its parts
 // injected.
 class Context {
@@ -16,7 +14,12 @@ public:
     Context();
 
     // Runs the features' wiring functions and applies what they ask for.
-    void wire(std::initializer_list<void (*)(Wiring&)> features);
+    template <class Rows>
+    void wire(std::initializer_list<void (*)(Rows&)> features) {
+        Rows rows;
+        for (auto* wireFeature : features) wireFeature(rows);
+        rows.apply(*this);
+    }
     // Announces once that everything is wired.
     void completeStartup();
 

@@ -1,4 +1,4 @@
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 
 namespace korvadia::practice {
 namespace {
@@ -140,6 +140,6 @@ const Call<Visit> accountCalls[] = {
 
 }  // namespace
 
-const Feature accountFeature{.masterCalls = accountMasterCalls, .calls = accountCalls};
+extern const Feature accountFeature{.masterCalls = accountMasterCalls, .calls = accountCalls};
 
 }  // namespace korvadia::practice

@@ -1,4 +1,4 @@
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 
 namespace korvadia::practice {
 namespace {
@@ -82,6 +82,6 @@ const Call<Visit> activityCalls[] = {
 
 }  // namespace
 
-const Feature activityFeature{.calls = activityCalls};
+extern const Feature activityFeature{.calls = activityCalls};
 
 }  // namespace korvadia::practice

@@ -3,7 +3,7 @@
 
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
@@ -229,7 +229,7 @@ constexpr Due constructionDues[] = {{"building_orders", completion, finishOrder}
 
 }  // namespace
 
-const Feature constructionFeature{
+extern const Feature constructionFeature{
     .calls = constructionCalls, .dues = constructionDues, .initialData = constructionData};
 
 }  // namespace korvadia::practice

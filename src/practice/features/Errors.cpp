@@ -1,4 +1,4 @@
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 
 namespace korvadia::practice {
 namespace {
@@ -48,6 +48,6 @@ const Call<Visit> errorCalls[] = {
 
 }  // namespace
 
-const Feature errorFeature{.masterCalls = errorMasterCalls, .calls = errorCalls, .initialData = errorsData};
+extern const Feature errorFeature{.masterCalls = errorMasterCalls, .calls = errorCalls, .initialData = errorsData};
 
 }  // namespace korvadia::practice

@@ -4,7 +4,7 @@
 
 #include "practice/Favor.h"
 #include "practice/Town.h"
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {
@@ -66,6 +66,6 @@ const Call<Visit> godCalls[] = {
 
 }  // namespace
 
-const Feature godFeature{.calls = godCalls, .initialData = godsData};
+extern const Feature godFeature{.calls = godCalls, .initialData = godsData};
 
 }  // namespace korvadia::practice

@@ -1,5 +1,5 @@
 #include "practice/Player.h"
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
@@ -48,6 +48,6 @@ void goldData(const Visit& visit, Record& data) {
 
 }  // namespace
 
-const Feature goldFeature{.initialData = goldData};
+extern const Feature goldFeature{.initialData = goldData};
 
 }  // namespace korvadia::practice

@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "practice/Town.h"
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 
 namespace korvadia::practice {
 namespace {
@@ -159,6 +159,6 @@ const Call<Visit> mapCalls[] = {
 
 }  // namespace
 
-const Feature mapFeature{.calls = mapCalls, .initialData = mapData};
+extern const Feature mapFeature{.calls = mapCalls, .initialData = mapData};
 
 }  // namespace korvadia::practice

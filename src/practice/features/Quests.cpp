@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "practice/Town.h"
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 
 namespace korvadia::practice {
 namespace {
@@ -115,6 +115,6 @@ const Call<Visit> questCalls[] = {
 
 }  // namespace
 
-const Feature questFeature{.calls = questCalls, .initialData = questsData, .keepUp = watchQuests};
+extern const Feature questFeature{.calls = questCalls, .initialData = questsData, .keepUp = watchQuests};
 
 }  // namespace korvadia::practice

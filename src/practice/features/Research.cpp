@@ -2,7 +2,7 @@
 
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 #include "practice/rules/Prices.h"
 #include "practice/rules/Researches.h"
 
@@ -173,6 +173,6 @@ constexpr Due researchDues[] = {{studying.table, completion, finishStudy}};
 
 }  // namespace
 
-const Feature researchFeature{.calls = researchCalls, .dues = researchDues, .initialData = researchData};
+extern const Feature researchFeature{.calls = researchCalls, .dues = researchDues, .initialData = researchData};
 
 }  // namespace korvadia::practice

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 
 namespace korvadia::practice {
 namespace {
@@ -187,6 +187,6 @@ constexpr Due townDues[] = {
 
 }  // namespace
 
-const Feature townFeature{.calls = townCalls, .dues = townDues, .initialData = townsData};
+extern const Feature townFeature{.calls = townCalls, .dues = townDues, .initialData = townsData};
 
 }  // namespace korvadia::practice

@@ -5,7 +5,7 @@
 #include "practice/Favor.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
@@ -247,6 +247,6 @@ constexpr Due unitDues[] = {{recruiting.table, nextUnit, finishUnit}};
 
 }  // namespace
 
-const Feature unitFeature{.calls = unitCalls, .dues = unitDues, .initialData = unitsData};
+extern const Feature unitFeature{.calls = unitCalls, .dues = unitDues, .initialData = unitsData};
 
 }  // namespace korvadia::practice

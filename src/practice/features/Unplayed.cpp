@@ -1,6 +1,6 @@
 #include <set>
 
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 
 namespace korvadia::practice {
 namespace {
@@ -243,6 +243,6 @@ void unplayedData(const Visit& visit, Record& data) {
 
 }  // namespace
 
-const Feature unplayedFeature{.initialData = unplayedData};
+extern const Feature unplayedFeature{.initialData = unplayedData};
 
 }  // namespace korvadia::practice

@@ -1,6 +1,6 @@
 #include "practice/Complaints.h"
 #include "practice/Town.h"
-#include "practice/features/Features.h"
+#include "practice/Feature.h"
 #include "practice/rules/Records.h"
 
 namespace korvadia::practice {
@@ -183,6 +183,6 @@ const Call<Visit> entryCalls[] = {
 
 }  // namespace
 
-const Feature worldFeature{.masterCalls = entryMasterCalls, .calls = entryCalls, .initialData = worldData};
+extern const Feature worldFeature{.masterCalls = entryMasterCalls, .calls = entryCalls, .initialData = worldData};
 
 }  // namespace korvadia::practice

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "account/CredentialManagers.h"
-#include "account/LoginManager.h"
-#include "account/LoginNavigationTarget.h"
-#include "account/LogoutSignals.h"
-#include "dialogs/DialogData.h"
-#include "dialogs/ShowDialogSignal.h"
-#include "dialogs/ToastNotificationSignal.h"
+#include "models/account/CredentialManagers.h"
+#include "models/account/LoginManager.h"
+#include "models/account/LoginNavigationTarget.h"
+#include "messages/LogoutSignals.h"
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ToastNotificationSignal.h"
 #include "practice/World.h"
-#include "server/ErrorSignals.h"
+#include "messages/ErrorSignals.h"
 #include "support/PracticePlayer.h"
-#include "town/TownModel.h"
+#include "models/town/TownModel.h"
 
 namespace korvadia {
 

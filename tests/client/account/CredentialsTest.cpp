@@ -1,4 +1,4 @@
-#include "account/CredentialManagers.h"
+#include "models/account/CredentialManagers.h"
 #include "core/Amf3.h"
 #include "core/JsonValue.h"
 #include "core/Loop.h"

@@ -1,9 +1,9 @@
-#include "account/GuestAccount.h"
-#include "account/LoginCompletion.h"
+#include "models/account/GuestAccount.h"
+#include "models/account/LoginCompletion.h"
 #include "client/account/Accounts.h"
-#include "town/BuildingOrderModel.h"
-#include "town/BuildingsModel.h"
-#include "town/TownSignals.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/town/TownSignals.h"
 
 namespace korvadia {
 namespace {

@@ -1,7 +1,7 @@
-#include "account/GameDataInitializer.h"
-#include "account/LoginCompletion.h"
-#include "account/WorldLoginSequencer.h"
-#include "foundation/DeviceStorageHelper.h"
+#include "models/account/GameDataInitializer.h"
+#include "models/account/LoginCompletion.h"
+#include "models/account/WorldLoginSequencer.h"
+#include "foundation/device/DeviceStorageHelper.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {

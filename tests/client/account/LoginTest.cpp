@@ -1,6 +1,6 @@
-#include "account/GuestAccount.h"
-#include "account/MarketModel.h"
-#include "account/MasterLoginModel.h"
+#include "models/account/GuestAccount.h"
+#include "models/account/MarketModel.h"
+#include "models/account/MasterLoginModel.h"
 #include "client/account/Accounts.h"
 #include "support/ToldWorld.h"
 

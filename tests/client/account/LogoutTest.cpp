@@ -1,8 +1,8 @@
-#include "account/LoginCompletion.h"
+#include "models/account/LoginCompletion.h"
 #include "client/account/Accounts.h"
-#include "push/PushNotificationData.h"
-#include "server/LogErrorSignals.h"
-#include "shell/ResetManager.h"
+#include "models/push/PushNotificationData.h"
+#include "messages/LogErrorSignals.h"
+#include "foundation/ResetManager.h"
 
 namespace korvadia {
 namespace {

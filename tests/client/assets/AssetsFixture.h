@@ -8,7 +8,7 @@
 
 #include "core/Loop.h"
 #include "device/DesktopFiles.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "support/AssetServices.h"
 #include "support/OffscreenWindow.h"

@@ -4,8 +4,8 @@
 #include "assets/download/Storage.h"
 #include "client/assets/AssetsFixture.h"
 #include "core/Gzip.h"
-#include "dialogs/DialogData.h"
-#include "dialogs/ShowDialogSignal.h"
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
 #include "support/PracticePlayer.h"
 
 namespace korvadia {

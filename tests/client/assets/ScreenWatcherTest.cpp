@@ -2,8 +2,8 @@
 
 #include "assets/AssetLoadedImage.h"
 #include "client/assets/AssetsFixture.h"
-#include "dialogs/LoadingUISignal.h"
-#include "ui/ViewContracts.h"
+#include "messages/LoadingUISignal.h"
+#include "assets/ViewContracts.h"
 
 namespace korvadia {
 namespace {

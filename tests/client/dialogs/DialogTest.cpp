@@ -1,14 +1,14 @@
 #include "client/ui/ThemeFixture.h"
 #include "controls/TextInput.h"
-#include "dialogs/FlexibleDialog.h"
-#include "dialogs/FlexibleDialogData.h"
-#include "dialogs/PremiumDialogData.h"
-#include "dialogs/ResourceDialogData.h"
-#include "dialogs/SearchDialogData.h"
-#include "dialogs/UIErrorNotification.h"
-#include "ui/FormCheck.h"
-#include "ui/KorvaButton.h"
-#include "widgets/ResourceItem.h"
+#include "ui/dialogs/FlexibleDialog.h"
+#include "ui/dialogs/FlexibleDialogData.h"
+#include "ui/dialogs/PremiumDialogData.h"
+#include "models/town/ResourceDialogData.h"
+#include "ui/dialogs/SearchDialogData.h"
+#include "ui/notices/UIErrorNotification.h"
+#include "ui/forms/FormCheck.h"
+#include "ui/buttons/KorvaButton.h"
+#include "widgets/resources/ResourceItem.h"
 
 namespace korvadia {
 namespace {

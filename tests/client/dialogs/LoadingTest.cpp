@@ -1,6 +1,6 @@
 #include "client/ui/ThemeFixture.h"
-#include "dialogs/LoadingUI.h"
-#include "effects/AnimatedFlameShell.h"
+#include "ui/notices/LoadingUI.h"
+#include "ui/effects/AnimatedFlameShell.h"
 #include "stage/Image.h"
 
 namespace korvadia {

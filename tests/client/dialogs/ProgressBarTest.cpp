@@ -1,6 +1,6 @@
 #include "client/ui/ThemeFixture.h"
-#include "dialogs/DualColorProgressBarWithText.h"
-#include "dialogs/ProgressBarWithIconAndText.h"
+#include "ui/bars/DualColorProgressBarWithText.h"
+#include "ui/bars/ProgressBarWithIconAndText.h"
 #include "stage/Image.h"
 
 namespace korvadia {

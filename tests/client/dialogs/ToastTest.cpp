@@ -1,7 +1,7 @@
 #include "client/ui/ThemeFixture.h"
 #include "controls/TextRenderer.h"
-#include "dialogs/UIToast.h"
-#include "dialogs/UIToastNotification.h"
+#include "ui/notices/UIToast.h"
+#include "ui/notices/UIToastNotification.h"
 
 namespace korvadia {
 namespace {

@@ -1,9 +1,9 @@
-#include "foundation/DateUtils.h"
+#include "foundation/dates/DateUtils.h"
 
 #include <gtest/gtest.h>
 
 #include "core/Loop.h"
-#include "foundation/DateHelper.h"
+#include "foundation/dates/DateHelper.h"
 
 namespace korvadia {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "core/Loop.h"
 #include "device/DeviceProfile.h"
-#include "foundation/DeviceStorageHelper.h"
-#include "foundation/EncryptedLocalStoreService.h"
-#include "foundation/LocaleHelper.h"
-#include "foundation/PersistentIdHelper.h"
-#include "foundation/PersistentStorageEventHelper.h"
+#include "foundation/device/DeviceStorageHelper.h"
+#include "foundation/device/EncryptedLocalStoreService.h"
+#include "foundation/texts/LocaleHelper.h"
+#include "foundation/device/PersistentIdHelper.h"
+#include "foundation/device/PersistentStorageEventHelper.h"
 #include "support/MemoryStore.h"
 #include "support/PlayerFiles.h"
 

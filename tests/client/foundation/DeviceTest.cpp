@@ -3,9 +3,9 @@
 #include "core/Loop.h"
 #include "device/AttributionExtension.h"
 #include "device/DeviceProfile.h"
-#include "foundation/AdNetwork.h"
-#include "foundation/KorvaDeviceCapabilities.h"
-#include "foundation/UserAgentHelper.h"
+#include "foundation/device/AdNetwork.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/device/UserAgentHelper.h"
 #include "support/MemoryStore.h"
 #include "support/StillWindow.h"
 

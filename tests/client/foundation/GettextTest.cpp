@@ -7,10 +7,10 @@
 #include <iterator>
 
 #include "device/DesktopFiles.h"
-#include "foundation/Gettext.h"
-#include "foundation/GettextHelper.h"
-#include "foundation/Sprintf.h"
-#include "foundation/Underscore.h"
+#include "foundation/texts/Gettext.h"
+#include "foundation/texts/GettextHelper.h"
+#include "foundation/texts/Sprintf.h"
+#include "foundation/texts/Underscore.h"
 
 namespace korvadia {
 namespace {

@@ -1,4 +1,4 @@
-#include "foundation/StringUtils.h"
+#include "foundation/texts/StringUtils.h"
 
 #include <gtest/gtest.h>
 
@@ -6,7 +6,7 @@
 
 #include "core/JsonValue.h"
 #include "foundation/ObjectUtils.h"
-#include "shell/ResetManager.h"
+#include "foundation/ResetManager.h"
 
 namespace korvadia {
 namespace {

@@ -1,8 +1,8 @@
 #include "core/Gzip.h"
-#include "map/StaticMapDataModel.h"
-#include "map/StaticMapDataService.h"
-#include "server/ErrorSignals.h"
-#include "server/NetworkConnectivityModel.h"
+#include "models/map/StaticMapDataModel.h"
+#include "models/map/StaticMapDataService.h"
+#include "messages/ErrorSignals.h"
+#include "server/api/NetworkConnectivityModel.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {

@@ -1,10 +1,10 @@
-#include "push/PushNotificationData.h"
+#include "models/push/PushNotificationData.h"
 
 #include <gtest/gtest.h>
 
-#include "account/Credentials.h"
+#include "server/Credentials.h"
 #include "core/JsonValue.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 
 namespace korvadia {
 namespace {

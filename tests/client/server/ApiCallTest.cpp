@@ -1,12 +1,12 @@
 #include "client/server/PlayedServers.h"
-#include "dialogs/ToastNotificationSignal.h"
-#include "server/AppActivityLogModel.h"
-#include "server/ErrorSignals.h"
+#include "messages/ToastNotificationSignal.h"
+#include "server/errors/AppActivityLogModel.h"
+#include "messages/ErrorSignals.h"
 #include "server/GameWorldModel.h"
-#include "server/HeartbeatModel.h"
-#include "server/RemoteNotificationModel.h"
-#include "shell/Config.h"
-#include "shell/ResetManager.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "foundation/Config.h"
+#include "foundation/ResetManager.h"
 
 namespace korvadia {
 namespace {

@@ -1,9 +1,9 @@
-#include "server/ErrorManager.h"
+#include "server/errors/ErrorManager.h"
 
 #include "client/server/PlayedServers.h"
 #include "device/WebView.h"
 #include "device/scripted/ScriptedWebView.h"
-#include "server/ErrorSignals.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 namespace {

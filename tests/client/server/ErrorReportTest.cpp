@@ -2,9 +2,9 @@
 
 #include "client/server/PlayedServers.h"
 #include "device/DeviceProfile.h"
-#include "server/AppActivityLogModel.h"
-#include "server/ErrorLogModel.h"
-#include "server/LogErrorSignals.h"
+#include "server/errors/AppActivityLogModel.h"
+#include "server/errors/ErrorLogModel.h"
+#include "messages/LogErrorSignals.h"
 
 namespace korvadia {
 namespace {

@@ -1,13 +1,13 @@
 #include "client/server/PlayedServers.h"
-#include "server/BaseUpdatableCollection.h"
-#include "server/HeartbeatModel.h"
-#include "server/HeartbeatSignal.h"
-#include "server/NotificationPollingService.h"
-#include "server/NotificationVO.h"
-#include "server/RemoteNotificationModel.h"
-#include "server/TimableController.h"
-#include "server/UpdatableModelHolder.h"
-#include "shell/ResetManager.h"
+#include "server/sync/BaseUpdatableCollection.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "server/sync/NotificationPollingService.h"
+#include "server/sync/NotificationVO.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "server/time/TimableController.h"
+#include "server/sync/UpdatableModelHolder.h"
+#include "foundation/ResetManager.h"
 
 namespace korvadia {
 namespace {

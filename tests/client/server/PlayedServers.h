@@ -4,34 +4,39 @@
 
 #include <algorithm>
 
-#include "account/CredentialManagers.h"
-#include "account/LogoutSignals.h"
-#include "account/MarketModel.h"
-#include "account/MasterLoginModel.h"
-#include "account/WorldLoginModel.h"
+#include "models/account/CredentialManagers.h"
+#include "messages/LogoutSignals.h"
+#include "models/account/MarketModel.h"
+#include "models/account/MasterLoginModel.h"
+#include "models/account/WorldLoginModel.h"
 #include "core/Context.h"
 #include "core/JsonValue.h"
 #include "core/Loop.h"
-#include "core/Wiring.h"
+#include "foundation/Wiring.h"
 #include "device/Http.h"
-#include "dialogs/ToastNotificationSignal.h"
-#include "foundation/LocaleHelper.h"
-#include "main/ActivateMainMenuSignal.h"
-#include "navigation/NavigationObject.h"
-#include "player/PlayerModel.h"
-#include "server/APIService.h"
-#include "server/ApiRequest.h"
-#include "server/Errors.h"
-#include "shell/Config.h"
-#include "sound/SoundSignal.h"
+#include "messages/ToastNotificationSignal.h"
+#include "foundation/texts/LocaleHelper.h"
+#include "messages/ActivateMainMenuSignal.h"
+#include "messages/NavigationObject.h"
+#include "models/player/PlayerModel.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
+#include "foundation/Config.h"
+#include "messages/SoundSignal.h"
 #include "support/MemoryStore.h"
 #include "support/PlayerFiles.h"
-#include "town/ShowConquestDetailsSignal.h"
-#include "town/TownModel.h"
+#include "models/town/ShowConquestDetailsSignal.h"
+#include "models/town/TownModel.h"
+#include "models/town/TownCommands.h"
+#include "models/world/HandleSystemMessageCommand.h"
+#include "server/sync/NotificationVO.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
-void wireDialogs(Wiring& wiring);
+void wireMessages(Wiring& wiring);
 void wireServer(Wiring& wiring);
 
 // The test answers in the servers' place.
@@ -91,7 +96,7 @@ protected:
 
     PlayedServers() {
         loop.drive(start);
-        context.wire({wireDialogs, wireServer, wireWorld});
+        context.wire({wireMessages, wireServer, wireWorld});
         Config::webDomain = "example";
         LocaleHelper::set_lastLocaleMarket("de");
         get<WorldLoginModel>().enter("https://de1.example", "s3cret", 7);
@@ -101,14 +106,12 @@ protected:
         get<SoundSignal>().add(&ear, &Ear::hearSound);
     }
     static void wireWorld(Wiring& wiring) {
-        wiring.signal<ActivateMainMenuSignal>();
         wiring.signal<ActiveTownChangedSignal>();
         wiring.signal<ChangeActiveTownSignal>();
-        wiring.signal<ChangeLanguageSignal>();
         wiring.signal<NavigationSignal>();
         wiring.signal<ReLoginSignal>();
         wiring.signal<ShowConquestDetailsSignal>();
-        wiring.signal<SoundSignal>();
+        wiring.signal<ShowDialogSignal>();
         wiring.signal<TownActivitiesSignal>();
         wiring.signal<TownSignalMap>();
         wiring.signal<TownSortingChangedSignal>();
@@ -116,6 +119,8 @@ protected:
         wiring.signal<WorldLogoutSignal>();
         wiring.manager<AutoLoginCredentialManager>();
         wiring.manager<DirectPlayCredentialManager>();
+        wiring.command<HandleSystemMessageSignal, HandleSystemMessageCommand>();
+        wiring.command<TownLostSignal, LeaveLostTownCommand>();
         wiring.model<TownModel>();
         wiring.model<MarketModel>();
         wiring.model<MasterLoginModel>();

@@ -1,5 +1,5 @@
 #include "client/ui/ThemeFixture.h"
-#include "server/SentryDebugUi.h"
+#include "shell/SentryDebugUi.h"
 
 namespace korvadia {
 namespace {

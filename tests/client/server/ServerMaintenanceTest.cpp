@@ -1,6 +1,6 @@
 #include "client/server/PlayedServers.h"
-#include "server/ServerMaintenanceManager.h"
-#include "shell/ResetManager.h"
+#include "server/api/ServerMaintenanceManager.h"
+#include "foundation/ResetManager.h"
 
 namespace korvadia {
 namespace {

@@ -1,15 +1,15 @@
 #include <map>
 #include <random>
 
-#include "account/LoginManager.h"
-#include "account/LogoutSignals.h"
-#include "server/APIService.h"
-#include "server/ApiRequest.h"
+#include "models/account/LoginManager.h"
+#include "messages/LogoutSignals.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 #include "support/PracticePlayer.h"
-#include "town/BuildingOrderModel.h"
-#include "town/BuildingsModel.h"
-#include "town/DataBuildings.h"
-#include "town/TownModel.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/buildings/DataBuildings.h"
+#include "models/town/TownModel.h"
 
 namespace korvadia {
 namespace {

@@ -3,7 +3,7 @@
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
 #include "server/MaintenanceModel.h"
-#include "server/ProfilingService.h"
+#include "server/api/ProfilingService.h"
 
 namespace korvadia {
 namespace {

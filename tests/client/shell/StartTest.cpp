@@ -5,18 +5,18 @@
 #include <fstream>
 #include <sstream>
 
-#include "account/LogoutSignals.h"
+#include "messages/LogoutSignals.h"
 #include "assets/AssetManager.h"
-#include "dialogs/DialogData.h"
-#include "dialogs/ExternalLinks.h"
-#include "dialogs/ShowDialogSignal.h"
-#include "dialogs/ToastNotificationSignal.h"
-#include "navigation/ViewStates.h"
+#include "messages/DialogData.h"
+#include "ui/dialogs/ExternalLinks.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ToastNotificationSignal.h"
+#include "messages/ViewStates.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
-#include "server/ErrorSignals.h"
+#include "messages/ErrorSignals.h"
 #include "shell/Application.h"
-#include "shell/LoadingSignals.h"
+#include "messages/LoadingSignals.h"
 #include "stage/Stage.h"
 
 namespace korvadia {

@@ -1,10 +1,10 @@
-#include "premium/PremiumRequestSignals.h"
+#include "models/premium/PremiumRequestSignals.h"
 #include "support/ToldWorld.h"
-#include "town/Building.h"
-#include "town/BuildingBuildDataModel.h"
-#include "town/BuildingsModel.h"
-#include "town/DataBuildings.h"
-#include "town/Orders.h"
+#include "models/buildings/Building.h"
+#include "models/buildings/BuildingBuildDataModel.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/buildings/DataBuildings.h"
+#include "models/town/Orders.h"
 
 namespace korvadia {
 namespace {

@@ -1,10 +1,10 @@
-#include "premium/PremiumRequestSignals.h"
+#include "models/premium/PremiumRequestSignals.h"
 #include "support/ToldWorld.h"
-#include "town/BuildingBuildData.h"
-#include "town/BuildingOrderModel.h"
-#include "town/BuildingOrdersFactory.h"
-#include "town/BuildingsModel.h"
-#include "town/Celebrations.h"
+#include "models/buildings/BuildingBuildData.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/buildings/BuildingOrdersFactory.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/agora/Celebrations.h"
 
 namespace korvadia {
 namespace {

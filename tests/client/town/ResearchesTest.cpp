@@ -1,9 +1,9 @@
 #include "support/ToldWorld.h"
-#include "town/AcademyData.h"
-#include "town/DataResearches.h"
-#include "town/DataUnits.h"
-#include "town/DataWonders.h"
-#include "town/ResearchesModel.h"
+#include "models/academy/AcademyData.h"
+#include "models/academy/DataResearches.h"
+#include "models/units/DataUnits.h"
+#include "models/world/DataWonders.h"
+#include "models/academy/ResearchesModel.h"
 
 namespace korvadia {
 namespace {

@@ -1,9 +1,9 @@
-#include "dialogs/ResourceDialogData.h"
-#include "player/PlayerSettingsModel.h"
-#include "quests/QuestModel.h"
+#include "models/town/ResourceDialogData.h"
+#include "models/player/PlayerSettingsModel.h"
+#include "models/quests/QuestModel.h"
 #include "support/ToldWorld.h"
-#include "town/CheckResourceOverflow.h"
-#include "town/DataResources.h"
+#include "models/town/CheckResourceOverflow.h"
+#include "models/town/DataResources.h"
 
 namespace korvadia {
 namespace {

@@ -1,9 +1,9 @@
-#include "town/TownModel.h"
+#include "models/town/TownModel.h"
 
-#include "foundation/DeviceStorageHelper.h"
-#include "server/ErrorSignals.h"
+#include "foundation/device/DeviceStorageHelper.h"
+#include "messages/ErrorSignals.h"
 #include "support/ToldWorld.h"
-#include "town/TownCommands.h"
+#include "models/town/TownCommands.h"
 
 namespace korvadia {
 namespace {

@@ -1,7 +1,7 @@
 #include "assets/AssetLoadedImage.h"
 #include "client/ui/ThemeFixture.h"
-#include "foundation/StringCropper.h"
-#include "ui/KorvaButton.h"
+#include "foundation/texts/StringCropper.h"
+#include "ui/buttons/KorvaButton.h"
 
 namespace korvadia {
 namespace {

@@ -1,8 +1,8 @@
 #include "assets/AssetLoadedImage.h"
 #include "client/ui/ThemeFixture.h"
-#include "ui/FormCheck.h"
-#include "ui/FormGroup.h"
-#include "ui/FormStageText.h"
+#include "ui/forms/FormCheck.h"
+#include "ui/forms/FormGroup.h"
+#include "ui/forms/FormStageText.h"
 
 namespace korvadia {
 namespace {

@@ -1,13 +1,13 @@
 #include "client/ui/ThemeFixture.h"
-#include "ui/KorvaTextFieldTextRenderer.h"
-#include "ui/TextFormatPool.h"
+#include "ui/text/Label.h"
+#include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
 namespace {
 
 using Pool = TextFormatPool;
 using Glow = GlowTextFieldTextRenderer;
-using Styled = KorvaTextFieldTextRenderer;
+using Styled = Label;
 
 class GameText : public ThemeFixture {
 protected:

@@ -3,8 +3,10 @@
 #include "client/assets/AssetsFixture.h"
 #include "stage/Touch.h"
 #include "support/TestFonts.h"
-#include "ui/KorvaFormTheme.h"
+#include "ui/forms/KorvaFormTheme.h"
 #include "ui/KorvaTheme.h"
+#include "foundation/Wiring.h"
+#include "shell/Features.h"
 
 namespace korvadia {
 
@@ -25,7 +27,13 @@ struct ThemeFixture : AssetsFixture {
         stage.touch(1, TouchPhase::ended, middle, loop.processTime());
     }
 
-    KorvaTheme theme{stage};
+    static Looks looksOfFeatures() {
+        Context context;
+        wireFeatures(context);
+        return context.injector.get<Looks>();
+    }
+
+    KorvaTheme theme{stage, looksOfFeatures()};
     KorvaFormTheme formTheme{stage};
 };
 

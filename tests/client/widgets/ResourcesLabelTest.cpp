@@ -1,8 +1,8 @@
 #include "client/ui/ThemeFixture.h"
-#include "town/ResourcesVo.h"
-#include "ui/GlowTextFieldTextRenderer.h"
-#include "widgets/ResourceItem.h"
-#include "widgets/ResourcesLabel.h"
+#include "models/town/ResourcesVo.h"
+#include "ui/text/GlowTextFieldTextRenderer.h"
+#include "widgets/resources/ResourceItem.h"
+#include "widgets/resources/ResourcesLabel.h"
 
 namespace korvadia {
 namespace {

@@ -3,12 +3,11 @@
 #include <cstdio>
 
 #include "assets/download/DownloadController.h"
-#include "dialogs/DialogData.h"
-#include "dialogs/ShowDialogSignal.h"
-#include "foundation/Sprintf.h"
-#include "foundation/Underscore.h"
-#include "server/LogErrorSignals.h"
-#include "shell/LoadingSignals.h"
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
+#include "foundation/texts/Underscore.h"
+#include "messages/LogErrorSignals.h"
+#include "messages/LoadingSignals.h"
 
 namespace korvadia {
 
@@ -50,7 +49,7 @@ void DownloadReporter::onNoWifiConnection(double downloadSize) {
     ask(_gettext("No Wi-Fi available"),
         _gettext("You're almost done! You just need to load some more content. Turn on the Wi-Fi in your phone's "
                  "settings or use your mobile data connection.") +
-            "\n" + Sprintf::sprintf(_gettext("Download size: %1s MB"), {megabytes}),
+            "\n" + _gettext("Download size: %1s MB", megabytes),
         true);
 }
 

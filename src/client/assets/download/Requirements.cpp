@@ -4,7 +4,7 @@
 #include "core/Text.h"
 #include "device/DeviceProfile.h"
 #include "foundation/CtraceHelper.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 
 namespace korvadia {
 

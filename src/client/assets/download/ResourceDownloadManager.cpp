@@ -6,7 +6,7 @@
 #include "assets/download/Storage.h"
 #include "core/Loop.h"
 #include "foundation/CtraceHelper.h"
-#include "shell/Config.h"
+#include "foundation/Config.h"
 
 namespace korvadia {
 

@@ -2,7 +2,7 @@
 
 #include "core/Number.h"
 #include "foundation/CtraceHelper.h"
-#include "foundation/FileHelper.h"
+#include "foundation/device/FileHelper.h"
 
 namespace korvadia {
 

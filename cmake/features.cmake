@@ -1,0 +1,12 @@
+# Writes LIST from TEMPLATE, with X(name) for each line of a source below FOLDER that has the FORM.
+file(GLOB_RECURSE sources ${FOLDER}/*.cpp)
+set(FEATURES)
+foreach(source ${sources})
+  file(STRINGS ${source} lines REGEX "${FORM}")
+  foreach(line IN LISTS lines)
+    if(line MATCHES "${FORM}")
+      string(APPEND FEATURES " \\\n    X(${CMAKE_MATCH_1})")
+    endif()
+  endforeach()
+endforeach()
+configure_file(${TEMPLATE} ${LIST} @ONLY)

@@ -1,0 +1,142 @@
+#include "foundation/device/KorvaDeviceCapabilities.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "core/Loop.h"
+#include "device/DeviceProfile.h"
+#include "device/Window.h"
+
+namespace korvadia {
+
+namespace {
+
+using Device = KorvaDeviceCapabilities;
+
+constexpr std::string_view NOTCH_IPHONES[] = {"iPhone10,6", "iPhone10,3", "iPhone11,2", "iPhone11,4", "iPhone11,6",
+                                              "iPhone11,8", "iPhone12,1", "iPhone12,3", "iPhone12,5", "iPhone13,1",
+                                              "iPhone13,2", "iPhone13,3", "iPhone13,4", "iPhone14,4", "iPhone14,5",
+                                              "iPhone14,2", "iPhone14,3"};
+
+struct DensityClass {
+    std::string_view name;
+    int dpi;
+    double scale;
+};
+constexpr DensityClass high{Device::DPI_TYPE_HDPI, 320, 1};
+constexpr DensityClass medium{Device::DPI_TYPE_MDPI, 240, 0.75};
+constexpr DensityClass low{Device::DPI_TYPE_LDPI, 160, 0.5};
+
+const DensityClass& densityClassFor(double width, double dpi) {
+    if (width >= Device::REFERENCE_WIDTH_HIGH) return high;
+    if (width >= Device::REFERENCE_WIDTH_MEDIUM && !Device::isIOS) return medium;
+    if (dpi < Device::THRESHOLD_DPI_LOW) return low;
+    if (dpi <= Device::THRESHOLD_DPI_MEDIUM && !Device::isIOS) return medium;
+    return high;
+}
+
+double upscalingFor(const DensityClass& density, double width, double height, double dpi) {
+    const double byDensity = density.dpi == high.dpi && dpi > high.dpi ? dpi / high.dpi : 1;
+    const double byWidth = width > Device::REFERENCE_WIDTH_HIGH ? width / Device::REFERENCE_WIDTH_HIGH : 1;
+    const double squareness = height > 0 ? std::min(0., 2. / 3 - width / height) : 0;
+    return std::max(byDensity, byWidth) * (1 + squareness);
+}
+
+// Follows the window's size.
+struct StageSize : Listener {
+    void follow(Callable<> callback) {
+        stopListening();
+        onInitialized = std::move(callback);
+        isInitialized = false;
+        Window::current().resized.add(this, &StageSize::onStageResize);
+        // the window may have its size already, and never change it
+        Loop::current().post([this] {
+            if (!isInitialized) onStageResize();
+        });
+    }
+    void onStageResize() {
+        const Rect area = Device::stageArea();
+        const auto& profile = DeviceProfile::current();
+        Device::stageWidth = area.width;
+        Device::stageHeight = area.height;
+        const bool hasScreen = Device::get_isDeviceEnvironment();
+        Device::fullscreenWidth = hasScreen ? std::max<double>(profile.screenWidth, area.width) : area.width;
+        Device::fullscreenHeight = hasScreen ? std::max<double>(profile.screenHeight, area.height) : area.height;
+        if (!std::exchange(isInitialized, true)) onInitialized();
+        Device::onResize();
+    }
+
+    Callable<> onInitialized;
+    bool isInitialized = false;
+};
+
+StageSize& stageSize() {
+    static StageSize size;
+    return size;
+}
+
+}  // namespace
+
+void KorvaDeviceCapabilities::initialize(Callable<> onInitialized) {
+    const auto& profile = DeviceProfile::current();
+    isAndroid = profile.manufacturer.find("Android") != std::string::npos;
+    isIOS = profile.manufacturer.find("iOS") != std::string::npos;
+    stageSize().follow(std::move(onInitialized));
+
+    // a phone held sideways is classed as held upright
+    const Rect area = stageArea();
+    const bool hasScreen = get_isDeviceEnvironment();
+    const double width = hasScreen ? std::min(profile.screenWidth, profile.screenHeight) : area.width;
+    const double height = hasScreen ? std::max(profile.screenWidth, profile.screenHeight) : area.height;
+    // a desktop has all pictures of the high class, and shrinks them for a small window
+    const auto& density = hasScreen ? densityClassFor(width, profile.dpi) : high;
+    dpiType = density.name;
+    dpiClassification = density.dpi;
+    upscaling = upscalingFor(density, width, height, profile.dpi);
+    if (!hasScreen) upscaling *= std::min(1.0, width / REFERENCE_WIDTH_HIGH);
+    totalScale = static_cast<double>(dpiClassification) / REFERENCE_DPI * upscaling;
+    dpiClassificationScale = density.scale * upscaling;
+}
+
+Rect KorvaDeviceCapabilities::stageArea() {
+    const double width = Window::current().width();
+    const double height = Window::current().height();
+    const double upright = get_isDeviceEnvironment() ? width : std::min(width, std::floor(height * 0.75));
+    return {std::floor((width - upright) / 2), 0, upright, height};
+}
+
+bool KorvaDeviceCapabilities::isNotchiPhone() {
+    const auto& system = DeviceProfile::current().system;
+    return std::any_of(std::begin(NOTCH_IPHONES), std::end(NOTCH_IPHONES),
+                       [&](auto model) { return system.find(model) != system.npos; });
+}
+
+bool KorvaDeviceCapabilities::isIOSVersionEqualOrHigherThenGiven(int version) {
+    const auto& hardware = DeviceProfile::current().hardware;
+    if (isAndroid || !hardware) return false;
+    const auto& text = hardware->sdkVersion;
+    const auto digits = text.find_first_of("0123456789");
+    return (digits == text.npos ? 0 : std::atoi(text.c_str() + digits)) >= version;
+}
+
+std::string_view KorvaDeviceCapabilities::getCurrentDeviceType() {
+    return getDpFor(getSmallestScreenDimension()) < SMALLEST_SCREEN_DIMENSION_FOR_TABLET_DP ? DEVICE_TYPE_PHONE
+                                                                                            : DEVICE_TYPE_TABLET;
+}
+
+int KorvaDeviceCapabilities::getDpFor(double pixels) {
+    const double dpi = DeviceProfile::current().dpi;
+    return dpi > 0 ? static_cast<int>(pixels / (dpi / 160)) : static_cast<int>(pixels);
+}
+
+int KorvaDeviceCapabilities::getSmallestScreenDimension() {
+    const Rect area = stageArea();
+    return static_cast<int>(std::min(area.width, area.height));
+}
+
+int scaled(double designSize) {
+    return static_cast<int>(std::ceil(std::trunc(designSize) * KorvaDeviceCapabilities::totalScale));
+}
+
+}  // namespace korvadia

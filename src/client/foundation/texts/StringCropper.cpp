@@ -1,0 +1,79 @@
+#include "foundation/texts/StringCropper.h"
+
+#include <algorithm>
+
+#include "controls/TextRenderer.h"
+#include "core/Text.h"
+#include "foundation/CtraceHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+
+namespace korvadia {
+
+namespace {
+
+using Extent = double (Text::*)() const;
+
+class Fitting {
+public:
+    Fitting(TextRenderer& text, Extent extent, double most) : _text(text), _extent(extent), _most(most) {}
+
+    void fit(const StringCropper::Limits& limits) {
+        _text.validate();
+        if (!fits() && !tryReduceFontSize(limits)) tryCropText(limits.minLettersToKeep);
+    }
+
+private:
+    bool fits() {
+        _text.validate();
+        return (_text.get_textField().*_extent)() <= _most;
+    }
+
+    bool tryReduceFontSize(const StringCropper::Limits& limits) {
+        const int least = static_cast<int>(std::max(0., limits.minFontSize) * KorvaDeviceCapabilities::totalScale);
+        for (int step = 0; step < limits.maxFontSizeReduction; ++step) {
+            auto smaller = make<TextFormat>(*_text.get_textFormat());
+            if (--smaller->size < std::max(1, least)) return false;
+            _text.set_textFormat(smaller);
+            if (fits()) return true;
+        }
+        return false;
+    }
+
+    // Halves the range in which the longest text that fits must lie.
+    void tryCropText(int minLetters) {
+        const std::string whole = _text.get_text();
+        std::size_t kept = std::max(0, minLetters);
+        std::size_t tooLong = textLength(whole);
+        if (tooLong <= kept) return;
+        const auto show = [&](std::size_t letters) {
+            _text.set_text(textPart(whole, 0, letters) + StringCropper::APPENDIX);
+        };
+        while (tooLong - kept > 1) {
+            const std::size_t middle = (kept + tooLong) / 2;
+            show(middle);
+            (fits() ? kept : tooLong) = middle;
+        }
+        show(kept);
+        _text.validate();
+    }
+
+    TextRenderer& _text;
+    Extent _extent;
+    double _most;
+};
+
+}  // namespace
+
+void StringCropper::crop(TextRenderer& text, double maxWidth, Limits limits) {
+    if (maxWidth >= 0 && !text.get_text().empty()) Fitting(text, &Text::get_textWidth, maxWidth).fit(limits);
+}
+
+void StringCropper::cropHeight(TextRenderer& text, double maxHeight, Limits limits) {
+    if (maxHeight < 0)
+        return CtraceHelper::addTrace("WARNING. Applying cropHeight with a negative max height. Bailing out.");
+    if (!text.get_wordWrap())
+        return CtraceHelper::addTrace("WARNING. Applying cropHeight to a non-wordwrapped text renderer. Bailing out.");
+    Fitting(text, &Text::get_textHeight, maxHeight).fit(limits);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "foundation/texts/Sprintf.h"
+
+namespace korvadia {
+
+struct Catalog;
+
+// The text in the player's language. The id is the English text, always a literal: from these calls the catalogues'
+// template is gathered.
+std::string _gettext(std::string_view id);
+// With its places filled: `_gettext("Level %1s", level)`.
+template <class First, class... More>
+std::string _gettext(std::string_view id, const First& first, const More&... more) {
+    return Sprintf::sprintf(_gettext(id), {first, more...});
+}
+// The form for a count, which stands for every "%s".
+std::string _ngettext(std::string_view singular, std::string_view plural, int count);
+// Marks an id that stands in a table and is translated later.
+constexpr std::string_view _id(std::string_view id) { return id; }
+
+struct Underscore {
+    static void init(Catalog catalog);  // makes it the one in use
+};
+
+}  // namespace korvadia

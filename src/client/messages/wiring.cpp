@@ -1,0 +1,18 @@
+#include "foundation/Wiring.h"
+#include "messages/ActivateMainMenuSignal.h"
+#include "messages/ChangeLanguageSignal.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/SoundSignal.h"
+#include "messages/ToastNotificationSignal.h"
+
+namespace korvadia {
+
+void wireMessages(Wiring& wiring) {
+    wiring.signal<ActivateMainMenuSignal>();
+    wiring.signal<ChangeLanguageSignal>();
+    wiring.signal<LoadingUISignal>();
+    wiring.signal<SoundSignal>();
+    wiring.signal<ToastNotificationSignal>();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,44 @@
+#include "models/account/GameDataInitializer.h"
+
+#include "models/account/WorldLoginModel.h"
+#include "messages/ToastNotificationSignal.h"
+#include "foundation/device/DeviceStorageHelper.h"
+#include "foundation/texts/Underscore.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
+#include "server/sync/InitialDataReceivers.h"
+
+namespace korvadia {
+
+void GameDataInitializer::loadWorldData(bool isRetryAttempt) {
+    _apiService->doApiCall(ApiRequest("ApiGameLogin", "getInitialGameData")
+                               .withVersion(29)
+                               .withoutNotifications()
+                               .onSuccess(this, &GameDataInitializer::onInitialGameDataSuccess)
+                               .onFailure(this, &GameDataInitializer::onInitialGameDataFail, isRetryAttempt));
+}
+
+void GameDataInitializer::onInitialGameDataSuccess(Json data) {
+    if (!data) return failSignal.dispatch();
+    setInitialTownId(data);
+    _receivers->initialize(data);
+    _initialized->dispatch();
+    successSignal.dispatch();
+}
+
+// The town that was open on this device, while it is still the player's; else the one that the server has named.
+void GameDataInitializer::setInitialTownId(Json data) {
+    const int townId = DeviceStorageHelper::get_currentTownId();
+    if (townId != 0 && data["towns"].has(std::to_string(townId))) _worldLogin->set_initialTownId(townId);
+}
+
+void GameDataInitializer::onInitialGameDataFail(AError& error, bool wasRetryAttempt) {
+    // the server has named another town: it is asked for by now
+    if (error.is<SwitchTownError>() && !wasRetryAttempt) return loadWorldData(true);
+    if (error.is<APIError>()) _toast->dispatch(_gettext("Error loading world. Please try again."), true);
+    if (error.is<APIResultError>()) _toast->dispatch(error.copytextKey, true);
+    failSignal.dispatch();
+}
+
+}  // namespace korvadia

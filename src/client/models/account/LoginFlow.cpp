@@ -1,0 +1,104 @@
+#include "models/account/LoginFlow.h"
+
+#include "models/account/CredentialManagers.h"
+#include "models/account/LoginManager.h"
+#include "models/account/LoginNavigationTarget.h"
+#include "messages/LoadingUISignal.h"
+
+namespace korvadia {
+
+void LoginFlow::postConstruct() {
+    _loginManager->loginFailSignal.add(this, &LoginFlow::onLoginFail);
+    _loginManager->worldRequiredSignal.add(this, &LoginFlow::onWorldRequired);
+    _loginManager->accountDeleted.add(this, &LoginFlow::onAccountDeleted);
+    _worldList->updateWorldsSignal.add(this, &LoginFlow::onWorldsUpdated);
+}
+
+void LoginFlow::show(Step step) {
+    const bool isNewBeginning = step == Step::start || step == Step::loginCredentialInput;
+    if (isNewBeginning) _loginManager->giveUp();
+    if (_step != Step::loader) _previousStep = _step;
+    if (step == Step::playerWorldSelection) _previousStep = Step::loginCredentialInput;
+    _step = step;
+    _loader->dispatch(step == Step::loader);
+    stepSignal.dispatch();
+}
+
+void LoginFlow::begin(bool isAutomatic, const std::string& playerName) {
+    _wasDirectPlayAttempted = isAutomatic;
+    _lastPlayerNameAttempted = playerName;
+    show(Step::loader);
+}
+
+void LoginFlow::enter(const LoginNavigationTarget& target) {
+    const bool isAutomatic = target.shouldPerformAutologin || target.shouldRedirectToWorldSelection;
+    if (!isAutomatic || !_autoLoginCredentials->get_hasValidStoredCredentials()) return showStart();
+    const auto credentials = _autoLoginCredentials->get_storedCredentials();
+    if (!target.shouldPerformAutologin) credentials->worldId.clear();
+    begin(target.shouldPerformAutologin || _wasDirectPlayAttempted, credentials->playerName);
+    _loginManager->autoLogin(credentials);
+}
+
+void LoginFlow::login(const std::string& playerName, const std::string& password) {
+    _wasDirectPlayAttempted = false;
+    _lastPlayerNameAttempted = playerName;
+    _loader->dispatch(true);  // over the form, which stays
+    _loginManager->login(playerName, password);
+}
+
+void LoginFlow::playAsNewGuest() {
+    begin(true, "");
+    _loginManager->newDirectPlayer();
+}
+
+void LoginFlow::playAsStoredGuest() {
+    if (!get_hasStoredGuest()) return;
+    begin(true, "");
+    _loginManager->autoLogin(_directPlayCredentials->get_storedCredentials());
+}
+
+bool LoginFlow::get_hasStoredGuest() const { return _directPlayCredentials->get_hasValidStoredCredentials(); }
+
+void LoginFlow::showLogin() {
+    if (_autoLoginCredentials->get_hasValidStoredCredentials())
+        _lastPlayerNameAttempted = _autoLoginCredentials->get_storedCredentials()->playerName;
+    show(Step::loginCredentialInput);
+}
+
+void LoginFlow::chooseWorld(const World& world) {
+    show(Step::loader);
+    if (world.isPlayingOn)
+        _loginManager->loginToWorld(world.id);
+    else
+        _loginManager->loginToNewWorld(world.id);
+}
+
+void LoginFlow::close() {
+    _loginManager->logout();
+    show(_previousStep);
+}
+
+void LoginFlow::onLoginFail() { show(_wasDirectPlayAttempted ? Step::start : Step::loginCredentialInput); }
+
+void LoginFlow::onWorldRequired() { _worldList->loadWorlds(); }
+
+const WorldListModel::Worlds& LoginFlow::get_worlds() const {
+    static const WorldListModel::Worlds none;
+    const auto* worlds = _worldList->get_worldList();
+    return worlds ? *worlds : none;
+}
+
+void LoginFlow::onWorldsUpdated() {
+    if (!_loginManager->get_isUnderWay()) return;  // the player has gone back meanwhile
+    if (_worldList->get_worldList())
+        show(Step::playerWorldSelection);
+    else
+        onLoginFail();
+}
+
+void LoginFlow::onAccountDeleted(const std::string& playerName) {
+    _lastPlayerNameAttempted = playerName;
+    show(Step::accountDeleted);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,106 @@
+#include "models/account/LogoutCommands.h"
+
+#include "models/account/CredentialManagers.h"
+#include "models/account/LoginCompletion.h"
+#include "models/account/LoginManager.h"
+#include "models/account/LoginNavigationTarget.h"
+#include "messages/LogoutSignals.h"
+#include "models/account/MarketModel.h"
+#include "core/CommandMap.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/time/HeartbeatModel.h"
+#include "messages/LogErrorSignals.h"
+#include "foundation/ResetManager.h"
+
+namespace korvadia {
+
+void BaseLogoutCommand::leaveWorld(bool isSoftLogoutRequired) {
+    _preLogout->dispatch();
+    _navigate->dispatch(make<NavigationChain>(ViewStates::LOADING));
+    _heartbeat->stopHeartbeat();
+    try {
+        _resetManager->executeWorldLogoutReset();
+    } catch (const std::exception& error) {
+        _logErrorSignals->logError(error);
+    }
+    _commands->mapOnce<InitialViewInitializedSignal, InitialViewInitializedCommand>();
+    if (!isSoftLogoutRequired) return onBaseLogoutComplete();
+    stay();
+    _apiService->doApiCall(ApiRequest("ApiGameAuthentication", "softLogoutFromGameWorld")
+                               .withoutNotifications()
+                               .onSuccess(this, &BaseLogoutCommand::onWorldLeft)
+                               .onFailure(this, &BaseLogoutCommand::onWorldLeft));
+}
+
+// The session ends by itself where the server could not be told. The ending stores what is needed for the next login,
+// which logout() would forget: so it comes after.
+void BaseLogoutCommand::onWorldLeft() {
+    leave();
+    _loginManager->logout();
+    onBaseLogoutComplete();
+}
+
+void BaseLogoutCommand::showLogin(bool performAutologin, bool redirectToWorldSelection) {
+    _navigate->dispatch(LoginNavigationTarget::chain(performAutologin, redirectToWorldSelection));
+}
+
+void WorldLogoutCommand::execute() {
+    _credentials = _loginManager->get_currentCredentials();
+    leaveWorld();
+}
+
+void WorldLogoutCommand::onBaseLogoutComplete() {
+    const auto guest = _directPlayCredentials->get_storedCredentials();
+    const bool isGuest = _credentials && guest && guest->isValid() && guest->marketId == _credentials->marketId &&
+                         guest->playerId == _credentials->playerId;
+    if (isGuest) return showLogin();
+    if (_credentials) _autoLoginCredentials->storeCredentials(*_credentials);
+    showLogin(false, true);
+}
+
+void SwitchWorldCommand::execute(const std::string& worldId) {
+    _credentials = _loginManager->get_currentCredentials();
+    _worldId = worldId;
+    leaveWorld();
+}
+
+void SwitchWorldCommand::onBaseLogoutComplete() {
+    if (_credentials) {
+        _credentials->worldId = _worldId;
+        _autoLoginCredentials->storeCredentials(*_credentials);
+    }
+    showLogin(true);
+}
+
+void SwitchUserCommand::execute(const Ref<PushNotificationData>& push) {
+    _push = push;
+    leaveWorld();
+}
+
+void SwitchUserCommand::onBaseLogoutComplete() {
+    const auto guest = _directPlayCredentials->get_storedCredentials();
+    const bool isMeant = guest && guest->isValid() && _push->isSamePlayerAndWorldLike(*guest);
+    if (isMeant) _autoLoginCredentials->storeCredentials(*guest);
+    showLogin(isMeant);
+}
+
+void RequestAccountRestoreCommand::execute() {
+    stay();
+    _apiService->doApiCall(ApiRequest("ApiMasterDeletion", "restore")
+                               .toMaster()
+                               .onSuccess(this, &RequestAccountRestoreCommand::onRestored)
+                               .onFailure(this, &RequestAccountRestoreCommand::onFailed));
+}
+
+void RequestAccountRestoreCommand::onRestored() { end(true); }
+void RequestAccountRestoreCommand::onFailed() { end(false); }
+
+void RequestAccountRestoreCommand::end(bool isRestored) {
+    leave();
+    _restored->dispatch(isRestored);
+}
+
+void RequestMarketChangeCommand::execute(const std::string& marketId) { _market->setMarketById(marketId); }
+
+}  // namespace korvadia

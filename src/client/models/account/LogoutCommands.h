@@ -1,0 +1,106 @@
+#pragma once
+
+#include "server/Credentials.h"
+#include "core/Command.h"
+#include "core/Inject.h"
+#include "models/push/PushNotificationData.h"
+
+namespace korvadia {
+
+class APIService;
+class AccountRestoredSignal;
+class AutoLoginCredentialManager;
+class CommandMap;
+class DirectPlayCredentialManager;
+class HeartbeatModel;
+class LogErrorSignals;
+class LoginManager;
+class MarketModel;
+class NavigationSignal;
+class PreLogoutSignal;
+class ResetManager;
+
+// What every way out of a world has in common. Each ending then decides how the player goes on.
+class BaseLogoutCommand : public Command {
+protected:
+    void leaveWorld(bool isSoftLogoutRequired = true);
+    virtual void onBaseLogoutComplete() = 0;
+    void showLogin(bool performAutologin = false, bool redirectToWorldSelection = false);
+
+    Inject<AutoLoginCredentialManager> _autoLoginCredentials;
+    Inject<DirectPlayCredentialManager> _directPlayCredentials;
+    Inject<LoginManager> _loginManager;
+
+private:
+    void onWorldLeft();
+
+    Inject<APIService> _apiService;
+    Inject<CommandMap> _commands;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<LogErrorSignals> _logErrorSignals;
+    Inject<NavigationSignal> _navigate;
+    Inject<PreLogoutSignal> _preLogout;
+    Inject<ResetManager> _resetManager;
+};
+
+// Logs in again at once.
+class ReLoginCommand : public BaseLogoutCommand {
+public:
+    void execute() { leaveWorld(false); }
+
+private:
+    void onBaseLogoutComplete() override { showLogin(true); }
+};
+
+// Back to the list of worlds; a guest has but one, and goes back to the start.
+class WorldLogoutCommand : public BaseLogoutCommand {
+public:
+    void execute();
+
+private:
+    void onBaseLogoutComplete() override;
+    Ref<Credentials> _credentials;
+};
+
+class SwitchWorldCommand : public BaseLogoutCommand {
+public:
+    void execute(const std::string& worldId);
+
+private:
+    void onBaseLogoutComplete() override;
+    Ref<Credentials> _credentials;
+    std::string _worldId;
+};
+
+// The device can log in only its own guest.
+class SwitchUserCommand : public BaseLogoutCommand {
+public:
+    void execute(const Ref<PushNotificationData>& push);
+
+private:
+    void onBaseLogoutComplete() override;
+    Ref<PushNotificationData> _push;
+};
+
+class RequestAccountRestoreCommand : public Command {
+public:
+    void execute();
+
+private:
+    void onRestored();
+    void onFailed();
+    void end(bool isRestored);
+
+    Inject<APIService> _apiService;
+    Inject<AccountRestoredSignal> _restored;
+};
+
+class RequestMarketChangeCommand : public Command {
+public:
+    void execute(const std::string& marketId);
+
+private:
+    Inject<MarketModel> _market;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,60 @@
+#include "models/account/MarketModel.h"
+
+#include <algorithm>
+
+#include "foundation/texts/GettextHelper.h"
+#include "foundation/texts/LocaleHelper.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "foundation/Config.h"
+#include "messages/ChangeLanguageSignal.h"
+
+namespace korvadia {
+
+Market::Market(std::string id)
+    : id(std::move(id)), locale(LocaleHelper::getLocaleByMarket(this->id)), label("Korvadia." + this->id) {}
+
+bool Market::get_isTestMarket() const { return id == "xx" || id == "yy" || id == "zz" || id == "vv"; }
+
+void MarketModel::set_currentMarket(const Market& market) {
+    _session->chosenMarketId = market.id;
+    const bool isOtherLanguage = market.id != LocaleHelper::get_lastLocaleMarket();
+    LocaleHelper::set_lastLocaleMarket(market.id);
+    apiService->doApiCall(ApiRequest("ApiMobile", "dummyFetch").toMaster().withMethod("GET"));
+    if (isOtherLanguage) {
+        GettextHelper::initializeGettext(market.locale);
+        _changeLanguage->dispatch();
+    }
+    updateSignal.dispatch();
+}
+
+void MarketModel::loadMarketList() {
+    apiService->doApiCall(ApiRequest("ApiEnvironment", "getMarketList")
+                              .toMaster()
+                              .onSuccess(this, &MarketModel::onMarketList)
+                              .onFailure(this, &MarketModel::onMarketListFailed));
+}
+
+void MarketModel::onMarketList(Json markets) {
+    if (!markets) return onMarketListFailed();
+    _isMarketListUpToDate = true;
+    std::vector<Market> all;
+    for (const Json market : markets.items()) all.emplace_back(market["id"].text());
+    std::sort(all.begin(), all.end(), [](auto& a, auto& b) { return a.id < b.id; });
+    showMarkets(std::move(all));
+}
+
+// The player can stay where he is.
+void MarketModel::onMarketListFailed() { showMarkets({get_currentMarket()}); }
+
+void MarketModel::showMarkets(std::vector<Market> markets) {
+    for (const auto id : Config::ADDITIONAL_DEV_MARKETS_TO_BE_ADDED) markets.emplace(markets.begin(), std::string(id));
+    _markets = std::move(markets);
+    updateSignal.dispatch();
+}
+
+std::string MarketModel::get_marketUrl() const {
+    return get_protocol() + "//" + get_currentMarket().id + "." + Config::webDomain;
+}
+
+}  // namespace korvadia

@@ -1,0 +1,205 @@
+#include "models/account/MasterLoginModel.h"
+
+#include <utility>
+
+#include "models/account/CredentialManagers.h"
+#include "core/JsonValue.h"
+#include "messages/ToastNotificationSignal.h"
+#include "foundation/texts/Underscore.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "messages/ErrorSignals.h"
+#include "server/errors/Errors.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr std::string_view NORMAL_LOGIN = "auth_type_normal";
+constexpr std::string_view AUTO_LOGIN = "auth_type_by_hash";
+
+JsonValue intentOf(const RegisterIntentData& data) {
+    return JsonValue::object()
+        .set("name", data.userName)
+        .set("password", data.password)
+        .set("password_confirmation", data.password)
+        .set("email", data.email)
+        .set("terms_accepted", true)
+        .set("captcha", "");
+}
+
+ApiRequest registration(const char* method, const RegisterIntentData& data) {
+    return ApiRequest("ApiMasterPlayerRegistration", method)
+        .with("intent_validator", "Default")
+        .with("intent", intentOf(data));
+}
+
+RegisterIntentData::Errors errorsOf(Json list) {
+    if (!list) return {};
+    std::vector<std::string> messages;
+    for (const Json message : list.items()) messages.push_back(message.text());
+    return messages;
+}
+
+std::string loginError() { return _gettext("Error logging in. Please check your internet connection and try again."); }
+std::string creationError() { return _gettext("Unable to create new player. Please try again."); }
+
+}  // namespace
+
+void MasterLoginModel::send(ApiRequest request, AnswerHandler handle, FailureHandler handleFailure) {
+    apiService->doApiCall(request.toMaster()
+                              .withoutNotifications()
+                              .onSuccess(this, &MasterLoginModel::onAnswer, _attempt, handle)
+                              .onFailure(this, handleFailure, _attempt));
+}
+
+// An attempt that was given up meanwhile has no use for its answer.
+void MasterLoginModel::onAnswer(Json result, Ref<Credentials> attempt, AnswerHandler handle) {
+    if (attempt == _attempt) (this->*handle)(result);
+}
+
+void MasterLoginModel::login(Ref<Credentials> credentials, const std::string& password) {
+    if (!credentials || credentials->playerName.empty() || password.empty()) return loginFailSignal.dispatch();
+    _attempt = credentials;
+    send(ApiRequest("ApiMasterAuthentication", "login")
+             .with("player_name", credentials->playerName)
+             .with("password", password)
+             .with("auth_type", NORMAL_LOGIN)
+             .with("distinct_session_id_needed", "true")
+             .with("clean_logout", "true")
+             .hideFailureToast(),
+         &MasterLoginModel::onPasswordLogin);
+}
+
+void MasterLoginModel::autoLogin(Ref<Credentials> credentials) {
+    if (!credentials || credentials->playerName.empty() || credentials->passwordHash.empty())
+        return loginFailSignal.dispatch();
+    _attempt = credentials;
+    send(ApiRequest("ApiMasterAuthentication", "login")
+             .with("player_name", credentials->playerName)
+             .with("password_hash", credentials->passwordHash)
+             .with("auth_type", AUTO_LOGIN)
+             .with("distinct_session_id_needed", "true"),
+         &MasterLoginModel::onHashLogin);
+}
+
+void MasterLoginModel::newRegistration(Ref<Credentials> credentials, const RegisterIntentData& intentData) {
+    _attempt = credentials;
+    _attempt->playerName = intentData.userName;
+    send(registration("registerAndLoginToBestWorld", intentData), &MasterLoginModel::onRegistration,
+         &MasterLoginModel::onRegistrationFail);
+}
+
+void MasterLoginModel::newDirectPlayer(Ref<Credentials> credentials) {
+    _attempt = credentials;
+    send(ApiRequest("ApiMasterPlayerRegistration", "registerAndLoginGuest"), &MasterLoginModel::onGuest);
+}
+
+void MasterLoginModel::onPasswordLogin(Json result) {
+    if (!result["success"].flag()) return onRefused(result, loginError());
+    _attempt->passwordHash = result["passwordhash"].text();
+    onLogin(result);
+}
+
+// The server does not know these credentials any more: if they are the stored ones, they have no use.
+void MasterLoginModel::onHashLogin(Json result) {
+    if (result["success"].flag()) return onLogin(result);
+    const auto stored = _autoLoginCredentials->get_storedCredentials();
+    if (result && stored && stored->isSameLogin(*_attempt)) _autoLoginCredentials->clearStoredCredentials();
+    onRefused(result, loginError());
+}
+
+void MasterLoginModel::onLogin(Json result) {
+    _attempt->playerId = result["player_id"].integer();
+    _session->masterKey = result["sessionid"].text();
+    _isAccountDeleted = result["is_deleted"].flag();
+    loginSuccessSignal.dispatch();
+}
+
+void MasterLoginModel::onRegistration(Json result) {
+    if (takeAccount(result, "passwordhash")) loginSuccessSignal.dispatch();
+}
+
+void MasterLoginModel::onGuest(Json result) {
+    if (!takeAccount(result, "password_hash")) return;
+    _attempt->playerName = result["nickname"].text();
+    _directPlayCredentials->storeCredentials(*_attempt);
+    loginSuccessSignal.dispatch();
+}
+
+bool MasterLoginModel::takeAccount(Json result, std::string_view hashKey) {
+    if (result["status"].text() != "login") {
+        onRefused(result, creationError());
+        return false;
+    }
+    _session->masterKey = result["master_session_id"].text();
+    _attempt->playerId = result["player_id"].integer();
+    _attempt->passwordHash = result[hashKey].text();
+    _attempt->worldId = result["world_id"].text();
+    return true;
+}
+
+void MasterLoginModel::validateRegisterForm(Ref<RegisterIntentData> formData) {
+    apiService->doApiCall(registration("validateIntent", *formData)
+                              .toMaster()
+                              .withoutNotifications()
+                              .onSuccess(this, &MasterLoginModel::onValidation, formData)
+                              .onFailure(this, &MasterLoginModel::onValidationFailed, formData));
+}
+
+void MasterLoginModel::onValidation(Json result, Ref<RegisterIntentData> formData) {
+    formData->userNameErrors = errorsOf(result["username"]);
+    formData->emailErrors = errorsOf(result["email"]);
+    formData->passwordErrors = errorsOf(result["password"]);
+    validationResultSignal.dispatch(formData);
+}
+
+void MasterLoginModel::onValidationFailed(AError&, Ref<RegisterIntentData> formData) {
+    formData->userNameErrors.emplace({creationError()});
+    validationResultSignal.dispatch(formData);
+}
+
+void MasterLoginModel::requestPassword(const std::string& playerName, const std::string& email) {
+    apiService->doApiCall(ApiRequest("ApiPlayer", "requestPassword")
+                              .with("username", playerName)
+                              .with("email", email)
+                              .toMaster()
+                              .withoutNotifications()
+                              .onSuccess(this, &MasterLoginModel::onPasswordRequested));
+}
+
+void MasterLoginModel::onFail(AError& error, Ref<Credentials> attempt) {
+    if (attempt != _attempt) return;
+    if (error.is<APIError>())
+        _toast->dispatch(loginError(), true);
+    else if (error.is<APIResultError>() || error.is<VersionOutdatedError>() || error.is<ServerMaintenanceError>())
+        errorSignal->dispatch(&error);
+    fail();
+}
+
+void MasterLoginModel::onRegistrationFail(AError&, Ref<Credentials> attempt) {
+    if (attempt == _attempt) fail();
+}
+
+void MasterLoginModel::onRefused(Json result, const std::string& otherwise) {
+    _toast->dispatch(result["message"].text(otherwise), true);
+    fail();
+}
+
+void MasterLoginModel::fail() {
+    dropSession();
+    loginFailSignal.dispatch();
+}
+
+void MasterLoginModel::dropSession() {
+    _attempt = nullptr;
+    _session->masterKey.clear();
+    _isAccountDeleted = false;
+}
+
+void MasterLoginModel::logout() {
+    _autoLoginCredentials->clearStoredCredentials();
+    dropSession();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string>
+
+#include "server/Credentials.h"
+#include "server/sync/BaseModel.h"
+#include "server/Session.h"
+
+namespace korvadia {
+
+class ApiRequest;
+class AutoLoginCredentialManager;
+class DirectPlayCredentialManager;
+class ToastNotificationSignal;
+
+// The player's account and his session with the market's master server. What the server answers goes into the very
+// credentials that the login was started with.
+class MasterLoginModel : public BaseModel {
+public:
+    void login(Ref<Credentials> credentials, const std::string& password);
+    void autoLogin(Ref<Credentials> credentials);  // by the stored hash
+    void newRegistration(Ref<Credentials> credentials, const RegisterIntentData& intentData);
+    void newDirectPlayer(Ref<Credentials> credentials);  // a guest, named by the server
+    void validateRegisterForm(Ref<RegisterIntentData> formData);
+    void requestPassword(const std::string& playerName, const std::string& email);
+    void logout();  // forgets the stored credentials too
+
+    const std::string& get_sessionId() const { return _session->masterKey; }
+    bool get_isAuthenticated() const { return !_session->masterKey.empty(); }
+    bool get_isAccountDeleted() const { return _isAccountDeleted; }
+
+    Signal<> loginSuccessSignal;
+    Signal<> loginFailSignal;
+    Signal<> requestPasswordSuccessSignal;
+    Signal<Ref<RegisterIntentData>> validationResultSignal;
+
+private:
+    using AnswerHandler = void (MasterLoginModel::*)(Json);
+    using FailureHandler = void (MasterLoginModel::*)(AError&, Ref<Credentials>);
+    void send(ApiRequest request, AnswerHandler handle, FailureHandler handleFailure = &MasterLoginModel::onFail);
+    void onAnswer(Json result, Ref<Credentials> attempt, AnswerHandler handle);
+    void onPasswordLogin(Json result);
+    void onHashLogin(Json result);
+    void onLogin(Json result);
+    void onRegistration(Json result);
+    void onGuest(Json result);
+    bool takeAccount(Json result, std::string_view hashKey);
+    void onValidation(Json result, Ref<RegisterIntentData> formData);
+    void onValidationFailed(AError& error, Ref<RegisterIntentData> formData);
+    void onPasswordRequested() { requestPasswordSuccessSignal.dispatch(); }
+
+    void onFail(AError& error, Ref<Credentials> attempt);
+    void onRegistrationFail(AError&, Ref<Credentials> attempt);
+    void onRefused(Json result, const std::string& otherwise);
+    void dropSession();
+    void fail();
+
+    Ref<Credentials> _attempt;
+    bool _isAccountDeleted = false;
+
+    Inject<AutoLoginCredentialManager> _autoLoginCredentials;
+    Inject<DirectPlayCredentialManager> _directPlayCredentials;
+    Inject<Session> _session;
+    Inject<ToastNotificationSignal> _toast;
+};
+
+}  // namespace korvadia

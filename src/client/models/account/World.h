@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/JsonValue.h"
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+// A world that the player can enter.
+struct World : Counted {
+    static Ref<World> parse(Json rawData);
+    // The recommended come first, then the newest.
+    static bool compareByBestStartedAndRank(const World& a, const World& b);
+
+    std::string id;  // begins with its market's id
+    std::string name;
+    bool isPlayingOn = false;
+    int startedAt = 0, endedAt = 0, loggedInAt = 0;
+    bool isMarkedAsBest = false;
+    int rank = 0;
+    std::string type;
+    std::string description;
+    JsonValue worldConfig;
+    JsonValue worldBoosts;
+};
+
+class WorldListModel : public BaseModel {
+public:
+    using Worlds = std::vector<Ref<World>>;
+
+    void loadWorlds();
+    const Worlds* get_worldList() const { return _isLoaded ? &_worldList : nullptr; }  // none: the last load has failed
+
+    Signal<> updateWorldsSignal;
+
+private:
+    void onWorlds(Json result);
+    void onWorldsFailed();
+
+    Worlds _worldList;
+    bool _isLoaded = false;
+};
+
+}  // namespace korvadia

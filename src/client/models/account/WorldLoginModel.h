@@ -1,0 +1,81 @@
+#pragma once
+
+#include <string>
+
+#include "core/JsonValue.h"
+#include "server/sync/BaseModel.h"
+#include "server/Session.h"
+
+namespace korvadia {
+
+class ApiRequest;
+class HeartbeatModel;
+class OpenExternalLinkFromDravenholtSignal;
+class ShowDialogSignal;
+class ToastNotificationSignal;
+class TrackJsonEventSignal;
+struct DialogData;
+
+// Enters a world, and holds the session with its server while the player is there. On the way there, an account that is
+// banned, on vacation, deleted or conquered is the player's to decide about.
+class WorldLoginModel : public BaseModel {
+public:
+    void loginToWorld(const std::string& worldId, bool terminateVacationConfirmed = false);
+    // `originWorldId`: whence the player's last town moves.
+    void loginToNewWorld(const std::string& worldId, const std::string& originWorldId = {});
+    void enter(std::string worldUrl, std::string sessionId, int initialTownId = 0);  // the session is there
+    void logout();
+
+    const std::string& get_sessionId() const { return _session->worldKey; }
+    bool get_isAuthenticated() const { return _session->get_isInWorld(); }
+    const std::string& get_worldUrl() const { return _session->worldUrl; }
+
+    // The town to open first; 0 while the player is in no world.
+    int get_initialTownId() const { return _session->initialTownId; }
+    void set_initialTownId(int townId) { _session->initialTownId = townId; }
+
+    Signal<> loginSuccessSignal;
+    Signal<> loginFailSignal;
+    Signal<const std::string&> transferConfirmedSignal;  // to this casual world
+
+private:
+    void askForWorld(const std::string& worldId, ApiRequest request);
+    void onBridge(Json result);
+    void finalizeWorldLogin(bool isRandomDirectionRequired = false, bool isRestart = false);
+    void onFinalized(Json result);
+    void onRequestFailed(AError& error);
+    void fail();
+
+    void show(Ref<DialogData> dialog);
+    void bannedFromMarket(Json answer);
+    void bannedFromWorld(JsonValue answer);
+    void showRestartOnBanConfirmationPrompt(JsonValue answer);
+    void debanPlayer(std::string hash);
+    void onDebanned(Json result);
+    void supportAppeal(std::string url);
+    void confirmTerminateVacation(Json answer);
+    void terminateVacation();
+    void deletedPlayer();
+    void restartOnWorld();
+    void rejectDeletionRequest(Json answer);
+    void cancelDeletion();
+    void reenter();
+    void chooseCasualWorld(std::string casualWorldId);
+    void transfer(std::string casualWorldId);
+    void declineTransfer();
+    void chooseDirection(bool isRestart);
+    void refound(bool isRestart);
+    void track(const char* action);
+
+    std::string _attemptedWorldId;
+    bool _needsNewDirection = false;  // the player starts anew after a ban
+
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<OpenExternalLinkFromDravenholtSignal> _openLink;
+    Inject<Session> _session;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<ToastNotificationSignal> _toast;
+    Inject<TrackJsonEventSignal> _track;
+};
+
+}  // namespace korvadia

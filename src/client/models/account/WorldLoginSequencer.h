@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+
+#include "server/Credentials.h"
+#include "core/Inject.h"
+#include "core/Signal.h"
+
+namespace korvadia {
+
+class AutoLoginCredentialManager;
+class GameDataInitializer;
+class HeartbeatModel;
+class PlayerModel;
+class QuestModel;
+class StaticMapDataService;
+class WorldLoginModel;
+
+// The player is in a world, and every model knows it.
+class LoginCompleteSignal : public Signal<> {};
+
+// Takes the player into a world: its login, its data, its map, one after another.
+class WorldLoginSequencer : public Listener {
+public:
+    void loginToWorld(Ref<Credentials> credentials);
+    void loginToNewWorld(Ref<Credentials> credentials);
+
+    Signal<> loginSuccessSignal;
+    Signal<> loginFailSignal;
+
+private:
+    bool begin(Ref<Credentials> credentials);
+    void onTransferConfirmed(const std::string& casualWorldId);
+    void onWorldLoginSuccess();
+    void onWorldLoginFail();
+    void stopListeningToWorldLogin();
+    void onGameDataInitializeSuccess();
+    void onGameDataInitializeFail();
+    void stopListeningToInitializer();
+    void onStaticMapDataLoadSuccess();
+
+    Ref<Credentials> _credentials;
+
+    Inject<AutoLoginCredentialManager> _autoLoginCredentials;
+    Inject<GameDataInitializer> _initializer;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<LoginCompleteSignal> _loginComplete;
+    Inject<PlayerModel> _player;
+    Inject<QuestModel> _quests;
+    Inject<StaticMapDataService> _mapService;
+    Inject<WorldLoginModel> _worldLogin;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,21 @@
+#include "models/activities/CommandsMenuBubbleModel.h"
+
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+
+namespace korvadia {
+
+void CommandsMenuBubbleModel::forceUpdate() {
+    apiService->doApiCall(ApiRequest("ApiCommandsMenuBubble", "forceUpdate")
+                              .withMethod("GET")
+                              .onSuccess(this, &CommandsMenuBubbleModel::onApiRequestSuccess)
+                              .onFailure(this, &CommandsMenuBubbleModel::onApiRequestFail));
+}
+
+void CommandsMenuBubbleModel::update(Json bubbleData) {
+    if (!bubbleData["synced"].flag()) return forceUpdate();
+    _bubble = JsonValue(bubbleData);
+    updateSignal.dispatch();
+}
+
+}  // namespace korvadia

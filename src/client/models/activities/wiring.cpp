@@ -1,0 +1,14 @@
+#include "foundation/Wiring.h"
+
+#include "models/activities/CommandsMenuBubbleModel.h"
+#include "server/sync/UpdatableModelHolder.h"
+
+namespace korvadia {
+
+void wireActivities(Wiring& wiring) {
+    wiring.model<CommandsMenuBubbleModel>();
+    wiring.entry<UpdatableModelHolder>(
+        [](UpdatableModelHolder& models) { models.add("CommandsMenuBubble", classOf<CommandsMenuBubbleModel>); });
+}
+
+}  // namespace korvadia

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "core/Command.h"
+#include "server/sync/BaseUpdatableModel.h"
+#include "models/buildings/BuildingBuildData.h"
+#include "models/town/TownUpdateData.h"
+
+namespace korvadia {
+
+class BuildingsModel;
+class TownModel;
+
+// What each building may do next, as far as it was asked for.
+class BuildingBuildDataModel : public BaseUpdatableModel<BuildingBuildData> {
+public:
+    void initialize(Json) override {}  // comes with changes only
+
+    Ref<BuildingBuildData> getBuildingBuildDataForTown(int townId) const { return get(townId); }
+    Ref<BuildingData> getBuildingBuildDataForTownForSpecificBuilding(int townId, std::string_view buildingId) const;
+    void forceUpdate();  // of the active town
+};
+
+// Each asks for new data of the active town when something has changed on which they depend.
+class UpdateBuildingBuildDataCommand : public Command {
+protected:
+    bool concernsActiveTown(const BaseUpdateData& update) const;
+
+    Inject<BuildingBuildDataModel> _buildData;
+    Inject<TownModel> _towns;
+};
+
+class UpdateBuildingBuildDataOnBuildingUpdateCommand : public UpdateBuildingBuildDataCommand {
+public:
+    void execute(int townId);
+
+private:
+    Inject<BuildingsModel> _buildings;
+};
+
+class UpdateBuildingBuildDataOnTownUpdateCommand : public UpdateBuildingBuildDataCommand {
+public:
+    void execute(const TownUpdateData& update);
+};
+
+class UpdateBuildingBuildDataOnResearchUpdateCommand : public UpdateBuildingBuildDataCommand {
+public:
+    void execute(const ResearchUpdateData& update);
+};
+
+class UpdateBuildingBuildDataOnPremiumUpdateCommand : public UpdateBuildingBuildDataCommand {
+public:
+    void execute(const std::string& advisorType);
+};
+
+}  // namespace korvadia

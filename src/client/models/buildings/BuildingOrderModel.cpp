@@ -1,0 +1,107 @@
+#include "models/buildings/BuildingOrderModel.h"
+
+#include "models/premium/PremiumRequestSignals.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+
+namespace korvadia {
+
+void BuildingOrderModel::build(const std::string& buildingId, bool hideToasts, bool isReduced,
+                               Callable<Json> successCallback) {
+    sendOrder(
+        ApiRequest("ApiBuildingOrder", "buildUp").with("building_id", buildingId).with("build_for_gold", isReduced),
+        hideToasts, successCallback);
+}
+
+void BuildingOrderModel::tearDown(const std::string& buildingId, bool hideToasts, Callable<Json> successCallback) {
+    sendOrder(ApiRequest("ApiBuildingOrder", "tearDown").with("building_id", buildingId), hideToasts, successCallback);
+}
+
+void BuildingOrderModel::cancelLastOrder(int townId) {
+    sendOrder(ApiRequest("ApiBuildingOrder", "cancel").with("target_town_id", townId), false, {});
+}
+
+void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback) {
+    request.shouldHideSuccessToast = hideToasts;
+    request.onSuccess(this, &BuildingOrderModel::onApiRequestSuccess)
+        .onFailure(this, &BuildingOrderModel::onApiRequestFail);
+    if (successCallback) request.successCallback = successCallback;
+    apiService->doApiCall(request);
+}
+
+void BuildingOrderModel::speedupBuildingOrder(int orderId) {
+    sendPremium(ApiRequest("ApiBuildingMain", "finishForGold").with("order_id", orderId));
+}
+
+void BuildingOrderModel::instantBuyBuildingOrder(int orderId, int goldCosts) {
+    sendPremium(ApiRequest("ApiBuildingOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts));
+}
+
+void BuildingOrderModel::sendPremium(ApiRequest request) {
+    if (std::exchange(_isPremiumRequestRunning, true)) return;
+    apiService->doApiCall(request.onSuccess(this, &BuildingOrderModel::onPremiumUsedForOrder)
+                              .onFailure(this, &BuildingOrderModel::onPremiumRequestFail));
+}
+
+void BuildingOrderModel::onPremiumUsedForOrder() {
+    premiumUsedForOrderSignal.dispatch();
+    _isPremiumRequestRunning = false;
+}
+
+void BuildingOrderModel::onPremiumRequestFail(AError& error) {
+    onApiRequestFail(error);
+    _isPremiumRequestRunning = false;
+    _premiumFailed->dispatch();
+}
+
+void BuildingOrderModel::onPremiumRequestAborted() { _premiumCancelled->dispatch(); }
+
+void BuildingOrderModel::initialize(Json initialData) {
+    _ordersByTown.clear();
+    TimableModel::initialize(initialData);
+}
+
+Ref<BuildingOrder> BuildingOrderModel::parseData(Json raw) {
+    const auto order = TimableModel::parseData(raw);
+    _ordersByTown.erase(order->townId);
+    return order;
+}
+
+void BuildingOrderModel::deleteModel(Json deletion) {
+    if (const auto order = get(deletion["deleted_id"].text())) _ordersByTown.erase(order->townId);
+    TimableModel::deleteModel(deletion);
+}
+
+// The answer that would take back the mark of a running request is lost with the world.
+void BuildingOrderModel::reset() {
+    TimableModel::reset();
+    _ordersByTown.clear();
+    _isPremiumRequestRunning = false;
+}
+
+const BuildingOrderModel::Orders& BuildingOrderModel::getBuildingOrdersForTown(int townId) {
+    const auto [town, isNew] = _ordersByTown.try_emplace(townId);
+    if (isNew) {
+        town->second = recordsOfTown(townId);
+        sortByCompletion(town->second);
+    }
+    return town->second;
+}
+
+BuildingOrderModel::Orders BuildingOrderModel::getAllBuildingOrders(int townId, std::string_view buildingType) {
+    Orders orders = getBuildingOrdersForTown(townId);
+    std::erase_if(orders, [&](auto& order) { return order->itemType != buildingType; });
+    return orders;
+}
+
+Ref<BuildingOrder> BuildingOrderModel::getBuildingOrder(int townId, std::string_view buildingType) {
+    const auto orders = getAllBuildingOrders(townId, buildingType);
+    return orders.empty() ? nullptr : orders.front();
+}
+
+Ref<BuildingOrder> BuildingOrderModel::getActiveOrderForTown(int townId) {
+    const auto& orders = getBuildingOrdersForTown(townId);
+    return orders.empty() ? nullptr : orders.front();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <map>
+
+#include "core/Callable.h"
+#include "server/time/TimableModel.h"
+#include "models/town/Orders.h"
+
+namespace korvadia {
+
+class ApiRequest;
+class PremiumRequestCancelledSignal;
+class PremiumRequestFailedSignal;
+
+// What is being built in the player's towns.
+class BuildingOrderModel : public TimableModel<BuildingOrder> {
+public:
+    BuildingOrderModel() : TimableModel("building_orders") {}
+
+    using Orders = std::vector<Ref<BuildingOrder>>;
+
+    // `isReduced`: for fewer resources and some gold.
+    void build(const std::string& buildingId, bool hideToasts = false, bool isReduced = false,
+               Callable<Json> successCallback = {});
+    void tearDown(const std::string& buildingId, bool hideToasts = false, Callable<Json> successCallback = {});
+    void cancelLastOrder(int townId);
+    // For gold, one at a time.
+    void speedupBuildingOrder(int orderId);
+    void instantBuyBuildingOrder(int orderId, int goldCosts);
+    void onPremiumRequestAborted();  // the player has declined
+
+    void initialize(Json initialData) override;
+    void deleteModel(Json deletion) override;
+    void reset() override;
+
+    // The first ends first. Good until one of the town's orders changes.
+    const Orders& getBuildingOrdersForTown(int townId);
+    int getNumberOfRunningOrdersForTown(int townId) {
+        return static_cast<int>(getBuildingOrdersForTown(townId).size());
+    }
+    Ref<BuildingOrder> getBuildingOrder(int townId, std::string_view buildingType);
+    Orders getAllBuildingOrders(int townId, std::string_view buildingType);
+    Ref<BuildingOrder> getActiveOrderForTown(int townId);
+
+    Signal<> premiumUsedForOrderSignal;
+
+protected:
+    Ref<BuildingOrder> parseData(Json raw) override;
+
+private:
+    void sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback);
+    void sendPremium(ApiRequest request);
+    void onPremiumUsedForOrder();
+    void onPremiumRequestFail(AError& error);
+
+    std::map<int, Orders> _ordersByTown;
+    bool _isPremiumRequestRunning = false;
+
+    Inject<PremiumRequestCancelledSignal> _premiumCancelled;
+    Inject<PremiumRequestFailedSignal> _premiumFailed;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,44 @@
+#include "models/farm/BuildingFarmModel.h"
+
+#include "models/farm/FarmData.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "messages/SoundSignal.h"
+
+namespace korvadia {
+
+Ref<FarmData> FarmData::parse(Json raw) {
+    auto farm = make<FarmData>();
+    farm->currentMaxPopulation = raw["current_max_population"].integer();
+    farm->currentPopulation = raw["current_population"].integer();
+    farm->fillMilitia = raw["fill_militia"].integer();
+    farm->militiaBonusResearchName = raw["militia_bonus_research_name"].text();
+    farm->militiaPerFarmLevelDefault = raw["militia_per_farm_level_default"].integer();
+    farm->militiaPerFarmLevelWithResearch = raw["militia_per_farm_level_with_research"].integer();
+    farm->militiaTime = raw["militia_time"].integer();
+    farm->militiaToGo = raw["militia_to_go"].integer();
+    farm->nextMilitiaAvailableInMs = raw["next_militia_available"].number(0) * 1000;
+    farm->isMilitiaActive = farm->nextMilitiaAvailableInMs > 0;
+    return farm;
+}
+
+void BuildingFarmModel::getFarmData() {
+    apiService->doApiCall(ApiRequest("ApiBuildingFarm", "getData")
+                              .onSuccess(this, &BuildingFarmModel::onFarmData)
+                              .onFailure(this, &BuildingFarmModel::onApiRequestFail));
+}
+
+void BuildingFarmModel::requestMilitia() {
+    apiService->doApiCall(ApiRequest("ApiBuildingFarm", "requestMilitiaAndReturnData")
+                              .onSuccess(this, &BuildingFarmModel::onMilitiaCalled)
+                              .onFailure(this, &BuildingFarmModel::onApiRequestFail));
+}
+
+void BuildingFarmModel::onFarmData(Json result) { _farmData->dispatch(FarmData::parse(result)); }
+
+void BuildingFarmModel::onMilitiaCalled(Json result) {
+    _sound->dispatch({"010008_Miliz_einberufen_Version_01", {}});
+    onFarmData(result);
+}
+
+}  // namespace korvadia

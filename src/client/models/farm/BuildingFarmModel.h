@@ -1,0 +1,23 @@
+#pragma once
+
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+class FarmDataSignal;
+class SoundSignal;
+
+class BuildingFarmModel : public BaseModel {
+public:
+    void getFarmData();
+    void requestMilitia();
+
+private:
+    void onFarmData(Json result);
+    void onMilitiaCalled(Json result);
+
+    Inject<FarmDataSignal> _farmData;
+    Inject<SoundSignal> _sound;
+};
+
+}  // namespace korvadia

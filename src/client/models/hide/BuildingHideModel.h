@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/Ref.h"
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+class HideSignalMap;
+struct EspionageVO;
+
+class BuildingHideModel : public BaseModel {
+public:
+    BuildingHideModel();
+    ~BuildingHideModel() override;
+
+    void updateHideData();
+    void storeIron(int amount);
+    void dispose();  // the hide's screen closes, or the player leaves the world
+    void reset() { dispose(); }
+
+    Ref<EspionageVO> selectedEspionageVO;  // the report that the player is about to read
+
+private:
+    void onHideData(Json result);
+    void onIronStored(Json result);
+
+    Inject<HideSignalMap> _hideSignals;
+};
+
+}  // namespace korvadia

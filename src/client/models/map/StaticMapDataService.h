@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string>
+
+#include "core/Inject.h"
+#include "core/Ref.h"
+#include "core/Signal.h"
+#include "device/Files.h"
+
+namespace korvadia {
+
+class AppActivityLogSignal;
+class ErrorSignal;
+class GameWorldModel;
+class HttpExchange;
+class LoadingUISignal;
+class LogErrorSignals;
+class NetworkConnectivityModel;
+class StaticMapDataModel;
+struct HttpResponse;
+struct StaticMapDataVO;
+
+// Gets the unchanging map of a world: from the device, or from the world's host when that has a newer one.
+class StaticMapDataService : public Listener {
+public:
+    StaticMapDataService();
+    ~StaticMapDataService() override;
+
+    void loadDataForWorld(const std::string& worldID, bool forceReload = false);
+    void loadRemoteData();
+    void reset() { stop(); }
+
+    Signal<> loadSuccessSignal;
+
+private:
+    File file(const char* postfix) const;
+    void loadFromDevice();
+    void onTilesRead(std::string& tiles);
+    void onIslandsRead(std::string& islands);
+    void reloadFromServer();
+
+    void download(const char* postfix, void (StaticMapDataService::*onLoaded)(const HttpResponse&));
+    void onTilesLoaded(const HttpResponse& response);
+    void onIslandsLoaded(const HttpResponse& response);
+    bool isLoaded(const HttpResponse& response);
+    void finish();
+    void stop();
+
+    Ref<StaticMapDataVO> _data;
+    Ref<HttpExchange> _running;
+    std::string _loadedTiles;  // as they came
+
+    Inject<AppActivityLogSignal> _activityLog;
+    Inject<ErrorSignal> _errorSignal;
+    Inject<GameWorldModel> _gameWorld;
+    Inject<LoadingUISignal> _loader;
+    Inject<LogErrorSignals> _logErrorSignals;
+    Inject<NetworkConnectivityModel> _network;
+    Inject<StaticMapDataModel> _model;
+};
+
+}  // namespace korvadia

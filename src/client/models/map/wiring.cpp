@@ -1,0 +1,19 @@
+#include "foundation/Wiring.h"
+
+#include "models/map/JumpToCoordinatesSignal.h"
+#include "models/map/StaticMapDataModel.h"
+#include "models/map/StaticMapDataService.h"
+#include "server/sync/InitialDataReceivers.h"
+
+namespace korvadia {
+
+void wireMap(Wiring& wiring) {
+    wiring.signal<JumpToActiveCitySignal>();
+    wiring.signal<JumpToCoordinatesSignal>();
+    wiring.service<StaticMapDataService>();
+    wiring.model<StaticMapDataModel>();
+    wiring.entry<InitialDataReceivers>(
+        [](InitialDataReceivers& receivers) { receivers.add<StaticMapDataModel>(InitialDataReceivers::STATIC_MAP); });
+}
+
+}  // namespace korvadia

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+// The answer: its "level" tells whether the building stands.
+class SpecialBuildingDataSignal : public Signal<Json> {};
+
+class SpecialBuildingsModel : public BaseModel {
+public:
+    void getData(const std::string& buildingId);
+
+private:
+    void onData(Json result);
+
+    Inject<SpecialBuildingDataSignal> _specialBuildingData;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "models/gods/GodsModel.h"
+#include "models/buildings/BuildingStaticData.h"
+
+namespace korvadia {
+
+// The temple of the active town, and whom it can be given to.
+struct TempleData : Counted {
+    int templeLevel = 0;
+    Ref<God> currentlyWorshippedGod;
+    std::map<std::string, Ref<God>, std::less<>> availableGods;
+    Ref<BuildingStaticData> buildingInfo;
+    bool forceGodSelectionUpdate = false;  // another town is active: the choice begins anew
+};
+
+}  // namespace korvadia

@@ -1,0 +1,77 @@
+#include "models/town/CheckResourceOverflow.h"
+
+#include <algorithm>
+
+#include "models/town/ResourceDialogData.h"
+#include "messages/ShowDialogSignal.h"
+#include "foundation/texts/Underscore.h"
+#include "models/gods/GodsModel.h"
+#include "models/player/PlayerSettingsModel.h"
+#include "models/quests/QuestModel.h"
+#include "models/town/TownModel.h"
+
+namespace korvadia {
+
+namespace {
+
+// What is there above the limit already is not lost by this.
+int lost(int current, int added, int limit) {
+    return static_cast<int>(std::max<long long>(0, static_cast<long long>(std::min(current, limit)) + added - limit));
+}
+
+std::string textFor(bool losesResources, bool losesFavor, bool isFromTrade) {
+    if (losesResources && losesFavor)
+        return _gettext(
+            "Unfortunately your capacity is insufficient to store that amount of favor and resources. Continuing now "
+            "will result in a loss of some:");
+    if (losesFavor)
+        return _gettext(
+            "Unfortunately, your maximum capacity is insufficient to have so much favor in your temple. Use your "
+            "Divine "
+            "Powers before claiming this reward. If you continue now you will lose some of the favor:");
+    if (isFromTrade)
+        return _gettext(
+            "Sorry, but you don't have enough free warehouse capacity. Spend some resources or increase your warehouse "
+            "capacity before making this trade. If you continue now, you will lose the following resources:");
+    return _gettext(
+        "Sorry, but you don't have enough free warehouse capacity. Spend some resources or increase your warehouse "
+        "capacity before accepting the reward. If you continue now, you will lose the following resources:");
+}
+
+}  // namespace
+
+Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const ResourcesVo& added) {
+    const auto town = _towns->get_activeTown();
+    if (!town) return make<ResourcesVo>();
+    const auto& stock = *town->resources;
+    auto loss = make<ResourcesVo>(lost(stock.get_wood(), added.get_wood(), town->storage),
+                                  lost(stock.get_stone(), added.get_stone(), town->storage),
+                                  lost(stock.get_iron(), added.get_iron(), town->storage));
+    const auto god = _gods->getGod(town->godType);
+    loss->favor = std::max(0, _gods->getFavor(town->godType) + added.favor - god->maxFavor);
+    return loss;
+}
+
+void CheckResourceOverflowCommand::execute(const Ref<CheckResourceOverflowData>& data) {
+    const bool isAsked =
+        _settings->confirmationPromptSettings.isShowingResourceOverflowPrompt && !_quests->isTutorialGuidanceActive;
+    const auto loss = isAsked ? lossOf(*data->resourcesToAdd) : make<ResourcesVo>();
+    const bool losesResources = !loss->equals(ResourcesVo());
+    if (!losesResources && loss->favor == 0) {
+        data->callback();
+        return;
+    }
+
+    auto dialog = make<ResourceDialogData>(losesResources ? _gettext("Waste resources?") : _gettext("Waste favor?"),
+                                           textFor(losesResources, loss->favor > 0, data->isFromTrade), loss);
+    dialog->isDisplayingEmptyResources = false;
+    dialog->buttonDescriptionText =
+        data->isFromTrade ? _gettext("Continue trade anyway?") : _gettext("Collect reward anyway?");
+    dialog->confirmText = _gettext("Yes");
+    dialog->cancelText = _gettext("No");
+    dialog->callback = data->callback;
+    dialog->cancelCallback = data->cancelCallback;
+    _showDialog->dispatch(dialog);
+}
+
+}  // namespace korvadia

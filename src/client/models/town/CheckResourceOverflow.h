@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Callable.h"
+#include "core/Command.h"
+#include "core/Inject.h"
+#include "models/town/ResourcesVo.h"
+
+namespace korvadia {
+
+class GodsModel;
+class PlayerSettingsModel;
+class QuestModel;
+class ShowDialogSignal;
+class TownModel;
+
+// Resources that are about to come into the active town, and what brings them.
+struct CheckResourceOverflowData : Counted {
+    CheckResourceOverflowData(Ref<ResourcesVo> resourcesToAdd, Callable<> callback)
+        : resourcesToAdd(std::move(resourcesToAdd)), callback(std::move(callback)) {}
+
+    const Ref<ResourcesVo> resourcesToAdd;
+    const Callable<> callback;
+    Callable<> cancelCallback;
+    bool isFromTrade = false;
+};
+
+class CheckResourceOverflowSignal : public Signal<Ref<CheckResourceOverflowData>> {};
+
+// Asks the player first when the town could not hold all of it.
+class CheckResourceOverflowCommand : public Command {
+public:
+    void execute(const Ref<CheckResourceOverflowData>& data);
+
+private:
+    Ref<ResourcesVo> lossOf(const ResourcesVo& added);
+
+    Inject<GodsModel> _gods;
+    Inject<PlayerSettingsModel> _settings;
+    Inject<QuestModel> _quests;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<TownModel> _towns;
+};
+
+}  // namespace korvadia

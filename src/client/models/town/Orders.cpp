@@ -1,0 +1,75 @@
+#include "models/town/Orders.h"
+
+#include "models/buildings/BuildingBuildData.h"
+#include "models/buildings/DataBuildings.h"
+#include "models/units/DataUnits.h"
+
+namespace korvadia {
+
+Ref<BuildingOrder> BuildingOrder::parse(Json raw) {
+    auto order = make<BuildingOrder>();
+    order->id = raw["id"].integer();
+    order->townId = raw["town_id"].integer();
+    order->itemType = raw["building_type"].text();
+    order->isTearDown = raw["tear_down"].flag();
+    order->createdAtUTC = raw["created_at"].integer();
+    order->completedAtUTC = raw["to_be_completed_at"].integer();
+    order->cancelRefund = ResourcesVo::parse(raw["cancel_refund"]);
+    return order;
+}
+
+BuildingOrderQueueItem::BuildingOrderQueueItem(Ref<BuildingOrder> order, const BuildingData& buildData,
+                                               int currentBuildingLevel, double serverTimeMs)
+    : order(order),
+      levelFrom(currentBuildingLevel),
+      levelTo(currentBuildingLevel + (order->isTearDown ? -1 : 1)),
+      missingDependencies(buildData.missingDependencies) {
+    if (const auto building = DataBuildings::getById(order->itemType)) {
+        itemType = building->name;
+        textureId = building->iconTextureId;
+    }
+    orderId = order->id;
+    townId = order->townId;
+    createdAtUTC = order->createdAtUTC;
+    completedAtUTC = order->completedAtUTC;
+    completeOrderTimeInSeconds = order->get_completeOrderTimeInSeconds();
+    refunds = order->cancelRefund;
+    setCurrentTime(serverTimeMs);
+}
+
+Ref<UnitOrderQueueItem> UnitOrderQueueItem::parse(Json raw) {
+    auto order = make<UnitOrderQueueItem>();
+    order->orderId = raw["id"].integer();
+    order->townId = raw["town_id"].integer();
+    order->itemType = raw["unit_type"].text();
+    order->unitType = raw["kind"].text();
+    order->unitsOrdered = raw["count"].integer();
+    order->itemsLeft = raw["units_left"].integer();
+    order->completedAtUTC = raw["to_be_completed_at"].integer();
+    order->createdAtUTC = raw["created_at"].integer();
+    if (const Json refund = raw["refund_for_single_unit"]) {
+        order->refunds = ResourcesVo::parse(refund);
+        order->refunds->favor = refund["favor"].integer();
+        order->refunds->population = refund["pop"].integer();
+    }
+    return order;
+}
+
+std::string UnitOrderQueueItem::get_textureId() const {
+    return DataUnits::isValidUnitId(itemType) ? DataUnits::getTextureId(itemType)
+                                              : DataUnits::getUnknownUnit()->textureId;
+}
+
+std::string UnitOrderQueueItem::get_translatedUnitName() const { return DataUnits::getName(itemType); }
+
+int UnitOrderQueueItem::get_buildTimePerUnitInSeconds() const {
+    return unitsOrdered > 0 ? (completedAtUTC - createdAtUTC) / unitsOrdered : 0;
+}
+
+int UnitOrderQueueItem::calculateUnitsLeft(double serverTimeMs) const {
+    const int perUnit = get_buildTimePerUnitInSeconds();
+    if (perUnit <= 0) return 0;
+    return std::max(0, toInt(roundUp(roundUp(completedAtUTC - serverTimeMs / 1000) / perUnit)));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,147 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "core/Signal.h"
+#include "server/time/TimableController.h"
+#include "models/buildings/BuildingStaticData.h"
+#include "models/town/ResourcesVo.h"
+
+namespace korvadia {
+
+struct BuildingData;
+
+// Anything that runs in a town until a known moment. Times are seconds since 1970, by the server's clock.
+class ITownActivity {
+public:
+    virtual ~ITownActivity() = default;
+    virtual int get_completedAtUTC() const = 0;
+};
+
+// The first to end comes first.
+template <class Activity>
+void sortByCompletion(std::vector<Ref<Activity>>& activities) {
+    std::stable_sort(activities.begin(), activities.end(),
+                     [](auto& a, auto& b) { return a->get_completedAtUTC() < b->get_completedAtUTC(); });
+}
+
+// An order as the server knows it.
+class ISimpleOrder : public ITownActivity {
+public:
+    virtual int get_id() const = 0;
+    virtual int get_itemsLeft() const = 0;
+    virtual std::string get_itemType() const = 0;
+    virtual int get_createdAtUTC() const = 0;
+};
+
+// The construction or demolition of one level of a building.
+struct BuildingOrder : Counted, ISimpleOrder, ITimable {
+    static Ref<BuildingOrder> parse(Json raw);
+
+    int get_id() const override { return id; }
+    int get_itemsLeft() const override { return 1; }
+    std::string get_itemType() const override { return itemType; }
+    int get_createdAtUTC() const override { return createdAtUTC; }
+    int get_completedAtUTC() const override { return completedAtUTC; }
+    int get_completeOrderTimeInSeconds() const { return completedAtUTC - createdAtUTC; }
+
+    double get_timestampInMs() const override { return completedAtUTC * 1000.0; }
+    int get_timableId() const override { return id; }
+    std::string_view get_notificationType() const override { return "BuildingOrder"; }
+
+    int id = 0;
+    int townId = 0;
+    std::string itemType;  // the building's id
+    bool isTearDown = false;
+    int createdAtUTC = 0;
+    int completedAtUTC = 0;
+    Ref<ResourcesVo> cancelRefund;
+};
+
+// A row of an order queue, as the screens show it.
+struct BaseOrderQueueItem : Counted, ITownActivity {
+    int get_completedAtUTC() const override { return completedAtUTC; }
+    virtual std::string get_textureId() const { return textureId; }
+    bool get_cancelable() const { return _cancelable; }
+    void set_cancelable(bool cancelable) {
+        _cancelable = cancelable;
+        onChange.dispatch();
+    }
+    void setCurrentTime(double serverTimeMs) {
+        secondsLeftFromCompleteOrderTime = completedAtUTC - toInt(roundNearest(serverTimeMs * 0.001));
+    }
+
+    int orderId = 0;
+    int townId = 0;
+    std::string itemType;  // a translated name; a unit's id in its rows
+    std::string textureId;
+    int createdAtUTC = 0;
+    int completedAtUTC = 0;
+    int completeOrderTimeInSeconds = 0;
+    int secondsLeftFromCompleteOrderTime = 0;  // when the row was made
+    Ref<ResourcesVo> refunds;                  // what a cancel gives back; of one unit in unit rows
+    Ref<ResourcesVo> costs;
+    bool isInstantbuyable = true;
+    Signal<> onChange;
+
+private:
+    bool _cancelable = false;
+};
+using IOrder = BaseOrderQueueItem;
+
+struct BuildingOrderQueueItem : BaseOrderQueueItem {
+    BuildingOrderQueueItem(Ref<BuildingOrder> order, const BuildingData& buildData, int currentBuildingLevel,
+                           double serverTimeMs);
+
+    bool get_isTornDown() const { return order->isTearDown; }
+    const std::string& get_buildingId() const { return order->itemType; }
+
+    const Ref<BuildingOrder> order;
+    const int levelFrom, levelTo;
+    std::vector<BuildingDependency> missingDependencies;
+};
+
+struct ResearchOrderQueueItem : BaseOrderQueueItem {};
+
+// The training of some units of one kind.
+struct UnitOrderQueueItem : BaseOrderQueueItem, ITimable {
+    static constexpr std::string_view TYPE_ALL = "all";
+    static Ref<UnitOrderQueueItem> parse(Json raw);
+
+    double get_timestampInMs() const override { return completedAtUTC * 1000.0; }
+    int get_timableId() const override { return orderId; }
+    std::string_view get_notificationType() const override { return "UnitOrder"; }
+
+    std::string get_textureId() const override;
+    std::string get_translatedUnitName() const;
+    int get_buildTimePerUnitInSeconds() const;
+    int calculateUnitsLeft(double serverTimeMs) const;
+    bool isAbleToSpeedUpOrder(int secondsLeft) const { return secondsLeft > speedupThreshold * itemsLeft; }
+
+    std::string unitType;  // "ground" or "naval"
+    int unitsOrdered = 0;
+    int itemsLeft = 0;
+    int speedupThreshold = 0;  // halving the time for gold needs more seconds than this for each unit left
+};
+
+// The player's wish to have an order finished at once.
+struct InstantBuyOrderVo {
+    int orderId = 0;
+    int goldCosts = 0;
+};
+struct InstantBuyBuildingOrderVo : InstantBuyOrderVo {
+    bool isDemolishOrder = false;
+};
+struct InstantHealOrderVo {
+    std::string heroType;
+    int goldCosts = 0;
+};
+// A row of a price table: what finishing at once costs while at most so many seconds are left.
+struct InstantBuyPriceVo {
+    int secondsThreshold = 0;
+    int goldCost = 0;
+};
+
+}  // namespace korvadia

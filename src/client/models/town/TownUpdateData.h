@@ -1,0 +1,34 @@
+#pragma once
+
+#include "server/sync/BaseUpdateData.h"
+
+namespace korvadia {
+
+// What a change has touched in one of the player's towns. A deleted town counts as changed in everything.
+struct TownUpdateData : BaseUpdateData {
+    enum { POPULATION = 1, RESOURCES = 2, GOD = 4, NAME = 8, TRADE_CAPACITY = 16, STORAGE = 32 };
+
+    bool get_hasPopulationUpdated() const { return updatedProperties & POPULATION; }
+    bool get_hasResourcesUpdated() const { return updatedProperties & RESOURCES; }
+    bool get_hasGodUpdated() const { return updatedProperties & GOD; }
+    bool get_hasNameUpdated() const { return updatedProperties & NAME; }
+    bool get_hasTradeCapacityUpdated() const { return updatedProperties & TRADE_CAPACITY; }
+    bool get_hasStorageUpdated() const { return updatedProperties & STORAGE; }
+};
+
+// What a change has touched in the researches of a town.
+struct ResearchUpdateData : BaseUpdateData {
+    enum { ARCHITECTURE = 1, CRANE = 2 };
+
+    bool get_hasArchitectureUpdated() const { return updatedProperties & ARCHITECTURE; }
+    bool get_hasCraneUpdated() const { return updatedProperties & CRANE; }
+};
+
+struct IslandQuestUpdateData : BaseUpdateData {
+    enum { ADDED = 1, REMOVED = 2 };
+
+    bool get_hasQuestBeenAdded() const { return updatedProperties & ADDED; }
+    bool get_hasQuestBeenRemoved() const { return updatedProperties & REMOVED; }
+};
+
+}  // namespace korvadia

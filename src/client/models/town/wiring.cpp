@@ -1,0 +1,35 @@
+#include "foundation/Wiring.h"
+
+#include "models/activities/CommandsMenuBubbleModel.h"
+#include "models/map/JumpToCoordinatesSignal.h"
+#include "server/sync/UpdatableModelHolder.h"
+#include "models/town/CheckResourceOverflow.h"
+#include "models/town/ShowConquestDetailsSignal.h"
+#include "models/town/TownCommands.h"
+#include "models/town/TownModel.h"
+#include "messages/ErrorSignals.h"
+
+namespace korvadia {
+
+void wireTown(Wiring& wiring) {
+    wiring.signal<ShowConquestDetailsSignal>();
+    wiring.signal<TownActivitiesSignal>();
+    wiring.signal<TownSignalMap>();
+    wiring.signal<TownSortingChangedSignal>();
+
+    wiring.command<ActiveTownChangedSignal, OnActiveTownChangedCommand>();
+    wiring.command<ChangeActiveTownSignal, ChangeActiveTownCommand>();
+    wiring.command<CheckResourceOverflowSignal, CheckResourceOverflowCommand>();
+    wiring.command<JumpToActiveCitySignal, JumpToActiveCityCommand>();
+    wiring.command<SetActiveTownAndGotoOverviewSignal, SetActiveTownAndGotoOverviewCommand>();
+    wiring.command<SetActiveTownSignal, SetActiveTownCommand>();
+    wiring.command<TownLostSignal, LeaveLostTownCommand>();
+
+    wiring.model<TownModel>();
+
+    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
+        models.add("Town", classOf<TownModel>);
+    });
+}
+
+}  // namespace korvadia

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Ref.h"
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+struct AUnitVo;
+struct BuildingStaticData;
+
+// What was lost and defeated at the wall of the active town.
+struct WallDataVo : Counted {
+    using Units = std::vector<Ref<AUnitVo>>;
+    WallDataVo();
+    ~WallDataVo() override;
+    static Ref<WallDataVo> parse(Json raw);
+
+    bool activeCityHasWall = false;
+    Units defenseLosses, defenseDefeats;
+    Units offenseLosses, offenseDefeats;
+    Ref<BuildingStaticData> buildingData;  // set by the screen
+};
+
+class WallDataSignal : public Signal<Ref<WallDataVo>> {};
+
+class BuildingWallModel : public BaseModel {
+public:
+    void getWallData();
+
+private:
+    void onWallData(Json result);
+
+    Inject<WallDataSignal> _wallData;
+};
+
+}  // namespace korvadia

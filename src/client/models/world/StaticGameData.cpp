@@ -1,0 +1,25 @@
+#include "models/world/StaticGameData.h"
+
+#include "models/buildings/DataBuildings.h"
+#include "models/academy/DataResearches.h"
+#include "models/units/DataUnits.h"
+#include "models/world/DataWonders.h"
+
+namespace korvadia {
+
+void StaticGameData::initialize(Json initialData) {
+    DataBuildings::isHeroWorld = initialData["is_hero_world"].flag();
+    DataBuildings::setWorld(initialData);
+    DataResearches::setWorld(initialData);
+    DataUnits::setWorld(initialData);
+    DataWonders::setWorld(initialData);
+}
+
+void StaticGameData::reset() {
+    DataBuildings::reset();
+    DataResearches::reset();
+    DataUnits::reset();
+    DataWonders::reset();
+}
+
+}  // namespace korvadia

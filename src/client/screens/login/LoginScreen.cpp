@@ -1,0 +1,50 @@
+#include "screens/login/LoginScreen.h"
+
+#include <cmath>
+
+#include "controls/Value.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "assets/LayoutHelper.h"
+#include "ui/loading/LoadingScreen.h"
+#include "ui/frames/OrnamentedPaperFrame.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr double LOGO_HEIGHT = 200, EMBLEM_HEIGHT = 200;
+
+}  // namespace
+
+void LoginScreen::setProperty(std::string_view name, const Value& value) {
+    if (!value.to("navigationTarget", name, this, &LoginScreen::set_navigationTarget))
+        Control::setProperty(name, value);
+}
+
+void LoginScreen::initialize() {
+    _backdrop = add<LoadingScreen>();
+    _backdrop->showLoadingBar(false);
+    _frame = add<OrnamentedPaperFrame>();
+    _frame->set_visible(false);
+}
+
+void LoginScreen::showForm(Ref<Control> form, bool hasBackButton) {
+    _frame->set_visible(form != nullptr);
+    _frame->set_innerContent(std::move(form));
+    _frame->set_backButtonVisible(hasBackButton);
+    invalidate(LAYOUT);
+}
+
+void LoginScreen::draw() {
+    const double width = get_width(), height = get_height();
+    _backdrop->resize(width, height);
+    _frame->set_width(std::min<double>(width, scaled(640)));
+    _frame->validate();
+    LayoutHelper::centerElementInContainerHorizontally(*_frame, *this);
+    _frame->set_y(std::trunc(height - _frame->get_height() - scaled(40)));
+    // what covers the game's name hides it, and the emblem never does
+    _backdrop->showLogo(!_frame->get_visible() || _frame->get_y() > scaled(LOGO_HEIGHT - 30));
+    _frame->set_flamedAndLogoEnabled(_frame->get_y() > scaled(EMBLEM_HEIGHT + LOGO_HEIGHT));
+}
+
+}  // namespace korvadia

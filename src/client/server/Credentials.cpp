@@ -1,0 +1,34 @@
+#include "server/Credentials.h"
+
+#include "core/JsonValue.h"
+
+namespace korvadia {
+
+Ref<Credentials> Credentials::parse(Json stored) {
+    auto credentials = make<Credentials>();
+    credentials->marketId = stored["marketId"].text();
+    credentials->worldId = stored["worldId"].text();
+    credentials->playerId = stored["playerId"].integer();
+    credentials->playerName = stored["playerName"].text();
+    credentials->passwordHash = stored["passwordHash"].text();
+    return credentials;
+}
+
+JsonValue Credentials::toJson() const {
+    return JsonValue::object()
+        .set("marketId", marketId)
+        .set("worldId", worldId)
+        .set("playerId", playerId)
+        .set("playerName", playerName)
+        .set("passwordHash", passwordHash);
+}
+
+bool Credentials::isSameLogin(const Credentials& other) const {
+    return marketId == other.marketId && playerName == other.playerName && passwordHash == other.passwordHash;
+}
+
+bool Credentials::isValid() const {
+    return !playerName.empty() && !passwordHash.empty() && !marketId.empty() && !worldId.empty();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/Ref.h"
+#include "core/Signal.h"
+#include "messages/AError.h"
+#include "server/api/ApiRequest.h"
+#include "server/api/ApiResponse.h"
+
+namespace korvadia {
+
+// A request under way. The checks that its answer passes may each fail it.
+class ApiCall : public Counted {
+public:
+    enum Status { CALL_PENDING, CALL_FULFILLED, CALL_FAILED };
+
+    explicit ApiCall(const ApiRequest& request) : apiRequest(request) {}
+
+    void fail(Ref<AError> error) {
+        callStatus = CALL_FAILED;
+        errorData = std::move(error);
+    }
+    void fulfil() {
+        callStatus = CALL_FULFILLED;
+        errorData = nullptr;
+    }
+    bool isFulfilled() const { return callStatus == CALL_FULFILLED; }
+
+    const unsigned callId = ++lastId;
+    ApiRequest apiRequest;
+    Status callStatus = CALL_PENDING;
+    ApiResponse responseData;
+    Ref<AError> errorData;
+    bool isRedirected = false;  // sent a second time already
+
+private:
+    static inline unsigned lastId = 0;
+};
+
+class ApiCallRequestedSignal : public Signal<ApiCall&> {};
+class ApiCallRespondedSignal : public Signal<ApiCall&> {};
+class CheckResponseForUpdateDataSignal : public Signal<const ApiResponse&> {};
+
+}  // namespace korvadia

@@ -1,0 +1,174 @@
+#include "server/api/ApiCommands.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/Number.h"
+#include "messages/ToastNotificationSignal.h"
+#include "foundation/texts/StringUtils.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiCall.h"
+#include "server/errors/Errors.h"
+#include "server/GameWorldModel.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/api/JsonHttpService.h"
+#include "messages/LogErrorSignals.h"
+#include "server/sync/NotificationPollingService.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "server/api/ServerMaintenanceManager.h"
+#include "server/sync/UpdateService.h"
+#include "server/Session.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr std::size_t LOGGED_CHARACTERS = 200;
+
+void setQuery(ApiRequest& request, std::string_view name, std::string value) {
+    auto& query = request.queryParams;
+    const auto found =
+        std::find_if(query.begin(), query.end(), [&](auto& parameter) { return parameter.first == name; });
+    if (found == query.end())
+        query.emplace_back(name, std::move(value));
+    else
+        found->second = std::move(value);
+}
+
+std::string queryForLog(const ApiRequest& request) {
+    auto query = JsonValue::object();
+    for (const auto& [name, value] : request.queryParams) query.set(name, value);
+    return query.view().writeForLog(LOGGED_CHARACTERS);
+}
+
+// Details that come as JSON in the message of a refusal.
+JsonValue detailsOf(const ApiResponse& response) {
+    try {
+        const auto details = JsonValue::parse(response.errorMessage);
+        return details.view().isObject() ? details : JsonValue();
+    } catch (const JsonError&) {
+        return {};
+    }
+}
+
+}  // namespace
+
+void OnApiCallRequestedCommand::execute(ApiCall& call) {
+    auto& request = call.apiRequest;
+    if (request.isMaster) {
+        request.requestUrl = _session->get_masterUrl() + "/api";
+        setQuery(request, ApiRequest::MASTER_SESSION_KEY, _session->masterKey);
+    } else {
+        request.requestUrl = _session->worldUrl + "/api";
+        setQuery(request, ApiRequest::GAME_SESSION_KEY, _session->worldKey);
+    }
+    request.lastNotificationId = _notifications->get_lastNotificationId();
+    const int townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
+    setQuery(request, ApiRequest::TOWN_KEY, std::to_string(townId));
+
+    const std::string line = "API req " + std::to_string(call.callId) + ": " + request.get_apiId() +
+                             " p:" + request.get_apiParams().view().writeForLog(LOGGED_CHARACTERS) +
+                             " q:" + queryForLog(request) + " ([" + request.requestMethod + "]" + request.requestUrl +
+                             ")";
+    _activityLog->dispatch(StringUtils::truncate(line, LOGGED_CHARACTERS));
+    _http->enqueue(&call);
+}
+
+// Whatever goes wrong on the way, the caller is told.
+void OnApiCallRespondedCommand::execute(ApiCall& call) {
+    try {
+        logAnswer(call);
+        if (redirect(call)) return;
+        check(call);
+        if (call.isFulfilled()) {
+            applyNotifications(call.responseData);
+            showSuccess(call);
+        }
+    } catch (const std::exception& error) {
+        _logErrorSignals->logError(error);
+    }
+    _apiService->complete(call);
+}
+
+void OnApiCallRespondedCommand::check(ApiCall& call) {
+    const int serverTime = call.responseData.serverTimeStampInMs;
+    if (call.isFulfilled() && serverTime != 0) _heartbeat->setServerTimeFromUnixTimestamp(serverTime);
+    _maintenance->checkApiResponse(call);
+    if (call.isFulfilled()) checkStatus(call);
+    _session->forceSecureWorldUrl();
+}
+
+void OnApiCallRespondedCommand::logAnswer(const ApiCall& call) {
+    const ApiResponse& response = call.responseData;
+    const std::string error = response.errorMessage.empty() ? "" : " (" + response.errorMessage + ")";
+    const std::string line = "API res " + std::to_string(call.callId) + ": [" + std::to_string(response.httpStatus) +
+                             "] " + response.status + error + " : " +
+                             response.get_result().writeForLog(LOGGED_CHARACTERS);
+    _activityLog->dispatch(StringUtils::truncate(line, LOGGED_CHARACTERS));
+}
+
+// A host that may stay on plain HTTP can still ask for the secure protocol.
+bool OnApiCallRespondedCommand::redirect(ApiCall& call) {
+    if (call.responseData.httpStatus != ApiResponse::TEMPORARY_REDIRECT_STATUS_CODE) return false;
+    const bool isPlain = !call.apiRequest.isMaster && call.apiRequest.requestUrl.starts_with("http://");
+    if (isPlain && !std::exchange(call.isRedirected, true)) {
+        _session->forceSecureWorldUrl(true);
+        _callRequested->dispatch(call);
+        return true;
+    }
+    call.fail(make<APIError>(call.apiRequest));
+    return false;
+}
+
+void OnApiCallRespondedCommand::checkStatus(ApiCall& call) {
+    const ApiResponse& response = call.responseData;
+    if (response.status == ApiResponse::OK_STATUS) return;
+    if (response.status == ApiResponse::INVALID_SESSION_STATUS) return call.fail(make<ReloginUserError>());
+    if (response.status == ApiResponse::OUTDATED_APP_VERSION_STATUS) {
+        _gameWorld->appstoreUrl = response.appStoreUrl;
+        _gameWorld->playstoreUrl = response.playStoreUrl;
+        return call.fail(make<VersionOutdatedError>());
+    }
+    const auto details = detailsOf(response);
+    if (response.status == ApiResponse::INVALID_TOWN_STATUS && details.view()) {
+        const int townId = toInt(toLeadingInteger(details["kdSwitchtown"].text()));
+        _session->initialTownId = townId;
+        return call.fail(make<SwitchTownError>(townId));
+    }
+    if (response.status == ApiResponse::VERIFICATION_REQUIRED && details.view())
+        return call.fail(make<VerificationError>(call.apiRequest, VerificationErrorData(details)));
+
+    call.fail(make<APIResultError>(response.errorMessage));
+    if (response.status != ApiResponse::FATAL_STATUS && !call.apiRequest.shouldHideFailureToast)
+        _toast->dispatch(response.errorMessage, true);
+}
+
+void OnApiCallRespondedCommand::applyNotifications(const ApiResponse& response) {
+    _polling->updateNotificationArrivalStatus(response.get_notifications());
+    _updateData->dispatch(response);
+}
+
+void OnApiCallRespondedCommand::showSuccess(const ApiCall& call) {
+    if (call.apiRequest.shouldHideSuccessToast) return;
+    const ApiResponse& response = call.responseData;
+    const Json result = response.get_result()["success"];
+    if (response.hasSuccess && !response.message.empty())
+        _toast->dispatch(response.message);
+    else if (result.isText())
+        _toast->dispatch(result.text());
+}
+
+void CheckResponseForUpdateDataCommand::execute(const ApiResponse& response) {
+    if (_session->get_isInWorld()) _updateService->handleResponse(response);
+}
+
+void DoDummyFetchCommand::execute() {
+    if (!_session->get_isInWorld() || _maintenance->get_isServerMaintenanceInProgress() ||
+        _session->activeTownId == 0)
+        return;
+    _apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch"));
+}
+
+void TriggerFetchNotificationCommand::execute() { _notifications->triggerManualNotificationDataUpdate(); }
+
+}  // namespace korvadia

@@ -1,0 +1,24 @@
+#include "server/api/ApiRequest.h"
+
+namespace korvadia {
+
+ApiRequest& ApiRequest::with(std::string_view parameter, const JsonValue& value) {
+    _parameters.set(parameter, value);
+    return *this;
+}
+
+JsonValue ApiRequest::getApiParamsAsObject() const {
+    const Json given = _parameters;
+    if (given.isObject()) return _parameters;
+    auto object = JsonValue::object();
+    for (const auto& [position, value] : given.members()) object.set(position, JsonValue(value));
+    return object;
+}
+
+JsonValue ApiRequest::get_apiParams() const {
+    auto parameters = getApiParamsAsObject();
+    if (isNotificationsToBeSuppressed) parameters.set("nl_skip", true);
+    return parameters.set("nlreq_id", lastNotificationId);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,19 @@
+#include "server/api/EventTrackingModel.h"
+
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+
+namespace korvadia {
+
+void EventTrackingModel::trackJsonEvent(const JsonTrackingEvent& event) {
+    ApiRequest request("ApiEventTracking", "logJsonEvent");
+    request.isNotificationsToBeSuppressed = event.notificationsSuppressed;
+    apiService->doApiCall(request.with("definition_id", event.definitionId)
+                              .with("data", event.data)
+                              .onSuccess(this, &EventTrackingModel::onApiRequestSuccess)
+                              .onFailure(this, &EventTrackingModel::onApiRequestFail));
+}
+
+void TrackJsonEventCommand::execute(const JsonTrackingEvent& event) { _tracking->trackJsonEvent(event); }
+
+}  // namespace korvadia

@@ -1,0 +1,74 @@
+#include "server/api/JsonHttpService.h"
+
+#include <algorithm>
+
+#include "foundation/device/UserAgentHelper.h"
+#include "server/errors/Errors.h"
+#include "messages/LogErrorSignals.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr int INVALID_REQUEST_STATUS = 400;
+constexpr std::string_view UPDATING = "updating";  // the body of a server in maintenance
+
+std::string bodyOf(const ApiRequest& request) {
+    return JsonValue::object()
+        .set("class_name", request.get_apiClassName())
+        .set("method_name", request.get_apiFunctionName())
+        .set("params", request.get_apiParams())
+        .view()
+        .write();
+}
+
+HttpRequest httpRequestFor(const ApiRequest& request) {
+    HttpRequest http{request.requestUrl, request.requestMethod};
+    http.headers = {{"Content-Type", "application/x-www-form-urlencoded"},
+                    {std::string(JsonHttpService::API_VERSION_HEADER_NAME), std::to_string(request.apiVersion)},
+                    {"User-Agent", UserAgentHelper::getUserAgentString()}};
+    auto query = request.queryParams;
+    if (request.requestMethod == "GET")
+        query.insert(query.begin(), {"json", bodyOf(request)});
+    else
+        http.body = formEncoded({{"json", bodyOf(request)}});
+    std::erase_if(query, [](auto& parameter) { return parameter.second.empty(); });
+    if (!query.empty()) http.url += "?" + formEncoded(query);
+    return http;
+}
+
+}  // namespace
+
+void JsonHttpService::enqueue(const Ref<ApiCall>& call) {
+    _running[call->callId] =
+        Http::current().send(httpRequestFor(call->apiRequest), {this, &JsonHttpService::onLoadingEnded, call});
+}
+
+void JsonHttpService::onLoadingEnded(const HttpResponse& response, Ref<ApiCall> call) {
+    _running.erase(call->callId);
+    call->responseData = {};
+    call->responseData.httpStatus = response.status;
+    if (!response.isWhole()) _activityLog->dispatch("An error occurred during an api request: " + response.error);
+    readAnswer(response, *call);
+    _callResponded->dispatch(*call);
+}
+
+void JsonHttpService::readAnswer(const HttpResponse& response, ApiCall& call) {
+    call.fail(make<APIError>(call.apiRequest));
+    if (response.body == UPDATING) return call.responseData.parseData(JsonValue::object().set("result", response.body));
+    const auto data = safeJsonParse(response.body);
+    if (!data.view() || response.status == INVALID_REQUEST_STATUS) return;
+    call.responseData.parseData(data);
+    if (response.isWhole() && response.status < INVALID_REQUEST_STATUS) call.fulfil();
+}
+
+JsonValue JsonHttpService::safeJsonParse(const std::string& text) {
+    try {
+        return JsonValue::parse(text);
+    } catch (const JsonError& error) {
+        _activityLog->dispatch(std::string("SyntaxError occurred: ") + error.what());
+        return {};
+    }
+}
+
+}  // namespace korvadia

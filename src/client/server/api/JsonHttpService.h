@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+
+#include "core/Inject.h"
+#include "core/Ref.h"
+#include "core/Signal.h"
+#include "device/Http.h"
+#include "server/api/ApiCall.h"
+
+namespace korvadia {
+
+class AppActivityLogSignal;
+
+// Carries calls to the servers: JSON in a form, JSON back.
+class JsonHttpService : public Listener {
+public:
+    static constexpr std::string_view API_VERSION_HEADER_NAME = "X-API-VERSION";
+
+    void enqueue(const Ref<ApiCall>& call);
+
+    void reset() { onLogout(); }
+    void onLogout() { _running.clear(); }  // nobody hears of what is under way
+
+private:
+    void onLoadingEnded(const HttpResponse& response, Ref<ApiCall> call);
+    void readAnswer(const HttpResponse& response, ApiCall& call);
+    JsonValue safeJsonParse(const std::string& text);
+
+    Inject<AppActivityLogSignal> _activityLog;
+    Inject<ApiCallRespondedSignal> _callResponded;
+    std::map<unsigned, Ref<HttpExchange>> _running;  // by the call's number
+};
+
+}  // namespace korvadia

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Callable.h"
+#include "core/Inject.h"
+#include "core/Ref.h"
+#include "device/Http.h"
+#include "server/sync/IDeactivatable.h"
+
+namespace korvadia {
+
+struct Session;
+
+// The master server can be reached.
+class ConnectedToInternetSignal : public Signal<> {};
+
+// Knows whether the market's master server can be reached. Asks anew whenever the device has another network.
+class NetworkConnectivityModel : public Listener, public IDeactivatable {
+public:
+    // Deactivated, every check counts as connected.
+    void initialize(Callable<> onInitialized, bool isDeactivated = false);
+    bool get_connectedToTheInternet() const { return _connectedToTheInternet; }
+
+    void activate() override;
+    void deactivate() override;
+
+private:
+    void check();
+    void onChecked(const HttpResponse& response);
+
+    Inject<ConnectedToInternetSignal> _connected;
+    Inject<Session> _session;
+
+    std::string _monitoredAddress;
+    Ref<HttpExchange> _running;
+    Callable<> _onInitialized;
+    bool _connectedToTheInternet = false;
+    bool _isDeactivated = false;
+};
+
+}  // namespace korvadia

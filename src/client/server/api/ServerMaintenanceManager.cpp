@@ -1,0 +1,78 @@
+#include "server/api/ServerMaintenanceManager.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "messages/LogoutSignals.h"
+#include "messages/LoadingUISignal.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiCall.h"
+#include "messages/ErrorSignals.h"
+#include "server/errors/Errors.h"
+#include "server/Session.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr int SERVER_MAINTENANCE_STATUS_CODE = 503;
+constexpr std::string_view SERVER_MAINTENANCE_BODY_CONTENT = "updating";
+constexpr std::string_view SERVER_UPDATE_TYPE_HARD = "hard";
+constexpr double POLL_INTERVALS[] = {10'000, 20'000, 30'000, 60'000};
+constexpr int POLL_INTERVAL_REPEATS = 6;  // before the next, longer one
+
+}  // namespace
+
+void ServerMaintenanceManager::reset() {
+    _isActive = false;
+    _nextPoll.stop();
+}
+
+void ServerMaintenanceManager::checkApiResponse(ApiCall& call) {
+    checkForMaintenance(call);
+    if (call.callStatus != ApiCall::CALL_FAILED) checkForUpdate(call);
+}
+
+void ServerMaintenanceManager::checkForMaintenance(ApiCall& call) {
+    if (call.responseData.httpStatus != SERVER_MAINTENANCE_STATUS_CODE ||
+        call.responseData.get_result().text() != SERVER_MAINTENANCE_BODY_CONTENT)
+        return;
+    call.fail(make<ServerMaintenanceError>());
+    if (std::exchange(_isActive, true)) return;
+    _loader->dispatch(false);
+    _pollCount = 0;
+    scheduleNextPoll();
+}
+
+void ServerMaintenanceManager::checkForUpdate(ApiCall& call) {
+    const std::string& version = call.responseData.serverVersion;
+    if (call.apiRequest.isMaster) return _currentServerVersion.reset();
+    if (_currentServerVersion.value_or(version) != version && call.responseData.updateMode == SERVER_UPDATE_TYPE_HARD) {
+        call.fail(make<ReloginUserError>());
+        if (!call.apiRequest.failureCallback) return;  // the player learns it from the next call
+    }
+    _currentServerVersion = version;
+}
+
+void ServerMaintenanceManager::scheduleNextPoll() {
+    const auto stage = std::min<std::size_t>(_pollCount / POLL_INTERVAL_REPEATS, std::size(POLL_INTERVALS) - 1);
+    _nextPoll.start(POLL_INTERVALS[stage]);
+}
+
+void ServerMaintenanceManager::poll() {
+    ++_pollCount;
+    scheduleNextPoll();
+    ApiRequest request("ApiUpdateDummy", "read");
+    request.isMaster = _session->worldUrl.empty();
+    _apiService->doApiCall(request.withoutNotifications().onSuccess(this, &ServerMaintenanceManager::onPollAnswered));
+}
+
+void ServerMaintenanceManager::onPollAnswered(Json result) {
+    const Json running = result["running_updates"];
+    if (!_isActive || !running || running.number() != 0) return;
+    reset();
+    _hideError->dispatch();
+    _reLogin->dispatch();
+}
+
+}  // namespace korvadia

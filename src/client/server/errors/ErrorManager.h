@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/Inject.h"
+#include "core/Ref.h"
+#include "core/Signal.h"
+
+namespace korvadia {
+
+class AError;
+class APIService;
+class AppActivityLogSignal;
+class GameWorldModel;
+class LoadingUISignal;
+class LogErrorSignals;
+class NavigationSignal;
+class ReLoginSignal;
+class TownLostSignal;
+class WebView;
+class WorldLogoutSignal;
+struct Event;
+
+// Where the player sees an error: above everything else, which can't be touched meanwhile. Its buttons send their
+// targets on ErrorNotificationRespondSignal.
+class ErrorDisplay {
+public:
+    virtual ~ErrorDisplay() = default;
+    virtual void show(const AError& error) = 0;  // in place of the one before
+    virtual void close() = 0;
+};
+
+// Shows one error at a time and does what its buttons promise. A more important one takes the place of another; any
+// other that comes meanwhile is dropped.
+class ErrorManager : public Listener {
+public:
+    // An error that comes before this is not shown.
+    void ini(ErrorDisplay& display, WebView& webView);
+
+    void handleError(Ref<AError> error);
+    void handleOkButtonRequests();
+    void handleCancelButtonRequests();
+    void handleCallbackButtonRequests();
+
+private:
+    Ref<AError> closeErrorUi();  // gives the error that was shown
+    void openAppStore();
+    void logFailedApiCallRetry();
+    void onWebViewError(const std::string& text, Event& event);
+
+    Inject<APIService> _apiService;
+    Inject<AppActivityLogSignal> _activityLog;
+    Inject<GameWorldModel> _gameWorld;
+    Inject<LoadingUISignal> _loader;
+    Inject<LogErrorSignals> _logErrorSignals;
+    Inject<NavigationSignal> _navigate;
+    Inject<ReLoginSignal> _reLogin;
+    Inject<TownLostSignal> _townLost;
+    Inject<WorldLogoutSignal> _worldLogout;
+
+    ErrorDisplay* _display = nullptr;
+    Ref<AError> _currentError;
+};
+
+}  // namespace korvadia

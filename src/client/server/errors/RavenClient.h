@@ -1,0 +1,69 @@
+#pragma once
+
+#include <deque>
+#include <string>
+
+#include "core/JsonValue.h"
+#include "core/Ref.h"
+#include "core/Timer.h"
+#include "device/Http.h"
+#include "foundation/Config.h"
+
+namespace korvadia {
+
+// What goes with a report: three objects of texts, each of which may be missing.
+struct RavenAdditionalParameters {
+    RavenAdditionalParameters merge(const RavenAdditionalParameters& other) const;  // the other's values win
+
+    JsonValue user;
+    JsonValue tags;
+    JsonValue extra;
+};
+
+// A report as it was made: a text, or an error with the name of its kind.
+struct RavenReport {
+    std::string errorType;  // empty: a text
+    std::string message;
+    std::string stack;  // a line for each call, the innermost first; may be empty
+    RavenAdditionalParameters parameters;
+};
+
+// Sends reports to a service that speaks the Sentry protocol. Equal ones that wait go as one, and only so many leave in
+// a minute; none is lost while the service can't be reached, as long as there are not too many.
+class RavenClient : public Listener {
+public:
+    static constexpr int MOST_A_MINUTE = 20;
+    static constexpr std::size_t MOST_WAITING = 100;
+
+    RavenClient();
+
+    // The service's address, "https://KEY@HOST/PROJECT". Throws when it is none.
+    void set_dsn(const std::string& dsn);
+    bool get_isEnabled() const { return !_url.empty(); }
+
+    void capture(const RavenReport& report);
+
+    std::string logger{Config::RAVEN_LOGGER};
+    RavenAdditionalParameters additionalParameters;  // of every report
+
+private:
+    struct Event {
+        std::string likeness;  // equal for the same kind of report
+        JsonValue data;
+        int count = 1;
+    };
+    JsonValue eventFor(const RavenReport& report) const;
+    void sendNext();
+    void onAnswered(const HttpResponse& response);
+    void onMinutePassed();
+
+    std::string _dsn;  // without the key's secret half
+    std::string _key;
+    std::string _url;
+    std::deque<Event> _waiting;
+    Ref<HttpExchange> _sending;  // the first of them
+    int _sentThisMinute = 0;
+    Timer _minute{this, &RavenClient::onMinutePassed};
+};
+
+}  // namespace korvadia

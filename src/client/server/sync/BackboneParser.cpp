@@ -1,0 +1,50 @@
+#include "server/sync/BackboneParser.h"
+
+#include "core/JsonValue.h"
+#include "core/Number.h"
+#include "foundation/CtraceHelper.h"
+#include "server/errors/AppActivityLogModel.h"
+#include "server/sync/UpdatableModelHolder.h"
+#include "server/Session.h"
+
+namespace korvadia {
+
+void BackboneParser::parseNotificationBackendObject(Json record) {
+    const auto payload = JsonValue::parse(record["param_str"].text());
+    if (payload.view().has(DELETE_MODEL)) return handleDeleteModelNotification(payload[DELETE_MODEL]);
+    if (isOutdated(record, payload) || _session->initialTownId == 0) return;
+    const std::string subject = record["subject"].text();
+    if (subject == "SentryConfig")
+        _activityLog->set_logSize(payload[subject]["configuration"]["sentry_log_size"].integer());
+    else
+        _models->update(subject, payload[subject]);
+}
+
+bool BackboneParser::isOutdated(Json record, Json payload) {
+    if (!record.has("param_id") || !record.has("time")) return false;
+    const auto members = payload.members();
+    const std::string key = members.empty() ? "null" : members.front().key;
+    const double time = record["time"].number();
+    auto& known =
+        _notificationTimestampCache.try_emplace(record["subject"].text() + key + record["param_id"].text(), time)
+            .first->second;
+    if (time < known) return true;
+    known = time;
+    return false;
+}
+
+void BackboneParser::handleDeleteModelNotification(Json deletion) {
+    if (!deletion.has("deleted_class_type")) return;
+    const std::string subject = deletion["deleted_class_type"].text();
+    if (_session->initialTownId == 0 || _models->deleteModel(subject, deletion)) return;
+    if (!UpdatableModelHolder::isKnownUnimplemented(subject))
+        CtraceHelper::addTrace("Found delete notification for unknown class: " + subject);
+}
+
+void BackboneParser::cleanTimestampCache(double serverTimeMs) {
+    constexpr int lifetime = 1800;
+    const int threshold = toInt(serverTimeMs / 1000 - lifetime);
+    std::erase_if(_notificationTimestampCache, [&](auto& entry) { return entry.second < threshold; });
+}
+
+}  // namespace korvadia

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "core/Inject.h"
+#include "core/Json.h"
+
+namespace korvadia {
+
+class AppActivityLogModel;
+class UpdatableModelHolder;
+struct Session;
+
+// Hands the server's changes to the models that follow them.
+class BackboneParser {
+public:
+    static constexpr std::string_view NOTIFICATION_TYPE_BACKBONE = "backbone";
+    static constexpr std::string_view DELETE_MODEL = "DeletedModelNotification";
+
+    // A record older than the last one for the same thing is dropped.
+    void parseNotificationBackendObject(Json record);
+
+    void cleanTimestampCache(double serverTimeMs);
+    void clearTimestampCache() { _notificationTimestampCache.clear(); }
+
+private:
+    bool isOutdated(Json record, Json payload);  // remembers its time, if it is not
+    void handleDeleteModelNotification(Json deletion);
+
+    Inject<AppActivityLogModel> _activityLog;
+    Inject<UpdatableModelHolder> _models;
+    Inject<Session> _session;
+
+    std::map<std::string, double> _notificationTimestampCache;  // server seconds
+};
+
+}  // namespace korvadia

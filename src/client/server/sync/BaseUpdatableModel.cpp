@@ -1,0 +1,39 @@
+#include "server/sync/BaseUpdatableModel.h"
+
+#include <charconv>
+
+namespace korvadia {
+
+void RecordStore::initialize(Json rawData) {
+    _data.clear();
+    for (const Json record : rawData.items()) store(record);
+}
+
+void RecordStore::update(Json rawUpdate) {
+    if (store(rawUpdate)) _updateSignal.dispatch();
+}
+
+void RecordStore::deleteModel(Json rawDelete) {
+    const auto found = _data.find(rawDelete["deleted_id"].text());
+    if (found == _data.end()) return;
+    _data.erase(found);
+    _updateSignal.dispatch();
+}
+
+bool RecordStore::store(Json rawData) {
+    if (!rawData.has("id")) return false;
+    _data.insert_or_assign(rawData["id"].text(), parseRecord(rawData));
+    return true;
+}
+
+Counted* RecordStore::find(std::string_view id) const {
+    const auto found = _data.find(id);
+    return found == _data.end() ? nullptr : found->second.get();
+}
+
+Counted* RecordStore::find(int id) const {
+    char text[16];
+    return find(std::string_view(text, std::to_chars(text, text + sizeof text, id).ptr - text));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,86 @@
+#include "server/sync/RemoteNotificationModel.h"
+
+#include <algorithm>
+
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/sync/BackboneParser.h"
+#include "server/time/HeartbeatModel.h"
+#include "messages/LogErrorSignals.h"
+#include "server/sync/NotificationVO.h"
+#include "messages/SoundSignal.h"
+
+namespace korvadia {
+
+void RemoteNotificationModel::reset() {
+    _lastNotificationId = 0;
+    _applied.clear();
+    _isFirstReception = true;
+    _backboneParser->clearTimestampCache();
+}
+
+void RemoteNotificationModel::dispatchNotificationData(Json notifications) {
+    const auto records = notifications.items();
+    if (records.empty()) return;
+    _isNewMessageReceived = false;
+    for (const Json record : records) {
+        const int id = record["id"].integer();
+        _lastNotificationId = std::max(_lastNotificationId, id);
+        if (id != 0 && !_applied.insert(id).second) continue;
+        try {
+            apply(record);
+        } catch (const std::exception& error) {
+            _logErrorSignals->logError(error, JsonValue::object().set("notification", JsonValue(record["subject"])));
+        }
+    }
+    _heartbeat->manualBeat();
+    _backboneParser->cleanTimestampCache(_heartbeat->get_currentServertime());
+    if (_isNewMessageReceived) dispatchSounds(notifications);
+}
+
+void RemoteNotificationModel::apply(Json notification) {
+    if (notification["type"].text() == BackboneParser::NOTIFICATION_TYPE_BACKBONE)
+        _backboneParser->parseNotificationBackendObject(notification);
+    else
+        parseNonBackboneNotification(notification);
+}
+
+void RemoteNotificationModel::parseNonBackboneNotification(Json record) {
+    const auto notification = NotificationParser::parseNotificationBackendObject(record);
+    _isNewMessageReceived |= notification.isDisplayed;
+    if (notification.type == "systemmessage") _systemMessage->dispatch(notification);
+    if (notification.type == "domination_era_started") _specialNotification->dispatch(notification);
+    if (notification.type == "mass_notification" &&
+        notification.paramId == NotificationVO::MASS_NOTIFICATION_TYPE_END_GAME)
+        _massNotification->dispatch(notification);
+}
+
+void RemoteNotificationModel::dispatchSounds(Json notifications) {
+    if (std::exchange(_isFirstReception, false)) return;
+    bool isConstructed = false;
+    bool isUpgraded = false;
+    bool isMessageReceived = false;
+    for (const Json record : notifications.items()) {
+        const std::string type = record["type"].text();
+        isMessageReceived |= type == "newmessage" || type == "awmessage";
+        if (type != "building_finished") continue;
+        try {
+            const auto building = JsonValue::parse(record["param_str"].text());
+            if (building["tear_down"].flag()) continue;
+            (building["new_level"].integer() == 1 ? isConstructed : isUpgraded) = true;
+        } catch (const JsonError& error) {
+            _logErrorSignals->logError(error);
+        }
+    }
+    if (isConstructed) _sound->dispatch({"002001_Gebaeude_fertiggestellt_Version_02"});
+    if (isUpgraded) _sound->dispatch({"002002_Ausbau_abgeschlossen_Version_01"});
+    if (isMessageReceived) _sound->dispatch({"002004_Nachricht_erhalten_Version_02"});
+}
+
+void RemoteNotificationModel::triggerManualNotificationDataUpdate() {
+    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
+                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess)
+                              .onFailure(this, &RemoteNotificationModel::onApiRequestFail));
+}
+
+}  // namespace korvadia

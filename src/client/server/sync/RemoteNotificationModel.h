@@ -1,0 +1,52 @@
+#pragma once
+
+#include <unordered_set>
+
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+class BackboneParser;
+class HandleSystemMessageSignal;
+class HeartbeatModel;
+class LogErrorSignals;
+class MassNotificationSignal;
+class SoundSignal;
+class SpecialNotificationSignal;
+struct NotificationVO;
+
+// Takes what the server's answers report: changes go to their models, messages to their signals.
+class RemoteNotificationModel : public BaseModel {
+public:
+    // A notification that can't be read is reported; the others are applied all the same. Answers overtake each other,
+    // so one that comes again changes nothing.
+    void dispatchNotificationData(Json notifications);
+
+    // The highest since the login into the world. The server sends what came after it.
+    int get_lastNotificationId() const { return _lastNotificationId; }
+
+    void triggerManualNotificationDataUpdate();
+
+    void reset();
+
+private:
+    void apply(Json notification);
+    void parseNonBackboneNotification(Json record);
+    void dispatchSounds(Json notifications);
+    void onFetchSuccess() { onApiRequestSuccess({}); }
+
+    Inject<BackboneParser> _backboneParser;
+    Inject<HandleSystemMessageSignal> _systemMessage;
+    Inject<MassNotificationSignal> _massNotification;
+    Inject<SpecialNotificationSignal> _specialNotification;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<LogErrorSignals> _logErrorSignals;
+    Inject<SoundSignal> _sound;
+
+    int _lastNotificationId = 0;
+    std::unordered_set<int> _applied;  // ids since the login into the world
+    bool _isNewMessageReceived = false;
+    bool _isFirstReception = true;  // the first messages after a login are old ones, and make no sound
+};
+
+}  // namespace korvadia

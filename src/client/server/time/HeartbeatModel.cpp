@@ -1,0 +1,73 @@
+#include "server/time/HeartbeatModel.h"
+
+#include <cmath>
+
+#include "core/Calendar.h"
+#include "core/Number.h"
+#include "foundation/dates/DateUtils.h"
+#include "server/time/HeartbeatSignal.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr double SECOND = 1000;
+constexpr double MILLISECONDS_PER_DAY = 86'400'000;
+constexpr double MIDNIGHT_UPDATE_DELAY = 60 * SECOND;
+
+// Of the hour, as the device's clock shows it.
+int minuteOf(double moment) {
+    const auto local = static_cast<std::int64_t>(moment) / 1000 + offsetFromUtc(static_cast<std::int64_t>(moment));
+    return static_cast<int>(local / 60 % 60);
+}
+
+}  // namespace
+
+void HeartbeatModel::initialize(Json initialData) {
+    if (const Json offset = initialData["server_gmt_offset"]) setLocalServerTimeOffset(offset.integer());
+}
+
+void HeartbeatModel::startHeartbeat() {
+    if (!_timer.isRunning()) _timer.repeat(SECOND);
+}
+
+void HeartbeatModel::manualBeat() {
+    _timer.stop();
+    beatPerSecond->dispatch(get_currentServertime());
+    startHeartbeat();
+}
+
+void HeartbeatModel::setServerTimeFromUnixTimestamp(int unixTimestamp) {
+    _timeDiff = Date::now().ms - unixTimestamp * SECOND;
+    DateUtils::diffServerTime = _timeDiff;
+}
+
+void HeartbeatModel::setLocalServerTimeOffset(int secondsFromUtc) {
+    _serverOffsetMs = secondsFromUtc * SECOND;
+    DateUtils::diffLocalServerToUTC = _serverOffsetMs;
+}
+
+double HeartbeatModel::get_currentServertime() const { return currentServerTimeMs = Date::now().ms - _timeDiff; }
+
+int HeartbeatModel::get_currentServertimeInSec() const { return toInt(roundNearest(get_currentServertime() * 0.001)); }
+
+int HeartbeatModel::getCurrentDay(double delayMillis) const {
+    return toInt((_lastBeat + _serverOffsetMs - delayMillis) / MILLISECONDS_PER_DAY);
+}
+
+void HeartbeatModel::onTick() {
+    const double now = _lastBeat = get_currentServertime();
+    beatPerSecond->dispatch(now);
+    if (std::isnan(now)) return;
+
+    if (const int minute = minuteOf(now); minute != _previousMinute) {
+        beatPerMinute->dispatch(now);
+        _previousMinute = minute;
+    }
+    const int day = getCurrentDay(MIDNIGHT_UPDATE_DELAY);
+    const bool isNewDay = _currentDay >= 0 && _currentDay != day;
+    _currentDay = day;
+    if (isNewDay) beatPerDay->dispatch();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,41 @@
+#include "server/time/TimableController.h"
+
+#include <stdexcept>
+#include <vector>
+
+#include "server/time/HeartbeatSignal.h"
+#include "server/sync/NotificationPollingService.h"
+
+namespace korvadia {
+
+TimableController::Key TimableController::keyOf(const ITimable& timable) {
+    return {std::string(timable.get_notificationType()), timable.get_timableId()};
+}
+
+void TimableController::addTimable(const ITimable& timable) {
+    if (timable.get_timableId() < 0) throw std::logic_error("Timables must have an id >= 0");
+    _endTimes[keyOf(timable)] = timable.get_timestampInMs();
+    _heartbeat->add(this, &TimableController::onHeartbeat);
+}
+
+void TimableController::removeTimable(const ITimable& timable) {
+    if (timable.get_timableId() < 1) throw std::logic_error("Can only remove timables with id > 0");
+    _endTimes.erase(keyOf(timable));
+}
+
+void TimableController::reset() {
+    _endTimes.clear();
+    _heartbeat->remove(this, &TimableController::onHeartbeat);
+}
+
+void TimableController::onHeartbeat(double currentTimeMs) {
+    if (_endTimes.empty()) return _heartbeat->remove(this, &TimableController::onHeartbeat);
+    std::erase_if(_endTimes, [&](const auto& timable) {
+        const auto& [key, endTime] = timable;
+        const bool isDue = endTime <= currentTimeMs;
+        if (isDue) _polling->registerForNotification(key.first);
+        return isDue;
+    });
+}
+
+}  // namespace korvadia

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/Command.h"
+#include "core/Inject.h"
+
+namespace korvadia {
+
+class ViewstateManager;
+struct DialogData;
+
+class ShowDialogCommand : public Command {
+public:
+    void execute(Ref<DialogData> data);
+
+private:
+    Inject<ViewstateManager> _viewManager;
+};
+
+class HideDialogCommand : public Command {
+public:
+    void execute();
+
+private:
+    Inject<ViewstateManager> _viewManager;
+};
+
+// The dialog is gone before its callback runs, which may ask for the next one.
+class HandleDialogRespondCommand : public Command {
+public:
+    void execute(std::string_view type, Ref<DialogData> data);
+
+private:
+    Inject<ViewstateManager> _viewManager;
+};
+
+}  // namespace korvadia

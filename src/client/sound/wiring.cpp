@@ -1,9 +1,0 @@
-#include "core/Wiring.h"
-
-#include "sound/SoundSignal.h"
-
-namespace korvadia {
-
-void wireSound(Wiring& wiring) { wiring.signal<SoundSignal>(); }
-
-}  // namespace korvadia

@@ -1,0 +1,191 @@
+#include "ui/buttons/ButtonInitializer.h"
+
+#include <algorithm>
+
+#include "assets/AssetLoadedImage.h"
+#include "assets/AssetLoadedScale3Image.h"
+#include "controls/LayoutGroup.h"
+#include "controls/Theme.h"
+#include "controls/ToggleButton.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "ui/buttons/KorvaButton.h"
+#include "ui/text/Label.h"
+#include "ui/frames/Scale9ImageWithFrame.h"
+#include "ui/StyleTokens.h"
+
+namespace korvadia {
+
+namespace {
+
+// Built from the tokens of KorvaButton.
+struct NamedButtonLook {
+    std::string_view styleName;
+    const char* tokens;
+};
+constexpr NamedButtonLook FACES[]{
+    {"button-confirm", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON},
+    {"cancel-button", KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON},
+    {"subscreen-button-speed-up", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON},
+    {"calendarUnlockButton", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON},
+    {"input-button", "BACKGROUND_RESOURCE_BUTTON BORDER_GOLD_THIN TEXT_COLOR_BLACK"},
+    {"button-next-name", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON},
+    {"share-button", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_PUBLISH_REPORT ICON_POSITION_RIGHT TEXT_COLOR_YELLOW"},
+    {"blueButtonWithIconRight", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_POSITION_RIGHT TEXT_COLOR_YELLOW"},
+    {"redButtonWithIconRight", "BACKGROUND_RED BORDER_GOLD_THIN ICON_POSITION_RIGHT TEXT_COLOR_YELLOW"},
+    {"hide_guides_button", "BACKGROUND_BROWN BORDER_GOLD_THIN ICON_X ICON_POSITION_RIGHT TEXT_COLOR_YELLOW"},
+    {ButtonWithLabelCropper::DEFAULT_BLUE, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON},
+    {ButtonWithLabelCropper::DEFAULT_RED, KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON},
+    {ButtonWithLabelCropper::PREMIUM, KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON},
+    {"", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON},
+};
+// Letters alone, from the tokens of Label.
+constexpr NamedButtonLook LETTERS[]{
+    {"label_button", "TRAJAN YELLOW_TEXT MEDIUM_TEXT"},
+    {"REDlabel_button", "TRAJAN RED_TEXT MEDIUM_TEXT"},
+    {"Gold-calibi-label_button", "YELLOW_TEXT MEDIUM_TEXT"},
+    {"button-label-loot", "TRAJAN YELLOW_TEXT"},
+    {"button-label-demand", "TRAJAN RED_TEXT"},
+    {"link-label", "TRAJAN BROWN_TEXT UNDERLINE"},
+    {"calibri_link-label", "BROWN_TEXT UNDERLINE"},
+};
+struct PictureLook {
+    std::string_view styleName;
+    const char* up;
+    const char* down;
+};
+constexpr PictureLook PICTURES[]{
+    {"headerclosebutton", "header_button_close", ""}, {"headerbackbutton", "header_button_back", ""},
+    {"headernextbutton", "arrow_blue", ""},           {"infobutton", "BUTTON_INFO", "BUTTON_INFO_down"},
+    {"jumptocitybutton", "jump_to_city_button", ""},  {"rotationButton", "BUTTON_REVOLVE", "BUTTON_REVOLVE_down"},
+};
+
+template <class Looks>
+const auto& lookOf(const Control& control, const Looks& looks) {
+    const auto found = std::ranges::find_if(looks, [&](auto& look) { return control.hasStyle(look.styleName); });
+    return found == std::end(looks) ? *std::prev(found) : *found;
+}
+
+void letterLook(Button& button) {
+    button.set_labelFactory(DefaultInitializer::labelFactory(lookOf(button, LETTERS).tokens));
+    button.set_labelAlpha(ButtonState::down, 0.6);
+    button.set_labelAlpha(ButtonState::disabled, 0.4);
+    button.set_minTouchSize(scaled(96), scaled(72));
+}
+
+void wholeLook(Button& button, const std::string& up, const std::string& down) {
+    button.set_skin(make<AssetLoadedImage>(up));
+    if (!down.empty()) button.set_skin(ButtonState::down, make<AssetLoadedImage>(down));
+    button.set_minTouchSize(scaled(96), scaled(96));
+}
+
+void pictureLook(Button& button) {
+    const auto& look = lookOf(button, PICTURES);
+    wholeLook(button, look.up, look.down);
+}
+
+void faceLook(Button& button) { KorvaButtonInitializer::apply(StyleTokens(lookOf(button, FACES).tokens), button); }
+
+template <class AnyButton>
+void setNamedLooks(Theme& theme) {
+    for (auto& look : FACES)
+        theme.set<AnyButton>(std::string(look.styleName), [](AnyButton& button) { faceLook(button); });
+    for (auto& look : LETTERS)
+        theme.set<AnyButton>(std::string(look.styleName), [](AnyButton& button) { letterLook(button); });
+    for (auto& look : PICTURES)
+        theme.set<AnyButton>(std::string(look.styleName), [](AnyButton& button) { pictureLook(button); });
+    theme.set<AnyButton>("invisibleButton", [](AnyButton&) {});
+    theme.set<AnyButton>("itemRendererHighlightButton", [](AnyButton& button) {
+        button.set_skin(ButtonState::down, make<AssetLoadedScale3Image>("list_gradient"));
+    });
+}
+
+Ref<DisplayObject> withPlus(Ref<DisplayObject> face) {
+    auto group = make<LayoutGroup>(make<AnchorLayout>());
+    group->add(std::move(face))->anchor().fill();
+    group->add<AssetLoadedImage>("SYMBOL_PLUS")->anchor().right(scaled(-4)).bottom(scaled(-4));
+    return group;
+}
+
+void setFaces(Button& button, const std::string& background, const StyleTokens& tokens) {
+    const std::string border = tokens.startingWith("BORDER_");
+    const auto face = [&](const std::string& picture) {
+        auto face = ground(picture, border);
+        return tokens.has("SYMBOL_PLUS") ? withPlus(face) : face;
+    };
+    button.set_skin(face(background));
+    button.set_skin(ButtonState::down, face(background + "_down"));
+    auto disabled = ground("BACKGROUND_RESOURCE_BUTTON_down", border);
+    disabled->set_alpha(0.55);
+    button.set_skin(ButtonState::disabled, disabled);
+    button.set_minHeight(scaled(60));
+    button.set_padding({scaled(6), scaled(20)});
+    button.set_pressedOffset({0, double(scaled(2))});
+}
+
+const char* lettersFor(const StyleTokens& tokens) {
+    if (tokens.has("TEXT_HEADER_RESOURCE")) return "WHITE_TEXT MEDIUM_TEXT BOLD";
+    if (tokens.has("TEXT_COLOR_BLACK")) return "BLACK_TEXT";
+    return tokens.has("TEXT_COLOR_YELLOW") ? "TRAJAN MEDIUM_TEXT YELLOW_TEXT" : "TRAJAN MEDIUM_TEXT WHITE_TEXT";
+}
+
+void setIcon(Button& button, const StyleTokens& tokens) {
+    using enum Button::IconSide;
+    button.set_gap(scaled(10));
+    button.set_iconSide(tokens.has("ICON_POSITION_RIGHT") ? right : tokens.has("ICON_POSITION_TOP") ? top : left);
+    const std::string icon = tokens.startingWith("ICON_", "ICON_POSITION_");
+    if (!icon.empty()) button.set_icon(make<AssetLoadedImage>(icon));
+}
+
+void tabLook(Button& button, const std::string& tab) {
+    button.set_skin(make<AssetLoadedScale9Image>(tab));
+    button.set_skin(ButtonState::selected, make<AssetLoadedScale9Image>(tab + "_down"));
+    button.set_padding({scaled(8), scaled(4)});
+}
+
+void squareLook(Button& button) {
+    const double side = scaled(60);
+    button.set_minWidth(side);
+    button.set_maxWidth(side);
+    button.set_padding(0);
+}
+
+}  // namespace
+
+Factory<TextRenderer> DefaultInitializer::labelFactory(const char* tokens) {
+    return [tokens] { return make<Label>("", tokens); };
+}
+
+Factory<TextRenderer> DefaultInitializer::defaultTextRendererFactory() {
+    return Factory<TextRenderer>::of<GlowTextFieldTextRenderer>();
+}
+
+void ButtonInitializer::setup(Theme& theme) {
+    setNamedLooks<Button>(theme);
+    setNamedLooks<ButtonWithLabelCropper>(theme);
+    theme.set<ToggleButton>([](ToggleButton& button) {
+        faceLook(button);
+        button.set_skin(ButtonState::selected, ground("BACKGROUND_POSITIVE_BLUE", "BORDER_GOLD_BROAD"));
+    });
+}
+
+void KorvaButtonInitializer::setup(Theme& theme) { theme.set<KorvaButton>(initialize); }
+
+void KorvaButtonInitializer::initialize(KorvaButton& button) {
+    const StyleTokens tokens(button.get_styleName());
+    apply(tokens, button);
+    button.set_secondaryIconTextureName(tokens.startingWith("SECONDARY_STATE_"));
+}
+
+void KorvaButtonInitializer::apply(const StyleTokens& tokens, Button& button) {
+    button.set_labelFactory(DefaultInitializer::labelFactory(lettersFor(tokens)));
+    button.set_labelAlpha(ButtonState::disabled, 0.5);
+    setIcon(button, tokens);
+    if (const std::string face = tokens.startingWith("BACKGROUND_"); !face.empty()) setFaces(button, face, tokens);
+    if (const std::string whole = tokens.startingWith("BUTTON_"); !whole.empty())
+        wholeLook(button, whole, whole + "_down");
+    if (const std::string tab = tokens.startingWith("TAB_BUTTON_"); !tab.empty()) tabLook(button, tab);
+    if (tokens.has("IS_SQUARE")) squareLook(button);
+    if (tokens.has("REDUCED_PADDING")) button.set_padding({scaled(4), scaled(8)});
+}
+
+}  // namespace korvadia

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "ui/dialogs/LayoutableDialog.h"
+
+namespace korvadia {
+
+class Label;
+class TitleWithOrnamentalLine;
+
+// A title, a text and the buttons that its data ask for.
+class FlexibleDialog : public LayoutableDialog {
+public:
+    static constexpr EventId<Ref<DialogData>> CONFIRM_EVENT{"dialogConfirmed"};
+    static constexpr EventId<Ref<DialogData>> CANCEL_EVENT{"dialogCancelled"};
+    static constexpr EventId<Callable<>> ACTION_PACK_EVENT{"actionPack"};
+
+    FlexibleDialog();
+    ~FlexibleDialog() override;
+
+protected:
+    void initialize() override;
+    void createComponents() override;
+    void setupLayout() override;
+    void addComponents() override;
+    virtual void populateTexts();
+
+    // For what a dialog has of its own, from top to bottom.
+    template <class T>
+    T* addAboveButtons(Ref<T> view) {
+        placeAboveButtons(view);
+        return view.get();
+    }
+    template <class Data>
+    Data& data() const {
+        return static_cast<Data&>(*_dialogData);
+    }
+
+    Ref<LayoutGroup> _buttonContainer;
+
+private:
+    void placeAboveButtons(Ref<DisplayObject> view);
+    void populateButtons();
+    void populateButtonsFromLegacyDialogData();
+    void populateButtonsFromFlexibleDialogData();
+    KorvaButton* addButton(const std::string& label, double minWidth);
+
+    Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
+    Ref<Label> _descriptionTextRenderer;
+    Ref<DisplayObject> _lastAboveButtons;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,33 @@
+#include "ui/dialogs/FlexibleDialogMediator.h"
+
+#include "messages/ShowDialogSignal.h"
+#include "ui/dialogs/FlexibleDialog.h"
+#include "messages/SoundSignal.h"
+
+namespace korvadia {
+
+void FlexibleDialogMediator::onRegister() {
+    _view->on(FlexibleDialog::CONFIRM_EVENT, this, &FlexibleDialogMediator::onConfirm);
+    _view->on(FlexibleDialog::CANCEL_EVENT, this, &FlexibleDialogMediator::onCancel);
+    _view->on(FlexibleDialog::ACTION_PACK_EVENT, this, &FlexibleDialogMediator::onAction);
+    LayoutableDialogMediator::onRegister();
+}
+
+void FlexibleDialogMediator::onConfirm(Ref<DialogData> data) {
+    _sound->dispatch({"001002_Bestaetigung_Version_01"});
+    _respond->dispatch(DialogRespondSignal::CONFIRM, data);
+}
+
+void FlexibleDialogMediator::onCancel(Ref<DialogData> data) {
+    _sound->dispatch({"001003_Abbruch_Version_01"});
+    _respond->dispatch(DialogRespondSignal::CANCEL, data);
+}
+
+// The next dialog can be asked for in the action.
+void FlexibleDialogMediator::onAction(Callable<> action) {
+    _sound->dispatch({"001002_Bestaetigung_Version_01"});
+    close();
+    action();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,41 @@
+#include "ui/dialogs/LayoutableDialog.h"
+
+#include <cmath>
+
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "stage/Stage.h"
+#include "ui/buttons/KorvaButton.h"
+#include "ui/frames/Scale9ImageWithFrame.h"
+
+namespace korvadia {
+
+LayoutableDialog::LayoutableDialog() : LayoutGroup(make<AnchorLayout>()) {}
+
+LayoutableDialog::~LayoutableDialog() = default;
+
+void LayoutableDialog::initialize() {
+    createComponents();
+    setupLayout();
+    addComponents();
+    Stage::current().resized.add(this, &LayoutableDialog::onStageResized);
+}
+
+void LayoutableDialog::createComponents() {
+    set_background(make<Scale9ImageWithFrame>());
+    _closeButton = make<KorvaButton>("BUTTON_CLOSE");
+    _closeButton->set_customTriggered(CLOSE_BUTTON_EVENT);
+}
+
+void LayoutableDialog::setupLayout() { _closeButton->anchor().top(scaled(-35)).right(scaled(-35)); }
+
+void LayoutableDialog::addComponents() { addChild(_closeButton); }
+
+void LayoutableDialog::draw() {
+    const Stage& stage = Stage::current();
+    set_width(std::trunc(stage.get_stageWidth() * 0.85));
+    LayoutGroup::draw();
+    place(std::trunc((stage.get_stageWidth() - get_width()) / 2),
+          std::trunc((stage.get_stageHeight() - get_height()) / 2));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "controls/LayoutGroup.h"
+#include "messages/DialogData.h"
+
+namespace korvadia {
+
+class KorvaButton;
+
+// The panel of every dialog, with a button to close it. It stands in the middle, as high as its content.
+class LayoutableDialog : public LayoutGroup {
+public:
+    static constexpr EventId<> CLOSE_BUTTON_EVENT{"CloseButtonTriggered"};
+
+    LayoutableDialog();
+    ~LayoutableDialog() override;
+    virtual void set_dialogData(Ref<DialogData> data) { _dialogData = std::move(data); }  // once, before it is shown
+
+protected:
+    // Runs the three steps. Subclasses call the base's first, and may read the data in them.
+    void initialize() override;
+    virtual void createComponents();
+    virtual void setupLayout();
+    virtual void addComponents();
+    void draw() override;
+
+    Ref<DialogData> _dialogData;
+    Ref<KorvaButton> _closeButton;
+
+private:
+    void onStageResized() { invalidate(SIZE); }
+};
+
+}  // namespace korvadia

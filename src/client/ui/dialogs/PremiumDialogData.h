@@ -1,0 +1,31 @@
+#pragma once
+
+#include "messages/DialogData.h"
+
+namespace korvadia {
+
+// Asks before gold is spent. The key names the kind of spending, for which the player may decide not to be asked again.
+struct PremiumDialogData : DialogData {
+    explicit PremiumDialogData(std::string autoAcceptKey, std::string headline = {}, std::string copytext = {},
+                               Callable<> callback = {})
+        : DialogData(std::move(headline), std::move(copytext), std::move(callback)),
+          autoAcceptKey(std::move(autoAcceptKey)) {}
+    Ref<LayoutableDialog> createDialog() const override;
+
+    // Whether the player wants to be asked again. Has a meaning only once he has said so.
+    bool get_canAutoAccept() const { return _canAutoAccept; }
+    void set_canAutoAccept(bool isAsked) {
+        _canAutoAccept = isAsked;
+        _hasAutoAcceptValueChanged = true;
+    }
+    bool get_hasAutoAcceptValueChanged() const { return _hasAutoAcceptValueChanged; }
+
+    int goldAmount = 0;  // the price
+    std::string autoAcceptKey;
+    std::string autoAcceptLabel;  // empty: the dialog's own
+
+private:
+    bool _canAutoAccept = false, _hasAutoAcceptValueChanged = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,54 @@
+#include "ui/dialogs/SearchDialog.h"
+
+#include "controls/TextInput.h"
+#include "controls/ToggleButton.h"
+#include "core/Number.h"
+#include "ui/dialogs/SearchDialogData.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/texts/Underscore.h"
+#include "ui/text/Label.h"
+#include "ui/forms/RadioButtonWithTextInput.h"
+
+namespace korvadia {
+
+namespace {
+
+int wholeNumber(const std::string& text, int otherwise) { return text.empty() ? otherwise : toInt(toNumber(text)); }
+
+}  // namespace
+
+Ref<LayoutableDialog> SearchDialogData::createDialog() const { return make<SearchDialog>(); }
+
+SearchDialog::SearchDialog() : _searchInputToggleGroup(make<ToggleGroup>()) {}
+SearchDialog::~SearchDialog() = default;
+
+RadioButtonWithTextInput* SearchDialog::addSearch(const std::string& label, const char* inputStyle) {
+    auto* const search = _formContainer->add<RadioButtonWithTextInput>(_searchInputToggleGroup);
+    search->set_labelText(label);
+    search->set_textInputStyleName(inputStyle);
+    search->set_returnKeyLabel(TextInput::ReturnKey::search);
+    search->on(FOCUS_OUT, this, &SearchDialog::onFocusOut);
+    return search;
+}
+
+void SearchDialog::addComponents() {
+    FlexibleDialog::addComponents();
+    const auto& search = data<SearchDialogData>();
+    _formContainer = addAboveButtons(make<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch})));
+    if (search.isShowingNameSearch) _nameSearchInput = addSearch(search.searchDescriptionText, "");
+    _rankSearchInput = addSearch(_gettext("Rank"), "number");
+    if (search.oceanId == -1) return;
+    _formContainer->add<Label>(_gettext("Ocean"), "CALIBRI MULTILINE BOLD NO_GLOW");
+    _oceanIdInput = _formContainer->add<TextInput>("number-centered");
+    _oceanIdInput->set_text(std::to_string(search.oceanId));
+    _oceanIdInput->on(FOCUS_OUT, this, &SearchDialog::onFocusOut);
+}
+
+void SearchDialog::onFocusOut() {
+    auto& search = data<SearchDialogData>();
+    search.name = _nameSearchInput ? _nameSearchInput->get_inputText() : "";
+    search.rank = wholeNumber(_rankSearchInput->get_inputText(), 0);
+    search.oceanId = _oceanIdInput ? wholeNumber(_oceanIdInput->get_text(), -1) : -1;
+}
+
+}  // namespace korvadia

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "messages/DialogData.h"
+
+namespace korvadia {
+
+// Asks for what to look up in a ranking: a name or a rank, perhaps in one ocean.
+struct SearchDialogData : DialogData {
+    SearchDialogData(std::string headline, std::string copytext, int oceanId = -1)
+        : DialogData(std::move(headline), std::move(copytext)), oceanId(oceanId) {}
+    Ref<LayoutableDialog> createDialog() const override;
+    void confirm() const override { searchCallback(name, rank, oceanId); }
+
+    std::string searchDescriptionText;  // of the name
+    bool isShowingNameSearch = true;
+    Callable<std::string, int, int> searchCallback;  // in place of the plain one
+
+    // Written by the dialog.
+    std::string name;
+    int rank = 0;
+    int oceanId;  // -1: all of them
+};
+
+}  // namespace korvadia

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "controls/ToggleButton.h"
+#include "ui/forms/IFormComponent.h"
+
+namespace korvadia {
+
+// A check box of a form. A required one has to be ticked.
+class FormCheck : public CheckBox, public IFormComponent {
+public:
+    using CheckBox::CheckBox;
+
+    void set_unselectedErrorSkin(Ref<DisplayObject> skin) { _unSelectedErrorSkin = std::move(skin); }
+    void set_selectedErrorSkin(Ref<DisplayObject> skin) { _selectedErrorSkin = std::move(skin); }
+    void setSelectedWithoutChangeDispatchTo(bool isSelected) { selectSilently(isSelected); }
+
+    bool isValid() const override { return !required || get_isSelected(); }
+    void showErrorHighlight() override;
+    void hideErrorHighlight() override;
+    void reset() override {}
+    void dispose() override;
+
+    std::string id;  // for its owner
+
+private:
+    Ref<DisplayObject> _unSelectedErrorSkin, _selectedErrorSkin;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "controls/TextInput.h"
+#include "ui/forms/IFormComponent.h"
+
+namespace korvadia {
+
+// A text field of a form. Its look comes from the form theme, by one of its style names.
+class FormStageText : public TextInput, public IFormComponent {
+public:
+    static constexpr std::string_view TYPE_TEXT = "text";
+    static constexpr std::string_view TYPE_TEXT_AUTO_CAPITALIZE_NONE = "none";
+    static constexpr std::string_view TYPE_TEXT_AUTO_CAPITALIZE_WORD = "word";
+    static constexpr std::string_view TYPE_TEXT_AUTO_CAPITALIZE_SENTENCE = "sentence";
+    static constexpr std::string_view TYPE_TEXT_AUTO_CAPITALIZE_ALL = "all";
+    static constexpr std::string_view TYPE_EMAIL = "email";
+    static constexpr std::string_view TYPE_NUMBER = "number";
+    static constexpr std::string_view TYPE_NO_SPECIAL_CHARS = "noSpecialChars";
+    static constexpr std::string_view TYPE_PASSWORD = "password";
+
+    explicit FormStageText(std::string styleName = {}, bool isMultiline = false);
+
+    void set_type(std::string_view type);  // which texts and which keyboard
+
+    const Ref<DisplayObject>& get_errorSkin() const { return _errorSkin; }
+    void set_errorSkin(Ref<DisplayObject> skin) { _errorSkin = std::move(skin); }
+
+    bool isValid() const override;
+    void showErrorHighlight() override;
+    void hideErrorHighlight() override;
+    void reset() override { set_text({}); }
+    void dispose() override;
+
+protected:
+    void draw() override;
+
+private:
+    std::string_view _type = TYPE_TEXT;
+    Ref<DisplayObject> _errorSkin;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "controls/Control.h"
+#include "assets/ViewContracts.h"
+
+namespace korvadia {
+
+class GlowTextFieldTextRenderer;
+class Image;
+class LoadingFrame;
+
+// The first screen, and what lies behind the login.
+class LoadingScreen : public Control, public IContentHideable, public IScreenLoadedEventDispatchable {
+public:
+    static constexpr const char* SCREEN_ID = "LoadingScreen";
+    // It can be seen: the splash may go.
+    static constexpr EventId<> ON_LOADING_SCREEN_INITIALIZED{
+        "com.dravenholt.korvadia.mvcs.view.general.loadingscreen.ON_LOADING_SCREEN_INITIALIZED"};
+
+    void updateLoadingBar(double value);
+    void showLoadingBar(bool visible);
+    void showLogo(bool visible);
+    void set_contentVisible(bool visible) override { set_visible(visible); }
+    void dispatchScreenLoadedEvent() override { bubble(ON_LOADING_SCREEN_INITIALIZED); }
+
+protected:
+    void initialize() override;
+    void draw() override;
+
+private:
+    void updateLayout();
+
+    Image* _background = nullptr;
+    Image* _figure = nullptr;
+    Image* _logo = nullptr;
+    LoadingFrame* _loadingFrame = nullptr;
+    GlowTextFieldTextRenderer* _versionLabel = nullptr;
+    bool _isLoadingBarVisible = true;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,67 @@
+#include "ui/notices/NotificationUI.h"
+
+#include <cmath>
+
+#include "assets/AssetLoadedImage.h"
+#include "ui/dialogs/DialogBackground.h"
+#include "ui/notices/ErrorTextLookupTable.h"
+#include "ui/text/TitleWithOrnamentalLine.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "stage/Stage.h"
+#include "ui/text/Label.h"
+
+namespace korvadia {
+
+NotificationUI::NotificationUI()
+    : LayoutGroup(column({.gap = scaled(20), .padding = scaled(20), .across = Align::stretch})) {}
+
+std::string NotificationUI::textOf(const std::string& keyOrText, bool isTranslated) {
+    return isTranslated ? keyOrText : ErrorTextLookupTable::getTranslatedText(keyOrText);
+}
+
+void NotificationUI::setHeadlineText(const std::string& text, bool isAlreadyTranslated) {
+    change(_headlineText, textOf(text, isAlreadyTranslated), DATA);
+}
+
+void NotificationUI::setContinuousText(const std::string& text, bool isAlreadyTranslated) {
+    change(_continuousText, textOf(text, isAlreadyTranslated), DATA);
+}
+
+void NotificationUI::set_backgroundIconTextureName(const std::string& name) {
+    if (!name.empty()) change(_iconName, name, DATA);
+}
+
+void NotificationUI::initialize() {
+    set_background(make<DialogBackground>());
+    _title = add<TitleWithOrnamentalLine>("HEADER_TEXT");
+    _text = add<Label>("", "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW");
+    _text->set_isHTML(true);
+    _buttonHolder = add<LayoutGroup>();
+    Stage::current().resized.add(this, &NotificationUI::onStageResized);
+}
+
+double NotificationUI::get_room() const { return get_width() - 2 * scaled(20); }
+
+void NotificationUI::draw() {
+    const Stage& stage = Stage::current();
+    set_width(std::trunc(stage.get_stageWidth() * 0.75));
+    if (isInvalid(DATA)) refreshData();
+    if (isInvalid(INVALIDATION_FLAG_BUTTON_DATA)) refreshButtons();
+    LayoutGroup::draw();
+    place(std::trunc((stage.get_stageWidth() - get_width()) / 2),
+          std::trunc((stage.get_stageHeight() - get_height()) / 2));
+}
+
+void NotificationUI::refreshData() {
+    if (!_headlineText.empty()) _title->set_text(_headlineText);
+    if (!_continuousText.empty()) _text->set_text(_continuousText);
+    if (_iconName.empty()) return;
+    if (_icon) _icon->removeFromParent(true);
+    auto frame = make<LayoutGroup>(row({.along = Align::center}));
+    frame->set_touchable(false);
+    frame->add<AssetLoadedImage>(_iconName);
+    addChildAt(frame, childIndex(_text));
+    _icon = frame.get();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,36 @@
+#include "ui/text/TitleWithOrnamentalLine.h"
+
+#include <cmath>
+
+#include "assets/AssetLoadedScale3Image.h"
+#include "ui/text/Label.h"
+
+namespace korvadia {
+
+void TitleWithOrnamentalLine::initialize() {
+    _textRenderer =
+        add<Label>("", get_styleName() + " CALIBRI MULTILINE BOLD NO_GLOW ALIGN_CENTER");
+    _ornamentalLine = add<AssetLoadedScale3Image>("ornament_scale3");
+}
+
+void TitleWithOrnamentalLine::draw() {
+    if (isInvalid(DATA)) refreshData();
+    refreshLayout();
+}
+
+void TitleWithOrnamentalLine::refreshData() { _textRenderer->set_text(_text); }
+
+// The line keeps its own length: stretched, its palmette would lose its form.
+void TitleWithOrnamentalLine::refreshLayout() {
+    const double width = get_width(), line = _ornamentalLine->get_height();
+    _textRenderer->set_width(width);
+    _textRenderer->validate();
+    _textRenderer->set_y(_topPadding);
+    const double top = std::trunc(_topPadding + _textRenderer->get_height() + _gap);
+    _ornamentalLine->set_scaleY(_isOrnamentPointingUp ? -1 : 1);
+    _ornamentalLine->place(std::trunc((width - _ornamentalLine->get_width()) / 2),
+                           _isOrnamentPointingUp ? top + line : top);
+    takeSize(width, std::trunc(top + line));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,44 @@
+#include "messages/ChangeLanguageSignal.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ToastNotificationSignal.h"
+#include "ui/notices/UIToastNotification.h"
+#include "models/quests/QuestModel.h"
+#include "foundation/Wiring.h"
+
+namespace korvadia {
+
+// While the player is guided, he hears of errors only.
+class ToastNotificationMediator : public Mediator {
+public:
+    void onRegister() override;
+
+private:
+    void onShowToast(const std::string& msg, bool isError, int displayTimeInMs);
+    void onChangeLanguage();
+
+    Inject<ChangeLanguageSignal> _changeLanguage;
+    Inject<LoadingUISignal> _loader;
+    Inject<QuestModel> _quests;
+    Inject<ToastNotificationSignal> _toast;
+    Inject<UIToastNotification> _view;
+};
+
+void ToastNotificationMediator::onRegister() {
+    _toast->add(this, &ToastNotificationMediator::onShowToast);
+    _changeLanguage->add(this, &ToastNotificationMediator::onChangeLanguage);
+}
+
+void ToastNotificationMediator::onShowToast(const std::string& msg, bool isError, int displayTimeInMs) {
+    if (!isError && _quests->isTutorialGuidanceActive) return;
+    if (displayTimeInMs < 0) displayTimeInMs = ToastNotificationSignal::TOAST_DISPLAY_TIME_MS;
+    _view->setToastData({msg, isError, displayTimeInMs});
+    if (isError) _loader->dispatch(false);
+}
+
+void ToastNotificationMediator::onChangeLanguage() { _view->onChangeLanguage(); }
+
+void wireToasts(Wiring& wiring) {
+    wiring.mediator<UIToastNotification, ToastNotificationMediator>();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,13 @@
+#include "foundation/Wiring.h"
+#include "ui/dialogs/FlexibleDialogMediator.h"
+#include "widgets/resources/ResourcesDialog.h"
+#include "widgets/resources/ResourcesLabelInitializer.h"
+
+namespace korvadia {
+
+void wireResourceWidgets(Wiring& wiring) {
+    wiring.mediator<ResourcesDialog, FlexibleDialogMediator, LayoutableDialog>();
+    wiring.looks(ResourcesLabelInitializer::setup);
+}
+
+}  // namespace korvadia
