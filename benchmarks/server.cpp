@@ -4,17 +4,17 @@
 #include "../tests/support/PlayerFiles.h"
 #include "Report.h"
 #include "StillHttp.h"
-#include "models/account/WorldLoginModel.h"
 #include "core/Context.h"
 #include "core/JsonValue.h"
 #include "core/Loop.h"
 #include "device/DeviceProfile.h"
+#include "foundation/ResetManager.h"
+#include "models/account/WorldLoginModel.h"
+#include "models/buildings/BuildingsModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/UpdatableModelHolder.h"
 #include "shell/Features.h"
-#include "foundation/ResetManager.h"
-#include "models/buildings/BuildingsModel.h"
 
 using namespace korvadia;
 

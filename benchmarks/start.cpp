@@ -14,15 +14,15 @@
 #include <sstream>
 
 #include "Report.h"
-#include "models/account/LoginFlow.h"
 #include "core/ClassName.h"
 #include "core/Loop.h"
 #include "device/Device.h"
+#include "foundation/Config.h"
 #include "foundation/texts/LocaleHelper.h"
+#include "models/account/LoginFlow.h"
 #include "practice/Servers.h"
 #include "shell/ApplicationContext.h"
 #include "shell/ApplicationRoot.h"
-#include "foundation/Config.h"
 #include "shell/Preloader.h"
 
 using namespace korvadia;

@@ -5,10 +5,10 @@
 #include <stdexcept>
 
 #include "device/DeviceProfile.h"
+#include "foundation/Config.h"
 #include "foundation/texts/LocaleHelper.h"
 #include "shell/ApplicationContext.h"
 #include "shell/ApplicationRoot.h"
-#include "foundation/Config.h"
 
 namespace korvadia {
 

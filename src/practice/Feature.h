@@ -68,6 +68,6 @@ struct Feature {
 };
 
 std::span<const Feature* const> features();  // every `extern const Feature …{…};` in features/, found by the build
-std::span<const Due> dues();  // of all features
+std::span<const Due> dues();                 // of all features
 
 }  // namespace korvadia::practice

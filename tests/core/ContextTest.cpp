@@ -4,8 +4,8 @@
 
 #include <string>
 
-#include "core/Loop.h"
 #include "core/BasicWiring.h"
+#include "core/Loop.h"
 
 namespace korvadia {
 namespace {
@@ -186,7 +186,7 @@ void wireGods(BasicWiring& wiring) {
 }
 
 TEST_F(ContextTest, WiresFeaturesByKindOfRow) {
-    context.wire({wireTemple, wireGods});
+    context.wire<BasicWiring>({wireTemple, wireGods});
     EXPECT_EQ(told, "Hera ");  // the table came later than its entry
     Sundial view;
     view.enter(context.mediators);

@@ -4,12 +4,12 @@
 #include "core/Injector.h"
 #include "device/CurlHttp.h"
 #include "device/DeviceProfile.h"
+#include "foundation/ResetManager.h"
+#include "messages/LogErrorSignals.h"
 #include "practice/Practice.h"
 #include "practice/Shape.h"
 #include "server/api/ApiCall.h"
 #include "server/api/JsonHttpService.h"
-#include "messages/LogErrorSignals.h"
-#include "foundation/ResetManager.h"
 
 namespace korvadia::practice {
 namespace {

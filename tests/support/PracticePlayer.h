@@ -2,17 +2,17 @@
 
 #include <gmock/gmock.h>
 
-#include "models/account/LoginFlow.h"
 #include "core/Context.h"
 #include "core/Loop.h"
 #include "device/CurlHttp.h"
 #include "device/DeviceProfile.h"
 #include "device/Sleeper.h"
+#include "foundation/Config.h"
 #include "foundation/texts/LocaleHelper.h"
 #include "messages/NavigationObject.h"
+#include "models/account/LoginFlow.h"
 #include "practice/Servers.h"
 #include "server/api/NetworkConnectivityModel.h"
-#include "foundation/Config.h"
 #include "shell/Features.h"
 #include "support/MemoryStore.h"
 #include "support/PlayerFiles.h"

@@ -2,17 +2,17 @@
 
 #include <gmock/gmock.h>
 
-#include "models/account/WorldLoginModel.h"
 #include "client/server/PlayedServers.h"
 #include "device/DeviceProfile.h"
+#include "foundation/ResetManager.h"
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
+#include "models/account/WorldLoginModel.h"
 #include "server/api/ApiCall.h"
-#include "server/time/HeartbeatModel.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/UpdatableModelHolder.h"
+#include "server/time/HeartbeatModel.h"
 #include "shell/Features.h"
-#include "foundation/ResetManager.h"
 
 namespace korvadia {
 

@@ -1,17 +1,17 @@
 #include "Notices.h"
 
-#include "ui/dialogs/FlexibleDialogData.h"
-#include "ui/dialogs/LayoutableDialog.h"
-#include "ui/notices/LoadingUI.h"
-#include "ui/dialogs/PremiumDialogData.h"
 #include "models/town/ResourceDialogData.h"
-#include "ui/dialogs/SearchDialogData.h"
-#include "ui/notices/UIErrorNotification.h"
-#include "ui/notices/UIToastNotification.h"
 #include "server/errors/Errors.h"
 #include "stage/Image.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
+#include "ui/dialogs/FlexibleDialogData.h"
+#include "ui/dialogs/LayoutableDialog.h"
+#include "ui/dialogs/PremiumDialogData.h"
+#include "ui/dialogs/SearchDialogData.h"
+#include "ui/notices/LoadingUI.h"
+#include "ui/notices/UIErrorNotification.h"
+#include "ui/notices/UIToastNotification.h"
 
 namespace korvadia {
 

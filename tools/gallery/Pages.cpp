@@ -11,17 +11,17 @@
 #include "controls/ScrollContainer.h"
 #include "controls/Slider.h"
 #include "controls/TextInput.h"
-#include "ui/bars/ProgressBarWithText.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "stage/Tween.h"
+#include "ui/bars/ProgressBarWithText.h"
+#include "ui/buttons/KorvaButton.h"
 #include "ui/forms/FormCheck.h"
 #include "ui/forms/FormGroup.h"
 #include "ui/forms/FormStageText.h"
-#include "ui/buttons/KorvaButton.h"
 #include "ui/forms/KorvaFormTheme.h"
-#include "ui/text/Label.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
+#include "ui/text/Label.h"
 
 namespace korvadia {
 

@@ -12,17 +12,17 @@
 #include "device/DesktopFiles.h"
 #include "device/DeviceProfile.h"
 #include "device/SdlWindow.h"
-#include "foundation/texts/GettextHelper.h"
+#include "foundation/Wiring.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/texts/GettextHelper.h"
 #include "shell/Features.h"
 #include "stage/Fonts.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
-#include "ui/buttons/ButtonInitializer.h"
-#include "ui/forms/KorvaFormTheme.h"
 #include "ui/KorvaTheme.h"
 #include "ui/StyleTokens.h"
-#include "foundation/Wiring.h"
+#include "ui/buttons/ButtonInitializer.h"
+#include "ui/forms/KorvaFormTheme.h"
 
 using namespace korvadia;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <stdexcept>
 #include <deque>
 #include <memory>
+#include <stdexcept>
 #include <vector>
 
 #include "assets/Atlas.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "assets/IAssetLoadedImage.h"
+#include "assets/ViewContracts.h"
 #include "messages/LoadingUISignal.h"
 #include "stage/Container.h"
-#include "assets/ViewContracts.h"
 
 namespace korvadia {
 

@@ -42,6 +42,12 @@ public:
     void apply(Context& context);
 
 private:
+    struct ResetName {
+        void reset();
+    };
+    template <class T>
+    struct ResetProbe : T, ResetName {};
+
     template <class T>
     static void worldly(Context& context, const Row&) {
         if constexpr (requires { &T::reset; }) {
@@ -52,6 +58,8 @@ private:
             static constexpr Maker maker{typeKey<T>(), ready, MakerOf<T>::destroy};
             context.injector.mapSingleton(ClassOf<T>{&maker, MakerOf<T>::construct});
         } else {
+            static_assert(
+                requires { &ResetProbe<T>::reset; }, "reset() must be public");
             context.injector.mapSingleton<T>();
         }
     }

@@ -1,38 +1,38 @@
 #include "foundation/Wiring.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LogErrorSignals.h"
+#include "server/FeatureBlockedModel.h"
+#include "server/FeatureModel.h"
+#include "server/GameWorldModel.h"
+#include "server/MaintenanceModel.h"
+#include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiCall.h"
 #include "server/api/ApiCommands.h"
+#include "server/api/EventTrackingModel.h"
+#include "server/api/JsonHttpService.h"
+#include "server/api/NetworkConnectivityModel.h"
+#include "server/api/ProfilingService.h"
+#include "server/api/ServerMaintenanceManager.h"
 #include "server/errors/AppActivityLogModel.h"
-#include "server/sync/BackboneParser.h"
-#include "server/sync/BaseUpdatableCollection.h"
 #include "server/errors/DebugModel.h"
 #include "server/errors/ErrorCommands.h"
 #include "server/errors/ErrorLogCommands.h"
 #include "server/errors/ErrorLogModel.h"
 #include "server/errors/ErrorManager.h"
-#include "messages/ErrorSignals.h"
-#include "server/api/EventTrackingModel.h"
-#include "server/FeatureBlockedModel.h"
-#include "server/FeatureModel.h"
-#include "server/GameWorldModel.h"
-#include "server/time/HeartbeatModel.h"
-#include "server/time/HeartbeatSignal.h"
+#include "server/sync/BackboneParser.h"
+#include "server/sync/BaseUpdatableCollection.h"
 #include "server/sync/InitialDataReceivers.h"
-#include "server/api/JsonHttpService.h"
-#include "messages/LogErrorSignals.h"
-#include "server/MaintenanceModel.h"
-#include "server/api/NetworkConnectivityModel.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/sync/NotificationVO.h"
-#include "server/api/ProfilingService.h"
 #include "server/sync/RemoteNotificationModel.h"
-#include "server/api/ServerMaintenanceManager.h"
 #include "server/sync/StaticModelHolder.h"
-#include "server/time/TimableController.h"
 #include "server/sync/UpdatableModel.h"
 #include "server/sync/UpdatableModelHolder.h"
 #include "server/sync/UpdateService.h"
-#include "server/Session.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "server/time/TimableController.h"
 
 namespace korvadia {
 
@@ -87,7 +87,6 @@ void wireServer(Wiring& wiring) {
     wiring.model<MaintenanceModel>();
     wiring.model<NetworkConnectivityModel>();
     wiring.model<RemoteNotificationModel>();
-
 
     wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
         receivers.add<ErrorLogModel>(InitialDataReceivers::ERROR_LOG);

@@ -1,14 +1,14 @@
 #include "shell/AppActivity.h"
 
-#include "models/account/WorldLoginModel.h"
-#include "foundation/device/DeviceStorageHelper.h"
-#include "navigation/ViewstateManager.h"
-#include "messages/AError.h"
-#include "server/errors/AppActivityLogModel.h"
-#include "messages/ErrorSignals.h"
-#include "server/time/HeartbeatModel.h"
-#include "messages/LogErrorSignals.h"
 #include "foundation/AnimationManager.h"
+#include "foundation/device/DeviceStorageHelper.h"
+#include "messages/AError.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LogErrorSignals.h"
+#include "models/account/WorldLoginModel.h"
+#include "navigation/ViewstateManager.h"
+#include "server/errors/AppActivityLogModel.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 

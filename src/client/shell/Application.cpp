@@ -4,8 +4,8 @@
 #include "foundation/device/DeviceStorageHelper.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "shell/ApplicationRoot.h"
-#include "ui/loading/LoadingScreen.h"
 #include "stage/Stage.h"
+#include "ui/loading/LoadingScreen.h"
 
 namespace korvadia {
 
@@ -16,7 +16,6 @@ void Application::setFrameRateHigh() { Stage::current().set_frameRate(FRAMERATE_
 void Application::setFrameRateDefault() {
     if (enableFrameRateReduction) Stage::current().set_frameRate(FRAMERATE_DEFAULT);
 }
-
 
 Application::Application(Stage& stage, Callable<> removeSplashScreenCallback)
     : _stage(stage), _removeSplashScreenCallback(std::move(removeSplashScreenCallback)) {

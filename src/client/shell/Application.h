@@ -21,7 +21,6 @@ public:
     static void setFrameRateHigh();
     static void setFrameRateDefault();
 
-
     Application(Stage& stage, Callable<> removeSplashScreenCallback);
     ~Application() override;
 

@@ -1,14 +1,14 @@
 #include "shell/ApplicationRootMediator.h"
 
-#include "models/account/WorldLoginSequencer.h"
 #include "core/Loop.h"
 #include "device/Window.h"
-#include "messages/ErrorSignals.h"
-#include "server/errors/Errors.h"
-#include "messages/LogErrorSignals.h"
 #include "foundation/AnimationManager.h"
-#include "shell/AppActivity.h"
 #include "foundation/ResetManager.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LogErrorSignals.h"
+#include "models/account/WorldLoginSequencer.h"
+#include "server/errors/Errors.h"
+#include "shell/AppActivity.h"
 
 namespace korvadia {
 

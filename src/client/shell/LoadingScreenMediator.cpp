@@ -1,10 +1,10 @@
 #include "assets/AssetManager.h"
 #include "assets/ScreenWatcher.h"
+#include "foundation/Wiring.h"
+#include "messages/LoadingSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "shell/ApplicationRoot.h"
 #include "ui/loading/LoadingScreen.h"
-#include "messages/LoadingSignals.h"
-#include "foundation/Wiring.h"
 
 namespace korvadia {
 

@@ -1,8 +1,8 @@
 #include "shell/Preloader.h"
 
 #include "device/Window.h"
-#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/AnimationManager.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "shell/Application.h"
 #include "shell/SplashScreen.h"
 

@@ -1,9 +1,9 @@
 #include "foundation/Wiring.h"
+#include "messages/LoadingSignals.h"
 #include "shell/AppActivity.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/ApplicationRootMediator.h"
 #include "shell/Bootstrap.h"
-#include "messages/LoadingSignals.h"
 #include "shell/SentryDebugUi.h"
 
 namespace korvadia {

@@ -7,14 +7,14 @@
 #include "controls/Slider.h"
 #include "controls/TextInput.h"
 #include "controls/ToggleButton.h"
-#include "ui/bars/ProgressbarInitializer.h"
+#include "foundation/Wiring.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
+#include "ui/bars/ProgressbarInitializer.h"
 #include "ui/buttons/ButtonInitializer.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
 #include "ui/text/TextFormatPool.h"
 #include "ui/text/TextRendererInitializer.h"
-#include "foundation/Wiring.h"
 
 namespace korvadia {
 

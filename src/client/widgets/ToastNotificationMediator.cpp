@@ -1,9 +1,9 @@
+#include "foundation/Wiring.h"
 #include "messages/ChangeLanguageSignal.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ToastNotificationSignal.h"
-#include "ui/notices/UIToastNotification.h"
 #include "models/quests/QuestModel.h"
-#include "foundation/Wiring.h"
+#include "ui/notices/UIToastNotification.h"
 
 namespace korvadia {
 
@@ -37,8 +37,6 @@ void ToastNotificationMediator::onShowToast(const std::string& msg, bool isError
 
 void ToastNotificationMediator::onChangeLanguage() { _view->onChangeLanguage(); }
 
-void wireToasts(Wiring& wiring) {
-    wiring.mediator<UIToastNotification, ToastNotificationMediator>();
-}
+void wireToasts(Wiring& wiring) { wiring.mediator<UIToastNotification, ToastNotificationMediator>(); }
 
 }  // namespace korvadia

@@ -7,6 +7,8 @@
 
 namespace korvadia {
 
+class Wiring;  // the application's own kind of BasicWiring
+
 // The long-lived objects of an application and what joins them. Commands and mediators can have any of its parts
 // injected.
 class Context {
@@ -14,8 +16,8 @@ public:
     Context();
 
     // Runs the features' wiring functions and applies what they ask for.
-    template <class Rows>
-    void wire(std::initializer_list<void (*)(Rows&)> features) {
+    template <class Rows = Wiring>
+    void wire(std::initializer_list<std::type_identity_t<void (*)(Rows&)>> features) {
         Rows rows;
         for (auto* wireFeature : features) wireFeature(rows);
         rows.apply(*this);

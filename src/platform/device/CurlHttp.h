@@ -11,7 +11,7 @@ class NetworkWatch;
 
 struct HttpSettings {
     std::string trustedCertificate;  // PEM. When given, it alone counts, not the system's authorities
-    int localPort = 0;  // of this machine's servers, for addresses that name no port. 0: the usual one
+    int localPort = 0;               // of this machine's servers, for addresses that name no port. 0: the usual one
     int connectionsPerHost = 6;      // what goes beyond waits for its turn
 };
 

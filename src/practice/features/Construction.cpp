@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/Feature.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

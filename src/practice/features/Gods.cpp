@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "practice/Favor.h"
-#include "practice/Town.h"
 #include "practice/Feature.h"
+#include "practice/Town.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {

@@ -1,5 +1,5 @@
-#include "practice/Player.h"
 #include "practice/Feature.h"
+#include "practice/Player.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

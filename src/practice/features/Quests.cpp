@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "practice/Town.h"
 #include "practice/Feature.h"
+#include "practice/Town.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/Feature.h"
 #include "practice/rules/Prices.h"
 #include "practice/rules/Researches.h"
 

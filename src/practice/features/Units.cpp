@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "practice/Favor.h"
+#include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/Feature.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

@@ -1,6 +1,6 @@
 #include "practice/Complaints.h"
-#include "practice/Town.h"
 #include "practice/Feature.h"
+#include "practice/Town.h"
 #include "practice/rules/Records.h"
 
 namespace korvadia::practice {

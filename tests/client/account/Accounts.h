@@ -1,16 +1,16 @@
 #pragma once
 
+#include "messages/DialogData.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LogoutSignals.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ToastNotificationSignal.h"
 #include "models/account/CredentialManagers.h"
 #include "models/account/LoginManager.h"
 #include "models/account/LoginNavigationTarget.h"
-#include "messages/LogoutSignals.h"
-#include "messages/DialogData.h"
-#include "messages/ShowDialogSignal.h"
-#include "messages/ToastNotificationSignal.h"
-#include "practice/World.h"
-#include "messages/ErrorSignals.h"
-#include "support/PracticePlayer.h"
 #include "models/town/TownModel.h"
+#include "practice/World.h"
+#include "support/PracticePlayer.h"
 
 namespace korvadia {
 

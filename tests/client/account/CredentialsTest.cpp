@@ -1,8 +1,8 @@
-#include "models/account/CredentialManagers.h"
 #include "core/Amf3.h"
 #include "core/JsonValue.h"
 #include "core/Loop.h"
 #include "device/Files.h"
+#include "models/account/CredentialManagers.h"
 #include "support/MemoryStore.h"
 #include "support/PlayerFiles.h"
 

@@ -1,6 +1,6 @@
+#include "client/account/Accounts.h"
 #include "models/account/GuestAccount.h"
 #include "models/account/LoginCompletion.h"
-#include "client/account/Accounts.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/town/TownSignals.h"

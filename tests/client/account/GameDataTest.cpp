@@ -1,7 +1,7 @@
+#include "foundation/device/DeviceStorageHelper.h"
 #include "models/account/GameDataInitializer.h"
 #include "models/account/LoginCompletion.h"
 #include "models/account/WorldLoginSequencer.h"
-#include "foundation/device/DeviceStorageHelper.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {

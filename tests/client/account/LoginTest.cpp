@@ -1,7 +1,7 @@
+#include "client/account/Accounts.h"
 #include "models/account/GuestAccount.h"
 #include "models/account/MarketModel.h"
 #include "models/account/MasterLoginModel.h"
-#include "client/account/Accounts.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {

@@ -1,8 +1,8 @@
-#include "models/account/LoginCompletion.h"
 #include "client/account/Accounts.h"
-#include "models/push/PushNotificationData.h"
-#include "messages/LogErrorSignals.h"
 #include "foundation/ResetManager.h"
+#include "messages/LogErrorSignals.h"
+#include "models/account/LoginCompletion.h"
+#include "models/push/PushNotificationData.h"
 
 namespace korvadia {
 namespace {

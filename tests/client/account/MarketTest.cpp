@@ -1,3 +1,4 @@
+#include "messages/ChangeLanguageSignal.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {

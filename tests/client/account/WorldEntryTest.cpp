@@ -1,8 +1,8 @@
 #include "client/account/Accounts.h"
-#include "ui/dialogs/ExternalLinks.h"
-#include "ui/dialogs/FlexibleDialogData.h"
 #include "foundation/dates/DateUtils.h"
 #include "models/player/PlayerModel.h"
+#include "ui/dialogs/ExternalLinks.h"
+#include "ui/dialogs/FlexibleDialogData.h"
 
 namespace korvadia {
 namespace {

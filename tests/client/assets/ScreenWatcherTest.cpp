@@ -1,9 +1,9 @@
 #include "assets/ScreenWatcher.h"
 
 #include "assets/AssetLoadedImage.h"
+#include "assets/ViewContracts.h"
 #include "client/assets/AssetsFixture.h"
 #include "messages/LoadingUISignal.h"
-#include "assets/ViewContracts.h"
 
 namespace korvadia {
 namespace {

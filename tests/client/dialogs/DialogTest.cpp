@@ -1,13 +1,13 @@
 #include "client/ui/ThemeFixture.h"
 #include "controls/TextInput.h"
+#include "models/town/ResourceDialogData.h"
+#include "ui/buttons/KorvaButton.h"
 #include "ui/dialogs/FlexibleDialog.h"
 #include "ui/dialogs/FlexibleDialogData.h"
 #include "ui/dialogs/PremiumDialogData.h"
-#include "models/town/ResourceDialogData.h"
 #include "ui/dialogs/SearchDialogData.h"
-#include "ui/notices/UIErrorNotification.h"
 #include "ui/forms/FormCheck.h"
-#include "ui/buttons/KorvaButton.h"
+#include "ui/notices/UIErrorNotification.h"
 #include "widgets/resources/ResourceItem.h"
 
 namespace korvadia {

@@ -1,7 +1,7 @@
 #include "client/ui/ThemeFixture.h"
-#include "ui/notices/LoadingUI.h"
-#include "ui/effects/AnimatedFlameShell.h"
 #include "stage/Image.h"
+#include "ui/effects/AnimatedFlameShell.h"
+#include "ui/notices/LoadingUI.h"
 
 namespace korvadia {
 namespace {

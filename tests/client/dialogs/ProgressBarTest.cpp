@@ -1,7 +1,7 @@
 #include "client/ui/ThemeFixture.h"
+#include "stage/Image.h"
 #include "ui/bars/DualColorProgressBarWithText.h"
 #include "ui/bars/ProgressBarWithIconAndText.h"
-#include "stage/Image.h"
 
 namespace korvadia {
 namespace {

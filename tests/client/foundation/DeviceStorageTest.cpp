@@ -4,9 +4,9 @@
 #include "device/DeviceProfile.h"
 #include "foundation/device/DeviceStorageHelper.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
-#include "foundation/texts/LocaleHelper.h"
 #include "foundation/device/PersistentIdHelper.h"
 #include "foundation/device/PersistentStorageEventHelper.h"
+#include "foundation/texts/LocaleHelper.h"
 #include "support/MemoryStore.h"
 #include "support/PlayerFiles.h"
 

@@ -1,16 +1,16 @@
 #include <filesystem>
 
+#include "assets/LayoutHelper.h"
 #include "assets/TextureId.h"
 #include "controls/ControlsFixture.h"
 #include "controls/TextRenderer.h"
 #include "device/DesktopFiles.h"
-#include "foundation/device/FileHelper.h"
 #include "foundation/ImageUtils.h"
-#include "foundation/device/KorvaDeviceCapabilities.h"
-#include "assets/LayoutHelper.h"
-#include "foundation/texts/StringCropper.h"
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
 #include "foundation/TouchHelper.h"
+#include "foundation/device/FileHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/texts/StringCropper.h"
 #include "support/TestFonts.h"
 
 namespace korvadia {

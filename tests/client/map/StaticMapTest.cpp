@@ -1,7 +1,7 @@
 #include "core/Gzip.h"
+#include "messages/ErrorSignals.h"
 #include "models/map/StaticMapDataModel.h"
 #include "models/map/StaticMapDataService.h"
-#include "messages/ErrorSignals.h"
 #include "server/api/NetworkConnectivityModel.h"
 #include "support/ToldWorld.h"
 

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "server/Credentials.h"
 #include "core/JsonValue.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "server/Credentials.h"
 
 namespace korvadia {
 namespace {

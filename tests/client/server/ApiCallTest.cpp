@@ -1,12 +1,12 @@
 #include "client/server/PlayedServers.h"
-#include "messages/ToastNotificationSignal.h"
-#include "server/errors/AppActivityLogModel.h"
-#include "messages/ErrorSignals.h"
-#include "server/GameWorldModel.h"
-#include "server/time/HeartbeatModel.h"
-#include "server/sync/RemoteNotificationModel.h"
 #include "foundation/Config.h"
 #include "foundation/ResetManager.h"
+#include "messages/ErrorSignals.h"
+#include "messages/ToastNotificationSignal.h"
+#include "server/GameWorldModel.h"
+#include "server/errors/AppActivityLogModel.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "client/server/PlayedServers.h"
 #include "device/DeviceProfile.h"
+#include "messages/LogErrorSignals.h"
 #include "server/errors/AppActivityLogModel.h"
 #include "server/errors/ErrorLogModel.h"
-#include "messages/LogErrorSignals.h"
 
 namespace korvadia {
 namespace {

@@ -1,13 +1,13 @@
 #include "client/server/PlayedServers.h"
+#include "foundation/ResetManager.h"
 #include "server/sync/BaseUpdatableCollection.h"
-#include "server/time/HeartbeatModel.h"
-#include "server/time/HeartbeatSignal.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/sync/NotificationVO.h"
 #include "server/sync/RemoteNotificationModel.h"
-#include "server/time/TimableController.h"
 #include "server/sync/UpdatableModelHolder.h"
-#include "foundation/ResetManager.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "server/time/TimableController.h"
 
 namespace korvadia {
 namespace {

@@ -4,35 +4,36 @@
 
 #include <algorithm>
 
-#include "models/account/CredentialManagers.h"
-#include "messages/LogoutSignals.h"
-#include "models/account/MarketModel.h"
-#include "models/account/MasterLoginModel.h"
-#include "models/account/WorldLoginModel.h"
 #include "core/Context.h"
 #include "core/JsonValue.h"
 #include "core/Loop.h"
-#include "foundation/Wiring.h"
 #include "device/Http.h"
-#include "messages/ToastNotificationSignal.h"
+#include "foundation/Config.h"
+#include "foundation/Wiring.h"
 #include "foundation/texts/LocaleHelper.h"
 #include "messages/ActivateMainMenuSignal.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LogoutSignals.h"
 #include "messages/NavigationObject.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/SoundSignal.h"
+#include "messages/ToastNotificationSignal.h"
+#include "models/account/CredentialManagers.h"
+#include "models/account/MarketModel.h"
+#include "models/account/MasterLoginModel.h"
+#include "models/account/WorldLoginModel.h"
 #include "models/player/PlayerModel.h"
+#include "models/town/ShowConquestDetailsSignal.h"
+#include "models/town/TownCommands.h"
+#include "models/town/TownModel.h"
+#include "models/world/HandleSystemMessageCommand.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/errors/Errors.h"
-#include "foundation/Config.h"
-#include "messages/SoundSignal.h"
+#include "server/sync/NotificationVO.h"
 #include "support/MemoryStore.h"
 #include "support/PlayerFiles.h"
-#include "models/town/ShowConquestDetailsSignal.h"
-#include "models/town/TownModel.h"
-#include "models/town/TownCommands.h"
-#include "models/world/HandleSystemMessageCommand.h"
-#include "server/sync/NotificationVO.h"
-#include "messages/ShowDialogSignal.h"
-#include "messages/ErrorSignals.h"
+#include "ui/dialogs/ExternalLinks.h"
 
 namespace korvadia {
 
@@ -109,6 +110,7 @@ protected:
         wiring.signal<ActiveTownChangedSignal>();
         wiring.signal<ChangeActiveTownSignal>();
         wiring.signal<NavigationSignal>();
+        wiring.signal<OpenExternalLinkFromDravenholtSignal>();
         wiring.signal<ReLoginSignal>();
         wiring.signal<ShowConquestDetailsSignal>();
         wiring.signal<ShowDialogSignal>();

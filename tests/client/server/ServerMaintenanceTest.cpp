@@ -1,6 +1,6 @@
 #include "client/server/PlayedServers.h"
-#include "server/api/ServerMaintenanceManager.h"
 #include "foundation/ResetManager.h"
+#include "server/api/ServerMaintenanceManager.h"
 
 namespace korvadia {
 namespace {

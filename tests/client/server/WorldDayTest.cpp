@@ -1,15 +1,15 @@
 #include <map>
 #include <random>
 
-#include "models/account/LoginManager.h"
 #include "messages/LogoutSignals.h"
-#include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
-#include "support/PracticePlayer.h"
+#include "models/account/LoginManager.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/town/TownModel.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "support/PracticePlayer.h"
 
 namespace korvadia {
 namespace {

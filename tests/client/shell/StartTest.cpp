@@ -5,19 +5,19 @@
 #include <fstream>
 #include <sstream>
 
-#include "messages/LogoutSignals.h"
 #include "assets/AssetManager.h"
 #include "messages/DialogData.h"
-#include "ui/dialogs/ExternalLinks.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingSignals.h"
+#include "messages/LogoutSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
-#include "messages/ErrorSignals.h"
 #include "shell/Application.h"
-#include "messages/LoadingSignals.h"
 #include "stage/Stage.h"
+#include "ui/dialogs/ExternalLinks.h"
 
 namespace korvadia {
 namespace {
@@ -100,7 +100,7 @@ TEST(FirstStartTest, IsCountedOnceForAnInstallation) {
 
 TEST(FirstStartTest, GoesOnOnceThePicturesCanBeRead) {
     namespace fs = std::filesystem;
-    const fs::path built = KORVADIA_SOURCE "/build/assets";
+    const fs::path built = fs::absolute(KORVADIA_SOURCE "/build/assets");
     const fs::path assets = fs::path(testing::TempDir()) / "half-installed";
     fs::remove_all(assets);
     fs::create_directories(assets / "image/HDPI");

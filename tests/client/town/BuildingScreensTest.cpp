@@ -5,12 +5,12 @@
 #include "models/hide/HideSignalMap.h"
 #include "models/mines/ResourceBuildingsModel.h"
 #include "models/monuments/SpecialBuildingsModel.h"
-#include "support/ToldWorld.h"
 #include "models/temple/BuildingTempleModel.h"
 #include "models/units/Units.h"
 #include "models/wall/BuildingWallModel.h"
 #include "models/warehouse/BuildingStorageModel.h"
 #include "models/warehouse/BuildingStorageVO.h"
+#include "support/ToldWorld.h"
 
 namespace korvadia {
 namespace {

@@ -1,10 +1,10 @@
-#include "models/premium/PremiumRequestSignals.h"
-#include "support/ToldWorld.h"
 #include "models/buildings/Building.h"
 #include "models/buildings/BuildingBuildDataModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/buildings/DataBuildings.h"
+#include "models/premium/PremiumRequestSignals.h"
 #include "models/town/Orders.h"
+#include "support/ToldWorld.h"
 
 namespace korvadia {
 namespace {

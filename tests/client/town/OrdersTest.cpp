@@ -1,10 +1,10 @@
-#include "models/premium/PremiumRequestSignals.h"
-#include "support/ToldWorld.h"
+#include "models/agora/Celebrations.h"
 #include "models/buildings/BuildingBuildData.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingOrdersFactory.h"
 #include "models/buildings/BuildingsModel.h"
-#include "models/agora/Celebrations.h"
+#include "models/premium/PremiumRequestSignals.h"
+#include "support/ToldWorld.h"
 
 namespace korvadia {
 namespace {

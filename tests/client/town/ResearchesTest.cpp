@@ -1,9 +1,9 @@
-#include "support/ToldWorld.h"
 #include "models/academy/AcademyData.h"
 #include "models/academy/DataResearches.h"
+#include "models/academy/ResearchesModel.h"
 #include "models/units/DataUnits.h"
 #include "models/world/DataWonders.h"
-#include "models/academy/ResearchesModel.h"
+#include "support/ToldWorld.h"
 
 namespace korvadia {
 namespace {

@@ -1,9 +1,9 @@
-#include "models/town/ResourceDialogData.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/quests/QuestModel.h"
-#include "support/ToldWorld.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/town/DataResources.h"
+#include "models/town/ResourceDialogData.h"
+#include "support/ToldWorld.h"
 
 namespace korvadia {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "foundation/device/DeviceStorageHelper.h"
 #include "messages/ErrorSignals.h"
-#include "support/ToldWorld.h"
 #include "models/town/TownCommands.h"
+#include "support/ToldWorld.h"
 
 namespace korvadia {
 namespace {

@@ -1,14 +1,14 @@
+#include "models/academy/DataResearches.h"
+#include "models/academy/ResearchesModel.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
-#include "models/gods/GodsModel.h"
-#include "support/ToldWorld.h"
+#include "models/agora/Celebrations.h"
 #include "models/buildings/BuildingBuildDataModel.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
-#include "models/agora/Celebrations.h"
 #include "models/buildings/DataBuildings.h"
-#include "models/academy/DataResearches.h"
+#include "models/gods/GodsModel.h"
 #include "models/units/DataUnits.h"
-#include "models/academy/ResearchesModel.h"
+#include "support/ToldWorld.h"
 
 namespace korvadia {
 namespace {

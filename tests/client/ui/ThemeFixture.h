@@ -1,12 +1,12 @@
 #pragma once
 
 #include "client/assets/AssetsFixture.h"
-#include "stage/Touch.h"
-#include "support/TestFonts.h"
-#include "ui/forms/KorvaFormTheme.h"
-#include "ui/KorvaTheme.h"
 #include "foundation/Wiring.h"
 #include "shell/Features.h"
+#include "stage/Touch.h"
+#include "support/TestFonts.h"
+#include "ui/KorvaTheme.h"
+#include "ui/forms/KorvaFormTheme.h"
 
 namespace korvadia {
 

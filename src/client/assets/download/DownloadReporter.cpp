@@ -3,11 +3,11 @@
 #include <cstdio>
 
 #include "assets/download/DownloadController.h"
-#include "messages/DialogData.h"
-#include "messages/ShowDialogSignal.h"
 #include "foundation/texts/Underscore.h"
-#include "messages/LogErrorSignals.h"
+#include "messages/DialogData.h"
 #include "messages/LoadingSignals.h"
+#include "messages/LogErrorSignals.h"
+#include "messages/ShowDialogSignal.h"
 
 namespace korvadia {
 

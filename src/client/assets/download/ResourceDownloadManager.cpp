@@ -5,8 +5,8 @@
 #include "assets/download/SignalBusAdapter.h"
 #include "assets/download/Storage.h"
 #include "core/Loop.h"
-#include "foundation/CtraceHelper.h"
 #include "foundation/Config.h"
+#include "foundation/CtraceHelper.h"
 
 namespace korvadia {
 

@@ -1,8 +1,8 @@
 #include "models/academy/DataResearches.h"
 
 #include "core/JsonValue.h"
-#include "models/units/DataUnits.h"
 #include "models/academy/Research.h"
+#include "models/units/DataUnits.h"
 
 namespace korvadia {
 

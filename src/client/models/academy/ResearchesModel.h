@@ -2,9 +2,9 @@
 
 #include <set>
 
-#include "server/time/TimableModel.h"
 #include "models/town/Orders.h"
 #include "models/town/TownUpdateData.h"
+#include "server/time/TimableModel.h"
 
 namespace korvadia {
 

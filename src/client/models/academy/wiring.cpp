@@ -8,9 +8,9 @@ void wireAcademy(Wiring& wiring) {
     wiring.model<ResearchOrderModel>();
     wiring.model<ResearchesModel>();
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
-models.add("Researches", classOf<ResearchesModel>);
-models.add("ResearchOrder", classOf<ResearchOrderModel>);
-});
+        models.add("Researches", classOf<ResearchesModel>);
+        models.add("ResearchOrder", classOf<ResearchOrderModel>);
+    });
 }
 
 }  // namespace korvadia

@@ -1,9 +1,9 @@
 #include "models/account/GameDataInitializer.h"
 
-#include "models/account/WorldLoginModel.h"
-#include "messages/ToastNotificationSignal.h"
 #include "foundation/device/DeviceStorageHelper.h"
 #include "foundation/texts/Underscore.h"
+#include "messages/ToastNotificationSignal.h"
+#include "models/account/WorldLoginModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/errors/Errors.h"

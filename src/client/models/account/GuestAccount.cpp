@@ -1,11 +1,11 @@
 #include "models/account/GuestAccount.h"
 
-#include "models/account/CredentialManagers.h"
 #include "foundation/device/DeviceStorageHelper.h"
+#include "messages/ErrorSignals.h"
+#include "models/account/CredentialManagers.h"
 #include "models/player/PlayerModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 

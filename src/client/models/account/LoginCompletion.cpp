@@ -1,17 +1,17 @@
 #include "models/account/LoginCompletion.h"
 
-#include "models/account/LoginManager.h"
+#include "foundation/Config.h"
+#include "foundation/texts/Underscore.h"
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
-#include "foundation/texts/Underscore.h"
 #include "messages/ViewStates.h"
+#include "models/account/LoginManager.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/quests/QuestModel.h"
+#include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "server/GameWorldModel.h"
 #include "server/time/HeartbeatModel.h"
-#include "foundation/Config.h"
 
 namespace korvadia {
 
@@ -28,8 +28,9 @@ void LoginCompleteCommand::showIncompatibilityDialog() {
     auto dialog = make<DialogData>(
         _gettext("World not compatible"),
         _gettext("This version of the app is not compatible with the selected world. This can result in "
-                     "errors and cause the app to crash. To enjoy a better game experience, please connect "
-                     "to a world with version %1s or higher.", Config::MIN_REQUIRED_BACKEND_VERSION));
+                 "errors and cause the app to crash. To enjoy a better game experience, please connect "
+                 "to a world with version %1s or higher.",
+                 Config::MIN_REQUIRED_BACKEND_VERSION));
     dialog->isCancelShown = false;
     _showDialog->dispatch(dialog);
 }

@@ -1,9 +1,9 @@
 #include "models/account/LoginFlow.h"
 
+#include "messages/LoadingUISignal.h"
 #include "models/account/CredentialManagers.h"
 #include "models/account/LoginManager.h"
 #include "models/account/LoginNavigationTarget.h"
-#include "messages/LoadingUISignal.h"
 
 namespace korvadia {
 

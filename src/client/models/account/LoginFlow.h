@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "models/account/World.h"
 #include "core/Inject.h"
+#include "models/account/World.h"
 
 namespace korvadia {
 

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "server/Credentials.h"
 #include "core/Inject.h"
 #include "core/Signal.h"
+#include "server/Credentials.h"
 
 namespace korvadia {
 

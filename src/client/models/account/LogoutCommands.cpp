@@ -1,17 +1,17 @@
 #include "models/account/LogoutCommands.h"
 
+#include "core/CommandMap.h"
+#include "foundation/ResetManager.h"
+#include "messages/LogErrorSignals.h"
+#include "messages/LogoutSignals.h"
 #include "models/account/CredentialManagers.h"
 #include "models/account/LoginCompletion.h"
 #include "models/account/LoginManager.h"
 #include "models/account/LoginNavigationTarget.h"
-#include "messages/LogoutSignals.h"
 #include "models/account/MarketModel.h"
-#include "core/CommandMap.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/time/HeartbeatModel.h"
-#include "messages/LogErrorSignals.h"
-#include "foundation/ResetManager.h"
 
 namespace korvadia {
 

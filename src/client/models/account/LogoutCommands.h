@@ -1,9 +1,9 @@
 #pragma once
 
-#include "server/Credentials.h"
 #include "core/Command.h"
 #include "core/Inject.h"
 #include "models/push/PushNotificationData.h"
+#include "server/Credentials.h"
 
 namespace korvadia {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "foundation/Config.h"
 #include "foundation/texts/GettextHelper.h"
 #include "foundation/texts/LocaleHelper.h"
+#include "messages/ChangeLanguageSignal.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "foundation/Config.h"
-#include "messages/ChangeLanguageSignal.h"
 
 namespace korvadia {
 

@@ -2,13 +2,13 @@
 
 #include <utility>
 
-#include "models/account/CredentialManagers.h"
 #include "core/JsonValue.h"
-#include "messages/ToastNotificationSignal.h"
 #include "foundation/texts/Underscore.h"
+#include "messages/ErrorSignals.h"
+#include "messages/ToastNotificationSignal.h"
+#include "models/account/CredentialManagers.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "messages/ErrorSignals.h"
 #include "server/errors/Errors.h"
 
 namespace korvadia {

@@ -4,21 +4,21 @@
 #include <utility>
 
 #include "core/Number.h"
-#include "ui/dialogs/ExternalLinks.h"
-#include "ui/dialogs/FlexibleDialogData.h"
-#include "messages/LoadingUISignal.h"
-#include "messages/ShowDialogSignal.h"
-#include "messages/ToastNotificationSignal.h"
+#include "foundation/Config.h"
 #include "foundation/dates/DateUtils.h"
 #include "foundation/device/PersistentIdHelper.h"
 #include "foundation/texts/Underscore.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ToastNotificationSignal.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "messages/ErrorSignals.h"
-#include "server/errors/Errors.h"
 #include "server/api/EventTrackingModel.h"
+#include "server/errors/Errors.h"
 #include "server/time/HeartbeatModel.h"
-#include "foundation/Config.h"
+#include "ui/dialogs/ExternalLinks.h"
+#include "ui/dialogs/FlexibleDialogData.h"
 
 namespace korvadia {
 
@@ -211,8 +211,9 @@ void WorldLoginModel::confirmTerminateVacation(Json answer) {
         dialog->callback = Callable<>(this, &WorldLoginModel::terminateVacation);
     } else {
         dialog->copytext = _gettext(
-                "You're currently on vacation. You can't log into any world during your vacation. You can end your "
-                "vacation in %1s", DateUtils::getDurationWithLabels(earliestEnd - now));
+            "You're currently on vacation. You can't log into any world during your vacation. You can end your "
+            "vacation in %1s",
+            DateUtils::getDurationWithLabels(earliestEnd - now));
         dialog->isConfirmShown = false;
     }
     dialog->cancelText = _gettext("Logout");
@@ -240,11 +241,13 @@ void WorldLoginModel::reenter() { loginToWorld(std::string(_attemptedWorldId)); 
 
 void WorldLoginModel::rejectDeletionRequest(Json answer) {
     const double time = answer["delete_time"].number(0);
-    auto dialog = make<DialogData>(
-        _gettext("Account deletion"),
-        _gettext("You confirmed the deletion of this account and can no longer log in. You can cancel "
-                     "its deletion until %1s at %2s.", DateUtils::getLocalizedDate(time), DateUtils::getLocalizedTime(DateUtils::createDateFromTimestamp(time))),
-        Callable<>(this, &WorldLoginModel::cancelDeletion));
+    auto dialog =
+        make<DialogData>(_gettext("Account deletion"),
+                         _gettext("You confirmed the deletion of this account and can no longer log in. You can cancel "
+                                  "its deletion until %1s at %2s.",
+                                  DateUtils::getLocalizedDate(time),
+                                  DateUtils::getLocalizedTime(DateUtils::createDateFromTimestamp(time))),
+                         Callable<>(this, &WorldLoginModel::cancelDeletion));
     dialog->confirmText = _gettext("Play now");
     dialog->cancelText = _gettext("Logout");
     dialog->cancelCallback = Callable<>(this, &WorldLoginModel::fail);

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "core/JsonValue.h"
-#include "server/sync/BaseModel.h"
 #include "server/Session.h"
+#include "server/sync/BaseModel.h"
 
 namespace korvadia {
 

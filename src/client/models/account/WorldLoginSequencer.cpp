@@ -1,9 +1,9 @@
 #include "models/account/WorldLoginSequencer.h"
 
+#include "foundation/device/EncryptedLocalStoreService.h"
 #include "models/account/CredentialManagers.h"
 #include "models/account/GameDataInitializer.h"
 #include "models/account/WorldLoginModel.h"
-#include "foundation/device/EncryptedLocalStoreService.h"
 #include "models/map/StaticMapDataService.h"
 #include "models/player/PlayerModel.h"
 #include "models/quests/QuestModel.h"

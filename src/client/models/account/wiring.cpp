@@ -1,5 +1,6 @@
 #include "foundation/Wiring.h"
 
+#include "messages/LogoutSignals.h"
 #include "models/account/CredentialManagers.h"
 #include "models/account/GameDataInitializer.h"
 #include "models/account/GuestAccount.h"
@@ -7,7 +8,6 @@
 #include "models/account/LoginFlow.h"
 #include "models/account/LoginManager.h"
 #include "models/account/LogoutCommands.h"
-#include "messages/LogoutSignals.h"
 #include "models/account/MarketModel.h"
 #include "models/account/MasterLoginModel.h"
 #include "models/account/World.h"

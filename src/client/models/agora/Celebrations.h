@@ -3,8 +3,8 @@
 #include <array>
 #include <map>
 
-#include "server/time/TimableModel.h"
 #include "models/town/Orders.h"
+#include "server/time/TimableModel.h"
 
 namespace korvadia {
 

@@ -6,9 +6,8 @@ namespace korvadia {
 
 void wireAgora(Wiring& wiring) {
     wiring.model<CelebrationsModel>();
-    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
-models.add("Celebration", classOf<CelebrationsModel>);
-});
+    wiring.entry<UpdatableModelHolder>(
+        [](UpdatableModelHolder& models) { models.add("Celebration", classOf<CelebrationsModel>); });
 }
 
 }  // namespace korvadia

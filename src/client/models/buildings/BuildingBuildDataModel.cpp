@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/town/TownModel.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 

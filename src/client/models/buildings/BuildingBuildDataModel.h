@@ -1,9 +1,9 @@
 #pragma once
 
 #include "core/Command.h"
-#include "server/sync/BaseUpdatableModel.h"
 #include "models/buildings/BuildingBuildData.h"
 #include "models/town/TownUpdateData.h"
+#include "server/sync/BaseUpdatableModel.h"
 
 namespace korvadia {
 

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "core/Callable.h"
-#include "server/time/TimableModel.h"
 #include "models/town/Orders.h"
+#include "server/time/TimableModel.h"
 
 namespace korvadia {
 

@@ -1,9 +1,9 @@
 #include "foundation/Wiring.h"
+#include "models/academy/ResearchesModel.h"
 #include "models/buildings/BuildingBuildDataModel.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/premium/PremiumRequestSignals.h"
-#include "models/academy/ResearchesModel.h"
 #include "models/town/TownSignals.h"
 #include "server/sync/UpdatableModelHolder.h"
 
@@ -19,10 +19,10 @@ void wireBuildings(Wiring& wiring) {
     wiring.model<BuildingOrderModel>();
     wiring.model<BuildingsModel>();
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
-models.add("Buildings", classOf<BuildingsModel>);
-models.add("BuildingOrder", classOf<BuildingOrderModel>);
-models.add("BuildingBuildData", classOf<BuildingBuildDataModel>);
-});
+        models.add("Buildings", classOf<BuildingsModel>);
+        models.add("BuildingOrder", classOf<BuildingOrderModel>);
+        models.add("BuildingBuildData", classOf<BuildingBuildDataModel>);
+    });
 }
 
 }  // namespace korvadia

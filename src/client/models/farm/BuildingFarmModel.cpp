@@ -1,9 +1,9 @@
 #include "models/farm/BuildingFarmModel.h"
 
+#include "messages/SoundSignal.h"
 #include "models/farm/FarmData.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "messages/SoundSignal.h"
 
 namespace korvadia {
 

@@ -11,7 +11,6 @@
 
 namespace korvadia {
 
-
 struct IslandInfo {
     int id = 0;
     int type = 0;

@@ -4,14 +4,14 @@
 
 #include "core/Gzip.h"
 #include "device/Http.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
+#include "messages/LogErrorSignals.h"
 #include "models/map/MapConstants.h"
 #include "models/map/StaticMapDataModel.h"
-#include "messages/ErrorSignals.h"
-#include "server/errors/Errors.h"
 #include "server/GameWorldModel.h"
-#include "messages/LogErrorSignals.h"
 #include "server/api/NetworkConnectivityModel.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 

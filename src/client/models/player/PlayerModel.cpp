@@ -1,6 +1,5 @@
 #include "models/player/PlayerModel.h"
 
-
 namespace korvadia {
 
 void PlayerModel::initialize(Json initialData) {

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "server/Session.h"
 #include "core/Inject.h"
 #include "core/Json.h"
 #include "core/Signal.h"
+#include "server/Session.h"
 
 namespace korvadia {
-
 
 // The player in the current world.
 class PlayerModel : public Listener {

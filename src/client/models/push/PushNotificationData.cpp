@@ -2,11 +2,11 @@
 
 #include <charconv>
 
-#include "server/Credentials.h"
 #include "core/JsonValue.h"
 #include "core/Number.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
+#include "server/Credentials.h"
 
 namespace korvadia {
 

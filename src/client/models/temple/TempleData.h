@@ -3,8 +3,8 @@
 #include <map>
 #include <string>
 
-#include "models/gods/GodsModel.h"
 #include "models/buildings/BuildingStaticData.h"
+#include "models/gods/GodsModel.h"
 
 namespace korvadia {
 

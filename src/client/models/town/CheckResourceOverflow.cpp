@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "models/town/ResourceDialogData.h"
-#include "messages/ShowDialogSignal.h"
 #include "foundation/texts/Underscore.h"
+#include "messages/ShowDialogSignal.h"
 #include "models/gods/GodsModel.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/quests/QuestModel.h"
+#include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
 
 namespace korvadia {

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "core/Signal.h"
-#include "server/time/TimableController.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/town/ResourcesVo.h"
+#include "server/time/TimableController.h"
 
 namespace korvadia {
 

@@ -2,11 +2,11 @@
 
 #include <stdexcept>
 
+#include "messages/LogoutSignals.h"
+#include "messages/ViewStates.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/map/JumpToCoordinatesSignal.h"
-#include "messages/ViewStates.h"
 #include "models/town/TownModel.h"
-#include "messages/LogoutSignals.h"
 
 namespace korvadia {
 

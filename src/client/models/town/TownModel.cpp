@@ -4,22 +4,22 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "server/Session.h"
-#include "messages/DialogData.h"
-#include "messages/LoadingUISignal.h"
-#include "messages/ShowDialogSignal.h"
 #include "foundation/dates/DateUtils.h"
 #include "foundation/device/DeviceStorageHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ActivateMainMenuSignal.h"
-#include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
+#include "messages/DialogData.h"
 #include "messages/ErrorSignals.h"
-#include "server/errors/Errors.h"
-#include "server/time/HeartbeatModel.h"
+#include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
+#include "messages/ShowDialogSignal.h"
 #include "models/town/ShowConquestDetailsSignal.h"
 #include "models/town/TownVoComparator.h"
+#include "server/Session.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
@@ -268,10 +268,9 @@ void TownModel::onRenamingFailed(AError& error) {
 void TownModel::showConquestDialog() {
     const auto town = get_activeTown();
     if (!town) return;
-    auto dialog =
-        make<DialogData>(_gettext("Your city is currently being conquered:"),
-                         _gettext("Your city %1s is currently being conquered.", town->name),
-                         Callable<>(this, &TownModel::onConquestDetails, town->id));
+    auto dialog = make<DialogData>(_gettext("Your city is currently being conquered:"),
+                                   _gettext("Your city %1s is currently being conquered.", town->name),
+                                   Callable<>(this, &TownModel::onConquestDetails, town->id));
     dialog->cancelCallback = Callable<>(this, &TownModel::onConquestDialogClosed);
     dialog->confirmText = _gettext("Details");
     dialog->cancelText = _gettext("Ok");

@@ -3,10 +3,10 @@
 #include <set>
 #include <vector>
 
-#include "server/sync/BaseModel.h"
-#include "server/sync/UpdatableModel.h"
 #include "models/town/TownSignals.h"
 #include "models/town/TownVo.h"
+#include "server/sync/BaseModel.h"
+#include "server/sync/UpdatableModel.h"
 
 namespace korvadia {
 

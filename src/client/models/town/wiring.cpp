@@ -1,13 +1,13 @@
 #include "foundation/Wiring.h"
 
+#include "messages/ErrorSignals.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/map/JumpToCoordinatesSignal.h"
-#include "server/sync/UpdatableModelHolder.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/town/ShowConquestDetailsSignal.h"
 #include "models/town/TownCommands.h"
 #include "models/town/TownModel.h"
-#include "messages/ErrorSignals.h"
+#include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
 
@@ -27,9 +27,7 @@ void wireTown(Wiring& wiring) {
 
     wiring.model<TownModel>();
 
-    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
-        models.add("Town", classOf<TownModel>);
-    });
+    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) { models.add("Town", classOf<TownModel>); });
 }
 
 }  // namespace korvadia

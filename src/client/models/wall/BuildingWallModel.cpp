@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "models/units/DataUnits.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "models/units/DataUnits.h"
 
 namespace korvadia {
 

@@ -1,9 +1,9 @@
 #include "models/warehouse/BuildingStorageModel.h"
 
-#include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 #include "models/town/TownVo.h"
 #include "models/warehouse/BuildingStorageVO.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 

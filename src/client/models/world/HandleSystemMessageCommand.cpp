@@ -1,8 +1,8 @@
 #include "models/world/HandleSystemMessageCommand.h"
 
+#include "models/town/TownModel.h"
 #include "server/GameWorldModel.h"
 #include "server/sync/NotificationVO.h"
-#include "models/town/TownModel.h"
 
 namespace korvadia {
 

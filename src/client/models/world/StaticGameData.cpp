@@ -1,14 +1,13 @@
 #include "models/world/StaticGameData.h"
 
-#include "models/buildings/DataBuildings.h"
 #include "models/academy/DataResearches.h"
+#include "models/buildings/DataBuildings.h"
 #include "models/units/DataUnits.h"
 #include "models/world/DataWonders.h"
 
 namespace korvadia {
 
 void StaticGameData::initialize(Json initialData) {
-    DataBuildings::isHeroWorld = initialData["is_hero_world"].flag();
     DataBuildings::setWorld(initialData);
     DataResearches::setWorld(initialData);
     DataUnits::setWorld(initialData);
@@ -21,5 +20,7 @@ void StaticGameData::reset() {
     DataUnits::reset();
     DataWonders::reset();
 }
+
+void HeroWorldLook::initialize(Json initialData) { DataBuildings::isHeroWorld = initialData["is_hero_world"].flag(); }
 
 }  // namespace korvadia

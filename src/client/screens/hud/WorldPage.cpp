@@ -3,13 +3,13 @@
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"
 #include "controls/ScrollContainer.h"
-#include "ui/text/TitleWithOrnamentalLine.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
 #include "models/town/TownVo.h"
 #include "ui/buttons/KorvaButton.h"
-#include "ui/text/Label.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
+#include "ui/text/Label.h"
+#include "ui/text/TitleWithOrnamentalLine.h"
 
 namespace korvadia {
 
@@ -37,10 +37,9 @@ void TownCard::refresh() {
         const auto type = Resource::ALL[i];
         const int amount = _town->resources->getResourceAmount(type);
         _amounts[i]->set_text(std::to_string(amount));
-        _gains[i]->set_text(
-            amount >= _town->storage
-                ? _gettext("The warehouse is full")
-                : _gettext("+%1s per hour", _town->productionPerHour->getResourceAmount(type)));
+        _gains[i]->set_text(amount >= _town->storage
+                                ? _gettext("The warehouse is full")
+                                : _gettext("+%1s per hour", _town->productionPerHour->getResourceAmount(type)));
     }
 }
 
@@ -49,8 +48,7 @@ WorldPage::WorldPage() : LayoutGroup(make<AnchorLayout>()) {}
 void WorldPage::initialize() {
     auto* const bar = add<AssetLoadedScale3Image>("overlay_title_bar");
     bar->anchor().sides(0).top(0);
-    auto* const title =
-        add<Label>(_gettext("Your towns"), Label::TITLE_TEXT_STYLE);
+    auto* const title = add<Label>(_gettext("Your towns"), Label::TITLE_TEXT_STYLE);
     title->anchor().centerX().top(scaled(24));
     auto* const leaving = add<KorvaButton>(_gettext("Leave world"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     leaving->anchor().centerX().bottom(scaled(24));

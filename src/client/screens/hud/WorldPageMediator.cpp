@@ -1,11 +1,11 @@
-#include "models/account/LoginCompletion.h"
-#include "messages/LogoutSignals.h"
+#include "foundation/Wiring.h"
 #include "messages/LoadingUISignal.h"
+#include "messages/LogoutSignals.h"
+#include "messages/ViewStates.h"
+#include "models/account/LoginCompletion.h"
+#include "models/town/TownModel.h"
 #include "screens/hud/WorldPage.h"
 #include "server/time/HeartbeatSignal.h"
-#include "models/town/TownModel.h"
-#include "foundation/Wiring.h"
-#include "messages/ViewStates.h"
 
 namespace korvadia {
 

@@ -2,16 +2,16 @@
 
 #include "assets/AssetLoadedImage.h"
 #include "controls/List.h"
-#include "ui/text/TitleWithOrnamentalLine.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/StringCropper.h"
 #include "foundation/texts/Underscore.h"
 #include "stage/Stage.h"
-#include "ui/forms/FormStageText.h"
 #include "ui/buttons/KorvaButton.h"
+#include "ui/forms/FormStageText.h"
 #include "ui/forms/KorvaFormTheme.h"
-#include "ui/text/Label.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
+#include "ui/text/Label.h"
+#include "ui/text/TitleWithOrnamentalLine.h"
 
 namespace korvadia {
 
@@ -93,8 +93,7 @@ StartForm::StartForm(bool hasGuest) : LayoutGroup(formLayout()), _hasGuest(hasGu
 
 void StartForm::initialize() {
     addTitle(*this, _gettext("Welcome to Korvadia"));
-    add<Label>(_gettext("Found a town, win the favour of the gods and rule the islands."),
-                                    FORM_TEXT);
+    add<Label>(_gettext("Found a town, win the favour of the gods and rule the islands."), FORM_TEXT);
     addMainButton(*this, _hasGuest ? _gettext("Continue as guest") : _gettext("Play as guest"), MAIN_ACTION)
         ->on(TRIGGERED, this, &StartForm::play);
     addMainButton(*this, _gettext("Log in"), OTHER_ACTION)->on(TRIGGERED, this, &StartForm::login);
@@ -158,9 +157,7 @@ AccountDeletedForm::AccountDeletedForm(std::string playerName)
 
 void AccountDeletedForm::initialize() {
     addTitle(*this, _gettext("Account deleted"));
-    add<Label>(
-        _gettext("The account %1s is going to be deleted. Do you want it back?", _playerName),
-        FORM_TEXT);
+    add<Label>(_gettext("The account %1s is going to be deleted. Do you want it back?", _playerName), FORM_TEXT);
     addMainButton(*this, _gettext("Restore account"), MAIN_ACTION)->on(TRIGGERED, this, &AccountDeletedForm::restore);
 }
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "models/account/World.h"
 #include "controls/LayoutGroup.h"
+#include "models/account/World.h"
 
 namespace korvadia {
 

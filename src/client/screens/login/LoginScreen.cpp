@@ -2,11 +2,11 @@
 
 #include <cmath>
 
+#include "assets/LayoutHelper.h"
 #include "controls/Value.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
-#include "assets/LayoutHelper.h"
-#include "ui/loading/LoadingScreen.h"
 #include "ui/frames/OrnamentedPaperFrame.h"
+#include "ui/loading/LoadingScreen.h"
 
 namespace korvadia {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "models/account/LoginNavigationTarget.h"
 #include "controls/Control.h"
+#include "models/account/LoginNavigationTarget.h"
 
 namespace korvadia {
 

@@ -1,10 +1,10 @@
+#include "device/Window.h"
+#include "foundation/Wiring.h"
+#include "messages/LogoutSignals.h"
 #include "models/account/LoginFlow.h"
 #include "screens/login/LoginForms.h"
 #include "screens/login/LoginScreen.h"
-#include "messages/LogoutSignals.h"
-#include "device/Window.h"
 #include "ui/frames/OrnamentedPaperFrame.h"
-#include "foundation/Wiring.h"
 
 namespace korvadia {
 
@@ -96,8 +96,6 @@ void LoginScreenMediator::onKeyUp(KeyEvent& event) {
     if (step != Step::start && step != Step::loader) onBack();
 }
 
-void wireLoginScreen(Wiring& wiring) {
-    wiring.screen<LoginScreen, LoginScreenMediator>(LoginScreen::SCREEN_ID);
-}
+void wireLoginScreen(Wiring& wiring) { wiring.screen<LoginScreen, LoginScreenMediator>(LoginScreen::SCREEN_ID); }
 
 }  // namespace korvadia

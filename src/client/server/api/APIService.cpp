@@ -1,7 +1,7 @@
 #include "server/api/APIService.h"
 
-#include "server/api/ApiCall.h"
 #include "messages/LogErrorSignals.h"
+#include "server/api/ApiCall.h"
 
 namespace korvadia {
 

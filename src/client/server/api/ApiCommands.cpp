@@ -4,20 +4,20 @@
 #include <utility>
 
 #include "core/Number.h"
-#include "messages/ToastNotificationSignal.h"
 #include "foundation/texts/StringUtils.h"
+#include "messages/LogErrorSignals.h"
+#include "messages/ToastNotificationSignal.h"
+#include "server/GameWorldModel.h"
+#include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiCall.h"
-#include "server/errors/Errors.h"
-#include "server/GameWorldModel.h"
-#include "server/time/HeartbeatModel.h"
 #include "server/api/JsonHttpService.h"
-#include "messages/LogErrorSignals.h"
+#include "server/api/ServerMaintenanceManager.h"
+#include "server/errors/Errors.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/sync/RemoteNotificationModel.h"
-#include "server/api/ServerMaintenanceManager.h"
 #include "server/sync/UpdateService.h"
-#include "server/Session.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
@@ -163,8 +163,7 @@ void CheckResponseForUpdateDataCommand::execute(const ApiResponse& response) {
 }
 
 void DoDummyFetchCommand::execute() {
-    if (!_session->get_isInWorld() || _maintenance->get_isServerMaintenanceInProgress() ||
-        _session->activeTownId == 0)
+    if (!_session->get_isInWorld() || _maintenance->get_isServerMaintenanceInProgress() || _session->activeTownId == 0)
         return;
     _apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch"));
 }

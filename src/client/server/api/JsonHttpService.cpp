@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "foundation/device/UserAgentHelper.h"
-#include "server/errors/Errors.h"
 #include "messages/LogErrorSignals.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 

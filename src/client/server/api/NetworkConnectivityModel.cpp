@@ -1,7 +1,6 @@
 #include "server/api/NetworkConnectivityModel.h"
 #include "server/Session.h"
 
-
 namespace korvadia {
 
 void NetworkConnectivityModel::initialize(Callable<> onInitialized, bool isDeactivated) {

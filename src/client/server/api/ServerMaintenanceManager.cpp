@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <iterator>
 
-#include "messages/LogoutSignals.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
+#include "messages/LogoutSignals.h"
+#include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiCall.h"
-#include "messages/ErrorSignals.h"
 #include "server/errors/Errors.h"
-#include "server/Session.h"
 
 namespace korvadia {
 

@@ -2,14 +2,14 @@
 
 #include "core/Number.h"
 #include "device/DeviceProfile.h"
-#include "messages/ToastNotificationSignal.h"
 #include "foundation/CtraceHelper.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
-#include "server/api/APIService.h"
 #include "messages/ErrorSignals.h"
-#include "server/errors/Errors.h"
 #include "messages/LogErrorSignals.h"
+#include "messages/ToastNotificationSignal.h"
 #include "server/Session.h"
+#include "server/api/APIService.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 

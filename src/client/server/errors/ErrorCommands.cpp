@@ -1,9 +1,9 @@
 #include "server/errors/ErrorCommands.h"
 
-#include "messages/DialogData.h"
-#include "messages/ShowDialogSignal.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/AError.h"
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
 #include "server/errors/ErrorManager.h"
 
 namespace korvadia {

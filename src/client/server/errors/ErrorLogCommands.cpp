@@ -1,9 +1,9 @@
 #include "server/errors/ErrorLogCommands.h"
 
 #include "core/Text.h"
+#include "server/api/NetworkConnectivityModel.h"
 #include "server/errors/AppActivityLogModel.h"
 #include "server/errors/ErrorLogModel.h"
-#include "server/api/NetworkConnectivityModel.h"
 
 namespace korvadia {
 

@@ -1,17 +1,17 @@
 #include "server/errors/ErrorLogModel.h"
 
+#include "assets/FileStreamStackLoader.h"
 #include "core/ClassName.h"
 #include "core/StackTrace.h"
 #include "core/Text.h"
 #include "device/DeviceProfile.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LogErrorSignals.h"
+#include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/errors/AppActivityLogModel.h"
-#include "messages/ErrorSignals.h"
 #include "server/errors/Errors.h"
-#include "messages/LogErrorSignals.h"
-#include "server/Session.h"
-#include "assets/FileStreamStackLoader.h"
 
 namespace korvadia {
 

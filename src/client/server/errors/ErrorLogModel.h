@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "core/Timer.h"
-#include "server/sync/BaseModel.h"
 #include "server/errors/RavenClient.h"
+#include "server/sync/BaseModel.h"
 
 namespace korvadia {
 

@@ -1,15 +1,15 @@
 #include "server/errors/ErrorManager.h"
 
-#include "messages/LogoutSignals.h"
 #include "device/WebView.h"
 #include "device/Window.h"
-#include "messages/LoadingUISignal.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/LogErrorSignals.h"
+#include "messages/LogoutSignals.h"
 #include "messages/NavigationObject.h"
+#include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/errors/Errors.h"
-#include "server/GameWorldModel.h"
-#include "messages/LogErrorSignals.h"
 
 namespace korvadia {
 

@@ -3,9 +3,9 @@
 #include "core/JsonValue.h"
 #include "core/Number.h"
 #include "foundation/CtraceHelper.h"
+#include "server/Session.h"
 #include "server/errors/AppActivityLogModel.h"
 #include "server/sync/UpdatableModelHolder.h"
-#include "server/Session.h"
 
 namespace korvadia {
 

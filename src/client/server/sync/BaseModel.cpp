@@ -1,7 +1,7 @@
 #include "server/sync/BaseModel.h"
 
-#include "messages/LoadingUISignal.h"
 #include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
 #include "server/errors/Errors.h"
 
 namespace korvadia {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "messages/LogErrorSignals.h"
+#include "messages/SoundSignal.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/BackboneParser.h"
-#include "server/time/HeartbeatModel.h"
-#include "messages/LogErrorSignals.h"
 #include "server/sync/NotificationVO.h"
-#include "messages/SoundSignal.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 

@@ -3,8 +3,8 @@
 #include <stdexcept>
 #include <vector>
 
-#include "server/time/HeartbeatSignal.h"
 #include "server/sync/NotificationPollingService.h"
+#include "server/time/HeartbeatSignal.h"
 
 namespace korvadia {
 

@@ -1,8 +1,8 @@
 #include "shell/navigation/DialogCommands.h"
 
 #include "messages/DialogData.h"
-#include "shell/navigation/ViewstateManager.h"
 #include "messages/ShowDialogSignal.h"
+#include "shell/navigation/ViewstateManager.h"
 
 namespace korvadia {
 

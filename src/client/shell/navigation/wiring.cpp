@@ -1,10 +1,10 @@
 #include "foundation/Wiring.h"
-#include "stage/DisplayObject.h"
-#include "shell/navigation/DialogCommands.h"
 #include "messages/DialogData.h"
-#include "shell/navigation/NavigationCommand.h"
 #include "messages/ShowDialogSignal.h"
+#include "shell/navigation/DialogCommands.h"
+#include "shell/navigation/NavigationCommand.h"
 #include "shell/navigation/ViewstateManager.h"
+#include "stage/DisplayObject.h"
 
 namespace korvadia {
 

@@ -4,10 +4,10 @@
 
 #include "assets/AssetLoadedScale9Image.h"
 #include "controls/Theme.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "ui/bars/DualColorProgressBarWithText.h"
 #include "ui/bars/ProgressBarWithDualBar.h"
 #include "ui/bars/ProgressBarWithIconAndText.h"
-#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "ui/text/TextFormatPool.h"
 
 namespace korvadia {

@@ -8,10 +8,10 @@
 #include "controls/Theme.h"
 #include "controls/ToggleButton.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
-#include "ui/buttons/KorvaButton.h"
-#include "ui/text/Label.h"
-#include "ui/frames/Scale9ImageWithFrame.h"
 #include "ui/StyleTokens.h"
+#include "ui/buttons/KorvaButton.h"
+#include "ui/frames/Scale9ImageWithFrame.h"
+#include "ui/text/Label.h"
 
 namespace korvadia {
 

@@ -1,7 +1,7 @@
 #include "ui/dialogs/CasualWorldDialog.h"
 
-#include "ui/dialogs/FlexibleDialogData.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "ui/dialogs/FlexibleDialogData.h"
 #include "ui/text/Label.h"
 
 namespace korvadia {
@@ -11,8 +11,8 @@ Ref<LayoutableDialog> CasualWorldDialogData::createDialog() const { return make<
 void CasualWorldDialog::addComponents() {
     FlexibleDialog::addComponents();
     const double gap = scaled(20);
-    auto* const more = add<Label>(
-        "<i>" + data<CasualWorldDialogData>().additionalDescription + "</i>", "ALIGN_CENTER MULTILINE");
+    auto* const more =
+        add<Label>("<i>" + data<CasualWorldDialogData>().additionalDescription + "</i>", "ALIGN_CENTER MULTILINE");
     more->set_isHTML(true);
     _buttonContainer->anchor().bottom(std::nullopt);
     more->anchor().top(gap, _buttonContainer.get()).sides(gap).bottom(gap);

@@ -1,9 +1,9 @@
 #include "ui/dialogs/ExternalLinks.h"
 
 #include "device/Window.h"
+#include "foundation/texts/Underscore.h"
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
-#include "foundation/texts/Underscore.h"
 
 namespace korvadia {
 

@@ -1,11 +1,11 @@
 #include "ui/dialogs/FlexibleDialog.h"
 
-#include "ui/dialogs/FlexibleDialogData.h"
-#include "ui/text/TitleWithOrnamentalLine.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
 #include "ui/buttons/KorvaButton.h"
+#include "ui/dialogs/FlexibleDialogData.h"
 #include "ui/text/Label.h"
+#include "ui/text/TitleWithOrnamentalLine.h"
 
 namespace korvadia {
 

@@ -1,8 +1,8 @@
 #include "ui/dialogs/FlexibleDialogMediator.h"
 
 #include "messages/ShowDialogSignal.h"
-#include "ui/dialogs/FlexibleDialog.h"
 #include "messages/SoundSignal.h"
+#include "ui/dialogs/FlexibleDialog.h"
 
 namespace korvadia {
 

@@ -1,7 +1,7 @@
 #include "ui/dialogs/LayoutableDialogMediator.h"
 
-#include "ui/dialogs/LayoutableDialog.h"
 #include "messages/ShowDialogSignal.h"
+#include "ui/dialogs/LayoutableDialog.h"
 
 namespace korvadia {
 

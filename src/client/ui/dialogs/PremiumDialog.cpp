@@ -1,7 +1,7 @@
 #include "ui/dialogs/PremiumDialog.h"
 
-#include "ui/dialogs/PremiumDialogData.h"
 #include "foundation/texts/Underscore.h"
+#include "ui/dialogs/PremiumDialogData.h"
 #include "ui/forms/FormCheck.h"
 #include "ui/forms/KorvaFormTheme.h"
 

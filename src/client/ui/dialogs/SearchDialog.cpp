@@ -3,11 +3,11 @@
 #include "controls/TextInput.h"
 #include "controls/ToggleButton.h"
 #include "core/Number.h"
-#include "ui/dialogs/SearchDialogData.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
-#include "ui/text/Label.h"
+#include "ui/dialogs/SearchDialogData.h"
 #include "ui/forms/RadioButtonWithTextInput.h"
+#include "ui/text/Label.h"
 
 namespace korvadia {
 

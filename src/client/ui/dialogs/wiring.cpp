@@ -1,6 +1,6 @@
 #include "foundation/Wiring.h"
-#include "ui/dialogs/CasualWorldDialog.h"
 #include "messages/DialogData.h"
+#include "ui/dialogs/CasualWorldDialog.h"
 #include "ui/dialogs/ExternalLinks.h"
 #include "ui/dialogs/FlexibleDialogMediator.h"
 #include "ui/dialogs/PremiumDialog.h"

@@ -4,8 +4,8 @@
 #include "assets/AssetLoadedScale3Image.h"
 #include "assets/AssetLoadedScale9Image.h"
 #include "controls/Button.h"
-#include "ui/effects/AnimatedFlameShell.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "ui/effects/AnimatedFlameShell.h"
 
 namespace korvadia {
 

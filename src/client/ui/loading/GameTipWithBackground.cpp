@@ -5,8 +5,8 @@
 #include "core/Loop.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
-#include "ui/text/Label.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
+#include "ui/text/Label.h"
 
 namespace korvadia {
 
@@ -29,8 +29,8 @@ GameTipWithBackground::GameTipWithBackground() : LayoutGroup(make<AnchorLayout>(
 void GameTipWithBackground::initialize() {
     set_background(ground("new_dialog_bg", "frame"));
     const auto second = Loop::current().wallTime() / 1000;
-    auto* const tip = add<Label>(_gettext(TIPS[second % std::size(TIPS)]),
-                                                      "CALIBRI MULTILINE ALIGN_CENTER MEDIUM_TEXT");
+    auto* const tip =
+        add<Label>(_gettext(TIPS[second % std::size(TIPS)]), "CALIBRI MULTILINE ALIGN_CENTER MEDIUM_TEXT");
     tip->anchor().sides(scaled(40)).top(scaled(118)).bottom(scaled(68));
 }
 

@@ -2,10 +2,10 @@
 
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"
-#include "ui/bars/ProgressBarWithText.h"
-#include "ui/effects/AnimatedFlameShell.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
+#include "ui/bars/ProgressBarWithText.h"
+#include "ui/effects/AnimatedFlameShell.h"
 #include "ui/loading/GameTipWithBackground.h"
 
 namespace korvadia {

@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "assets/AssetLoadedImage.h"
-#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "assets/LayoutHelper.h"
-#include "foundation/texts/Underscore.h"
 #include "device/DeviceProfile.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/texts/Underscore.h"
 #include "ui/loading/LoadingFrame.h"
 #include "ui/text/GlowTextFieldTextRenderer.h"
 #include "ui/text/TextFormatPool.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "controls/Control.h"
 #include "assets/ViewContracts.h"
+#include "controls/Control.h"
 
 namespace korvadia {
 

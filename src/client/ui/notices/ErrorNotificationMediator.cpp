@@ -1,7 +1,7 @@
 #include "ui/notices/ErrorNotificationMediator.h"
 
-#include "ui/notices/UIErrorNotification.h"
 #include "messages/ErrorSignals.h"
+#include "ui/notices/UIErrorNotification.h"
 
 namespace korvadia {
 

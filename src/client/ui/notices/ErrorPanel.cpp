@@ -1,7 +1,7 @@
 #include "ui/notices/ErrorPanel.h"
 
-#include "ui/notices/UIErrorNotification.h"
 #include "ui/frames/StageShade.h"
+#include "ui/notices/UIErrorNotification.h"
 
 namespace korvadia {
 

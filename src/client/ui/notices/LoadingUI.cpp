@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <limits>
 
-#include "ui/notices/LoadingCircle.h"
 #include "assets/LayoutHelper.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 #include "stage/Tween.h"
 #include "ui/frames/StageShade.h"
+#include "ui/notices/LoadingCircle.h"
 
 namespace korvadia {
 

@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "assets/AssetLoadedImage.h"
-#include "ui/dialogs/DialogBackground.h"
-#include "ui/notices/ErrorTextLookupTable.h"
-#include "ui/text/TitleWithOrnamentalLine.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
+#include "ui/dialogs/DialogBackground.h"
+#include "ui/notices/ErrorTextLookupTable.h"
 #include "ui/text/Label.h"
+#include "ui/text/TitleWithOrnamentalLine.h"
 
 namespace korvadia {
 

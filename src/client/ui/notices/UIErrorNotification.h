@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "ui/notices/NotificationUI.h"
 #include "messages/AError.h"
+#include "ui/notices/NotificationUI.h"
 
 namespace korvadia {
 

@@ -5,8 +5,8 @@
 
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale9Image.h"
-#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "assets/LayoutHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "ui/text/GlowTextFieldTextRenderer.h"
 #include "ui/text/TextFormatPool.h"

@@ -4,12 +4,12 @@
 #include <cmath>
 
 #include "assets/AssetLoadedImage.h"
-#include "ui/notices/UIToast.h"
-#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/AnimationManager.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 #include "stage/Tween.h"
+#include "ui/notices/UIToast.h"
 
 namespace korvadia {
 

@@ -8,8 +8,7 @@
 namespace korvadia {
 
 void TitleWithOrnamentalLine::initialize() {
-    _textRenderer =
-        add<Label>("", get_styleName() + " CALIBRI MULTILINE BOLD NO_GLOW ALIGN_CENTER");
+    _textRenderer = add<Label>("", get_styleName() + " CALIBRI MULTILINE BOLD NO_GLOW ALIGN_CENTER");
     _ornamentalLine = add<AssetLoadedScale3Image>("ornament_scale3");
 }
 

@@ -1,7 +1,7 @@
 #include "widgets/resources/ResourcesDialog.h"
 
-#include "models/town/ResourceDialogData.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "models/town/ResourceDialogData.h"
 #include "ui/text/Label.h"
 #include "widgets/resources/ResourceItem.h"
 #include "widgets/resources/ResourcesLabel.h"
@@ -22,8 +22,7 @@ void ResourcesDialog::addComponents() {
     if (shown.resources->favor > 0)
         amounts->extendByResource(ResourcesLabelInitializer::createResourcesByType(ResourcesLabel::RESOURCE_FAVOR));
     amounts->set_resources(shown.resources);
-    addAboveButtons(
-        make<Label>(shown.buttonDescriptionText, "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW"));
+    addAboveButtons(make<Label>(shown.buttonDescriptionText, "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW"));
 }
 
 }  // namespace korvadia

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "assets/AssetLoadedScale9Image.h"
-#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "assets/LayoutHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "models/town/ResourcesVo.h"
 #include "ui/text/TextFormatPool.h"
 #include "widgets/resources/ResourceItem.h"
