@@ -1,6 +1,7 @@
 #include "client/account/Accounts.h"
 #include "foundation/dates/DateUtils.h"
 #include "models/player/PlayerModel.h"
+#include "server/api/ApiCall.h"
 #include "ui/dialogs/ExternalLinks.h"
 #include "ui/dialogs/FlexibleDialogData.h"
 
@@ -110,15 +111,15 @@ TEST_F(WorldEntry, APlayerBannedInOneWorldCanStartAnewThere) {
     screen.dialog->cancelCallback();
     EXPECT_EQ(as<FlexibleDialogData>(screen.dialog)->buttonList.size(), 3u) << "the ban is shown again";
     ban->buttonList[1].action();
+    struct Wire : Listener {
+        void hear(ApiCall& call) { sent += call.apiRequest.get_apiParams().view().write(); }
+        std::string sent;
+    } wire;
+    get<ApiCallRequestedSignal>().add(&wire, &Wire::hear);
     screen.dialog->callback();
     expectWorld("after the restart");
-    std::string hash, direction;
-    for (const auto& call : servers.takeCalls()) {
-        if (call.name == "ApiBannedPlayer.acceptPunishment") hash = call.params;
-        if (call.name == "ApiGameLogin.finalizeGameLogin") direction = call.params;
-    }
-    EXPECT_THAT(hash, HasSubstr("s3al"));
-    EXPECT_THAT(direction, HasSubstr("random"));
+    EXPECT_THAT(wire.sent, HasSubstr(R"("h":"s3al")"));
+    EXPECT_THAT(wire.sent, HasSubstr(R"("direction":"random")"));
 }
 
 TEST_F(WorldEntry, AVacationEndsWhenThePlayerWants) {
