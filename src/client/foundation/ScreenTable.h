@@ -1,33 +1,81 @@
 #pragma once
 
 #include <string>
-#include <string_view>
+#include <typeinfo>
 #include <vector>
 
 #include "core/Ref.h"
 #include "core/TypeKey.h"
+#include "device/Latest.h"
+#include "foundation/NavigationPath.h"
 
 namespace korvadia {
 
 class DisplayObject;
 
+// Where an element of the HUD lies. A later one lies over an earlier one of its layer.
+enum class HudPlace {
+    // In the control layer, for as long as the application lives.
+    COMMUNICATION_FRAME,
+    HEADER,
+    QUEST_ICON,
+    DAILY_LOGIN_ICON,
+    HAPPENING_ICON,
+    UPDATE_NOTIFICATION,
+    // In layers of the root, for one world. One that is an IMultiViewstateable is told of every change of view.
+    MAIN_MENU,
+    ATTACK_FRAME,
+    ATTACK_ICON,
+    CONQUEST_ICON,
+    TUTORIAL_GUIDE,
+    RING_MENU,
+};
+
 // What a feature's wiring says of a screen.
 struct ScreenRow {
+    enum Kind {
+        MAIN_SCREEN,
+        HOLDER,
+        HOLDER_SCREEN,
+        POP_UP_SCREEN,
+        FRAME_CONTENT,
+        POPUP_CONTENT,
+        TAB_CONTENT,
+        HUD_ELEMENT
+    };
+
+    // Where it stands.
+    struct Key {
+        Key(const NavigationPath& path);
+        Key(HudPlace place);
+        Key(Kind kind, std::string_view id, std::string_view owner = {}) : kind(kind), id(id), owner(owner) {}
+        bool operator==(const Key&) const = default;
+
+        Kind kind;
+        std::string id;
+        std::string owner;  // the holder of a holder's screen, the tab screen of a tab
+    };
+
     template <class View>
-    static ScreenRow of(std::string_view id) {
-        return {std::string(id), typeName<View>(), []() -> Ref<DisplayObject> { return korvadia::make<View>(); }};
+    static ScreenRow of(Key key, bool hasMediator) {
+        const auto make = []() -> Ref<DisplayObject> { return korvadia::make<View>(); };
+        constexpr bool isKept = requires { requires View::IS_KEPT_WITH_FRAME; };
+        return {std::move(key), typeName<View>(), &typeid(View), make, hasMediator, isKept};
     }
 
-    std::string id;
+    Key key;
     std::string_view name;  // of its class
+    const std::type_info* view;
     Ref<DisplayObject> (*make)();
+    bool hasMediator;      // false: the row says that it needs none
+    bool isKeptWithFrame;  // made at its first showing, and shown again until the frame closes
 };
 
 // The screens of all features.
-class ScreenTable {
+class ScreenTable : public Latest<ScreenTable> {
 public:
-    void add(ScreenRow row);  // an id that is taken already throws
-    const ScreenRow* find(std::string_view id) const;
+    void add(ScreenRow row);  // a place that is taken already throws
+    const ScreenRow* find(const ScreenRow::Key& key) const;
     const std::vector<ScreenRow>& get_rows() const { return _rows; }
 
 private:

@@ -32,16 +32,39 @@ public:
     }
     using BasicWiring::service;
 
-    template <class View, class MediatorClass>
-    void screen(std::string_view id) {
-        _screens.push_back(ScreenRow::of<View>(id));
-        mediator<View, MediatorClass>();
+    // A screen, and its mediator unless it needs none. By its path: a main screen, or the content of a frame or a tab.
+    template <class View, class MediatorClass = void>
+    void screen(const NavigationPath& path) {
+        enter<View, MediatorClass>(path);
     }
+    template <class View, class MediatorClass = void>
+    void holder(std::string_view viewstateId) {
+        enter<View, MediatorClass>({ScreenRow::HOLDER, viewstateId});
+    }
+    template <class View, class MediatorClass = void>
+    void holderScreen(std::string_view holdersViewstateId, std::string_view screenId) {
+        enter<View, MediatorClass>({ScreenRow::HOLDER_SCREEN, screenId, holdersViewstateId});
+    }
+    template <class View, class MediatorClass = void>
+    void popUp(std::string_view viewstateId) {
+        enter<View, MediatorClass>({ScreenRow::POP_UP_SCREEN, viewstateId});
+    }
+    template <class View, class MediatorClass = void>
+    void hud(HudPlace place) {
+        enter<View, MediatorClass>(place);
+    }
+
     void looks(void (*setup)(Theme&)) { _looks.setups.push_back(setup); }
 
     void apply(Context& context);
 
 private:
+    template <class View, class MediatorClass>
+    void enter(ScreenRow::Key key) {
+        constexpr bool hasMediator = !std::is_void_v<MediatorClass>;
+        _screens.push_back(ScreenRow::of<View>(std::move(key), hasMediator));
+        if constexpr (hasMediator) mediator<View, MediatorClass>();
+    }
     struct ResetName {
         void reset();
     };

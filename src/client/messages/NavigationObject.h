@@ -1,14 +1,18 @@
 #pragma once
 
-#include <span>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <vector>
 
-#include "core/Ref.h"
+#include "controls/Value.h"
 #include "core/Signal.h"
+#include "foundation/NavigationPath.h"
 
 namespace korvadia {
+
+class Injector;
+struct ScreenRow;
 
 struct NavigationError : std::runtime_error {
     explicit NavigationError(const std::string& message = {}) : runtime_error(message) {}
@@ -19,30 +23,50 @@ struct INavigationObject : Counted {
     virtual std::string get_viewstateId() const = 0;
 };
 
-// A screen by its name alone: `make<NavigationVO>(NavigationVO::BACK)`.
+// A holder, a pop-up screen or a way back, by its id: `make<NavigationVO>(ViewStates::RANKING)`.
 struct NavigationVO : INavigationObject {
-    static constexpr std::string_view BACK = "de.dravenholt.korvadia.view.back";
+    explicit NavigationVO(std::string_view viewstateId = {}, Value deeplinkData = {})
+        : viewstateId(viewstateId), deeplinkData(std::move(deeplinkData)) {}
+    // The holder opens on this screen of its own; none: on its first.
+    static Ref<NavigationVO> getNavVo(std::string_view viewstateId, std::string_view deeplinkScreenId = {});
 
-    explicit NavigationVO(std::string_view viewstateId) : viewstateId(viewstateId) {}
     std::string get_viewstateId() const override { return viewstateId; }
+    Ref<NavigationVO> clone() const;
+
+    // The screens that the holder has shown, the latest on top.
+    void resetViewStack() { _screenIdStack.clear(); }
+    void resetViewStackWithInitialScreenId(std::string_view screenId) { _screenIdStack = {std::string(screenId)}; }
+    void pushScreenIdToViewStack(std::string_view screenId);  // unless it is on top
+    std::string popViewStackItem();                           // gives the new top; the last one stays, and gives none
+    std::string get_topmostViewstackItem() const { return _screenIdStack.empty() ? "" : _screenIdStack.back(); }
+    bool get_canHandleBackbutton() const { return _screenIdStack.size() > 1; }
+
     std::string viewstateId;
+    Value deeplinkData;
+    Value deeplinkAdditionalProperties;  // for the holder's first screen
+
+private:
+    std::vector<std::string> _screenIdStack;
 };
 
-// One step on the way to a screen: a navigator, a frame, a screen or a tab. A screen that needs data of its own for a
-// visit has a subclass that carries them.
+// Shows nothing, and dispatches a signal instead. `SignalNavigation` makes one.
+struct SignalNavigationVO : NavigationVO {
+    virtual void dispatch(Injector& injector) const = 0;
+};
+
+// One step of a chain. A screen that needs data for a visit has a kind of its own that carries them.
 struct NavigationTarget : Counted {
-    explicit NavigationTarget(std::string targetId) : targetId(std::move(targetId)) {}
-    const std::string targetId;
+    NavigationTarget() = default;
+    explicit NavigationTarget(std::string_view targetId) : targetId(targetId) {}
+    std::string targetId;
 };
 
-// Makes the step anew for each chain.
-using NavigationStep = Ref<NavigationTarget> (*)();
-
-// A way from the main UI to a screen, taken step by step: each level takes the next target.
+// A way to a screen, taken step by step: each level takes the next target.
 class NavigationChain : public INavigationObject {
 public:
     NavigationChain() = default;
-    explicit NavigationChain(std::span<const NavigationStep> path);
+    // A target that is given stands in for the path's last step, and takes its id.
+    explicit NavigationChain(const NavigationPath& path, Ref<NavigationTarget> finalTarget = {});
     NavigationChain& push(Ref<NavigationTarget> target);
 
     Ref<NavigationTarget> start();  // from the beginning; next() gives the first target once more
@@ -52,6 +76,15 @@ public:
     std::string get_viewstateId() const override;  // "main.UIMapView"
     const Ref<NavigationTarget>& get_currentTarget() const { return _current; }
     Ref<NavigationTarget> get_finalTarget() const { return _targets.empty() ? nullptr : _targets.back(); }
+    bool leadsTo(const NavigationPath& path) const;  // it has exactly these steps
+
+    // The data of the visit: the last target of this kind, or the kind's defaults.
+    template <class Kind>
+    Ref<Kind> targetAs() const {
+        for (auto target = _targets.rbegin(); target != _targets.rend(); ++target)
+            if (auto found = as<Kind>(*target)) return found;
+        return make<Kind>();
+    }
 
     Ref<INavigationObject> backNavigationObject;  // where the frame's back button leads; none: it has no such button
 
@@ -61,7 +94,17 @@ private:
     int _at = -1;
 };
 
-// The one way to ask for a screen.
-class NavigationSignal : public Signal<Ref<INavigationObject>> {};
+// The bare way to a screen; none to an element of the HUD.
+Ref<INavigationObject> navigationTo(const ScreenRow& row);
+
+// The one way to ask for a screen: `_navigate->to(ViewStates::INVENTORY)`.
+class NavigationSignal : public Signal<Ref<INavigationObject>> {
+public:
+    void to(std::string_view viewstateId, Value deeplinkData = {});
+    void to(const NavigationPath& path, Ref<INavigationObject> back = {});
+};
+
+// A change of view begins, also one that leads back.
+class ScreenInitializedSignal : public Signal<Ref<INavigationObject>> {};
 
 }  // namespace korvadia

@@ -2,6 +2,7 @@
 #include "messages/ActivateMainMenuSignal.h"
 #include "messages/ChangeLanguageSignal.h"
 #include "messages/LoadingUISignal.h"
+#include "messages/NavigationObject.h"
 #include "messages/SoundSignal.h"
 #include "messages/ToastNotificationSignal.h"
 
@@ -11,6 +12,7 @@ void wireMessages(Wiring& wiring) {
     wiring.signal<ActivateMainMenuSignal>();
     wiring.signal<ChangeLanguageSignal>();
     wiring.signal<LoadingUISignal>();
+    wiring.signal<ScreenInitializedSignal>();
     wiring.signal<SoundSignal>();
     wiring.signal<ToastNotificationSignal>();
 }

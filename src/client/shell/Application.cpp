@@ -39,7 +39,8 @@ void Application::fit(Stage& stage) {
     const Rect area = Device::stageArea();
     const double width = Device::isAndroid ? Device::stageWidth : Device::fullscreenWidth;
     const double height = Device::isAndroid ? Device::stageHeight : Device::fullscreenHeight;
-    stage.setSize(std::trunc(width), std::trunc(height), {area.x, area.y, width, height});
+    const double scale = area.width / Device::stageWidth;
+    stage.setSize(std::trunc(width), std::trunc(height), {area.x, area.y, width * scale, height * scale});
 }
 
 void Application::onResize() { fit(_stage); }

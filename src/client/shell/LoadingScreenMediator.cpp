@@ -3,6 +3,7 @@
 #include "foundation/Wiring.h"
 #include "messages/LoadingSignals.h"
 #include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
 #include "shell/ApplicationRoot.h"
 #include "ui/loading/LoadingScreen.h"
 
@@ -68,8 +69,6 @@ void LoadingScreenMediator::updateLoadingBar() {
     _view->updateLoadingBar(_downloadFraction == 0 ? _atlasFraction : (_downloadFraction + _atlasFraction) * 0.5);
 }
 
-void wireLoadingScreen(Wiring& wiring) {
-    wiring.screen<LoadingScreen, LoadingScreenMediator>(LoadingScreen::SCREEN_ID);
-}
+void wireLoadingScreen(Wiring& wiring) { wiring.screen<LoadingScreen, LoadingScreenMediator>(ViewStates::LOADING); }
 
 }  // namespace korvadia

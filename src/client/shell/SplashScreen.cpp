@@ -1,9 +1,9 @@
 #include "shell/SplashScreen.h"
 
-#include "device/Window.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "shell/EmbeddedAssets.h"
 #include "stage/Image.h"
+#include "stage/Stage.h"
 
 namespace korvadia {
 
@@ -12,10 +12,9 @@ SplashScreen::SplashScreen()
 
 void SplashScreen::resize() {
     using Device = KorvaDeviceCapabilities;
-    // on a desktop it also covers what lies beside the stage
-    const double width = Window::current().width();
-    _background->resize(width, Device::fullscreenHeight);
-    _background->place(std::floor((Device::stageWidth - width) / 2), 0);
+    const Rect window = Stage::current().get_windowArea();
+    _background->resize(window.width, window.height);
+    _background->place(window.x, window.y);
     _logo->place(std::floor((Device::stageWidth - _logo->get_width()) * 0.5 + 0.5),
                  std::floor((Device::stageHeight - _logo->get_height()) * 0.5 + 0.5));
 }

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "stage/Painter.h"
+#include "stage/Stage.h"
 #include "stage/TextLayout.h"
 #include "stage/TextPicture.h"
 
@@ -90,7 +91,8 @@ void Text::draw(Painter& painter) {
     const Matrix& matrix = painter.matrix();
     // Enlarged letters are drawn anew, so that they stay sharp; in steps, so that a growing text is not in each frame.
     const double shown = std::max(std::hypot(matrix.a, matrix.b), std::hypot(matrix.c, matrix.d));
-    const double scale = std::clamp(std::ceil(shown * 2 - 0.01) / 2, smallestScale, largestScale);
+    const double unit = get_stage() ? get_stage()->get_contentScale() : 1;  // as a text at rest is shown
+    const double scale = std::clamp(std::ceil(shown / unit * 2 - 0.01) / 2 * unit, smallestScale, largestScale);
     if (!_picture || _scale != scale) drawAt(scale);
     if (_restorations != _picture->get_restorations()) {
         _restorations = _picture->get_restorations();

@@ -59,7 +59,7 @@ TEST_F(StartTest, AGuestIsInHisTownByOneTap) {
     EXPECT_THAT(said.str(), testing::HasSubstr("loginFinished"));
 }
 
-TEST_F(StartTest, EverythingFollowsTheWindowsSize) {
+TEST_F(StartTest, TheStageKeepsItsSizeInAnyWindow) {
     play("until \"Log in\"");
     game.get_injector().get<ShowDialogSignal>().dispatch(make<DialogData>("Delphi", "What shall be?"));
     game.pass(0.5);
@@ -68,7 +68,7 @@ TEST_F(StartTest, EverythingFollowsTheWindowsSize) {
         game.loop.turn(0);  // the window tells it
         game.pass(0.5);
         const Rect stage = game.get_stage().localBounds();
-        EXPECT_EQ(stage.height, height);
+        EXPECT_EQ(stage.height, 960);
         for (auto& text : script.visibleTexts())
             EXPECT_EQ(text.place.intersected(stage), text.place) << text.text << " at " << width;
     }

@@ -43,32 +43,48 @@ double upscalingFor(const DensityClass& density, double width, double height, do
     return std::max(byDensity, byWidth) * (1 + squareness);
 }
 
+// A tablet that is held sideways or split counts as a desktop.
+bool isWholeScreen() {
+    if (!Device::get_isDeviceEnvironment()) return false;
+    if (Device::getCurrentDeviceType() == Device::DEVICE_TYPE_PHONE) return true;
+    const auto& profile = DeviceProfile::current();
+    const auto [shortSide, longSide] = std::minmax(profile.screenWidth, profile.screenHeight);
+    const int width = Window::current().width(), height = Window::current().height();
+    return width >= shortSide && width < height && height > longSide * 0.8;  // the system's bars take some
+}
+
 // Follows the window's size.
 struct StageSize : Listener {
     void follow(Callable<> callback) {
         stopListening();
         onInitialized = std::move(callback);
         isInitialized = false;
+        beganAsWholeScreen = isWholeScreen();
+        measure();
         Window::current().resized.add(this, &StageSize::onStageResize);
         // the window may have its size already, and never change it
         Loop::current().post([this] {
             if (!isInitialized) onStageResize();
         });
     }
+    void measure() const {
+        const double width = Window::current().width(), height = Window::current().height();
+        Device::fullscreenWidth = Device::stageWidth =
+            beganAsWholeScreen ? width : std::min(width, std::floor(height * 0.75));
+        Device::fullscreenHeight = Device::stageHeight = height;
+        if (!beganAsWholeScreen) return;
+        Device::fullscreenWidth = std::max<double>(DeviceProfile::current().screenWidth, width);
+        Device::fullscreenHeight = std::max<double>(DeviceProfile::current().screenHeight, height);
+    }
     void onStageResize() {
-        const Rect area = Device::stageArea();
-        const auto& profile = DeviceProfile::current();
-        Device::stageWidth = area.width;
-        Device::stageHeight = area.height;
-        const bool hasScreen = Device::get_isDeviceEnvironment();
-        Device::fullscreenWidth = hasScreen ? std::max<double>(profile.screenWidth, area.width) : area.width;
-        Device::fullscreenHeight = hasScreen ? std::max<double>(profile.screenHeight, area.height) : area.height;
+        if (beganAsWholeScreen && isWholeScreen()) measure();
         if (!std::exchange(isInitialized, true)) onInitialized();
         Device::onResize();
     }
 
     Callable<> onInitialized;
     bool isInitialized = false;
+    bool beganAsWholeScreen = false;
 };
 
 StageSize& stageSize() {
@@ -85,15 +101,14 @@ void KorvaDeviceCapabilities::initialize(Callable<> onInitialized) {
     stageSize().follow(std::move(onInitialized));
 
     // a phone held sideways is classed as held upright
-    const Rect area = stageArea();
-    const bool hasScreen = get_isDeviceEnvironment();
-    const double width = hasScreen ? std::min(profile.screenWidth, profile.screenHeight) : area.width;
-    const double height = hasScreen ? std::max(profile.screenWidth, profile.screenHeight) : area.height;
+    const bool hasScreen = isWholeScreen();
+    const double width = hasScreen ? std::min(profile.screenWidth, profile.screenHeight) : stageWidth;
+    const double height = hasScreen ? std::max(profile.screenWidth, profile.screenHeight) : stageHeight;
     // a desktop has all pictures of the high class, and shrinks them for a small window
     const auto& density = hasScreen ? densityClassFor(width, profile.dpi) : high;
     dpiType = density.name;
     dpiClassification = density.dpi;
-    upscaling = upscalingFor(density, width, height, profile.dpi);
+    upscaling = upscalingFor(density, width, height, hasScreen ? profile.dpi : high.dpi);
     if (!hasScreen) upscaling *= std::min(1.0, width / REFERENCE_WIDTH_HIGH);
     totalScale = static_cast<double>(dpiClassification) / REFERENCE_DPI * upscaling;
     dpiClassificationScale = density.scale * upscaling;
@@ -102,8 +117,8 @@ void KorvaDeviceCapabilities::initialize(Callable<> onInitialized) {
 Rect KorvaDeviceCapabilities::stageArea() {
     const double width = Window::current().width();
     const double height = Window::current().height();
-    const double upright = get_isDeviceEnvironment() ? width : std::min(width, std::floor(height * 0.75));
-    return {std::floor((width - upright) / 2), 0, upright, height};
+    const double scale = std::min(width / stageWidth, height / stageHeight);
+    return {std::floor((width - stageWidth * scale) / 2 + 1e-6), 0, stageWidth * scale, stageHeight * scale};
 }
 
 bool KorvaDeviceCapabilities::isNotchiPhone() {
@@ -131,8 +146,9 @@ int KorvaDeviceCapabilities::getDpFor(double pixels) {
 }
 
 int KorvaDeviceCapabilities::getSmallestScreenDimension() {
-    const Rect area = stageArea();
-    return static_cast<int>(std::min(area.width, area.height));
+    const auto& profile = DeviceProfile::current();
+    if (get_isDeviceEnvironment()) return std::min(profile.screenWidth, profile.screenHeight);
+    return static_cast<int>(std::min(stageWidth, stageHeight));
 }
 
 int scaled(double designSize) {

@@ -8,7 +8,8 @@
 namespace korvadia {
 
 // What the device is, and how the game's sizes fit it. Design sizes are pixels of a screen 640 wide with 320 dots per
-// inch. Class and scale are fixed once, the sizes follow the window.
+// inch. Class and scale are fixed once. On a phone or an upright tablet the stage is the whole screen, and follows it.
+// In a window it is an upright column that keeps its first size, and is only scaled to fit.
 struct KorvaDeviceCapabilities {
     static constexpr std::string_view DPI_TYPE_HDPI = "HDPI";
     static constexpr std::string_view DPI_TYPE_MDPI = "MDPI";
@@ -38,7 +39,7 @@ struct KorvaDeviceCapabilities {
     // The callback runs in a later turn, once the sizes are known.
     static void initialize(Callable<> onInitialized);
 
-    // The stage's place in the window. On a desktop the game stays portrait, with the background beside it.
+    // The stage's place in the window: in the middle, at the top.
     static Rect stageArea();
 
     static bool get_isDeviceEnvironment() { return isIOS || isAndroid; }

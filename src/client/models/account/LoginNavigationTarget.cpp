@@ -6,9 +6,7 @@ Ref<NavigationChain> LoginNavigationTarget::chain(bool performAutologin, bool re
     const auto target = make<LoginNavigationTarget>();
     target->shouldPerformAutologin = performAutologin;
     target->shouldRedirectToWorldSelection = redirectToWorldSelection;
-    auto chain = make<NavigationChain>();
-    chain->push(ViewStates::mainNavigator()).push(target).start();
-    return chain;
+    return make<NavigationChain>(ViewStates::LOGIN, target);
 }
 
 }  // namespace korvadia

@@ -6,12 +6,9 @@ namespace korvadia {
 
 // What the login screen does first.
 struct LoginNavigationTarget : NavigationTarget {
-    LoginNavigationTarget() : NavigationTarget("LoginScreen") {}
-
     bool shouldPerformAutologin = false;          // with the stored credentials
     bool shouldRedirectToWorldSelection = false;  // the same, but the player chooses the world
 
-    static Ref<NavigationTarget> navigationTarget() { return make<LoginNavigationTarget>(); }
     // The way to the login screen.
     static Ref<NavigationChain> chain(bool performAutologin = false, bool redirectToWorldSelection = false);
 };

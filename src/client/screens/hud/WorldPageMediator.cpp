@@ -47,8 +47,8 @@ void WorldPageMediator::onTownsChanged() { _view->showTowns(_towns->get_townList
 void WorldPageMediator::onLeave() { _worldLogout->dispatch(); }
 
 void wireWorldPage(Wiring& wiring) {
-    wiring.screen<WorldPage, WorldPageMediator>(ViewStates::townOverview()->targetId);
-    wiring.screen<WorldPage, WorldPageMediator>(ViewStates::mapView()->targetId);
+    wiring.screen<WorldPage, WorldPageMediator>(ViewStates::CITY);
+    wiring.screen<WorldPage, WorldPageMediator>(ViewStates::MAP);
 }
 
 }  // namespace korvadia

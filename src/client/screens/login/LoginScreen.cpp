@@ -16,9 +16,8 @@ constexpr double LOGO_HEIGHT = 200, EMBLEM_HEIGHT = 200;
 
 }  // namespace
 
-void LoginScreen::setProperty(std::string_view name, const Value& value) {
-    if (!value.to("navigationTarget", name, this, &LoginScreen::set_navigationTarget))
-        Control::setProperty(name, value);
+void LoginScreen::navigate(const Ref<NavigationChain>& chain) {
+    raise(NAVIGATE, *chain->targetAs<LoginNavigationTarget>());
 }
 
 void LoginScreen::initialize() {

@@ -2,6 +2,7 @@
 
 #include "controls/Control.h"
 #include "models/account/LoginNavigationTarget.h"
+#include "ui/navigation/NavigableViews.h"
 
 namespace korvadia {
 
@@ -9,13 +10,11 @@ class LoadingScreen;
 class OrnamentedPaperFrame;
 
 // The way into the game: one form at a time, on paper before the loading screen's picture.
-class LoginScreen : public Control {
+class LoginScreen : public Control, public INavigationScreen {
 public:
-    static constexpr const char* SCREEN_ID = "LoginScreen";
+    static constexpr EventId<const LoginNavigationTarget&> NAVIGATE{"navigate"};
 
-    const Ref<LoginNavigationTarget>& get_navigationTarget() const { return _navigationTarget; }
-    void set_navigationTarget(Ref<NavigationTarget> target) { _navigationTarget = as<LoginNavigationTarget>(target); }
-    void setProperty(std::string_view name, const Value& value) override;
+    void navigate(const Ref<NavigationChain>& chain) override;
 
     // None: the player waits.
     void showForm(Ref<Control> form, bool hasBackButton);
@@ -25,7 +24,6 @@ protected:
     void draw() override;
 
 private:
-    Ref<LoginNavigationTarget> _navigationTarget;
     LoadingScreen* _backdrop = nullptr;
     OrnamentedPaperFrame* _frame = nullptr;
 };

@@ -41,8 +41,7 @@ void LoginScreenMediator::onRegister() {
     _restored->add(this, &LoginScreenMediator::onRestored);
     Window::current().keyUp.add(this, &LoginScreenMediator::onKeyUp, 1);
     _flow->stepSignal.add(this, &LoginScreenMediator::onStep);
-    const auto target = _view->get_navigationTarget();
-    _flow->enter(target ? *target : LoginNavigationTarget());
+    _view->once(LoginScreen::NAVIGATE, &*_flow, &LoginFlow::enter);
 }
 
 void LoginScreenMediator::onStep() {
@@ -96,6 +95,6 @@ void LoginScreenMediator::onKeyUp(KeyEvent& event) {
     if (step != Step::start && step != Step::loader) onBack();
 }
 
-void wireLoginScreen(Wiring& wiring) { wiring.screen<LoginScreen, LoginScreenMediator>(LoginScreen::SCREEN_ID); }
+void wireLoginScreen(Wiring& wiring) { wiring.screen<LoginScreen, LoginScreenMediator>(ViewStates::LOGIN); }
 
 }  // namespace korvadia

@@ -6,7 +6,7 @@
 #include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/LogoutSignals.h"
-#include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/errors/Errors.h"
@@ -63,7 +63,7 @@ void ErrorManager::handleOkButtonRequests() {
     } else if (error->is<ReloginUserError>() || error->is<CaughtErrorWhileLoggedIn>()) {
         _reLogin->dispatch();
     } else if (error->is<APIResultError>() && error->get_navigateBack()) {
-        _navigate->dispatch(make<NavigationVO>(NavigationVO::BACK));
+        _navigate->to(ViewStates::BACK);
     } else if (error->is<VersionOutdatedError>()) {
         openAppStore();
     }

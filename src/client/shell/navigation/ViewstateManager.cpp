@@ -20,6 +20,7 @@
 #include "stage/Stage.h"
 #include "ui/dialogs/LayoutableDialog.h"
 #include "ui/frames/StageShade.h"
+#include "ui/navigation/NavigableViews.h"
 #include "ui/notices/LoadingUI.h"
 #include "ui/notices/UIToastNotification.h"
 
@@ -36,7 +37,9 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     _loader->add(this, &ViewstateManager::onLoadingUi);
 
     _mainNavigator = app.mainUIContainer->add<ScreenNavigator>();
-    for (const auto& row : _screens->get_rows()) _mainNavigator->addScreen(row.id, Factory<DisplayObject>(row.make));
+    for (const auto& row : _screens->get_rows())
+        if (row.key.kind == ScreenRow::MAIN_SCREEN)
+            _mainNavigator->addScreen(row.key.id, Factory<DisplayObject>(row.make));
     navigate(*make<NavigationChain>(ViewStates::LOADING));
     _loader->dispatch(false);
 }
@@ -57,10 +60,10 @@ void ViewstateManager::onLoadingComplete() {
 void ViewstateManager::fitBackground() {
     const auto covering = [](double room, double tile) { return tile * (std::round(room / tile) + 1); };
     const Stage& stage = Stage::current();
-    _background->resize(covering(std::max<double>(Window::current().width(), stage.get_stageWidth()), _tileWidth),
-                        covering(stage.get_stageHeight(), _tileHeight));
+    _background->resize(covering(stage.get_windowArea().width, _tileWidth),
+                        covering(stage.get_windowArea().height, _tileHeight));
     _background->place(std::trunc((stage.get_stageWidth() - _background->get_width()) / 2),
-                       std::trunc((stage.get_stageHeight() - _background->get_height()) / 2));
+                       std::trunc((stage.get_windowArea().height - _background->get_height()) / 2));
 }
 
 void ViewstateManager::set_isNavigationEnabled(bool isEnabled) {
@@ -77,7 +80,7 @@ void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
     _activityLog->dispatch("changeViewState: " + request->get_viewstateId());
     if (_dialog) hideDialog();
     if (const auto chain = as<NavigationChain>(request)) return navigate(*chain);
-    if (request->get_viewstateId() == NavigationVO::BACK) {
+    if (request->get_viewstateId() == ViewStates::BACK) {
         navigateBack();
         _loader->dispatch(false);
     }
@@ -87,17 +90,17 @@ void ViewstateManager::navigate(NavigationChain& chain) {
     const auto target = chain.get_finalTarget();
     if (!target || !_mainNavigator->hasScreen(target->targetId))
         throw NavigationError("There is no screen " + chain.get_viewstateId());
-    _mainNavigator->setScreenProperty(target->targetId, "navigationTarget", target);
-    _mainNavigator->showScreen(target->targetId);
+    if (auto* screen = dynamic_cast<INavigationScreen*>(_mainNavigator->showScreen(target->targetId)))
+        screen->navigate(&chain);
 }
 
 void ViewstateManager::navigateBack() {
     _sound->dispatch({"001004_Schliessen_Version_01"});
     if (_dialog) return hideDialog();
     const auto& shown = _mainNavigator->get_activeScreenID();
-    if (shown == ViewStates::townOverview()->targetId)
+    if (shown == ViewStates::CITY.back())
         navigate(*make<NavigationChain>(ViewStates::MAP));
-    else if (shown == ViewStates::mapView()->targetId)
+    else if (shown == ViewStates::MAP.back())
         _worldLogout->dispatch();
 }
 

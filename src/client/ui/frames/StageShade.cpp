@@ -6,10 +6,15 @@ namespace korvadia {
 
 StageShade::StageShade(double alpha) : Quad(1, 1, 0x000000) {
     set_alpha(alpha);
+    set_includeInLayout(false);
     fit();
     Stage::current().resized.add(this, &StageShade::fit);
 }
 
-void StageShade::fit() { resize(Stage::current().get_stageWidth(), Stage::current().get_stageHeight()); }
+void StageShade::fit() {
+    const Rect area = Stage::current().get_windowArea();
+    place(area.x, area.y);
+    resize(area.width, area.height);
+}
 
 }  // namespace korvadia

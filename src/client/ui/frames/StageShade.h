@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Dims all that lies below it and takes its touches, also when the window becomes larger.
+// Dims all that lies below it in the whole window, and takes its touches. Its parent stands at the stage's origin.
 class StageShade : public Quad {
 public:
     explicit StageShade(double alpha);

@@ -12,7 +12,6 @@ class LoadingFrame;
 // The first screen, and what lies behind the login.
 class LoadingScreen : public Control, public IContentHideable, public IScreenLoadedEventDispatchable {
 public:
-    static constexpr const char* SCREEN_ID = "LoadingScreen";
     // It can be seen: the splash may go.
     static constexpr EventId<> ON_LOADING_SCREEN_INITIALIZED{
         "com.dravenholt.korvadia.mvcs.view.general.loadingscreen.ON_LOADING_SCREEN_INITIALIZED"};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/Ref.h"
+
+namespace korvadia {
+
+class NavigationChain;
+struct NavigationVO;
+
+// A screen that a chain walks through. It gets the chain at its own target, and takes the next if it holds more
+// screens.
+class INavigationScreen {
+public:
+    virtual ~INavigationScreen() = default;
+    virtual void navigate(const Ref<NavigationChain>& chain) = 0;
+};
+
+// A holder, or one of its screens. It gets the navigation that has opened it before it enters the tree.
+class IInitialDataExpecter {
+public:
+    virtual ~IInitialDataExpecter() = default;
+    virtual void set_navVo(Ref<NavigationVO> navVo) = 0;
+};
+
+// An element of the HUD that follows the player. While a holder is open, the chain is OVERLAY_WITH_OLD_UI.
+class IMultiViewstateable {
+public:
+    virtual ~IMultiViewstateable() = default;
+    virtual void onSwitchViewState(const NavigationChain& currentView) = 0;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,18 @@
+#include "ui/navigation/NotBuildYetContent.h"
+
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/texts/Underscore.h"
+
+namespace korvadia {
+
+NotBuildYetContent::NotBuildYetContent() {
+    set_title(_gettext("Coming soon"));
+    set_minHeight(scaled(200));
+}
+
+Factory<DisplayObject> NotBuildYetContent::unlessThereIs(const ScreenRow::Key& key) {
+    const auto* const row = ScreenTable::current().find(key);
+    return row ? Factory<DisplayObject>(row->make) : Factory<DisplayObject>::of<NotBuildYetContent>();
+}
+
+}  // namespace korvadia

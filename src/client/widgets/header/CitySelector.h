@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "controls/LayoutGroup.h"
+#include "foundation/TouchHelper.h"
+
+namespace korvadia {
+
+class Button;
+class List;
+struct TownVo;
+
+// The active town's name, with the player's other towns a swipe or an arrow away. Its mediator makes them active.
+class CitySelector : public LayoutGroup {
+public:
+    static constexpr const char* MAIN_HEADER_STYLE = "CITY_SELECTOR_MAIN_HEADER_STYLE";
+    static constexpr const char* SCREEN_HEADER_STYLE = "CITY_SELECTOR_SCREEN_HEADER_STYLE";
+
+    // All bubble. The player has settled on a town, by its id; true: it stands later in the list.
+    static constexpr EventId<int, bool> TOWN_SELECTED{"CitySelector.change"};
+    static constexpr EventId<> CITY_LIST_TRIGGER{
+        "com.dravenholt.korvadia.mvcs.view.general.list.cityselector.city_list_trigger"};
+    static constexpr EventId<> JUMP_TO_CITY_TRIGGER{
+        "com.dravenholt.korvadia.mvcs.view.general.list.cityselector.jump_to_city_trigger"};
+
+    CitySelector(bool allowDoubleTap, std::string styleName);
+
+    void set_citiesList(const std::vector<Ref<TownVo>>& towns);
+    void set_activeTown(const TownVo& town);
+    void set_isListEnabled(bool isEnabled);
+    void onTownListUpdated();  // a town has another name
+    void enlargeSwitchButtonHitArea(double touchWidth, double touchHeight);
+
+    void dispose() override;
+
+protected:
+    void draw() override;
+
+private:
+    Button* addArrow(const char* picture, int step);
+    int findPageIndex(int townId) const;
+    void showSelectedTown();
+    void onScroll();
+    void onScrollComplete();
+
+    std::vector<int> _townIds;
+    int _selectedTownId = -1;
+    int _pageIndex = 0;
+    bool _isAscending = false;
+    bool _isListEnabled = true;
+    bool _isJumping = false;  // the list moves, but not by the player
+
+    TouchHelper _taps;
+    List* _list;
+    Button* _left;
+    Button* _right;
+};
+
+}  // namespace korvadia
