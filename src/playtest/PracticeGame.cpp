@@ -1,14 +1,19 @@
 #include "playtest/PracticeGame.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
 
+#include "controls/ScreenNavigator.h"
+#include "core/ClassName.h"
 #include "device/DeviceProfile.h"
 #include "foundation/Config.h"
+#include "foundation/Wiring.h"
 #include "foundation/texts/LocaleHelper.h"
+#include "messages/SoundSignal.h"
 #include "shell/ApplicationContext.h"
-#include "shell/ApplicationRoot.h"
+#include "ui/navigation/NotBuildYetContent.h"
 
 namespace korvadia {
 
@@ -18,6 +23,48 @@ constexpr std::int64_t START = 1'700'000'000'000;
 
 }  // namespace
 
+bool PracticeGameSettings::poseAs(const std::string& device) {
+    hasNotch = device == "notch";
+    platform = hasNotch ? "ios" : device == "tablet" ? "android" : device;
+    if (hasNotch) width = 1125, height = 2436, dpi = 458;
+    if (device == "tablet") width = 1536, height = 2048, dpi = 264;
+    return platform == "desktop" || platform == "android" || platform == "ios";
+}
+
+// Joins one run of the application, and finds the mistakes that only show between its parts.
+class PracticeGame::Watch : public ViewLife, public Listener {
+public:
+    explicit Watch(const PracticeGameSettings& settings) : _settings(settings) {
+        ApplicationContext::onWired = {this, &Watch::onWired};
+    }
+
+    Context* context = nullptr;
+
+private:
+    void onWired(Context& wired) {
+        context = &wired;
+        if (_settings.wire) context->wire({_settings.wire});
+        context->injector.get<SoundSignal>().add(this, &Watch::onSound);
+    }
+    void onSound(const SoundVO& sound) {
+        if (!std::filesystem::exists(_settings.assets + "/sounds/" + sound.name + ".mp3"))
+            complain("Unknown sound: \"", sound.name, "\"");
+    }
+    void entered(EventSource& view) override {
+        const auto* const screen = dynamic_cast<Screen*>(&view);
+        if (!screen || !screen->get_navigator() || context->mediators.hasMediator(view)) return;
+        if (dynamic_cast<const NotBuildYetContent*>(screen)) return;  // it stands in for a row
+        const auto needsNone = [&](const ScreenRow& row) { return *row.view == typeid(view) && !row.hasMediator; };
+        if (std::ranges::none_of(ScreenTable::current().get_rows(), needsNone))
+            complain("Screen without a mediator: ", classNameOf(view));
+    }
+    void entering(EventSource&) override {}
+    void disposing(EventSource&) override {}
+    void left(EventSource&) override {}
+
+    const PracticeGameSettings& _settings;
+};
+
 PracticeGame::Folder::Folder() : path(std::filesystem::temp_directory_path() / "korvadia-XXXXXX") {
     if (!mkdtemp(path.data())) throw std::runtime_error("No folder for the player's files");
 }
@@ -26,17 +73,19 @@ PracticeGame::Folder::~Folder() {
     std::filesystem::remove_all(path, ignored);
 }
 
-practice::Options PracticeGame::inTimeOf(Loop& loop, practice::Options options, const std::string& assets) {
+practice::Options PracticeGame::serverOptions() {
     loop.drive(START);
+    practice::Options options = settings.practice;
     options.loop = &loop;
-    if (options.assets.empty()) options.assets = assets;
+    if (options.assets.empty()) options.assets = settings.assets;
     return options;
 }
 
-DeviceSettings PracticeGame::deviceSettings(const PracticeGameSettings& settings) const {
+DeviceSettings PracticeGame::deviceSettings() const {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    DeviceProfile::current() = DeviceProfile::posing(settings.platform, settings.width, settings.height, settings.dpi);
+    DeviceProfile::current() =
+        DeviceProfile::posing(settings.platform, settings.width, settings.height, settings.dpi, settings.hasNotch);
     Config::webDomain = servers.address();
     DeviceSettings device;
     device.applicationFolder = settings.assets;
@@ -49,22 +98,45 @@ DeviceSettings PracticeGame::deviceSettings(const PracticeGameSettings& settings
     return device;
 }
 
-PracticeGame::PracticeGame(const PracticeGameSettings& settings)
-    : servers(inTimeOf(loop, settings.practice, settings.assets)), device(loop, deviceSettings(settings)) {
+PracticeGame::PracticeGame(const PracticeGameSettings& wanted)
+    : settings(wanted),
+      world(settings.world.empty() ? settings.practice.state : settings.world, settings.changes, settings.language),
+      servers(serverOptions()),
+      device(loop, deviceSettings()) {
+    servers.load(world.state);
     LocaleHelper::set_lastLocaleMarket(settings.language);
-    _preloader.emplace(device.window);
+    restart();
 }
 
-Injector& PracticeGame::get_injector() {
-    auto& stage = get_stage();
-    auto* const root = stage.numChildren() > 0 ? dynamic_cast<ApplicationRoot*>(stage.childAt(0)) : nullptr;
-    if (!root) throw std::logic_error("The application has not started yet");
-    return root->get_context().injector;
-}
+PracticeGame::~PracticeGame() = default;
 
 void PracticeGame::restart() {
     _preloader.reset();
+    _watch = std::make_unique<Watch>(settings);
     _preloader.emplace(device.window);
+    get_stage().set_paintsOnDemand(!settings.paintsEveryFrame);
+    get_stage().addLife(&complaints);
+    get_stage().addLife(_watch.get());
+}
+
+void PracticeGame::inTurn(Loop::Task task) {
+    loop.post(std::move(task));
+    loop.turn(0);
+}
+
+bool PracticeGame::hasStarted() const { return _watch->context; }
+
+Injector& PracticeGame::get_injector() {
+    if (!hasStarted()) throw std::logic_error("The application has not started yet");
+    return _watch->context->injector;
+}
+
+std::vector<std::string> PracticeGame::takeComplaints() {
+    auto all = complaints.all();
+    for (auto& complaint : servers.complaints()) all.push_back("The practice world: " + complaint);
+    complaints.clear();
+    servers.clearComplaints();
+    return all;
 }
 
 }  // namespace korvadia

@@ -7,18 +7,29 @@
 #include "core/Loop.h"
 #include "core/Signal.h"
 #include "device/Device.h"
+#include "playtest/ComplaintList.h"
+#include "playtest/WorldFile.h"
 #include "practice/Servers.h"
 #include "shell/Preloader.h"
 
 namespace korvadia {
 
+class Wiring;
+
 struct PracticeGameSettings {
-    std::string platform = "desktop";  // or "android", "ios"
+    // "desktop", "android" or "ios" at the size that is set; "notch" and "tablet" bring their own. False: none of them.
+    bool poseAs(const std::string& device);
+
+    std::string platform = "desktop";
+    bool hasNotch = false;
     int width = 640, height = 960;
     double dpi = 320;
     std::string language = "de";  // a market's id
+    std::string world, changes;   // see WorldFile
     std::string assets = DeviceSettings::installedFolder();
     practice::Options practice;
+    void (*wire)(Wiring&) = nullptr;  // rows beside those of the features
+    bool paintsEveryFrame = false;    // else only those that somebody looks at
 };
 
 // The whole game without a display, and a practice world for it alone. Time passes when it is told to, and nothing
@@ -26,13 +37,22 @@ struct PracticeGameSettings {
 class PracticeGame {
 public:
     explicit PracticeGame(const PracticeGameSettings& settings = {});
+    ~PracticeGame();
 
     void pass(double seconds) { loop.advance(seconds * 1000); }
+    void inTurn(Loop::Task task);  // at once; its errors are uncaught ones
     Stage& get_stage() { return _preloader->get_stage(); }
+    bool hasStarted() const;
     Injector& get_injector();  // of the running application
+    template <class T>
+    T& get() {
+        return get_injector().get<T>();
+    }
 
     // The application ends and starts anew, on the same device.
     void restart();
+
+    std::vector<std::string> takeComplaints();  // the client's and the servers'
 
 private:
     struct Folder {
@@ -40,17 +60,22 @@ private:
         ~Folder();
         std::string path;
     };
-    static practice::Options inTimeOf(Loop& loop, practice::Options options, const std::string& assets);
-    DeviceSettings deviceSettings(const PracticeGameSettings& settings) const;
+    class Watch;
+    practice::Options serverOptions();
+    DeviceSettings deviceSettings() const;
 
     Folder _folder;
 
 public:
+    const PracticeGameSettings settings;
+    const WorldFile world;
     Loop loop;
+    ComplaintList complaints{loop};
     practice::Servers servers;
     Device device;
 
 private:
+    std::unique_ptr<Watch> _watch;
     std::optional<Preloader> _preloader;
 };
 

@@ -1,34 +1,35 @@
 #pragma once
 
-#include <functional>
 #include <iosfwd>
-#include <optional>
 #include <string>
-#include <vector>
 
-#include "stage/Geometry.h"
+#include "playtest/Player.h"
 
 namespace korvadia {
 
-class DisplayObject;
-class PracticeGame;
-
 // Plays the game by commands, as a player would:
-//     wait 2.5              lets that many seconds of game time pass
-//     until "Log in"        until a visible text contains this, 30 seconds at most
-//     tap "Log in"          the topmost touchable thing with this text; also: tap 320,480   tap #name
-//     hold 320,480   drag X,Y X,Y   pinch X,Y 0.5
-//     type "Leonidas"       into the focused field
-//     key back|return|tab
-//     shot login.png        saves the frame, below the given folder
+//     enter                 logs in as the world's player, or as a guest, and waits for the first view
+//     open StorageScreen    by the name of its row, as its visit says;   screens   lists the names
+//     wait 2.5              lets that many seconds of game time pass;   rest   until nothing moves
+//     until "Log in"        until a text that he sees contains this, 30 seconds at most;   gone "Log in"
+//     tap "Log in"          the topmost touchable thing with this text; also: tap #name   tap 320,480 [X,Y]
+//     hold 320,480   drag X,Y X,Y   throw X,Y X,Y   pinch X,Y 0.5   wheel 320,480 -3
+//     type "Leonidas"       into the focused field, "\n" is a line break;   paste "text"
+//     key return|tab|shift+tab|control+a …   back
+//     resize 1920x1080   background   foreground   logout
+//     fault cut [ApiTown.setTownName]   for the next answer; a delay with its milliseconds, a spoil with its seed
+//     shot login.png        comes to rest, checks the picture and saves it, below the given folder
+//     glimpse slide.png     saves the frame as it is;   check   only checks
 //     texts   tree   calls  say what is there, and what was called since the last time
-// What can't be done throws, and says why.
+// What can't be done throws: it says why and which texts were on show, and the picture is saved.
 class Script {
 public:
     Script(PracticeGame& game, std::ostream& out, std::string folder = ".")
-        : _game(game), _out(out), _folder(std::move(folder)) {}
+        : player(game), _game(game), _out(out), _folder(std::move(folder)) {}
 
     void run(const std::string& line);  // empty ones and those that begin with "#" do nothing
+    void runAll(const std::string& lines);
+    static std::string quoted(const std::string& text);
 
     struct VisibleText {
         std::string text;
@@ -36,24 +37,19 @@ public:
         Rect place;  // on the stage
     };
     std::vector<VisibleText> visibleTexts() const;  // the lowest first
-    bool isShown(const std::string& part) const;
-    void saveFrame(const std::string& name);
+    bool isShown(const std::string& part) const { return player.look().hasText(part); }
+    std::string saveFrame(const std::string& name);  // gives its path
+
+    Player player;
 
 private:
     struct Words;
-    Point find(Words& words) const;
-    Point placeOfText(const std::string& text) const;
-    std::optional<Point> touchablePlace(const std::string& text) const;
-    void until(const std::string& text);
-    void move(int finger, int phase, Point at);
-    void touch(Point at, double seconds);
-    void drag(Point from, Point to);
-    void pinch(Point centre, double factor);
-    void type(const std::string& text);
-    void key(const std::string& name);
-    void printTexts() const;
+    void obey(const std::string& command, Words& words);
+    std::vector<Point> find(Words& words);
+    void open(const std::string& name);
+    void addFault(Words& words);
+    std::string circumstances();
     void printTree(DisplayObject& view, int depth) const;
-    void printCalls();
 
     PracticeGame& _game;
     std::ostream& _out;

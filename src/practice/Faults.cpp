@@ -1,6 +1,7 @@
 #include "practice/Faults.h"
 
 #include <algorithm>
+#include <random>
 
 namespace korvadia::practice {
 namespace {
@@ -20,17 +21,37 @@ constexpr struct FaultName {
                   {"redirect", Fault::Redirect},
                   {"html", Fault::Html},
                   {"truncated", Fault::Truncated},
-                  {"wrong", Fault::Wrong}};
+                  {"wrong", Fault::Wrong},
+                  {"spoil", Fault::Spoil}};
+
+// Goes down at random, also into the JSON that a notification carries as a text.
+void spoilInside(json::value& value, std::minstd_rand& random) {
+    const json::value wrong[]{nullptr, "olives", "", true, 1e18, 2147483647, -7, 0.5, json::array(), json::object()};
+    const bool goesDown = random() % 8 != 0;
+    if (auto* record = value.if_object(); record && !record->empty() && goesDown) {
+        const auto member = record->begin() + random() % record->size();
+        random() % 8 == 0 ? void(record->erase(member)) : spoilInside(member->value(), random);
+    } else if (auto* list = value.if_array(); list && !list->empty() && goesDown) {
+        spoilInside((*list)[random() % list->size()], random);
+    } else if (auto* text = value.if_string(); text && text->starts_with("{\"")) {
+        boost::system::error_code broken;
+        json::value inner = json::parse(*text, broken);
+        spoilInside(inner, random);
+        value = json::serialize(inner);
+    } else {
+        value = wrong[random() % std::size(wrong)];
+    }
+}
 
 }  // namespace
 
-bool Faults::strikes(Fault::Kind kind, const std::string& call, int* milliseconds) {
+std::optional<Fault> Faults::strikes(Fault::Kind kind, const std::string& call) {
     const auto fault = std::ranges::find_if(
         _faults, [&](const Fault& one) { return one.kind == kind && (one.call.empty() || one.call == call); });
-    if (fault == _faults.end()) return false;
-    if (milliseconds) *milliseconds = fault->milliseconds;
+    if (fault == _faults.end()) return std::nullopt;
+    const Fault striking = *fault;
     if (--fault->times <= 0) _faults.erase(fault);
-    return true;
+    return striking;
 }
 
 bool Faults::isInMaintenance(const std::string& server, bool isPolled) {
@@ -47,6 +68,15 @@ bool faultKindNamed(const std::string& name, Fault::Kind& kind) {
     if (found == std::end(faultNames)) return false;
     kind = found->kind;
     return true;
+}
+
+void spoil(Record& answer, unsigned seed) {
+    std::minstd_rand random(seed);
+    random.discard(3);
+    json::array* const notices = answer.contains("notifications") ? answer["notifications"].if_array() : nullptr;
+    const bool isOfNotice = notices && !notices->empty() && random() % 2 == 0;
+    Record* const notice = isOfNotice ? (*notices)[random() % notices->size()].if_object() : nullptr;
+    spoilInside(notice ? (*notice)["param_str"] : answer["result"], random);
 }
 
 std::vector<Record> brokenNotices() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,6 +24,7 @@ struct Fault {
         Html,         // a page in place of JSON
         Truncated,    // half of the JSON
         Wrong,        // broken notifications of every kind beside the true ones
+        Spoil,        // one value is missing, of another type, null, huge or negative
     };
 
     Kind kind;
@@ -30,6 +32,7 @@ struct Fault {
     int milliseconds = 0;  // of a delay
     std::string call;      // class and method, "ApiTown.setTownName", or "file" of the assets; empty: any
     std::string server;    // of a maintenance, "de0" or "de1"; empty: all
+    unsigned seed = 0;     // of what is spoiled, and how
 };
 
 // The faults that are still to come. Belongs to the realm's thread.
@@ -38,8 +41,8 @@ public:
     void add(Fault fault) { _faults.push_back(std::move(fault)); }
     void clear() { _faults.clear(); }
 
-    // Whether this one strikes this call; if so, it is used up by one.
-    bool strikes(Fault::Kind kind, const std::string& call, int* milliseconds = nullptr);
+    // The one of this kind that strikes this call, if any; it is used up by one.
+    std::optional<Fault> strikes(Fault::Kind kind, const std::string& call);
     bool isInMaintenance(const std::string& server, bool isPolled);  // a poll uses it up by one
 
 private:
@@ -51,5 +54,7 @@ bool faultKindNamed(const std::string& name, Fault::Kind& kind);
 
 // One of every broken kind that a client has to survive.
 std::vector<Record> brokenNotices();
+// In its result or its notifications.
+void spoil(Record& answer, unsigned seed);
 
 }  // namespace korvadia::practice

@@ -109,10 +109,11 @@ Record Reception::carriedOut(const Caller& caller) {
 }
 
 Reply Reception::damaged(Record answer, const std::string& name) {
+    if (const auto fault = _faults.strikes(Fault::Spoil, name)) spoil(answer, fault->seed);
     Reply reply{.content = std::move(answer)};
-    _faults.strikes(Fault::Delay, name, &reply.delay);
-    reply.isCut = _faults.strikes(Fault::Cut, name);
-    reply.isTruncated = _faults.strikes(Fault::Truncated, name);
+    if (const auto fault = _faults.strikes(Fault::Delay, name)) reply.delay = fault->milliseconds;
+    reply.isCut = _faults.strikes(Fault::Cut, name).has_value();
+    reply.isTruncated = _faults.strikes(Fault::Truncated, name).has_value();
     if (_faults.strikes(Fault::Html, name)) reply.page = "<html><body>Please log in to this network.</body></html>";
     return reply;
 }

@@ -90,7 +90,7 @@ struct Servers::Parts {
     bool breaksFile(const std::string& path) {
         bool isCut = false;
         keeper.run([&] {
-            isCut = faults.strikes(Fault::Cut, "file");
+            isCut = faults.strikes(Fault::Cut, "file").has_value();
             note({.name = "file", .params = path, .status = isCut ? "cut" : "success"});
         });
         return isCut;

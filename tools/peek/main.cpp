@@ -1,4 +1,5 @@
-// Plays the game by a script, without a display, and saves what it sees.
+// Plays the game by a script, without a display, and saves what it sees. Ends with 1 on a step that fails, and
+// on any complaint.
 
 #include <cstdio>
 #include <fstream>
@@ -14,7 +15,8 @@ using namespace korvadia;
 namespace {
 
 constexpr const char* USAGE =
-    "peek [--as desktop|android|ios] [--size 640x1136] [--dpi 320] [--lang de] [--world FILE] SCRIPT OUTDIR\n";
+    "peek [--as desktop|android|ios|notch|tablet] [--size 640x1136] [--dpi 320] [--lang de] [--world NAME|FILE]\n"
+    "     SCRIPT|- OUTDIR\n";
 
 struct Order {
     PracticeGameSettings settings;
@@ -24,11 +26,7 @@ struct Order {
 // False: it makes no sense.
 bool read(int count, char** words, Order& order) {
     const std::map<std::string, std::function<bool(const std::string&)>> options{
-        {"--as",
-         [&](const std::string& value) {
-             order.settings.platform = value;
-             return value == "desktop" || value == "android" || value == "ios";
-         }},
+        {"--as", [&](const std::string& value) { return order.settings.poseAs(value); }},
         {"--size",
          [&](const std::string& value) {
              return std::sscanf(value.c_str(), "%dx%d", &order.settings.width, &order.settings.height) == 2 &&
@@ -36,10 +34,10 @@ bool read(int count, char** words, Order& order) {
          }},
         {"--dpi", [&](const std::string& value) { return (order.settings.dpi = std::atof(value.c_str())) > 0; }},
         {"--lang", [&](const std::string& value) { return !(order.settings.language = value).empty(); }},
-        {"--world", [&](const std::string& value) { return !(order.settings.practice.state = value).empty(); }},
+        {"--world", [&](const std::string& value) { return !(order.settings.world = value).empty(); }},
     };
     int at = 1;
-    for (; at + 1 < count && words[at][0] == '-'; at += 2) {
+    for (; at + 1 < count && std::string_view(words[at]).starts_with("--"); at += 2) {
         const auto option = options.find(words[at]);
         if (option == options.end() || !option->second(words[at + 1])) return false;
     }
@@ -49,23 +47,29 @@ bool read(int count, char** words, Order& order) {
     return true;
 }
 
-int play(const Order& order) {
-    std::ifstream lines(order.script);
-    if (!lines) throw std::runtime_error("can't read " + order.script);
-    PracticeGame game(order.settings);
-    Script script(game, std::cout, order.folder);
+// False: a step has failed.
+bool playAll(Script& script, const std::string& file) {
+    std::ifstream lines(file == "-" ? "/dev/stdin" : file);
+    if (!lines) throw std::runtime_error("can't read " + file);
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {
         try {
             script.run(line);
         } catch (const std::exception& error) {
-            std::cout.flush();
-            std::cerr << order.script << ":" << number << ": " << line << ": " << error.what() << "\n";
-            script.saveFrame("failed.png");
-            return 1;
+            std::cerr << file << ":" << number << ": " << error.what() << "\n";
+            return false;
         }
     }
-    return 0;
+    return true;
+}
+
+int play(const Order& order) {
+    PracticeGame game(order.settings);
+    Script script(game, std::cout, order.folder);
+    const bool isPlayed = playAll(script, order.script);
+    const auto complaints = game.takeComplaints();
+    std::cerr << report(complaints);
+    return isPlayed && complaints.empty() ? 0 : 1;
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "assets/AssetManager.h"
 #include "assets/FallbackTextureId.h"
+#include "core/Complaint.h"
 #include "core/Number.h"
 #include "foundation/CtraceHelper.h"
 #include "foundation/device/FileHelper.h"
@@ -37,6 +38,7 @@ template <class Fallback>
 Ref<ATextureId> orFallback(Ref<ATextureId> known, const char* kind, const std::string& name) {
     if (known) return known;
     CtraceHelper::addTrace(kind + (" not found for:" + name));
+    complain("Unknown picture: \"", name, "\"");
     return make<Fallback>();
 }
 

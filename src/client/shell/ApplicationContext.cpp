@@ -18,6 +18,7 @@ ApplicationContext::~ApplicationContext() { Stage::current().removeLife(&mediato
 void ApplicationContext::startup() {
     mediators.entering(_contextView);  // it has been there before: its mediator comes with its row
     wireFeatures(*this);
+    onWired(*this);
     commands.map<Bootstrap>(startupComplete);
     completeStartup();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Callable.h"
 #include "core/Context.h"
 
 namespace korvadia {
@@ -13,6 +14,8 @@ public:
     ~ApplicationContext();
 
     void startup();
+
+    static inline Callable<Context&> onWired;  // tests and tools join in here, before anything runs
 
 private:
     ApplicationRoot& _contextView;

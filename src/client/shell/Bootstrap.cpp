@@ -22,6 +22,7 @@
 #include "shell/FontManager.h"
 #include "ui/KorvaTheme.h"
 #include "ui/forms/KorvaFormTheme.h"
+#include "ui/loading/LoadingScreen.h"
 #include "ui/notices/ErrorPanel.h"
 
 namespace korvadia {
@@ -62,6 +63,7 @@ void Bootstrap::startLoading() {
         indexTextures();
     } catch (const std::exception& error) {
         _textureIds->initialize({});  // the error's panel has to do without pictures
+        _contextView->raise(LoadingScreen::ON_LOADING_SCREEN_INITIALIZED);  // and must not lie under the splash
         return failed(error, &Bootstrap::startLoading);
     }
     _viewManager->initialize(*_contextView);

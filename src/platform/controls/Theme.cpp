@@ -5,6 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "core/Complaint.h"
 #include "stage/Stage.h"
 
 namespace korvadia {
@@ -61,6 +62,7 @@ void Theme::entering(EventSource& view) {
     auto* const root = dynamic_cast<Container*>(_root.get());
     if (!root || !root->contains(control)) return;
 
+    if (Critic::current && !control->_themes) Critic::current->styleIsDue(view, control->get_styleName());
     control->_themes |= _bit;
     for (auto& row : _rows->forAll) row.call(*control, row.look);
     if (auto* row = _rows->find(*control)) row->call(*control, row->look);

@@ -5,13 +5,17 @@
 
 namespace korvadia {
 
+class EventSource;
+
 // Hears of the mistakes that the program survives. Tests and tools have one; the player's program has none.
 class Critic {
 public:
     static inline Critic* current = nullptr;
 
     virtual void complain(const std::string& complaint) = 0;
-    virtual void styleWasRead(std::string_view tokens) = 0;  // by the look of the control that is entering
+    // A control is about to get its look. What no look has read of its style by the time it has entered is unknown.
+    virtual void styleIsDue(EventSource& view, std::string_view tokens) = 0;
+    virtual void styleWasRead(std::string_view tokens) = 0;
     virtual void textIsOurs(std::string_view text) = 0;
     virtual void textWasCropped(std::string_view whole, std::string_view left) = 0;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "controls/TextRenderer.h"
+#include "core/Complaint.h"
 #include "core/Text.h"
 #include "foundation/CtraceHelper.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
@@ -55,6 +56,7 @@ private:
         }
         show(kept);
         _text.validate();
+        if (Critic::current) Critic::current->textWasCropped(whole, _text.get_text());
     }
 
     TextRenderer& _text;

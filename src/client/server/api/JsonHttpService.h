@@ -18,6 +18,7 @@ public:
     static constexpr std::string_view API_VERSION_HEADER_NAME = "X-API-VERSION";
 
     void enqueue(const Ref<ApiCall>& call);
+    bool isBusy() const { return !_running.empty(); }
 
     void reset() { onLogout(); }
     void onLogout() { _running.clear(); }  // nobody hears of what is under way

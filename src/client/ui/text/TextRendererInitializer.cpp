@@ -71,8 +71,9 @@ constexpr TextToken<Color> GLOW_COLORS[]{
 
 template <class Value, std::size_t count>
 Value chosenBy(const StyleTokens& tokens, const TextToken<Value> (&table)[count], Value otherwise) {
-    const auto found = std::ranges::find_if(table, [&](auto& token) { return tokens.has(token.name); });
-    return found == std::end(table) ? otherwise : found->value;
+    for (auto token = std::rbegin(table); token != std::rend(table); ++token)
+        if (tokens.has(token->name)) otherwise = token->value;
+    return otherwise;
 }
 
 // Dark letters stand on paper, where a dark rim would only blur them.
@@ -110,6 +111,7 @@ void KorvaTextFieldInitializer::initializeKorvaTextField(Label& renderer) {
 }
 
 void KorvaTextFieldInitializer::apply(const StyleTokens& tokens, GlowTextFieldTextRenderer& renderer) {
+    StyleTokens::markRead("CALIBRI SINGLELINE ALIGN_LEFT");
     const bool isTrajan = tokens.has("TRAJAN");
     const Color color = chosenBy(tokens, TEXT_COLORS, Pool::INK);
     const double size = chosenBy(tokens, TEXT_SIZES, isTrajan ? 21. : 23.);

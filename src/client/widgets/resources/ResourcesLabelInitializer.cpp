@@ -35,7 +35,7 @@ void ResourcesLabelInitializer::setup(Theme& theme) { theme.set<ResourcesLabel>(
 void ResourcesLabelInitializer::initialize(ResourcesLabel& label) {
     std::istringstream tokens(label.get_styleName());
     for (std::string token; tokens >> token;)
-        if (auto item = createResourcesByType(token)) label.extendByResource(item);
+        if (auto item = createResourcesByType(token); item && label.hasStyle(token)) label.extendByResource(item);
 }
 
 Ref<ResourceItem> ResourcesLabelInitializer::createResourcesByType(std::string_view token) {

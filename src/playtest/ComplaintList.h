@@ -1,0 +1,57 @@
+#pragma once
+
+#include <exception>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/Complaint.h"
+#include "core/Signal.h"
+#include "core/ViewLife.h"
+
+namespace korvadia {
+
+class Loop;
+
+// The client's mistakes, each once. As a life of the stage it also finds the styles that nobody knows.
+class ComplaintList : public Critic, public ViewLife, public Listener {
+public:
+    explicit ComplaintList(Loop& loop);
+    ~ComplaintList() override;
+
+    const std::vector<std::string>& all() const { return _all; }
+    void clear() { _all.clear(); }
+    void complain(const std::string& complaint) override;
+
+    // What the checks of a picture need to know about a text.
+    const std::string* wholeOfOurs(const std::string& left) const;  // none: not ours, or not cropped
+    void playerWrote(const std::string& text) { _written.insert(text); }
+    bool didPlayerWrite(const std::string& part) const;
+
+private:
+    void styleIsDue(EventSource& view, std::string_view tokens) override;
+    void styleWasRead(std::string_view tokens) override;
+    void textIsOurs(std::string_view text) override;
+    void textWasCropped(std::string_view whole, std::string_view left) override;
+    void onUncaughtError(std::exception_ptr error);
+
+    void entering(EventSource&) override {}
+    void entered(EventSource& view) override;
+    void disposing(EventSource&) override {}
+    void left(EventSource&) override {}
+
+    struct Style {
+        EventSource* view;
+        std::vector<std::string> unread;
+    };
+    std::vector<std::string> _all;
+    std::vector<Style> _styles;  // of those that are entering
+    std::set<std::string> _ours, _written;
+    std::map<std::string, std::string> _cropped;  // by what is left
+};
+
+// Complaints as they are told to a developer: with functions and lines in place of a stack's addresses.
+std::string report(const std::vector<std::string>& complaints);
+
+}  // namespace korvadia

@@ -1,0 +1,116 @@
+#include "playtest/Hands.h"
+
+#include <map>
+#include <stdexcept>
+
+#include "controls/TextInput.h"
+#include "playtest/PracticeGame.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr int STEPS = 10;  // of a finger's way
+
+int codeOfKey(const std::string& name) {
+    static const std::map<std::string, int> codes{
+        {"back", Key::Back},     {"return", Key::Return},    {"tab", Key::Tab},   {"backspace", Key::Backspace},
+        {"delete", Key::Delete}, {"space", Key::Space},      {"left", Key::Left}, {"right", Key::Right},
+        {"up", Key::Up},         {"down", Key::Down},        {"home", Key::Home}, {"end", Key::End},
+        {"pageup", Key::PageUp}, {"pagedown", Key::PageDown}};
+    if (name.size() == 1 && std::isalnum(name[0])) return std::toupper(name[0]);
+    if (!codes.contains(name)) throw std::runtime_error("there is no key \"" + name + "\"");
+    return codes.at(name);
+}
+
+void wantFocus() {
+    if (!TextInput::get_focused()) throw std::runtime_error("no field has the focus");
+}
+
+}  // namespace
+
+void Hands::passMoment() { _game.pass(0.02); }
+
+void Hands::move(int finger, int phase, Point at) {
+    const Rect place = _game.get_stage().inWindow({at.x, at.y, 0, 0});
+    const PointerEvent event{finger, PointerEvent::Phase(phase), float(place.x), float(place.y),
+                             _game.loop.processTime()};
+    _game.inTurn([&] { _game.device.window.pointer.dispatch(event); });
+}
+
+void Hands::touch(const std::vector<Point>& fingers, double seconds) {
+    for (const auto phase : {PointerEvent::Began, PointerEvent::Ended}) {
+        for (std::size_t i = 0; i < fingers.size(); ++i) move(static_cast<int>(i) + 1, phase, fingers[i]);
+        _game.pass(phase == PointerEvent::Began ? seconds : 0.02);
+    }
+}
+
+void Hands::drag(Point from, Point to, bool throws) {
+    move(1, PointerEvent::Began, from);
+    for (int i = 1; i <= STEPS; ++i) {
+        passMoment();
+        move(1, PointerEvent::Moved, from + (to - from) * (double(i) / STEPS));
+    }
+    if (!throws) _game.pass(0.1);
+    move(1, PointerEvent::Ended, to);
+    passMoment();
+}
+
+void Hands::pinch(Point centre, double factor) {
+    constexpr double APART = 100;  // pixels from the centre, at the beginning or the end
+    const double first = factor < 1 ? APART : APART / factor, last = first * factor;
+    const auto moveBoth = [&](int phase, double away) {
+        move(1, phase, {centre.x - away, centre.y});
+        move(2, phase, {centre.x + away, centre.y});
+        passMoment();
+    };
+    moveBoth(PointerEvent::Began, first);
+    for (int i = 1; i <= STEPS; ++i) moveBoth(PointerEvent::Moved, first + (last - first) * i / STEPS);
+    moveBoth(PointerEvent::Ended, last);
+}
+
+void Hands::wheel(Point at, double notches) {
+    const Rect place = _game.get_stage().inWindow({at.x, at.y, 0, 0});
+    _game.inTurn([&] { _game.device.window.wheel.dispatch({float(place.x), float(place.y), 0, float(notches)}); });
+    passMoment();
+}
+
+void Hands::type(const std::string& text) {
+    wantFocus();
+    _game.complaints.playerWrote(text);
+    _game.inTurn([&] { _game.device.window.text.dispatch({text}); });
+    passMoment();
+}
+
+void Hands::paste(const std::string& text) {
+    wantFocus();
+    _game.complaints.playerWrote(text);
+    _game.device.window.set_clipboard(text);
+    key("control+v");
+}
+
+void Hands::key(std::string name) {
+    const auto isHeld = [&](const std::string& modifier) {
+        const auto at = name.find(modifier);
+        if (at != name.npos) name.erase(at, modifier.size());
+        return at != name.npos;
+    };
+    const Modifiers held{isHeld("shift+"), isHeld("control+"), isHeld("alt+")};
+    KeyEvent down{codeOfKey(name), true, false, held}, up{down.code, false, false, held};
+    _game.inTurn([&] { _game.device.window.keyDown.dispatch(down); });
+    _game.inTurn([&] { _game.device.window.keyUp.dispatch(up); });
+    passMoment();
+}
+
+void Hands::resize(Point size) {
+    _game.device.window.resize(static_cast<int>(size.x), static_cast<int>(size.y));
+    _game.loop.turn(0);  // the window tells it
+    passMoment();
+}
+
+void Hands::setActive(bool isActive) {
+    _game.inTurn([&] { _game.device.window.set_active(isActive); });
+    passMoment();
+}
+
+}  // namespace korvadia

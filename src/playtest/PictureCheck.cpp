@@ -1,0 +1,140 @@
+#include "playtest/PictureCheck.h"
+
+#include <algorithm>
+
+#include "controls/Button.h"
+#include "controls/ScreenNavigator.h"
+#include "controls/Scroller.h"
+#include "controls/TextInput.h"
+#include "core/ClassName.h"
+#include "core/Pattern.h"
+#include "core/Text.h"
+#include "playtest/ComplaintList.h"
+#include "playtest/Sight.h"
+#include "stage/Stage.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr double HAIR = 1.5;  // pixels that don't count
+
+// Line by line, without the room above and below the letters.
+std::vector<Rect> lettersOf(const Text& text) {
+    const Matrix matrix = text.matrixTo(nullptr);
+    auto lines = text.get_rangeBoxes(0, static_cast<int>(textLength(text.get_plainText())));
+    for (Rect& line : lines)
+        line = matrix.bounds({line.x, line.y + line.height * 0.22, line.width, line.height * 0.56});
+    return lines;
+}
+
+// Whether scrolling brings in what stands out of its room.
+bool scrollsIntoView(const DisplayObject* view, const Rect& place, const Rect& room) {
+    bool left = place.x<room.x - HAIR, right = place.right()> room.right() + HAIR;
+    bool top = place.y<room.y - HAIR, bottom = place.bottom()> room.bottom() + HAIR;
+    for (auto* scroller = around<Scroller>(view); scroller; scroller = around<Scroller>(scroller)) {
+        const double across = scroller->get_horizontalScrollPosition(), down = scroller->get_verticalScrollPosition();
+        if (across > 0) left = false;
+        if (down > 0) top = false;
+        if (scroller->get_horizontalScrollPolicy() != Scroller::Policy::off &&
+            across < scroller->get_maxHorizontalScrollPosition())
+            right = false;
+        if (scroller->get_verticalScrollPolicy() != Scroller::Policy::off &&
+            down < scroller->get_maxVerticalScrollPosition())
+            bottom = false;
+    }
+    return !(left || right || top || bottom);
+}
+
+class PictureCheck {
+public:
+    PictureCheck(Stage& stage, ComplaintList& complaints) : _stage(stage), _sight(stage), _complaints(complaints) {}
+
+    void run() {
+        for (const Thing* thing : _sight.aboveShade()) {
+            if (thing->inView().isEmpty()) continue;
+            if (auto* button = thing->as<Button>()) checkButton(*thing, *button);
+            if (Sight::textOf(*thing).find_first_not_of(" \n") != std::string::npos) checkText(*thing);
+        }
+    }
+
+private:
+    using Thing = Sight::Thing;
+    struct Line {
+        const Thing* text;
+        Rect letters;
+    };
+
+    void checkText(const Thing& text) {
+        const bool isField = around<TextInput>(text.view);
+        for (const Rect& letters : lettersOf(*text.as<Text>())) {
+            if (!(text.allowed & Flaw::overlap)) checkOverlap({&text, letters.intersected(text.room)});
+            if (!(text.allowed & Flaw::cut) && !isField) checkCut(text, letters);
+        }
+        if (!(text.allowed & Flaw::cropped)) checkCropped(text);
+        if (!(text.allowed & Flaw::rawText) && !isField) checkWords(text);
+    }
+
+    void checkOverlap(const Line& line) {
+        for (const Line& below : _lines) {
+            const Rect both = line.letters.intersected(below.letters);
+            if (below.text == line.text || both.width <= HAIR || both.height <= HAIR) continue;
+            if (_sight.isClear(*below.text, both) && _sight.isSeen(*line.text))
+                complain(*line.text, "overlaps " + named(*below.text));
+        }
+        _lines.push_back(line);
+    }
+
+    void checkCut(const Thing& text, const Rect& letters) {
+        if (!scrollsIntoView(text.view, letters, text.room) && _sight.isSeen(text)) complain(text, "is cut off");
+    }
+
+    void checkCropped(const Thing& text) {
+        const std::string* const whole = _complaints.wholeOfOurs(text.as<Text>()->get_text());
+        if (whole && _sight.isSeen(text)) complain(text, "is cropped from \"" + *whole + "\"");
+    }
+
+    void checkWords(const Thing& text) {
+        static const Pattern raw(R"(%\d*s|</?[a-zA-Z]+( [^<>]*)?/?>|&(#\d+|[a-z]+);|\[/[a-z]+\]|\b(nan|NaN|null)\b)");
+        for (const auto& match : raw.matches(Sight::textOf(text))) {
+            const std::string found(match[0]);
+            if (!_complaints.didPlayerWrite(found) && _sight.isSeen(text))
+                return complain(text, "shows a raw \"" + found + "\"");
+        }
+    }
+
+    void checkButton(const Thing& thing, Button& button) {
+        if (!button.get_isEnabled() || !thing.isTouchable || thing.allowed & Flaw::unreachable) return;
+        const Point middle = thing.place.center();
+        if (isIn(_stage.hitTest(middle), &button)) return;
+        const Rect spot = Rect{middle.x, middle.y, 0, 0}.grownBy(std::min(thing.place.width, thing.place.height) / 6);
+        const bool isWrong = thing.room.contains(middle)
+                                 ? _sight.isClear(thing, spot)
+                                 : !(thing.allowed & Flaw::cut) && !scrollsIntoView(&button, thing.place, thing.room) &&
+                                       _sight.isClear(thing, thing.inView());
+        if (isWrong) complain(thing, "can't be hit in its middle");
+    }
+
+    static std::string named(const Thing& thing) {
+        const auto* const button = thing.as<Button>();
+        const std::string kind = button ? std::string(classNameOf(*button)) + " " : "";
+        return kind + "\"" + (button ? button->get_label() : Sight::textOf(thing)) + "\" at " + placeText(thing.place);
+    }
+
+    void complain(const Thing& thing, const std::string& flaw) {
+        const auto* const screen = around<Screen>(thing.view);
+        _complaints.complain("In the picture: " + named(thing) + " " + flaw +
+                             (screen ? " (" + std::string(classNameOf(*screen)) + ")" : ""));
+    }
+
+    Stage& _stage;
+    const Sight _sight;
+    ComplaintList& _complaints;
+    std::vector<Line> _lines;
+};
+
+}  // namespace
+
+void checkPicture(Stage& stage, ComplaintList& complaints) { PictureCheck(stage, complaints).run(); }
+
+}  // namespace korvadia

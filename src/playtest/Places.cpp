@@ -1,0 +1,77 @@
+#include "playtest/Places.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/ClassName.h"
+#include "foundation/ScreenTable.h"
+#include "messages/NavigationObject.h"
+
+namespace korvadia {
+
+namespace {
+
+std::string lastWordOf(const std::string& id) { return id.substr(id.rfind('.') + 1); }
+
+std::vector<Place> placesOfRows() {
+    const auto& rows = ScreenTable::current().get_rows();
+    std::vector<Place> places;
+    for (auto& row : rows) {
+        if (row.key.kind == ScreenRow::HUD_ELEMENT) continue;
+        const std::string view(classNameOf(*row.view));
+        const auto countWith = [&](auto isLike) { return std::ranges::count_if(rows, isLike); };
+        std::string name = view;
+        if (countWith([&](auto& other) { return other.view == row.view && other.key.id == row.key.id; }) > 1)
+            name += "." + lastWordOf(row.key.owner);
+        else if (countWith([&](auto& other) { return other.view == row.view; }) > 1)
+            name += "." + lastWordOf(row.key.id);
+        const auto go = [row](PracticeGame& game) { game.get<NavigationSignal>().dispatch(navigationTo(row)); };
+        places.push_back({{.name = name, .go = go}, view});
+    }
+    return places;
+}
+
+// The row that a visit belongs to: "A.b.empty" is a look at "A.b", or else at "A".
+const Place* rowOf(const std::vector<Place>& rows, std::string name) {
+    for (;; name.resize(name.rfind('.'))) {
+        if (const auto row = std::ranges::find(rows, name, &Place::name); row != rows.end()) return &*row;
+        if (name.find('.') == name.npos) return nullptr;
+    }
+}
+
+}  // namespace
+
+bool Place::isIn(const PracticeGameSettings& settings) const {
+    return (world.empty() || world == settings.world) && (changes.empty() || changes == settings.changes);
+}
+
+// A visit without a row, of a dialog for one, goes its own way.
+std::vector<Place> allPlaces() {
+    const auto rows = placesOfRows();
+    auto places = rows;
+    for (auto& visit : allVisits()) {
+        const Place* const row = rowOf(rows, visit.name);
+        if (!row && !visit.go) throw std::logic_error("The visit of " + visit.name + " has neither a row nor a way");
+        Place place{visit, row ? row->view : visit.name.substr(0, visit.name.find('.'))};
+        if (!place.go) place.go = row->go;
+        const auto same = std::ranges::find(places, place.name, &Place::name);
+        (same == places.end() ? places.emplace_back() : *same) = place;
+    }
+    return places;
+}
+
+std::vector<Place> placesIn(PracticeGame& game) {
+    auto places = allPlaces();
+    std::erase_if(places, [&](auto& place) { return !place.isIn(game.settings); });
+    return places;
+}
+
+Place placeNamed(const std::string& name) {
+    const auto places = allPlaces();
+    auto found = std::ranges::find(places, name, &Place::name);
+    if (found == places.end()) found = std::ranges::find(places, name, &Place::view);
+    if (found == places.end()) throw std::runtime_error("no screen has a row named " + name);
+    return *found;
+}
+
+}  // namespace korvadia

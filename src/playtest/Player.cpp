@@ -1,0 +1,182 @@
+#include "playtest/Player.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/ClassName.h"
+#include "models/account/LoginCompletion.h"
+#include "models/account/LoginFlow.h"
+#include "models/account/LoginManager.h"
+#include "playtest/PictureCheck.h"
+#include "playtest/Places.h"
+#include "playtest/PracticeGame.h"
+#include "screens/login/LoginScreen.h"
+#include "server/api/JsonHttpService.h"
+#include "ui/notices/LoadingCircle.h"
+#include "ui/notices/LoadingUI.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr double GLANCE = 0.1;  // seconds between two looks
+constexpr double PATIENCE = 2;
+constexpr int RESTING_RATE = 12;
+
+struct Ear : Listener {
+    void hear() { hasHeard = true; }
+    bool hasHeard = false;
+};
+
+}  // namespace
+
+Sight Player::look() const {
+    _game.inTurn([&] { _game.get_stage().validate.dispatch(); });  // what has just come has its place then
+    return Sight(_game.get_stage());
+}
+
+// Waiting
+
+bool Player::await(const std::function<bool()>& isSo, double seconds) {
+    _game.loop.settle();
+    for (double waited = 0; !isSo(); waited += GLANCE) {
+        if (waited >= seconds) return false;
+        _game.pass(GLANCE);
+    }
+    return true;
+}
+
+void Player::until(const std::string& text) {
+    if (!await([&] { return look().hasText(text); })) throw std::runtime_error("\"" + text + "\" has not come");
+}
+
+void Player::untilGone(const std::string& text) {
+    if (!await([&] { return !look().hasText(text); }, 5)) throw std::runtime_error("\"" + text + "\" is still there");
+}
+
+bool Player::rest() {
+    int still = 0;
+    const auto isAtRest = [&] {
+        still = _game.get_stage().get_frameRate() <= RESTING_RATE ? still + 1 : 0;
+        return still > 2;
+    };
+    await(isAtRest, 10);
+    if (_game.hasStarted()) outwaitIndicator();
+    return await(isAtRest, 10);
+}
+
+bool Player::isKeptWaiting() const {
+    const auto isCircle = [](const Sight::Thing& thing) {
+        return thing.as<LoadingCircle>() && !thing.inView().isEmpty() && !(thing.allowed & Flaw::longWait);
+    };
+    if (std::ranges::any_of(look().get_things(), isCircle)) return true;
+    Stage& stage = _game.get_stage();
+    const auto* const blind = around<LoadingUI>(stage.hitTest(stage.localBounds().center()));  // not yet to be seen
+    return blind && blind->get_alpha() == 0;
+}
+
+void Player::outwaitIndicator() {
+    Ear request;
+    _game.get<ApiCallRequestedSignal>().add(&request, &Ear::hear);
+    const auto isExplained = [&] { return !isKeptWaiting() || _game.get<JsonHttpService>().isBusy(); };
+    for (int round = 0; round < 10; ++round) {
+        request.hasHeard = false;
+        if (await(isExplained, PATIENCE)) return;
+        if (!request.hasHeard) break;
+    }
+    _game.complaints.complain("In the picture: the loading indicator is still up two seconds after the last request");
+}
+
+void Player::checkPicture() {
+    if (!rest()) _game.complaints.complain("In the picture: the frame rate does not come to rest");
+    look();
+    korvadia::checkPicture(_game.get_stage(), _game.complaints);
+}
+
+// Finding
+
+// What still covers it may be on its way out: a player would wait that long, too.
+Point Player::whenStill(const std::function<std::optional<Point>()>& find, const std::function<std::string()>& why) {
+    std::optional<Point> place;
+    const auto isStill = [&] {
+        const auto before = std::exchange(place, find());
+        return place && (place == before || _game.get_stage().get_frameRate() <= RESTING_RATE);
+    };
+    if (!await(isStill, PATIENCE) && !place) throw std::runtime_error(why());
+    return *place;
+}
+
+// A text that is just this comes before one that only contains it.
+Point Player::placeOfText(const std::string& wanted) {
+    const auto find = [&]() -> std::optional<Point> {
+        const Sight sight = look();
+        auto texts = sight.texts(wanted);
+        std::ranges::stable_partition(texts, [&](auto* text) { return Sight::textOf(*text) == wanted; });
+        for (auto* text : texts)
+            if (const Point middle = text->inView().center(); sight.isHit(*text, middle)) return middle;
+        return std::nullopt;
+    };
+    return whenStill(find, [&] {
+        return "\"" + wanted + "\" " + (look().hasText(wanted) ? "can't be touched" : "is not to be seen");
+    });
+}
+
+Point Player::placeOfName(const std::string& name) {
+    const auto find = [&]() -> std::optional<Point> {
+        const Sight sight = look();
+        std::optional<Point> found;
+        for (auto& thing : sight.get_things()) {
+            if (thing.view->get_name() != name) continue;
+            const Point middle = thing.view->boundsIn(nullptr).intersected(thing.room).center();
+            if (sight.isHit(thing, middle)) found = middle;
+        }
+        return found;
+    };
+    return whenStill(find, [&] { return "nothing named " + name + " can be touched"; });
+}
+
+// Going places
+
+bool Player::isInWorld() const {
+    return _game.hasStarted() && _game.get<LoginManager>().get_currentCredentials() && !look().find<LoginScreen>();
+}
+
+void Player::enter() {
+    if (isInWorld()) return;
+    if (!await([&] { return look().find<LoginScreen>(); })) throw std::runtime_error("the login has not come");
+    Ear firstView;
+    _game.get<InitialViewInitializedSignal>().add(&firstView, &Ear::hear);
+    auto& flow = _game.get<LoginFlow>();
+    const auto mustChoose = [&] { return flow.get_step() == LoginFlow::Step::playerWorldSelection; };
+    if (!_game.get<LoginManager>().get_isUnderWay()) _game.inTurn([&] { logIn(); });
+    await([&] { return firstView.hasHeard || mustChoose(); });
+    if (!firstView.hasHeard && mustChoose() && !flow.get_worlds().empty()) {
+        const auto worlds = flow.get_worlds();
+        const auto own = std::ranges::find_if(worlds, [](auto& world) { return world->isPlayingOn; });
+        _game.inTurn([&] { flow.chooseWorld(own == worlds.end() ? *worlds.front() : **own); });
+    }
+    if (!await([&] { return firstView.hasHeard; })) throw std::runtime_error("the world's first view has not come");
+    rest();
+}
+
+void Player::logIn() {
+    auto& flow = _game.get<LoginFlow>();
+    if (const auto& player = _game.world.player)
+        flow.login(player->name, player->password);
+    else if (flow.get_hasStoredGuest())
+        flow.playAsStoredGuest();
+    else
+        flow.playAsNewGuest();
+}
+
+void Player::open(const Place& place) {
+    _game.inTurn([&] { place.go(_game); });
+    const auto isThere = [&] {
+        return std::ranges::any_of(look().get_things(),
+                                   [&](auto& thing) { return classNameOf(*thing.view) == place.view; });
+    };
+    if (!await(isThere, 10)) throw std::runtime_error(place.name + " has not come");
+    rest();
+}
+
+}  // namespace korvadia
