@@ -32,9 +32,14 @@ void halveForGold(World& world, Record& player, const OrderKind& kind, Id id, in
     Orders(world, whole(order, "town_id"), kind, kind.lane ? text(order, kind.lane) : "").halve(order);
 }
 
-bool hasAdvisor(const World& world, const Record& player, std::string_view advisor) {
+Seconds advisorEnd(const Record& player, std::string_view advisor) {
     const json::value* advisors = player.if_contains("advisors");
-    return advisors && advisors->is_object() && whole(advisors->get_object(), advisor) > world.now();
+    const json::value* hired = advisors && advisors->is_object() ? advisors->get_object().if_contains(advisor) : nullptr;
+    return hired && hired->is_object() ? whole(hired->get_object(), "ends_at") : 0;
+}
+
+bool hasAdvisor(const World& world, const Record& player, std::string_view advisor) {
+    return advisorEnd(player, advisor) > world.now();
 }
 
 }  // namespace korvadia::practice

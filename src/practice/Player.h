@@ -14,6 +14,9 @@ void payInstant(World& world, Record& player, const Record& order, std::int64_t 
 // Halves the time that is left of one of his orders.
 void halveForGold(World& world, Record& player, const OrderKind& kind, Id order, int gold);
 
+// His record says `"advisors": {"curator": {"ends_at": …}}`.
+Seconds advisorEnd(const Record& player, std::string_view advisor);
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor);
+void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds until);
 
 }  // namespace korvadia::practice

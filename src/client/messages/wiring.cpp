@@ -3,6 +3,7 @@
 #include "messages/ChangeLanguageSignal.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/NavigationObject.h"
+#include "messages/OpenSupportSignal.h"
 #include "messages/SoundSignal.h"
 #include "messages/ToastNotificationSignal.h"
 
@@ -12,6 +13,7 @@ void wireMessages(Wiring& wiring) {
     wiring.signal<ActivateMainMenuSignal>();
     wiring.signal<ChangeLanguageSignal>();
     wiring.signal<LoadingUISignal>();
+    wiring.signal<OpenSupportSignal>();
     wiring.signal<ScreenInitializedSignal>();
     wiring.signal<SoundSignal>();
     wiring.signal<ToastNotificationSignal>();

@@ -3,50 +3,76 @@
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
+
 namespace {
 
-struct Advisor {
+constexpr struct Advisor {
     const char* id;
     const char* name;
     const char* description;
-    const char* bonus;
+} advisors[] = {
+    {"curator", "Administrator", "He keeps the order books of your towns."},
+    {"trader", "Merchant", "He gets more out of your land."},
+    {"priest", "High Priestess", "The gods listen to her."},
+    {"commander", "Commander", "He drills your soldiers."},
+    {"captain", "Captain", "He knows every reef."},
+};
+
+constexpr struct AdvisorBonus {
+    std::string_view type;  // begins with his id
     const char* amount;
     const char* effect;
+    const char* description;
+} advisorBonuses[] = {
+    {"curator_queue", "+5", "Longer queues", "places in your queues"},
+    {"curator_overview", "+2", "Overviews", "overviews of your empire"},
+    {"trader_resources", "+30%", "Resources", "wood, stone and silver"},
+    {"priest_favor", "+50%", "Favor", "favor from all gods"},
+    {"priest_myth_units", "+20%", "Mythical units", "stronger mythical units"},
+    {"commander_ground_units", "+20%", "Land units", "stronger land units"},
+    {"captain_naval_units", "+20%", "Ships", "stronger ships"},
+    {"captain_trade_speed", "+30%", "Trade speed", "faster traders"},
+    {"captain_attack_planer", "+1", "Attack planner", "planner for your attacks"},
+    {"captain_farm_town", "+1", "Village overview", "overview of your villages"},
 };
 
-constexpr Advisor advisors[] = {
-    {"curator", "Curator", "He keeps the order books of your towns.", "curator_queue", "+5",
-     "Longer construction queue"},
-    {"trader", "Trader", "He gets more out of your land.", "trader_bonus", "+30%", "More resources"},
-    {"priest", "Priest", "The gods listen to him.", "priest_bonus", "+50%", "More favor"},
-    {"commander", "Commander", "He drills your soldiers.", "commander_bonus", "+20%", "Stronger land units"},
-    {"captain", "Captain", "He knows every reef.", "captain_naval_units", "+20%", "Stronger ships"},
-};
+Record advisorKind(const Advisor& advisor) {
+    Record bonuses;
+    for (const AdvisorBonus& bonus : advisorBonuses)
+        if (bonus.type.starts_with(advisor.id))
+            bonuses[bonus.type] = {{"type", bonus.type},
+                                   {"amt", bonus.amount},
+                                   {"desc_popup_short", bonus.effect},
+                                   {"desc_popup", bonus.description}};
+    return {{"id", advisor.id}, {"name", advisor.name}, {"description", advisor.description},
+            {"cost", 100},      {"duration", 14},       {"bonus", bonuses}};
+}
+
+Record advisorEnds(const Record& player) {
+    Record ends;
+    for (const Advisor& advisor : advisors) ends[advisor.id] = advisorEnd(player, advisor.id);
+    return ends;
+}
 
 void goldData(const Visit& visit, Record& data) {
-    Record prices, features, costs, ends;
+    Record prices, features;
     for (const InstantPrice& price : instantPrices) prices[std::to_string(price.left)] = price.gold;
-    for (const GoldPrice& price : goldPrices) costs[price.service] = price.gold;
-    const Record& active = part(visit.player, "advisors");
-    for (const Advisor& advisor : advisors) {
-        const Record bonus{{"type", advisor.bonus},
-                           {"amt", advisor.amount},
-                           {"desc_popup_short", advisor.effect},
-                           {"desc_popup", std::string(advisor.effect) + ": " + advisor.amount}};
-        features[advisor.id] = {{"id", advisor.id}, {"name", advisor.name}, {"description", advisor.description},
-                                {"cost", 100},      {"duration", 14},       {"bonus", {{"0", bonus}}}};
-        ends[advisor.id] = whole(active, advisor.id);
-    }
-    features["reduction_costs"] = costs;
+    for (const Advisor& advisor : advisors) features[advisor.id] = advisorKind(advisor);
+    for (const GoldPrice& price : goldPrices) part(features, "reduction_costs")[price.service] = price.gold;
     data["player_ledger"] = ledgerRecord(visit.player);
-    data["player_bought_gold"] = false;
+    data["player_bought_gold"] = flag(visit.player, "has_bought_gold");
     data["data_instant_buy"] = {
         {"prices", {{"building", prices}, {"hero", prices}, {"research", prices}, {"unit", prices}}}};
     data["data_premium_features"] = features;
-    data["premium"] = ends;
+    data["premium"] = advisorEnds(visit.player);
 }
 
 }  // namespace
+
+void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds until) {
+    part(part(player, "advisors"), advisor)["ends_at"] = until;
+    world.changed(whole(player, "id"), "PremiumFeatures", whole(player, "id"), advisorEnds(player));
+}
 
 extern const Feature goldFeature{.initialData = goldData};
 

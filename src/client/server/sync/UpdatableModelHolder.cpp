@@ -8,7 +8,7 @@
 namespace korvadia {
 
 void UpdatableModelHolder::add(std::string_view subject, ClassOf<UpdatableModel> model) {
-    _bySubject.emplace(subject, model);
+    follow(subject, model);
     const auto isSame = [&](auto& known) { return known.maker == model.maker; };
     if (std::none_of(_models.begin(), _models.end(), isSame)) _models.push_back(model);
 }

@@ -18,6 +18,8 @@ class UpdatableModel;
 class UpdatableModelHolder : public Listener {
 public:
     void add(std::string_view subject, ClassOf<UpdatableModel> model);
+    // For one that is filled in a place of its own. The models of a subject are told in the order of their rows.
+    void follow(std::string_view subject, ClassOf<UpdatableModel> model) { _bySubject.emplace(subject, model); }
 
     // False: no model follows this subject.
     bool update(std::string_view subject, Json record) const;

@@ -1,0 +1,21 @@
+#include "foundation/Wiring.h"
+
+#include "models/alliance/AllianceModel.h"
+#include "models/alliance/AlliancePactsModel.h"
+#include "server/sync/InitialDataReceivers.h"
+
+namespace korvadia {
+
+void wireAlliance(Wiring& wiring) {
+    wiring.signal<UpdateAllianceInformationSignal>();
+
+    wiring.model<AllianceModel>();
+    wiring.model<AlliancePactsModel>();
+
+    wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
+        receivers.add<AllianceModel>(InitialDataReceivers::ALLIANCE);
+        receivers.add<AlliancePactsModel>(InitialDataReceivers::ALLIANCE_PACTS);
+    });
+}
+
+}  // namespace korvadia

@@ -1,0 +1,63 @@
+#include "models/heroes/HeroesMetaModel.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "core/Number.h"
+
+namespace korvadia {
+
+Ref<HeroesMetaModelData> HeroesMetaModelData::parse(Json raw) {
+    auto data = make<HeroesMetaModelData>();
+    data->id = raw["id"].integer();
+    data->playerId = raw["player_id"].integer();
+    data->availableSlots = raw["available_slots"].integer();
+    data->freeSlots = raw["free_slots"].integer();
+    data->cultureSlots = raw["_culture_slots"].integer();
+    data->extraHeroSlots = raw["extra_hero_slots"].integer();
+    data->culturePointsForNextSlot = raw["culture_points_for_next_slot"].integer();
+    data->travelTimeToTown = raw["travel_time_to_town"].integer();
+    data->fullCureDuration = raw["cure_time"].integer();
+    data->halveCureTimeThreshold = raw["limit_for_halve_cure"].integer();
+    data->isFirstCall = raw["is_first_call"].flag();
+    for (const auto& [level, points] : raw["experience_limits"].members()) {
+        data->experienceLimits[toInt(level)] = points.integer();
+        data->maxLevel = std::max(data->maxLevel, toInt(level));
+    }
+    return data;
+}
+
+bool HeroesMetaModelData::isMaxLevel(int level) const {
+    return experienceLimits.contains(level) && (level == maxLevel || !experienceLimits.contains(level + 1));
+}
+
+int HeroesMetaModelData::getRequiredExperienceForLevel(int level) const {
+    const auto limit = experienceLimits.find(level);
+    return level < 2 || limit == experienceLimits.end() ? 0 : limit->second;
+}
+
+void HeroesMetaModel::initialize(Json initialData) {
+    const bool hasHeroes = isHeroesEnabled(initialData) && initialData.has("heroes_model");
+    _metaData = hasHeroes ? HeroesMetaModelData::parse(initialData["heroes_model"]) : nullptr;
+    initializedSignal.dispatch();
+}
+
+void HeroesMetaModel::update(Json record) {
+    if (!record.has("id")) return;
+    _metaData = HeroesMetaModelData::parse(record);
+    _updateSignal.dispatch();
+}
+
+std::vector<HeroOverviewSlot> HeroesMetaModel::getHeroesForOverview(
+    const std::vector<Ref<PlayerHeroData>>& playerHeroes, int numberOfAvailableHeroes) const {
+    std::vector<HeroOverviewSlot> slots;
+    for (const auto& hero : playerHeroes) slots.push_back({HeroOverviewSlot::CONTAINS_HERO, hero});
+    if (!_metaData) return slots;
+    while (std::ssize(slots) < std::min(_metaData->availableSlots, numberOfAvailableHeroes))
+        slots.push_back({HeroOverviewSlot::UNLOCKED});
+    if (std::ssize(slots) < numberOfAvailableHeroes)
+        slots.push_back({HeroOverviewSlot::LOCKED, nullptr, _metaData->culturePointsForNextSlot});
+    return slots;
+}
+
+}  // namespace korvadia

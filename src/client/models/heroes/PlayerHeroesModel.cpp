@@ -1,0 +1,69 @@
+#include "models/heroes/PlayerHeroesModel.h"
+
+#include <algorithm>
+
+#include "core/Text.h"
+#include "models/heroes/StaticHeroesModel.h"
+
+namespace korvadia {
+
+void PlayerHeroesModel::initialize(Json initialData) {
+    BaseUpdatableModel::initialize(initialData["player_heroes"]);
+    initializedSignal.dispatch();
+}
+
+void PlayerHeroesModel::update(Json record) {
+    if (store(record)) _heroUpdate->dispatch({record["id"].integer()});
+}
+
+void PlayerHeroesModel::deleteModel(Json deletion) {
+    const Json id = deletion["deleted_id"];
+    if (_data.erase(id.text())) _heroUpdate->dispatch({id.integer()});
+}
+
+Ref<PlayerHeroData> PlayerHeroesModel::parseData(Json raw) {
+    const auto hero = PlayerHeroData::parse(raw);
+    if (hero->curedAtInSeconds > 0 && hero->id >= 0) _timables->addTimable(*hero);
+    return hero;
+}
+
+std::vector<Ref<PlayerHeroData>> PlayerHeroesModel::getPlayerHeroesAsVector() const {
+    std::vector<Ref<PlayerHeroData>> all;
+    for (PlayerHeroData& hero : records()) all.push_back(&hero);
+    std::ranges::stable_sort(all, [&](auto& a, auto& b) { return sortHeroesByName(*a, *b) < 0; });
+    return all;
+}
+
+Ref<PlayerHeroData> PlayerHeroesModel::getPlayerHeroForTown(int townId) const {
+    for (PlayerHeroData& hero : records())
+        if (hero.homeTownId == townId) return &hero;
+    return nullptr;
+}
+
+Ref<PlayerHeroData> PlayerHeroesModel::getPlayerHeroByType(std::string_view heroType) const {
+    for (PlayerHeroData& hero : records())
+        if (hero.heroType == heroType) return &hero;
+    return nullptr;
+}
+
+int PlayerHeroesModel::getNumberOfNonExclusivePlayerHeroes() const {
+    int count = 0;
+    for (const PlayerHeroData& hero : records())
+        if (const auto kind = _staticHeroes->getAvailableHeroByType(hero.heroType)) count += !kind->isExclusive;
+    return count;
+}
+
+bool PlayerHeroesModel::hasRecruitedAllHeroes(int numberOfNonExclusiveHeroes) const {
+    if (numberOfNonExclusiveHeroes == -1) numberOfNonExclusiveHeroes = _staticHeroes->get_numberOfNonExclusiveHeroes();
+    return numberOfNonExclusiveHeroes == getNumberOfNonExclusivePlayerHeroes();
+}
+
+int PlayerHeroesModel::sortHeroesByName(const PlayerHeroData& hero1, const PlayerHeroData& hero2) const {
+    const auto nameOf = [&](const PlayerHeroData& hero) {
+        const auto kind = _staticHeroes->getAvailableHeroByType(hero.heroType);
+        return lowerCase(kind ? kind->name : hero.heroType);
+    };
+    return compareTexts(nameOf(hero1), nameOf(hero2));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "models/heroes/PlayerHeroData.h"
+#include "server/sync/BaseUpdatableModel.h"
+#include "server/sync/BaseUpdateData.h"
+
+namespace korvadia {
+
+class StaticHeroesModel;
+
+// A hero has come, changed or gone.
+class PlayerHeroUpdateSignal : public Signal<const BaseUpdateData&> {};
+
+class PlayerHeroesModel : public BaseUpdatableModel<PlayerHeroData> {
+public:
+    void initialize(Json initialData) override;
+    void update(Json record) override;
+    void deleteModel(Json deletion) override;
+
+    Records getPlayerHeroes() const { return records(); }
+    std::vector<Ref<PlayerHeroData>> getPlayerHeroesAsVector() const;  // by name
+    Ref<PlayerHeroData> getPlayerHeroById(int heroId) const { return get(heroId); }
+    Ref<PlayerHeroData> getPlayerHeroForTown(int townId) const;  // whose home it is, wherever he is
+    Ref<PlayerHeroData> getPlayerHeroByType(std::string_view heroType) const;
+
+    int getNumberOfNonExclusivePlayerHeroes() const;
+    bool hasRecruitedAllHeroes(int numberOfNonExclusiveHeroes = -1) const;  // -1: as many as the world has
+    int sortHeroesByName(const PlayerHeroData& hero1, const PlayerHeroData& hero2) const;
+
+    PlayerHeroUpdateSignal& get_updateSignal() { return *_heroUpdate; }
+    Signal<> initializedSignal;
+
+protected:
+    Ref<PlayerHeroData> parseData(Json raw) override;
+
+private:
+    Inject<PlayerHeroUpdateSignal> _heroUpdate;
+    Inject<StaticHeroesModel> _staticHeroes;
+    Inject<TimableController> _timables;
+};
+
+}  // namespace korvadia

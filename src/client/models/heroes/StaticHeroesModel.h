@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "models/heroes/StaticHeroData.h"
+#include "server/sync/UpdatableModel.h"
+
+namespace korvadia {
+
+// Every hero that this world has.
+class StaticHeroesModel : public Listener, public StaticDataModel {
+public:
+    void initialize(Json initialData) override;
+    void reset() override;
+
+    const StaticHeroes& get_allHeroes() const { return _heroes; }
+    std::vector<Ref<StaticHeroData>> get_allHeroesAsVector() const;  // by name
+    Ref<StaticHeroData> getAvailableHeroByType(std::string_view heroType) const;
+    int get_numberOfAvailableHeroes() const { return static_cast<int>(_heroes.size()); }
+    int get_numberOfNonExclusiveHeroes() const;
+
+private:
+    StaticHeroes _heroes;
+};
+
+}  // namespace korvadia

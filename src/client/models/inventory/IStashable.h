@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "core/Ref.h"
+
+namespace korvadia {
+
+// Whatever is shown as an item: one of the inventory, a reward, what a gift has revealed.
+struct IStashable : Counted {
+    virtual int get_id() const = 0;
+    virtual std::string get_textureId() const = 0;
+    virtual std::string get_name() const = 0;
+    virtual std::string get_description() const = 0;
+    virtual std::string get_effects() const = 0;  // markup
+    virtual int get_level() const = 0;            // 0: it has none
+    virtual int get_amount() const = 0;           // printed on its icon, unless it is 0
+};
+
+struct InventoryItem : IStashable {
+    virtual int get_stackCount() const = 0;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,113 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/JsonValue.h"
+
+namespace korvadia {
+
+// All that the player has set: on the device, on the server, for push notifications, and his hints.
+class PlayerSettings {
+public:
+    using Hints = std::map<std::string, bool, std::less<>>;
+
+    PlayerSettings();
+    PlayerSettings(const PlayerSettings&) = delete;
+
+    // A key that a record lacks is left without a value, and reads false.
+    void set_generalSettings(Json record);
+    void set_filterSettings(Json record);
+    void set_audioSettings(Json record);
+    void set_pushNotificationRemoteSettings(Json record);
+    JsonValue get_filterSettings() const;
+    JsonValue getBackendFormattedSettings() const;  // as the server saves them
+
+    // The copy on the device.
+    JsonValue get_playerSettingsCompliantData() const;
+    void set_initialData(Json copy);
+
+    bool get_isPushNotificationsActive() const { return _values["active"].flag(); }
+    bool get_isPushForIncomingAttack() const { return _values["incoming_attack"].flag(); }
+    bool get_isPushForUnitCompleted() const { return _values["unit_completed"].flag(); }
+    bool get_isPushForBuildingCompleted() const { return _values["building_completed"].flag(); }
+    bool get_isPushForAllBuildingsCompleted() const { return _values["building_all_completed"].flag(); }
+    bool get_isPushForResearchCompleted() const { return _values["research_completed"].flag(); }
+    bool get_isPushNotificationForIslandQuestsActive() const { return _values["island_quest_emerged"].flag(); }
+    bool get_isPushNotificationForNewMessageActive() const { return _values["new_message"].flag(); }
+    int get_pushNotificationPointsCutoff() const { return _values["push_notification_point_cutoff"].integer(); }
+    int get_pushNotificationMinuteDelay() const { return _values["push_notification_minute_delay"].integer(); }
+    bool get_isAllowedToReceiveMails() const { return _values["may_receive_emails"].flag(); }
+
+    // Until the server or the device has told the hints, every gold question is asked and no notice is due.
+    bool asksBefore(std::string_view goldSpending) const { return !_areHintsKnown || isHintShown(goldSpending); }
+    bool isNoticeDue(std::string_view oneTimeHint) const { return _areHintsKnown && isHintShown(oneTimeHint); }
+    void set_hints(Json serversList);
+    void changePremiumConfirmation(Json change);  // "type" and "hidden"
+
+    bool soundsEnabled = true;
+    double soundVolume = 0.5;
+    bool musicEnabled = true;
+    double musicVolume = 0.35;
+    Hints premiumSettings;                   // true: it is shown
+    Hints premiumSettingsCurrentWorldUsage;  // true: the player may switch it in this world
+
+private:
+    bool isHintShown(std::string_view type) const;
+
+    JsonValue _values = JsonValue::object();
+    bool _areHintsKnown = false;
+};
+
+// What a screen of settings has changed, and not saved yet.
+class UpdatePlayerSettingsHelper {
+public:
+    explicit UpdatePlayerSettingsHelper(const PlayerSettings& settings) { resetSettings(settings); }
+
+    void resetSettings(const PlayerSettings& settings);
+    void updateProperty(std::string_view propertyID, bool value);
+    bool getPropertyValue(std::string_view propertyID) const;
+
+    const JsonValue& get_updatedSettings() const { return _edited; }  // of the general ones only those edited
+    const JsonValue& get_currentSettings() const { return _loaded; }
+    bool get_changeOccured() const { return _changeOccured; }
+
+private:
+    JsonValue _edited;
+    JsonValue _loaded;
+    bool _changeOccured = false;
+};
+
+struct SettingPropertyVO {
+    std::string label;
+    std::string propertyID;
+};
+
+// Check boxes under one text.
+struct SettingsGroupVO {
+    void addSetting(SettingPropertyVO setting) { settings.push_back(std::move(setting)); }
+
+    std::string description;
+    std::vector<SettingPropertyVO> settings;
+};
+
+struct CheckboxSettingData {
+    std::string settingType;
+    bool isSettingChecked = false;
+};
+
+// Which advisors the server extends by itself when their time runs out.
+class AdvisorAutoExtendSettings {
+public:
+    static AdvisorAutoExtendSettings createFromRawData(Json generalSettings);
+
+    void toggleAutoExtendFor(std::string_view advisorType);
+    bool isAutoExtendActiveFor(std::string_view advisorType) const;
+
+private:
+    std::map<std::string, bool, std::less<>> _isActive;
+};
+
+}  // namespace korvadia

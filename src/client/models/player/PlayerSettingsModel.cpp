@@ -1,0 +1,159 @@
+#include "models/player/PlayerSettingsModel.h"
+
+#include <stdexcept>
+
+#include "foundation/CtraceHelper.h"
+#include "foundation/device/EncryptedLocalStoreService.h"
+#include "foundation/texts/Underscore.h"
+#include "models/player/PlayerModel.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "messages/ErrorSignals.h"
+#include "server/errors/Errors.h"
+#include "messages/LogErrorSignals.h"
+
+namespace korvadia {
+
+namespace {
+
+// With its defaults, where the device has nothing that can be read.
+template <class Record>
+Record& readFromDevice(std::optional<Record>& record, const std::string& key) {
+    record.emplace();
+    const auto text = EncryptedLocalStoreService::getProperty(key);
+    if (!text) return *record;
+    try {
+        if (const auto stored = JsonValue::parse(*text); stored.view().isObject()) record->set_initialData(stored);
+    } catch (const JsonError&) {
+        CtraceHelper::addTrace("The device's " + key + " can't be read");
+    }
+    return *record;
+}
+
+JsonValue hintChange(bool activated, std::string_view type) {
+    return JsonValue::object().set("type", type).set("hidden", !activated);
+}
+
+}  // namespace
+
+void PlayerSettingsModel::initialize(Json initialData) {
+    reset();  // what was read before belongs to no player
+    if (!initialData.has("player_settings")) return;
+    applySettings(initialData["player_settings"]);
+    getPremiumConfirmationSettings();
+}
+
+void PlayerSettingsModel::reset() {
+    _playerSettings.reset();
+    _confirmationPromptSettings.reset();
+    _mapSettings.reset();
+    _advisorAutoExtendSettings = {};
+}
+
+void PlayerSettingsModel::applySettings(Json settings) {
+    PlayerSettings& own = get_playerSettings();
+    own.set_generalSettings(settings["general_settings"]);
+    if (const Json filters = settings["filter_settings"]) own.set_filterSettings(filters);
+    _advisorAutoExtendSettings = AdvisorAutoExtendSettings::createFromRawData(settings["general_settings"]);
+    _signals->dispatch(PlayerSettingsSignalMap::SETTINGS_AVAILABLE, own);
+}
+
+PlayerSettings& PlayerSettingsModel::get_playerSettings() {
+    return _playerSettings ? *_playerSettings : readFromDevice(_playerSettings, get_settingsKey());
+}
+
+const ConfirmationPromptsSettingsData& PlayerSettingsModel::get_confirmationPromptSettings() {
+    return _confirmationPromptSettings ? *_confirmationPromptSettings
+                                       : readFromDevice(_confirmationPromptSettings, get_confirmationKey());
+}
+
+const MapSettingsData& PlayerSettingsModel::get_mapSettings() {
+    return _mapSettings ? *_mapSettings : readFromDevice(_mapSettings, get_mapSettingsKey());
+}
+
+std::vector<SettingsGroupVO> PlayerSettingsModel::get_notificationSettingGroups() {
+    return {{_gettext("Decide which notifications should appear in the notification bar:"),
+             {{_gettext("The building is completed"), "notification_on_build_finished"},
+              {_gettext("Phoenician merchant"), "notification_phoenician_salesman"},
+              {_gettext("Completion of the construction queue"), "notification_on_all_build_finished"}}},
+            {_gettext("Select the events for which you would like to get reports:"),
+             {{_gettext("noun|Trade"), "trade"},
+              {_gettext("Departure of your own support"), "report_returning_support"},
+              {_gettext("Arrival of your own support"), "report_arriving_support"},
+              {_gettext("Self-enacted spells on your own cities/attacks"), "report_spells_from_myself"}}},
+            {_gettext("Miscellaneous:"), {{_gettext("Block alliance invitations"), "notification_block_invitation"}}}};
+}
+
+SettingsGroupVO PlayerSettingsModel::get_emailNotificationSettingGroups() {
+    return {_gettext("Decide which new game news you'd like to receive by email:"),
+            {{_gettext("Email if there is a new message"), "reminder_on_new_message"},
+             {_gettext("Email if there is a new report"), "reminder_on_new_report"},
+             {_gettext("Email after building completion"), "reminder_on_build_finished"}}};
+}
+
+void PlayerSettingsModel::copySettingsToLocalStore() {
+    if (_playerSettings) store(get_settingsKey(), _playerSettings->get_playerSettingsCompliantData());
+}
+
+void PlayerSettingsModel::saveConfirmationPromptsSetting(std::string_view settingsType, bool value) {
+    _confirmationPromptSettings = get_confirmationPromptSettings();
+    _confirmationPromptSettings->setFlagForType(settingsType, value);
+    store(get_confirmationKey(), _confirmationPromptSettings->get_storageCompliantData());
+}
+
+void PlayerSettingsModel::saveMapSettings(std::string_view settingsType, bool value) {
+    _mapSettings = get_mapSettings();
+    _mapSettings->setFlagForType(settingsType, value);
+    store(get_mapSettingsKey(), _mapSettings->get_storageCompliantData());
+    _updateSignal.dispatch();
+}
+
+std::string PlayerSettingsModel::keyOf(std::string_view record) const {
+    return std::string(SETTINGS_KEY).append(std::to_string(_player->playerId)).append(record);
+}
+
+void PlayerSettingsModel::store(const std::string& key, Json record) {
+    if (!EncryptedLocalStoreService::setProperty(key, record.write()))
+        _logErrorSignals->logError(std::runtime_error("The device does not keep " + key));
+}
+
+void PlayerSettingsModel::getPremiumConfirmationSettings() {
+    apiService->doApiCall(ApiRequest("ApiPlayerHints", "read")
+                              .withMethod("GET")
+                              .onSuccess(this, &PlayerSettingsModel::onHints)
+                              .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
+}
+
+void PlayerSettingsModel::onHints(Json hints) {
+    get_playerSettings().set_hints(hints);
+    _signals->dispatch(PlayerSettingsSignalMap::SETTINGS_AVAILABLE, get_playerSettings());
+}
+
+void PlayerSettingsModel::changePremiumConfirmationSetting(bool activated, std::string_view settingType) {
+    const JsonValue change = hintChange(activated, settingType);
+    apiService->doApiCall(ApiRequest("ApiPlayerHint", "setHidden")
+                              .withParameters(change)
+                              .onSuccess(this, &PlayerSettingsModel::onHintChanged, change)
+                              .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
+}
+
+void PlayerSettingsModel::onHintChanged(Json, JsonValue change) {
+    get_playerSettings().changePremiumConfirmation(change);
+    _signals->dispatch(PlayerSettingsSignalMap::PREMIUM_CONFIRMATION_SETTING_CHANGED, get_playerSettings());
+}
+
+void PlayerSettingsModel::changePremiumConfirmationSettingAndCallCallback(bool activated, std::string_view settingType,
+                                                                          Callable<> callback) {
+    apiService->doApiCall(ApiRequest("ApiPlayerHint", "setHidden")
+                              .withParameters(hintChange(activated, settingType))
+                              .onSuccess(this, &PlayerSettingsModel::onSaved, callback)
+                              .onFailure(this, &PlayerSettingsModel::onSaveFail, callback));
+}
+
+void PlayerSettingsModel::onSaveFail(AError& error, Callable<> callback) {
+    if (error.is<APIResultError>()) return callback();
+    error.set_navigateBack(true);
+    errorSignal->dispatch(&error);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "server/sync/BaseUpdatableModel.h"
+
+namespace korvadia {
+
+// What heroes are paid with.
+struct CoinAmountData {
+    bool operator==(const CoinAmountData&) const = default;
+
+    int coinsOfWar = 0;
+    int coinsOfWisdom = 0;
+};
+
+// Which amounts have changed.
+class PlayerLedgerUpdateData {
+public:
+    static constexpr unsigned FLAG_NOTHING_UPDATED = 0, FLAG_GOLD_UPDATED = 1, FLAG_COINS_UPDATED = 2,
+                              FLAG_GOLD_UNBLOCKED_UPDATED = 4;
+
+    explicit PlayerLedgerUpdateData(unsigned updatedProperties = FLAG_NOTHING_UPDATED)
+        : _properties(updatedProperties) {}
+
+    bool get_hasGoldUpdated() const { return _properties & FLAG_GOLD_UPDATED; }
+    bool get_hasCoinsUpdated() const { return _properties & FLAG_COINS_UPDATED; }
+    bool get_hasGoldUnblockedUpdated() const { return _properties & FLAG_GOLD_UNBLOCKED_UPDATED; }
+
+private:
+    unsigned _properties;
+};
+
+class PlayerLedgerUpdateSignal : public Signal<const PlayerLedgerUpdateData&> {};
+
+struct PlayerLedger : Counted {
+    static Ref<PlayerLedger> parse(Json raw);
+    unsigned parseData(Json raw);  // gives the bits of what has changed; an amount that it lacks stays
+
+    int gold = 0;
+    int goldUnblocked = 0;  // may be traded on the market
+    CoinAmountData coins;
+};
+
+// The player's gold and coins. Without a ledger he has none.
+class PlayerLedgerModel : public BaseUpdatableModel<PlayerLedger> {
+public:
+    void initialize(Json initialData) override;
+    void update(Json record) override;
+
+    Ref<PlayerLedger> get_playerLedger() const;
+    int get_gold() const { return amounts().gold; }
+    int get_goldUnblocked() const { return amounts().goldUnblocked; }
+    CoinAmountData get_coins() const { return amounts().coins; }
+    void set_gold(int gold);  // what he has just bought, until the server tells it
+
+    PlayerLedgerUpdateSignal& get_updateSignal() { return *_ledgerUpdate; }
+
+private:
+    PlayerLedger amounts() const;
+
+    Inject<PlayerLedgerUpdateSignal> _ledgerUpdate;
+};
+
+}  // namespace korvadia

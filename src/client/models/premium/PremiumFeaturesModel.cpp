@@ -1,0 +1,44 @@
+#include "models/premium/PremiumFeaturesModel.h"
+
+#include "core/Number.h"
+#include "models/premium/DataAdvisor.h"
+#include "models/premium/PremiumRequestSignals.h"
+#include "server/time/HeartbeatModel.h"
+
+namespace korvadia {
+
+void PremiumFeaturesModel::initialize(Json initialData) {
+    reset();
+    if (!initialData.has("premium")) return;
+    for (const auto type : DataAdvisor::ADVISOR_TYPES) _endTimes.emplace(type, initialData["premium"][type].number(0));
+}
+
+// Of several who got more time the curator is named: the towns' queues depend on him.
+void PremiumFeaturesModel::update(Json endTimes) {
+    std::string extended(DataAdvisor::TYPE_NONE);
+    for (auto& [type, end] : _endTimes) {
+        const double before = std::exchange(end, endTimes[type].number(0));
+        if (end > before && extended != DataAdvisor::TYPE_CURATOR) extended = type;
+    }
+    _updateSignal->dispatch(extended);
+}
+
+bool PremiumFeaturesModel::isAdvisorCurrentlyActive(std::string_view advisorType) const {
+    return endOf(advisorType) > cutFraction(_heartbeat->get_currentServertime() / 1000);
+}
+
+int PremiumFeaturesModel::getEndTimeFor(std::string_view advisorType) const { return boundedInt(endOf(advisorType)); }
+
+void PremiumFeaturesModel::extendAdvisorUnsynchronized(const std::string& advisorType, int days) {
+    const double from =
+        isAdvisorCurrentlyActive(advisorType) ? endOf(advisorType) : _heartbeat->get_currentServertime() / 1000;
+    _endTimes[advisorType] = from + days * ONE_DAY_IN_SECONDS;
+    _updateSignal->dispatch(advisorType);
+}
+
+double PremiumFeaturesModel::endOf(std::string_view advisorType) const {
+    const auto found = _endTimes.find(advisorType);
+    return found == _endTimes.end() ? 0 : found->second;
+}
+
+}  // namespace korvadia

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+class PremiumFeaturesModel;
+
+// The fixed prices of what gold buys, and what the advisors unlock.
+class PremiumModel : public BaseModel {
+public:
+    static constexpr int BUILDING_ORDER_LIMIT = 2;
+    static constexpr int BUILDING_ORDER_LIMIT_WITH_CURATOR = 7;
+    static constexpr int FREE_TRIAL_DURATION = 3;  // days
+
+    void initialize(Json initialData);
+    void reset() { initialize({}); }
+
+    bool isBuildingOrderQueueFull(int itemsInQueue) const;
+
+    int finishBuildingOrderCost = 0;  // "finish" halves the time that is left
+    int finishResearchOrderCost = 0;
+    int celebrateGamesCost = 0;
+    int immediateCallPhoenicianSalesmanCost = 0;
+    int buyVacationDaysCost = 0;
+    int unitOrderBuildTimeReductionCost = 0;
+    int extendPowerCost = 0;
+    int islandQuestExchangeCost = 0;
+    int buildCostReductionCost = 0;
+    int rotateHeroesCost = 0;
+    int halveHeroCureTimeCost = 0;
+    int unlockHeroSlotCost = 0;
+
+private:
+    Inject<PremiumFeaturesModel> _advisors;
+};
+
+}  // namespace korvadia
