@@ -34,7 +34,8 @@ void halveForGold(World& world, Record& player, const OrderKind& kind, Id id, in
 
 Seconds advisorEnd(const Record& player, std::string_view advisor) {
     const json::value* advisors = player.if_contains("advisors");
-    const json::value* hired = advisors && advisors->is_object() ? advisors->get_object().if_contains(advisor) : nullptr;
+    const json::value* hired =
+        advisors && advisors->is_object() ? advisors->get_object().if_contains(advisor) : nullptr;
     return hired && hired->is_object() ? whole(hired->get_object(), "ends_at") : 0;
 }
 

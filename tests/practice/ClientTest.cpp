@@ -155,6 +155,7 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
                              "ApiBuildingFarm.getData", "ApiBuildingFarm.requestMilitiaAndReturnData",
                              "ApiBuildingStorage.read", "ApiBuildingHide.getData", "ApiBuildingWall.getData"})
         ask(call);
+    ask("ApiPlayerHint.setHidden", {{"type", "extend_power"}, {"hidden", true}});
     ask("ApiBuildingHide.storeIron", {{"iron_to_store", 10}});
     ask("ApiTown.setTownName", {{"town_name", "Sparta"}});
     ask("ApiTown.getBuildingLevelByType", {{"building_type", "theater"}});

@@ -99,7 +99,8 @@ TEST_F(Overflow, IsNotAskedAboutWhenThePlayerIsGuidedOrDoesNotCare) {
     claim(9999, 0);
     EXPECT_EQ(ear.times, 1);
     get<QuestModel>().isTutorialGuidanceActive = false;
-    get<PlayerSettingsModel>().saveConfirmationPromptsSetting(ConfirmationPromptsSettingsData::RESOURCE_OVERFLOW, false);
+    get<PlayerSettingsModel>().saveConfirmationPromptsSetting(ConfirmationPromptsSettingsData::RESOURCE_OVERFLOW,
+                                                              false);
     claim(9999, 0);
     EXPECT_EQ(ear.times, 1);
 }

@@ -11,15 +11,29 @@ namespace {
 
 using SettingKeys = std::span<const std::string_view>;
 
-constexpr std::string_view GENERAL_SETTINGS[] = {
-    "notification_on_build_finished", "notification_on_all_build_finished", "notification_phoenician_salesman",
-    "report_spells_from_myself", "report_arriving_support", "report_returning_support",
-    "notification_block_invitation", "use_localstore", "timezone", "reminder_on_new_report",
-    "reminder_on_build_finished", "reminder_on_new_message", "auto_open_townindex", "award_filter"};
+constexpr std::string_view GENERAL_SETTINGS[] = {"notification_on_build_finished",
+                                                 "notification_on_all_build_finished",
+                                                 "notification_phoenician_salesman",
+                                                 "report_spells_from_myself",
+                                                 "report_arriving_support",
+                                                 "report_returning_support",
+                                                 "notification_block_invitation",
+                                                 "use_localstore",
+                                                 "timezone",
+                                                 "reminder_on_new_report",
+                                                 "reminder_on_build_finished",
+                                                 "reminder_on_new_message",
+                                                 "auto_open_townindex",
+                                                 "award_filter"};
 constexpr std::string_view UNSAVED_GENERAL_SETTINGS[] = {"may_receive_emails"};
 constexpr std::string_view FILTER_SETTINGS[] = {"trade", "animated_combat"};
-constexpr std::string_view PUSH_SETTINGS[] = {"active", "incoming_attack", "unit_completed", "building_completed",
-                                              "building_all_completed", "research_completed", "island_quest_emerged"};
+constexpr std::string_view PUSH_SETTINGS[] = {"active",
+                                              "incoming_attack",
+                                              "unit_completed",
+                                              "building_completed",
+                                              "building_all_completed",
+                                              "research_completed",
+                                              "island_quest_emerged"};
 // They have no default, and the device keeps no copy of them.
 constexpr std::string_view SERVERS_PUSH_SETTINGS[] = {"new_message", "push_notification_point_cutoff",
                                                       "push_notification_minute_delay"};

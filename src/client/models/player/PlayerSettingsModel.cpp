@@ -5,12 +5,12 @@
 #include "foundation/CtraceHelper.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
 #include "foundation/texts/Underscore.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LogErrorSignals.h"
 #include "models/player/PlayerModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "messages/ErrorSignals.h"
 #include "server/errors/Errors.h"
-#include "messages/LogErrorSignals.h"
 
 namespace korvadia {
 

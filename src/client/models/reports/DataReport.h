@@ -9,7 +9,9 @@ namespace korvadia {
 // The types of reports, their icons, and which of them this world lets a player publish.
 struct DataReport {
     static constexpr std::string_view UNKNOWN = "unknown";
-    static constexpr std::string_view SUBTYPE_FINISHED = "finished", SUBTYPE_ARRIVED = "arrived", SUBTYPE_FAILED = "failed", SUBTYPE_ATTACKER = "attacker", SUBTYPE_DEFENDER = "defender";
+    static constexpr std::string_view SUBTYPE_FINISHED = "finished", SUBTYPE_ARRIVED = "arrived",
+                                      SUBTYPE_FAILED = "failed", SUBTYPE_ATTACKER = "attacker",
+                                      SUBTYPE_DEFENDER = "defender";
     static constexpr std::string_view STATUS_TYPE_NEW = "new", STATUS_TYPE_READ = "read";
 
     static constexpr std::string_view TYPE_ALLIANCE_INVITATION = "alliance_invitation";
@@ -58,8 +60,10 @@ struct DataReport {
     static constexpr std::string_view TYPE_RESERVATION_DELETED = "reservation_deleted";
     static constexpr std::string_view TYPE_RESERVATION_TOWN_DISAPPEARED = "reservation_town_disappeared";
     static constexpr std::string_view TYPE_RESERVATION_TOWN_DELETED = "reservation_town_deleted";
-    static constexpr std::string_view TYPE_RESERVATION_APPROVED_TOWN_OWNER_CHANGED = "reservation_town_owner_approved_changed";
-    static constexpr std::string_view TYPE_RESERVATION_ASSIGNED_TOWN_OWNER_CHANGED = "reservation_town_owner_assigned_changed";
+    static constexpr std::string_view TYPE_RESERVATION_APPROVED_TOWN_OWNER_CHANGED =
+        "reservation_town_owner_approved_changed";
+    static constexpr std::string_view TYPE_RESERVATION_ASSIGNED_TOWN_OWNER_CHANGED =
+        "reservation_town_owner_assigned_changed";
     static constexpr std::string_view TYPE_RESERVATION_SHARE_REQUESTED = "reservation_share_requested";
     static constexpr std::string_view TYPE_RESERVATION_SHARE_ACCEPTED = "reservation_share_accepted";
     static constexpr std::string_view TYPE_RESERVATION_SHARE_CONFLICTED = "reservation_share_conflicted";

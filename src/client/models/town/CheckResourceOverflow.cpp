@@ -53,8 +53,8 @@ Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const ResourcesVo& added) 
 }
 
 void CheckResourceOverflowCommand::execute(const Ref<CheckResourceOverflowData>& data) {
-    const bool isAsked =
-        _settings->get_confirmationPromptSettings().isShowingResourceOverflowPrompt && !_quests->isTutorialGuidanceActive;
+    const bool isAsked = _settings->get_confirmationPromptSettings().isShowingResourceOverflowPrompt &&
+                         !_quests->isTutorialGuidanceActive;
     const auto loss = isAsked ? lossOf(*data->resourcesToAdd) : make<ResourcesVo>();
     const bool losesResources = !loss->equals(ResourcesVo());
     if (!losesResources && loss->favor == 0) {
