@@ -8,6 +8,7 @@
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/account/WorldLoginModel.h"
+#include "server/Session.h"
 #include "server/api/ApiCall.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/UpdatableModelHolder.h"
@@ -40,6 +41,7 @@ protected:
         Config::webDomain = "example";
         LocaleHelper::set_lastLocaleMarket("de");
         wireFeatures(context);
+        get<Session>().worldUrl = "https://de1.example";
         get<ApiCallRequestedSignal>().add(&ear, &Ear::hearCall);
         get<ShowDialogSignal>().add(&ear, &Ear::hearDialog);
         get<HeartbeatModel>().setServerTimeFromUnixTimestamp(NOW);

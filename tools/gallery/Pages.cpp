@@ -323,7 +323,7 @@ class LayoutPage : public Page {
             "He offers 500 wood for 400 silver and leaves when the sun has set. Your harbour is large enough for his "
             "ship.");
         text->set_wordWrap(true);
-        auto* accept = offer->add<Button>("Trade", "");
+        auto* accept = offer->add<KorvaButton>("Trade", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         close->anchor().top(scaled(24)).right(scaled(24));
         title->anchor().left(scaled(36)).centerY(0, close);
         text->anchor().top(scaled(10), close).sides(scaled(36));

@@ -18,9 +18,10 @@ void Atlas::removeClient(const AtlasClient& client) {
     --_refCount;
 }
 
-// A client may remove others, and its errors are no concern of theirs.
+// A client may remove others, and its errors are no concern of theirs. One who has it loaded anew after a
+// failure leaves the rest waiting for that.
 void Atlas::notifyAndRemoveClients() {
-    while (!_clients.empty()) {
+    while (!_clients.empty() && !loading) {
         const AtlasClient client = std::move(_clients.front());
         _clients.erase(_clients.begin());
         try {

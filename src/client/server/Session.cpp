@@ -1,8 +1,7 @@
 #include "server/Session.h"
 
-#include <algorithm>
-
 #include "foundation/Config.h"
+#include "foundation/SecureAddress.h"
 #include "foundation/texts/LocaleHelper.h"
 
 namespace korvadia {
@@ -14,12 +13,7 @@ std::string Session::get_marketId() const {
 std::string Session::get_masterUrl() const { return "https://" + get_marketId() + "0." + Config::webDomain; }
 
 void Session::forceSecureWorldUrl(bool alsoThoseHosts) {
-    constexpr std::string_view plain = "http://";
-    if (!worldUrl.starts_with(plain)) return;
-    const std::string host = worldUrl.substr(plain.size(), worldUrl.find_first_of(":/", plain.size()) - plain.size());
-    const auto& kept = Config::PLAIN_HTTP_HOSTS;
-    if (alsoThoseHosts || std::find(kept.begin(), kept.end(), host) == kept.end())
-        worldUrl.replace(0, plain.size(), "https://");
+    if (alsoThoseHosts || !isSecureAddress(worldUrl)) worldUrl = withHttps(worldUrl);
 }
 
 }  // namespace korvadia

@@ -125,7 +125,7 @@ void Bootstrap::downloaderComplete() {
 }
 
 void Bootstrap::showDownloaded() {
-    const auto downloaded = FileDictionary::of(Storage::getStorageRoot(), KorvaTheme::get_baseTexturePath());
+    const auto downloaded = _downloader->get_listedFiles();
     _textureIds->loadFiles(downloaded);
     _assetManager->getFileDictionary().merge(downloaded, true);
 }

@@ -68,7 +68,7 @@ TEST_F(StoredCredentials, ALaterGuestStays) {
     Files::current().write(oldFile, writeAmf3(JsonValue::parse(OLD)));
     guests.storeCredentials(credentials("de1"));
     EXPECT_EQ(guestsHash(), "n3w");
-    EXPECT_FALSE(hasOldFile());
+    EXPECT_TRUE(hasOldFile()) << "the only way back into the earlier account";
 }
 
 TEST_F(StoredCredentials, AnUnreadableOldFileIsNoGuest) {

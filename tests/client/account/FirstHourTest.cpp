@@ -4,6 +4,7 @@
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/town/TownSignals.h"
+#include "server/sync/NotificationPollingService.h"
 
 namespace korvadia {
 namespace {
@@ -18,20 +19,33 @@ protected:
     int levelOfFarm() { return get<BuildingsModel>().getBuildingLevelFor(town(), "farm"); }
     Ref<BuildingOrder> order() { return orders.getActiveOrderForTown(town()); }
 
+    // After an error the player looks what became of it, and tries once more if nothing did.
+    template <class Deed, class Condition>
+    void insist(Deed deed, Condition isDone) {
+        const auto told = screen.toasts.size();
+        deed();
+        until([&] { return isDone() || screen.toasts.size() > told; });
+        if (isDone()) return;
+        ++failures;
+        get<DoDummyFetchSignal>().dispatch();
+        pass(2);
+        if (!isDone()) deed();
+        ASSERT_TRUE(until(isDone));
+    }
+
     void play() {
-        flow.playAsNewGuest();
-        ASSERT_TRUE(until([&] { return isInWorld(); }));
+        insist([&] { flow.playAsNewGuest(); }, [&] { return isInWorld(); });
         EXPECT_EQ(navigation.places.back(), "main.TownOverview");
         get<InitialViewInitializedSignal>().dispatch();
 
         // A farm is built, in half the time for some gold. Wood grows meanwhile.
         const int firstTown = town(), levelBefore = levelOfFarm();
-        orders.build("farm");
-        ASSERT_TRUE(until([&] { return order(); }));
+        insist([&] { orders.build("farm"); }, [&] { return order(); });
+        ASSERT_EQ(orders.getNumberOfRunningOrdersForTown(town()), 1);
         const int duration = order()->get_completeOrderTimeInSeconds(),
                   wood = towns.get_activeTown()->resources->get_wood();
-        orders.speedupBuildingOrder(order()->id);
-        ASSERT_TRUE(until([&] { return order()->get_completeOrderTimeInSeconds() < duration; }));
+        insist([&] { orders.speedupBuildingOrder(order()->id); },
+               [&] { return order()->get_completeOrderTimeInSeconds() < duration; });
         pass(duration / 2.0);
         EXPECT_TRUE(until([&] { return !order(); }));
         EXPECT_EQ(levelOfFarm(), levelBefore + 1);
@@ -41,8 +55,7 @@ protected:
         // Another order is given up.
         orders.build("hide");
         ASSERT_TRUE(until([&] { return order(); }));
-        orders.cancelLastOrder(town());
-        EXPECT_TRUE(until([&] { return !order(); }));
+        insist([&] { orders.cancelLastOrder(town()); }, [&] { return !order(); });
 
         // He likes it here, and makes his account a lasting one.
         get<SetGuestPlayerNameSignal>().dispatch("Leonidas");
@@ -66,17 +79,26 @@ protected:
         EXPECT_EQ(levelOfFarm(), levelBefore + 1);
     }
 
+    int failures = 0;
     TownModel& towns = get<TownModel>();
     BuildingOrderModel& orders = get<BuildingOrderModel>();
 };
 
-TEST_F(FirstHour, IsPlayed) { play(); }
+TEST_F(FirstHour, IsPlayed) {
+    play();
+    EXPECT_EQ(failures, 0);
+}
 
 TEST_F(FirstHour, IsPlayedOverABadConnection) {
     servers.add({.kind = Fault::Delay, .times = 1000, .milliseconds = 700});
     servers.add({.kind = Fault::Double, .times = 1000});
     servers.add({.kind = Fault::Wrong, .times = 1000});
+    servers.add({.kind = Fault::Html, .call = "ApiMasterPlayerRegistration.registerAndLoginGuest"});
+    servers.add({.kind = Fault::Cut, .call = "ApiBuildingOrder.buildUp"});
+    servers.add({.kind = Fault::BadRequest, .call = "ApiBuildingMain.finishForGold"});
+    servers.add({.kind = Fault::Truncated, .call = "ApiBuildingOrder.cancel"});
     play();
+    EXPECT_EQ(failures, 4);
 }
 
 TEST_F(FirstHour, ARegisteredPlayerComesBackWithHisPassword) {

@@ -48,6 +48,59 @@ TEST_F(Login, StoredCredentialsGoWhenTheServerRefusesThem) {
     EXPECT_TRUE(guest()->isValid()) << "the only way back into his account";
 }
 
+TEST_F(Login, AGuestWhomTheServerRefusesGivesWayToANewOne) {
+    playAsGuest();
+    const auto old = guest();
+    leaveWorld();
+    servers.add({.kind = Fault::Html, .call = LOGIN});
+    flow.playAsStoredGuest();
+    settle();
+    EXPECT_TRUE(flow.get_hasStoredGuest()) << "a bad connection refuses nobody";
+
+    setPassword("changed elsewhere");
+    flow.playAsStoredGuest();
+    settle();
+    EXPECT_FALSE(flow.get_hasStoredGuest());
+    EXPECT_TRUE(guest()->isSameLogin(*old));
+    playAsGuest();
+    EXPECT_FALSE(guest()->isSameLogin(*old));
+    EXPECT_TRUE(flow.get_hasStoredGuest());
+}
+
+TEST_F(Login, AGuestWhoCannotBeStoredPlaysAndIsTold) {
+    store.isBroken = true;
+    playAsGuest();
+    EXPECT_THAT(screen.toasts, ElementsAre("GuestNotStoredError"));
+}
+
+TEST_F(Login, MaintenanceAtTheLogoutIsNoConcernOfTheNextWorld) {
+    playAsGuest();
+    servers.add({.kind = Fault::Maintenance});
+    leaveWorld();
+    servers.clearFaults();
+    flow.playAsStoredGuest();
+    enterWorld();
+    pass(100);
+    EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiUpdateDummy.read")));
+    EXPECT_TRUE(isInWorld());
+}
+
+TEST_F(Login, TheServerThatRefusedIsAskedUntilItIsBack) {
+    servers.add({.kind = Fault::Maintenance, .times = 3, .server = "de1"});
+    flow.playAsNewGuest();
+    settle();
+    EXPECT_THAT(screen.toasts, ElementsAre("ServerMaintenanceError"));
+    servers.takeCalls();
+    navigation.places.clear();
+    pass(35);
+    EXPECT_THAT(navigation.places, testing::IsEmpty());
+    EXPECT_THAT(
+        servers.takeCalls(),
+        testing::AllOf(testing::SizeIs(3), testing::Each(testing::Field(&practice::ReceivedCall::server, "de1"))));
+    pass(10);
+    EXPECT_TRUE(!navigation.places.empty() && isAtLogin());
+}
+
 TEST_F(Login, ANewAttemptCanFollowAFailure) {
     registerPlayer();
     leaveWorld();

@@ -118,5 +118,18 @@ TEST_F(AssetManagerTest, LoadingGoesOnAfterWhatCantBeRead) {
     EXPECT_THAT(uncaught, IsEmpty());
 }
 
+TEST_F(AssetManagerTest, WhoAsksWhileAFailureIsToldWaitsForTheNextTry) {
+    addAtlases(1);
+    struct Insistent : Listener {
+        void onAtlas() { test->hold(0); }
+        AssetManagerTest* test;
+    } first;
+    first.test = this;
+    files.spoilt = FileStreamStackLoader::MAX_RETRIES;
+    manager().loadTextureAtlas(atlas(0), {&first, &Insistent::onAtlas});
+    loop.settle();
+    EXPECT_THAT(holder.got, ElementsAre("a0"));
+}
+
 }  // namespace
 }  // namespace korvadia

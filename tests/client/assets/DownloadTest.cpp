@@ -259,5 +259,32 @@ TEST(ResourceFileTest, OneBadEntrySpoilsTheList) {
     }
 }
 
+TEST_F(DownloadTest, WhatNoListNamesIsDeleted) {
+    DeviceProfile::current().posedInterfaces = {{"WiFi", true}};
+    game.put("/player/" + listed(5).relativePath, "half of it");
+    list({listed(0)});
+    controller.run();
+    settle();
+    EXPECT_TRUE(isStored(0));
+    EXPECT_FALSE(isStored(5));
+    EXPECT_THAT(controller.get_listedFiles().getAllRelativePaths(), ElementsAre(listed(0).relativePath));
+}
+
+TEST_F(DownloadTest, ALaterPassThatFailsCanBeTriedAgain) {
+    controller.run();
+    game.put("/game/resource_files/MDPI.json", "{");
+    EXPECT_THAT(takeDialog(), HasSubstr("Wi-Fi"));
+    list({});
+    EXPECT_THAT(takeDialog(), HasSubstr("unknown error"));
+    EXPECT_EQ(completed, 1);
+}
+
+TEST_F(DownloadTest, AnEmptyListNeedsNoStorage) {
+    game.put("/player/storage", "no folder");
+    list({});
+    controller.run();
+    EXPECT_EQ(completed, 1);
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -162,5 +162,20 @@ TEST_F(Dialog, ErrorButtonsStandInARowOnlyIfThereIsRoom) {
     EXPECT_EQ(answer.given, "two");
 }
 
+TEST_F(Dialog, AnErrorsButtonStaysOnTheScreenHoweverLongItsTexts) {
+    std::string tale;
+    while (tale.size() < 1500) tale += "The gods are against it. ";
+    auto* const panel = stage.add<UIErrorNotification>();
+    panel->setHeadlineText(tale, true);
+    panel->setContinuousText(tale, true);
+    panel->set_buttonData({{"OK", "ok", true}});
+    for (const auto& [width, height] : {std::pair{640., 960.}, {960., 480.}}) {
+        stage.setSize(width, height, {0, 0, width, height});
+        frame();
+        EXPECT_GE(panel->get_y(), 0);
+        EXPECT_LE(button(*panel, "OK").boundsIn(nullptr).bottom(), height);
+    }
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "core/Loop.h"
 #include "foundation/dates/DateHelper.h"
 
@@ -33,6 +35,9 @@ TEST(DateUtils, WritesDurations) {
         {Utils::getHumanReadableDuration(90061), "1 day, 1 hour, 1 minute, 1 second"},
         {Utils::getHumanReadableDuration(86405), "1 day, 5 seconds"},
         {Utils::getHumanReadableDuration(0), ""},
+        {Utils::getDurationWithLabels(NAN), "00h 00m 00s"},
+        {Utils::getDuration(NAN), "0:00:00"},
+        {Utils::getDurationWithoutSeconds(NAN), "00h 00m"},
         {Utils::getRemainingDays(259200), "3 days left"},
         {Utils::getRemainingDays(3725), "1:02:05"},
         {Utils::getRemainingDaysOrLessThenOneDayText(3725), "< 1 day"},

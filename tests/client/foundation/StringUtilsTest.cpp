@@ -5,8 +5,10 @@
 #include <cmath>
 
 #include "core/JsonValue.h"
+#include "core/Pattern.h"
 #include "foundation/ObjectUtils.h"
 #include "foundation/ResetManager.h"
+#include "foundation/texts/StringHelper.h"
 
 namespace korvadia {
 namespace {
@@ -41,6 +43,12 @@ TEST(StringUtils, ShortensAndRounds) {
         {StringUtils::formatRatioWithOneAlwaysOnLeftSide(1.5), "1 :1.5"},
     };
     for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);
+}
+
+TEST(StringHelper, WrapsWhatAPatternFinds) {
+    const Pattern number("\\d+");
+    EXPECT_EQ(StringHelper::wrapSubstringsWith("ω 12 of 300.", number, "$1<", ">"), "ω $1<12> of $1<300>.");
+    EXPECT_EQ(StringHelper::wrapSubstringsWith("12 of 300", number, "<", ">", 1), "<12> of 300");
 }
 
 TEST(ObjectUtils, ComparesWhatTheServerSent) {

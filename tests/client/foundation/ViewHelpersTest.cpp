@@ -90,6 +90,10 @@ TEST_F(ViewHelpers, FitTextsIntoTheirRoom) {
     StringCropper::crop(cut, 0, {.minLettersToKeep = 5, .maxFontSizeReduction = 0});
     EXPECT_EQ(cut.get_text(), "The C ...");
 
+    auto& tagged = text("<b>The Colossus of Rhodes</b>");
+    StringCropper::crop(tagged, width, {.maxFontSizeReduction = 0, .ignoreHTML = true});
+    EXPECT_THAT(tagged.get_text(), EndsWith("</b>"));
+
     auto& kept = text("Rhodes");
     StringCropper::crop(
         kept, 1,

@@ -111,8 +111,12 @@ TEST_F(StaticMap, ANewerOneIsDownloaded) {
 }
 
 TEST_F(StaticMap, BrokenFilesAreReplaced) {
-    const std::pair<const char*, const char*> cases[] = {
-        {"_tiles.bin.gz", "\x1f\x8b broken beyond repair"}, {"_islands.amf", "half"}, {"_islands.amf", nullptr}};
+    const std::pair<const char*, const char*> cases[] = {{"_tiles.bin.gz", "\x1f\x8b broken beyond repair"},
+                                                         {"_tiles.bin.gz", ""},
+                                                         {"_tiles.bin.gz", "<html>"},
+                                                         {"_islands.amf", "<html>\r\n"},
+                                                         {"_islands.amf", "half"},
+                                                         {"_islands.amf", nullptr}};
     for (const auto& [postfix, content] : cases) {
         download();
         loaded();
@@ -137,6 +141,10 @@ TEST_F(StaticMap, AFailedDownloadCanBeTriedAgain) {
     const std::pair<HttpResponse, HttpResponse> cases[] = {
         {{0, "", "No route"}, {}},
         {{404, "Gone", ""}, {}},
+        {{200, "", ""}, {200, "", ""}},
+        {{200, "<html>", ""}, {200, pack(""), ""}},
+        {{200, pack(""), ""}, {200, pack(""), ""}},
+        {{200, tiles(2), ""}, {200, "<html>\r\n", ""}},
         {{200, tiles(2), ""}, {200, "\x1f\x8b not what was promised", ""}},
         {{200, tiles(2), ""}, {200, pack("half"), ""}},
     };
@@ -156,6 +164,14 @@ TEST_F(StaticMap, AFailedDownloadCanBeTriedAgain) {
         store.reset();
         enterWorld("700");
     }
+}
+
+TEST_F(StaticMap, IsShownThoughItCannotBeKept) {
+    Files::current().write({File::Storage, "data"}, "no folder");
+    download();
+    EXPECT_EQ(loaded(), 1);
+    EXPECT_EQ(notice.error, nullptr);
+    EXPECT_FALSE(model.isMapFileUpToDate("de1"));
 }
 
 TEST_F(StaticMap, WaitsForAConnection) {

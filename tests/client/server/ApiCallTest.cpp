@@ -1,9 +1,11 @@
 #include "client/server/PlayedServers.h"
+#include "core/Text.h"
 #include "foundation/Config.h"
 #include "foundation/ResetManager.h"
 #include "messages/ErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
 #include "server/GameWorldModel.h"
+#include "server/api/ProfilingService.h"
 #include "server/errors/AppActivityLogModel.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "server/time/HeartbeatModel.h"
@@ -127,6 +129,36 @@ TEST_F(ApiCallTest, GoesOverToTheSecureProtocol) {
     EXPECT_THAT(takeTold(), ElementsAre("APIError"));
     EXPECT_THAT(http.open, IsEmpty());
     Config::PLAIN_HTTP_HOSTS.clear();
+}
+
+TEST_F(ApiCallTest, NoKeyTravelsInTheClear) {
+    Config::PLAIN_HTTP_HOSTS = {"near.example"};
+    const std::pair<const char*, std::string> cases[] = {
+        {"HTTP://de1.example", "https://de1.example/api"},
+        {"HTTPS://de1.example", "https://de1.example/api"},
+        {"de1.example:8443", "https://de1.example:8443/api"},
+        {"//de1.example", "https://de1.example/api"},
+        {"http://near.example:1@far.example", "https://near.example:1@far.example/api"},
+        {"ftp://de1.example", ""},
+        {"", ""},
+    };
+    for (const auto& [told, used] : cases) {
+        get<WorldLoginModel>().enter(told, "s", 7);
+        call();
+        EXPECT_EQ(http.open.empty() ? "" : withoutQueries(http.request().url), used);
+        if (!http.open.empty()) answer("", 0);
+        loop.settle();
+        EXPECT_THAT(takeTold(), ElementsAre("APIError")) << told;
+    }
+    Config::PLAIN_HTTP_HOSTS.clear();
+}
+
+TEST_F(ApiCallTest, TellsTheProfilerItsSteps) {
+    get<ProfilingService>().isEnabled = true;
+    call();
+    answer("{}");
+    EXPECT_THAT(get<ProfilingService>().get_profilerEventsCsv(),
+                testing::ContainsRegex("ApiTown_look,enqueue,.*Loader Start.*enqueue done.*onLoadingComplete,.* done"));
 }
 
 TEST_F(ApiCallTest, ForgetsCallsAtTheLogout) {

@@ -3,6 +3,7 @@
 #include "client/server/PlayedServers.h"
 #include "device/WebView.h"
 #include "device/scripted/ScriptedWebView.h"
+#include "foundation/ResetManager.h"
 #include "messages/ErrorSignals.h"
 
 namespace korvadia {
@@ -83,6 +84,14 @@ TEST_F(ErrorManagerTest, ShowsTheMostImportantOne) {
     EXPECT_EQ(display.shown, "ReloginUserError");
     EXPECT_THAT(press(ErrorButton::BUTTON_TARGET_OK), ElementsAre("log in again"));
     EXPECT_THAT(press(ErrorButton::BUTTON_TARGET_OK), IsEmpty());
+}
+
+TEST_F(ErrorManagerTest, AWorldsNoticeGoesWithThatWorld) {
+    raise(make<ServerMaintenanceError>());
+    get<ResetManager>().executeWorldLogoutReset();
+    EXPECT_EQ(display.shown, "");
+    raise(make<NetworkError>(Callable<>()));
+    EXPECT_EQ(display.shown, "NetworkError");
 }
 
 TEST_F(ErrorManagerTest, SendsAFailedCallOnceMoreAndReportsTheSecondFailure) {

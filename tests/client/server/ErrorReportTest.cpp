@@ -142,5 +142,14 @@ TEST_F(ErrorReportTest, CarryTheLastThingsThatTheAppDid) {
     EXPECT_EQ(receive()["extra"]["activity_log"].text(), "[MOST RECENT FIRST]:\n[1]: 12\n[0]: 11");
 }
 
+TEST_F(ErrorReportTest, GoOnAfterOneThatFailsLate) {
+    tellAddress("https://abc@errors.example/7");
+    report("slow");
+    loop.advance(61'000);
+    receive(503);
+    loop.advance(60'000);
+    EXPECT_THAT(receivedMessages(), ElementsAre("slow"));
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -1,5 +1,6 @@
 #include "client/server/PlayedServers.h"
 #include "foundation/ResetManager.h"
+#include "messages/LogErrorSignals.h"
 #include "server/sync/BaseUpdatableCollection.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/sync/NotificationVO.h"
@@ -86,6 +87,43 @@ TEST_F(NotificationTest, BringChangesToTheirModels) {
     get<ResetManager>().executeWorldLogoutReset();
     EXPECT_EQ(ships().all(), "");
     EXPECT_EQ(get<RemoteNotificationModel>().get_lastNotificationId(), 0);
+}
+
+TEST_F(NotificationTest, ABrokenRecordOfTheInitialDataIsReportedAndSkipped) {
+    struct Reports : Listener {
+        void hear(const std::exception& error) { all += error.what(); }
+        std::string all;
+    } reports;
+    get<LogErrorSignal>().add(&reports, &Reports::hear);
+    ships().initialize(JsonValue::parse(R"({"ships":[{"id":1,"sunk":true},{"id":2,"name":"Argo"}]})"));
+    EXPECT_EQ(ships().all(), "Argo ");
+    EXPECT_EQ(reports.all, "no ship");
+}
+
+TEST_F(NotificationTest, OnlyTheOlderSubjectsNeedNoInitialTown) {
+    get<UpdatableModelHolder>().add("TutorialQuest", classOf<Ships>);
+    get<WorldLoginModel>().set_initialTownId(0);
+    notify("[" + change(1, "Ship", R"({"id":1,"name":"Raft"})") + "," +
+           change(2, "TutorialQuest", R"({"id":2,"name":"Argo"})") + "]");
+    EXPECT_EQ(ships().all(), "Argo ");
+}
+
+TEST_F(NotificationTest, AListenerThatThrowsStopsNeitherTheHeartNorTheResets) {
+    struct Careless : Listener {
+        void fail() {
+            if (calls++ == 0) throw std::runtime_error("out of olives");
+        }
+        int calls = 0;
+    } onBeat, onReset;
+    get<HeartbeatSignal>().add(&onBeat, &Careless::fail);
+    EXPECT_ANY_THROW(get<HeartbeatModel>().manualBeat());
+    tick(2);
+    EXPECT_EQ(onBeat.calls, 3);
+
+    get<ResetManager>().registerForWorldLogoutReset(&onReset, &Careless::fail);
+    ships().initialize(JsonValue::parse(R"({"ships":[{"id":2,"name":"Argo"}]})"));
+    EXPECT_ANY_THROW(get<ResetManager>().executeWorldLogoutReset());
+    EXPECT_EQ(ships().all(), "");
 }
 
 TEST_F(NotificationTest, OneThatIsBrokenHoldsUpNothing) {

@@ -1,5 +1,6 @@
 #include "client/server/PlayedServers.h"
 #include "foundation/ResetManager.h"
+#include "messages/ErrorSignals.h"
 #include "server/api/ServerMaintenanceManager.h"
 
 namespace korvadia {
@@ -39,11 +40,19 @@ TEST_F(ServerMaintenanceTest, AsksTheMasterServerDuringALogin) {
     get<WorldLoginModel>().logout();
     call(ApiRequest("ApiMasterAuthentication", "login").toMaster());
     answer("updating", 503);
+    get<ErrorSignal>().dispatch(make<ServerMaintenanceError>());
     loop.advance(10'000);
     EXPECT_THAT(http.request().url, testing::StartsWith("https://de0.example/api?"));
 
     get<ResetManager>().executeWorldLogoutReset();
     EXPECT_THAT(pollsWithin(100, "updating"), IsEmpty());
+}
+
+TEST_F(ServerMaintenanceTest, EndsWhenTheServerIsBackWithoutTheSession) {
+    call();
+    answer("updating", 503);
+    EXPECT_THAT(pollsWithin(100, R"({"status":"invalid_session"})"), ElementsAre(10));
+    EXPECT_THAT(takeTold(), ElementsAre("ServerMaintenanceError", "log in again"));
 }
 
 TEST_F(ServerMaintenanceTest, DemandsANewLoginAfterAHardUpdate) {
@@ -64,8 +73,10 @@ TEST_F(ServerMaintenanceTest, DemandsANewLoginAfterAHardUpdate) {
     answered("1", "", true);
     EXPECT_EQ(answered("2.97", "hard"), "result ");
     get<APIService>().doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch"));  // nobody hears of its failure
+    get<ErrorSignal>().add(&ear, &Ear::hearShown);
     tell("2.98", "hard");
-    EXPECT_EQ(answered("2.98", "hard"), "ReloginUserError");
+    EXPECT_THAT(takeTold(), ElementsAre("shown ReloginUserError"));
+    EXPECT_EQ(answered("2.98", "hard"), "result ");
 }
 
 }  // namespace

@@ -24,9 +24,7 @@ protected:
     struct Errands : Listener {
         void onResult(Json, int errand) { ++answers[errand]; }
         void onError(AError&, int errand) { ++answers[errand]; }
-        void onLogout() { lastBeforeLogout = static_cast<int>(answers.size()); }
         std::map<int, int> answers;
-        int lastBeforeLogout = 0;
     };
 
     void run(ApiRequest request) {
@@ -51,6 +49,21 @@ protected:
         return text;
     }
 
+    // What the models have followed must be what a new login finds.
+    void compareWithANewLogin(int step) {
+        servers.clearFaults();
+        run(ApiRequest("ApiBuildingOrder", "buildUp").with("building_id", "storage").with("build_for_gold", false));
+        settle();
+        const std::string followed = world();
+        EXPECT_THAT(followed, testing::HasSubstr("Sparta "));
+        get<WorldLogoutSignal>().dispatch();
+        ASSERT_TRUE(until([&] { return navigation.places.back() == "main.LoginScreen"; }));
+        EXPECT_EQ(world(), "");
+        get<LoginFlow>().playAsStoredGuest();
+        ASSERT_TRUE(until([&] { return isInWorld(); }));
+        EXPECT_EQ(followed, world()) << step;
+    }
+
     Errands errands;
 };
 
@@ -60,12 +73,14 @@ TEST_F(WorldDay, EndsWithTheServersStateWhateverGoesWrong) {
     constexpr Fault::Kind faults[] = {Fault::Delay,      Fault::Cut,      Fault::Double, Fault::Wrong,
                                       Fault::BadRequest, Fault::Redirect, Fault::Html,   Fault::Truncated};
     const std::string buildings[] = {"farm", "lumber", "stoner", "ironer", "storage", "main"};
-    get<ReLoginSignal>().add(&errands, &Errands::onLogout);
     get<LoginFlow>().playAsNewGuest();
     ASSERT_TRUE(until([&] { return isInWorld(); }));
 
     for (int step = 0; step < 144; ++step) {
-        if (step % 48 == 30) servers.add({.kind = Fault::Maintenance, .times = 3});
+        if (step % 48 == 30) {
+            compareWithANewLogin(step);
+            servers.add({.kind = Fault::Maintenance, .times = 3});
+        }
         servers.add({.kind = oneOf(faults), .times = 2, .milliseconds = 4000});
         run(ApiRequest("ApiBuildingOrder", "buildUp")
                 .with("building_id", oneOf(buildings))
@@ -78,21 +93,9 @@ TEST_F(WorldDay, EndsWithTheServersStateWhateverGoesWrong) {
         for (int attempt = 0; attempt < 5 && !until([&] { return isInWorld(); }); ++attempt)
             get<LoginFlow>().playAsStoredGuest();
         ASSERT_TRUE(isInWorld()) << step;
+        for (const auto& [errand, answers] : errands.answers) ASSERT_EQ(answers, 1) << errand << " in step " << step;
     }
-    servers.clearFaults();
-    run(ApiRequest("ApiBuildingOrder", "buildUp").with("building_id", "storage").with("build_for_gold", false));
-    settle();
-
-    for (const auto& [errand, answers] : errands.answers)
-        EXPECT_TRUE(answers == 1 || (answers == 0 && errand <= errands.lastBeforeLogout)) << errand << ": " << answers;
-    const std::string followed = world();
-    get<WorldLogoutSignal>().dispatch();
-    ASSERT_TRUE(until([&] { return navigation.places.back() == "main.LoginScreen"; }));
-    EXPECT_EQ(world(), "");
-    get<LoginFlow>().playAsStoredGuest();
-    ASSERT_TRUE(until([&] { return isInWorld(); }));
-    EXPECT_EQ(followed, world());
-    EXPECT_THAT(followed, testing::HasSubstr("Sparta "));
+    compareWithANewLogin(144);
 }
 
 }  // namespace

@@ -208,6 +208,17 @@ TEST_F(TownModelTest, FractionsAddUpFromTickToTick) {
     EXPECT_EQ(ear.times, 6) << "at the seconds 3, 4, 6, 8, 9 and 12";
 }
 
+TEST_F(TownModelTest, NumbersThatAreMissingOrHugeStayInBounds) {
+    enter(towns({town(2, R"("resources":{"stone":"much"},"production":{"wood":3600},"storage":99,"points":2147483647,
+                            "population":{"max":2147483647,"blocked":-5},"resources_last_update":1700000000)"),
+                 town(3, R"("points":5)")}));
+    model.resourceTick((NOW + 2) * 1000.0);
+    const auto& stock = *model.get_activeTown()->resources;
+    EXPECT_THAT((Ids{stock.get_wood(), stock.get_stone(), stock.get_iron()}), ElementsAre(2, 0, 0));
+    EXPECT_EQ(stock.population, 2147483647);
+    EXPECT_EQ(model.get_totalPoints(), 2147483647);
+}
+
 TEST_F(TownModelTest, ShowsWhatGoesOnInEachTown) {
     enterTowns({2, 5});
     model.processTownActivities(JsonValue::parse(

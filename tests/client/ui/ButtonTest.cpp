@@ -1,5 +1,6 @@
 #include "assets/AssetLoadedImage.h"
 #include "client/ui/ThemeFixture.h"
+#include "controls/ToggleButton.h"
 #include "foundation/texts/StringCropper.h"
 #include "ui/buttons/KorvaButton.h"
 
@@ -85,6 +86,21 @@ TEST_F(GameButton, ShowsItsOtherIconAndComesBack) {
     stage.addChild(early);
     early->set_isInSecondaryState(false);
     EXPECT_EQ(dynamic_cast<AssetLoadedImage&>(*early->get_icon()).get_textureName(), "ICON_PLUS");
+}
+
+TEST_F(GameButton, APlainOneKeepsItsOwnSkinAndTheSmallOnesHaveTheirSigns) {
+    for (const Ref<Button>& plain : {make<Button>(), Ref<Button>(make<ToggleButton>())}) {
+        const auto skin = make<Quad>(10, 10);
+        plain->set_skin(skin);
+        stage.addChild(plain);
+        frame();
+        EXPECT_EQ(plain->get_skin(), skin.get());
+    }
+    for (const char* style : {"cancel-button", "button-confirm"}) {
+        auto* const small = stage.add<Button>(style);
+        frame();
+        EXPECT_NE(small->get_icon(), nullptr) << style;
+    }
 }
 
 }  // namespace

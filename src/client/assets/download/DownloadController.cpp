@@ -11,26 +11,56 @@ void DownloadController::run(bool mobileOverride) {
         _nextPass = mobileOverride;
         return;
     }
+    try {
+        pass(mobileOverride);
+    } catch (const FileError& error) {
+        _signalBus.logError.dispatch(error.what());
+        _signalBus.unknownError.dispatch();
+    }
+}
+
+void DownloadController::pass(bool mobileOverride) {
     if (!Files::current().exists(_resourceFile)) {
         CtraceHelper::addTrace("[Downloader] Downloader will not run as no internal resource file was found!");
         return _signalBus.complete.dispatch();
     }
-    const ResourceFile listed = ResourceFileLoader::load(_resourceFile);
-    if (!listed.get_isValid()) CtraceHelper::addTrace("[Downloader] Internal Resource file not valid!");
-    Storage::initialize();
-    ResourceFile stored = Storage::load();
-    if (!stored.get_isValid()) CtraceHelper::addTrace("[Downloader] Storage Resource file not valid!");
-    if (!Integrity::isValid(stored)) {
-        Integrity::restore(stored);
-        ResourceFileSaver::save(Storage::getStorageResourceFileHandle(), stored);
-    }
-    if (listed.get_isValid())
-        for (const auto& old : Comparator::getFilesToBeRemoved(listed, stored))
-            Storage::removeFile(Storage::getResourceHandle(old.relativePath));
-
-    const auto added = Comparator::getFilesToBeAdded(listed, stored);
+    _listed = ResourceFileLoader::load(_resourceFile);
+    if (!_listed.get_isValid()) CtraceHelper::addTrace("[Downloader] Internal Resource file not valid!");
+    const ResourceFile stored = tidyStorage();
+    const auto added = Comparator::getFilesToBeAdded(_listed, stored);
     if (added.empty() || checkRequirements(ResourceSpecification::getTotalSize(added), mobileOverride))
         _resourceDownloadManager.download(NUMBER_OF_PARALLEL_DOWNLOADS, added, stored);
+}
+
+// Gives what is there. A storage that can't be written holds up nothing that needs no download.
+ResourceFile DownloadController::tidyStorage() {
+    ResourceFile stored;
+    try {
+        Storage::initialize();
+        stored = Storage::load();
+        if (!stored.get_isValid()) CtraceHelper::addTrace("[Downloader] Storage Resource file not valid!");
+        if (!Integrity::isValid(stored)) {
+            Integrity::restore(stored);
+            ResourceFileSaver::save(Storage::getStorageResourceFileHandle(), stored);
+        }
+    } catch (const FileError& error) {
+        _signalBus.logError.dispatch(error.what());
+    }
+    if (!_listed.get_isValid()) return stored;
+    for (const auto& old : Comparator::getFilesToBeRemoved(_listed, stored))
+        Storage::removeFile(Storage::getResourceHandle(old.relativePath));
+    // what an interrupted download has left is in neither list
+    for (const auto& path : Integrity::getFileRelativePathsWithinPath("image/"))
+        if (!_listed.getAllEntries().contains(path) && !stored.getAllEntries().contains(path))
+            Storage::removeFile(Storage::getResourceHandle(path));
+    return stored;
+}
+
+FileDictionary DownloadController::get_listedFiles() const {
+    FileDictionary files;
+    for (const auto& [path, entry] : _listed.getAllEntries())
+        files.addFile(Storage::getResourceHandle(path), Storage::getStorageRoot());
+    return files;
 }
 
 bool DownloadController::checkRequirements(double totalSize, bool mobileOverride) {

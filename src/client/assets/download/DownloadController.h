@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "assets/FileDictionary.h"
 #include "assets/download/ResourceDownloadManager.h"
 #include "assets/download/SignalBusAdapter.h"
 
@@ -19,16 +20,20 @@ public:
     // way, that one waits for them.
     void run(bool mobileOverride = false);
     SignalBusAdapter& get_signalBus() { return _signalBus; }
+    FileDictionary get_listedFiles() const;  // all are there once it is complete
 
     static bool downloadSizeIsAboveNotificationThreshold(double totalSize) {
         return totalSize > DOWNLOAD_NOTIFICATION_THRESHOLD;
     }
 
 private:
+    void pass(bool mobileOverride);
+    ResourceFile tidyStorage();
     bool checkRequirements(double totalSize, bool mobileOverride);
     void onSetEnded(bool isWhole);
 
     const File _resourceFile;
+    ResourceFile _listed;
     SignalBusAdapter _signalBus;
     ResourceDownloadManager _resourceDownloadManager{_signalBus, {this, &DownloadController::onSetEnded}};
     std::optional<bool> _nextPass;

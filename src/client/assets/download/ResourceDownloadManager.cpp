@@ -1,26 +1,12 @@
 #include "assets/download/ResourceDownloadManager.h"
 
-#include <algorithm>
-
 #include "assets/download/SignalBusAdapter.h"
 #include "assets/download/Storage.h"
 #include "core/Loop.h"
-#include "foundation/Config.h"
 #include "foundation/CtraceHelper.h"
+#include "foundation/SecureAddress.h"
 
 namespace korvadia {
-
-namespace {
-
-bool isAllowed(const std::string& url) {
-    if (url.starts_with("https://")) return true;
-    return std::ranges::any_of(Config::PLAIN_HTTP_HOSTS, [&](std::string_view host) {
-        const std::string start = "http://" + std::string(host);
-        return url.starts_with(start + "/") || url.starts_with(start + ":");
-    });
-}
-
-}  // namespace
 
 void ResourceDownloadManager::download(int maxPoolSize, std::vector<ResourceSpecification> resourceSpecifications,
                                        ResourceFile storageResourceFile) {
@@ -42,7 +28,7 @@ bool ResourceDownloadManager::startNext(int index) {
     Downloader& downloader = _downloader[index];
     downloader = {std::move(_pendingResourceSpecifications.back())};
     _pendingResourceSpecifications.pop_back();
-    if (isAllowed(downloader.file.resourceUrl))
+    if (isSecureAddress(downloader.file.resourceUrl))
         downloader.download = Http::current().download(downloader.file.resourceUrl,
                                                        Storage::getResourceHandle(downloader.file.relativePath),
                                                        {this, &ResourceDownloadManager::onDownloadProgress, index},

@@ -1,5 +1,7 @@
 #include "foundation/dates/DateHelper.h"
+#include "core/Number.h"
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <cmath>
@@ -12,7 +14,7 @@ namespace {
 constexpr double dayMs = 86'400'000;
 
 std::string isoDate(Date date, const char* format) {
-    const std::chrono::sys_days day(std::chrono::days(static_cast<int>(std::floor(date.ms / dayMs))));
+    const std::chrono::sys_days day(std::chrono::days(toInt(std::clamp(std::floor(date.ms / dayMs), -1e7, 1e7))));
     const std::chrono::year_month_day parts(day);
     char text[32];
     std::snprintf(text, sizeof text, format, static_cast<int>(parts.year()), static_cast<unsigned>(parts.month()),
@@ -21,7 +23,7 @@ std::string isoDate(Date date, const char* format) {
 }
 
 std::string isoTime(Date date, const char* format) {
-    const int seconds = static_cast<int>((date.ms - std::floor(date.ms / dayMs) * dayMs) / 1000);
+    const int seconds = toInt((date.ms - std::floor(date.ms / dayMs) * dayMs) / 1000);
     char text[32];
     std::snprintf(text, sizeof text, format, seconds / 3600, seconds / 60 % 60, seconds % 60);
     return text;

@@ -9,6 +9,7 @@
 
 #include "core/Calendar.h"
 #include "core/Loop.h"
+#include "core/Number.h"
 #include "foundation/dates/KorvaTimeFormatter.h"
 #include "foundation/dates/Time.h"
 #include "foundation/texts/Underscore.h"
@@ -134,14 +135,13 @@ std::string DateUtils::getHoursAndMinutesDurationWithLabels(int duration, bool a
 }
 
 std::string DateUtils::getDuration(double milliseconds) {
-    const auto whole = static_cast<std::int64_t>(milliseconds / 1000);
-    return std::to_string(whole / 3600) + ":" + padded(static_cast<int>(whole % 3600 / 60)) + ":" +
-           padded(static_cast<int>(whole % 60));
+    const int whole = boundedInt(milliseconds / 1000);
+    return std::to_string(whole / 3600) + ":" + padded(whole % 3600 / 60) + ":" + padded(whole % 60);
 }
 
 std::string DateUtils::getDurationWithoutSeconds(double milliseconds) {
-    const auto whole = static_cast<std::int64_t>(milliseconds / 60'000);
-    return padded(static_cast<int>(whole / 60)) + hours() + " " + padded(static_cast<int>(whole % 60)) + minutes();
+    const int whole = boundedInt(milliseconds / 60'000);
+    return padded(whole / 60) + hours() + " " + padded(whole % 60) + minutes();
 }
 
 std::string DateUtils::convertDurationIntoDurationWithLabels(const std::string& buildTime) {
@@ -159,7 +159,7 @@ std::string DateUtils::convertDurationIntoDurationWithLabels(const std::string& 
 }
 
 int DateUtils::getClientGMTOffset(double timestamp) {
-    return -offsetFromUtc(timestamp == 0 ? Loop::current().wallTime() : static_cast<std::int64_t>(timestamp * 1000));
+    return -offsetFromUtc(timestamp == 0 ? Loop::current().wallTime() : boundedInt(timestamp) * std::int64_t{1000});
 }
 
 std::string DateUtils::getLocalizedTime(Date date, Offset offset, bool withSeconds) {

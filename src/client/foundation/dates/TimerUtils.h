@@ -6,7 +6,9 @@ namespace korvadia {
 
 struct TimerUtils {
     // At most 200 hours.
-    static double getBoundsCheckedDelay(double milliseconds) { return std::clamp(milliseconds, 0., 720'000'000.); }
+    static double getBoundsCheckedDelay(double milliseconds) {
+        return milliseconds > 0 ? std::min(milliseconds, 720'000'000.) : 0;
+    }
 };
 
 }  // namespace korvadia

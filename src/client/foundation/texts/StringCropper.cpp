@@ -4,6 +4,7 @@
 
 #include "controls/TextRenderer.h"
 #include "core/Complaint.h"
+#include "core/Pattern.h"
 #include "core/Text.h"
 #include "foundation/CtraceHelper.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
@@ -12,21 +13,23 @@ namespace korvadia {
 
 namespace {
 
-using Extent = double (Text::*)() const;
+using Extent = double Point::*;
 
 class Fitting {
 public:
     Fitting(TextRenderer& text, Extent extent, double most) : _text(text), _extent(extent), _most(most) {}
 
     void fit(const StringCropper::Limits& limits) {
-        _text.validate();
+        _ignoresHTML = limits.ignoreHTML;
         if (!fits() && !tryReduceFontSize(limits)) tryCropText(limits.minLettersToKeep);
     }
 
 private:
     bool fits() {
         _text.validate();
-        return (_text.get_textField().*_extent)() <= _most;
+        static const Pattern tag("<[^<]+?>");
+        const std::string& shown = _text.get_text();
+        return _text.get_textField().measure(_ignoresHTML ? tag.replace(shown, "") : shown).*_extent <= _most;
     }
 
     bool tryReduceFontSize(const StringCropper::Limits& limits) {
@@ -62,12 +65,13 @@ private:
     TextRenderer& _text;
     Extent _extent;
     double _most;
+    bool _ignoresHTML = false;
 };
 
 }  // namespace
 
 void StringCropper::crop(TextRenderer& text, double maxWidth, Limits limits) {
-    if (maxWidth >= 0 && !text.get_text().empty()) Fitting(text, &Text::get_textWidth, maxWidth).fit(limits);
+    if (maxWidth >= 0 && !text.get_text().empty()) Fitting(text, &Point::x, maxWidth).fit(limits);
 }
 
 void StringCropper::cropHeight(TextRenderer& text, double maxHeight, Limits limits) {
@@ -75,7 +79,7 @@ void StringCropper::cropHeight(TextRenderer& text, double maxHeight, Limits limi
         return CtraceHelper::addTrace("WARNING. Applying cropHeight with a negative max height. Bailing out.");
     if (!text.get_wordWrap())
         return CtraceHelper::addTrace("WARNING. Applying cropHeight to a non-wordwrapped text renderer. Bailing out.");
-    Fitting(text, &Text::get_textHeight, maxHeight).fit(limits);
+    Fitting(text, &Point::y, maxHeight).fit(limits);
 }
 
 }  // namespace korvadia

@@ -15,6 +15,7 @@ struct StringCropper {
         int minLettersToKeep = 0;      // ANY: never cut
         int maxFontSizeReduction = 4;  // steps; 0: only cut
         double minFontSize = 0;        // a design size
+        bool ignoreHTML = false;       // tags take no room, also in a text that shows them
     };
     static void crop(TextRenderer& text, double maxWidth, Limits limits);
     static void cropHeight(TextRenderer& text, double maxHeight, Limits limits);  // of a text that wraps

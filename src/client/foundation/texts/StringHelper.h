@@ -5,10 +5,14 @@
 
 namespace korvadia {
 
+class Pattern;
+
 // Markup for the texts that show it.
 struct StringHelper {
     static std::string toFontColor(std::string_view text, int color);
     static std::string toBold(std::string_view text);
+    static std::string wrapSubstringsWith(std::string_view text, const Pattern& pattern, std::string_view opening,
+                                          std::string_view closing, std::size_t most = -1);
 
     static std::string toFontColorWhite(std::string_view text) { return toFontColor(text, 0xFFFFFF); }
     static std::string toFontColorBeige(std::string_view text) { return toFontColor(text, 0xFFE4AC); }

@@ -4,11 +4,12 @@
 #include "core/JsonValue.h"
 #include "device/Files.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
+#include "foundation/texts/Underscore.h"
 
 namespace korvadia {
 
-void CredentialManager::storeCredentials(const Credentials& credentials) {
-    if (credentials.isValid()) write(credentials);
+bool CredentialManager::storeCredentials(const Credentials& credentials) {
+    return credentials.isValid() && write(credentials);
 }
 
 bool CredentialManager::write(const Credentials& credentials) {
@@ -37,21 +38,38 @@ Ref<Credentials> DirectPlayCredentialManager::loadStoredCredentials() {
     return CredentialManager::loadStoredCredentials();
 }
 
-// The old file holds the hash in the clear, so it goes as soon as its content is safe. Whatever fails on the way is
-// tried again the next time: the mark comes last. A guest who is stored already is the later one.
+bool DirectPlayCredentialManager::get_hasPlayableGuest() {
+    const auto guest = loadStoredCredentials();
+    return guest && guest->isValid() && !(_refused && _refused->isSameLogin(*guest));
+}
+
+void DirectPlayCredentialManager::onRefused(const Credentials& credentials) {
+    if (const auto guest = loadStoredCredentials(); guest && guest->isSameLogin(credentials)) _refused = guest;
+}
+
+// The old file holds the hash in the clear, so it goes as soon as its content is safe, and only then. Whatever fails on
+// the way is tried again the next time: the mark comes last. A guest who is stored already is the later one.
 void DirectPlayCredentialManager::migrate() {
     const File old{File::Storage, std::string(DIRECTPLAY_CREDENTIALS_DATA_PATH)};
     try {
         if (Files::current().exists(old)) {
-            if (!CredentialManager::loadStoredCredentials())
-                write(*Credentials::parse(readAmf3(Files::current().read(old))));
-            if (!CredentialManager::loadStoredCredentials()) return;
-            Files::current().remove(old);
+            const auto earlier = Credentials::parse(readAmf3(Files::current().read(old)));
+            if (!CredentialManager::loadStoredCredentials()) write(*earlier);
+            const auto stored = CredentialManager::loadStoredCredentials();
+            if (!stored) return;
+            if (stored->isSameLogin(*earlier)) Files::current().remove(old);
         }
     } catch (const std::runtime_error&) {
         return;
     }
     EncryptedLocalStoreService::setProperty(MIGRATION_KEY_DIRECT, MIGRATION_KEY_VALUE);
+}
+
+GuestNotStoredError::GuestNotStoredError() {
+    headlineTextKey = "ERROR";
+    copytextKey = _gettext(
+        "Your guest account could not be saved on this device. Without a password it is lost when you close the game.");
+    isCopyTextTranslated = true;
 }
 
 }  // namespace korvadia

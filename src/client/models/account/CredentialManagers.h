@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "messages/AError.h"
 #include "server/Credentials.h"
 
 namespace korvadia {
@@ -11,8 +12,9 @@ class CredentialManager {
 public:
     virtual ~CredentialManager() = default;
 
-    void storeCredentials(const Credentials& credentials);  // only complete ones; others leave what was there
-    virtual Ref<Credentials> loadStoredCredentials();       // none: there are none
+    // Only complete ones. False: what was there is still there.
+    bool storeCredentials(const Credentials& credentials);
+    virtual Ref<Credentials> loadStoredCredentials();  // none: there are none
     Ref<Credentials> get_storedCredentials() { return loadStoredCredentials(); }
     bool get_hasValidStoredCredentials();
     void clearStoredCredentials();
@@ -43,8 +45,18 @@ public:
 
     Ref<Credentials> loadStoredCredentials() override;
 
+    // A guest whom the server has refused stays stored, but is offered no more until the game starts anew.
+    bool get_hasPlayableGuest();
+    void onRefused(const Credentials& credentials);
+
 private:
     void migrate();  // from the file in which earlier versions kept them
+
+    Ref<Credentials> _refused;
+};
+
+struct GuestNotStoredError : AError {
+    GuestNotStoredError();
 };
 
 }  // namespace korvadia

@@ -2,6 +2,7 @@
 
 #include "foundation/device/DeviceStorageHelper.h"
 #include "foundation/texts/Underscore.h"
+#include "messages/ErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
 #include "models/account/WorldLoginModel.h"
 #include "server/api/APIService.h"
@@ -38,6 +39,7 @@ void GameDataInitializer::onInitialGameDataFail(AError& error, bool wasRetryAtte
     if (error.is<SwitchTownError>() && !wasRetryAttempt) return loadWorldData(true);
     if (error.is<APIError>()) _toast->dispatch(_gettext("Error loading world. Please try again."), true);
     if (error.is<APIResultError>()) _toast->dispatch(error.copytextKey, true);
+    if (error.is<ServerMaintenanceError>()) _errorSignal->dispatch(&error);
     failSignal.dispatch();
 }
 

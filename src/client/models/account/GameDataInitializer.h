@@ -8,6 +8,7 @@ namespace korvadia {
 
 class AError;
 class APIService;
+class ErrorSignal;
 class InitialDataReceivers;
 class ToastNotificationSignal;
 class WorldLoginModel;
@@ -29,6 +30,7 @@ private:
     void setInitialTownId(Json data);
 
     Inject<APIService> _apiService;
+    Inject<ErrorSignal> _errorSignal;
     Inject<GameDataInitializedSignal> _initialized;
     Inject<InitialDataReceivers> _receivers;
     Inject<ToastNotificationSignal> _toast;

@@ -21,7 +21,7 @@ void GuestAccountCommand::onAnswer(Json result) {
     const auto credentials = _player->get_playerCredentials();
     if (!credentials) return;  // the player has left the world meanwhile
     onChanged(result);
-    _directPlayCredentials->storeCredentials(*credentials);
+    if (!_directPlayCredentials->storeCredentials(*credentials)) _errorSignal->dispatch(make<GuestNotStoredError>());
     _autoLoginCredentials->storeCredentials(*credentials);
 }
 

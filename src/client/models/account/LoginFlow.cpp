@@ -57,7 +57,7 @@ void LoginFlow::playAsStoredGuest() {
     _loginManager->autoLogin(_directPlayCredentials->get_storedCredentials());
 }
 
-bool LoginFlow::get_hasStoredGuest() const { return _directPlayCredentials->get_hasValidStoredCredentials(); }
+bool LoginFlow::get_hasStoredGuest() const { return _directPlayCredentials->get_hasPlayableGuest(); }
 
 void LoginFlow::showLogin() {
     if (_autoLoginCredentials->get_hasValidStoredCredentials())

@@ -106,6 +106,7 @@ void MasterLoginModel::onHashLogin(Json result) {
     if (result["success"].flag()) return onLogin(result);
     const auto stored = _autoLoginCredentials->get_storedCredentials();
     if (result && stored && stored->isSameLogin(*_attempt)) _autoLoginCredentials->clearStoredCredentials();
+    if (result) _directPlayCredentials->onRefused(*_attempt);
     onRefused(result, loginError());
 }
 
@@ -123,7 +124,7 @@ void MasterLoginModel::onRegistration(Json result) {
 void MasterLoginModel::onGuest(Json result) {
     if (!takeAccount(result, "password_hash")) return;
     _attempt->playerName = result["nickname"].text();
-    _directPlayCredentials->storeCredentials(*_attempt);
+    if (!_directPlayCredentials->storeCredentials(*_attempt)) errorSignal->dispatch(make<GuestNotStoredError>());
     loginSuccessSignal.dispatch();
 }
 

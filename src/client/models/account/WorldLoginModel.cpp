@@ -197,8 +197,8 @@ void WorldLoginModel::supportAppeal(std::string url) {
 
 void WorldLoginModel::confirmTerminateVacation(Json answer) {
     const int now = _heartbeat->get_currentServertimeInSec();
-    const int earliestEnd =
-        answer["vacation_timeframe"]["start"].integer() + answer["min_vacation_hours"].integer() * 3600;
+    const double earliestEnd =
+        answer["vacation_timeframe"]["start"].integer() + answer["min_vacation_hours"].integer() * 3600.0;
     auto dialog = make<DialogData>(_gettext("Vacation Mode"), "");
     if (now > earliestEnd) {
         dialog->copytext = _ngettext(
@@ -213,7 +213,7 @@ void WorldLoginModel::confirmTerminateVacation(Json answer) {
         dialog->copytext = _gettext(
             "You're currently on vacation. You can't log into any world during your vacation. You can end your "
             "vacation in %1s",
-            DateUtils::getDurationWithLabels(earliestEnd - now));
+            DateUtils::getDurationWithLabels(boundedInt(earliestEnd - now)));
         dialog->isConfirmShown = false;
     }
     dialog->cancelText = _gettext("Logout");

@@ -79,7 +79,7 @@ void BuildingOrderModel::reset() {
     _isPremiumRequestRunning = false;
 }
 
-const BuildingOrderModel::Orders& BuildingOrderModel::getBuildingOrdersForTown(int townId) {
+BuildingOrderModel::Orders BuildingOrderModel::getBuildingOrdersForTown(int townId) {
     const auto [town, isNew] = _ordersByTown.try_emplace(townId);
     if (isNew) {
         town->second = recordsOfTown(townId);

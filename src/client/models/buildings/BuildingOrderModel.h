@@ -33,8 +33,7 @@ public:
     void deleteModel(Json deletion) override;
     void reset() override;
 
-    // The first ends first. Good until one of the town's orders changes.
-    const Orders& getBuildingOrdersForTown(int townId);
+    Orders getBuildingOrdersForTown(int townId);  // the first ends first
     int getNumberOfRunningOrdersForTown(int townId) {
         return static_cast<int>(getBuildingOrdersForTown(townId).size());
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "core/Number.h"
 #include "models/buildings/BuildingBuildData.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/buildings/DataBuildings.h"
@@ -23,7 +24,8 @@ bool isInstantBuyable(const BuildingOrder& order, const BuildingLevels& current,
     const auto building = DataBuildings::getById(order.itemType);
     if (order.isTearDown || !building) return true;
     return std::all_of(building->dependencies.begin(), building->dependencies.end(), [&](auto& dependency) {
-        return current.of(dependency.buildingType) + changeOf(changes, dependency.buildingType) >= dependency.level;
+        return double(current.of(dependency.buildingType)) + changeOf(changes, dependency.buildingType) >=
+               dependency.level;
     });
 }
 
@@ -39,7 +41,7 @@ std::vector<Ref<BaseOrderQueueItem>> BuildingOrdersFactory::createBuildingIOrder
         const auto data = buildData.getBuildingDataFor(type);
         if (!data || !currentBuildings.levels.contains(type) || !DataBuildings::getById(type)) continue;
 
-        const int levelBefore = currentBuildings.of(type) + changeOf(changes, type);
+        const int levelBefore = boundedInt(double(currentBuildings.of(type)) + changeOf(changes, type));
         const auto item = make<BuildingOrderQueueItem>(order, *data, levelBefore, currentServerTime);
         if (changes.contains(type))
             item->missingDependencies.push_back({type, BuildingDependency::WAITS_FOR_EARLIER_ORDER});

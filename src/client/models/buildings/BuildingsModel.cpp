@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Number.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/town/Orders.h"
 
@@ -53,7 +54,8 @@ bool BuildingsModel::hasBuildingMissingDependenciesInTown(std::string_view build
     return std::any_of(building->dependencies.begin(), building->dependencies.end(), [&](auto& dependency) {
         int level = getBuildingLevelFor(townId, dependency.buildingType);
         for (const auto& order : runningOrders)
-            if (order->itemType == dependency.buildingType) level += order->isTearDown ? -1 : 1;
+            if (order->itemType == dependency.buildingType)
+                level = boundedInt(level + (order->isTearDown ? -1.0 : 1.0));
         return level < dependency.level;
     });
 }

@@ -26,6 +26,7 @@ std::uint32_t tileKey(int column, int row) { return static_cast<std::uint32_t>(c
 }  // namespace
 
 void StaticMapDataVO::setTiles(std::string tiles) {
+    if (tiles.size() < BYTES_PER_TILE) throw std::runtime_error("The map has no tiles");
     tileInfos = std::move(tiles);
     tilesPerRowAndColumn = static_cast<int>(std::sqrt(static_cast<double>(tileInfos.size()) / BYTES_PER_TILE));
 }

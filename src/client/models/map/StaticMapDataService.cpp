@@ -4,6 +4,7 @@
 
 #include "core/Gzip.h"
 #include "device/Http.h"
+#include "foundation/device/FileHelper.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
@@ -20,6 +21,20 @@ namespace {
 constexpr const char* TILES = "_tiles.bin.gz";
 constexpr const char* ISLANDS = "_islands.bin.gz";
 constexpr const char* STORED_ISLANDS = "_islands.amf";  // the records as they came
+
+// An empty answer or a web page in its place is no map.
+std::string unpacked(std::string file) {
+    if (!isGzip(file)) throw GzipError("The map's file is not packed");
+    return unpack(std::move(file));
+}
+
+bool isStored(const File& file) {
+    try {
+        return isGzip(Files::current().readRaw(file));
+    } catch (const FileError&) {
+        return false;
+    }
+}
 
 }  // namespace
 
@@ -44,7 +59,7 @@ void StaticMapDataService::loadDataForWorld(const std::string& worldID, bool for
     stop();
     _data = make<StaticMapDataVO>();
     _data->worldID = worldID;
-    if (isUpToDate && Files::current().exists(file(TILES)) && Files::current().exists(file(STORED_ISLANDS)))
+    if (isUpToDate && isStored(file(TILES)) && isStored(file(STORED_ISLANDS)))
         loadFromDevice();
     else
         reloadFromServer();
@@ -58,7 +73,11 @@ void StaticMapDataService::loadFromDevice() {
 
 void StaticMapDataService::onTilesRead(std::string& tiles) {
     if (!_data) return;
-    _data->setTiles(std::move(tiles));
+    try {
+        _data->setTiles(std::move(tiles));
+    } catch (const std::runtime_error&) {
+        return reloadFromServer();
+    }
     Files::current().readLater(file(STORED_ISLANDS), {this, &StaticMapDataService::onIslandsRead},
                                {this, &StaticMapDataService::reloadFromServer});
 }
@@ -106,16 +125,31 @@ void StaticMapDataService::onTilesLoaded(const HttpResponse& response) {
 void StaticMapDataService::onIslandsLoaded(const HttpResponse& response) {
     if (!isLoaded(response)) return;
     try {
-        _data->setTiles(unpack(_loadedTiles));
-        _data->setIslands(unpack(response.body));
-        Files::current().write(file(TILES), _loadedTiles);
-        Files::current().write(file(STORED_ISLANDS), response.body);
+        _data->setTiles(unpacked(_loadedTiles));
+        _data->setIslands(unpacked(response.body));
     } catch (const std::runtime_error&) {
         return _errorSignal->dispatch(
             make<LoadRemoteMapDataError>(Callable<>(this, &StaticMapDataService::reloadFromServer)));
     }
-    _model->storeMapVersionToFile(_data->worldID);  // last: both files are there
+    store(TILES, _loadedTiles, {this, &StaticMapDataService::onTilesStored, _data, response.body});
     finish();
+}
+
+// What can't be kept is fetched again the next time.
+void StaticMapDataService::store(const char* postfix, const std::string& bytes, Callable<bool> ended) {
+    try {
+        FileHelper::writeBytesToFile(bytes, file(postfix).path, std::move(ended));
+    } catch (const FileError& error) {
+        _logErrorSignals->logError(error);
+    }
+}
+
+void StaticMapDataService::onTilesStored(bool isWritten, Ref<StaticMapDataVO> map, std::string islands) {
+    if (isWritten && map == _data) store(STORED_ISLANDS, islands, {this, &StaticMapDataService::onIslandsStored, map});
+}
+
+void StaticMapDataService::onIslandsStored(bool isWritten, Ref<StaticMapDataVO> map) {
+    if (isWritten && map == _data) _model->storeMapVersionToFile(map->worldID);  // last: both files are there
 }
 
 bool StaticMapDataService::isLoaded(const HttpResponse& response) {

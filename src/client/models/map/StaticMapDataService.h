@@ -42,6 +42,9 @@ private:
     void download(const char* postfix, void (StaticMapDataService::*onLoaded)(const HttpResponse&));
     void onTilesLoaded(const HttpResponse& response);
     void onIslandsLoaded(const HttpResponse& response);
+    void store(const char* postfix, const std::string& bytes, Callable<bool> ended);
+    void onTilesStored(bool isWritten, Ref<StaticMapDataVO> map, std::string islands);
+    void onIslandsStored(bool isWritten, Ref<StaticMapDataVO> map);
     bool isLoaded(const HttpResponse& response);
     void finish();
     void stop();

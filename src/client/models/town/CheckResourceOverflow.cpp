@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Number.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/gods/GodsModel.h"
@@ -48,7 +49,7 @@ Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const ResourcesVo& added) 
                                   lost(stock.get_stone(), added.get_stone(), town->storage),
                                   lost(stock.get_iron(), added.get_iron(), town->storage));
     const auto god = _gods->getGod(town->godType);
-    loss->favor = std::max(0, _gods->getFavor(town->godType) + added.favor - god->maxFavor);
+    loss->favor = std::max(0, boundedInt(double(_gods->getFavor(town->godType)) + added.favor - god->maxFavor));
     return loss;
 }
 

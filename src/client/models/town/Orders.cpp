@@ -22,7 +22,7 @@ BuildingOrderQueueItem::BuildingOrderQueueItem(Ref<BuildingOrder> order, const B
                                                int currentBuildingLevel, double serverTimeMs)
     : order(order),
       levelFrom(currentBuildingLevel),
-      levelTo(currentBuildingLevel + (order->isTearDown ? -1 : 1)),
+      levelTo(boundedInt(currentBuildingLevel + (order->isTearDown ? -1.0 : 1.0))),
       missingDependencies(buildData.missingDependencies) {
     if (const auto building = DataBuildings::getById(order->itemType)) {
         itemType = building->name;
@@ -63,7 +63,7 @@ std::string UnitOrderQueueItem::get_textureId() const {
 std::string UnitOrderQueueItem::get_translatedUnitName() const { return DataUnits::getName(itemType); }
 
 int UnitOrderQueueItem::get_buildTimePerUnitInSeconds() const {
-    return unitsOrdered > 0 ? (completedAtUTC - createdAtUTC) / unitsOrdered : 0;
+    return unitsOrdered > 0 ? boundedInt(double(completedAtUTC) - createdAtUTC) / unitsOrdered : 0;
 }
 
 int UnitOrderQueueItem::calculateUnitsLeft(double serverTimeMs) const {

@@ -45,7 +45,7 @@ struct BuildingOrder : Counted, ISimpleOrder, ITimable {
     std::string get_itemType() const override { return itemType; }
     int get_createdAtUTC() const override { return createdAtUTC; }
     int get_completedAtUTC() const override { return completedAtUTC; }
-    int get_completeOrderTimeInSeconds() const { return completedAtUTC - createdAtUTC; }
+    int get_completeOrderTimeInSeconds() const { return boundedInt(double(completedAtUTC) - createdAtUTC); }
 
     double get_timestampInMs() const override { return completedAtUTC * 1000.0; }
     int get_timableId() const override { return id; }
@@ -70,7 +70,7 @@ struct BaseOrderQueueItem : Counted, ITownActivity {
         onChange.dispatch();
     }
     void setCurrentTime(double serverTimeMs) {
-        secondsLeftFromCompleteOrderTime = completedAtUTC - toInt(roundNearest(serverTimeMs * 0.001));
+        secondsLeftFromCompleteOrderTime = boundedInt(completedAtUTC - roundNearest(serverTimeMs * 0.001));
     }
 
     int orderId = 0;
@@ -118,7 +118,7 @@ struct UnitOrderQueueItem : BaseOrderQueueItem, ITimable {
     std::string get_translatedUnitName() const;
     int get_buildTimePerUnitInSeconds() const;
     int calculateUnitsLeft(double serverTimeMs) const;
-    bool isAbleToSpeedUpOrder(int secondsLeft) const { return secondsLeft > speedupThreshold * itemsLeft; }
+    bool isAbleToSpeedUpOrder(int secondsLeft) const { return secondsLeft > double(speedupThreshold) * itemsLeft; }
 
     std::string unitType;  // "ground" or "naval"
     int unitsOrdered = 0;

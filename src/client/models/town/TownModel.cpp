@@ -90,9 +90,9 @@ void TownModel::deleteModel(Json deletion) {
 }
 
 int TownModel::get_totalPoints() const {
-    int total = 0;
+    double total = 0;
     for (const auto& town : _townList) total += town->points;
-    return total;
+    return boundedInt(total);
 }
 
 int TownModel::indexOf(int id) const {
@@ -192,7 +192,8 @@ bool TownModel::resourceTickForTown(TownVo& town, double serverTimeMs) {
     const double elapsed = DateUtils::secondsBetweenTimestamps(town.resourcesUpdatedAt, serverTimeMs);
     const auto grow = [&](double& stock, int productionPerHour) {
         const int before = toInt(stock);
-        const double grown = stock + productionPerHour / 3600.0 * elapsed;
+        if (std::isnan(stock)) stock = 0;  // the record did not say
+        const double grown = stock + (std::isnan(elapsed) ? 0 : productionPerHour / 3600.0 * elapsed);
         stock = before < town.storage && grown < town.storage ? grown : town.storage;
         return toInt(stock) > before;
     };

@@ -1,4 +1,5 @@
 #include "models/town/TownVo.h"
+#include "core/Number.h"
 
 namespace korvadia {
 
@@ -9,7 +10,7 @@ Json storageOf(Json record) { return record["storage"] ? record["storage"] : rec
 }  // namespace
 
 int TownVo::getPopulationFromData(Json population) {
-    return population["max"].integer() - population["blocked"].integer();
+    return boundedInt(double(population["max"].integer()) - population["blocked"].integer());
 }
 
 void TownVo::set_data(Json record) {

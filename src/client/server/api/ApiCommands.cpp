@@ -35,6 +35,16 @@ void setQuery(ApiRequest& request, std::string_view name, std::string value) {
         found->second = std::move(value);
 }
 
+void address(ApiRequest& request, const Session& session) {
+    if (request.isMaster) {
+        request.requestUrl = session.get_masterUrl() + "/api";
+        setQuery(request, ApiRequest::MASTER_SESSION_KEY, session.masterKey);
+    } else {
+        request.requestUrl = session.worldUrl + "/api";
+        setQuery(request, ApiRequest::GAME_SESSION_KEY, session.worldKey);
+    }
+}
+
 std::string queryForLog(const ApiRequest& request) {
     auto query = JsonValue::object();
     for (const auto& [name, value] : request.queryParams) query.set(name, value);
@@ -55,13 +65,7 @@ JsonValue detailsOf(const ApiResponse& response) {
 
 void OnApiCallRequestedCommand::execute(ApiCall& call) {
     auto& request = call.apiRequest;
-    if (request.isMaster) {
-        request.requestUrl = _session->get_masterUrl() + "/api";
-        setQuery(request, ApiRequest::MASTER_SESSION_KEY, _session->masterKey);
-    } else {
-        request.requestUrl = _session->worldUrl + "/api";
-        setQuery(request, ApiRequest::GAME_SESSION_KEY, _session->worldKey);
-    }
+    if (!request.isAddressFixed) address(request, *_session);
     request.lastNotificationId = _notifications->get_lastNotificationId();
     const int townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
     setQuery(request, ApiRequest::TOWN_KEY, std::to_string(townId));

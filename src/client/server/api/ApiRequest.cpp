@@ -7,6 +7,13 @@ ApiRequest& ApiRequest::with(std::string_view parameter, const JsonValue& value)
     return *this;
 }
 
+ApiRequest& ApiRequest::toServerOf(const ApiRequest& sent) {
+    isMaster = sent.isMaster;
+    requestUrl = sent.requestUrl;
+    queryParams = sent.queryParams;
+    return set(isAddressFixed, true);
+}
+
 JsonValue ApiRequest::getApiParamsAsObject() const {
     const Json given = _parameters;
     if (given.isObject()) return _parameters;

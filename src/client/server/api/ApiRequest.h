@@ -34,6 +34,7 @@ public:
     ApiRequest& withParameters(JsonValue objectOrList) { return set(_parameters, std::move(objectOrList)); }
 
     ApiRequest& toMaster() { return set(isMaster, true); }  // instead of the world's server
+    ApiRequest& toServerOf(const ApiRequest& sent);         // with the key that it had, whatever the session is by now
     ApiRequest& withVersion(int version) { return set(apiVersion, version); }
     ApiRequest& withMethod(std::string method) { return set(requestMethod, std::move(method)); }
     ApiRequest& withoutNotifications() { return set(isNotificationsToBeSuppressed, true); }
@@ -68,6 +69,7 @@ public:
     int retryCount = 0;  // by the player, from the error's notice
 
     // Written when the request is sent.
+    bool isAddressFixed = false;
     std::string requestUrl;
     std::vector<std::pair<std::string, std::string>> queryParams;
     int lastNotificationId = 0;

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "core/Loop.h"
+#include "foundation/SecureAddress.h"
 #include "foundation/device/UserAgentHelper.h"
 #include "messages/LogErrorSignals.h"
+#include "server/api/ProfilingService.h"
 #include "server/errors/Errors.h"
 
 namespace korvadia {
@@ -39,18 +42,38 @@ HttpRequest httpRequestFor(const ApiRequest& request) {
 
 }  // namespace
 
+// Every call carries a key or a password.
 void JsonHttpService::enqueue(const Ref<ApiCall>& call) {
-    _running[call->callId] =
-        Http::current().send(httpRequestFor(call->apiRequest), {this, &JsonHttpService::onLoadingEnded, call});
+    profile(*call, "enqueue");
+    auto& exchange = _running[call->callId];
+    if (isSecureAddress(call->apiRequest.requestUrl)) {
+        profile(*call, "Loader Start");
+        exchange =
+            Http::current().send(httpRequestFor(call->apiRequest), {this, &JsonHttpService::onLoadingEnded, call});
+    } else {
+        Loop::current().post(Callable<>(this, &JsonHttpService::refuse, call));
+    }
+    profile(*call, "enqueue done");
+}
+
+void JsonHttpService::refuse(Ref<ApiCall> call) {
+    if (_running.contains(call->callId)) onLoadingEnded({.error = "The address is not secure"}, call);
+}
+
+void JsonHttpService::profile(const ApiCall& call, std::string_view event) {
+    if (_profiling->isEnabled)
+        _profiling->logProfilerEvent(std::to_string(call.callId) + " " + call.apiRequest.get_apiId(), event);
 }
 
 void JsonHttpService::onLoadingEnded(const HttpResponse& response, Ref<ApiCall> call) {
+    profile(*call, "onLoadingComplete");
     _running.erase(call->callId);
     call->responseData = {};
     call->responseData.httpStatus = response.status;
     if (!response.isWhole()) _activityLog->dispatch("An error occurred during an api request: " + response.error);
     readAnswer(response, *call);
     _callResponded->dispatch(*call);
+    profile(*call, "onLoadingComplete done");
 }
 
 void JsonHttpService::readAnswer(const HttpResponse& response, ApiCall& call) {

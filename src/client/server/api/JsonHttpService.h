@@ -11,6 +11,7 @@
 namespace korvadia {
 
 class AppActivityLogSignal;
+class ProfilingService;
 
 // Carries calls to the servers: JSON in a form, JSON back.
 class JsonHttpService : public Listener {
@@ -24,12 +25,15 @@ public:
     void onLogout() { _running.clear(); }  // nobody hears of what is under way
 
 private:
+    void refuse(Ref<ApiCall> call);
+    void profile(const ApiCall& call, std::string_view event);
     void onLoadingEnded(const HttpResponse& response, Ref<ApiCall> call);
     void readAnswer(const HttpResponse& response, ApiCall& call);
     JsonValue safeJsonParse(const std::string& text);
 
     Inject<AppActivityLogSignal> _activityLog;
     Inject<ApiCallRespondedSignal> _callResponded;
+    Inject<ProfilingService> _profiling;
     std::map<unsigned, Ref<HttpExchange>> _running;  // by the call's number
 };
 

@@ -23,7 +23,10 @@ constexpr int POLL_INTERVAL_REPEATS = 6;  // before the next, longer one
 
 }  // namespace
 
+void ServerMaintenanceManager::postConstruct() { _errorSignal->add(this, &ServerMaintenanceManager::onErrorShown); }
+
 void ServerMaintenanceManager::reset() {
+    _refused.reset();
     _isActive = false;
     _nextPoll.stop();
 }
@@ -38,6 +41,16 @@ void ServerMaintenanceManager::checkForMaintenance(ApiCall& call) {
         call.responseData.get_result().text() != SERVER_MAINTENANCE_BODY_CONTENT)
         return;
     call.fail(make<ServerMaintenanceError>());
+    if (_isActive) return;
+    _refused = call.apiRequest;
+    if (!_refused->isMaster && _session->activeTownId != 0) startPolling();
+}
+
+void ServerMaintenanceManager::onErrorShown(const Ref<AError>& error) {
+    if (_refused && error->is<ServerMaintenanceError>()) startPolling();
+}
+
+void ServerMaintenanceManager::startPolling() {
     if (std::exchange(_isActive, true)) return;
     _loader->dispatch(false);
     _pollCount = 0;
@@ -47,11 +60,10 @@ void ServerMaintenanceManager::checkForMaintenance(ApiCall& call) {
 void ServerMaintenanceManager::checkForUpdate(ApiCall& call) {
     const std::string& version = call.responseData.serverVersion;
     if (call.apiRequest.isMaster) return _currentServerVersion.reset();
-    if (_currentServerVersion.value_or(version) != version && call.responseData.updateMode == SERVER_UPDATE_TYPE_HARD) {
-        call.fail(make<ReloginUserError>());
-        if (!call.apiRequest.failureCallback) return;  // the player learns it from the next call
-    }
-    _currentServerVersion = version;
+    const bool isNew = std::exchange(_currentServerVersion, version).value_or(version) != version;
+    if (!isNew || call.responseData.updateMode != SERVER_UPDATE_TYPE_HARD) return;
+    call.fail(make<ReloginUserError>());
+    if (!call.apiRequest.failureCallback) _errorSignal->dispatch(call.errorData);  // nobody else would tell the player
 }
 
 void ServerMaintenanceManager::scheduleNextPoll() {
@@ -62,14 +74,25 @@ void ServerMaintenanceManager::scheduleNextPoll() {
 void ServerMaintenanceManager::poll() {
     ++_pollCount;
     scheduleNextPoll();
-    ApiRequest request("ApiUpdateDummy", "read");
-    request.isMaster = _session->worldUrl.empty();
-    _apiService->doApiCall(request.withoutNotifications().onSuccess(this, &ServerMaintenanceManager::onPollAnswered));
+    _apiService->doApiCall(ApiRequest("ApiUpdateDummy", "read")
+                               .toServerOf(*_refused)
+                               .withoutNotifications()
+                               .onSuccess(this, &ServerMaintenanceManager::onPollAnswered)
+                               .onFailure(this, &ServerMaintenanceManager::onPollFailed));
 }
 
 void ServerMaintenanceManager::onPollAnswered(Json result) {
     const Json running = result["running_updates"];
-    if (!_isActive || !running || running.number() != 0) return;
+    if (running && running.number() == 0) finish();
+}
+
+// The server is back, but has no use for this session or this app: no later poll would fare better.
+void ServerMaintenanceManager::onPollFailed(AError& error) {
+    if (error.is<ReloginUserError>() || error.is<VersionOutdatedError>()) finish();
+}
+
+void ServerMaintenanceManager::finish() {
+    if (!_isActive) return;
     reset();
     _hideError->dispatch();
     _reLogin->dispatch();

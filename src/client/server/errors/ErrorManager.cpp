@@ -70,11 +70,10 @@ void ErrorManager::handleOkButtonRequests() {
 }
 
 void ErrorManager::handleCancelButtonRequests() {
-    const auto error = _currentError;
+    const auto error = closeErrorUi();
     if (error && (error->is<LoadRemoteMapDataError>() || error->is<CaughtErrorWhileLoggedIn>() ||
                   error->is<CaughtErrorWhileLoggedOut>()))
         _worldLogout->dispatch();
-    closeErrorUi();
 }
 
 void ErrorManager::handleCallbackButtonRequests() {

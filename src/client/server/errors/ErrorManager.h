@@ -3,12 +3,11 @@
 #include <string_view>
 
 #include "core/Inject.h"
-#include "core/Ref.h"
 #include "core/Signal.h"
+#include "messages/AError.h"
 
 namespace korvadia {
 
-class AError;
 class APIService;
 class AppActivityLogSignal;
 class GameWorldModel;
@@ -41,6 +40,7 @@ public:
     void handleOkButtonRequests();
     void handleCancelButtonRequests();
     void handleCallbackButtonRequests();
+    void reset() { closeErrorUi(); }  // a world's notice goes with that world
 
 private:
     Ref<AError> closeErrorUi();  // gives the error that was shown

@@ -14,6 +14,7 @@ namespace korvadia {
 namespace {
 
 constexpr std::string_view CLIENT = "korvadia/1.0";
+constexpr double MINUTE = 60'000;
 
 JsonValue merged(const JsonValue& first, const JsonValue& second) {
     auto all = first.copy();
@@ -113,7 +114,7 @@ void RavenClient::sendNext() {
         {"Content-Type", "application/x-sentry-envelope"},
         {"X-Sentry-Auth", "Sentry sentry_version=7, sentry_client=" + std::string(CLIENT) + ", sentry_key=" + _key}};
     request.body = header.view().write() + "\n" + itemHeader.view().write() + "\n" + event + "\n";
-    if (_sentThisMinute++ == 0) _minute.start(60'000);
+    if (_sentThisMinute++ == 0) _minute.start(MINUTE);
     _sending = Http::current().send(std::move(request), {this, &RavenClient::onAnswered});
 }
 
@@ -121,10 +122,12 @@ void RavenClient::onAnswered(const HttpResponse& response) {
     constexpr int TOO_MANY_REQUESTS = 429;
     _sending = nullptr;
     const bool isToBeRepeated = response.status == 0 || response.status == TOO_MANY_REQUESTS || response.status >= 500;
-    if (isToBeRepeated)
+    if (isToBeRepeated) {
         _sentThisMinute = MOST_A_MINUTE;  // not before the next minute
-    else
+        if (!_minute.isRunning()) _minute.start(MINUTE);
+    } else {
         _waiting.pop_front();
+    }
     sendNext();
 }
 

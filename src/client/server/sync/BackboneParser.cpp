@@ -1,5 +1,7 @@
 #include "server/sync/BackboneParser.h"
 
+#include <algorithm>
+
 #include "core/JsonValue.h"
 #include "core/Number.h"
 #include "foundation/CtraceHelper.h"
@@ -9,11 +11,18 @@
 
 namespace korvadia {
 
+// These are taken also before the world has named a town.
+static bool isOlderSubject(std::string_view subject) {
+    constexpr std::string_view older[] = {
+        "CommandsMenuBubble", "Player", "PlayerRanking", "SentryConfig", "Temple", "TempleCommand", "TutorialQuest"};
+    return std::ranges::find(older, subject) != std::end(older);
+}
+
 void BackboneParser::parseNotificationBackendObject(Json record) {
     const auto payload = JsonValue::parse(record["param_str"].text());
     if (payload.view().has(DELETE_MODEL)) return handleDeleteModelNotification(payload[DELETE_MODEL]);
-    if (isOutdated(record, payload) || _session->initialTownId == 0) return;
     const std::string subject = record["subject"].text();
+    if (isOutdated(record, payload) || (_session->initialTownId == 0 && !isOlderSubject(subject))) return;
     if (subject == "SentryConfig")
         _activityLog->set_logSize(payload[subject]["configuration"]["sentry_log_size"].integer());
     else

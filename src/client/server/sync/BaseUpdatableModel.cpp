@@ -2,11 +2,17 @@
 
 #include <charconv>
 
+#include "messages/LogErrorSignals.h"
+
 namespace korvadia {
 
 void RecordStore::initialize(Json rawData) {
     _data.clear();
-    for (const Json record : rawData.items()) store(record);
+    for (const Json record : rawData.items()) try {
+            store(record);
+        } catch (const std::exception& error) {
+            _logErrorSignals->logError(error);
+        }
 }
 
 void RecordStore::update(Json rawUpdate) {

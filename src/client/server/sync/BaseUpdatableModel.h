@@ -9,6 +9,8 @@
 
 namespace korvadia {
 
+class LogErrorSignals;
+
 // Numbers in their order; an id is the same whether it came as number or as text.
 struct ByRecordId {
     using is_transparent = void;
@@ -20,7 +22,7 @@ struct ByRecordId {
 // What BaseUpdatableModel does whatever its records are.
 class RecordStore : public BaseModel, public UpdatableModel {
 public:
-    void initialize(Json rawData) override;  // the records alone: a list or an object of them
+    void initialize(Json rawData) override;  // the records alone: a list or an object of them; a broken one is skipped
     void update(Json rawUpdate) override;
     void deleteModel(Json rawDelete) override;
     void reset() override { _data.clear(); }
@@ -38,6 +40,9 @@ protected:
 
     Data _data;
     Signal<> _updateSignal;  // a record came, changed or went
+
+private:
+    Inject<LogErrorSignals> _logErrorSignals;
 };
 
 // Keeps the server's records of one kind by their id. Most subclasses hand their part of the initial data on:

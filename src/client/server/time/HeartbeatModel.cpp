@@ -33,8 +33,8 @@ void HeartbeatModel::startHeartbeat() {
 
 void HeartbeatModel::manualBeat() {
     _timer.stop();
+    startHeartbeat();  // first: a listener may throw, or stop it
     beatPerSecond->dispatch(get_currentServertime());
-    startHeartbeat();
 }
 
 void HeartbeatModel::setServerTimeFromUnixTimestamp(int unixTimestamp) {

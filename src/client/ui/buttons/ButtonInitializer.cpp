@@ -23,8 +23,8 @@ struct NamedButtonLook {
     const char* tokens;
 };
 constexpr NamedButtonLook FACES[]{
-    {"button-confirm", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON},
-    {"cancel-button", KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON},
+    {"button-confirm", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_CHECKMARK TEXT_COLOR_YELLOW"},
+    {"cancel-button", "BACKGROUND_RED BORDER_GOLD_THIN ICON_X TEXT_COLOR_YELLOW"},
     {"subscreen-button-speed-up", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON},
     {"calendarUnlockButton", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON},
     {"input-button", "BACKGROUND_RESOURCE_BUTTON BORDER_GOLD_THIN TEXT_COLOR_BLACK"},
@@ -36,7 +36,6 @@ constexpr NamedButtonLook FACES[]{
     {ButtonWithLabelCropper::DEFAULT_BLUE, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON},
     {ButtonWithLabelCropper::DEFAULT_RED, KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON},
     {ButtonWithLabelCropper::PREMIUM, KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON},
-    {"", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON},
 };
 // Letters alone, from the tokens of Label.
 constexpr NamedButtonLook LETTERS[]{
@@ -61,8 +60,7 @@ constexpr PictureLook PICTURES[]{
 
 template <class Looks>
 const auto& lookOf(const Control& control, const Looks& looks) {
-    const auto found = std::ranges::find_if(looks, [&](auto& look) { return control.hasStyle(look.styleName); });
-    return found == std::end(looks) ? *std::prev(found) : *found;
+    return *std::ranges::find_if(looks, [&](auto& look) { return control.hasStyle(look.styleName); });
 }
 
 void letterLook(Button& button) {
@@ -163,7 +161,8 @@ void ButtonInitializer::setup(Theme& theme) {
     setNamedLooks<Button>(theme);
     setNamedLooks<ButtonWithLabelCropper>(theme);
     theme.set<ToggleButton>([](ToggleButton& button) {
-        faceLook(button);
+        if (button.get_skin() || button.get_icon()) return;
+        KorvaButtonInitializer::apply(StyleTokens(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON), button);
         button.set_skin(ButtonState::selected, ground("BACKGROUND_POSITIVE_BLUE", "BORDER_GOLD_BROAD"));
     });
 }

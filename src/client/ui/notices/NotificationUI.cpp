@@ -1,8 +1,10 @@
 #include "ui/notices/NotificationUI.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "assets/AssetLoadedImage.h"
+#include "controls/ScrollContainer.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "ui/dialogs/DialogBackground.h"
@@ -34,7 +36,8 @@ void NotificationUI::set_backgroundIconTextureName(const std::string& name) {
 void NotificationUI::initialize() {
     set_background(make<DialogBackground>());
     _title = add<TitleWithOrnamentalLine>("HEADER_TEXT");
-    _text = add<Label>("", "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW");
+    _body = add<ScrollContainer>(column({.across = Align::stretch}));
+    _text = _body->add<Label>("", "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW");
     _text->set_isHTML(true);
     _buttonHolder = add<LayoutGroup>();
     Stage::current().resized.add(this, &NotificationUI::onStageResized);
@@ -47,9 +50,22 @@ void NotificationUI::draw() {
     set_width(std::trunc(stage.get_stageWidth() * 0.75));
     if (isInvalid(DATA)) refreshData();
     if (isInvalid(INVALIDATION_FLAG_BUTTON_DATA)) refreshButtons();
+    limitHeights(stage.get_stageHeight());
     LayoutGroup::draw();
     place(std::trunc((stage.get_stageWidth() - get_width()) / 2),
           std::trunc((stage.get_stageHeight() - get_height()) / 2));
+}
+
+// A long title is cut and a long text scrolls, so that the buttons stay on the screen.
+void NotificationUI::limitHeights(double stageHeight) {
+    const double nominal = stageHeight * 0.75;
+    _title->set_maxHeight(std::trunc(nominal * 0.3));
+    _title->set_width(get_room());
+    _title->validate();
+    _buttonHolder->validate();
+    const double icon = _icon ? LayoutItem(*_icon).height() + scaled(20) : 0;
+    const double left = stageHeight - _title->get_height() - icon - _buttonHolder->get_height() - 6 * scaled(20);
+    _body->set_maxHeight(std::trunc(std::clamp(left, 0.0, std::max(0.0, nominal - scaled(60)))));
 }
 
 void NotificationUI::refreshData() {
@@ -60,7 +76,7 @@ void NotificationUI::refreshData() {
     auto frame = make<LayoutGroup>(row({.along = Align::center}));
     frame->set_touchable(false);
     frame->add<AssetLoadedImage>(_iconName);
-    addChildAt(frame, childIndex(_text));
+    addChildAt(frame, childIndex(_body));
     _icon = frame.get();
 }
 

@@ -5,6 +5,7 @@
 namespace korvadia {
 
 class Label;
+class ScrollContainer;
 class TitleWithOrnamentalLine;
 
 // A panel in the middle of the screen: a title, perhaps an icon, a text with markup, and room for buttons. Texts are
@@ -30,10 +31,12 @@ protected:
 
 private:
     void refreshData();
+    void limitHeights(double stageHeight);
     void onStageResized() { invalidate(SIZE); }
 
     std::string _headlineText, _continuousText, _iconName;
     TitleWithOrnamentalLine* _title = nullptr;
+    ScrollContainer* _body = nullptr;
     Label* _text = nullptr;
     DisplayObject* _icon = nullptr;
 };

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "assets/AssetLoadedScale3Image.h"
+#include "foundation/texts/StringCropper.h"
 #include "ui/text/Label.h"
 
 namespace korvadia {
@@ -13,7 +14,7 @@ void TitleWithOrnamentalLine::initialize() {
 }
 
 void TitleWithOrnamentalLine::draw() {
-    if (isInvalid(DATA)) refreshData();
+    if (isInvalid(DATA | SIZE)) refreshData();  // its end may have been cut
     refreshLayout();
 }
 
@@ -24,6 +25,9 @@ void TitleWithOrnamentalLine::refreshLayout() {
     const double width = get_width(), line = _ornamentalLine->get_height();
     _textRenderer->set_width(width);
     _textRenderer->validate();
+    const double room = get_maxHeight() - _topPadding - _gap - line;
+    if (_textRenderer->get_height() > room)
+        StringCropper::cropHeight(*_textRenderer, room, {.maxFontSizeReduction = 0});
     _textRenderer->set_y(_topPadding);
     const double top = std::trunc(_topPadding + _textRenderer->get_height() + _gap);
     _ornamentalLine->set_scaleY(_isOrnamentPointingUp ? -1 : 1);
