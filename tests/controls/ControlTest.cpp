@@ -126,7 +126,7 @@ TEST_F(ControlTest, TouchesReachBeyondASmallControl) {
     EXPECT_EQ(stage.hitTest({65, 65}), probe);
 }
 
-TEST_F(ControlTest, TheThemeChoosesByExactClassAndTheFirstToken) {
+TEST_F(ControlTest, TheThemeChoosesByClassAndTheFirstToken) {
     struct Special : Probe {
         using Probe::Probe;
     };
@@ -148,7 +148,30 @@ TEST_F(ControlTest, TheThemeChoosesByExactClassAndTheFirstToken) {
     EXPECT_THAT(looks(make<Probe>(diary, "bold big  big red")), ElementsAre("all", "big"));
     EXPECT_THAT(looks(make<Probe>(diary, "new big red")), ElementsAre("all", "big red"));
     EXPECT_THAT(looks(make<Probe>(diary, "bigger")), ElementsAre("all", "plain"));
-    EXPECT_THAT(looks(make<Special>(diary, "red")), ElementsAre("all", "special"));
+    EXPECT_THAT(looks(make<Special>(diary, "red")), ElementsAre("all", "red", "special"));
+}
+
+TEST_F(ControlTest, ASubclassKeepsItsBasesLookUnlessItHasARow) {
+    struct Child : Probe {
+        using Probe::Probe;
+    };
+    struct Grandchild : Child {
+        using Child::Child;
+    };
+    Theme theme(stage);
+    const auto look = [&](const char* styleName) {
+        stage.add<Grandchild>(diary, styleName);
+        auto lines = diary.take();
+        lines.pop_back();
+        return lines;
+    };
+    theme.set<Probe>([](Probe& probe) { probe.diary.write("base"); });
+    EXPECT_THAT(look("red"), ElementsAre("base"));
+    theme.set<Child>("red", [](Child& probe) { probe.diary.write("red child"); });
+    EXPECT_THAT(look("red"), ElementsAre("red child"));
+    EXPECT_THAT(look("blue"), ElementsAre("base"));
+    theme.set<Grandchild>([](Grandchild& probe) { probe.diary.write("own"); });
+    EXPECT_THAT(look("red"), ElementsAre("own"));
 }
 
 TEST_F(ControlTest, StyleTokensAreSetWholeOrOneByOne) {

@@ -1,6 +1,8 @@
+#include "controls/Button.h"
 #include "controls/ControlsFixture.h"
 #include "controls/GroupedList.h"
 #include "controls/List.h"
+#include "controls/Row.h"
 
 namespace korvadia {
 
@@ -274,6 +276,39 @@ TEST_F(ListTest, OtherLayoutsMakeARowForEachItem) {
     frame();
     EXPECT_EQ(list->rowAt(19)->get_y(), 9 * 50);
     EXPECT_EQ(list->get_maxVerticalScrollPosition(), 200);
+}
+
+TEST_F(ListTest, TypedRowsAreAsLargeAsTheirPartsAndTellTheirItem) {
+    struct Tile : Row<Entry> {
+        Tile() : Row(row({.gap = 10, .padding = 5})) { button->resize(30, 30); }
+        void show(const Entry& entry) override { picture->resize(50, entry.height); }
+        Quad* picture = add<Quad>(1, 1);
+        Button* button = add<Button>();
+    };
+    auto* list = stage.add<List>();
+    list->resize(250, 300);
+    list->set_layout(tiles());
+    list->set_rowClass<Tile>();
+    list->show(std::vector{make<Entry>(0), make<Entry>(1), make<Entry>(2)});
+    std::vector<int> tapped;
+    list->on(Tile::TAPPED, list, [&](Ref<Entry> entry) { tapped.push_back(entry->number); });
+    frame();
+    EXPECT_EQ(list->rowAt(1)->localBounds(), Rect(0, 0, 100, 60));
+
+    tap(120, 20);
+    tap(20, 80);
+    tap(80, 20);  // on the button
+    EXPECT_THAT(tapped, ElementsAre(1, 2));
+}
+
+TEST_F(ListTest, AThrowHoldsTheHighFrameRate) {
+    addList(100);
+    drag({50, 250}, {50, 50});
+    release(50, 50);
+    frame(0.5);
+    EXPECT_EQ(stage.get_frameRate(), Stage::BRISK_RATE);
+    for (int i = 0; i < 2; ++i) frame(5);
+    EXPECT_EQ(stage.get_frameRate(), Stage::CALM_RATE);
 }
 
 }  // namespace korvadia

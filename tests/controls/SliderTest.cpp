@@ -109,4 +109,13 @@ TEST_F(SliderTest, PageDotsTellTapsOnly) {
     EXPECT_EQ(dots->numChildren(), 3);
 }
 
+TEST_F(SliderTest, TheValueMayComeBeforeTheRangeAlsoWhileItIsShown) {
+    auto* shown = stage.add<Slider>();
+    shown->setRange(0, 10);
+    frame();
+    shown->set_value(80);
+    shown->set_maximum(100);
+    EXPECT_EQ(shown->get_value(), 80);
+}
+
 }  // namespace korvadia

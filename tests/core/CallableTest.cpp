@@ -26,5 +26,16 @@ TEST(Callable, IsItsObjectAndFunctionWhateverItCarries) {
     file(5);
 }
 
+TEST(Callable, MayBeALambdaWithItsOwner) {
+    int filed = 0;
+    auto clerk = std::make_unique<Clerk>();
+    const Callable<int> file(clerk.get(), [&](int page, int shelf) { filed += page * shelf; }, 3);
+    file(5);
+    clerk.reset();
+    file(5);
+    EXPECT_EQ(filed, 15);
+    EXPECT_FALSE(file);
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <memory>
 #include <string>
 
 #include "core/SignalMap.h"
@@ -113,6 +114,50 @@ TEST(Signal, KeepsAListenerThatIsDroppedInItsOwnCall) {
     gate.dispatch(2);
     EXPECT_EQ(heard, "burnt out");
 }
+
+TEST(Signal, ALambdaEndsWithItsOwnerAndLetsGoOfWhatItKept) {
+    Signal<int, std::string> gate;
+    const auto kept = std::make_shared<Listener>();
+    std::string heard;
+    Listener lasting;
+    {
+        Listener passing;
+        for (const char* name : {"a", "b"}) gate.add(&passing, [&heard, name, kept] { heard += name; });
+        gate.addOnce(&lasting, [&](int riders) { heard += std::to_string(riders); });
+        gate.add(&lasting, [&](auto, const std::string& word) { heard += word; });
+        gate.dispatch(1, "x");
+    }
+    EXPECT_EQ(kept.use_count(), 1);
+    gate.dispatch(2, "y");
+    gate.remove(&lasting);
+    gate.dispatch(3, "z");
+    EXPECT_EQ(heard, "ab1xy");
+}
+
+TEST(Signal, ALambdaMayEndItselfItsSignalOrAnotherListener) {
+    Listener owner;
+    auto gate = std::make_shared<Signal<>>();
+    auto other = std::make_shared<Listener>();
+    std::string heard;
+    gate->add(&owner, [&, other, word = std::string(40, 'x')] {
+        gate->remove(&owner);
+        heard = word;
+    });
+    gate->add(other.get(), [] {});
+    other.reset();
+    gate->dispatch();
+    EXPECT_EQ(heard.size(), 40u);
+    EXPECT_FALSE(gate->isHeard());
+
+    const std::weak_ptr watched = gate;
+    for (int i = 0; i < 2; ++i) gate->add(&owner, [gate] {});
+    gate.reset();
+    owner.stopListening();
+    EXPECT_TRUE(watched.expired());
+}
+
+static_assert(!Signal<std::string>::CallOf<Guard, decltype(&Guard::shout)>::fits);
+static_assert(!Signal<>::CallOf<Guard, void (*)(int)>::fits);
 
 }  // namespace
 }  // namespace korvadia

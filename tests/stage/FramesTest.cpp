@@ -1,6 +1,7 @@
 #include <string>
 
 #include "stage/StageFixture.h"
+#include "stage/SteadyClock.h"
 
 namespace korvadia {
 namespace {
@@ -43,22 +44,54 @@ TEST_F(Frames, ComeInOrder) {
     EXPECT_EQ(order, "clock frame validate draw ");
 }
 
-TEST_F(Frames, KeepToTheRateThatWasSetLast) {
-    stage.start();
-    for (auto [rate, expected] : {std::pair{12, 120}, {60, 600}, {2, 20}}) {
-        stage.set_frameRate(60);
-        stage.set_frameRate(rate);
-        loop.advance(1000);
+TEST_F(Frames, AreManyUntilTheLastMovementEndsOrDies) {
+    const auto ticksInASecond = [&] {
+        loop.advance(200);
         ticks = 0;
-        loop.advance(10000);
-        EXPECT_NEAR(ticks, expected, 1) << rate;
-    }
+        loop.advance(1000);
+        return ticks;
+    };
+    const auto play = [&](DisplayObject* moved, double seconds, int repeatCount = 1) {
+        const auto tween = make<Tween>(moved, seconds);
+        tween->repeatCount = repeatCount;
+        stage.clock().add(tween);
+        return tween;
+    };
+    stage.start();
+    play(view, 1, 0);
+    stage.clock().delay(100, {});
+    EXPECT_NEAR(ticksInASecond(), 12, 1);
+
+    auto mortal = make<Quad>(1, 1);
+    play(view, 0.1);
+    const auto lasting = play(mortal.get(), 100);
+    EXPECT_NEAR(ticksInASecond(), 60, 1);
+    lasting->pause();
+    EXPECT_NEAR(ticksInASecond(), 12, 1);
+    lasting->play();
+    EXPECT_NEAR(ticksInASecond(), 60, 1);
+    mortal = nullptr;
+    EXPECT_NEAR(ticksInASecond(), 12, 1);
+
+    SteadyClock::current().tween(view, 1.3);
+    EXPECT_NEAR(ticksInASecond(), 60, 1);
+    EXPECT_NEAR(ticksInASecond(), 12, 1);
+}
+
+TEST_F(Frames, AMovementThatBeginsBetweenSlowTicksDoesNotJump) {
+    stage.start();
+    loop.advance(1070);
+    const auto tween = make<Tween>(view, 1.0);
+    tween->move(1000, 0);
+    stage.clock().add(tween);
+    loop.advance(20);
+    EXPECT_GT(view->get_x(), 0);
+    EXPECT_LE(view->get_x(), 20);
 }
 
 TEST_F(Frames, DrawChangesBetweenTicksWithoutTellingTheClock) {
     stage.start();
-    stage.set_frameRate(2);
-    loop.advance(1000);
+    loop.advance(1020);
     order = {};
     view->set_x(20);
     loop.advance(17);
@@ -77,12 +110,12 @@ TEST_F(Frames, RestWhileNothingMoves) {
     stage.clock().add(make<Motion>(*this));
     const double before = seconds;
     loop.advance(1000);  // the rest doesn't count
-    EXPECT_NEAR(seconds - before, 1, 0.02);
+    EXPECT_NEAR(seconds - before, 1, 0.09);
     stage.clock().clear();
     loop.advance(1000);
     stage.onFrame.add(this, &Frames::onFrame);
     loop.advance(1000);
-    EXPECT_NEAR(ticks, 60, 1);
+    EXPECT_NEAR(ticks, 12, 1);
 }
 
 TEST_F(Frames, StandStillWhileStopped) {
@@ -96,7 +129,7 @@ TEST_F(Frames, StandStillWhileStopped) {
     EXPECT_EQ(stage.get_drawnFrames(), drawn);
     stage.start();
     loop.advance(1000);
-    EXPECT_NEAR(seconds - before, 1, 0.02);
+    EXPECT_NEAR(seconds - before, 1, 0.09);
     EXPECT_EQ(stage.get_drawnFrames(), drawn + 1);
 }
 

@@ -18,8 +18,9 @@ class Value;
 
 inline constexpr double NOT_SET = std::numeric_limits<double>::quiet_NaN();
 
-// Base of everything that a screen is made of. A control makes its parts once, in `initialize`; setters only store and
-// mark what changed, and `draw` brings the parts up to date once before the next frame.
+// Base of everything that a screen is made of. A control makes its parts when it is made; `initialize` is for what
+// needs the stage or the theme. A setter hands its value to a part, or stores it and marks what changed; `draw` follows
+// the marks once before the next frame.
 class Control : public Container {
 public:
     static constexpr EventId<> INITIALIZED{"initialized"};

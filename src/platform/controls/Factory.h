@@ -7,7 +7,7 @@
 namespace korvadia {
 
 // Makes a new object each time it is called: from a function or lambda, or simply of a class.
-//     list->set_rowFactory(Factory<Row>::of<ReportRow>());
+//     list->set_rowFactory(Factory<ItemRenderer>::of<ReportRow>());
 template <class T>
 class Factory {
 public:

@@ -1,19 +1,25 @@
 #include "controls/ItemRenderer.h"
 
+#include "controls/Button.h"
 #include "stage/Touch.h"
 
 namespace korvadia {
 
-void TapRow::initialize() { on(TOUCH, this, &TapRow::onTouch); }
+TapRow::TapRow(Ref<Layout> layout, std::string styleName) : ItemRenderer(std::move(layout), std::move(styleName)) {
+    on(TOUCH, this, &TapRow::onTouch);
+}
 
 void TapRow::onTouch(const Touches& touches) {
     if (!get_isEnabled()) return _tap.forget();
+    if (const Touch* const begun = touches.on(*this, TouchPhase::began))
+        for (const DisplayObject* part = begun->target.get(); part && part != this; part = part->get_parent())
+            if (dynamic_cast<const Button*>(part)) return;
     const bool wasPressed = isPressed();
     const bool isTapped = _tap.follow(touches);
     if (isPressed() != wasPressed) invalidate(STATE);
     if (!isTapped) return;
     const Ref<ItemRenderer> kept = this;
-    bubble(TRIGGERED, get_data());
+    tapped();
     set_isSelected(true);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "controls/LayoutGroup.h"
 #include "controls/Tap.h"
 
 namespace korvadia {
@@ -8,9 +9,9 @@ class ListBase;
 
 // A row of a list. The list makes a few, and gives them one item after another while the player scrolls; owner, indices
 // and item come only once the row is in the tree. A row of a grouped list may also be a group's header or footer.
-class ItemRenderer : public Control {
+class ItemRenderer : public LayoutGroup {
 public:
-    using Control::Control;
+    using LayoutGroup::LayoutGroup;
 
     const Ref<Counted>& get_data() const { return _data; }
     virtual void set_data(Ref<Counted> data) { change(_data, std::move(data), DATA); }
@@ -44,15 +45,16 @@ protected:
     bool _isSelected = false;
 };
 
-// A row that is one button: a tap passes TRIGGERED on with its item, bubbling, and then selects the row.
+// A row that is one button: a tap passes TRIGGERED on with its item, bubbling, and then selects the row. A button
+// inside keeps its taps to itself.
 class TapRow : public ItemRenderer {
 public:
-    using ItemRenderer::ItemRenderer;
+    explicit TapRow(Ref<Layout> layout = {}, std::string styleName = {});
 
     void touchTaken(int touchId) override;
 
 protected:
-    void initialize() override;
+    virtual void tapped() { bubble(TRIGGERED, get_data()); }
     void onLeaveStage() override;
     bool isPressed() const { return _tap.isOver(); }
 

@@ -38,7 +38,10 @@ LayoutBounds LayoutGroup::get_bounds() const {
 }
 
 void LayoutGroup::draw() {
-    if (!isInvalid(LAYOUT | SIZE)) return;
+    if (isInvalid(LAYOUT | SIZE)) placeChildren();
+}
+
+void LayoutGroup::placeChildren() {
     const While placing(_isPlacing);
     const LayoutResult result = place();
     takeSize(result.width, result.height);

@@ -28,6 +28,7 @@ public:
 
 protected:
     void draw() override;
+    void placeChildren();  // and takes its size from them
     virtual LayoutBounds get_bounds() const;
     void onChildrenChanged() override;
     void childLayoutChanged(DisplayObject& child) override;

@@ -9,7 +9,7 @@ namespace korvadia {
 //     auto* reports = screen.add<List>();
 //     reports->set_rowClass<ReportRow>();
 //     reports->show(data->reports);
-//     reports->on(TRIGGERED, this, &Screen::onReportTapped);
+//     reports->on(ReportRow::TAPPED, this, &Screen::onReportTapped);
 class List : public ListBase {
 public:
     explicit List(std::string styleName = {}) : ListBase(std::move(styleName)) {}

@@ -31,6 +31,7 @@ public:
         if (_scroller) Ref<Scroller>(_scroller)->advance(seconds * 1000);
     }
     bool isFinished() const override { return !_scroller || !_scroller->isMoving(); }
+    bool isBrisk() const override { return !isFinished(); }
     void end() { _scroller = nullptr; }
 
 private:

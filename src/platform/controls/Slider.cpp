@@ -40,11 +40,11 @@ void Slider::setRange(double minimum, double maximum) {
     _minimum = minimum;
     _maximum = maximum;
     invalidate(DATA);
-    setValue(limited(stepped(limited(isInitialized() ? _value : _wanted))));
+    setValue(limited(stepped(limited(_wanted))));
 }
 
 void Slider::set_step(double step) {
-    if (change(_step, step, DATA)) setValue(limited(stepped(isInitialized() ? _value : limited(_wanted))));
+    if (change(_step, step, DATA)) setValue(limited(stepped(limited(_wanted))));
 }
 
 // Looks
@@ -66,6 +66,7 @@ Point Slider::get_thumbCenter() const {
 }
 
 void Slider::draw() {
+    if (_minimum < _maximum) _wanted = _value;
     Point size;
     for (auto* part : {_track.get(), _thumb.get()}) {
         if (!part) continue;

@@ -53,7 +53,7 @@ private:
     void endTouch();
 
     double _value = 0, _minimum = 0, _maximum = 0, _step = 0;
-    double _wanted = 0;  // before the range is known
+    double _wanted = 0;  // as it was set: the range may follow
     Ref<DisplayObject> _track, _thumb, _pressedThumb;
     Point _thumbTouch;
     bool _isVertical;

@@ -22,22 +22,41 @@ struct Theme::Rows {
         Call call;
         void (*look)();
     };
-    std::unordered_map<std::type_index, std::vector<Look>> byClass;
-    std::vector<Look> forAll;
+    struct OfClass {
+        Class of;
+        std::vector<Look> looks, forAll;
 
-    const Look* find(const Control& control) const {
-        const auto rows = byClass.find(typeid(control));
-        if (rows == byClass.end()) return nullptr;
         // The first token decides; of names that begin there, the longest.
-        const Look* best = nullptr;
-        std::size_t bestAt = std::string::npos;
-        for (auto& look : rows->second) {
-            const std::size_t at = look.name.empty() ? std::string::npos : control.findStyle(look.name);
-            const bool isBetter = !best || at < bestAt || (at == bestAt && look.name.size() > best->name.size());
-            if ((at != std::string::npos || look.name.empty()) && isBetter) best = &look, bestAt = at;
+        const Look* find(const Control& control) const {
+            const Look* best = nullptr;
+            std::size_t bestAt = std::string::npos;
+            for (auto& look : looks) {
+                const std::size_t at = look.name.empty() ? std::string::npos : control.findStyle(look.name);
+                const bool isBetter = !best || at < bestAt || (at == bestAt && look.name.size() > best->name.size());
+                if ((at != std::string::npos || look.name.empty()) && isBetter) best = &look, bestAt = at;
+            }
+            return best;
         }
-        return best;
+    };
+    using Lineage = std::vector<const OfClass*>;  // the classes with rows that a control is of, its own first
+
+    OfClass& of(const Class& type) {
+        const auto [rows, isNew] = byClass.try_emplace(*type.type, OfClass{type});
+        if (isNew) lineages.clear();
+        return rows->second;
     }
+    const Lineage& lineageOf(const Control& control) {
+        const auto [known, isNew] = lineages.try_emplace(typeid(control));
+        Lineage& lineage = known->second;
+        if (!isNew) return lineage;
+        for (auto& [type, rows] : byClass)
+            if (rows.of.has(control)) lineage.push_back(&rows);
+        std::ranges::sort(lineage, [](auto* a, auto* b) { return a != b && b->of.isBaseOf(a->of); });
+        return lineage;
+    }
+
+    std::unordered_map<std::type_index, OfClass> byClass;
+    std::unordered_map<std::type_index, Lineage> lineages;
 };
 
 Theme::Theme(DisplayObject& root) : _rows(std::make_unique<Rows>()), _root(&root), _bit(1u << (themesMade++ % 32)) {
@@ -48,13 +67,13 @@ Theme::~Theme() {
     if (auto* stage = Stage::latest()) stage->removeLife(this);
 }
 
-void Theme::set(const std::type_info& type, std::string styleName, Call call, void (*look)()) {
-    auto& rows = _rows->byClass[type];
+void Theme::set(const Class& of, std::string styleName, Call call, void (*look)()) {
+    auto& rows = _rows->of(of).looks;
     std::erase_if(rows, [&](auto& row) { return row.name == styleName; });
     rows.push_back({std::move(styleName), call, look});
 }
 
-void Theme::setForAll(Call call, void (*look)()) { _rows->forAll.push_back({{}, call, look}); }
+void Theme::setForAll(const Class& of, Call call, void (*look)()) { _rows->of(of).forAll.push_back({{}, call, look}); }
 
 void Theme::entering(EventSource& view) {
     auto* const control = dynamic_cast<Control*>(&view);
@@ -64,8 +83,14 @@ void Theme::entering(EventSource& view) {
 
     if (Critic::current && !control->_themes) Critic::current->styleIsDue(view, control->get_styleName());
     control->_themes |= _bit;
-    for (auto& row : _rows->forAll) row.call(*control, row.look);
-    if (auto* row = _rows->find(*control)) row->call(*control, row->look);
+    const auto& lineage = _rows->lineageOf(*control);
+    for (auto rows = lineage.rbegin(); rows != lineage.rend(); ++rows)
+        for (auto& row : (*rows)->forAll) row.call(*control, row.look);
+    for (auto* rows : lineage) {
+        auto* const row = rows->find(*control);
+        if (row) row->call(*control, row->look);
+        if (row || !rows->forAll.empty()) break;
+    }
     if (control->isInitialized()) control->invalidate();
 }
 

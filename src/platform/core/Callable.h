@@ -7,16 +7,16 @@
 
 namespace korvadia {
 
-// A member function bound to its object. Once the object has ended, a call does nothing.
+// A member function bound to its object, or a lambda with its owner. Once the object has ended, a call does nothing.
 template <class... Values>
 class Callable {
 public:
     Callable() = default;
     // The last values may be known already: `Callable<Json>(this, &TownModel::onRenamed, townId)`.
-    template <class T, class Base, class... Taken, class... Bound>
-    Callable(T* listener, void (Base::*handler)(Taken...), Bound... bound)
+    template <class T, class Handler, class... Bound>
+    requires std::is_class_v<T> Callable(T* listener, Handler handler, Bound... bound)
         : _target(make<Completed<Bound...>>(std::move(bound)...)) {
-        static_cast<Completed<Bound...>&>(*_target).signal.add(static_cast<Base*>(listener), handler);
+        static_cast<Completed<Bound...>&>(*_target).signal.add(listener, std::move(handler));
     }
 
     void operator()(Values... values) const {

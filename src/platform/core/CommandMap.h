@@ -58,7 +58,7 @@ private:
         }
         template <class Owner, class... Taken>
         static void execute(CommandClass& command, void (Owner::*execute)(Taken...), Values&... values) {
-            Leading<Taken...>::call(&command, execute, values...);
+            Fitting<Leading<Owner, decltype(execute)>, Values&...>::call(&command, execute, values...);
         }
     };
 

@@ -34,17 +34,21 @@ public:
     EventSource() = default;
     ~EventSource() override;
 
-    template <class T, class... Values, class... Taken>
-    void on(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
-        sourceOf(id.name).heard(id).add(listener, handler);
+    template <class T, class Handler, class... Values>
+    void on(EventId<Values...> id, T* listener, Handler handler) {
+        sourceOf(id.name).heard(id).add(listener, std::move(handler));
     }
-    template <class T, class... Values, class... Taken>
-    void once(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
-        sourceOf(id.name).heard(id).addOnce(listener, handler);
+    template <class T, class Handler, class... Values>
+    void once(EventId<Values...> id, T* listener, Handler handler) {
+        sourceOf(id.name).heard(id).addOnce(listener, std::move(handler));
     }
-    template <class T, class... Values, class... Taken>
-    void off(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
+    template <class T, class Handler, class... Values>
+    void off(EventId<Values...> id, T* listener, Handler handler) {
         sourceOf(id.name).heard(id).remove(listener, handler);
+    }
+    template <class... Values>
+    void off(EventId<Values...> id, Listener* listener) {
+        sourceOf(id.name).heard(id).remove(listener);
     }
     bool hasListener(std::string_view type) const;
     void removeListeners();

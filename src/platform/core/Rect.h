@@ -2,10 +2,18 @@
 
 #include <algorithm>
 #include <cmath>
+#include <concepts>
 
 namespace korvadia {
 
+// Any kind of number.
+template <class T>
+concept Pixels = std::convertible_to<T, double>;
+
 struct Point {
+    constexpr Point() = default;
+    constexpr Point(Pixels auto x, Pixels auto y) : x(x), y(y) {}
+
     double x = 0, y = 0;
     Point operator+(Point other) const { return {x + other.x, y + other.y}; }
     Point operator-(Point other) const { return {x - other.x, y - other.y}; }
@@ -15,6 +23,10 @@ struct Point {
 };
 
 struct Rect {
+    constexpr Rect() = default;
+    constexpr Rect(Pixels auto x, Pixels auto y, Pixels auto width, Pixels auto height)
+        : x(x), y(y), width(width), height(height) {}
+
     double x = 0, y = 0, width = 0, height = 0;
     double right() const { return x + width; }
     double bottom() const { return y + height; }

@@ -8,7 +8,7 @@ namespace korvadia {
 Listener::~Listener() { stopListening(); }
 
 void Listener::stopListening() {
-    for (auto* list : std::exchange(_heard, {})) list->forget(this);
+    while (!_heard.empty()) _heard.back()->remove(this);
 }
 
 SignalList::~SignalList() {
@@ -46,9 +46,9 @@ bool SignalList::sameListeners(const SignalList& other) const {
                       [](auto& a, auto& b) { return same(a.key, b.key); });
 }
 
-void SignalList::forget(Listener* listener) {
+void SignalList::remove(Listener* listener) {
     for (auto& entry : _entries)
-        if (entry.key.listener == listener) entry.key.listener = nullptr;
+        if (entry.key.listener == listener) drop(entry);
     tidy();
 }
 
@@ -56,11 +56,16 @@ void SignalList::drop(Entry& entry) {
     auto* const listener = std::exchange(entry.key.listener, nullptr);
     if (!listener) return;
     auto& heard = listener->_heard;  // one subscription of perhaps several
-    heard.erase(std::find(heard.begin(), heard.end(), this));
+    heard.erase(std::find(heard.rbegin(), heard.rend(), this).base() - 1);
 }
 
+// What a lambda has kept may listen here, or own this list: it goes last.
 void SignalList::tidy() {
-    if (!_running) std::erase_if(_entries, [](auto& entry) { return !entry.key.listener; });
+    if (_running) return;
+    std::vector<Ref<Counted>> lambdas;
+    for (auto& entry : _entries)
+        if (!entry.key.listener && entry.lambda) lambdas.push_back(std::move(entry.lambda));
+    std::erase_if(_entries, [](auto& entry) { return !entry.key.listener; });
 }
 
 SignalList::Dispatch::Dispatch(SignalList& list)
@@ -73,6 +78,7 @@ SignalList::Dispatch::~Dispatch() {
 }
 
 bool SignalList::Dispatch::next(Entry& entry) {
+    entry.lambda = nullptr;
     while (_list && _at < _end) {
         Entry& candidate = _list->_entries[_at++];
         if (!candidate.key.listener) continue;

@@ -12,17 +12,21 @@ public:
     ASignalMap();
     virtual ~ASignalMap();
 
-    template <class T, class... Values, class... Taken>
-    void add(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
-        signal(id).add(listener, handler);
+    template <class T, class Handler, class... Values>
+    void add(EventId<Values...> id, T* listener, Handler handler) {
+        signal(id).add(listener, std::move(handler));
     }
-    template <class T, class... Values, class... Taken>
-    void addOnce(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
-        signal(id).addOnce(listener, handler);
+    template <class T, class Handler, class... Values>
+    void addOnce(EventId<Values...> id, T* listener, Handler handler) {
+        signal(id).addOnce(listener, std::move(handler));
     }
-    template <class T, class... Values, class... Taken>
-    void remove(EventId<Values...> id, std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
+    template <class T, class Handler, class... Values>
+    void remove(EventId<Values...> id, T* listener, Handler handler) {
         signal(id).remove(listener, handler);
+    }
+    template <class... Values>
+    void remove(EventId<Values...> id, Listener* listener) {
+        signal(id).remove(listener);
     }
     template <class... Values>
     void removeAll(EventId<Values...> id) {

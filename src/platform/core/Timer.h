@@ -13,8 +13,8 @@ class Loop;
 class Timer {
 public:
     Timer() = default;
-    template <class T, class Base>
-    Timer(T* listener, void (Base::*handler)()) : callback(listener, handler) {}
+    template <class T, class Handler>
+    Timer(T* listener, Handler handler) : callback(listener, std::move(handler)) {}
     ~Timer() { stop(); }
     Timer(const Timer&) = delete;
 

@@ -45,9 +45,9 @@ struct KeyEvent {
 // Those who hear a key: by descending priority, among equals in the order of adding.
 class KeyListeners {
 public:
-    template <class T, class Base>
-    void add(T* listener, void (Base::*handler)(KeyEvent&), int priority = 0) {
-        insert({listener, handler}, priority);
+    template <class T, class Handler>
+    void add(T* listener, Handler handler, int priority = 0) {
+        insert({listener, std::move(handler)}, priority);
     }
     template <class T, class Base>
     void remove(T* listener, void (Base::*handler)(KeyEvent&)) {

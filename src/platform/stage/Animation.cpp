@@ -7,7 +7,11 @@ namespace korvadia {
 void Animated::set_paused(bool paused) {
     if (_paused == paused) return;
     _paused = paused;
-    if (_clock) _clock->count(paused ? -1 : 1);
+    if (!_clock) return;
+    if (paused)
+        --_clock->_moving;
+    else
+        _clock->run(*this);
 }
 
 void DelayedCall::advance(double seconds) { _elapsed = std::min(_elapsed + seconds, _total); }
@@ -18,19 +22,23 @@ AnimationClock::~AnimationClock() {
         if (animated) animated->_clock = nullptr;
 }
 
-void AnimationClock::count(int by) {
-    const bool rested = isResting();
-    _moving += by;
-    if (rested && by > 0) woken();
+void AnimationClock::run(Animated& animated) {
+    if (_moving++ == 0) woken();
+    if (!animated.isBrisk()) return;
+    animated._late = sinceAdvance();
+    quickened();
+}
+
+bool AnimationClock::isBrisk() const {
+    return std::any_of(_all.begin(), _all.end(), [](auto& one) { return one && !one->_paused && one->isBrisk(); });
 }
 
 void AnimationClock::add(Ref<Animated> animated) {
     if (!animated || contains(animated.get())) return;
     if (animated->_clock) animated->_clock->remove(animated.get());
     animated->_clock = this;
-    const bool moves = !animated->_paused;
-    _all.push_back(std::move(animated));
-    if (moves) count(1);
+    _all.push_back(animated);
+    if (!animated->_paused) run(*animated);
 }
 
 void AnimationClock::remove(const Animated* animated) {
@@ -43,7 +51,7 @@ void AnimationClock::remove(const Animated* animated) {
 void AnimationClock::drop(Ref<Animated>& animated) {
     const Ref<Animated> leaving = std::exchange(animated, nullptr);
     leaving->_clock = nullptr;
-    if (!leaving->_paused) count(-1);
+    if (!leaving->_paused) --_moving;
 }
 
 void AnimationClock::removeTarget(const void* target) {
@@ -75,7 +83,7 @@ void AnimationClock::advance(double seconds) {
     for (std::size_t i = 0, end = _all.size(); i < end; ++i) {
         const Ref<Animated> animated = _all[i];
         if (!animated || animated->_paused) continue;
-        animated->advance(seconds);
+        animated->advance(std::max(0.0, seconds - std::exchange(animated->_late, 0)));
         if (!contains(animated.get()) || !animated->isFinished()) continue;
         remove(animated.get());
         animated->finished();

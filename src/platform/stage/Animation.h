@@ -16,6 +16,8 @@ public:
     virtual bool isFinished() const { return false; }  // it is taken off the clock before its completion is told
     virtual void finished() {}
     virtual const void* target() const { return nullptr; }  // what removeAll(target) means
+    // It moves for a while only, and is given every frame that the display can show.
+    virtual bool isBrisk() const { return false; }
 
     AnimationClock* get_clock() const { return _clock; }
     // A paused one stays on its clock and stands still.
@@ -25,6 +27,7 @@ public:
 private:
     friend class AnimationClock;
     AnimationClock* _clock = nullptr;
+    double _late = 0;  // it began so long after the clock's last advance
     bool _paused = false;
 };
 
@@ -69,6 +72,7 @@ public:
         return findTarget(identity(target)) != nullptr;
     }
     bool isResting() const { return _moving == 0; }  // nothing moves: advancing may wait
+    bool isBrisk() const;                            // one that runs is
 
     void advance(double seconds);
     double get_time() const { return _time; }  // seconds for which it has run
@@ -89,13 +93,15 @@ public:
 
 protected:
     virtual void woken() {}  // something moves again
+    virtual void quickened() {}  // something brisk begins
+    virtual double sinceAdvance() const { return 0; }
 
 private:
     friend class Animated;
     void removeTarget(const void* target);
     const Animated* findTarget(const void* target) const;
     void drop(Ref<Animated>& animated);
-    void count(int by);
+    void run(Animated& animated);
 
     std::vector<Ref<Animated>> _all;  // removed ones leave a gap while it advances
     int _moving = 0;

@@ -30,6 +30,8 @@ struct Stage::State : Listener {
 
     void plan();
     void wakeTicks();
+    void quicken();
+    double sinceTick() const { return isRunning ? (loop.processTime() - lastTick) / 1000 : 0; }
     void onTimer();
     void tick(double seconds);
     void present();
@@ -46,6 +48,8 @@ struct Stage::State : Listener {
     Gpu gpu;
     struct : AnimationClock {
         void woken() override { state->wakeTicks(); }
+        void quickened() override { state->quicken(); }
+        double sinceAdvance() const override { return state->sinceTick(); }
         State* state;
     } clock;
     Loop& loop = Loop::current();
@@ -61,7 +65,6 @@ struct Stage::State : Listener {
     bool isWanted = false;  // a frame is due before the next tick
     bool ticksRest = false;
     bool paintsOnDemand = false;
-    int frameRate = 60;
     double lastTick = 0, nextTick = 0, lastFrame = -1000, plannedFor = 0;
     int drawnFrames = 0;
 
@@ -109,14 +112,7 @@ double Stage::get_contentScale() const { return _state->viewport.width / _state-
 Rect Stage::inWindow(const Rect& area) const { return _state->toWindow().bounds(area); }
 Point Stage::fromWindow(Point at) const { return _state->toWindow().inverted() * at; }
 
-int Stage::get_frameRate() const { return _state->frameRate; }
-
-void Stage::set_frameRate(int framesPerSecond) {
-    State& state = *_state;
-    state.frameRate = std::max(1, framesPerSecond);
-    state.nextTick = std::min(state.nextTick, state.loop.processTime() + 1000.0 / state.frameRate);
-    state.plan();
-}
+int Stage::get_frameRate() const { return _state->clock.isBrisk() ? BRISK_RATE : CALM_RATE; }
 
 void Stage::set_background(Color color) {
     _state->background = color;
@@ -186,9 +182,14 @@ void Stage::State::plan() {
 void Stage::State::wakeTicks() {
     if (ticksRest) {
         lastTick = loop.processTime();
-        nextTick = lastTick + std::min(1000 / window.refreshRate(), 1000.0 / frameRate);
+        nextTick = lastTick + 1000.0 / BRISK_RATE;
         ticksRest = false;
     }
+    plan();
+}
+
+void Stage::State::quicken() {
+    nextTick = std::min(nextTick, loop.processTime() + 1000.0 / BRISK_RATE);
     plan();
 }
 
@@ -200,7 +201,7 @@ void Stage::State::onTimer() {
     const bool isTick = !ticksRest && now >= nextTick;
     const double passed = now - lastTick;
     if (isTick) {
-        const double interval = 1000.0 / frameRate;
+        const double interval = 1000.0 / stage.get_frameRate();
         lastTick = now;
         nextTick = std::max(nextTick + interval, now + interval / 2);
     }

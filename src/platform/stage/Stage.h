@@ -23,14 +23,14 @@ public:
     class FrameSignal : public Signal<double> {
     public:
         explicit FrameSignal(Stage& stage) : _stage(stage) {}
-        template <class T, class... Taken>
-        void add(std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
-            Signal::add(listener, handler);
+        template <class T, class Handler>
+        void add(T* listener, Handler handler) {
+            Signal::add(listener, std::move(handler));
             heard();
         }
-        template <class T, class... Taken>
-        void addOnce(std::type_identity_t<T>* listener, void (T::*handler)(Taken...)) {
-            Signal::addOnce(listener, handler);
+        template <class T, class Handler>
+        void addOnce(T* listener, Handler handler) {
+            Signal::addOnce(listener, std::move(handler));
             heard();
         }
 
@@ -54,8 +54,9 @@ public:
     Rect inWindow(const Rect& area) const;  // in pixels of the window
     Point fromWindow(Point at) const;
 
+    // Ticks a second: many while something brisk runs on the clock, else few.
+    static constexpr int CALM_RATE = 12, BRISK_RATE = 60;
     int get_frameRate() const;
-    void set_frameRate(int framesPerSecond);
     void set_background(Color color);
     // Lies above all that the stage draws, without being part of it. It takes no touches.
     void set_cover(Ref<DisplayObject> cover);

@@ -18,6 +18,22 @@ void SteadyClock::woken() {
     awaitTick();
 }
 
+// The stage counts those on its own clock: one stands there for all that run here.
+void SteadyClock::quickened() {
+    struct Deputy : Animated {
+        void advance(double) override {}
+        bool isBrisk() const override { return current().isBrisk(); }
+        bool isFinished() const override { return !isBrisk(); }
+        const void* target() const override { return identity(&current()); }
+    };
+    Stage* const stage = Stage::latest();
+    if (!stage) return;
+    stage->clock().removeAll(this);
+    stage->clock().add(make<Deputy>());
+}
+
+double SteadyClock::sinceAdvance() const { return (Loop::current().processTime() - _last) / 1000; }
+
 // It keeps step with the frames, as long as there are enough of them.
 void SteadyClock::awaitTick() {
     if (Stage* const stage = Stage::latest()) stage->onFrame.add(this, &SteadyClock::tick);
@@ -30,7 +46,7 @@ void SteadyClock::tick() {
     advance((now - std::exchange(_last, now)) / 1000);
     if (!isResting()) return;
     _timer.stop();
-    stopListening();
+    if (Stage* const stage = Stage::latest()) stage->onFrame.remove(this);
 }
 
 }  // namespace korvadia

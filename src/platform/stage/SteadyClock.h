@@ -20,6 +20,8 @@ public:
 
 protected:
     void woken() override;
+    void quickened() override;
+    double sinceAdvance() const override;
 
 private:
     void awaitTick();

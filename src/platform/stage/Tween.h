@@ -45,6 +45,7 @@ public:
     double get_totalSeconds() const;         // with its delay and all runs
     void advance(double seconds) override { seek(_time + seconds); }
     bool isFinished() const override;
+    bool isBrisk() const override { return repeatCount != 0 && !isIdle(); }
     void finished() override { onComplete(); }
 
 protected:
