@@ -9,8 +9,16 @@ TapRow::TapRow(Ref<Layout> layout, std::string styleName) : ItemRenderer(std::mo
     on(TOUCH, this, &TapRow::onTouch);
 }
 
+void TapRow::draw() {
+    if (isInvalid(DATA)) {
+        const While placing(_isPlacing);
+        showItem();
+    }
+    if (isInvalid(DATA | LAYOUT | SIZE)) placeChildren();
+}
+
 void TapRow::onTouch(const Touches& touches) {
-    if (!get_isEnabled()) return _tap.forget();
+    if (!takesTaps()) return _tap.forget();
     if (const Touch* const begun = touches.on(*this, TouchPhase::began))
         for (const DisplayObject* part = begun->target.get(); part && part != this; part = part->get_parent())
             if (dynamic_cast<const Button*>(part)) return;

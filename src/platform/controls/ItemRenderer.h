@@ -54,6 +54,9 @@ public:
     void touchTaken(int touchId) override;
 
 protected:
+    void draw() override;
+    virtual void showItem() {}
+    virtual bool takesTaps() const { return get_isEnabled(); }
     virtual void tapped() { bubble(TRIGGERED, get_data()); }
     void onLeaveStage() override;
     bool isPressed() const { return _tap.isOver(); }

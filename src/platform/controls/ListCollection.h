@@ -12,6 +12,7 @@ class ListDescriptor : public Counted {
 public:
     virtual int getLength(Counted* data) = 0;
     virtual Ref<Counted> getItemAt(Counted* data, int index) = 0;
+    virtual Ref<Counted> peekItemAt(Counted* data, int index) { return getItemAt(data, index); }  // loads nothing
     virtual void setItemAt(Counted* data, Ref<Counted> item, int index) = 0;
     virtual void addItemAt(Counted* data, Ref<Counted> item, int index) = 0;
     virtual Ref<Counted> removeItemAt(Counted* data, int index) = 0;
@@ -34,6 +35,7 @@ public:
 
     int get_length() const { return _data ? _descriptor->getLength(_data.get()) : 0; }
     Ref<Counted> getItemAt(int index) const { return _descriptor->getItemAt(_data.get(), index); }
+    Ref<Counted> peekItemAt(int index) const { return _descriptor->peekItemAt(_data.get(), index); }
     int getItemIndex(const Counted* item) const { return _data ? _descriptor->getItemIndex(_data.get(), item) : -1; }
     bool contains(const Counted* item) const { return getItemIndex(item) >= 0; }
 

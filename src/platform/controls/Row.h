@@ -4,37 +4,37 @@
 
 namespace korvadia {
 
+// A name of its own for each class.
+template <class T>
+constexpr std::string_view tapOf() {
+    return __PRETTY_FUNCTION__;
+}
+
 // A row for items of one class. It is a layout group, and shows one item after another:
 //     class TownRow : public Row<TownVo> {
 //         void show(const TownVo& town) override { _name->set_text(town.name); }
 //         Label* _name = add<Label>();
 //     };
 //     list->on(TownRow::TAPPED, this, [this](Ref<TownVo> town) { … });
-template <class T>
-class Row : public TapRow {
-    static constexpr std::string_view tapName() { return __PRETTY_FUNCTION__; }  // another one for each T
-
+template <class T, class Base = TapRow>
+class Row : public Base {
 public:
-    static constexpr EventId<Ref<T>> TAPPED{tapName()};  // bubbles
+    static constexpr EventId<Ref<T>> TAPPED{tapOf<T>()};  // bubbles
 
-    using TapRow::TapRow;
+    using Base::Base;
 
-    Ref<T> get_item() const { return item<T>(); }
+    Ref<T> get_item() const { return this->template item<T>(); }
 
 protected:
     virtual void show(const T& item) = 0;
 
-    void draw() override {
-        if (const auto shown = isInvalid(DATA) ? get_item() : nullptr) {
-            const While placing(_isPlacing);
-            show(*shown);
-        }
-        if (isInvalid(DATA | LAYOUT | SIZE)) placeChildren();
+    void showItem() override {
+        if (const Ref<T> shown = get_item()) show(*shown);
     }
     void tapped() override {
         const Ref<T> shown = get_item();
-        TapRow::tapped();
-        if (shown) bubble(TAPPED, shown);
+        Base::tapped();
+        if (shown) this->bubble(TAPPED, shown);
     }
 };
 

@@ -147,8 +147,10 @@ void Scroller::shiftContent(double across, double down) {
 }
 
 void Scroller::draw() {
-    if (isInvalid(SIZE | STYLES | LAYOUT)) measure();
+    if (!isInvalid(SIZE | STYLES | LAYOUT)) return;
+    measure();
     if (isInvalid(SIZE | STYLES)) layoutBars();
+    raise(MEASURED);
 }
 
 // The content may depend on what is seen of it, and what is seen on the content's size.
@@ -171,7 +173,9 @@ void Scroller::measure() {
         if (!isLimited && old == Point{get_width(), get_height()}) break;
     }
     _window->place(_padding.left, _padding.top);
-    _window->set_clip(_clipsContent ? std::optional<Rect>({0, 0, _across.view, _down.view}) : std::nullopt);
+    const Rect seen = _isPaddingInside ? Rect{-_padding.left, -_padding.top, get_width(), get_height()}
+                                       : Rect{0, 0, _across.view, _down.view};
+    _window->set_clip(_clipsContent ? std::optional(seen) : std::nullopt);
     _across.pageIndex = _across.nearestPage(_across.position);
     _down.pageIndex = _down.nearestPage(_down.position);
     if (before == Point{_across.position, _down.position}) return refreshBars();

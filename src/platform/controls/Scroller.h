@@ -20,6 +20,7 @@ public:
     static constexpr EventId<> SCROLL_START{"scrollStart"};
     static constexpr EventId<> SCROLL{"scroll"};  // after every change of position
     static constexpr EventId<> SCROLL_COMPLETE{"scrollComplete"};
+    static constexpr EventId<> MEASURED{"measured"};  // its size, or how far it can be scrolled, may be another
 
     enum class Policy { automatic, on, off };  // automatic: when there is more than fits
     enum class Bars { floating, fixed, none };
@@ -59,6 +60,8 @@ public:
     void set_clipsContent(bool clips) { change(_clipsContent, clips, STYLES); }
     void set_padding(const Insets& padding) { change(_padding, padding, SIZE); }
     const Insets& get_padding() const { return _padding; }
+    // The padding scrolls with the content, which is seen up to the edges.
+    void set_isPaddingInside(bool isInside) { change(_isPaddingInside, isInside, SIZE); }
     void set_snapsToPixels(bool snaps) { _snapsToPixels = snaps; }
     void set_throwEase(Ease ease) { _throwEase = ease; }
     void set_maxThrowSpeed(double pixelsPerMs) { _maxThrowSpeed = pixelsPerMs; }
@@ -160,7 +163,7 @@ private:
     int _touchId = -1;
     std::vector<Sample> _samples;
     bool _isScrolling = false, _isMeasuring = false;
-    bool _clipsContent = true, _snapsToPixels = true, _snapsToPages = false;
+    bool _clipsContent = true, _snapsToPixels = true, _snapsToPages = false, _isPaddingInside = false;
 };
 
 }  // namespace korvadia

@@ -43,6 +43,7 @@ public:
     const Ref<const TextFormat>& get_textFormat() const { return _format; }
     void set_promptFormat(Ref<const TextFormat> format) { change(_promptFormat, std::move(format), STYLES); }
     void set_padding(const Insets& padding) { change(_padding, padding, STYLES); }
+    const Insets& get_padding() const { return _padding; }
     void set_background(Ref<DisplayObject> background) { setBackground(0, std::move(background)); }
     void set_focusedBackground(Ref<DisplayObject> background) { setBackground(1, std::move(background)); }
     void set_disabledBackground(Ref<DisplayObject> background) { setBackground(2, std::move(background)); }

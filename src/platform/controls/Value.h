@@ -23,6 +23,12 @@ public:
     requires std::derived_from<T, Counted> Value(Ref<T> object) : _kind(OBJECT), _object(object) {}
 
     bool isNone() const { return _kind == NONE || (_kind == OBJECT && !_object); }
+    bool isText() const { return _kind == TEXT; }
+    // None if it holds something else.
+    template <class T>
+    Ref<T> object() const {
+        return dynamic_cast<T*>(_object.get());
+    }
 
     // Throws when it holds something else.
     template <class T>
