@@ -11,12 +11,6 @@ namespace korvadia {
 
 using Device = KorvaDeviceCapabilities;
 
-void Application::setFrameRateHigh() { Stage::current().set_frameRate(FRAMERATE_ANIMATION); }
-
-void Application::setFrameRateDefault() {
-    if (enableFrameRateReduction) Stage::current().set_frameRate(FRAMERATE_DEFAULT);
-}
-
 Application::Application(Stage& stage, Callable<> removeSplashScreenCallback)
     : _stage(stage), _removeSplashScreenCallback(std::move(removeSplashScreenCallback)) {
     DeviceStorageHelper::loadRateAppStatusFromFileSystem();

@@ -9,7 +9,6 @@
 namespace korvadia {
 
 Preloader::Preloader(Window& window) : _window(window), _stage(window) {
-    _stage.set_frameRate(Application::FRAMERATE_DEFAULT);
     AnimationManager::begin(window.isActive(), {this, &Preloader::onEngineInitialized});
     if (window.isActive())
         window.deactivated.add(this, &Preloader::onDeactivate);
@@ -45,14 +44,12 @@ void Preloader::dispose() {
 }
 
 void Preloader::onDeactivate() {
-    _stage.set_frameRate(Application::FRAMERATE_DISABLED);
     _window.deactivated.remove(this, &Preloader::onDeactivate);
     _window.activated.add(this, &Preloader::onActivate);
     AnimationManager::setPreloaderState(false);
 }
 
 void Preloader::onActivate() {
-    _stage.set_frameRate(Application::FRAMERATE_DEFAULT);
     _window.activated.remove(this, &Preloader::onActivate);
     _window.deactivated.add(this, &Preloader::onDeactivate);
     AnimationManager::setPreloaderState(true);

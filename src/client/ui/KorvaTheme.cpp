@@ -10,6 +10,8 @@
 #include "foundation/Wiring.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
+#include "ui/forms/FormCheck.h"
+#include "ui/forms/FormStageText.h"
 #include "ui/bars/ProgressbarInitializer.h"
 #include "ui/buttons/ButtonInitializer.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
@@ -86,6 +88,8 @@ void KorvaTheme::initialize() {
     KorvaButtonInitializer::setup(*this);
     ProgressbarInitializer::setup(*this);
     set<CheckBox>(checkBoxLook);
+    setForAll<FormCheck>([](FormCheck&) {});  // forms have a theme of their own
+    setForAll<FormStageText>([](FormStageText&) {});
     set<Radio>(radioLook);
     set<Slider>(sliderLook);
     set<ScrollBar>(scrollBarLook);

@@ -58,7 +58,7 @@ private:
         }
         template <class Owner, class... Taken>
         static void execute(CommandClass& command, void (Owner::*execute)(Taken...), Values&... values) {
-            Fitting<Leading<Owner, decltype(execute)>, Values&...>::call(&command, execute, values...);
+            HandlerFit<HandlerCall<Owner, decltype(execute)>, Values&...>::call(&command, execute, values...);
         }
     };
 

@@ -87,12 +87,12 @@ TEST_F(StartTest, GoesOnOnceThePicturesCanBeRead) {
 
 TEST_F(StartTest, TicksFastOnlyWhileSomethingMoves) {
     play("until \"Log in\"\n wait 1");
-    EXPECT_EQ(stage().get_frameRate(), Application::FRAMERATE_DEFAULT);
+    EXPECT_EQ(stage().get_frameRate(), Stage::CALM_RATE);
     get<ToastNotificationSignal>().dispatch("Welcome");
     pass(0.2);
-    EXPECT_EQ(stage().get_frameRate(), Application::FRAMERATE_ANIMATION);
+    EXPECT_EQ(stage().get_frameRate(), Stage::BRISK_RATE);
     pass(1);
-    EXPECT_EQ(stage().get_frameRate(), Application::FRAMERATE_DEFAULT);
+    EXPECT_EQ(stage().get_frameRate(), Stage::CALM_RATE);
 }
 
 TEST_F(StartTest, RestsInTheBackgroundAndKeepsTheLastWish) {

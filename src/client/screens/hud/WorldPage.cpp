@@ -14,7 +14,7 @@
 namespace korvadia {
 
 TownCard::TownCard(Ref<TownVo> town)
-    : LayoutGroup(column({.gap = double(scaled(12)), .padding = double(scaled(24)), .across = Align::stretch})),
+    : LayoutGroup(column({.gap = scaled(12), .padding = scaled(24), .across = Align::stretch})),
       _town(std::move(town)) {}
 
 void TownCard::initialize() {
@@ -55,7 +55,7 @@ void WorldPage::initialize() {
     leaving->on(TRIGGERED, this, &WorldPage::leave);
     _list = add<ScrollContainer>();
     _list->anchor().sides(scaled(24)).top(scaled(16), bar).bottom(scaled(16), leaving);
-    _list->set_layout(column({.gap = double(scaled(20)), .across = Align::stretch}));
+    _list->set_layout(column({.gap = scaled(20), .across = Align::stretch}));
 }
 
 void WorldPage::showTowns(const std::vector<Ref<TownVo>>& towns) {

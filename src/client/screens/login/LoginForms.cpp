@@ -23,8 +23,8 @@ constexpr const char* FORM_TEXT = "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW";
 
 // Everything as wide as the paper, one below the other.
 Ref<LinearLayout> formLayout(double gap = 18) {
-    return column({.gap = double(scaled(gap)),
-                   .padding = {double(scaled(34)), 0, double(scaled(30)), 0},
+    return column({.gap = scaled(gap),
+                   .padding = {scaled(34), 0, scaled(30), 0},
                    .across = Align::stretch});
 }
 
@@ -53,7 +53,6 @@ public:
 
 protected:
     void initialize() override {
-        TapRow::initialize();
         _frame = add(ground("light_bg", "frame_brown_flat"));
         _icon = add<AssetLoadedImage>("");
         _name = add<Label>("", "TRAJAN LARGE_TEXT BROWN_TEXT NO_GLOW");
@@ -146,7 +145,7 @@ void WorldListForm::initialize() {
     addTitle(*this, _gettext("Choose your world"));
     auto* const list = add<List>();
     list->set_rowClass<WorldRow>();
-    list->set_layout(column({.gap = double(scaled(10)), .across = Align::stretch}));
+    list->set_layout(column({.gap = scaled(10), .across = Align::stretch}));
     list->set_maxHeight(std::trunc(Stage::current().get_stageHeight() * 0.45));
     list->show(_worlds);
     list->on(TRIGGERED, this, &WorldListForm::onWorldTriggered);

@@ -42,14 +42,14 @@ public:
     ApiRequest& hideFailureToast() { return set(shouldHideFailureToast, true); }
 
     // The handler takes the result; values given here follow it.
-    template <class T, class Base, class... Taken, class... Bound>
-    ApiRequest& onSuccess(T* listener, void (Base::*handler)(Taken...), Bound... values) {
-        return set(successCallback, Callable<Json>(listener, handler, std::move(values)...));
+    template <class T, class Handler, class... Bound>
+    ApiRequest& onSuccess(T* listener, Handler handler, Bound... values) {
+        return set(successCallback, Callable<Json>(listener, std::move(handler), std::move(values)...));
     }
     // The handler takes the error. Without it, a failure is silent.
-    template <class T, class Base, class... Taken, class... Bound>
-    ApiRequest& onFailure(T* listener, void (Base::*handler)(Taken...), Bound... values) {
-        return set(failureCallback, Callable<AError&>(listener, handler, std::move(values)...));
+    template <class T, class Handler, class... Bound>
+    ApiRequest& onFailure(T* listener, Handler handler, Bound... values) {
+        return set(failureCallback, Callable<AError&>(listener, std::move(handler), std::move(values)...));
     }
 
     const std::string& get_apiClassName() const { return _apiClassName; }

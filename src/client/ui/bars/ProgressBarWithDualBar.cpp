@@ -15,7 +15,7 @@ void ProgressBarWithDualBar::set_dualFillSkinn(Ref<DisplayObject> skin) {
 
 void ProgressBarWithDualBar::draw() {
     ProgressBar::draw();
-    if (_dualFill) fitFill(*_dualFill, _altValue);
+    if (_dualFill) fitFill(*_dualFill, get_altValue());
 }
 
 }  // namespace korvadia

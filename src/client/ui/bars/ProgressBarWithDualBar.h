@@ -12,8 +12,8 @@ public:
     using ProgressBar::ProgressBar;
 
     void set_dualFillSkinn(Ref<DisplayObject> skin);
-    double get_altValue() const { return _altValue; }
-    void set_altValue(double value) { change(_altValue, std::clamp(value, get_minimum(), get_maximum()), DATA); }
+    double get_altValue() const { return std::max(get_minimum(), std::min(get_maximum(), _altValue)); }
+    void set_altValue(double value) { change(_altValue, value, DATA); }
 
 protected:
     void draw() override;

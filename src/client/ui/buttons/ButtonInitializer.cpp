@@ -83,16 +83,15 @@ void pictureLook(Button& button) {
 
 void faceLook(Button& button) { KorvaButtonInitializer::apply(StyleTokens(lookOf(button, FACES).tokens), button); }
 
-template <class AnyButton>
 void setNamedLooks(Theme& theme) {
     for (auto& look : FACES)
-        theme.set<AnyButton>(std::string(look.styleName), [](AnyButton& button) { faceLook(button); });
+        theme.set<Button>(std::string(look.styleName), [](Button& button) { faceLook(button); });
     for (auto& look : LETTERS)
-        theme.set<AnyButton>(std::string(look.styleName), [](AnyButton& button) { letterLook(button); });
+        theme.set<Button>(std::string(look.styleName), [](Button& button) { letterLook(button); });
     for (auto& look : PICTURES)
-        theme.set<AnyButton>(std::string(look.styleName), [](AnyButton& button) { pictureLook(button); });
-    theme.set<AnyButton>("invisibleButton", [](AnyButton&) {});
-    theme.set<AnyButton>("itemRendererHighlightButton", [](AnyButton& button) {
+        theme.set<Button>(std::string(look.styleName), [](Button& button) { pictureLook(button); });
+    theme.set<Button>("invisibleButton", [](Button&) {});
+    theme.set<Button>("itemRendererHighlightButton", [](Button& button) {
         button.set_skin(ButtonState::down, make<AssetLoadedScale3Image>("list_gradient"));
     });
 }
@@ -117,7 +116,7 @@ void setFaces(Button& button, const std::string& background, const StyleTokens& 
     button.set_skin(ButtonState::disabled, disabled);
     button.set_minHeight(scaled(60));
     button.set_padding({scaled(6), scaled(20)});
-    button.set_pressedOffset({0, double(scaled(2))});
+    button.set_pressedOffset({0, scaled(2)});
 }
 
 const char* lettersFor(const StyleTokens& tokens) {
@@ -158,8 +157,7 @@ Factory<TextRenderer> DefaultInitializer::defaultTextRendererFactory() {
 }
 
 void ButtonInitializer::setup(Theme& theme) {
-    setNamedLooks<Button>(theme);
-    setNamedLooks<ButtonWithLabelCropper>(theme);
+    setNamedLooks(theme);
     theme.set<ToggleButton>([](ToggleButton& button) {
         if (button.get_skin() || button.get_icon()) return;
         KorvaButtonInitializer::apply(StyleTokens(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON), button);

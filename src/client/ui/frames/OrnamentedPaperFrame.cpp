@@ -13,10 +13,10 @@ namespace {
 
 // From the edges of the whole frame.
 struct FrameInsets {
-    double top, right, bottom, left;
+    Length top, right, bottom, left;
 
     static FrameInsets outer() {
-        return {double(scaled(55)), double(scaled(5)), double(scaled(10)), double(scaled(15))};
+        return {scaled(55), scaled(5), scaled(10), scaled(15)};
     }
     static FrameInsets paperFrame() { return outer().grown(scaled(31), scaled(45), scaled(40), scaled(45)); }
     static FrameInsets paper() { return paperFrame().grown(2, 2, 2, 2); }

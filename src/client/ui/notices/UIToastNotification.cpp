@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "assets/AssetLoadedImage.h"
-#include "foundation/AnimationManager.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
@@ -80,16 +79,16 @@ void UIToastNotification::onTouch(const Touches& touches) {
 }
 
 void UIToastNotification::fadeTo(double alpha, double seconds, Callable<> done) {
-    if (_toastTween) AnimationManager::cancelTween(_toastTween);
+    Stage::current().clock().remove(_toastTween.get());
     auto tween = make<Tween>(this, seconds);
     tween->fade(alpha);
     tween->onComplete = std::move(done);
     _toastTween = tween;
-    AnimationManager::addTween(tween);
+    Stage::current().clock().add(tween);
 }
 
 void UIToastNotification::dispose() {
-    if (const auto tween = std::exchange(_toastTween, nullptr)) AnimationManager::cancelTween(tween);
+    if (const auto tween = std::exchange(_toastTween, nullptr)) Stage::current().clock().remove(tween.get());
     _autoHideTimer.stop();
     Control::dispose();
 }

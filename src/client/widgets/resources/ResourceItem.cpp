@@ -22,7 +22,7 @@ void ResourceItem::set_resourceIcon(Ref<AssetLoadedImage> icon) {
 }
 
 Point ResourceItem::get_iconPosition() const {
-    return _icon->toStage({}) + Point{double(scaled(5)), double(scaled(5))};
+    return _icon->toStage({}) + Point{scaled(5), scaled(5)};
 }
 
 void ResourceItem::set_textFormat(Ref<const TextFormat> format) { change(_textFormat, std::move(format), STYLES); }

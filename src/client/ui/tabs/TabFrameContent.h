@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "controls/Control.h"
+#include "controls/Factory.h"
+#include "controls/Value.h"
+
+namespace korvadia {
+
+// One of the two tabs of a DualTabFrame.
+struct TabFrameContent : Counted {
+    Factory<Control> viewableContentClass;
+    Value contentData;                   // what that view shows
+    std::vector<std::string> tabTitles;  // of both, the left one first
+    std::string buttonLabel, buttonIconTextureId;
+    int buttonPaddingTop = 0, buttonPaddingBottom = 0;  // pixels
+    std::string backgroundTextureId;
+    bool isInaccessible = false;  // it has nothing to offer
+
+    // Set by the frame.
+    bool isLeftTab = false;
+    bool isCurrentlyActiveTab = false;
+};
+
+}  // namespace korvadia
