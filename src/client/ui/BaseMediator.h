@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "assets/ScreenWatcher.h"
-#include "core/Mediator.h"
 #include "assets/ViewContracts.h"
+#include "core/Mediator.h"
 
 namespace korvadia {
 

@@ -92,7 +92,7 @@ public:
     }
 
 protected:
-    virtual void woken() {}  // something moves again
+    virtual void woken() {}      // something moves again
     virtual void quickened() {}  // something brisk begins
     virtual double sinceAdvance() const { return 0; }
 

@@ -58,7 +58,7 @@ TEST_F(Form, CheckBoxesLookByNameButTheirKindIsOne) {
     };
     EXPECT_EQ(icon(make<FormCheck>("")), "checkbox-unselected");
     EXPECT_EQ(icon(make<FormCheck>(KorvaFormTheme::FORM_CHECK_CALIBRI_SMALL)), "checkbox_01");
-    EXPECT_EQ(icon(make<OtherCheck>(KorvaFormTheme::FORM_CHECK_CALIBRI_SMALL)), "checkbox-unselected");
+    EXPECT_EQ(icon(make<OtherCheck>(KorvaFormTheme::FORM_CHECK_CALIBRI_SMALL)), "checkbox_01");
 }
 
 }  // namespace

@@ -23,9 +23,7 @@ constexpr const char* FORM_TEXT = "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW";
 
 // Everything as wide as the paper, one below the other.
 Ref<LinearLayout> formLayout(double gap = 18) {
-    return column({.gap = scaled(gap),
-                   .padding = {scaled(34), 0, scaled(30), 0},
-                   .across = Align::stretch});
+    return column({.gap = scaled(gap), .padding = {scaled(34), 0, scaled(30), 0}, .across = Align::stretch});
 }
 
 void addTitle(LayoutGroup& form, const std::string& text) {

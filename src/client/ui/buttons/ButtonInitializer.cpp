@@ -84,8 +84,7 @@ void pictureLook(Button& button) {
 void faceLook(Button& button) { KorvaButtonInitializer::apply(StyleTokens(lookOf(button, FACES).tokens), button); }
 
 void setNamedLooks(Theme& theme) {
-    for (auto& look : FACES)
-        theme.set<Button>(std::string(look.styleName), [](Button& button) { faceLook(button); });
+    for (auto& look : FACES) theme.set<Button>(std::string(look.styleName), [](Button& button) { faceLook(button); });
     for (auto& look : LETTERS)
         theme.set<Button>(std::string(look.styleName), [](Button& button) { letterLook(button); });
     for (auto& look : PICTURES)

@@ -15,9 +15,7 @@ namespace {
 struct FrameInsets {
     Length top, right, bottom, left;
 
-    static FrameInsets outer() {
-        return {scaled(55), scaled(5), scaled(10), scaled(15)};
-    }
+    static FrameInsets outer() { return {scaled(55), scaled(5), scaled(10), scaled(15)}; }
     static FrameInsets paperFrame() { return outer().grown(scaled(31), scaled(45), scaled(40), scaled(45)); }
     static FrameInsets paper() { return paperFrame().grown(2, 2, 2, 2); }
 

@@ -21,9 +21,7 @@ void ResourceItem::set_resourceIcon(Ref<AssetLoadedImage> icon) {
     invalidate(STYLES);
 }
 
-Point ResourceItem::get_iconPosition() const {
-    return _icon->toStage({}) + Point{scaled(5), scaled(5)};
-}
+Point ResourceItem::get_iconPosition() const { return _icon->toStage({}) + Point{scaled(5), scaled(5)}; }
 
 void ResourceItem::set_textFormat(Ref<const TextFormat> format) { change(_textFormat, std::move(format), STYLES); }
 
