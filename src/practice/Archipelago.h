@@ -17,15 +17,20 @@ struct Island {
 };
 
 struct MapPoint {
-    int x = 0, y = 0;  // 128 a tile
+    static constexpr int tile = 128, chunk = 20 * tile;
+    int chunkX() const { return x / chunk; }
+    int chunkY() const { return y / chunk; }
+
+    int x = 0, y = 0;
 };
 
 // The sea with its islands, the same for the same seed. Inhabited islands come first, from the middle outwards.
 class Archipelago {
 public:
     static constexpr int side = 1000;  // in tiles
-    // The places of an inhabited island: for towns, for villages, and one for bandits.
-    static constexpr int townPlaces = 8, villagePlaces = 6, bandits = townPlaces + villagePlaces, places = bandits + 1;
+    // The places of an inhabited island: for towns, for villages, one for bandits and one for a quest.
+    static constexpr int townPlaces = 8, villagePlaces = 6, bandits = townPlaces + villagePlaces;
+    static constexpr int quest = bandits + 1, places = quest + 1;
 
     explicit Archipelago(unsigned seed);
 
@@ -35,6 +40,7 @@ public:
     static Id village(const Island& island, int number) { return island.id * 10 + number; }
     static constexpr const char* villageNames[villagePlaces] = {"Olive Village", "Goat Village",   "Fig Village",
                                                                 "Shell Village", "Barley Village", "Bee Village"};
+    static const char* villageName(Id village) { return villageNames[std::size_t(village % 10) % villagePlaces]; }
 
     // The two map files as devices download them.
     std::string tilesFile() const;

@@ -7,7 +7,7 @@
 
 #include "practice/Feature.h"
 #include "practice/Settlers.h"
-#include "practice/Town.h"
+#include "practice/Written.h"
 
 namespace korvadia::practice {
 namespace {
@@ -37,15 +37,6 @@ bool isHost(const std::string& host) {
     const auto isDigit = [](char sign) { return sign >= '0' && sign <= '9'; };
     return (host.size() == 3 || host.size() == 4) && isLetter(host[0]) && isLetter(host[1]) &&
            std::all_of(host.begin() + 2, host.end(), isDigit);
-}
-
-// A person writes a player's towns as a list in his record.
-void foundWrittenTowns(World& world, Record& player) {
-    const json::value* towns = player.if_contains("towns");
-    if (!towns) return;
-    const json::array written = towns->as_array();
-    player.erase("towns");
-    for (const json::value& town : written) foundTown(world, whole(player, "id"), town.as_object());
 }
 
 }  // namespace
@@ -98,10 +89,11 @@ World& Realm::world(const std::string& id) {
 
 std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
     const bool hasOthers = saved.contains("towns");
+    dateWritten(saved, now());
     saved.emplace("seed", _start.seed);
     if (_start.speed > 0) saved["speed"] = _start.speed;
     auto world = std::make_unique<World>(id, saved, now(), *_start.complaints);
-    for (auto& [player, record] : world->table("players")) foundWrittenTowns(*world, record);
+    for (auto& [player, record] : world->table("players")) unpackWritten(*world, record);
     if (!hasOthers) settleOthers(*world, _start.towns);
     return world;
 }
@@ -113,11 +105,12 @@ Record& Realm::join(World& world, const Record& account) {
     if (Record* player = world.find("players", id)) return *player;
 
     Record player = _newcomer;
+    dateWritten(player, world.now());
     player.emplace("towns", json::array{Record()});
     player["id"] = id;
     player["name"] = text(account, "name");
     Record& joined = world.add("players", std::move(player));
-    foundWrittenTowns(world, joined);
+    unpackWritten(world, joined);
     return joined;
 }
 

@@ -31,6 +31,11 @@ Record& part(Record& record, std::string_view key) {
     return value.is_object() ? value.get_object() : value.emplace_object();
 }
 
+json::array& list(Record& record, std::string_view key) {
+    json::value& value = record[key];
+    return value.is_array() ? value.get_array() : value.emplace_array();
+}
+
 Record recordFrom(std::string_view written) {
     json::stream_parser parser({}, {.allow_comments = true, .allow_trailing_commas = true});
     boost::system::error_code error;

@@ -17,6 +17,9 @@ using Id = std::int64_t;
 using Seconds = std::int64_t;
 using Table = std::map<Id, Record>;
 
+constexpr Seconds day = 86400, gmtOffset = 3600;  // of the servers' time zone
+constexpr Seconds nextMidnight(Seconds now) { return ((now + gmtOffset) / day + 1) * day - gmtOffset; }
+
 double number(const Record& record, std::string_view key, double otherwise = 0);
 std::int64_t whole(const Record& record, std::string_view key, std::int64_t otherwise = 0);
 std::string text(const Record& record, std::string_view key, std::string_view otherwise = {});
@@ -24,6 +27,7 @@ bool flag(const Record& record, std::string_view key, bool otherwise = false);
 
 // The object under a key; an empty one is put there when it is missing. Good until the record gets another member.
 Record& part(Record& record, std::string_view key);
+json::array& list(Record& record, std::string_view key);  // the same for an array
 
 // What a person or save() has written. Comments and trailing commas are welcome; an error names its line.
 Record recordFrom(std::string_view written);

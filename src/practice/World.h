@@ -15,6 +15,8 @@ class World;
 
 // Something that happens by itself: each record of the table is finished when its time has come.
 struct Due {
+    static constexpr Seconds never = INT64_MAX;
+
     const char* table;
     Seconds (*at)(const Record& record);
     void (*finish)(World& world, Id id);

@@ -103,9 +103,10 @@ void watchQuests(const Visit& visit) {
 }
 
 void questsData(const Visit& visit, Record& data) {
-    if (!questOf(visit, "") && whole(visit.player, "quests_done") == 0) begin(visit, questRules[0]);
-    const Record* quest = questOf(visit, "");
-    data["progressables"] = quest ? json::array{questRecord(*quest)} : json::array();
+    const bool isBeginner = !questOf(visit, "") && whole(visit.player, "quests_done") == 0;
+    if (isBeginner && flag(visit.world.settings(), "quests")) begin(visit, questRules[0]);
+    json::array& quests = list(data, "progressables");
+    if (const Record* quest = questOf(visit, "")) quests.push_back(questRecord(*quest));
 }
 
 const Call<Visit> questCalls[] = {

@@ -1,5 +1,3 @@
-#include <set>
-
 #include "practice/Feature.h"
 
 namespace korvadia::practice {
@@ -8,21 +6,17 @@ namespace {
 // The same for everybody and at any time.
 constexpr const char* resting = R"json({
 "constants": {
-    "artifact": "golden_fleece",
     "market": {"max_exchange_ratio": 3, "max_resources_for_trade": 10000, "min_trading_sum": 100,
                "premium_exchange_trade_duration": 900, "needed_market_level_for_premium_exchange": 5,
                "premium_exchange": {"tax_rate": 0.1, "resource_base_price": 0.01, "stock_size_modifier": 1.0,
                                     "resource_price_elasticity": 0.5},
                "trade_capacity_per_market_level": 400, "trade_capacity_per_market_level_with_office": 600},
     "farm_towns": {"trade_ratio_bonus": 0.1},
-    "advent": {"shard_position": [1, 4]},
-    "casual_world": {"blessing_cooldown_days": 7},
-    "wonder": {"wonder_start_grace_period_seconds": 604800}
+    "advent": {"shard_position": [1, 4]}
 },
 "celebrations": [],
 "casted_alliance_powers": [],
 "capped_powers_progresses": [],
-"island_quests": {},
 "player_settings": {
     "general_settings": {"notification_on_build_finished": true, "notification_on_all_build_finished": true,
         "notification_phoenician_salesman": true, "report_arriving_support": true, "report_returning_support": true,
@@ -40,8 +34,6 @@ constexpr const char* resting = R"json({
                          "count_new_reports": 0, "has_new_alliance_post": false, "count_new_alliance_post": 0},
 "player_awards": [],
 "publishable_reports": ["fight", "espionage", "support"],
-"trades": [],
-"phoenician_salesman": {"current_town_id": null},
 "data_colonization_requirements": {"docks": 8, "academy": 12},
 "data_farmtowns": {
     "unlock_costs": [5, 10, 20, 40, 80, 160],
@@ -84,32 +76,8 @@ constexpr const char* resting = R"json({
 "events": [],
 "event_data": {},
 "training_orders": [],
-"temples": [],
-"temple_commands": [],
 "AllianceStatusDomination": [],
-"player_artifact_levels": [],
 "alliance_artifact_level_distribution": [],
-"blessed_town_model": {"town_id": 0, "cooldown_ends_at": 0, "town_name": ""},
-"data_wonders": {
-    "great_pyramid_of_giza": {"name": "Great Pyramid of Giza", "description": "A mountain made by men.",
-                              "bonus": "Your towns produce more stone."},
-    "hanging_gardens_of_babylon": {"name": "Hanging Gardens of Babylon", "description": "A forest on terraces.",
-                                   "bonus": "Your towns feed more people."},
-    "statue_of_zeus_at_olympia": {"name": "Statue of Zeus at Olympia", "description": "Gold and ivory, seated.",
-                                  "bonus": "The gods grant more favor."},
-    "temple_of_artemis_at_ephesus": {"name": "Temple of Artemis at Ephesus", "description": "A wood of columns.",
-                                     "bonus": "Powers cost less favor."},
-    "mausoleum_of_halicarnassus": {"name": "Mausoleum of Halicarnassus", "description": "A tomb for a king.",
-                                   "bonus": "You lose fewer units."},
-    "colossus_of_rhodes": {"name": "Colossus of Rhodes", "description": "He stands above the harbor.",
-                           "bonus": "Your towns are better defended."},
-    "lighthouse_of_alexandria": {"name": "Lighthouse of Alexandria", "description": "Seen from far out at sea.",
-                                 "bonus": "Your ships are faster."}
-},
-"age_of_wonder_started_at": 0,
-"age_of_wonder_starts_at": 0,
-"age_of_wonder_ends_at": 0,
-"world_wonders_stage": "",
 "last_stand_duration_days": 7,
 "last_stand_planning_days": 3,
 "world_shutdown_started": false,
@@ -119,66 +87,14 @@ constexpr const char* resting = R"json({
 "maintenance": {"id": 1, "message": "", "timestamp": 0}
 })json";
 
-constexpr Seconds day = 86400;
-
-// The villages on the player's islands, all still locked.
-void villages(const Visit& visit, json::array& places, json::array& relations) {
-    constexpr const char* goods[] = {"wood", "stone", "iron"};
-    std::set<Id> islands;
-    for (const Id town : visit.world.townsOf(visit.playerId()))
-        islands.insert(whole(*visit.world.find("towns", town), "island_id"));
-    for (const Id id : islands)
-        for (int number = 0; number < Archipelago::villagePlaces; ++number) {
-            const Island& island = visit.world.sea().island(id);
-            const Id village = Archipelago::village(island, number);
-            places.push_back({{"id", village},
-                              {"name", Archipelago::villageNames[number]},
-                              {"island_x", island.column},
-                              {"island_y", island.row},
-                              {"resource_offer", goods[number % 3]},
-                              {"resource_demand", goods[(number + 1) % 3]}});
-            relations.push_back({{"id", village},
-                                 {"farm_town_id", village},
-                                 {"trade_ratio", 1.25},
-                                 {"lootcap_reset_at", (visit.world.now() / day + 1) * day},
-                                 {"lootable_at", 0},
-                                 {"relation_status", 0},
-                                 {"loot", 0},
-                                 {"expansion_stage", 0},
-                                 {"expansion_at", 0},
-                                 {"upgrade_cost", 5},
-                                 {"upgrade_time", visit.world.lasting(3600)}});
-        }
-}
-
-Record bandits(const Visit& visit) {
-    const std::vector<Id> towns = visit.world.townsOf(visit.playerId());
-    const Id home = towns.empty() ? 1 : whole(*visit.world.find("towns", towns.front()), "island_id");
-    const MapPoint place = Archipelago::place(visit.world.sea().island(home), Archipelago::bandits);
-    return {{"id", visit.playerId()},
-            {"level", 0},
-            {"cooldown_at", 0},
-            {"cooldown_duration", visit.world.lasting(3600)},
-            {"reward_available", false},
-            {"absolute_coordinates", {{"abs_x", place.x}, {"abs_y", place.y}}},
-            {"units", {{"sword", 8}, {"archer", 4}}},
-            {"island_id", home},
-            {"battle_points", 2}};
-}
-
 void unplayedData(const Visit& visit, Record& data) {
     static const Record same = json::parse(resting).as_object();
-    for (const auto& [key, value] : same) data[key] = value;
+    for (const auto& [key, value] : same) data.emplace(key, value);
+    for (const auto& [key, value] : same.at("constants").as_object()) part(data, "constants")[key] = value;
 
     const Id player = visit.playerId();
-    const Seconds now = visit.world.now(), started = whole(visit.world.settings(), "started_at");
-    json::array places, relations;
-    villages(visit, places, relations);
-    data["farm_towns"] = places;
-    data["farm_town_player_relations"] = relations;
+    const Seconds now = visit.world.now();
     data["rank"] = player;
-    data["player_killpoints"] = {{"id", player}, {"player_id", player}, {"spendable_points", 0}};
-    data["attack_spot"] = bandits(visit);
     data["heroes_model"] = {{"id", player},
                             {"player_id", player},
                             {"extra_hero_slots", 0},
@@ -228,17 +144,6 @@ void unplayedData(const Visit& visit, Record& data) {
                                  {"discipline_start", now / day * day},
                                  {"current_level", 0}};
     data["KorvathlonRanking"] = {{"id", player}, {"score", 0}, {"position", 0}};
-    data["olympus_status"] = {{"olympus_stage", "pre_temple_stage"},
-                              {"olympus_small_ocean_temple_stage_timestamp", started + 90 * day},
-                              {"olympus_large_ocean_temple_stage_timestamp", started + 120 * day},
-                              {"olympus_olympus_stage_timestamp", started + 150 * day},
-                              {"olympus_hold_days", 5},
-                              {"olympus_jump_days", 3},
-                              {"next_jump_at", 0},
-                              {"portal_temple_amount", 4},
-                              {"portal_temple_travel_hours", 1.5},
-                              {"winning_alliance_id", 0},
-                              {"winning_alliance_name", ""}};
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "practice/Complaints.h"
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 #include "practice/Town.h"
 #include "practice/rules/Records.h"
 
@@ -18,7 +19,7 @@ json::value playedWorlds(const MasterVisit& visit) {
                    {"logged_in_at", player ? whole(*player, "logged_in_at") : 0},
                    {"best", worlds.empty()},
                    {"rank", 1},
-                   {"type", "end_game_type_olympus"},
+                   {"type", "end_game_type_" + endGameOf(world)},
                    {"description", "A world for one machine."},
                    {"game_config", {{"speed", {{"name", "World speed"}, {"value", world.speed()}}}}},
                    {"world_boosts", Record()}};
@@ -102,29 +103,14 @@ json::value leaveWorld(const Visit& visit) {
 void worldData(const Visit& visit, Record& data) {
     World& world = visit.world;
     const std::string address = visit.realm.address(world.id());
-    data["feature_flags"] = {{"heroes_enabled", true},
-                             {"wonders_active", false},
-                             {"luck_activated", true},
-                             {"morale_activated", true},
-                             {"is_revolt_world", false},
-                             {"unit_build_time_reduction_enabled", true},
-                             {"instant_buy", true},
-                             {"premium_gold_trading", false},
-                             {"battlepoint_villages", true},
-                             {"is_mystery_box_active", false},
-                             {"domination_active", false},
-                             {"casual_world", false},
-                             {"premium_exchange_active", true},
-                             {"artifact_levels", false},
-                             {"city_skins", true},
-                             {"world_wonder_new_endgame", false}};
+    data["feature_flags"] = featureFlags(world);
     data["version"] = {{"branch", "2.95.0"}};
     data["map_size"] = Archipelago::side;
     data["map_mtime"] = std::to_string(whole(world.settings(), "map_version"));
     data["game_speed"] = world.speed();
     data["world_start_timestamp"] = whole(world.settings(), "started_at");
-    data["server_gmt_offset"] = 3600;
-    data["is_hero_world"] = true;
+    data["server_gmt_offset"] = gmtOffset;
+    data["is_hero_world"] = has(world, "heroes_enabled");
     data["urls"] = {{"static", ""},
                     {"appstore", address + "/appstore"},
                     {"playstore", address + "/playstore"},
@@ -136,7 +122,7 @@ void worldData(const Visit& visit, Record& data) {
     data["game_config"] = {{"town_foundation_duration_seconds", world.lasting(86400)},
                            {"killpoint_multiplier_alliance_units", 1},
                            {"killpoint_multiplier_own_units", 1},
-                           {"end_game_type", "end_game_type_olympus"}};
+                           {"end_game_type", "end_game_type_" + endGameOf(world)}};
     data["player"] = {{"id", visit.playerId()},
                       {"player_game_phase", 1},
                       {"domination_artifact_unlocked", false},

@@ -102,7 +102,7 @@ constexpr RecordRule records[] = {
      "id:int, name:text, island_x:int, island_y:int, resource_offer:text, resource_demand:text"},
     {"PlayerKillpoints", "player_killpoints",
      "id:int, player_id:int, spendable_points:int"},
-    {"PlayerAttackSpot", "attack_spot",
+    {"PlayerAttackSpot", "attack_spot?",
      "id:int, level:int, cooldown_at:number, cooldown_duration:int, reward_available:bool, reward?(power_id:text, "
      "configuration:object, stashable:bool), absolute_coordinates(abs_x:number, abs_y:number), units{}:int, "
      "island_id:int, battle_points:int"},
@@ -178,20 +178,20 @@ constexpr RecordRule records[] = {
      "id:int, score:number, position:int"},
     {"TrainingOrder", "training_orders[]",
      "id:int, count:int, created_at:number, to_be_completed_at:number, unit_type:text, units_left:int"},
-    {"OlympusStatus", "olympus_status",
+    {"OlympusStatus", "olympus_status?",
      "olympus_stage:text, olympus_small_ocean_temple_stage_timestamp:number, "
      "olympus_large_ocean_temple_stage_timestamp:number, olympus_olympus_stage_timestamp:number, "
      "olympus_hold_days:number, olympus_jump_days:number, next_jump_at:number, portal_temple_amount:number, "
      "portal_temple_travel_hours:number, winning_alliance_id:int, winning_alliance_name:text"},
-    {"Temples", "temples[]",
+    {"Temples", "temples?[]",
      "id:int, number_on_island:int, island_x:int, island_y:int, island_xy:int, chunks_x:int, chunks_y:int, "
      "god:text, name:text, temple_size:text, alliance_id:int, alliance_name:text, "
      "temple_protection_ends:number|null, buff:object|null"},
-    {"AllianceCommands", "temple_commands[]",
+    {"AllianceCommands", "temple_commands?[]",
      "id:int, temple_id:int, count_attacks:int, count_supports:int"},
     {"AllianceStatusDomination", "AllianceStatusDomination[]",
      "id:int, last_stand_started_at_timestamp:number, last_stand_finished_at_timestamp:number"},
-    {"PlayerArtifact", "player_artifact_levels[]",
+    {"PlayerArtifact", "player_artifact_levels?[]",
      "id:int, artifact:text, level:int, bonus_description:text"},
     {"SentryConfig", "sentry_config",
      "configuration.sentry_log_size:int"},
@@ -295,9 +295,9 @@ constexpr RecordRule records[] = {
      "free_refill_power_active:bool"},
     {nullptr, "alliance_artifact_level_distribution[]",
      "alliance_rank:int, artifact_levels:int, top_players:int, top_players_artifact_levels:int"},
-    {nullptr, "blessed_town_model",
+    {nullptr, "blessed_town_model?",
      "town_id:int, cooldown_ends_at:number, town_name:text"},
-    {nullptr, "data_wonders{}",
+    {nullptr, "data_wonders?{}",
      "name:text, description:text, bonus:text"},
 };
 
@@ -306,8 +306,8 @@ constexpr const char* plainValues =
     "is_hero_world:bool, player_bought_gold:bool, researches_map[]:text, ground_units_map[]:text, "
     "naval_units_map[]:text, militia_units_map[]:text, powers_map[]:text, available_gods[]:text, rank:int, "
     "enemies[]:int, partners[]:int, player_awards[].award_id:text, publishable_reports[]:text, "
-    "attack_spot_max_level:int, inventory_costs{}:int, age_of_wonder_started_at:number, "
-    "age_of_wonder_starts_at:int, age_of_wonder_ends_at:int, world_wonders_stage:text, "
+    "attack_spot_max_level:int, inventory_costs{}:int, age_of_wonder_started_at?:number, "
+    "age_of_wonder_starts_at?:int, age_of_wonder_ends_at?:int, world_wonders_stage?:text, "
     "last_stand_duration_days:int, last_stand_planning_days:int, world_shutdown_started:bool, "
     "days_left_until_shutdown:int, sentry_mobile_dsn:text";
 // clang-format on

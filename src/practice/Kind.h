@@ -1,0 +1,13 @@
+#pragma once
+
+#include "practice/World.h"
+
+// The kind of a world. Its settings may name any feature flag, and the end-game:
+//     {"heroes_enabled": false, "casual_world": true, "end_game": "world_wonder"}
+namespace korvadia::practice {
+
+std::string endGameOf(World& world);  // "olympus", "world_wonder", "domination" or "none"
+bool has(World& world, std::string_view featureFlag);
+Record featureFlags(World& world);
+
+}  // namespace korvadia::practice

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "practice/World.h"
+
+// Goods on their way, and the travelling merchant.
+namespace korvadia::practice {
+
+// Adds a row to the table "trades" and tells both sides: {"origin_town_id", "destination_town_id", "arrival_at",
+// "wood", "stone", "iron", "gold"}. An end is a town, unless its "…_town_type" says "game_farm_town" (the id is a
+// village's then) or "premium_exchange".
+Record& sendTrade(World& world, Record trade);
+
+void moveMerchant(World& world, Record& player, Id town);  // 0: he is on his way
+
+}  // namespace korvadia::practice

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "practice/World.h"
+
+// What a person may write in a world's file, who knows neither its ids nor the day on which it is played.
+namespace korvadia::practice {
+
+// At any depth, "arrival_in": 60 becomes the moment "arrival_at", a minute from now.
+void dateWritten(Record& record, Seconds now);
+
+// A player's record may list his "towns", and under "records" what else is his, by table:
+//     "records": {"trades": [{"origin_town": 0, "destination_town": 1, "arrival_in": 600, "wood": 100}]}
+// Each gets his "player_id". There and in his own record, a number under "town" or "…_town" is a place in the list of
+// his towns, and becomes "town_id" or "…_town_id".
+void unpackWritten(World& world, Record& player);
+
+}  // namespace korvadia::practice

@@ -1,0 +1,27 @@
+#include "practice/Kind.h"
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+namespace {
+
+// A player's record may say "blessed_town_id" and "blessing_free_at"; else his first town is blessed.
+Record blessingRecord(World& world, const Record& player) {
+    const std::vector<Id> towns = world.townsOf(whole(player, "id"));
+    const Id id = whole(player, "blessed_town_id", towns.empty() ? 0 : towns.front());
+    const Record* town = world.find("towns", id);
+    return {{"town_id", id},
+            {"cooldown_ends_at", whole(player, "blessing_free_at")},
+            {"town_name", town ? text(*town, "name") : ""}};
+}
+
+void blessingData(const Visit& visit, Record& data) {
+    if (!has(visit.world, "casual_world")) return;
+    data["blessed_town_model"] = blessingRecord(visit.world, visit.player);
+    part(data, "constants")["casual_world"] = {{"blessing_cooldown_days", 7}};
+}
+
+}  // namespace
+
+extern const Feature blessingFeature{.initialData = blessingData};
+
+}  // namespace korvadia::practice

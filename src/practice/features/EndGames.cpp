@@ -1,0 +1,76 @@
+#include "practice/EndGames.h"
+
+#include "practice/Kind.h"
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr const char* wonderTexts = R"json({
+    "great_pyramid_of_giza": {"name": "Great Pyramid of Giza", "description": "A mountain made by men.",
+                              "bonus": "Your towns produce more stone."},
+    "hanging_gardens_of_babylon": {"name": "Hanging Gardens of Babylon", "description": "A forest on terraces.",
+                                   "bonus": "Your towns feed more people."},
+    "statue_of_zeus_at_olympia": {"name": "Statue of Zeus at Olympia", "description": "Gold and ivory, seated.",
+                                  "bonus": "The gods grant more favor."},
+    "temple_of_artemis_at_ephesus": {"name": "Temple of Artemis at Ephesus", "description": "A wood of columns.",
+                                     "bonus": "Powers cost less favor."},
+    "mausoleum_of_halicarnassus": {"name": "Mausoleum of Halicarnassus", "description": "A tomb for a king.",
+                                   "bonus": "You lose fewer units."},
+    "colossus_of_rhodes": {"name": "Colossus of Rhodes", "description": "He stands above the harbor.",
+                           "bonus": "Your towns are better defended."},
+    "lighthouse_of_alexandria": {"name": "Lighthouse of Alexandria", "description": "Seen from far out at sea.",
+                                 "bonus": "Your ships are faster."}
+})json";
+
+void wondersData(World& world, Record& data) {
+    const Seconds started = whole(world.settings(), "age_of_wonder_started_at");
+    const Seconds starts = started ? started : whole(world.settings(), "started_at") + 180 * day;
+    data["data_wonders"] = recordFrom(wonderTexts);
+    data["age_of_wonder_started_at"] = started;
+    data["age_of_wonder_starts_at"] = starts;
+    data["age_of_wonder_ends_at"] = starts + 90 * day;
+    data["world_wonders_stage"] = started ? "age_of_wonders" : "before_wonders";
+    part(data, "constants")["wonder"] = {{"wonder_start_grace_period_seconds", 7 * day}};
+}
+
+Record artifactRecord(const Record& artifact) {
+    const std::int64_t level = whole(artifact, "level");
+    return {{"id", whole(artifact, "id")},
+            {"artifact", text(artifact, "artifact")},
+            {"level", level},
+            {"bonus_description", text(artifact, "bonus", "+" + std::to_string(level) + "%")}};
+}
+
+void artifactsData(const Visit& visit, Record& data) {
+    json::array& levels = list(data, "player_artifact_levels");
+    for (const auto& [id, artifact] : visit.world.table("artifacts"))
+        if (whole(artifact, "player_id") == visit.playerId()) levels.push_back(artifactRecord(artifact));
+}
+
+void endGameData(const Visit& visit, Record& data) {
+    static const Record prizes{
+        {"olympus", "golden_fleece"}, {"world_wonder", "zeus_spark"}, {"domination", "athenas_cornucopia"}};
+    if (const json::value* prize = prizes.if_contains(endGameOf(visit.world)))
+        part(data, "constants")["artifact"] = *prize;
+    if (has(visit.world, "wonders_active")) wondersData(visit.world, data);
+    if (has(visit.world, "artifact_levels")) artifactsData(visit, data);
+}
+
+}  // namespace
+
+void startAgeOfWonders(World& world) {
+    const Record start{{"age_of_wonder_started_at", world.now()}};
+    world.settings()["age_of_wonder_started_at"] = world.now();
+    for (const auto& [id, player] : world.table("players"))
+        if (player.contains("logged_in_at"))
+            world.tell(id, {{"type", "systemmessage"}, {"subject", "ageOfWonderStarted"}, {"param_str", json::serialize(start)}});
+}
+
+void tellArtifact(World& world, const Record& artifact) {
+    world.changed(whole(artifact, "player_id"), "PlayerArtifact", whole(artifact, "id"), artifactRecord(artifact));
+}
+
+extern const Feature endGameFeature{.initialData = endGameData};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,167 @@
+#include "practice/Olympus.h"
+
+#include <algorithm>
+
+#include "practice/Kind.h"
+#include "practice/Feature.h"
+#include "practice/rules/Gods.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr struct StageRule {
+    const char* name;
+    const char* key;  // of its beginning
+    int day;          // of the world
+    const char* size;
+    std::size_t temples;
+} stageRules[] = {
+    {"small_temple_stage", "olympus_small_ocean_temple_stage_timestamp", 90, "small", 8},
+    {"large_temple_stage", "olympus_large_ocean_temple_stage_timestamp", 120, "large", 4},
+    {"olympus_stage", "olympus_olympus_stage_timestamp", 150, "olympus", 1},
+};
+constexpr int jumpDays = 3, portals = 4;
+
+Seconds beginningOf(World& world, const StageRule& stage) {
+    return whole(world.settings(), "started_at") + stage.day * day;
+}
+
+// The world is won when its settings name a "winning_alliance_id".
+std::string stageOf(World& world) {
+    std::string name = "pre_temple_stage";
+    for (const StageRule& stage : stageRules)
+        if (beginningOf(world, stage) <= world.now()) name = stage.name;
+    return whole(world.settings(), "winning_alliance_id") ? "post_temple_stage" : name;
+}
+
+std::string nameOfAlliance(World& world, Id id) {
+    const Record* alliance = world.find("alliances", id);
+    return alliance ? text(*alliance, "name") : "";
+}
+
+Record olympusRecord(World& world) {
+    const Id winner = whole(world.settings(), "winning_alliance_id");
+    const Seconds standing = world.now() - beginningOf(world, stageRules[2]), jump = jumpDays * day;
+    Record status{{"olympus_stage", stageOf(world)},
+                  {"olympus_hold_days", 5},
+                  {"olympus_jump_days", jumpDays},
+                  {"next_jump_at", standing < 0 ? 0 : world.now() + jump - standing % jump},
+                  {"portal_temple_amount", portals},
+                  {"portal_temple_travel_hours", 1.5},
+                  {"winning_alliance_id", winner},
+                  {"winning_alliance_name", nameOfAlliance(world, winner)}};
+    for (const StageRule& stage : stageRules) status[stage.key] = beginningOf(world, stage);
+    return status;
+}
+
+void raiseTemples(World& world) {
+    for (const StageRule& stage : stageRules) {
+        const auto isOfStage = [&](const auto& row) { return text(row.second, "temple_size") == stage.size; };
+        if (beginningOf(world, stage) > world.now() || std::ranges::any_of(world.table("temples"), isOfStage)) continue;
+        for (std::size_t i = 0; i < stage.temples; ++i) {
+            Record buff{{i % 2 ? "resource_boost_alliance" : "unit_attack_boost_alliance", {{"percent", 2}}}};
+            if (&stage == stageRules && i < portals) buff["portal"] = Record();
+            world.add("temples", {{"temple_size", stage.size}, {"god", godRules()[i].id}, {"buff", buff}});
+        }
+    }
+}
+
+// A temple that has no island yet takes the next one where nobody lives, from the middle outwards.
+const Island& islandOfTemple(World& world, Record& temple) {
+    const auto isFree = [&](const Island& island) {
+        const auto isThere = [&](const auto& row) { return whole(row.second, "island_id") == island.id; };
+        return !island.inhabited && std::ranges::none_of(world.table("temples"), isThere);
+    };
+    if (!temple.contains("island_id")) temple["island_id"] = Id(std::ranges::find_if(world.sea().islands(), isFree)->id);
+    return world.sea().island(whole(temple, "island_id"));
+}
+
+Record templeRecord(World& world, Record& temple) {
+    const Island& island = islandOfTemple(world, temple);
+    const MapPoint corner{island.column * MapPoint::tile, island.row * MapPoint::tile};
+    const std::string god = text(temple, "god", "zeus"), size = text(temple, "temple_size", "small");
+    const auto rule = std::ranges::find(godRules(), god, &GodRule::id);
+    const std::string name = "Temple of " + (rule == godRules().end() ? god : rule->name);
+    const json::value* buff = temple.if_contains("buff");
+    return {{"id", whole(temple, "id")},
+            {"number_on_island", 0},
+            {"island_x", island.column},
+            {"island_y", island.row},
+            {"island_xy", island.column * Archipelago::side + island.row},
+            {"chunks_x", corner.chunkX()},
+            {"chunks_y", corner.chunkY()},
+            {"god", god},
+            {"name", text(temple, "name", size == "olympus" ? "Olympus" : name)},
+            {"temple_size", size},
+            {"alliance_id", whole(temple, "alliance_id")},
+            {"alliance_name", nameOfAlliance(world, whole(temple, "alliance_id"))},
+            {"temple_protection_ends", whole(temple, "protection_ends_at")},
+            {"buff", buff ? *buff : json::value()}};
+}
+
+Record templeCommandsRecord(const Record& commands) {
+    Record record;
+    for (const char* key : {"id", "temple_id", "count_attacks", "count_supports"}) record[key] = whole(commands, key);
+    return record;
+}
+
+bool areHis(const Record& commands, const Record& player) {
+    return whole(player, "alliance_id") != 0 && whole(commands, "alliance_id") == whole(player, "alliance_id");
+}
+
+void olympusData(const Visit& visit, Record& data) {
+    World& world = visit.world;
+    if (endGameOf(world) != "olympus") return;
+    raiseTemples(world);
+    json::array temples, movements;
+    for (auto& [id, temple] : world.table("temples")) temples.push_back(templeRecord(world, temple));
+    for (const auto& [id, commands] : world.table("temple_commands"))
+        if (areHis(commands, visit.player)) movements.push_back(templeCommandsRecord(commands));
+    data["olympus_status"] = olympusRecord(world);
+    data["temples"] = std::move(temples);
+    data["temple_commands"] = std::move(movements);
+    visit.player["known_olympus_stage"] = stageOf(world);
+}
+
+void watchOlympus(const Visit& visit) {
+    World& world = visit.world;
+    const std::string stage = stageOf(world);
+    if (text(visit.player, "known_olympus_stage", stage) == stage) return;
+    visit.player["known_olympus_stage"] = stage;
+    raiseTemples(world);
+    world.changed(visit.playerId(), "OlympusStatus", 1, olympusRecord(world));
+    for (auto& [id, temple] : world.table("temples"))
+        world.changed(visit.playerId(), "Temples", id, templeRecord(world, temple));
+}
+
+json::value readOlympus(const Visit& visit) {
+    if (endGameOf(visit.world) != "olympus") throw Refusal("This world has no Olympus.");
+    return olympusRecord(visit.world);
+}
+
+const Call<Visit> olympusCalls[] = {
+    {"ApiOlympus.read", "",
+     "olympus_stage:text, olympus_small_ocean_temple_stage_timestamp:number, "
+     "olympus_large_ocean_temple_stage_timestamp:number, olympus_olympus_stage_timestamp:number, "
+     "olympus_hold_days:number, olympus_jump_days:number, next_jump_at:number, portal_temple_amount:number, "
+     "portal_temple_travel_hours:number, winning_alliance_id:int, winning_alliance_name:text",
+     readOlympus},
+};
+
+}  // namespace
+
+void tellTemple(World& world, Record& temple) {
+    for (const auto& [id, player] : world.table("players"))
+        if (player.contains("logged_in_at"))
+            world.changed(id, "Temples", whole(temple, "id"), templeRecord(world, temple));
+}
+
+void tellTempleCommands(World& world, const Record& commands) {
+    for (const auto& [id, player] : world.table("players"))
+        if (player.contains("logged_in_at") && areHis(commands, player))
+            world.changed(id, "AllianceCommands", whole(commands, "id"), templeCommandsRecord(commands));
+}
+
+extern const Feature olympusFeature{.calls = olympusCalls, .initialData = olympusData, .keepUp = watchOlympus};
+
+}  // namespace korvadia::practice
