@@ -146,7 +146,9 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
 
     client.town =
         ask("ApiGameLogin.finalizeGameLogin", {{"cid", "1"}, {"restart", false}})["initial_town_id"].integer();
+    servers.visit("de1", [](World& world) { world.settings()["quests"] = true; });
     ask("ApiGameLogin.getInitialGameData");
+    ask("ApiOlympus.read");
     ask("ApiGameLogin.loginFinished", {{"log_startup_time", false}});
     for (const char* call : {"ApiCommandsMenuBubble.forceUpdate", "ApiPlayerHints.read", "ApiUpdateDummy.read",
                              "ApiNotifications.mobileDummyFetch", "ApiOverviews.getTownListActivities",

@@ -53,6 +53,8 @@ TEST_F(TownLife, LearnsWithItsPoints) {
 }
 
 TEST_F(TownLife, IsLedByQuests) {
+    servers.visit("de1", [](World& world) { world.settings()["quests"] = true; });
+    player.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
     const Record closing{{"progressable_id", "StartTutorialQuest"}, {"state", "closed"}};
     EXPECT_EQ(text(player.ask("ApiProgressable.progressTo", closing), "error_message"), "This quest is not fulfilled.");
     player.ask("ApiBuildingOrder.buildUp", {{"building_id", "lumber"}, {"build_for_gold", false}});

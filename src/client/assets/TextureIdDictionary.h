@@ -22,6 +22,7 @@ public:
 
     ~TextureIdDictionary();
     static TextureIdDictionary& get_instance();  // once it is initialized
+    static bool knows(const std::string& textureName) { return _instance && _instance->isTextureIdKnown(textureName); }
 
     // Reads what tells of the atlases among these files. Their pictures are loaded when somebody shows them.
     void initialize(const FileDictionary& files);

@@ -9,6 +9,7 @@
 #include "models/account/WorldLoginSequencer.h"
 #include "server/errors/Errors.h"
 #include "shell/AppActivity.h"
+#include "ui/guidance/TutorialUiRegistry.h"
 
 namespace korvadia {
 
@@ -33,6 +34,7 @@ void ApplicationRootMediator::injected(ResetManager& resets) {
 void ApplicationRootMediator::onRegister() {
     Loop::current().uncaughtError.add(this, &ApplicationRootMediator::onUncaughtError);
     get_view().on(LOG_ERROR_EVENT, this, &ApplicationRootMediator::onLogErrorEvent);
+    _guidanceRegistry->set_rootView(get_view());
     AnimationManager::set_engineInitialized();
     if (AnimationManager::get_isAppActive())
         onActivate();

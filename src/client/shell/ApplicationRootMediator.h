@@ -14,6 +14,7 @@ class ErrorSignal;
 class LogErrorSignals;
 class LoginCompleteSignal;
 class ResetManager;
+class TutorialUiRegistry;
 
 // Any view may report an error: it bubbles up to the root. Carries the error and details, an object of texts.
 inline constexpr EventId<const std::exception&, const JsonValue&> LOG_ERROR_EVENT{"log_error_event"};
@@ -38,6 +39,7 @@ private:
     Inject<ErrorSignal> _errorSignal;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<LoginCompleteSignal> _loginComplete;
+    Inject<TutorialUiRegistry> _guidanceRegistry;
 };
 
 }  // namespace korvadia

@@ -29,7 +29,7 @@ void ToastNotificationMediator::onRegister() {
 }
 
 void ToastNotificationMediator::onShowToast(const std::string& msg, bool isError, int displayTimeInMs) {
-    if (!isError && _quests->isTutorialGuidanceActive) return;
+    if (!isError && _quests->get_isTutorialGuidanceActive()) return;
     if (displayTimeInMs < 0) displayTimeInMs = ToastNotificationSignal::TOAST_DISPLAY_TIME_MS;
     _view->setToastData({msg, isError, displayTimeInMs});
     if (isError) _loader->dispatch(false);

@@ -44,9 +44,11 @@ class MarkupReader {
 public:
     MarkupReader(std::string_view markup, const Ref<const TextFormat>& format) : _rest(markup), _base(format) {}
 
-    StyledText read() {
+    std::string_view get_rest() const { return _rest; }
+
+    StyledText read(std::size_t mostBytes = std::string::npos) {
         _result.text.reserve(_rest.size());
-        while (!_rest.empty()) {
+        while (!_rest.empty() && _result.text.size() < mostBytes) {
             if (_rest[0] == '<' && readTag()) continue;
             if (_rest[0] == '&' && readEntity()) continue;
             if (_rest.starts_with("\r\n")) _rest.remove_prefix(1);
@@ -225,6 +227,23 @@ private:
 
 StyledText readMarkup(std::string_view markup, const Ref<const TextFormat>& format) {
     return MarkupReader(markup, format).read();
+}
+
+std::string escapeMarkup(std::string_view text) {
+    constexpr std::string_view signs = "<>&\"'", entities[] = {"&lt;", "&gt;", "&amp;", "&quot;", "&apos;"};
+    std::string markup;
+    for (const char c : text) {
+        const std::size_t sign = signs.find(c);
+        markup += sign == signs.npos ? std::string_view(&c, 1) : entities[sign];
+    }
+    return markup;
+}
+
+std::string_view beginningOfMarkup(std::string_view markup, std::size_t textBytes) {
+    const Ref<const TextFormat> format = make<TextFormat>();
+    MarkupReader reader(markup, format);
+    reader.read(textBytes);
+    return markup.substr(0, markup.size() - reader.get_rest().size());
 }
 
 }  // namespace korvadia

@@ -21,4 +21,10 @@ struct StyledText {
 // Reads <b>, <i>, <br>, <font color face size>, <a href> and entities. Whatever is none of these is text.
 StyledText readMarkup(std::string_view markup, const Ref<const TextFormat>& format);
 
+// Markup that shows just this text: for names, and whatever else a player has written.
+std::string escapeMarkup(std::string_view text);
+
+// As much of the markup as shows so many bytes of its text. It never ends inside a tag or an entity.
+std::string_view beginningOfMarkup(std::string_view markup, std::size_t textBytes);
+
 }  // namespace korvadia

@@ -1,5 +1,5 @@
-#include "practice/Kind.h"
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,7 +1,7 @@
 #include "practice/EndGames.h"
 
-#include "practice/Kind.h"
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 
 namespace korvadia::practice {
 namespace {
@@ -64,7 +64,9 @@ void startAgeOfWonders(World& world) {
     world.settings()["age_of_wonder_started_at"] = world.now();
     for (const auto& [id, player] : world.table("players"))
         if (player.contains("logged_in_at"))
-            world.tell(id, {{"type", "systemmessage"}, {"subject", "ageOfWonderStarted"}, {"param_str", json::serialize(start)}});
+            world.tell(
+                id,
+                {{"type", "systemmessage"}, {"subject", "ageOfWonderStarted"}, {"param_str", json::serialize(start)}});
 }
 
 void tellArtifact(World& world, const Record& artifact) {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "practice/Kind.h"
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
@@ -42,14 +42,11 @@ std::string nameOfAlliance(World& world, Id id) {
 Record olympusRecord(World& world) {
     const Id winner = whole(world.settings(), "winning_alliance_id");
     const Seconds standing = world.now() - beginningOf(world, stageRules[2]), jump = jumpDays * day;
-    Record status{{"olympus_stage", stageOf(world)},
-                  {"olympus_hold_days", 5},
-                  {"olympus_jump_days", jumpDays},
-                  {"next_jump_at", standing < 0 ? 0 : world.now() + jump - standing % jump},
-                  {"portal_temple_amount", portals},
-                  {"portal_temple_travel_hours", 1.5},
-                  {"winning_alliance_id", winner},
-                  {"winning_alliance_name", nameOfAlliance(world, winner)}};
+    Record status{
+        {"olympus_stage", stageOf(world)}, {"olympus_hold_days", 5},
+        {"olympus_jump_days", jumpDays},   {"next_jump_at", standing < 0 ? 0 : world.now() + jump - standing % jump},
+        {"portal_temple_amount", portals}, {"portal_temple_travel_hours", 1.5},
+        {"winning_alliance_id", winner},   {"winning_alliance_name", nameOfAlliance(world, winner)}};
     for (const StageRule& stage : stageRules) status[stage.key] = beginningOf(world, stage);
     return status;
 }
@@ -72,7 +69,8 @@ const Island& islandOfTemple(World& world, Record& temple) {
         const auto isThere = [&](const auto& row) { return whole(row.second, "island_id") == island.id; };
         return !island.inhabited && std::ranges::none_of(world.table("temples"), isThere);
     };
-    if (!temple.contains("island_id")) temple["island_id"] = Id(std::ranges::find_if(world.sea().islands(), isFree)->id);
+    if (!temple.contains("island_id"))
+        temple["island_id"] = Id(std::ranges::find_if(world.sea().islands(), isFree)->id);
     return world.sea().island(whole(temple, "island_id"));
 }
 

@@ -2,9 +2,9 @@
 
 #include <set>
 
+#include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/Feature.h"
 
 namespace korvadia::practice {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "practice/Kind.h"
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 
 namespace korvadia::practice {
 namespace {

@@ -35,7 +35,7 @@ protected:
 
     void play() {
         insist([&] { flow.playAsNewGuest(); }, [&] { return isInWorld(); });
-        EXPECT_EQ(navigation.places.back(), "main.TownOverview");
+        EXPECT_EQ(navigation.places.back(), "main.UIMapView");
         get<InitialViewInitializedSignal>().dispatch();
 
         // A farm is built, in half the time for some gold. Wood grows meanwhile.

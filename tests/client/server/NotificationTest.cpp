@@ -36,7 +36,7 @@ struct Ships : BaseUpdatableModel<Ship> {
     using BaseUpdatableModel::get;
 };
 
-struct Harbours : BaseUpdatableCollection {
+struct Harbours : BaseUpdatableCollection<> {
     std::string_view getInitialKey() const override { return "harbours"; }
     using BaseUpdatableCollection::get;
 };

@@ -1,5 +1,4 @@
 #include "models/player/PlayerSettingsModel.h"
-#include "models/quests/QuestModel.h"
 #include "models/town/CheckResourceOverflow.h"
 #include "models/town/DataResources.h"
 #include "models/town/ResourceDialogData.h"
@@ -47,8 +46,9 @@ TEST(Resources, PayWhatTheyCover) {
 class Overflow : public ToldWorld {
 protected:
     Overflow() {
-        enter(towns({town(1, R"("god":"zeus","storage":1000,"resources":{"wood":900.9,"stone":1000,"iron":0},
-                               "production":{})")}));
+        enter(R"({"feature_flags":{},"progressables":[],"available_gods":["zeus"],"data_gods":{"zeus":{"id":"zeus"}},
+            "towns":{"1":{"id":1,"god":"zeus","storage":1000,"resources":{"wood":900.9,"stone":1000,"iron":0},
+                          "production":{}}}})");
         change("PlayerGods", R"({"max_favor":500,"production_overview":{"zeus":{"current":480,"production":0}}})");
     }
     // A claim of so much wood and favor.
@@ -95,10 +95,10 @@ TEST_F(Overflow, IsAskedAbout) {
 }
 
 TEST_F(Overflow, IsNotAskedAboutWhenThePlayerIsGuidedOrDoesNotCare) {
-    get<QuestModel>().isTutorialGuidanceActive = true;
+    change("TutorialQuest", R"({"progressable_id":"StartTutorialQuest","state":"running"})");
     claim(9999, 0);
     EXPECT_EQ(ear.times, 1);
-    get<QuestModel>().isTutorialGuidanceActive = false;
+    change("TutorialQuest", R"({"progressable_id":"StartTutorialQuest","state":"closed"})");
     get<PlayerSettingsModel>().saveConfirmationPromptsSetting(ConfirmationPromptsSettingsData::RESOURCE_OVERFLOW,
                                                               false);
     claim(9999, 0);

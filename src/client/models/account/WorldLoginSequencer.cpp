@@ -48,7 +48,7 @@ void WorldLoginSequencer::onWorldLoginSuccess() {
     _autoLoginCredentials->storeCredentials(*_credentials);
     _heartbeat->setLocalServerTimeOffset(0);  // the world tells its own with its data
     EncryptedLocalStoreService::setProperty("LOGIN", "LOGIN");
-    _quests->playerCredentials = _credentials;
+    _quests->set_playerCredentials(*_credentials);
     _initializer->successSignal.add(this, &WorldLoginSequencer::onGameDataInitializeSuccess);
     _initializer->failSignal.add(this, &WorldLoginSequencer::onGameDataInitializeFail);
     _initializer->loadWorldData();

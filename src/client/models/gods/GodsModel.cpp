@@ -1,49 +1,52 @@
 #include "models/gods/GodsModel.h"
 
-#include <algorithm>
-
-#include "core/Number.h"
-#include "server/time/HeartbeatModel.h"
+#include "foundation/CtraceHelper.h"
 
 namespace korvadia {
 
-int God::get_favor(double serverTimeMs) const {
-    const double hours = std::max(0.0, serverTimeMs - toldAtMs) / 3'600'000;
-    return toInt(std::min<double>(favor + hours * favorPerHour, maxFavor));
-}
-
 void GodsModel::initialize(Json initialData) {
-    if (initialData.has("player_gods")) update(initialData["player_gods"]);
+    reset();
+    parse(initialData["player_gods"], false);
 }
 
 void GodsModel::update(Json record) {
-    _maxFavor = record["max_favor"].integer();
-    for (const auto& [type, overview] : record["production_overview"].members()) {
-        auto god = make<God>();
-        god->type = type;
-        god->favor = overview["current"].number(0);
-        god->favorPerHour = overview["production"].number(0);
-        god->toldAtMs = record["last_updated_timestamp"].number(0) * 1000;
-        god->maxFavor = _maxFavor;
-        _gods.insert_or_assign(type, god);
-    }
+    parse(record, true);
+    _updateSignal.dispatch();
 }
 
-void GodsModel::reset() {
-    _gods.clear();
-    _maxFavor = 0;
+void GodsModel::deleteModel(Json deletion) {
+    CtraceHelper::addTrace("deleteModel - God with id [" + deletion["id"].text() + "]. This should not be called");
+}
+
+void GodsModel::parse(Json record, bool isUpdate) {
+    God::maxFavor = record["max_favor"].integer();
+    God::maxFury = record["max_fury"].integer();
+    for (const auto& [id, overview] : record["production_overview"].members()) {
+        const auto god = DataGods::getById(id);
+        if (!god) continue;
+        _gods.emplace(id, god);
+        const bool isWorshipped = record["temples_for_gods"][id].flag();
+        const int before = god->fury, fury = isWorshipped && DataGods::hasFury(id) ? record["fury"].integer() : before;
+        god->updateDynamicData(overview, record["last_updated_timestamp"].number(), isWorshipped, fury);
+        if (isUpdate && fury != before) godDataSignalMap->dispatch(GodDataSignalMap::ACTIVE_GOD_FURY_UPDATE, god);
+    }
 }
 
 Ref<God> GodsModel::getGod(std::string_view godType) const {
     const auto found = _gods.find(godType);
-    if (found != _gods.end()) return found->second;
-    const auto none = make<God>();
-    none->maxFavor = _maxFavor;
-    return none;
+    return found == _gods.end() ? DataGods::getEmpty() : found->second;
 }
 
-int GodsModel::getFavor(std::string_view godType) const {
-    return getGod(godType)->get_favor(_heartbeat->get_currentServertime());
+Favors GodsModel::getFavorForAllGods() const {
+    Favors favors;
+    for (const auto& [id, god] : _gods) favors.setFavorForGod(id, god->get_favor());
+    return favors;
+}
+
+void GodsModel::favorTick(double currentTimeMs, std::string_view godType) {
+    bool hasGrown = false;
+    for (const auto& [id, god] : _gods) hasGrown |= god->favorTick(currentTimeMs) && id == godType;
+    if (hasGrown) godDataSignalMap->dispatch(GodDataSignalMap::ACTIVE_GOD_FAVOR_UPDATE, getGod(godType));
 }
 
 }  // namespace korvadia

@@ -1,40 +1,41 @@
 #pragma once
 
-#include <map>
-#include <string>
-
 #include "core/Inject.h"
+#include "core/SignalMap.h"
+#include "models/gods/DataGods.h"
 #include "server/sync/UpdatableModel.h"
 
 namespace korvadia {
 
-class HeartbeatModel;
-
-// What the player has with a god.
-struct God : Counted {
-    int get_favor(double serverTimeMs) const;  // grows hour by hour, up to the maximum
-
-    std::string type;
-    double favor = 0;  // when the server told it
-    double favorPerHour = 0;
-    double toldAtMs = 0;
-    int maxFavor = 0;
+class GodDataSignalMap : public ASignalMap {
+public:
+    static constexpr EventId<Ref<God>> ACTIVE_GOD_FAVOR_UPDATE{
+        "com.dravenholt.korvadia.signal.ACTIVE_GOD_FAVOR_UPDATE"};
+    static constexpr EventId<Ref<God>> ACTIVE_GOD_FURY_UPDATE{"com.dravenholt.korvadia.signal.ACTIVE_GOD_FURY_UPDATE"};
 };
 
+// The player's favor and fury.
 class GodsModel : public Listener, public UpdatableModel {
 public:
     void initialize(Json initialData) override;
     void update(Json record) override;
-    void deleteModel(Json) override {}
-    void reset() override;
+    void deleteModel(Json deletion) override;
+    void reset() override { _gods.clear(); }
 
     Ref<God> getGod(std::string_view godType) const;  // the empty god where there is none
-    int getFavor(std::string_view godType) const;     // now
+    int getFavorFor(std::string_view godType) const { return getGod(godType)->get_favor(); }
+    Favors getFavorForAllGods() const;
+    // Brings every god's favor up to this moment. Only this god's growth is told.
+    void favorTick(double currentTimeMs, std::string_view godType);
+
+    Signal<>& get_updateSignal() { return _updateSignal; }
+    Inject<GodDataSignalMap> godDataSignalMap;
 
 private:
-    std::map<std::string, Ref<God>, std::less<>> _gods;
-    int _maxFavor = 0;  // the same for all
-    Inject<HeartbeatModel> _heartbeat;
+    void parse(Json record, bool isUpdate);
+
+    DataGods::Gods _gods;
+    Signal<> _updateSignal;
 };
 
 }  // namespace korvadia

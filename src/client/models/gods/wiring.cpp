@@ -1,14 +1,18 @@
 #include "foundation/Wiring.h"
-
 #include "models/gods/GodsModel.h"
+#include "models/gods/PlayerArtifactLevels.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
 
 void wireGods(Wiring& wiring) {
+    wiring.signal<GodDataSignalMap>();
     wiring.model<GodsModel>();
-    wiring.entry<UpdatableModelHolder>(
-        [](UpdatableModelHolder& models) { models.add("PlayerGods", classOf<GodsModel>); });
+    wiring.model<PlayerArtifactLevels>();
+    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
+        models.add("PlayerGods", classOf<GodsModel>);
+        models.add("PlayerArtifact", classOf<PlayerArtifactLevels>);
+    });
 }
 
 }  // namespace korvadia

@@ -1,14 +1,30 @@
 #include "foundation/Wiring.h"
-
+#include "models/quests/IslandQuestsModel.h"
 #include "models/quests/QuestModel.h"
+#include "models/quests/QuestSignals.h"
+#include "server/sync/InitialDataReceivers.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
 
 void wireQuests(Wiring& wiring) {
+    wiring.signal<HideWelcomeScreenSignal>();
+    wiring.signal<IslandQuestSignalMap>();
+    wiring.signal<IslandQuestUpdateSignal>();
+    wiring.signal<QuestSignalMap>();
+    wiring.signal<RewardsSignalMap>();
+    wiring.signal<SetQuestPositionSignal>();
+    wiring.signal<ValidateQuestGuidesSignal>();
+    wiring.model<IslandQuestsModel>();
     wiring.model<QuestModel>();
-    wiring.entry<UpdatableModelHolder>(
-        [](UpdatableModelHolder& models) { models.add("TutorialQuest", classOf<QuestModel>); });
+    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
+        models.follow("IslandQuest", classOf<IslandQuestsModel>);
+        models.follow("TutorialQuest", classOf<QuestModel>);
+    });
+    wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
+        receivers.add<IslandQuestsModel>(InitialDataReceivers::ISLAND_QUESTS);
+        receivers.add<QuestModel>(InitialDataReceivers::QUESTS);
+    });
 }
 
 }  // namespace korvadia

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "models/buildings/BuildingStaticData.h"
-#include "models/gods/GodsModel.h"
+#include "models/gods/God.h"
 
 namespace korvadia {
 

@@ -10,6 +10,7 @@
 #include "models/quests/QuestModel.h"
 #include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
@@ -48,14 +49,14 @@ Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const ResourcesVo& added) 
     auto loss = make<ResourcesVo>(lost(stock.get_wood(), added.get_wood(), town->storage),
                                   lost(stock.get_stone(), added.get_stone(), town->storage),
                                   lost(stock.get_iron(), added.get_iron(), town->storage));
-    const auto god = _gods->getGod(town->godType);
-    loss->favor = std::max(0, boundedInt(double(_gods->getFavor(town->godType)) + added.favor - god->maxFavor));
+    _gods->favorTick(_heartbeat->get_currentServertime(), town->godType);
+    loss->favor = boundedInt(std::max(0.0, double(_gods->getFavorFor(town->godType)) + added.favor - God::maxFavor));
     return loss;
 }
 
 void CheckResourceOverflowCommand::execute(const Ref<CheckResourceOverflowData>& data) {
     const bool isAsked = _settings->get_confirmationPromptSettings().isShowingResourceOverflowPrompt &&
-                         !_quests->isTutorialGuidanceActive;
+                         !_quests->get_isTutorialGuidanceActive();
     const auto loss = isAsked ? lossOf(*data->resourcesToAdd) : make<ResourcesVo>();
     const bool losesResources = !loss->equals(ResourcesVo());
     if (!losesResources && loss->favor == 0) {

@@ -8,6 +8,7 @@
 namespace korvadia {
 
 class GodsModel;
+class HeartbeatModel;
 class PlayerSettingsModel;
 class QuestModel;
 class ShowDialogSignal;
@@ -35,6 +36,7 @@ private:
     Ref<ResourcesVo> lossOf(const ResourcesVo& added);
 
     Inject<GodsModel> _gods;
+    Inject<HeartbeatModel> _heartbeat;
     Inject<PlayerSettingsModel> _settings;
     Inject<QuestModel> _quests;
     Inject<ShowDialogSignal> _showDialog;

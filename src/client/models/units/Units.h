@@ -11,10 +11,17 @@ namespace korvadia {
 
 // A kind of unit with its values in this world, and for how many of them the record stands.
 struct AUnitVo : Counted {
-    virtual void set_data(Json values);
+    virtual void set_data(Json values);   // of its kind, from the world's list
+    virtual void parseRawData(Json raw);  // of a list of units that can be recruited
 
     void setName(int count = 1);
     bool get_isMythic() const { return !godType.empty(); }
+    virtual bool get_isTransport() const { return false; }
+    virtual int get_requiredCapacity() const { return 0; }  // on ships, for those that are chosen
+    bool get_isBuildable() const {
+        return missingBuildingDependencyLabels.empty() && missing_research_dependencies.empty();
+    }
+    std::string get_formattedBuildTime() const;  // of as many as can be recruited
     static bool sortBySortIndex(const Ref<AUnitVo>& a, const Ref<AUnitVo>& b) { return a->sortIndex < b->sortIndex; }
 
     std::string id;
@@ -37,12 +44,26 @@ struct AUnitVo : Counted {
     std::vector<std::string> specialAbilities;
     std::vector<BuildingDependency> building_dependencies;
 
-    int total = 0;
+    int buildTime = 0;
+    int maxBuildableAmount = 0;
+    JsonValue limitter;
+    std::vector<std::string> missingBuildingDependencyLabels;  // "barracks: 5"
+    std::vector<std::string> missing_research_dependencies;
+
+    int count = 0;  // that are chosen
+    int total = 0;  // that are there
     std::string casualties;
+
+    // The way to the current target.
+    double duration = std::numeric_limits<double>::quiet_NaN();
+    double durationWithHero = std::numeric_limits<double>::quiet_NaN();
+    double distance = std::numeric_limits<double>::quiet_NaN();
 };
 
 struct UnitGroundVO : AUnitVo {
     void set_data(Json values) override;
+    void parseRawData(Json raw) override;
+    int get_requiredCapacity() const override;
 
     std::string attack_type;  // "hack", "pierce" or "distance"
     int booty = 0;
@@ -51,17 +72,25 @@ struct UnitGroundVO : AUnitVo {
     int def_pierce = 0;
     bool isFlying = false;
     bool infantry = false;
+
+private:
+    void parseStrengths(Json values);
 };
 
 struct UnitNavalVo : AUnitVo {
     void set_data(Json values) override;
-    bool get_isTransport() const { return capacity > 0; }
+    void parseRawData(Json raw) override;
+    bool get_isTransport() const override { return capacity > 0; }
 
     int capacity = 0;
     int defense = 0;
     JsonValue transport;
+
+private:
+    void parseStrengths(Json values);
 };
 
 struct MilitiaUnitVo : AUnitVo {};
+struct UnitHeroVo : AUnitVo {};  // its id is the hero's type
 
 }  // namespace korvadia

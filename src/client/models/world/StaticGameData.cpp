@@ -2,6 +2,8 @@
 
 #include "models/academy/DataResearches.h"
 #include "models/buildings/DataBuildings.h"
+#include "models/gods/DataGods.h"
+#include "models/gods/DataPowers.h"
 #include "models/units/DataUnits.h"
 #include "models/world/DataWonders.h"
 
@@ -11,6 +13,8 @@ void StaticGameData::initialize(Json initialData) {
     DataBuildings::setWorld(initialData);
     DataResearches::setWorld(initialData);
     DataUnits::setWorld(initialData);
+    DataPowers::setWorld(initialData);
+    DataGods::setWorld(initialData);
     DataWonders::setWorld(initialData);
 }
 
@@ -18,6 +22,8 @@ void StaticGameData::reset() {
     DataBuildings::reset();
     DataResearches::reset();
     DataUnits::reset();
+    DataPowers::reset();
+    DataGods::reset();
     DataWonders::reset();
 }
 

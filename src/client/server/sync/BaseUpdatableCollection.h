@@ -9,7 +9,7 @@ namespace korvadia {
 // Each collection has one of its own.
 class CollectionUpdateSignal : public Signal<const BaseUpdateData&> {};
 
-// A record as it came, without its id.
+// A record as it came, without its id: its fields are read by name.
 struct CollectionRecord : Counted {
     static Ref<CollectionRecord> parse(Json raw);
 
@@ -17,11 +17,18 @@ struct CollectionRecord : Counted {
     Json operator[](std::string_view field) const { return fields[field]; }
 };
 
-// Keeps records whose fields are read by name, from one key of the initial data.
-class BaseUpdatableCollection : public BaseUpdatableModel<CollectionRecord> {
+// Keeps the records under one key of the initial data, and tells which of them has changed.
+template <class T = CollectionRecord>
+class BaseUpdatableCollection : public BaseUpdatableModel<T> {
 public:
-    void initialize(Json initialData) override;
-    void update(Json rawUpdate) override;
+    void initialize(Json initialData) override {
+        this->reset();
+        RecordStore::initialize(initialData[getInitialKey()]);
+    }
+    void update(Json rawUpdate) override {
+        const int properties = getModelUpdate(rawUpdate);  // compares with what is stored
+        if (this->store(rawUpdate)) collectionUpdateSignal->dispatch({rawUpdate["id"].integer(), properties});
+    }
 
     // Deletions are not told.
     CollectionUpdateSignal& get_updateSignal() { return *collectionUpdateSignal; }

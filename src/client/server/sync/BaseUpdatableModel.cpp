@@ -28,8 +28,9 @@ void RecordStore::deleteModel(Json rawDelete) {
 
 bool RecordStore::store(Json rawData) {
     if (!rawData.has("id")) return false;
-    _data.insert_or_assign(rawData["id"].text(), parseRecord(rawData));
-    return true;
+    const auto record = parseRecord(rawData);
+    if (record) _data.insert_or_assign(rawData["id"].text(), record);
+    return bool(record);
 }
 
 Counted* RecordStore::find(std::string_view id) const {

@@ -34,7 +34,7 @@ protected:
     using Data = std::map<std::string, Ref<Counted>, ByRecordId>;
 
     virtual Ref<Counted> parseRecord(Json rawData) = 0;
-    bool store(Json rawData);  // false: it has no id
+    bool store(Json rawData);  // false: it has no id, or is parsed to none
     Counted* find(std::string_view id) const;
     Counted* find(int id) const;
 

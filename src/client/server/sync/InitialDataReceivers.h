@@ -38,6 +38,7 @@ public:
         ALLIANCE_PACTS,
         PLAYER_RANKING,
         PLAYER_SETTINGS,
+        ISLAND_QUESTS,
         INSTANT_BUY,
         PREMIUM,
         SOUND,

@@ -1,0 +1,18 @@
+#include "models/gods/PlayerArtifactLevels.h"
+
+namespace korvadia {
+
+void PlayerArtifactLevels::reset() {
+    BaseUpdatableCollection::reset();
+    _owned = make<ArtifactOwnerVO>();
+    for (const auto id :
+         {"zeus_spark", "athenas_cornucopia", "golden_fleece", "silver_kantharos", "ambrosia", "palladion"})
+        _owned->setArtifactOwnership(id, 0);
+}
+
+Ref<CollectionRecord> PlayerArtifactLevels::parseData(Json raw) {
+    _owned->setArtifactOwnership(raw["artifact"].text(), raw["level"].integer(), raw["bonus_description"].text());
+    return CollectionRecord::parse(raw);
+}
+
+}  // namespace korvadia

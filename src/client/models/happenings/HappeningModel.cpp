@@ -1,0 +1,91 @@
+#include "models/happenings/HappeningModel.h"
+
+#include "core/JsonValue.h"
+#include "foundation/CtraceHelper.h"
+#include "models/happenings/DataHappeningsFactory.h"
+#include "server/time/HeartbeatModel.h"
+
+namespace korvadia {
+
+namespace {
+
+JsonValue paramsOfHappening(Json entry) {
+    try {
+        return JsonValue::parse(entry["params"].text());
+    } catch (const JsonError&) {
+        CtraceHelper::addTrace("The parameters of event " + entry["id"].text() + " can't be read");
+        return {};
+    }
+}
+
+}  // namespace
+
+void HappeningModel::initialize(Json initialData) {
+    reset();
+    for (const Json entry : initialData["events"].items()) {
+        const auto happening = parseHappening(entry);
+        if (!happening) continue;
+        happening->initialize();
+        _activeHappenings.push_back(happening);
+    }
+    if (!_activeHappenings.empty()) _updateSignal.dispatch();
+}
+
+void HappeningModel::reset() {
+    for (const auto& happening : std::exchange(_activeHappenings, {})) happening->dispose();
+}
+
+Ref<ILargeIconHappening> HappeningModel::parseHappening(Json entry) const {
+    if (entry["benefit_type"].text() != "largeicon") return nullptr;
+    const JsonValue params = paramsOfHappening(entry);
+    if (params["skin"].isText() && params["skin"].text().empty()) return nullptr;
+    const auto happening = _factory->createHappening(params["type"].text());
+    if (!happening) return nullptr;
+    happening->setHappeningTime(entry["start"].number() * 1000, entry["duration"].number() * 1000);
+    happening->skin = params["skin"].text();
+    happening->type = params["type"].text();
+    return happening;
+}
+
+Ref<ILargeIconHappening> HappeningModel::get_activeHappening() const {
+    for (const auto& happening : _activeHappenings)
+        if (isRunningNow(happening->type)) return happening;
+    return nullptr;
+}
+
+bool HappeningModel::isEventRunning(double currentTimeMs, std::string_view eventType) const {
+    for (const auto& happening : _activeHappenings)
+        if (happening->type == eventType) return happening->isRunning(currentTimeMs);
+    return false;
+}
+
+bool HappeningModel::isRunningNow(std::string_view eventType) const {
+    return isEventRunning(_heartbeat->get_currentServertime(), eventType);
+}
+
+bool HappeningModel::isHappeningActive(double currentTimeMs) const {
+    const auto active = get_activeHappening();
+    return active && active->isRunning(currentTimeMs);
+}
+
+double HappeningModel::getRemainingHappeningTime(double currentTimeMs) const {
+    const auto active = get_activeHappening();
+    return active ? active->getRemainingTime(currentTimeMs) : 0;
+}
+
+bool HappeningModel::isSummerWheelActive() const {
+    return isRunningNow(DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL_NWOT);
+}
+bool HappeningModel::isChristmasWheelActive() const {
+    return isRunningNow(DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL);
+}
+bool HappeningModel::isKorvathlonActive() const {
+    return isRunningNow(DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_KORVATHLON);
+}
+
+bool HappeningModel::isFullKorvathlonHappeningActive() const {
+    const auto active = get_activeHappening();
+    return active && active->skin == "korvathlon_worldcup" && isKorvathlonActive();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Callable.h"
+
+namespace korvadia {
+
+struct INavigationObject;
+
+// The pictures of an icon in the side bar.
+struct ISidebarIconDisplayable : Counted {
+    virtual std::string get_textureName() const = 0;
+    virtual std::string get_pressedTextureName() const = 0;
+    virtual std::string get_glowTextureName() const = 0;
+};
+
+// A timed event that has the large icon in the side bar. Times are the server's, in ms.
+struct ILargeIconHappening : Counted {
+    virtual void setHappeningTime(double startAtMs, double durationMs) = 0;
+    virtual void initialize() = 0;  // once it has its time, type and skin
+    virtual void dispose() = 0;     // the player leaves the world
+
+    virtual bool isRunning(double timeMs) const = 0;  // both ends count
+    virtual double get_endsAtMs() const = 0;
+    virtual double getRemainingTime(double timeMs) const = 0;  // negative after the end
+
+    // It starts for a player who is eligible while it runs, and shows its icon until it stops.
+    virtual bool isPlayerEligibleForHappening() const = 0;
+    virtual void start() = 0;
+    virtual void stop() = 0;
+    virtual bool hasBeenStarted() const = 0;
+    virtual bool hasBeenStopped() const = 0;
+
+    virtual bool hasIconTimer() const = 0;
+    virtual Ref<ISidebarIconDisplayable> get_iconTextureVo() const = 0;
+    virtual Ref<INavigationObject> get_happeningNatigationTarget() const = 0;  // of a tap on the icon
+    virtual std::vector<Callable<>> get_showInterstitialFunctions() const = 0;
+
+    std::string type;
+    std::string skin;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "models/gods/Power.h"
+#include "models/inventory/IStashable.h"
+
+namespace korvadia {
+
+// An item that says whatever its power says.
+template <class Item>
+struct PowerAsItem : Item {
+    explicit PowerAsItem(Ref<Power> power) : power(std::move(power)) {}
+
+    int get_id() const override { return power->id; }
+    std::string get_textureId() const override { return power->get_textureId(); }
+    std::string get_name() const override { return power->get_name(); }
+    std::string get_description() const override { return power->get_descriptionText(); }
+    std::string get_effects() const override { return power->get_effects(); }
+    int get_level() const override { return power->get_level(); }
+    int get_amount() const override { return power->get_amount(); }
+
+    const Ref<Power> power;
+};
+
+struct StashablePower : PowerAsItem<IStashable> {
+    using PowerAsItem::PowerAsItem;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "server/sync/BaseModel.h"
+#include "server/sync/UpdatableModel.h"
+
+namespace korvadia {
+
+class OlympusMassNotificationHandledSignal;
+
+// How far the contest for Olympus has come. Only the server moves it on.
+class OlympusStatusModel : public BaseModel, public UpdatableModel, public IForceReadable {
+public:
+    static constexpr std::string_view PRE_TEMPLE_STAGE = "pre_temple_stage", SMALL_TEMPLE_STAGE = "small_temple_stage",
+                                      LARGE_TEMPLE_STAGE = "large_temple_stage", OLYMPUS_STAGE = "olympus_stage",
+                                      POST_TEMPLE_STAGE = "post_temple_stage";
+
+    void initialize(Json data) override;  // the record, or what has it under "olympus_status"
+    void update(Json record) override;    // told like a read
+    void deleteModel(Json) override { reset(); }
+    void reset() override { initialize({}); }
+    void injected(OlympusMassNotificationHandledSignal& noticeShown);
+
+    void read() override;
+    Signal<IForceReadable&>& get_readSuccessSignal() override { return _readSuccessSignal; }
+    Signal<IForceReadable&>& get_readFailSignal() override { return _readFailSignal; }
+
+    bool isRunning() const { return stage == PRE_TEMPLE_STAGE || areTemplesAttackable(); }
+    bool areTemplesAttackable() const {
+        return stage == SMALL_TEMPLE_STAGE || stage == LARGE_TEMPLE_STAGE || arePortalsActive();
+    }
+    bool arePortalsActive() const { return stage == OLYMPUS_STAGE; }
+    int getNextStageTimestamp() const { return _nextStageTimestamp; }  // -1: no stage follows by the clock
+
+    std::string stage;  // empty: this world has no Olympus
+    double olympusHoldDays = 0;
+    double olympusJumpDays = 0;
+    double nextOlympusJumpTimestamp = 0;
+    double portalTempleAmount = 0;
+    double portalTravelTimeInSeconds = 0;
+    int winningAllianceId = 0;
+    std::string winningAllianceName;
+
+private:
+    void onReadFail(AError& error);
+
+    int _nextStageTimestamp = -1;
+    Signal<IForceReadable&> _readSuccessSignal, _readFailSignal;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "models/olympus/TempleVO.h"
+#include "server/sync/BaseUpdatableCollection.h"
+
+namespace korvadia {
+
+class HeartbeatModel;
+struct LinkHeaderVO;
+
+// Every temple of the world. Where a size is asked for, the empty one stands for all.
+class OlympusTemples : public BaseUpdatableCollection<TempleVO> {
+public:
+    static constexpr int MAP_OFFSET_X_LARGE_TEMPLES = 25, MAP_OFFSET_X_OLYMPUS = 50;
+
+    void deleteModel(Json deletion) override;
+    void reset() override;
+
+    Ref<TempleVO> getTempleById(int townId) const { return get(townId); }
+    Ref<TempleVO> getTempleAtPosition(int islandX, int islandY) const;
+    Ref<TempleVO> getOlympus() const;
+    bool isTemple(int townId) const { return bool(get(townId)); }
+    bool isProtected(int townId) const;
+    bool isPortal(int townId) const { return isTemple(townId) && get(townId)->isPortal; }
+
+    std::vector<Ref<TempleVO>> getTemplesOfSize(std::string_view size = {}) const;
+    std::vector<std::string> getOceanIdsForTemples(std::string_view size) const;
+    int getAmountOfConqueredTemples(std::string_view size) const;
+    std::map<int, std::string> getAlliancesForTemples(std::string_view size) const;  // 0 too, if one is free
+
+    static int getMapOffsetForTemple(std::string_view size);
+    static std::string getOceanId(int islandX, int islandY);
+    static std::string getTextureNameForTemple(std::string_view size, const std::string& god);
+    // The temple, its island and its owner.
+    static std::vector<Ref<LinkHeaderVO>> getTempleLinkData(const TempleVO& temple, bool isTempleLinkEnabled = true);
+
+private:
+    std::string_view getInitialKey() const override { return "temples"; }
+    Ref<TempleVO> parseData(Json raw) override;
+
+    using Island = std::pair<int, int>;
+    mutable std::map<Island, Ref<TempleVO>> _byIsland;  // empty after a change, until somebody asks
+    Inject<HeartbeatModel> _heartbeat;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "core/JsonValue.h"
+#include "models/quests/IQuest.h"
+#include "models/quests/QuestData.h"
+#include "models/quests/QuestReward.h"
+
+namespace korvadia {
+
+struct QuestTaskVo {
+    std::string description;  // markup
+    std::string taskTextureName;
+};
+
+// A quest of the catalogue, as far as the player has come with it.
+class TutorialQuest : public IQuest {
+public:
+    explicit TutorialQuest(Ref<const QuestData> staticData) : staticData(std::move(staticData)) {}
+
+    // Texts, tasks and reward stay as they are when the record has no "static_data".
+    void set_dynamicData(Json record);
+
+    bool get_isRunning() const { return state == QuestState::RUNNING; }
+    bool get_isSatisfied() const { return state == QuestState::SATISFIED; }
+    std::string get_taskDescription() const { return tasks.empty() ? "" : tasks.front().description; }
+
+    bool isEnabled() const override { return true; }
+    bool get_isRead() const override { return isRead; }
+    int get_id() const override { return _id; }
+    std::string getTitle() const override { return _title; }
+    std::string getStatus() const override { return state; }
+    std::string getImageTextureId() const override { return staticData->get_questImageTextureName(); }
+    std::string getDescription() const override { return _description; }
+
+    const Ref<const QuestData> staticData;
+    std::string state;
+    std::string progressableId;
+    JsonValue configuration;
+    std::vector<QuestTaskVo> tasks;
+    std::vector<bool> conditionStates;  // one for each task: it is fulfilled
+    Ref<QuestReward> reward;
+    bool isRead = false;
+
+private:
+    void parseProgress(Json record);
+    void parseStaticData(Json data);
+
+    int _id = 0;
+    std::string _title;
+    std::string _description;
+};
+
+}  // namespace korvadia

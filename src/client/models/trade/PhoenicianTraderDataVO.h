@@ -1,0 +1,47 @@
+#pragma once
+
+#include <limits>
+#include <string>
+#include <vector>
+
+#include "core/Json.h"
+
+namespace korvadia {
+
+// One offer of the travelling merchant.
+struct PhoenicianTraderGoodVO : Counted {
+    static constexpr std::string_view RESOURCE = "phoenicianResource", UNIT = "phoenicianUnit";
+
+    static Ref<PhoenicianTraderGoodVO> parse(std::string_view type, Json raw);
+
+    std::string type;
+    std::string offerName;  // a resource or a unit
+    int offerAmount = 0;
+    std::string costResource;
+    double costRatio = std::numeric_limits<double>::quiet_NaN();   // for one
+    double costAmount = std::numeric_limits<double>::quiet_NaN();  // for all
+    std::string offerTextureId, listItemOfferTextureId;
+    std::string costTextureId, listItemCostTextureId;
+};
+
+// The merchant as his screen shows him.
+struct PhoenicianTraderDataVO : Counted {
+    enum State { DESCRIBED, IN_TOWN, TRAVELLING };
+    static constexpr std::string_view traderImageTextureId = "phoenician_temp";
+
+    static Ref<PhoenicianTraderDataVO> parse(Json raw);
+    bool isTraderInTown(int townId) const { return townId == currentTraderTownId; }
+
+    int state = DESCRIBED;
+    int currentHarbourLevel = 0;  // of the active town
+    int departureTimeUTC = 0;
+    int arrivalTimeUTC = 0;
+    int currentTraderTownId = 0;
+    std::string playerName;
+    std::string description;
+    std::string currentTownName;
+    std::string nextTownName;
+    std::vector<Ref<PhoenicianTraderGoodVO>> goods;  // resources, then units
+};
+
+}  // namespace korvadia

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "server/sync/BaseUpdatableModel.h"
+
+namespace korvadia {
+
+struct BattlepointData : Counted {
+    static Ref<BattlepointData> parse(Json raw);
+
+    int playerId = 0;
+    int spendablePoints = 0;
+};
+
+// The points with which villages are unlocked and upgraded. Records are kept by their player's id.
+class BattlepointsModel : public BaseUpdatableModel<BattlepointData> {
+public:
+    void initialize(Json initialData) override;
+    void update(Json record) override;
+
+    int get_battlepointsForActivePlayer() const;
+
+private:
+    void keep(Json record);
+};
+
+}  // namespace korvadia

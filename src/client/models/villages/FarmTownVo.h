@@ -1,0 +1,35 @@
+#pragma once
+
+#include <limits>
+#include <string>
+
+#include "core/Json.h"
+
+namespace korvadia {
+
+// A farming village as a row of a list.
+struct FarmTownVo : Counted {
+    static constexpr double DEFAULT_TRADE_RATIO = 1.25, TRADE_RATIO_BONUS = 0.1, TRADE_RATIO_PER_HOUR = 0.02;
+
+    static Ref<FarmTownVo> parse(Json raw);
+
+    bool get_isConquered() const { return relationIndicator > 0; }
+    bool get_isRevolting() const { return relationIndicator > 1; }
+
+    int id = 0;
+    std::string name;
+    int level = 0;
+    std::string youPayTextureId;
+    std::string youGetTextureId;
+    double ratio = std::numeric_limits<double>::quiet_NaN();
+    int moodPercentage = 0;
+    int lootableAtUTC = 0;
+    int relationIndicator = 0;
+
+    // set by whoever lists it
+    int islandId = 0;
+    int xAbsolute = 0, yAbsolute = 0;
+    bool isCurrentlySelected = false;
+};
+
+}  // namespace korvadia

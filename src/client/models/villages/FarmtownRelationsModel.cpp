@@ -1,0 +1,93 @@
+#include "models/villages/FarmtownRelationsModel.h"
+
+#include <algorithm>
+
+#include "core/Number.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+
+namespace korvadia {
+
+void FarmtownRelationsModel::initialize(Json initialData) {
+    reset();
+    BaseUpdatableModel::initialize(initialData["farm_town_player_relations"]);
+    _heartbeat->beatPerSecond->add(this, &FarmtownRelationsModel::onHeartbeat);
+}
+
+void FarmtownRelationsModel::update(Json record) {
+    forget(record["id"].text());
+    store(record);
+    farmtownClaimStatusChangedSignal->dispatch();
+    _updateSignal.dispatch();
+}
+
+void FarmtownRelationsModel::deleteModel(Json deletion) {
+    forget(deletion["deleted_id"].text());
+    BaseUpdatableModel::deleteModel(deletion);
+}
+
+void FarmtownRelationsModel::reset() {
+    BaseUpdatableModel::reset();
+    _byVillage.clear();
+    _nextClaimAt = INT_MAX;
+    _heartbeat->beatPerSecond->remove(this, &FarmtownRelationsModel::onHeartbeat);
+}
+
+Ref<FarmtownRelation> FarmtownRelationsModel::getFarmtownRelationByFarmtownId(int farmtownId) const {
+    const auto found = _byVillage.find(farmtownId);
+    return found == _byVillage.end() ? nullptr : found->second;
+}
+
+int FarmtownRelationsModel::getFarmtownLevelByFarmtownId(int farmtownId) const {
+    const auto relation = getFarmtownRelationByFarmtownId(farmtownId);
+    return relation ? relation->expansionStage : 0;
+}
+
+bool FarmtownRelationsModel::isFarmtownUpgradeInProgress(int farmtownId) const {
+    const auto relation = getFarmtownRelationByFarmtownId(farmtownId);
+    return relation && relation->isFarmtownUpgradeInProgress(_heartbeat->get_currentServertime());
+}
+
+int FarmtownRelationsModel::get_unlockedFarmtownsCount() const {
+    int count = 0;
+    for (const FarmtownRelation& relation : records()) count += relation.get_isUnlocked();
+    return count;
+}
+
+Ref<FarmtownRelation> FarmtownRelationsModel::parseData(Json raw) {
+    const auto relation = FarmtownRelation::parse(raw);
+    const double now = _heartbeat->get_currentServertime();
+    checkClaim(*relation, toInt(now / 1000));
+    if (relation->farmtownId > 0 && relation->isFarmtownUpgradeInProgress(now)) _timables->addTimable(*relation);
+    return _byVillage[relation->farmtownId] = relation;
+}
+
+// Before a record goes or is replaced.
+void FarmtownRelationsModel::forget(std::string_view recordId) {
+    const auto relation = get(recordId);
+    if (!relation || relation != getFarmtownRelationByFarmtownId(relation->farmtownId)) return;
+    _byVillage.erase(relation->farmtownId);
+    if (relation->farmtownId > 0) _timables->removeTimable(*relation);
+}
+
+// Whether its readiness has changed.
+bool FarmtownRelationsModel::checkClaim(FarmtownRelation& relation, int second) {
+    const bool wasReady = relation.isReadyToClaim;
+    relation.setClaimState(second);
+    if (relation.get_isUnlocked() && !relation.isReadyToClaim)
+        _nextClaimAt = std::min(_nextClaimAt, relation.lootableAtInSec);
+    return relation.isReadyToClaim != wasReady;
+}
+
+void FarmtownRelationsModel::onHeartbeat(double serverTimeMs) {
+    const int second = toInt(serverTimeMs / 1000);
+    if (second < _nextClaimAt) return;
+    _nextClaimAt = INT_MAX;
+    bool hasChanged = false;
+    for (FarmtownRelation& relation : records()) hasChanged |= checkClaim(relation, second);
+    if (!hasChanged) return;
+    _updateSignal.dispatch();
+    farmtownClaimStatusChangedSignal->dispatch();
+}
+
+}  // namespace korvadia

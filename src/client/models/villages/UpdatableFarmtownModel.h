@@ -1,0 +1,32 @@
+#pragma once
+
+#include "server/sync/BaseUpdatableModel.h"
+
+namespace korvadia {
+
+// What a farming village is to everybody.
+struct UpdatableFarmtownData : Counted {
+    static Ref<UpdatableFarmtownData> parse(Json raw);
+
+    int farmtownId = 0;
+    std::string farmtownName;
+    int islandX = 0, islandY = 0;
+    std::string youGetResourceType;
+    std::string youPayResourceType;
+};
+
+// A trade that the player wants to make with a village.
+struct BattlepointVillageTradeData {
+    int townId = 0;       // the village's
+    int tradeAmount = 0;  // what he pays
+};
+
+class UpdatableFarmtownModel : public BaseUpdatableModel<UpdatableFarmtownData> {
+public:
+    void initialize(Json initialData) override { BaseUpdatableModel::initialize(initialData["farm_towns"]); }
+
+    Ref<UpdatableFarmtownData> getFarmtownDataByFarmtownId(int farmtownId) const { return get(farmtownId); }
+    std::vector<Ref<UpdatableFarmtownData>> getFarmtownDataByIslandCoordinates(int islandX, int islandY) const;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,46 @@
+#include "ui/guidance/TutorialUiRegistry.h"
+
+#include <set>
+
+#include "stage/DisplayObject.h"
+
+namespace korvadia {
+
+RegisterTutorialDisplayObjectData::RegisterTutorialDisplayObjectData(DisplayObject& displayObject,
+                                                                     std::string_view name)
+    : displayObject(displayObject), name(name) {
+    displayObject.set_name(std::string(name));
+}
+
+void registerForGuidance(DisplayObject& view, std::string_view name) {
+    view.bubble(TutorialGuidanceEventMap::REGISTER_UI, RegisterTutorialDisplayObjectData(view, name));
+}
+
+EventId<> TutorialUiRegistry::announcementOf(std::string_view name) {
+    static std::set<std::string> types;  // an event does not own its name
+    return {*types.insert(std::string(TutorialGuidanceEventMap::UI_REGISTERED_EVENT).append(name)).first};
+}
+
+void TutorialUiRegistry::set_rootView(EventSource& root) {
+    _components.clear();
+    root.on(TutorialGuidanceEventMap::REGISTER_UI, this, &TutorialUiRegistry::onRegisterComponent);
+}
+
+DisplayObject* TutorialUiRegistry::getComponentByName(std::string_view name) const {
+    const auto found = _components.find(name);
+    return found != _components.end() && found->second.life ? found->second.view : nullptr;
+}
+
+void TutorialUiRegistry::onRegisterComponent(const RegisterTutorialDisplayObjectData& component) {
+    DisplayObject& view = component.displayObject;
+    _components.insert_or_assign(std::string(component.name), Component{&view, {&view, &Listener::stopListening}});
+    view.once(DisplayObject::REMOVED_FROM_STAGE, this, &TutorialUiRegistry::onUnregisterComponent);
+    raise(announcementOf(component.name));
+}
+
+void TutorialUiRegistry::onUnregisterComponent(Event& event) {
+    std::erase_if(_components,
+                  [&](const auto& entry) { return !entry.second.life || entry.second.view == event.current; });
+}
+
+}  // namespace korvadia

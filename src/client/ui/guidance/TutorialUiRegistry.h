@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "core/Callable.h"
+#include "ui/guidance/GuideViewNames.h"
+#include "ui/guidance/TutorialGuidanceEventMap.h"
+
+namespace korvadia {
+
+class DisplayObject;
+
+// Gives the view its name, too.
+struct RegisterTutorialDisplayObjectData {
+    RegisterTutorialDisplayObjectData(DisplayObject& displayObject, std::string_view name);
+
+    DisplayObject& displayObject;
+    std::string_view name;
+};
+
+// Makes a view known to the guide under one of the GuideViewNames, until it leaves the stage. It must be on the stage.
+void registerForGuidance(DisplayObject& view, std::string_view name);
+
+// The views at which the guide may point. Who misses one waits here for `announcementOf(name)`.
+class TutorialUiRegistry : public EventSource {
+public:
+    static EventId<> announcementOf(std::string_view name);
+
+    void set_rootView(EventSource& root);
+    DisplayObject* getComponentByName(std::string_view name) const;  // none: it is not there now
+
+private:
+    struct Component {
+        DisplayObject* view;
+        Callable<> life;  // ends with the view, also with one that never was on the stage
+    };
+    void onRegisterComponent(const RegisterTutorialDisplayObjectData& component);
+    void onUnregisterComponent(Event& event);
+
+    std::map<std::string, Component, std::less<>> _components;
+};
+
+}  // namespace korvadia
