@@ -70,8 +70,9 @@ endfunction()
 # Fills cmake/<layer>-features.cpp.in with the names that the layer's sources define in this form.
 function(korvadia_features layer folder form)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
-  set(template ${CMAKE_SOURCE_DIR}/cmake/${layer}-features.cpp.in)
-  set(list ${CMAKE_BINARY_DIR}/${layer}-features.cpp)
+  cmake_path(GET folder FILENAME name)
+  set(template ${CMAKE_SOURCE_DIR}/cmake/${name}-features.cpp.in)
+  set(list ${CMAKE_BINARY_DIR}/${name}-features.cpp)
   add_custom_command(
     OUTPUT ${list}
     COMMAND ${CMAKE_COMMAND} -DFOLDER=${CMAKE_SOURCE_DIR}/${folder} -DFORM=${form} -DTEMPLATE=${template} -DLIST=${list}

@@ -1,11 +1,11 @@
-// Every control in every state, in the game's look. With --shot DIR its pages are saved there as pictures.
+// Every control in every state, in the game's look. With --shot its pages are saved as pictures: all of them, or those
+// that are named.
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 
-#include "Notices.h"
-#include "Pages.h"
 #include "assets/FileDictionary.h"
 #include "assets/TextureIdDictionary.h"
 #include "core/Context.h"
@@ -15,13 +15,12 @@
 #include "foundation/Wiring.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/GettextHelper.h"
+#include "playtest/gallery/GalleryScreen.h"
+#include "playtest/gallery/Notices.h"
 #include "shell/Features.h"
 #include "stage/Fonts.h"
 #include "stage/Stage.h"
-#include "stage/Touch.h"
 #include "ui/KorvaTheme.h"
-#include "ui/StyleTokens.h"
-#include "ui/buttons/ButtonInitializer.h"
 #include "ui/forms/KorvaFormTheme.h"
 
 using namespace korvadia;
@@ -44,18 +43,16 @@ struct Gallery : Listener {
             FileDictionary::of({File::Application, ""}, KorvaTheme::get_baseTexturePath()));
         theme.emplace(stage, context.injector.get<Looks>());
         formTheme.emplace(stage);
-        theme->set<Radio>("tab", tab);
+        stage.addLife(&context.mediators);
         window.closing.add(this, &Gallery::onClosing);
         window.keyUp.add(this, &Gallery::onKey);
-        screen = stage.add<GalleryScreen>();
+        screen = stage.add<GalleryScreen>(context.injector);
         fit();
         stage.resized.add(this, &Gallery::fit);
     }
-    static void tab(Radio& radio) {
-        KorvaButtonInitializer::apply(StyleTokens("TAB_BUTTON_HORIZONTAL ICON_POSITION_TOP"), radio);
-        radio.set_labelFactory(DefaultInitializer::labelFactory("BADGE_TEXT BEIGE_TEXT BOLD"));
-        radio.set_align(Align::center);
-        radio.set_gap(0);
+    ~Gallery() {
+        screen->removeFromParent(true);
+        stage.removeLife(&context.mediators);
     }
     void fit() { screen->resize(stage.get_stageWidth(), stage.get_stageHeight()); }
     void onClosing() { loop.stop(); }
@@ -71,32 +68,37 @@ struct Gallery : Listener {
     GalleryScreen* screen;
 };
 
-void savePages(Loop& loop, Sleeper& sleeper, const std::filesystem::path& folder) {
+void savePages(Loop& loop, Sleeper& sleeper, const std::filesystem::path& folder, std::span<char*> names) {
+    constexpr struct {
+        const char* name;
+        int width, height;
+    } SCREENS[]{{"phone", 640, 1136}, {"small", 320, 480}, {"tablet", 1200, 1600}};
+    const auto isWanted = [&](const std::string& name) { return names.empty() || std::ranges::count(names, name); };
     std::filesystem::create_directories(folder);
-    loop.drive(0);
-    for (const int width : {640, 480, 320}) {
-        SdlWindow window(loop, sleeper, {"Gallery", width, width * 3 / 2});
+    loop.drive(1'800'000'000'000);
+    for (auto& [device, width, height] : SCREENS) {
+        SdlWindow window(loop, sleeper, {"Gallery", width, height});
         Gallery gallery(loop, window);
         const auto save = [&](const std::string& name) {
-            for (int frame = 0; frame < 30; ++frame) {
-                loop.settle();
-                gallery.stage.step(0.02);
+            for (int frame = 0; frame < 3; ++frame) {
+                loop.advance(400);
+                gallery.stage.step(0.4);
             }
-            const auto path = folder / (std::string(KorvaDeviceCapabilities::dpiType) + "-" + name + ".png");
+            const auto path = folder / (device + ("-" + name) + ".png");
             gallery.stage.savePicture(path.string());
             std::puts(path.c_str());
         };
-        for (int page = 0; page < GalleryScreen::countPages(); ++page) {
-            gallery.screen->showPage(page);
-            save(std::to_string(page + 1));
-            if (page == 0) {
-                gallery.stage.touch(1, TouchPhase::began, {double(scaled(190)), double(scaled(235))}, 0);
-                save("1-pressed");
-                gallery.stage.touch(1, TouchPhase::ended, {-1, -1}, 100);
-            }
-            if (gallery.screen->scrollDown()) save(std::to_string(page + 1) + "-end");
+        for (auto& name : GalleryScreen::pageNames()) {
+            if (!isWanted(name)) continue;
+            gallery.screen->showPage(name);
+            int part = 1;
+            do save(name + "-" + std::to_string(part++));
+            while (gallery.screen->scrollDown());
         }
+        gallery.screen->goBack();
+        if (isWanted("Contents")) save("Contents");
         for (auto& notice : Notice::all()) {
+            if (!isWanted(notice.name)) continue;
             auto* const layer = gallery.stage.add<NoticeLayer>(notice);
             save(notice.name);
             layer->removeFromParent(true);
@@ -109,8 +111,8 @@ void savePages(Loop& loop, Sleeper& sleeper, const std::filesystem::path& folder
 int main(int count, char** arguments) {
     const auto program = std::filesystem::canonical("/proc/self/exe");
     const std::string assets = program.parent_path().parent_path().parent_path() / "assets";
-    const bool isShot = count == 3 && std::string(arguments[1]) == "--shot";
-    if (count > 1 && !isShot) return std::fputs("gallery [--shot FOLDER]\n", stderr), 1;
+    const bool isShot = count >= 3 && std::string(arguments[1]) == "--shot";
+    if (count > 1 && !isShot) return std::fputs("gallery [--shot FOLDER [PAGE...]]\n", stderr), 1;
     if (isShot) setenv("SDL_VIDEODRIVER", "offscreen", 1);
 
     Loop loop;
@@ -120,7 +122,7 @@ int main(int count, char** arguments) {
     DeviceProfile profile;
     addFonts(assets + "/fonts");
     if (isShot) {
-        savePages(loop, sleeper, arguments[2]);
+        savePages(loop, sleeper, arguments[2], {arguments + 3, arguments + count});
         return 0;
     }
     SdlWindow window(loop, sleeper, {"Korvadia: gallery of controls"});

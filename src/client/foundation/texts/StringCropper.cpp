@@ -8,6 +8,7 @@
 #include "core/Text.h"
 #include "foundation/CtraceHelper.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "stage/Markup.h"
 
 namespace korvadia {
 
@@ -45,12 +46,16 @@ private:
 
     // Halves the range in which the longest text that fits must lie.
     void tryCropText(int minLetters) {
-        const std::string whole = _text.get_text();
+        const std::string written = _text.get_text();
+        const bool isMarkup = _text.get_isHTML();
+        const std::string whole = isMarkup ? readMarkup(written, make<TextFormat>()).text : written;
         std::size_t kept = std::max(0, minLetters);
         std::size_t tooLong = textLength(whole);
         if (tooLong <= kept) return;
         const auto show = [&](std::size_t letters) {
-            _text.set_text(textPart(whole, 0, letters) + StringCropper::APPENDIX);
+            const std::string part = textPart(whole, 0, letters);
+            _text.set_text((isMarkup ? std::string(beginningOfMarkup(written, part.size())) : part) +
+                           StringCropper::APPENDIX);
         };
         while (tooLong - kept > 1) {
             const std::size_t middle = (kept + tooLong) / 2;

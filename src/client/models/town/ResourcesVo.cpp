@@ -16,6 +16,10 @@ constexpr struct {
     {"battlepoints", &ResourcesVo::battlepoints},
     {"coinsOfWar", &ResourcesVo::coinsOfWar},
     {"coinsOfWisdom", &ResourcesVo::coinsOfWisdom},
+    // as displays name them
+    {"culture", &ResourcesVo::culturePoints},
+    {"coins_of_war", &ResourcesVo::coinsOfWar},
+    {"coins_of_wisdom", &ResourcesVo::coinsOfWisdom},
 };
 
 struct LabelStyle {

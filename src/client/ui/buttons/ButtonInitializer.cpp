@@ -9,6 +9,7 @@
 #include "controls/ToggleButton.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "ui/StyleTokens.h"
+#include "ui/buttons/HighlightWipe.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
 #include "ui/text/Label.h"
@@ -102,13 +103,20 @@ Ref<DisplayObject> withPlus(Ref<DisplayObject> face) {
     return group;
 }
 
+Ref<DisplayObject> withWipe(Ref<DisplayObject> face) {
+    auto group = make<LayoutGroup>(make<AnchorLayout>());
+    group->add(std::move(face))->anchor().fill();
+    group->add<HighlightWipe>()->anchor().fill(scaled(6));
+    return group;
+}
+
 void setFaces(Button& button, const std::string& background, const StyleTokens& tokens) {
     const std::string border = tokens.startingWith("BORDER_");
     const auto face = [&](const std::string& picture) {
         auto face = ground(picture, border);
         return tokens.has("SYMBOL_PLUS") ? withPlus(face) : face;
     };
-    button.set_skin(face(background));
+    button.set_skin(tokens.has("HIGHLIGHT_ANIMATION_WIPE") ? withWipe(face(background)) : face(background));
     button.set_skin(ButtonState::down, face(background + "_down"));
     auto disabled = ground("BACKGROUND_RESOURCE_BUTTON_down", border);
     disabled->set_alpha(0.55);
@@ -124,11 +132,23 @@ const char* lettersFor(const StyleTokens& tokens) {
     return tokens.has("TEXT_COLOR_YELLOW") ? "TRAJAN MEDIUM_TEXT YELLOW_TEXT" : "TRAJAN MEDIUM_TEXT WHITE_TEXT";
 }
 
+std::string iconFor(const StyleTokens& tokens) {
+    constexpr std::pair<const char*, const char*> WORLD_TYPES[]{
+        {"TYPE_CASUAL_WORLD", "type_casual_world_icon"},
+        {"END_GAME_TYPE_DOMINATION", "type_domination_icon"},
+        {"END_GAME_TYPE_OLYMPUS", "type_temple_hunt_icon"},
+        {"END_GAME_TYPE_WORLD_WONDER", "type_wonder_icon"},
+    };
+    for (const auto& [token, icon] : WORLD_TYPES)
+        if (tokens.has(token)) return icon;
+    return tokens.startingWith("ICON_", "ICON_POSITION_");
+}
+
 void setIcon(Button& button, const StyleTokens& tokens) {
     using enum Button::IconSide;
     button.set_gap(scaled(10));
     button.set_iconSide(tokens.has("ICON_POSITION_RIGHT") ? right : tokens.has("ICON_POSITION_TOP") ? top : left);
-    const std::string icon = tokens.startingWith("ICON_", "ICON_POSITION_");
+    const std::string icon = iconFor(tokens);
     if (!icon.empty()) button.set_icon(make<AssetLoadedImage>(icon));
 }
 

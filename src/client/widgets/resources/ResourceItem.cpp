@@ -21,7 +21,9 @@ void ResourceItem::set_resourceIcon(Ref<AssetLoadedImage> icon) {
     invalidate(STYLES);
 }
 
-Point ResourceItem::get_iconPosition() const { return _icon->toStage({}) + Point{scaled(5), scaled(5)}; }
+Point ResourceItem::get_iconPosition() const {
+    return (_icon ? _icon->toStage({}) : toStage({})) + Point{scaled(5), scaled(5)};
+}
 
 void ResourceItem::set_textFormat(Ref<const TextFormat> format) { change(_textFormat, std::move(format), STYLES); }
 
@@ -38,6 +40,7 @@ void ResourceItem::draw() {
         _renderer->set_textFormat(_textFormat);
     }
     _renderer->validate();
+    if (!_icon) return;
     if (_isStacked)
         layoutStacked();
     else

@@ -16,6 +16,8 @@ class ResourceItem : public PaddedControl {
 public:
     static constexpr const char* HEADER_STYLE = "HEADER_STYLE";
 
+    using PaddedControl::PaddedControl;
+
     const std::string& get_text() const { return _text; }
     void set_text(std::string text) { change(_text, std::move(text), DATA); }
     int get_amount() const;  // 0 when the text is no number

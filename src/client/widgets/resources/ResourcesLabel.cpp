@@ -6,15 +6,20 @@
 #include "assets/LayoutHelper.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "models/town/ResourcesVo.h"
-#include "ui/text/TextFormatPool.h"
+#include "ui/WidgetTools.h"
 #include "widgets/resources/ResourceItem.h"
 
 namespace korvadia {
 
+ResourcesLabel::ResourcesLabel(std::string styleName)
+    : Control(std::move(styleName)), _frame(add<AssetLoadedScale9Image>("bg_resources")), _container(add<Container>()) {
+    _frame->set_isTiled(true);
+}
+
 ResourcesLabel::~ResourcesLabel() = default;
 
 void ResourcesLabel::set_resources(Ref<ResourcesVo> resources) {
-    _resources = std::move(resources);
+    _resources = resources ? resources->clone() : nullptr;
     invalidate(DATA);
 }
 
@@ -26,14 +31,8 @@ void ResourcesLabel::set_availableResources(Ref<ResourcesVo> resources) {
 void ResourcesLabel::extendByResource(Ref<ResourceItem> item) {
     item->set_visible(false);
     _items.push_back(item);
-    if (_container) _container->addChild(item);
-}
-
-void ResourcesLabel::initialize() {
-    _frame = add<AssetLoadedScale9Image>("bg_resources");
-    _frame->set_isTiled(true);
-    _container = add<Container>();
-    for (auto& item : _items) _container->addChild(item);
+    _container->addChild(item);
+    invalidate(DATA);
 }
 
 void ResourcesLabel::draw() {
@@ -42,7 +41,6 @@ void ResourcesLabel::draw() {
 }
 
 void ResourcesLabel::refreshData() {
-    constexpr Color RED = 0xFF0000;
     const auto amountIn = [](const Ref<ResourcesVo>& resources, const ResourceItem& item) {
         return resources ? resources->getResourceAmount(item.resourceType) : 0;
     };
@@ -52,7 +50,7 @@ void ResourcesLabel::refreshData() {
         if (!item->get_visible()) continue;
         const bool isLacking = amount > 0 && amount > amountIn(_available, *item) && !_isTextColorAlwaysBlack;
         item->set_text(std::to_string(amount));
-        item->set_displayColor(isLacking ? RED : TextFormatPool::BLACK);
+        item->set_displayColor(isLacking ? TextFormatPool::RED : TextFormatPool::BLACK);
     }
 }
 
@@ -69,13 +67,21 @@ void ResourcesLabel::refreshLayout() {
     const int most = scaled(MAX_RESOURCE_PADDING), space = static_cast<int>(get_width()) - most;
     const int gaps = static_cast<int>(shown.size()) - 1;
     const int gap = gaps > 0 ? std::min(most, (space - widths) / gaps) : 0;
-    int x = 0;
-    for (auto* item : shown) {
+    Point size;
+    for (int x = 0; auto* item : shown) {
         item->place(x, 0);
-        x = static_cast<int>(x + item->get_width()) + gap;
+        size = {x + item->get_width(), std::max(size.y, item->get_height())};
+        x = static_cast<int>(size.x) + gap;
     }
-    LayoutHelper::centerElementInContainerHorizontally(*_container, *this);
-    LayoutHelper::centerElementInContainerVertically(*_container, *this);
+    _container->place(centredIn(get_width(), size.x), centredIn(get_height(), size.y));
+}
+
+void ResourcesLabel::layoutTab(DisplayObject& tab, Control& content, double leastWidth) {
+    content.validate();
+    tab.set_width(std::max(leastWidth, content.get_width() + scaled(20)));
+    tab.place(centredIn(get_width(), tab.get_width()), std::trunc(get_height() - scaled(6) - tab.get_height() / 2));
+    LayoutHelper::centerAlignHorizontally(content, tab);
+    LayoutHelper::centerAlignVertically(content, tab);
 }
 
 }  // namespace korvadia

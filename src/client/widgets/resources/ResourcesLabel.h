@@ -3,16 +3,16 @@
 #include <vector>
 
 #include "controls/Control.h"
+#include "widgets/resources/ICostDisplay.h"
 
 namespace korvadia {
 
 class AssetLoadedScale9Image;
 class ResourceItem;
-struct ResourcesVo;
 
 // What something costs: a plate with an item for each token of its style. An amount that the player lacks is red. Its
 // owner gives it a size.
-class ResourcesLabel : public Control {
+class ResourcesLabel : public Control, public ICostDisplay {
 public:
     // Design sizes.
     static constexpr int DEFAULT_WIDTH = 505;
@@ -27,26 +27,26 @@ public:
     static constexpr const char* RESOURCES_WITH_FAVOR_BIG =
         "RESOURCE_WOOD_BIG RESOURCE_STONE_BIG RESOURCE_IRON_BIG RESOURCE_FAVOR_BIG";
 
-    using Control::Control;
+    explicit ResourcesLabel(std::string styleName = {});
     ~ResourcesLabel() override;
 
     void set_resources(Ref<ResourcesVo> resources);
-    void set_availableResources(Ref<ResourcesVo> resources);
+    void set_availableResources(Ref<ResourcesVo> resources) override;
     void set_isDisplayingEmptyResources(bool isShown) { change(_isDisplayingEmptyResources, isShown, DATA); }
     void set_isTextColorAlwaysBlack(bool isBlack) { change(_isTextColorAlwaysBlack, isBlack, DATA); }
     void extendByResource(Ref<ResourceItem> item);  // after those of the style
 
 protected:
-    void initialize() override;
     void draw() override;
     virtual void refreshData();
     virtual void refreshLayout();
-
-    AssetLoadedScale9Image* _frame = nullptr;
+    // A tab on the lower edge, at least so wide, with something on it.
+    void layoutTab(DisplayObject& tab, Control& content, double leastWidth);
 
 private:
+    AssetLoadedScale9Image* _frame;
     std::vector<Ref<ResourceItem>> _items;
-    Container* _container = nullptr;
+    Container* _container;
     Ref<ResourcesVo> _resources, _available;
     bool _isDisplayingEmptyResources = true, _isTextColorAlwaysBlack = false;
 };

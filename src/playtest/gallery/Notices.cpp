@@ -1,4 +1,4 @@
-#include "Notices.h"
+#include "playtest/gallery/Notices.h"
 
 #include "models/town/ResourceDialogData.h"
 #include "server/errors/Errors.h"

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cmath>
+
+#include "ui/Kit.h"
+#include "ui/text/TextFormatPool.h"
+
+namespace korvadia {
+
+// For controls that place their parts by hand.
+
+inline int scaledDown(double designSize) { return static_cast<int>(designSize * KorvaDeviceCapabilities::totalScale); }
+
+// Where something begins that stands in the middle of its room, in whole pixels.
+inline double centredIn(double room, double size) { return std::trunc((room - size) / 2); }
+
+// Another picture, at its own size.
+inline void showPicture(AssetLoadedImage& image, const std::string& textureName) {
+    image.set_textureName(textureName);
+    image.readjustSize();
+}
+
+// A text that has a format of the pool in place of a style. It takes no touches.
+inline Ref<GlowTextFieldTextRenderer> glowText(PooledTextFormat format, std::string text = {}) {
+    auto renderer = make<GlowTextFieldTextRenderer>(std::move(text));
+    renderer->set_textFormat(std::move(format));
+    renderer->set_touchable(false);
+    return renderer;
+}
+
+// The same for markup: what a player has written goes through `escapeMarkup` first.
+inline Ref<GlowTextFieldTextRenderer> markupText(PooledTextFormat format) {
+    auto renderer = glowText(std::move(format));
+    renderer->set_isHTML(true);
+    return renderer;
+}
+
+}  // namespace korvadia

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+// An icon beside a text. Its own style name, if it has one, holds the tokens of the text.
+class IconWithText : public LayoutGroup {
+public:
+    explicit IconWithText(std::string styleName = {}) : LayoutGroup({}, std::move(styleName)) {}
+
+    void set_text(std::string text) { change(_text, std::move(text)); }
+    void set_iconTextureName(const std::string& name);
+    void set_textColor(Color color) { change(_color, color, STYLES); }
+    void set_isBold(bool isBold);
+
+    // Before it is shown.
+    void set_isIconLeft(bool isLeft) { _isIconLeft = isLeft; }
+    void set_gap(int gap) { _gap = gap; }  // a design size
+    void set_fontSize(std::string token) { _fontSize = std::move(token); }
+
+protected:
+    void initialize() override;
+    void draw() override;
+
+private:
+    std::string _text, _fontSize = "LARGE_TEXT";
+    std::optional<Color> _color;
+    int _gap = scaled(5);
+    bool _isBold = true, _isIconLeft = true;
+
+    AssetLoadedImage* _icon = add<AssetLoadedImage>("");
+    Label* _label = nullptr;
+};
+
+}  // namespace korvadia

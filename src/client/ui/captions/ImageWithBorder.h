@@ -1,0 +1,64 @@
+#pragma once
+
+#include "ui/WidgetTools.h"
+
+namespace korvadia {
+
+// A picture in a frame: a building, a unit, an emblem. In its corner may stand an amount in markup with an arrow before
+// it, and below it the losses in red. It has the size of its picture.
+class ImageWithBorder : public Control {
+public:
+    explicit ImageWithBorder(std::string imageTextureId = {});
+
+    const std::string& get_imageTextureId() const { return _imageTextureId; }
+    void set_imageTextureId(std::string id) { change(_imageTextureId, std::move(id), STYLES); }
+    void set_imageTexture(Ref<Texture> texture) { change(_imageTexture, std::move(texture), STYLES); }  // without an id
+    void set_borderTextureId(std::string id) { change(_borderTextureId, std::move(id), STYLES); }  // empty: no frame
+    void set_arrowTextureId(std::string id) { change(_arrowTextureId, std::move(id), STYLES); }
+
+    // Its size, by one of these. A square only ever shrinks the picture.
+    void set_imageScale(double scale) { change(_imageScale, scale, STYLES); }  // in place of the device's upscaling
+    void set_squareLength(int length) { change(_squareLength, length, STYLES); }
+    void set_innerWidth(int outerWidth);
+    void set_imageHeight(int outerHeight);  // wins over a width
+
+    int get_gap() const { return _gap; }
+    void set_gap(int gap) { change(_gap, gap, STYLES); }  // round the picture
+    int get_innerX() const { return _gap; }
+    int get_innerY() const { return _gap; }
+    int get_innerWidth() const { return static_cast<int>(_frame->get_width()) - 2 * _gap; }
+    int get_imageHeight() const;  // of the picture as it comes
+
+    void set_amountText(std::string markup) { change(_amountText, std::move(markup)); }
+    void set_amountTextFormat(PooledTextFormat format) { change(_amountTextFormat, std::move(format)); }
+    void set_amountTextPaddingRight(int padding) { change(_paddingRight, padding, STYLES); }
+    void set_amountTextPaddingBottom(int padding) { change(_paddingBottom, padding, STYLES); }
+    static int get_defaultAmountTextPaddingBottom() { return scaledDown(-4); }
+    void setAmountTextPaddings();  // the usual ones
+    void set_damageText(std::string text) { change(_damageText, std::move(text)); }
+
+protected:
+    void draw() override;
+
+private:
+    void refreshPictures();
+    Point freeLayout();  // both give the frame's size
+    Point squareLayout();
+    void placeAmount(Point corner);
+    double placeDamage(Point corner);  // gives the lower edge
+
+    std::string _imageTextureId, _borderTextureId = "frame", _arrowTextureId, _amountText, _damageText;
+    Ref<Texture> _imageTexture;
+    PooledTextFormat _amountTextFormat = TextFormatPool::getDefaultText(TextAlign::right, TextFormatPool::WHITE);
+    double _imageScale = 0;
+    int _outerWidth = -1, _outerHeight = -1, _squareLength = -1, _gap = 2;
+    int _paddingRight = 0, _paddingBottom = 0;
+
+    AssetLoadedImage* _picture = add<AssetLoadedImage>("");
+    AssetLoadedScale9Image* _frame = add<AssetLoadedScale9Image>(_borderTextureId);
+    AssetLoadedImage* _arrow = add<AssetLoadedImage>("");
+    TextRenderer* _amount = add(markupText(_amountTextFormat));
+    GlowTextFieldTextRenderer* _damage = nullptr;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,49 @@
+#include "ui/captions/TitleWithLine.h"
+
+namespace korvadia {
+
+TitleWithLine::TitleWithLine(std::string markup) {
+    set_textGlowAmount(0);
+    set_text(std::move(markup));
+}
+
+void TitleWithLine::set_text(std::string markup) {
+    if (markup.empty() || markup == get_text()) return;
+    _title->set_text(std::move(markup));
+    invalidate(DATA);
+}
+
+void TitleWithLine::clear() {
+    _title->set_text("");
+    invalidate(DATA);
+}
+
+// A line of its own, for another picture has another height.
+void TitleWithLine::set_lineTextureId(const std::string& id) {
+    if (id.empty() || id == _line->get_textureName()) return;
+    auto* const old = std::exchange(_line, add<AssetLoadedScale3Image>(id));
+    _line->set_visible(old->get_visible());
+    old->removeFromParent(true);
+    invalidate(STYLES);
+}
+
+void TitleWithLine::draw() {
+    if (_format) _title->set_textFormat(_format);
+    const double width = get_givenWidth();
+    if (std::isnan(width)) return;
+    _title->set_wordWrap(_wordWrap);
+    _title->set_width(_wordWrap ? width : NOT_SET);
+    _title->validate();
+    _title->set_x(std::trunc(alignedBy(_horizontalAlign, width - _title->get_width())));
+    _line->set_width(width);
+    if (_verticalAlign == Align::start) {
+        _title->set_y(0);
+        _line->set_y(std::trunc(_title->get_height() - scaled(2)));
+        return takeSize(width, _line->get_y() + _line->get_height());
+    }
+    _line->set_y(0);
+    _title->set_y(std::trunc(_line->get_height() - 2 * KorvaDeviceCapabilities::totalScale));
+    takeSize(width, _title->get_bottomEdgePosition());
+}
+
+}  // namespace korvadia

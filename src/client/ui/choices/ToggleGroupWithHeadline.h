@@ -1,0 +1,22 @@
+#pragma once
+
+#include "controls/ToggleButton.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+// "Visible for", and a choice of who may see an offer. The first is chosen from the start.
+class ToggleGroupWithHeadline : public LayoutGroup {
+public:
+    explicit ToggleGroupWithHeadline(int count);
+
+    void set_toggleLabels(const std::vector<std::string>& labels);
+    void set_disabledButtonIndices(const std::vector<int>& indices);  // a chosen one stays chosen
+    int get_selectedIndex() const { return _group->get_selectedIndex(); }
+
+private:
+    Ref<ToggleGroup> _group = make<ToggleGroup>();
+    std::vector<Radio*> _radios;
+};
+
+}  // namespace korvadia

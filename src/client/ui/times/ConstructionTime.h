@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/WidgetTools.h"
+
+namespace korvadia {
+
+// An icon and a time, which its owner writes. It keeps the width of its first text, so that a countdown stands still.
+class ConstructionTime : public Control {
+public:
+    explicit ConstructionTime(std::string styleName = {}) : Control(std::move(styleName)) { set_touchable(false); }
+
+    const std::string& get_text() const { return _label->get_text(); }
+    void set_text(std::string text);
+    void clear();  // for a row that takes another item: the next text is a first one
+
+    void set_textFormat(PooledTextFormat format);
+    void set_glowAmount(int pixels);  // -1 changes nothing
+    void set_icon(Ref<AssetLoadedImage> icon);
+    void set_gap(int gap) { change(_gap, gap, SIZE); }
+    void setGapByTotalWidth(double totalWidth);
+
+protected:
+    void draw() override;
+
+private:
+    double iconWidth() const { return _icon ? _icon->get_width() : 0; }
+
+    GlowTextFieldTextRenderer* _label =
+        add(glowText(TextFormatPool::getDefaultText(TextAlign::center, TextFormatPool::BEIGE), "00H 00M 00S"));
+    Ref<AssetLoadedImage> _icon;
+    int _gap = 0, _keptWidth = 0;
+    bool _hasText = false, _isWidthKept = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "models/town/ResourcesVo.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+class AnimatedResource;
+class ResourceItem;
+
+struct ResourceHeaderBarVO {
+    Ref<ResourcesVo> resources;  // the town's own record, which grows
+    int storage = 0;
+    std::string resourcePlenty, resourceRare;
+    int gold = 0;
+};
+
+// What the active town has, and the player's gold. Rewards fly to its icons.
+class ResourceHeaderBar : public LayoutGroup {
+public:
+    static constexpr EventId<> GOLD_BUTTON_TRIGGERED{"ResourceHeaderBar.GOLD_BUTTON_TRIGGERED"};  // bubbles
+
+    ResourceHeaderBar();
+
+    void set_resources(ResourceHeaderBarVO data);
+    // Off, the amounts stand still. On, they are read anew, also if it was on.
+    void set_doUpdateResources(bool isOn);
+    void set_instantUpdateResources(bool isInstant) { _isInstant = isInstant; }  // they jump, and don't count
+    void set_backgroundSkin(Ref<DisplayObject> skin);
+    void setHeaderTargetPositions();
+
+protected:
+    void draw() override;
+
+private:
+    void refreshData();
+
+    ResourceHeaderBarVO _data;
+    bool _doUpdateResources = true, _isInstant = false, _hasShownData = false;
+
+    std::vector<AnimatedResource*> _stocks;
+    ResourceItem* _population;
+    KorvaButton* _gold;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,33 @@
+#include "widgets/trade/TransportCapacityDisplay.h"
+
+#include "ui/bars/DualColorProgressBarWithText.h"
+
+namespace korvadia {
+
+TransportCapacityDisplay::TransportCapacityDisplay() : LayoutGroup(make<AnchorLayout>()) {
+    set_background(ground("quest_bg_tasks"));
+    auto* title = add<Label>(_gettext("Transport capacity"), "BOLD ALIGN_CENTER");
+    _bar = add<DualColorProgressBarWithText>(false, "DUAL_COLOR_PROGRESS_BAR_BLUE_GREEN");
+    _bar->set_touchable(false);
+    title->anchor().top(scaled(5)).sides(scaled(20));
+    _bar->anchor().top(scaled(5), title).sides(scaled(10)).bottom(scaled(20));
+}
+
+void TransportCapacityDisplay::draw() {
+    if (isInvalid(DATA) && get_stage()) updateBar();  // after the theme, which has a second fill of its own
+    LayoutGroup::draw();
+}
+
+void TransportCapacityDisplay::updateBar() {
+    const bool isOverloaded = _used > _available;
+    if (std::exchange(_isShownOverloaded, isOverloaded) != isOverloaded)
+        _bar->set_secondFillSkin(make<AssetLoadedScale9Image>(isOverloaded ? "farmtown_progressbar_fill_red"
+                                                                           : "farmtown_progressbar_fill_green"));
+    _bar->set_maximum(_max);
+    _bar->set_value(_used);
+    _bar->set_isSecondFillShowingNegativeProgress(isOverloaded);
+    _bar->set_secondFillValue(isOverloaded ? static_cast<double>(_used) - _available : _available);
+    _bar->set_text(std::to_string(_used) + " / " + std::to_string(_available));
+}
+
+}  // namespace korvadia
