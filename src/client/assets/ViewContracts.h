@@ -22,25 +22,6 @@ public:
     virtual void dispatchScreenLoadedEvent() = 0;
 };
 
-// Tells its end once, if somebody has asked for it.
-class IDisposeNotifier {
-public:
-    virtual ~IDisposeNotifier() = default;
-    void wakeUpDisposeNotifier() { _isAwake = true; }
-    Signal<>& get_onScreenDisposedSignal() { return _onScreenDisposed; }
-
-protected:
-    // The view calls it in its own `dispose`.
-    void notifyDisposed() {
-        if (std::exchange(_isAwake, false)) _onScreenDisposed.dispatch();
-        _onScreenDisposed.removeAll();
-    }
-
-private:
-    Signal<> _onScreenDisposed;
-    bool _isAwake = false;
-};
-
 // One of the screens of a holder. The holder hears the signals of the one on show.
 class IBaseScreenHolderItem {
 public:

@@ -92,7 +92,7 @@ void KorvaTheme::initialize() {
     setForAll<FormStageText>([](FormStageText&) {});
     set<Radio>(radioLook);
     set<Slider>(sliderLook);
-    set<ScrollBar>(scrollBarLook);
+    for (const char* name : {"", "KorvaListScrollBarName"}) set<ScrollBar>(name, scrollBarLook);
     set<PageDots>(pageDotsLook);
     set<TextInput>(textInputLook<TextAlign::left>);
     for (const char* centred : {"number-centered", "amount-footer-number", "barracks-text-input"})

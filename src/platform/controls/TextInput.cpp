@@ -90,6 +90,12 @@ void TextInput::setBackground(int state, Ref<DisplayObject> background) {
     invalidate(SKIN);
 }
 
+void TextInput::set_numberOfLines(int lines) {
+    _isMultiline = lines > 1;
+    _numberOfLines = lines;
+    invalidate(STYLES);
+}
+
 void TextInput::draw() {
     if (isInvalid(DATA | STYLES | SIZE | STATE)) refreshText();
     refreshBackground();
@@ -104,7 +110,7 @@ void TextInput::refreshBackground() {
     for (auto& background : _backgrounds)
         if (background) background->set_visible(background == shown);
     const double line = _field->get_caretBox(0).height;
-    Point size{200, _padding.top + _padding.bottom + line * (_isMultiline ? 3 : 1)};
+    Point size{200, _padding.top + _padding.bottom + line * (_isMultiline ? _numberOfLines : 1)};
     if (shown) {
         LayoutItem item(*shown);
         item.fitWidth(std::nullopt);

@@ -37,6 +37,7 @@ public:
     bool get_displayAsPassword() const { return _isMasked; }
     void set_displayAsPassword(bool isMasked) { change(_isMasked, isMasked, DATA); }
     bool get_isMultiline() const { return _isMultiline; }
+    void set_numberOfLines(int lines);  // that are seen, unless it is given a height
 
     // Looks.
     void set_textFormat(Ref<const TextFormat> format) { change(_format, std::move(format), STYLES); }
@@ -116,7 +117,7 @@ private:
     std::string _text, _prompt, _restrict, _composed;
     int _composedCaret = 0;
     int _caret = 0, _anchor = 0;
-    int _maxChars = 0;
+    int _maxChars = 0, _numberOfLines = 3;
     bool _isMultiline, _isMasked = false, _selectsByDrag = true;
 
     Ref<const TextFormat> _format, _promptFormat;

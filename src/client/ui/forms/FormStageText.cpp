@@ -1,6 +1,7 @@
 #include "ui/forms/FormStageText.h"
 
 #include "foundation/texts/StringUtils.h"
+#include "ui/Kit.h"
 
 namespace korvadia {
 
@@ -30,8 +31,33 @@ bool FormStageText::isValid() const {
     return !required || !get_text().empty();
 }
 
+void FormStageText::set_iconTextureName(const std::string& name) {
+    if (_icon) _icon->removeFromParent(true);
+    _icon = add<AssetLoadedImage>(name);
+    invalidate(STYLES);
+}
+
+void FormStageText::setGroundOfStyle(std::string border, std::optional<Color> color) {
+    _ofStyle = {std::move(border), color};
+    invalidate(GROUND);
+}
+
+void FormStageText::refreshGround() {
+    const auto& border = _own.border ? _own.border : _ofStyle.border;
+    const auto& color = _own.color ? _own.color : _ofStyle.color;
+    if (!border && !color) return;
+    auto layers = make<LayoutGroup>(make<AnchorLayout>());
+    if (color) layers->add<Quad>(1, 1, *color)->anchor().fill(KorvaDeviceCapabilities::totalScale);
+    if (border && !border->empty()) layers->add(ground(*border))->anchor().fill();
+    set_background(layers);
+}
+
 void FormStageText::draw() {
+    if (isInvalid(GROUND)) refreshGround();
+    const Insets padding = get_padding();
+    if (_icon) set_padding({padding.top, padding.right, padding.bottom, 2 * padding.right + _icon->get_width()});
     TextInput::draw();
+    if (_icon) _icon->place(padding.right, std::trunc((get_height() - _icon->get_height()) / 2));
     if (_errorSkin) _errorSkin->resize(get_width(), get_height());
 }
 

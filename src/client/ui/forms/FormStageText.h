@@ -20,7 +20,13 @@ public:
 
     explicit FormStageText(std::string styleName = {}, bool isMultiline = false);
 
-    void set_type(std::string_view type);  // which texts and which keyboard
+    void set_type(std::string_view type);               // which texts and which keyboard
+    void set_iconTextureName(const std::string& name);  // before the text
+
+    // These two win over the look of its style.
+    void set_border(std::string textureName) { change(_own.border, std::move(textureName), GROUND); }  // empty: none
+    void setBackgroundColor(Color color) { change(_own.color, color, GROUND); }
+    void setGroundOfStyle(std::string border, std::optional<Color> color);
 
     const Ref<DisplayObject>& get_errorSkin() const { return _errorSkin; }
     void set_errorSkin(Ref<DisplayObject> skin) { _errorSkin = std::move(skin); }
@@ -35,7 +41,16 @@ protected:
     void draw() override;
 
 private:
+    static constexpr std::string_view GROUND = "ground";
+    struct Ground {
+        std::optional<std::string> border;
+        std::optional<Color> color;
+    };
+    void refreshGround();
+
     std::string_view _type = TYPE_TEXT;
+    Ground _own, _ofStyle;
+    DisplayObject* _icon = nullptr;
     Ref<DisplayObject> _errorSkin;
 };
 

@@ -2,12 +2,10 @@
 
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale9Image.h"
-#include "controls/LayoutGroup.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "ui/buttons/ButtonInitializer.h"
 #include "ui/forms/FormCheck.h"
 #include "ui/forms/FormStageText.h"
-#include "ui/frames/Scale9ImageWithFrame.h"
 #include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
@@ -30,15 +28,6 @@ constexpr FieldLook TRANSPARENT_FIELD{"error_frame", "frame_textinput", Pool::YE
 constexpr FieldLook BLACK_FIELD{.errorSkin = "error_frame_thick", .border = "frame_textinput", .padding = 30};
 constexpr FieldLook PAPER_FIELD{.errorSkin = "error_frame_thick", .border = "frame_textinput", .background = PAPER};
 
-Ref<DisplayObject> fieldGround(const FieldLook& look) {
-    const auto border = ground(look.border);
-    if (!look.background) return border;
-    auto paper = make<LayoutGroup>(make<AnchorLayout>());
-    paper->add<Quad>(1, 1, *look.background)->anchor().fill(KorvaDeviceCapabilities::totalScale);
-    paper->add(border)->anchor().fill();
-    return paper;
-}
-
 PooledTextFormat fieldLetters(Color color) {
     return Pool::getCachedTextFormat(Pool::_fontNameArial, scaled(24), color);
 }
@@ -46,7 +35,7 @@ PooledTextFormat fieldLetters(Color color) {
 template <const FieldLook& look>
 void fieldLook(FormStageText& field) {
     field.set_errorSkin(make<AssetLoadedScale9Image>(look.errorSkin));
-    field.set_background(fieldGround(look));
+    field.setGroundOfStyle(look.border, look.background);
     field.set_textFormat(fieldLetters(look.fontColor));
     field.set_promptFormat(fieldLetters(look.promptColor));
     field.set_padding(std::trunc(look.padding * KorvaDeviceCapabilities::totalScale));

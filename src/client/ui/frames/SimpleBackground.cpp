@@ -1,0 +1,46 @@
+#include "ui/frames/SimpleBackground.h"
+
+#include "assets/AssetLoadedTileImage.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+SimpleBackground::SimpleBackground(Point inset)
+    : _inset(inset),
+      _layers{add<AssetLoadedTileImage>("subscreen_background_fill"),
+              add<AssetLoadedScale9Image>("subscreen_background_inner_shadow"),
+              add<AssetLoadedImage>("subscreen_background_left_right_shadow"),
+              add<AssetLoadedImage>("subscreen_background_content_shadow")} {
+    set_isQuickHitArea(true);
+}
+
+void SimpleBackground::draw() {
+    for (auto* layer : _layers) {
+        layer->place(_inset.x, _inset.y);
+        layer->resize(std::max(1.0, get_width() - 2 * _inset.x), std::max(1.0, get_height() - 2 * _inset.y));
+    }
+}
+
+BackgroundWithBorder::BackgroundWithBorder()
+    : SimpleBackground({3, 4}),
+      _stroke(add<AssetLoadedScale9Image>("subscreen_background_stroke")),
+      _topOrnament(add<AssetLoadedImage>("subscreen_ornament_1")),
+      _bottomOrnament(add<AssetLoadedImage>("subscreen_ornament_1")) {
+    setChildIndex(_stroke, 0);
+    _topOrnament->set_scaleY(-_topOrnament->get_scaleY());
+    set_showTopBottomOrnaments(false);
+}
+
+void BackgroundWithBorder::set_showTopBottomOrnaments(bool shows) {
+    _topOrnament->set_visible(shows);
+    _bottomOrnament->set_visible(shows);
+}
+
+void BackgroundWithBorder::draw() {
+    SimpleBackground::draw();
+    _stroke->resize(get_width(), get_height());
+    _topOrnament->set_x(std::round((get_width() - _topOrnament->get_width()) / 2));
+    _bottomOrnament->place(_topOrnament->get_x(), std::round(get_height() - 3));
+}
+
+}  // namespace korvadia

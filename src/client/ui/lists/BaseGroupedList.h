@@ -1,0 +1,40 @@
+#pragma once
+
+#include "controls/GroupedList.h"
+#include "ui/lists/AbstractItemRenderer.h"
+#include "ui/scroll/ScrollerGradients.h"
+
+namespace korvadia {
+
+class TextRenderer;
+
+// The game's list of groups.
+class BaseGroupedList : public GroupedList {
+public:
+    using GroupedList::GroupedList;
+
+    void set_gradients(Ref<ScrollerGradients> gradients) { ScrollerGradients::lay(gradients, *this, _gradients); }
+    void updateListElements();  // the row of every item reads it again; the headers do not
+
+private:
+    Ref<ScrollerGradients> _gradients;
+};
+
+struct GroupTitleVo : Counted {
+    explicit GroupTitleVo(std::string title) : title(std::move(title)) {}
+    std::string title;
+};
+
+// The usual header of a group: its title on a band between two lines.
+class BaseGroupHeaderOrFooterRenderer : public AbstractItemRenderer<GroupTitleVo> {
+public:
+    BaseGroupHeaderOrFooterRenderer();
+
+protected:
+    void show(const GroupTitleVo& group) override;
+
+private:
+    TextRenderer* _labelRenderer;
+};
+
+}  // namespace korvadia

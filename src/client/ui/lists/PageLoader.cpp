@@ -1,0 +1,109 @@
+#include "ui/lists/PageLoader.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "messages/AError.h"
+#include "messages/ErrorSignals.h"
+
+namespace korvadia {
+
+void BasePageLoadingService::onApiRequestFail(AError& error) {
+    onPageFailedSignal.dispatch();
+    errorSignal->dispatch(&error);
+}
+
+// The items, and how a collection reads them. Only the loader adds any.
+class PageLoader::LoadingDataCache : public ListDescriptor {
+public:
+    int getLength(Counted*) override { return static_cast<int>(items.size()); }
+    Ref<Counted> peekItemAt(Counted*, int index) override { return at(index); }
+    Ref<Counted> getItemAt(Counted*, int index) override {
+        const auto item = at(index);
+        if (item && item->isLoading) unloadedIndexRequestedSignal.dispatch(index);
+        return item;
+    }
+    void addItemAt(Counted*, Ref<Counted> item, int index) override {
+        items.insert(items.begin() + std::clamp(index, 0, getLength(this)), &dynamic_cast<ILoadingData&>(*item));
+    }
+    Ref<Counted> removeItemAt(Counted*, int index) override {
+        const auto item = items.at(index);
+        items.erase(items.begin() + index);
+        return item;
+    }
+    int getItemIndex(Counted*, const Counted* item) override {
+        const auto found = std::ranges::find_if(items, [&](auto& one) { return one.get() == item; });
+        return found == items.end() ? -1 : static_cast<int>(found - items.begin());
+    }
+    void setItemAt(Counted*, Ref<Counted>, int) override { throw std::logic_error("setItemAt is not supported"); }
+    void removeAll(Counted*) override { throw std::logic_error("removeAll is not supported"); }
+
+    Ref<ILoadingData> at(int index) const { return index >= 0 && index < std::ssize(items) ? items[index] : nullptr; }
+
+    std::vector<Ref<ILoadingData>> items;
+    Signal<int> unloadedIndexRequestedSignal;
+};
+
+PageLoader::PageLoader(Ref<IPageLoadingService> loadingService, ILoadingDataFactory dataFactory, int initialSize)
+    : _loadingService(std::move(loadingService)),
+      _dataFactory(std::move(dataFactory)),
+      _loadingDataCache(make<LoadingDataCache>()),
+      _dataProvider(make<ListCollection>(_loadingDataCache, _loadingDataCache)) {
+    _loadingService->onPageLoadedSignal.add(this, &PageLoader::onPageLoaded);
+    _loadingService->onPageFailedSignal.add(this, &PageLoader::onPageFailed);
+    _loadingDataCache->unloadedIndexRequestedSignal.add(this, &PageLoader::onUnloadedIndexRequested);
+    adjustToSize(initialSize);
+}
+
+PageLoader::~PageLoader() = default;
+
+void PageLoader::adjustToSize(int size) {
+    size = std::clamp(size, 0, LONGEST);
+    while (_dataProvider->get_length() < size) {
+        const auto item = _dataFactory();
+        item->isLoading = true;
+        _dataProvider->addItem(item);
+    }
+    while (_dataProvider->get_length() > size) _dataProvider->removeItemAt(_dataProvider->get_length() - 1);
+}
+
+void PageLoader::onUnloadedIndexRequested(int index) {
+    if (std::ranges::find(_requestedIndices, index) == _requestedIndices.end()) _requestedIndices.push_back(index);
+    checkIfMorePagesShouldBeLoaded();
+}
+
+void PageLoader::checkIfMorePagesShouldBeLoaded() {
+    if (_loadingIndex || _requestedIndices.empty()) return;
+    _loadingIndex = _requestedIndices.front();
+    _loadingService->loadPageForIndex(*_loadingIndex);
+}
+
+void PageLoader::onPageLoaded(const IPage& page) {
+    const int length = _dataProvider->get_length();
+    adjustToSize(length > page.maxTotalSize ? page.maxTotalSize : std::max(length, page.minTotalSize));
+    updateData(page);
+    const auto asked = std::exchange(_loadingIndex, std::nullopt);
+    std::erase_if(_requestedIndices, [&](int index) {
+        const auto item = _loadingDataCache->at(index);
+        return index == asked || !item || !item->isLoading;
+    });
+    checkIfMorePagesShouldBeLoaded();
+}
+
+void PageLoader::updateData(const IPage& page) {
+    int index = page.offset;
+    for (const Json row : page.sortedData.items()) {
+        const auto item = _loadingDataCache->at(index);
+        if (!item) return;
+        item->isLoading = false;
+        item->update(row, page);
+        _dataProvider->updateItemAt(index++);
+    }
+}
+
+void PageLoader::onPageFailed() {
+    _loadingIndex.reset();
+    _requestedIndices.clear();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <optional>
+
+#include "controls/Factory.h"
+#include "controls/ListCollection.h"
+#include "core/Inject.h"
+#include "ui/lists/ListItems.h"
+
+namespace korvadia {
+
+class AError;
+class APIService;
+class ErrorSignal;
+
+// A page of a list whose length the server tells exactly.
+struct OffsetPage : IPage {
+    OffsetPage(int firstIndex, Json rows, int totalSize) {
+        offset = firstIndex;
+        sortedData = rows;
+        minTotalSize = maxTotalSize = totalSize;
+    }
+};
+
+// Where the pages of a lazily filled list come from. Each request ends with one of the two signals, in a later turn.
+class IPageLoadingService : public Counted, public Listener {
+public:
+    virtual void loadPageForIndex(int index) = 0;
+
+    Signal<const IPage&> onPageLoadedSignal;
+    Signal<> onPageFailedSignal;
+};
+
+// One that asks the server. It is made by the injector.
+class BasePageLoadingService : public IPageLoadingService {
+protected:
+    void onApiRequestFail(AError& error);
+
+    Inject<APIService> apiService;
+    Inject<ErrorSignal> errorSignal;
+};
+
+// Makes an empty item: `ILoadingDataFactory::of<ReportData>()`.
+using ILoadingDataFactory = Factory<ILoadingData>;
+
+// Fills a list as the player scrolls: every item begins empty, and reading one asks for its page, one page at a time.
+class PageLoader : public Counted, public Listener {
+public:
+    static constexpr int LONGEST = 100'000;  // whatever a server says
+
+    PageLoader(Ref<IPageLoadingService> loadingService, ILoadingDataFactory dataFactory, int initialSize);
+    ~PageLoader() override;
+
+    const Ref<ListCollection>& get_dataProvider() const { return _dataProvider; }
+    void dispose() { stopListening(); }  // the items stay as they are; its end does the same
+
+private:
+    class LoadingDataCache;
+
+    void adjustToSize(int size);
+    void onUnloadedIndexRequested(int index);
+    void onPageLoaded(const IPage& page);
+    void onPageFailed();
+    void updateData(const IPage& page);
+    void checkIfMorePagesShouldBeLoaded();
+
+    Ref<IPageLoadingService> _loadingService;
+    ILoadingDataFactory _dataFactory;
+    Ref<LoadingDataCache> _loadingDataCache;
+    Ref<ListCollection> _dataProvider;
+    std::vector<int> _requestedIndices;  // in the order of reading
+    std::optional<int> _loadingIndex;    // its page is under way
+};
+
+}  // namespace korvadia
