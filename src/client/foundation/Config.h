@@ -26,6 +26,9 @@ struct Config {
         return colon == webDomain.npos ? 0 : std::atoi(webDomain.c_str() + colon + 1);
     }
 
+    // Origins, such as "https://surveys.example", to which a link in a text leads without a warning.
+    static inline std::vector<std::string_view> URL_WHITELIST{};
+
     // Hosts whose addresses may stay on plain HTTP.
     static inline std::vector<std::string_view> PLAIN_HTTP_HOSTS{};
 };

@@ -1,6 +1,7 @@
 #include "foundation/Wiring.h"
 
 #include "models/map/JumpToCoordinatesSignal.h"
+#include "models/map/MapSignals.h"
 #include "models/map/StaticMapDataModel.h"
 #include "models/map/StaticMapDataService.h"
 #include "server/sync/InitialDataReceivers.h"
@@ -8,6 +9,8 @@
 namespace korvadia {
 
 void wireMap(Wiring& wiring) {
+    wiring.signal<CloseRingMenuSignal>();
+    wiring.signal<ClosedAfterBackNavigationSignal>();
     wiring.signal<JumpToActiveCitySignal>();
     wiring.signal<JumpToCoordinatesSignal>();
     wiring.service<StaticMapDataService>();

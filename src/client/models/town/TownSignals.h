@@ -14,6 +14,9 @@ class TownUpdateSignal : public Signal<const TownUpdateData&> {};
 class TownActivitiesSignal : public Signal<> {};
 class TownSortingChangedSignal : public Signal<> {};
 
+// The town has come into view, or an overlay over it has closed.
+class TownOverviewActivationSignal : public Signal<> {};
+
 // Requests to open another of the player's towns: where he is, on the map, or in the town itself.
 class ChangeActiveTownSignal : public Signal<Ref<TownVo>> {};
 class SetActiveTownSignal : public Signal<Ref<TownVo>> {};

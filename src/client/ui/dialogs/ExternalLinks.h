@@ -4,15 +4,11 @@
 
 #include "core/Command.h"
 #include "core/Inject.h"
+#include "messages/ExternalLinkSignals.h"
 
 namespace korvadia {
 
 class ShowDialogSignal;
-
-// Opens an address in the browser, once the player has agreed. Links in texts of other players lead anywhere: they go
-// by the first one, which warns him.
-class OpenExternalLinkSignal : public Signal<const std::string&> {};
-class OpenExternalLinkFromDravenholtSignal : public Signal<const std::string&> {};
 
 class OpenLinkCommand : public Command {
 protected:

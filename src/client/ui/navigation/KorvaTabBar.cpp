@@ -1,0 +1,127 @@
+#include "ui/navigation/KorvaTabBar.h"
+
+#include "foundation/texts/StringCropper.h"
+#include "ui/Kit.h"
+#include "ui/guidance/TutorialUiRegistry.h"
+#include "ui/navigation/SimpleBadge.h"
+
+namespace korvadia {
+
+// A button under an icon, a label and a badge. It stays enabled, so that a tap on a disabled tab can be answered.
+class KorvaTabBar::Tab : public LayoutGroup {
+public:
+    Tab(Ref<TabData> data, bool isHorizontal)
+        : LayoutGroup(make<AnchorLayout>()),
+          data(std::move(data)),
+          button(add<KorvaButton>("", isHorizontal ? "TAB_BUTTON_HORIZONTAL" : "TAB_BUTTON_VERTICAL")),
+          _isHorizontal(isHorizontal) {
+        resize(isHorizontal ? NOT_SET : scaled(132), scaled(120));
+        button->anchor().fill();
+        _face->anchor().center();
+        _badge->anchor().top(scaled(2)).right(scaled(2));
+        _face->set_touchable(false);
+        _badge->set_touchable(false);
+        this->data->changed.add(this, [this] { invalidate(DATA); });
+    }
+
+    void set_isSelected(bool isSelected) { change(_isSelected, isSelected, SELECTED); }
+    double neededWidth() {
+        validate();
+        _face->validate();
+        return std::ceil(_face->get_width()) + scaled(20);
+    }
+
+    const Ref<TabData> data;
+    KorvaButton* const button;
+
+protected:
+    void draw() override {
+        if (isInvalid(DATA | SELECTED)) {
+            button->set_isSelected(_isSelected);
+            _icon->set_textureName(_isSelected ? data->tabIconPressedTextureId : data->tabIconTextureId);
+            showLabel();
+            set_alpha(data->get_isEnabled() ? 1 : 0.4);
+            _badge->set_amount(data->get_badgeAmount());
+            _badge->set_visible(data->get_badgeAmount() > 0);
+        }
+        if (isInvalid(DATA) && !data->get_guidanceIdentifier().empty())
+            registerForGuidance(*button, data->get_guidanceIdentifier());
+        LayoutGroup::draw();
+    }
+
+private:
+    void showLabel() {
+        if (_label) _label->removeFromParent(true);
+        _label = nullptr;
+        if (data->get_label().empty()) return;
+        _label = _face->add<Label>(data->get_label(), _isSelected ? "CALIBRI BOLD SIZE_20_TEXT NO_GLOW BLACK_TEXT"
+                                                                  : "CALIBRI BOLD SIZE_20_TEXT NO_GLOW WHITE_TEXT");
+        if (!_isHorizontal)
+            StringCropper::crop(*_label, get_width() - scaled(14), {StringCropper::ANY, StringCropper::ANY});
+    }
+
+    const bool _isHorizontal;
+    bool _isSelected = false;
+    LayoutGroup* _face = add<LayoutGroup>(column({.across = Align::center}));
+    AssetLoadedImage* _icon = _face->add<AssetLoadedImage>(data->tabIconTextureId);
+    Label* _label = nullptr;
+    SimpleBadge* _badge = add<SimpleBadge>();
+};
+
+KorvaTabBar::KorvaTabBar(bool isHorizontal)
+    : LayoutGroup(isHorizontal ? row(scaled(4)) : column(scaled(6))), _isHorizontal(isHorizontal) {}
+
+KorvaTabBar::Tab& KorvaTabBar::tabAt(int index) const { return static_cast<Tab&>(*childAt(index)); }
+
+void KorvaTabBar::addTab(Ref<TabData> data) {
+    add<Tab>(data, _isHorizontal)->button->on(TRIGGERED, this, [this, data] { onTapped(data); });
+    data->changed.add(this, [this] { invalidate(SIZE); });
+    if (numChildren() == 1) set_selectedItem(data);
+}
+
+void KorvaTabBar::removeTab(int index) {
+    const bool wasSelected = tabAt(index).data == _selected;
+    removeChildAt(index, true);
+    if (wasSelected) set_selectedItem(numChildren() > 0 ? tabAt(0).data : nullptr);
+}
+
+void KorvaTabBar::onTapped(const Ref<TabData>& data) {
+    if (data->get_isEnabled())
+        set_selectedItem(data);
+    else
+        bubble(TRIGGERED_INACTIVE);
+}
+
+void KorvaTabBar::set_selectedItem(Ref<TabData> data) {
+    if (_selected == data) return;
+    _selected = std::move(data);
+    for (int i = 0; i < numChildren(); ++i) tabAt(i).set_isSelected(tabAt(i).data == _selected);
+    raise(CHANGE);
+}
+
+DisplayObject* KorvaTabBar::get_selectedTab() const {
+    for (int i = 0; i < numChildren(); ++i)
+        if (tabAt(i).data == _selected) return &tabAt(i);
+    return nullptr;
+}
+
+void KorvaTabBar::draw() {
+    if (_isHorizontal && isInvalid(SIZE | LAYOUT)) shareRoom();
+    LayoutGroup::draw();
+}
+
+// All are of one width if the widest label allows it; else each gets what it needs, and a share of the rest.
+void KorvaTabBar::shareRoom() {
+    const int count = numChildren();
+    const double room = _room - scaled(4) * (count - 1);
+    double needed = 0, widest = 0;
+    for (int i = 0; i < count; ++i) {
+        needed += tabAt(i).neededWidth();
+        widest = std::max(widest, tabAt(i).neededWidth());
+    }
+    for (int i = 0; i < count; ++i)
+        tabAt(i).set_width(std::floor(
+            widest * count <= room ? room / count : tabAt(i).neededWidth() + std::max(0.0, room - needed) / count));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "controls/LayoutGroup.h"
+#include "ui/navigation/TabData.h"
+
+namespace korvadia {
+
+// The tabs of a tab screen, across or down. The first one is selected from the start; another selection tells CHANGE.
+class KorvaTabBar : public LayoutGroup {
+public:
+    static constexpr const char* HORIZONTAL_TAB_BAR = "HORIZONTAL_TAB_BAR";
+    static constexpr const char* VERTICAL_TAB_BAR = "VERTICAL_TAB_BAR";
+    static constexpr EventId<> TRIGGERED_INACTIVE{"TRIGGERED_INACTIVE"};  // bubbles: a disabled tab was tapped
+
+    explicit KorvaTabBar(bool isHorizontal);
+
+    void addTab(Ref<TabData> data);
+    void removeTab(int index);
+    const Ref<TabData>& get_selectedItem() const { return _selected; }
+    void set_selectedItem(Ref<TabData> data);
+    DisplayObject* get_selectedTab() const;
+
+    // Tabs across share this width, and take more where their labels need it.
+    void set_room(double width) { change(_room, width, SIZE); }
+
+protected:
+    void draw() override;
+
+private:
+    class Tab;
+    Tab& tabAt(int index) const;
+    void onTapped(const Ref<TabData>& data);
+    void shareRoom();
+
+    const bool _isHorizontal;
+    double _room = 0;
+    Ref<TabData> _selected;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,38 @@
+#include "widgets/header/BaseHeader.h"
+
+#include "models/town/TownVo.h"
+#include "widgets/resources/ResourceHeaderBar.h"
+
+namespace korvadia {
+
+BaseHeader::BaseHeader() : LayoutGroup(make<AnchorLayout>()), _resourceBar(add<ResourceHeaderBar>()) {
+    _resourceBar->anchor().top(0).sides(0);
+}
+
+BaseHeader::~BaseHeader() = default;
+
+void BaseHeader::set_activeTown(Ref<TownVo> town) {
+    _activeTown = std::move(town);
+    invalidate(DATA);
+}
+
+void BaseHeader::set_instantUpdateResources(bool isInstant) { _resourceBar->set_instantUpdateResources(isInstant); }
+void BaseHeader::setResourcesUpdateStatus(bool isUpdating) { _resourceBar->set_doUpdateResources(isUpdating); }
+void BaseHeader::updateResourcePosition() { _resourceBar->setHeaderTargetPositions(); }
+
+void BaseHeader::draw() {
+    if (isInvalid(DATA)) refreshData();
+    LayoutGroup::draw();
+}
+
+// The strip holds the town's own record, and sees it grow.
+void BaseHeader::refreshData() {
+    if (!_activeTown || !_activeTown->resources) return;
+    _resourceBar->set_resources({.resources = _activeTown->resources,
+                                 .storage = _activeTown->storage,
+                                 .resourcePlenty = _activeTown->resourcePlenty,
+                                 .resourceRare = _activeTown->resourceRare,
+                                 .gold = _gold});
+}
+
+}  // namespace korvadia
