@@ -114,7 +114,9 @@ void ComplaintList::entered(EventSource& view) {
 
 // Texts
 
-void ComplaintList::textIsOurs(std::string_view text) { _ours.insert(withoutNumbers(text)); }
+void ComplaintList::textIsOurs(std::string_view text) {
+    if (!_ours.contains(text)) _ours.emplace(text);
+}
 
 void ComplaintList::textWasCropped(std::string_view whole, std::string_view left) {
     _cropped[std::string(left)] = whole;
@@ -122,7 +124,9 @@ void ComplaintList::textWasCropped(std::string_view whole, std::string_view left
 
 const std::string* ComplaintList::wholeOfOurs(const std::string& left) const {
     const auto cropped = _cropped.find(left);
-    return cropped != _cropped.end() && _ours.contains(withoutNumbers(cropped->second)) ? &cropped->second : nullptr;
+    if (cropped == _cropped.end()) return nullptr;
+    const bool isOurs = std::ranges::find(_ours, withoutNumbers(cropped->second), withoutNumbers) != _ours.end();
+    return isOurs ? &cropped->second : nullptr;
 }
 
 bool ComplaintList::didPlayerWrite(const std::string& part) const {

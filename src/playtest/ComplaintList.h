@@ -47,7 +47,7 @@ private:
     };
     std::vector<std::string> _all;
     std::vector<Style> _styles;  // of those that are entering
-    std::set<std::string> _ours, _written;
+    std::set<std::string, std::less<>> _ours, _written;
     std::map<std::string, std::string> _cropped;  // by what is left
 };
 

@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "core/ClassName.h"
-#include "foundation/ScreenTable.h"
+#include "core/Text.h"
 #include "messages/NavigationObject.h"
 
 namespace korvadia {
@@ -18,7 +18,7 @@ std::vector<Place> placesOfRows() {
     std::vector<Place> places;
     for (auto& row : rows) {
         if (row.key.kind == ScreenRow::HUD_ELEMENT) continue;
-        const std::string view(classNameOf(*row.view));
+        const std::string view = plainNameOf(*row.view);
         const auto countWith = [&](auto isLike) { return std::ranges::count_if(rows, isLike); };
         std::string name = view;
         if (countWith([&](auto& other) { return other.view == row.view && other.key.id == row.key.id; }) > 1)
@@ -40,6 +40,10 @@ const Place* rowOf(const std::vector<Place>& rows, std::string name) {
 }
 
 }  // namespace
+
+std::string plainNameOf(const std::type_info& view) {
+    return replaceAll(classNameOf(view), "(anonymous namespace)::", "");
+}
 
 bool Place::isIn(const PracticeGameSettings& settings) const {
     return (world.empty() || world == settings.world) && (changes.empty() || changes == settings.changes);
@@ -72,6 +76,16 @@ Place placeNamed(const std::string& name) {
     if (found == places.end()) found = std::ranges::find(places, name, &Place::view);
     if (found == places.end()) throw std::runtime_error("no screen has a row named " + name);
     return *found;
+}
+
+std::vector<std::pair<const ScreenRow*, DisplayObject*>> screensIn(const Sight& sight) {
+    std::map<const std::type_info*, const ScreenRow*> rows;
+    for (auto& row : ScreenTable::current().get_rows()) rows.emplace(row.view, &row);
+    std::vector<std::pair<const ScreenRow*, DisplayObject*>> screens;
+    for (auto& thing : sight.get_things())
+        if (const auto row = rows.find(&typeid(*thing.view)); row != rows.end())
+            screens.emplace_back(row->second, thing.view);
+    return screens;
 }
 
 }  // namespace korvadia

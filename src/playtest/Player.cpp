@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/ClassName.h"
 #include "models/account/LoginCompletion.h"
 #include "models/account/LoginFlow.h"
 #include "models/account/LoginManager.h"
@@ -30,8 +29,12 @@ struct Ear : Listener {
 
 }  // namespace
 
+void Player::catchUp() const {
+    _game.inTurn([&] { _game.get_stage().validate.dispatch(); });
+}
+
 Sight Player::look() const {
-    _game.inTurn([&] { _game.get_stage().validate.dispatch(); });  // what has just come has its place then
+    catchUp();
     return Sight(_game.get_stage());
 }
 
@@ -89,7 +92,7 @@ void Player::outwaitIndicator() {
 
 void Player::checkPicture() {
     if (!rest()) _game.complaints.complain("In the picture: the frame rate does not come to rest");
-    look();
+    catchUp();
     korvadia::checkPicture(_game.get_stage(), _game.complaints);
 }
 
@@ -173,7 +176,7 @@ void Player::open(const Place& place) {
     _game.inTurn([&] { place.go(_game); });
     const auto isThere = [&] {
         return std::ranges::any_of(look().get_things(),
-                                   [&](auto& thing) { return classNameOf(*thing.view) == place.view; });
+                                   [&](auto& thing) { return plainNameOf(typeid(*thing.view)) == place.view; });
     };
     if (!await(isThere, 10)) throw std::runtime_error(place.name + " has not come");
     rest();

@@ -17,6 +17,7 @@ class Player : public Hands {
 public:
     explicit Player(PracticeGame& game) : Hands(game), _game(game) {}
 
+    void catchUp() const;  // what has just come has its place then
     Sight look() const;
     // Lets time pass until it is so. False: not within that many seconds.
     bool await(const std::function<bool()>& isSo, double seconds = 30);

@@ -121,7 +121,7 @@ void PracticeGame::restart() {
 
 void PracticeGame::inTurn(Loop::Task task) {
     loop.post(std::move(task));
-    loop.turn(0);
+    loop.settle();
 }
 
 bool PracticeGame::hasStarted() const { return _watch->context; }

@@ -8,6 +8,7 @@
 #include "core/Signal.h"
 #include "device/Device.h"
 #include "playtest/ComplaintList.h"
+#include "playtest/OrderlyHttp.h"
 #include "playtest/WorldFile.h"
 #include "practice/Servers.h"
 #include "shell/Preloader.h"
@@ -40,7 +41,7 @@ public:
     ~PracticeGame();
 
     void pass(double seconds) { loop.advance(seconds * 1000); }
-    void inTurn(Loop::Task task);  // at once; its errors are uncaught ones
+    void inTurn(Loop::Task task);  // at once, with all work that it starts; its errors are uncaught ones
     Stage& get_stage() { return _preloader->get_stage(); }
     bool hasStarted() const;
     Injector& get_injector();  // of the running application
@@ -75,6 +76,7 @@ public:
     Device device;
 
 private:
+    OrderlyHttp _http{device.http};
     std::unique_ptr<Watch> _watch;
     std::optional<Preloader> _preloader;
 };

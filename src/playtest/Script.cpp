@@ -71,12 +71,18 @@ void Script::runAll(const std::string& lines) {
 void Script::run(const std::string& line) {
     Words words(line);
     if (words.isEmpty() || words.beginsWith('#')) return;
-    const std::string step = words.rest;
-    try {
+    attempt(std::string(words.rest), [&] {
+        player.catchUp();
         obey(words.next("command"), words);
         if (!words.isEmpty()) refuse("\"" + words.rest + "\" is too much");
-    } catch (const FailedStep& inner) {
-        throw FailedStep(step + ": " + inner.what());
+    });
+}
+
+void Script::attempt(const std::string& step, const std::function<void()>& work) {
+    try {
+        work();
+    } catch (const FailedStep&) {
+        throw;
     } catch (const std::exception& error) {
         throw FailedStep(step + ": " + error.what() + "\n" + circumstances());
     }
@@ -113,6 +119,7 @@ void Script::obey(const std::string& command, Words& words) {
         {"foreground", [&] { player.setActive(true); }},
         {"logout", [&] { _game.inTurn([&] { _game.get<WorldLogoutSignal>().dispatch(); }); }},
         {"fault", [&] { addFault(words); }},
+        {"try", [&] { tryOut(words); }},
         {"check", [&] { player.checkPicture(); }},
         {"shot", [&] { player.checkPicture(), saveFrame(words.next("file")); }},
         {"glimpse", [&] { saveFrame(words.next("file")); }},
@@ -135,10 +142,17 @@ void Script::obey(const std::string& command, Words& words) {
     commands.at(command)();
 }
 
+void Script::tryOut(Words& words) {
+    try {
+        obey(words.next("command"), words);
+    } catch (const std::runtime_error&) {
+        words.rest.clear();
+    }
+}
+
 std::vector<Point> Script::find(Words& words) {
     if (words.beginsWith('"')) return {player.placeOfText(words.text())};
     if (words.beginsWith('#')) return {player.placeOfName(words.next("name").substr(1))};
-    player.look();
     std::vector<Point> fingers{words.point()};
     while (!words.isEmpty()) fingers.push_back(words.point());
     return fingers;
@@ -156,6 +170,7 @@ void Script::open(const std::string& name) {
 void Script::addFault(Words& words) {
     practice::Fault fault{};
     const std::string kind = words.next("fault");
+    if (kind == "none") return _game.servers.clearFaults();
     if (!practice::faultKindNamed(kind, fault.kind)) refuse("there is no fault \"" + kind + "\"");
     if (fault.kind == practice::Fault::Delay) fault.milliseconds = static_cast<int>(words.number("time"));
     if (fault.kind == practice::Fault::Spoil) fault.seed = static_cast<unsigned>(words.number("seed"));
@@ -173,7 +188,7 @@ std::vector<Script::VisibleText> Script::visibleTexts() const {
 std::string Script::saveFrame(const std::string& name) {
     const auto path = (std::filesystem::path(_folder) / name).lexically_normal();
     std::filesystem::create_directories(path.parent_path());
-    player.look();
+    player.catchUp();
     _game.get_stage().savePicture(path);
     return path;
 }

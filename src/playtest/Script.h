@@ -18,6 +18,8 @@ namespace korvadia {
 //     key return|tab|shift+tab|control+a …   back
 //     resize 1920x1080   background   foreground   logout
 //     fault cut [ApiTown.setTownName]   for the next answer; a delay with its milliseconds, a spoil with its seed
+//     fault none            takes back those that are still to come
+//     try open X            goes on if that step fails
 //     shot login.png        comes to rest, checks the picture and saves it, below the given folder
 //     glimpse slide.png     saves the frame as it is;   check   only checks
 //     texts   tree   calls  say what is there, and what was called since the last time
@@ -29,6 +31,7 @@ public:
 
     void run(const std::string& line);  // empty ones and those that begin with "#" do nothing
     void runAll(const std::string& lines);
+    void attempt(const std::string& step, const std::function<void()>& work);  // fails as a step does
     static std::string quoted(const std::string& text);
 
     struct VisibleText {
@@ -45,6 +48,7 @@ public:
 private:
     struct Words;
     void obey(const std::string& command, Words& words);
+    void tryOut(Words& words);
     std::vector<Point> find(Words& words);
     void open(const std::string& name);
     void addFault(Words& words);

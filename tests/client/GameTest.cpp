@@ -90,7 +90,7 @@ void GameTest::tap(Point place) { script().player.touch({place}, 0.05); }
 
 void GameTest::tap(const DisplayObject* view) {
     if (!view) throw std::runtime_error("There is nothing to tap");
-    script().player.look();
+    script().player.catchUp();
     tap(view->boundsIn(nullptr).center());
 }
 

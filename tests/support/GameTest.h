@@ -62,7 +62,7 @@ protected:
 
     template <class T>
     T& get() {
-        script().player.await([&] { return game().hasStarted(); });
+        if (!game().hasStarted()) script().player.await([&] { return game().hasStarted(); });
         return game().get<T>();
     }
     void inWorld(const std::function<void(practice::World&)>& work);  // the first of the market

@@ -23,6 +23,7 @@ public:
     Signal<int, int>& get_onLoadingProgressUpdateSignal() { return _loaders.onLoadingProgressUpdateSignal; }
     Signal<>& get_onLoadingCompleteSignal() { return _loaders.onLoadingCompleteSignal; }
     bool get_isLoading() const { return _loaders.get_isLoading(); }
+    int countHeldAtlases() const { return _currentlyUsedAtlases - static_cast<int>(_disposableAtlases.size()); }
 
     FileDictionary& getFileDictionary() { return _loaders.fileDictionary; }
     void setFileDictionary(FileDictionary dictionary) { _loaders.fileDictionary = std::move(dictionary); }

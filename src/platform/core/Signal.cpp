@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/Census.h"
+
 namespace korvadia {
 
 Listener::~Listener() { stopListening(); }
@@ -24,6 +26,7 @@ void SignalList::insert(const Entry& entry) {
     if (std::any_of(_entries.begin(), _entries.end(), [&](auto& e) { return same(e.key, entry.key); })) return;
     _entries.push_back(entry);
     entry.key.listener->_heard.push_back(this);
+    ++Census::listeners;
 }
 
 void SignalList::erase(const Key& key) {
@@ -55,6 +58,7 @@ void SignalList::remove(Listener* listener) {
 void SignalList::drop(Entry& entry) {
     auto* const listener = std::exchange(entry.key.listener, nullptr);
     if (!listener) return;
+    --Census::listeners;
     auto& heard = listener->_heard;  // one subscription of perhaps several
     heard.erase(std::find(heard.rbegin(), heard.rend(), this).base() - 1);
 }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <deque>
+
+#include "core/Timer.h"
+#include "device/Http.h"
+
+namespace korvadia {
+
+// One exchange after another, so that the same steps meet the same faults and bring their answers in the same order.
+// An answer that is late on purpose holds up the next for a millisecond only.
+class OrderlyHttp : public Http, public Listener {
+public:
+    explicit OrderlyHttp(Http& http);
+    ~OrderlyHttp() override;
+
+    Ref<HttpExchange> send(HttpRequest request, Callable<HttpResponse&> done) override;
+    void post(HttpRequest request) override { _http.post(std::move(request)); }
+    Ref<HttpDownload> download(const std::string& url, const File& file, Callable<std::uint64_t> written,
+                               Callable<const HttpDownload&> ended) override {
+        return _http.download(url, file, std::move(written), std::move(ended));
+    }
+
+private:
+    class Exchange;
+    void startNext();
+    void overtake();
+    void onEnded(Exchange* exchange);
+    void onNetworkChanged() { networkChanged.dispatch(); }
+
+    Http& _http;
+    std::deque<Exchange*> _waiting;
+    Exchange* _leading = nullptr;
+    Timer _patience{this, &OrderlyHttp::overtake};
+};
+
+}  // namespace korvadia

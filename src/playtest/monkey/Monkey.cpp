@@ -1,0 +1,237 @@
+#include "playtest/monkey/Monkey.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "controls/Button.h"
+#include "controls/ScreenNavigator.h"
+#include "controls/TextInput.h"
+#include "core/ClassName.h"
+#include "playtest/tour/Tour.h"
+#include "ui/frames/StageShade.h"
+
+namespace korvadia {
+
+namespace {
+
+std::string written(Point place) {
+    return std::to_string(std::lround(place.x)) + "," + std::to_string(std::lround(place.y));
+}
+
+// The same for what a player takes for the same: "StorageScreen KorvaButton Upgrade to".
+std::string nameOf(DisplayObject& view) {
+    const auto* const screen = around<Screen>(&view);
+    const auto* const button = dynamic_cast<Button*>(&view);
+    std::string name = std::string(screen ? classNameOf(*screen) : "") + " " + std::string(classNameOf(view));
+    name += " " + view.get_name() + (button ? button->get_styleName() + button->get_label() : "");
+    std::erase_if(name, [](char sign) { return sign >= '0' && sign <= '9'; });
+    return name;
+}
+
+// Wrong data may well look wrong and be sent back, but never break the client.
+bool mayComeOfWrongData(const std::string& complaint) {
+    return complaint.starts_with("In the picture") || complaint.starts_with("Unknown picture") ||
+           complaint.starts_with("The practice world");
+}
+
+}  // namespace
+
+PracticeGameSettings Monkey::settingsFor(unsigned seed) {
+    std::vector<std::string> worlds = Tour::WORLDS;
+    for (auto& visit : allVisits())
+        if (!visit.world.empty() && !std::ranges::count(worlds, visit.world)) worlds.push_back(visit.world);
+    PracticeGameSettings settings;
+    settings.world = worlds[seed % worlds.size()];
+    settings.poseAs(std::array{"android", "desktop", "ios"}[(seed + seed / 6) % 3]);
+    if (settings.platform == "android") settings.width = 320, settings.height = 480, settings.dpi = 160;
+    if (settings.platform == "ios") settings.height = 1136;
+    settings.language = seed / 2 % 2 ? "en" : "de";
+    return settings;
+}
+
+Monkey::Monkey(const PracticeGameSettings& settings, unsigned seed, std::ostream& diary, const std::string& folder)
+    : _game(settings), _script(_game, _unread, folder), _diary(diary), _random(seed) {
+    _diary << "# ./look --as " << settings.platform << " --size " << settings.width << "x" << settings.height
+           << " --dpi " << settings.dpi << " --lang " << settings.language << " --world " << settings.world << "\n";
+}
+
+void Monkey::run(const std::string& line) {
+    _diary << line << std::endl;
+    _script.run(line);
+}
+
+std::string Monkey::play(int steps) {
+    try {
+        run("enter");
+        for (int i = 0; i < steps; ++i) {
+            _maySpoil = i > steps * 2 / 3;  // from then on some complaints don't count
+            step();
+            pause();
+            makeSureOfAWayOn();
+            if (const std::string complaints = takeComplaints(); !complaints.empty())
+                return complaints + "  picture: " + _script.saveFrame("failed.png") + "\n";
+        }
+    } catch (const std::exception& error) {
+        return error.what() + ("\n" + takeComplaints());
+    }
+    return {};
+}
+
+std::string Monkey::takeComplaints() {
+    auto complaints = _game.takeComplaints();
+    if (_hasSpoiled) std::erase_if(complaints, mayComeOfWrongData);
+    return report(complaints);
+}
+
+void Monkey::step() {
+    const bool isIn = _player.isInWorld();
+    const bool isFree = !_player.isKeptWaiting() && !_player.look().find<StageShade>();
+    const Mood moods[]{
+        {100, &Monkey::tap},
+        {8, &Monkey::tapTwoAtOnce},
+        {16, &Monkey::swipe},
+        {6, &Monkey::zoom},
+        {12, &Monkey::goBack},
+        {TextInput::get_focused() ? 120 : 0, &Monkey::write},
+        {TextInput::get_focused() ? 40 : 3, &Monkey::pressKey},
+        {isIn && isFree ? 30 : 0, &Monkey::open},
+        {!isIn && isFree ? 40 : 0, &Monkey::enter},
+        {isIn ? 2 : 0, &Monkey::logOut},
+        {_game.settings.platform == "desktop" ? 3 : 0, &Monkey::resize},
+        {3, &Monkey::lookAway},
+        {3, &Monkey::idle},
+        {8, &Monkey::setOffFault},
+        {_maySpoil ? 16 : 0, &Monkey::spoilAnswer},
+        {16, &Monkey::check},
+    };
+    int all = 0;
+    for (auto& mood : moods) all += mood.weight;
+    int lot = below(all);
+    (this->*std::ranges::find_if(moods, [&](auto& mood) { return (lot -= mood.weight) < 0; })->act)();
+}
+
+// Often too short for a transition to end.
+void Monkey::pause() {
+    run(oneOf({"wait 0", "wait 0.1", "wait 0.25", "rest", "rest", "rest"}));
+    for (auto& [row, view] : screensIn(_player.look())) _reached.emplace(classNameOf(*view));
+    _game.inTurn([&] { _game.get_stage().pixelAt(0, 0); });  // painting may go wrong too
+}
+
+void Monkey::makeSureOfAWayOn() {
+    const auto hasButton = [&] { return std::ranges::any_of(targets(), &Target::isButton); };
+    _stepsWithoutButton = hasButton() ? 0 : _stepsWithoutButton + 1;
+    if (_stepsWithoutButton < 6) return;
+    for (const char* remedy : {"fault none\nwait 60", "back\nwait 2", "back\nwait 2"}) {
+        if (hasButton()) return;
+        _diary << remedy << std::endl;
+        _script.runAll(remedy);
+    }
+    if (!hasButton()) complain("The player is stuck: nothing to tap and no way back");
+}
+
+// Taps
+
+std::vector<Monkey::Target> Monkey::targets() {
+    Stage& stage = _game.get_stage();
+    const Sight sight = _player.look();
+    std::vector<Target> found;
+    for (auto& thing : sight.get_things()) {
+        const auto* const control = thing.as<Control>();
+        if (!thing.isTouchable || !thing.view->hasListener(DisplayObject::TOUCH.name)) continue;
+        if (control && !control->get_isEnabled()) continue;
+        const Rect area = thing.view->boundsIn(nullptr).intersected(thing.room);
+        if (!area.isEmpty() && isIn(stage.hitTest(area.center()), thing.view))
+            found.push_back({area.center(), nameOf(*thing.view), thing.as<Button>() != nullptr});
+    }
+    return found;
+}
+
+// Of a few by lot, the one that has been tapped least.
+std::string Monkey::nextTarget() {
+    const auto all = targets();
+    if (all.empty() || below(10) == 0) return anywhere();
+    const Target* best = &all[below(all.size())];
+    for (int i = 0; i < 4; ++i)
+        if (const Target& other = all[below(all.size())]; _tried[other.name] < _tried[best->name]) best = &other;
+    ++_tried[best->name];
+    return written(best->place);
+}
+
+std::string Monkey::anywhere() {
+    const Rect window = _game.get_stage().get_windowArea();
+    const double x = window.x + below(static_cast<int>(window.width));
+    return written({x, window.y + below(static_cast<int>(window.height))});
+}
+
+void Monkey::tap() {
+    const std::string place = nextTarget();
+    run((below(20) ? "tap " : "hold ") + place);
+    if (below(10) == 0) run("tap " + place);
+}
+
+void Monkey::tapTwoAtOnce() {
+    const std::string first = nextTarget();
+    run("tap " + first + " " + nextTarget());
+}
+
+void Monkey::swipe() {
+    const std::string from = below(2) ? nextTarget() : anywhere();
+    const std::string to = anywhere();
+    run(oneOf({"drag ", "throw "}) + from + " " + to);
+}
+
+void Monkey::zoom() {
+    const std::string place = anywhere();
+    if (below(2))
+        run("pinch " + place + oneOf({" 0.3", " 0.8", " 1.5", " 4"}));
+    else
+        run("wheel " + place + oneOf({" -20", " -2", " 1", " 20"}));
+}
+
+// The keyboard
+
+void Monkey::write() {
+    const std::string text = oneOf<std::string>(
+        {"Leonidas", "7", "250", "0", "-1", "99999999999999", "1e9", " ", "a@b.example", "<b>%1s</b> &amp; null",
+         "[town]1[/town]", "Σπάρτη 雅典 أثينا 🏛", "two\nlines", "\"';--", std::string(300, 'W')});
+    run(oneOf({"type ", "type ", "paste "}) + Script::quoted(text));
+}
+
+void Monkey::pressKey() {
+    run(std::string("key ") + oneOf({"return", "return", "tab", "shift+tab", "backspace", "control+a", "left"}));
+}
+
+// Everything else
+
+void Monkey::open() {
+    auto places = placesIn(_game);
+    std::erase_if(places, [](auto& place) { return !place.back.empty(); });
+    if (places.empty()) return;
+    std::ranges::rotate(places, places.begin() + below(places.size()));
+    const Place place = std::ranges::min(places, {}, [&](auto& one) { return _tried[one.name]; });
+    ++_tried[place.name];
+    run("try open " + place.name);
+}
+
+void Monkey::resize() { run(std::string("resize ") + oneOf({"640x960", "1280x720", "480x640", "700x700"})); }
+
+void Monkey::lookAway() {
+    run("background");
+    run(oneOf({"wait 1", "wait 90", "wait 4000"}));
+    run("foreground");
+}
+
+void Monkey::idle() { run(oneOf({"wait 20", "wait 60", "wait 240"})); }
+
+void Monkey::setOffFault() {
+    run(std::string("fault ") +
+        oneOf({"delay 700", "delay 5000", "cut", "cut", "double", "refuse", "refuse", "maintenance", "bad-request",
+               "outdated", "hard-update", "lost-session", "redirect", "html", "truncated", "wrong"}));
+}
+
+void Monkey::spoilAnswer() {
+    _hasSpoiled = true;
+    run("fault spoil " + std::to_string(below(1'000'000)));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <iosfwd>
+#include <map>
+#include <random>
+#include <set>
+#include <sstream>
+
+#include "playtest/PracticeGame.h"
+#include "playtest/Script.h"
+
+namespace korvadia {
+
+// Plays at random, and writes each step down as a line of a script before it takes it. A seed plays the same again.
+class Monkey {
+public:
+    static PracticeGameSettings settingsFor(unsigned seed);  // world, device and language
+    Monkey(const PracticeGameSettings& settings, unsigned seed, std::ostream& diary, const std::string& folder);
+
+    std::string play(int steps);  // what has gone wrong, if anything
+    const std::set<std::string>& get_reached() const { return _reached; }
+
+private:
+    struct Target {
+        Point place;
+        std::string name;
+        bool isButton;
+    };
+    struct Mood {
+        int weight;
+        void (Monkey::*act)();
+    };
+
+    void step();
+    void pause();
+    void makeSureOfAWayOn();
+    std::string takeComplaints();
+    std::vector<Target> targets();
+    std::string nextTarget();
+
+    void tap();
+    void tapTwoAtOnce();
+    void swipe();
+    void zoom();
+    void goBack() { run("back"); }
+    void write();
+    void pressKey();
+    void open();
+    void enter() { run("try enter"); }
+    void logOut() { run("logout"); }
+    void resize();
+    void lookAway();
+    void idle();
+    void setOffFault();
+    void spoilAnswer();
+    void check() { run("check"); }
+
+    void run(const std::string& line);
+    int below(std::size_t count) { return static_cast<int>(_random() % count); }
+    template <class T>
+    T oneOf(std::initializer_list<T> choices) {
+        return choices.begin()[below(choices.size())];
+    }
+    std::string anywhere();
+
+    PracticeGame _game;
+    std::ostringstream _unread;
+    Script _script;
+    Player& _player = _script.player;
+    std::ostream& _diary;
+    std::mt19937 _random;
+    std::map<std::string, int> _tried;  // targets and places
+    std::set<std::string> _reached;
+    int _stepsWithoutButton = 0;
+    bool _maySpoil = false, _hasSpoiled = false;
+};
+
+}  // namespace korvadia

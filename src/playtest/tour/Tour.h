@@ -1,0 +1,22 @@
+#pragma once
+
+#include <iosfwd>
+
+#include "playtest/Places.h"
+
+namespace korvadia {
+
+// Opens every place on one device, checks and saves its pictures, and goes back. After a second round nothing more may
+// be held than after the first.
+struct Tour {
+    static inline const std::vector<std::string> WORLDS{"empire", "classic"};
+
+    bool run(std::ostream& out) const;  // false: it has told what is wrong
+
+    PracticeGameSettings device;
+    std::string folder;
+    std::string only;         // what the names contain
+    int part = 0, parts = 1;  // for those that run side by side
+};
+
+}  // namespace korvadia
