@@ -7,6 +7,7 @@
 #include "messages/LogErrorSignals.h"
 #include "models/account/WorldLoginModel.h"
 #include "navigation/ViewstateManager.h"
+#include "server/api/ServerMaintenanceManager.h"
 #include "server/errors/AppActivityLogModel.h"
 #include "server/time/HeartbeatModel.h"
 
@@ -17,10 +18,9 @@ void ManageAppActivityCommand::execute(bool active) {
     _activityLog->dispatch(active ? "App-foreground" : "App-background");
     _viewManager->set_isNavigationEnabled(active);
     trackTime(active);
-    if (active && _worldLogin->get_isAuthenticated())
-        _heartbeat->startHeartbeat();
-    else
-        _heartbeat->stopHeartbeat();
+    _maintenance->set_isResting(!active);
+    _heartbeat->set_isResting(!active);
+    if (_worldLogin->get_isAuthenticated()) _heartbeat->startHeartbeat();
 }
 
 void ManageAppActivityCommand::trackTime(bool active) {

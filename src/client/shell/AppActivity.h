@@ -10,6 +10,7 @@ class AppActivityLogSignal;
 class ErrorSignal;
 class HeartbeatModel;
 class LogErrorSignals;
+class ServerMaintenanceManager;
 class ViewstateManager;
 class WorldLoginModel;
 
@@ -27,6 +28,7 @@ private:
     Inject<ErrorSignal> _errorSignal;
     Inject<HeartbeatModel> _heartbeat;
     Inject<LogErrorSignals> _logErrorSignals;
+    Inject<ServerMaintenanceManager> _maintenance;
     Inject<ViewstateManager> _viewManager;
     Inject<WorldLoginModel> _worldLogin;
 };

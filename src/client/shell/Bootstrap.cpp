@@ -20,6 +20,7 @@
 #include "shell/ApplicationContext.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/FontManager.h"
+#include "shell/SentryDebugUi.h"
 #include "ui/KorvaTheme.h"
 #include "ui/forms/KorvaFormTheme.h"
 #include "ui/loading/LoadingScreen.h"
@@ -48,7 +49,8 @@ Bootstrap::~Bootstrap() = default;
 
 void Bootstrap::execute() {
     auto& injector = _context->injector;
-    auto* const errors = new ErrorPanel(*_contextView->errorUisContainer);
+    auto* const errors =
+        new ErrorPanel(*_contextView->errorUisContainer, injector.get<ErrorNotificationRespondSignal>());
     injector.mapOwned(errors);
     _errorManager->ini(*errors, WebView::current());
     FontManager::registerFonts();
@@ -113,15 +115,24 @@ void Bootstrap::download() {
     _downloader->run();
 }
 
-// The login follows in any case.
+// Files that can't be read are fetched once more. If that does not help, the login follows without them.
 void Bootstrap::downloaderComplete() {
     try {
         showDownloaded();
-    } catch (...) {
-        initializeNetworkModel();
-        throw;
+    } catch (const std::exception& error) {
+        if (!std::exchange(_hasFetchedAgain, true)) return failed(error, &Bootstrap::fetchAgain);
+        _logErrorSignals->logError(error);
     }
     initializeNetworkModel();
+}
+
+void Bootstrap::fetchAgain() {
+    try {
+        Files::current().remove(Storage::getStorageResourceFileHandle());
+    } catch (const FileError& error) {
+        _logErrorSignals->logError(error);
+    }
+    preloadComplete();
 }
 
 void Bootstrap::showDownloaded() {
@@ -140,6 +151,7 @@ void Bootstrap::onNetworkModelInitialized() {
                                .onSuccess(this, &Bootstrap::onGetMobileLoggingDsnSuccess)
                                .onFailure(this, &Bootstrap::onGetMobileLoggingDsnFail));
     _viewManager->onLoadingComplete();
+    if (Config::IS_SENTRY_TEST_BUTTON_ACTIVE) _contextView->foregroundContainer->add<SentryDebugUi>();
 }
 
 void Bootstrap::onGetMobileLoggingDsnSuccess(Json result) {

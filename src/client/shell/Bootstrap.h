@@ -37,6 +37,7 @@ private:
     void preloadComplete();
     void download();
     void downloaderComplete();
+    void fetchAgain();
     void showDownloaded();
     void failed(const std::exception& error, void (Bootstrap::*retry)());
     void initializeNetworkModel();
@@ -46,6 +47,7 @@ private:
 
     std::unique_ptr<DownloadController> _downloader;
     std::unique_ptr<DownloadReporter> _downloadReporter;
+    bool _hasFetchedAgain = false;
 
     Inject<APIService> _apiService;
     Inject<AssetManager> _assetManager;

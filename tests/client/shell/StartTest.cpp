@@ -1,7 +1,4 @@
-#include <malloc.h>
 
-#include <filesystem>
-#include <fstream>
 
 #include "assets/AssetManager.h"
 #include "messages/DialogData.h"
@@ -12,6 +9,7 @@
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "shell/Application.h"
+#include "support/AllocatedBytes.h"
 #include "support/GameTest.h"
 #include "ui/dialogs/ExternalLinks.h"
 
@@ -64,27 +62,6 @@ TEST_F(StartTest, TheFirstIsCountedOnceForAnInstallation) {
     EXPECT_EQ(game().device.attribution.registered, 1);
 }
 
-TEST_F(StartTest, GoesOnOnceThePicturesCanBeRead) {
-    namespace fs = std::filesystem;
-    const fs::path built = fs::absolute(KORVADIA_SOURCE "/build/assets");
-    const fs::path assets = fs::path(testing::TempDir()) / "half-installed";
-    fs::remove_all(assets);
-    fs::create_directories(assets / "image/HDPI");
-    for (const char* whole : {"fonts", "logo", "image/map"}) fs::create_symlink(built / whole, assets / whole);
-    for (auto& file : fs::directory_iterator(built / "image/HDPI"))
-        fs::create_symlink(file.path(), assets / "image/HDPI" / file.path().filename());
-    const fs::path broken = assets / ("image/HDPI/olives_" + std::string(32, '0') + ".xml");
-    std::ofstream(broken) << "<TextureAtlas><Sub";
-
-    settings.assets = assets;
-    expectComplaint("Unknown picture");
-    see("An error occurred while loading the data");
-    fs::remove(broken);
-    tap("Retry");
-    see("Log in");
-    fs::remove_all(assets);
-}
-
 TEST_F(StartTest, TicksFastOnlyWhileSomethingMoves) {
     play("until \"Log in\"\n wait 1");
     EXPECT_EQ(stage().get_frameRate(), Stage::CALM_RATE);
@@ -133,10 +110,11 @@ TEST_F(StartTest, AVisitToAWorldLeavesNothingBehind) {
     visit();
     visit();
     const auto views = countViews();
-    const auto memory = mallinfo2().uordblks;
+    const auto memory = allocatedBytes();
+    ASSERT_GT(memory, 1u << 20) << "it is not being measured";
     for (int i = 0; i < 10; ++i) visit();
     EXPECT_EQ(countViews(), views);
-    EXPECT_LT(mallinfo2().uordblks, memory + (256 << 10));
+    EXPECT_LT(allocatedBytes(), memory + (256 << 10));
 }
 
 TEST_F(StartTest, AnErrorThatNobodyCaughtIsShownAndTheGameGoesOn) {

@@ -4,7 +4,9 @@
 
 #include "core/Text.h"
 #include "device/DeviceProfile.h"
+#include "device/Files.h"
 #include "device/ObjectStore.h"
+#include "foundation/CtraceHelper.h"
 
 namespace korvadia {
 
@@ -64,7 +66,11 @@ std::string LocaleHelper::get_lastLocaleMarket() {
 }
 
 void LocaleHelper::set_lastLocaleMarket(std::string_view market) {
-    ObjectStore::current().set("locale", "market", market);
+    try {
+        ObjectStore::current().set("locale", "market", market);
+    } catch (const FileError& error) {
+        CtraceHelper::addTrace(std::string("The market is not remembered: ") + error.what());
+    }
 }
 void LocaleHelper::resetlastLocaleMarket() { ObjectStore::current().clear("locale"); }
 

@@ -17,8 +17,8 @@ Market::Market(std::string id)
 bool Market::get_isTestMarket() const { return id == "xx" || id == "yy" || id == "zz" || id == "vv"; }
 
 void MarketModel::set_currentMarket(const Market& market) {
+    const bool isOtherLanguage = market.id != _session->get_marketId();
     _session->chosenMarketId = market.id;
-    const bool isOtherLanguage = market.id != LocaleHelper::get_lastLocaleMarket();
     LocaleHelper::set_lastLocaleMarket(market.id);
     apiService->doApiCall(ApiRequest("ApiMobile", "dummyFetch").toMaster().withMethod("GET"));
     if (isOtherLanguage) {

@@ -66,7 +66,14 @@ void ServerMaintenanceManager::checkForUpdate(ApiCall& call) {
     if (!call.apiRequest.failureCallback) _errorSignal->dispatch(call.errorData);  // nobody else would tell the player
 }
 
+void ServerMaintenanceManager::set_isResting(bool isResting) {
+    _isResting = isResting;
+    _nextPoll.stop();
+    if (_isActive && !isResting) poll();
+}
+
 void ServerMaintenanceManager::scheduleNextPoll() {
+    if (_isResting) return;
     const auto stage = std::min<std::size_t>(_pollCount / POLL_INTERVAL_REPEATS, std::size(POLL_INTERVALS) - 1);
     _nextPoll.start(POLL_INTERVALS[stage]);
 }

@@ -24,6 +24,7 @@ class ServerMaintenanceManager : public Listener {
 public:
     void checkApiResponse(ApiCall& call);
     bool get_isServerMaintenanceInProgress() const { return _isActive; }
+    void set_isResting(bool isResting);  // in the background nobody asks
 
     void postConstruct();
     void reset();
@@ -49,6 +50,7 @@ private:
     Timer _nextPoll{this, &ServerMaintenanceManager::poll};  // also while no heartbeat runs, as during a login
     std::optional<ApiRequest> _refused;
     bool _isActive = false;
+    bool _isResting = false;
     int _pollCount = 0;
     std::optional<std::string> _currentServerVersion;
 };

@@ -28,7 +28,12 @@ void HeartbeatModel::initialize(Json initialData) {
 }
 
 void HeartbeatModel::startHeartbeat() {
-    if (!_timer.isRunning()) _timer.repeat(SECOND);
+    if (!_isResting && !_timer.isRunning()) _timer.repeat(SECOND);
+}
+
+void HeartbeatModel::set_isResting(bool isResting) {
+    _isResting = isResting;
+    if (isResting) stopHeartbeat();
 }
 
 void HeartbeatModel::manualBeat() {

@@ -19,7 +19,8 @@ public:
 
     void startHeartbeat();
     void stopHeartbeat() { _timer.stop(); }
-    void manualBeat();  // at once; the next follows a second later
+    void set_isResting(bool isResting);  // in the background nothing starts it
+    void manualBeat();                   // at once; the next follows a second later
 
     void setServerTimeFromUnixTimestamp(int unixTimestamp);
     void setLocalServerTimeOffset(int secondsFromUtc);
@@ -41,6 +42,7 @@ private:
     double _timeDiff = std::numeric_limits<double>::quiet_NaN();  // device minus server, ms
     double _lastBeat = std::numeric_limits<double>::quiet_NaN();
     double _serverOffsetMs = 0;  // of the server's time zone
+    bool _isResting = false;
     int _previousMinute = -1;
     int _currentDay = -1;
 };

@@ -5,16 +5,25 @@
 namespace korvadia {
 
 class Container;
+class ErrorNotificationRespondSignal;
+struct KeyEvent;
 
-// Shows errors above everything else, which can't be touched meanwhile.
-class ErrorPanel : public ErrorDisplay {
+// Shows errors above everything else, which gets neither touches nor keys meanwhile.
+class ErrorPanel : public ErrorDisplay, public Listener {
 public:
-    explicit ErrorPanel(Container& layer) : _layer(layer) {}
+    ErrorPanel(Container& layer, ErrorNotificationRespondSignal& respond) : _layer(layer), _respond(respond) {}
+
     void show(const AError& error) override;
     void close() override;
 
 private:
+    void showFramed(const AError& error);
+    void showPlain(const AError& error);  // for want of pictures
+    void takeKeys();
+    void onKey(KeyEvent& event);
+
     Container& _layer;
+    ErrorNotificationRespondSignal& _respond;
 };
 
 }  // namespace korvadia

@@ -20,11 +20,12 @@ public:
     void setContinuousText(const std::string& text, bool isAlreadyTranslated);
     void set_backgroundIconTextureName(const std::string& name);
 
+    static std::string textOf(const std::string& keyOrText, bool isTranslated);
+
 protected:
     void initialize() override;
     void draw() override;
     virtual void refreshButtons() {}
-    static std::string textOf(const std::string& keyOrText, bool isTranslated);
     double get_room() const;  // for the buttons
 
     LayoutGroup* _buttonHolder = nullptr;

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <malloc.h>
+
+#include <cstddef>
+
+// There only under the address sanitizer, whose allocator the C library knows nothing of.
+extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
+
+namespace korvadia {
+
+inline std::size_t allocatedBytes() {
+    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+}
+
+}  // namespace korvadia
