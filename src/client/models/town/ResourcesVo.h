@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -66,6 +67,7 @@ public:
     virtual ~IResource() = default;
     virtual int getMaxValue(std::string_view resourceType) const = 0;
     virtual int getCurrentValue(std::string_view resourceType) const = 0;
+    virtual std::optional<int> getOffset(std::string_view) const { return {}; }  // on its way, where it knows of that
 };
 
 }  // namespace korvadia

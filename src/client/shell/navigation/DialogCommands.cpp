@@ -3,17 +3,25 @@
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
 #include "shell/navigation/ViewstateManager.h"
+#include "models/premium/GoldQuestions.h"
 
 namespace korvadia {
 
-void ShowDialogCommand::execute(Ref<DialogData> data) { _viewManager->showDialog(data); }
+void ShowDialogCommand::execute(Ref<DialogData> data) {
+    const auto question = as<PremiumDialogData>(data);
+    if (const auto shown = question ? _goldQuestions->dialogFor(question) : data) return _viewManager->showDialog(shown);
+    _respond->dispatch(DialogRespondSignal::CONFIRM, data);
+    data->dispose();
+}
 
 void HideDialogCommand::execute() { _viewManager->hideDialog(); }
 
 void HandleDialogRespondCommand::execute(std::string_view type, Ref<DialogData> data) {
     _viewManager->hideDialog();
-    if (type == DialogRespondSignal::CONFIRM) data->confirm();
-    if (type == DialogRespondSignal::CANCEL) data->cancelCallback();
+    const bool isConfirmed = type == DialogRespondSignal::CONFIRM;
+    if (!isConfirmed && type != DialogRespondSignal::CANCEL) return;
+    if (const auto question = as<PremiumDialogData>(data)) return _goldQuestions->answer(question, isConfirmed);
+    isConfirmed ? data->confirm() : data->cancelCallback();
 }
 
 }  // namespace korvadia

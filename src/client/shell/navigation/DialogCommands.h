@@ -5,6 +5,8 @@
 
 namespace korvadia {
 
+class DialogRespondSignal;
+class GoldQuestions;
 class ViewstateManager;
 struct DialogData;
 
@@ -13,6 +15,8 @@ public:
     void execute(Ref<DialogData> data);
 
 private:
+    Inject<DialogRespondSignal> _respond;
+    Inject<GoldQuestions> _goldQuestions;
     Inject<ViewstateManager> _viewManager;
 };
 
@@ -30,6 +34,7 @@ public:
     void execute(std::string_view type, Ref<DialogData> data);
 
 private:
+    Inject<GoldQuestions> _goldQuestions;
     Inject<ViewstateManager> _viewManager;
 };
 

@@ -36,6 +36,8 @@ constexpr BarLook CAPTIONED_BARS[]{
     {"townOverviewProgressBarBlue", "progressbar_fill_blue"},
     {"townOverviewProgressBarGreen", "progressbar_fill_green"},
     {"townOverviewProgressBarRed", "progressbar_fill_red"},
+    {"techTreeProgressBarGreen", "progressbar_fill_green"},
+    {"techTreeProgressBarRed", "progressbar_fill_red"},
     {"", "progressbar_fill_orange"},
 };
 constexpr BarLook DUAL_BARS[]{{"wood-progress-bar", "progressbar_fill_wood"},

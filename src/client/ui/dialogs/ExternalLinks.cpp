@@ -7,17 +7,21 @@
 
 namespace korvadia {
 
-void OpenLinkCommand::ask(const std::string& url, const std::string& headline, const std::string& text) {
-    _url = url;
-    auto data = make<DialogData>(headline, text, Callable<>(this, &OpenLinkCommand::onOpenLink));
-    data->cancelCallback = {this, &OpenLinkCommand::onCancel};
-    stay();
-    _showDialog->dispatch(data);
-}
+namespace {
 
-void OpenLinkCommand::onOpenLink() {
-    leave();
-    Window::current().openAddress(_url);
+// It needs nobody to wait for its answer.
+struct LinkQuestion : DialogData {
+    using DialogData::DialogData;
+    void confirm() const override { Window::current().openAddress(url); }
+    std::string url;
+};
+
+}  // namespace
+
+void OpenLinkCommand::ask(const std::string& url, const std::string& headline, const std::string& text) {
+    const auto question = make<LinkQuestion>(headline, text);
+    question->url = url;
+    _showDialog->dispatch(question);
 }
 
 void OpenExternalLinkCommand::execute(const std::string& url) {

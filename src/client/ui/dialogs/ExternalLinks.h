@@ -15,10 +15,6 @@ protected:
     void ask(const std::string& url, const std::string& headline, const std::string& text);
 
 private:
-    void onOpenLink();
-    void onCancel() { leave(); }
-
-    std::string _url;
     Inject<ShowDialogSignal> _showDialog;
 };
 

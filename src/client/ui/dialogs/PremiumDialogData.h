@@ -1,6 +1,7 @@
 #pragma once
 
 #include "messages/DialogData.h"
+#include "ui/dialogs/GoldSpending.h"
 
 namespace korvadia {
 

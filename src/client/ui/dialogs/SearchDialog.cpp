@@ -27,12 +27,12 @@ RadioButtonWithTextInput* SearchDialog::addSearch(const std::string& label, cons
     search->set_labelText(label);
     search->set_textInputStyleName(inputStyle);
     search->set_returnKeyLabel(TextInput::ReturnKey::search);
-    search->on(FOCUS_OUT, this, &SearchDialog::onFocusOut);
     return search;
 }
 
 void SearchDialog::addComponents() {
     FlexibleDialog::addComponents();
+    on(CONFIRM_EVENT, this, &SearchDialog::readInputs);  // before the mediator hears of it
     const auto& search = data<SearchDialogData>();
     _formContainer = addAboveButtons(make<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch})));
     if (search.isShowingNameSearch) _nameSearchInput = addSearch(search.searchDescriptionText, "");
@@ -41,10 +41,9 @@ void SearchDialog::addComponents() {
     _formContainer->add<Label>(_gettext("Ocean"), "CALIBRI MULTILINE BOLD NO_GLOW");
     _oceanIdInput = _formContainer->add<TextInput>("number-centered");
     _oceanIdInput->set_text(std::to_string(search.oceanId));
-    _oceanIdInput->on(FOCUS_OUT, this, &SearchDialog::onFocusOut);
 }
 
-void SearchDialog::onFocusOut() {
+void SearchDialog::readInputs() {
     auto& search = data<SearchDialogData>();
     search.name = _nameSearchInput ? _nameSearchInput->get_inputText() : "";
     search.rank = wholeNumber(_rankSearchInput->get_inputText(), 0);

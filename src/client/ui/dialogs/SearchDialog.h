@@ -19,7 +19,7 @@ protected:
 
 private:
     RadioButtonWithTextInput* addSearch(const std::string& label, const char* inputStyle);
-    void onFocusOut();
+    void readInputs();
 
     LayoutGroup* _formContainer = nullptr;
     Ref<ToggleGroup> _searchInputToggleGroup;

@@ -23,12 +23,12 @@ void TitleWithOrnamentalLine::refreshData() { _textRenderer->set_text(_text); }
 // The line keeps its own length: stretched, its palmette would lose its form.
 void TitleWithOrnamentalLine::refreshLayout() {
     const double width = get_width(), line = _ornamentalLine->get_height();
-    _textRenderer->set_width(width);
+    _textRenderer->set_width(width - 2 * _textInset);
     _textRenderer->validate();
     const double room = get_maxHeight() - _topPadding - _gap - line;
     if (_textRenderer->get_height() > room)
         StringCropper::cropHeight(*_textRenderer, room, {.maxFontSizeReduction = 0});
-    _textRenderer->set_y(_topPadding);
+    _textRenderer->place(_textInset, _topPadding);
     const double top = std::trunc(_topPadding + _textRenderer->get_height() + _gap);
     _ornamentalLine->set_scaleY(_isOrnamentPointingUp ? -1 : 1);
     _ornamentalLine->place(std::trunc((width - _ornamentalLine->get_width()) / 2),

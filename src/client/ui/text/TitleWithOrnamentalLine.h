@@ -25,10 +25,12 @@ protected:
 
     Label* _textRenderer = nullptr;
     AssetLoadedScale3Image* _ornamentalLine = nullptr;
+    int _gap = 0;
+    double _textInset = 0;  // at both sides
 
 private:
     std::string _text;
-    int _topPadding = 0, _gap = 0;
+    int _topPadding = 0;
     bool _isOrnamentPointingUp = false;
 };
 

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "server/time/HeartbeatSignal.h"
+#include "ui/bars/ProgressBarWithText.h"
+
+namespace korvadia {
+
+// Follows the server's clock to an end, once it has both that and the whole duration. Its events come at the end of a
+// pass, bubbling.
+class ProgressBarWithHeartbeat : public ProgressBarWithText, public IHeartbeatClient {
+public:
+    static constexpr EventId<> PROGRESS_BAR_FINISHED{"progress_bar_with_heartbeat_finished"};
+    static constexpr EventId<> REMAINING_SECONDS_THRESHOLD{"remaining_seconds_threshold"};
+    static constexpr int NONE = -1;
+
+    explicit ProgressBarWithHeartbeat(std::string styleName = {});
+
+    void set_finishTime(int serverSeconds) { change(_finishTime, serverSeconds); }
+    void set_totalDuration(int seconds) { change(_totalDuration, seconds); }
+    void set_remainingSecondsEventThreshold(int seconds) { _threshold = seconds; }  // told once, with less left
+    void set_isAscending(bool showsElapsedShare);
+    void set_isTextShown(bool isShown) { change(_isTextShown, isShown); }
+    void set_enableTick(bool isTicking) { change(_enableTick, isTicking); }
+
+    void onHeartbeat(double serverTimeMs) override;
+
+protected:
+    void draw() override;
+    void refreshData() override;
+
+private:
+    bool isTicking() const { return _enableTick && _currentTime && _finishTime != NONE && _totalDuration != NONE; }
+    double remainingSeconds() const { return _finishTime - *_currentTime; }
+
+    int _finishTime = NONE, _totalDuration = NONE, _threshold = NONE;
+    std::optional<double> _currentTime;
+    bool _isAscending = false, _isTextShown = true, _enableTick = true;
+};
+
+// Says when something ends, and then that it has. It takes a new end at the next tick.
+class ProgressBarWithDuration : public ProgressBarWithText, public IHeartbeatClient {
+public:
+    static constexpr EventId<std::string> ON_PROGRESS_COMPLETE{
+        "com.dravenholt.korvadia.mvcs.view.general.progressbar.ON_PROGRESS_COMPLETE"};
+
+    explicit ProgressBarWithDuration(std::string styleName = {});
+
+    void set_toBecompletedAt(int serverSeconds) { _toBecompletedAt = serverSeconds, _timeUpdated = true; }
+    void set_duration(int seconds) {
+        if (seconds > 0) _duration = seconds;
+    }
+
+    void onHeartbeat(double serverTimeMs) override;
+
+    std::string onCompleteParam;
+
+private:
+    int _toBecompletedAt = 0, _duration = 0;
+    bool _timeUpdated = false, _isRunning = false;
+};
+
+}  // namespace korvadia

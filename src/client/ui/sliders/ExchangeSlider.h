@@ -1,0 +1,51 @@
+#pragma once
+
+#include "ui/sliders/SliderBetweenButtons.h"
+
+namespace korvadia {
+
+class TextWithBorder;
+
+// Leans to the left or to the right of a marked position, by one with each tap on an arrow.
+class DirectionalSlider : public SliderBetweenButtons {
+public:
+    DirectionalSlider();
+
+    Slider* get_slider() const { return _slider; }
+    void set_neutralPosition(double position);
+};
+
+// Exchanges two stocks, two for one in either direction: the side to which the thumb moves gains.
+class ExchangeSlider : public LayoutGroup {
+public:
+    ExchangeSlider();
+
+    void set_predefinedValues(int left, int right);  // new ones put the thumb back, and announce nothing
+    int get_leftOffsetValue() const { return offsetFor(_neutral - position()); }
+    int get_rightOffsetValue() const { return offsetFor(position() - _neutral); }
+    void set_totalWidth(int width) { set_width(width); }
+    void set_boxWidth(int width);
+
+    Signal<bool> neutralPositionSignal;  // the thumb has come to the middle, or left it
+
+protected:
+    void draw() override;
+
+private:
+    struct Side {
+        void show(int change);
+        int stock = 0;
+        TextWithBorder *absolute = nullptr, *offset = nullptr;
+    };
+    static int offsetFor(int towards) { return towards > 0 ? towards : 2 * towards; }
+    int position() const;
+    void onChange(Event& event);
+    void announce();
+
+    Side _left, _right;
+    DirectionalSlider* _slider;
+    int _neutral = 1;
+    bool _wasNeutral = false, _isResetting = false;
+};
+
+}  // namespace korvadia
