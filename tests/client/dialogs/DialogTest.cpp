@@ -128,18 +128,24 @@ TEST_F(Dialog, ASearchIsForANameOrARank) {
     } ranking;
     auto data = make<SearchDialogData>("", "", 54);
     data->searchCallback = {&ranking, &Ranking::search};
-    const auto fields = all<TextInput>(open(data));
+    auto& dialog = open(data);
+    const auto fields = all<TextInput>(dialog);
     ASSERT_EQ(fields.size(), 3u);
+    const auto confirm = [&] {
+        tap(button(dialog, "OK"));
+        data->confirm();
+        return ranking.asked;
+    };
     const auto type = [&](TextInput* field, const char* text) {
         field->assignFocus();
         field->set_text(text);
-        field->clearFocus();
-        data->confirm();
-        return ranking.asked;
+        return confirm();
     };
     EXPECT_EQ(type(fields[0], "Helena"), "Helena/0/54");
     EXPECT_EQ(type(fields[1], "12"), "/12/54");
     EXPECT_EQ(type(fields[2], ""), "/12/-1");
+    all<Radio>(dialog)[0]->set_isSelected(true);
+    EXPECT_EQ(confirm(), "Helena/0/-1");
 }
 
 TEST_F(Dialog, ErrorButtonsStandInARowOnlyIfThereIsRoom) {

@@ -1,0 +1,121 @@
+#include "messages/LogoutSignals.h"
+#include "messages/ShowDialogSignal.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/premium/PlayerLedgerModel.h"
+#include "models/town/TownModel.h"
+#include "support/GameTest.h"
+#include "ui/Kit.h"
+#include "ui/dialogs/PremiumDialogData.h"
+
+namespace korvadia {
+namespace {
+
+using testing::ElementsAre;
+
+class GoldQuestion : public GameTest {
+protected:
+    static constexpr const char* QUESTION = "Finish it now?";
+    static constexpr const char* NEVER_AGAIN = "Do not show this window anymore";
+
+    // The next level of the timber camp takes long enough to cost 5 gold.
+    void order(std::string key = GoldSpending::INSTANT_BUY_BUILDINGS) {
+        if (!running()) get<BuildingOrderModel>().build("lumber", true);
+        pass(1);
+        auto* const screen = show<LayoutGroup>(column({.along = Align::center, .across = Align::center}));
+        screen->add<KorvaButton>("Hurry", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON)->on(TRIGGERED, this, [this, key] {
+            const Callable<> buy(this, [this] { get<BuildingOrderModel>().instantBuyBuildingOrder(running()->id, 5); });
+            const auto question = make<PremiumDialogData>(key, "Gold", QUESTION, buy);
+            question->goldAmount = 5;
+            question->cancelCallback = {this, [this] { ++cancelled; }};
+            get<ShowDialogSignal>().dispatch(question);
+        });
+        takeCalls();
+    }
+    Ref<BuildingOrder> running() {
+        return get<BuildingOrderModel>().getActiveOrderForTown(get<TownModel>().get_activeTownId());
+    }
+    int gold() {
+        pass(1);
+        return get<PlayerLedgerModel>().get_gold();
+    }
+    void confirmForGoodButLoseTheHint() {
+        servers().add({.kind = practice::Fault::Cut, .call = "ApiPlayerHint.setHidden"});
+        tap("Hurry");
+        tap(NEVER_AGAIN);
+        tap("OK");
+        see("Retry");
+    }
+
+    int cancelled = 0;
+};
+
+TEST_F(GoldQuestion, IsAskedUntilThePlayerSaysNotToBe) {
+    enter("two-towns", R"({"towns": [{"resources": {"wood": 3000, "stone": 3000, "iron": 3000}}]})");
+    order();
+    tap("Hurry");
+    tap(NEVER_AGAIN);
+    tap("Cancel");
+    EXPECT_EQ(gold(), 500);
+    EXPECT_EQ(cancelled, 1);
+    EXPECT_THAT(takeCalls(), ElementsAre());
+
+    confirmForGoodButLoseTheHint();
+    EXPECT_EQ(gold(), 500);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    takeCalls();
+    tap("Retry");
+    EXPECT_EQ(gold(), 495);
+    EXPECT_THAT(takeCalls(), ElementsAre("ApiPlayerHint.setHidden", "ApiBuildingOrder.buyInstant"));
+
+    order();
+    tap("Hurry");
+    EXPECT_EQ(gold(), 490);
+    game().restart();
+    enter();
+    order();
+    tap("Hurry");
+    EXPECT_EQ(gold(), 485);
+}
+
+TEST_F(GoldQuestion, TooLittleGoldLeadsToTheShop) {
+    enter("two-towns", R"({"gold": 4, "hints": {"instant_buy_buildings": true}})");
+    order();
+    tap("Hurry");
+    see("Replenish gold supply");
+    tap("Cancel");
+    EXPECT_EQ(cancelled, 1);
+    tap("Hurry");
+    tap("Buy gold now!");
+    see("Coming soon");
+    EXPECT_TRUE(running());
+}
+
+TEST_F(GoldQuestion, AKeyThatNobodyKnowsIsAsked) {
+    enter("two-towns", R"({"gold": 5})");
+    for (const std::string key : {"something_new", ""}) {
+        order(key);
+        tap("Hurry");
+        see(QUESTION);
+        EXPECT_EQ(shows(NEVER_AGAIN), !key.empty());
+        back();
+    }
+    tap("Hurry");
+    tap("OK");
+    EXPECT_EQ(gold(), 0) << "just enough is enough";
+}
+
+TEST_F(GoldQuestion, NothingIsSpentAfterALogout) {
+    enter("two-towns");
+    order();
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 3000, .call = "ApiPlayerHint.setHidden"});
+    tap("Hurry");
+    tap(NEVER_AGAIN);
+    tap("OK");
+    get<ReLoginSignal>().dispatch();
+    pass(10);
+    EXPECT_EQ(gold(), 500);
+    EXPECT_TRUE(running());
+}
+
+}  // namespace
+}  // namespace korvadia
