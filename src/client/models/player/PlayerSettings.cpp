@@ -121,9 +121,9 @@ void PlayerSettings::changePremiumConfirmation(Json change) {
     premiumSettings[change["type"].text()] = !change["hidden"].flag();
 }
 
-bool PlayerSettings::isHintShown(std::string_view type) const {
-    const auto hint = premiumSettings.find(type);
-    return hint != premiumSettings.end() && hint->second;
+std::optional<bool> PlayerSettings::hint(std::string_view type) const {
+    const auto stored = premiumSettings.find(type);
+    return stored == premiumSettings.end() ? std::nullopt : std::optional(stored->second);
 }
 
 void UpdatePlayerSettingsHelper::resetSettings(const PlayerSettings& settings) {

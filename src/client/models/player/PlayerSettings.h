@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -42,8 +43,8 @@ public:
     bool get_isAllowedToReceiveMails() const { return _values["may_receive_emails"].flag(); }
 
     // Until the server or the device has told the hints, every gold question is asked and no notice is due.
-    bool asksBefore(std::string_view goldSpending) const { return !_areHintsKnown || isHintShown(goldSpending); }
-    bool isNoticeDue(std::string_view oneTimeHint) const { return _areHintsKnown && isHintShown(oneTimeHint); }
+    bool asksBefore(std::string_view goldSpending) const { return !_areHintsKnown || hint(goldSpending).value_or(true); }
+    bool isNoticeDue(std::string_view oneTimeHint) const { return _areHintsKnown && hint(oneTimeHint).value_or(false); }
     void set_hints(Json serversList);
     void changePremiumConfirmation(Json change);  // "type" and "hidden"
 
@@ -55,7 +56,7 @@ public:
     Hints premiumSettingsCurrentWorldUsage;  // true: the player may switch it in this world
 
 private:
-    bool isHintShown(std::string_view type) const;
+    std::optional<bool> hint(std::string_view type) const;
 
     JsonValue _values = JsonValue::object();
     bool _areHintsKnown = false;

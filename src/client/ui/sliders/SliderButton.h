@@ -6,7 +6,7 @@ namespace korvadia {
 
 // A small square button with a sign, at the end of a slider.
 inline Ref<Button> sliderButton(const char* sign) {
-    auto button = make<Button>("invisibleButton");
+    auto button = make<Button>();
     const auto skin = make<AssetLoadedImage>("button_xsmall_idle");
     button->set_minTouchSize(2 * skin->get_width(), 2 * skin->get_height());
     button->set_skin(skin);
