@@ -38,7 +38,8 @@ TEST_F(Countdown, ShowsItsShareInWholePercent) {
         int left, total;
         bool isAscending;
         int percent;
-    } cases[] = {{29, 100, false, 29}, {45, 60, true, 25}, {90, 60, false, 100}, {90, 60, true, 0}, {5, 0, true, 0}, {-5, 60, true, 100}};
+    } cases[] = {{29, 100, false, 29}, {45, 60, true, 25}, {90, 60, false, 100},
+                 {90, 60, true, 0},    {5, 0, true, 0},    {-5, 60, true, 100}};
     for (const auto [left, total, isAscending, percent] : cases) {
         bar->set_finishTime(1000 + left);
         bar->set_totalDuration(total);
@@ -67,7 +68,8 @@ TEST_F(Countdown, ADurationCompletesOnlyIfItWasSeenRunning) {
         bar->set_duration(20);
         bar->set_toBecompletedAt(now() + left);
     }
-    paper->on(ProgressBarWithDuration::ON_PROGRESS_COMPLETE, this, [&](std::string which) { completed.push_back(which); });
+    paper->on(ProgressBarWithDuration::ON_PROGRESS_COMPLETE, this,
+              [&](std::string which) { completed.push_back(which); });
     see("Ends in 00:00:05");
     EXPECT_EQ(find<ProgressBarWithDuration>()->get_value(), 75);
     see("Completed");

@@ -22,13 +22,15 @@ protected:
         if (!running()) get<BuildingOrderModel>().build("lumber", true);
         pass(1);
         auto* const screen = show<LayoutGroup>(column({.along = Align::center, .across = Align::center}));
-        screen->add<KorvaButton>("Hurry", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON)->on(TRIGGERED, this, [this, key] {
-            const Callable<> buy(this, [this] { get<BuildingOrderModel>().instantBuyBuildingOrder(running()->id, 5); });
-            const auto question = make<PremiumDialogData>(key, "Gold", QUESTION, buy);
-            question->goldAmount = 5;
-            question->cancelCallback = {this, [this] { ++cancelled; }};
-            get<ShowDialogSignal>().dispatch(question);
-        });
+        screen->add<KorvaButton>("Hurry", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON)
+            ->on(TRIGGERED, this, [this, key] {
+                const Callable<> buy(this,
+                                     [this] { get<BuildingOrderModel>().instantBuyBuildingOrder(running()->id, 5); });
+                const auto question = make<PremiumDialogData>(key, "Gold", QUESTION, buy);
+                question->goldAmount = 5;
+                question->cancelCallback = {this, [this] { ++cancelled; }};
+                get<ShowDialogSignal>().dispatch(question);
+            });
         takeCalls();
     }
     Ref<BuildingOrder> running() {

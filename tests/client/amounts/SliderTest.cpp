@@ -103,7 +103,8 @@ TEST_F(Amounts, ButtonsGoToTheNextMultipleOfTheirStep) {
     control->set_steps(50);
     int taps = 0;
     control->on(ExtendedSlider::BUTTON_TRIGGERED, this, [&] { ++taps; });
-    const int cases[][3] = {{120, MORE, 150}, {120, LESS, 100}, {150, MORE, 200}, {150, LESS, 100}, {40, LESS, 10}, {230, MORE, 230}};
+    const int cases[][3] = {{120, MORE, 150}, {120, LESS, 100}, {150, MORE, 200},
+                            {150, LESS, 100}, {40, LESS, 10},   {230, MORE, 230}};
     for (const auto [from, button, to] : cases) {
         control->get_slider()->set_value(from);
         tapButton(*control, button);

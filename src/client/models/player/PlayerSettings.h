@@ -43,7 +43,9 @@ public:
     bool get_isAllowedToReceiveMails() const { return _values["may_receive_emails"].flag(); }
 
     // Until the server or the device has told the hints, every gold question is asked and no notice is due.
-    bool asksBefore(std::string_view goldSpending) const { return !_areHintsKnown || hint(goldSpending).value_or(true); }
+    bool asksBefore(std::string_view goldSpending) const {
+        return !_areHintsKnown || hint(goldSpending).value_or(true);
+    }
     bool isNoticeDue(std::string_view oneTimeHint) const { return _areHintsKnown && hint(oneTimeHint).value_or(false); }
     void set_hints(Json serversList);
     void changePremiumConfirmation(Json change);  // "type" and "hidden"

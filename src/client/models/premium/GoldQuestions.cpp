@@ -16,7 +16,8 @@ Ref<DialogData> GoldQuestions::dialogFor(const Ref<PremiumDialogData>& question)
     if (_ledger->get_gold() < question->goldAmount) {
         const auto offer = make<DialogData>(
             _gettext("Replenish gold supply"),
-            _gettext("Sorry, you don't have enough gold! Please replenish your gold supply to use this premium feature. "),
+            _gettext(
+                "Sorry, you don't have enough gold! Please replenish your gold supply to use this premium feature. "),
             Callable<>(this, [this] { _navigation->to(ViewStates::BUY_GOLD_VIEW); }));
         offer->confirmText = _gettext("Buy gold now!");
         offer->cancelCallback = question->cancelCallback;

@@ -38,7 +38,7 @@ int WonderDataVo::getMaxValue(std::string_view resourceType) const {
     return requiredResources ? requiredResources->getResourceAmount(resourceType) : 0;
 }
 
-int WonderDataVo::getOffset(std::string_view resourceType) const {
+std::optional<int> WonderDataVo::getOffset(std::string_view resourceType) const {
     return sumResourcesOnTheWay->getResourceAmount(resourceType);
 }
 

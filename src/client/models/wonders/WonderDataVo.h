@@ -11,9 +11,9 @@ struct WonderDataVo : Counted, IResource {
     bool wonderExist() const { return bool(wonder); }
     void set_allianceId(int playersAllianceId);
 
-    int getCurrentValue(std::string_view resourceType) const override;  // delivered
-    int getMaxValue(std::string_view resourceType) const override;      // needed for this stage
-    int getOffset(std::string_view resourceType) const;                 // on the way
+    int getCurrentValue(std::string_view resourceType) const override;           // delivered
+    int getMaxValue(std::string_view resourceType) const override;               // needed for this stage
+    std::optional<int> getOffset(std::string_view resourceType) const override;  // on the way
 
     Ref<Wonder> wonder;  // none: the site is empty
     bool maxDecreaseBuildTimeReached = false;

@@ -2,14 +2,15 @@
 
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
-#include "shell/navigation/ViewstateManager.h"
 #include "models/premium/GoldQuestions.h"
+#include "shell/navigation/ViewstateManager.h"
 
 namespace korvadia {
 
 void ShowDialogCommand::execute(Ref<DialogData> data) {
     const auto question = as<PremiumDialogData>(data);
-    if (const auto shown = question ? _goldQuestions->dialogFor(question) : data) return _viewManager->showDialog(shown);
+    if (const auto shown = question ? _goldQuestions->dialogFor(question) : data)
+        return _viewManager->showDialog(shown);
     _respond->dispatch(DialogRespondSignal::CONFIRM, data);
     data->dispose();
 }

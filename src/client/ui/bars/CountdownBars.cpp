@@ -5,11 +5,12 @@
 
 #include "foundation/dates/DateUtils.h"
 #include "ui/Kit.h"
-#include "x/ExtendedHeartbeatMediator.h"
+#include "ui/times/HeartbeatMediators.h"
 
 namespace korvadia {
 
-ProgressBarWithHeartbeat::ProgressBarWithHeartbeat(std::string styleName) : ProgressBarWithText(false, std::move(styleName)) {
+ProgressBarWithHeartbeat::ProgressBarWithHeartbeat(std::string styleName)
+    : ProgressBarWithText(false, std::move(styleName)) {
     set_maximum(100);
     set_value(100);
 }
@@ -43,7 +44,8 @@ void ProgressBarWithHeartbeat::draw() {
     if (isOver) bubble(PROGRESS_BAR_FINISHED);
 }
 
-ProgressBarWithDuration::ProgressBarWithDuration(std::string styleName) : ProgressBarWithText(false, std::move(styleName)) {
+ProgressBarWithDuration::ProgressBarWithDuration(std::string styleName)
+    : ProgressBarWithText(false, std::move(styleName)) {
     set_maximum(100);
 }
 
@@ -60,16 +62,9 @@ void ProgressBarWithDuration::onHeartbeat(double serverTimeMs) {
     bubble(ON_PROGRESS_COMPLETE, onCompleteParam);
 }
 
-class ProgressBarWithDurationMediator : public Mediator {
-    void onRegister() override { _heartbeat->add(this, [this](double now) { _view->onHeartbeat(now); }); }
-
-    Inject<HeartbeatSignal> _heartbeat;
-    Inject<ProgressBarWithDuration> _view;
-};
-
 void wireCountdownBars(Wiring& wiring) {
     wiring.mediator<ProgressBarWithHeartbeat, ExtendedHeartbeatMediator, IHeartbeatClient>();
-    wiring.mediator<ProgressBarWithDuration, ProgressBarWithDurationMediator>();
+    wiring.mediator<ProgressBarWithDuration, HeartbeatTimeLabelMediator, IHeartbeatClient>();
 }
 
 }  // namespace korvadia

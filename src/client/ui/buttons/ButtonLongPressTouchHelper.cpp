@@ -14,7 +14,7 @@ int unitsAfter(int heldMs) { return heldMs >= 4000 ? 100 : heldMs >= 2000 ? 10 :
 }  // namespace
 
 ButtonLongPressTouchHelper::ButtonLongPressTouchHelper(Button& button) : _button(button) {
-    button.on(TOUCH, this, &ButtonLongPressTouchHelper::onTouch);
+    button.on(Button::TOUCH, this, &ButtonLongPressTouchHelper::onTouch);
     button.on(TRIGGERED, this, [this] {
         if (_repeats == 0) triggered.dispatch(1);
     });

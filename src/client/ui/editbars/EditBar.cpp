@@ -34,7 +34,8 @@ public:
 };
 
 double BaseEditBar::checkedWidth() const {
-    if (std::isnan(get_givenWidth())) throw std::logic_error("EditBar: You need to set width explicit before validate!");
+    if (std::isnan(get_givenWidth()))
+        throw std::logic_error("EditBar: You need to set width explicit before validate!");
     return get_width();
 }
 
@@ -89,8 +90,9 @@ void EditBar::showMode() {
 
 int EditBar::slotOf(int index) const {
     const int firstOther = _editModeButtons + (_toggle ? 1 : 0);
-    const int slot = index >= firstOther ? SLOTS - 1 - (index - firstOther)
-                     : _buttons[index] == _toggle && _isToggleLast ? SLOTS - 1 : index;
+    const int slot = index >= firstOther                           ? SLOTS - 1 - (index - firstOther)
+                     : _buttons[index] == _toggle && _isToggleLast ? SLOTS - 1
+                                                                   : index;
     return std::clamp(slot, 0, SLOTS - 1);
 }
 
@@ -111,7 +113,8 @@ void EditBar::placeParts() {
     const double slotWidth = std::trunc((width - scaled(22) - scaled(24) - (SLOTS - 1)) / SLOTS);
     for (int i = 0; i < SLOTS; ++i) {
         _slots[i]->set_width(slotWidth);
-        _slots[i]->place(scaled(22) + i * (slotWidth + 1), std::trunc((height - _slots[i]->get_height()) / 2 + scaled(2)));
+        _slots[i]->place(scaled(22) + i * (slotWidth + 1),
+                         std::trunc((height - _slots[i]->get_height()) / 2 + scaled(2)));
     }
     for (int i = 0; i < std::ssize(_buttons); ++i) {
         const Rect area = _slots[slotOf(i)]->get_buttonArea();
@@ -125,7 +128,8 @@ namespace {
 void editBarButtonLook(EditBarButton& button) {
     const std::string face = button.hasStyle(EditBarButton::RED) ? "BACKGROUND_RED" : "BACKGROUND_BLUE";
     KorvaButtonInitializer::apply(StyleTokens(face + " BORDER_GOLD_THIN REDUCED_PADDING"), button);
-    button.set_labelFactory(DefaultInitializer::labelFactory("CALIBRI BOLD SMALL_TEXT WHITE_TEXT MULTILINE ALIGN_CENTER"));
+    button.set_labelFactory(
+        DefaultInitializer::labelFactory("CALIBRI BOLD SMALL_TEXT WHITE_TEXT MULTILINE ALIGN_CENTER"));
     button.set_wordWrap(true);
     button.set_minTouchSize(0, scaled(84));
 }
@@ -134,7 +138,8 @@ void editBarButtonLook(EditBarButton& button) {
 
 void wireEditBar(Wiring& wiring) {
     wiring.looks([](Theme& theme) {
-        for (const char* type : {EditBarButton::BLUE, EditBarButton::RED}) theme.set<EditBarButton>(type, editBarButtonLook);
+        for (const char* type : {EditBarButton::BLUE, EditBarButton::RED})
+            theme.set<EditBarButton>(type, editBarButtonLook);
     });
 }
 

@@ -13,8 +13,10 @@ KorvaEditBar::KorvaEditBar()
       _edit(_bar->add<KorvaButton>(_gettext("Edit"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)),
       _turnOff(_bar->add<KorvaButton>("BACKGROUND_BLUE BORDER_GOLD_THIN ICON_TURN_EDIT_OFF IS_SQUARE")) {
     _bar->set_background(ground("quest_bg_tasks"));
-    for (auto* left : std::initializer_list<Control*>{_edit, _editModeButtons}) left->anchor().left(scaled(10)).centerY();
-    for (auto* right : std::initializer_list<Control*>{_turnOff, _otherButtons}) right->anchor().right(scaled(10)).centerY();
+    for (auto* left : std::initializer_list<Control*>{_edit, _editModeButtons})
+        left->anchor().left(scaled(10)).centerY();
+    for (auto* right : std::initializer_list<Control*>{_turnOff, _otherButtons})
+        right->anchor().right(scaled(10)).centerY();
     _turnOff->set_minTouchSize(scaled(84), scaled(84));
     _edit->on(korvadia::TRIGGERED, this, [this] { switchMode(true); });
     _turnOff->on(korvadia::TRIGGERED, this, [this] { switchMode(false); });

@@ -38,7 +38,9 @@ DirectionalSlider::DirectionalSlider()
     _more->on(TRIGGERED, this, [this] { _slider->set_value(_slider->get_value() + 1); });
 }
 
-void DirectionalSlider::set_neutralPosition(double position) { static_cast<MarkedSlider*>(_slider)->set_marked(position); }
+void DirectionalSlider::set_neutralPosition(double position) {
+    static_cast<MarkedSlider*>(_slider)->set_marked(position);
+}
 
 ExchangeSlider::ExchangeSlider() : LayoutGroup(make<AnchorLayout>()), _slider(add<DirectionalSlider>()) {
     for (Side* side : {&_left, &_right}) {

@@ -27,7 +27,8 @@ void formattedSliderLook(KorvaSlider& slider) {
 }  // namespace
 
 KorvaSlider::KorvaSlider(std::string styleName, const std::optional<CompositeSliderData>& scale)
-    : SliderBetweenButtons(sliderArrow("BACKGROUND_BLUE BORDER_GOLD_THIN IS_SQUARE ICON_MINUS"), make<CustomStepsSlider>(scale),
+    : SliderBetweenButtons(sliderArrow("BACKGROUND_BLUE BORDER_GOLD_THIN IS_SQUARE ICON_MINUS"),
+                           make<CustomStepsSlider>(scale),
                            sliderArrow("BACKGROUND_BLUE BORDER_GOLD_THIN IS_SQUARE ICON_PLUS"), std::move(styleName)),
       _minimum(slider().compositeValueAt(slider().get_minimum())),
       _maximum(slider().compositeValueAt(slider().get_maximum())) {
@@ -60,9 +61,8 @@ void KorvaSlider::onChange() {
 
 void KorvaSlider::follow(Button& arrow, Hold& hold, int direction) {
     hold.emplace(arrow).isLongPressEnabled = _isLongPressEnabled;
-    hold->triggered.add(this, [this, direction](int units) {
-        slider().setValueIgnoreSteps(slider().get_value() + direction * units);
-    });
+    hold->triggered.add(
+        this, [this, direction](int units) { slider().setValueIgnoreSteps(slider().get_value() + direction * units); });
 }
 
 void KorvaSlider::replace(Button*& arrow, Hold& hold, int direction, std::string styleName) {
@@ -97,8 +97,10 @@ void wireKorvaSlider(Wiring& wiring) {
     wiring.looks([](Theme& theme) {
         theme.set<CustomStepsSlider>(steppedSliderLook);
         theme.set<KorvaSlider>(KorvaSlider::KORVA_SLIDER_DEFAULT_STYLE_NAME, [](KorvaSlider&) {});
-        theme.set<KorvaSlider>(KorvaSlider::KORVA_SLIDER_MARKET_DELIVERY_STYLE_NAME, formattedSliderLook<DeliveryMinutesFormatter>);
-        theme.set<KorvaSlider>(KorvaSlider::KORVA_SLIDER_MARKET_RATIO_STYLE_NAME, formattedSliderLook<MarketRatioFormatter>);
+        theme.set<KorvaSlider>(KorvaSlider::KORVA_SLIDER_MARKET_DELIVERY_STYLE_NAME,
+                               formattedSliderLook<DeliveryMinutesFormatter>);
+        theme.set<KorvaSlider>(KorvaSlider::KORVA_SLIDER_MARKET_RATIO_STYLE_NAME,
+                               formattedSliderLook<MarketRatioFormatter>);
     });
 }
 

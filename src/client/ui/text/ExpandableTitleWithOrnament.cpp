@@ -8,7 +8,8 @@ namespace korvadia {
 
 ExpandableTitleWithOrnament::ExpandableTitleWithOrnament(std::string styleName)
     : TitleWithOrnamentalLine(std::move(styleName)),
-      _toggleButton(add<KorvaButton>("BACKGROUND_BLUE BORDER_GOLD_THIN ICON_PLUS IS_SQUARE SECONDARY_STATE_ICON_MINUS")) {
+      _toggleButton(
+          add<KorvaButton>("BACKGROUND_BLUE BORDER_GOLD_THIN ICON_PLUS IS_SQUARE SECONDARY_STATE_ICON_MINUS")) {
     _toggleButton->set_scaleX(0.8);
     _toggleButton->set_scaleY(0.8);
     _toggleButton->set_minTouchSize(scaled(120), scaled(120));

@@ -8,7 +8,7 @@
 #include "ui/Kit.h"
 #include "ui/bars/ProgressBarWithDualBar.h"
 #include "ui/text/TextFormatPool.h"
-#include "x/ExtendedHeartbeatMediator.h"
+#include "ui/times/HeartbeatMediators.h"
 
 namespace korvadia {
 
@@ -24,7 +24,8 @@ Label* addFigure(LayoutGroup& line, Color color) {
 
 }  // namespace
 
-ResourceBar::ResourceBar(std::string resourceType, const char* icon, std::string caption, const char* barStyle, Color color)
+ResourceBar::ResourceBar(std::string resourceType, const char* icon, std::string caption, const char* barStyle,
+                         Color color)
     : LayoutGroup(row({.gap = scaled(14), .padding = {scaled(6), 0}, .across = Align::center})),
       _resourceType(std::move(resourceType)) {
     add<AssetLoadedImage>(icon);
@@ -61,7 +62,8 @@ void ResourceBar::draw() {
     LayoutGroup::draw();
 }
 
-StorageResourceBar::StorageResourceBar(std::string resourceType, const char* icon, std::string caption, const char* barStyle, Color color)
+StorageResourceBar::StorageResourceBar(std::string resourceType, const char* icon, std::string caption,
+                                       const char* barStyle, Color color)
     : ResourceBar(std::move(resourceType), icon, std::move(caption), barStyle, color),
       _safeMark(add<Quad>(std::max(2, scaled(4)), 1, TextFormatPool::BEIGE)),
       _times(_lines->add<LayoutGroup>(row(scaled(10)))),
@@ -83,7 +85,8 @@ void StorageResourceBar::refreshData() {
     const bool isFull = get_currentAmount() >= get_maximumAmount();
     colorAmount(isFull && get_maximumAmount() > 0 ? FULL_STORE : TextFormatPool::INK);
     _times->set_visible(!isFull && _countdown > 0);
-    _countdownLabel->set_text(_gettext("Full in %1s", DateUtils::convertSecondsToFormattedString(std::max(0, _countdown))));
+    _countdownLabel->set_text(
+        _gettext("Full in %1s", DateUtils::convertSecondsToFormattedString(std::max(0, _countdown))));
     _momentLabel->set_text(_timestamp > 0 ? DateUtils::getColloquialDate(_timestamp) : " ");
 }
 
@@ -100,6 +103,8 @@ void StorageResourceBar::draw() {
     _safeMark->set_height(bar.height - rim.top - rim.bottom);
 }
 
-void wireResourceBars(Wiring& wiring) { wiring.mediator<StorageResourceBar, ExtendedHeartbeatMediator, IHeartbeatClient>(); }
+void wireResourceBars(Wiring& wiring) {
+    wiring.mediator<StorageResourceBar, ExtendedHeartbeatMediator, IHeartbeatClient>();
+}
 
 }  // namespace korvadia

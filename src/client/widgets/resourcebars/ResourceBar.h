@@ -2,6 +2,7 @@
 
 #include "controls/LayoutGroup.h"
 #include "server/time/HeartbeatSignal.h"
+#include "stage/Color.h"
 
 namespace korvadia {
 
@@ -39,7 +40,8 @@ private:
 // One resource of the warehouse: what is safe from looters, and when it is full.
 class StorageResourceBar : public ResourceBar, public IHeartbeatClient {
 public:
-    StorageResourceBar(std::string resourceType, const char* icon, std::string caption, const char* barStyle, Color color);
+    StorageResourceBar(std::string resourceType, const char* icon, std::string caption, const char* barStyle,
+                       Color color);
 
     int get_safeValue() const { return _safeValue; }
     void set_safeValue(int amount) { change(_safeValue, amount); }
