@@ -238,6 +238,7 @@ void Builder::writeMetadata(const DensityClass& density) {
                 scale3[p->name] = {{"firstRegionSize", first},
                                    {"secondRegionSize", width - first - pixels(p->right)},
                                    {"direction", "horizontal"}};
+                if (p->repeats) scale3[p->name].as_object()["tiled"] = true;
             } else if (p->kind == Kind::scale9) {
                 const auto x = pixels(p->left), y = pixels(p->top);
                 scale9[p->name] = {{"rectX", x},

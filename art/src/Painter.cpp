@@ -16,8 +16,8 @@ const std::map<std::string_view, Shape>& shapes() {
     static const auto all = [] {
         std::map<std::string_view, Shape> map;
         for (auto group : {groundShapes(), controlShapes(), ornamentShapes(), paperShapes(), effectShapes(),
-                           peopleShapes(), objectShapes(), sceneShapes(), stoneworkShapes(), flagShapes(), mapShapes(),
-                           townShapes(), buildingShapes(), rampartShapes(), beastShapes(), folkShapes(), signShapes()})
+                           figureShapes(), objectShapes(), sceneShapes(), stoneworkShapes(), flagShapes(), mapShapes(),
+                           townShapes(), buildingShapes(), rampartShapes(), signShapes()})
             for (const NamedShape& shape : group)
                 if (!map.emplace(shape.name, shape.draw).second)
                     throw std::runtime_error(std::string("Two shapes named ") + shape.name);
@@ -70,12 +70,16 @@ void Painter::fit(std::span<const Layer> layers) {
 void Painter::step(const Layer& layer) {
     if (layer.word.starts_with('@') && layer.has("whole")) {
         run(recipes.motif(layer.word.substr(1)));
+    } else if (layer.word.starts_with('@') && (layer.has("head") || layer.has("bust") || layer.has("half"))) {
+        Layer near = recipes.motif(layer.word.substr(1)).at(0).with(layer);
+        near.word = "person";
+        step(near.at(time));
     } else if (layer.word.starts_with('@')) {
         const double alpha = layer.number("a", 1);
         if (alpha < 1) cairo_push_group(canvas.cairo());
         inPart(layer, [&] {
             for (Layer part : recipes.motif(layer.word.substr(1))) {
-                for (const char* key : {"color", "in", "rim"})
+                for (const char* key : {"color", "in", "rim", "cast", "margin"})
                     if (layer.has(key) && !part.has(key)) part.set(key, layer.text(key));
                 step(part.at(time));
             }
@@ -84,6 +88,8 @@ void Painter::step(const Layer& layer) {
     } else if (const auto shape = shapes().find(layer.word); shape != shapes().end()) {
         Saved saved(canvas.cairo());
         shape->second(*this, layer);
+    } else if (recipes.hasDrawing(layer.word)) {
+        paintDrawing(*this, layer);
     } else {
         figure(layer.word, layer);
     }
@@ -110,11 +116,16 @@ void Painter::figure(const std::string& name, const Layer& layer) {
     const double side = layer.size(look.size) * shorter(), pixel = Icons::field / side, alpha = layer.number("a", 1);
     const bool ownInner = layer.has("in"), bare = layer.has("bare");
     const bool solo = look.rim && !layer.has("color");
-    const Color ink = layer.color(ownInner && solo ? glaze : look.ink);
+    Color ink = layer.color(ownInner && solo ? glaze : look.ink);
     std::optional<Color> inner = look.inner, rim = look.rim;
     if (ownInner) inner = layer.color("in", bone);
     if (layer.has("rim")) rim = layer.color("rim", glaze);
     if (bare) inner.reset(), rim.reset();
+    if (look.onClay && !bare) {  // a light figure is laid over glaze; in a dark one the gaps are incisions
+        ink = fired(ink);
+        rim = isLight(ink) ? std::optional(glaze) : std::nullopt;
+        inner = isLight(ink) ? glaze : ownInner ? bone : clayBright;
+    }
 
     Saved saved(c);
     cairo_translate(c, layer.number("x", look.x) * width, layer.number("y", look.y) * height);
@@ -128,32 +139,20 @@ void Painter::figure(const std::string& name, const Layer& layer) {
         cairo_rectangle(c, part[0], part[1], part[2] - part[0], part[3] - part[1]);
         cairo_clip(c);
     }
-    auto outline = [&](double dx = 0, double dy = 0) {
-        cairo_translate(c, dx, dy);
-        icons.outline(name, c);
-        cairo_translate(c, -dx, -dy);
-    };
+    auto outline = [&] { icons.outline(name, c); };
     auto hull = [&](Color color) {
         cairo_set_source_rgba(c, color.r, color.g, color.b, color.a * alpha);
         cairo_mask_surface(c, icons.hull(name, int(layer.number("seal", 9))), 0, 0);
     };
-    if (look.carved && rim) {
-        outline(1.6 * pixel, 1.9 * pixel);
-        canvas.stroke(Color{1, 0.95, 0.85, 0.45 * alpha}, 6 * pixel);
-    }
     if (rim) {
-        const double thick = layer.number("thick", std::clamp(side * 0.035, 1.6, 3.5));
+        const double thick = layer.number("thick", look.onClay ? 1.1 : std::clamp(side * 0.035, 1.6, 3.0));
         outline();
         canvas.stroke(rim->with_alpha(alpha), 2 * thick * pixel);
         hull(*rim);
     }
     if (inner) hull(*inner);
-    if (look.light && !bare) {
-        outline(-0.9 * pixel, -0.9 * pixel);
-        canvas.fill(look.light->with_alpha(alpha));
-    }
     outline();
-    canvas.fillDown(lighter(ink, 0.14).with_alpha(alpha), darker(ink, 0.12).with_alpha(alpha), 60, 450);
+    canvas.fill(ink.with_alpha(alpha));
 }
 
 void Painter::icon(const std::string& name, double x, double y, double size, Color color) {

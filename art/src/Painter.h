@@ -14,11 +14,14 @@ struct Look {
     Color ink = bone;
     std::optional<Color> inner = glaze;  // what fills the gaps inside a figure
     std::optional<Color> rim = glaze;
-    std::optional<Color> light;  // a thin line along the upper left
     double size = 0.94;
     double x = 0.5, y = 0.5;
-    bool carved = false;
+    bool onClay = false;  // where everything is painted in the colours of the kiln
 };
+
+inline Look blackFigure(double size, double y = 0.5) {
+    return {.ink = glaze, .inner = {}, .rim = {}, .size = size, .y = y, .onClay = true};
+}
 
 // Carries out the layers of a recipe. The box (0, 0, width, height) is the picture, or the part that a motif takes.
 class Painter {
@@ -32,6 +35,7 @@ public:
     double width, height;
     Look look;
     double time;
+    bool isPart = false;  // of a drawing, into which its lines are incised
     bool unfinished = false;  // a building site: halls have no roof yet
     double ridge = 1e9;       // the top of what will stand there
 
@@ -55,20 +59,20 @@ struct NamedShape {
     const char* name;
     Shape draw;
 };
+// The drawing that the layer names.
+void paintDrawing(Painter& p, const Layer& layer);
 std::span<const NamedShape> groundShapes();
 std::span<const NamedShape> controlShapes();
 std::span<const NamedShape> ornamentShapes();
 std::span<const NamedShape> paperShapes();
 std::span<const NamedShape> effectShapes();
-std::span<const NamedShape> peopleShapes();
+std::span<const NamedShape> figureShapes();
 std::span<const NamedShape> sceneShapes();
 std::span<const NamedShape> flagShapes();
 std::span<const NamedShape> mapShapes();
 std::span<const NamedShape> townShapes();
 std::span<const NamedShape> buildingShapes();
 std::span<const NamedShape> rampartShapes();
-std::span<const NamedShape> beastShapes();
-std::span<const NamedShape> folkShapes();
 std::span<const NamedShape> stoneworkShapes();
 std::span<const NamedShape> objectShapes();
 std::span<const NamedShape> signShapes();

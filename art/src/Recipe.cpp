@@ -110,9 +110,16 @@ Layer Layer::at(double time) const {
     return copy;
 }
 
-Recipes::Recipes(const std::filesystem::path& folder) {
+Layer Layer::with(const Layer& other) const {
+    Layer both = *this;
+    for (const auto& [key, value] : other._values) both.set(key, value);
+    return both;
+}
+
+Recipes::Recipes(const std::filesystem::path& art) {
+    for (const auto& entry : std::filesystem::directory_iterator(art / "drawings")) readDrawings(entry.path());
     std::set<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
+    for (const auto& entry : std::filesystem::directory_iterator(art / "recipes"))
         if (entry.path().extension() == ".txt") files.insert(entry.path());
     for (const auto& file : files) readMotifs(file);
     for (const auto& file : files) readGroup(file);
@@ -122,6 +129,28 @@ const std::vector<Layer>& Recipes::motif(const std::string& name) const {
     const auto found = _motifs.find(name);
     if (found == _motifs.end()) throw std::runtime_error("No motif " + name);
     return found->second;
+}
+
+const Strokes& Recipes::drawing(const std::string& name) const {
+    const auto found = _drawings.find(name);
+    if (found == _drawings.end()) throw std::runtime_error("No drawing " + name);
+    return found->second;
+}
+
+// "[name]" begins a drawing.
+void Recipes::readDrawings(const std::filesystem::path& file) {
+    Lines lines(file);
+    Strokes* drawing = nullptr;
+    for (std::string line; lines.next(line);) {
+        if (line.starts_with('[')) {
+            const std::string head = line.substr(1, line.find(']') - 1);
+            const auto [entry, isNew] = _drawings.try_emplace(words(head).at(0), Strokes{head, {}});
+            if (!isNew) throw std::runtime_error("Two drawings named " + entry->first);
+            drawing = &entry->second;
+        } else if (drawing) {
+            drawing->strokes.push_back(line);
+        }
+    }
 }
 
 // "= name | layers" gives a motif its name.
@@ -208,6 +237,8 @@ void Recipes::add(std::string_view head, std::string_view body, const std::strin
         const std::string& part = parts[i];
         if (part == "tile") {
             picture.kind = Kind::tile;
+        } else if (part == "repeat") {
+            picture.repeats = true;
         } else if (part.starts_with("clip:")) {
             picture.kind = Kind::clip;
             picture.frames = std::stoi(part.substr(5));

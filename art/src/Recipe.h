@@ -28,6 +28,8 @@ public:
 
     void set(const std::string& key, const std::string& value) { _values[key] = value; }
     Layer at(double time) const;
+    // With the other one's values on top of its own.
+    Layer with(const Layer& other) const;
 
 private:
     std::map<std::string, std::string, std::less<>> _values;
@@ -42,21 +44,31 @@ struct Picture {
     Kind kind = Kind::image;
     int frames = 1;
     double left = 0, top = 0, right = 0, bottom = 0;  // what keeps its size in scale3 and scale9
+    bool repeats = false;  // its middle is repeated, not stretched
     std::vector<int> slices;                          // the tiles of 128 x 128 that are cut out of it
     std::vector<Layer> layers;
     std::string source;
     std::string inFull;  // with the motifs' text, to tell whether it has changed
 };
 
+// One of art/drawings: the layer that it is by default, and its lines.
+struct Strokes {
+    std::string head;
+    std::vector<std::string> strokes;
+};
+
 // All recipes, with the motifs that they share put in.
 class Recipes {
 public:
-    explicit Recipes(const std::filesystem::path& folder);
+    explicit Recipes(const std::filesystem::path& art);
 
     std::vector<Picture> pictures;
     const std::vector<Layer>& motif(const std::string& name) const;
+    bool hasDrawing(const std::string& name) const { return _drawings.contains(name); }
+    const Strokes& drawing(const std::string& name) const;
 
 private:
+    void readDrawings(const std::filesystem::path& file);
     void readMotifs(const std::filesystem::path& file);
     void readGroup(const std::filesystem::path& file);
     void add(std::string_view head, std::string_view body, const std::string& group);
@@ -66,6 +78,7 @@ private:
 
     std::map<std::string, std::string> _motifText;
     std::map<std::string, std::vector<Layer>> _motifs;
+    std::map<std::string, Strokes> _drawings;
 };
 
 }  // namespace korvadia::art

@@ -26,12 +26,12 @@ public:
     }
     void block(double left, double top, double w, double h, Color color) {
         c.rect(left, top, w, h).fillDownKeep(lighter(color, 0.16), darker(color, 0.22), top, top + h);
-        c.stroke(ink, edge);
+        c.stroke(glaze, edge);
     }
     void shape(std::initializer_list<double> points, Color color, double from, double to) {
         c.polygon(std::span(points.begin(), points.size()))
             .fillDownKeep(lighter(color, 0.14), darker(color, 0.24), from, to);
-        c.stroke(ink, edge);
+        c.stroke(glaze, edge);
     }
     void shadow(double reach = 0.6) {
         const double middle = x + wide * 0.06, room = std::min(middle, c.width - middle) - 1;
@@ -112,7 +112,7 @@ void hall(Painter& p, const Layer& layer) {
                  std::to_string(left + m.wide * 0.88) + "," + std::to_string(base - 4) + "Z")
                     .c_str())
             .fillDownKeep(lighter(marble, 0.3), marble, base - gable, base);
-        m.c.stroke(ink, 1.3);
+        m.c.stroke(glaze, 1.3);
         for (double at : {left - 9, m.x, left + m.wide + 9})
             palmette(m.c, at, (at == m.x ? base - gable : base) + 2, std::clamp(m.wide * 0.05, 7.0, 15.0), gold);
     }
@@ -134,7 +134,7 @@ void dwelling(Painter& p, const Layer& layer) {
         m.shape({a, foot, b, foot, b, eave, a, eave}, wall, top, foot);
         m.block((a + b) / 2 - front * 0.17, foot - body * 0.6, front * 0.34, body * 0.6, hex(0x2c1a13));
         const double middle = (a + b) / 2, back = c - b, high = top - slope * 0.8;
-        for (auto [color, thick] : {std::pair{ink, 5.4}, {hex(0xa8703c), 3.0}}) {
+        for (auto [color, thick] : {std::pair{glaze, 5.4}, {hex(0xa8703c), 3.0}}) {
             for (double t : {1.0, 0.5, 0.0}) {
                 const double rafter[] = {a + back * t, eave - slope * t, middle + back * t, std::lerp(top, high, t),
                                          b + back * t, eave - slope * t};
@@ -180,7 +180,7 @@ void tower(Painter& p, const Layer& layer) {
              " 0 0 1 " + std::to_string(half * 0.4) + ",0 v" + std::to_string(m.high * 0.14) + "Z")
                 .c_str())
         .fillKeep(hex(0x4a2c1c));
-    m.c.stroke(ink, 1.6);
+    m.c.stroke(glaze, 1.6);
     m.block(m.x - half * 0.12, top + m.high * 0.5, half * 0.24, m.high * 0.1, hex(0x3a2418));
 }
 
@@ -193,7 +193,7 @@ void footing(Painter& p, const Layer& layer) {
     p.canvas.ellipse(x, y + 3, rx, ry).fill(hex(0x6f3a1c).with_alpha(0.7));
     p.canvas.ellipse(x, y, rx, ry)
         .fillRoundKeep(lighter(top, 0.2), darker(top, 0.2), x - rx * 0.3, y - ry * 0.4, rx * 1.2);
-    p.canvas.stroke(ink, 1.8);
+    p.canvas.stroke(glaze, 1.8);
     if (!paved) return;
     cairo_save(p.canvas.cairo());
     p.canvas.ellipse(x, y, rx - 1, ry - 1);
@@ -215,7 +215,7 @@ void pegs(Painter& p, const Layer& layer) {
     m.c.polygon(trench).fillKeep(hex(0xb9824c));
     m.c.stroke(hex(0x7a4a26), 5);
     const double rope[] = {l, m.y - tall, l + lean, top - tall, r, top - tall, r - lean, m.y - tall};
-    m.c.polygon(rope).stroke(ink, 3.4);
+    m.c.polygon(rope).stroke(glaze, 3.4);
     m.c.polygon(rope).stroke(hex(0xf4e0b4), 1.6);
     for (int i = 0; i < 8; i += 2) m.block(trench[i] - 2.5, trench[i + 1] - tall - 4, 5, tall + 6, hex(0xc98a52));
 }
@@ -281,7 +281,7 @@ void breakOff(Canvas& canvas, double l, double r, double built, double high) {
     cairo_set_operator(canvas.cairo(), CAIRO_OPERATOR_CLEAR);
     canvas.polygon(above).fill(black);
     cairo_set_operator(canvas.cairo(), CAIRO_OPERATOR_ATOP);
-    canvas.polygon(edge, false).stroke(ink, 4);
+    canvas.polygon(edge, false).stroke(glaze, 4);
     cairo_restore(canvas.cairo());
     cairo_surface_flush(canvas.surface());
     const int w = canvas.pixelWidth(), h = canvas.pixelHeight();
@@ -291,7 +291,7 @@ void breakOff(Canvas& canvas, double l, double r, double built, double high) {
         const int column = int((left + 5) / unit), below = std::min(h - 1, int((y + 4) / unit));
         if (canvas.row(below)[std::clamp(column, 0, w - 1)] >> 24 < 200) continue;
         canvas.rect(left, y - 7, 11, 7).fillDownKeep(hex(0xe6dcc8), hex(0xb3a58e), y - 7, y);
-        canvas.stroke(ink, 1.6);
+        canvas.stroke(glaze, 1.6);
     }
 }
 
@@ -315,7 +315,7 @@ void worksite(Painter& p, const Layer& layer) {
                  head = std::lerp(t, b, 0.1);
     auto beam = [&](double ax, double ay, double bx, double by, double thick) {
         const double line[] = {ax, ay, bx, by};
-        canvas.polygon(line, false).stroke(ink, thick + 2.4);
+        canvas.polygon(line, false).stroke(glaze, thick + 2.4);
         canvas.polygon(line, false).stroke(hex(0xc98a52), thick);
     };
     const int bays = std::max(2, int((x1 - x0) / 44));
@@ -338,7 +338,7 @@ void stall(Painter& p, const Layer& layer) {
         constexpr Color goods[] = {hex(0xdd8630), hex(0x7f9f45), hex(0xc23f26),
                                    hex(0xe2b04a), hex(0x7d4672), hex(0xf2e3c6)};
         m.c.circle(l + m.wide * (i + 0.8) / 6.6, m.y - table - 2.5, m.wide * 0.055).fillKeep(goods[i]);
-        m.c.stroke(ink, 1.1);
+        m.c.stroke(glaze, 1.1);
     }
     const int stripes = 6;
     for (int i = 0; i < stripes; ++i) {
@@ -348,10 +348,10 @@ void stall(Painter& p, const Layer& layer) {
             l - 4 + (m.wide + 8) * b,       top + awning, l - 4 + (m.wide + 8) * a,       top + awning};
         m.c.polygon(strip).fillDownKeep(i % 2 ? hex(0xf7ecd6) : lighter(cloth, 0.14),
                                         i % 2 ? hex(0xdcc9a6) : darker(cloth, 0.2), top, top + awning);
-        m.c.stroke(ink, 1.4);
+        m.c.stroke(glaze, 1.4);
         m.c.circle(l - 4 + (m.wide + 8) * (a + b) / 2, top + awning, (m.wide + 8) / stripes / 2)
             .fillKeep(i % 2 ? hex(0xe9dabb) : cloth);
-        m.c.stroke(ink, 1.1);
+        m.c.stroke(glaze, 1.1);
     }
 }
 
@@ -384,16 +384,16 @@ void amphitheatre(Painter& p, const Layer& layer) {
     for (int row = 0; row < 8; ++row) {
         bow(1 - row * 0.085);
         c.fillDownKeep(lighter(stone, row % 2 ? 0.24 : 0.02), darker(stone, row % 2 ? 0.06 : 0.24), y - h * 0.5, y);
-        c.stroke(ink, row ? 1.2 : 2.2);
+        c.stroke(glaze, row ? 1.2 : 2.2);
     }
     for (double turn : {-0.9, -0.45, 0.0, 0.45, 0.9}) {
         const double stair[] = {x + w * 0.18 * std::sin(turn), y - h * 0.22 * std::cos(turn),
                                 x + w * 0.46 * std::sin(turn), y - h * 0.55 * std::cos(turn)};
-        c.polygon(stair, false).stroke(ink, 5);
+        c.polygon(stair, false).stroke(glaze, 5);
         c.polygon(stair, false).stroke(lighter(stone, 0.5), 3);
     }
     c.ellipse(x, y + 3, w * 0.17, h * 0.13).fillKeep(hex(0xe2a05f));
-    c.stroke(ink, 1.8);
+    c.stroke(glaze, 1.8);
     Mason m(p, layer);
     m.x = x;
     const double top = y + h * 0.1, high = h * 0.16, left = x - w * 0.3, wide = w * 0.6;
@@ -410,7 +410,7 @@ void crane(Painter& p, const Layer& layer) {
                  y = layer.number("y", 0.5) * p.height;
     auto beam = [&](double ax, double ay, double bx, double by, double thick, Color color) {
         const double line[] = {x + ax * s, y + ay * s, x + bx * s, y + by * s};
-        p.canvas.polygon(line, false).stroke(ink, thick + 2.4);
+        p.canvas.polygon(line, false).stroke(glaze, thick + 2.4);
         p.canvas.polygon(line, false).stroke(color, thick);
     };
     const Color wood = hex(0xb07a46);
@@ -420,9 +420,9 @@ void crane(Painter& p, const Layer& layer) {
     beam(0.12, -0.42, -0.5, 0.2, 1, hex(0xe6cfa0));
     beam(0.12, -0.42, 0.2, -0.1, 1, hex(0xe6cfa0));
     p.canvas.rect(x + 0.13 * s, y - 0.1 * s, 0.15 * s, 0.11 * s).fillKeep(hex(0xd3c8b4));
-    p.canvas.stroke(ink, 1.8);
+    p.canvas.stroke(glaze, 1.8);
     p.canvas.circle(x + 0.12 * s, y - 0.42 * s, 0.035 * s).fillKeep(gold);
-    p.canvas.stroke(ink, 1.4);
+    p.canvas.stroke(glaze, 1.4);
 }
 
 // A quay of stone over the water.
@@ -435,17 +435,17 @@ void pier(Painter& p, const Layer& layer) {
     c.polygon(water).fill(hex(0x1f3b47).with_alpha(0.55));
     const double deck[] = {left, top, left + wide, top, left + wide + 14, top + h * 0.13, left - 14, top + h * 0.13};
     c.polygon(deck).fillDownKeep(hex(0xeadcbf), hex(0xc9b38c), top, top + h * 0.13);
-    c.stroke(ink, 2);
+    c.stroke(glaze, 2);
     c.rect(left - 14, top + h * 0.13, wide + 28, h * 0.1)
         .fillDownKeep(hex(0xa89270), hex(0x6b563e), top + h * 0.13, top + h * 0.23);
-    c.stroke(ink, 2);
+    c.stroke(glaze, 2);
     for (double x = left; x < left + wide; x += 26) {
-        c.rect(x, top + h * 0.13, 1.4, h * 0.1).fill(ink.with_alpha(0.6));
-        c.rect(x - 2, top + 1, 1, h * 0.12).fill(ink.with_alpha(0.3));
+        c.rect(x, top + h * 0.13, 1.4, h * 0.1).fill(glaze.with_alpha(0.6));
+        c.rect(x - 2, top + 1, 1, h * 0.12).fill(glaze.with_alpha(0.3));
     }
     for (double x = left + 14; x < left + wide; x += 58) {
         c.roundRect(x, top + h * 0.06, 7, 13, 2).fillKeep(hex(0x6f4426));
-        c.stroke(ink, 1.4);
+        c.stroke(glaze, 1.4);
     }
 }
 
@@ -470,7 +470,7 @@ void quarry(Painter& p, const Layer& layer) {
         m.shape({l - 10, top + next * 0.35, r + 10, top + next * 0.35, r + 10, top + next, l - 10, top + next}, rock,
                 top, top + next * 1.3);
         for (double at = l + 12; at < r; at += 34)
-            m.c.rect(at + (i % 2) * 15, top + next * 0.35, 1.3, next * 0.65).fill(ink.with_alpha(0.45));
+            m.c.rect(at + (i % 2) * 15, top + next * 0.35, 1.3, next * 0.65).fill(glaze.with_alpha(0.45));
     }
 }
 
@@ -478,10 +478,10 @@ void pool(Painter& p, const Layer& layer) {
     const double rx = layer.number("wide", 0.6) * p.width / 2, x = layer.number("x", 0.5) * p.width,
                  y = layer.number("y", 0.8) * p.height;
     p.canvas.ellipse(x, y, rx, rx * 0.26).fillKeep(hex(0xf2e7d2));
-    p.canvas.stroke(ink, 2);
+    p.canvas.stroke(glaze, 2);
     p.canvas.ellipse(x, y + 1, rx * 0.88, rx * 0.2)
         .fillDownKeep(hex(0x3f7f92), hex(0x9cd2dc), y - rx * 0.2, y + rx * 0.2);
-    p.canvas.stroke(ink, 1.4);
+    p.canvas.stroke(glaze, 1.4);
     runningWave(p.canvas, x - rx * 0.5, y - 3, rx, 8, white.with_alpha(0.7));
 }
 
@@ -503,14 +503,14 @@ void mill(Painter& p, const Layer& layer) {
         cairo_translate(m.c.cairo(), m.x, hub);
         cairo_rotate(m.c.cairo(), (layer.number("turn", 20) + i * 90) * M_PI / 180);
         m.c.rect(-1.4, -reach, 2.8, reach).fillKeep(hex(0x8a5a33));
-        m.c.stroke(ink, 1);
+        m.c.stroke(glaze, 1);
         const double sail[] = {1.4, -reach, reach * 0.3, -reach * 0.92, reach * 0.22, -reach * 0.3, 1.4, -reach * 0.24};
         m.c.polygon(sail).fillKeep(hex(0xf7ecd6));
-        m.c.stroke(ink, 1.5);
+        m.c.stroke(glaze, 1.5);
         cairo_restore(m.c.cairo());
     }
     m.c.circle(m.x, hub, 3.4).fillKeep(gold);
-    m.c.stroke(ink, 1.2);
+    m.c.stroke(glaze, 1.2);
 }
 
 // A globe of rings that turns on a foot.
@@ -521,12 +521,12 @@ void armillary(Painter& p, const Layer& layer) {
                  other = std::abs(std::sin(layer.number("turn", 0) * M_PI / 180));
     Canvas& c = p.canvas;
     c.rect(x - 1.5, y, 3, r * 1.5).fillKeep(hex(0x8a5a33));
-    c.stroke(ink, 1);
+    c.stroke(glaze, 1);
     for (double wide : {1.0, std::max(0.06, turn), std::max(0.06, other)}) {
-        c.ellipse(x, y, r * wide, r).stroke(ink, 3.6);
+        c.ellipse(x, y, r * wide, r).stroke(glaze, 3.6);
         c.ellipse(x, y, r * wide, r).stroke(gold, 1.8);
     }
-    c.ellipse(x, y, r, r * 0.24).stroke(ink, 3.4);
+    c.ellipse(x, y, r, r * 0.24).stroke(glaze, 3.4);
     c.ellipse(x, y, r, r * 0.24).stroke(gold, 1.8);
     c.circle(x, y, r * 0.22).fill(hex(0x8f2f1e));
 }
@@ -543,12 +543,12 @@ void granary(Painter& p, const Layer& layer) {
     m.shape({left - 9, eave + 3, m.x, top, left + m.wide + 9, eave + 3}, roof, top, eave);
     m.shape({left + m.wide * 0.13, eave, m.x, top + gable * 0.3, left + m.wide * 0.87, eave}, wall, top, eave);
     m.c.rect(m.x - gate / 2, lintel, gate, m.y - lintel).fillDownKeep(hex(0x2a1a14), hex(0x5a3a26), lintel, m.y);
-    m.c.stroke(ink, m.edge);
+    m.c.stroke(glaze, m.edge);
     const double jar = gate / 3.4;
     for (int i = 0; i < 3; ++i) {
         const double x = m.x + (i - 1) * jar * 1.06;
         m.c.ellipse(x, m.y - jar * 0.66, jar * 0.42, jar * 0.62).fillKeep(i == 1 ? hex(0xd07a3c) : hex(0xb8612f));
-        m.c.stroke(ink, 1.2);
+        m.c.stroke(glaze, 1.2);
         m.c.rect(x - jar * 0.24, m.y - jar * 1.4, jar * 0.48, 3).fill(hex(0xe79a5c));
     }
     for (int side : {-1, 1}) {  // the open leaves
@@ -556,17 +556,17 @@ void granary(Painter& p, const Layer& layer) {
         m.shape({hinge, lintel, out, lintel + 5, out, m.y + 4, hinge, m.y}, wood, lintel, m.y);
         for (double t : {0.25, 0.72}) {
             const double y = std::lerp(lintel, m.y, t), band[] = {hinge, y, out, y + 4};
-            m.c.polygon(band, false).stroke(ink, 1.6);
+            m.c.polygon(band, false).stroke(glaze, 1.6);
         }
     }
     if (!layer.has("hoist")) return;
     const double end = m.x + m.wide * 0.74, arm[] = {m.x, top + gable * 0.66, end, top + gable * 0.2},
                  rope[] = {end, arm[3], end, m.y - m.high * 0.3}, box = std::max(12.0, m.wide * 0.15);
-    m.c.polygon(rope, false).stroke(ink, 1.6);
-    m.c.polygon(arm, false).stroke(ink, 6.4);
+    m.c.polygon(rope, false).stroke(glaze, 1.6);
+    m.c.polygon(arm, false).stroke(glaze, 6.4);
     m.c.polygon(arm, false).stroke(hex(0xc98a52), 3.6);
     m.c.circle(end, arm[3], 3.4).fillKeep(gold);
-    m.c.stroke(ink, 1.4);
+    m.c.stroke(glaze, 1.4);
     m.block(end - box / 2, rope[3], box, box * 0.8, hex(0xb07a46));
 }
 
@@ -592,9 +592,9 @@ void quarters(Painter& p, const Layer& layer) {
                      y = (eave + m.y) / 2 + 1;
         constexpr Color fields[] = {hex(0xb5301f), hex(0x2b4a57), hex(0xe2b04a), hex(0x1e1512)};
         m.c.circle(x, y, radius).fillKeep(fields[i % 4]);
-        m.c.strokeKeep(ink, 4.4);
+        m.c.strokeKeep(glaze, 4.4);
         m.c.stroke(hex(0xf0cf6a), 1.8);
-        m.c.circle(x, y, radius * 0.3).fill(i % 4 == 2 ? ink : hex(0xf2e3c6));
+        m.c.circle(x, y, radius * 0.3).fill(i % 4 == 2 ? glaze : hex(0xf2e3c6));
     }
 }
 
@@ -604,7 +604,7 @@ void spearRack(Painter& p, const Layer& layer) {
     const double left = m.x - m.wide / 2, top = m.y - m.high;
     auto beam = [&](double ax, double ay, double bx, double by, double thick, Color color) {
         const double line[] = {ax, ay, bx, by};
-        m.c.polygon(line, false).stroke(ink, thick + 2.4);
+        m.c.polygon(line, false).stroke(glaze, thick + 2.4);
         m.c.polygon(line, false).stroke(color, thick);
     };
     for (double x : {left, left + m.wide}) beam(x, m.y, x, m.y - m.high * 0.56, 3, hex(0x8a5a33));
@@ -613,7 +613,7 @@ void spearRack(Painter& p, const Layer& layer) {
         beam(x - m.high * 0.06, m.y, tip, top + 9, 1.8, hex(0xc98a52));
         const double blade[] = {tip + 1, top, tip + 4, top + 8, tip, top + 14, tip - 3.6, top + 7};
         m.c.polygon(blade).fillKeep(hex(0xe6e8e8));
-        m.c.stroke(ink, 1.5);
+        m.c.stroke(glaze, 1.5);
     }
     beam(left - 3, m.y - m.high * 0.46, left + m.wide + 3, m.y - m.high * 0.46, 3, hex(0x8a5a33));
 }
@@ -631,7 +631,7 @@ void tholos(Painter& p, const Layer& layer) {
         rock, floor, m.y + 7);
     for (int i = 0; i < 2; ++i) {
         m.c.ellipse(m.x, floor - i * 4, half * (1.06 - i * 0.07), half * flat).fillKeep(darker(marble, i ? 0 : 0.12));
-        m.c.stroke(ink, 1.8);
+        m.c.stroke(glaze, 1.8);
     }
     m.c.rect(m.x - half * 0.5, beam, half, floor - beam - 4).fillDown(hex(0x4a3a5a), hex(0x2a1a24), beam, floor);
     for (int i = 0; i < 7; ++i) {  // the columns stand in a ring
@@ -643,7 +643,7 @@ void tholos(Painter& p, const Layer& layer) {
     }
     m.c.ellipse(m.x, beam, half * 1.02, half * flat)
         .fillDownKeep(lighter(marble, 0.2), darker(marble, 0.14), beam - 8, beam + 8);
-    m.c.stroke(ink, m.edge);
+    m.c.stroke(glaze, m.edge);
     const std::string dome = "M" + std::to_string(m.x - half * 1.1) + "," + std::to_string(beam - 2) + " Q" +
                              std::to_string(m.x - half * 0.3) + "," + std::to_string(top + 3) + " " +
                              std::to_string(m.x) + "," + std::to_string(top) + " Q" + std::to_string(m.x + half * 0.3) +
@@ -652,7 +652,7 @@ void tholos(Painter& p, const Layer& layer) {
                              std::to_string(beam + half * flat * 1.5) + " " + std::to_string(m.x - half * 1.1) + "," +
                              std::to_string(beam - 2) + "Z";
     m.c.svg(dome.c_str()).fillDownKeep(lighter(roof, 0.24), darker(roof, 0.24), top, beam);
-    m.c.stroke(ink, m.edge);
+    m.c.stroke(glaze, m.edge);
     for (double t : {-0.62, -0.3, 0.0, 0.3, 0.62}) {
         const double rib[] = {m.x, top + 3, m.x + half * t * 1.1, beam + half * flat * 0.64 * (1 - t * t)};
         m.c.polygon(rib, false).stroke(darker(roof, 0.45), 1.2);

@@ -10,7 +10,7 @@ namespace korvadia::art {
 
 namespace {
 
-// A sign with a dark edge and light from above: what all arrows, crosses and ticks share.
+// A sign with a dark edge: what all arrows, crosses and ticks share.
 template <class Outline>
 void sign(Painter& p, const Layer& layer, Color otherwise, Outline draw) {
     const double side = layer.size(p.look.size) * p.shorter();
@@ -18,13 +18,14 @@ void sign(Painter& p, const Layer& layer, Color otherwise, Outline draw) {
     cairo_translate(c, layer.number("x", p.look.x) * p.width, layer.number("y", p.look.y) * p.height);
     cairo_rotate(c, layer.number("r", 0) * M_PI / 180);
     cairo_scale(c, side, side);
-    const Color color = layer.color(otherwise);
-    if (!layer.has("bare")) {
+    const bool isPlain = p.look.onClay && !layer.has("color");
+    const Color color = isPlain ? glaze : layer.color(otherwise);
+    if (!layer.has("bare") && !isPlain) {
         draw();
         p.canvas.stroke(layer.color("rim", glaze), std::clamp(side * 0.1, 2.0, 5.0) / side);
     }
     draw();
-    p.canvas.fillDown(lighter(color, 0.3), darker(color, 0.16), -0.5, 0.5);
+    p.canvas.fill(color);
 }
 
 void cross(Painter& p, const Layer& layer) {
@@ -82,22 +83,15 @@ void letter(Painter& p, const Layer& layer) {
     sign(p, layer, p.look.ink, [&] { addLetters(p.canvas.cairo(), text, 0, 0.5, 1, !layer.has("sans")); });
 }
 
-// A round button: a domed plate in a gold ring.
+// A round button in a colour of its own; most are medallions.
 void knob(Painter& p, const Layer& layer) {
-    const Color face = layer.color(clay), ring = layer.color("ring", gold);
     const double x = p.width / 2, y = p.height / 2 - 0.5, r = p.shorter() / 2 - 2.5;
     Canvas k = p.canvas.empty();
     k.circle(x, y, r).fill(glaze);
-    k.circle(x, y, r - 1.3).fillDown(lighter(ring, 0.45), darker(ring, 0.5), y - r, y + r);
-    const double in = r - std::max(3.0, r * 0.12);
-    k.circle(x, y, in + 1).fill(glaze);
-    k.circle(x, y, in).fillRound(lighter(face, 0.32), darker(face, 0.38), x - r * 0.2, y - r * 0.45, r * 1.5);
-    k.ellipse(x, y - in * 0.45, in * 0.72, in * 0.42)
-        .fillDown(white.with_alpha(0.26), white.with_alpha(0.02), y - in * 0.9, y);
-    p.canvas.paintWithShadow(k, {1.3, 2, 0.5});
-    p.look = Look{};
-    p.look.inner.reset();
-    p.look.size = 0.56, p.look.y = 0.49;
+    k.circle(x, y, r - std::max(2.6, r * 0.09)).fillKeep(layer.color(glaze));
+    k.stroke(layer.color("ring", gold), std::max(1.3, r * 0.035));
+    p.canvas.paintWithShadow(k, {1.2, 1.6, 0.4});
+    p.look = Look{.inner = {}, .size = 0.56, .y = 0.49};
 }
 
 // The face of a button, to be stretched: "face sea", "pattern" for a key in each corner.
@@ -112,7 +106,7 @@ void face(Painter& p, const Layer& layer) {
                 cairo_save(k.cairo());
                 cairo_translate(k.cairo(), x + 6.5, y + 6.5);
                 cairo_scale(k.cairo(), x < p.width / 2 ? 1 : -1, y < p.height / 2 ? 1 : -1);
-                k.svg("M-6.5,6.5 V-6.5 H6.5 V3 H-3 V-3 H3").stroke(lighter(c, 0.5).with_alpha(0.6), 1.5);
+                k.svg("M-5,5 V-5 H5 V2.5 H-2 V-2 H2").stroke(glaze, 1.3);
                 cairo_restore(k.cairo());
             }
     p.canvas.paintWithShadow(k, {1, 1.4, 0.45});
@@ -127,24 +121,16 @@ void checkbox(Painter& p, const Layer& layer) {
         p.canvas.paint(p.canvas);
     }
     outline(p.canvas, a).fill(glaze);
-    outline(p.canvas, a.in(1.4)).fillDown(lighter(gold, 0.3), darker(gold, 0.45), 0, s);
-    recessed(p.canvas, a.in(s * 0.08), hex(0xe9d5b0));
+    outline(p.canvas, a.in(s * 0.065)).fill(hex(0xfff8ea));
     if (layer.has("error")) outline(p.canvas, a.in(0.7)).stroke(hex(0xc9301c), 2);
-    p.look = Look{};
-    p.look.size = 0.72;
-    p.look.y = 0.48;
+    p.look = blackFigure(0.68, 0.49);
 }
 
 void radio(Painter& p, const Layer& layer) {
-    const double s = p.shorter(), m = s / 2, r = s / 2 - 3;
-    p.canvas.circle(m, m, r).fill(glaze);
-    p.canvas.circle(m, m, r - 1.4).fillDown(lighter(gold, 0.3), darker(gold, 0.45), 0, s);
-    p.canvas.circle(m, m, r * 0.76).fillDownKeep(hex(0xb59c74), hex(0xf0e0c2), m - r, m + r);
-    p.canvas.stroke(glaze, 1.2);
-    if (layer.has("on")) {
-        p.canvas.circle(m, m, r * 0.46).fillRoundKeep(lighter(clay, 0.4), darker(clay, 0.3), m - 3, m - 4, r * 0.7);
-        p.canvas.stroke(glaze, 1.2);
-    }
+    const double s = p.shorter(), m = s / 2, r = s / 2 - 4;
+    p.canvas.circle(m, m, r).fillKeep(layer.has("on") ? clayBright : hex(0xfff8ea));
+    p.canvas.stroke(glaze, s * 0.065);
+    if (layer.has("on")) p.canvas.circle(m, m, r * 0.5).fill(glaze);
 }
 
 constexpr NamedShape all[] = {{"cross", cross},   {"tick", tick},         {"plus", plus},

@@ -39,7 +39,7 @@ void press(Painter& p, const Layer& layer) {
 
 // A pushed face that must keep its edges: darker, with a shadow under its upper edge.
 void sink(Painter& p, const Layer&) {
-    shadeAll(p.canvas, hex(0x120a08).with_alpha(0.26));
+    shadeAll(p.canvas, hex(0x120a08).with_alpha(0.12));
     cairo_set_operator(p.canvas.cairo(), CAIRO_OPERATOR_ATOP);
     p.canvas.rect(0, 0, p.width, 14).fillDown(black.with_alpha(0.55), black.with_alpha(0), 2, 14);
 }
@@ -105,20 +105,6 @@ void hollow(Painter& p, const Layer& layer) {
     p.canvas.roundRect(edge, edge, p.width - 2 * edge, p.height - 2 * edge, layer.number("round", 3)).fill(black);
 }
 
-// A glowing part of a ring.
-void arc(Painter& p, const Layer& layer) {
-    const Color c = layer.color(hex(0xffd76a));
-    const double m = p.shorter() / 2, r = m * 0.8;
-    Canvas light = p.canvas.empty();
-    for (int i = 0; i < 60; ++i) {
-        const double t = i / 60.0, a = t * M_PI * 0.9;
-        cairo_new_path(light.cairo());
-        cairo_arc(light.cairo(), m, m, r, a, a + 0.07);
-        light.stroke(c.with_alpha(t * t), m * 0.13);
-    }
-    light.glowBehind(c, m * 0.2, 1.5);
-    p.canvas.paint(light);
-}
 
 // Soft round light.
 void halo(Painter& p, const Layer& layer) {
@@ -159,7 +145,7 @@ void rays(Painter& p, const Layer& layer) {
 constexpr NamedShape all[] = {{"press", press}, {"sink", sink},   {"lit", lit},       {"grey", grey},
                               {"fade", fade},   {"glow", glow},   {"shadow", shadow}, {"soften", soften},
                               {"grain", grain}, {"shade", shade}, {"vanish", vanish}, {"hollow", hollow},
-                              {"arc", arc},     {"halo", halo},   {"rays", rays}};
+                                   {"halo", halo},   {"rays", rays}};
 
 }  // namespace
 

@@ -1,4 +1,5 @@
 // What figures stand on. Each sets how the figures after it look.
+#include <algorithm>
 #include <cmath>
 
 #include "../Ornaments.h"
@@ -8,16 +9,6 @@ namespace korvadia::art {
 
 namespace {
 
-Look blackFigure(double size, double y = 0.5) {
-    Look look;
-    look.ink = glaze;
-    look.inner.reset();
-    look.rim.reset();
-    look.light = lighter(clayLight, 0.45).with_alpha(0.7);
-    look.size = size;
-    look.y = y;
-    return look;
-}
 
 Look lightFigure(double size, Color ink = bone) {
     Look look;
@@ -28,68 +19,61 @@ Look lightFigure(double size, Color ink = bone) {
     return look;
 }
 
-// A round of fired clay with a glazed rim and a line of gold.
+// A round of bright clay in a glazed rim. A colour tells its kind, as a band in the rim.
 void medallion(Painter& p, const Layer& layer) {
-    const double x = p.width / 2, y = p.height / 2, r = p.shorter() / 2 - 2.5;
-    const Color face = layer.color(clay), rim = layer.color("rim", glaze);
+    const double x = p.width / 2, y = p.height / 2 - 0.5, r = p.shorter() / 2 - 2.5;
     Canvas round = p.canvas.empty();
-    round.circle(x, y, r).fillRound(lighter(rim, 0.16), darker(rim, 0.3), x - r * 0.5, y - r * 0.7, r * 1.7);
-    const double inner = r * 0.885;
-    Canvas disc = p.canvas.empty();
-    disc.circle(x, y, inner).fillRound(lighter(face, 0.38), darker(face, 0.42), x - r * 0.32, y - r * 0.42, r * 1.5);
-    disc.grain(darker(face, 0.6), 0.45, 0.35, 1.6);
-    round.paint(disc);
-    round.circle(x, y, inner * 0.93).stroke(layer.color("line", gold).with_alpha(0.85), std::max(0.9, r * 0.024));
-    cairo_arc(round.cairo(), x, y, r * 0.945, M_PI * 1.08, M_PI * 1.62);
-    round.stroke(lighter(rim, 0.55).with_alpha(0.55), std::max(0.8, r * 0.025));
-    p.canvas.paintWithShadow(round, {r > 30 ? 1.5 : 0.8, r > 30 ? 2.2 : 1.2, 0.5});
-    p.look = blackFigure(0.6);
+    round.circle(x, y, r * 0.88).fill(clayBright);
+    round.grain(clayDark, 0.11, 0.35, 1.6);
+    round.circle(x, y, r * 0.925).stroke(glaze, r * 0.15);
+    round.circle(x, y, r * 0.925).stroke(layer.color(gold), layer.has("color") ? r * 0.07 : std::max(1.0, r * 0.028));
+    p.canvas.paintWithShadow(round, {1.2, 1.6, 0.4});
+    p.look = blackFigure(0.64, 0.495);
 }
 
-// A square panel of a frieze: clay between two glazed bands.
+// A square panel of a frieze. A colour tells its kind, as a band in the frame.
 void metope(Painter& p, const Layer& layer) {
-    const Color face = layer.color(clay);
-    const double w = p.width, h = p.height, edge = std::max(2.0, p.shorter() * 0.045), round = p.shorter() * 0.07;
+    const double w = p.width, h = p.height, edge = std::clamp(p.shorter() * 0.055, 2.0, 8.0);
+    const bool banded = layer.has("color");
     Canvas panel = p.canvas.empty();
-    panel.roundRect(1.5, 1, w - 3, h - 4, round).fillDown(glazeLight, darker(glaze, 0.3), 0, h);
-    Canvas inside = p.canvas.empty();
-    inside.roundRect(1.5 + edge, 1 + edge, w - 3 - 2 * edge, h - 4 - 2 * edge, round * 0.6)
-        .fillRound(lighter(face, 0.36), darker(face, 0.36), w * 0.32, h * 0.25, w * 0.95);
-    inside.grain(darker(face, 0.6), 0.45, 0.35, 2);
-    panel.paint(inside);
-    const double line = 1.5 + edge * 1.7;
-    panel.roundRect(line, line - 0.5, w - 2 * line, h - 2 * line - 1, round * 0.4).stroke(gold.with_alpha(0.7), 1);
-    p.canvas.paintWithShadow(panel, {1.5, 2, 0.5});
-    p.look = blackFigure(0.72, 0.49);
-    if (layer.has("light")) p.look = Look{.size = 0.72, .y = 0.49};
+    auto frame = [&](double in) -> Canvas& { return panel.roundRect(1.5 + in, 1 + in, w - 3 - 2 * in, h - 4 - 2 * in, 2); };
+    frame(1).fill(clayBright);
+    panel.grain(clayDark, 0.11, 0.35, 2);
+    frame(edge * (banded ? 0.6 : 0.4)).stroke(glaze, edge * (banded ? 1.2 : 0.8));
+    if (banded) frame(edge * 0.6).stroke(layer.color(gold), edge * 0.66);
+    p.canvas.paintWithShadow(panel, {1.2, 1.6, 0.4});
+    p.look = blackFigure(0.74, 0.485);
 }
 
-// A worn tablet; figures are carved into it.
-void stone(Painter& p, const Layer& layer) {
-    const Color face = layer.color(hex(0xb3a58e));
-    const double w = p.width, h = p.height;
+// The ground of a large figure: clay over a meander. The figure stands on the meander's upper edge.
+void panel(Painter& p, const Layer& layer) {
+    const double w = p.width, h = p.height, foot = std::round(h * 0.075), edge = std::max(3.0, w * 0.016);
+    Canvas& c = p.canvas;
+    c.roundRect(2, 2, w - 4, h - 4, 4).fill(clayBright);
+    c.grain(clayDark, 0.11, 0.5, 2);
+    c.rect(2, h - foot - 2, w - 4, foot).fill(glaze);
+    meander(c, edge * 2, h - foot * 0.84 - 2, w - edge * 4, foot * 0.62, layer.color(clayBright));
+    if (h > w * 1.3) {  // a row of tongues, as under the neck of a vase
+        const double step = (w - 2 * edge) / 17;
+        for (int i = 0; i < 17; ++i)
+            c.roundRect(edge + step * (i + 0.14), edge + 3, step * 0.72, step * 1.6, step).fill(i % 2 ? wine : glaze);
+    }
+    c.roundRect(edge / 2, edge / 2, w - edge, h - edge, 4).stroke(glaze, edge);
+    p.look = blackFigure(0.94, 1 - (foot + 1.5 + p.shorter() * 0.47) / h);
+}
+
+// A worn tablet of clay.
+void stone(Painter& p, const Layer&) {
     static constexpr const char* outline =
         "M.14,.05 C.3,.02 .7,.03 .86,.05 C.94,.07 .96,.13 .965,.2 C.985,.4 .97,.65 .96,.8 C.95,.9 .9,.945 .82,.95 "
         "C.6,.97 .35,.965 .17,.95 C.08,.94 .045,.88 .04,.8 C.02,.6 .03,.35 .04,.18 C.05,.1 .08,.06 .14,.05Z";
+    const double s = p.shorter();
     Canvas tablet = p.canvas.empty();
-    tablet.svg(outline, 0, 0, p.shorter()).fillDown(lighter(face, 0.3), darker(face, 0.5), 0, h);
-    Canvas top = p.canvas.empty();
-    cairo_translate(top.cairo(), w * 0.055, h * 0.05);
-    cairo_scale(top.cairo(), 0.89, 0.885);
-    top.svg(outline, 0, 0, p.shorter()).fillRound(lighter(face, 0.22), darker(face, 0.2), w * 0.35, h * 0.3, w);
-    top.grain(darker(face, 0.7), 0.6, 0.5, 1.3);
-    top.grain(lighter(face, 0.8), 0.35, 0.2, 1);
-    tablet.paint(top);
-    cairo_save(tablet.cairo());
-    cairo_translate(tablet.cairo(), w * 0.12, h * 0.115);
-    cairo_scale(tablet.cairo(), 0.76, 0.755);
-    tablet.svg(outline, 0, 0, p.shorter()).strokeKeep(darker(face, 0.62).with_alpha(0.75), 2);
-    cairo_restore(tablet.cairo());
-    cairo_translate(tablet.cairo(), 0.8, 1.1);
-    tablet.stroke(lighter(face, 0.6).with_alpha(0.5), 1);
-    p.canvas.paintWithShadow(tablet, {2, 3, 0.55});
-    p.look = Look{.inner = darker(face, 0.82), .rim = darker(face, 0.82), .size = 0.64};
-    p.look.carved = true;
+    tablet.svg(outline, 0, 0, s).fill(glaze);
+    tablet.svg(outline, s * 0.03, s * 0.03, s * 0.94).stroke(gold, 1.2);
+    tablet.svg(outline, s * 0.06, s * 0.06, s * 0.88).fill(clayBright);
+    p.canvas.paintWithShadow(tablet, {1.5, 2, 0.45});
+    p.look = blackFigure(0.68);
 }
 
 // A sheet of parchment with both ends rolled up.
@@ -97,21 +81,15 @@ void scroll(Painter& p, const Layer& layer) {
     const Color paper = layer.color(bone);
     const double w = p.width, h = p.height, roll = h * 0.11;
     Canvas sheet = p.canvas.empty();
-    sheet.rect(w * 0.1, roll, w * 0.8, h - 2 * roll).fillDown(lighter(paper, 0.2), darker(paper, 0.16), 0, h);
-    sheet.grain(hex(0x8a5a2c), 0.5, 0.5, 2.5);
-    sheet.rect(w * 0.1, roll * 1.6, w * 0.8, roll * 0.5)
-        .fillDown(glaze.with_alpha(0.35), glaze.with_alpha(0), roll * 1.6, roll * 2.1);
+    sheet.rect(w * 0.1, roll, w * 0.8, h - 2 * roll).fill(clayBright);
     for (double y : {1.0, h - roll * 1.75 - 2}) {
-        sheet.roundRect(w * 0.05, y, w * 0.9, roll * 1.75, roll * 0.8)
-            .fillDownKeep(lighter(paper, 0.4), darker(paper, 0.42), y, y + roll * 1.9);
-        sheet.stroke(hex(0x6b4222), std::max(1.0, w * 0.012));
+        sheet.roundRect(w * 0.05, y, w * 0.9, roll * 1.75, roll * 0.8).fillKeep(paper);
+        sheet.stroke(glaze, std::max(1.0, w * 0.018));
         for (double x : {w * 0.05 + roll * 0.55, w * 0.95 - roll * 0.55})
             sheet.ellipse(x, y + roll * 0.87, roll * 0.28, roll * 0.5).stroke(hex(0x6b4222).with_alpha(0.8), 1);
     }
     p.canvas.paintWithShadow(sheet, {1.5, 2, 0.5});
     p.look = blackFigure(0.6);
-    p.look.ink = hex(0x4a2a17);
-    p.look.light.reset();
 }
 
 // Worn parchment with a thin dark line, for pictures of goods.
@@ -127,8 +105,7 @@ void sheet(Painter& p, const Layer& layer) {
         sheet.roundRect(1.5 + edge / 2, 1 + edge / 2, w - 3 - edge, h - 4 - edge, w * 0.055)
             .stroke(layer.color("line", hex(0x6b4222)), edge);
     p.canvas.paintWithShadow(sheet, {1.5, 2, 0.45});
-    p.look = blackFigure(0.72);
-    p.look.light.reset();
+    p.look = lightFigure(0.72, glaze);
 }
 
 // A small dark plate, round or square.
@@ -142,7 +119,7 @@ void badge(Painter& p, const Layer& layer) {
                                         s * 0.14 - inset * 0.5)
                       : plate.circle(w / 2, h / 2 - 0.5, s / 2 - 1.8 - inset);
     };
-    outline(0).fillRound(lighter(face, 0.25), darker(face, 0.4), w * 0.35, h * 0.2, s);
+    outline(0).fill(face);
     const double line = std::max(1.2, s * 0.035);
     outline(line / 2).stroke(layer.color("line", gold), line);
     p.canvas.paintWithShadow(plate, {1, 1.6, 0.5});
@@ -154,33 +131,25 @@ void look(Painter& p, const Layer& layer) {
     p.look = lightFigure(layer.size(0.94), layer.color(bone));
     p.look.y = layer.number("y", 0.5);
     if (layer.has("black")) p.look = blackFigure(layer.size(0.94));
-    if (layer.has("light")) p.look.light = layer.color("light", bone);
     if (layer.has("rim")) p.look.rim = layer.color("rim", glaze);
     if (layer.has("in")) p.look.inner = layer.color("in", bone);
 }
 
 // A shield seen from the front.
 void shieldPlate(Painter& p, const Layer& layer) {
-    const Color face = layer.color(clay);
+    const Color face = p.look.onClay ? fired(layer.color(glaze)) : layer.color(clay);
     const double s = layer.size(0.94) * p.shorter(), x = layer.number("x", 0.5) * p.width,
                  y = layer.number("y", 0.5) * p.height;
     Canvas& c = p.canvas;
-    c.circle(x, y, s / 2 - 1)
-        .fillRoundKeep(lighter(gold, 0.35), darker(gold, 0.45), x - s * 0.2, y - s * 0.25, s * 0.9);
-    c.stroke(glaze, std::max(1.2, s * 0.025));
-    c.circle(x, y, s * 0.4).fillRoundKeep(lighter(face, 0.3), darker(face, 0.4), x - s * 0.15, y - s * 0.2, s * 0.65);
-    c.stroke(glaze, std::max(1.0, s * 0.02));
-    if (!layer.has("plain")) {
-        star(c, x, y, s * 0.31, 8, 0.42);
-        c.fill(lighter(face, 0.72));
-        c.circle(x, y, s * 0.07).fill(face);
-    }
-    p.look = blackFigure(layer.size(0.94) * 0.55);
-    p.look.x = layer.number("x", 0.5);
-    p.look.y = layer.number("y", 0.5);
+    c.circle(x, y, s / 2 - 0.5).fill(glaze);
+    c.circle(x, y, s * 0.42).fillKeep(face);
+    c.stroke(gold, std::max(1.2, s * 0.04));
+    if (layer.has("plain")) return;
+    star(c, x, y, s * 0.31, 8, 0.42);
+    c.fill(bone);
 }
 
-constexpr NamedShape all[] = {{"medallion", medallion}, {"metope", metope}, {"tablet", stone}, {"scroll", scroll},
+constexpr NamedShape all[] = {{"medallion", medallion}, {"metope", metope}, {"panel", panel}, {"tablet", stone}, {"scroll", scroll},
                               {"sheet", sheet},         {"badge", badge},   {"look", look},    {"aspis", shieldPlate}};
 
 }  // namespace

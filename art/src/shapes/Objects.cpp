@@ -1,4 +1,4 @@
-// Goods, letters, houses and ships in full colour, for where a silhouette says too little.
+// Goods, letters, houses and ships for where a silhouette says too little.
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -20,7 +20,7 @@ void letterObject(Painter& p, const Layer& layer) {
         d.paint("M18,22 H82 V70 H18Z", lighter(paper, 0.3));
         d.lines("M27,33 H73 M27,43 H73 M27,53 H58", hex(0x8a6a48), 3);
         d.paint("M6,42 L42,66 H58 L94,42 V86 H6Z", paper);
-        d.lines("M8,84 L42,64 M92,84 L58,64", ink, d.edge * 0.7);
+        d.lines("M8,84 L42,64 M92,84 L58,64", glaze, d.edge * 0.7);
     } else {
         d.paint("M5,22 H95 V80 H5Z", paper);
         d.lines("M7,78 L40,50 M93,78 L60,50", darker(paper, 0.45), d.edge * 0.7);
@@ -41,10 +41,10 @@ void rolledObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color paper = layer.color(hex(0xeedcb8));
     cairo_translate(d.c.cairo(), 50, 50), cairo_rotate(d.c.cairo(), -0.6), cairo_translate(d.c.cairo(), -50, -50);
-    d.paint("M14,33 H86 C96,33 96,67 86,67 H14 C4,67 4,33 14,33Z", paper, 0.35, 0.35);
+    d.paint("M14,33 H86 C96,33 96,67 86,67 H14 C4,67 4,33 14,33Z", paper);
     d.c.ellipse(86, 50, 8, 17).fillKeep(darker(paper, 0.12));
-    d.c.stroke(ink, d.edge);
-    d.c.ellipse(86, 50, 3, 8).stroke(ink, d.edge * 0.7);
+    d.c.stroke(glaze, d.edge);
+    d.c.ellipse(86, 50, 3, 8).stroke(glaze, d.edge * 0.7);
     d.paint("M40,33 H54 V67 H40Z", layer.color("ribbon", hex(0xb5301f)));
     d.disc(47, 56, 9, 9, layer.color("ribbon", hex(0xb5301f)));
 }
@@ -52,14 +52,15 @@ void rolledObject(Painter& p, const Layer& layer) {
 void unrolledObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color paper = layer.color(hex(0xf4e6ca));
-    d.paint("M17,16 H83 V84 H17Z", paper, 0.3, 0.1);
+    d.paint("M17,16 H83 V84 H17Z", paper);
     if (!layer.has("blank")) d.lines("M27,34 H73 M27,45 H73 M27,56 H73 M27,67 H56", hex(0x8a6a48), 3.6);
-    d.paint("M10,7 H90 C96,7 96,24 90,24 H10 C4,24 4,7 10,7Z", paper, 0.3, 0.4);
-    d.paint("M10,76 H90 C96,76 96,93 90,93 H10 C4,93 4,76 10,76Z", paper, 0.3, 0.4);
+    d.paint("M10,7 H90 C96,7 96,24 90,24 H10 C4,24 4,7 10,7Z", paper);
+    d.paint("M10,76 H90 C96,76 96,93 90,93 H10 C4,93 4,76 10,76Z", paper);
 }
 
 void coinObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
+    d.keepsColor = true;
     const Color metal = layer.color(gold);
     if (layer.has("ribbon")) {
         d.paint("M22,0 H48 L60,40 H40Z", hex(0x8f2f1e));
@@ -67,57 +68,57 @@ void coinObject(Painter& p, const Layer& layer) {
         cairo_translate(d.c.cairo(), 17, 33);
         cairo_scale(d.c.cairo(), 0.67, 0.67);
     }
-    d.c.circle(50, 52, 45).fill(ink);
-    d.c.circle(50, 50, 44).fillRound(lighter(metal, 0.5), darker(metal, 0.35), 36, 28, 74);
-    d.c.circle(50, 50, 44).stroke(ink, d.edge);
-    d.c.circle(50, 50, 35).stroke(darker(metal, 0.45), d.edge * 0.8);
+    d.c.circle(50, 52, 45).fill(glaze);
+    d.c.circle(50, 50, 44).fill(lighter(metal, 0.1));
+    d.c.circle(50, 50, 44).stroke(glaze, d.edge);
+    d.c.circle(50, 50, 35).stroke(darker(metal, 0.3), d.edge * 0.7);
     if (const std::string sign = layer.text("sign"); !sign.empty())
         d.emblem(sign, 50, 50, 54, darker(metal, 0.72));
     else
-        d.lines("M37,50 C37,30 63,30 63,50 C63,70 37,70 37,50Z", darker(metal, 0.5), 5);
+        star(d.c, 50, 50, 26, 8, 0.45), d.c.fill(lighter(metal, 0.8));
 }
 
 // Piles of coins; "few" for a smaller heap.
 void moneyObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
+    d.keepsColor = true;
     const Color metal = layer.color(gold);
-    auto pile = [&](double x, double base, int count, double wide, double thick = 8.5) {
+    auto pile = [&](double x, double base, int count, double wide, double thick) {
         for (int i = 0; i < count; ++i) {
             const double y = base - i * thick;
-            d.c.ellipse(x, y + thick * 0.6, wide, wide * 0.42).fillKeep(darker(metal, thick > 9 ? 0.15 : 0.4));
-            d.c.stroke(ink, d.edge);
-            d.c.ellipse(x, y, wide, wide * 0.42)
-                .fillDownKeep(lighter(metal, i + 1 == count ? 0.45 : 0.2), metal, y - 8, y + 8);
-            d.c.stroke(ink, d.edge * 0.8);
+            d.c.ellipse(x, y + thick * 0.6, wide, wide * 0.42).fillKeep(darker(metal, 0.1));
+            d.c.stroke(glaze, d.edge * 0.8);
+            d.c.ellipse(x, y, wide, wide * 0.42).fillKeep(lighter(metal, i + 1 == count ? 0.4 : 0.1));
+            d.c.stroke(darker(metal, 0.65), d.edge * 0.6);
         }
         d.c.ellipse(x, base - (count - 1) * thick, wide * 0.55, wide * 0.2).stroke(darker(metal, 0.4), d.edge * 0.7);
     };
     if (layer.has("few")) {
-        pile(34, 74, 3, 26);
-        pile(68, 82, 2, 24);
+        pile(36, 52, 2, 31, 17);
+        pile(64, 72, 1, 31, 17);
     } else if (layer.has("heap")) {
         pile(56, 40, 2, 25, 15);
         pile(27, 66, 3, 25, 15);
         pile(70, 78, 2, 27, 15);
     } else {
-        pile(31, 80, 6, 23);
-        pile(72, 80, 4, 22);
-        pile(52, 88, 2, 20);
+        pile(32, 70, 4, 27, 15);
+        pile(70, 78, 2, 26, 15);
     }
 }
 
 void logsObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
+    d.keepsColor = true;
     const Color bark = layer.color(hex(0x8a5a33)), cut = hex(0xe8bf86);
     auto log = [&](double x, double y) {
         const std::string at = "M" + std::to_string(x) + "," + std::to_string(y - 17);
-        d.paint((at + " l36,-14 a12,17 0 0 1 0,34 l-36,14Z").c_str(), bark, 0.25, 0.3);
+        d.paint((at + " l36,-14 a12,17 0 0 1 0,34 l-36,14Z").c_str(), bark);
         d.lines(("M" + std::to_string(x + 16) + "," + std::to_string(y - 13) + " l22,-8.5 M" + std::to_string(x + 17) +
                  "," + std::to_string(y + 3) + " l24,-9")
                     .c_str(),
                 darker(bark, 0.5), d.edge * 0.6);
         d.c.ellipse(x, y, 13.5, 17).fillKeep(cut);
-        d.c.stroke(ink, d.edge);
+        d.c.stroke(glaze, d.edge);
         d.c.ellipse(x, y, 7, 9).stroke(hex(0xa8703c), d.edge * 0.7);
         d.c.ellipse(x, y, 2, 2.5).fill(hex(0xa8703c));
     };
@@ -128,17 +129,18 @@ void logsObject(Painter& p, const Layer& layer) {
 
 void stonesObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
+    d.keepsColor = true;
     const Color rock = layer.color(hex(0xb5ac9c));
     auto block = [&](double x, double y, double w, double h, double deep) {
         auto n = [](double v) { return std::to_string(v) + " "; };
-        d.paint(("M" + n(x) + n(y) + "h" + n(w) + "v" + n(h) + "h" + n(-w) + "Z").c_str(), rock, 0.12, 0.3);
+        d.paint(("M" + n(x) + n(y) + "h" + n(w) + "v" + n(h) + "h" + n(-w) + "Z").c_str(), rock);
         d.paint(("M" + n(x) + n(y) + "l" + n(deep) + n(-deep * 0.7) + "h" + n(w) + "l" + n(-deep) + n(deep * 0.7) + "Z")
                     .c_str(),
-                lighter(rock, 0.4), 0.2, 0);
+                lighter(rock, 0.4));
         d.paint(
             ("M" + n(x + w) + n(y) + "l" + n(deep) + n(-deep * 0.7) + "v" + n(h) + "l" + n(-deep) + n(deep * 0.7) + "Z")
                 .c_str(),
-            darker(rock, 0.32), 0, 0.2);
+            darker(rock, 0.32));
         d.lines(("M" + n(x + w * 0.25) + n(y + h * 0.35) + "l" + n(w * 0.2) + n(h * 0.15) + "M" + n(x + w * 0.6) +
                  n(y + h * 0.7) + "l" + n(w * 0.18) + n(-h * 0.14))
                     .c_str(),
@@ -154,11 +156,11 @@ void house(Drawing& d, double x, double y, double s, Color roof, Color wall = he
     cairo_save(d.c.cairo());
     cairo_translate(d.c.cairo(), x, y);
     cairo_scale(d.c.cairo(), s, s);
-    d.paint("M10,44 H70 V84 H10Z", wall, 0.2, 0.14);
-    d.paint("M70,44 L94,38 V76 L70,84Z", darker(wall, 0.25), 0, 0.1);
-    d.paint("M2,46 L38,14 L78,46Z", lighter(roof, 0.1), 0.12, 0.15);
-    d.paint("M38,14 L66,10 L99,38 L78,46Z", roof, 0.05, 0.3);
-    d.paint("M32,84 V62 C32,54 48,54 48,62 V84Z", hex(0x6f4426), 0, 0.2);
+    d.paint("M10,44 H70 V84 H10Z", wall);
+    d.paint("M70,44 L94,38 V76 L70,84Z", darker(wall, 0.25));
+    d.paint("M2,46 L38,14 L78,46Z", lighter(roof, 0.1));
+    d.paint("M38,14 L66,10 L99,38 L78,46Z", roof);
+    d.paint("M32,84 V62 C32,54 48,54 48,62 V84Z", hex(0x6f4426));
     cairo_restore(d.c.cairo());
 }
 
@@ -171,16 +173,16 @@ void temple(Drawing& d, double x, double y, double s, Color marble, Color roof) 
     cairo_save(d.c.cairo());
     cairo_translate(d.c.cairo(), x, y);
     cairo_scale(d.c.cairo(), s, s);
-    d.paint("M16,38 H84 V82 H16Z", darker(marble, 0.62), 0, 0.1);
+    d.paint("M16,38 H84 V82 H16Z", darker(marble, 0.62));
     for (double at : {14.0, 31.5, 49.0, 66.5}) {
-        d.paint(("M" + std::to_string(at + 3) + ",40 h13 v42 h-13Z").c_str(), marble, 0.3, 0.2);
+        d.paint(("M" + std::to_string(at + 3) + ",40 h13 v42 h-13Z").c_str(), marble);
         d.lines(("M" + std::to_string(at + 7.5) + ",44 v36 M" + std::to_string(at + 11.5) + ",44 v36").c_str(),
                 darker(marble, 0.3), d.edge * 0.4);
     }
     d.paint("M10,31 H90 V41 H10Z", marble);
-    d.paint("M6,32 L50,6 L94,32Z", roof, 0.1, 0.2);
+    d.paint("M6,32 L50,6 L94,32Z", roof);
     d.paint("M20,30 L50,13 L80,30Z", lighter(marble, 0.2));
-    d.paint("M10,81 H90 V88 H10Z M4,88 H96 V95 H4Z", marble, 0.3, 0.15);
+    d.paint("M10,81 H90 V88 H10Z M4,88 H96 V95 H4Z", marble);
     cairo_restore(d.c.cairo());
 }
 
@@ -198,7 +200,7 @@ void townObject(Painter& p, const Layer& layer) {
     if (ruined) {
         d.paint("M26,84 V34 H38 V50 L48,44 V26 H60 V84Z", wall);
         d.paint("M6,84 V58 L20,50 L28,64 V84Z M64,84 V56 L74,62 L84,48 L92,60 V84Z", darker(wall, 0.15));
-        d.lines("M30,60 L36,66 M52,40 L56,46 M72,70 L80,74", ink, d.edge * 0.6);
+        d.lines("M30,60 L36,66 M52,40 L56,46 M72,70 L80,74", glaze, d.edge * 0.6);
         return;
     }
     temple(d, 22, 2, 0.56, hex(0xf0e4cf), roof);
@@ -217,8 +219,8 @@ void islandObject(Painter& p, const Layer& layer) {
     d.paint("M18,68 C24,58 34,56 44,58 C56,50 74,54 82,66 C80,76 60,78 48,77 C32,78 18,76 18,68Z",
             layer.color(hex(0x7f9a48)));
     if (layer.has("flat")) return;
-    d.paint("M34,64 L52,30 L60,42 L66,36 L80,66Z", hex(0xa8795a), 0.3, 0.2);
-    d.paint("M52,30 L60,42 L56,46 L51,42 L45,45Z", hex(0xfff4e0), 0, 0);
+    d.paint("M34,64 L52,30 L60,42 L66,36 L80,66Z", hex(0xa8795a));
+    d.paint("M52,30 L60,42 L56,46 L51,42 L45,45Z", hex(0xfff4e0));
 }
 
 void crateObject(Painter& p, const Layer& layer) {
@@ -228,7 +230,7 @@ void crateObject(Painter& p, const Layer& layer) {
     d.paint("M76,30 L92,14 V72 L76,90Z", darker(wood, 0.35));
     d.paint("M10,30 H76 V90 H10Z", wood);
     d.lines("M10,45 H76 M10,60 H76 M10,75 H76", darker(wood, 0.45), d.edge * 0.7);
-    d.paint("M10,30 H22 V90 H10Z M64,30 H76 V90 H64Z M22,84 L64,44 V34 L22,74Z", darker(wood, 0.14), 0.2, 0.1);
+    d.paint("M10,30 H22 V90 H10Z M64,30 H76 V90 H64Z M22,84 L64,44 V34 L22,74Z", darker(wood, 0.14));
 }
 
 void flagObject(Painter& p, const Layer& layer) {
@@ -243,7 +245,7 @@ void flagObject(Painter& p, const Layer& layer) {
 void markObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     d.paint("M46,6 H54 V96 H46Z", hex(0x8a5a33));
-    d.paint("M54,10 L96,26 L54,46Z", layer.color(white), 0.25, 0.2);
+    d.paint("M54,10 L96,26 L54,46Z", layer.color(white));
     d.disc(50, 94, 15, 5, hex(0x8a6a48));
 }
 
@@ -261,8 +263,8 @@ void clockObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     d.disc(50, 50, 45, 45, layer.color(gold));
     d.disc(50, 50, 34, 34, hex(0xf8ecd2));
-    d.lines("M50,21 V27 M50,73 V79 M21,50 H27 M73,50 H79", ink, 4);
-    d.lines("M50,50 V30 M50,50 L64,58", ink, 6);
+    d.lines("M50,21 V27 M50,73 V79 M21,50 H27 M73,50 H79", glaze, 4);
+    d.lines("M50,50 V30 M50,50 L64,58", glaze, 6);
     d.c.circle(50, 50, 4.5).fill(hex(0xb5301f));
 }
 
@@ -270,7 +272,7 @@ void calendarObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     d.paint("M10,16 H90 V92 H10Z", hex(0xf8ecd2));
     d.paint("M10,16 H90 V36 H10Z", layer.color(hex(0xb5301f)));
-    d.lines("M28,8 V24 M72,8 V24", ink, 7);
+    d.lines("M28,8 V24 M72,8 V24", glaze, 7);
     for (int i = 0; i < 12; ++i)
         d.c.rect(19 + i % 4 * 17, 44 + i / 4 * 15, 10, 9).fill(i == 6 ? hex(0xb5301f) : hex(0x8a6a48));
 }
@@ -278,21 +280,22 @@ void calendarObject(Painter& p, const Layer& layer) {
 void boltObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color c = layer.color(hex(0xf6cf4e));
-    d.paint("M58,3 L18,54 H44 L30,97 L84,38 H55 L76,3Z", c, 0.4, 0.1);
+    d.paint("M58,3 L18,54 H44 L30,97 L84,38 H55 L76,3Z", c);
     d.lines("M60,10 L30,48 H52 L44,74", lighter(c, 0.8), 3);
 }
 
 void flameObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
+    d.keepsColor = true;
     const Color c = layer.color(hex(0xe0662c));
     d.paint(
         "M50,3 C58,22 82,36 82,64 C82,86 66,97 50,97 C34,97 18,86 18,64 C18,50 26,42 30,30 C36,38 38,42 40,46 C48,34 "
         "50,20 50,3Z",
-        c, 0.3, 0.2);
+        c);
     d.c.svg(
            "M52,34 C56,48 70,54 70,70 C70,84 62,91 50,91 C38,91 31,82 31,70 C31,62 35,58 38,52 C42,58 44,60 46,62 "
            "C51,54 53,44 52,34Z")
-        .fillDown(lighter(c, 0.55), lighter(c, 0.3), 34, 91);
+        .fill(lighter(c, 0.45));
     d.c.svg("M51,60 C54,68 61,71 61,79 C61,87 56,90 50,90 C44,90 40,86 40,79 C40,74 43,72 45,70 C48,72 51,66 51,60Z")
         .fill(lighter(c, 0.85));
 }
@@ -309,11 +312,11 @@ void bagObject(Painter& p, const Layer& layer) {
 void amphoraObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color body = layer.color(clay);
-    d.lines("M36,18 C16,18 18,44 28,48 M64,18 C84,18 82,44 72,48", ink, 8 + d.edge);
+    d.lines("M36,18 C16,18 18,44 28,48 M64,18 C84,18 82,44 72,48", glaze, 8 + d.edge);
     d.lines("M36,18 C16,18 18,44 28,48 M64,18 C84,18 82,44 72,48", body, 7);
     d.paint("M38,6 H62 V12 L58,16 V28 C78,36 80,60 62,82 L60,94 H40 L38,82 C20,60 22,36 42,28 V16 L38,12Z", body);
-    d.lines("M26,48 H74 M28,60 H72", ink, 3);
-    meander(d.c, 27, 48.5, 46, 11, ink);
+    d.lines("M26,48 H74 M28,60 H72", glaze, 3);
+    meander(d.c, 27, 48.5, 46, 11, glaze);
 }
 
 // A pyramid; "cracked", "ruined".
@@ -326,51 +329,12 @@ void pyramidObject(Painter& p, const Layer& layer) {
         d.paint("M10,94 L18,84 L28,94Z M70,95 L80,82 L92,95Z", darker(rock, 0.2));
         return;
     }
-    d.paint("M4,88 L48,10 L62,88Z", rock, 0.3, 0.1);
-    d.paint("M62,88 L48,10 L96,80Z", darker(rock, 0.35), 0.1, 0.1);
+    d.paint("M4,88 L48,10 L62,88Z", rock);
+    d.paint("M62,88 L48,10 L96,80Z", darker(rock, 0.35));
     d.lines("M16,68 L58,68 L85,63 M27,48 L55,48 L74,46 M37,30 L52,30 L63,30", darker(rock, 0.5), d.edge * 0.6);
-    if (layer.has("cracked")) d.lines("M40,26 L46,40 L38,52 L48,62 L42,80", ink, 5);
+    if (layer.has("cracked")) d.lines("M40,26 L46,40 L38,52 L48,62 L42,80", glaze, 5);
 }
 
-// A ship of war or trade that sails to the right: "ship rows=3 sail=wine ram".
-void shipObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color hull = layer.color(hex(0x8a5a33)), sail = layer.color("sail", hex(0xf4e6ca));
-    const int rows = int(layer.number("rows", 1));
-    const bool round = layer.has("round");
-    if (!layer.has("mastless")) {
-        d.paint("M48,8 H52 V66 H48Z", hex(0x6f4426));
-        d.paint("M22,14 C40,18 62,18 80,14 C90,30 88,46 80,56 C62,50 40,50 22,56 C30,42 30,28 22,14Z", sail, 0.1, 0.2);
-        if (layer.has("stripes")) {
-            d.lines("M27,26 C44,30 66,30 84,26 M27,42 C44,38 66,38 85,42", layer.color("stripes", hex(0xb5301f)), 5);
-        } else if (const std::string sign = layer.text("sign"); !sign.empty()) {
-            d.emblem(sign, 55, 34, 30, layer.color("signcolor", hex(0xb5301f)));
-        }
-        d.lines("M18,13 C40,17 62,17 84,13", ink, d.edge + 2);
-    }
-    const char* path = round
-                           ? "M6,50 C8,80 22,90 34,90 H70 C84,90 92,78 95,48 C88,58 80,62 72,62 H26 C16,62 10,58 6,50Z"
-                           : "M4,40 C2,66 10,86 26,88 H74 C84,88 90,84 99,84 L88,74 C90,66 93,56 92,50 C86,60 80,64 "
-                             "72,64 H26 C16,64 12,56 12,44Z";
-    d.paint(path, hull);
-    d.lines(round ? "M12,68 H90" : "M12,70 H86", layer.color("stripe", hex(0xb5301f)), 4);
-    if (!round) {
-        d.lines("M4,40 C2,32 10,28 14,34", ink, d.edge + 3);
-        d.lines("M4,40 C2,32 10,28 14,34", gold, 3);
-        d.c.circle(81, 72, 4).fillKeep(white);
-        d.c.stroke(ink, d.edge * 0.7);
-    }
-    for (int row = 0; row < rows; ++row)
-        for (int i = 0; i < 7; ++i) {
-            const double x = 20 + i * 8.4 + row * 2.6, y = 74 + row * 5;
-            const double oar[] = {x, y, x - 8, y + 17 - row * 2};
-            d.c.polygon(oar, false).stroke(ink, d.edge * 0.55 + 2);
-            d.c.polygon(oar, false).stroke(hex(0xd9a86a), 1.9);
-        }
-    if (!layer.has("dry"))
-        d.lines("M2,95 C10,88 16,102 26,95 C36,88 42,102 52,95 C62,88 68,102 78,95 C86,88 92,100 98,95", hex(0x9cc6d2),
-                4);
-}
 
 // The lighthouse of Alexandria: three storeys and a fire.
 void pharosObject(Painter& p, const Layer& layer) {
@@ -378,24 +342,23 @@ void pharosObject(Painter& p, const Layer& layer) {
     const Color wall = layer.color(hex(0xf0e4cf));
     d.paint("M20,96 L26,88 H74 L80,96Z", hex(0xb3a58e));
     d.paint("M31,88 L35,48 H65 L69,88Z", wall);
-    d.paint("M32,48 H68 V44 H32Z M39,44 L41,24 H59 L61,44Z M38,24 H62 V20 H38Z M44,20 L45,10 H55 L56,20Z", wall, 0.3,
-            0.15);
-    d.lines("M46,58 v6 M54,58 v6 M45,72 v7 M55,72 v7 M50,30 v6 M43,88 v-8 a7,7 0 0 1 14,0 v8", ink, 3);
-    d.paint("M50,-8 C55,-2 58,2 57,7 C56,11 44,11 43,7 C42,2 47,0 50,-8Z", hex(0xf0a030), 0.5, 0);
+    d.paint("M32,48 H68 V44 H32Z M39,44 L41,24 H59 L61,44Z M38,24 H62 V20 H38Z M44,20 L45,10 H55 L56,20Z", wall);
+    d.lines("M46,58 v6 M54,58 v6 M45,72 v7 M55,72 v7 M50,30 v6 M43,88 v-8 a7,7 0 0 1 14,0 v8", glaze, 3);
+    d.paint("M50,-8 C55,-2 58,2 57,7 C56,11 44,11 43,7 C42,2 47,0 50,-8Z", hex(0xf0a030));
 }
 
 void mausoleumObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color wall = layer.color(hex(0xf0e4cf));
-    d.paint("M8,96 V74 H92 V96Z", wall, 0.1, 0.3);
+    d.paint("M8,96 V74 H92 V96Z", wall);
     d.lines("M12,85 H88", darker(wall, 0.4), 2);
-    d.paint("M14,74 V46 H86 V74Z", darker(wall, 0.6), 0, 0.1);
+    d.paint("M14,74 V46 H86 V74Z", darker(wall, 0.6));
     for (int i = 0; i < 7; ++i)
-        d.paint(("M" + std::to_string(15.5 + i * 10.5) + ",46 h6 v28 h-6Z").c_str(), wall, 0.3, 0.2);
+        d.paint(("M" + std::to_string(15.5 + i * 10.5) + ",46 h6 v28 h-6Z").c_str(), wall);
     d.paint("M10,40 H90 V47 H10Z", wall);
     d.paint("M14,40 L20,34 H80 L86,40Z M22,34 L28,27 H72 L78,34Z M30,27 L36,20 H64 L70,27Z M38,20 L42,13 H58 L62,20Z",
-            hex(0xc98a52), 0.2, 0.25);
-    d.emblem("chariot", 50, 5, 20, ink);
+            hex(0xc98a52));
+    d.emblem("chariot", 50, 5, 20, glaze);
 }
 
 void gardensObject(Painter& p, const Layer& layer) {
@@ -404,12 +367,12 @@ void gardensObject(Painter& p, const Layer& layer) {
     const double tiers[][3] = {{4, 96, 92}, {15, 74, 70}, {27, 52, 46}, {38, 32, 24}};
     for (const auto& [x, base, wide] : tiers) {
         auto n = [](double v) { return std::to_string(v) + " "; };
-        d.paint(("M" + n(x) + n(base) + "v-20 h" + n(wide) + "v20Z").c_str(), wall, 0.15, 0.25);
+        d.paint(("M" + n(x) + n(base) + "v-20 h" + n(wide) + "v20Z").c_str(), wall);
         for (double at = x + 5; at < x + wide - 8; at += 12)
-            d.lines(("M" + n(at) + n(base) + "v-7 a4,4 0 0 1 8,0 v7").c_str(), ink, 2);
+            d.lines(("M" + n(at) + n(base) + "v-7 a4,4 0 0 1 8,0 v7").c_str(), glaze, 2);
         for (double at = x; at <= x + wide; at += 7.6) {
             d.c.circle(at, base - 21, 5.5).fillKeep(int(at) % 2 ? hex(0x6f8f3c) : hex(0x557a34));
-            d.c.stroke(ink, d.edge * 0.6);
+            d.c.stroke(glaze, d.edge * 0.6);
             d.lines(("M" + n(at) + n(base - 18) + "v" + n(6 + int(at) % 3 * 3)).c_str(), hex(0x557a34), 3);
         }
     }
@@ -420,20 +383,20 @@ void gardensObject(Painter& p, const Layer& layer) {
 void bigTempleObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color marble = layer.color(hex(0xf0e4cf));
-    d.paint("M-34,38 H134 V86 H-34Z", darker(marble, 0.66), 0, 0.1);
+    d.paint("M-34,38 H134 V86 H-34Z", darker(marble, 0.66));
     for (double x : {-35.0, -17.0, 1.0, 19.0, 71.0, 89.0, 107.0, 125.0}) {
         const std::string at = std::to_string(x);
-        d.paint(("M" + at + ",38 h10 v48 h-10Z").c_str(), marble, 0.3, 0.2);
-        d.paint(("M" + std::to_string(x - 1.5) + ",36 h13 v4 h-13Z").c_str(), marble, 0.3, 0.1);
+        d.paint(("M" + at + ",38 h10 v48 h-10Z").c_str(), marble);
+        d.paint(("M" + std::to_string(x - 1.5) + ",36 h13 v4 h-13Z").c_str(), marble);
         d.lines(("M" + std::to_string(x + 3.4) + ",43 v40 M" + std::to_string(x + 6.6) + ",43 v40").c_str(),
                 darker(marble, 0.3), 0.9);
     }
     d.paint("M-40,28 H140 V36 H-40Z", marble);
     meander(d.c, -38, 29.5, 176, 5, hex(0xb8512c));
-    d.paint("M-46,28 L50,-8 L146,28Z", hex(0xb8512c), 0.1, 0.2);
+    d.paint("M-46,28 L50,-8 L146,28Z", hex(0xb8512c));
     d.paint("M-22,26 L50,-1 L122,26Z", lighter(marble, 0.2));
     d.emblem("eagle-emblem", 50, 15, 19, hex(0x8a5a30));
-    d.paint("M-42,86 H142 V91 H-42Z M-48,91 H148 V97 H-48Z M-54,97 H154 V103 H-54Z", marble, 0.3, 0.2);
+    d.paint("M-42,86 H142 V91 H-42Z M-48,91 H148 V97 H-48Z M-54,97 H154 V103 H-54Z", marble);
 }
 
 void hillObject(Painter& p, const Layer& layer) {
@@ -445,7 +408,7 @@ void scaffoldObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     for (const char* beam : {"M12,96 V14 M36,96 V4 M64,96 V4 M88,96 V14", "M6,76 H94 M6,54 H94 M6,32 H94",
                              "M12,76 L36,54 M88,54 L64,32 M36,32 L64,10"}) {
-        d.lines(beam, ink, 4.4);
+        d.lines(beam, glaze, 4.4);
         d.lines(beam, hex(0xc98a52), 2.6);
     }
 }
@@ -480,8 +443,8 @@ void figObject(Painter& p, const Layer& layer) {
 void globeObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     d.c.circle(50, 44, 42).fillRoundKeep(hex(0xe8f4f8), hex(0x6f9fb4), 40, 30, 56);
-    d.c.stroke(ink, d.edge);
-    d.paint("M14,62 C30,54 70,54 86,62 C78,82 22,82 14,62Z", white, 0.2, 0.1);
+    d.c.stroke(glaze, d.edge);
+    d.paint("M14,62 C30,54 70,54 86,62 C78,82 22,82 14,62Z", white);
     temple(d, 25, 12, 0.5, hex(0xf0e4cf), hex(0xb8512c));
     for (int i = 0; i < 14; ++i) d.c.circle(18 + i * 37 % 64, 14 + i * 23 % 48, 1.8).fill(white);
     d.lines("M20,30 C24,20 30,14 38,11", white, 4);
@@ -511,7 +474,7 @@ void lancesObject(Painter& p, const Layer& layer) {
         cairo_translate(d.c.cairo(), 50 + t * 30, 98);
         cairo_rotate(d.c.cairo(), t * 0.16);
         d.paint("M-2.8,0 V-66 H2.8 V0Z", layer.color("shaft", hex(0xa8703c)));
-        d.paint("M0,-98 L9,-74 L3,-60 H-3 L-9,-74Z", blade, 0.4, 0);
+        d.paint("M0,-98 L9,-74 L3,-60 H-3 L-9,-74Z", blade);
         d.c.svg("M0,-94 L7.4,-74 L2.4,-62 H0Z").fill(darker(blade, 0.35));
         cairo_restore(d.c.cairo());
     }
@@ -523,13 +486,13 @@ void gateObject(Painter& p, const Layer& layer) {
     const Color stone = layer.color(hex(0xf0e0c0));
     d.paint("M22,48 H30 V40 H39 V48 H46 V40 H55 V48 H61 V40 H70 V48 H78 V92 H22Z", darker(stone, 0.08));
     d.paint("M38,92 V70 C38,54 62,54 62,70 V92Z", hex(0x5a3018));
-    d.lines("M50,60 V91", ink, 2.4);
+    d.lines("M50,60 V91", glaze, 2.4);
     for (double x : {2.0, 70.0}) {
         cairo_save(d.c.cairo());
         cairo_translate(d.c.cairo(), x, 0);
         d.paint("M2,94 V34 H26 V94Z", stone);
         d.paint("M-2,34 L3,20 H25 L30,34Z", hex(0xb8512c));
-        d.paint("M9,43 H19 V55 H9Z", hex(0x3a2418), 0, 0);
+        d.paint("M9,43 H19 V55 H9Z", hex(0x3a2418));
         d.lines("M5,66 H15 M15,76 H23 M5,86 H13", darker(stone, 0.4), 2);
         cairo_restore(d.c.cairo());
     }
@@ -537,7 +500,7 @@ void gateObject(Painter& p, const Layer& layer) {
 
 void dividersObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
-    for (auto [color, thick] : {std::pair{ink, 8 + d.edge * 1.6}, {layer.color(gold), 8.0}})
+    for (auto [color, thick] : {std::pair{glaze, 8 + d.edge * 1.6}, {layer.color(gold), 8.0}})
         d.lines("M50,22 L22,92 M50,22 L78,92 M50,22 V8 M36,60 C44,68 56,68 64,60", color, thick);
     d.disc(50, 24, 9, 9, hex(0xb07f3c));
 }
@@ -577,8 +540,7 @@ constexpr NamedShape all[] = {{"pharos", pharosObject},
                               {"blaze", flameObject},
                               {"bag", bagObject},
                               {"jar", amphoraObject},
-                              {"wonder", pyramidObject},
-                              {"ship", shipObject}};
+                              {"wonder", pyramidObject}};
 
 }  // namespace
 

@@ -24,10 +24,10 @@ void edged(Painter& p, const Layer& layer, Color color, double thick, Draw draw)
     cairo_matrix_t matrix;
     cairo_get_matrix(p.canvas.cairo(), &matrix);
     cairo_set_matrix(ornament.cairo(), &matrix);
-    draw(ornament, color);
+    const bool isBlack = p.look.onClay && fired(color) != gold;
+    draw(ornament, isBlack ? glaze : color);
     ornament.resetPlace();
-    if (!layer.has("flat")) ornament.lightDown(0.16, -0.22);
-    if (thick > 0) ornament.glowBehind(layer.color("rim", glaze), thick, 3);
+    if (thick > 0 && !isBlack) ornament.glowBehind(layer.color("rim", glaze), thick, 3);
     cairo_save(p.canvas.cairo());
     cairo_identity_matrix(p.canvas.cairo());
     cairo_set_source_surface(p.canvas.cairo(), ornament.surface(), 0, 0);
@@ -85,7 +85,7 @@ void starShape(Painter& p, const Layer& layer) {
     };
     if (!layer.has("bare")) draw(), p.canvas.stroke(layer.color("rim", glaze), std::clamp(s.size * 0.09, 1.8, 4.0));
     draw();
-    p.canvas.fillDown(lighter(c, 0.35), darker(c, 0.2), s.y - s.size / 2, s.y + s.size / 2);
+    p.canvas.fill(c);
 }
 
 // A line that is thickest in the middle, with an ornament: "rule knot=palmette".
@@ -156,7 +156,24 @@ void waves(Painter& p, const Layer& layer) {
                 layer.color(bone).with_alpha(layer.number("a", 0.9)));
 }
 
-constexpr NamedShape all[] = {{"palmette", palmetteShape}, {"branch", branch},     {"wreath", wreathShape},
+// A meander bent into a ring; "tail" lets it fade towards one end, for a ring that turns.
+void keyRing(Painter& p, const Layer& layer) {
+    constexpr int keys = 14;
+    const double outer = layer.size(0.9) * p.shorter() / 2, high = outer * 0.26;
+    cairo_t* c = p.canvas.cairo();
+    cairo_translate(c, p.width / 2, p.height / 2);
+    cairo_set_line_join(c, CAIRO_LINE_JOIN_MITER);
+    cairo_set_line_cap(c, CAIRO_LINE_CAP_BUTT);
+    for (int i = 0; i < keys; ++i) {
+        for (auto [u, v] : {std::pair{1.1, 1.0}, {0.6, 1.0}, {0.1, 1.0}, {0.1, 0.0}, {0.46, 0.0}, {0.82, 0.0}, {0.82, 0.66}, {0.36, 0.66}, {0.36, 0.33}, {0.6, 0.33}}) {
+            const double angle = (i + u) * 2 * M_PI / keys, r = outer - v * high;
+            cairo_line_to(c, r * std::cos(angle), r * std::sin(angle));
+        }
+        p.canvas.stroke(layer.color(gold).with_alpha(layer.has("tail") ? (i + 2.0) / (keys + 1) : 1), high * 0.17);
+    }
+}
+
+constexpr NamedShape all[] = {{"keyring", keyRing}, {"palmette", palmetteShape}, {"branch", branch},     {"wreath", wreathShape},
                               {"leaves", leaves},          {"star", starShape},    {"rule", rule},
                               {"scrollwork", scrollwork},  {"runningwave", waves}, {"ring", ring}};
 

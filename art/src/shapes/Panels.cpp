@@ -22,31 +22,14 @@ Area areaOf(const Painter& p, const Layer& layer, double inset, double round) {
 Canvas& outline(Canvas& canvas, const Area& a) { return canvas.roundRect(a.x, a.y, a.width, a.height, a.round); }
 
 void raised(Canvas& canvas, const Area& a, Color face) {
-    outline(canvas, a).fill(darker(face, 0.78));
-    const Area body = a.in(1.6);
-    outline(canvas, body).fillDown(lighter(face, 0.28), darker(face, 0.3), body.y, body.y + body.height);
-    cairo_save(canvas.cairo());
-    outline(canvas, body);
-    cairo_clip(canvas.cairo());
-    Area light = body;
-    light.y += 0.9, light.height += 6;
-    outline(canvas, light).stroke(lighter(face, 0.75).with_alpha(0.6), 1.6);
-    canvas.rect(body.x, body.y + body.height - 3, body.width, 3)
-        .fillDown(black.with_alpha(0), black.with_alpha(0.35), body.y + body.height - 3, body.y + body.height);
-    cairo_restore(canvas.cairo());
+    outline(canvas, a).fill(glaze);
+    const Area body = a.in(std::min(2.4, std::min(a.width, a.height) * 0.08));
+    outline(canvas, body).fillDown(face == glaze ? glazeLight : lighter(face, 0.06), darker(face, 0.04), body.y, body.y + body.height);
 }
 
 void recessed(Canvas& canvas, const Area& a, Color face) {
-    outline(canvas, a).fillDown(darker(face, 0.8), lighter(face, 0.35), a.y, a.y + a.height);
-    const Area body = a.in(1.5);
-    outline(canvas, body).fillDown(darker(face, 0.35), face, body.y, body.y + body.height);
-    cairo_save(canvas.cairo());
-    outline(canvas, body);
-    cairo_clip(canvas.cairo());
-    const double deep = std::min(8.0, body.height * 0.4);
-    canvas.rect(body.x, body.y, body.width, deep)
-        .fillDown(black.with_alpha(0.45), black.with_alpha(0), body.y, body.y + deep);
-    cairo_restore(canvas.cairo());
+    outline(canvas, a).fill(glaze);
+    outline(canvas, a.in(1.5)).fill(face);
 }
 
 namespace {
@@ -88,26 +71,12 @@ void edge(Painter& p, const Layer& layer) {
     outline(p.canvas, a).stroke(layer.color(gold).with_alpha(layer.number("a", 1)), thick);
 }
 
-// A frame with a rounded profile, and nothing in the middle.
+// A frame of glaze with a band of colour, and nothing in the middle.
 void bevel(Painter& p, const Layer& layer) {
     const double thick = layer.size(8);
-    const Color face = layer.color(gold);
-    const Area a = areaOf(p, layer, 1, 8);
-    const bool in = layer.has("in");
-    Canvas frame = p.canvas.empty();
-    for (double at = 0; at < thick; at += 0.5) {
-        const double t = (at + 0.25) / thick, bow = std::sin(t * M_PI);
-        const Area line = a.in(at);
-        const Color light = mix(darker(face, 0.5), lighter(face, 0.45), in ? 1 - bow : bow);
-        outline(frame, line).stroke(light, 0.9);
-    }
-    outline(frame, a.in(0.3)).stroke(glaze, 1.2);
-    outline(frame, a.in(thick)).stroke(glaze.with_alpha(0.9), 1.2);
-    frame.lightDown(in ? -0.28 : 0.2, in ? 0.1 : -0.28);
-    if (layer.has("flat"))
-        p.canvas.paint(frame);
-    else
-        p.canvas.paintWithShadow(frame, {1, 1.5, 0.45});
+    const Area middle = areaOf(p, layer, 1, 8).in(thick / 2);
+    outline(p.canvas, middle).stroke(glaze, thick + 1);
+    outline(p.canvas, middle).stroke(darker(layer.color(gold), layer.has("in") ? 0.35 : 0), thick * 0.42);
 }
 
 // Light along the inside of the picture's edge.
@@ -226,20 +195,11 @@ void corner(Painter& p, const Layer& layer) {
     }
 }
 
-// A glossy bar filling.
-void filling(Painter& p, const Layer& layer) {
-    const Color c = layer.color(laurel);
-    const Area a = areaOf(p, layer, 0, 3);
-    outline(p.canvas, a).fillDown(lighter(c, 0.34), darker(c, 0.32), a.y, a.y + a.height);
-    Area gloss = a.in(1);
-    gloss.height *= 0.42;
-    outline(p.canvas, gloss).fillDown(white.with_alpha(0.42), white.with_alpha(0.08), gloss.y, gloss.y + gloss.height);
-    outline(p.canvas, a.in(0.5)).stroke(darker(c, 0.6).with_alpha(0.7), 1);
-}
+void filling(Painter& p, const Layer& layer) { outline(p.canvas, areaOf(p, layer, 0, 3)).fill(layer.color(laurel)); }
 
 // Woven cloth with a gold hem: "cloth sea ends=notch", "ends=fold", "ends=plain".
 void cloth(Painter& p, const Layer& layer) {
-    const Color c = layer.color(hex(0x35627a));
+    const Color c = layer.color(glaze);
     const Area a = areaOf(p, layer, 2, 0);
     const std::string ends = layer.text("ends", "plain");
     const double x0 = a.x, x1 = a.x + a.width, y0 = a.y, y1 = a.y + a.height, cut = a.height * 0.3;
@@ -251,14 +211,14 @@ void cloth(Painter& p, const Layer& layer) {
             auto X = [&](double v) { return side ? x1 - v : x0 + v; };
             const double tail[] = {X(0), y0 + drop, X(fold), y0 + drop,    X(fold),
                                    y1,   X(0),      y1,      X(cut * 0.7), (y0 + drop + y1) / 2};
-            band.polygon(tail).fillDownKeep(darker(c, 0.2), darker(c, 0.55), y0, y1);
+            band.polygon(tail).fillKeep(c == glaze ? clayDark : darker(c, 0.35));
             band.stroke(darker(c, 0.75), 1.2);
             const double under[] = {X(fold), y1 - drop, X(fold), y1, X(fold * 0.62), y1 - drop};
             band.polygon(under).fill(darker(c, 0.78));
         }
         const double front[] = {x0 + fold * 0.62, y0,        x1 - fold * 0.62, y0,
                                 x1 - fold * 0.62, y1 - drop, x0 + fold * 0.62, y1 - drop};
-        band.polygon(front).fillDownKeep(lighter(c, 0.2), darker(c, 0.25), y0, y1 - drop);
+        band.polygon(front).fillKeep(c);
         band.stroke(darker(c, 0.75), 1.2);
         for (double y : {y0 + 4.5, y1 - drop - 4.5})
             band.rect(x0 + fold * 0.62 + 1, y - 1, a.width - fold * 1.24 - 2, 2).fill(layer.color("hem", gold));
@@ -266,7 +226,7 @@ void cloth(Painter& p, const Layer& layer) {
         const double notch = ends == "notch" ? cut : 0;
         const double body[] = {x0, y0, x1, y0, x1 - (right ? notch : 0), (y0 + y1) / 2,
                                x1, y1, x0, y1, x0 + (left ? notch : 0),  (y0 + y1) / 2};
-        band.polygon(body).fillDown(lighter(c, 0.2), darker(c, 0.3), y0, y1);
+        band.polygon(body).fill(c);
         cairo_save(band.cairo());
         band.polygon(body);
         cairo_clip(band.cairo());
@@ -319,20 +279,16 @@ void pennant(Painter& p, const Layer& layer) {
         cairo_close_path(k);
     };
     body();
-    flag.fillRound(lighter(c, 0.22), darker(c, 0.38), w * 0.35, h * 0.25, h * 0.9);
-    flag.grain(darker(c, 0.8), 0.5, 0.3, 0.6);
+    flag.fill(c);
     cairo_save(flag.cairo());
     body();
     cairo_clip(flag.cairo());
-    for (double x : {0.22, 0.42, 0.62, 0.8})
-        flag.rect(w * x, 0, w * 0.1, h).fillDown(black.with_alpha(0.02), black.with_alpha(0.16), 0, h);
     body();
     flag.stroke(layer.color("hem", torn ? hex(0x8a7a60) : gold), w * 0.075);
     cairo_restore(flag.cairo());
     body();
     flag.stroke(glaze, 1.3);
-    flag.roundRect(w * 0.02, h * 0.035, w * 0.96, h * 0.06, h * 0.03)
-        .fillDownKeep(hex(0xa87442), hex(0x4c2c16), h * 0.03, h * 0.1);
+    flag.roundRect(w * 0.02, h * 0.035, w * 0.96, h * 0.06, h * 0.03).fillKeep(glaze);
     flag.stroke(glaze, 1.1);
     for (double x : {0.035, 0.965}) {
         flag.circle(w * x, h * 0.065, h * 0.042).fillKeep(gold);

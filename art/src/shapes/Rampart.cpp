@@ -9,10 +9,6 @@ namespace korvadia::art {
 
 namespace {
 
-struct Point {
-    double x, y;
-};
-
 // The course of the town wall in the picture of 1263 x 540, four sections from the left.
 const std::vector<Point> wallCourse = {{-20, 150}, {150, 168}, {318, 176},  {352, 232},  {470, 316}, {632, 402},
                                        {760, 392}, {905, 444}, {1002, 533}, {1112, 533}, {1240, 424}};
@@ -52,7 +48,7 @@ void rampart(Painter& p, const Layer& layer) {
     if (stage == 0) {
         strip(-5, high);
         c.fillDownKeep(hex(0xb98a55), hex(0x7a4a26), 140, 520);
-        c.stroke(ink, 2);
+        c.stroke(glaze, 2);
         for (std::size_t i = 0; i < posts.size(); i += 2)
             c.ellipse(posts[i].x, posts[i].y - high + 3, 11, 5).fill(hex(0x8a9a4c));
         return;
@@ -65,16 +61,16 @@ void rampart(Painter& p, const Layer& layer) {
                          stake[] = {q.x - 4.2,  q.y + 3,   q.x - 4.2,      q.y - tall + 7, q.x,
                                     q.y - tall, q.x + 4.2, q.y - tall + 7, q.x + 4.2,      q.y + 3};
             c.polygon(stake).fillDownKeep(hex(0xc08a52), hex(0x6f4426), q.y - tall, q.y);
-            c.stroke(ink, 1.6);
+            c.stroke(glaze, 1.6);
         }
         strip(high * 0.5, high * 0.5 + 4);
         c.fillKeep(hex(0x8a5a33));
-        c.stroke(ink, 1);
+        c.stroke(glaze, 1);
     } else {
         const double built = building ? high * 0.5 : high;
         strip(-4, built);
         c.fillDownKeep(lighter(stone, 0.1), darker(stone, 0.3), 120, 520);
-        c.stroke(ink, 2.2);
+        c.stroke(glaze, 2.2);
         for (int row = 1; row * 10 < built; ++row) {
             strip(row * 10, row * 10 + 1.1);
             c.fill(darker(stone, 0.42));
@@ -85,16 +81,16 @@ void rampart(Painter& p, const Layer& layer) {
             for (std::size_t i = 0; i < posts.size(); i += stage == 3 ? 1 : 2) {
                 c.rect(posts[i].x - 5, posts[i].y - high - 8, 10, 9)
                     .fillDownKeep(lighter(stone, 0.2), stone, posts[i].y - high - 8, posts[i].y - high);
-                c.stroke(ink, 1.6);
+                c.stroke(glaze, 1.6);
             }
         if (building) {
             for (std::size_t i = 0; i < posts.size(); i += 3) {
                 c.rect(posts[i].x, posts[i].y - high - 14, 3.4, high + 16).fillKeep(hex(0xc98a52));
-                c.stroke(ink, 1.2);
+                c.stroke(glaze, 1.2);
             }
             strip(high * 0.84, high * 0.84 + 4);
             c.fillKeep(hex(0xc98a52));
-            c.stroke(ink, 1.2);
+            c.stroke(glaze, 1.2);
         }
     }
     if (stage != 3 && !(stage == 2 && !building)) return;
@@ -103,7 +99,7 @@ void rampart(Painter& p, const Layer& layer) {
         const double tall = (building ? 0.62 : 1) * (high + (stage == 3 ? 20 : 32)), half = stage == 3 ? 21 : 17;
         c.rect(q.x - half, q.y - tall, half * 2, tall + 6)
             .fillDownKeep(lighter(stone, 0.2), darker(stone, 0.3), q.y - tall, q.y);
-        c.stroke(ink, 2.2);
+        c.stroke(glaze, 2.2);
         for (double y = q.y - 10; y > q.y - tall + 10; y -= 11)
             c.rect(q.x - half + 2, y, half * 2 - 4, 1.1).fill(darker(stone, 0.42));
         if (building) continue;
@@ -112,9 +108,9 @@ void rampart(Painter& p, const Layer& layer) {
             for (int k = 0; k < 3; ++k) {
                 c.rect(q.x - half + k * (half - 4.5), top - 8, 9, 9)
                     .fillDownKeep(lighter(stone, 0.2), stone, top - 8, top);
-                c.stroke(ink, 1.6);
+                c.stroke(glaze, 1.6);
             }
-            c.rect(q.x - 3, top + 12, 6, 13).fill(ink);
+            c.rect(q.x - 3, top + 12, 6, 13).fill(glaze);
             continue;
         }
         towerRoom(c, q.x, top, half, 32, stone);
@@ -128,17 +124,17 @@ constexpr NamedShape all[] = {{"rampart", rampart}};
 void towerRoom(Canvas& c, double x, double y, double half, double high, Color stone) {
     const double eave = y - high * 0.66, top = y - high, edge = std::min(2.2, half * 0.14), slit = half * 0.48;
     c.rect(x - half * 1.14, y - high * 0.07, half * 2.28, high * 0.15).fillKeep(lighter(stone, 0.3));
-    c.stroke(ink, edge);
+    c.stroke(glaze, edge);
     c.rect(x - half, eave, half * 2, y - high * 0.04 - eave)
         .fillDownKeep(lighter(stone, 0.24), darker(stone, 0.1), eave, y);
-    c.stroke(ink, edge);
+    c.stroke(glaze, edge);
     for (double left : {x - half * 0.76, x + half * 0.76 - slit}) {
-        c.rect(left, y - high * 0.53, slit, high * 0.31).fillKeep(ink);
+        c.rect(left, y - high * 0.53, slit, high * 0.31).fillKeep(glaze);
         c.stroke(hex(0x8f2f1e), edge * 0.8);
     }
     const double roof[] = {x - half * 1.24, eave, x - half * 0.72, top, x + half * 0.72, top, x + half * 1.24, eave};
     c.polygon(roof).fillDownKeep(hex(0xc9633a), hex(0x9a4426), top, eave);
-    c.stroke(ink, edge);
+    c.stroke(glaze, edge);
     for (double t = -0.75; t < 0.8; t += 0.25) {
         const double tile[] = {x + t * half * 0.72, top + 1, x + t * half * 1.24, eave - 1};
         c.polygon(tile, false).stroke(hex(0x6f2a18), edge * 0.45);

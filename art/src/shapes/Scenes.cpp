@@ -261,11 +261,7 @@ void frieze(Painter& p, const Layer& layer) {
     scene.roundRect(2.5, 2.5, w - 5, h - 5, round - 1).stroke(glaze, 4);
     scene.roundRect(6, 6, w - 12, h - 12, round - 3).stroke(gold.with_alpha(0.8), 1.5);
     p.canvas.paint(scene);
-    p.look = Look{};
-    p.look.ink = glaze, p.look.light = hex(0xf7d7a6).with_alpha(0.8);
-    p.look.inner.reset(), p.look.rim.reset();
-    if (layer.has("seats")) p.look.rim = hex(0xf7e6c4);  // stands out from the crowd
-    p.look.size = 0.5;
+    p.look = blackFigure(0.5);
 }
 
 // A black figure whose feet stand at (x, y): "stand icon=greek-temple 0.4 x=0.3 y=0.74".
