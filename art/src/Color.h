@@ -30,6 +30,8 @@ constexpr bool isLight(Color c) { return c.r * 0.3 + c.g * 0.59 + c.b * 0.11 > 0
 
 // What the kiln makes of a colour: bone of whites, wine of reds and purples, gold of yellows, glaze of all others.
 Color fired(Color color);
+// The same for a whole sign, which in gold would sink into the clay.
+inline Color figured(Color color) { return fired(color) == gold ? glaze : fired(color); }
 // The nearest of the few colours that things are painted in.
 Color toned(Color color);
 

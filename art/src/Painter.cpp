@@ -122,7 +122,7 @@ void Painter::figure(const std::string& name, const Layer& layer) {
     if (layer.has("rim")) rim = layer.color("rim", glaze);
     if (bare) inner.reset(), rim.reset();
     if (look.onClay && !bare) {  // a light figure is laid over glaze; in a dark one the gaps are incisions
-        ink = fired(ink);
+        ink = figured(ink);
         rim = isLight(ink) ? std::optional(glaze) : std::nullopt;
         inner = isLight(ink) ? glaze : ownInner ? bone : clayBright;
     }

@@ -273,13 +273,14 @@ Color Drawing::lineColor(Color color) const {
 
 void Drawing::lines(const char* path, Color color, double width) { c.svg(path).stroke(lineColor(color), width); }
 
-void paintDrawing(Painter& p, const Layer& layer) {
-    const Strokes& drawing = p.recipes.drawing(layer.word);
-    const Layer head(drawing.head);
-    Drawing d(p, layer, head.has("whole") ? Drawing::whole : Drawing::square);
-    d.isFigure = !head.has("whole") && !head.has("thing");
-    const Color own = layer.color(head.color(glaze));
-    d.use(layer.word, {}, 1, 0, d.isFigure ? fired(own) : own);
+void paintDrawing(Painter& p, const Layer& asked) {
+    Layer layer = Layer(p.recipes.drawing(asked.word).head).with(asked).at(p.time);
+    const bool isThing = layer.has("thing"), isWhole = layer.has("whole");
+    if (isThing && !p.look.onClay) layer.set("line", p.shorter() < 50 ? "1.3" : "1.8");
+    Drawing d(p, layer, isWhole ? Drawing::whole : Drawing::square);
+    d.isFigure = !isThing && !isWhole;
+    const Color own = layer.color(isThing ? p.look.ink : glaze);
+    d.use(layer.word, {}, 1, 0, p.look.onClay && !isWhole ? figured(own) : own);
 }
 
 }  // namespace korvadia::art

@@ -12,22 +12,6 @@ namespace korvadia::art {
 
 namespace {
 
-void letterObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color paper = layer.color(hex(0xf4e6ca));
-    if (layer.has("open")) {
-        d.paint("M6,42 L50,10 L94,42 V86 H6Z", darker(paper, 0.28));
-        d.paint("M18,22 H82 V70 H18Z", lighter(paper, 0.3));
-        d.lines("M27,33 H73 M27,43 H73 M27,53 H58", hex(0x8a6a48), 3);
-        d.paint("M6,42 L42,66 H58 L94,42 V86 H6Z", paper);
-        d.lines("M8,84 L42,64 M92,84 L58,64", glaze, d.edge * 0.7);
-    } else {
-        d.paint("M5,22 H95 V80 H5Z", paper);
-        d.lines("M7,78 L40,50 M93,78 L60,50", darker(paper, 0.45), d.edge * 0.7);
-        d.paint("M5,22 L50,58 L95,22Z", lighter(paper, 0.3));
-    }
-    if (!layer.has("plain")) d.disc(50, layer.has("open") ? 68 : 56, 12, 12, layer.color("seal", hex(0xb5301f)));
-}
 
 void leafObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
@@ -259,29 +243,13 @@ void bubbleObject(Painter& p, const Layer& layer) {
         for (double x : {28.0, 50.0, 72.0}) d.c.circle(x, 44, 6).fill(hex(0x6b4222));
 }
 
-void clockObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    d.disc(50, 50, 45, 45, layer.color(gold));
-    d.disc(50, 50, 34, 34, hex(0xf8ecd2));
-    d.lines("M50,21 V27 M50,73 V79 M21,50 H27 M73,50 H79", glaze, 4);
-    d.lines("M50,50 V30 M50,50 L64,58", glaze, 6);
-    d.c.circle(50, 50, 4.5).fill(hex(0xb5301f));
-}
 
-void calendarObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    d.paint("M10,16 H90 V92 H10Z", hex(0xf8ecd2));
-    d.paint("M10,16 H90 V36 H10Z", layer.color(hex(0xb5301f)));
-    d.lines("M28,8 V24 M72,8 V24", glaze, 7);
-    for (int i = 0; i < 12; ++i)
-        d.c.rect(19 + i % 4 * 17, 44 + i / 4 * 15, 10, 9).fill(i == 6 ? hex(0xb5301f) : hex(0x8a6a48));
-}
 
 void boltObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
-    const Color c = layer.color(hex(0xf6cf4e));
+    const Color c = layer.color(p.look.onClay ? glaze : gold);
     d.paint("M58,3 L18,54 H44 L30,97 L84,38 H55 L76,3Z", c);
-    d.lines("M60,10 L30,48 H52 L44,74", lighter(c, 0.8), 3);
+    d.lines("M60,14 L34,46 H52 L46,68", bone, 3);
 }
 
 void flameObject(Painter& p, const Layer& layer) {
@@ -518,7 +486,6 @@ constexpr NamedShape all[] = {{"pharos", pharosObject},
                               {"fig", figObject},
                               {"plot", plotObject},
                               {"snowglobe", globeObject},
-                              {"letter-sealed", letterObject},
                               {"leaf", leafObject},
                               {"rolled", rolledObject},
                               {"unrolled", unrolledObject},
@@ -534,8 +501,6 @@ constexpr NamedShape all[] = {{"pharos", pharosObject},
                               {"banner", flagObject},
                               {"mark", markObject},
                               {"speech", bubbleObject},
-                              {"dial", clockObject},
-                              {"diary", calendarObject},
                               {"bolt", boltObject},
                               {"blaze", flameObject},
                               {"bag", bagObject},

@@ -24,7 +24,7 @@ void edged(Painter& p, const Layer& layer, Color color, double thick, Draw draw)
     cairo_matrix_t matrix;
     cairo_get_matrix(p.canvas.cairo(), &matrix);
     cairo_set_matrix(ornament.cairo(), &matrix);
-    const bool isBlack = p.look.onClay && fired(color) != gold;
+    const bool isBlack = p.look.onClay;
     draw(ornament, isBlack ? glaze : color);
     ornament.resetPlace();
     if (thick > 0 && !isBlack) ornament.glowBehind(layer.color("rim", glaze), thick, 3);

@@ -32,7 +32,7 @@ Scale3Textures Scale3TextureId::loadTextures(IAssetLoadedImage& image) {
 }
 
 Scale3Textures Scale3TextureId::buildTextures(Ref<Texture> texture) const {
-    return {std::move(texture), firstRegionSize, secondRegionSize, isVertical};
+    return {std::move(texture), firstRegionSize, secondRegionSize, isVertical, isTiled};
 }
 
 Scale9Textures Scale9TextureId::loadTextures(IAssetLoadedImage& image) {

@@ -54,17 +54,17 @@ protected:
 class Scale3TextureId : public AtlasTextureId {
 public:
     Scale3TextureId(Ref<Atlas> atlas, std::string textureName, double width, double height, double firstRegionSize,
-                    double secondRegionSize, bool isVertical = false)
+                    double secondRegionSize, bool isVertical = false, bool isTiled = false)
         : AtlasTextureId(std::move(atlas), std::move(textureName), width, height),
           firstRegionSize(firstRegionSize),
           secondRegionSize(secondRegionSize),
-          isVertical(isVertical) {}
+          isVertical(isVertical), isTiled(isTiled) {}
 
     virtual Scale3Textures loadTextures(IAssetLoadedImage& image);
     Scale3Textures buildTextures(Ref<Texture> texture) const;
 
     const double firstRegionSize, secondRegionSize;
-    const bool isVertical;
+    const bool isVertical, isTiled;
 };
 
 class Scale9TextureId : public AtlasTextureId {

@@ -81,7 +81,7 @@ void TextureIdDictionary::mergeJsonFile(Json file) {
     for (const Json prefix : file["movieclips"].items()) _metadata.movieclips.push_back(prefix.text());
     for (const auto& [name, image] : file["scale3Images"].members())
         _metadata.scale3Images[name] = {image["firstRegionSize"].number(), image["secondRegionSize"].number(),
-                                        image["direction"].text() == "vertical"};
+                                        image["direction"].text() == "vertical", image["tiled"].flag()};
     for (const auto& [name, image] : file["scale9Images"].members())
         _metadata.scale9Images[name] = {image["rectX"].number(), image["rectY"].number(), image["rectWidth"].number(),
                                         image["rectHeight"].number()};
@@ -124,8 +124,8 @@ void TextureIdDictionary::addSubTexture(const Xml& xml, const Ref<Atlas>& atlas)
     const auto scale3 = _metadata.scale3Images.find(name);
     const auto scale9 = _metadata.scale9Images.find(name);
     if (scale3 != _metadata.scale3Images.end()) {
-        const auto& [first, second, isVertical] = scale3->second;
-        addTextureId(name, make<Scale3TextureId>(atlas, name, width, height, first, second, isVertical));
+        const auto& [first, second, isVertical, isTiled] = scale3->second;
+        addTextureId(name, make<Scale3TextureId>(atlas, name, width, height, first, second, isVertical, isTiled));
     } else if (scale9 != _metadata.scale9Images.end()) {
         addTextureId(name, make<Scale9TextureId>(atlas, name, width, height, scale9->second));
     } else {

@@ -47,7 +47,7 @@ private:
     struct Metadata {
         struct Scale3 {
             double first, second;
-            bool isVertical;
+            bool isVertical, isTiled;
         };
         std::vector<std::string> movieclips;
         std::map<std::string, Scale3> scale3Images;

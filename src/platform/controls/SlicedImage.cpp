@@ -114,6 +114,7 @@ void Scale3Image::set_textures(const Scale3Textures& textures) {
     const auto& texture = textures.texture;
     const double length = !texture ? 0 : textures.isVertical ? texture->get_height() : texture->get_width();
     const Slices slices{textures.first, length - textures.first - textures.second, true};
+    if (textures.isTiled) set_isTiled(true);
     show(texture, textures.isVertical ? Slices{} : slices, textures.isVertical ? slices : Slices{});
 }
 

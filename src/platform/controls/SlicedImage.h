@@ -53,6 +53,7 @@ struct Scale3Textures {
     Ref<Texture> texture;
     double first = 0, second = 0;
     bool isVertical = false;
+    bool isTiled = false;  // its middle is a pattern, which stretching would spoil
 };
 
 class Scale3Image : public SlicedImage {

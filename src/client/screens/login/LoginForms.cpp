@@ -17,8 +17,8 @@ namespace korvadia {
 
 namespace {
 
-constexpr const char* MAIN_ACTION = "BACKGROUND_BROWN BORDER_GOLD_BROAD TEXT_COLOR_WHITE";
-constexpr const char* OTHER_ACTION = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON;
+constexpr const char* MAIN_ACTION = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON;
+constexpr const char* OTHER_ACTION = "BACKGROUND_BROWN BORDER_GOLD_THIN TEXT_COLOR_YELLOW";
 constexpr const char* FORM_TEXT = "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW";
 
 // Everything as wide as the paper, one below the other.

@@ -126,9 +126,18 @@ void setFaces(Button& button, const std::string& background, const StyleTokens& 
     button.set_pressedOffset({0, scaled(2)});
 }
 
+// Clay and gold: no light letter could be read there, whatever the tokens ask for.
+bool hasLightFace(const StyleTokens& tokens) {
+    const std::string face = tokens.startingWith("BACKGROUND_");
+    return face.find("BLUE") != face.npos || face == "BACKGROUND_GOLD" || face == "BACKGROUND_RESOURCE_BUTTON";
+}
+
 const char* lettersFor(const StyleTokens& tokens) {
-    if (tokens.has("TEXT_HEADER_RESOURCE")) return "WHITE_TEXT MEDIUM_TEXT BOLD";
+    StyleTokens::markRead("TEXT_COLOR_YELLOW TEXT_COLOR_WHITE");
+    const bool isLight = hasLightFace(tokens);
+    if (tokens.has("TEXT_HEADER_RESOURCE")) return isLight ? "BLACK_TEXT MEDIUM_TEXT BOLD" : "WHITE_TEXT MEDIUM_TEXT BOLD";
     if (tokens.has("TEXT_COLOR_BLACK")) return "BLACK_TEXT";
+    if (isLight) return "TRAJAN MEDIUM_TEXT BLACK_TEXT";
     return tokens.has("TEXT_COLOR_YELLOW") ? "TRAJAN MEDIUM_TEXT YELLOW_TEXT" : "TRAJAN MEDIUM_TEXT WHITE_TEXT";
 }
 

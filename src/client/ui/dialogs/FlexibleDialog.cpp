@@ -22,7 +22,7 @@ void FlexibleDialog::initialize() {
 
 void FlexibleDialog::createComponents() {
     LayoutableDialog::createComponents();
-    _titleWithOrnamentalLine = make<TitleWithOrnamentalLine>("HEADER_TEXT");
+    _titleWithOrnamentalLine = make<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT");
     _descriptionTextRenderer = make<Label>("", "ALIGN_CENTER MULTILINE");
     _buttonContainer = make<LayoutGroup>();
 }
@@ -62,8 +62,8 @@ void FlexibleDialog::populateButtons() {
         populateButtonsFromLegacyDialogData();
 }
 
-KorvaButton* FlexibleDialog::addButton(const std::string& label, double minWidth) {
-    auto* const button = _buttonContainer->add<KorvaButton>(label, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+KorvaButton* FlexibleDialog::addButton(const std::string& label, double minWidth, const char* style) {
+    auto* const button = _buttonContainer->add<KorvaButton>(label, style);
     button->set_minWidth(scaled(minWidth));
     return button;
 }
@@ -71,9 +71,9 @@ KorvaButton* FlexibleDialog::addButton(const std::string& label, double minWidth
 void FlexibleDialog::populateButtonsFromLegacyDialogData() {
     _buttonContainer->set_layout(row({.gap = scaled(10), .along = Align::center, .across = Align::center}));
     bool isCut = false;
-    const auto add = [&](const std::string& own, std::string_view usual, auto event) {
+    const auto add = [&](const std::string& own, std::string_view usual, auto event, const char* style) {
         const std::string label = own.empty() ? _gettext(usual) : own;
-        auto* const button = addButton(label, KorvaButton::MEDIUM_WIDTH);
+        auto* const button = addButton(label, KorvaButton::MEDIUM_WIDTH, style);
         button->set_maxWidth(scaled(KorvaButton::FIT_DIALOG_WIDTH));
         button->set_customTriggered(event, _dialogData);
         button->validate();
@@ -81,10 +81,10 @@ void FlexibleDialog::populateButtonsFromLegacyDialogData() {
     };
     _closeButton->set_visible(_dialogData->isCancelShown);
     if (_dialogData->isCancelShown) {
-        add(_dialogData->cancelText, _id("Cancel"), CANCEL_EVENT);
+        add(_dialogData->cancelText, _id("Cancel"), CANCEL_EVENT, KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
         _closeButton->set_customTriggered(CANCEL_EVENT, _dialogData);
     }
-    if (_dialogData->isConfirmShown) add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT);
+    if (_dialogData->isConfirmShown) add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     if (isCut) _buttonContainer->set_layout(column({.gap = scaled(10), .across = Align::stretch}));
 }
 
@@ -94,7 +94,7 @@ void FlexibleDialog::populateButtonsFromFlexibleDialogData() {
     _buttonContainer->set_layout(isVertical ? column({.gap = scaled(10), .across = Align::stretch})
                                             : row({.gap = scaled(10), .along = Align::center}));
     for (auto& choice : choices.buttonList)
-        addButton(choice.label, isVertical ? KorvaButton::BIG_WIDTH : KorvaButton::MEDIUM_WIDTH)
+        addButton(choice.label, isVertical ? KorvaButton::BIG_WIDTH : KorvaButton::MEDIUM_WIDTH, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)
             ->set_customTriggered(ACTION_PACK_EVENT, choice.action);
     _closeButton->set_visible(static_cast<bool>(choices.closeButtonAction));
     _closeButton->set_customTriggered(ACTION_PACK_EVENT, choices.closeButtonAction);

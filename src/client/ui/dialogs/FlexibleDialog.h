@@ -42,7 +42,7 @@ private:
     void populateButtons();
     void populateButtonsFromLegacyDialogData();
     void populateButtonsFromFlexibleDialogData();
-    KorvaButton* addButton(const std::string& label, double minWidth);
+    KorvaButton* addButton(const std::string& label, double minWidth, const char* style);
 
     Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
     Ref<Label> _descriptionTextRenderer;

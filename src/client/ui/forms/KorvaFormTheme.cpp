@@ -18,7 +18,7 @@ struct FieldLook {
     const char* errorSkin;
     const char* border;
     Color fontColor = Pool::BLACK;
-    Color promptColor = 0x8A7460;
+    Color promptColor = 0x705C4A;
     std::optional<Color> background;
     int padding = 15;
 };
