@@ -11,14 +11,15 @@ Color fired(Color c) {
     const double least = std::min({c.r, c.g, c.b});
     if (least > 0.62) return bone;
     if (c.r > 0.85 && c.g > 0.66 && c.b < 0.5) return gold;
-    const bool red = c.r > 0.45 && c.g < c.r * 0.5, purple = c.b > c.g * 1.3 && c.r > c.g, pink = c.r > 0.8 && least > 0.5;
+    const bool red = c.r > 0.45 && c.g<c.r * 0.5, purple = c.b> c.g * 1.3 && c.r > c.g, pink = c.r > 0.8 && least > 0.5;
     return red || purple || pink ? wine : glaze;
 }
 
 Color toned(Color c) {
-    static constexpr Color tones[] = {glaze, clay,   clayLight,     clayDark,      bone,          gold,          sea,
-                                      wine,  laurel, hex(0xc23f26), hex(0x4f87a0), hex(0x9cc6d2), hex(0xb5ac9c), hex(0x7f9f45),
-                                      hex(0x7d4672), hex(0x6d675f)};
+    static constexpr Color tones[] = {glaze,         clay,          clayLight,     clayDark,
+                                      bone,          gold,          sea,           wine,
+                                      laurel,        hex(0xc23f26), hex(0x4f87a0), hex(0x9cc6d2),
+                                      hex(0xb5ac9c), hex(0x7f9f45), hex(0x7d4672), hex(0x6d675f)};
     const auto distance = [&](Color t) { return std::hypot(t.r - c.r, t.g - c.g, t.b - c.b); };
     return std::ranges::min(tones, {}, distance).with_alpha(c.a);
 }

@@ -35,7 +35,7 @@ public:
     double width, height;
     Look look;
     double time;
-    bool isPart = false;  // of a drawing, into which its lines are incised
+    bool isPart = false;      // of a drawing, into which its lines are incised
     bool unfinished = false;  // a building site: halls have no roof yet
     double ridge = 1e9;       // the top of what will stand there
 

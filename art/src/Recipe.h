@@ -44,7 +44,7 @@ struct Picture {
     Kind kind = Kind::image;
     int frames = 1;
     double left = 0, top = 0, right = 0, bottom = 0;  // what keeps its size in scale3 and scale9
-    bool repeats = false;  // its middle is repeated, not stretched
+    bool repeats = false;                             // its middle is repeated, not stretched
     std::vector<int> slices;                          // the tiles of 128 x 128 that are cut out of it
     std::vector<Layer> layers;
     std::string source;

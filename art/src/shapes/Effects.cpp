@@ -105,7 +105,6 @@ void hollow(Painter& p, const Layer& layer) {
     p.canvas.roundRect(edge, edge, p.width - 2 * edge, p.height - 2 * edge, layer.number("round", 3)).fill(black);
 }
 
-
 // Soft round light.
 void halo(Painter& p, const Layer& layer) {
     const Color c = layer.color(hex(0xffd76a));
@@ -145,7 +144,7 @@ void rays(Painter& p, const Layer& layer) {
 constexpr NamedShape all[] = {{"press", press}, {"sink", sink},   {"lit", lit},       {"grey", grey},
                               {"fade", fade},   {"glow", glow},   {"shadow", shadow}, {"soften", soften},
                               {"grain", grain}, {"shade", shade}, {"vanish", vanish}, {"hollow", hollow},
-                                   {"halo", halo},   {"rays", rays}};
+                              {"halo", halo},   {"rays", rays}};
 
 }  // namespace
 

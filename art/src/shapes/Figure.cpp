@@ -33,7 +33,7 @@ constexpr double down = -ankleHeight;
 constexpr Pose poses[] = {
     {"stand", {0, -50}, 0, {-8, down}, {9, down}, {108, 60}, {62, -18}},
     {"offer", {0, -50}, 0, {-8, down}, {9, down}, {112, 30}, {72, -32}},
-    {"speak", {0, -49.5}, -3, {-10, down}, {12, down}, {128, 48}, {32, -42}},
+    {"speak", {0, -49.5}, -3, {-10, down}, {12, down}, {118, -165}, {32, -42}},
     {"command", {0, -48}, -2, {-15, down}, {16, down}, {135, -100}, {-4, -14}, false},
     {"run", {0, -43}, 14, {-37, -17}, {21, down}, {172, 100}, {24, -62}},
     {"dance", {0, -49}, -7, {-5, down}, {17, -17}, {-160, -95}, {-18, -78}},
@@ -50,11 +50,11 @@ constexpr Pose poses[] = {
     {"sling", {3, -43}, -21, {-19, down}, {32, down}, {178, -112}, {-22, -28}, false},
     {"hurl", {0, -44}, -12, {-23, down}, {25, down}, {150, 172}, {-12, -50}, false},
     {"throw", {0, -45}, 2, {-27, -6}, {23, down}, {-150, -78}, {8, -14, 0.8}, false, 104},
-    {"level", {0, -45}, 9, {-29, -6}, {19, down}, {140, 58}, {-2, -48}, false, 91, 18},
+    {"level", {0, -46}, -3, {-22, -5}, {20, down}, {148, 72}, {-8, -70}, false, 84, 24},
     {"guard", {0, -47}, 2, {-19, -5}, {17, down}, {-150, -80}, {75, 10}, false, 102, 6},
     {"charge", {-3, -40}, 14, {-33, -12}, {23, down}, {178, -112}, {62, -12}, false, 20},
     {"unveil", {0, -50}, -1, {-8, down}, {9, down}, {122, -152}, {14, -84}, false},
-    {"admire", {2, -49.5}, -7, {-4, down}, {12, down}, {138, -128}, {38, -62}},
+    {"admire", {2, -49.5}, -7, {-4, down}, {12, down}, {132, -132}, {38, -62}},
     {"sit", {-9, -31}, -3, {9, down}, {19, down}, {105, 8}, {25, -50}},
     {"ride", {0, -50}, 6, {8, -16}, {10, -15}, {-176, -90}, {55, 5}, false, 98, 12},
     {"drive", {0, -48}, 14, {-8, down}, {8, down}, {40, -10}, {25, 0}},
@@ -62,8 +62,8 @@ constexpr Pose poses[] = {
 
 // What is done with a thing, unless the recipe names a pose.
 constexpr std::pair<std::string_view, std::string_view> usualPoses[] = {
-    {"bow", "draw"},   {"sling", "sling"}, {"sword", "smite"},  {"boulder", "lift"},      {"discus", "hurl"},
-    {"torch", "run"},  {"jar", "shoulder"}, {"basket", "shoulder"}, {"thunderbolt", "throw"}};
+    {"bow", "draw"},  {"sling", "sling"},  {"sword", "smite"},     {"boulder", "lift"},     {"discus", "hurl"},
+    {"torch", "run"}, {"jar", "shoulder"}, {"basket", "shoulder"}, {"thunderbolt", "throw"}};
 
 Pose poseNamed(std::string_view name) {
     const auto found = std::ranges::find(poses, name, &Pose::name);
@@ -80,8 +80,9 @@ Pose poseOf(const Layer& layer, double time) {
     const double swing = layer.number("swing", 100);
     if (name.empty() && (thing == "pick" || thing == "axe")) {
         const double way = 90 - swing;
-        return {"", {-6, -45}, 30 - swing * 0.2, {-24, down}, {14, down}, {way * 0.7 + 12, way - 6}, {way + 34, way - 14},
-                true, way + 62};
+        return {
+            "",   {-6, -45}, 30 - swing * 0.2, {-24, down}, {14, down}, {way * 0.7 + 12, way - 6}, {way + 34, way - 14},
+            true, way + 62};
     }
     const double step = layer.has("pace") ? std::sin(time * 6 * M_PI) : layer.number("step", 0);
     Pose pose = poseNamed(!name.empty() ? name : step > 1 ? "run" : "stand");
@@ -89,7 +90,8 @@ Pose poseOf(const Layer& layer, double time) {
     if (layer.has("pace") || (pose.name == "stand" && step != 0)) {
         pose.backFoot = {-16 * step, down}, pose.frontFoot = {16 * step, down};
         pose.hip.y = -50 + 2.6 * step * step;
-        if (name.empty() && thing.empty()) pose.back = {100 + 20 * step, 80 + 14 * step}, pose.front = {75 - 15 * step, 35};
+        if (name.empty() && thing.empty())
+            pose.back = {100 + 20 * step, 80 + 14 * step}, pose.front = {75 - 15 * step, 35};
     }
     const bool isStaff = thing == "spear" || thing == "sceptre" || thing.ends_with("ident");
     if (pose.name == "show" && isStaff) pose.slide = thing == "bident" || thing == "sceptre" ? -13 : -24;
@@ -156,7 +158,8 @@ private:
         const Point way = ankle - pose.hip;
         const double far = std::min(way.length(), thighLength + shinLength),
                      along = (far * far + thighLength * thighLength - shinLength * shinLength) / (2 * far);
-        return pose.hip + Point{along, -std::sqrt(std::max(0.0, thighLength * thighLength - along * along))}.turned(way.degrees());
+        return pose.hip +
+               Point{along, -std::sqrt(std::max(0.0, thighLength * thighLength - along * along))}.turned(way.degrees());
     }
 
     // Bones are drawn hanging down from their joint.
@@ -176,9 +179,8 @@ private:
         static constexpr const char* shin =
             "M-2.7,0 C-5.6,4 -5.2,9 -3.2,14 C-2,17.5 -1.6,20 -1.6,23.5 H1.5 C1.3,16 2.4,8 3,0 C2,-3 -2,-3 -2.7,0Z";
         const Point joint = knee(ankle);
-        along(pose.hip, joint, build(), [&] {
-            d.add("M-6,-3 C-8.8,4 -6.6,14 -2.8,23 C-2,26.5 2.5,26.5 3,23 C5.6,16 7.6,6 5,-4Z");
-        });
+        along(pose.hip, joint, build(),
+              [&] { d.add("M-6,-3 C-8.8,4 -6.6,14 -2.8,23 C-2,26.5 2.5,26.5 3,23 C5.6,16 7.6,6 5,-4Z"); });
         if (legs == "goat") {
             along(joint, ankle, 1, [&] { d.add("limb 0,0,3.4 -7,11,2.2 0,22,1.4 + M-2,22 H2 L4.5,26.5 H-2Z"); });
             return d.lay(skin);
@@ -200,8 +202,9 @@ private:
         d.add(outline("limb", onTrunk({0.3, -28}), woman ? 2.3 : 3.2, neck() + Point{0, -2}, woman ? 2 : 2.6));
         d.at(pose.hip, 1, pose.lean, [&] {
             cairo_scale(d.c.cairo(), woman ? 0.86 : std::min(build(), 1.15), 1);
-            d.add("M-3,-32 C-6,-30.5 -10,-31 -11,-27 C-10,-19 -4.4,-15 -4.2,-9 C-4.6,-6 -7,-3 -6.6,2 H5.6 C5.6,-3 4.4,-6 "
-                  "4.4,-9 C5,-15 10,-19 11,-27 C10,-31 6,-30.5 3,-32Z");
+            d.add(
+                "M-3,-32 C-6,-30.5 -10,-31 -11,-27 C-10,-19 -4.4,-15 -4.2,-9 C-4.6,-6 -7,-3 -6.6,2 H5.6 C5.6,-3 4.4,-6 "
+                "4.4,-9 C5,-15 10,-19 11,-27 C10,-31 6,-30.5 3,-32Z");
             d.lay(skin, {0, 3}, 9);
             if (d.shows(3) && !woman) d.use("chest");
         });
@@ -232,17 +235,19 @@ private:
             .lay(robe);
         if (!d.shows(3)) return;
         for (double t : {0.2, 0.4, 0.6, 0.8})
-            d.cut(outline('M', onTrunk({8 * t - 4, -7}), 'L', back * ((1 - t) * (1 - t)) + sag * (2 * t * (1 - t)) + front * (t * t)));
+            d.cut(outline('M', onTrunk({8 * t - 4, -7}), 'L',
+                          back * ((1 - t) * (1 - t)) + sag * (2 * t * (1 - t)) + front * (t * t)));
     }
 
     // Down to the ankles, with a woven band and a hem.
     void gown() {
-        const auto [backFoot, frontFoot] = std::minmax(pose.backFoot, pose.frontFoot, [](Point a, Point b) { return a.x < b.x; });
+        const auto [backFoot, frontFoot] =
+            std::minmax(pose.backFoot, pose.frontFoot, [](Point a, Point b) { return a.x < b.x; });
         const Point back{backFoot.x - 5.5, std::min(backFoot.y, -5.0)}, front{frontFoot.x + 4, -5};
-        const std::string cloth = outline('M', onTrunk({-4.4, -9.5}), 'C', onTrunk({-11, -2}), onTrunk({-9, 9}),
-                                          knee(backFoot) + Point{-6.5, 3}, 'L', back, 'L', front, 'L',
-                                          knee(frontFoot) + Point{4, 0}, 'Q', knee(frontFoot) + Point{3.4, -5},
-                                          (pose.hip + knee(frontFoot)) * 0.5 + Point{5.4, -5}, 'L', onTrunk({4.4, -9.5}), 'Z');
+        const std::string cloth = outline(
+            'M', onTrunk({-4.4, -9.5}), 'C', onTrunk({-11, -2}), onTrunk({-9, 9}), knee(backFoot) + Point{-6.5, 3}, 'L',
+            back, 'L', front, 'L', knee(frontFoot) + Point{4, 0}, 'Q', knee(frontFoot) + Point{3.4, -5},
+            (pose.hip + knee(frontFoot)) * 0.5 + Point{5.4, -5}, 'L', onTrunk({4.4, -9.5}), 'Z');
         d.add(cloth).lay(robe);
         if (!d.shows(4)) return;
         cairo_save(d.c.cairo());
@@ -267,12 +272,13 @@ private:
     // It falls from the head, and a lifted hand draws it forward.
     void veil() {
         const Point top = neck() + Point{-1, -15}, edge = pose.name == "unveil" ? grip(1) : neck();
-        d.add(outline('M', top, 'Q', top + Point{-11, 0}, onTrunk({-12.5, -26}), 'L', onTrunk({-17, 16}), 'L', onTrunk({-11, 10}),
-                      'L', onTrunk({0, 0}), 'L', Point{edge.x - 4, -36}, 'L', Point{edge.x + 2, -28}, 'L', edge, 'Q',
-                      Point{edge.x * 0.6, top.y + 5}, top, 'Z'))
+        d.add(outline('M', top, 'Q', top + Point{-11, 0}, onTrunk({-12.5, -26}), 'L', onTrunk({-17, 16}), 'L',
+                      onTrunk({-11, 10}), 'L', onTrunk({0, 0}), 'L', Point{edge.x - 4, -36}, 'L',
+                      Point{edge.x + 2, -28}, 'L', edge, 'Q', Point{edge.x * 0.6, top.y + 5}, top, 'Z'))
             .lay(tone("veil", wine));
         if (pose.name == "unveil")
-            for (double x : {-1.0, -5.0, -9.0}) d.cut(outline('M', edge, 'Q', edge + Point{x, 14}, Point{edge.x + x, -40 + x}));
+            for (double x : {-1.0, -5.0, -9.0})
+                d.cut(outline('M', edge, 'Q', edge + Point{x, 14}, Point{edge.x + x, -40 + x}));
     }
 
     void head() {
@@ -281,7 +287,8 @@ private:
             if (layer.has("face")) return d.use("face-" + layer.text("face"), {}, 1, 0, skin);
             const Color hair = tone("hair", glaze);
             const bool isBare = !layer.has("helmet") && !layer.has("hood");
-            if (layer.has("locks") || (woman && !layer.has("bun") && !layer.has("veil"))) d.use("locks", {}, 1, 0, hair);
+            if (layer.has("locks") || (woman && !layer.has("bun") && !layer.has("veil")))
+                d.use("locks", {}, 1, 0, hair);
             d.use(woman ? "profile-woman" : "profile", {}, 1, 0, skin);
             if (isBare || woman) d.use(layer.has("bald") ? "fringe" : "hair", {}, 1, 0, hair);
             for (const char* part : {"beard", "stubble"})
@@ -302,16 +309,16 @@ private:
             cairo_scale(d.c.cairo(), 1, armOf(side).reach);
             d.add("M-3,-1 C-4.2,4 -3.5,10 -2,16 C-1,18.4 1,18.4 2,16 C3.5,10 4.2,4 3,-1 C2,-4 -2,-4 -3,-1Z");
         });
-        along(elbow(side), grip(side), build(), [&] {
-            d.add("M-2,0 C-3.2,4 -2,9 -1.2,14 H1.2 C2,9 3.2,4 2,0 C1,-2.4 -1,-2.4 -2,0Z");
-        });
+        along(elbow(side), grip(side), build(),
+              [&] { d.add("M-2,0 C-3.2,4 -2,9 -1.2,14 H1.2 C2,9 3.2,4 2,0 C1,-2.4 -1,-2.4 -2,0Z"); });
         d.lay(skin, shoulder(side), 5);
     }
 
     void hand(int side) {
         if (layer.has("armless")) return;
         const bool isMain = pose.holdsInFront == (side > 0);
-        const bool grips = layer.has(isMain ? "hold" : "carry") || layer.text("hold") == "bow" || (!isMain && layer.has("veil"));
+        const bool grips =
+            layer.has(isMain ? "hold" : "carry") || layer.text("hold") == "bow" || (!isMain && layer.has("veil"));
         if (!isMain && layer.has("carry")) thing(layer.text("carry"), grip(side), 0, 0);
         d.at(grip(side), 1, armOf(side).lower, [&] {
             d.add(grips ? "M-2.4,-1.2 C-1,-2.6 2.4,-2.8 2.6,-1 V1.4 C2,2.8 -1,2.4 -2.4,1.2Z"
@@ -326,7 +333,8 @@ private:
         if (name.empty() || layer.has("armless")) return;
         const Point hand = grip(pose.holdsInFront ? 1 : -1);
         if (name == "bow" && pose.back.reach < 1) {
-            d.add(outline("taper 0.4 M", hand + Point{-9, -24}, 'L', grip(-1), 'L', hand + Point{-9, 24})).layFlat(glaze);
+            d.add(outline("taper 0.4 M", hand + Point{-9, -24}, 'L', grip(-1), 'L', hand + Point{-9, 24}))
+                .layFlat(glaze);
             d.at(hand, 1, 0, [&] { d.add("M7,-2.4 L15,0 L7,2.4Z + box -4,-0.6,12,1.2").lay(glaze); });
         } else if (name == "bow") {
             d.add(outline("taper 0.3 M", hand + Point{-9, -24}, 'L', hand + Point{-9, 24})).layFlat(glaze);

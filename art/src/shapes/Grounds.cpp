@@ -9,7 +9,6 @@ namespace korvadia::art {
 
 namespace {
 
-
 Look lightFigure(double size, Color ink = bone) {
     Look look;
     look.ink = ink;
@@ -36,7 +35,9 @@ void metope(Painter& p, const Layer& layer) {
     const double w = p.width, h = p.height, edge = std::clamp(p.shorter() * 0.055, 2.0, 8.0);
     const bool banded = layer.has("color");
     Canvas panel = p.canvas.empty();
-    auto frame = [&](double in) -> Canvas& { return panel.roundRect(1.5 + in, 1 + in, w - 3 - 2 * in, h - 4 - 2 * in, 2); };
+    auto frame = [&](double in) -> Canvas& {
+        return panel.roundRect(1.5 + in, 1 + in, w - 3 - 2 * in, h - 4 - 2 * in, 2);
+    };
     frame(1).fill(clayBright);
     panel.grain(clayDark, 0.11, 0.35, 2);
     frame(edge * (banded ? 0.6 : 0.4)).stroke(glaze, edge * (banded ? 1.2 : 0.8));
@@ -149,8 +150,9 @@ void shieldPlate(Painter& p, const Layer& layer) {
     c.fill(bone);
 }
 
-constexpr NamedShape all[] = {{"medallion", medallion}, {"metope", metope}, {"panel", panel}, {"tablet", stone}, {"scroll", scroll},
-                              {"sheet", sheet},         {"badge", badge},   {"look", look},    {"aspis", shieldPlate}};
+constexpr NamedShape all[] = {{"medallion", medallion}, {"metope", metope}, {"panel", panel},
+                              {"tablet", stone},        {"scroll", scroll}, {"sheet", sheet},
+                              {"badge", badge},         {"look", look},     {"aspis", shieldPlate}};
 
 }  // namespace
 

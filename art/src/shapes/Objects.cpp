@@ -12,7 +12,6 @@ namespace korvadia::art {
 
 namespace {
 
-
 void leafObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color paper = layer.color(hex(0xf4e6ca));
@@ -243,8 +242,6 @@ void bubbleObject(Painter& p, const Layer& layer) {
         for (double x : {28.0, 50.0, 72.0}) d.c.circle(x, 44, 6).fill(hex(0x6b4222));
 }
 
-
-
 void boltObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color c = layer.color(p.look.onClay ? glaze : gold);
@@ -303,7 +300,6 @@ void pyramidObject(Painter& p, const Layer& layer) {
     if (layer.has("cracked")) d.lines("M40,26 L46,40 L38,52 L48,62 L42,80", glaze, 5);
 }
 
-
 // The lighthouse of Alexandria: three storeys and a fire.
 void pharosObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
@@ -321,8 +317,7 @@ void mausoleumObject(Painter& p, const Layer& layer) {
     d.paint("M8,96 V74 H92 V96Z", wall);
     d.lines("M12,85 H88", darker(wall, 0.4), 2);
     d.paint("M14,74 V46 H86 V74Z", darker(wall, 0.6));
-    for (int i = 0; i < 7; ++i)
-        d.paint(("M" + std::to_string(15.5 + i * 10.5) + ",46 h6 v28 h-6Z").c_str(), wall);
+    for (int i = 0; i < 7; ++i) d.paint(("M" + std::to_string(15.5 + i * 10.5) + ",46 h6 v28 h-6Z").c_str(), wall);
     d.paint("M10,40 H90 V47 H10Z", wall);
     d.paint("M14,40 L20,34 H80 L86,40Z M22,34 L28,27 H72 L78,34Z M30,27 L36,20 H64 L70,27Z M38,20 L42,13 H58 L62,20Z",
             hex(0xc98a52));

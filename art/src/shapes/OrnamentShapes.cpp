@@ -165,7 +165,16 @@ void keyRing(Painter& p, const Layer& layer) {
     cairo_set_line_join(c, CAIRO_LINE_JOIN_MITER);
     cairo_set_line_cap(c, CAIRO_LINE_CAP_BUTT);
     for (int i = 0; i < keys; ++i) {
-        for (auto [u, v] : {std::pair{1.1, 1.0}, {0.6, 1.0}, {0.1, 1.0}, {0.1, 0.0}, {0.46, 0.0}, {0.82, 0.0}, {0.82, 0.66}, {0.36, 0.66}, {0.36, 0.33}, {0.6, 0.33}}) {
+        for (auto [u, v] : {std::pair{1.1, 1.0},
+                            {0.6, 1.0},
+                            {0.1, 1.0},
+                            {0.1, 0.0},
+                            {0.46, 0.0},
+                            {0.82, 0.0},
+                            {0.82, 0.66},
+                            {0.36, 0.66},
+                            {0.36, 0.33},
+                            {0.6, 0.33}}) {
             const double angle = (i + u) * 2 * M_PI / keys, r = outer - v * high;
             cairo_line_to(c, r * std::cos(angle), r * std::sin(angle));
         }
@@ -173,9 +182,10 @@ void keyRing(Painter& p, const Layer& layer) {
     }
 }
 
-constexpr NamedShape all[] = {{"keyring", keyRing}, {"palmette", palmetteShape}, {"branch", branch},     {"wreath", wreathShape},
-                              {"leaves", leaves},          {"star", starShape},    {"rule", rule},
-                              {"scrollwork", scrollwork},  {"runningwave", waves}, {"ring", ring}};
+constexpr NamedShape all[] = {{"keyring", keyRing},    {"palmette", palmetteShape}, {"branch", branch},
+                              {"wreath", wreathShape}, {"leaves", leaves},          {"star", starShape},
+                              {"rule", rule},          {"scrollwork", scrollwork},  {"runningwave", waves},
+                              {"ring", ring}};
 
 }  // namespace
 

@@ -24,7 +24,8 @@ Canvas& outline(Canvas& canvas, const Area& a) { return canvas.roundRect(a.x, a.
 void raised(Canvas& canvas, const Area& a, Color face) {
     outline(canvas, a).fill(glaze);
     const Area body = a.in(std::min(2.4, std::min(a.width, a.height) * 0.08));
-    outline(canvas, body).fillDown(face == glaze ? glazeLight : lighter(face, 0.06), darker(face, 0.04), body.y, body.y + body.height);
+    outline(canvas, body)
+        .fillDown(face == glaze ? glazeLight : lighter(face, 0.06), darker(face, 0.04), body.y, body.y + body.height);
 }
 
 void recessed(Canvas& canvas, const Area& a, Color face) {
@@ -150,6 +151,11 @@ void paper(Painter& p, const Layer& layer) {
 void key(Painter& p, const Layer& layer) {
     const Area a = areaOf(p, layer, 0, 0);
     const double high = layer.size(12);
+    if (layer.has("upright")) {
+        cairo_translate(p.canvas.cairo(), a.x + high, a.y);
+        cairo_rotate(p.canvas.cairo(), M_PI / 2);
+        return meander(p.canvas, 0, 0, a.height, high, layer.color(gold));
+    }
     meander(p.canvas, a.x, layer.has("low") ? a.y + a.height - high : a.y, a.width, high,
             layer.color(gold).with_alpha(layer.number("a", 1)));
 }

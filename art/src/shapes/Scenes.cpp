@@ -51,30 +51,6 @@ void logo(Painter& p, const Layer& layer) {
     p.canvas.paintWithShadow(name, {w * 0.008, w * 0.012, 0.6});
 }
 
-// A bronze bowl on a foot.
-void brazier(Painter& p, const Layer&) {
-    const double w = p.width, h = p.height;
-    const Color bronze = hex(0xb07f3c);
-    Canvas bowl = p.canvas.empty();
-    auto part = [&](const char* path) {
-        cairo_save(bowl.cairo());
-        cairo_scale(bowl.cairo(), w / 210, h / 120);
-        bowl.svg(path).fillDownKeep(lighter(bronze, 0.4), darker(bronze, 0.5), 10, 112);
-        bowl.stroke(glaze, 3);
-        cairo_restore(bowl.cairo());
-    };
-    part("M84,78 L126,78 C122,96 132,104 146,112 L64,112 C78,104 88,96 84,78Z");
-    part("M12,22 C16,66 60,86 105,86 C150,86 194,66 198,22Z");
-    cairo_save(bowl.cairo());
-    cairo_scale(bowl.cairo(), w / 210, h / 120);
-    bowl.ellipse(105, 22, 97, 15).fillDownKeep(hex(0x2a1610), hex(0x7a3a1c), 8, 38);
-    bowl.stroke(lighter(bronze, 0.3), 4);
-    bowl.svg("M24,44 C50,66 160,66 186,44").stroke(darker(bronze, 0.5), 2);
-    meander(bowl, 62, 60, 86, 11, lighter(bronze, 0.55));
-    cairo_restore(bowl.cairo());
-    p.canvas.paintWithShadow(bowl, {2, 3, 0.5});
-}
-
 std::vector<double> ridge(double width, double y, double high, double step, unsigned seed) {
     std::mt19937 random(seed);
     std::uniform_real_distribution<double> chance(-high, high);
@@ -93,99 +69,46 @@ void fillRidge(Canvas& c, const std::vector<double>& line, double step, double b
     cairo_close_path(c.cairo());
 }
 
-// A black figure on a ridge: shadow on the ground and one line of light.
-void standing(Painter& p, Canvas& c, const char* icon, double x, double ground, double size, Color light) {
-    c.ellipse(x, ground - size * 0.03, size * 0.5, size * 0.07).fill(glaze.with_alpha(0.35));
-    cairo_save(c.cairo());
-    cairo_translate(c.cairo(), x - size / 2, ground - size);
-    cairo_scale(c.cairo(), size / Icons::field, size / Icons::field);
-    const double pixel = Icons::field / size;
-    cairo_translate(c.cairo(), -1.6 * pixel, -1.6 * pixel);
-    p.icons.outline(icon, c.cairo());
-    c.fill(light);
-    cairo_translate(c.cairo(), 1.6 * pixel, 1.6 * pixel);
-    p.icons.outline(icon, c.cairo());
-    c.fillDown(glazeLight, glaze, 0, Icons::field);
-    cairo_restore(c.cairo());
+// A black figure on a ridge.
+void standing(Painter& p, const char* icon, double x, double ground, double size) {
+    p.icon(icon, x, ground - size / 2, size, glaze);
 }
 
-// A coast in terraces; "storm" for clouds with lightning.
+// A coast in terraces, whose left and right edges match; "sun", and "night" with snow.
 void coast(Painter& p, const Layer& layer) {
     const double w = p.width, h = p.height, s = w / 720;
-    const bool storm = layer.has("storm"), night = layer.has("night");
     Canvas& c = p.canvas;
-    c.rect(0, 0, w, h)
-        .fillDown(storm   ? hex(0x2c3f4a)
-                  : night ? hex(0x14242e)
-                          : hex(0xf0c58a),
-                  storm   ? hex(0xc98a52)
-                  : night ? hex(0x5f7f92)
-                          : hex(0xe79a5c),
-                  0, h * 0.52);
-    if (storm) {
-        std::mt19937 random(5);
-        std::uniform_real_distribution<double> chance(0, 1);
-        for (int row = 0; row < 5; ++row)
-            for (int i = 0; i < 9; ++i) {
-                const double x = chance(random) * w, y = h * (0.015 + row * 0.045 + chance(random) * 0.03),
-                             r = (70 + chance(random) * 90) * s;
-                c.ellipse(x, y, r * 1.7, r * 0.5)
-                    .fillDown(mix(hex(0x4d6470), hex(0x8a7a70), row / 5.0).with_alpha(0.75),
-                              hex(0x1f2d36).with_alpha(0.8), y - r / 2, y + r / 2);
-            }
-        Canvas flash = c.empty();
-        flash.svg("M500,150 L462,262 L492,258 L440,392 L470,384 L428,470 M462,262 L420,300 M440,392 L404,420", 0, 0, s)
-            .stroke(hex(0xffe9a0), 5 * s);
-        flash.glowBehind(hex(0xffd060), 26 * s, 2);
-        c.paint(flash);
-    } else {
-        c.circle(w * 0.74, h * 0.16, 62 * s).fill(bone.with_alpha(0.9));
-        c.circle(w * 0.74, h * 0.16, 76 * s).stroke(gold, 3 * s);
+    c.rect(0, 0, w, h).fillDown(hex(0xeeb072), clayBright, 0, h * 0.4);
+    if (layer.has("sun")) {
+        const double x = w * 0.68, y = h * 0.205;
+        c.circle(x, y, 56 * s).fill(bone);
+        for (int i = 0; i < 32; ++i)
+            c.circle(x + 72 * s * std::cos(i * M_PI / 16), y + 72 * s * std::sin(i * M_PI / 16), 3.2 * s).fill(bone);
     }
-    const double step = 90 * s;
-    fillRidge(c, ridge(w, h * 0.43, 46 * s, step, 3), step, h);
-    c.fillDown(storm ? hex(0x7d5f52) : hex(0xb98055), hex(0xa8683f), h * 0.38, h * 0.6);
-    struct Terrace {
-        double y;
-        Color top, bottom;
-        unsigned seed;
-    };
-    const Terrace terraces[] = {{0.52, hex(0xb4602f), hex(0x8e4520), 4},
-                                {0.65, hex(0xcd7a40), hex(0xa45124), 6},
-                                {0.78, hex(0xdc9153), hex(0xb15f2e), 9}};
-    const Color light = hex(0xf7d7a6).with_alpha(0.8);
-    for (const Terrace& t : terraces) {
-        fillRidge(c, ridge(w, h * t.y, 12 * s, step, t.seed), step, h);
-        c.fillDownKeep(t.top, t.bottom, h * t.y, h * (t.y + 0.16));
-        c.stroke(glaze, 3.5 * s);
-        if (t.seed == 4) {
-            standing(p, c, "greek-temple", w * 0.34, h * t.y + 14 * s, 200 * s, light);
-            standing(p, c, "olive", w * 0.08, h * t.y + 8 * s, 70 * s, light);
-            standing(p, c, "greek-temple", w * 0.83, h * t.y + 12 * s, 120 * s, light);
-        } else if (t.seed == 6) {
-            standing(p, c, "ancient-columns", w * 0.14, h * t.y + 14 * s, 110 * s, light);
-            standing(p, c, "discobolus", w * 0.52, h * t.y + 14 * s, 120 * s, light);
-            standing(p, c, "greek-sphinx", w * 0.87, h * t.y + 14 * s, 130 * s, light);
-        } else {
-            standing(p, c, "palm-tree", w * 0.12, h * t.y + 12 * s, 120 * s, light);
-            standing(p, c, "amphora", w * 0.36, h * t.y + 12 * s, 80 * s, light);
-            standing(p, c, "palm-tree", w * 0.9, h * t.y + 12 * s, 90 * s, light);
+    const auto terrace = [&](double y, double high, double phase) -> Canvas& {
+        for (double x = -8; x <= w + 8; x += 4) {
+            const double turn = x / w * 2 * M_PI;
+            cairo_line_to(c.cairo(), x,
+                          y * h + high * s * (std::sin(turn * 2 + phase) + 0.5 * std::sin(turn * 5 + phase * 3)));
         }
+        cairo_line_to(c.cairo(), w + 8, h + 8), cairo_line_to(c.cairo(), -8, h + 8);
+        return c;
+    };
+    terrace(0.37, 20, 0.9).fill(hex(0xd9823f));
+    for (const auto& [y, color] : {std::pair{0.5, clay}, {0.64, hex(0xd9823f)}, {0.78, clayLight}}) {
+        terrace(y, 3, y * 20).fillKeep(color);
+        c.stroke(glaze, 3.5 * s);
     }
-    c.rect(0, h * 0.86, w, h * 0.14).fillDown(hex(0x3d6372), hex(0x1c323c), h * 0.86, h);
+    c.rect(0, h * 0.86, w, h * 0.14).fill(hex(0x356072));
     for (int i = 0; i < 6; ++i)
-        runningWave(c, -20 * s * (i % 2), h * (0.865 + i * 0.024), w + 40 * s, 24 * s, bone.with_alpha(0.5 - i * 0.05));
+        for (double x : {-w, 0.0})
+            runningWave(c, x + 18 * s * (i % 2), h * (0.865 + i * 0.024), w, 24 * s, bone.with_alpha(0.5 - i * 0.05));
     c.rect(0, h * 0.86 - 2 * s, w, 4 * s).fill(glaze);
-    standing(p, c, "trireme", w * 0.6, h * 0.905, 170 * s, light);
-    c.grain(glaze, 0.2, 1.2 * s, 3);
-    if (!night) return;
-    c.rect(0, h * 0.3, w, h).fillDown(hex(0x1c3a50).with_alpha(0), hex(0x1c3a50).with_alpha(0.6), h * 0.3, h * 0.6);
+    p.look = blackFigure(0.2);
+    if (!layer.has("night")) return;
+    c.rect(0, 0, w, h).fill(hex(0x1c3a50).with_alpha(0.8));
     std::mt19937 random(21);
     std::uniform_real_distribution<double> chance(0, 1);
-    for (const Terrace& t : terraces) {
-        fillRidge(c, ridge(w, h * t.y, 12 * s, step, t.seed), step, h * t.y + 44 * s);
-        c.fillDown(hex(0xeaf2f6).with_alpha(0.9), hex(0xeaf2f6).with_alpha(0), h * t.y, h * t.y + 44 * s);
-    }
     for (int i = 0; i < 260; ++i)
         c.circle(chance(random) * w, chance(random) * h, (1 + chance(random) * 3) * s).fill(white.with_alpha(0.85));
 }
@@ -257,7 +180,7 @@ void frieze(Painter& p, const Layer& layer) {
         scene.rect(0, h - 22, w, 22).fill(glaze);
         meander(scene, 0, h - 19, w, 15, gold);
     }
-    scene.grain(glaze, 0.18, 0.9, 3);
+    scene.grain(glaze, 0.05, 0.9, 3);
     scene.roundRect(2.5, 2.5, w - 5, h - 5, round - 1).stroke(glaze, 4);
     scene.roundRect(6, 6, w - 12, h - 12, round - 3).stroke(gold.with_alpha(0.8), 1.5);
     p.canvas.paint(scene);
@@ -267,8 +190,7 @@ void frieze(Painter& p, const Layer& layer) {
 // A black figure whose feet stand at (x, y): "stand icon=greek-temple 0.4 x=0.3 y=0.74".
 void stand(Painter& p, const Layer& layer) {
     const double size = layer.size(0.4) * p.shorter();
-    standing(p, p.canvas, layer.text("icon").c_str(), layer.number("x", 0.5) * p.width,
-             layer.number("y", 0.75) * p.height, size, hex(0xf7d7a6).with_alpha(0.8));
+    standing(p, layer.text("icon").c_str(), layer.number("x", 0.5) * p.width, layer.number("y", 0.75) * p.height, size);
 }
 
 // A band of rock with a jagged crest.
@@ -325,7 +247,7 @@ void summit(Painter& p, const Layer&) {
     c.roundRect(2.5, 2.5, w - 5, h - 5, 9).stroke(glaze, 4);
     c.roundRect(6, 6, w - 12, h - 12, 7).stroke(gold.with_alpha(0.8), 1.5);
     p.canvas.paint(c);
-    standing(p, p.canvas, "greek-temple", w / 2, h * 0.385, h * 0.32, hex(0xffe9b8));
+    standing(p, "greek-temple", w / 2, h * 0.385, h * 0.32);
     p.look = Look{};
 }
 
@@ -350,8 +272,8 @@ void bulwark(Painter& p, const Layer& layer) {
     }
 }
 
-constexpr NamedShape all[] = {{"summit", summit}, {"bulwark", bulwark}, {"cliffs", cliffs},   {"frieze", frieze},
-                              {"stand", stand},   {"logo", logo},       {"brazier", brazier}, {"coast", coast}};
+constexpr NamedShape all[] = {{"summit", summit}, {"bulwark", bulwark}, {"cliffs", cliffs}, {"frieze", frieze},
+                              {"stand", stand},   {"logo", logo},       {"coast", coast}};
 
 }  // namespace
 

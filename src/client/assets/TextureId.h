@@ -58,7 +58,8 @@ public:
         : AtlasTextureId(std::move(atlas), std::move(textureName), width, height),
           firstRegionSize(firstRegionSize),
           secondRegionSize(secondRegionSize),
-          isVertical(isVertical), isTiled(isTiled) {}
+          isVertical(isVertical),
+          isTiled(isTiled) {}
 
     virtual Scale3Textures loadTextures(IAssetLoadedImage& image);
     Scale3Textures buildTextures(Ref<Texture> texture) const;

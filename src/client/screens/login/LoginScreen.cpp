@@ -43,7 +43,9 @@ void LoginScreen::draw() {
     _frame->set_y(std::trunc(height - _frame->get_height() - scaled(40)));
     // what covers the game's name hides it, and the emblem never does
     _backdrop->showLogo(!_frame->get_visible() || _frame->get_y() > scaled(LOGO_HEIGHT - 30));
-    _frame->set_flamedAndLogoEnabled(_frame->get_y() > scaled(EMBLEM_HEIGHT + LOGO_HEIGHT));
+    const bool hasEmblem = _frame->get_y() > scaled(EMBLEM_HEIGHT + LOGO_HEIGHT);
+    _frame->set_flamedAndLogoEnabled(hasEmblem);
+    _backdrop->makeRoomFor(_frame->get_y(), hasEmblem);
 }
 
 }  // namespace korvadia

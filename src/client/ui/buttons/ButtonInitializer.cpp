@@ -135,7 +135,8 @@ bool hasLightFace(const StyleTokens& tokens) {
 const char* lettersFor(const StyleTokens& tokens) {
     StyleTokens::markRead("TEXT_COLOR_YELLOW TEXT_COLOR_WHITE");
     const bool isLight = hasLightFace(tokens);
-    if (tokens.has("TEXT_HEADER_RESOURCE")) return isLight ? "BLACK_TEXT MEDIUM_TEXT BOLD" : "WHITE_TEXT MEDIUM_TEXT BOLD";
+    if (tokens.has("TEXT_HEADER_RESOURCE"))
+        return isLight ? "BLACK_TEXT MEDIUM_TEXT BOLD" : "WHITE_TEXT MEDIUM_TEXT BOLD";
     if (tokens.has("TEXT_COLOR_BLACK")) return "BLACK_TEXT";
     if (isLight) return "TRAJAN MEDIUM_TEXT BLACK_TEXT";
     return tokens.has("TEXT_COLOR_YELLOW") ? "TRAJAN MEDIUM_TEXT YELLOW_TEXT" : "TRAJAN MEDIUM_TEXT WHITE_TEXT";

@@ -84,7 +84,8 @@ void FlexibleDialog::populateButtonsFromLegacyDialogData() {
         add(_dialogData->cancelText, _id("Cancel"), CANCEL_EVENT, KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
         _closeButton->set_customTriggered(CANCEL_EVENT, _dialogData);
     }
-    if (_dialogData->isConfirmShown) add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    if (_dialogData->isConfirmShown)
+        add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     if (isCut) _buttonContainer->set_layout(column({.gap = scaled(10), .across = Align::stretch}));
 }
 
@@ -94,7 +95,8 @@ void FlexibleDialog::populateButtonsFromFlexibleDialogData() {
     _buttonContainer->set_layout(isVertical ? column({.gap = scaled(10), .across = Align::stretch})
                                             : row({.gap = scaled(10), .along = Align::center}));
     for (auto& choice : choices.buttonList)
-        addButton(choice.label, isVertical ? KorvaButton::BIG_WIDTH : KorvaButton::MEDIUM_WIDTH, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)
+        addButton(choice.label, isVertical ? KorvaButton::BIG_WIDTH : KorvaButton::MEDIUM_WIDTH,
+                  KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)
             ->set_customTriggered(ACTION_PACK_EVENT, choice.action);
     _closeButton->set_visible(static_cast<bool>(choices.closeButtonAction));
     _closeButton->set_customTriggered(ACTION_PACK_EVENT, choices.closeButtonAction);

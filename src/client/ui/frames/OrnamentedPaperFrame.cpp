@@ -37,7 +37,9 @@ void OrnamentedPaperFrame::initialize() {
         return frame;
     };
     _banner = add<AssetLoadedScale3Image>("loading_frame_banner");
-    _outerFrame = stretched("loading_frame", FrameInsets::outer());
+    auto* const meanders = stretched("loading_frame", FrameInsets::outer());
+    meanders->set_isTiled(true);
+    _outerFrame = meanders;
     _paper = stretched("new_dialog_bg", FrameInsets::paper());
     _paperFrame = stretched("frame", FrameInsets::paperFrame());
     auto* const top = add<AssetLoadedImage>("loading_frame_top");

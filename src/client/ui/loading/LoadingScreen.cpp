@@ -8,18 +8,27 @@
 #include "device/DeviceProfile.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
+#include "stage/Stage.h"
 #include "ui/loading/LoadingFrame.h"
 #include "ui/text/GlowTextFieldTextRenderer.h"
 #include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
 
+namespace {
+
+constexpr int LOGO_BOTTOM = 170, EMBLEM_HEIGHT = 197, LEAST_FIGURE = 150;
+
+}  // namespace
+
 void LoadingScreen::initialize() {
     resize(get_parent()->get_width(), get_parent()->get_height());
     _background = add<AssetLoadedImage>("loadingscreen_background");
+    _frieze = add<Container>();
     _figure = add<AssetLoadedImage>("loadingscreen_zeus");
     _logo = add<AssetLoadedImage>("loadingscreen_korvadia_logo");
     _loadingFrame = add<LoadingFrame>();
+    Stage::current().resized.add(this, [this] { invalidate(SIZE); });
     _versionLabel =
         add<GlowTextFieldTextRenderer>(_gettext("Version: %1s", DeviceProfile::current().versionLabel.value_or("")));
     _versionLabel->set_textFormat(TextFormatPool::getSmallerText());
@@ -36,19 +45,53 @@ void LoadingScreen::showLoadingBar(bool visible) {
 
 void LoadingScreen::showLogo(bool visible) { _logo->set_visible(visible); }
 
+void LoadingScreen::makeRoomFor(double frameTop, bool hasEmblem) {
+    _cover = {frameTop, hasEmblem};
+    if (_figure) placeFigure();
+}
+
+// In a window wider than the stage the scene goes on to both sides.
+void LoadingScreen::spreadFrieze() {
+    _frieze->removeChildren(true);
+    const Rect window = Stage::current().get_windowArea();
+    const double step = std::trunc(_background->get_width());
+    if (step < 1) return;
+    for (double x = std::floor(window.x / step) * step; x < window.right(); x += step) {
+        if (x == 0) continue;
+        auto* const picture = _frieze->add<AssetLoadedImage>("loadingscreen_frieze");
+        picture->resize(_background->get_width(), _background->get_height());
+        picture->set_x(x);
+    }
+}
+
+// Zeus takes the larger room, above the emblem or beside it, and stays away where both are too small.
+void LoadingScreen::placeFigure() {
+    const Cover cover = _cover.value_or(Cover{_loadingFrame->get_y() + scaled(EMBLEM_HEIGHT), true});
+    const double top = scaled(LOGO_BOTTOM), width = get_width();
+    const double floor = cover.top - (cover.hasEmblem ? scaled(EMBLEM_HEIGHT) : 0);
+    const double above = std::min(floor - top, width * 0.85);
+    const double beside = std::min(cover.top + scaled(20) - top, width / 2 - scaled(62));
+    const bool isBeside = cover.hasEmblem && beside > above;
+    const double side = std::trunc(isBeside ? beside : above);
+    _figure->set_visible(side >= scaled(LEAST_FIGURE));
+    if (!_figure->get_visible()) return;
+    _figure->resize(side, side);
+    if (isBeside)
+        _figure->place(0, cover.top + scaled(20) - side);
+    else
+        _figure->place(std::trunc((width - side) / 2), std::trunc((top + floor - side) / 2));
+}
+
 void LoadingScreen::draw() {
     if (isInvalid(SIZE)) updateLayout();
 }
 
 void LoadingScreen::updateLayout() {
     const double width = get_width(), height = get_height();
-    set_clip(Rect{0, 0, width, height});
+    const Rect window = Stage::current().get_windowArea();
+    set_clip(Rect{window.x, 0, window.width, height});
     LayoutHelper::scaleImageToTargetCropped(*_background, *this);
-    if (_figure->get_height() < height) {
-        const double factor = height / _figure->get_height();
-        _figure->resize(std::trunc(_figure->get_width() * factor), std::trunc(_figure->get_height() * factor));
-    }
-    LayoutHelper::centerElementInContainerHorizontally(*_figure, *this);
+    spreadFrieze();
     LayoutHelper::centerElementInContainerHorizontally(*_logo, *this);
     _logo->set_y(scaled(-25));
 
@@ -56,6 +99,7 @@ void LoadingScreen::updateLayout() {
     LayoutHelper::centerElementInContainerHorizontally(*_loadingFrame, *this);
     _loadingFrame->set_y(height - _loadingFrame->get_height());
     _loadingFrame->set_visible(_isLoadingBarVisible);
+    placeFigure();
 
     _versionLabel->validate();
     const double labelHeight = _versionLabel->get_height();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "assets/ViewContracts.h"
 #include "controls/Control.h"
 
@@ -19,6 +21,8 @@ public:
     void updateLoadingBar(double value);
     void showLoadingBar(bool visible);
     void showLogo(bool visible);
+    // Of a frame that lies on it in place of its own.
+    void makeRoomFor(double frameTop, bool hasEmblem);
     void set_contentVisible(bool visible) override { set_visible(visible); }
     void dispatchScreenLoadedEvent() override { bubble(ON_LOADING_SCREEN_INITIALIZED); }
 
@@ -27,13 +31,22 @@ protected:
     void draw() override;
 
 private:
+    struct Cover {
+        double top;
+        bool hasEmblem;
+    };
+
     void updateLayout();
+    void spreadFrieze();
+    void placeFigure();
 
     Image* _background = nullptr;
+    Container* _frieze = nullptr;
     Image* _figure = nullptr;
     Image* _logo = nullptr;
     LoadingFrame* _loadingFrame = nullptr;
     GlowTextFieldTextRenderer* _versionLabel = nullptr;
+    std::optional<Cover> _cover;
     bool _isLoadingBarVisible = true;
 };
 
