@@ -110,11 +110,16 @@ TEST_F(StartTest, AVisitToAWorldLeavesNothingBehind) {
     visit();
     visit();
     const auto views = countViews();
-    const auto memory = allocatedBytes();
-    ASSERT_GT(memory, 1u << 20) << "it is not being measured";
-    for (int i = 0; i < 10; ++i) visit();
+    ASSERT_GT(allocatedBytes(), 1u << 20) << "it is not being measured";
+    std::vector<double> growth;
+    for (int i = 0; i < 11; ++i) {
+        const double before = allocatedBytes();
+        visit();
+        growth.push_back(allocatedBytes() - before);
+    }
     EXPECT_EQ(countViews(), views);
-    EXPECT_LT(allocatedBytes(), memory + (256 << 10));
+    std::ranges::sort(growth);
+    EXPECT_LT(growth[5], 20 << 10) << "the median: what is made only once, at any visit, is no leak";
 }
 
 TEST_F(StartTest, AnErrorThatNobodyCaughtIsShownAndTheGameGoesOn) {
