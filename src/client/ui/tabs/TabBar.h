@@ -1,0 +1,53 @@
+#pragma once
+
+#include "ui/buttons/KorvaPageIndicator.h"
+#include "ui/tabs/BaseSnapToElementScroller.h"
+
+namespace korvadia {
+
+class TextRenderer;
+
+struct TabBarData {
+    std::string targetId;  // of the screen that it shows
+    std::string label;
+};
+
+class TabBarElement : public BaseSnapElement {
+public:
+    TabBarElement(TabBarData tab, int pageIndex);
+
+    const TabBarData tab;
+    const int pageIndex;
+
+protected:
+    void updateStyles() override;
+
+private:
+    TextRenderer* _textRenderer;
+};
+
+// The tabs of a holder on their band: the one in the middle is lit, and its neighbours show that there is more.
+class TabBar : public BaseSnapToElementScroller {
+public:
+    TabBar();
+
+    void set_data(const std::vector<TabBarData>& tabs);
+    bool setSelectedScreenID(std::string_view screenId);                       // false: no tab has it
+    void set_coveredEnds(double width) { change(_coveredEnds, width, SIZE); }  // no label is seen there
+
+protected:
+    void draw() override;
+
+private:
+    Container* _opening;
+    DisplayObject *_background, *_pointer;
+    double _coveredEnds = 0;
+};
+
+// A mark for each tab, below the bar.
+class PageIndicator : public KorvaPageIndicator {
+public:
+    PageIndicator();
+};
+
+}  // namespace korvadia

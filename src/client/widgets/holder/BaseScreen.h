@@ -1,0 +1,86 @@
+#pragma once
+
+#include "assets/ViewContracts.h"
+#include "controls/ScreenNavigator.h"
+#include "messages/NavigationObject.h"
+#include "ui/navigation/NavigableViews.h"
+#include "ui/scroll/ContentScrollContainer.h"
+
+namespace korvadia {
+
+struct BuildingStaticData;
+
+// A screen of a holder: a scroll area below the header and the tabs. A subclass makes its parts, says in `refreshData`
+// what they show, and places in `refreshLayout` what no layout places.
+class BaseScreen : public Screen, public IContentHideable, public IBaseScreenHolderItem, public IInitialDataExpecter {
+public:
+    BaseScreen();
+
+    // The same data again refresh again; none change nothing.
+    const Value& get_data() const { return _data; }
+    virtual void set_data(Value data);
+    void update(const Value& data) override { set_data(data); }
+    void set_navVo(Ref<NavigationVO> navVo) override { _navVO = std::move(navVo); }
+    Value get_deeplinkData() const { return _navVO ? _navVO->deeplinkData : Value(); }
+    void set_contentVisible(bool isVisible) override { set_visible(isVisible); }
+    void setProperty(std::string_view name, const Value& value) override;
+
+    // Shows "… (not available)" in place of the content, for a building that the town lacks.
+    virtual void showBuildingInfo(const BuildingStaticData& building);
+    virtual void hideBuildingInfo();
+    void addPromotionFrame(const std::string& advisor);  // below the content, while he is not hired
+
+    ContentScrollContainer& get_contentContainer() const { return *_contentContainer; }
+    virtual int get_scaledTopPadding() const { return toPixels(BG_PADDING_TOP); }
+    int get_scaledBottomPadding() const { return toPixels(BG_PADDING_BOTTOM); }
+
+    void dispose() override;
+
+protected:
+    // When it is first shown.
+    virtual void setPaddings();
+    virtual void initializeComponents() {}
+    // After new data, and the second also after a new size.
+    virtual void refreshData() {}
+    virtual void refreshLayout();
+    virtual void onButtonTriggered(Ref<Counted>) {}  // what bubbles up from inside
+    virtual void cleanup() {}                        // before its mediator's onDispose
+
+    // `refreshLayout` begins with one of these.
+    void setDefaultContentContainerDimensions() { layOutContent(0); }
+    void setContentContainerDimensionsWithEditbar(Control& editBar);
+    void setContentContainerDimensionsWithCustomHeight(int customHeight) { BaseScreen::layOutContent(customHeight); }
+    virtual void setContentContainerDimensionsTopPadding();
+    virtual void setContentContainerDimensionsBottomPadding(int bottomPadding = 0);
+    virtual void layOutContent(double freeBelow);
+    void refreshFallbackContainer();
+
+    void initialize() override;
+    void draw() override;
+    void childLayoutChanged(DisplayObject& child) override;
+    static int toPixels(int designSize);
+
+    const Ref<ContentScrollContainer> _contentContainer;
+    Rect _visibleRect;  // the size of what is seen of the content, without its margins
+    int _horizontalCenterX = 0;
+    Value _data;
+    Ref<NavigationVO> _navVO;
+    int BG_PADDING_TOP = 0, BG_PADDING_BOTTOM = 0;  // design sizes
+    Control* _promotionFrame = nullptr;
+
+private:
+    void fitStage();
+
+    ContentScrollContainer* _fallbackContentContainer = nullptr;
+};
+
+// One without tabs above it.
+class BaseSingleScreen : public BaseScreen {
+public:
+    explicit BaseSingleScreen(bool showTopGradient = false) { _contentContainer->set_showTopGradient(showTopGradient); }
+
+protected:
+    void setPaddings() override;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,185 @@
+#include "widgets/holder/BaseScreenHolder.h"
+
+#include "stage/Stage.h"
+#include "ui/Kit.h"
+#include "ui/frames/SimpleBackground.h"
+#include "ui/guidance/GuidanceSignals.h"
+#include "ui/navigation/NotBuildYetContent.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
+#include "widgets/header/ScreenHeader.h"
+#include "widgets/holder/BaseDetailScreen.h"
+#include "widgets/holder/ScreenHeaderLeaves.h"
+
+namespace korvadia {
+
+BaseScreenHolder::BaseScreenHolder() : _header(make<ScreenHeader>()) {
+    _header->onBaseScreenHolderBack.add(this, &BaseScreenHolder::onHandleBackbutton);
+    _navigator->on(ScreenNavigator::TRANSITION_COMPLETE, this, &BaseScreenHolder::onScreenNavigatorChangeHandler);
+    _transitionManager.duration = 0.4;
+}
+
+BaseScreenHolder::~BaseScreenHolder() = default;
+
+// Its screens
+
+void BaseScreenHolder::addScreenWithoutTabbarButton(const std::string& screenId, Factory<DisplayObject> screen) {
+    if (_firstScreenID.empty()) _firstScreenID = screenId;
+    if (!screen) screen = NotBuildYetContent::unlessThereIs({ScreenRow::HOLDER_SCREEN, screenId, _navVO->viewstateId});
+    _navigator->addScreen(screenId, Factory<DisplayObject>([this, screen] { return makeScreen(screen); }));
+}
+
+void BaseScreenHolder::addTabbarScreen(const std::string& screenId, std::string label, Factory<DisplayObject> screen) {
+    addScreenWithoutTabbarButton(screenId, std::move(screen));
+    _tabbarData.push_back({screenId, std::move(label)});
+}
+
+void BaseScreenHolder::addDetailScreen(const std::string& screenId, std::string onCloseScreenID, bool useBackButton,
+                                       Factory<DisplayObject> screen) {
+    addScreenWithoutTabbarButton(screenId, std::move(screen));
+    _additionalDetailScreenData[screenId] = {std::move(onCloseScreenID), useBackButton};
+}
+
+// One that is on its way out is not heard.
+Ref<DisplayObject> BaseScreenHolder::makeScreen(const Factory<DisplayObject>& factory) {
+    const auto screen = factory();
+    if (auto* const expecter = dynamic_cast<IInitialDataExpecter*>(screen.get())) expecter->set_navVo(_navVO);
+    if (auto* const item = dynamic_cast<IBaseScreenHolderItem*>(screen.get())) {
+        item->onChangeScreenSignal.add(this, [this, item](const std::string& id, const Properties& properties) {
+            if (item == get_activeScreen()) onChangeScreen(id, properties);
+        });
+        item->onChangeHeaderTitleSignal.add(this, [this, item](const std::string& title) {
+            if (item == get_activeScreen()) onChangeHeaderTitle(title);
+        });
+    }
+    return screen;
+}
+
+IBaseScreenHolderItem* BaseScreenHolder::get_activeScreen() const {
+    return dynamic_cast<IBaseScreenHolderItem*>(_navigator->get_activeScreen());
+}
+
+void BaseScreenHolder::updateScreenData(const Value& data) {
+    if (auto* const screen = get_activeScreen()) screen->update(data);
+}
+
+void BaseScreenHolder::onChangeHeaderTitle(const std::string& title) { _header->set_title(title); }
+
+// Its parts
+
+void BaseScreenHolder::initialize() {
+    if (get_stage() && std::isnan(get_givenWidth())) {
+        get_stage()->resized.add(this, &BaseScreenHolder::fitStage);
+        fitStage();
+    }
+    preinitialize();
+    _bg = add<SimpleBackground>();
+    _header->set_title(_headerTitle);
+    addChild(_header);
+    if (!_tabbarData.empty()) addTabbar();
+    _navigator->resize(get_width(), get_height());
+    addChild(_navigator);
+    if (_tabbar) _headerLeaves = add<ScreenHeaderLeaves>();
+    showFirstScreen();
+}
+
+void BaseScreenHolder::fitStage() {
+    resize(Stage::current().get_stageWidth(), Stage::current().get_stageHeight());
+    invalidate(SIZE);  // the window may be another
+}
+
+void BaseScreenHolder::addTabbar() {
+    _pageIndicator = add<PageIndicator>();
+    _pageIndicator->set_pageCount(static_cast<int>(_tabbarData.size()));
+    _tabbar = add<TabBar>();
+    _tabbar->set_width(get_width());
+    _tabbar->set_data(_tabbarData);
+    _tabbar->on(TabBar::SELECTED_ELEMENT, this, &BaseScreenHolder::onTabChange);
+}
+
+void BaseScreenHolder::draw() {
+    const Rect window = get_stage() ? get_stage()->get_windowArea() : localBounds();
+    _bg->place(window.x, window.y);
+    _bg->resize(window.width, window.height);
+    _header->set_y(scaled(OverlayFrameOffsets::getAdjustedTopOffset(0)));
+    _header->set_width(get_width());
+    _header->validate();
+    _navigator->resize(get_width(), get_height());
+    _navigator->set_clip(localBounds());
+    if (_tabbar) placeTabbar();
+}
+
+void BaseScreenHolder::placeTabbar() {
+    _headerLeaves->set_ownerWidth(get_width());
+    const double rim = _header->get_y() + _header->get_yBackgroundLowerRim();
+    _headerLeaves->set_y(std::trunc(rim - 0.1268 * LayoutItem(*_headerLeaves).height()));
+    _tabbar->set_width(get_width());
+    _tabbar->set_coveredEnds(_headerLeaves->get_leafWidth());
+    _tabbar->set_y(_header->get_yPosForTabbar());
+    const double below = _tabbar->get_y() + LayoutItem(*_tabbar).height() + 10 * KorvaDeviceCapabilities::totalScale;
+    _pageIndicator->place(std::trunc((get_width() - LayoutItem(*_pageIndicator).width()) / 2), std::trunc(below));
+}
+
+// From screen to screen
+
+void BaseScreenHolder::showFirstScreen() {
+    if (_tabbar && _tabbar->setSelectedScreenID(_navVO->get_topmostViewstackItem())) return;
+    const Value& further = _navVO->deeplinkAdditionalProperties;
+    if (_navVO->get_topmostViewstackItem().empty()) {
+        const bool namesScreen = further.isText() && _navigator->hasScreen(further.as<std::string>());
+        _navVO->resetViewStackWithInitialScreenId(namesScreen ? further.as<std::string>() : _firstScreenID);
+    }
+    const auto given = further.object<ScreenPropertiesVo>();
+    onChangeScreen(_navVO->get_topmostViewstackItem(), given ? given->properties : Properties());
+}
+
+void BaseScreenHolder::onChangeScreen(const std::string& screenId, const Properties& screenProperties) {
+    auto* const shown =
+        screenId == get_activeScreenID() ? dynamic_cast<Control*>(_navigator->get_activeScreen()) : nullptr;
+    for (auto& [name, value] : screenProperties) {
+        _navigator->setScreenProperty(screenId, name, value);
+        if (shown) shown->setProperty(name, value);
+    }
+    if (!_tabbar || _additionalDetailScreenData.contains(screenId))
+        showScreen(screenId);
+    else if (!_tabbar->setSelectedScreenID(screenId))
+        _header->setDetailScreenMode(false, false);
+}
+
+void BaseScreenHolder::onTabChange(BaseSnapElement& element) {
+    const auto& tab = static_cast<TabBarElement&>(element);
+    _pageIndicator->set_selectedIndex(tab.pageIndex);
+    showScreen(tab.tab.targetId);
+}
+
+// The way back is noted as the change begins: the player may take it before a slide has ended.
+void BaseScreenHolder::showScreen(const std::string& screenId) {
+    const auto detail = _additionalDetailScreenData.find(screenId);
+    const bool isDetail = detail != _additionalDetailScreenData.end();
+    _header->setDetailScreenMode(isDetail, isDetail && detail->second.useBackButton);
+    if (!isDetail) {
+        _navVO->pushScreenIdToViewStack(screenId);
+        _header->set_holderHandlesBackButton(_navVO->get_canHandleBackbutton());
+    }
+    _navigator->showScreen(screenId);
+}
+
+void BaseScreenHolder::onScreenNavigatorChangeHandler() {
+    // The tabs lie under a detail screen's paper, but their upper edge and the leaves would look out.
+    const bool areCovered = dynamic_cast<BaseDetailScreen*>(_navigator->get_activeScreen());
+    if (_tabbar) _tabbar->set_touchable(!areCovered);
+    if (_viewStateChangedSignal) _viewStateChangedSignal->dispatch("VIEW_AFFILIATION_SCREEN");
+    onScreenNavigatorChanged();
+}
+
+// A detail screen is in the view stack only when the holder has opened on it.
+void BaseScreenHolder::onHandleBackbutton() {
+    const auto detail = _additionalDetailScreenData.find(get_activeScreenID());
+    if (detail != _additionalDetailScreenData.end() && detail->first != _navVO->get_topmostViewstackItem())
+        onChangeScreen(detail->second.closeTargetScreenID);
+    else if (_navVO->get_canHandleBackbutton())
+        onChangeScreen(_navVO->popViewStackItem());
+    else
+        _header->onViewstatemanagerBack.dispatch();
+}
+
+}  // namespace korvadia

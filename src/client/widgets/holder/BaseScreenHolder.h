@@ -1,0 +1,95 @@
+#pragma once
+
+#include <map>
+
+#include "assets/ViewContracts.h"
+#include "messages/NavigationObject.h"
+#include "ui/navigation/NavigableViews.h"
+#include "ui/tabs/TabBar.h"
+#include "widgets/holder/SubscreenTransitionManager.h"
+
+namespace korvadia {
+
+class ScreenHeader;
+class ScreenHeaderLeaves;
+class SimpleBackground;
+class ViewstateChangedSignal;
+
+// Properties for the screen on which a holder opens, as the `deeplinkAdditionalProperties` of its navigation.
+struct ScreenPropertiesVo : Counted {
+    explicit ScreenPropertiesVo(IBaseScreenHolderItem::Properties properties) : properties(std::move(properties)) {}
+    IBaseScreenHolderItem::Properties properties;
+};
+
+// Fills the stage with a header, perhaps tabs, and one of its screens. A subclass names them in `preinitialize`. Back
+// leads through the screens that were shown, and then out of the holder.
+class BaseScreenHolder : public Control, public IContentHideable, public IInitialDataExpecter {
+public:
+    using Properties = IBaseScreenHolderItem::Properties;
+
+    BaseScreenHolder();
+    ~BaseScreenHolder() override;
+
+    void set_navVo(Ref<NavigationVO> navVo) override { _navVO = std::move(navVo); }
+    Value get_deeplinkData() const { return _navVO->deeplinkData; }
+    void set_viewStateChangedSignal(ViewstateChangedSignal* signal) { _viewStateChangedSignal = signal; }
+    void set_contentVisible(bool isVisible) override { set_visible(isVisible); }
+
+    // The properties stay with the id, for later showings too.
+    virtual void onChangeScreen(const std::string& screenId, const Properties& screenProperties = {});
+    void onChangeHeaderTitle(const std::string& title);
+    void onHandleBackbutton();
+
+    // During a slide these mean the screen that is coming.
+    virtual void updateScreenData(const Value& data);
+    IBaseScreenHolderItem* get_activeScreen() const;
+    const std::string& get_activeScreenID() const { return _navigator->get_activeScreenID(); }
+
+protected:
+    // Sets `_headerTitle` and adds the screens. Its mediator's `preRegister` has run.
+    virtual void preinitialize() = 0;
+    virtual void onScreenNavigatorChanged() {}  // when a change of screen has ended
+
+    // A screen is made by its row `wiring.holderScreen`, unless a factory is given.
+    void addTabbarScreen(const std::string& screenId, std::string label, Factory<DisplayObject> screen = {});
+    void addScreenWithoutTabbarButton(const std::string& screenId = "singleScreenId",
+                                      Factory<DisplayObject> screen = {});
+    // Without `useBackButton`, back does what it did on the screen before.
+    void addDetailScreen(const std::string& screenId, std::string onCloseScreenID, bool useBackButton = true,
+                         Factory<DisplayObject> screen = {});
+
+    void initialize() override;
+    void draw() override;
+
+    std::string _headerTitle;
+    Ref<NavigationVO> _navVO = make<NavigationVO>();
+    const Ref<ScreenHeader> _header;
+    const Ref<ScreenNavigator> _navigator = make<ScreenNavigator>();
+    SubscreenTransitionManager _transitionManager{*_navigator};
+
+private:
+    struct Detail {
+        std::string closeTargetScreenID;
+        bool useBackButton;
+    };
+
+    Ref<DisplayObject> makeScreen(const Factory<DisplayObject>& factory);
+    void addTabbar();
+    void showFirstScreen();
+    void showScreen(const std::string& screenId);
+    void onTabChange(BaseSnapElement& element);
+    void onScreenNavigatorChangeHandler();
+    void placeTabbar();
+    void fitStage();
+
+    std::string _firstScreenID;
+    std::vector<TabBarData> _tabbarData;
+    std::map<std::string, Detail> _additionalDetailScreenData;
+    ViewstateChangedSignal* _viewStateChangedSignal = nullptr;
+    SimpleBackground* _bg = nullptr;
+    TabBar* _tabbar = nullptr;
+    PageIndicator* _pageIndicator = nullptr;
+    ScreenHeaderLeaves* _headerLeaves = nullptr;
+};
+
+}  // namespace korvadia

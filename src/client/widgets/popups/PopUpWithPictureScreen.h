@@ -1,0 +1,37 @@
+#pragma once
+
+#include "widgets/popups/PopUpScreen.h"
+
+namespace korvadia {
+
+class TextRenderer;
+
+// A pop-up screen that is made of texts and pictures alone. A subclass fills them in before it calls `refreshData`.
+class PopUpWithPictureScreen : public NarrowPopUpScreen {
+public:
+    Signal<> buttonPressedSignal;
+
+protected:
+    void initializeComponents() override;
+    void refreshData() override;
+    void refreshLayout() override;
+
+    std::string _titleString, _descriptionString, _additionalHintString, _avatarString,
+        _buttonString;  // the second: markup
+    // These two are read once, when it is first shown.
+    std::string _centerImageString;
+    bool _hasButton = true;
+    int _buttonBottomPaddingFactor = 1;
+
+    Button* _button = nullptr;
+
+private:
+    template <class View>
+    View* addUnderCloseButton(Ref<View> view);
+    double placeButton(double bottom);  // gives its top
+
+    TextRenderer *_description = nullptr, *_hint = nullptr;
+    DisplayObject *_centerImage = nullptr, *_banderole = nullptr;
+};
+
+}  // namespace korvadia
