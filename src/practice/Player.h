@@ -5,6 +5,10 @@
 // What every feature does with a player's record.
 namespace korvadia::practice {
 
+void tellPlayer(World& world, Record& player);  // his artifacts and his alliance
+std::int64_t rankOf(World& world, Id player);   // by the points of his towns, from 1
+void grantAward(World& world, Record& player, std::string_view award);
+
 Record ledgerRecord(const Record& player);
 void spendGold(World& world, Record& player, int gold);  // refuses when there is not enough
 

@@ -3,7 +3,7 @@
 #include <iterator>
 #include <random>
 
-#include "practice/World.h"
+#include "practice/Alliances.h"
 
 namespace korvadia::practice {
 namespace {
@@ -25,13 +25,14 @@ void settleOthers(World& world, int towns) {
     const auto below = [&](std::size_t limit) { return random() % limit; };
     const auto any = [&](const auto& all) { return std::string(all[below(std::size(all))]); };
 
-    Id player = 0;
+    foundUsualAlliances(world);
+    Id player = 0, settlers = 0;
     for (int i = 0, left = 0; i < towns; ++i, --left) {
         if (left == 0) {
             left = 1 + int(below(6));
             player = world.newId();
             const std::string name = any(names) + " " + std::to_string(player);
-            world.add("players", {{"id", player}, {"name", name}});
+            world.add("players", {{"id", player}, {"name", name}, {"alliance_id", settlers++ % (usualAlliances + 1)}});
         }
         world.settle({{"name", any(kinds) + " " + any(sites)},
                       {"points", 100 + below(9000)},

@@ -157,6 +157,10 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
                              "ApiBuildingFarm.getData", "ApiBuildingFarm.requestMilitiaAndReturnData",
                              "ApiBuildingStorage.read", "ApiBuildingHide.getData", "ApiBuildingWall.getData"})
         ask(call);
+    ask("ApiReports.getList", {{"status", "all"}, {"folder_id", 0}, {"offset", 0}});
+    ask("ApiDailyLoginGift.read");
+    servers.visit("de1", [](World& world) { world.settings()["is_mystery_box_active"] = true; });
+    ask("ApiDailyLoginBonus.forceUpdate");
     ask("ApiPlayerHint.setHidden", {{"type", "extend_power"}, {"hidden", true}});
     ask("ApiBuildingHide.storeIron", {{"iron_to_store", 10}});
     ask("ApiTown.setTownName", {{"town_name", "Sparta"}});

@@ -1,4 +1,5 @@
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/rules/Prices.h"
 
@@ -61,6 +62,7 @@ void goldData(const Visit& visit, Record& data) {
     for (const GoldPrice& price : goldPrices) part(features, "reduction_costs")[price.service] = price.gold;
     data["player_ledger"] = ledgerRecord(visit.player);
     data["player_bought_gold"] = flag(visit.player, "has_bought_gold");
+    if (has(visit.world, "instant_buy"))
     data["data_instant_buy"] = {
         {"prices", {{"building", prices}, {"hero", prices}, {"research", prices}, {"unit", prices}}}};
     data["data_premium_features"] = features;

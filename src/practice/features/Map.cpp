@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "practice/Alliances.h"
 #include "practice/Feature.h"
 #include "practice/Town.h"
 
@@ -36,7 +37,7 @@ private:
 
 Record townElement(World& world, const Record& town, const Island& island) {
     const Record* owner = world.find("players", whole(town, "player_id"));
-    return {{"tp", "town"},
+    Record element{{"tp", "town"},
             {"id", whole(town, "id")},
             {"name", text(town, "name")},
             {"points", pointsOf(town)},
@@ -44,6 +45,11 @@ Record townElement(World& world, const Record& town, const Island& island) {
             {"player_name", owner ? text(*owner, "name") : ""},
             {"island_id", island.id},
             {"number_on_island", whole(town, "place")}};
+    if (const Record* alliance = owner ? allianceOf(world, *owner) : nullptr) {
+        element["alliance_id"] = whole(*alliance, "id");
+        element["alliance_name"] = text(*alliance, "name");
+    }
+    return element;
 }
 
 void addIsland(World& world, const Island& island, Chunk& chunk) {

@@ -1,4 +1,5 @@
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 
 namespace korvadia::practice {
 namespace {
@@ -17,23 +18,7 @@ constexpr const char* resting = R"json({
 "celebrations": [],
 "casted_alliance_powers": [],
 "capped_powers_progresses": [],
-"player_settings": {
-    "general_settings": {"notification_on_build_finished": true, "notification_on_all_build_finished": true,
-        "notification_phoenician_salesman": true, "report_arriving_support": true, "report_returning_support": true,
-        "report_spells_from_myself": true, "notification_block_invitation": true, "use_localstore": true,
-        "timezone": "Europe/Berlin", "reminder_on_new_report": true, "reminder_on_build_finished": true,
-        "reminder_on_new_message": true, "auto_open_townindex": true, "award_filter": "ally", "may_receive_emails": true,
-        "extend_premium_captain": false, "extend_premium_commander": false, "extend_premium_curator": false,
-        "extend_premium_priest": false, "extend_premium_trader": false},
-    "filter_settings": {"trade": true, "animated_combat": true}
-},
 "feature_blocks": [],
-"enemies": [],
-"partners": [],
-"player_report_status": {"has_new_messages": false, "count_new_messages": 0, "has_new_reports": false,
-                         "count_new_reports": 0, "has_new_alliance_post": false, "count_new_alliance_post": 0},
-"player_awards": [],
-"publishable_reports": ["fight", "espionage", "support"],
 "data_colonization_requirements": {"docks": 8, "academy": 12},
 "data_farmtowns": {
     "unlock_costs": [5, 10, 20, 40, 80, 160],
@@ -52,28 +37,11 @@ constexpr const char* resting = R"json({
              "max_trading_capacity": 3000, "max_resources_per_day": [500, 700, 900], "max_farm_town_level": 3}
 },
 "attack_spot_max_level": 9,
-"data_heroes": {
-    "atalanta": {"id": "atalanta", "category": "war", "name": "Atalanta", "description": "Units travel %1 faster.",
-        "description_args": {"1": {"value": 0.1, "level_mod": 0.01, "unit": "%"}}, "short_description": "Speed",
-        "default_level": 1, "cost": 50, "award_requirements": {}, "is_naval": false, "exclusive": false, "hidden": false,
-        "attack_type": "pierce", "attack": 100, "def_hack": 40, "def_pierce": 40, "def_distance": 40, "speed": 20,
-        "booty": 100, "preconditions": {}},
-    "odysseus": {"id": "odysseus", "category": "wisdom", "name": "Odysseus", "description": "Buildings rise %1 faster.",
-        "description_args": {"1": {"value": 0.1, "level_mod": 0.01, "unit": "%"}}, "short_description": "Construction",
-        "default_level": 1, "cost": 50, "award_requirements": {}, "is_naval": false, "exclusive": false, "hidden": false,
-        "attack_type": "hack", "attack": 80, "def_hack": 60, "def_pierce": 50, "def_distance": 50, "speed": 15,
-        "booty": 100, "preconditions": {}}
-},
-"player_heroes": [],
 "inventory_costs": {"1": 0, "9": 50, "10": 100},
 "inventory_items": [],
 "premium_inventory_items": [],
-"data_daily_login_bonus": {"description": "Log in every day.", "rewards_list": [
-    {"title": "Day 1", "resources": 100, "favor": 10}, {"title": "Day 2", "resources": 200, "favor": 20},
-    {"title": "Day 3", "bonus": true}]},
 "map_extra_infos": {"recent_attacks": []},
 "takeovers": [],
-"events": [],
 "event_data": {},
 "training_orders": [],
 "AllianceStatusDomination": [],
@@ -94,25 +62,12 @@ void unplayedData(const Visit& visit, Record& data) {
 
     const Id player = visit.playerId();
     const Seconds now = visit.world.now();
-    data["rank"] = player;
-    data["heroes_model"] = {{"id", player},
-                            {"player_id", player},
-                            {"extra_hero_slots", 0},
-                            {"travel_time_to_town", visit.world.lasting(1800)},
-                            {"experience_limits", {{"2", 50}, {"3", 120}, {"4", 250}}},
-                            {"culture_points_for_next_slot", 3},
-                            {"free_slots", 1},
-                            {"limit_for_halve_cure", 600},
-                            {"is_first_call", true},
-                            {"cure_time", visit.world.lasting(7200)},
-                            {"_culture_slots", 1},
-                            {"available_slots", 1}};
+    if (has(visit.world, "heroes_enabled"))
     data["heroes_recruitment_model"] = {
         {"hero_recruitment_data",
          {{"hero_of_war", "atalanta"}, {"hero_of_wisdom", "odysseus"}, {"last_call", 0}, {"last_buy", 0}}},
         {"next_swap_time", (now / day + 1) * day}};
     data["inventory"] = {{"id", player}, {"accessible_slots", 8}, {"total_amount_of_slots", 12}};
-    data["player_daily_login_bonus"] = {{"id", player}, {"level", 0}, {"open", false}, {"accepted_at", now}};
     data["Korvathlon"] = {{"id", 1},
                           {"extra_slot_costs", json::array{100, 200}},
                           {"reset_skills_costs", 50},

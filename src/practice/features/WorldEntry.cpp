@@ -1,6 +1,7 @@
 #include "practice/Complaints.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
+#include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/rules/Records.h"
 
@@ -18,7 +19,7 @@ json::value playedWorlds(const MasterVisit& visit) {
                    {"ended_at", 0},
                    {"logged_in_at", player ? whole(*player, "logged_in_at") : 0},
                    {"best", worlds.empty()},
-                   {"rank", 1},
+                   {"rank", player ? rankOf(world, whole(*player, "id")) : 1},
                    {"type", "end_game_type_" + endGameOf(world)},
                    {"description", "A world for one machine."},
                    {"game_config", {{"speed", {{"name", "World speed"}, {"value", world.speed()}}}}},
@@ -123,10 +124,6 @@ void worldData(const Visit& visit, Record& data) {
                            {"killpoint_multiplier_alliance_units", 1},
                            {"killpoint_multiplier_own_units", 1},
                            {"end_game_type", "end_game_type_" + endGameOf(world)}};
-    data["player"] = {{"id", visit.playerId()},
-                      {"player_game_phase", 1},
-                      {"domination_artifact_unlocked", false},
-                      {"olympus_artifact_unlocked", false}};
 }
 
 constexpr const char* entryAnswer =

@@ -106,14 +106,14 @@ constexpr RecordRule records[] = {
      "id:int, level:int, cooldown_at:number, cooldown_duration:int, reward_available:bool, reward?(power_id:text, "
      "configuration:object, stashable:bool), absolute_coordinates(abs_x:number, abs_y:number), units{}:int, "
      "island_id:int, battle_points:int"},
-    {"PlayerHero", "player_heroes[]",
+    {"PlayerHero", "player_heroes?[]",
      "id:int, type:text, assignment_type:text, experience_points:int, level:int, home_town_id:int, cured_at:int, "
      "town_arrival_at:int, origin_town_id:int, origin_town_name:text, target_town_name:text|null, player_id:int"},
-    {"Heroes", "heroes_model",
+    {"Heroes", "heroes_model?",
      "id:int, player_id:int, extra_hero_slots:int, travel_time_to_town:int, experience_limits{}:int, "
      "culture_points_for_next_slot:int, free_slots:int, limit_for_halve_cure:int, is_first_call:bool, "
      "cure_time:int, _culture_slots:int, available_slots:int"},
-    {"HeroesRecruitment", "heroes_recruitment_model",
+    {"HeroesRecruitment", "heroes_recruitment_model?",
      "hero_recruitment_data(hero_of_war:text|null, hero_of_wisdom:text|null, last_call:int, last_buy:int), "
      "next_swap_time:int"},
     {"Inventory", "inventory",
@@ -127,7 +127,7 @@ constexpr RecordRule records[] = {
     {"LoginBonus", "daily_login_gift?",
      "id:int, level:int, open:bool, description:text, daily_reward_data[](title:text, bonus?:bool, resources?:int, "
      "favor?:int), rewards[](favor?:int, gold?:int, resources?.stone:int)"},
-    {"DailyLoginBonus", "player_daily_login_bonus",
+    {"DailyLoginBonus", "player_daily_login_bonus?",
      "id:int, level:int, open:bool, accepted_at:any, reward?(power_id:text, configuration:object)"},
     {"OneTimeBonus", "crm_icons[]",
      "id:int, ends_at:int, bonus:int"},
@@ -255,7 +255,7 @@ constexpr RecordRule records[] = {
      "auto_open_townindex:bool, award_filter:text, may_receive_emails:bool, extend_premium_captain:bool, "
      "extend_premium_commander:bool, extend_premium_curator:bool, extend_premium_priest:bool, "
      "extend_premium_trader:bool), filter_settings(trade:bool, animated_combat:bool)"},
-    {nullptr, "data_instant_buy",
+    {nullptr, "data_instant_buy?",
      "prices(building{}:int, hero{}:int, research{}:int, unit{}:int)"},
     {nullptr, "data_premium_features",
      "curator(id:text, name:text, description:text, cost:int, duration:int, bonus{}(type:text, amt:text, "
@@ -277,12 +277,12 @@ constexpr RecordRule records[] = {
      "option_requirements(resources[](building:text, level:int), units[](building:text, level:int)), "
      "data(modifiers(booty_amount_modifier:number, booty_time_modifier:number), min_trading_capacity:int, "
      "max_trading_capacity:int, max_resources_per_day[]:number, max_farm_town_level:int)"},
-    {nullptr, "data_heroes{}",
+    {nullptr, "data_heroes?{}",
      "id:text, category:text, name:text, description:text, description_args{}(value:number, level_mod:number, "
      "unit:text), short_description:text, default_level:int, cost:int, award_requirements:object, is_naval:bool, "
      "exclusive:bool, hidden:bool, attack_type:text, attack:int, def_hack:int, def_pierce:int, def_distance:int, "
      "speed:int, booty:int, preconditions:object"},
-    {nullptr, "data_daily_login_bonus",
+    {nullptr, "data_daily_login_bonus?",
      "description:text, rewards_list[](title:text, bonus?:bool, resources?:int, favor?:int)"},
     {nullptr, "event_data",
      "mermaid?(start_date:number, end_date:number, visible:bool, reward?(type:text, power_id:text, "

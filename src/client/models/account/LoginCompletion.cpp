@@ -6,6 +6,8 @@
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/account/LoginManager.h"
+#include "models/gifts/DailyLoginBonusAvailableSignal.h"
+#include "models/gifts/LoginBonusFacade.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/quests/QuestModel.h"
 #include "server/GameWorldModel.h"
@@ -37,6 +39,7 @@ void LoginCompleteCommand::showIncompatibilityDialog() {
 
 void InitialViewInitializedCommand::execute() {
     _apiService->doApiCall(ApiRequest("ApiGameLogin", "loginFinished").with("log_startup_time", false));
+    _giftAvailable->dispatch(_gifts->get_isGiftAvailable());
 }
 
 }  // namespace korvadia

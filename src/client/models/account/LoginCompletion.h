@@ -6,8 +6,10 @@
 namespace korvadia {
 
 class APIService;
+class DailyLoginBonusAvailableSignal;
 class GameWorldModel;
 class HeartbeatModel;
+class LoginBonusFacade;
 class LoginManager;
 class NavigationSignal;
 class PlayerSettingsModel;
@@ -37,13 +39,15 @@ private:
     Inject<ShowDialogSignal> _showDialog;
 };
 
-// Tells the server, once for each login.
+// Once for each login: tells the server, and whether a gift waits.
 class InitialViewInitializedCommand : public Command {
 public:
     void execute();
 
 private:
     Inject<APIService> _apiService;
+    Inject<DailyLoginBonusAvailableSignal> _giftAvailable;
+    Inject<LoginBonusFacade> _gifts;
 };
 
 }  // namespace korvadia

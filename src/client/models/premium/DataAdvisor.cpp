@@ -25,7 +25,7 @@ std::map<std::string_view, Ref<StaticAdvisorData>> advisorsByType;
 
 std::string AdvisorFeatureVo::get_iconTexture() const {
     const std::string own = "icon_advisor_bonus_" + type;
-    return TextureIdDictionary::get_instance().isTextureIdKnown(own) ? own : "ICON_ADVISOR";
+    return TextureIdDictionary::knows(own) ? own : "ICON_ADVISOR";
 }
 
 StaticAdvisorData::StaticAdvisorData(Json initialData)

@@ -1,6 +1,7 @@
 #include "foundation/Wiring.h"
 
 #include "models/reports/DataReport.h"
+#include "models/reports/ReportModel.h"
 #include "models/reports/ReportStatusModel.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/UpdatableModelHolder.h"
@@ -18,8 +19,11 @@ struct PublishableReports : Listener {
 
 void wireReports(Wiring& wiring) {
     wiring.signal<BadgesSignalMap>();
+    wiring.signal<ReportSignalMap>();
+    wiring.signal<ReportsDeletedSignal>();
 
     wiring.model<PublishableReports>();
+    wiring.model<ReportModel>();
     wiring.model<ReportStatusModel>();
 
     wiring.entry<InitialDataReceivers>(

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "core/Signal.h"
+
+namespace korvadia {
+
+// Whether a gift can be claimed now.
+class DailyLoginBonusAvailableSignal : public Signal<bool> {};
+
+}  // namespace korvadia

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "models/gifts/LoginBonusModels.h"
+
+namespace korvadia {
+
+// The daily gift, whichever kind this world has. Outside a world there is none.
+class LoginBonusFacade : public Listener, public IStaticLoginBonusModel, public IUpdatableLoginBonusModel {
+public:
+    void initialize(Json initialData = {});
+    void reset() { _isBound = _hasMysteryBox = false; }
+
+    void read() override {
+        if (_isBound) state().read();
+    }
+
+    const std::vector<Ref<Gift>>& get_giftsList() const override { return ladder().get_giftsList(); }
+    const std::string& get_descriptionText() const override { return ladder().get_descriptionText(); }
+    bool get_isGiftAvailable() const override { return _isBound && state().get_isGiftAvailable(); }
+    int get_giftId() const override { return state().get_giftId(); }
+    int get_currentLevel() const override { return state().get_currentLevel(); }
+    bool get_isOpen() const override { return state().get_isOpen(); }
+    Ref<StashablePower> get_currentReward() const override { return state().get_currentReward(); }
+
+    // Those of this world's kind: listen anew in each world.
+    Signal<>& get_updateSignal() override { return state().get_updateSignal(); }
+    Signal<bool>& get_claimGiftResponseSignal() override { return state().get_claimGiftResponseSignal(); }
+    Signal<Ref<StashablePower>>& get_openMysteryGiftResponseSignal() override {
+        return state().get_openMysteryGiftResponseSignal();
+    }
+
+private:
+    IStaticLoginBonusModel& ladder() const;
+    IUpdatableLoginBonusModel& state() const;
+
+    Inject<DailyLoginBonusModel> _mysteryBox;
+    Inject<FeatureModel> _features;
+    Inject<GiftsModel> _gifts;
+    Inject<StaticDailyLoginBonusModel> _mysteryBoxLadder;
+    bool _isBound = false;
+    bool _hasMysteryBox = false;
+};
+
+}  // namespace korvadia

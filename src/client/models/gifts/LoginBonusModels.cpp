@@ -1,0 +1,104 @@
+#include "models/gifts/LoginBonusModels.h"
+
+#include <algorithm>
+
+#include "core/Number.h"
+#include "models/gifts/DailyLoginBonusAvailableSignal.h"
+#include "models/gods/DataPowers.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/FeatureModel.h"
+
+namespace korvadia {
+
+namespace {
+
+// One of another kind has no type, and keeps the positions of those after it.
+Ref<GiftOption> todaysOption(Json reward) {
+    if (reward.has("favor")) return make<GiftOption>(GiftOption::FAVOR, reward["favor"].integer());
+    if (reward.has("gold")) return make<GiftOption>(GiftOption::GOLD, reward["gold"].integer());
+    return make<GiftOption>(reward.has("resources") ? GiftOption::RESOURCE : "", reward["resources"]["stone"].integer());
+}
+
+Ref<StashablePower> rewardInBox(Json reward) {
+    const auto power = reward ? DataPowers::getNewInstance(reward["power_id"].text(), reward) : nullptr;
+    return power ? make<StashablePower>(power) : nullptr;
+}
+
+}  // namespace
+
+void BaseLoginBonusModel::update(Json record) {
+    if (!record.has("id")) return;
+    parseData(record);
+    _updateSignal.dispatch();
+}
+
+void BaseLoginBonusModel::deleteModel(Json deletion) {
+    if (_today.id != 0 && deletion["deleted_id"].integer() == _today.id) _updateSignal.dispatch();
+}
+
+void GiftsModel::reset() {
+    BaseLoginBonusModel::reset();
+    _giftsList.clear();
+    _descriptionText.clear();
+}
+
+void GiftsModel::read() {
+    apiService->doApiCall(ApiRequest("ApiDailyLoginGift", "read").onSuccess(this, &GiftsModel::onRead));
+}
+
+void GiftsModel::onRead(Json record) {
+    _giftsList.clear();
+    take(record);
+    _updateSignal.dispatch();
+    _available->dispatch(get_isGiftAvailable());
+}
+
+void GiftsModel::take(Json record) {
+    if (!_features->isMysteryBoxEnabled && record.has("id")) parseData(record);
+}
+
+void GiftsModel::parseData(Json record) {
+    _today = {record["id"].integer(), boundedInt(record["level"].integer() - 1.0), record["open"].flag()};
+    _descriptionText = record["description"].text();
+    _giftsList = Gift::parseLadder(record["daily_reward_data"], false);
+    const auto gift = get_currentGift();
+    if (!gift) return;
+    const auto rewards = record["rewards"].items();
+    gift->options.resize(std::max(gift->options.size(), rewards.size()));
+    std::ranges::transform(rewards, gift->options.begin(), todaysOption);
+}
+
+Ref<Gift> GiftsModel::get_currentGift() const {
+    if (_giftsList.empty()) return nullptr;
+    return _giftsList[std::clamp(_today.level, 0, static_cast<int>(_giftsList.size()) - 1)];
+}
+
+void StaticDailyLoginBonusModel::initialize(Json initialData) {
+    const Json ladder = _features->isMysteryBoxEnabled ? initialData["data_daily_login_bonus"] : Json();
+    _descriptionText = ladder["description"].text();
+    _giftsList = Gift::parseLadder(ladder["rewards_list"], true);
+}
+
+void DailyLoginBonusModel::initialize(Json initialData) {
+    const Json record = initialData["player_daily_login_bonus"];
+    if (_features->isMysteryBoxEnabled && record) parseData(record);
+}
+
+void DailyLoginBonusModel::reset() {
+    BaseLoginBonusModel::reset();
+    _isGiftAvailable = false;
+}
+
+void DailyLoginBonusModel::read() { apiService->doApiCall(ApiRequest("ApiDailyLoginBonus", "forceUpdate")); }
+
+void DailyLoginBonusModel::parseData(Json record) {
+    const bool wasOpen = _today.isOpen, wasAvailable = _isGiftAvailable;
+    _today = {record["id"].integer(), record["level"].integer(), record["open"].flag(), rewardInBox(record["reward"])};
+    _isGiftAvailable = !record["accepted_at"];
+    _claimResponse.dispatch(wasAvailable && !_isGiftAvailable);
+    if (!wasOpen && _today.isOpen) _openResponse.dispatch(_today.reward);
+    _available->dispatch(_isGiftAvailable);
+}
+
+}  // namespace korvadia

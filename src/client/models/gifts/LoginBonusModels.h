@@ -1,0 +1,120 @@
+#pragma once
+
+#include "models/gifts/Gift.h"
+#include "server/sync/BaseModel.h"
+#include "server/sync/UpdatableModel.h"
+
+namespace korvadia {
+
+class DailyLoginBonusAvailableSignal;
+class FeatureModel;
+
+// The ladder of days.
+class IStaticLoginBonusModel {
+public:
+    virtual ~IStaticLoginBonusModel() = default;
+    virtual const std::vector<Ref<Gift>>& get_giftsList() const = 0;
+    virtual const std::string& get_descriptionText() const = 0;
+};
+
+// Where the player stands on it.
+class IUpdatableLoginBonusModel {
+public:
+    virtual ~IUpdatableLoginBonusModel() = default;
+    virtual void read() = 0;  // asks for today's gift
+
+    virtual bool get_isGiftAvailable() const = 0;
+    virtual int get_giftId() const = 0;
+    virtual int get_currentLevel() const = 0;  // today's place in the ladder, from 0
+    virtual bool get_isOpen() const = 0;
+    virtual Ref<StashablePower> get_currentReward() const = 0;  // in the opened box
+
+    virtual Signal<>& get_updateSignal() = 0;
+    virtual Signal<bool>& get_claimGiftResponseSignal() = 0;
+    virtual Signal<Ref<StashablePower>>& get_openMysteryGiftResponseSignal() = 0;
+};
+
+// What both kinds of gift keep of the player's record.
+class BaseLoginBonusModel : public BaseModel, public UpdatableModel, public IUpdatableLoginBonusModel {
+public:
+    void update(Json record) override;
+    void deleteModel(Json deletion) override;
+    void reset() override { _today = {}; }
+
+    int get_giftId() const override { return _today.id; }
+    int get_currentLevel() const override { return _today.level; }
+    bool get_isOpen() const override { return _today.isOpen; }
+    Ref<StashablePower> get_currentReward() const override { return _today.reward; }
+
+    Signal<>& get_updateSignal() override { return _updateSignal; }
+    Signal<bool>& get_claimGiftResponseSignal() override { return _claimResponse; }
+    Signal<Ref<StashablePower>>& get_openMysteryGiftResponseSignal() override { return _openResponse; }
+
+protected:
+    virtual void parseData(Json record) = 0;
+
+    struct Today {
+        int id = 0;
+        int level = 0;
+        bool isOpen = false;
+        Ref<StashablePower> reward;
+    } _today;
+    Signal<> _updateSignal;
+    Signal<bool> _claimResponse;
+    Signal<Ref<StashablePower>> _openResponse;
+    Inject<DailyLoginBonusAvailableSignal> _available;
+    Inject<FeatureModel> _features;
+};
+
+// The gift of worlds without the mystery box: one record brings the ladder and today's choices.
+class GiftsModel : public BaseLoginBonusModel, public IStaticLoginBonusModel {
+public:
+    void initialize(Json initialData) override { take(initialData["daily_login_gift"]); }
+    void reset() override;
+    void read() override;
+
+    const std::vector<Ref<Gift>>& get_giftsList() const override { return _giftsList; }
+    const std::string& get_descriptionText() const override { return _descriptionText; }
+    bool get_isGiftAvailable() const override { return !_giftsList.empty(); }
+    Ref<Gift> get_currentGift() const;  // beyond the ladder: its last day
+
+private:
+    void parseData(Json record) override;
+    void take(Json record);
+    void onRead(Json record);
+
+    std::vector<Ref<Gift>> _giftsList;
+    std::string _descriptionText;
+};
+
+// The ladder of worlds with the mystery box.
+class StaticDailyLoginBonusModel : public Listener, public StaticDataModel, public IStaticLoginBonusModel {
+public:
+    void initialize(Json initialData) override;
+    void reset() override { initialize({}); }
+
+    const std::vector<Ref<Gift>>& get_giftsList() const override { return _giftsList; }
+    const std::string& get_descriptionText() const override { return _descriptionText; }
+
+private:
+    Inject<FeatureModel> _features;
+    std::vector<Ref<Gift>> _giftsList;
+    std::string _descriptionText;
+};
+
+// The player's gift in worlds with the mystery box.
+class DailyLoginBonusModel : public BaseLoginBonusModel {
+public:
+    void initialize(Json initialData) override;
+    void reset() override;
+    void read() override;
+
+    bool get_isGiftAvailable() const override { return _isGiftAvailable; }
+
+private:
+    void parseData(Json record) override;
+
+    bool _isGiftAvailable = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/Json.h"
+#include "models/inventory/StashablePower.h"
+
+namespace korvadia {
+
+// A power that waits in the inventory.
+class PowerInventoryItem : public PowerAsItem<InventoryItem> {
+public:
+    PowerInventoryItem(Ref<Power> power, Json record)
+        : PowerAsItem(std::move(power)), _stackCount(record["count"].integer(1)) {}
+    static std::string getPowerType(Json record);  // empty: it names none
+
+    int get_stackCount() const override { return _stackCount; }
+    std::string get_unitPowerSubType() const;
+
+private:
+    int _stackCount;
+};
+
+// Stands for an item that can't be shown; it can still be used or thrown away. Without a record it is a plain icon.
+class UnknownItem : public InventoryItem {
+public:
+    explicit UnknownItem(Json record = {})
+        : type(record["type"].text()), _id(record["id"].integer()), _level(record["level"].integer()) {}
+
+    int get_id() const override { return _id; }
+    std::string get_textureId() const override { return _textureId; }
+    void set_textureId(std::string textureId) { _textureId = std::move(textureId); }
+    std::string get_name() const override;
+    std::string get_description() const override;
+    std::string get_effects() const override { return get_description(); }
+    int get_level() const override { return _level; }
+    int get_amount() const override { return 0; }
+    int get_stackCount() const override { return 1; }
+
+    const std::string type;
+
+private:
+    int _id;
+    int _level;
+    std::string _textureId = "unknown";
+};
+
+struct InventoryItemFactory {
+    static Ref<InventoryItem> createItem(Json record);  // always one
+};
+
+}  // namespace korvadia

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "core/Json.h"
+#include "core/Signal.h"
+#include "ui/lists/ListItems.h"
+
+namespace korvadia {
+
+// What a published report hides.
+struct ReportPublishingOptions {
+    explicit ReportPublishingOptions(Json options = {});
+
+    bool isToHideAttackUnits;
+    bool isToHideDefenseUnits;
+    bool isToHideResources;
+    bool isToHidePaidSilver;
+    bool isToHideBuildings;
+    bool isToHideGod;
+};
+
+// A report as a list shows it.
+struct ReportData : ISharedItemLoadingData {
+    static constexpr std::string_view STATUS_UNREAD = "new", STATUS_READ = "read";
+
+    explicit ReportData(Json entry = {}) { read(entry); }
+    void update(Json entry, const IPage&) override { read(entry); }
+    static bool compareById(const Ref<ReportData>& a, const Ref<ReportData>& b) { return a->id > b->id; }
+
+    bool get_isPublished() const { return !publicId.empty(); }
+    bool get_isPublishable() const;
+
+    int getTimestamp() const override { return timestamp; }
+    std::string getTextureId() const override { return iconTextureId; }
+    std::string getSubject() const override { return subject; }
+    std::string getStatus() const override { return status; }
+
+    int id = 0;
+    std::string subject;
+    std::string reportType;
+    std::string reportClass;  // decides whether it may be published
+    int timestamp = 0;
+    std::string fightResultDot;
+    std::string status;
+    std::string iconTextureId;  // of its status, unless somebody gives it another
+    std::string publicId;
+    std::optional<ReportPublishingOptions> publishingOptions;
+    bool isLinkedReport = false;  // somebody's published one, opened from a link
+    Signal<> changedSignal;
+
+private:
+    void read(Json entry);
+};
+
+struct ReportDataFactory {
+    static Ref<ILoadingData> create() { return make<ReportData>(); }
+};
+
+}  // namespace korvadia

@@ -1,0 +1,35 @@
+#include "foundation/Wiring.h"
+
+#include "messages/SelectedAdvisorNavigationTarget.h"
+#include "models/premium/PremiumFeaturesModel.h"
+#include "widgets/promotion/PromotionFrame.h"
+
+namespace korvadia {
+
+namespace {
+
+class PromotionFrameMediator : public Mediator {
+public:
+    void preRegister() override {
+        _view->on(PromotionFrame::PROMOTION_FRAME_TRIGGERED, this, &PromotionFrameMediator::onTriggered);
+        _view->set_advisorData(DataAdvisor::getByType(_view->get_advisorType()));
+        _view->set_visible(!_advisors->isAdvisorCurrentlyActive(_view->get_advisorType()));
+    }
+
+private:
+    void onTriggered(const std::string& advisorType) {
+        _navigate->dispatch(SelectedAdvisorNavigationTarget::chain(advisorType));
+    }
+
+    Inject<PromotionFrame> _view;
+    Inject<NavigationSignal> _navigate;
+    Inject<PremiumFeaturesModel> _advisors;
+};
+
+}  // namespace
+
+void wirePromotion(Wiring& wiring) {
+    wiring.mediator<PromotionFrame, PromotionFrameMediator>();
+}
+
+}  // namespace korvadia

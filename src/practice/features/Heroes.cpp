@@ -1,0 +1,123 @@
+#include "practice/Heroes.h"
+
+#include <algorithm>
+
+#include "practice/Feature.h"
+#include "practice/Kind.h"
+
+namespace korvadia::practice {
+
+namespace {
+
+constexpr struct HeroRule {
+    const char* id;
+    const char* name;
+    const char* category;
+    const char* skill;
+    const char* description;
+    const char* attackType;
+    int attack, hack, pierce, distance, speed;
+    bool isExclusive = false;
+} heroRules[] = {
+    {"atalanta", "Atalanta", "war", "Speed", "Units travel %1% faster.", "pierce", 100, 40, 40, 40, 20},
+    {"odysseus", "Odysseus", "wisdom", "Construction", "Buildings rise %1% faster.", "hack", 80, 60, 50, 50, 15},
+    {"anysia", "Anysia", "wisdom", "Favor", "Mythical units cost %1% less favor.", "distance", 60, 50, 50, 70, 16},
+    {"leonidas", "Leonidas", "war", "Defense", "Units defend %1% better.", "pierce", 90, 90, 80, 60, 12},
+    {"helena", "Helena", "wisdom", "Trade", "Traders carry %1% more.", "distance", 40, 40, 40, 40, 14, true},
+};
+
+Record heroKind(const HeroRule& rule) {
+    return {{"id", rule.id},
+            {"name", rule.name},
+            {"category", rule.category},
+            {"short_description", rule.skill},
+            {"description", rule.description},
+            {"description_args", {{"1", {{"value", 0.1}, {"level_mod", 0.01}, {"unit", "%"}}}}},
+            {"default_level", 1},
+            {"cost", 50},
+            {"award_requirements", Record()},
+            {"preconditions", Record()},
+            {"is_naval", false},
+            {"exclusive", rule.isExclusive},
+            {"hidden", false},
+            {"attack_type", rule.attackType},
+            {"attack", rule.attack},
+            {"def_hack", rule.hack},
+            {"def_pierce", rule.pierce},
+            {"def_distance", rule.distance},
+            {"speed", rule.speed},
+            {"booty", 100}};
+}
+
+Record heroRecord(World& world, const Record& hero) {
+    const Record* home = world.find("towns", whole(hero, "home_town_id"));
+    const Record* target = world.find("towns", whole(hero, "target_town_id"));
+    Record record{{"type", text(hero, "type")},
+                  {"level", whole(hero, "level", 1)},
+                  {"assignment_type", target ? "command" : home ? "town" : "unassigned"},
+                  {"origin_town_id", whole(hero, "home_town_id")},
+                  {"origin_town_name", home ? text(*home, "name") : ""},
+                  {"target_town_name", target ? json::value(text(*target, "name")) : json::value()}};
+    for (const char* key : {"id", "player_id", "experience_points", "home_town_id", "cured_at", "town_arrival_at"})
+        record[key] = whole(hero, key);
+    return record;
+}
+
+// His culture gives him a slot for each hero that he has, and at least one; his record may name "extra_hero_slots".
+Record heroSlots(const Visit& visit, std::int64_t heroes) {
+    const std::int64_t extra = whole(visit.player, "extra_hero_slots");
+    const std::int64_t byCulture = std::max<std::int64_t>(1, heroes - extra);
+    Record experience;
+    for (int level = 2; level <= 20; ++level) experience[std::to_string(level)] = 25 * level * (level - 1);
+    return {{"id", visit.playerId()},
+            {"player_id", visit.playerId()},
+            {"_culture_slots", byCulture},
+            {"extra_hero_slots", extra},
+            {"available_slots", byCulture + extra},
+            {"free_slots", byCulture + extra - heroes},
+            {"culture_points_for_next_slot", 3 * byCulture},
+            {"experience_limits", experience},
+            {"travel_time_to_town", visit.world.lasting(1800)},
+            {"cure_time", visit.world.lasting(7200)},
+            {"limit_for_halve_cure", 600},
+            {"is_first_call", heroes == 0}};
+}
+
+void heroesData(const Visit& visit, Record& data) {
+    if (!has(visit.world, "heroes_enabled")) return;
+    for (const HeroRule& rule : heroRules) part(data, "data_heroes")[rule.id] = heroKind(rule);
+    json::array heroes;
+    for (const auto& [id, hero] : visit.world.table("heroes"))
+        if (whole(hero, "player_id") == visit.playerId()) heroes.push_back(heroRecord(visit.world, hero));
+    data["heroes_model"] = heroSlots(visit, std::ssize(heroes));
+    data["player_heroes"] = std::move(heroes);
+}
+
+constexpr const char* heroWaits[] = {"cured_at", "town_arrival_at"};
+
+Seconds nextChangeOf(const Record& hero) {
+    Seconds next = Due::never;
+    for (const char* wait : heroWaits)
+        if (const Seconds end = whole(hero, wait); end > 0) next = std::min(next, end);
+    return next;
+}
+
+void endHeroWait(World& world, Id id) {
+    Record& hero = *world.find("heroes", id);
+    for (const char* wait : heroWaits)
+        if (whole(hero, wait) <= world.now()) hero[wait] = 0;
+    tellHero(world, hero);
+}
+
+const Due heroDues[] = {{"heroes", nextChangeOf, endHeroWait}};
+
+}  // namespace
+
+void tellHero(World& world, const Record& hero) {
+    if (has(world, "heroes_enabled"))
+        world.changed(whole(hero, "player_id"), "PlayerHero", whole(hero, "id"), heroRecord(world, hero));
+}
+
+extern const Feature heroFeature{.dues = heroDues, .initialData = heroesData};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,88 @@
+#include <algorithm>
+
+#include "practice/Alliances.h"
+#include "practice/Feature.h"
+#include "practice/Player.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+
+namespace {
+
+constexpr const char* allianceRights[] = {"founder", "leader",    "diplomacy",      "forum_mod",
+                                          "invite",  "mass_mail", "internal_forum", "reservationtool_admin"};
+
+Record playerRecord(World& world, Record& player) {
+    Record record{{"alliance_id", nullptr}};
+    for (const char* artifact : {"domination_artifact_unlocked", "olympus_artifact_unlocked"})
+        record[artifact] = flag(player, artifact);
+    if (const Record* alliance = allianceOf(world, player)) {
+        record["alliance_id"] = whole(*alliance, "id");
+        record["alliance_name"] = text(*alliance, "name");
+        const json::array& granted = list(player, "alliance_rights");
+        for (const char* right : allianceRights)
+            part(record, "alliance_rights")[right] = std::ranges::count(granted, json::value(right)) > 0;
+    }
+    return record;
+}
+
+std::int64_t pointsOfPlayer(World& world, Id player) {
+    std::int64_t points = 0;
+    for (const Id town : world.townsOf(player)) points += pointsOf(*world.find("towns", town));
+    return points;
+}
+
+// His record keeps the rank that he was told, with his points then. False: it is the same.
+bool rankAnew(const Visit& visit) {
+    visit.player["ranked_points"] = pointsOfPlayer(visit.world, visit.playerId());
+    const std::int64_t before = whole(visit.player, "rank"), rank = rankOf(visit.world, visit.playerId());
+    visit.player["rank"] = rank;
+    return rank != before;
+}
+
+// Ranking takes a look at every town of the world, so it waits until his own points change.
+void watchRank(const Visit& visit) {
+    const Id id = visit.playerId();
+    if (!visit.player.contains("rank") || pointsOfPlayer(visit.world, id) == whole(visit.player, "ranked_points"))
+        return;
+    if (rankAnew(visit))
+        visit.world.changed(id, "PlayerRanking", id, {{"player_id", id}, {"rank", whole(visit.player, "rank")}});
+}
+
+void playersData(const Visit& visit, Record& data) {
+    Record player = playerRecord(visit.world, visit.player);
+    player["id"] = visit.playerId();
+    player["player_game_phase"] = whole(visit.player, "game_phase", 1);
+    data["player"] = std::move(player);
+
+    rankAnew(visit);
+    data["rank"] = whole(visit.player, "rank");
+
+    json::array awards;
+    for (const json::value& award : list(visit.player, "awards")) awards.push_back(Record{{"award_id", award}});
+    data["player_awards"] = std::move(awards);
+}
+
+}  // namespace
+
+void tellPlayer(World& world, Record& player) {
+    world.changed(whole(player, "id"), "Player", whole(player, "id"), playerRecord(world, player));
+}
+
+std::int64_t rankOf(World& world, Id player) {
+    const std::int64_t own = pointsOfPlayer(world, player);
+    const auto isAhead = [&](const auto& other) { return pointsOfPlayer(world, other.first) > own; };
+    return 1 + std::ranges::count_if(world.table("players"), isAhead);
+}
+
+void grantAward(World& world, Record& player, std::string_view award) {
+    json::array& awards = list(player, "awards");
+    if (std::ranges::count(awards, json::value(award))) return;
+    awards.emplace_back(award);
+    const Id id = world.newId();
+    world.changed(whole(player, "id"), "PlayerAward", id, {{"id", id}, {"award_id", award}});
+}
+
+extern const Feature playerFeature{.initialData = playersData, .keepUp = watchRank};
+
+}  // namespace korvadia::practice
