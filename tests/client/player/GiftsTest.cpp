@@ -82,7 +82,6 @@ TEST_F(Gifts, BenefitsAreActiveInTheirTimeAndOneThatCannotBeReadIsSkipped) {
 }
 
 TEST_F(Gifts, ABenefitSaysWhatItDoes) {
-    Underscore::init({});
     enter(R"({"feature_flags":{},"data_gods":{"hera":{"id":"hera","name":"Hera"}},"available_gods":["hera"]})");
     const char* const benefits[][3] = {
         {"augmentation_favor", R"({"type":"x","hera":"12.5","zeus":10})",

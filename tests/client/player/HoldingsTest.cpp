@@ -26,6 +26,7 @@
 #include "practice/Reports.h"
 #include "practice/Town.h"
 #include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/NotificationPollingService.h"
 #include "support/GameTest.h"
@@ -228,7 +229,7 @@ TEST_F(Holdings, AHintStaysOffAfterARestartButNotWhileItIsUnknown) {
     EXPECT_TRUE(asksBefore("buy_hero_slot"));
 
     game().restart();
-    servers().add({.kind = practice::Fault::Cut, .call = "ApiPlayerHints.read", .times = 9});
+    servers().add({.kind = practice::Fault::Cut, .times = 9, .call = "ApiPlayerHints.read"});
     enter();
     EXPECT_TRUE(asksBefore("extend_power"));
 }

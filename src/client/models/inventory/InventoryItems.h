@@ -23,9 +23,9 @@ private:
 class UnknownItem : public InventoryItem {
 public:
     explicit UnknownItem(Json record = {})
-        : type(record["type"].text()), _id(record["id"].integer()), _level(record["level"].integer()) {}
+        : type(record["type"].text()), _itemId(record["id"].integer()), _level(record["level"].integer()) {}
 
-    int get_id() const override { return _id; }
+    int get_id() const override { return _itemId; }
     std::string get_textureId() const override { return _textureId; }
     void set_textureId(std::string textureId) { _textureId = std::move(textureId); }
     std::string get_name() const override;
@@ -38,7 +38,7 @@ public:
     const std::string type;
 
 private:
-    int _id;
+    int _itemId;
     int _level;
     std::string _textureId = "unknown";
 };

@@ -138,10 +138,4 @@ struct InstantHealOrderVo {
     std::string heroType;
     int goldCosts = 0;
 };
-// A row of a price table: what finishing at once costs while at most so many seconds are left.
-struct InstantBuyPriceVo {
-    int secondsThreshold = 0;
-    int goldCost = 0;
-};
-
 }  // namespace korvadia
