@@ -1,3 +1,4 @@
+#include "models/account/LoginCompletion.h"
 #include "models/benefits/BenefitsCollection.h"
 #include "models/gifts/DailyLoginBonusAvailableSignal.h"
 #include "models/gifts/LoginBonusFacade.h"
@@ -32,10 +33,12 @@ TEST_F(Gifts, TodaysChoicesTakeTheirPlacesInTheLadder) {
         "daily_reward_data":[{"title":"1","bonus":true}]})");
     EXPECT_EQ(ladder(), "1:favor1 resources250 ");
 
-    get<DailyLoginBonusAvailableSignal>().add(&ear, [&](bool isThere) { heard += isThere ? "there" : "none"; });
+    get<DailyLoginBonusAvailableSignal>().add(&ear, [&](bool isThere) { heard += isThere ? "there " : "none"; });
+    get<InitialViewInitializedSignal>().dispatch();
+    answer("null");
     gifts.read();
     answer("{}");
-    EXPECT_EQ(heard, "none");
+    EXPECT_EQ(heard, "there none");
     EXPECT_FALSE(gifts.get_isGiftAvailable());
 }
 
@@ -93,7 +96,7 @@ TEST_F(Gifts, ABenefitSaysWhatItDoes) {
         {"augmentation_units", R"({"type":"unit_attack","percent":5})",
          "Offensive power of all units is increased by 5%\n"},
         {"party", R"({"hours":2.7,"wood":1,"stone":2,"iron":"3","min_academy_level":30})",
-         "Improved Festivals:\nDuration: 2 hours\nCosts:\nWood - 1\nStone - 2\nSilver coins - 3\nRequirements:\n"
+         "Improved Festivals:\nDuration: 2 hours\nCosts:\nWood - 1\nRock - 2\nSilver - 3\nRequirements:\n"
          "Academy level:30\n"}};
     for (const auto& [type, params, lines] : benefits)
         EXPECT_THAT(Benefit::parse(JsonValue::object().set("benefit_type", type).set("params", params))->effectsText,

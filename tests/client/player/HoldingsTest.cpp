@@ -140,14 +140,13 @@ class DailyGift : public Holdings, public testing::WithParamInterface<const char
 INSTANTIATE_TEST_SUITE_P(Holdings, DailyGift, testing::Values("empire", "classic"));
 
 TEST_P(DailyGift, TheNextOneIsReadAfterTheServersMidnight) {
-    std::vector<bool> told;
-    get<DailyLoginBonusAvailableSignal>().add(this, [&](bool isThere) { told.push_back(isThere); });
     enter(GetParam(), R"({"gift": {"level": 2, "accepted_in": -1}})");
     auto& gifts = get<LoginBonusFacade>();
-    ASSERT_FALSE(told.empty());
+    std::vector<bool> told;
+    get<DailyLoginBonusAvailableSignal>().add(this, [&](bool isThere) { told.push_back(isThere); });
     gifts.read();
     pass(1);
-    EXPECT_THAT(std::exchange(told, {}), testing::Each(false));
+    EXPECT_THAT(std::exchange(told, {}), testing::ElementsAre(false));
 
     get<LocalMidnightSignal>().add(this, [&] { gifts.read(); });
     pass(practice::nextMidnight(now()) - now() + 58);
@@ -220,17 +219,20 @@ TEST_F(Holdings, NothingGoesWithHimIntoAWorldThatTellsNothing) {
 }
 
 TEST_F(Holdings, AHintStaysOffAfterARestartButNotWhileItIsUnknown) {
+    const auto restart = [&] {
+        game().restart();
+        pass(20);
+        ASSERT_TRUE(get<PlayerModel>().get_playerCredentials());
+    };
     enter();
     get<PlayerSettingsModel>().changePremiumConfirmationSetting(false, "extend_power");
     pass(1);
-    game().restart();
-    enter();
+    restart();
     EXPECT_FALSE(asksBefore("extend_power"));
     EXPECT_TRUE(asksBefore("buy_hero_slot"));
 
-    game().restart();
     servers().add({.kind = practice::Fault::Cut, .times = 9, .call = "ApiPlayerHints.read"});
-    enter();
+    restart();
     EXPECT_TRUE(asksBefore("extend_power"));
 }
 

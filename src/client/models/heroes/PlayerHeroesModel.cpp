@@ -23,7 +23,11 @@ void PlayerHeroesModel::deleteModel(Json deletion) {
 
 Ref<PlayerHeroData> PlayerHeroesModel::parseData(Json raw) {
     const auto hero = PlayerHeroData::parse(raw);
-    if (hero->curedAtInSeconds > 0 && hero->id >= 0) _timables->addTimable(*hero);
+    if (hero->id < 1) return hero;
+    if (hero->curedAtInSeconds > 0)
+        _timables->addTimable(*hero);
+    else
+        _timables->removeTimable(*hero);  // nothing more will be told of his cure
     return hero;
 }
 
