@@ -2,11 +2,29 @@
 
 #include "messages/SelectedAdvisorNavigationTarget.h"
 #include "models/premium/PremiumFeaturesModel.h"
+#include "widgets/promotion/BluePromotionBanner.h"
 #include "widgets/promotion/PromotionFrame.h"
 
 namespace korvadia {
 
 namespace {
+
+class BluePromotionBannerMediator : public Mediator {
+public:
+    void onRegister() override {
+        _view->on(BluePromotionBanner::PROMOTION_BANNER_TOUCHED, this, &BluePromotionBannerMediator::onTouched);
+    }
+
+private:
+    void onTouched(const std::string& advisorType) {
+        const auto chain = SelectedAdvisorNavigationTarget::chain(advisorType);
+        chain->backNavigationObject = _view->backNavigationTarget;
+        _navigate->dispatch(chain);
+    }
+
+    Inject<BluePromotionBanner> _view;
+    Inject<NavigationSignal> _navigate;
+};
 
 class PromotionFrameMediator : public Mediator {
 public:
@@ -29,6 +47,7 @@ private:
 }  // namespace
 
 void wirePromotion(Wiring& wiring) {
+    wiring.mediator<BluePromotionBanner, BluePromotionBannerMediator>();
     wiring.mediator<PromotionFrame, PromotionFrameMediator>();
 }
 

@@ -1,0 +1,68 @@
+#include "widgets/heroes/HeroFrame.h"
+
+#include <cmath>
+
+#include "assets/TextureIdDictionary.h"
+#include "widgets/heroes/InjuryOverlay.h"
+
+namespace korvadia {
+
+void HeroFrame::set_currentServerTimeMillis(double now) {
+    if (std::isnan(std::exchange(_now, now))) invalidate(DATA);
+}
+
+std::string HeroFrame::get_frameIconTextureId() const {
+    const std::string own = "hero_frame_" + (_hero ? _hero->heroType : "");
+    return TextureIdDictionary::knows(own) ? own : "hero_frame_unknown";
+}
+
+void HeroFrame::draw() {
+    if (isInvalid(DATA)) showHero();
+    placeMarks();
+    takeSize(_frame->get_width(), _frame->get_height());
+}
+
+void HeroFrame::showHero() {
+    const bool hasHero(_hero), isInjured = hasHero && _hero->isInjured(_now);
+    _frame->set_textureName(hasHero ? "hero_frame" : "hero_frame_locked");
+    _picture->set_textureName(hasHero         ? get_frameIconTextureId()
+                              : _isClosedSlot ? "hero_frame_lock"
+                                              : "hero_frame_blank");
+    _level->set_text(hasHero ? _gettext("Level %1s", _hero->level) : "");
+    _band->set_visible(hasHero && !isInjured);
+    _badge->set_visible(hasHero);
+    _category->set_visible(hasHero);
+    showInjury(isInjured);
+    if (!hasHero) return;
+    const auto kind = _staticHeroes.find(_hero->heroType);
+    const bool isWarHero = kind != _staticHeroes.end() && kind->second->get_isWarHero();
+    _category->set_textureName(isWarHero ? "icon_sword" : "icon_scroll");
+}
+
+void HeroFrame::showInjury(bool isInjured) {
+    if (!isInjured) {
+        if (_injury) std::exchange(_injury, nullptr)->removeFromParent(true);
+        return;
+    }
+    if (!_injury) setChildIndex(_injury = add<InjuryOverlay>(), childIndex(_picture) + 1);
+    _injury->set_curedAt(_hero->curedAtInSeconds);
+    _injury->set_cureDuration(_metaData ? _metaData->fullCureDuration : 0);
+    _injury->place(scaled(TEXT_OFFSET), scaled(TEXT_OFFSET));
+    _injury->resize(_picture->get_width() - scaled(INJURY_OFFSET_HORIZONTAL),
+                    _picture->get_height() - 2 * scaled(TEXT_OFFSET));
+}
+
+void HeroFrame::placeMarks() {
+    const double inset = scaled(TEXT_OFFSET), height = _picture->get_height();
+    _badge->place(toInt(_picture->get_width() - _badge->get_width()) - scaled(ICON_OFFSET),
+                  toInt((height - _badge->get_height()) / 2));
+    _category->place(_badge->get_x() + toInt((_badge->get_width() - _category->get_width()) / 2),
+                     _badge->get_y() + toInt((_badge->get_height() - _category->get_height()) / 2));
+    _level->validate();
+    _level->place(2 * inset, toInt(height - inset - _level->get_height()));
+    _band->set_alpha(0.3);
+    _band->place(inset, _level->get_y());
+    _band->resize(_badge->get_x() - inset, _level->get_height());
+}
+
+}  // namespace korvadia

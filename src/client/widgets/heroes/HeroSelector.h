@@ -1,0 +1,45 @@
+#pragma once
+
+#include "models/heroes/PlayerHeroData.h"
+#include "models/heroes/StaticHeroData.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+class HeroFrame;
+class SelectAllUnitsCheckbox;
+
+// The hero of a town, and a box to send him along with an attack; or why he can't go. Its holder gives it a width.
+class HeroSelector : public LayoutGroup {
+public:
+    static constexpr EventId<> SWITCH_TO_HERO_OVERVIEW{"switchToHeroOverviewScreen"};  // bubbles
+
+    HeroSelector();
+
+    void set_playerHero(Ref<PlayerHeroData> hero);  // judges him anew, and clears the tick
+    bool get_isSelected() const;
+    bool get_isCurrentPlayerHeroAvailableForCombat() const { return reasons().empty(); }
+
+    void set_staticHeroData(StaticHeroes heroes) { _staticHeroes = std::move(heroes); }
+    void set_currentServerTimeMillis(double now) { _now = now; }
+
+protected:
+    void draw() override;
+
+private:
+    void showHero();
+    std::string reasons() const;
+
+    Ref<PlayerHeroData> _hero;
+    StaticHeroes _staticHeroes;
+    double _now = NOT_SET;
+    bool _isJudged = false;
+
+    Label* _name;
+    HeroFrame* _portrait;
+    SelectAllUnitsCheckbox* _check;
+    ButtonWithLabelCropper* _assign;
+    Label* _reasons;
+};
+
+}  // namespace korvadia
