@@ -7,7 +7,7 @@
 
 namespace korvadia::practice {
 
-constexpr Id usualAlliances = 4;       // their ids count from 1
+constexpr Id usualAlliances = 4;         // their ids count from 1
 void foundUsualAlliances(World& world);  // those that the world lacks
 
 Record* allianceOf(World& world, const Record& player);

@@ -22,8 +22,11 @@ void foundUsualAlliances(World& world) {
     } usual[usualAlliances] = {
         {"League of Delos", 2, 3}, {"Sons of Herakles", 1, 4}, {"Bronze Shields", 4, 1}, {"Wine-Dark Sails", 3, 2}};
     for (Id id = 1; const auto& [name, partner, enemy] : usual) {
-        world.table("alliances").try_emplace(
-            id, Record{{"id", id}, {"name", name}, {"partners", json::array{partner}}, {"enemies", json::array{enemy}}});
+        world.table("alliances")
+            .try_emplace(
+                id,
+                Record{
+                    {"id", id}, {"name", name}, {"partners", json::array{partner}}, {"enemies", json::array{enemy}}});
         ++id;
     }
 }

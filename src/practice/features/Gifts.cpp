@@ -17,9 +17,10 @@ json::array giftLadder() {
     json::array days;
     for (int level = 0; level < giftDays; ++level) {
         const std::string title = "Day " + std::to_string(level + 1);
-        days.push_back(level == giftDays - 1
-                           ? Record{{"title", title}, {"bonus", true}}
-                           : Record{{"title", title}, {"resources", giftResources(level)}, {"favor", giftFavor(level)}});
+        days.push_back(
+            level == giftDays - 1
+                ? Record{{"title", title}, {"bonus", true}}
+                : Record{{"title", title}, {"resources", giftResources(level)}, {"favor", giftFavor(level)}});
     }
     return days;
 }
@@ -42,8 +43,9 @@ Record classicGift(const Record& gift) {
     json::array choices;
     if (level < giftDays - 1)
         choices = {Record{{"resources", {{"stone", giftResources(level)}}}}, Record{{"favor", giftFavor(level)}}};
-    return {{"id", whole(gift, "id")},           {"level", level + 1}, {"open", false}, {"description", giftDescription},
-            {"daily_reward_data", giftLadder()}, {"rewards", choices}};
+    return {
+        {"id", whole(gift, "id")},           {"level", level + 1}, {"open", false}, {"description", giftDescription},
+        {"daily_reward_data", giftLadder()}, {"rewards", choices}};
 }
 
 Record mysteryBox(const Record& gift) {

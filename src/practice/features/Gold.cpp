@@ -63,8 +63,8 @@ void goldData(const Visit& visit, Record& data) {
     data["player_ledger"] = ledgerRecord(visit.player);
     data["player_bought_gold"] = flag(visit.player, "has_bought_gold");
     if (has(visit.world, "instant_buy"))
-    data["data_instant_buy"] = {
-        {"prices", {{"building", prices}, {"hero", prices}, {"research", prices}, {"unit", prices}}}};
+        data["data_instant_buy"] = {
+            {"prices", {{"building", prices}, {"hero", prices}, {"research", prices}, {"unit", prices}}}};
     data["data_premium_features"] = features;
     data["premium"] = advisorEnds(visit.player);
 }

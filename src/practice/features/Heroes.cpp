@@ -54,7 +54,9 @@ Record heroRecord(World& world, const Record& hero) {
     const Record* target = world.find("towns", whole(hero, "target_town_id"));
     Record record{{"type", text(hero, "type")},
                   {"level", whole(hero, "level", 1)},
-                  {"assignment_type", target ? "command" : home ? "town" : "unassigned"},
+                  {"assignment_type", target ? "command"
+                                      : home ? "town"
+                                             : "unassigned"},
                   {"origin_town_id", whole(hero, "home_town_id")},
                   {"origin_town_name", home ? text(*home, "name") : ""},
                   {"target_town_name", target ? json::value(text(*target, "name")) : json::value()}};

@@ -38,13 +38,13 @@ private:
 Record townElement(World& world, const Record& town, const Island& island) {
     const Record* owner = world.find("players", whole(town, "player_id"));
     Record element{{"tp", "town"},
-            {"id", whole(town, "id")},
-            {"name", text(town, "name")},
-            {"points", pointsOf(town)},
-            {"player_id", whole(town, "player_id")},
-            {"player_name", owner ? text(*owner, "name") : ""},
-            {"island_id", island.id},
-            {"number_on_island", whole(town, "place")}};
+                   {"id", whole(town, "id")},
+                   {"name", text(town, "name")},
+                   {"points", pointsOf(town)},
+                   {"player_id", whole(town, "player_id")},
+                   {"player_name", owner ? text(*owner, "name") : ""},
+                   {"island_id", island.id},
+                   {"number_on_island", whole(town, "place")}};
     if (const Record* alliance = owner ? allianceOf(world, *owner) : nullptr) {
         element["alliance_id"] = whole(*alliance, "id");
         element["alliance_name"] = text(*alliance, "name");

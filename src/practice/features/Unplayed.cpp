@@ -63,10 +63,10 @@ void unplayedData(const Visit& visit, Record& data) {
     const Id player = visit.playerId();
     const Seconds now = visit.world.now();
     if (has(visit.world, "heroes_enabled"))
-    data["heroes_recruitment_model"] = {
-        {"hero_recruitment_data",
-         {{"hero_of_war", "atalanta"}, {"hero_of_wisdom", "odysseus"}, {"last_call", 0}, {"last_buy", 0}}},
-        {"next_swap_time", (now / day + 1) * day}};
+        data["heroes_recruitment_model"] = {
+            {"hero_recruitment_data",
+             {{"hero_of_war", "atalanta"}, {"hero_of_wisdom", "odysseus"}, {"last_call", 0}, {"last_buy", 0}}},
+            {"next_swap_time", (now / day + 1) * day}};
     data["inventory"] = {{"id", player}, {"accessible_slots", 8}, {"total_amount_of_slots", 12}};
     data["Korvathlon"] = {{"id", 1},
                           {"extra_slot_costs", json::array{100, 200}},

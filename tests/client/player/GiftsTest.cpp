@@ -15,7 +15,8 @@ protected:
         std::string text;
         for (const auto& day : gifts.get_giftsList()) {
             text += day->day + ":";
-            for (const auto& option : day->options) text += option->optionType + std::to_string(option->optionValue) + " ";
+            for (const auto& option : day->options)
+                text += option->optionType + std::to_string(option->optionValue) + " ";
         }
         return text;
     }
@@ -48,7 +49,8 @@ TEST_F(Gifts, TheMysteryBoxTellsItsOpeningAndItsClaimOnce) {
         "player_daily_login_bonus":{"id":4,"accepted_at":null}})");
     EXPECT_EQ(ladder(), "1:resources100 favor20 MYSTERY0 ");
     gifts.get_claimGiftResponseSignal().add(&ear, [&](bool isClaimed) { heard += isClaimed ? "claimed " : "- "; });
-    gifts.get_openMysteryGiftResponseSignal().add(&ear, [&](Ref<StashablePower> reward) { heard += reward->get_name(); });
+    gifts.get_openMysteryGiftResponseSignal().add(&ear,
+                                                  [&](Ref<StashablePower> reward) { heard += reward->get_name(); });
     for (int i = 0; i < 2; ++i)
         change("DailyLoginBonus", R"({"id":4,"open":true,"reward":{"power_id":"bolt","configuration":{}}})");
     change("DailyLoginBonus", R"({"id":4,"open":true,"accepted_at":5,"reward":{"power_id":"bolt"}})");

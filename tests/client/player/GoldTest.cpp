@@ -20,8 +20,8 @@ protected:
 TEST_F(Gold, TheLedgerTellsWhichAmountsHaveChanged) {
     auto& ledger = get<PlayerLedgerModel>();
     ledger.get_updateSignal().add(&ear, [&](const PlayerLedgerUpdateData& change) {
-        heard.push_back(std::string(change.get_hasGoldUpdated() ? "g" : "") + (change.get_hasCoinsUpdated() ? "c" : "") +
-                        (change.get_hasGoldUnblockedUpdated() ? "u" : ""));
+        heard.push_back(std::string(change.get_hasGoldUpdated() ? "g" : "") +
+                        (change.get_hasCoinsUpdated() ? "c" : "") + (change.get_hasGoldUnblockedUpdated() ? "u" : ""));
     });
     change("PlayerLedger", R"({"id":1,"gold":9})");
     ledger.set_gold(9);

@@ -50,7 +50,8 @@ TEST_F(HeroViews, TheSelectorOffersOnlyAHeroWhoCanGo) {
     auto* selector = show<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}))->add<HeroSelector>();
     std::vector<std::string> heard;
     selector->on(HeroSelector::SWITCH_TO_HERO_OVERVIEW, this, [&] { heard.push_back("overview"); });
-    selector->on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, [&](bool goes) { heard.push_back(goes ? "goes" : "stays"); });
+    selector->on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this,
+                 [&](bool goes) { heard.push_back(goes ? "goes" : "stays"); });
     see("No hero has been assigned");
     tap("Assign hero");
 

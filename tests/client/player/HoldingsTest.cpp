@@ -25,10 +25,10 @@
 #include "practice/Player.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
-#include "server/time/HeartbeatModel.h"
-#include "server/time/HeartbeatSignal.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/NotificationPollingService.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
@@ -46,36 +46,39 @@ protected:
         get<DoDummyFetchSignal>().dispatch();
         pass(1);
     }
-    bool asksBefore(const char* spending) { return get<PlayerSettingsModel>().get_playerSettings().asksBefore(spending); }
+    bool asksBefore(const char* spending) {
+        return get<PlayerSettingsModel>().get_playerSettings().asksBefore(spending);
+    }
 
     std::map<std::string, int> answers() {
         const auto count = [](const auto& all) { return static_cast<int>(all.size()); };
-        return {{"gold", get<PlayerLedgerModel>().get_gold()},
-                {"coins", get<PlayerLedgerModel>().get_coins().coinsOfWar},
-                {"prices", get<InstantBuyModel>().hasPrices(InstantBuyModel::RESEARCH)},
-                {"costs", get<PremiumModel>().extendPowerCost},
-                {"advisors", DataAdvisor::getByType("trader") != nullptr},
-                {"curator", get<PremiumFeaturesModel>().getEndTimeFor("curator")},
-                {"extension", get<PlayerSettingsModel>().get_advisorAutoExtendSettings().isAutoExtendActiveFor("curator")},
-                {"hints", count(get<PlayerSettingsModel>().get_playerSettings().premiumSettings)},
-                {"bought", get<PlayerModel>().hasSuccessfullyPurchasedGold},
-                {"rank", get<PlayerRankingModel>().get_playerRank()},
-                {"award", get<AwardsModel>().hasPlayerAward("master_builder")},
-                {"hero types", count(HeroTypes::HERO_TYPES)},
-                {"kinds of heroes", get<StaticHeroesModel>().get_numberOfAvailableHeroes()},
-                {"heroes", count(get<PlayerHeroesModel>().getPlayerHeroesAsVector())},
-                {"slots", get<HeroesMetaModel>().get_heroesMetaModelData() != nullptr},
-                {"alliance", get<AllianceModel>().get_isInAlliance()},
-                {"its name", count(get<AllianceModel>().get_allianceName())},
-                {"rights", get<AllianceModel>().get_rights().invite},
-                {"partners", count(get<AlliancePactsModel>().get_partners())},
-                {"enemies", count(get<AlliancePactsModel>().get_enemies())},
-                {"messages", get<ReportStatusModel>().get_reportStatusData().numberOfNewMessages},
-                {"reports", get<ReportModel>().get_totalReportsAmount()},
-                {"publishable", DataReport::isPublishable("fight")},
-                {"benefits", get<BenefitsCollection>().hasAugmentationBenefits()},
-                {"gift", get<LoginBonusFacade>().get_isGiftAvailable()},
-                {"ladder", count(get<LoginBonusFacade>().get_giftsList())}};
+        return {
+            {"gold", get<PlayerLedgerModel>().get_gold()},
+            {"coins", get<PlayerLedgerModel>().get_coins().coinsOfWar},
+            {"prices", get<InstantBuyModel>().hasPrices(InstantBuyModel::RESEARCH)},
+            {"costs", get<PremiumModel>().extendPowerCost},
+            {"advisors", DataAdvisor::getByType("trader") != nullptr},
+            {"curator", get<PremiumFeaturesModel>().getEndTimeFor("curator")},
+            {"extension", get<PlayerSettingsModel>().get_advisorAutoExtendSettings().isAutoExtendActiveFor("curator")},
+            {"hints", count(get<PlayerSettingsModel>().get_playerSettings().premiumSettings)},
+            {"bought", get<PlayerModel>().hasSuccessfullyPurchasedGold},
+            {"rank", get<PlayerRankingModel>().get_playerRank()},
+            {"award", get<AwardsModel>().hasPlayerAward("master_builder")},
+            {"hero types", count(HeroTypes::HERO_TYPES)},
+            {"kinds of heroes", get<StaticHeroesModel>().get_numberOfAvailableHeroes()},
+            {"heroes", count(get<PlayerHeroesModel>().getPlayerHeroesAsVector())},
+            {"slots", get<HeroesMetaModel>().get_heroesMetaModelData() != nullptr},
+            {"alliance", get<AllianceModel>().get_isInAlliance()},
+            {"its name", count(get<AllianceModel>().get_allianceName())},
+            {"rights", get<AllianceModel>().get_rights().invite},
+            {"partners", count(get<AlliancePactsModel>().get_partners())},
+            {"enemies", count(get<AlliancePactsModel>().get_enemies())},
+            {"messages", get<ReportStatusModel>().get_reportStatusData().numberOfNewMessages},
+            {"reports", get<ReportModel>().get_totalReportsAmount()},
+            {"publishable", DataReport::isPublishable("fight")},
+            {"benefits", get<BenefitsCollection>().hasAugmentationBenefits()},
+            {"gift", get<LoginBonusFacade>().get_isGiftAvailable()},
+            {"ladder", count(get<LoginBonusFacade>().get_giftsList())}};
     }
 };
 
@@ -91,7 +94,9 @@ TEST_F(Holdings, TheServerTakesThePriceThatTheClientNames) {
         practice::Id order = 0;
         inWorld([&, left = left](practice::World& world) {
             order = world.newId();
-            world.add("building_orders", {{"id", order}, {"town_id", town}, {"building_type", "farm"},
+            world.add("building_orders", {{"id", order},
+                                          {"town_id", town},
+                                          {"building_type", "farm"},
                                           {"to_be_completed_at", world.now() + left}});
         });
         EXPECT_EQ(get<InstantBuyModel>().getGoldCost(left, InstantBuyModel::BUILDING_CONSTRUCTION), price);
@@ -161,7 +166,9 @@ TEST_F(Holdings, WhoIsPutOutOfHisAllianceHasNoPartnerWhenHeHearsOfIt) {
     enter("empire");
     const auto& pacts = get<AlliancePactsModel>();
     ASSERT_EQ(pacts.get_partners().size(), 1u);
-    inWorld([&](practice::World& world) { EXPECT_GT(practice::membersOf(world, *pacts.get_enemies().begin()).size(), 5u); });
+    inWorld([&](practice::World& world) {
+        EXPECT_GT(practice::membersOf(world, *pacts.get_enemies().begin()).size(), 5u);
+    });
     std::vector<std::size_t> relations;
     get<UpdateAllianceInformationSignal>().add(
         this, [&] { relations.push_back(pacts.get_partners().size() + pacts.get_enemies().size()); });

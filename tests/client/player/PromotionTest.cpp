@@ -11,6 +11,7 @@ class Promotion : public GameTest {
 protected:
     LayoutGroup* enterWithPaper() {
         enter(R"({"advisors": {"curator": {"ends_in": 600}}})");
+        get<NavigationSignal>().removeAll();  // the test stays where it is
         get<NavigationSignal>().add(this, [this](Ref<INavigationObject> wish) { chain = as<NavigationChain>(wish); });
         return show<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}));
     }
@@ -29,7 +30,7 @@ TEST_F(Promotion, AFrameLeadsToItsAdvisorUnlessHeServes) {
     EXPECT_FALSE(shows("Administrator"));
     shot("promotion-frame");
     tap(captain);
-    EXPECT_EQ(advisorAskedFor(), "captain");
+    ASSERT_EQ(advisorAskedFor(), "captain");
     EXPECT_FALSE(chain->backNavigationObject);
 }
 
@@ -49,7 +50,7 @@ TEST_F(Promotion, ABannerShowsThreeBonusesAndLeadsBack) {
     EXPECT_EQ(advisorAskedFor(), "");
     const auto back = banner->backNavigationTarget;
     tap(banner);
-    EXPECT_EQ(advisorAskedFor(), "priest");
+    ASSERT_EQ(advisorAskedFor(), "priest");
     EXPECT_EQ(chain->backNavigationObject.get(), back.get());
 }
 

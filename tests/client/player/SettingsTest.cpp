@@ -103,8 +103,9 @@ TEST_F(Settings, OnlyEditedGeneralSettingsAreSentWithBothFilters) {
     edit.updateProperty("reminder_on_new_report", true);
     EXPECT_TRUE(edit.getPropertyValue("use_localstore"));
     EXPECT_FALSE(edit.getPropertyValue("trade"));
-    EXPECT_EQ(edit.get_updatedSettings().view().write(), R"({"general_settings":{"reminder_on_new_report":true},)"
-                                                         R"("filter_settings":{"trade":false,"animated_combat":false}})");
+    EXPECT_EQ(edit.get_updatedSettings().view().write(),
+              R"({"general_settings":{"reminder_on_new_report":true},)"
+              R"("filter_settings":{"trade":false,"animated_combat":false}})");
     EXPECT_TRUE(own().get_filterSettings()["trade"].flag());
 }
 

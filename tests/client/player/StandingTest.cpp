@@ -51,7 +51,8 @@ TEST_F(Standing, ABadgeIsToldWhenItsFlagComesAndAllCountsAreThere) {
     std::vector<int> heard;
     for (const auto badge : {BadgesSignalMap::ON_MESSAGES_BADGE_UPDATE, BadgesSignalMap::ON_REPORTS_BADGE_UPDATE,
                              BadgesSignalMap::ON_ALLIANCE_FORUM_POSTS_BADGE_UPDATE})
-        get<BadgesSignalMap>().add(badge, &ear, [&](int count) { heard.push_back(count * 100 + unread.numberOfNewReports); });
+        get<BadgesSignalMap>().add(badge, &ear,
+                                   [&](int count) { heard.push_back(count * 100 + unread.numberOfNewReports); });
     change("PlayerReportStatus", R"({"has_new_reports":true,"count_new_reports":5,"has_new_messages":true,
         "count_new_messages":2,"count_new_alliance_post":1})");
     EXPECT_THAT(heard, testing::ElementsAre(205, 505));
@@ -71,7 +72,8 @@ TEST_F(Standing, PagesOfReportsAddUpAndUnknownOnesAreCounted) {
     answer(R"({"elements_total":30,"reports":[{"id":7,"type":"conquered_town"},{"id":8,"type":"Fight"},{"id":9},
         {"id":12,"type":"fight","report_class":"Fight","public_id":"a1","hide_god":true}]})");
     inbox.updateReportsData(25);
-    answer(R"({"elements_total":31,"reports":[{"id":10,"type":"","status":"new"},{"id":2,"type":"alliance_invitation"}]})");
+    answer(
+        R"({"elements_total":31,"reports":[{"id":10,"type":"","status":"new"},{"id":2,"type":"alliance_invitation"}]})");
     EXPECT_THAT(shown, testing::ElementsAre("icon_report_fight", "", "icon_report_revolt"));
     EXPECT_EQ(inbox.get_unknownReportsCount(), 3);
     EXPECT_EQ(inbox.get_totalReportsAmount(), 31);

@@ -6,9 +6,9 @@
 #include "foundation/CtraceHelper.h"
 #include "foundation/texts/Sprintf.h"
 #include "foundation/texts/Underscore.h"
-#include "models/gods/DataGods.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/buildings/DataBuildings.h"
+#include "models/gods/DataGods.h"
 #include "models/town/DataResources.h"
 #include "models/units/DataUnits.h"
 
@@ -21,7 +21,8 @@ std::string festivalLines(Json params) {
     if (const double hours = params["hours"].number(); hours > 0)
         lines += _ngettext("Duration: %s hour", "Duration: %s hours", boundedInt(hours)) + "\n";
     lines += _gettext("Costs:") + "\n";
-    for (const auto type : Resource::ALL) lines += DataResources::getTypeString(type) + " - " + params[type].text() + "\n";
+    for (const auto type : Resource::ALL)
+        lines += DataResources::getTypeString(type) + " - " + params[type].text() + "\n";
     return lines + _gettext("Requirements:") + "\n" + _gettext("Academy level:") + params["min_academy_level"].text();
 }
 

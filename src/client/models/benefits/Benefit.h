@@ -8,8 +8,9 @@
 namespace korvadia {
 
 struct BenefitConstants {
-    static constexpr std::string_view AUGMENTATION_TYPES[] = {"party", "augmentation_favor", "augmentation_resource",
-        "augmentation_buildings", "augmentation_units", "augmentation"};
+    static constexpr std::string_view AUGMENTATION_TYPES[] = {
+        "party",       "augmentation_favor", "augmentation_resource", "augmentation_buildings", "augmentation_units",
+        "augmentation"};
 };
 
 // What a world announces for a while: an effect that helps every player, or the mark of an event.

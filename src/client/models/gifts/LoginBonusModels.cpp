@@ -5,9 +5,9 @@
 #include "core/Number.h"
 #include "models/gifts/DailyLoginBonusAvailableSignal.h"
 #include "models/gods/DataPowers.h"
+#include "server/FeatureModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "server/FeatureModel.h"
 
 namespace korvadia {
 
@@ -17,7 +17,8 @@ namespace {
 Ref<GiftOption> todaysOption(Json reward) {
     if (reward.has("favor")) return make<GiftOption>(GiftOption::FAVOR, reward["favor"].integer());
     if (reward.has("gold")) return make<GiftOption>(GiftOption::GOLD, reward["gold"].integer());
-    return make<GiftOption>(reward.has("resources") ? GiftOption::RESOURCE : "", reward["resources"]["stone"].integer());
+    return make<GiftOption>(reward.has("resources") ? GiftOption::RESOURCE : "",
+                            reward["resources"]["stone"].integer());
 }
 
 Ref<StashablePower> rewardInBox(Json reward) {

@@ -1,9 +1,9 @@
 #include "models/reports/ReportModel.h"
 
 #include "models/reports/DataReport.h"
+#include "server/FeatureModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "server/FeatureModel.h"
 
 namespace korvadia {
 

@@ -27,7 +27,7 @@ public:
     void reset();
 
     Ref<ReportData> getReportVOById(int reportId) const;
-    int get_totalReportsAmount() const { return _totalReportsAmount; }  // on the server
+    int get_totalReportsAmount() const { return _totalReportsAmount; }    // on the server
     int get_unknownReportsCount() const { return _unknownReportsCount; }  // of the loaded pages: they can't be shown
 
     Ref<ReportData> selectedReportVO;

@@ -11,6 +11,7 @@ public:
 
     void set_text(std::string text) { change(_text, std::move(text)); }
     void set_iconTextureName(const std::string& name);
+    void set_iconSize(double side) { _icon->resize(side, side); }  // after its name
     void set_textColor(Color color) { change(_color, color, STYLES); }
     void set_isBold(bool isBold);
 

@@ -9,7 +9,7 @@ namespace korvadia {
 //     font     TRAJAN CALIBRI                     weight  BOLD
 //     size     BADGE_TEXT SMALL_TEXT SIZE_20_TEXT MEDIUM_TEXT LARGE_TEXT HEADER_TEXT XL_TEXT XXL_TEXT
 //     colour   YELLOW_TEXT BLACK_TEXT DARK_GRAY_TEXT BEIGE_TEXT BROWN_TEXT RED_TEXT WHITE_TEXT DARK_GREEN_TEXT
-//              GREE_TEXT BlUE_TEXT                leading LEADING_SMALL_NEGATIVE
+//              GREE_TEXT BlUE_TEXT LIGHT_RED_TEXT leading LEADING_SMALL_NEGATIVE
 //     glow     NO_GLOW SMALL_GLOW MEDIUM_GLOW LARGE_GLOW, YELLOW_GLOW BLACK_GLOW BEIGE_GLOW
 class Label : public GlowTextFieldTextRenderer {
 public:

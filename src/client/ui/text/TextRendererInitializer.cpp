@@ -58,11 +58,11 @@ struct TextToken {
 constexpr TextToken<double> TEXT_SIZES[]{{"BADGE_TEXT", 16},  {"SMALL_TEXT", 18}, {"SIZE_20_TEXT", 20},
                                          {"MEDIUM_TEXT", 25}, {"LARGE_TEXT", 28}, {"HEADER_TEXT", 30},
                                          {"XL_TEXT", 40},     {"XXL_TEXT", 54}};
-constexpr TextToken<Color> TEXT_COLORS[]{{"YELLOW_TEXT", Pool::YELLOW}, {"BLACK_TEXT", Pool::INK},
-                                         {"DARK_GRAY_TEXT", 0x4A403A},  {"BEIGE_TEXT", Pool::BEIGE},
-                                         {"BROWN_TEXT", 0x6B431A},      {"RED_TEXT", 0x8F2F1E},
-                                         {"WHITE_TEXT", Pool::WHITE},   {"DARK_GREEN_TEXT", 0x3B5122},
-                                         {Label::GREEN_TEXT, 0x4F6B2D}, {Label::BLUE_TEXT, 0x2B4A57}};
+constexpr TextToken<Color> TEXT_COLORS[]{
+    {"YELLOW_TEXT", Pool::YELLOW}, {"BLACK_TEXT", Pool::INK},   {"DARK_GRAY_TEXT", 0x4A403A},
+    {"BEIGE_TEXT", Pool::BEIGE},   {"BROWN_TEXT", 0x6B431A},    {"RED_TEXT", 0x8F2F1E},
+    {"LIGHT_RED_TEXT", 0xFF8A70},  {"WHITE_TEXT", Pool::WHITE}, {"DARK_GREEN_TEXT", 0x3B5122},
+    {Label::GREEN_TEXT, 0x4F6B2D}, {Label::BLUE_TEXT, 0x2B4A57}};
 constexpr TextToken<TextAlign> TEXT_ALIGNMENTS[]{{"ALIGN_CENTER", TextAlign::center},
                                                  {"ALIGN_RIGHT", TextAlign::right}};
 constexpr TextToken<double> GLOW_SIZES[]{{"NO_GLOW", 0}, {"SMALL_GLOW", 2}, {"MEDIUM_GLOW", 4}, {"LARGE_GLOW", 6}};

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "assets/TextureIdDictionary.h"
+#include "ui/WidgetTools.h"
 #include "widgets/heroes/InjuryOverlay.h"
 
 namespace korvadia {
@@ -53,16 +54,18 @@ void HeroFrame::showInjury(bool isInjured) {
 }
 
 void HeroFrame::placeMarks() {
-    const double inset = scaled(TEXT_OFFSET), height = _picture->get_height();
-    _badge->place(toInt(_picture->get_width() - _badge->get_width()) - scaled(ICON_OFFSET),
-                  toInt((height - _badge->get_height()) / 2));
-    _category->place(_badge->get_x() + toInt((_badge->get_width() - _category->get_width()) / 2),
-                     _badge->get_y() + toInt((_badge->get_height() - _category->get_height()) / 2));
+    const double width = _picture->get_width(), height = _picture->get_height();
+    _badge->place(width - _badge->get_width() - scaled(ICON_OFFSET), centredIn(height, _badge->get_height()));
+    _category->place(_badge->get_x() + centredIn(_badge->get_width(), _category->get_width()),
+                     _badge->get_y() + centredIn(_badge->get_height(), _category->get_height()));
+
+    // between the frame's corners, above its edge
+    const double inset = scaled(TEXT_OFFSET);
     _level->validate();
-    _level->place(2 * inset, toInt(height - inset - _level->get_height()));
-    _band->set_alpha(0.3);
+    _level->place(centredIn(width, _level->get_width()), toInt(height - 2 * inset - _level->get_height()));
+    _band->set_alpha(0.5);
     _band->place(inset, _level->get_y());
-    _band->resize(_badge->get_x() - inset, _level->get_height());
+    _band->resize(width - 2 * inset, height - inset - _level->get_y());
 }
 
 }  // namespace korvadia

@@ -1,8 +1,8 @@
 #include "widgets/heroes/HeroSelector.h"
 
 #include "core/Text.h"
-#include "widgets/heroes/HeroFrame.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
+#include "widgets/heroes/HeroFrame.h"
 
 namespace korvadia {
 
@@ -25,7 +25,7 @@ HeroSelector::HeroSelector() : LayoutGroup(column({.across = Align::center})) {
 
     _assign = box->add<ButtonWithLabelCropper>(_gettext("Assign hero"), ButtonWithLabelCropper::DEFAULT_BLUE);
     _assign->on(TRIGGERED, this, [this] { bubble(SWITCH_TO_HERO_OVERVIEW); });
-    _reasons = box->add<Label>("", "MULTILINE ALIGN_CENTER RED_TEXT");
+    _reasons = box->add<Label>("", "MULTILINE ALIGN_CENTER LIGHT_RED_TEXT");
     _reasons->anchor().percentWidth(100);
 }
 

@@ -20,6 +20,9 @@ public:
 
     Ref<NavigationChain> backNavigationTarget;  // where the advisors' screen leads back to
 
+protected:
+    void draw() override;
+
 private:
     void onTouch(const Touches& touches);
 

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "assets/AssetLoadedTileImage.h"
 #include "foundation/texts/StringCropper.h"
+#include "ui/WidgetTools.h"
+#include "ui/frames/Scale3TiledImageContainer.h"
 
 namespace korvadia {
 
@@ -42,31 +43,23 @@ private:
 
 namespace {
 
-constexpr int PICTURE_AREA_HEIGHT = 118, ADVISORS_WIDTH = 140, BANDEROLE_HEIGHT = 14;
+constexpr int PICTURE_AREA_HEIGHT = 118, ADVISORS_WIDTH = 180, BANDEROLE_HEIGHT = 14;
 
-// A ribbon of any width.
-class Banderole : public Control {
-protected:
-    void draw() override {
-        const double height = scaled(BANDEROLE_HEIGHT), scale = height / _middle->localBounds().height;
-        _left->set_scale(scale);
-        _right->set_scale(scale);
-        _right->set_x(get_width() - _right->get_width());
-        _middle->set_x(_left->get_width());
-        _middle->resize(_right->get_x() - _middle->get_x(), height);
-        takeSize(get_width(), height);
-    }
-
-private:
-    AssetLoadedImage* _left = add<AssetLoadedImage>("banderole_left_image");
-    AssetLoadedImage* _middle = add<AssetLoadedImage>("banderole_tiled_image");
-    AssetLoadedImage* _right = add<AssetLoadedImage>("banderole_right_image");
-};
+// The ribbon of the screens' buttons, as a thin edge.
+void placeBanderole(Control& ribbon, double y, double width) {
+    ribbon.validate();
+    const double scale = scaled(BANDEROLE_HEIGHT) / ribbon.localBounds().height;
+    ribbon.set_scale(scale);
+    ribbon.set_width(width / scale);
+    ribbon.place(centredIn(width, ribbon.get_width() * scale), y);
+}
 
 }  // namespace
 
 PromotionFrame::PromotionFrame(std::string_view advisorType)
-    : _advisorType(advisorType), _topBanderole(_content->add<Banderole>()), _bottomBanderole(_content->add<Banderole>()) {
+    : _advisorType(advisorType),
+      _topBanderole(_content->add<Scale3TiledImageContainer>()),
+      _bottomBanderole(_content->add<Scale3TiledImageContainer>()) {
     _background->set_alpha(0.5);
     _content->set_touchable(false);
     _content->set_visible(false);
@@ -85,10 +78,9 @@ void PromotionFrame::draw() {
     _picture->set_scale(bottom / _picture->localBounds().height);
     _pictureArea->set_y(toInt(ribbon / 2));
     _pictureArea->set_clip(Rect{0, 0, width, bottom});
-    _topBanderole->set_width(width);
-    _bottomBanderole->set_width(width);
-    _bottomBanderole->set_y(bottom);
-    _arrow->set_y(toInt((height - _arrow->get_height()) / 2));
+    placeBanderole(*_topBanderole, 0, width);
+    placeBanderole(*_bottomBanderole, bottom, width);
+    _arrow->set_y(centredIn(height, _arrow->get_height()));
     _background->set_y(_pictureArea->get_y());
     _background->resize(width, bottom);
     _button->resize(width, height);
@@ -98,8 +90,7 @@ void PromotionFrame::draw() {
 void PromotionFrame::showAdvisor() {
     _content->set_visible(true);
     _name->set_text(_advisor->name);
-    _picture->set_textureName("image_advisor_" + _advisorType + "_promotion_frame");
-    _picture->readjustSize();
+    showPicture(*_picture, "image_advisor_" + _advisorType + "_promotion_frame");
     for (auto* item : std::exchange(_items, {})) item->removeFromParent(true);
     for (const AdvisorFeatureVo& feature : _advisor->features)
         _items.push_back(_content->add<PromotionBonusItem>(feature));
@@ -119,7 +110,7 @@ double PromotionFrame::placeLines(double top) {
         item->place(left, y + yGap);
         y = item->get_bottomEdgePosition();
     }
-    return y + _paddings.bottom;
+    return y + scaled(4) + _paddings.bottom;
 }
 
 }  // namespace korvadia
