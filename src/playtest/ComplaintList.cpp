@@ -124,9 +124,11 @@ void ComplaintList::textWasCropped(std::string_view whole, std::string_view left
 
 const std::string* ComplaintList::wholeOfOurs(const std::string& left) const {
     const auto cropped = _cropped.find(left);
-    if (cropped == _cropped.end()) return nullptr;
-    const bool isOurs = std::ranges::find(_ours, withoutNumbers(cropped->second), withoutNumbers) != _ours.end();
-    return isOurs ? &cropped->second : nullptr;
+    return cropped != _cropped.end() && isOurs(cropped->second) ? &cropped->second : nullptr;
+}
+
+bool ComplaintList::isOurs(const std::string& text) const {
+    return std::ranges::find(_ours, withoutNumbers(text), withoutNumbers) != _ours.end();
 }
 
 bool ComplaintList::didPlayerWrite(const std::string& part) const {

@@ -25,6 +25,7 @@ public:
     void complain(const std::string& complaint) override;
 
     // What the checks of a picture need to know about a text.
+    bool isOurs(const std::string& text) const;                     // as it was translated, but for numbers
     const std::string* wholeOfOurs(const std::string& left) const;  // none: not ours, or not cropped
     void playerWrote(const std::string& text) { _written.insert(text); }
     bool didPlayerWrite(const std::string& part) const;

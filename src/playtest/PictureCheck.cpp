@@ -98,6 +98,7 @@ private:
         static const Pattern raw(R"(%\d*s|</?[a-zA-Z]+( [^<>]*)?/?>|&(#\d+|[a-z]+);|\[/[a-z]+\]|\b(nan|NaN|null)\b)");
         for (const auto& match : raw.matches(Sight::textOf(text))) {
             const std::string found(match[0]);
+            if (found == "null" && _complaints.isOurs(text.as<Text>()->get_text())) continue;  // German for zero
             if (!_complaints.didPlayerWrite(found) && _sight.isSeen(text))
                 return complain(text, "shows a raw \"" + found + "\"");
         }

@@ -55,7 +55,7 @@ Ref<DisplayObject> casualDialog() {
         "weiterspielen?");
     data->additionalDescription =
         "In ruhigen Welten ist eine deiner Städte jederzeit vor Eroberung geschützt. So kannst du Korvadia genießen, "
-        "ohne fürchten zu müssen, dass du wieder bei null beginnst.";
+        "ohne fürchten zu müssen, dass du wieder von vorn beginnst.";
     return dialogOf(data);
 }
 
@@ -116,6 +116,7 @@ Ref<DisplayObject> loading() {
     struct Waiting : LoadingUI {
         void initialize() override {
             LoadingUI::initialize();
+            allow(Flaw::longWait);
             show(0);
         }
     };

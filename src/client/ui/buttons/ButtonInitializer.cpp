@@ -203,7 +203,7 @@ void KorvaButtonInitializer::initialize(KorvaButton& button) {
 }
 
 void KorvaButtonInitializer::apply(const StyleTokens& tokens, Button& button) {
-    StyleTokens::markRead("TEXT_COLOR_WHITE ICON_POSITION_LEFT");
+    StyleTokens::markRead("TEXT_COLOR_WHITE ICON_POSITION_LEFT TAB_BUTTON");
     button.set_labelFactory(DefaultInitializer::labelFactory(lettersFor(tokens)));
     button.set_labelAlpha(ButtonState::disabled, 0.5);
     setIcon(button, tokens);

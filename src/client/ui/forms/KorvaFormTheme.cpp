@@ -82,6 +82,7 @@ KorvaFormTheme::KorvaFormTheme(DisplayObject& root) : Theme(root) {
 
 void KorvaFormTheme::initialize() {
     set<FormStageText>(fieldLook<DEFAULT_FIELD>);
+    set<FormStageText>(TEXTINPUT_DEFAULT, fieldLook<DEFAULT_FIELD>);
     set<FormStageText>(TEXTINPUT_TRANSPARENT, fieldLook<TRANSPARENT_FIELD>);
     set<FormStageText>(TEXTINPUT_BLACK_PAPER_STYLE, fieldLook<BLACK_FIELD>);
     set<FormStageText>(TEXTINPUT_SLIM_BLACK_PAPER_STYLE, fieldLook<PAPER_FIELD>);

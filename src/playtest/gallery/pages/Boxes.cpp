@@ -10,12 +10,13 @@ namespace korvadia {
 void showBoxes(GalleryPage& page) {
     auto* texts = page.part("Framed texts");
     texts->add<FrameWithText>("Herausforderung ( 2 / 10 )");
-    auto* warning = texts->add<FrameWithText>(
+    const auto warning = make<FrameWithText>(
         "Deine Stadt wird belagert. Solange die Belagerung dauert, kannst du weder bauen noch rekrutieren.");
     warning->set_isMultiLine(true);
     warning->set_isLeftAligned(true);
     warning->set_isRed(true);
     warning->set_unscaledHorizontalPadding(20);
+    texts->addChild(warning);
 
     auto* small = page.part("", row({.gap = scaled(30), .padding = {scaled(12), 0}, .along = Align::center}));
     auto* points = small->add<FrameWithIconAndText>();
