@@ -9,10 +9,18 @@
 #include "controls/SlicedImage.h"
 #include "controls/Theme.h"
 #include "core/Loop.h"
+#include "core/JsonValue.h"
+#include "playtest/Player.h"
+#include "playtest/PracticeGame.h"
+#include "shell/ApplicationRoot.h"
 #include "stage/Image.h"
 #include "stage/Stage.h"
 #include "support/OffscreenWindow.h"
 #include "support/TestFonts.h"
+#include "ui/lists/AbstractItemRenderer.h"
+#include "ui/lists/BaseList.h"
+#include "ui/lists/PageLoader.h"
+#include "ui/text/Label.h"
 
 namespace korvadia::bench {
 namespace {
@@ -30,34 +38,79 @@ Ref<const TextFormat> format(double size) {
 }
 const auto letters = format(22);
 
-class EntryRow : public TapRow {
-    void initialize() override {
-        TapRow::initialize();
-        _picture = add<Quad>(50, 50, 0x8e4520);
-        _name = add<TextRenderer>();
-        _name->set_textFormat(letters);
-        _name->place(70, 18);
+class EntryRow : public Row<Entry> {
+public:
+    EntryRow() : Row(row({.gap = 20, .across = Align::center})) { _name->set_textFormat(letters); }
+
+private:
+    void show(const Entry& entry) override {
+        _picture->set_height(entry.number % 3 ? 60 : 84);
+        _name->set_text("Row " + std::to_string(entry.number % 1000));
     }
-    void draw() override {
-        if (isInvalid(DATA) && get_data()) _name->set_text("Row " + std::to_string(item<Entry>()->number % 1000));
-        takeSize(400, item<Entry>() && item<Entry>()->number % 3 ? 60 : 84);
+    Quad* _picture = add<Quad>(50, 50, 0x8e4520);
+    TextRenderer* _name = add<TextRenderer>();
+};
+
+Ref<List> plainList(int length) {
+    std::vector<Ref<Entry>> entries;
+    entries.reserve(length);
+    for (int i = 0; i < length; ++i) entries.push_back(make<Entry>(i));
+    const auto list = make<List>();
+    list->set_rowClass<EntryRow>();
+    list->show(entries);
+    return list;
+}
+
+// The game's own: filled page by page, with check boxes and gradients.
+struct Letter : ILoadingData {
+    Letter() { editable = true; }
+    void update(Json rawData, const IPage&) override { subject = "Letter " + rawData.text(); }
+    std::string subject;
+};
+
+class LetterRow : public BaseMultiSelectItemRenderer<Letter> {
+public:
+    LetterRow() : BaseMultiSelectItemRenderer(row({.gap = 20, .padding = 10, .across = Align::center})) {}
+
+private:
+    void show(const Letter& letter) override { _subject->set_text(letter.subject); }
+    Label* _subject = add<Label>();
+};
+
+struct LetterService : IPageLoadingService {
+    static constexpr int PAGE = 20;
+    explicit LetterService(int total) : total(total) {}
+    void loadPageForIndex(int index) override { asked = index; }
+    void answer() {
+        if (asked < 0) return;
+        const int offset = std::exchange(asked, -1) / PAGE * PAGE;
+        std::string rows = "[" + std::to_string(offset % 100);
+        for (int i = 1; i < PAGE; ++i) rows += "," + std::to_string(offset % 100 + i);
+        const JsonValue page = JsonValue::parse(rows + "]");
+        onPageLoadedSignal.dispatch(OffsetPage(offset, page, total));
     }
-    Quad* _picture;
-    TextRenderer* _name;
+    int total, asked = -1;
+};
+
+struct LazyList : BaseList {
+    explicit LazyList(int length)
+        : service(make<LetterService>(length)), loader(service, ILoadingDataFactory::of<Letter>(), length) {
+        set_rowClass<LetterRow>();
+        set_gradients(make<SimpleScrollerGradients>());
+        set_dataProvider(loader.get_dataProvider());
+        Stage::current().onFrame.add(service.get(), &LetterService::answer);
+    }
+    Ref<LetterService> service;
+    PageLoader loader;
 };
 
 // A list that scrolls up and down from its middle on.
 class Scrolled {
 public:
-    Scrolled(Stage& stage, int length) : _stage(stage), _list(stage.add<List>()) {
-        std::vector<Ref<Entry>> entries;
-        entries.reserve(length);
-        for (int i = 0; i < length; ++i) entries.push_back(make<Entry>(i));
+    Scrolled(Container& parent, Ref<List> list) : _stage(*parent.get_stage()), _list(parent.add(list)) {
         _list->resize(600, 900);
-        _list->set_rowClass<EntryRow>();
-        _list->show(entries);
-        stage.step(0);
-        _list->scrollToIndex(length / 2, 0);
+        _stage.step(0);
+        _list->scrollToIndex(_list->get_dataProvider()->get_length() / 2, 0);
         _position = _list->get_verticalScrollPosition();
         measure();  // makes the rows
         measure();
@@ -144,7 +197,7 @@ void setLooks(Theme& theme) {
     });
 }
 
-int run() {
+void measureControls(Report& report) {
     addTestFonts();
     Loop loop;
     OffscreenWindow window(640, 960);
@@ -156,8 +209,7 @@ int run() {
     const Parts all{{picture, {8, 8, 16, 16}}, picture};
     parts = &all;
 
-    Report report("lists and screens");
-    Scrolled small(stage, 100), large(stage, 10000), huge(stage, 1000000);
+    Scrolled small(stage, plainList(100)), large(stage, plainList(10000)), huge(stage, plainList(1000000));
     for (int i = 0; i < 20; ++i)
         for (auto* list : {&small, &large, &huge}) list->measure();
     report.info("a list of 100 rows, a frame of scrolling", small.frame(), "ms");
@@ -173,6 +225,25 @@ int run() {
     std::ranges::sort(controls);
     report.beside("a screen of 200 controls, beside the bare stage", controls[20], "ms", bare[20], 1.5);
     report.atMost("the same, within a frame", controls[20], "ms", 16);
+}
+
+void measureLazyLists(Report& report) {
+    PracticeGame game({.paintsEveryFrame = true});
+    Player(game).enter();
+    auto& root = game.get<ApplicationRoot>();
+    for (int i = 0; i < root.numChildren(); ++i) root.childAt(i)->set_visible(false);
+    Scrolled small(root, make<LazyList>(100)), large(root, make<LazyList>(10000));
+    game.pass(1);  // their pictures come
+    for (int i = 0; i < 20; ++i)
+        for (auto* list : {&small, &large}) list->measure();
+    report.info("a lazy list of 100 rows with check boxes and gradients", small.frame(), "ms");
+    report.beside("the same with 10,000", large.frame(), "ms", small.frame(), 1.2);
+}
+
+int run() {
+    Report report("lists and screens");
+    measureLazyLists(report);
+    measureControls(report);
     return report.status();
 }
 

@@ -1,7 +1,7 @@
-#include "controls/GroupedList.h"
 #include "controls/List.h"
 #include "controls/ProgressBar.h"
 #include "playtest/gallery/GalleryPage.h"
+#include "ui/lists/BaseGroupedList.h"
 
 namespace korvadia {
 
@@ -14,75 +14,54 @@ struct Troop : Counted {
     int count;
     double ready;
 };
-struct TroopTitle : Counted {
-    explicit TroopTitle(const char* text) : text(text) {}
-    std::string text;
-};
 
-class TroopRow : public TapRow {
-    void initialize() override {
-        TapRow::initialize();
-        _group = add<LayoutGroup>(make<AnchorLayout>());
-        _mark = _group->add<AssetLoadedScale3Image>("list_gradient");
-        _mark->anchor().fill();
-        _picture = _group->add<AssetLoadedImage>("unknown_unit");
+class TroopRow : public BaseSingleSelectItemRenderer<Troop> {
+public:
+    TroopRow() : BaseSingleSelectItemRenderer(make<AnchorLayout>()) {
         _picture->resize(scaled(64), scaled(64));
         _picture->anchor().left(scaled(14)).top(scaled(8)).bottom(scaled(8));
-        _name = _group->add<Label>("", "BOLD");
         _name->anchor().left(scaled(16), _picture).top(scaled(10));
-        _bar = _group->add<ProgressBar>("mini progressbar");
         _bar->set_height(scaled(14));
         _bar->anchor().left(scaled(16), _picture).right(scaled(110)).top(scaled(6), _name);
-        _count = _group->add<Label>("", "BOLD");
         _count->anchor().right(scaled(20)).centerY();
-        auto* line = _group->add<Quad>(1, scaled(1), 0x8e4520);
-        line->set_alpha(0.35);
-        line->anchor().sides(scaled(10)).bottom(0);
     }
-    void draw() override {
-        if (isInvalid(DATA) && item<Troop>()) {
-            const Troop& troop = *item<Troop>();
-            _picture->set_textureName(troop.picture);
-            _name->set_text(troop.name);
-            _count->set_text(std::to_string(troop.count));
-            _bar->set_value(troop.ready);
-        }
-        _mark->set_visible(get_isSelected() || isPressed());
-        _group->set_width(get_width());
-        _group->validate();
-        takeSize(scaled(400), _group->get_height());
+
+private:
+    void show(const Troop& troop) override {
+        _picture->set_textureName(troop.picture);
+        _name->set_text(troop.name);
+        _count->set_text(std::to_string(troop.count));
+        _bar->set_value(troop.ready);
     }
-    LayoutGroup* _group;
-    DisplayObject* _mark;
-    AssetLoadedImage* _picture;
-    TextRenderer *_name, *_count;
-    ProgressBar* _bar;
+
+    AssetLoadedImage* _picture = add<AssetLoadedImage>("unknown_unit");
+    Label* _name = add<Label>("", "BOLD");
+    ProgressBar* _bar = add<ProgressBar>("mini progressbar");
+    Label* _count = add<Label>("", "BOLD");
 };
 
-class TroopTitleRow : public ItemRenderer {
-    void initialize() override {
-        _background = add<AssetLoadedImage>("list_header_bg");
-        _text = add<Label>("", GalleryPage::TITLE);
+class TroopTile : public Row<Troop> {
+public:
+    TroopTile() : Row(column({.gap = scaled(4), .across = Align::center})) { _picture->resize(scaled(96), scaled(96)); }
+
+private:
+    void show(const Troop& troop) override {
+        _picture->set_textureName(troop.picture);
+        _count->set_text(std::to_string(troop.count));
     }
-    void draw() override {
-        if (item<TroopTitle>()) _text->set_text(item<TroopTitle>()->text);
-        _text->validate();
-        takeSize(scaled(400), scaled(48));
-        _background->resize(get_width(), get_height());
-        _text->place(std::floor((get_width() - _text->get_width()) / 2),
-                     std::floor((get_height() - _text->get_height()) / 2));
-    }
-    DisplayObject* _background;
-    TextRenderer* _text;
+
+    AssetLoadedImage* _picture = add<AssetLoadedImage>("unknown_unit");
+    Label* _count = add<Label>("", "BOLD");
 };
 
 }  // namespace
 
 void showLists(GalleryPage& page) {
-    auto* list = page.add<GroupedList>();
+    auto* list = page.add<BaseGroupedList>();
     list->set_rowClass<TroopRow>();
-    list->set_rowClass<TroopTitleRow>(GroupedList::RowKind::header);
-    list->set_height(scaled(720));
+    list->set_rowClass<BaseGroupHeaderOrFooterRenderer>(GroupedList::RowKind::header);
+    list->set_gradients(make<SimpleScrollerGradients>());
+    list->set_height(scaled(560));
     std::vector land{make<Troop>("Swordsmen", "sword", 120, 0.4), make<Troop>("Slingers", "slinger", 64, 0.85),
                      make<Troop>("Archers", "archer", 230, 1), make<Troop>("Hoplites", "hoplite", 88, 0.2),
                      make<Troop>("Horsemen", "rider", 12, 0.55)};
@@ -90,10 +69,15 @@ void showLists(GalleryPage& page) {
                     make<Troop>("Triremes", "trireme", 4, 0.1), make<Troop>("Fire ships", "brander", 9, 1)};
     std::vector myths{make<Troop>("Minotaurs", "minotaur", 3, 0.6), make<Troop>("Harpies", "harpy", 14, 0.9),
                       make<Troop>("Pegasi", "pegasus", 2, 0.5)};
-    list->set_dataProvider(make<GroupedCollection>(std::vector{make<ItemGroup>(make<TroopTitle>("Army"), land),
-                                                               make<ItemGroup>(make<TroopTitle>("Fleet"), sea),
-                                                               make<ItemGroup>(make<TroopTitle>("Myths"), myths)}));
+    list->set_dataProvider(make<GroupedCollection>(std::vector{make<ItemGroup>(make<GroupTitleVo>("Army"), land),
+                                                               make<ItemGroup>(make<GroupTitleVo>("Fleet"), sea),
+                                                               make<ItemGroup>(make<GroupTitleVo>("Myths"), myths)}));
     list->set_selectedLocation(0, 2);
+
+    auto* tiled = page.part("The same rows as tiles")->add<List>();
+    tiled->set_layout(tiles({.gap = scaled(10)}));
+    tiled->set_rowClass<TroopTile>();
+    tiled->show(land);
 }
 
 }  // namespace korvadia
