@@ -73,7 +73,9 @@ TEST_F(ZoomTest, PinchAndWheelKeepTheirPointAndStopAtBothLimits) {
 }
 
 TEST_F(ZoomTest, APinchLastsWhileOneFingerRestsAndTheLastFingerPansOn) {
-    const auto touch = [&](int id, TouchPhase phase, Point at) { stage().touch(id, phase, at, game().loop.processTime()); };
+    const auto touch = [&](int id, TouchPhase phase, Point at) {
+        stage().touch(id, phase, at, game().loop.processTime());
+    };
     touch(1, TouchPhase::began, {200, 400});
     touch(2, TouchPhase::began, {400, 400});
     for (const double x : {450, 500}) touch(2, TouchPhase::moved, {x, 400});
@@ -180,7 +182,8 @@ TEST_F(ScrollingTest, PagesAreASwipeOrADotApart) {
     auto* const pages = paper->add<SwipeablePageContainer>(KorvaPageIndicator::OVERLAY_STYLE);
     pages->resize(640, 400);
     std::vector<int> chosen;
-    paper->on(SwipeablePageContainer::SWIPEABLE_PAGE_INDICATOR_CHANGED, this, [&](int page) { chosen.push_back(page); });
+    paper->on(SwipeablePageContainer::SWIPEABLE_PAGE_INDICATOR_CHANGED, this,
+              [&](int page) { chosen.push_back(page); });
     pages->addPage(make<Label>("Zeus"));
     rest();
     EXPECT_FALSE(find<KorvaPageIndicator>());

@@ -121,8 +121,9 @@ TEST_F(TablesTest, IconsButtonsAndPanelsLieInTheRoomOfTheirMarks) {
     });
     const std::string town = Marks::icon(Marks::CITY_ICON_IDENTIFIER);
     auto* const text = paper->add<BBIconsTextFieldTextRenderer>(
-        "😀 " + town + "Sparta and " + town + "Argos<br>" + Marks::block(Marks::REPORT_LINK_BUTTON_IDENTIFIER, "a&b", 70) +
-            "<br>" + Marks::block(Marks::KORVADIA_SCORE_IDENTIFIER, "12,Ajax,more", 50) + "<br>" +
+        "😀 " + town + "Sparta and " + town + "Argos<br>" +
+            Marks::block(Marks::REPORT_LINK_BUTTON_IDENTIFIER, "a&b", 70) + "<br>" +
+            Marks::block(Marks::KORVADIA_SCORE_IDENTIFIER, "12,Ajax,more", 50) + "<br>" +
             Marks::block(Marks::CONQUEST_LINK_BUTTON_IDENTIFIER, "", 70) + "<br>" +
             std::string(Marks::CONQUEST_LINK_BUTTON_IDENTIFIER) + "<a href=\"x\">no end</a>",
         "MULTILINE");

@@ -39,13 +39,13 @@ void ZoomableScrollContainer::set_minZoom(double zoom) {
     _minZoom = fits ? zoom + 0.01 : zoom;
 }
 
-void ZoomableScrollContainer::initialize() {
-    Scroller::initialize();
+void ZoomableScrollContainer::begin() {
     _visible = {get_width(), get_height()};
     put(_startPosition.value_or(Point()), _startPosition ? _visible * 0.5 : Point(), limited(_startZoom));
 }
 
 void ZoomableScrollContainer::draw() {
+    if (isFirstPass()) begin();
     if (const Point visible{get_width(), get_height()}; visible != _visible) {
         const Point middle = contentAt(_visible * 0.5);
         _visible = visible;

@@ -21,7 +21,7 @@ public:
     double get_minZoom() const { return _minZoom; }
     void set_minZoom(double zoom);
     void set_maxZoom(double zoom) { _maxZoom = zoom; }
-    // Only for its first showing.
+    // Only until it is first drawn, or moved.
     void set_startZoom(double zoom) { _startZoom = zoom; }
     void set_startPosition(Point centre) { _startPosition = centre; }
 
@@ -43,7 +43,6 @@ public:
     Signal<> onZoomCompleteSignal;  // a pinch has ended, or the wheel rests
 
 protected:
-    void initialize() override;
     void draw() override;
     void onLeaveStage() override;
     void onTouch(const Touches& touches) override;
@@ -56,6 +55,7 @@ private:
     };
     using Pinch = std::array<Finger, 2>;
 
+    void begin();
     Point get_scrolled() const { return {get_horizontalScrollPosition(), get_verticalScrollPosition()}; }
     Point scrolledFor(Point content, Point local) const;
     void put(Point content, Point local, double zoom, bool isZooming = false);

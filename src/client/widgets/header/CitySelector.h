@@ -28,6 +28,7 @@ public:
 
     void set_citiesList(const std::vector<Ref<TownVo>>& towns);
     void set_activeTown(const TownVo& town);
+    bool get_isListEnabled() const { return _isListEnabled; }
     void set_isListEnabled(bool isEnabled);
     void onTownListUpdated();  // a town has another name
     void enlargeSwitchButtonHitArea(double touchWidth, double touchHeight);

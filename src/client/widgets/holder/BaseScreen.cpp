@@ -7,6 +7,7 @@
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
+#include "widgets/promotion/PromotionFrame.h"
 
 namespace korvadia {
 
@@ -109,6 +110,12 @@ void BaseScreen::setContentContainerDimensionsTopPadding() {
 void BaseScreen::setContentContainerDimensionsBottomPadding(int) { layOutContent(scaled(100)); }
 
 // The promotion frame
+
+void BaseScreen::addPromotionFrame(std::string_view advisor) {
+    if (_promotionFrame) _promotionFrame->removeFromParent(true);
+    _promotionFrame = add<PromotionFrame>(advisor);
+    invalidate(SIZE);
+}
 
 void BaseScreen::childLayoutChanged(DisplayObject& child) {
     if (&child == _promotionFrame && !_isPlacing) invalidate(SIZE);

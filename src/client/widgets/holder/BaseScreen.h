@@ -28,7 +28,7 @@ public:
     // Shows "… (not available)" in place of the content, for a building that the town lacks.
     virtual void showBuildingInfo(const BuildingStaticData& building);
     virtual void hideBuildingInfo();
-    void addPromotionFrame(const std::string& advisor);  // below the content, while he is not hired
+    void addPromotionFrame(std::string_view advisor);  // below the content, while he is not hired
 
     ContentScrollContainer& get_contentContainer() const { return *_contentContainer; }
     virtual int get_scaledTopPadding() const { return toPixels(BG_PADDING_TOP); }

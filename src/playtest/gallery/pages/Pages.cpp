@@ -16,7 +16,8 @@ struct Offer : AbstractItemRendererVO {
 class OfferRow : public BaseMultiSelectInfiniteItemRenderer<Offer> {
 public:
     OfferRow()
-        : BaseMultiSelectInfiniteItemRenderer(row({.gap = scaled(20), .padding = {0, scaled(30)}, .across = Align::center})) {
+        : BaseMultiSelectInfiniteItemRenderer(
+              row({.gap = scaled(20), .padding = {0, scaled(30)}, .across = Align::center})) {
         set_minHeight(scaled(80));
     }
 
@@ -42,7 +43,8 @@ void addOffers(LayoutGroup& part, int offset, bool areEditable) {
     list->set_maxHeight(scaled(400));
     list->set_rowClass<OfferRow>();
     list->set_dataProvider(pages);
-    list->on(BaseList::LOAD_NEW_LIST_ELEMENTS, list, [pages](int from) { pages->addItems(offersFrom(from, false), from); });
+    list->on(BaseList::LOAD_NEW_LIST_ELEMENTS, list,
+             [pages](int from) { pages->addItems(offersFrom(from, false), from); });
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-#include "playtest/gallery/GalleryPage.h"
 #include "assets/AssetLoadedTileImage.h"
+#include "playtest/gallery/GalleryPage.h"
 #include "ui/buttons/KorvaPageIndicator.h"
 #include "ui/scroll/ContentScrollContainer.h"
 #include "ui/scroll/KorvaScrollContainer.h"

@@ -10,9 +10,8 @@ namespace {
 
 void addProduction(LayoutGroup& part) {
     auto* const grid = part.add<FlexibleGrid>(3, 3);
-    const std::string cells[3][3]{{"Level", "An hour's yield, with all bonuses", "Workers"},
-                                  {"12", "182", "41"},
-                                  {"13", "1,204", "46"}};
+    const std::string cells[3][3]{
+        {"Level", "An hour's yield, with all bonuses", "Workers"}, {"12", "182", "41"}, {"13", "1,204", "46"}};
     for (int y = 0; y < 3; ++y)
         for (int x = 0; x < 3; ++x) grid->setElementAt(make<Label>(cells[y][x], y ? "" : "BOLD"), x, y);
     grid->global().set_cellWidth(scaled(140)).setPadding(PADDING_BOTTOM, scaled(6));

@@ -38,7 +38,8 @@ void showTabs(GalleryPage& page) {
     strip->set_xGap(scaled(20));
     strip->addSnapIndicator(make<BaseSnapToElementIndicator>());
     for (const char* unit : {"sword", "slinger", "archer", "hoplite"}) strip->addSnapElement(make<SpellElement>(unit));
-    strip->on(TRIGGERED, strip, [strip](Ref<Counted> element) { strip->set_selectedElement(*as<BaseSnapElement>(element)); });
+    strip->on(TRIGGERED, strip,
+              [strip](Ref<Counted> element) { strip->set_selectedElement(*as<BaseSnapElement>(element)); });
     strip->set_selectedElement(*strip->elementAt(1));
 
     auto* const papers = page.part("Papers and a ribbon", column({.gap = scaled(36), .across = Align::center}));
