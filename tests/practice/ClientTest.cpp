@@ -10,6 +10,7 @@
 #include "practice/Shape.h"
 #include "server/api/ApiCall.h"
 #include "server/api/JsonHttpService.h"
+#include "server/api/ProfilingService.h"
 
 namespace korvadia::practice {
 namespace {
@@ -21,6 +22,7 @@ public:
         _injector.mapSingleton<AppActivityLogSignal>();
         _injector.mapSingleton<ApiCallRespondedSignal>();
         _injector.mapSingleton<ResetManager>();
+        _injector.mapSingleton<ProfilingService>();
         _injector.mapSingleton<JsonHttpService>();
         _injector.get<ApiCallRespondedSignal>().add(this, &Client::onAnswer);
     }
