@@ -223,11 +223,14 @@ void ListBase::rowUpdated(int layoutIndex) {
     const Ref<ItemRenderer> view = row->view;
     view->set_data(nullptr);
     assign(*view, layoutIndex);
+    _rows->invalidate(LAYOUT);
 }
 
 // Rows on the way there may turn out to be of another size than was estimated.
 void ListBase::scrollToRow(int layoutIndex, std::optional<double> seconds) {
     if (layoutIndex < 0 || layoutIndex >= countRows()) return;
+    validate();
+    _rows->validate();
     validate();
     for (int pass = 0; pass < 5; ++pass) {
         Point to;
