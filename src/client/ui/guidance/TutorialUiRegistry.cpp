@@ -28,19 +28,19 @@ void TutorialUiRegistry::set_rootView(EventSource& root) {
 
 DisplayObject* TutorialUiRegistry::getComponentByName(std::string_view name) const {
     const auto found = _components.find(name);
-    return found != _components.end() && found->second.life ? found->second.view : nullptr;
+    return found == _components.end() ? nullptr : found->second.get();
 }
 
 void TutorialUiRegistry::onRegisterComponent(const RegisterTutorialDisplayObjectData& component) {
     DisplayObject& view = component.displayObject;
-    _components.insert_or_assign(std::string(component.name), Component{&view, {&view, &Listener::stopListening}});
+    _components.insert_or_assign(std::string(component.name), &view);
     view.once(DisplayObject::REMOVED_FROM_STAGE, this, &TutorialUiRegistry::onUnregisterComponent);
     raise(announcementOf(component.name));
 }
 
 void TutorialUiRegistry::onUnregisterComponent(Event& event) {
     std::erase_if(_components,
-                  [&](const auto& entry) { return !entry.second.life || entry.second.view == event.current; });
+                  [&](const auto& entry) { return entry.second.get() == event.current; });
 }
 
 }  // namespace korvadia

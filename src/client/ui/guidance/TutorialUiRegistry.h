@@ -3,13 +3,11 @@
 #include <map>
 #include <string>
 
-#include "core/Callable.h"
+#include "stage/LayoutData.h"
 #include "ui/guidance/GuideViewNames.h"
 #include "ui/guidance/TutorialGuidanceEventMap.h"
 
 namespace korvadia {
-
-class DisplayObject;
 
 // Gives the view its name, too.
 struct RegisterTutorialDisplayObjectData {
@@ -31,14 +29,10 @@ public:
     DisplayObject* getComponentByName(std::string_view name) const;  // none: it is not there now
 
 private:
-    struct Component {
-        DisplayObject* view;
-        Callable<> life;  // ends with the view, also with one that never was on the stage
-    };
     void onRegisterComponent(const RegisterTutorialDisplayObjectData& component);
     void onUnregisterComponent(Event& event);
 
-    std::map<std::string, Component, std::less<>> _components;
+    std::map<std::string, WeakView, std::less<>> _components;
 };
 
 }  // namespace korvadia

@@ -1,0 +1,47 @@
+#include "widgets/boxes/BanneredTextInputUi.h"
+
+#include "ui/Kit.h"
+#include "ui/forms/FormStageText.h"
+#include "ui/forms/KorvaFormTheme.h"
+
+namespace korvadia {
+
+BanneredTextInputUi::BanneredTextInputUi() : LayoutGroup(column({.gap = scaled(4), .across = Align::stretch})) {
+    auto* const frame = add<LayoutGroup>(column({.across = Align::stretch}));
+    frame->set_background(ground("bg_resources"));
+
+    auto* const banner = frame->add<LayoutGroup>(make<AnchorLayout>());
+    banner->add<AssetLoadedScale3Image>("text_banner_blue")->anchor().sides(0);
+    _bannerText = banner->add<Label>("", "CALIBRI BOLD YELLOW_TEXT SMALL_GLOW BLACK_GLOW SINGLELINE ALIGN_CENTER");
+    _bannerText->anchor().sides(scaled(40)).centerY(-scaled(4));
+
+    const Insets inset{0, scaled(45), scaled(22), scaled(45)};
+    _inputRow = frame->add<LayoutGroup>(row({.gap = scaled(10), .padding = inset, .across = Align::center}));
+    _input = _inputRow->add<FormStageText>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
+    _input->set_prompt(_gettext("Enter here ..."));
+    _input->anchor().percentWidth(100);
+
+    _errorLine = add<Label>("", "RED_TEXT SMALL_TEXT NO_GLOW MULTILINE ALIGN_CENTER");
+    _errorLine->set_isHTML(true);
+    set_errorText("");
+}
+
+void BanneredTextInputUi::set_bannerText(std::string text) { _bannerText->set_text(std::move(text)); }
+
+void BanneredTextInputUi::set_iconTextureName(const std::string& name) {
+    if (_icon) _icon->removeFromParent(true);
+    const auto icon = make<AssetLoadedImage>(name);
+    icon->set_scale(scaled(56) / icon->get_height());
+    _inputRow->addChildAt(icon, 0);
+    _icon = icon.get();
+}
+
+void BanneredTextInputUi::set_errorText(const std::string& markup) {
+    _errorLine->set_text(markup.empty() ? " " : markup);  // the line keeps its height
+    markup.empty() ? _input->hideErrorHighlight() : _input->showErrorHighlight();
+}
+
+std::string BanneredTextInputUi::get_textInputValue() const { return _input->get_text(); }
+bool BanneredTextInputUi::get_isValid() const { return _input->isValid(); }
+
+}  // namespace korvadia
