@@ -13,6 +13,8 @@
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/town/TownModel.h"
+#include "models/trade/TradesModel.h"
+#include "models/villages/FarmtownRelationsModel.h"
 #include "practice/Caller.h"
 #include "practice/Orders.h"
 #include "practice/Servers.h"
@@ -23,6 +25,7 @@ using namespace korvadia;
 namespace {
 
 constexpr int TOWNS = 200;
+constexpr int VILLAGES = practice::Archipelago::villagePlaces;  // for each town
 constexpr int ORDERS = 5;  // of each kind, in each town
 
 practice::Record newcomer() {
@@ -32,7 +35,23 @@ practice::Record newcomer() {
         "resources": {"wood": 12000.5, "stone": 9000.25, "iron": 6500.75},
         "researches": {"slinger": true, "archer": true, "hoplite": true, "booty": true, "architecture": true},
         "units": {"sword": 40, "slinger": 250, "archer": 100, "hoplite": 50, "bireme": 30, "big_transporter": 20}})");
-    return {{"newcomer", {{"towns", practice::json::array(TOWNS, town)}}}};
+    practice::Record state = practice::recordFrom(R"({
+        "newcomer": {"gold": 9000, "alliance_id": 1, "advisors": {"curator": {"ends_in": 864000}}, "battle_points": 900,
+            "merchant_town": 0, "records": {
+                "heroes": [{"type": "atalanta", "home_town": 0}, {"type": "odysseus", "home_town": 1, "cured_in": 9000}],
+                "island_quests": [{"quest": "Crusade", "town": 0}, {"quest": "TheLonePilgrim", "town": 1}],
+                "artifacts": [{"artifact": "palladion", "level": 2}]}},
+        "worlds": {"de1": {"started_in": -15000000, "artifact_levels": true, "casual_world": true}}})");
+    practice::Record& player = practice::part(state, "newcomer");
+    for (int i = 0; i < TOWNS; ++i) {
+        town["island_id"] = 1 + i;  // so that each has its own villages
+        practice::list(player, "towns").push_back(town);
+        practice::Record& records = practice::part(player, "records");
+        practice::list(records, "trades").push_back({{"origin_town", i}, {"destination_town", (i + 1) % TOWNS}, {"arrival_in", 9000}, {"wood", 500}});
+        for (int number = 0; number < VILLAGES; ++number)
+            practice::list(records, "villages").push_back({{"town", i}, {"number", number}, {"level", 3}, {"lootable_in", 600}});
+    }
+    return state;
 }
 
 void giveOrders(practice::World& world, practice::Id town) {
@@ -99,7 +118,9 @@ int main() {
         const auto& towns = models.get<TownModel>().get_townList();
         const int last = towns.empty() ? 0 : towns.back()->id;
         if (towns.size() != TOWNS || models.get<BuildingsModel>().getBuildingLevelFor(last, "main") != 24 ||
-            models.get<BuildingOrderModel>().getNumberOfRunningOrdersForTown(last) != ORDERS)
+            models.get<BuildingOrderModel>().getNumberOfRunningOrdersForTown(last) != ORDERS ||
+            models.get<FarmtownRelationsModel>().get_unlockedFarmtownsCount() != TOWNS * VILLAGES ||
+            models.get<TradesModel>().getTradesForTown(last).size() != 2)
             return 2;
     }
     report.info("size of the answer", static_cast<double>(text.size()) / 1e6, "MB");

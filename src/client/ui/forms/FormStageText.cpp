@@ -58,10 +58,11 @@ void FormStageText::draw() {
     if (_icon) set_padding({padding.top, padding.right, padding.bottom, 2 * padding.right + _icon->get_width()});
     TextInput::draw();
     if (_icon) _icon->place(padding.right, std::trunc((get_height() - _icon->get_height()) / 2));
-    if (_errorSkin) _errorSkin->resize(get_width(), get_height());
+    if (_isWrong) showErrorHighlight();  // its skin may have come since
 }
 
 void FormStageText::showErrorHighlight() {
+    _isWrong = true;
     if (!_errorSkin) return;
     _errorSkin->set_touchable(false);
     _errorSkin->resize(get_width(), get_height());
@@ -69,6 +70,7 @@ void FormStageText::showErrorHighlight() {
 }
 
 void FormStageText::hideErrorHighlight() {
+    _isWrong = false;
     if (_errorSkin) _errorSkin->removeFromParent();
 }
 

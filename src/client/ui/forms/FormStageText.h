@@ -52,6 +52,7 @@ private:
     Ground _own, _ofStyle;
     DisplayObject* _icon = nullptr;
     Ref<DisplayObject> _errorSkin;
+    bool _isWrong = false;
 };
 
 }  // namespace korvadia

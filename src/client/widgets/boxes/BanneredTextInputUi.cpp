@@ -1,7 +1,6 @@
 #include "widgets/boxes/BanneredTextInputUi.h"
 
 #include "ui/Kit.h"
-#include "ui/forms/FormStageText.h"
 #include "ui/forms/KorvaFormTheme.h"
 
 namespace korvadia {
@@ -16,10 +15,9 @@ BanneredTextInputUi::BanneredTextInputUi() : LayoutGroup(column({.gap = scaled(4
     _bannerText->anchor().sides(scaled(40)).centerY(-scaled(4));
 
     const Insets inset{0, scaled(45), scaled(22), scaled(45)};
-    _inputRow = frame->add<LayoutGroup>(row({.gap = scaled(10), .padding = inset, .across = Align::center}));
-    _input = _inputRow->add<FormStageText>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
+    auto* const inner = frame->add<LayoutGroup>(column({.padding = inset, .across = Align::stretch}));
+    _input = inner->add<FormStageText>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
     _input->set_prompt(_gettext("Enter here ..."));
-    _input->anchor().percentWidth(100);
 
     _errorLine = add<Label>("", "RED_TEXT SMALL_TEXT NO_GLOW MULTILINE ALIGN_CENTER");
     _errorLine->set_isHTML(true);
@@ -28,20 +26,9 @@ BanneredTextInputUi::BanneredTextInputUi() : LayoutGroup(column({.gap = scaled(4
 
 void BanneredTextInputUi::set_bannerText(std::string text) { _bannerText->set_text(std::move(text)); }
 
-void BanneredTextInputUi::set_iconTextureName(const std::string& name) {
-    if (_icon) _icon->removeFromParent(true);
-    const auto icon = make<AssetLoadedImage>(name);
-    icon->set_scale(scaled(56) / icon->get_height());
-    _inputRow->addChildAt(icon, 0);
-    _icon = icon.get();
-}
-
 void BanneredTextInputUi::set_errorText(const std::string& markup) {
     _errorLine->set_text(markup.empty() ? " " : markup);  // the line keeps its height
     markup.empty() ? _input->hideErrorHighlight() : _input->showErrorHighlight();
 }
-
-std::string BanneredTextInputUi::get_textInputValue() const { return _input->get_text(); }
-bool BanneredTextInputUi::get_isValid() const { return _input->isValid(); }
 
 }  // namespace korvadia

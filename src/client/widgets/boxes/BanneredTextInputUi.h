@@ -1,11 +1,10 @@
 #pragma once
 
 #include "controls/LayoutGroup.h"
+#include "ui/forms/FormStageText.h"
 
 namespace korvadia {
 
-class AssetLoadedImage;
-class FormStageText;
 class Label;
 
 // A framed text field under a banner, with a line for what is wrong with its text.
@@ -14,17 +13,14 @@ public:
     BanneredTextInputUi();
 
     void set_bannerText(std::string text);
-    void set_iconTextureName(const std::string& name);  // before the field
     void set_errorText(const std::string& markup);      // marks the field too, unless it is empty
 
     FormStageText& get_textInput() { return *_input; }  // for its properties
-    std::string get_textInputValue() const;
-    bool get_isValid() const;
+    std::string get_textInputValue() const { return _input->get_text(); }
+    bool get_isValid() const { return _input->isValid(); }
 
 private:
     Label* _bannerText;
-    LayoutGroup* _inputRow;
-    AssetLoadedImage* _icon = nullptr;
     FormStageText* _input;
     Label* _errorLine;
 };
