@@ -24,11 +24,4 @@ struct ResearchUpdateData : BaseUpdateData {
     bool get_hasCraneUpdated() const { return updatedProperties & CRANE; }
 };
 
-struct IslandQuestUpdateData : BaseUpdateData {
-    enum { ADDED = 1, REMOVED = 2 };
-
-    bool get_hasQuestBeenAdded() const { return updatedProperties & ADDED; }
-    bool get_hasQuestBeenRemoved() const { return updatedProperties & REMOVED; }
-};
-
 }  // namespace korvadia
