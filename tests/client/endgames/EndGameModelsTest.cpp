@@ -90,7 +90,7 @@ TEST_F(ToldWorld, AMovedBlessingIsToldOnceItWasRead) {
 TEST(WonderSite, TellsWhatIsThereNeededAndOnTheWay) {
     const auto site = WonderDataVo::parse(JsonValue::parse(R"({"wonder_state":{"wood":5,"stage_completed_at":null},
         "needed_resources":{"wood":9},"sum_ressources_on_the_way":{"wood":2},"age_of_wonder_started_at":100})"), 100);
-    EXPECT_THAT((std::vector{site->getCurrentValue("wood"), site->getMaxValue("wood"), site->getOffset("wood"), site->getOffset("iron")}), ElementsAre(5, 9, 2, 0));
+    EXPECT_THAT((std::vector{site->getCurrentValue("wood"), site->getMaxValue("wood"), *site->getOffset("wood"), *site->getOffset("iron")}), ElementsAre(5, 9, 2, 0));
     EXPECT_FALSE(site->ageOfWonderStarted || site->wonder->get_isExpanding());
     EXPECT_EQ(WonderDataVo::parse({}, 100)->getCurrentValue("wood"), 0);
     EXPECT_EQ(Wonder::resourcesForStageAfter(3, 1.5), 1'500'000);

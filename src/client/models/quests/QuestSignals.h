@@ -48,8 +48,8 @@ public:
 struct IslandQuestUpdateData : BaseUpdateData {
     static constexpr int FLAG_NOTHING_UPDATED = 0, FLAG_QUEST_ADDED = 1, FLAG_QUEST_REMOVED = 2;
 
-    bool hasQuestBeenAdded() const { return updatedProperties & FLAG_QUEST_ADDED; }
-    bool hasQuestBeenRemoved() const { return updatedProperties & FLAG_QUEST_REMOVED; }
+    bool get_hasQuestBeenAdded() const { return updatedProperties & FLAG_QUEST_ADDED; }
+    bool get_hasQuestBeenRemoved() const { return updatedProperties & FLAG_QUEST_REMOVED; }
 };
 class IslandQuestUpdateSignal : public Signal<const IslandQuestUpdateData&> {};
 
