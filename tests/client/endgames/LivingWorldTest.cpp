@@ -83,7 +83,7 @@ protected:
         EXPECT_THAT(namesOfHeld(town), testing::IsEmpty());
         takeCalls();
         pass(3600);
-        EXPECT_EQ(polls(), 0);
+        EXPECT_EQ(polls(), 1);  // the server's midnight falls into this hour
     }
 };
 
