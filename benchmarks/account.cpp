@@ -26,7 +26,7 @@ namespace {
 
 constexpr int TOWNS = 200;
 constexpr int VILLAGES = practice::Archipelago::villagePlaces;  // for each town
-constexpr int ORDERS = 5;  // of each kind, in each town
+constexpr int ORDERS = 5;                                       // of each kind, in each town
 
 practice::Record newcomer() {
     practice::Record town = practice::recordFrom(R"({"god": "zeus",
@@ -47,9 +47,12 @@ practice::Record newcomer() {
         town["island_id"] = 1 + i;  // so that each has its own villages
         practice::list(player, "towns").push_back(town);
         practice::Record& records = practice::part(player, "records");
-        practice::list(records, "trades").push_back({{"origin_town", i}, {"destination_town", (i + 1) % TOWNS}, {"arrival_in", 9000}, {"wood", 500}});
+        practice::list(records, "trades")
+            .push_back(
+                {{"origin_town", i}, {"destination_town", (i + 1) % TOWNS}, {"arrival_in", 9000}, {"wood", 500}});
         for (int number = 0; number < VILLAGES; ++number)
-            practice::list(records, "villages").push_back({{"town", i}, {"number", number}, {"level", 3}, {"lootable_in", 600}});
+            practice::list(records, "villages")
+                .push_back({{"town", i}, {"number", number}, {"level", 3}, {"lootable_in", 600}});
     }
     return state;
 }

@@ -1,4 +1,5 @@
 #include "messages/LinkHeaderVO.h"
+#include "messages/NavigationObject.h"
 #include "models/agora/AgoraSignalMap.h"
 #include "models/agora/BlessedTownModel.h"
 #include "models/happenings/DataHappeningsFactory.h"
@@ -8,7 +9,6 @@
 #include "models/olympus/OlympusStatusModel.h"
 #include "models/olympus/OlympusTemples.h"
 #include "models/wonders/WonderDataVo.h"
-#include "messages/NavigationObject.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {
@@ -59,7 +59,8 @@ TEST_F(Temples, AreFoundWhereTheyHaveMoved) {
 }
 
 TEST_F(ToldWorld, OlympusIsReadAgainAfterANotice) {
-    enter(R"({"olympus_status":{"olympus_stage":"small_temple_stage","olympus_large_ocean_temple_stage_timestamp":99.5}})");
+    enter(
+        R"({"olympus_status":{"olympus_stage":"small_temple_stage","olympus_large_ocean_temple_stage_timestamp":99.5}})");
     auto& olympus = get<OlympusStatusModel>();
     EXPECT_EQ(olympus.getNextStageTimestamp(), 99);
     olympus.get_readFailSignal().add(&ear, &Ear::hear);
@@ -84,20 +85,26 @@ TEST_F(ToldWorld, AMovedBlessingIsToldOnceItWasRead) {
     answer(R"({"town_id":5})");
     EXPECT_EQ(ear.times, 1);
     EXPECT_TRUE(get<BlessedTownModel>().isBlessedTown(5));
-    EXPECT_THAT(takeCalls(), ElementsAre(R"(ApiCasualWorldsBlessedTown.setBlessedTown {"town_id":5})", "ApiCasualWorldsBlessedTown.read"));
+    EXPECT_THAT(takeCalls(), ElementsAre(R"(ApiCasualWorldsBlessedTown.setBlessedTown {"town_id":5})",
+                                         "ApiCasualWorldsBlessedTown.read"));
 }
 
 TEST(WonderSite, TellsWhatIsThereNeededAndOnTheWay) {
     const auto site = WonderDataVo::parse(JsonValue::parse(R"({"wonder_state":{"wood":5,"stage_completed_at":null},
-        "needed_resources":{"wood":9},"sum_ressources_on_the_way":{"wood":2},"age_of_wonder_started_at":100})"), 100);
-    EXPECT_THAT((std::vector{site->getCurrentValue("wood"), site->getMaxValue("wood"), *site->getOffset("wood"), *site->getOffset("iron")}), ElementsAre(5, 9, 2, 0));
+        "needed_resources":{"wood":9},"sum_ressources_on_the_way":{"wood":2},"age_of_wonder_started_at":100})"),
+                                          100);
+    EXPECT_THAT((std::vector{site->getCurrentValue("wood"), site->getMaxValue("wood"), *site->getOffset("wood"),
+                             *site->getOffset("iron")}),
+                ElementsAre(5, 9, 2, 0));
     EXPECT_FALSE(site->ageOfWonderStarted || site->wonder->get_isExpanding());
     EXPECT_EQ(WonderDataVo::parse({}, 100)->getCurrentValue("wood"), 0);
     EXPECT_EQ(Wonder::resourcesForStageAfter(3, 1.5), 1'500'000);
 }
 
 struct Feast : ILargeIconHappening {
-    void setHappeningTime(double startAtMs, double durationMs) override { from = startAtMs, to = startAtMs + durationMs; }
+    void setHappeningTime(double startAtMs, double durationMs) override {
+        from = startAtMs, to = startAtMs + durationMs;
+    }
     void initialize() override { isAlive = true; }
     void dispose() override { isAlive = false; }
     bool isRunning(double timeMs) const override { return from <= timeMs && timeMs <= to; }
@@ -118,14 +125,22 @@ struct Feast : ILargeIconHappening {
 };
 
 TEST_F(ToldWorld, TheFirstEventThatRunsIsTheActiveOne) {
-    for (const char* type : {"advent", "nwot", "rota", "korvathlon"}) get<DataHappeningsFactory>().add(type, classOf<Feast>);
+    for (const char* type : {"advent", "nwot", "rota", "korvathlon"})
+        get<DataHappeningsFactory>().add(type, classOf<Feast>);
     auto events = JsonValue::array();
-    const std::pair<const char*, int> announced[] = {
-        {"{broken", NOW}, {R"({"type":"easter"})", NOW}, {R"({"type":"nwot","skin":""})", NOW},
-        {R"({"type":"advent"})", NOW - 61}, {R"({"type":"advent"})", NOW}, {R"({"type":"rota"})", NOW - 50},
-        {R"({"type":"korvathlon","skin":"korvathlon_worldcup"})", NOW}};
+    const std::pair<const char*, int> announced[] = {{"{broken", NOW},
+                                                     {R"({"type":"easter"})", NOW},
+                                                     {R"({"type":"nwot","skin":""})", NOW},
+                                                     {R"({"type":"advent"})", NOW - 61},
+                                                     {R"({"type":"advent"})", NOW},
+                                                     {R"({"type":"rota"})", NOW - 50},
+                                                     {R"({"type":"korvathlon","skin":"korvathlon_worldcup"})", NOW}};
     for (const auto& [params, start] : announced)
-        events.append(JsonValue::object().set("benefit_type", "largeicon").set("params", params).set("start", start).set("duration", 60));
+        events.append(JsonValue::object()
+                          .set("benefit_type", "largeicon")
+                          .set("params", params)
+                          .set("start", start)
+                          .set("duration", 60));
     auto& happenings = get<HappeningModel>();
     happenings.get_updateSignal().add(&ear, &Ear::hear);
     enter(JsonValue::object().set("events", events).view().write());

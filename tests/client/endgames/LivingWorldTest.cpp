@@ -59,7 +59,8 @@ protected:
                 {"temples", bool(get<OlympusTemples>().getOlympus())},
                 {"movements", !get<AllianceCommands>().getDataForView().empty()},
                 {"wonders", get<WondersModel>().worldWondersAgeStartsAt > 0},
-                {"blessing", get<BlessedTownModel>().isBlessedTown(town) || get<BlessedTownModel>().cooldownDurationDays > 0},
+                {"blessing",
+                 get<BlessedTownModel>().isBlessedTown(town) || get<BlessedTownModel>().cooldownDurationDays > 0},
                 {"artifacts", artifacts->getForType("palladion") > 0}};
     }
     std::vector<std::string> namesOfHeld(int town) {
@@ -135,12 +136,15 @@ TEST_F(LivingWorld, TellsEachChangeByItsSubject) {
         his["camp"] = {{"reward", {{"power_id", "favor_boost"}, {"configuration", practice::Record()}}}};
         practice::tellCamp(world, his);
         practice::moveMerchant(world, his, town);
-        practice::sendTrade(world, {{"origin_town_type", "premium_exchange"}, {"destination_town_id", town}, {"arrival_at", world.now() + 9}});
+        practice::sendTrade(
+            world,
+            {{"origin_town_type", "premium_exchange"}, {"destination_town_id", town}, {"arrival_at", world.now() + 9}});
         practice::dropIslandQuest(world, world.table("island_quests").begin()->first);
         for (const char* quest : {"TheBrothel", "TearOffThePast"})
             practice::tellIslandQuest(world, world.add("island_quests", {{"player_id", player}, {"quest", quest}}));
         practice::tellTemple(world, world.add("temples", {{"id", 999}}));
-        practice::tellTempleCommands(world, world.add("temple_commands", {{"alliance_id", 1}, {"temple_id", 999}, {"count_attacks", 1}}));
+        practice::tellTempleCommands(
+            world, world.add("temple_commands", {{"alliance_id", 1}, {"temple_id", 999}, {"count_attacks", 1}}));
     });
     fetch();
     EXPECT_EQ(get<FarmtownRelationsModel>().getFarmtownLevelByFarmtownId(locked), 1);
@@ -171,7 +175,9 @@ TEST_F(LivingWorld, RaisesTheTemplesOfItsAge) {
 
 TEST_F(LivingWorld, AnEmpireStaysBehind) {
     enter("empire");
-    EXPECT_THAT(namesOfHeld(townId(0)), testing::ElementsAre("battle points", "camp", "island quests", "merchant", "movements", "olympus", "temples", "trades", "unlocked villages"));
+    EXPECT_THAT(namesOfHeld(townId(0)),
+                testing::ElementsAre("battle points", "camp", "island quests", "merchant", "movements", "olympus",
+                                     "temples", "trades", "unlocked villages"));
     leaveForAnEmptyWorld();
 }
 

@@ -16,12 +16,16 @@ protected:
                 "default_values": {"amount": 5, "type": "sword", "resources": ["wood", "favor"]}},
             "strategy": {"id": "strategy", "is_capped": true, "effect_description": "{progress} of {limit}"}}})");
     }
-    static Ref<Power> power(const char* id, const char* data) { return DataPowers::getNewInstance(id, JsonValue::parse(data)); }
+    static Ref<Power> power(const char* id, const char* data) {
+        return DataPowers::getNewInstance(id, JsonValue::parse(data));
+    }
 };
 
 TEST_F(Powers, AreBuiltFromTheirKindAndTheirOwnData) {
-    const auto bolt = power("bolt", R"({"id": 7, "configuration": null, "end_at": null, "extended": 2, "stashable": true})");
-    EXPECT_TRUE(bolt->get_isSpell() && bolt->get_isTownSpell() && bolt->get_hasExtensionsRemaining() && bolt->isStashable);
+    const auto bolt =
+        power("bolt", R"({"id": 7, "configuration": null, "end_at": null, "extended": 2, "stashable": true})");
+    EXPECT_TRUE(bolt->get_isSpell() && bolt->get_isTownSpell() && bolt->get_hasExtensionsRemaining() &&
+                bolt->isStashable);
     EXPECT_EQ(bolt->sortIndex, 1);
     EXPECT_TRUE(Power::comparePowersByEndTimeAscending(power("bolt", R"({"configuration": {}, "end_at": 2e9})"), bolt));
     bolt->setAsAlliancePower("small");
@@ -42,19 +46,22 @@ TEST_F(Powers, CountTheirAmountOnceForEachLevel) {
     EXPECT_TRUE(package->get_isUnitTypePower());
     package->set_cf(3);
     const auto granted = package->get_resources();
-    EXPECT_THAT((std::vector{granted->get_wood(), granted->get_stone(), granted->favor}), testing::ElementsAre(15, 0, 15));
+    EXPECT_THAT((std::vector{granted->get_wood(), granted->get_stone(), granted->favor}),
+                testing::ElementsAre(15, 0, 15));
     EXPECT_EQ(DataPowers::getNewInstance("package")->get_effects(), "5 Swordsman.");
 }
 
 TEST_F(Powers, ThatAreCappedTellTheirProgress) {
-    const auto strategy = power("strategy", R"({"configuration": {"progress": {"battlepoints": 0}, "limit": {"battlepoints": 9}}})");
+    const auto strategy =
+        power("strategy", R"({"configuration": {"progress": {"battlepoints": 0}, "limit": {"battlepoints": 9}}})");
     strategy->updateDynamicConfigurationFields(JsonValue::parse(R"({"progress": 40, "limit": 100})"));
     strategy->updateDescription();
     EXPECT_EQ(strategy->get_effects(), "40 of 100");
 }
 
 TEST(FuryCost, IsRoundedAndAtLeastOne) {
-    const int cases[][3] = {{10, 0, 0}, {0, 50, 0}, {10, 5, 1}, {1, 9, 1}, {10, 24, 2}, {10, 25, 3}, {50, 2'000'000'000, 1'000'000'000}};
+    const int cases[][3] = {
+        {10, 0, 0}, {0, 50, 0}, {10, 5, 1}, {1, 9, 1}, {10, 24, 2}, {10, 25, 3}, {50, 2'000'000'000, 1'000'000'000}};
     for (const auto& [percentage, fury, cost] : cases) EXPECT_EQ(DataPowers::calculateFuryCost(percentage, fury), cost);
 }
 

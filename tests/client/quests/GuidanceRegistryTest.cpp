@@ -13,7 +13,8 @@ TEST_F(GuidanceRegistry, HoldsAViewUntilItLeavesOrEnds) {
     enter();
     auto& registry = get<TutorialUiRegistry>();
     std::vector<DisplayObject*> announced;
-    registry.on(TutorialUiRegistry::announcementOf(name), this, [&] { announced.push_back(registry.getComponentByName(name)); });
+    registry.on(TutorialUiRegistry::announcementOf(name), this,
+                [&] { announced.push_back(registry.getComponentByName(name)); });
     auto* const screen = show<LayoutGroup>();
     auto *const older = screen->add<LayoutGroup>(), *const newer = screen->add<LayoutGroup>();
     for (auto* const view : {older, newer, newer}) registerForGuidance(*view, name);
@@ -25,7 +26,8 @@ TEST_F(GuidanceRegistry, HoldsAViewUntilItLeavesOrEnds) {
     newer->removeFromParent();
     EXPECT_EQ(registry.getComponentByName(name), nullptr);
 
-    screen->bubble(TutorialGuidanceEventMap::REGISTER_UI, RegisterTutorialDisplayObjectData(*make<LayoutGroup>(), name));
+    screen->bubble(TutorialGuidanceEventMap::REGISTER_UI,
+                   RegisterTutorialDisplayObjectData(*make<LayoutGroup>(), name));
     EXPECT_EQ(registry.getComponentByName(name), nullptr);
 }
 

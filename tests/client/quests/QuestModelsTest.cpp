@@ -17,13 +17,18 @@ protected:
     static std::string quest(const std::string& key, const std::string& state, const std::string& more = "") {
         return R"({"progressable_id":")" + key + R"(","state":")" + state + "\"" + more + "}";
     }
-    Ref<QuestReward> rewardOf(const char* raw) { return QuestRewardFactory::getRewardForRawData(JsonValue::parse(raw)); }
+    Ref<QuestReward> rewardOf(const char* raw) {
+        return QuestRewardFactory::getRewardForRawData(JsonValue::parse(raw));
+    }
 
     QuestModel& quests = get<QuestModel>();
 };
 
 TEST_F(TutorialQuests, FollowTheirStates) {
-    enter(R"({"progressables":[)" + quest("StartTutorialQuest", "running", R"(,"progress":[0,1],"static_data":{"name":"Wood","tasks":[{},{},{}]})") + "," + quest("Unheard", "running") + "]}");
+    enter(R"({"progressables":[)" +
+          quest("StartTutorialQuest", "running",
+                R"(,"progress":[0,1],"static_data":{"name":"Wood","tasks":[{},{},{}]})") +
+          "," + quest("Unheard", "running") + "]}");
     const auto start = quests.get_currentlyActiveGuidedQuest();
     EXPECT_THAT(start->conditionStates, ElementsAre(false, true, false));
     EXPECT_EQ(quests.getQuestByProgressableId("Unheard"), nullptr);
@@ -62,7 +67,8 @@ TEST_F(TutorialQuests, GuideNobodyWhoHasHiddenTheGuidesOrHasNoQuests) {
 }
 
 TEST_F(TutorialQuests, AreListedSatisfiedFirstThenGuidedThenByGiver) {
-    const std::vector<std::string> order = {"RegisterAsGuestQuest", "ConquerFarmQuest", "BuildMainLevel21Quest", "BuildWallLevel15Quest", "BuildDocksLevel30Quest", "ConfirmEmailQuest"};
+    const std::vector<std::string> order = {"RegisterAsGuestQuest",  "ConquerFarmQuest",       "BuildMainLevel21Quest",
+                                            "BuildWallLevel15Quest", "BuildDocksLevel30Quest", "ConfirmEmailQuest"};
     enter(R"({"progressables":[]})");
     for (const auto& key : order) change("TutorialQuest", quest(key, key == order[0] ? "satisfied" : "running"));
     std::vector<std::string> listed;
@@ -88,16 +94,20 @@ protected:
     IslandQuests() {
         enter(R"({"feature_flags":{},"player":{"player_game_phase":2},
             "data_powers":{"bolt":{"id":"bolt"},"pest":{"id":"pest"},"instant_currency":{"id":"instant_currency"}},
-            "progressables":[)" + side(1, "viable", R"(,"configuration":{"cf":3},"static_data":{"rewards":[
+            "progressables":[)" +
+              side(1, "viable", R"(,"configuration":{"cf":3},"static_data":{"rewards":[
                 {"type":"power","data":{"pest":1},"configuration":{},"player_game_phase":1},
                 {"type":"power","data":{"lost":1},"configuration":{}},
                 {"type":"power","data":{"instant_currency":1},"configuration":{},"player_game_phase":2},
                 {"type":"power","data":{"bolt":1},"configuration":{"cf_on":"amount"}}]},
-                "dynamic_data":{"island_id":12,"absolute_coordinates":{"abs_x":5,"abs_y":6},"chunks":{"cx":[3],"cy":[4]}})") + "," + side(2, "viable") + "]}");
-        quests.get_updateSignal().add(&ear, [this](const IslandQuestUpdateData& change) { told.push_back(change.updatedProperties); });
+                "dynamic_data":{"island_id":12,"absolute_coordinates":{"abs_x":5,"abs_y":6},"chunks":{"cx":[3],"cy":[4]}})") +
+              "," + side(2, "viable") + "]}");
+        quests.get_updateSignal().add(
+            &ear, [this](const IslandQuestUpdateData& change) { told.push_back(change.updatedProperties); });
     }
     static std::string side(int id, const std::string& state, const std::string& more = "") {
-        return R"({"is_island_quest":true,"id":)" + std::to_string(id) + R"(,"progressable_id":"Crusade)" + (id == 1 ? "Good" : "Evil") + R"(IslandQuest","state":")" + state + "\"" + more + "}";
+        return R"({"is_island_quest":true,"id":)" + std::to_string(id) + R"(,"progressable_id":"Crusade)" +
+               (id == 1 ? "Good" : "Evil") + R"(IslandQuest","state":")" + state + "\"" + more + "}";
     }
 
     IslandQuestsModel& quests = get<IslandQuestsModel>();

@@ -27,23 +27,28 @@ TEST_F(ToldWorld, ARelationIsFoundByItsVillageWhileItIsHeld) {
 TEST_F(ToldWorld, TheCampOpensTheScreenOfItsState) {
     enter("{}");
     std::vector<std::string> opened;
-    get<NavigationSignal>().add(&ear, [&](const Ref<INavigationObject>& way) { opened.push_back(as<NavigationChain>(way)->get_finalTarget()->targetId); });
+    get<NavigationSignal>().add(&ear, [&](const Ref<INavigationObject>& way) {
+        opened.push_back(as<NavigationChain>(way)->get_finalTarget()->targetId);
+    });
     get<AttackSpotIconSignal>().dispatch();
     for (const char* camp : {R"({"cooldown_at":1700000000})", R"({"cooldown_at":1700000001})",
                              R"({"cooldown_at":1700000001,"reward_available":true,"reward":{"power_id":"lost"}})"}) {
         change("PlayerAttackSpot", camp);
         get<AttackSpotIconSignal>().dispatch();
     }
-    EXPECT_THAT(opened, testing::ElementsAre("BanditsCamp_attackable", "BanditsCamp_onCooldown", "BanditsCamp_rewardAvailable"));
+    EXPECT_THAT(opened, testing::ElementsAre("BanditsCamp_attackable", "BanditsCamp_onCooldown",
+                                             "BanditsCamp_rewardAvailable"));
     EXPECT_EQ(get<AttackSpotModel>().get_attackSpotData()->reward, nullptr);
 }
 
 TEST_F(ToldWorld, AGroupOfUnitsIsSortedAndKnowsTheRoomItNeeds) {
-    enter(R"({"feature_flags":{},"ground_units_map":["rider","harpy","spartoi","sword"],"naval_units_map":["big_transporter"],
+    enter(
+        R"({"feature_flags":{},"ground_units_map":["rider","harpy","spartoi","sword"],"naval_units_map":["big_transporter"],
         "data_units":{"rider":{"population":3},"harpy":{"population":14,"flying":true},"spartoi":{"population":10},
                       "big_transporter":{"population":7,"capacity":20}}})");
     UnitsCollection group;
-    group.parseUnits(JsonValue::parse(R"({"big_transporter":5,"spartoi":7,"sword":0,"harpy":2,"":1,"rider":5,"atalanta":1})"), true);
+    group.parseUnits(
+        JsonValue::parse(R"({"big_transporter":5,"spartoi":7,"sword":0,"harpy":2,"":1,"rider":5,"atalanta":1})"), true);
     std::vector<int> room;
     for (const auto& unit : group.units) {
         unit->count = unit->total;

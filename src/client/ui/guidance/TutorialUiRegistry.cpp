@@ -39,8 +39,7 @@ void TutorialUiRegistry::onRegisterComponent(const RegisterTutorialDisplayObject
 }
 
 void TutorialUiRegistry::onUnregisterComponent(Event& event) {
-    std::erase_if(_components,
-                  [&](const auto& entry) { return entry.second.get() == event.current; });
+    std::erase_if(_components, [&](const auto& entry) { return entry.second.get() == event.current; });
 }
 
 }  // namespace korvadia

@@ -6,23 +6,26 @@ namespace korvadia {
 
 namespace {
 
+constexpr int RIBBON_HEIGHT = 52;
 constexpr int RIBBON_ABOVE = 9, RIBBON_BESIDE = 15;  // how far it reaches beyond the box
 
 }  // namespace
 
-BannerBox::BannerBox(const std::string& bannerTextureName) : _column(column({.gap = scaled(10), .across = Align::center})) {
+BannerBox::BannerBox(const std::string& bannerTextureName)
+    : _column(column({.gap = scaled(10), .across = Align::center})) {
     auto behind = make<LayoutGroup>(make<AnchorLayout>());
     behind->add(ground("quest_bg_tasks"))->anchor().top(scaled(RIBBON_ABOVE)).sides(scaled(RIBBON_BESIDE)).bottom(0);
     auto* const banner = behind->add<AssetLoadedScale3Image>(bannerTextureName);
     banner->anchor().top(0).sides(0);
-    _bannerRoom = banner->get_height();
+    banner->set_height(scaled(RIBBON_HEIGHT));
     set_background(behind);
     set_layout(_column);
     setPadding(0, scaled(20), scaled(20), scaled(20));
 }
 
 void BannerBox::setPadding(int top, int right, int bottom, int left) {
-    _column->set_padding({_bannerRoom + top, scaled(RIBBON_BESIDE) + right, bottom, scaled(RIBBON_BESIDE) + left});
+    _column->set_padding(
+        {scaled(RIBBON_HEIGHT) + top, scaled(RIBBON_BESIDE) + right, bottom, scaled(RIBBON_BESIDE) + left});
 }
 
 }  // namespace korvadia

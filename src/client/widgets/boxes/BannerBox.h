@@ -14,7 +14,6 @@ public:
 
 private:
     Ref<LinearLayout> _column;
-    double _bannerRoom = 0;
 };
 
 }  // namespace korvadia

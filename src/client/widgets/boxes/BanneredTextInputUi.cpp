@@ -17,6 +17,7 @@ BanneredTextInputUi::BanneredTextInputUi() : LayoutGroup(column({.gap = scaled(4
     const Insets inset{0, scaled(45), scaled(22), scaled(45)};
     auto* const inner = frame->add<LayoutGroup>(column({.padding = inset, .across = Align::stretch}));
     _input = inner->add<FormStageText>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
+    _input->set_height(scaled(76));  // room for an icon
     _input->set_prompt(_gettext("Enter here ..."));
 
     _errorLine = add<Label>("", "RED_TEXT SMALL_TEXT NO_GLOW MULTILINE ALIGN_CENTER");

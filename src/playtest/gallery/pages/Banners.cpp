@@ -19,15 +19,20 @@ void showBanners(GalleryPage& page) {
     for (const char* ribbon : {"units_banner_blue", "units_banner_purple", "units_banner_red"}) {
         auto* box = banners->add<BannerBox>(ribbon);
         box->add<Label>("Tyches Segen", "CALIBRI BOLD NO_GLOW");
-        box->add<Label>("Diese Stadt kann nicht erobert werden, wie oft sie auch angegriffen wird.", style)->anchor().percentWidth(100);
+        box->add<Label>("Diese Stadt kann nicht erobert werden, wie oft sie auch angegriffen wird.", style)
+            ->anchor()
+            .percentWidth(100);
     }
 
     auto* boxes = page.part("Titled boxes");
     for (const bool hasTitle : {true, false}) {
         auto* box = boxes->add<BoxContainer>();
         hasTitle ? box->setTitle("Fähigkeiten") : box->hideTitle();
-        box->addToContentContainer(make<Label>("Du kannst den Altar der Tyche in eine andere Stadt verlegen.", style))->anchor().percentWidth(100);
-        box->addToContentContainer(make<KorvaButton>("Stadt wechseln", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON));
+        box->addToContentContainer(make<Label>("Du kannst den Altar der Tyche in eine andere Stadt verlegen.", style))
+            ->anchor()
+            .percentWidth(100);
+        box->addToContentContainer(
+            make<KorvaButton>("Stadt wechseln", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON));
     }
 }
 
