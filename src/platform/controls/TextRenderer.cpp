@@ -69,7 +69,10 @@ void TextRenderer::drawText() {
         _field->set_wrapWidth(width);
     } else {
         _field->set_wrapWidth(std::nullopt);
-        if (get_wordWrap() && _field->get_textWidth() > get_maxWidth()) _field->set_wrapWidth(get_maxWidth());
+        if (get_wordWrap() && _field->get_textWidth() > get_maxWidth()) {
+            _field->set_wrapWidth(get_maxWidth());
+            _field->set_wrapWidth(std::ceil(_field->get_textWidth()));  // its lines align within the longest
+        }
     }
     takeSize(_field->get_textWidth(), _field->get_textHeight());
 }

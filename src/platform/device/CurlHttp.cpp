@@ -115,6 +115,10 @@ protected:
     int _status = 0;
 
 private:
+    // Left to itself, curl sends a request again when a kept connection breaks, though the server may have carried it out.
+    static int sendOnce(void* transfer, char*, char*, int, int) {
+        return std::exchange(static_cast<Transfer*>(transfer)->_wasSent, true) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+    }
     void setReceiver() {
         set(CURLOPT_PRIVATE, this);
         set(CURLOPT_NOSIGNAL, 1L);
@@ -161,6 +165,8 @@ private:
             set(CURLOPT_POSTFIELDS, _request.body.data());
             set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.body.size()));
             set(CURLOPT_CUSTOMREQUEST, _request.method == "POST" ? nullptr : _request.method.c_str());
+            set(CURLOPT_PREREQDATA, this);
+            set(CURLOPT_PREREQFUNCTION, sendOnce);
         }
         for (const auto& [name, value] : _request.headers)
             _headers = curl_slist_append(_headers, headerLine(name, value).c_str());
@@ -184,6 +190,7 @@ private:
     curl_slist* _headers = nullptr;
     curl_slist* _connectTo = nullptr;
     char _message[CURL_ERROR_SIZE] = {};
+    bool _wasSent = false;
 };
 
 class CurlHttp::Exchange : public HttpExchange, public Transfer {

@@ -34,7 +34,7 @@ protected:
         return {box.x + box.width / 2, box.y + box.height / 2};
     }
     void tapButton(Container& view, int place) {
-        pass(0.1);
+        rest();
         tap(buttonsOf(view).at(place));
         pass(0.1);
     }

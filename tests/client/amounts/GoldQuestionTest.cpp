@@ -64,10 +64,12 @@ TEST_F(GoldQuestion, IsAskedUntilThePlayerSaysNotToBe) {
     confirmForGoodButLoseTheHint();
     EXPECT_EQ(gold(), 500);
     EXPECT_FALSE(script().player.isKeptWaiting());
-    takeCalls();
+    EXPECT_THAT(takeCalls(), ElementsAre("ApiPlayerHint.setHidden")) << "only the player sends a call again";
     tap("Retry");
     EXPECT_EQ(gold(), 495);
-    EXPECT_THAT(takeCalls(), ElementsAre("ApiPlayerHint.setHidden", "ApiBuildingOrder.buyInstant"));
+    auto calls = takeCalls();
+    std::erase(calls, "ApiBuildingBuildData.forceUpdate");
+    EXPECT_THAT(calls, ElementsAre("ApiPlayerHint.setHidden", "ApiBuildingOrder.buyInstant"));
 
     order();
     tap("Hurry");

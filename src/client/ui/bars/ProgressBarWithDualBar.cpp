@@ -15,6 +15,8 @@ void ProgressBarWithDualBar::set_dualFillSkinn(Ref<DisplayObject> skin) {
 
 void ProgressBarWithDualBar::draw() {
     ProgressBar::draw();
+    if (get_fill() && get_value() <= get_minimum()) get_fill()->set_visible(false);
+    if (_dualFill) _dualFill->set_visible(get_altValue() > get_minimum());
     if (_dualFill) fitFill(*_dualFill, get_altValue());
 }
 

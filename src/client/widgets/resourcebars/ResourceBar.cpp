@@ -16,8 +16,8 @@ namespace {
 
 constexpr Color FULL_STORE = 0xB01E12, ON_ITS_WAY = 0x2C6215;
 
-Label* addFigure(LayoutGroup& line, Color color) {
-    auto* const label = line.add<Label>("", "NO_GLOW");
+TextRenderer* addFigure(LayoutGroup& line, Color color) {
+    auto* const label = line.add<TextRenderer>();
     label->set_textFormat(TextFormatPool::getCalibriBoldText(TextAlign::left, color));
     return label;
 }

@@ -8,6 +8,7 @@ namespace korvadia {
 
 class Label;
 class ProgressBarWithDualBar;
+class TextRenderer;
 
 // One resource against its maximum, with what is on its way.
 class ResourceBar : public LayoutGroup {
@@ -34,7 +35,7 @@ protected:
 private:
     std::string _resourceType;
     int _currentAmount = 0, _maximumAmount = 0, _offset = 0;
-    Label *_amountLabel, *_offsetLabel, *_maximumLabel;
+    TextRenderer *_amountLabel, *_offsetLabel, *_maximumLabel;
 };
 
 // One resource of the warehouse: what is safe from looters, and when it is full.

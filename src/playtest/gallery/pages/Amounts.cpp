@@ -44,7 +44,7 @@ void showAmounts(GalleryPage& page) {
     apart->get_slider()->set_maximum(40);
     apart->get_slider()->set_value(12);
 
-    auto* const exchanges = page.part("Two for one");
+    auto* const exchanges = page.darkPart("Two for one");
     for (const int stock : {12500, 1}) {
         auto* const exchange = exchanges->add<ExchangeSlider>();
         exchange->set_boxWidth(scaled(140));
