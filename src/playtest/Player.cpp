@@ -146,7 +146,12 @@ bool Player::isInWorld() const {
 
 void Player::enter() {
     if (isInWorld()) return;
-    if (!await([&] { return look().find<LoginScreen>(); })) throw std::runtime_error("the login has not come");
+    if (!await([&] { return isInWorld() || look().find<LoginScreen>(); }))
+        throw std::runtime_error("the login has not come");
+    if (isInWorld()) {  // by his stored login
+        rest();
+        return;
+    }
     Ear firstView;
     _game.get<InitialViewInitializedSignal>().add(&firstView, &Ear::hear);
     auto& flow = _game.get<LoginFlow>();

@@ -115,9 +115,11 @@ protected:
     int _status = 0;
 
 private:
-    // Left to itself, curl sends a request again when a kept connection breaks, though the server may have carried it out.
+    // Left to itself, curl sends a request again when a kept connection breaks, though the server may have carried it
+    // out.
     static int sendOnce(void* transfer, char*, char*, int, int) {
-        return std::exchange(static_cast<Transfer*>(transfer)->_wasSent, true) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+        return std::exchange(static_cast<Transfer*>(transfer)->_wasSent, true) ? CURL_PREREQFUNC_ABORT
+                                                                               : CURL_PREREQFUNC_OK;
     }
     void setReceiver() {
         set(CURLOPT_PRIVATE, this);

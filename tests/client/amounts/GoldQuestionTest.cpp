@@ -1,5 +1,6 @@
 #include "messages/LogoutSignals.h"
 #include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/town/TownModel.h"
@@ -89,8 +90,10 @@ TEST_F(GoldQuestion, TooLittleGoldLeadsToTheShop) {
     tap("Cancel");
     EXPECT_EQ(cancelled, 1);
     tap("Hurry");
+    std::string goal;
+    get<NavigationSignal>().add(this, [&](Ref<INavigationObject> request) { goal = request->get_viewstateId(); });
     tap("Buy gold now!");
-    see("Coming soon");
+    EXPECT_EQ(goal, ViewStates::BUY_GOLD_VIEW);
     EXPECT_TRUE(running());
 }
 
