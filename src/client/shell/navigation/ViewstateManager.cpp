@@ -23,6 +23,7 @@
 #include "ui/navigation/NavigableViews.h"
 #include "ui/notices/LoadingUI.h"
 #include "ui/notices/UIToastNotification.h"
+#include "widgets/rewards/AnimationLayer.h"
 
 namespace korvadia {
 
@@ -51,6 +52,7 @@ void ViewstateManager::onLoadingComplete() {
     _tileHeight = _background->get_height();
     Stage::current().resized.add(this, &ViewstateManager::fitBackground);
     fitBackground();
+    _app->animationContainer->add<AnimationLayer>();
     _app->loadingCircleContainer->add<LoadingUI>();
     _app->loadingCircleContainer->add<UIToastNotification>();
     changeViewState(LoginNavigationTarget::chain(true));

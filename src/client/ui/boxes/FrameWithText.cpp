@@ -8,25 +8,18 @@ FrameWithText::FrameWithText(std::string text, const std::string& backgroundText
     set_backgroundTextureName(backgroundTextureName);
 }
 
-void FrameWithText::set_isRed(bool isRed) {
-    _isRed = isRed;
-    if (_label) _label->set_fontColor(isRed ? TextFormatPool::RED : TextFormatPool::BLACK);
-}
-
-void FrameWithText::set_isBold(bool isBold) {
-    _isBold = isBold;
-    if (_label) _label->set_bold(isBold);
-}
-
-void FrameWithText::initialize() {
+void FrameWithText::makeLabel() {
+    if (_label) _label->removeFromParent(true);
     set_layout(row({.padding = {scaled(VERTICAL_PADDING), scaled(_horizontalPadding)},
                     .along = _isLeftAligned ? Align::start : Align::center,
-                    .across = isVerticallyCentered ? Align::center : Align::start}));
-    _label = add<Label>(_text, std::string("NO_GLOW") + (_isBold ? " BOLD" : "") + (_isRed ? " RED_TEXT" : "") +
+                    .across = _isVerticallyCentered ? Align::center : Align::start}));
+    _label = add<Label>(_text, std::string("NO_GLOW") + (_isBold ? " BOLD" : "") +
                                    (_isMultiLine ? " SMALL_TEXT MULTILINE" : " LARGE_TEXT"));
+    if (_isRed) _label->set_fontColor(TextFormatPool::RED);
 }
 
 void FrameWithText::draw() {
+    if (isInvalid(STYLES)) makeLabel();
     _label->set_text(_text);
     if (_isMultiLine && !std::isnan(get_givenWidth()))
         _label->set_maxWidth(get_givenWidth() - 2 * scaled(_horizontalPadding));

@@ -4,15 +4,18 @@ namespace korvadia {
 
 HintTextDisplay::HintTextDisplay() : LayoutGroup(make<AnchorLayout>()) {
     add(ground("quest_bg_tasks"))->anchor().fill().bottom(scaled(-10));
-    auto* plate = add<LayoutGroup>(make<AnchorLayout>());
-    plate->add<AssetLoadedScale9Image>("light_box_background")->anchor().fill();
-    _title = plate->add<Label>("", "BOLD ALIGN_CENTER MULTILINE");
-    _hint = add<Label>("", "ALIGN_LEFT MULTILINE");
-    _hint->set_isHTML(true);
+    _plate = add<LayoutGroup>(column({.padding = {scaled(10), scaled(25)}, .across = Align::stretch}));
+    _plate->set_background(ground("light_box_background"));
+    _plate->anchor().top(scaled(15)).sides(scaled(15));
+    _title = _plate->add<Label>("", "BOLD ALIGN_CENTER MULTILINE");
+    setHintStyle("ALIGN_LEFT MULTILINE");
+}
 
-    plate->anchor().top(scaled(15)).sides(scaled(15));
-    _title->anchor().sides(scaled(25)).centerY();
-    _hint->anchor().top(scaled(10), plate).sides(scaled(25));
+void HintTextDisplay::setHintStyle(std::string tokens) {
+    auto* const old = std::exchange(_hint, add<Label>(_hint ? get_hintText() : "", std::move(tokens)));
+    if (old) old->removeFromParent(true);
+    _hint->set_isHTML(true);
+    _hint->anchor().top(scaled(10), _plate).sides(scaled(25));
 }
 
 }  // namespace korvadia

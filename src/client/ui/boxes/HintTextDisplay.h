@@ -12,10 +12,11 @@ public:
     void set_titleText(std::string text) { _title->set_text(std::move(text)); }
     const std::string& get_hintText() const { return _hint->get_text(); }
     void set_hintText(std::string markup) { _hint->set_text(std::move(markup)); }
-    void setHintStyle(std::string tokens) { _hint->set_styleName(std::move(tokens)); }  // before it is shown
+    void setHintStyle(std::string tokens);
 
 private:
-    Label *_title, *_hint;
+    LayoutGroup* _plate;
+    Label *_title, *_hint = nullptr;
 };
 
 }  // namespace korvadia

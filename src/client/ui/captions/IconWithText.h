@@ -13,19 +13,19 @@ public:
     void set_iconTextureName(const std::string& name);
     void set_iconSize(double side) { _icon->resize(side, side); }  // after its name
     void set_textColor(Color color) { change(_color, color, STYLES); }
-    void set_isBold(bool isBold);
-
-    // Before it is shown.
-    void set_isIconLeft(bool isLeft) { _isIconLeft = isLeft; }
-    void set_gap(int gap) { _gap = gap; }  // a design size
-    void set_fontSize(std::string token) { _fontSize = std::move(token); }
+    void set_isBold(bool isBold) { change(_isBold, isBold, STYLES); }
+    void set_isIconLeft(bool isLeft) { change(_isIconLeft, isLeft, STYLES); }
+    void set_gap(int gap) { change(_gap, gap, STYLES); }  // a design size
+    void set_fontSize(std::string token) { change(_fontSize, std::move(token), STYLES); }
 
 protected:
     void initialize() override;
     void draw() override;
 
 private:
-    std::string _text, _fontSize = "LARGE_TEXT";
+    void makeLabel();
+
+std::string _text, _fontSize = "LARGE_TEXT";
     std::optional<Color> _color;
     int _gap = scaled(5);
     bool _isBold = true, _isIconLeft = true;

@@ -58,15 +58,20 @@ void ExchangeRate::draw() {
     left.title->validate();
     const double top = left.title->get_bottomEdgePosition() + scaledDown(10);
     placeSide(left, 0, top);
-    _arrows->place(left.tile->get_rightEdgePosition() + _gap, top);
-    placeSide(right, _arrows->get_rightEdgePosition() + _gap, top);
-
-    _ratio->set_text(ratioText());
-    _ratio->validate();
-    _ratio->place(centredIn(left.tile->get_rightEdgePosition() + right.tile->get_x(), _ratio->get_width()),
-                  top + centredIn(_arrows->get_height(), _ratio->get_height()));
+    constexpr int ROOM_OF_ARROWS = 220;
+    placeSide(right, left.tile->get_rightEdgePosition() + scaled(ROOM_OF_ARROWS) + 2 * _gap, top);
+    placeRatio(left.tile->get_rightEdgePosition(), right.tile->get_x(), top);
     takeSize(std::max(right.tile->get_rightEdgePosition(), right.title->get_rightEdgePosition()),
              right.tile->get_bottomEdgePosition());
+}
+
+void ExchangeRate::placeRatio(double left, double right, double top) {
+    _arrows->set_visible(_showArrows);
+    _arrows->place(centredIn(left + right, _arrows->get_width()), top + scaled(6));
+    _ratio->set_text(ratioText());
+    _ratio->validate();
+    _ratio->place(centredIn(left + right, _ratio->get_width()),
+                  _showArrows ? _arrows->get_bottomEdgePosition() : top + centredIn(scaled(94), _ratio->get_height()));
 }
 
 void ExchangeRate::placeSide(Side& side, double x, double y) {

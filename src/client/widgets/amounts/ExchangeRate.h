@@ -33,8 +33,8 @@ public:
     void updateAmountAccordingToRatio();                                         // of the other one
 
     void set_isYouPayOnLeftSide(bool isLeft) { change(_isYouPayOnLeftSide, isLeft); }
-    void set_showArrows(bool isShown) { _arrows->set_visible(isShown); }  // they keep their room
-    void set_gap(int gap) { change(_gap, gap, STYLES); }
+    void set_showArrows(bool isShown) { change(_showArrows, isShown, STYLES); }  // they keep their room
+    void set_gap(int gap) { change(_gap, gap, STYLES); }  // at both sides of that room; may be negative
 
 protected:
     void draw() override;
@@ -52,6 +52,7 @@ private:
     void setTexture(Side& side, const std::string& id);
     std::string ratioText() const;
     static void placeSide(Side& side, double x, double y);
+    void placeRatio(double left, double right, double top);
 
     Side _pay = addSide(_gettext("Offer"), "offerButton", YOU_PAY_RESOURCE_CHANGED);
     Side _get = addSide(_gettext("noun|Demand"), "demandButton", YOU_GET_RESOURCE_CHANGED);
@@ -61,7 +62,7 @@ private:
     Selection _triggeredSelection = YOU_GET_SELECTION;
     double _fixedRatio = 0;
     int _gap = 0;
-    bool _isYouPayOnLeftSide = false;
+    bool _isYouPayOnLeftSide = false, _showArrows = true;
 };
 
 }  // namespace korvadia

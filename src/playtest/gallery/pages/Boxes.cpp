@@ -28,7 +28,7 @@ void showBoxes(GalleryPage& page) {
     time->set_backgroundTextureName("quest_bg_tasks");
     time->set_bold(false);
     time->set_text("08:00:00");
-    auto* amount = small->add<TextWithBorder>();
+    auto* amount = page.darkPart("", row({.along = Align::center}))->add<TextWithBorder>();
     amount->set_text("+120");
     amount->set_frameWidth(scaled(110));
 

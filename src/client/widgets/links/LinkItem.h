@@ -1,0 +1,56 @@
+#pragma once
+
+#include "messages/LinkHeaderVO.h"
+#include "ui/WidgetTools.h"
+#include "ui/PaddedControl.h"
+
+namespace korvadia {
+
+// "City: Sparta >". Both texts are markup. A tap bubbles as TRIGGERED, with its record. Its owner gives it a width.
+class LinkItem : public PaddedControl {
+public:
+    static constexpr const char* DARK_STYLE = "DARK_BACKGROUND_STYLE";
+    static constexpr const char* PAPER_STYLE = "PAPER_BACKGROUND_STYLE";
+
+    explicit LinkItem(std::string styleName = {});
+
+    void set_descText(std::string markup) { change(_descText, std::move(markup)); }
+    void set_valueText(std::string markup) { change(_valueText, std::move(markup)); }
+    void set_iconTextureId(std::string id) { change(_iconTextureId, std::move(id)); }
+    void set_additionalIconTextureId(std::string id) { change(_additionalIconTextureId, std::move(id)); }
+    void set_data(Ref<LinkHeaderVO> data) { _data = std::move(data); }
+
+    void set_firstGap(int gap) { change(_firstGap, gap, STYLES); }    // behind the icon
+    void set_secondGap(int gap) { change(_secondGap, gap, STYLES); }  // at both sides of the value
+    void set_hasLine(bool hasLine) { change(_hasLine, hasLine, STYLES); }
+    void set_hasArrow(bool hasArrow) { change(_hasArrow, hasArrow, STYLES); }
+    void set_hasGlow(bool hasGlow) { _highlight->set_alpha(hasGlow); }  // while it is pressed
+    void set_hasAutoWidth(bool hasAutoWidth) { change(_hasAutoWidth, hasAutoWidth, STYLES); }
+    void set_isTextAlignedVerticallyCentered(bool isCentred) { change(_isCentred, isCentred, STYLES); }
+
+    int get_realWidth() const;  // of its content, without the arrow
+
+protected:
+    void initialize() override;
+    void draw() override;
+
+private:
+    void refreshParts();
+    double layoutAcross(double width);  // gives the height of the content
+    void layoutDown(double content, double height);
+
+    std::string _descText, _valueText, _iconTextureId, _additionalIconTextureId;
+    Ref<LinkHeaderVO> _data;
+    int _firstGap = 0, _secondGap = 0;
+    bool _hasLine = true, _hasArrow = true, _hasAutoWidth = false, _isCentred = true;
+
+    Button* _highlight = add<Button>("itemRendererHighlightButton");
+    DisplayObject *_line, *_arrow;
+    AssetLoadedImage* _icon = add<AssetLoadedImage>("");
+    AssetLoadedImage* _additionalIcon = add<AssetLoadedImage>("");
+    GlowTextFieldTextRenderer* _label = add(markupText(TextFormatPool::getDefaultText()));
+    GlowTextFieldTextRenderer* _value =
+        add(markupText(TextFormatPool::getCalibriDefaultText(TextAlign::left, TextFormatPool::BEIGE)));
+};
+
+}  // namespace korvadia

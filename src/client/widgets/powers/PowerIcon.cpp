@@ -1,0 +1,29 @@
+#include "widgets/powers/PowerIcon.h"
+
+#include "models/inventory/PowerInventoryItem.h"
+
+namespace korvadia {
+
+namespace {
+
+std::string markOf(const Ref<IStashable>& item) {
+    if (item->get_level() > 0) return "inventory_numeral_" + std::to_string(item->get_level());
+    const auto kept = as<PowerInventoryItem>(item);
+    const auto offered = as<StashablePower>(item);
+    const Ref<Power> power = kept ? kept->power : offered ? offered->power : nullptr;
+    return power && power->isUpgradable ? "inventory_upgradable" : "";
+}
+
+}  // namespace
+
+void PowerIcon::set_powerData(const Ref<IStashable>& item) {
+    removeChildren(true);
+    if (!item) return;
+    add<AssetLoadedImage>(item->get_textureId())->anchor().top(0).left(0);
+    if (const std::string mark = markOf(item); !mark.empty()) add<AssetLoadedImage>(mark)->anchor().bottom(0).left(0);
+    if (item->get_amount() <= 0) return;
+    auto* amount = add<Label>(std::to_string(item->get_amount()), "WHITE_TEXT BOLD SMALL_TEXT BLACK_GLOW LARGE_GLOW");
+    amount->anchor().right(scaled(8)).bottom(scaled(2));
+}
+
+}  // namespace korvadia

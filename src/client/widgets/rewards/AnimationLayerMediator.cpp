@@ -1,0 +1,32 @@
+#include "models/quests/QuestSignals.h"
+#include "ui/Kit.h"
+#include "widgets/rewards/AnimationLayer.h"
+
+namespace korvadia {
+
+class AnimationLayerMediator : public Mediator {
+public:
+    void onRegister() override;
+
+private:
+    Inject<AnimationLayer> _view;
+    Inject<AnimationSignal> _animation;
+    Inject<QuestSignalMap> _questSignals;
+    Inject<ResetManager> _resets;
+};
+
+void AnimationLayerMediator::onRegister() {
+    _resets->registerForWorldLogoutReset(&*_view, &AnimationLayer::cleanUpTweens);
+    _animation->add(this, [this](const std::vector<RewardAnimationInitialData>& requests) {
+        _view->playTween(RewardTweenFactory::getTweenData(requests));
+    });
+    _view->on(AnimationLayer::ADD_RESOURCES, this,
+              [this] { _questSignals->dispatch(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED); });
+}
+
+void wireRewardAnimations(Wiring& wiring) {
+    wiring.signal<AnimationSignal>();
+    wiring.mediator<AnimationLayer, AnimationLayerMediator>();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,65 @@
+#include "widgets/sidebar/ButtonWithCountdown.h"
+
+#include "models/happenings/ILargeIconHappening.h"
+#include "stage/Stage.h"
+#include "stage/Tween.h"
+
+namespace korvadia {
+
+ButtonWithCountdown::ButtonWithCountdown() {
+    _button->on(TRIGGERED, this, &ButtonWithCountdown::onIconTriggered);
+    _buttonGlow->set_touchable(false);
+    _buttonGlow->set_alpha(0);
+    _countdown->set_visible(false);
+}
+
+void ButtonWithCountdown::initialize() {
+    if (const auto& anchors = get_layoutData()) _topAnchor = anchors->get(LayoutData::TOP).to;
+}
+
+void ButtonWithCountdown::dispose() {
+    if (!isDisposed() && Stage::latest()) stopGlow();
+    Control::dispose();
+}
+
+void ButtonWithCountdown::set_iconTextureData(const Ref<ISidebarIconDisplayable>& data) {
+    if (!data) return;
+    _button->set_skin(make<AssetLoadedImage>(data->get_textureName()));
+    _button->set_skin(ButtonState::down, make<AssetLoadedImage>(data->get_pressedTextureName()));
+    showPicture(*_buttonGlow, data->get_glowTextureName());
+    invalidate(DATA);
+}
+
+void ButtonWithCountdown::draw() {
+    if (!_button->get_skin()) return;
+    _button->validate();
+    _countdown->validate();
+    _countdown->set_x(_button->get_x() + scaled(26));
+    layoutButtonAndCountdownPosition();
+    _buttonGlow->place(_button->get_x() + centredIn(_button->get_width(), _buttonGlow->get_width()),
+                       _button->get_y() + centredIn(_button->get_height(), _buttonGlow->get_height()));
+    takeSize(std::max(_countdown->get_width(), _button->get_width()), _countdown->get_bottomEdgePosition());
+}
+
+void ButtonWithCountdown::startGlow() {
+    auto& clock = Stage::current().clock();
+    if (clock.containsTarget(_buttonGlow)) return;
+    auto pulse = make<Tween>(_buttonGlow, 1.3, ease::quadraticInOut);
+    pulse->fade(0.8);
+    pulse->reverse = true;
+    pulse->repeatCount = 0;
+    pulse->repeatDelay = 0.3;
+    clock.add(pulse);
+}
+
+void ButtonWithCountdown::stopGlow() {
+    Stage::current().clock().removeAll(_buttonGlow);
+    _buttonGlow->set_alpha(0);
+}
+
+void ButtonWithCountdown::restartGlow() {
+    stopGlow();
+    startGlow();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ui/WidgetTools.h"
+
+namespace korvadia {
+
+struct ISidebarIconDisplayable;
+
+// An icon of the side bar for an offer or an event: it may glow, and have the time that is left below it. A tap bubbles
+// as TRIGGERED.
+class ButtonWithCountdown : public Control {
+public:
+    ButtonWithCountdown();
+
+    void set_iconTextureData(const Ref<ISidebarIconDisplayable>& data);  // none changes nothing
+    void set_countdownVisibility(bool isVisible) { _countdown->set_visible(isVisible); }  // it keeps its room
+    void updateCountdown(std::string text) { _countdown->set_text(std::move(text)); }
+
+    void startGlow();
+    void stopGlow();
+    void restartGlow();
+
+    void dispose() override;
+
+protected:
+    void initialize() override;
+    void draw() override;
+    virtual void onIconTriggered() { bubble(TRIGGERED, nullptr); }
+    virtual void layoutButtonAndCountdownPosition() { _countdown->set_y(scaled(132)); }
+
+    Button* _button = add<Button>("invisibleButton");
+    AssetLoadedImage* _buttonGlow = add<AssetLoadedImage>("");
+    TextRenderer* _countdown = add(glowText(TextFormatPool::getCalibriDefaultText(), "00H 00M"));
+    WeakView _topAnchor;  // below which it stood when it was first shown
+};
+
+}  // namespace korvadia

@@ -1,0 +1,24 @@
+#include "widgets/units/UnitContainer.h"
+
+#include "models/units/Units.h"
+#include "ui/captions/ImageWithBorder.h"
+
+namespace korvadia {
+
+UnitContainer::UnitContainer() : UnitGrid(1, make<Label>("", "ALIGN_LEFT CALIBRI BLACK_TEXT")) {
+    _title->set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::left, TextFormatPool::BLACK));
+    _title->set_lineTextureId("ornament_scale3");
+}
+
+void UnitContainer::updateData(const std::optional<Units>& units) {
+    clearElements(units ? _gettext("No units available") : _gettext("Not visible"));
+    if (!units) return;
+    for (auto& unit : *units) {
+        auto* picture = addPicture(*unit, *TextFormatPool::getCalibriDefaultText(TextAlign::right));
+        picture->set_borderTextureId("frame_light_flat");
+        picture->set_amountTextPaddingRight(scaled(5));
+        picture->set_amountTextPaddingBottom(scaled(5));
+    }
+}
+
+}  // namespace korvadia

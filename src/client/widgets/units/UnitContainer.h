@@ -1,0 +1,15 @@
+#pragma once
+
+#include "widgets/units/UnitGrid.h"
+
+namespace korvadia {
+
+// Units to look at, on paper.
+class UnitContainer : public UnitGrid {
+public:
+    UnitContainer();
+
+    void updateData(const std::optional<Units>& units);  // none: the player can't see them
+};
+
+}  // namespace korvadia

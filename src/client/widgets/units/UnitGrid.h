@@ -1,0 +1,42 @@
+#pragma once
+
+#include "ui/captions/TitleWithLine.h"
+
+namespace korvadia {
+
+struct AUnitVo;
+class ImageWithBorder;
+
+// Base of the grids of units: a title, and as many columns as its width holds. Its owner gives it that width.
+class UnitGrid : public Control {
+public:
+    using Units = std::vector<Ref<AUnitVo>>;
+
+    void set_title(std::string markup);  // shown with the first units
+    int get_gap() const { return _gap; }
+    void set_gap(int gap) { change(_gap, gap); }  // below the title
+
+protected:
+    UnitGrid(double titleShare, Ref<TextRenderer> emptyText);
+
+    void draw() override;
+    virtual double refreshLayout();  // gives the height
+
+    void clearElements(const std::string& emptyText);  // which is shown until there are new ones
+    void addElement(Ref<Control> element);
+    ImageWithBorder* addPicture(const AUnitVo& unit, const TextFormat& amountFormat);
+
+    TitleWithLine* _title = add<TitleWithLine>();
+    std::vector<Control*> _elements;
+    double _spacing = 0;  // between columns and between rows
+
+private:
+    void positionElements(double top);
+
+    TextRenderer* _emptyText;
+    double _titleShare;  // of the width
+    int _gap = 0;
+    bool _hasData = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,100 @@
+#include "widgets/units/UnitList.h"
+
+#include "assets/BevelImage.h"
+#include "ui/choices/CheckboxWithDescription.h"
+
+namespace korvadia {
+
+UnitList::UnitList(std::string styleName) : LayoutGroup(make<AnchorLayout>(), std::move(styleName)) {
+    _scroller->anchor().top(0).sides(0);
+}
+
+void UnitList::initialize() {
+    _scroller->set_layout(tiles({.gap = scaled(_isUnitSelectable ? 10 : 20), .padding = {scaled(40), scaled(10)}}));
+    addBackground();
+    rebuildTiles();
+}
+
+void UnitList::addBackground() {
+    auto background = make<LayoutGroup>(make<AnchorLayout>());
+    if (hasStyle(BACKGROUND_BOX)) background->add(ground("quest_bg_tasks"))->anchor().fill();
+    const bool isBlue = hasStyle(BACKGROUND_BLUE_BANNER);
+    if (hasStyle(BACKGROUND_RED_BANNER) || isBlue) {
+        auto* banner = background->add<AssetLoadedScale3Image>(isBlue ? "units_banner_blue" : "units_banner_red");
+        banner->anchor().top(-scaled(9)).sides(-scaled(15));
+    }
+    set_background(background);
+}
+
+void UnitList::set_unitsList(std::vector<Ref<AUnitVo>> units) {
+    _units = std::move(units);
+    rebuildTiles();
+}
+
+void UnitList::set_isUnitSelectable(bool isSelectable) {
+    if (std::exchange(_isUnitSelectable, isSelectable) == isSelectable) return;
+    if (!_checkbox) {
+        _checkbox = make<CheckboxWithDescription>(_gettext("Select all units"));
+        _checkbox->anchor().top(0, _scroller).sides(scaled(20)).bottom(scaled(20));
+        _checkbox->on(CheckboxWithDescription::CHECKBOX_SELECTION_CHANGED, this, &UnitList::onSelectAll);
+    }
+    if (isSelectable)
+        addChild(_checkbox);
+    else
+        _checkbox->removeFromParent();
+    rebuildTiles();
+}
+
+void UnitList::set_isExpandable(bool isExpandable) {
+    if (std::exchange(_isExpandable, isExpandable) != isExpandable) rebuildTiles();
+}
+
+bool UnitList::get_isAllUnitsSelected() const { return _checkbox && _checkbox->get_isCheckboxSelected(); }
+
+void UnitList::set_isAllUnitsSelected(bool isSelected) {
+    if (_checkbox) _checkbox->set_isCheckboxSelected(isSelected);
+}
+
+Ref<Control> UnitList::unitImageFactory(Ref<AUnitVo> unit) {
+    auto frame = make<BevelImage>();
+    frame->set_bevelTextureName(BevelImage::FLAT_FRAME);
+    frame->set_scaledInnerDisplayObject(make<UnitImage>(std::move(unit)));
+    return frame;
+}
+
+Ref<BaseUnitSelector> UnitList::unitSelectorFactory(Ref<AUnitVo> unit) {
+    if (as<UnitHeroVo>(unit)) return make<HeroUnitSelector>(std::move(unit));
+    return make<StandardUnitSelector>(std::move(unit));
+}
+
+void UnitList::rebuildTiles() {
+    if (!_units) return;
+    _selectors.clear();
+    _scroller->removeChildren(true);
+    for (auto& unit : *_units) {
+        if (unit->total <= 0 && !_isEmptyUnitVisible) continue;
+        if (_isUnitSelectable)
+            _selectors.push_back(_scroller->add(unitSelectorFactory(unit)));
+        else
+            _scroller->add(unitImageFactory(unit));
+    }
+    raise(UNIT_ITEMS_UPDATED);
+    if (_isExpandable) addExpandButton();
+}
+
+void UnitList::addExpandButton() {
+    auto* button = _scroller->add<KorvaButton>(std::string("BACKGROUND_BLUE BORDER_GOLD_THIN IS_SQUARE ") +
+                                               (_isEmptyUnitVisible ? "ICON_MINUS" : "ICON_PLUS"));
+    button->on(TRIGGERED, this, [this] {
+        _isEmptyUnitVisible = !_isEmptyUnitVisible;
+        rebuildTiles();
+    });
+}
+
+void UnitList::onSelectAll() {
+    for (auto* selector : _selectors)
+        selector->set_selectedAmount(get_isAllUnitsSelected() ? selector->get_unitData()->total : 0);
+    raise(BaseUnitSelector::SELECTION_UPDATED);
+}
+
+}  // namespace korvadia

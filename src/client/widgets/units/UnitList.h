@@ -1,0 +1,52 @@
+#pragma once
+
+#include "ui/scroll/KorvaScrollContainer.h"
+#include "widgets/units/UnitSelectors.h"
+
+namespace korvadia {
+
+class CheckboxWithDescription;
+
+// Units in rows that may scroll: as pictures, or as selectors above "Select all units". Those of which there are none
+// are hidden, until the player expands the list. It hears `BaseUnitSelector::SELECTION_UPDATED` for every new choice.
+class UnitList : public LayoutGroup {
+public:
+    static constexpr EventId<> UNIT_ITEMS_UPDATED{"UNIT_ITEMS_UPDATED"};  // its tiles are new
+    static constexpr const char* BACKGROUND_BOX = "BACKGROUND_BOX";
+    static constexpr const char* BACKGROUND_BLUE_BANNER = "BACKGROUND_BLUE_BANNER";
+    static constexpr const char* BACKGROUND_RED_BANNER = "BACKGROUND_RED_BANNER";
+
+    explicit UnitList(std::string styleName = {});
+
+    void set_unitsList(std::vector<Ref<AUnitVo>> units);
+    void set_isUnitSelectable(bool isSelectable);
+    void set_isExpandable(bool isExpandable);
+
+    // The tick of the check box, and nothing else.
+    bool get_isAllUnitsSelected() const;
+    void set_isAllUnitsSelected(bool isSelected);
+    const std::vector<BaseUnitSelector*>& get_unitSelectors() const { return _selectors; }
+
+    KorvaScrollContainer& get_scroller() const { return *_scroller; }  // for its policy, bar, gradients and height
+
+    static Ref<Control> unitImageFactory(Ref<AUnitVo> unit);
+    static Ref<BaseUnitSelector> unitSelectorFactory(Ref<AUnitVo> unit);
+
+protected:
+    void initialize() override;
+
+private:
+    void addBackground();
+    void rebuildTiles();
+    void addExpandButton();
+    void onSelectAll();
+
+    std::optional<std::vector<Ref<AUnitVo>>> _units;
+    std::vector<BaseUnitSelector*> _selectors;
+    bool _isUnitSelectable = false, _isExpandable = false, _isEmptyUnitVisible = false;
+
+    KorvaScrollContainer* _scroller = add<KorvaScrollContainer>();
+    Ref<CheckboxWithDescription> _checkbox;
+};
+
+}  // namespace korvadia

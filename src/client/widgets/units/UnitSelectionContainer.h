@@ -1,0 +1,53 @@
+#pragma once
+
+#include "widgets/units/UnitGrid.h"
+
+namespace korvadia {
+
+class AmountSelection;
+class SelectAllUnitsCheckbox;
+
+// Units on a dark ground, to choose from or to look at. The events of its tiles and of its check box bubble through it;
+// a tile's payload is its unit.
+class UnitSelectionContainer : public UnitGrid {
+public:
+    // Whether any unit is chosen now, heroes not counted. Bubbles.
+    static constexpr EventId<bool> SELECTION_STATE_CHANGED{"UnitSelectionContainer.SelectionStateChanged"};
+
+    UnitSelectionContainer();
+
+    // For the next units.
+    void set_selectable(bool isSelectable);
+    void set_nonExistingUnitsSelectable(bool isSelectable) { _areNonExistingUnitsSelectable = isSelectable; }
+    void set_displayCheckbox(bool isShown);  // "Select all units"
+
+    void updateData(const Units& units);  // none of them is chosen
+    void set_units(const Units& units) { updateData(units); }
+    Units get_units() const;  // the chosen ones; writes the `count` of all
+
+    bool get_checkBoxStatus() const;
+    void toggleCompleteSelection();
+    bool isFullySelected() const;
+    bool isAnyUnitSelected() const;
+
+protected:
+    void draw() override;
+    double refreshLayout() override;
+
+private:
+    struct Choice {
+        Ref<AUnitVo> unit;
+        AmountSelection* tile;
+    };
+    void addTile(const Ref<AUnitVo>& unit);
+    void selectAll(bool isSelected);
+    void onSelectionValueChanged();
+    void registerSwordman();
+
+    std::vector<Choice> _choices;
+    SelectAllUnitsCheckbox* _checkbox = nullptr;
+    bool _isSelectable = true, _areNonExistingUnitsSelectable = false;
+    bool _wasAnyUnitSelected = false, _isFirstTileRegistered = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "widgets/units/UnitImage.h"
+
+namespace korvadia {
+
+class BevelButton;
+class NumberField;
+
+// A unit as a button: a tap chooses all of it, or none. What is chosen is the `count` of its record.
+class BaseUnitSelector : public LayoutGroup {
+public:
+    static constexpr EventId<> SELECTION_UPDATED{"SELECTION_UPDATED"};  // by the player; bubbles
+
+    const Ref<AUnitVo>& get_unitData() const { return _image->get_unitData(); }
+    void set_unitData(Ref<AUnitVo> unit);
+    int get_selectedAmount() const { return get_unitData()->count; }
+    void set_selectedAmount(int amount);
+
+protected:
+    BaseUnitSelector(Ref<AUnitVo> unit, const char* bevel);
+
+    void draw() override;
+    virtual void showAmount() = 0;
+    void choose(int amount);
+
+private:
+    Ref<UnitImage> _image = make<UnitImage>(), _pressedImage = make<UnitImage>();
+};
+
+// Has the number in a field, where the player may type another.
+class StandardUnitSelector : public BaseUnitSelector {
+public:
+    explicit StandardUnitSelector(Ref<AUnitVo> unit);
+
+    void set_isTextInputEnabled(bool isEnabled);
+
+private:
+    void showAmount() override;
+
+    NumberField* _field;
+};
+
+// Has a tick.
+class HeroUnitSelector : public BaseUnitSelector {
+public:
+    explicit HeroUnitSelector(Ref<AUnitVo> unit);
+
+private:
+    void showAmount() override;
+
+    Button* _tick;
+};
+
+}  // namespace korvadia
