@@ -10,8 +10,9 @@ void BevelImage::set_bevelTextureName(const std::string& name) {
     if (_frame) _frame->set_textureName(name);
 }
 
-void BevelImage::set_scaledInnerDisplayObject(Ref<DisplayObject> inner) {
+void BevelImage::set_scaledInnerDisplayObject(Ref<DisplayObject> inner, std::optional<double> inset) {
     _inner = std::move(inner);
+    _inset = inset;
     addChild(_inner);
 }
 
@@ -21,7 +22,9 @@ void BevelImage::initialize() {
     _frame = frame.get();
     set_layout(make<AnchorLayout>());
     frame->anchor().fill();
-    if (_inner)
+    if (_inner && _inset)
+        _inner->anchor().fill(*_inset);
+    else if (_inner)
         _inner->set_layoutData(
             LayoutHelper::createScale9InnerFrameLayoutData(static_cast<Scale9TextureId&>(*frame->get_textureId())));
     addChildAt(frame, 0);

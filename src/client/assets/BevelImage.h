@@ -16,7 +16,8 @@ public:
     static constexpr const char* BROWN_BEVEL_PRESSED = "bevel_brown_pressed";
 
     void set_bevelTextureName(const std::string& name);
-    void set_scaledInnerDisplayObject(Ref<DisplayObject> inner);
+    // So far from the edges; without an inset, in the middle slice of the frame.
+    void set_scaledInnerDisplayObject(Ref<DisplayObject> inner, std::optional<double> inset = {});
 
 protected:
     void initialize() override;
@@ -25,6 +26,7 @@ private:
     std::string _bevelTextureName = BLUE_BEVEL;
     AssetLoadedScale9Image* _frame = nullptr;
     Ref<DisplayObject> _inner;
+    std::optional<double> _inset;
 };
 
 }  // namespace korvadia

@@ -165,6 +165,7 @@ TEST_F(Choosing, NewUnitsUntickTheBoxAndLeaveTheFooterWithoutATile) {
     tap("Select all units");
     choose(0);
     screen->grid->set_units(screen->units = army({{"sword", 7}, {"atalanta", 1}}));
+    rest();
     write("3");
     rest();
     EXPECT_THAT(chosen(), ElementsAre(0, 0));

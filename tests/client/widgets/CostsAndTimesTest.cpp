@@ -71,7 +71,7 @@ TEST_F(CostsAndTimes, ACostIsRedExactlyWhileHeCannotPayIt) {
     EXPECT_EQ(colorOf("951"), Pool::RED);
 }
 
-TEST_F(CostsAndTimes, GoldAndFavorAreThePlayers) {
+TEST_F(CostsAndTimes, GoldIsThePlayersOwn) {
     auto* gold = paper->add<ResourcesWithAvailabilityHighlightUi>("gold-only-resources");
     gold->set_labelStrings({"500"});
     EXPECT_TRUE(gold->hasEnoughResources());

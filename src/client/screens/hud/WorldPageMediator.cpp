@@ -38,6 +38,7 @@ void WorldPageMediator::onRegister() {
 }
 
 void WorldPageMediator::onHeartbeat(double serverTimeMs) {
+    _towns->resourceTick(serverTimeMs);
     _towns->updateAllTownResources(serverTimeMs);
     _view->refreshStocks();
 }

@@ -3,7 +3,9 @@
 namespace korvadia {
 
 FrameWithButton::FrameWithButton(Ref<KorvaButton> button) : LayoutGroup(make<AnchorLayout>()) {
-    set_background(ground("bg_resources"));
+    const auto plate = make<AssetLoadedScale9Image>("bg_resources");
+    plate->set_isTiled(true);
+    set_background(plate);
     if (!button) {
         button = make<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         button->set_width(scaled(KorvaButton::DEFAULT_WIDTH));

@@ -13,7 +13,7 @@ namespace {
 Ref<BevelImage> bevelRound(Ref<DisplayObject> face, const std::string& textureName) {
     auto bevel = make<BevelImage>();
     bevel->set_bevelTextureName(textureName);
-    if (face) bevel->set_scaledInnerDisplayObject(std::move(face));
+    if (face) bevel->set_scaledInnerDisplayObject(std::move(face), scaled(8));
     return bevel;
 }
 

@@ -26,7 +26,7 @@ void FlexibleGridCell::draw() {
     const Point padding{_style.paddingLeft + _style.paddingRight, _style.paddingTop + _style.paddingBottom};
     if (auto* const text = dynamic_cast<TextRenderer*>(element))
         crop(*text, _style.maxCellWidth < 0 ? INFINITY : std::max(0.0, _style.maxCellWidth - padding.x));
-    const Point needed = padding + (element ? Point(LayoutItem(*element).width(), element->get_height()) : Point());
+    const Point needed = padding + (element ? Point{LayoutItem(*element).width(), element->get_height()} : Point());
     takeSize(cellExtent(needed.x, _style.minCellWidth, _style.maxCellWidth),
              cellExtent(needed.y, _style.minCellHeight, _style.maxCellHeight));
     if (!element) return;

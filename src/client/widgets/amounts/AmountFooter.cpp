@@ -133,8 +133,9 @@ void AmountFooter::set_openness(double openness) {
 void AmountFooter::refreshLayout() {
     const auto put = [](DisplayObject* part, double x, double y) { part->place(std::round(x), std::round(y)); };
     const auto centreOn = [&](const DisplayObject* plate, DisplayObject* part) {
-        put(part, plate->get_x() + (plate->get_width() - LayoutItem(*part).width()) / 2,
-            plate->get_y() + (plate->get_height() - part->get_height()) / 2);
+        const LayoutItem item(*part);
+        put(part, plate->get_x() + (plate->get_width() - item.width()) / 2,
+            plate->get_y() + (plate->get_height() - item.height()) / 2);
     };
     const double margin = 0.28 * _iconPlate->get_width();
     put(_iconPlate, margin, (get_height() - _iconPlate->get_height()) / 2);

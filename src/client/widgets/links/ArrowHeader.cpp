@@ -1,5 +1,7 @@
 #include "widgets/links/ArrowHeader.h"
 
+#include <numbers>
+
 namespace korvadia {
 
 void ArrowHeader::initialize() {
@@ -10,6 +12,8 @@ void ArrowHeader::initialize() {
         _band = add<AssetLoadedScale3Image>("bg_report_arrow");
     }
     _arrow = add<AssetLoadedImage>(_band ? "arrow_blue" : "icon_report_arrow");
+    _arrow->set_pivot(0, _arrow->localBounds().height);
+    _arrow->set_rotation(std::numbers::pi / 2);  // from the party above to the one below
     _icon = add<ImageWithBorder>();
     _icon->set_borderTextureId(_band ? "frame_white_flat" : "");
     if (!_band) _icon->set_gap(0);
@@ -42,7 +46,7 @@ void ArrowHeader::layoutBand() {
 void ArrowHeader::layoutLines() {
     _arrow->set_y(_paddings.top);
     _icon->set_y(_paddings.top + scaled(3));
-    takeSize(get_width(), std::trunc(_arrow->get_height() + _paddings.top + _paddings.bottom));
+    takeSize(get_width(), std::round(_arrow->get_height() + _paddings.top + _paddings.bottom));
     _bottomLine->set_y(std::trunc(get_height() - _bottomLine->get_height()));
 }
 

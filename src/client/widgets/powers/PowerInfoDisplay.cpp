@@ -6,7 +6,9 @@
 namespace korvadia {
 
 PowerInfoDisplay::PowerInfoDisplay() : LayoutGroup(make<AnchorLayout>()) {
-    set_background(ground("bg_resources"));
+    const auto plate = make<AssetLoadedScale9Image>("bg_resources");
+    plate->set_isTiled(true);
+    set_background(plate);
     _description->set_isHTML(true);
     _icon->anchor().left(scaled(40)).centerY();
     _texts->anchor().top(0).right(0).left(0, _icon);

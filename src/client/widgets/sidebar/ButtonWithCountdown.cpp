@@ -30,15 +30,22 @@ void ButtonWithCountdown::set_iconTextureData(const Ref<ISidebarIconDisplayable>
     invalidate(DATA);
 }
 
+void ButtonWithCountdown::updateCountdown(std::string text) {
+    _countdown->set_text(std::move(text));
+    invalidate(DATA);
+}
+
 void ButtonWithCountdown::draw() {
     if (!_button->get_skin()) return;
     _button->validate();
     _countdown->validate();
-    _countdown->set_x(_button->get_x() + scaled(26));
     layoutButtonAndCountdownPosition();
+    const double width = std::max(_countdown->get_width(), _button->get_width());
+    _button->place(centredIn(width, _button->get_width()), std::max(0.0, _countdown->get_y() - _button->get_height()));
+    _countdown->set_x(centredIn(width, _countdown->get_width()));
     _buttonGlow->place(_button->get_x() + centredIn(_button->get_width(), _buttonGlow->get_width()),
                        _button->get_y() + centredIn(_button->get_height(), _buttonGlow->get_height()));
-    takeSize(std::max(_countdown->get_width(), _button->get_width()), _countdown->get_bottomEdgePosition());
+    takeSize(width, _countdown->get_bottomEdgePosition());
 }
 
 void ButtonWithCountdown::startGlow() {

@@ -14,7 +14,7 @@ public:
 
     void set_iconTextureData(const Ref<ISidebarIconDisplayable>& data);  // none changes nothing
     void set_countdownVisibility(bool isVisible) { _countdown->set_visible(isVisible); }  // it keeps its room
-    void updateCountdown(std::string text) { _countdown->set_text(std::move(text)); }
+    void updateCountdown(std::string text);
 
     void startGlow();
     void stopGlow();
@@ -26,7 +26,7 @@ protected:
     void initialize() override;
     void draw() override;
     virtual void onIconTriggered() { bubble(TRIGGERED, nullptr); }
-    virtual void layoutButtonAndCountdownPosition() { _countdown->set_y(scaled(132)); }
+    virtual void layoutButtonAndCountdownPosition() { _countdown->set_y(scaled(132)); }  // the icon stands on it
 
     Button* _button = add<Button>("invisibleButton");
     AssetLoadedImage* _buttonGlow = add<AssetLoadedImage>("");

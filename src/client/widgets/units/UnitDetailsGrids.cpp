@@ -9,9 +9,13 @@ namespace korvadia {
 
 namespace {
 
-Ref<ImageWithText> detailValue(const std::string& icon, int iconWidth, const std::string& value, Color color) {
+// The icon has a column of its own, and is no higher than its row.
+Ref<ImageWithText> detailValue(const std::string& icon, int designWidth, double rowHeight, const std::string& value, Color color) {
+    const int column = static_cast<int>(designWidth * KorvaDeviceCapabilities::dpiClassificationScale);
+    const int side = std::min(column, static_cast<int>(rowHeight) - 1);
     auto cell = make<ImageWithText>(icon, value, TextFormatPool::getCalibriDefaultText(TextAlign::left, color));
-    cell->set_fixImageWidth(static_cast<int>(iconWidth * KorvaDeviceCapabilities::dpiClassificationScale));
+    cell->set_fixImageWidth(side);
+    cell->set_gap(column - side);
     return cell;
 }
 
@@ -45,12 +49,11 @@ void BaseUnitDetailsGrid::fillGrid() {
     constexpr Color GREEN = 0x62AB04;
     _grid->reset(_columnCount, _rowCount);
     for (int y = 0; auto& row : _rows) {
-        _grid->setElementAt(detailValue(row.textureId, 40, row.value, TextFormatPool::BEIGE), 0, y);
+        _grid->setElementAt(detailValue(row.textureId, 40, _rowHeight, row.value, TextFormatPool::BEIGE), 0, y);
         if (_columnCount == 3 && row.nextLevelValue)
-            _grid->setElementAt(detailValue("arrow_green", 20, *row.nextLevelValue, GREEN), 1, y);
+            _grid->setElementAt(detailValue("arrow_green", 20, _rowHeight, *row.nextLevelValue, GREEN), 1, y);
         auto title = glowText(TextFormatPool::getCalibriDefaultText(), row.title);
         title->set_wordWrap(_wordWrap);
-        if (_wordWrap) title->set_width(100);
         _grid->setElementAt(title, _columnCount - 1, y++);
     }
 }
@@ -70,11 +73,11 @@ void BaseUnitDetailsGrid::draw() {
         setGridProperties();
     }
     _grid->validate();
-    _grid->set_y(scaled(20));
+    _grid->place(scaled(8), scaled(15));
     const double width = _grid->get_width() + scaled(10);
     _background->set_y(_topLine->get_height());
-    _background->resize(width, _grid->get_height() + scaled(10) - 5);
-    _bottomLine->set_y(_background->get_height() + scaled(20));
+    _bottomLine->set_y(_grid->get_height() + scaled(10) - 5 + scaled(20));
+    _background->resize(width, _bottomLine->get_y() - _background->get_y());
     for (auto* line : {_topLine, _bottomLine}) line->set_width(width);
     takeSize(width, heightWith(*_grid));
 }

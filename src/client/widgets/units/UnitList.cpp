@@ -10,20 +10,22 @@ UnitList::UnitList(std::string styleName) : LayoutGroup(make<AnchorLayout>(), st
 }
 
 void UnitList::initialize() {
-    _scroller->set_layout(tiles({.gap = scaled(_isUnitSelectable ? 10 : 20), .padding = {scaled(40), scaled(10)}}));
-    addBackground();
+    const double top = std::max<double>(scaled(40), addBackground());
+    _scroller->set_layout(tiles({.gap = scaled(_isUnitSelectable ? 10 : 20),
+                                 .padding = {top, scaled(10), scaled(40), scaled(10)},
+                                 .align = Align::center}));
     rebuildTiles();
 }
 
-void UnitList::addBackground() {
-    auto background = make<LayoutGroup>(make<AnchorLayout>());
+double UnitList::addBackground() {
+    const auto background = make<LayoutGroup>(make<AnchorLayout>());
+    set_background(background);
     if (hasStyle(BACKGROUND_BOX)) background->add(ground("quest_bg_tasks"))->anchor().fill();
     const bool isBlue = hasStyle(BACKGROUND_BLUE_BANNER);
-    if (hasStyle(BACKGROUND_RED_BANNER) || isBlue) {
+    if (!hasStyle(BACKGROUND_RED_BANNER) && !isBlue) return 0;
         auto* banner = background->add<AssetLoadedScale3Image>(isBlue ? "units_banner_blue" : "units_banner_red");
         banner->anchor().top(-scaled(9)).sides(-scaled(15));
-    }
-    set_background(background);
+    return banner->get_height() - scaled(9);
 }
 
 void UnitList::set_unitsList(std::vector<Ref<AUnitVo>> units) {
@@ -58,7 +60,7 @@ void UnitList::set_isAllUnitsSelected(bool isSelected) {
 Ref<Control> UnitList::unitImageFactory(Ref<AUnitVo> unit) {
     auto frame = make<BevelImage>();
     frame->set_bevelTextureName(BevelImage::FLAT_FRAME);
-    frame->set_scaledInnerDisplayObject(make<UnitImage>(std::move(unit)));
+    frame->set_scaledInnerDisplayObject(make<UnitImage>(std::move(unit)), scaled(4));
     return frame;
 }
 

@@ -36,7 +36,7 @@ protected:
     void initialize() override;
 
 private:
-    void addBackground();
+    double addBackground();  // gives the lower edge of its banner
     void rebuildTiles();
     void addExpandButton();
     void onSelectAll();

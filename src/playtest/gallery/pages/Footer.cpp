@@ -9,6 +9,7 @@ void showFooter(GalleryPage& page) {
     page.addRawChild(footer);
     footer->set_steps(100);
     const auto open = [&page, footer = footer.get()](AmountSelection* tile) {
+        static_cast<Control*>(page.get_parent())->validate();
         footer->set_x(page.toLocal({centredIn(Stage::current().get_stageWidth(), footer->get_width()), 0}).x);
         footer->set_selection(tile);
         footer->set_iconTextureId(tile->get_imageTextureId());
