@@ -52,7 +52,6 @@ struct Gallery : Listener {
     }
     ~Gallery() {
         screen->removeFromParent(true);
-        loop.advance(1);  // its views end with the turn, and before their stage
         stage.removeLife(&context.mediators);
     }
     void fit() { screen->resize(stage.get_stageWidth(), stage.get_stageHeight()); }

@@ -13,10 +13,9 @@ ValidationQueue& ValidationQueue::instance() {
 void ValidationQueue::add(Control& control) {
     if (control._isQueued) return;
     control._isQueued = true;
-    if (_count++ == 0) {
-        control.get_stage()->validate.add(this, &ValidationQueue::run);
-        control.get_stage()->requestFrame();
-    }
+    // Each time: what is waiting may be left from a stage that has ended.
+    control.get_stage()->validate.add(this, &ValidationQueue::run);
+    if (_count++ == 0) control.get_stage()->requestFrame();
     std::size_t depth = 0;
     for (auto* above = control.get_parent(); above; above = above->get_parent()) ++depth;
     if (_byDepth.size() <= depth) _byDepth.resize(depth + 1);

@@ -20,8 +20,8 @@ GalleryScreen::GalleryScreen(Injector& injector) : LayoutGroup(make<AnchorLayout
 
     _bar->anchor().top(scaled(8)).sides(scaled(6));
     paper->anchor().top(scaled(-22), _bar).sides(scaled(10)).bottom(scaled(8));
-    _title->anchor().centerX().centerY(scaled(-2), _bar);
-    _back->anchor().left(scaled(30)).centerY(scaled(-2), _bar);
+    _title->anchor().centerX().centerY(scaled(-6), _bar);
+    _back->anchor().left(scaled(74)).centerY(scaled(-6), _bar);
 }
 
 void GalleryScreen::initialize() {

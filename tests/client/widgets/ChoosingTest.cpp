@@ -16,7 +16,8 @@ namespace {
 
 using testing::ElementsAre;
 
-UnitGrid::Units army(std::initializer_list<std::pair<const char*, int>> totals = {{"sword", 40}, {"archer", 0}, {"slinger", 25}}) {
+UnitGrid::Units army(std::initializer_list<std::pair<const char*, int>> totals = {
+                         {"sword", 40}, {"archer", 0}, {"slinger", 25}}) {
     UnitGrid::Units units;
     for (auto& [id, total] : totals) units.emplace_back(UnitsHelper::getAnyUnitAsAUnitVo(id))->total = total;
     return units;
@@ -161,7 +162,8 @@ TEST_F(Choosing, HidingEndsWhateverWouldOpenTheFooter) {
 TEST_F(Choosing, NewUnitsUntickTheBoxAndLeaveTheFooterWithoutATile) {
     std::vector<std::string> told;
     screen->on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, [&](bool on) { told.push_back(on ? "all" : "none"); });
-    screen->on(UnitSelectionContainer::SELECTION_STATE_CHANGED, this, [&](bool any) { told.push_back(any ? "some" : "nobody"); });
+    screen->on(UnitSelectionContainer::SELECTION_STATE_CHANGED, this,
+               [&](bool any) { told.push_back(any ? "some" : "nobody"); });
     tap("Select all units");
     choose(0);
     screen->grid->set_units(screen->units = army({{"sword", 7}, {"atalanta", 1}}));
@@ -260,8 +262,10 @@ TEST_F(Choosing, OneSideOfAnExchangeFollowsTheOther) {
     EXPECT_EQ(exchange->get_offerType(), "stone");
 
     std::vector<std::string> told;
-    exchange->on(ExchangeRate::TRADE_SELECTION_TRIGGERED, this, [&](bool isGet) { told.push_back(isGet ? "get" : "pay"); });
-    exchange->on(ExchangeRate::YOU_GET_RESOURCE_CHANGED, this, [&](const std::string& style) { told.push_back(style); });
+    exchange->on(ExchangeRate::TRADE_SELECTION_TRIGGERED, this,
+                 [&](bool isGet) { told.push_back(isGet ? "get" : "pay"); });
+    exchange->on(ExchangeRate::YOU_GET_RESOURCE_CHANGED, this,
+                 [&](const std::string& style) { told.push_back(style); });
     tap(&exchange->get_youGetAmountSelection());
     tap(&exchange->get_youPayAmountSelection());
     for (const bool isEnabled : {true, false}) {

@@ -130,7 +130,8 @@ TEST_F(CostsAndTimes, AnArrivalMovesOnEachSecond) {
     see("01h 02m 05s");
 
     std::string expected;
-    get<HeartbeatSignal>().add(this, [&](double ms) { expected = DateUtils::getColloquialDateWithServerTime({ms + 3725'000}, true); });
+    get<HeartbeatSignal>().add(
+        this, [&](double ms) { expected = DateUtils::getColloquialDateWithServerTime({ms + 3725'000}, true); });
     for (int second = 0; second < 2; ++second) {
         const std::string before = expected;
         pass(1);

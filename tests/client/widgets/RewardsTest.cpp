@@ -89,9 +89,8 @@ TEST_F(Rewards, WhatIsUnknownIsSkippedAndAFifthUnitHasNoBurst) {
 TEST_F(Rewards, TheirWaysLeadToTheTargetOrToTheCentre) {
     TARGET_POSITIONS[REWARD_TWEEN_GOLD] = TARGET_POSITIONS[REWARD_RESOURCE_TWEEN_WOOD] = {300, 40};
     TARGET_POSITIONS.erase(REWARD_TWEEN_FAVOR);
-    const auto ways = getTweenData({{REWARD_TWEEN_GOLD, {100, 500}},
-                                    {REWARD_RESOURCE_TWEEN_WOOD, {100, 440}},
-                                    {REWARD_TWEEN_FAVOR, {100, 500}}});
+    const auto ways = getTweenData(
+        {{REWARD_TWEEN_GOLD, {100, 500}}, {REWARD_RESOURCE_TWEEN_WOOD, {100, 440}}, {REWARD_TWEEN_FAVOR, {100, 500}}});
     EXPECT_EQ(ways[0].curvePoints, (std::vector<Point>{{150, 362}, {50, 178}, {300, 40}}));
     EXPECT_EQ(ways[1].curvePoints, (std::vector<Point>{{330, 320}, {370, 160}, {300, 40}}));
     EXPECT_EQ(ways[2].targetPosition, (Point{0.5 * stage().get_stageWidth(), 0.3 * stage().get_stageHeight()}));

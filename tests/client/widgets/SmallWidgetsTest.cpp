@@ -144,7 +144,8 @@ TEST_F(SmallWidgets, ACropCutsNeitherTagNorEntity) {
     for (int width = 40; width < 330; width += 7) {
         caption->set_maxTextWidthBeforeCrop(width);
         caption->validate();
-        const std::string shown = readMarkup(static_cast<TextRenderer*>(caption->childAt(1))->get_text(), make<TextFormat>()).text;
+        const std::string shown =
+            readMarkup(static_cast<TextRenderer*>(caption->childAt(1))->get_text(), make<TextFormat>()).text;
         ASSERT_THAT(shown, testing::EndsWith(" ...")) << width;
         EXPECT_GE(shown.size(), 14u);
         EXPECT_THAT(name, testing::StartsWith(shown.substr(0, shown.size() - 4)));

@@ -27,7 +27,7 @@ protected:
 private:
     void makeLabel();
 
-std::string _text;
+    std::string _text;
     Label* _label = nullptr;
     int _horizontalPadding = 5;
     bool _isRed = false, _isBold = true, _isMultiLine = false, _isLeftAligned = false, _isVerticallyCentered = false;

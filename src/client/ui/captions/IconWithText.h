@@ -25,7 +25,7 @@ protected:
 private:
     void makeLabel();
 
-std::string _text, _fontSize = "LARGE_TEXT";
+    std::string _text, _fontSize = "LARGE_TEXT";
     std::optional<Color> _color;
     int _gap = scaled(5);
     bool _isBold = true, _isIconLeft = true;

@@ -94,9 +94,9 @@ void AmountFooter::show() {
     _isClosingOrClosed = false;
     set_visible(true);
     _panel->set_touchable(true);
-    slide(1, ease::cubicOut, {this, [this] {
-              registerForGuidance(*_confirm, GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
-          }});
+    slide(1, ease::cubicOut,
+          {this,
+           [this] { registerForGuidance(*_confirm, GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON); }});
 }
 
 void AmountFooter::hide() {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/captions/ImageWithBorder.h"
 #include "ui/PaddedControl.h"
+#include "ui/captions/ImageWithBorder.h"
 
 namespace korvadia {
 

@@ -1,5 +1,7 @@
 #include "widgets/links/LinkItem.h"
 
+#include "ui/StyleTokens.h"
+
 namespace korvadia {
 
 LinkItem::LinkItem(std::string styleName) : PaddedControl(std::move(styleName)) {
@@ -8,7 +10,8 @@ LinkItem::LinkItem(std::string styleName) : PaddedControl(std::move(styleName)) 
 }
 
 void LinkItem::initialize() {
-    if (hasStyle(PAPER_STYLE) && !hasStyle(DARK_STYLE)) {
+    StyleTokens::markRead(DARK_STYLE);
+    if (hasStyle(PAPER_STYLE)) {
         _line = add<Quad>(1, scaled(2), 0x9C6F2E);
         _arrow = add<AssetLoadedImage>("arrow_flat_right");
         _label->set_textFormat(TextFormatPool::getCalibriBoldText(TextAlign::left, TextFormatPool::BLACK));
@@ -31,7 +34,8 @@ void LinkItem::draw() {
     const double content = layoutAcross(width), aboveLine = _paddings.top + content + _paddings.bottom;
     const double height = aboveLine + (_hasLine ? _line->get_height() : 0);
     layoutDown(content, height);
-    _arrow->place(std::trunc(width - _arrow->get_width() - _paddings.right), centredIn(aboveLine, _arrow->get_height()));
+    _arrow->place(std::trunc(width - _arrow->get_width() - _paddings.right),
+                  centredIn(aboveLine, _arrow->get_height()));
     _line->set_y(aboveLine);
     _line->set_width(width);
     _highlight->resize(_hasAutoWidth ? get_realWidth() : width, height);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "messages/LinkHeaderVO.h"
-#include "ui/WidgetTools.h"
 #include "ui/PaddedControl.h"
+#include "ui/WidgetTools.h"
 
 namespace korvadia {
 

@@ -14,7 +14,8 @@ public:
 
 private:
     PowerIcon* _icon = add<PowerIcon>();
-    LayoutGroup* _texts = add<LayoutGroup>(column({.gap = scaled(10), .padding = scaled(30), .across = Align::stretch}));
+    LayoutGroup* _texts =
+        add<LayoutGroup>(column({.gap = scaled(10), .padding = scaled(30), .across = Align::stretch}));
     Label* _title = _texts->add<Label>("", "BOLD MULTILINE");
     Label* _description = _texts->add<Label>("", "MULTILINE");
     ImageWithText* _population = nullptr;

@@ -12,7 +12,7 @@ class ButtonWithCountdown : public Control {
 public:
     ButtonWithCountdown();
 
-    void set_iconTextureData(const Ref<ISidebarIconDisplayable>& data);  // none changes nothing
+    void set_iconTextureData(const Ref<ISidebarIconDisplayable>& data);                   // none changes nothing
     void set_countdownVisibility(bool isVisible) { _countdown->set_visible(isVisible); }  // it keeps its room
     void updateCountdown(std::string text);
 

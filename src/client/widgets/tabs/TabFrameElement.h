@@ -10,7 +10,7 @@ namespace korvadia {
 class TabFrameElement : public LayoutGroup {
 public:
     // Both bubble.
-    static constexpr EventId<> TAB_TRIGGERED{"tabTriggeredEvent"};       // the other title was tapped
+    static constexpr EventId<> TAB_TRIGGERED{"tabTriggeredEvent"};        // the other title was tapped
     static constexpr EventId<const Value&> TAB_BUTTON{"tabButtonEvent"};  // with the content's record
 
     TabFrameElement() : LayoutGroup(column({.gap = scaled(10), .across = Align::center})) {}

@@ -10,7 +10,8 @@ namespace korvadia {
 namespace {
 
 // The icon has a column of its own, and is no higher than its row.
-Ref<ImageWithText> detailValue(const std::string& icon, int designWidth, double rowHeight, const std::string& value, Color color) {
+Ref<ImageWithText> detailValue(const std::string& icon, int designWidth, double rowHeight, const std::string& value,
+                               Color color) {
     const int column = static_cast<int>(designWidth * KorvaDeviceCapabilities::dpiClassificationScale);
     const int side = std::min(column, static_cast<int>(rowHeight) - 1);
     auto cell = make<ImageWithText>(icon, value, TextFormatPool::getCalibriDefaultText(TextAlign::left, color));
@@ -79,13 +80,7 @@ void BaseUnitDetailsGrid::draw() {
     _bottomLine->set_y(_grid->get_height() + scaled(10) - 5 + scaled(20));
     _background->resize(width, _bottomLine->get_y() - _background->get_y());
     for (auto* line : {_topLine, _bottomLine}) line->set_width(width);
-    takeSize(width, heightWith(*_grid));
+    takeSize(width, _bottomLine->get_bottomEdgePosition() + scaled(5));
 }
-
-double BaseUnitDetailsGrid::heightWith(const FlexibleGrid&) const {
-    return _bottomLine->get_bottomEdgePosition() + scaled(5);
-}
-
-double SmallUnitDetailsGrid::heightWith(const FlexibleGrid& grid) const { return grid.get_height() + scaled(10); }
 
 }  // namespace korvadia

@@ -11,15 +11,13 @@ class FlexibleGrid;
 // title.
 class BaseUnitDetailsGrid : public Control {
 public:
-    void setUnitDetailItems(std::vector<UnitDetailsVO> rows);      // as many as it was made for
+    void setUnitDetailItems(std::vector<UnitDetailsVO> rows);  // as many as it was made for
     void setBoundaries(int first, int second, int third = 0);  // the widths of its columns
 
 protected:
     BaseUnitDetailsGrid(int rowCount, int columnCount, bool wordWrap, double rowDesignHeight);
 
     void draw() override;
-    virtual double heightWith(const FlexibleGrid& grid) const;
-
     DisplayObject* _background = add<AssetLoadedScale9Image>("resources_background");
     DisplayObject* _topLine = add<AssetLoadedScale3Image>("line_1");
     DisplayObject* _bottomLine = add<AssetLoadedScale3Image>("line_1");
@@ -57,9 +55,6 @@ public:
     static constexpr int ROW_COUNT = 4, COLUMN_COUNT = 2;
 
     SmallUnitDetailsGrid() : BaseUnitDetailsGrid(ROW_COUNT, COLUMN_COUNT, false, 100.0 / 3) {}
-
-private:
-    double heightWith(const FlexibleGrid& grid) const override;
 };
 
 }  // namespace korvadia

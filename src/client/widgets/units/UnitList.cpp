@@ -23,8 +23,8 @@ double UnitList::addBackground() {
     if (hasStyle(BACKGROUND_BOX)) background->add(ground("quest_bg_tasks"))->anchor().fill();
     const bool isBlue = hasStyle(BACKGROUND_BLUE_BANNER);
     if (!hasStyle(BACKGROUND_RED_BANNER) && !isBlue) return 0;
-        auto* banner = background->add<AssetLoadedScale3Image>(isBlue ? "units_banner_blue" : "units_banner_red");
-        banner->anchor().top(-scaled(9)).sides(-scaled(15));
+    auto* banner = background->add<AssetLoadedScale3Image>(isBlue ? "units_banner_blue" : "units_banner_red");
+    banner->anchor().top(-scaled(9)).sides(-scaled(15));
     return banner->get_height() - scaled(9);
 }
 

@@ -9,7 +9,8 @@ void showRewards(GalleryPage& page) {
     using Type = RewardTweenFactory;
     const auto stock = make<ResourcesVo>(1240, 980, 2015);
     stock->population = 37;
-    auto* header = page.part("", column({.padding = {0, -scaled(20)}, .across = Align::stretch}))->add<ResourceHeaderBar>();
+    auto* header =
+        page.part("", column({.padding = {0, -scaled(20)}, .across = Align::stretch}))->add<ResourceHeaderBar>();
     header->set_resources({stock, 30000, "", "", 50});
 
     const auto layer = make<AnimationLayer>();
@@ -19,7 +20,9 @@ void showRewards(GalleryPage& page) {
         header->set_doUpdateResources(true);
     });
 
-    auto* buttons = page.part("Let them fly", tiles({.gap = scaled(12), .padding = {scaled(200), 0, 0, 0}, .columns = 2, .align = Align::center}));
+    auto* buttons =
+        page.part("Let them fly",
+                  tiles({.gap = scaled(12), .padding = {scaled(200), 0, 0, 0}, .columns = 2, .align = Align::center}));
     const struct {
         const char *label, *type, *picture = "";
     } rewards[]{{"Wood", Type::REWARD_RESOURCE_TWEEN_WOOD},

@@ -22,7 +22,7 @@ UnitGrid::Units someArmy() {
 }
 
 UnitGrid::Units someEnemies() {
-    return {someUnit("hoplite", 88, "-31"), someUnit("rider", -1),          someUnit("harpy", 0),
+    return {someUnit("hoplite", 88, "-31"), someUnit("rider", -1),        someUnit("harpy", 0),
             someUnit("sword", 300),         someUnit("slinger", 7, "-7"), someUnit<UnitHeroVo>("90x90_anysia", 1)};
 }
 
