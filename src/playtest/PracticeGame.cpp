@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <sstream>
 #include <stdexcept>
 
 #include "controls/ScreenNavigator.h"
 #include "core/ClassName.h"
 #include "device/DeviceProfile.h"
+#include "device/Sound.h"
+#include "device/Speaker.h"
 #include "foundation/Config.h"
 #include "foundation/Wiring.h"
 #include "foundation/texts/LocaleHelper.h"
@@ -105,6 +108,11 @@ PracticeGame::PracticeGame(const PracticeGameSettings& wanted)
       device(loop, deviceSettings()) {
     servers.load(world.state);
     LocaleHelper::set_lastLocaleMarket(settings.language);
+    device.speaker.told.add(&_ear, [this](std::string_view what, const std::string& path, double volume) {
+        std::ostringstream line;
+        line << what << ' ' << std::filesystem::path(path).stem().string() << ' ' << volume;
+        _ear.sounds.push_back(line.str());
+    });
     restart();
 }
 
@@ -117,6 +125,12 @@ void PracticeGame::restart() {
     get_stage().set_paintsOnDemand(!settings.paintsEveryFrame);
     get_stage().addLife(&complaints);
     get_stage().addLife(_watch.get());
+}
+
+std::vector<std::string> PracticeGame::takeSounds() {
+    loop.settle();
+    if (EffectPlayer::isCreated()) EffectPlayer::instance().playing();  // it notices those that have ended
+    return std::exchange(_ear.sounds, {});
 }
 
 void PracticeGame::inTurn(Loop::Task task) {

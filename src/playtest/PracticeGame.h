@@ -54,6 +54,7 @@ public:
     void restart();
 
     std::vector<std::string> takeComplaints();  // the client's and the servers'
+    std::vector<std::string> takeSounds();      // "started 001002_Bestaetigung_Version_01 0.5": see Speaker::told
 
 private:
     struct Folder {
@@ -77,6 +78,9 @@ public:
 
 private:
     OrderlyHttp _http{device.http};
+    struct Ear : Listener {
+        std::vector<std::string> sounds;
+    } _ear;
     std::unique_ptr<Watch> _watch;
     std::optional<Preloader> _preloader;
 };

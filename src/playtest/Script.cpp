@@ -132,6 +132,10 @@ void Script::obey(const std::string& command, Words& words) {
          [&] {
              for (auto& text : visibleTexts()) _out << placeText(text.place) << "  " << text.text << "\n";
          }},
+        {"sounds",
+         [&] {
+             for (const auto& sound : _game.takeSounds()) _out << sound << "\n";
+         }},
         {"calls",
          [&] {
              for (auto& call : _game.servers.takeCalls())

@@ -22,7 +22,7 @@ namespace korvadia {
 //     try open X            goes on if that step fails
 //     shot login.png        comes to rest, checks the picture and saves it, below the given folder
 //     glimpse slide.png     saves the frame as it is;   check   only checks
-//     texts   tree   calls  say what is there, and what was called since the last time
+//     texts   tree   say what is there;   calls   sounds   what was called and heard since the last time
 // What can't be done throws: it says why and which texts were on show, and the picture is saved.
 class Script {
 public:

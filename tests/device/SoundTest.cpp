@@ -97,6 +97,23 @@ TEST_F(SoundTest, AnEffectIsLoadedOnceAndSoundsAtItsVolumes) {
     EXPECT_NEAR(loudest(samples, 1), 0.25, 0.03);
 }
 
+TEST_F(SoundTest, AVoiceFadesEvenlyAndEnds) {
+    struct Steady : Voice {
+        std::size_t read(std::span<std::int16_t> samples) override {
+            std::ranges::fill(samples, 16384);
+            return samples.size();
+        }
+    } voice;
+    voice.oldLeft = voice.oldRight = 1;
+    speaker.fadeOut(voice, 500);
+    std::vector<std::int16_t> piece(2 * Mp3::RATE / 5);
+    for (const double level : {0.3, 0.1, 0.0}) {
+        std::vector<float> fifthOfASecond(piece.size());
+        EXPECT_EQ(voice.addTo(fifthOfASecond, piece), level > 0);
+        EXPECT_NEAR(fifthOfASecond.back(), level, 0.01);
+    }
+}
+
 TEST_F(SoundTest, NoMoreStreamsThanTheLimit) {
     machine.loop.drive(0);
     EffectPlayer::set_maxStreams(3);

@@ -58,6 +58,8 @@ struct SignalNavigationVO : NavigationVO {
 struct NavigationTarget : Counted {
     NavigationTarget() = default;
     explicit NavigationTarget(std::string_view targetId) : targetId(targetId) {}
+    virtual std::string get_soundKey() const { return targetId; }  // by which its screen's sound is found
+
     std::string targetId;
 };
 

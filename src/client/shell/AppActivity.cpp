@@ -6,6 +6,7 @@
 #include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 #include "models/account/WorldLoginModel.h"
+#include "models/sound/SoundModel.h"
 #include "navigation/ViewstateManager.h"
 #include "server/api/ServerMaintenanceManager.h"
 #include "server/errors/AppActivityLogModel.h"
@@ -17,6 +18,7 @@ void ManageAppActivityCommand::execute(bool active) {
     AnimationManager::setApplicationState(active);
     _activityLog->dispatch(active ? "App-foreground" : "App-background");
     _viewManager->set_isNavigationEnabled(active);
+    _sound->toggleAllSoundAndMusic(active);
     trackTime(active);
     _maintenance->set_isResting(!active);
     _heartbeat->set_isResting(!active);

@@ -11,6 +11,7 @@ class ErrorSignal;
 class HeartbeatModel;
 class LogErrorSignals;
 class ServerMaintenanceManager;
+class SoundModel;
 class ViewstateManager;
 class WorldLoginModel;
 
@@ -29,6 +30,7 @@ private:
     Inject<HeartbeatModel> _heartbeat;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<ServerMaintenanceManager> _maintenance;
+    Inject<SoundModel> _sound;
     Inject<ViewstateManager> _viewManager;
     Inject<WorldLoginModel> _worldLogin;
 };

@@ -32,6 +32,7 @@ struct EffectVoice : Voice {
     }
 
     std::shared_ptr<const Samples> samples;
+    int id = 0;
     std::size_t at = 0;
     double end;
 };
@@ -71,22 +72,28 @@ struct EffectPlayer::State : Listener {
         std::shared_ptr<const Samples> samples;
     };
     void onLoaded(std::shared_ptr<Loading> loading) {
-        if (!loading->samples) return;
+        if (!loading->samples) return player->loadFailed.dispatch(loading->id);
         sounds[loading->id] = loading->samples;
-        loadComplete->dispatch(loading->id);
+        player->loadComplete.dispatch(loading->id);
     }
     void dropEnded() {
         const double now = Loop::current().processTime();
-        std::erase_if(voices, [&](const auto& voice) { return voice->end <= now; });
+        std::erase_if(voices, [&](const auto& voice) {
+            if (voice->end <= now) tell("ended", *voice);
+            return voice->end <= now;
+        });
+    }
+    void tell(std::string_view what, const EffectVoice& voice) {
+        Speaker::current().told.dispatch(what, paths[voice.id], voice.left);
     }
 
-    Signal<int>* loadComplete;
+    std::map<int, std::string> paths;
     std::map<int, std::shared_ptr<const Samples>> sounds;
     std::vector<std::shared_ptr<EffectVoice>> voices;
     int lastId = 0;
 };
 
-EffectPlayer::EffectPlayer() : _state(std::make_unique<State>()) { _state->loadComplete = &loadComplete; }
+EffectPlayer::EffectPlayer() : _state(std::make_unique<State>()) {}
 EffectPlayer::~EffectPlayer() = default;
 
 bool EffectPlayer::isCreated() { return player != nullptr; }
@@ -106,6 +113,7 @@ int EffectPlayer::load(const File& file) {
     if (Files::current().size(file) == 0) return -1;
     const auto loading = std::make_shared<State::Loading>();
     const int id = loading->id = ++_state->lastId;
+    _state->paths[id] = file.path;
     const auto unpack = [loading, file, &files = Files::current()] {
         try {
             loading->samples = std::make_shared<const Samples>(Mp3::unpack(files.read(file)));
@@ -127,7 +135,19 @@ void EffectPlayer::play(int id, double leftVolume, double rightVolume) {
         voices.erase(voices.begin());
     }
     voices.push_back(std::make_shared<EffectVoice>(sound->second, leftVolume, rightVolume));
+    voices.back()->id = id;
     Speaker::current().turnOn(voices.back());
+    _state->tell("started", *voices.back());
+}
+
+void EffectPlayer::fadeOut(int id, double fadeMs) {
+    _state->dropEnded();
+    for (const auto& voice : _state->voices) {
+        if (voice->id != id || voice->endsInSilence) continue;
+        Speaker::current().fadeOut(*voice, fadeMs);
+        voice->end = std::min(voice->end, Loop::current().processTime() + fadeMs);
+        _state->tell("faded", *voice);
+    }
 }
 
 void EffectPlayer::stopAll() {
@@ -157,7 +177,7 @@ struct StreamedSound::State : Listener {
         sound.loaded.dispatch();
     }
     void onEnded() {
-        stop();
+        stop("ended");
         isWanted = false;
         rewind();
         sound.ended.dispatch();
@@ -169,20 +189,23 @@ struct StreamedSound::State : Listener {
         startedAt = Loop::current().processTime();
         if (settings.repeat >= 0) ending.start(length() - played);
         Speaker::current().turnOn(voice);
+        tell(played > 0 ? "resumed" : "started");
     }
-    void stop() {
+    void stop(std::string_view how = "stopped") {
         if (!startedAt) return;
         played += Loop::current().processTime() - *startedAt;
         startedAt.reset();
         ending.stop();
         Speaker::current().turnOff(voice.get());
+        tell(how);
     }
+    void tell(std::string_view what) { Speaker::current().told.dispatch(what, file.path, settings.volume); }
     void rewind() {
         played = 0;
         voice->rewind();
     }
-    void setVolume() {
-        if (voice) Speaker::current().set_volume(*voice, settings.volume, settings.volume);
+    void setVolume(double fadeMs = 0) {
+        if (voice) Speaker::current().set_volume(*voice, settings.volume, settings.volume, fadeMs);
     }
 
     StreamedSound& sound;
@@ -223,7 +246,7 @@ void StreamedSound::play() {
 
 void StreamedSound::pause() {
     _state->isWanted = false;
-    _state->stop();
+    _state->stop("paused");
 }
 
 void StreamedSound::playFromStart() {
@@ -233,7 +256,8 @@ void StreamedSound::playFromStart() {
 }
 
 void StreamedSound::unload() {
-    pause();
+    _state->isWanted = false;
+    _state->stop();
     _state->stopListening();
     _state->ending.callback = {_state.get(), &State::onEnded};
     _state->isLoading = false;
@@ -245,9 +269,9 @@ bool StreamedSound::isPlaying() const { return _state->startedAt.has_value(); }
 
 double StreamedSound::get_volume() const { return _state->settings.volume; }
 
-void StreamedSound::set_volume(double volume) {
+void StreamedSound::set_volume(double volume, double fadeMs) {
     _state->settings.volume = volume;
-    _state->setVolume();
+    _state->setVolume(fadeMs);
 }
 
 }  // namespace korvadia

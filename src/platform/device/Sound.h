@@ -23,9 +23,11 @@ public:
     // An id above 0 at once, -1 when the file is refused. A missing file is a FileError that names it.
     int load(const File& file);
     Signal<int> loadComplete;  // the id, in a later turn
+    Signal<int> loadFailed;    // or this: the file is no sound
 
     // Starts one more stream of the sound; beyond the limit the oldest ends. Volumes are from 0 to 1.
     void play(int id, double leftVolume, double rightVolume);
+    void fadeOut(int id, double fadeMs);  // all its streams
     void stopAll();
     int playing() const;  // streams
 
@@ -35,7 +37,7 @@ private:
     std::unique_ptr<State> _state;
 };
 
-// An MP3 that is read while it plays. Its volume can be tweened.
+// An MP3 that is read while it plays. A fade costs no frame.
 class StreamedSound : public Counted {
 public:
     struct Settings {
@@ -56,7 +58,7 @@ public:
     bool isPlaying() const;
 
     double get_volume() const;
-    void set_volume(double volume);
+    void set_volume(double volume, double fadeMs = 0);
 
     Signal<> loaded;
     Signal<> ended;                     // the last repeat is over

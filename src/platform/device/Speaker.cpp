@@ -3,12 +3,39 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/Loop.h"
 #include "device/Mp3.h"
 #include "device/Sound.h"
 
 namespace korvadia {
+
+namespace {
+
+// Many sounds at once are pressed together at the top, never cut off.
+float softened(float sample) {
+    constexpr float KNEE = 0.8F, ROOM = 1 - KNEE;
+    const float over = std::abs(sample) - KNEE;
+    return over <= 0 ? sample : std::copysign(KNEE + ROOM * over / (over + ROOM), sample);
+}
+
+}  // namespace
+
+bool Voice::addTo(std::span<float> samples, std::span<std::int16_t> piece) {
+    const std::size_t got = read(piece);
+    const auto count = static_cast<float>(samples.size());
+    const float newLeft = std::clamp(left, oldLeft - slope * count, oldLeft + slope * count);
+    const float newRight = std::clamp(right, oldRight - slope * count, oldRight + slope * count);
+    for (std::size_t i = 0; i + 1 < got; i += 2) {
+        const float part = static_cast<float>(i) / count;
+        samples[i] += piece[i] / 32768.0F * (oldLeft + part * (newLeft - oldLeft));
+        samples[i + 1] += piece[i + 1] / 32768.0F * (oldRight + part * (newRight - oldRight));
+    }
+    oldLeft = newLeft;
+    oldRight = newRight;
+    return got == samples.size() && !(endsInSilence && newLeft == 0 && newRight == 0);
+}
 
 Speaker::~Speaker() {
     EffectPlayer::end();
@@ -53,10 +80,18 @@ void Speaker::turnOff(const Voice* voice) {
     std::erase_if(_voices, [&](const auto& other) { return other.get() == voice; });
 }
 
-void Speaker::set_volume(Voice& voice, double left, double right) {
+void Speaker::set_volume(Voice& voice, double left, double right, double fadeMs) {
     const std::lock_guard lock(_mutex);
+    const double way = std::max(std::abs(left - voice.oldLeft), std::abs(right - voice.oldRight));
+    voice.slope = fadeMs > 0 && way > 0 ? static_cast<float>(way / (fadeMs / 1000 * 2 * Mp3::RATE)) : 1;
     voice.left = static_cast<float>(left);
     voice.right = static_cast<float>(right);
+}
+
+void Speaker::fadeOut(Voice& voice, double fadeMs) {
+    set_volume(voice, 0, 0, fadeMs);
+    const std::lock_guard lock(_mutex);
+    voice.endsInSilence = true;
 }
 
 void Speaker::rest() {
@@ -72,20 +107,8 @@ void Speaker::mix(std::span<float> samples) {
     std::ranges::fill(samples, 0.0F);
     _piece.resize(samples.size());
     const std::lock_guard lock(_mutex);
-    const auto isOver = [&](const std::shared_ptr<Voice>& voice) {
-        const std::size_t got = voice->read(_piece);
-        const float step = 1 / static_cast<float>(samples.size());
-        for (std::size_t i = 0; i + 1 < got; i += 2) {
-            const float part = static_cast<float>(i) * step;
-            samples[i] += _piece[i] / 32768.0F * (voice->oldLeft + part * (voice->left - voice->oldLeft));
-            samples[i + 1] += _piece[i + 1] / 32768.0F * (voice->oldRight + part * (voice->right - voice->oldRight));
-        }
-        voice->oldLeft = voice->left;
-        voice->oldRight = voice->right;
-        return got < samples.size();
-    };
-    std::erase_if(_voices, isOver);
-    for (float& sample : samples) sample = std::clamp(sample, -1.0F, 1.0F);
+    std::erase_if(_voices, [&](const auto& voice) { return !voice->addTo(samples, _piece); });
+    for (float& sample : samples) sample = softened(sample);
 }
 
 }  // namespace korvadia

@@ -6,7 +6,9 @@
 #include "models/account/WorldLoginModel.h"
 #include "models/map/StaticMapDataService.h"
 #include "models/player/PlayerModel.h"
+#include "models/player/PlayerSettingsModel.h"
 #include "models/quests/QuestModel.h"
+#include "models/sound/SoundModel.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -66,6 +68,7 @@ void WorldLoginSequencer::stopListeningToInitializer() {
 
 void WorldLoginSequencer::onGameDataInitializeSuccess() {
     stopListeningToInitializer();
+    _sound->set_enableMusic(_settings->get_playerSettings().musicEnabled);
     _mapService->loadSuccessSignal.add(this, &WorldLoginSequencer::onStaticMapDataLoadSuccess);
     _mapService->loadDataForWorld(_credentials->worldId);
 }

@@ -12,7 +12,9 @@ class AutoLoginCredentialManager;
 class GameDataInitializer;
 class HeartbeatModel;
 class PlayerModel;
+class PlayerSettingsModel;
 class QuestModel;
+class SoundModel;
 class StaticMapDataService;
 class WorldLoginModel;
 
@@ -46,7 +48,9 @@ private:
     Inject<HeartbeatModel> _heartbeat;
     Inject<LoginCompleteSignal> _loginComplete;
     Inject<PlayerModel> _player;
+    Inject<PlayerSettingsModel> _settings;
     Inject<QuestModel> _quests;
+    Inject<SoundModel> _sound;
     Inject<StaticMapDataService> _mapService;
     Inject<WorldLoginModel> _worldLogin;
 };

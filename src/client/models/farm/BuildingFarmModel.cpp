@@ -37,7 +37,7 @@ void BuildingFarmModel::requestMilitia() {
 void BuildingFarmModel::onFarmData(Json result) { _farmData->dispatch(FarmData::parse(result)); }
 
 void BuildingFarmModel::onMilitiaCalled(Json result) {
-    _sound->dispatch({"010008_Miliz_einberufen_Version_01", {}});
+    _sound->dispatch({SoundNames::CALL_MILITIA, {}});
     onFarmData(result);
 }
 

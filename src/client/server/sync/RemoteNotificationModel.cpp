@@ -72,9 +72,9 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
             _logErrorSignals->logError(error);
         }
     }
-    if (isConstructed) _sound->dispatch({"002001_Gebaeude_fertiggestellt_Version_02"});
-    if (isUpgraded) _sound->dispatch({"002002_Ausbau_abgeschlossen_Version_01"});
-    if (isMessageReceived) _sound->dispatch({"002004_Nachricht_erhalten_Version_02"});
+    if (isConstructed) _sound->dispatch({SoundNames::NOTIFICATION_BUILDING_COMPLETED});
+    if (isUpgraded) _sound->dispatch({SoundNames::NOTIFICATION_BUILDING_EXPANDED});
+    if (isMessageReceived) _sound->dispatch({SoundNames::NOTIFICATION_MESSAGE_RECEIVED});
 }
 
 void RemoteNotificationModel::triggerManualNotificationDataUpdate() {

@@ -97,7 +97,7 @@ void ViewstateManager::navigate(NavigationChain& chain) {
 }
 
 void ViewstateManager::navigateBack() {
-    _sound->dispatch({"001004_Schliessen_Version_01"});
+    _sound->dispatch({SoundNames::CLOSE});
     if (_dialog) return hideDialog();
     const auto& shown = _mainNavigator->get_activeScreenID();
     if (shown == ViewStates::CITY.back())

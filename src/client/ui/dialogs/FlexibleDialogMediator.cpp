@@ -14,18 +14,18 @@ void FlexibleDialogMediator::onRegister() {
 }
 
 void FlexibleDialogMediator::onConfirm(Ref<DialogData> data) {
-    _sound->dispatch({"001002_Bestaetigung_Version_01"});
+    _sound->dispatch({SoundNames::CONFIRM});
     _respond->dispatch(DialogRespondSignal::CONFIRM, data);
 }
 
 void FlexibleDialogMediator::onCancel(Ref<DialogData> data) {
-    _sound->dispatch({"001003_Abbruch_Version_01"});
+    _sound->dispatch({SoundNames::CANCEL});
     _respond->dispatch(DialogRespondSignal::CANCEL, data);
 }
 
 // The next dialog can be asked for in the action.
 void FlexibleDialogMediator::onAction(Callable<> action) {
-    _sound->dispatch({"001002_Bestaetigung_Version_01"});
+    _sound->dispatch({SoundNames::CONFIRM});
     close();
     action();
 }
