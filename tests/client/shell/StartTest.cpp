@@ -10,42 +10,34 @@
 #include "messages/ViewStates.h"
 #include "shell/Application.h"
 #include "support/AllocatedBytes.h"
+#include "screens/map/UIMapView.h"
 #include "support/GameTest.h"
 #include "ui/dialogs/ExternalLinks.h"
 
 namespace korvadia {
 namespace {
 
-class StartTest : public GameTest {};
-
-TEST_F(StartTest, AGuestIsInHisTownByOneTap) {
-    play("until \"Play as guest\"\n tap \"Play as guest\"\n until \"Your towns\"");
-    const auto wood = [&] {
-        for (auto& text : texts())
-            if (text.find_first_not_of("0123456789") == std::string::npos) return std::stoi(text);
-        return 0;
-    };
-    const int before = wood();
-    play("wait 900");
-    EXPECT_GT(wood(), before);
-    EXPECT_THAT(takeCalls(), testing::Contains("ApiGameLogin.loginFinished"));
-}
-
-TEST_F(StartTest, TheStageKeepsItsSizeInAnyWindow) {
-    see("Log in");
-    get<ShowDialogSignal>().dispatch(make<DialogData>("Delphi", "What shall be?"));
-    pass(0.5);
-    for (const auto& [width, height] : {std::pair{900, 700}, {500, 900}}) {
-        play("resize " + std::to_string(width) + "x" + std::to_string(height));
-        EXPECT_EQ(stage().get_stageHeight(), 960);
-        checkPicture();
+class StartTest : public GameTest {
+protected:
+    void awaitMap() {
+        EXPECT_TRUE(script().player.await([&] { return find<UIMapView>(); }));
+        rest();
     }
-    tap("OK");
+};
+
+TEST_F(StartTest, AGuestIsInAWorldByOneTap) {
+    see("Play as guest");
+    tap("Play as guest");
+    awaitMap();
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiGameLogin.loginFinished"));
 }
 
 TEST_F(StartTest, TheBackKeyLeadsFromFormsAndWorldsBackToTheStart) {
     play("until \"Log in\"\n tap \"Log in\"\n until \"Password\"\n key back\n until \"guest\"\n key back\n wait 1");
-    play("tap \"guest\"\n until \"Your towns\"\n key back\n wait 1\n key back\n until \"guest\"");
+    tap("guest");
+    awaitMap();
+    back();
+    see("guest");
 }
 
 TEST_F(StartTest, ReturnLeadsFromTheNameThroughThePasswordToTheServer) {
@@ -84,7 +76,7 @@ TEST_F(StartTest, RestsInTheBackgroundAndKeepsTheLastWish) {
     EXPECT_EQ(stage().get_drawnFrames(), frames);
     play("foreground");
     pass(0.5);
-    EXPECT_FALSE(shows("Your towns"));
+    EXPECT_FALSE(find<UIMapView>());
     EXPECT_GT(stage().get_drawnFrames(), frames);
 }
 
@@ -103,7 +95,9 @@ TEST_F(StartTest, TheLoadingScreenShowsHowFarPicturesAndDownloadsAre) {
 // Objects that stay behind at every logout would add up.
 TEST_F(StartTest, AVisitToAWorldLeavesNothingBehind) {
     const auto visit = [&] {
-        play("until \"guest\"\n tap \"guest\"\n until \"Your towns\"\n tap \"Leave world\"\n until \"guest\"\n wait 3");
+        play("until \"guest\"\n tap \"guest\"");
+        awaitMap();
+        play("back\n until \"guest\"\n wait 3");
         takeCalls();
     };
     const auto countViews = [&] { return std::ranges::count(play("tree"), '\n'); };

@@ -19,8 +19,9 @@ namespace korvadia {
 
 void LoginCompleteCommand::execute() {
     _heartbeat->startHeartbeat();
+    _worldEntered->dispatch();
     const bool isBeginner = _quests->isQuestInState("StartTutorialQuest", "running");
-    _navigate->dispatch(isBeginner ? make<NavigationChain>(ViewStates::CITY) : make<NavigationChain>(ViewStates::MAP));
+    _navigate->to(isBeginner ? ViewStates::CITY : ViewStates::MAP);
     if (!_gameWorld->isGameWorldCompatibleToAppVersion()) return showIncompatibilityDialog();
     _settings->isAdminLogin = _loginManager->get_isAdminLogin();
     _postLoginComplete->dispatch();

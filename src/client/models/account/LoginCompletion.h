@@ -16,6 +16,8 @@ class PlayerSettingsModel;
 class QuestModel;
 class ShowDialogSignal;
 
+// All of the world is there, and its first view is about to be asked for.
+class WorldEnteredSignal : public Signal<> {};
 // The first view of a world stands: the town or the map.
 class InitialViewInitializedSignal : public Signal<> {};
 // The login is over, and the world fits this version of the game.
@@ -37,6 +39,7 @@ private:
     Inject<PostLoginCompleteSignal> _postLoginComplete;
     Inject<QuestModel> _quests;
     Inject<ShowDialogSignal> _showDialog;
+    Inject<WorldEnteredSignal> _worldEntered;
 };
 
 // Once for each login: tells the server, and whether a gift waits.

@@ -1,12 +1,7 @@
 #include "shell/navigation/ViewstateManager.h"
 
-#include <cmath>
-
 #include "assets/AssetLoadedTileImage.h"
-#include "controls/ScreenNavigator.h"
-#include "controls/Value.h"
 #include "device/Window.h"
-#include "foundation/ResetManager.h"
 #include "foundation/ScreenTable.h"
 #include "messages/DialogData.h"
 #include "messages/LoadingUISignal.h"
@@ -15,95 +10,213 @@
 #include "messages/SoundSignal.h"
 #include "messages/ViewStates.h"
 #include "models/account/LoginNavigationTarget.h"
-#include "server/errors/Errors.h"
+#include "models/map/MapSignals.h"
+#include "models/quests/QuestSignals.h"
+#include "models/town/TownModel.h"
 #include "shell/ApplicationRoot.h"
-#include "stage/Stage.h"
+#include "shell/navigation/MainUI.h"
+#include "shell/navigation/OverlayFrame.h"
+#include "shell/navigation/PopUpScreenManager.h"
+#include "shell/navigation/ViewFactory.h"
+#include "shell/navigation/ViewstateTransitionHelper.h"
 #include "ui/dialogs/LayoutableDialog.h"
 #include "ui/frames/StageShade.h"
-#include "ui/navigation/NavigableViews.h"
+#include "ui/frames/WindowGroup.h"
+#include "ui/guidance/GuidanceSignals.h"
 #include "ui/notices/LoadingUI.h"
 #include "ui/notices/UIToastNotification.h"
+#include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/rewards/AnimationLayer.h"
 
 namespace korvadia {
 
-void ViewstateManager::injected(ResetManager& resets) {
-    resets.registerForWorldLogoutReset(this, &ViewstateManager::onWorldLogout);
+namespace {
+
+void emptyOverlayContainer(Container& container) {
+    ViewstateTransitionHelper::cancel(container);
+    container.removeChildren(true);
+    container.set_alpha(1);
+    container.set_touchable(true);
 }
+
+bool isForMainScreen(const Ref<INavigationObject>& request) {
+    const auto chain = as<NavigationChain>(request);
+    return chain && chain->get_viewstateId().starts_with(NavigationPath::MAIN);
+}
+
+}  // namespace
+
+ViewstateManager::ViewstateManager() = default;
+ViewstateManager::~ViewstateManager() = default;
 
 void ViewstateManager::initialize(ApplicationRoot& app) {
     _app = &app;
     Window::current().keyUp.add(this, &ViewstateManager::onKeyUp);
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
-    _loader->add(this, &ViewstateManager::onLoadingUi);
+    _loader->add(this, [this](bool isShown) { _blockAndroidBackButton = isShown; });
+    _popUpScreenManager = std::make_unique<PopUpScreenManager>(*_sound, *app.popUpScreenContainer,
+                                                               Callable<>(this, &ViewstateManager::showGuideLayer, true));
 
-    _mainNavigator = app.mainUIContainer->add<ScreenNavigator>();
-    for (const auto& row : _screens->get_rows())
-        if (row.key.kind == ScreenRow::MAIN_SCREEN)
-            _mainNavigator->addScreen(row.key.id, Factory<DisplayObject>(row.make));
-    navigate(*make<NavigationChain>(ViewStates::LOADING));
+    using enum HudPlace;
+    for (const auto place : {COMMUNICATION_FRAME, HEADER, QUEST_ICON, DAILY_LOGIN_ICON, HAPPENING_ICON, UPDATE_NOTIFICATION})
+        if (const auto element = ViewFactory::createHudElement(place)) _controlLayer->addChild(element);
+    _mainUI = app.mainUIContainer->add<MainUI>(*_controlLayer);
+    app.animationContainer->add<AnimationLayer>();
+    _mainUI->navigate(make<NavigationChain>(ViewStates::LOADING));
     _loader->dispatch(false);
 }
 
 void ViewstateManager::onLoadingComplete() {
-    _background = _app->backgroundContainer->add<AssetLoadedTileImage>("main_background_tile_1");
-    _background->set_touchable(false);
-    _tileWidth = _background->get_width();
-    _tileHeight = _background->get_height();
-    Stage::current().resized.add(this, &ViewstateManager::fitBackground);
-    fitBackground();
-    _app->animationContainer->add<AnimationLayer>();
+    _app->backgroundContainer->set_touchable(false);
+    _app->backgroundContainer->add<WindowGroup>()->set_background(make<AssetLoadedTileImage>("main_background_tile_1"));
     _app->loadingCircleContainer->add<LoadingUI>();
     _app->loadingCircleContainer->add<UIToastNotification>();
     changeViewState(LoginNavigationTarget::chain(true));
 }
 
-// On a desktop it also fills the window beside the stage.
-void ViewstateManager::fitBackground() {
-    const auto covering = [](double room, double tile) { return tile * (std::round(room / tile) + 1); };
-    const Stage& stage = Stage::current();
-    _background->resize(covering(stage.get_windowArea().width, _tileWidth),
-                        covering(stage.get_windowArea().height, _tileHeight));
-    _background->place(std::trunc((stage.get_stageWidth() - _background->get_width()) / 2),
-                       std::trunc((stage.get_windowArea().height - _background->get_height()) / 2));
-}
+// Requests
 
 void ViewstateManager::set_isNavigationEnabled(bool isEnabled) {
     _isNavigationEnabled = isEnabled;
-    if (!isEnabled || !_backgroundQueuedNavigation) return;
-    changeViewState(std::exchange(_backgroundQueuedNavigation, nullptr));
+    if (!isEnabled) return;
+    for (const auto& request : {std::exchange(_queuedMainScreen, nullptr), std::exchange(_backgroundQueuedNavigation, nullptr)})
+        if (request) changeViewState(request);
 }
 
 void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
     if (!_isNavigationEnabled) {
         _backgroundQueuedNavigation = request;
+        if (isForMainScreen(request)) _queuedMainScreen = std::exchange(_backgroundQueuedNavigation, nullptr);
         return;
     }
     _activityLog->dispatch("changeViewState: " + request->get_viewstateId());
-    if (_dialog) hideDialog();
-    if (const auto chain = as<NavigationChain>(request)) return navigate(*chain);
-    if (request->get_viewstateId() == ViewStates::BACK) {
-        navigateBack();
+    if (handleSpecialCase(request))
         _loader->dispatch(false);
+    else
+        changeViewstatesInternal(request);
+}
+
+bool ViewstateManager::handleSpecialCase(const Ref<INavigationObject>& request) {
+    const std::string id = request->get_viewstateId();
+    const auto chain = as<NavigationChain>(request);
+    const bool isIntoTown = chain ? chain->leadsTo(ViewStates::CITY) : ViewstateInformationHelper::isBuildingViewstate(id);
+    if (isIntoTown && isActiveTownBeingConquered()) {
+        // Whoever arrives in such a town has to stand somewhere.
+        if (MainUI::isNavigatingToLoginOrLoading(*_mainUI->get_currentMainNavVo()))
+            changeViewstatesInternal(make<NavigationChain>(ViewStates::MAP));
+        _towns->showConquestDialog();
+        return true;
     }
+    if (_dialog && get_canHideDialog()) hideDialog();
+    if (chain) return false;
+
+    if (id == ViewStates::BACK || id == ViewStates::CLOSE_ALL_OVERLAYS) {
+        navigateBack(id == ViewStates::CLOSE_ALL_OVERLAYS);
+    } else if (id == ViewStates::CLOSE_POP_UP_SCREEN) {
+        _popUpScreenManager->removeTopmostPopUpScreen();
+    } else if (const auto popUp = ViewFactory::createPopUpScreenView(*as<NavigationVO>(request))) {
+        if (_popUpScreenManager->pushPopUpScreen(popUp)) showGuideLayer(false);
+    } else {
+        return false;
+    }
+    return true;
 }
 
-void ViewstateManager::navigate(NavigationChain& chain) {
-    const auto target = chain.get_finalTarget();
-    if (!target || !_mainNavigator->hasScreen(target->targetId))
-        throw NavigationError("There is no screen " + chain.get_viewstateId());
-    if (auto* screen = dynamic_cast<INavigationScreen*>(_mainNavigator->showScreen(target->targetId)))
-        screen->navigate(&chain);
+bool ViewstateManager::isActiveTownBeingConquered() const {
+    return _towns->get_hasTowns() && _towns->get_activeTown()->isBeingConquered;
 }
 
-void ViewstateManager::navigateBack() {
+bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId) {
+    const auto found = std::ranges::find_if(_viewStack, [&](auto& entry) { return entry->viewstateId == viewstateId; });
+    if (found == _viewStack.end()) return false;
+    _viewStack.erase(found);
+    return true;
+}
+
+// Changes
+
+void ViewstateManager::changeViewstatesInternal(const Ref<INavigationObject>& target) {
+    _screenInitialized->dispatch(target);
+    if (const auto chain = as<NavigationChain>(target)) {
+        fadeOutHolder();
+        _viewStack.clear();
+        showChain(chain);
+    } else if (const std::string id = target->get_viewstateId(); !id.empty()) {
+        if (_viewStack.empty() || _viewStack.back()->viewstateId != id) showHolder(as<NavigationVO>(target));
+    }
+    for (const auto& view : std::vector(_multiStateViews))
+        if (auto* follower = dynamic_cast<IMultiViewstateable*>(view.get()); follower && _currentMainUIView)
+            follower->onSwitchViewState(*_currentMainUIView);
+    _validateQuestGuides->dispatch();
+    _viewstateChanged->dispatch(get_currentViewstateAffiliation());
+}
+
+void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
+    _currentMainUIView = chain;
+    chain->start();
+    _mainUI->navigate(chain);
+}
+
+void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
+    showChain(make<NavigationChain>(ViewStates::OVERLAY_WITH_OLD_UI));
+    fadeOutHolder();
+    _viewStack.push_back(navigation);
+
+    const auto view = ViewFactory::createHolder(navigation->viewstateId);
+    if (auto* holder = dynamic_cast<BaseScreenHolder*>(view.get())) holder->set_viewStateChangedSignal(&*_viewstateChanged);
+    if (auto* expecter = dynamic_cast<IInitialDataExpecter*>(view.get())) expecter->set_navVo(navigation);
+    Container& container = *_app->get_activeOverlayContainer();
+    ViewstateTransitionHelper::animateIn(container);
+    container.addChild(view);  // last, since its mediator may lead on at once
+}
+
+// Leaves an empty container in front. A holder that is still fading in there goes at once.
+void ViewstateManager::fadeOutHolder() {
+    Container* const leaving = _app->get_activeOverlayContainer();
+    if (leaving->numChildren() == 0) return;
+    _app->switchDynamicOverlayContainer();
+    emptyOverlayContainer(*_app->get_activeOverlayContainer());
+    leaving->set_touchable(false);
+    ViewstateTransitionHelper::animateOut(*leaving, {this, [leaving] { emptyOverlayContainer(*leaving); }});
+}
+
+std::string_view ViewstateManager::get_currentViewstateAffiliation() const {
+    const auto& main = _mainUI->get_currentMainNavVo();
+    if (_mainUI->get_hasOverlayOpen()) return VIEW_AFFILIATION_SCREEN;
+    if (main->leadsTo(ViewStates::MAP)) return VIEW_AFFILIATION_MAP;
+    return main->leadsTo(ViewStates::CITY) ? VIEW_AFFILIATION_TOWN : "";
+}
+
+// Back
+
+void ViewstateManager::navigateBack(bool closeAllOverlays) {
     _sound->dispatch({SoundNames::CLOSE});
-    if (_dialog) return hideDialog();
-    const auto& shown = _mainNavigator->get_activeScreenID();
-    if (shown == ViewStates::CITY.back())
-        navigate(*make<NavigationChain>(ViewStates::MAP));
-    else if (shown == ViewStates::MAP.back())
+    hideDialog();
+    if (_popUpScreenManager->get_isPopupOpen()) return;
+    _closedAfterBackNavigation->dispatch();
+    if (closeAllOverlays) _mainUI->closePopups();
+    if (closeAllOverlays || _viewStack.size() == 1) return changeViewstatesInternal(Ref(_mainUI->get_currentMainNavVo()));
+    if (_viewStack.empty()) return navigateBackOnMainUI();
+
+    const auto previous = _viewStack[_viewStack.size() - 2];
+    _viewStack.resize(_viewStack.size() - 2);
+    changeViewstatesInternal(previous);
+}
+
+void ViewstateManager::navigateBackOnMainUI() {
+    if (!_currentMainUIView) return;
+    const auto main = _mainUI->get_currentMainNavVo();
+    if (_mainUI->get_hasPopupOpen()) {
+        _mainUI->closePopups();
+        if (!_mainUI->get_overlayFrame()) return changeViewstatesInternal(main);
+        _currentMainUIView = _mainUI->get_previousNavVo();
+    } else if (_currentMainUIView != main) {
+        changeViewstatesInternal(main);
+    } else if (main->leadsTo(ViewStates::CITY)) {
+        changeViewstatesInternal(make<NavigationChain>(ViewStates::MAP));
+    } else if (main->leadsTo(ViewStates::MAP)) {
         _worldLogout->dispatch();
+    }
 }
 
 void ViewstateManager::onKeyDown(KeyEvent& event) {
@@ -112,12 +225,25 @@ void ViewstateManager::onKeyDown(KeyEvent& event) {
     event.stopAtOnce();
 }
 
+// The key belongs to whatever lies on top.
 void ViewstateManager::onKeyUp(KeyEvent& event) {
     if (event.code != Key::Back || _blockAndroidBackButton) return;
-    navigateBack();
     event.preventDefault();
     event.stopAtOnce();
+    OverlayFrame* const frame = _mainUI->get_overlayFrame();
+    const bool isFrameCovered = _popUpScreenManager->get_isPopupOpen() || _mainUI->get_hasPopupOpen();
+    if (_dialog) {
+        _sound->dispatch({SoundNames::CLOSE});
+        hideDialog();
+    } else if (frame && frame->get_hasBackButton() && !isFrameCovered) {
+        return frame->navigateBack();
+    } else {
+        navigateBack();
+    }
+    _backButtonProcessed->dispatch();
 }
+
+// Dialogs
 
 void ViewstateManager::showDialog(const Ref<DialogData>& data) {
     if (!_app) return;
@@ -134,6 +260,49 @@ void ViewstateManager::showDialog(const Ref<DialogData>& data) {
 void ViewstateManager::hideDialog() {
     if (!std::exchange(_dialog, nullptr)) return;
     _app->dialogContainer->removeChildren(true);
+}
+
+bool ViewstateManager::get_canHideDialog() const {
+    if (!_currentMainUIView || MainUI::isNavigatingToLoginOrLoading(*_currentMainUIView)) return true;
+    return _towns->get_hasTowns() && !isActiveTownBeingConquered();
+}
+
+// A world's coming and going
+
+void ViewstateManager::initializeMultiStateUis() {
+    if (!_app) return;
+    if (!_multiStateViews.empty()) _logErrorSignals->logMessage("Legacy MultistateUI instances found when there shouldn't be any! ");
+    resetMultistateUis();
+    const std::pair<HudPlace, Container*> places[]{
+        {HudPlace::MAIN_MENU, _app->foregroundContainer},         {HudPlace::ATTACK_FRAME, _app->attackInfoContainer},
+        {HudPlace::ATTACK_ICON, _app->foregroundContainer},       {HudPlace::CONQUEST_ICON, _app->foregroundContainer},
+        {HudPlace::TUTORIAL_GUIDE, _app->tutorialGuideContainer}, {HudPlace::RING_MENU, _app->ringMenuContainer}};
+    for (const auto& [place, layer] : places)
+        if (const auto element = ViewFactory::createHudElement(place)) _multiStateViews.push_back(layer->add(element));
+}
+
+void ViewstateManager::resetMultistateUis() {
+    for (const auto& view : std::exchange(_multiStateViews, {})) view->removeFromParent(true);
+}
+
+void ViewstateManager::onWorldLogin() {
+    if (_app) _popUpScreenManager->isLoggedIntoWorld = true;
+}
+
+void ViewstateManager::showGuideLayer(bool isShown) { _app->tutorialGuideContainer->set_visible(isShown); }
+
+void ViewstateManager::reset() {
+    if (!_app) return;
+    _mainUI->closePopups();
+    _viewStack.clear();
+    emptyOverlayContainer(*_app->get_inactiveOverlayContainer());
+    emptyOverlayContainer(*_app->get_activeOverlayContainer());
+    _popUpScreenManager->isLoggedIntoWorld = false;
+    _popUpScreenManager->reset();
+    _blockAndroidBackButton = false;
+    resetMultistateUis();
+    _app->tutorialGuideContainer->removeChildren(true);
+    showGuideLayer(true);
 }
 
 }  // namespace korvadia

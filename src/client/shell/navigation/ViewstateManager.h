@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "core/Inject.h"
 #include "core/Signal.h"
 #include "messages/NavigationObject.h"
@@ -8,54 +11,86 @@ namespace korvadia {
 
 class AppActivityLogSignal;
 class ApplicationRoot;
+class BackButtonProcessedSignal;
+class ClosedAfterBackNavigationSignal;
+class Container;
+class ControlLayer;
 class DisplayObject;
 class LoadingUISignal;
-class ResetManager;
-class ScreenNavigator;
-class ScreenTable;
+class LogErrorSignals;
+class MainUI;
+class PopUpScreenManager;
 class SoundSignal;
+class TownModel;
+class ValidateQuestGuidesSignal;
+class ViewstateChangedSignal;
 class WorldLogoutSignal;
 struct DialogData;
 struct KeyEvent;
 
-// Decides what the player sees: the main screen, and the one dialog over it.
+// Decides what the player sees: the main UI with its frames, the stack of holders over it, the pop-up screens and the
+// one dialog. It makes the HUD, and answers the back key.
 class ViewstateManager : public Listener {
 public:
+    ViewstateManager();
+    ~ViewstateManager() override;
+
     void initialize(ApplicationRoot& app);  // shows the loading screen
     void onLoadingComplete();               // and then the login
 
     void changeViewState(const Ref<INavigationObject>& request);
-    // Without it only the last request is kept, and carried out when it is enabled again.
+    // Without it the last request for a main screen is kept, and the last one after it, until it is enabled again.
     void set_isNavigationEnabled(bool isEnabled);
-    void navigateBack();
+    void navigateBack(bool closeAllOverlays = false);
+    bool removeNavVOWithViewstateId(std::string_view viewstateId);  // the lowest such holder of the stack
+
+    const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
+    std::string_view get_currentViewstateAffiliation() const;
 
     // A request while a dialog is open is dropped, with its callbacks.
     void showDialog(const Ref<DialogData>& data);
     void hideDialog();
+    bool get_canHideDialog() const;  // the one that tells of a conquest outlasts a navigation
 
-    void injected(ResetManager& resets);
+    void initializeMultiStateUis();  // the HUD of one world, once its data are there
+    void onWorldLogin();             // pop-up screens may open
+    void reset();
 
 private:
-    void fitBackground();
-    void navigate(NavigationChain& chain);
-    void onLoadingUi(bool isShown) { _blockAndroidBackButton = isShown; }
+    bool handleSpecialCase(const Ref<INavigationObject>& request);
+    bool isActiveTownBeingConquered() const;
+    void changeViewstatesInternal(const Ref<INavigationObject>& target);
+    void showChain(const Ref<NavigationChain>& chain);
+    void showHolder(const Ref<NavigationVO>& navigation);
+    void fadeOutHolder();
+    void navigateBackOnMainUI();
+    void resetMultistateUis();
+    void showGuideLayer(bool isShown);
     void onKeyDown(KeyEvent& event);
     void onKeyUp(KeyEvent& event);
-    void onWorldLogout() { _blockAndroidBackButton = false; }
 
     ApplicationRoot* _app = nullptr;
-    DisplayObject* _background = nullptr;
-    double _tileWidth = 0, _tileHeight = 0;
-    ScreenNavigator* _mainNavigator = nullptr;
+    MainUI* _mainUI = nullptr;
+    std::unique_ptr<PopUpScreenManager> _popUpScreenManager;
+    Ref<NavigationChain> _currentMainUIView;
+    std::vector<Ref<NavigationVO>> _viewStack;  // of the holders; the last one is on show
+    std::vector<Ref<DisplayObject>> _multiStateViews;
     Ref<DisplayObject> _dialog;
-    Ref<INavigationObject> _backgroundQueuedNavigation;
+    Ref<INavigationObject> _queuedMainScreen, _backgroundQueuedNavigation;
     bool _isNavigationEnabled = false;
     bool _blockAndroidBackButton = false;
 
     Inject<AppActivityLogSignal> _activityLog;
+    Inject<BackButtonProcessedSignal> _backButtonProcessed;
+    Inject<ClosedAfterBackNavigationSignal> _closedAfterBackNavigation;
+    Inject<ControlLayer> _controlLayer;
     Inject<LoadingUISignal> _loader;
-    Inject<ScreenTable> _screens;
+    Inject<LogErrorSignals> _logErrorSignals;
+    Inject<ScreenInitializedSignal> _screenInitialized;
     Inject<SoundSignal> _sound;
+    Inject<TownModel> _towns;
+    Inject<ValidateQuestGuidesSignal> _validateQuestGuides;
+    Inject<ViewstateChangedSignal> _viewstateChanged;
     Inject<WorldLogoutSignal> _worldLogout;
 };
 

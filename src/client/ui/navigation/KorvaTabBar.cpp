@@ -7,64 +7,54 @@
 
 namespace korvadia {
 
-// A button under an icon, a label and a badge. It stays enabled, so that a tap on a disabled tab can be answered.
-class KorvaTabBar::Tab : public LayoutGroup {
+// An icon over a label, and a badge. It stays enabled, so that a tap on a disabled tab can be answered.
+class KorvaTabBar::Tab : public KorvaButton {
 public:
-    Tab(Ref<TabData> data, bool isHorizontal)
-        : LayoutGroup(make<AnchorLayout>()),
-          data(std::move(data)),
-          button(add<KorvaButton>("", isHorizontal ? "TAB_BUTTON_HORIZONTAL" : "TAB_BUTTON_VERTICAL")),
-          _isHorizontal(isHorizontal) {
+    Tab(Ref<TabData> tab, bool isHorizontal)
+        : KorvaButton("", isHorizontal ? "TAB_BUTTON_HORIZONTAL" : "TAB_BUTTON_VERTICAL"), data(std::move(tab)), _isHorizontal(isHorizontal) {
         resize(isHorizontal ? NOT_SET : scaled(132), scaled(120));
-        button->anchor().fill();
-        _face->anchor().center();
-        _badge->anchor().top(scaled(2)).right(scaled(2));
-        _face->set_touchable(false);
-        _badge->set_touchable(false);
-        this->data->changed.add(this, [this] { invalidate(DATA); });
+        set_isQuickHitArea(true);
+        data->changed.add(this, [this] { invalidate(DATA); });
     }
 
-    void set_isSelected(bool isSelected) { change(_isSelected, isSelected, SELECTED); }
     double neededWidth() {
         validate();
-        _face->validate();
         return std::ceil(_face->get_width()) + scaled(20);
     }
 
     const Ref<TabData> data;
-    KorvaButton* const button;
 
 protected:
+    void onEnterStage() override {
+        KorvaButton::onEnterStage();
+        invalidate(DATA);
+    }
     void draw() override {
-        if (isInvalid(DATA | SELECTED)) {
-            button->set_isSelected(_isSelected);
-            _icon->set_textureName(_isSelected ? data->tabIconPressedTextureId : data->tabIconTextureId);
-            showLabel();
-            set_alpha(data->get_isEnabled() ? 1 : 0.4);
-            _badge->set_amount(data->get_badgeAmount());
-            _badge->set_visible(data->get_badgeAmount() > 0);
-        }
-        if (isInvalid(DATA) && !data->get_guidanceIdentifier().empty())
-            registerForGuidance(*button, data->get_guidanceIdentifier());
-        LayoutGroup::draw();
+        KorvaButton::draw();
+        if (isInvalid(DATA)) refreshData();
+        _picture->set_textureName(get_isSelected() ? data->tabIconPressedTextureId : data->tabIconTextureId);
+        _face->validate();
+        _face->place(std::trunc((get_width() - _face->get_width()) / 2), std::trunc((get_height() - _face->get_height()) / 2));
+        _badge->place(get_width() - _badge->get_width() - scaled(2), scaled(2));
     }
 
 private:
-    void showLabel() {
-        if (_label) _label->removeFromParent(true);
-        _label = nullptr;
+    void refreshData() {
+        set_alpha(data->get_isEnabled() ? 1 : 0.55);
+        _badge->set_amount(data->get_badgeAmount());
+        _badge->set_visible(data->get_badgeAmount() > 0);
+        if (!data->get_guidanceIdentifier().empty()) registerForGuidance(*this, data->get_guidanceIdentifier());
+
+        if (_caption) std::exchange(_caption, nullptr)->removeFromParent(true);
         if (data->get_label().empty()) return;
-        _label = _face->add<Label>(data->get_label(), _isSelected ? "CALIBRI BOLD SIZE_20_TEXT NO_GLOW BLACK_TEXT"
-                                                                  : "CALIBRI BOLD SIZE_20_TEXT NO_GLOW WHITE_TEXT");
-        if (!_isHorizontal)
-            StringCropper::crop(*_label, get_width() - scaled(14), {StringCropper::ANY, StringCropper::ANY});
+        _caption = _face->add<Label>(data->get_label(), "CALIBRI BOLD SIZE_20_TEXT NO_GLOW WHITE_TEXT");
+        if (!_isHorizontal) StringCropper::crop(*_caption, get_width() - scaled(20), {StringCropper::ANY, StringCropper::ANY});
     }
 
     const bool _isHorizontal;
-    bool _isSelected = false;
     LayoutGroup* _face = add<LayoutGroup>(column({.across = Align::center}));
-    AssetLoadedImage* _icon = _face->add<AssetLoadedImage>(data->tabIconTextureId);
-    Label* _label = nullptr;
+    AssetLoadedImage* _picture = _face->add<AssetLoadedImage>(data->tabIconTextureId);
+    Label* _caption = nullptr;
     SimpleBadge* _badge = add<SimpleBadge>();
 };
 
@@ -74,7 +64,7 @@ KorvaTabBar::KorvaTabBar(bool isHorizontal)
 KorvaTabBar::Tab& KorvaTabBar::tabAt(int index) const { return static_cast<Tab&>(*childAt(index)); }
 
 void KorvaTabBar::addTab(Ref<TabData> data) {
-    add<Tab>(data, _isHorizontal)->button->on(TRIGGERED, this, [this, data] { onTapped(data); });
+    add<Tab>(data, _isHorizontal)->on(TRIGGERED, this, [this, data] { onTapped(data); });
     data->changed.add(this, [this] { invalidate(SIZE); });
     if (numChildren() == 1) set_selectedItem(data);
 }

@@ -8,8 +8,6 @@ namespace korvadia {
 // The tabs of a tab screen, across or down. The first one is selected from the start; another selection tells CHANGE.
 class KorvaTabBar : public LayoutGroup {
 public:
-    static constexpr const char* HORIZONTAL_TAB_BAR = "HORIZONTAL_TAB_BAR";
-    static constexpr const char* VERTICAL_TAB_BAR = "VERTICAL_TAB_BAR";
     static constexpr EventId<> TRIGGERED_INACTIVE{"TRIGGERED_INACTIVE"};  // bubbles: a disabled tab was tapped
 
     explicit KorvaTabBar(bool isHorizontal);

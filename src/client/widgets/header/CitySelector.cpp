@@ -4,6 +4,7 @@
 #include "foundation/texts/StringCropper.h"
 #include "models/town/TownVo.h"
 #include "ui/Kit.h"
+#include "ui/StyleTokens.h"
 
 namespace korvadia {
 
@@ -42,16 +43,16 @@ CitySelector::CitySelector(bool allowDoubleTap, std::string styleName)
       _list(add<List>()),
       _left(addArrow("city_selector_arrow_left", -1)),
       _right(addArrow("city_selector_arrow_right", 1)) {
-    const bool hasPlate = !hasStyle(SCREEN_HEADER_STYLE) && hasStyle(MAIN_HEADER_STYLE);
+    const bool hasPlate = hasStyle(MAIN_HEADER_STYLE);
     const int margin = hasPlate ? scaled(16) : 0;
-    set_height(scaled(hasPlate ? 64 : 44));
+    set_height(scaled(hasPlate ? 64 : 40));
     if (hasPlate) set_background(make<AssetLoadedScale3Image>("city_selector_background"));
     _left->anchor().left(margin).centerY();
     _right->anchor().right(margin).centerY();
     _list->anchor().left(0, _left).right(0, _right).top(0).bottom(0);
 
     _list->set_rowFactory(
-        Factory<ItemRenderer>::of<CitySelectorItemRenderer>("CALIBRI BOLD MEDIUM_TEXT BLACK_TEXT NO_GLOW"));
+        Factory<ItemRenderer>::of<CitySelectorItemRenderer>("CALIBRI BOLD MEDIUM_TEXT WHITE_TEXT NO_GLOW"));
     _list->set_isSelectable(false);
     _list->set_snapsToPages(true);
     _list->set_scrollBars(Scroller::Bars::none);
@@ -66,6 +67,8 @@ CitySelector::CitySelector(bool allowDoubleTap, std::string styleName)
             if (_isListEnabled) bubble(told);
         });
 }
+
+void CitySelector::initialize() { StyleTokens::markRead(get_styleName()); }
 
 // The last town leads round to the first.
 Button* CitySelector::addArrow(const char* picture, int step) {

@@ -36,6 +36,7 @@ public:
     void dispose() override;
 
 protected:
+    void initialize() override;
     void draw() override;
 
 private:

@@ -12,20 +12,20 @@ namespace korvadia {
 ScreenHeader::ScreenHeader() {
     const int top = scaledDown(-16), margin = scaledDown(22);
     auto* const background = add<AssetLoadedScale3Image>("subscreen_header_background");
-    _citySelector = add<CitySelector>(false, CitySelector::SCREEN_HEADER_STYLE);
-    _title = add<Label>("", "CALIBRI BOLD MEDIUM_TEXT BLACK_TEXT ALIGN_CENTER");
-    _closeButton = add<Button>("headerclosebutton");
-    _backButton = add<Button>("headerbackbutton");
     auto* const leftOrnament = add<AssetLoadedImage>("subscreen_header_ornament_1");
     auto* const rightOrnament = add<AssetLoadedImage>("subscreen_header_ornament_1");
+    _citySelector = add<CitySelector>(false, CitySelector::SCREEN_HEADER_STYLE);
+    _title = add<Label>("", "CALIBRI BOLD MEDIUM_TEXT YELLOW_TEXT ALIGN_CENTER NO_GLOW");
+    _closeButton = add<Button>("headerclosebutton");
+    _backButton = add<Button>("headerbackbutton");
 
     background->anchor().top(top, _resourceBar).sides(0);
     _backButton->anchor().top(top + margin, _resourceBar).left(margin);
     _closeButton->anchor().top(top + margin, _resourceBar).right(margin);
-    _title->anchor().top(top + scaled(11), _resourceBar).left(margin, _backButton).right(margin, _closeButton);
-    _citySelector->anchor().top(top + scaled(42), _resourceBar).left(margin, _backButton).right(margin, _closeButton);
-    leftOrnament->anchor().top(top, _resourceBar).left(scaledDown(-49), _backButton);
-    rightOrnament->anchor().top(top, _resourceBar).right(scaledDown(-49), _closeButton);
+    _title->anchor().top(top + scaled(4), _resourceBar).left(margin, _backButton).right(margin, _closeButton);
+    _citySelector->anchor().top(top + scaled(31), _resourceBar).left(margin, _backButton).right(margin, _closeButton);
+    leftOrnament->anchor().top(top, _resourceBar).centerX(0, _backButton);
+    rightOrnament->anchor().top(top, _resourceBar).centerX(0, _closeButton);
     for (auto* part : std::initializer_list<DisplayObject*>{background, _title, leftOrnament, rightOrnament})
         part->set_touchable(false);
 

@@ -167,7 +167,7 @@ void BaseScreenHolder::onScreenNavigatorChangeHandler() {
     // The tabs lie under a detail screen's paper, but their upper edge and the leaves would look out.
     const bool areCovered = dynamic_cast<BaseDetailScreen*>(_navigator->get_activeScreen());
     if (_tabbar) _tabbar->set_touchable(!areCovered);
-    if (_viewStateChangedSignal) _viewStateChangedSignal->dispatch("VIEW_AFFILIATION_SCREEN");
+    if (_viewStateChangedSignal) _viewStateChangedSignal->dispatch(VIEW_AFFILIATION_SCREEN);
     onScreenNavigatorChanged();
 }
 

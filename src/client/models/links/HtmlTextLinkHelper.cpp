@@ -1,0 +1,86 @@
+#include "models/links/HtmlTextLinkHelper.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/Number.h"
+#include "foundation/Config.h"
+#include "foundation/Coordinates.h"
+#include "messages/ExternalLinkSignals.h"
+#include "messages/ViewStates.h"
+#include "models/links/ViewstateNavigator.h"
+#include "models/olympus/OlympusSignals.h"
+#include "models/olympus/OlympusTemples.h"
+#include "models/reports/ReportData.h"
+#include "models/reports/ReportModel.h"
+#include "models/town/ShowConquestDetailsSignal.h"
+
+namespace korvadia {
+
+namespace {
+
+// Up to the next comma, which is taken too.
+std::string takeField(std::string_view& rest) {
+    const std::string field(rest.substr(0, rest.find(',')));
+    rest.remove_prefix(std::min(rest.size(), field.size() + 1));
+    return field;
+}
+
+int takeNumber(std::string_view& rest) {
+    const std::string field = takeField(rest);
+    char* end = nullptr;
+    const double number = std::strtod(field.c_str(), &end);
+    return *end ? 0 : toInt(number);
+}
+
+}  // namespace
+
+void HtmlTextLinkHelper::performActionFrom(std::string_view actionString, const Ref<NavigationChain>& navigationChain) {
+    std::string_view arguments = actionString;
+    const std::string action = takeField(arguments);
+    if (action == ViewStates::ADVISORS.back()) return _navigator->openAdvisorScreen(takeField(arguments));
+    if (action == ViewStates::MAP.back()) return _navigator->openMap({takeNumber(arguments), takeNumber(arguments)});
+    if (action == ViewStates::ALLIANCE_PROFILE) return _navigator->openAllianceProfileScreen(takeNumber(arguments));
+    if (action == ViewStates::ISLAND_INFO) return _navigator->openIslandInfoScreen(takeNumber(arguments));
+    if (action == ViewStates::PLAYER_PROFILE) return _navigator->openPlayerProfileScreen(takeNumber(arguments));
+    if (action == ViewStates::WONDERS) return _navigator->openWonderProfileScreen(takeNumber(arguments));
+    if (action == ViewStates::CITY_DETAIL || action == TEMPLE_SCREEN) return openTownOrTemple(takeNumber(arguments));
+    if (action == CONQUEST_OVERLAY) return openConquestScreen(takeField(arguments), navigationChain);
+    if (action == REPORT_OVERLAY) return openReportPopup(takeField(arguments));
+    if (action == SUPPORT_TOOL) return _navigator->openSupportToolScreen(takeNumber(arguments));
+    if (action == EXTERNAL_LINK) return openExternalLink(std::string(arguments));  // it may hold commas
+}
+
+void HtmlTextLinkHelper::openTownOrTemple(int townId) {
+    if (_temples->isTemple(townId))
+        _openTemple->dispatch(townId, false);
+    else
+        _navigator->openTownProfileScreen(townId);
+}
+
+void HtmlTextLinkHelper::openReportPopup(const std::string& publicId) {
+    const auto report = make<ReportData>();
+    report->publicId = publicId;
+    report->isLinkedReport = true;
+    _reports->selectedReportVO = report;
+    _navigate->to(ViewStates::POPUP_SCREEN / ViewStates::REPORT_DETAIL.back());
+}
+
+void HtmlTextLinkHelper::openConquestScreen(const std::string& publicId, const Ref<NavigationChain>& backNavigationChain) {
+    _showConquest->dispatch(publicId, backNavigationChain);
+}
+
+void HtmlTextLinkHelper::openExternalLink(const std::string& linkUrl) {
+    if (isWhiteListed(linkUrl))
+        _openOwnLink->dispatch(linkUrl);
+    else
+        _openForeignLink->dispatch(linkUrl);
+}
+
+bool HtmlTextLinkHelper::isWhiteListed(std::string_view linkUrl) {
+    return std::ranges::any_of(Config::URL_WHITELIST, [&](std::string_view origin) {
+        return linkUrl.starts_with(origin) && (linkUrl.size() == origin.size() || linkUrl.find_first_of("/?#", origin.size()) == origin.size());
+    });
+}
+
+}  // namespace korvadia

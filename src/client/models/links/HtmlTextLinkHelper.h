@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/Inject.h"
+#include "core/Ref.h"
+
+namespace korvadia {
+
+class NavigationChain;
+class NavigationSignal;
+class OlympusTempleInfoOpenSignal;
+class OlympusTemples;
+class OpenExternalLinkFromDravenholtSignal;
+class OpenExternalLinkSignal;
+class ReportModel;
+class ShowConquestDetailByPublicIdSignal;
+class ViewstateNavigator;
+
+// Follows the links in texts. A link's target is an action and its arguments, with commas between: "UIMapView,1000,2000".
+class HtmlTextLinkHelper {
+public:
+    static constexpr std::string_view EXTERNAL_LINK = "external_link", SUPPORT_TOOL = "support_tool",
+                                      REPORT_OVERLAY = "report_overlay", CONQUEST_OVERLAY = "conquest_overlay",
+                                      TEMPLE_SCREEN = "temple_screen";
+
+    // The chain is that of the screen which shows the link. An unknown action does nothing.
+    void performActionFrom(std::string_view actionString, const Ref<NavigationChain>& navigationChain);
+
+    void openTownOrTemple(int townId);
+    void openReportPopup(const std::string& publicId);
+    void openConquestScreen(const std::string& publicId, const Ref<NavigationChain>& backNavigationChain);
+    void openExternalLink(const std::string& linkUrl);
+    static bool isWhiteListed(std::string_view linkUrl);
+
+private:
+    Inject<NavigationSignal> _navigate;
+    Inject<OlympusTempleInfoOpenSignal> _openTemple;
+    Inject<OlympusTemples> _temples;
+    Inject<OpenExternalLinkFromDravenholtSignal> _openOwnLink;
+    Inject<OpenExternalLinkSignal> _openForeignLink;
+    Inject<ReportModel> _reports;
+    Inject<ShowConquestDetailByPublicIdSignal> _showConquest;
+    Inject<ViewstateNavigator> _navigator;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,49 @@
+#include "models/links/ViewstateNavigator.h"
+
+#include "messages/OpenSupportSignal.h"
+#include "messages/SelectedAdvisorNavigationTarget.h"
+#include "models/map/MapNavigationTarget.h"
+#include "models/map/TargetElementVO.h"
+#include "models/player/PlayerModel.h"
+#include "models/player/PlayerProfileModel.h"
+#include "models/villages/FarmTownVo.h"
+
+namespace korvadia {
+
+void ViewstateNavigator::openPlayerProfileScreen(int playerId) {
+    if (playerId == _player->playerId) return _navigate->to(ViewStates::PLAYER_OWN_PROFILE);
+    _profile->activePlayerId = playerId;
+    _navigate->to(ViewStates::PLAYER_PROFILE);
+}
+
+void ViewstateNavigator::openTownProfileScreen(int townId) {
+    const auto navigation = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, "info");
+    navigation->deeplinkData = make<TargetElementVO>(townId);
+    _navigate->dispatch(navigation);
+}
+
+void ViewstateNavigator::openIslandInfoScreen(int islandId) { _navigate->to(ViewStates::ISLAND_INFO, make<TargetElementVO>(0, islandId)); }
+
+void ViewstateNavigator::openFarmtownScreen(const FarmTownVo& village) {
+    _navigate->to(village.get_isConquered() ? ViewStates::FARMTOWN : ViewStates::CONQUER_FARMTOWN,
+                  make<TargetElementVO>(village.id, village.islandId));
+}
+
+void ViewstateNavigator::openWonderProfileScreen(int islandId) { _navigate->to(ViewStates::WONDERS, islandId); }
+
+void ViewstateNavigator::openAllianceProfileScreen(int allianceId) { _navigate->to(ViewStates::ALLIANCE_PROFILE, allianceId); }
+
+void ViewstateNavigator::openMap(const Coordinates& middle) { _navigate->dispatch(MapNavigationTarget::chain(middle)); }
+
+void ViewstateNavigator::openAdvisorScreen(std::string_view advisorId) {
+    _navigate->dispatch(SelectedAdvisorNavigationTarget::chain(advisorId));
+}
+
+void ViewstateNavigator::openSupportToolScreen(int ticketId) {
+    const auto ticket = make<SupportTicketData>();
+    ticket->set_ticketType(SupportTicketData::EXISTING_TYPE);
+    ticket->ticketId = ticketId;
+    _openSupport->dispatch(ticket);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/Inject.h"
+
+namespace korvadia {
+
+class NavigationSignal;
+class OpenSupportSignal;
+class PlayerModel;
+class PlayerProfileModel;
+struct Coordinates;
+struct FarmTownVo;
+
+// The jumps that many screens offer.
+class ViewstateNavigator {
+public:
+    void openPlayerProfileScreen(int playerId);  // the player's own has a screen of its own
+    void openTownProfileScreen(int townId);
+    void openIslandInfoScreen(int islandId);
+    void openFarmtownScreen(const FarmTownVo& village);
+    void openWonderProfileScreen(int islandId);
+    void openAllianceProfileScreen(int allianceId);
+    void openMap(const Coordinates& middle);
+    void openAdvisorScreen(std::string_view advisorId = {});
+    void openSupportToolScreen(int ticketId);
+
+private:
+    Inject<NavigationSignal> _navigate;
+    Inject<OpenSupportSignal> _openSupport;
+    Inject<PlayerModel> _player;
+    Inject<PlayerProfileModel> _profile;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,45 @@
+#include "core/Command.h"
+#include "core/Timer.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/OpenSupportSignal.h"
+#include "messages/ViewStates.h"
+#include "models/olympus/OlympusSignals.h"
+#include "models/town/ShowConquestDetailsSignal.h"
+#include "ui/Kit.h"
+#include "ui/navigation/NotBuildYetContent.h"
+#include "widgets/holder/NotBuildYet.h"
+
+namespace korvadia {
+
+// Whoever led here may have asked the player to wait for a screen that would have ended it.
+class NotBuildYetMediator : public Mediator {
+    void onRegister() override { _timer.start(1000); }
+    void onRemove() override { _timer.stop(); }
+    void hideLoadingIndicator() { _loader->dispatch(false); }
+
+    Timer _timer{this, &NotBuildYetMediator::hideLoadingIndicator};
+    Inject<LoadingUISignal> _loader;
+};
+
+// For a signal whose own command is still to come.
+template <const NavigationPath& path>
+class OpenPlaceholderCommand : public Command {
+public:
+    void execute() { _navigate->to(path); }
+
+private:
+    Inject<NavigationSignal> _navigate;
+};
+
+void wirePlaceholders(Wiring& wiring) {
+    static constexpr NavigationPath CONQUEST_SCREEN = ViewStates::OVERLAY_FRAME / "ConquestScreen";
+    wiring.holder<NotBuildYetHolder>(ViewStates::NYI);
+    wiring.mediator<NotBuildYet, NotBuildYetMediator>();
+    wiring.mediator<NotBuildYetContent, NotBuildYetMediator>();
+    wiring.command<OpenSupportSignal, OpenPlaceholderCommand<ViewStates::SUPPORT_TOOL>>();
+    wiring.command<OlympusTempleInfoOpenSignal, OpenPlaceholderCommand<ViewStates::OLYMPUS_TEMPLE_INFO_SCREEN>>();
+    wiring.command<ShowConquestDetailsSignal, OpenPlaceholderCommand<CONQUEST_SCREEN>>();
+    wiring.command<ShowConquestDetailByPublicIdSignal, OpenPlaceholderCommand<CONQUEST_SCREEN>>();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "controls/ScreenNavigator.h"
+#include "messages/NavigationObject.h"
+#include "ui/navigation/NavigableViews.h"
+
+namespace korvadia {
+
+class ControlLayer;
+class OverlayFrame;
+
+// Shows every chain: the main screen, over it the HUD, over that the overlay frame, and on top the pop-up frame.
+class MainUI : public Screen, public INavigationScreen {
+public:
+    static constexpr EventId<> ACTIVATE_MAIN_NAVIGATOR{"ActivateMainNavigator"};
+    static constexpr EventId<> DEACTIVATE_MAIN_NAVIGATOR{"DeactivateMainNavigator"};
+    static constexpr EventId<> OVERLAY_FRAME_CLEARED{"OverlayFrameCleared"};  // bubbles
+    static constexpr EventId<> NAVIGATED_TO_MAP{"NavigatedToMap"};
+    static constexpr EventId<> NAVIGATED_TO_TOWN{"NavigatedToTown"};
+
+    explicit MainUI(ControlLayer& controlLayer);
+
+    void navigate(const Ref<NavigationChain>& chain) override;  // from its start
+    void closePopups() { _popup->clearScreen(); }
+
+    bool get_hasPopupOpen() const { return _popup->get_activeScreen(); }
+    bool get_hasOverlayOpen() const { return _overlay->get_activeScreen(); }
+    OverlayFrame* get_overlayFrame() const;  // none while it is closed
+    const Ref<NavigationChain>& get_currentMainNavVo() const { return _currentMainNavVo; }
+    const Ref<NavigationChain>& get_previousNavVo() const { return _previousNavVo; }  // the last one to an overlay
+
+    static bool isNavigatingToLoginOrLoading(const NavigationChain& chain);
+
+private:
+    ScreenNavigator& getTargetedScreenNavigator(const std::string& id) const;
+    void leaveOverlay();
+
+    ScreenNavigator* const _main;
+    ControlLayer* const _controlLayer;
+    ScreenNavigator* const _overlay;
+    ScreenNavigator* const _popup;
+    Ref<NavigationChain> _currentMainNavVo, _previousNavVo;
+};
+
+}  // namespace korvadia

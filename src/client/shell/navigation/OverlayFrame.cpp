@@ -1,0 +1,200 @@
+#include "shell/navigation/OverlayFrame.h"
+
+#include "foundation/texts/StringCropper.h"
+#include "messages/ViewStates.h"
+#include "ui/Kit.h"
+#include "ui/frames/StageShade.h"
+#include "ui/guidance/GuideViewNames.h"
+#include "ui/guidance/TutorialUiRegistry.h"
+#include "ui/navigation/NotBuildYetContent.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
+#include "ui/SetTitleEvent.h"
+#include "widgets/header/CitySelector.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr int TITLEBAR_HORIZONTAL_PADDING = 40;
+constexpr int BUTTONS_TO_TITLE_SPACING = 10;
+
+}  // namespace
+
+OverlayFrame::OverlayFrame() {
+    add<StageShade>(0.4);
+    _citySelector = add<CitySelector>(true, CitySelector::MAIN_HEADER_STYLE);
+    _paper = add<AssetLoadedScale9Image>("overlay_background");
+    _paper->set_isTiled(true);
+    _titleBar = add<AssetLoadedScale3Image>("overlay_title_bar");
+    _navigator = add<ScreenNavigator>();
+    _upperGradient = add<AssetLoadedImage>("subscreen_list_gradient_brown_top");
+    _lowerGradient = add<AssetLoadedImage>("subscreen_list_gradient_brown_bottom");
+    for (auto* gradient : {_upperGradient, _lowerGradient}) gradient->set_touchable(false);
+    _closeButton = add<Button>("headerclosebutton");
+    _backButton = add<Button>("headerbackbutton");
+    _backButton->set_name("OverlayFrame.back");
+    _backButton->set_visible(false);
+    resetCustomSettings();
+
+    _closeButton->on(TRIGGERED, this, [this] { bubble(CLOSE_OVERLAY_FRAME); });
+    _backButton->on(TRIGGERED, this, &OverlayFrame::navigateBack);
+    _navigator->on(SetTitleEvent::SET_TITLE, this, &OverlayFrame::onSetTitle);
+}
+
+void OverlayFrame::initialize() { registerForGuidance(*_closeButton, GuideViewNames::SCREEN_CLOSE_BUTTON); }
+
+void OverlayFrame::navigate(const Ref<NavigationChain>& chain) {
+    if (!chain->hasNext()) throw NavigationError("OverlayFrame has no targeted content");
+    const Ref<OverlayFrame> kept = this;
+    const std::string id = chain->next()->targetId;
+    const bool isAnother = id != _navigator->get_activeScreenID();
+    if (isAnother) resetCustomSettings();
+    if (chain->backNavigationObject) _backNavigationObject = chain->backNavigationObject;
+    _backButton->set_visible(chain->backNavigationObject != nullptr);
+    invalidate(SIZE);
+
+    if (!_navigator->hasScreen(id)) addScreen(id);
+    const Ref<DisplayObject> screen = _navigator->showScreen(id);
+    const auto isOnShow = [&] { return get_stage() && _navigator->get_activeScreenID() == id; };  // it may lead on at once
+    if (auto* walked = dynamic_cast<INavigationScreen*>(screen.get()); walked && isOnShow()) walked->navigate(chain);
+    if (!isOnShow()) return;
+    if (!_isTitleSetThroughEvent) initializeTitle();
+    if (auto* content = dynamic_cast<BaseOverlayFrameScreen*>(screen.get()); content && isAnother)
+        set_titleBarTextureName(content->getTitleBarTextureName());
+}
+
+void OverlayFrame::addScreen(const std::string& id) {
+    const ScreenRow::Key key(ScreenRow::FRAME_CONTENT, id);
+    if (const auto* row = ScreenTable::current().find(key); row && row->isKeptWithFrame)
+        _navigator->addScreen(id, row->make());
+    else
+        _navigator->addScreen(id, NotBuildYetContent::unlessThereIs(key));
+}
+
+void OverlayFrame::navigateBack() {
+    if (_backNavigationObject) raise(NAVIGATE_WITH_NAVIGATION_CHAIN, _backNavigationObject);
+}
+
+bool OverlayFrame::get_hasBackButton() const { return _backButton->get_visible(); }
+
+// Settings
+
+void OverlayFrame::resetCustomSettings() {
+    set_topOffset(OverlayFrameOffsets::getTopOffsetDefault());
+    set_paperHeight(-1);
+    set_enableHeaderInteraction(false);
+    _isTitleSetThroughEvent = false;
+    _avatarVo.reset();
+    if (_avatar) std::exchange(_avatar, nullptr)->removeFromParent(true);
+}
+
+void OverlayFrame::set_avatarVo(const OverlayFrameAvatarVo& avatar) {
+    if (avatar.avatarTextureId.empty() || std::isnan(avatar.avatarScale) || !change(_avatarVo, avatar, SIZE)) return;
+    if (_avatar) _avatar->removeFromParent(true);
+    _avatar = add<AssetLoadedImage>(avatar.avatarTextureId);
+    _avatar->resize(std::trunc(_avatar->get_width() * avatar.avatarScale), std::trunc(_avatar->get_height() * avatar.avatarScale));
+    _avatar->set_touchable(false);
+}
+
+void OverlayFrame::set_titleBarTextureName(const std::string& name) { _titleBar->set_textureName(name); }
+void OverlayFrame::set_enableHeaderInteraction(bool isEnabled) { _citySelector->set_visible(isEnabled); }
+
+void OverlayFrame::initializeTitle() {
+    const auto* const screen = dynamic_cast<BaseOverlayFrameScreen*>(_navigator->get_activeScreen());
+    showTitle(screen ? screen->get_title() : nullptr);
+}
+
+void OverlayFrame::onSetTitle(const Value& title, Event& event) {
+    event.stop();
+    showTitle(title.isText() ? Ref<Control>(make<Label>(title.as<std::string>(), Label::TITLE_TEXT_STYLE)) : title.object<Control>());
+    if (!_title) throw std::invalid_argument("The title must be a text or a control");
+    _isTitleSetThroughEvent = true;
+}
+
+// A title belongs to whoever made it, and may be shown again.
+void OverlayFrame::showTitle(Ref<Control> title) {
+    if (_title && _title != title) _title->removeFromParent();
+    _title = std::move(title);
+    if (_title) addChild(_title);
+    invalidate(SIZE);
+}
+
+// Layout
+
+void OverlayFrame::draw() {
+    if (!isInvalid(SIZE | DATA)) return;
+    const double width = get_width(), height = get_height();
+    const double scale = KorvaDeviceCapabilities::totalScale;
+    _citySelector->place(scaled(142), scaled(KorvaDeviceCapabilities::isNotchiPhone() ? 134 : 73));
+    _citySelector->set_width(width - scaled(285));
+
+    const int margin = scaled(_avatar ? 50 : 10);
+    const int abovePaper = scaled(OverlayFrameOffsets::TITLEBAR_HEIGHT) - scaled(20);  // the rest of the bar lies on it
+    const double room = height - margin - abovePaper;
+    const double paperHeight = _paperHeight == -1 ? room - std::trunc(_topOffset * scale) : std::min<double>(_paperHeight, room - margin);
+    const double paperWidth = std::trunc(width - 42 * scale);
+    const Rect paper{std::trunc((width - paperWidth) / 2), height - margin - paperHeight, paperWidth, paperHeight};
+    placeOnPaper(paper);
+    placeTitleBar(paper.y - abovePaper);
+    if (_avatar) _avatar->place(0, height - _avatar->get_height());
+}
+
+void OverlayFrame::placeOnPaper(const Rect& paper) {
+    _paper->place(paper.x, paper.y);
+    _paper->resize(paper.width, paper.height);
+    for (auto* gradient : {_upperGradient, _lowerGradient}) gradient->set_width(paper.width - scaled(10));
+    _upperGradient->place(paper.x + scaled(5), paper.y + scaled(6));
+    _lowerGradient->place(paper.x + scaled(5), paper.bottom() - scaled(4) - _lowerGradient->get_height());
+    _navigator->place(paper.x + scaled(6), paper.y + scaled(6));
+    _navigator->resize(paper.width - 2 * scaled(6), paper.height - std::trunc(11 * KorvaDeviceCapabilities::totalScale));
+}
+
+void OverlayFrame::placeTitleBar(double top) {
+    const int height = scaled(OverlayFrameOffsets::TITLEBAR_HEIGHT), padding = scaled(TITLEBAR_HORIZONTAL_PADDING);
+    const auto placeInBar = [&](Control& part, double x) {
+        part.validate();
+        part.place(x, top + std::trunc((height - part.get_height()) / 2));
+    };
+    _titleBar->place(0, top);
+    _titleBar->resize(get_width(), height);
+    placeInBar(*_backButton, padding);
+    _closeButton->validate();
+    placeInBar(*_closeButton, get_width() - padding - _closeButton->get_width());
+    if (!_title) return;
+
+    // Without a back button, a title that is too long for the middle may take that one's room too.
+    const double right = _closeButton->get_x() - scaled(BUTTONS_TO_TITLE_SPACING);
+    auto* const text = dynamic_cast<TextRenderer*>(_title.get());
+    _title->validate();
+    const bool fitsMiddle = text && text->get_textField().get_textWidth() <= 2 * right - get_width() - scaled(5);
+    const double left = get_hasBackButton() || fitsMiddle ? get_width() - right : padding;
+    const double width = right - left;
+    if (text) StringCropper::crop(*text, width - scaled(5), {.maxFontSizeReduction = 0});
+    _title->set_width(width);
+    placeInBar(*_title, left);
+}
+
+class OverlayFrameMediator : public Mediator {
+    void onRegister() override {
+        using Map = OverlayFrameSignalMap;
+        OverlayFrame* const frame = &*_view;
+        frame->on(CLOSE_OVERLAY_FRAME, this, [this] { _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS); });
+        frame->on(OverlayFrame::NAVIGATE_WITH_NAVIGATION_CHAIN, this, [this](Ref<INavigationObject> back) { _navigate->dispatch(back); });
+        _signals->add(Map::SET_TOP_OFFSET, this, [frame](int offset) { frame->set_topOffset(offset); });
+        _signals->add(Map::SET_PAPER_HEIGHT, this, [frame](int height) { frame->set_paperHeight(height); });
+        _signals->add(Map::SET_AVATAR, this, [frame](const OverlayFrameAvatarVo& avatar) { frame->set_avatarVo(avatar); });
+        _signals->add(Map::SET_TITLEBAR_IMAGE, this, [frame](const std::string& name) { frame->set_titleBarTextureName(name); });
+        _signals->add(Map::UPDATE_TITLE, this, [frame] { frame->initializeTitle(); });
+        _signals->add(Map::NAVIGATE_BACK, this, [frame] { frame->navigateBack(); });
+        _signals->add(Map::ENABLE_HEADER_INTERACTION, this, [frame] { frame->set_enableHeaderInteraction(true); });
+    }
+    void onRemove() override { stopListening(); }
+
+    Inject<NavigationSignal> _navigate;
+    Inject<OverlayFrame> _view;
+    Inject<OverlayFrameSignalMap> _signals;
+};
+
+void wireOverlayFrame(Wiring& wiring) { wiring.mediator<OverlayFrame, OverlayFrameMediator>(); }
+
+}  // namespace korvadia

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "core/Callable.h"
+
+namespace korvadia {
+
+class Container;
+class DisplayObject;
+class PopUpScreen;
+class SoundSignal;
+
+// The stack of pop-up screens, over a shade. A new one takes the place of the one on top, unless that asks to stay. While
+// one comes or goes, further requests are dropped.
+class PopUpScreenManager : public Listener {
+public:
+    PopUpScreenManager(SoundSignal& sound, Container& layer, Callable<> onLastPopupClosed);
+    ~PopUpScreenManager() override;
+
+    bool pushPopUpScreen(const Ref<PopUpScreen>& screen);  // false: it is refused
+    void removeTopmostPopUpScreen();
+    bool get_isPopupOpen() const { return !_stack.empty() || _moving; }
+    void reset();
+
+    bool isLoggedIntoWorld = false;  // outside a world, all are refused
+
+private:
+    void finalizePushPopUpScreen();
+    void finalizeRemoveTopmostPopUpScreen();
+    void dropTop();
+
+    SoundSignal& _sound;
+    Container& _layer;
+    Callable<> _onLastPopupClosed;
+    std::vector<Ref<PopUpScreen>> _stack;
+    Ref<PopUpScreen> _moving;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,147 @@
+#include "Screens.h"
+#include "foundation/Config.h"
+#include "messages/LogoutSignals.h"
+#include "models/links/HtmlTextLinkHelper.h"
+#include "models/map/MapNavigationTarget.h"
+#include "models/map/TargetElementVO.h"
+#include "models/notices/NoticeNavigationTargets.h"
+#include "models/player/PlayerModel.h"
+#include "models/reports/ReportData.h"
+#include "models/reports/ReportModel.h"
+#include "practice/World.h"
+#include "server/GameWorldModel.h"
+#include "server/sync/RemoteNotificationModel.h"
+
+namespace korvadia::tried {
+namespace {
+
+using testing::Contains;
+using testing::Not;
+
+class LinkTest : public GameTest {
+protected:
+    Ref<INavigationObject> follow(const std::string& link) {
+        Ref<INavigationObject> way;
+        Listener ear;
+        get<NavigationSignal>().add(&ear, [&](Ref<INavigationObject> asked) { way = asked; });
+        get<HtmlTextLinkHelper>().performActionFrom(link, {});
+        return way;
+    }
+};
+
+TEST_F(LinkTest, EachActionLeadsToItsScreen) {
+    enter();
+    const std::string view = "de.dravenholt.korvadia.view.";
+    const std::pair<std::string, std::string> links[]{
+        {"AdvisorOverlayScreen", "overlay.OverlayFrame.AdvisorOverlayScreen"},
+        {view + "allianceProfile,3", view + "allianceProfile"},
+        {view + "island_info,4", view + "island_info"},
+        {view + "wonders,x", view + "wonders"},
+        {view + "player_profile,987654", view + "player_profile"},
+        {view + "player_profile," + std::to_string(get<PlayerModel>().playerId), view + "player_own_profile"},
+        {"temple_screen,987654", view + "citydetail"},
+        {"support_tool,42", "overlay.OverlayFrame.SupportToolScreen"},
+        {"conquest_overlay,abc", "overlay.OverlayFrame.ConquestScreen"},
+        {"report_overlay,abc,more", "popup.BasePopupOverlayScreen.ReportsDetailOverlayScreen"},
+    };
+    for (const auto& [link, screen] : links) {
+        const auto way = follow(link);
+        EXPECT_EQ(way ? way->get_viewstateId() : "", screen) << link;
+    }
+    EXPECT_EQ(get<ReportModel>().selectedReportVO->publicId, "abc");
+    EXPECT_FALSE(follow("") || follow("SUPPORT_TOOL,1"));
+
+    const auto town = as<NavigationVO>(follow(view + "citydetail,55"));
+    EXPECT_EQ(town->deeplinkData.as<Ref<TargetElementVO>>()->id, 55);
+    EXPECT_EQ(town->get_topmostViewstackItem(), "info");
+    EXPECT_EQ(as<NavigationChain>(follow("UIMapView,12.7,3"))->targetAs<MapNavigationTarget>()->targetCoordinates, (Coordinates{12, 3}));
+}
+
+TEST_F(LinkTest, OnlyAnAddressOfAListedOriginOpensWithoutAWarning) {
+    enter();
+    std::string opened;
+    game().device.window.addressOpened.add(this, [&](const std::string& url) { opened = url; });
+    Config::URL_WHITELIST = {"https://survey.example"};
+    for (const auto& [address, isListed] : {std::pair{"https://survey.example", true},
+                                            {"https://survey.example?a=1", true},
+                                            {"https://survey.example.evil.example/", false},
+                                            {"https://survey.example@evil.example", false}})
+        EXPECT_EQ(HtmlTextLinkHelper::isWhiteListed(address), isListed) << address;
+    follow("external_link,https://survey.example/a,b");
+    Config::URL_WHITELIST.clear();
+    see("You will be forwarded");
+    tap("OK");
+    EXPECT_EQ(opened, "https://survey.example/a,b");
+    follow("external_link,https://survey.example/");
+    see("Open external content");
+}
+
+struct Notice : BaseOverlayFrameScreen {
+    void navigate(const Ref<NavigationChain>& chain) override {
+        const auto notice = chain->targetAs<MassNotificationNavigationTarget>();
+        set_title(notice->subject.empty() ? "A notice" : notice->subject);
+        add<Label>(notice->message)->place(scaled(40), scaled(60));
+    }
+};
+
+class NoticeTest : public GameTest {
+protected:
+    void enterScreens() {
+        settings.wire = [](Wiring& wiring) {
+            wiring.screen<Notice>(ViewStates::WW_COMPLETED_SCREEN);
+            wiring.screen<Notice>(ViewStates::WORLD_SHUTDOWN_COUNTER_STARTED_SCREEN);
+        };
+    }
+    void announce(const std::string& kind) {
+        const std::string params = R"({"subject": "A wonder", "text": "The Colossus stands", "notification_type": ")" + kind + "\"}";
+        const int player = get<PlayerModel>().playerId;
+        inWorld([&](practice::World& world) { world.tell(player, {{"type", "mass_notification"}, {"param_id", 4}, {"param_str", params}}); });
+        fetch();
+    }
+    void fetch() {
+        get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+        pass(1);
+    }
+    void openTown() {
+        get<NavigationSignal>().to(ViewStates::CITY);
+        pass(1);
+    }
+};
+
+TEST_F(NoticeTest, WithoutItsScreenItIsNeitherShownNorSpent) {
+    enter("two-towns", R"({"hints": {"world_ends": false}})");
+    announce("world_wonder_completed");
+    get<GameWorldModel>().hasWorldShutdownStarted = true;
+    openTown();
+    EXPECT_FALSE(shows("Coming soon"));
+    const auto calls = takeCalls();
+    EXPECT_THAT(calls, Not(Contains("ApiNotifications.delete")));
+    EXPECT_THAT(calls, Not(Contains("ApiPlayerHint.setHidden")));
+}
+
+TEST_F(NoticeTest, AMassNoticeOpensOnceWithItsTextAndIsDeleted) {
+    enterScreens();
+    enter();
+    announce("olympus_has_fallen");
+    EXPECT_THAT(takeCalls(), Not(Contains("ApiNotifications.delete")));
+    announce("world_wonder_completed");
+    see("The Colossus stands");
+    EXPECT_THAT(takeCalls(), Contains("ApiNotifications.delete"));
+    back();
+    fetch();
+    EXPECT_FALSE(shows("The Colossus stands"));
+}
+
+TEST_F(NoticeTest, TheEndOfTheWorldIsToldOnce) {
+    enterScreens();
+    enter("two-towns", R"({"hints": {"world_ends": false}})");
+    get<GameWorldModel>().hasWorldShutdownStarted = true;
+    openTown();
+    see("A notice");
+    back();
+    pass(1);
+    EXPECT_FALSE(shows("A notice"));
+}
+
+}  // namespace
+}  // namespace korvadia::tried

@@ -1,0 +1,157 @@
+#include "Screens.h"
+#include "messages/DialogData.h"
+#include "messages/LogoutSignals.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/SignalNavigation.h"
+#include "models/town/TownModel.h"
+#include "shell/ApplicationRoot.h"
+#include "shell/navigation/MainUI.h"
+
+namespace korvadia::tried {
+namespace {
+
+class ViewstateManagerTest : public NavigationTest {
+protected:
+    void showDialog() { get<ShowDialogSignal>().dispatch(make<DialogData>("Delphi", "What shall be?")); }
+    bool showsGuideLayer() { return get<ApplicationRoot>().tutorialGuideContainer->get_visible(); }
+};
+
+TEST_F(ViewstateManagerTest, BackLeadsThroughHoldersAsTheyWereLeftToTownMapAndLogin) {
+    enter();
+    go(ViewStates::CITY);
+    go(STOA);
+    tap("West");
+    see("Hall B");
+    shot("navigation-holder");
+    go(STOA);  // the one on show stays as it is
+    go(ViewStates::NYI);
+    see("COMING SOON");
+    shot("navigation-placeholder");
+    back();
+    see("Hall B");
+    back();
+    EXPECT_TRUE(isAt(ViewStates::CITY));
+    back();
+    EXPECT_TRUE(isAt(ViewStates::MAP));
+    back();
+    see("Log in");
+}
+
+TEST_F(ViewstateManagerTest, TheBackKeyClosesWhatLiesOnTopAndNothingElse) {
+    enter();
+    go(ORACLE, make<NavigationChain>(SCROLLS));
+    go(OMEN);
+    shot("navigation-popup-frame");
+    showDialog();
+    see("What shall be?");
+    back();
+    seeNo("What shall be?");
+    see("An omen");
+
+    get<LoadingUISignal>().dispatch(true);
+    key("back");
+    get<LoadingUISignal>().dispatch(false);
+    see("An omen");
+    back();
+    EXPECT_TRUE(isAt(ORACLE));
+
+    go(HERALD);
+    back();
+    EXPECT_TRUE(find<Herald<false>>() && isAt(ORACLE));
+    go(ViewStates::CLOSE_POP_UP_SCREEN);
+    back();
+    see("Library");
+    back();
+    EXPECT_TRUE(isAt(ViewStates::MAP));
+}
+
+TEST_F(ViewstateManagerTest, QuickChangesLeaveTheLastHolderWhole) {
+    enter();
+    for (const auto id : {ViewStates::NYI, STOA, ViewStates::CLOSE_ALL_OVERLAYS, ViewStates::NOTIFICATIONS, STOA}) {
+        ask(id);
+        pass(0.1);
+    }
+    pass(1);
+    EXPECT_EQ(get<ApplicationRoot>().get_activeOverlayContainer()->get_alpha(), 1);
+    EXPECT_EQ(get<ApplicationRoot>().get_inactiveOverlayContainer()->numChildren(), 0);
+    tap("West");
+    see("Hall B");
+}
+
+TEST_F(ViewstateManagerTest, APopUpScreenTakesThePlaceOfTheLastUnlessThatStays) {
+    see("Log in");
+    go(HERALD);
+    EXPECT_TRUE(!find<PopUpScreen>() && showsGuideLayer());  // none outside a world
+
+    enter();
+    ask(HERALD);
+    go(BEGGAR);  // dropped, for the first is still coming
+    EXPECT_TRUE(find<Herald<false>>() && !find<Herald<true>>() && !showsGuideLayer());
+    go(BEGGAR);
+    go(HERALD);
+    EXPECT_FALSE(find<Herald<true>>());
+    go(ViewStates::CLOSE_POP_UP_SCREEN);
+    EXPECT_TRUE(find<Herald<true>>() && !showsGuideLayer());
+    go(ViewStates::CLOSE_POP_UP_SCREEN);
+    EXPECT_TRUE(get<ApplicationRoot>().popUpScreenContainer->numChildren() == 0 && showsGuideLayer());
+}
+
+TEST_F(ViewstateManagerTest, ALogoutInTheMiddleOfEverythingLeavesNothingForTheNextWorld) {
+    enter();
+    go(STOA);
+    ask(HERALD);
+    pass(0.1);
+    get<NavigationSignal>().dispatch(make<SignalNavigation<WorldLogoutSignal>>());
+    see("Log in");
+    enter();
+    EXPECT_TRUE(!find<Stoa>() && !find<PopUpScreen>() && showsGuideLayer());
+    go(BEGGAR);
+    EXPECT_TRUE(find<Herald<true>>());
+}
+
+TEST_F(ViewstateManagerTest, InTheBackgroundTheLastMainScreenAndTheLastWishAfterItAreKept) {
+    enter();
+    play("background");
+    for (const auto& path : {SCROLLS, ViewStates::CITY, TABS, ORACLE}) ask(path);
+    EXPECT_TRUE(isAt(ViewStates::MAP));
+    play("foreground");
+    see("Oracle of Delphi");
+    back();
+    EXPECT_TRUE(isAt(ViewStates::CITY));
+}
+
+TEST_F(ViewstateManagerTest, ATownThatIsBeingConqueredShowsItsDialogInstead) {
+    enter();
+    get<TownModel>().get_activeTown()->isBeingConquered = true;
+    go(ViewStates::BUILDING_BARRACKS);
+    see("being conquered");
+    go(ORACLE);
+    see("being conquered");
+    back();
+    back();
+    go(ViewStates::CITY);
+    see("being conquered");
+    EXPECT_TRUE(isAt(ViewStates::MAP));
+}
+
+TEST_F(ViewstateManagerTest, BackNeverLeadsFromTheFinderToTheAlliance) {
+    enter();
+    go(ViewStates::ALLIANCE);
+    go(ViewStates::ALLIANCE_SWITCH);  // he is in none
+    back();
+    EXPECT_TRUE(isAt(ViewStates::MAP));
+}
+
+TEST_F(ViewstateManagerTest, AChainThatLeadsNowhereChangesNothing) {
+    enter();
+    go(ORACLE);
+    auto& mainUI = *find<MainUI>();
+    for (const auto& path : {NavigationPath("foo") / "bar", ViewStates::INTRO_ANIMATION, ViewStates::MAIN_NAVIGATOR / "Atlantis",
+                             ViewStates::MAIN_NAVIGATOR, ViewStates::OVERLAY_FRAME})
+        EXPECT_THROW(mainUI.navigate(make<NavigationChain>(path)), NavigationError) << path.back();
+    see("Oracle of Delphi");
+    EXPECT_TRUE(mainUI.get_currentMainNavVo()->leadsTo(ViewStates::MAP));
+}
+
+}  // namespace
+}  // namespace korvadia::tried
