@@ -105,7 +105,10 @@ TEST_F(LivingWorld, GoesOnWhileNobodyTaps) {
     passUntil(trade->arrivalAtInSec - 1);
     takeCalls();
     get<TownModel>().resourceTick(get<HeartbeatModel>().get_currentServertime());
-    const auto wood = [&] { return get<TownModel>().getTownById(townId(2))->resources->get_wood(); };
+    const auto wood = [&] {
+        get<TownModel>().updateAllTownResources(get<HeartbeatModel>().get_currentServertime());
+        return get<TownModel>().getTownById(townId(2))->resources->get_wood();
+    };
     const int before = wood();
     pass(20);
     EXPECT_EQ(polls(), 1);

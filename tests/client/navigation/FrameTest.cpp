@@ -136,7 +136,8 @@ TEST_F(FrameTest, AResizeOnlyScalesWhatIsOnShow) {
 
     int answers = 0;
     const auto showDialog = [&] {
-        get<ShowDialogSignal>().dispatch(make<DialogData>("Delphi", "What shall be?", Callable<>(this, [&] { ++answers; })));
+        get<ShowDialogSignal>().dispatch(
+            make<DialogData>("Delphi", "What shall be?", Callable<>(this, [&] { ++answers; })));
         rest();
     };
     for (const char* size : {"1920x1080", "384x576", "500x1000", "640x960"}) {

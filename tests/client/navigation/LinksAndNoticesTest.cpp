@@ -54,7 +54,8 @@ TEST_F(LinkTest, EachActionLeadsToItsScreen) {
     const auto town = as<NavigationVO>(follow(view + "citydetail,55"));
     EXPECT_EQ(town->deeplinkData.as<Ref<TargetElementVO>>()->id, 55);
     EXPECT_EQ(town->get_topmostViewstackItem(), "info");
-    EXPECT_EQ(as<NavigationChain>(follow("UIMapView,12.7,3"))->targetAs<MapNavigationTarget>()->targetCoordinates, (Coordinates{12, 3}));
+    EXPECT_EQ(as<NavigationChain>(follow("UIMapView,12.7,3"))->targetAs<MapNavigationTarget>()->targetCoordinates,
+              (Coordinates{12, 3}));
 }
 
 TEST_F(LinkTest, OnlyAnAddressOfAListedOriginOpensWithoutAWarning) {
@@ -93,9 +94,12 @@ protected:
         };
     }
     void announce(const std::string& kind) {
-        const std::string params = R"({"subject": "A wonder", "text": "The Colossus stands", "notification_type": ")" + kind + "\"}";
+        const std::string params =
+            R"({"subject": "A wonder", "text": "The Colossus stands", "notification_type": ")" + kind + "\"}";
         const int player = get<PlayerModel>().playerId;
-        inWorld([&](practice::World& world) { world.tell(player, {{"type", "mass_notification"}, {"param_id", 4}, {"param_str", params}}); });
+        inWorld([&](practice::World& world) {
+            world.tell(player, {{"type", "mass_notification"}, {"param_id", 4}, {"param_str", params}});
+        });
         fetch();
     }
     void fetch() {

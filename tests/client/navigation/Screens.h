@@ -58,7 +58,9 @@ struct Omen : BaseOverlayFrameScreen {
 
 template <char letter>
 struct Hall : BaseScreen {
-    void initializeComponents() override { _contentContainer->add<Label>(std::string("Hall ") + letter)->place(scaled(40), scaled(60)); }
+    void initializeComponents() override {
+        _contentContainer->add<Label>(std::string("Hall ") + letter)->place(scaled(40), scaled(60));
+    }
 };
 
 struct Stoa : BaseScreenHolder {

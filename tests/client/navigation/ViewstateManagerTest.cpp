@@ -146,8 +146,9 @@ TEST_F(ViewstateManagerTest, AChainThatLeadsNowhereChangesNothing) {
     enter();
     go(ORACLE);
     auto& mainUI = *find<MainUI>();
-    for (const auto& path : {NavigationPath("foo") / "bar", ViewStates::INTRO_ANIMATION, ViewStates::MAIN_NAVIGATOR / "Atlantis",
-                             ViewStates::MAIN_NAVIGATOR, ViewStates::OVERLAY_FRAME})
+    for (const auto& path :
+         {NavigationPath("foo") / "bar", ViewStates::INTRO_ANIMATION, ViewStates::MAIN_NAVIGATOR / "Atlantis",
+          ViewStates::MAIN_NAVIGATOR, ViewStates::OVERLAY_FRAME})
         EXPECT_THROW(mainUI.navigate(make<NavigationChain>(path)), NavigationError) << path.back();
     see("Oracle of Delphi");
     EXPECT_TRUE(mainUI.get_currentMainNavVo()->leadsTo(ViewStates::MAP));

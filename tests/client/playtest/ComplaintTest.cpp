@@ -4,6 +4,7 @@
 #include "foundation/texts/StringCropper.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/SoundSignal.h"
+#include "models/town/TownModel.h"
 #include "support/GameTest.h"
 #include "ui/Kit.h"
 
@@ -167,9 +168,9 @@ TEST_F(ComplaintTest, EntersAsTheWorldsPlayerInAnyMarket) {
     enter(R"({"accounts": {"7": {"name": "Leonidas", "password": "molon labe"}},
               "worlds": {"de2": {"players": {"7": {"name": "Leonidas", "towns": [{"name": "Sparta"}]}}}}})",
           R"({"worlds": {"de2": {"players": {"7": {"towns": [{"name": "Pylos"}]}}}}})");
-    see("Pylos");
+    EXPECT_EQ(get<TownModel>().get_activeTown()->name, "Pylos");
     play("logout\n wait 1\n enter");
-    see("Pylos");
+    EXPECT_EQ(get<TownModel>().get_activeTown()->name, "Pylos");
 }
 
 }  // namespace

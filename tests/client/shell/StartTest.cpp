@@ -8,9 +8,9 @@
 #include "messages/ShowDialogSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
+#include "screens/map/UIMapView.h"
 #include "shell/Application.h"
 #include "support/AllocatedBytes.h"
-#include "screens/map/UIMapView.h"
 #include "support/GameTest.h"
 #include "ui/dialogs/ExternalLinks.h"
 

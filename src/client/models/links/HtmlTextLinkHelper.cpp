@@ -66,7 +66,8 @@ void HtmlTextLinkHelper::openReportPopup(const std::string& publicId) {
     _navigate->to(ViewStates::POPUP_SCREEN / ViewStates::REPORT_DETAIL.back());
 }
 
-void HtmlTextLinkHelper::openConquestScreen(const std::string& publicId, const Ref<NavigationChain>& backNavigationChain) {
+void HtmlTextLinkHelper::openConquestScreen(const std::string& publicId,
+                                            const Ref<NavigationChain>& backNavigationChain) {
     _showConquest->dispatch(publicId, backNavigationChain);
 }
 
@@ -79,7 +80,8 @@ void HtmlTextLinkHelper::openExternalLink(const std::string& linkUrl) {
 
 bool HtmlTextLinkHelper::isWhiteListed(std::string_view linkUrl) {
     return std::ranges::any_of(Config::URL_WHITELIST, [&](std::string_view origin) {
-        return linkUrl.starts_with(origin) && (linkUrl.size() == origin.size() || linkUrl.find_first_of("/?#", origin.size()) == origin.size());
+        return linkUrl.starts_with(origin) &&
+               (linkUrl.size() == origin.size() || linkUrl.find_first_of("/?#", origin.size()) == origin.size());
     });
 }
 

@@ -18,7 +18,8 @@ class ReportModel;
 class ShowConquestDetailByPublicIdSignal;
 class ViewstateNavigator;
 
-// Follows the links in texts. A link's target is an action and its arguments, with commas between: "UIMapView,1000,2000".
+// Follows the links in texts. A link's target is an action and its arguments, with commas between:
+// "UIMapView,1000,2000".
 class HtmlTextLinkHelper {
 public:
     static constexpr std::string_view EXTERNAL_LINK = "external_link", SUPPORT_TOOL = "support_tool",

@@ -22,7 +22,9 @@ void ViewstateNavigator::openTownProfileScreen(int townId) {
     _navigate->dispatch(navigation);
 }
 
-void ViewstateNavigator::openIslandInfoScreen(int islandId) { _navigate->to(ViewStates::ISLAND_INFO, make<TargetElementVO>(0, islandId)); }
+void ViewstateNavigator::openIslandInfoScreen(int islandId) {
+    _navigate->to(ViewStates::ISLAND_INFO, make<TargetElementVO>(0, islandId));
+}
 
 void ViewstateNavigator::openFarmtownScreen(const FarmTownVo& village) {
     _navigate->to(village.get_isConquered() ? ViewStates::FARMTOWN : ViewStates::CONQUER_FARMTOWN,
@@ -31,7 +33,9 @@ void ViewstateNavigator::openFarmtownScreen(const FarmTownVo& village) {
 
 void ViewstateNavigator::openWonderProfileScreen(int islandId) { _navigate->to(ViewStates::WONDERS, islandId); }
 
-void ViewstateNavigator::openAllianceProfileScreen(int allianceId) { _navigate->to(ViewStates::ALLIANCE_PROFILE, allianceId); }
+void ViewstateNavigator::openAllianceProfileScreen(int allianceId) {
+    _navigate->to(ViewStates::ALLIANCE_PROFILE, allianceId);
+}
 
 void ViewstateNavigator::openMap(const Coordinates& middle) { _navigate->dispatch(MapNavigationTarget::chain(middle)); }
 

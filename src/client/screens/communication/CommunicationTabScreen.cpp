@@ -11,7 +11,8 @@ public:
     CommunicationTabScreen() {
         addTab(make<TabData>(ViewStates::MESSAGES.back(), _gettext("Messages"), "tab_icon_messages"));
         addTab(make<TabData>(ViewStates::REPORTS.back(), _gettext("Reports"), "tab_icon_reports"));
-        addTab(make<TabData>(ViewStates::PUBLISHED_REPORTS.back(), _gettext("Published"), "tab_icon_reports_published"));
+        addTab(
+            make<TabData>(ViewStates::PUBLISHED_REPORTS.back(), _gettext("Published"), "tab_icon_reports_published"));
         allowTownChange();
     }
 };

@@ -60,7 +60,8 @@ class BattlepointTabScreenMediator : public TabScreenMediator {
         _farmTownId = chain->targetAs<BattlepointVillageNavigationTarget>()->selectedFarmTownId;
         _view->set_bannerBackNavigationTarget(BattlepointVillageNavigationTarget::chain(_farmTownId));
         if (_farmTownId == -1)
-            _logErrorSignals->logMessage("BattlepointTabScreenMediator received a NavigationChain without a BattlepointVillageNavigationTarget");
+            _logErrorSignals->logMessage(
+                "BattlepointTabScreenMediator received a NavigationChain without a BattlepointVillageNavigationTarget");
         updateTabs();
     }
 

@@ -76,7 +76,8 @@ class MainUIMediator : public Mediator {
     void onRegister() override {
         _view->on(MainUI::ACTIVATE_MAIN_NAVIGATOR, this, [this] { _activateUis->dispatch(); });
         _view->on(MainUI::DEACTIVATE_MAIN_NAVIGATOR, this, [this] { _deactivateUis->dispatch(); });
-        _view->on(MainUI::OVERLAY_FRAME_CLEARED, this, [this] { _frame->dispatch(OverlayFrameSignalMap::ON_OVERLAY_FRAME_CLOSED); });
+        _view->on(MainUI::OVERLAY_FRAME_CLEARED, this,
+                  [this] { _frame->dispatch(OverlayFrameSignalMap::ON_OVERLAY_FRAME_CLOSED); });
         _view->on(MainUI::NAVIGATED_TO_MAP, this, [this] { _toMap->dispatch(); });
         _view->on(MainUI::NAVIGATED_TO_TOWN, this, [this] { _toTown->dispatch(); });
     }

@@ -14,7 +14,8 @@ public:
     void execute(Ref<INavigationObject> target) {
         _closeRingMenu->dispatch();
         if (const auto signal = as<SignalNavigationVO>(target)) return signal->dispatch(*_injector);
-        if (const auto navigation = as<NavigationVO>(target)) return open(navigation->clone());  // its holder changes it
+        if (const auto navigation = as<NavigationVO>(target))
+            return open(navigation->clone());  // its holder changes it
         _viewManager->changeViewState(target);
     }
 
@@ -52,7 +53,8 @@ private:
 
 void wireNavigationCommands(Wiring& wiring) {
     wiring.command<NavigationSignal, OnChangeNavigationCommand>();
-    wiring.command<GameDataInitializedSignal, TellViewstateManagerCommand<&ViewstateManager::initializeMultiStateUis>>();
+    wiring
+        .command<GameDataInitializedSignal, TellViewstateManagerCommand<&ViewstateManager::initializeMultiStateUis>>();
     wiring.command<WorldEnteredSignal, TellViewstateManagerCommand<&ViewstateManager::onWorldLogin>>();
 }
 

@@ -3,12 +3,12 @@
 #include "foundation/texts/StringCropper.h"
 #include "messages/ViewStates.h"
 #include "ui/Kit.h"
+#include "ui/SetTitleEvent.h"
 #include "ui/frames/StageShade.h"
 #include "ui/guidance/GuideViewNames.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/navigation/NotBuildYetContent.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
-#include "ui/SetTitleEvent.h"
 #include "widgets/header/CitySelector.h"
 
 namespace korvadia {
@@ -55,7 +55,9 @@ void OverlayFrame::navigate(const Ref<NavigationChain>& chain) {
 
     if (!_navigator->hasScreen(id)) addScreen(id);
     const Ref<DisplayObject> screen = _navigator->showScreen(id);
-    const auto isOnShow = [&] { return get_stage() && _navigator->get_activeScreenID() == id; };  // it may lead on at once
+    const auto isOnShow = [&] {
+        return get_stage() && _navigator->get_activeScreenID() == id;
+    };  // it may lead on at once
     if (auto* walked = dynamic_cast<INavigationScreen*>(screen.get()); walked && isOnShow()) walked->navigate(chain);
     if (!isOnShow()) return;
     if (!_isTitleSetThroughEvent) initializeTitle();
@@ -92,7 +94,8 @@ void OverlayFrame::set_avatarVo(const OverlayFrameAvatarVo& avatar) {
     if (avatar.avatarTextureId.empty() || std::isnan(avatar.avatarScale) || !change(_avatarVo, avatar, SIZE)) return;
     if (_avatar) _avatar->removeFromParent(true);
     _avatar = add<AssetLoadedImage>(avatar.avatarTextureId);
-    _avatar->resize(std::trunc(_avatar->get_width() * avatar.avatarScale), std::trunc(_avatar->get_height() * avatar.avatarScale));
+    _avatar->resize(std::trunc(_avatar->get_width() * avatar.avatarScale),
+                    std::trunc(_avatar->get_height() * avatar.avatarScale));
     _avatar->set_touchable(false);
 }
 
@@ -106,7 +109,8 @@ void OverlayFrame::initializeTitle() {
 
 void OverlayFrame::onSetTitle(const Value& title, Event& event) {
     event.stop();
-    showTitle(title.isText() ? Ref<Control>(make<Label>(title.as<std::string>(), Label::TITLE_TEXT_STYLE)) : title.object<Control>());
+    showTitle(title.isText() ? Ref<Control>(make<Label>(title.as<std::string>(), Label::TITLE_TEXT_STYLE))
+                             : title.object<Control>());
     if (!_title) throw std::invalid_argument("The title must be a text or a control");
     _isTitleSetThroughEvent = true;
 }
@@ -131,7 +135,8 @@ void OverlayFrame::draw() {
     const int margin = scaled(_avatar ? 50 : 10);
     const int abovePaper = scaled(OverlayFrameOffsets::TITLEBAR_HEIGHT) - scaled(20);  // the rest of the bar lies on it
     const double room = height - margin - abovePaper;
-    const double paperHeight = _paperHeight == -1 ? room - std::trunc(_topOffset * scale) : std::min<double>(_paperHeight, room - margin);
+    const double paperHeight =
+        _paperHeight == -1 ? room - std::trunc(_topOffset * scale) : std::min<double>(_paperHeight, room - margin);
     const double paperWidth = std::trunc(width - 42 * scale);
     const Rect paper{std::trunc((width - paperWidth) / 2), height - margin - paperHeight, paperWidth, paperHeight};
     placeOnPaper(paper);
@@ -146,7 +151,8 @@ void OverlayFrame::placeOnPaper(const Rect& paper) {
     _upperGradient->place(paper.x + scaled(5), paper.y + scaled(6));
     _lowerGradient->place(paper.x + scaled(5), paper.bottom() - scaled(4) - _lowerGradient->get_height());
     _navigator->place(paper.x + scaled(6), paper.y + scaled(6));
-    _navigator->resize(paper.width - 2 * scaled(6), paper.height - std::trunc(11 * KorvaDeviceCapabilities::totalScale));
+    _navigator->resize(paper.width - 2 * scaled(6),
+                       paper.height - std::trunc(11 * KorvaDeviceCapabilities::totalScale));
 }
 
 void OverlayFrame::placeTitleBar(double top) {
@@ -179,11 +185,14 @@ class OverlayFrameMediator : public Mediator {
         using Map = OverlayFrameSignalMap;
         OverlayFrame* const frame = &*_view;
         frame->on(CLOSE_OVERLAY_FRAME, this, [this] { _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS); });
-        frame->on(OverlayFrame::NAVIGATE_WITH_NAVIGATION_CHAIN, this, [this](Ref<INavigationObject> back) { _navigate->dispatch(back); });
+        frame->on(OverlayFrame::NAVIGATE_WITH_NAVIGATION_CHAIN, this,
+                  [this](Ref<INavigationObject> back) { _navigate->dispatch(back); });
         _signals->add(Map::SET_TOP_OFFSET, this, [frame](int offset) { frame->set_topOffset(offset); });
         _signals->add(Map::SET_PAPER_HEIGHT, this, [frame](int height) { frame->set_paperHeight(height); });
-        _signals->add(Map::SET_AVATAR, this, [frame](const OverlayFrameAvatarVo& avatar) { frame->set_avatarVo(avatar); });
-        _signals->add(Map::SET_TITLEBAR_IMAGE, this, [frame](const std::string& name) { frame->set_titleBarTextureName(name); });
+        _signals->add(Map::SET_AVATAR, this,
+                      [frame](const OverlayFrameAvatarVo& avatar) { frame->set_avatarVo(avatar); });
+        _signals->add(Map::SET_TITLEBAR_IMAGE, this,
+                      [frame](const std::string& name) { frame->set_titleBarTextureName(name); });
         _signals->add(Map::UPDATE_TITLE, this, [frame] { frame->initializeTitle(); });
         _signals->add(Map::NAVIGATE_BACK, this, [frame] { frame->navigateBack(); });
         _signals->add(Map::ENABLE_HEADER_INTERACTION, this, [frame] { frame->set_enableHeaderInteraction(true); });

@@ -11,8 +11,8 @@ class DisplayObject;
 class PopUpScreen;
 class SoundSignal;
 
-// The stack of pop-up screens, over a shade. A new one takes the place of the one on top, unless that asks to stay. While
-// one comes or goes, further requests are dropped.
+// The stack of pop-up screens, over a shade. A new one takes the place of the one on top, unless that asks to stay.
+// While one comes or goes, further requests are dropped.
 class PopUpScreenManager : public Listener {
 public:
     PopUpScreenManager(SoundSignal& sound, Container& layer, Callable<> onLastPopupClosed);

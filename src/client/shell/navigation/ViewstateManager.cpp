@@ -54,11 +54,12 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     Window::current().keyUp.add(this, &ViewstateManager::onKeyUp);
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
     _loader->add(this, [this](bool isShown) { _blockAndroidBackButton = isShown; });
-    _popUpScreenManager = std::make_unique<PopUpScreenManager>(*_sound, *app.popUpScreenContainer,
-                                                               Callable<>(this, &ViewstateManager::showGuideLayer, true));
+    _popUpScreenManager = std::make_unique<PopUpScreenManager>(
+        *_sound, *app.popUpScreenContainer, Callable<>(this, &ViewstateManager::showGuideLayer, true));
 
     using enum HudPlace;
-    for (const auto place : {COMMUNICATION_FRAME, HEADER, QUEST_ICON, DAILY_LOGIN_ICON, HAPPENING_ICON, UPDATE_NOTIFICATION})
+    for (const auto place :
+         {COMMUNICATION_FRAME, HEADER, QUEST_ICON, DAILY_LOGIN_ICON, HAPPENING_ICON, UPDATE_NOTIFICATION})
         if (const auto element = ViewFactory::createHudElement(place)) _controlLayer->addChild(element);
     _mainUI = app.mainUIContainer->add<MainUI>(*_controlLayer);
     app.animationContainer->add<AnimationLayer>();
@@ -79,7 +80,8 @@ void ViewstateManager::onLoadingComplete() {
 void ViewstateManager::set_isNavigationEnabled(bool isEnabled) {
     _isNavigationEnabled = isEnabled;
     if (!isEnabled) return;
-    for (const auto& request : {std::exchange(_queuedMainScreen, nullptr), std::exchange(_backgroundQueuedNavigation, nullptr)})
+    for (const auto& request :
+         {std::exchange(_queuedMainScreen, nullptr), std::exchange(_backgroundQueuedNavigation, nullptr)})
         if (request) changeViewState(request);
 }
 
@@ -99,7 +101,8 @@ void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
 bool ViewstateManager::handleSpecialCase(const Ref<INavigationObject>& request) {
     const std::string id = request->get_viewstateId();
     const auto chain = as<NavigationChain>(request);
-    const bool isIntoTown = chain ? chain->leadsTo(ViewStates::CITY) : ViewstateInformationHelper::isBuildingViewstate(id);
+    const bool isIntoTown =
+        chain ? chain->leadsTo(ViewStates::CITY) : ViewstateInformationHelper::isBuildingViewstate(id);
     if (isIntoTown && isActiveTownBeingConquered()) {
         // Whoever arrives in such a town has to stand somewhere.
         if (MainUI::isNavigatingToLoginOrLoading(*_mainUI->get_currentMainNavVo()))
@@ -163,7 +166,8 @@ void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
     _viewStack.push_back(navigation);
 
     const auto view = ViewFactory::createHolder(navigation->viewstateId);
-    if (auto* holder = dynamic_cast<BaseScreenHolder*>(view.get())) holder->set_viewStateChangedSignal(&*_viewstateChanged);
+    if (auto* holder = dynamic_cast<BaseScreenHolder*>(view.get()))
+        holder->set_viewStateChangedSignal(&*_viewstateChanged);
     if (auto* expecter = dynamic_cast<IInitialDataExpecter*>(view.get())) expecter->set_navVo(navigation);
     Container& container = *_app->get_activeOverlayContainer();
     ViewstateTransitionHelper::animateIn(container);
@@ -195,7 +199,8 @@ void ViewstateManager::navigateBack(bool closeAllOverlays) {
     if (_popUpScreenManager->get_isPopupOpen()) return;
     _closedAfterBackNavigation->dispatch();
     if (closeAllOverlays) _mainUI->closePopups();
-    if (closeAllOverlays || _viewStack.size() == 1) return changeViewstatesInternal(Ref(_mainUI->get_currentMainNavVo()));
+    if (closeAllOverlays || _viewStack.size() == 1)
+        return changeViewstatesInternal(Ref(_mainUI->get_currentMainNavVo()));
     if (_viewStack.empty()) return navigateBackOnMainUI();
 
     const auto previous = _viewStack[_viewStack.size() - 2];
@@ -271,7 +276,8 @@ bool ViewstateManager::get_canHideDialog() const {
 
 void ViewstateManager::initializeMultiStateUis() {
     if (!_app) return;
-    if (!_multiStateViews.empty()) _logErrorSignals->logMessage("Legacy MultistateUI instances found when there shouldn't be any! ");
+    if (!_multiStateViews.empty())
+        _logErrorSignals->logMessage("Legacy MultistateUI instances found when there shouldn't be any! ");
     resetMultistateUis();
     const std::pair<HudPlace, Container*> places[]{
         {HudPlace::MAIN_MENU, _app->foregroundContainer},         {HudPlace::ATTACK_FRAME, _app->attackInfoContainer},

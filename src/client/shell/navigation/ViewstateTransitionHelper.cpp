@@ -42,7 +42,8 @@ void ViewstateTransitionHelper::animatePopUpIn(DisplayObject& view, Callable<> d
 }
 
 void ViewstateTransitionHelper::animatePopUpOut(DisplayObject& view, Callable<> done) {
-    playTransition(transitionOf(view)->fade(0)->scale(0.5)->move(view.get_width() / 4, view.get_height() / 4), std::move(done));
+    playTransition(transitionOf(view)->fade(0)->scale(0.5)->move(view.get_width() / 4, view.get_height() / 4),
+                   std::move(done));
 }
 
 }  // namespace korvadia

@@ -4,10 +4,12 @@
 
 namespace korvadia {
 
-WindowGroup::WindowGroup() : LayoutGroup(make<AnchorLayout>()) {
-    set_includeInLayout(false);
+WindowGroup::WindowGroup() : LayoutGroup(make<AnchorLayout>()) { set_includeInLayout(false); }
+
+void WindowGroup::onEnterStage() {
     fit();
-    Stage::current().resized.add(this, &WindowGroup::fit);
+    get_stage()->resized.add(this, &WindowGroup::fit);
+    LayoutGroup::onEnterStage();
 }
 
 void WindowGroup::fit() {

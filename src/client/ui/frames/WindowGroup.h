@@ -10,6 +10,9 @@ class WindowGroup : public LayoutGroup {
 public:
     WindowGroup();
 
+protected:
+    void onEnterStage() override;
+
 private:
     void fit();
 };

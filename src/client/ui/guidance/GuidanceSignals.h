@@ -6,7 +6,9 @@
 
 namespace korvadia {
 
-inline constexpr std::string_view VIEW_AFFILIATION_SCREEN = "VIEW_AFFILIATION_SCREEN", VIEW_AFFILIATION_MAP = "VIEW_AFFILIATION_MAP", VIEW_AFFILIATION_TOWN = "VIEW_AFFILIATION_TOWN";
+inline constexpr std::string_view VIEW_AFFILIATION_SCREEN = "VIEW_AFFILIATION_SCREEN",
+                                  VIEW_AFFILIATION_MAP = "VIEW_AFFILIATION_MAP",
+                                  VIEW_AFFILIATION_TOWN = "VIEW_AFFILIATION_TOWN";
 
 // Another view is to be seen. Carries its affiliation.
 class ViewstateChangedSignal : public Signal<std::string_view> {};

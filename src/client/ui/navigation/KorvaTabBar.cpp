@@ -11,7 +11,9 @@ namespace korvadia {
 class KorvaTabBar::Tab : public KorvaButton {
 public:
     Tab(Ref<TabData> tab, bool isHorizontal)
-        : KorvaButton("", isHorizontal ? "TAB_BUTTON_HORIZONTAL" : "TAB_BUTTON_VERTICAL"), data(std::move(tab)), _isHorizontal(isHorizontal) {
+        : KorvaButton("", isHorizontal ? "TAB_BUTTON_HORIZONTAL" : "TAB_BUTTON_VERTICAL"),
+          data(std::move(tab)),
+          _isHorizontal(isHorizontal) {
         resize(isHorizontal ? NOT_SET : scaled(132), scaled(120));
         set_isQuickHitArea(true);
         data->changed.add(this, [this] { invalidate(DATA); });
@@ -34,7 +36,8 @@ protected:
         if (isInvalid(DATA)) refreshData();
         _picture->set_textureName(get_isSelected() ? data->tabIconPressedTextureId : data->tabIconTextureId);
         _face->validate();
-        _face->place(std::trunc((get_width() - _face->get_width()) / 2), std::trunc((get_height() - _face->get_height()) / 2));
+        _face->place(std::trunc((get_width() - _face->get_width()) / 2),
+                     std::trunc((get_height() - _face->get_height()) / 2));
         _badge->place(get_width() - _badge->get_width() - scaled(2), scaled(2));
     }
 
@@ -48,7 +51,8 @@ private:
         if (_caption) std::exchange(_caption, nullptr)->removeFromParent(true);
         if (data->get_label().empty()) return;
         _caption = _face->add<Label>(data->get_label(), "CALIBRI BOLD SIZE_20_TEXT NO_GLOW WHITE_TEXT");
-        if (!_isHorizontal) StringCropper::crop(*_caption, get_width() - scaled(20), {StringCropper::ANY, StringCropper::ANY});
+        if (!_isHorizontal)
+            StringCropper::crop(*_caption, get_width() - scaled(20), {StringCropper::ANY, StringCropper::ANY});
     }
 
     const bool _isHorizontal;

@@ -5,8 +5,8 @@
 
 namespace korvadia {
 
-// A screen of the overlay frame that scrolls as a whole. A subclass adds its parts to the container. Who listens here for
-// the start or the end of a scroll hears the container.
+// A screen of the overlay frame that scrolls as a whole. A subclass adds its parts to the container. Who listens here
+// for the start or the end of a scroll hears the container.
 class ScrollableOverlayFrameScreen : public BaseOverlayFrameScreen {
 public:
     ScrollableOverlayFrameScreen();

@@ -14,7 +14,9 @@ void TabScreenWithBanner::set_bannerAdvisorData(const StaticAdvisorData& advisor
     showBanner();
 }
 
-void TabScreenWithBanner::set_bannerBackNavigationTarget(Ref<NavigationChain> chain) { _banner->backNavigationTarget = std::move(chain); }
+void TabScreenWithBanner::set_bannerBackNavigationTarget(Ref<NavigationChain> chain) {
+    _banner->backNavigationTarget = std::move(chain);
+}
 
 void TabScreenWithBanner::makeRoomForBanner(bool isShown) {
     _banner->set_visible(isShown);
