@@ -7,34 +7,12 @@
 
 #include "Builder.h"
 #include "Parallel.h"
-#include "Sound.h"
 
 namespace korvadia::art {
 
 namespace {
 
 namespace fs = std::filesystem;
-
-struct Score {
-    std::string name, text;
-    double seconds = 0;
-};
-
-std::vector<Score> readScores(const fs::path& file) {
-    std::ifstream in(file);
-    if (!in) throw std::runtime_error("Missing file " + file.string());
-    std::vector<Score> scores;
-    for (std::string line; std::getline(in, line);) {
-        if (line.empty() || line[0] == '#') continue;
-        std::istringstream head(line.substr(0, line.find('|')));
-        Score score;
-        if (!(head >> score.name >> score.seconds) || line.find('|') == line.npos)
-            throw std::runtime_error("Not a score: " + line);
-        score.text = line.substr(line.find('|') + 1);
-        scores.push_back(score);
-    }
-    return scores;
-}
 
 struct Part {
     std::string instrument;
@@ -72,9 +50,27 @@ Part readPart(const std::string& text) {
     return part;
 }
 
-std::vector<std::uint8_t> perform(const Score& score) {
-    const bool loop = score.text.find(" loop") != std::string::npos, music = score.seconds > 30;
-    Sound sound(score.seconds + (loop ? 6 : 0));
+}  // namespace
+
+std::vector<Score> readScores(const fs::path& file) {
+    std::ifstream in(file);
+    if (!in) throw std::runtime_error("Missing file " + file.string());
+    std::vector<Score> scores;
+    for (std::string line; std::getline(in, line);) {
+        if (line.empty() || line[0] == '#') continue;
+        std::istringstream head(line.substr(0, line.find('|')));
+        Score score;
+        if (!(head >> score.name >> score.seconds) || line.find('|') == line.npos)
+            throw std::runtime_error("Not a score: " + line);
+        score.text = line.substr(line.find('|') + 1);
+        scores.push_back(score);
+    }
+    return scores;
+}
+
+Sound perform(const Score& score) {
+    const bool loop = score.text.find(" loop") != std::string::npos, music = score.isMusic();
+    Sound sound(score.seconds + (loop ? 20 : 0));
     double wet = music ? 0.3 : 0.2, level = music ? -24 : -21;
     std::istringstream parts(score.text);
     for (std::string text; std::getline(parts, text, '|');) {
@@ -94,10 +90,8 @@ std::vector<std::uint8_t> perform(const Score& score) {
     else
         sound.fade(0.002, std::min(4.0, score.seconds * 0.3));
     sound.level(level);
-    return music ? sound.mp3(64, true) : sound.mp3(48, false);
+    return sound;
 }
-
-}  // namespace
 
 std::vector<fs::path> playScores(const fs::path& file, const std::string& program, const fs::path& out) {
     const std::vector<Score> scores = readScores(file);
@@ -114,7 +108,7 @@ std::vector<fs::path> playScores(const fs::path& file, const std::string& progra
         if (fs::exists(target) && fs::exists(stamp)) return;
         std::vector<std::uint8_t> mp3;
         try {
-            mp3 = perform(score);
+            mp3 = perform(score).mp3(score.isMusic() ? 64 : 48, score.isMusic());
         } catch (const std::exception& error) {
             throw std::runtime_error(score.name + ": " + error.what());
         }

@@ -17,7 +17,7 @@ const std::map<std::string_view, Shape>& shapes() {
         std::map<std::string_view, Shape> map;
         for (auto group : {groundShapes(), controlShapes(), ornamentShapes(), paperShapes(), effectShapes(),
                            figureShapes(), objectShapes(), sceneShapes(), stoneworkShapes(), flagShapes(), mapShapes(),
-                           townShapes(), buildingShapes(), rampartShapes(), signShapes()})
+                           townShapes(), rampartShapes(), signShapes()})
             for (const NamedShape& shape : group)
                 if (!map.emplace(shape.name, shape.draw).second)
                     throw std::runtime_error(std::string("Two shapes named ") + shape.name);
@@ -39,7 +39,6 @@ void Painter::run(std::span<const Layer> layers) {
         layers = layers.subspan(1);
         fit(layers);
     }
-    unfinished |= std::ranges::find(layers, "worksite", &Layer::word) != layers.end();
     for (const Layer& layer : layers) step(layer.at(time));
 }
 
@@ -68,18 +67,19 @@ void Painter::fit(std::span<const Layer> layers) {
 }
 
 void Painter::step(const Layer& layer) {
+    const bool isNear = layer.has("head") || layer.has("bust") || layer.has("half");
     if (layer.word.starts_with('@') && layer.has("whole")) {
         run(recipes.motif(layer.word.substr(1)));
-    } else if (layer.word.starts_with('@') && (layer.has("head") || layer.has("bust") || layer.has("half"))) {
-        Layer near = recipes.motif(layer.word.substr(1)).at(0).with(layer);
-        near.word = "person";
-        step(near.at(time));
+    } else if (layer.word.starts_with('@') && (isNear || layer.has("at"))) {
+        Layer somebody = recipes.motif(layer.word.substr(1)).at(0).with(layer);
+        if (isNear) somebody.word = "person";
+        step(somebody.at(time));
     } else if (layer.word.starts_with('@')) {
         const double alpha = layer.number("a", 1);
         if (alpha < 1) cairo_push_group(canvas.cairo());
         inPart(layer, [&] {
             for (Layer part : recipes.motif(layer.word.substr(1))) {
-                for (const char* key : {"color", "in", "rim", "cast", "margin"})
+                for (const char* key : {"color", "in", "rim", "cast", "margin", "line"})
                     if (layer.has(key) && !part.has(key)) part.set(key, layer.text(key));
                 step(part.at(time));
             }

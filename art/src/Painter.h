@@ -36,8 +36,6 @@ public:
     Look look;
     double time;
     bool isPart = false;      // of a drawing, into which its lines are incised
-    bool unfinished = false;  // a building site: halls have no roof yet
-    double ridge = 1e9;       // the top of what will stand there
 
     double shorter() const { return std::min(width, height); }
     void figure(const std::string& icon, const Layer& layer);
@@ -71,7 +69,6 @@ std::span<const NamedShape> sceneShapes();
 std::span<const NamedShape> flagShapes();
 std::span<const NamedShape> mapShapes();
 std::span<const NamedShape> townShapes();
-std::span<const NamedShape> buildingShapes();
 std::span<const NamedShape> rampartShapes();
 std::span<const NamedShape> stoneworkShapes();
 std::span<const NamedShape> objectShapes();

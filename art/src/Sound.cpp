@@ -252,30 +252,40 @@ void Sound::compose(const std::string& mode, double root, double beat, unsigned 
             step = std::clamp(step + moves[pick(9)], 5, 15);
         }
     }
-    constexpr int form[] = {-1, 0, 0, 1, 0, -1, 2, 2, 1, 0, -1, 0};
-    constexpr int chords[] = {0, 3, 4, 0, 0, 5, 4, 0};
-    const int bars = int((seconds - 5) / bar);
-    for (int b = 0; b < bars; ++b) {
-        const double at = 0.4 + b * bar;
-        const int chord = chords[(b + int(seed)) % 8];
-        constexpr int figure[] = {0, 4, 7, 9, 7, 4};
-        for (int i = 0; i < 6; ++i) {
-            if (i % 2 && pick(5) == 0) continue;
-            play("lyre", at + i * beat + pick(12) * 0.001, pitch(chord + figure[i] - 0) / (i ? 1 : 2),
-                 (i ? 0.2 : 0.34) - 0.04 * (i % 2), 2.6, 0.36 + 0.05 * i);
-        }
-        if (b >= 8 && b + 4 < bars) {
+    // the piece in sections of four bars; after some, everybody rests for a bar or two
+    struct Section {
+        int phrase;  // -1: none
+        const char* voice;
+        bool isAccompanied, hasDrum;
+        int rest;
+    };
+    constexpr Section form[] = {{-1, "", true, false, 0},    {0, "flute", true, false, 0}, {1, "flute", true, true, 1},
+                                {2, "flute", false, false, 1}, {0, "lyre", true, true, 0},   {2, "flute", true, true, 2},
+                                {1, "lyre", false, false, 1},  {-1, "", true, false, 0},     {0, "flute", true, false, 2}};
+    constexpr int chords[] = {0, 3, 4, 0, 0, 5, 4, 0}, figure[] = {0, 4, 7, 9, 7, 4};
+    const int bars = int((seconds - 3) / bar);
+    for (int first = 0, count = 0; first + 4 <= bars; ++count) {
+        const Section& section = form[count % std::ssize(form)];
+        const double start = 0.4 + first * bar;
+        for (int b = 0; b < 4 && section.isAccompanied; ++b) {
+            const double at = start + b * bar;
+            const int chord = chords[count % 2 * 4 + b];
+            for (int i = 0; i < (b == 3 && section.rest ? 3 : 6); ++i)
+                if (i % 2 == 0 || pick(5))
+                    play("lyre", at + i * beat + pick(12) * 0.001, pitch(chord + figure[i]) / (i ? 1 : 2),
+                         (i ? 0.2 : 0.34) - 0.04 * (i % 2), 2.6, 0.36 + 0.05 * i);
+            if (!section.hasDrum) continue;
             play("drum", at, 92, 0.26, 0, 0.5);
             if (b % 2) play("drum", at + 3 * beat, 128, 0.13, 0, 0.56);
+            if (b == 0) play("choir", at, pitch(chord - 7), 0.12, bar * 4, 0.5);
         }
-        if (b % 4 == 0) play("choir", at, pitch(chord - 7), 0.12, bar * 4.2, 0.5);
-        const int phrase = form[b / 4 % 12];
-        if (b % 4 || phrase < 0 || b + 4 > bars) continue;
-        for (const Note& note : phrases[std::size_t(phrase)]) {
-            const bool second = b / 4 % 12 > 5;
-            play(second ? "lyre" : "flute", at + note.at * beat, pitch(note.step), second ? 0.32 : 0.2,
-                 note.length * beat * (second ? 2.0 : 0.96), 0.6);
+        if (section.phrase >= 0) {
+            const bool isPlucked = section.voice == std::string("lyre");
+            for (const Note& note : phrases[std::size_t(section.phrase)])
+                play(section.voice, start + note.at * beat, pitch(note.step), isPlucked ? 0.32 : 0.2,
+                     note.length * beat * (isPlucked ? 2.0 : 0.96), 0.6);
         }
+        first += 4 + section.rest;
     }
 }
 

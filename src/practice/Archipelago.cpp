@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "core/Gzip.h"
+#include "practice/IslandPlaces.h"
 
 namespace korvadia::practice {
 namespace {
@@ -107,10 +108,10 @@ Archipelago::Archipelago(unsigned seed) {
 }
 
 MapPoint Archipelago::place(const Island& island, int number) {
-    const std::vector<Tile> land = landOf(island.type);
-    const Tile& tile = land[std::size_t(number) * land.size() / places % land.size()];
-    const int lower = island.column % 2 ? 64 : 0;  // small enough below to stay on the tile
-    return {(island.column + tile.column) * 128 + 64, (island.row + tile.row) * 128 + 48 + lower};
+    static_assert(places == island_places::count);
+    const auto [x, y] = island_places::at(std::ranges::find(islandShapes, island.type, &IslandShape::type)->rows, number);
+    const int lower = island.column % 2 ? 64 : 0;
+    return {island.column * 128 + x, island.row * 128 + y + lower};
 }
 
 std::string Archipelago::tilesFile() const {

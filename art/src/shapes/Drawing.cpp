@@ -34,14 +34,21 @@ Color colorOf(std::string_view word, Color own) {
 }  // namespace
 
 Drawing::Drawing(Painter& p, const Layer& layer, Field field) : p(p), c(p.canvas), layer(layer) {
-    const double side = layer.size(p.look.size) * p.shorter();
+    const auto at = numbers(layer.text("at"));
+    const double side = field == square && !at.empty() ? at.at(2) : layer.size(p.look.size) * p.shorter();
     edge = std::clamp(150 / side, 1.6, 5.0);
-    _hair = c.scale * layer.number("line", field == whole ? 1.4 : std::clamp(side * 0.009, 0.55, 2.2));
+    _hair = c.scale * layer.number("line", field == whole ? 1.3 : std::clamp(side * 0.009, 0.55, 2.2));
     if (layer.has("cast")) _cast = layer.color("cast", bone);
     if (!p.isPart) cairo_push_group(c.cairo());
-    if (field == whole) return;
-    move({layer.number("x", p.look.x) * p.width, layer.number("y", p.look.y) * p.height},
-         layer.has("flip") ? -side / 100 : side / 100, layer.number("r", 0));
+    const Point moved{layer.number("dx", 0), layer.number("dy", 0)};
+    const double mirror = layer.has("flip") ? -1 : 1;
+    if (field == whole) {
+        if (!at.empty()) move(Point{at[0], at.at(1)} + moved, (at.size() > 2 ? at[2] : 1) * mirror);
+        return;
+    }
+    const Point middle = at.empty() ? Point{layer.number("x", p.look.x) * p.width, layer.number("y", p.look.y) * p.height}
+                                    : Point{at[0], at[1] - side / 2};
+    move(middle + moved, side / 100 * mirror, layer.number("r", 0));
     move({-50, -50}, 1);
 }
 
@@ -227,6 +234,11 @@ void Drawing::follow(std::string_view stroke, Color own) {
         add(stroke).layFlat(color);
     } else if (word == "shadow") {
         add(stroke).layFlat(glaze.with_alpha(0.24));
+    } else if (word == "ground") {
+        const auto n = numbers(stroke);
+        const double shadow[] = {n.at(0) + 3, 0, n.at(1), 0, n[1] - 5, 7, n[0] + 12, 7};
+        c.polygon(shadow).fill(glaze.with_alpha(0.24));
+        c.rect(n[0], -0.5, n[1] - n[0], 2.4).fill(glaze);
     } else if (word == "key") {
         const Color color = colorOf(takeWord(stroke), own);
         const auto n = numbers(stroke);
@@ -279,7 +291,7 @@ void paintDrawing(Painter& p, const Layer& asked) {
     if (isThing && !p.look.onClay) layer.set("line", p.shorter() < 50 ? "1.3" : "1.8");
     Drawing d(p, layer, isWhole ? Drawing::whole : Drawing::square);
     d.isFigure = !isThing && !isWhole;
-    const Color own = layer.color(isThing ? p.look.ink : glaze);
+    const Color own = layer.color(isThing && !layer.has("at") ? p.look.ink : glaze);
     d.use(layer.word, {}, 1, 0, p.look.onClay && !isWhole ? figured(own) : own);
 }
 

@@ -86,7 +86,4 @@ private:
     double _hair;                // the width of an incised line, in pixels
 };
 
-// The room of the catapults on a tower: windows with shutters under a low roof of tiles. Its floor's middle is (x, y).
-void towerRoom(Canvas& canvas, double x, double y, double half, double high, Color stone);
-
 }  // namespace korvadia::art

@@ -127,11 +127,11 @@ void badge(Painter& p, const Layer& layer) {
     p.look = Look{.size = 0.64};
 }
 
-// Sets the look without a ground: "bare bone", "bare glaze size".
+// Sets the look without a ground: "look bone", "look fired" for what will lie on clay.
 void look(Painter& p, const Layer& layer) {
     p.look = lightFigure(layer.size(0.94), layer.color(bone));
     p.look.y = layer.number("y", 0.5);
-    if (layer.has("black")) p.look = blackFigure(layer.size(0.94));
+    if (layer.has("fired")) p.look = blackFigure(layer.size(0.94));
     if (layer.has("rim")) p.look.rim = layer.color("rim", glaze);
     if (layer.has("in")) p.look.inner = layer.color("in", bone);
 }

@@ -1,145 +1,92 @@
 // The wall around the town.
-#include <algorithm>
-#include <cmath>
-#include <vector>
-
 #include "Drawing.h"
+#include "src/client/models/buildings/TownWall.h"
 
 namespace korvadia::art {
 
 namespace {
 
-// The course of the town wall in the picture of 1263 x 540, four sections from the left.
-const std::vector<Point> wallCourse = {{-20, 150}, {150, 168}, {318, 176},  {352, 232},  {470, 316}, {632, 402},
-                                       {760, 392}, {905, 444}, {1002, 533}, {1112, 533}, {1240, 424}};
+using town_wall::COURSE;
 
-// "rampart stage=2 part=1": earth bank, palisade, stone wall, high wall with towers.
+constexpr double gates[] = {88, 598, 1030}, gateHalf = 20;  // where the roads pass
+constexpr double joints[] = {0, 270, 680, 960, 1263};       // of the four pictures, clear of towers and gates
+
+double footAt(double x) {
+    const auto next = std::ranges::find_if(COURSE + 1, std::end(COURSE) - 1, [&](auto& corner) { return corner.x >= x; });
+    return std::lerp(next[-1].y, next->y, (x - next[-1].x) / (next->x - next[-1].x));
+}
+
+// Places at even steps along the wall, outside the gates.
+std::vector<Point> postsEvery(double step) {
+    std::vector<Point> posts;
+    for (double x = COURSE[0].x; x < std::end(COURSE)[-1].x; x += step / std::hypot(1, footAt(x + 1) - footAt(x)))
+        if (std::ranges::none_of(gates, [&](double gate) { return std::abs(x - gate) < gateHalf; }))
+            posts.push_back({x, footAt(x)});
+    return posts;
+}
+
+// The wall's face between two heights above its foot, from gate to gate.
+Canvas& band(Canvas& c, double low, double high) {
+    for (std::size_t i = 0; i <= std::size(gates); ++i) {
+        const double from = i ? gates[i - 1] + gateHalf : COURSE[0].x,
+                     to = i < std::size(gates) ? gates[i] - gateHalf : std::end(COURSE)[-1].x;
+        cairo_new_sub_path(c.cairo());
+        for (double x = from; x <= to; x += 2) cairo_line_to(c.cairo(), x, footAt(x) - low);
+        for (double x = to; x >= from; x -= 2) cairo_line_to(c.cairo(), x, footAt(x) - high);
+        cairo_close_path(c.cairo());
+    }
+    return c;
+}
+
+void palisade(Drawing& d) {
+    for (const Point& post : postsEvery(8)) d.use("stake", post, 1 + 0.07 * (int(post.x) % 3));
+    band(d.c, 11, 13).fill(clayBright);
+}
+
+void masonry(Drawing& d, double high, Color top) {
+    for (const Point& post : postsEvery(17)) d.c.rect(post.x - 4.5, post.y - high - 7, 9, 13).fill(top);
+    band(d.c, 0, high).fillKeep(bone);
+    d.c.stroke(glaze, 1.6);
+    band(d.c, high - 4, high).fill(top);
+    const int courses = int(high / 12);
+    const double course = (high - 4) / courses;
+    for (int i = 1; i < courses; ++i) band(d.c, i * course, i * course + 0.9).fill(clay);
+    int count = 0;
+    for (const Point& post : postsEvery(15))
+        for (int i = count++ % 2; i < courses; i += 2) d.c.rect(post.x, post.y - (i + 1) * course, 0.9, course - 1).fill(clay);
+}
+
+// "rampart stage=2 part=1": boundary stones, palisade, stone wall, high wall with roofed towers; "work" with scaffolds.
 void rampart(Painter& p, const Layer& layer) {
     const int stage = int(layer.number("stage", 0)), part = int(layer.number("part", 1));
-    const bool building = layer.has("work");
-    Canvas& c = p.canvas;
-    const double high = stage == 0 ? 14 : stage == 1 ? 34 : stage == 2 ? 46 : 60;
-    const Color stone = stage == 3 ? hex(0xe0d0b2) : hex(0xc9b491);
-    std::vector<Point> posts;
-    for (std::size_t i = 1; i < wallCourse.size(); ++i) {
-        const Point a = wallCourse[i - 1], b = wallCourse[i];
-        const int count = std::max(1, int(std::hypot(b.x - a.x, b.y - a.y) / (stage == 1 ? 9 : 21)));
-        for (int k = 0; k < count; ++k)
-            posts.push_back({std::lerp(a.x, b.x, double(k) / count), std::lerp(a.y, b.y, double(k) / count)});
-    }
-    posts.push_back(wallCourse.back());
-    // The sections meet beside the towers, between two posts: nothing is cut in two.
-    auto cut = [&](int after) {
-        constexpr double near[] = {0, 288, 602, 947};
-        if (after % 4 == 0) return after ? p.width : 0;
-        const auto next = std::ranges::find_if(posts, [&](const Point& q) { return q.x > near[after]; });
-        return std::round((next->x + (next - 1)->x) / 2 * c.pixelWidth() / p.width) * p.width / c.pixelWidth();
-    };
-    cairo_rectangle(c.cairo(), cut(part - 1), 0, cut(part) - cut(part - 1), p.height);
-    cairo_clip(c.cairo());
-    auto strip = [&](double from, double to) {
-        cairo_move_to(c.cairo(), posts[0].x, posts[0].y - from);
-        for (const Point& q : posts) cairo_line_to(c.cairo(), q.x, q.y - from);
-        for (auto q = posts.rbegin(); q != posts.rend(); ++q) cairo_line_to(c.cairo(), q->x, q->y - to);
-        cairo_close_path(c.cairo());
-    };
-    strip(-9, 3);
-    c.fill(glaze.with_alpha(0.3));
+    const auto joint = [&](int i) { return std::round(joints[i] * p.canvas.pixelWidth() / p.width) * p.width / p.canvas.pixelWidth(); };
+    p.canvas.rect(joint(part - 1), 0, joint(part) - joint(part - 1), p.height);
+    cairo_clip(p.canvas.cairo());
+    Drawing d(p, layer, Drawing::whole);
+    d.move({-town_wall::LEFT, -town_wall::TOP}, 1);
     if (stage == 0) {
-        strip(-5, high);
-        c.fillDownKeep(hex(0xb98a55), hex(0x7a4a26), 140, 520);
-        c.stroke(glaze, 2);
-        for (std::size_t i = 0; i < posts.size(); i += 2)
-            c.ellipse(posts[i].x, posts[i].y - high + 3, 11, 5).fill(hex(0x8a9a4c));
+        for (const Point& post : postsEvery(30)) d.use("boundary-stone", post);
         return;
     }
-    if (stage == 1) {
-        for (std::size_t i = 0; i < posts.size(); ++i) {
-            if (building && i % 5 > 2) continue;
-            const Point& q = posts[i];
-            const double tall = high + 4 * double(i * 7 % 3) / 2,
-                         stake[] = {q.x - 4.2,  q.y + 3,   q.x - 4.2,      q.y - tall + 7, q.x,
-                                    q.y - tall, q.x + 4.2, q.y - tall + 7, q.x + 4.2,      q.y + 3};
-            c.polygon(stake).fillDownKeep(hex(0xc08a52), hex(0x6f4426), q.y - tall, q.y);
-            c.stroke(glaze, 1.6);
-        }
-        strip(high * 0.5, high * 0.5 + 4);
-        c.fillKeep(hex(0x8a5a33));
-        c.stroke(glaze, 1);
-    } else {
-        const double built = building ? high * 0.5 : high;
-        strip(-4, built);
-        c.fillDownKeep(lighter(stone, 0.1), darker(stone, 0.3), 120, 520);
-        c.stroke(glaze, 2.2);
-        for (int row = 1; row * 10 < built; ++row) {
-            strip(row * 10, row * 10 + 1.1);
-            c.fill(darker(stone, 0.42));
-            for (std::size_t i = row % 2; i < posts.size(); i += 2)
-                c.rect(posts[i].x, posts[i].y - row * 10, 1.2, 10).fill(darker(stone, 0.42));
-        }
-        if (!building)
-            for (std::size_t i = 0; i < posts.size(); i += stage == 3 ? 1 : 2) {
-                c.rect(posts[i].x - 5, posts[i].y - high - 8, 10, 9)
-                    .fillDownKeep(lighter(stone, 0.2), stone, posts[i].y - high - 8, posts[i].y - high);
-                c.stroke(glaze, 1.6);
-            }
-        if (building) {
-            for (std::size_t i = 0; i < posts.size(); i += 3) {
-                c.rect(posts[i].x, posts[i].y - high - 14, 3.4, high + 16).fillKeep(hex(0xc98a52));
-                c.stroke(glaze, 1.2);
-            }
-            strip(high * 0.84, high * 0.84 + 4);
-            c.fillKeep(hex(0xc98a52));
-            c.stroke(glaze, 1.2);
-        }
+    band(d.c, -6, 1).fill(glaze.with_alpha(0.24));
+    const double size = stage == 3 ? 1 : 0.78;
+    if (stage == 1)
+        palisade(d);
+    else
+        masonry(d, town_wall::HEIGHT * size, stage == 3 ? wine : glaze);
+    for (double x : gates) d.use(stage == 1 ? "timber-gate" : "stone-gate", {x, footAt(x) + 2}, stage == 1 ? 1 : size * 0.5 + 0.5);
+    for (const auto& corner : COURSE) {
+        const bool isEnd = &corner == COURSE || &corner == std::end(COURSE) - 1;
+        if (corner.hasTower && (isEnd || stage > 1))
+            d.use(stage == 1 ? "timber-tower" : stage == 2 ? "wall-tower" : "roofed-tower", {corner.x, corner.y + 5});
     }
-    if (stage != 3 && !(stage == 2 && !building)) return;
-    for (std::size_t i = 2; i < wallCourse.size(); i += stage == 3 ? 1 : 3) {  // towers where the wall turns
-        const Point& q = wallCourse[i];
-        const double tall = (building ? 0.62 : 1) * (high + (stage == 3 ? 20 : 32)), half = stage == 3 ? 21 : 17;
-        c.rect(q.x - half, q.y - tall, half * 2, tall + 6)
-            .fillDownKeep(lighter(stone, 0.2), darker(stone, 0.3), q.y - tall, q.y);
-        c.stroke(glaze, 2.2);
-        for (double y = q.y - 10; y > q.y - tall + 10; y -= 11)
-            c.rect(q.x - half + 2, y, half * 2 - 4, 1.1).fill(darker(stone, 0.42));
-        if (building) continue;
-        const double top = q.y - tall;
-        if (stage == 2) {  // an open platform behind battlements
-            for (int k = 0; k < 3; ++k) {
-                c.rect(q.x - half + k * (half - 4.5), top - 8, 9, 9)
-                    .fillDownKeep(lighter(stone, 0.2), stone, top - 8, top);
-                c.stroke(glaze, 1.6);
-            }
-            c.rect(q.x - 3, top + 12, 6, 13).fill(glaze);
-            continue;
-        }
-        towerRoom(c, q.x, top, half, 32, stone);
-    }
+    constexpr double worksites[] = {200, 520, 810, 1110};
+    if (const double x = worksites[part - 1]; layer.has("work")) d.use("scaffolding", {x, footAt(x) + 6}, 0.62);
 }
 
 constexpr NamedShape all[] = {{"rampart", rampart}};
 
 }  // namespace
-
-void towerRoom(Canvas& c, double x, double y, double half, double high, Color stone) {
-    const double eave = y - high * 0.66, top = y - high, edge = std::min(2.2, half * 0.14), slit = half * 0.48;
-    c.rect(x - half * 1.14, y - high * 0.07, half * 2.28, high * 0.15).fillKeep(lighter(stone, 0.3));
-    c.stroke(glaze, edge);
-    c.rect(x - half, eave, half * 2, y - high * 0.04 - eave)
-        .fillDownKeep(lighter(stone, 0.24), darker(stone, 0.1), eave, y);
-    c.stroke(glaze, edge);
-    for (double left : {x - half * 0.76, x + half * 0.76 - slit}) {
-        c.rect(left, y - high * 0.53, slit, high * 0.31).fillKeep(glaze);
-        c.stroke(hex(0x8f2f1e), edge * 0.8);
-    }
-    const double roof[] = {x - half * 1.24, eave, x - half * 0.72, top, x + half * 0.72, top, x + half * 1.24, eave};
-    c.polygon(roof).fillDownKeep(hex(0xc9633a), hex(0x9a4426), top, eave);
-    c.stroke(glaze, edge);
-    for (double t = -0.75; t < 0.8; t += 0.25) {
-        const double tile[] = {x + t * half * 0.72, top + 1, x + t * half * 1.24, eave - 1};
-        c.polygon(tile, false).stroke(hex(0x6f2a18), edge * 0.45);
-    }
-}
 
 std::span<const NamedShape> rampartShapes() { return all; }
 

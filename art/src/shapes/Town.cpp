@@ -1,172 +1,127 @@
-// The ground of the town, in terraces above a bay.
-#include <algorithm>
-#include <cmath>
-#include <random>
-#include <string>
-#include <vector>
-
-#include "../Noise.h"
+// The ground of the town, in terraces above a bay, and its building sites.
 #include "../Ornaments.h"
-#include "../Painter.h"
+#include "Drawing.h"
 
 namespace korvadia::art {
 
 namespace {
 
-struct Point {
-    double x, y;
-};
+using Line = std::vector<Point>;
 
-// A line through the points, without corners.
-double along(const std::vector<Point>& points, double x) {
-    for (std::size_t i = 1; i < points.size(); ++i) {
-        if (x > points[i].x) continue;
-        const double t = std::clamp((x - points[i - 1].x) / (points[i].x - points[i - 1].x), 0.0, 1.0);
-        return std::lerp(points[i - 1].y, points[i].y, t * t * (3 - 2 * t));
-    }
-    return points.back().y;
+// The height of a line through the points, without corners.
+double along(const Line& points, double x) {
+    const std::size_t last = points.size() - 1;
+    std::size_t i = 1;
+    while (i < last && x > points[i].x) ++i;
+    const auto slope = [&](std::size_t k) {
+        const Point way = points[std::min(k + 1, last)] - points[k ? k - 1 : 0];
+        return way.y / way.x;
+    };
+    const Point a = points[i - 1], b = points[i];
+    const double wide = b.x - a.x, t = (x - a.x) / wide;
+    return std::lerp(a.y, b.y, t * t * (3 - 2 * t)) + wide * t * (1 - t) * (slope(i - 1) * (1 - t) - slope(i) * t);
 }
 
-const std::vector<Point> shore = {{-300, 730}, {-60, 745},  {60, 790},   {160, 815},  {222, 716},
-                                  {330, 694},  {450, 700},  {560, 716},  {700, 742},  {806, 792},
-                                  {888, 878},  {1040, 935}, {1250, 985}, {1440, 960}, {1700, 900}};
+const Line shore = {{-300, 730}, {-60, 745}, {60, 785},  {160, 800},  {236, 722},  {330, 694},  {450, 700}, {560, 716},
+                    {700, 742},  {806, 792}, {888, 878}, {1040, 935}, {1250, 985}, {1440, 960}, {1700, 900}};
 
-// Where buildings stand: the middle of the ground, and half its width.
-struct Plot {
-    double x, y, half;
+struct Terrace {
+    Color color;
+    Line edge;  // the upper one
+    std::vector<double> cypresses;
 };
-constexpr Plot plots[] = {{924, 440, 165},  {759, 556, 92},  {1222, 350, 188}, {815, 240, 128}, {213, 288, 96},
-                          {860, 700, 36},   {1010, 515, 60}, {969, 824, 60},   {326, 604, 186}, {289, 172, 58},
-                          {1192, 522, 104}, {515, 402, 140}, {560, 188, 122},  {1100, 672, 76}};
-const std::vector<std::vector<Point>> roads = {
-    {{924, 440}, {1010, 515}, {1100, 672}, {969, 824}},
-    {{515, 402}, {690, 470}, {759, 556}, {860, 700}},
-    {{924, 440}, {759, 556}},
-    {{1010, 515}, {1192, 522}, {1222, 350}, {1460, 300}, {1700, 260}},
-    {{924, 440}, {815, 240}, {560, 188}, {289, 172}, {140, 90}, {60, -260}},
-    {{515, 402}, {560, 188}},
-    {{213, 288}, {326, 604}, {560, 690}, {759, 556}},
-    {{213, 288}, {0, 330}, {-260, 360}},
-    {{815, 240}, {1010, 60}, {1080, -260}},
+const Terrace terraces[] = {
+    {hex(0xc9763f), {{-300, -120}, {200, -90}, {700, -150}, {1200, -70}, {1700, -130}}, {-60, -30, 420, 450, 484, 980, 1010, 1500}},
+    {hex(0xd48444), {{-300, 100}, {60, 84}, {300, 34}, {560, -8}, {820, 36}, {1050, 112}, {1300, 136}, {1700, 80}},
+     {-160, -130, 30, 60, 92, 1010, 1040, 1072, 1330, 1360, 1560}},
+    {hex(0xdf924e), {{-300, 240}, {60, 222}, {240, 206}, {400, 214}, {560, 236}, {720, 268}, {900, 272}, {1040, 244}, {1220, 212}, {1432, 226}, {1700, 200}},
+     {-90, 40, 70, 372, 398, 1490, 1520}},
+    {hex(0xe8a35e), {{-300, 520}, {60, 486}, {300, 470}, {520, 470}, {700, 456}, {900, 446}, {1060, 420}, {1250, 392}, {1432, 420}, {1700, 400}},
+     {-140, -110, 22, 50, 1470, 1500}},
 };
 
-double depthAt(double x, double y) { return (along(shore, x) - y) * 0.9 + 26 * (cloud(x / 60, y / 60, 4, 3) - 0.45); }
+const Line roads[] = {
+    {{-280, 350}, {-100, 326}, {90, 328}, {230, 326}, {350, 330}, {385, 425}, {520, 440}, {640, 436}, {780, 432}, {900, 436}, {915, 530}, {1010, 562}, {1200, 566}, {1400, 540}, {1720, 500}},
+    {{60, 326}, {90, 334}, {86, 420}, {110, 540}, {200, 608}, {380, 616}, {520, 650}, {600, 660}},
+    {{660, 436}, {622, 450}, {606, 540}, {598, 620}, {600, 670}, {740, 700}, {790, 760}},
+    {{980, 556}, {1010, 580}, {1016, 680}, {1034, 760}, {1070, 830}, {1250, 870}, {1720, 800}},
+};
 
-// The terraces climb away from the sea; whole numbers are their edges.
-double heightAt(double x, double y) {
-    return (along(shore, x) - y) / 205 + 0.75 * (cloud(x / 330 + 7, y / 210, 12, 2) - 0.45) - 0.35;
+Canvas& below(Canvas& c, const Line& line, double down = 0) {
+    for (double x = -300; x <= 1700; x += 5) cairo_line_to(c.cairo(), x, along(line, x) + down);
+    cairo_line_to(c.cairo(), 1700, 1400), cairo_line_to(c.cairo(), -300, 1400);
+    return c;
 }
 
-Color groundAt(double x, double y) {
-    const double d = depthAt(x, y);
-    if (d < 0) {
-        double off = 0;  // from the shore, without its steps
-        for (int i = -4; i <= 4; ++i) off += (y - along(shore, x + i * 45)) / 9;
-        Color sea = mix(hex(0x4f7f92), hex(0x274957), std::clamp(off / 290, 0.0, 1.0));
-        sea = mix(sea, hex(0x1f3b47), 0.35 * cloud(x / 90, y / 24, 31, 3));
-        if (std::abs(d + 9) < 1.2 || std::abs(d + 20) < 0.9) sea = mix(sea, bone, 0.45);
-        return std::abs(d) < 2 ? glaze : sea;
+void pave(Canvas& c, const Line& road) {
+    cairo_move_to(c.cairo(), road[0].x, road[0].y);
+    for (std::size_t i = 1; i + 1 < road.size(); ++i) {
+        const Point end = i + 2 == road.size() ? road.back() : (road[i] + road[i + 1]) * 0.5;
+        cairo_curve_to(c.cairo(), road[i].x, road[i].y, road[i].x, road[i].y, end.x, end.y);
     }
-    const double h = heightAt(x, y), level = std::floor(std::max(0.0, h)), part = h - level;
-    static constexpr Color steps[] = {hex(0xe2a05f), hex(0xd68a4c), hex(0xc8763d), hex(0xb9673a),
-                                      hex(0xa85d36), hex(0x985433), hex(0x8a4d30)};
-    const int step = std::min(6, int(level));
-    Color land = steps[step];
-    const double mottle = cloud(x / 60, y / 34, 17), fine = cloud(x / 9, y / 5, 23, 2);
-    land = mix(land, mix(hex(0x8a9a4c), steps[step], 0.25), std::clamp((mottle - 0.56) * 3.2, 0.0, 0.72));
-    land = mix(land, hex(0xf0d09a), std::clamp(1 - d / 26, 0.0, 0.85));
-    land = fine > 0.5 ? lighter(land, (fine - 0.5) * 0.22) : darker(land, (0.5 - fine) * 0.24);
-    if (h > 0.02) {  // the edge of a terrace: one dark line, shade below it, light above
-        const double pixels = part * 190, below = (1 - part) * 190;
-        if (h > 1 && pixels < 2.6) return glaze;
-        if (h > 1 && pixels < 6) land = lighter(land, 0.34);
-        if (below < 16) land = darker(land, 0.34 * (1 - below / 16));
-    }
-    return land;
+    c.stroke(hex(0xefbb7e), 13);
+}
+
+void bay(Canvas& c) {
+    below(c, shore, -24).fill(hex(0xf0c78e));
+    below(c, shore).fillDownKeep(hex(0x5a8c9c), hex(0x3b6474), 700, 1250);
+    c.stroke(glaze, 3.5);
+    below(c, shore, 11).stroke(bone.with_alpha(0.6), 1.8);
+    below(c, shore, 21).stroke(bone.with_alpha(0.35), 1.4);
+    for (int row = 0; row < 17; ++row)
+        for (double x = -320 + row % 2 * 13.0, y = 730 + row * 40; x < 1760; x += 26)
+            if (y > std::max(along(shore, x), along(shore, x + 26)) + 32) runningWave(c, x, y, 26, 16, bone.with_alpha(0.26));
 }
 
 // A window onto the town's surroundings: "country left=0 top=0" begins at the town picture's corner.
 void country(Painter& p, const Layer& layer) {
-    Canvas& canvas = p.canvas;
-    const double left = layer.number("left", 0), top = layer.number("top", 0);
-    const int w = canvas.pixelWidth(), h = canvas.pixelHeight();
-    for (int y = 0; y < h; ++y)
-        for (int x = 0; x < w; ++x) {
-            const Color c = groundAt(left + (x + 0.5) * p.width / w, top + (y + 0.5) * p.height / h);
-            auto byte = [](double v) { return std::uint32_t(std::clamp(v, 0.0, 1.0) * 255 + 0.5); };
-            canvas.row(y)[x] = 0xff000000u | byte(c.r) << 16 | byte(c.g) << 8 | byte(c.b);
-        }
-    cairo_surface_mark_dirty(canvas.surface());
-    cairo_t* k = canvas.cairo();
-    cairo_translate(k, -left, -top);
-
-    for (double y = 700; y < 1400; y += 34)
-        for (double x = -320; x < 1760; x += 64) {
-            const double offset = int(y / 34) % 2 * 32.0;
-            if (depthAt(x + offset, y) < -34 && depthAt(x + offset + 50, y + 14) < -34)
-                runningWave(canvas, x + offset, y, 50, 15, bone.with_alpha(0.3));
-        }
-    for (const auto& [color, width] :
-         {std::pair{hex(0x7a4222).with_alpha(0.5), 19.0}, {hex(0xecc88e).with_alpha(0.85), 14.0}})
-        for (const auto& road : roads) {
-            cairo_move_to(k, road[0].x, road[0].y);
-            for (std::size_t i = 1; i < road.size(); ++i) {
-                const Point a = road[i - 1], b = road[i];
-                cairo_curve_to(k, a.x + (b.x - a.x) * 0.5, a.y + 8, a.x + (b.x - a.x) * 0.5, b.y - 8, b.x, b.y);
-            }
-            canvas.stroke(color, width);
-        }
-    for (const Plot& plot : plots) {
-        canvas.ellipse(plot.x, plot.y + 3, plot.half, plot.half * 0.36).fill(hex(0x6f3a1c).with_alpha(0.6));
-        canvas.ellipse(plot.x, plot.y, plot.half, plot.half * 0.36)
-            .fillRoundKeep(hex(0xf0cf98), hex(0xcf9a5c), plot.x - plot.half * 0.3, plot.y - 14, plot.half * 1.2);
-        canvas.stroke(hex(0x7a4222), 2);
+    Canvas& c = p.canvas;
+    c.rect(0, 0, p.width, p.height).fill(hex(0xbd6a3a));
+    cairo_translate(c.cairo(), -layer.number("left", 0), -layer.number("top", 0));
+    for (const Terrace& terrace : terraces) {
+        below(c, terrace.edge).fillKeep(terrace.color);
+        c.stroke(glaze, 2.2);
     }
-
-    // groves and hills keep off the plots and the roads
-    std::mt19937 random(17);
-    std::uniform_real_distribution<double> chance(0, 1);
-    struct Plant {
-        double x, y, size;
-        const char* icon;
-    };
-    std::vector<Plant> plants;
-    for (int tries = 0; tries < 2600; ++tries) {
-        const double x = -300 + chance(random) * 2040, y = -290 + chance(random) * 1290;
-        static constexpr const char* icons[] = {"pine-tree", "fruit-tree", "palm-tree",
-                                                "pine-tree", "fruit-tree", "rock"};
-        const bool hill = y < 40 && tries % 4 == 0;
-        const double size = hill ? 110 + chance(random) * 60 : 30 + chance(random) * 16;
-        const int grove = int(cloud(x / 170, y / 120, 3, 2) * 12) % 5;
-        if (depthAt(x, y) < 24 || (!hill && cloud(x / 120, y / 90, 41, 2) < 0.44)) continue;
-        if (std::ranges::any_of(plots, [&](const Plot& o) {
-                return std::hypot((x - o.x) / (o.half + 44), (y - o.y - 8) / (o.half * 0.36 + (hill ? 60 : 34))) < 1;
-            }))
-            continue;
-        const bool onRoad = std::ranges::any_of(roads, [&](const auto& road) {
-            for (std::size_t i = 1; i < road.size(); ++i)
-                for (double t = 0; t <= 1; t += 0.04)
-                    if (std::hypot(x - std::lerp(road[i - 1].x, road[i].x, t),
-                                   y - std::lerp(road[i - 1].y, road[i].y, t)) < (hill ? 70 : 26))
-                        return true;
-            return false;
-        });
-        if (onRoad || std::ranges::any_of(plants, [&](const Plant& o) {
-                return std::hypot(o.x - x, (o.y - y) * 1.6) < (o.size + size) * 0.4;
-            }))
-            continue;
-        plants.push_back({x, y, size, hill ? "peaks" : icons[tries % 11 == 0 ? 5 : grove]});
-    }
-    std::ranges::sort(plants, {}, &Plant::y);
-    for (const Plant& t : plants) {
-        if (t.x < left - 120 || t.x > left + p.width + 120 || t.y < top - 120 || t.y > top + p.height + 180) continue;
-        canvas.ellipse(t.x + t.size * 0.1, t.y, t.size * 0.42, t.size * 0.1).fill(glaze.with_alpha(0.3));
-        p.icon(t.icon, t.x - 1.2, t.y - t.size * 0.46 - 1.2, t.size, hex(0xf7d7a6).with_alpha(0.7));
-        p.icon(t.icon, t.x, t.y - t.size * 0.46, t.size, t.size > 90 ? hex(0x4f2c1a) : hex(0x2a1a12));
-    }
+    for (const Line& road : roads) pave(c, road);
+    bay(c);
+    c.grain(glaze, 0.04, 1, 2);
+    Drawing d(p, layer, Drawing::whole);
+    for (const Terrace& terrace : terraces)
+        for (double x : terrace.cypresses) d.use("cypress", {x, along(terrace.edge, x)}, 0.5 + 0.07 * (int(std::abs(x)) / 10 % 4));
+    d.use("countryside");
 }
 
-constexpr NamedShape all[] = {{"country", country}};
+// The dashed ground plan of what may be built, and a stele with its sign: "site at=140,170 wide=150 sign=sign-temple".
+void site(Painter& p, const Layer& layer) {
+    Drawing d(p, layer, Drawing::whole);
+    const double half = layer.number("wide", 150) / 2, deep = std::min(46.0, half * 0.66), dashes[] = {8, 6};
+    cairo_set_dash(d.c.cairo(), dashes, 2, 0);
+    cairo_set_line_cap(d.c.cairo(), CAIRO_LINE_CAP_BUTT);
+    const double plan[] = {-half, 0, -half * 0.8, -deep, half * 0.8, -deep, half, 0};
+    d.c.polygon(plan).fillKeep(bone.with_alpha(0.16));
+    d.c.stroke(glaze, 2.2);
+    cairo_set_dash(d.c.cairo(), nullptr, 0, 0);
+    d.move({0, -deep * 0.35}, std::min(1.0, half / 44));
+    d.use("site-stele");
+    d.use(layer.text("sign", "sign-statue"), {-16, -44}, 0.32);
+}
+
+// A scaffold and a crane over the right third of what is drawn.
+void worksite(Painter& p, const Layer& layer) {
+    const Canvas& c = p.canvas;
+    cairo_surface_flush(c.surface());
+    const int w = c.pixelWidth(), h = c.pixelHeight();
+    int left = w, right = 0, top = h, bottom = 0;
+    for (int y = 0; y < h; ++y)
+        for (int x = 0; x < w; ++x)
+            if (c.row(y)[x] >> 24 > 128) left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = y;
+    if (right <= left) return;
+    const double unit = p.width / w, foot = bottom * unit;
+    const double size = std::min({std::max((right - left) * unit / 3, 40.0) / 70, (foot - 2) / 126, 1.25});
+    Drawing(p, layer, Drawing::whole).use("scaffolding", {std::min(right * unit, p.width - 2) - size * 42, foot}, size);
+}
+
+constexpr NamedShape all[] = {{"country", country}, {"site", site}, {"worksite", worksite}};
 
 }  // namespace
 

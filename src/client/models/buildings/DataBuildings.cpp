@@ -8,6 +8,7 @@
 #include "core/JsonValue.h"
 #include "foundation/texts/Underscore.h"
 #include "models/buildings/BuildingStaticData.h"
+#include "models/buildings/TownWall.h"
 
 namespace korvadia {
 
@@ -143,7 +144,7 @@ const BuildingRow BUILDINGS[] = {
      0.65,
      0,
      {946, 441, 129, 113},
-     "1 place_1",
+     "1 place_blessing",
      "",
      "1 bless_ani_@1"},
     {B::LUMBER,
@@ -235,7 +236,7 @@ const BuildingRow BUILDINGS[] = {
      {},
      NO_SIZE,
      47,
-     {0, 214, 1263, 540},
+     {town_wall::LEFT, town_wall::TOP, 1263, 540},
      "0 wall_0_1 wall_0_2 wall_0_3 wall_0_4; 1 wall_1_1 wall_1_2 wall_1_3 wall_1_4; "
      "2 wall_2_1 wall_2_2 wall_2_3 wall_2_4; 3 wall_3_1 wall_3_2 wall_3_3 wall_3_4",
      "1 wall_1_1_c wall_1_2_c wall_1_3_c wall_1_4_c; 2 wall_2_1_c wall_2_2_c wall_2_3_c wall_2_4_c; "
@@ -366,12 +367,6 @@ const BuildingRow BUILDINGS[] = {
 // The senate has corners of its own: its wings reach far to both sides. The hide leans against a rock.
 const std::vector<Point> MAIN_AREA = {{1105, 319}, {959, 253}, {743, 355}, {743, 426}, {880, 491}, {1105, 379}};
 const std::vector<Point> HIDE_AREA = {{900, 705}, {897, 627}, {819, 642}, {823, 718}};
-// The wall runs below the town from the left rim of the picture to the right: here the upper edge of its parts.
-const std::vector<Point> WALL_EDGE = {{0, 350},   {55, 372},   {110, 392},  {165, 411},  {220, 430},  {275, 450},
-                                      {330, 471}, {385, 492},  {440, 514},  {495, 536},  {550, 557},  {605, 578},
-                                      {660, 598}, {715, 617},  {770, 634},  {825, 634},  {880, 612},  {935, 580},
-                                      {990, 536}, {1045, 480}, {1100, 416}, {1155, 348}, {1210, 280}, {1263, 214}};
-constexpr double WALL_HEIGHT = 120;
 
 // As many points as the outline of a house needs, round a box with blunt corners, touching all its sides.
 std::vector<Point> bluntBox(const Rect& box, int corners) {
@@ -392,17 +387,24 @@ std::vector<Point> bluntBox(const Rect& box, int corners) {
     return points;
 }
 
-std::vector<Point> wallArea() {
-    std::vector<Point> area = WALL_EDGE;
-    for (auto edge = WALL_EDGE.rbegin() + 1; edge != WALL_EDGE.rend(); ++edge)
-        area.push_back({edge->x, edge->y + WALL_HEIGHT});
+// The pictures stand at the corner of what takes taps, so a sliver without width reaches up to it.
+std::vector<Point> wallArea(const Rect& pictures) {
+    using namespace town_wall;
+    constexpr double battlements = 8;
+    const Corner &first = COURSE[0], &last = std::end(COURSE)[-1];
+    const double above = HEIGHT + battlements, below = pictures.bottom() - std::ranges::max(COURSE, {}, &Corner::y).y;
+    std::vector<Point> area{{pictures.x, first.y + below}, {pictures.x, pictures.y}, {pictures.x, first.y - above}};
+    for (const Corner& corner : COURSE) area.push_back({corner.x, corner.y - above});
+    area.push_back({pictures.right(), last.y - above});
+    area.push_back({pictures.right(), last.y + below});
+    for (auto corner = std::rbegin(COURSE); corner != std::rend(COURSE); ++corner) area.push_back({corner->x, corner->y + below});
     return area;
 }
 
 std::vector<Point> hitAreaOf(const BuildingRow& row) {
     if (row.id == B::MAIN) return MAIN_AREA;
     if (row.id == B::HIDE) return HIDE_AREA;
-    if (row.id == B::WALL) return wallArea();
+    if (row.id == B::WALL) return wallArea(row.area);
     return row.corners ? bluntBox(row.area, row.corners) : std::vector<Point>{};
 }
 
