@@ -20,7 +20,10 @@ Color toned(Color c) {
                                       bone,          gold,          sea,           wine,
                                       laurel,        hex(0xc23f26), hex(0x4f87a0), hex(0x9cc6d2),
                                       hex(0xb5ac9c), hex(0x7f9f45), hex(0x7d4672), hex(0x6d675f)};
-    const auto distance = [&](Color t) { return std::hypot(t.r - c.r, t.g - c.g, t.b - c.b); };
+    const auto distance = [&](Color t) {
+        const bool changesHue = (t.g > t.r) != (c.g > c.r);
+        return std::hypot(t.r - c.r, t.g - c.g, t.b - c.b) + changesHue;
+    };
     return std::ranges::min(tones, {}, distance).with_alpha(c.a);
 }
 

@@ -35,7 +35,7 @@ public:
     double width, height;
     Look look;
     double time;
-    bool isPart = false;      // of a drawing, into which its lines are incised
+    bool isPart = false;  // of a drawing, into which its lines are incised
 
     double shorter() const { return std::min(width, height); }
     void figure(const std::string& icon, const Layer& layer);

@@ -259,9 +259,10 @@ void Sound::compose(const std::string& mode, double root, double beat, unsigned 
         bool isAccompanied, hasDrum;
         int rest;
     };
-    constexpr Section form[] = {{-1, "", true, false, 0},    {0, "flute", true, false, 0}, {1, "flute", true, true, 1},
-                                {2, "flute", false, false, 1}, {0, "lyre", true, true, 0},   {2, "flute", true, true, 2},
-                                {1, "lyre", false, false, 1},  {-1, "", true, false, 0},     {0, "flute", true, false, 2}};
+    constexpr Section form[] = {
+        {-1, "", true, false, 0},      {0, "flute", true, false, 0}, {1, "flute", true, true, 1},
+        {2, "flute", false, false, 1}, {0, "lyre", true, true, 0},   {2, "flute", true, true, 2},
+        {1, "lyre", false, false, 1},  {-1, "", true, false, 0},     {0, "flute", true, false, 2}};
     constexpr int chords[] = {0, 3, 4, 0, 0, 5, 4, 0}, figure[] = {0, 4, 7, 9, 7, 4};
     const int bars = int((seconds - 3) / bar);
     for (int first = 0, count = 0; first + 4 <= bars; ++count) {

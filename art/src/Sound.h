@@ -16,7 +16,8 @@ public:
     // Plays a note of an instrument: "lyre", "flute", "horn", "choir", "bell", "drum", "tap", "coin", "hammer", "chop",
     // "step", "wave", "wind", "whoosh", "fire", "splash", "bird", "crowd".
     void play(const std::string& instrument, double at, double pitch, double volume, double length, double pan = 0.5);
-    // A calm piece in a Greek mode: a lyre that accompanies, a flute that sings, and a soft drum; solos and rests between.
+    // A calm piece in a Greek mode: a lyre that accompanies, a flute that sings, and a soft drum; solos and rests
+    // between.
     void compose(const std::string& mode, double root, double beat, unsigned seed);
 
     void addRoom(double wet);

@@ -36,8 +36,11 @@ int run(std::map<std::string, std::string> options) {
                   options["--system"] + "/fonts/truetype/crosextra/Carlito-Bold.ttf");
     const Icons icons(packages / "@iconify-json/game-icons/icons.json");
     const Recipes recipes(art);
-    Builder builder(icons, recipes, sources(art / "src") + sources(art / "drawings") + sources(art / "../src/client/models/buildings", "TownWall") + sources(art / "../src/practice", "IslandPlaces"), options["--out"],
-                    options["--downloads"]);
+    Builder builder(icons, recipes,
+                    sources(art / "src") + sources(art / "drawings") +
+                        sources(art / "../src/client/models/buildings", "TownWall") +
+                        sources(art / "../src/practice", "IslandPlaces"),
+                    options["--out"], options["--downloads"]);
     if (options.contains("--pictures")) {
         builder.savePictures(options["--pictures"], options["--only"]);
     } else if (options.contains("--sheets")) {

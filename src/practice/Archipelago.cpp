@@ -109,7 +109,8 @@ Archipelago::Archipelago(unsigned seed) {
 
 MapPoint Archipelago::place(const Island& island, int number) {
     static_assert(places == island_places::count);
-    const auto [x, y] = island_places::at(std::ranges::find(islandShapes, island.type, &IslandShape::type)->rows, number);
+    const auto [x, y] =
+        island_places::at(std::ranges::find(islandShapes, island.type, &IslandShape::type)->rows, number);
     const int lower = island.column % 2 ? 64 : 0;
     return {island.column * 128 + x, island.row * 128 + y + lower};
 }

@@ -3,10 +3,10 @@
 #include <string_view>
 #include <vector>
 
-// Where towns, villages and bandits stand on an island. The art keeps land under them, and its trees away.
+// Where towns, villages and all else stand on an island. The art keeps land under them, and its trees away.
 namespace korvadia::practice::island_places {
 
-inline constexpr int count = 15, tile = 128;
+inline constexpr int count = 16, tile = 128;
 inline constexpr int townWidth = 70, townHeight = 56;
 
 // The top left corner of a town's picture, from that of the island.
@@ -23,8 +23,11 @@ inline Place at(std::string_view rows, int number) {
     const int chosen = land[std::size_t(number) * land.size() / count % land.size()];
     // a step away from the sea, and a little out of line
     const auto isLand = [&](int i) { return i >= 0 && i < int(rows.size()) && rows[std::size_t(i)] == '#'; };
-    const auto aside = [&](int next, int salt) { return 16 * (isLand(chosen + next) - isLand(chosen - next)) + (number * salt % 5 - 2) * 5; };
-    return {chosen % stride * tile + (tile - townWidth) / 2 + aside(1, 2), chosen / stride * tile + 28 + aside(stride, 3)};
+    const auto aside = [&](int next, int salt) {
+        return 16 * (isLand(chosen + next) - isLand(chosen - next)) + (number * salt % 5 - 2) * 5;
+    };
+    return {chosen % stride * tile + (tile - townWidth) / 2 + aside(1, 2),
+            chosen / stride * tile + 28 + aside(stride, 3)};
 }
 
 }  // namespace korvadia::practice::island_places

@@ -41,7 +41,8 @@ TEST(Pictures, LettersCanBeReadOnTheirGrounds) {
     constexpr unsigned ink = 0x1e1512, yellow = 0xffcc64, white = 0xffffff;
     for (const Picture& picture : recipes().pictures) {
         const auto has = [&](const char* part) { return picture.name.find(part) != std::string::npos; };
-        if (has("BACKGROUND_")) expectReadable(picture.name, has("BLUE") || has("GOLD") || has("RESOURCE") ? ink : yellow);
+        if (has("BACKGROUND_"))
+            expectReadable(picture.name, has("BLUE") || has("GOLD") || has("RESOURCE") ? ink : yellow);
         if (has("overlay_title_bar") || has("units_banner") || has("TAB_BUTTON")) expectReadable(picture.name, yellow);
     }
     for (const char* bar : {"fill_blue", "fill_green", "fill_orange", "fill_red", "background", "paper_background"})
@@ -68,7 +69,7 @@ TEST(Pictures, IslandsCarryTheirTownsAndKeepToTheirTiles) {
             const auto [left, top] = places::at(picture.layers[0].text("grid"), number);
             for (auto [x, y] : {std::pair{2, 41}, {68, 41}, {35, 54}, {35, 28}}) {  // the rim of the town's ground
                 const Color below = hex(island.row(top + y)[left + x]);
-                EXPECT_GT(below.r, 0.7) << picture.name << ' ' << number;
+                EXPECT_GT(below.r, below.b + 0.2) << "no clay under " << picture.name << ' ' << number;
             }
         }
     }

@@ -14,7 +14,8 @@ const std::vector<Score>& scores() {
 }
 
 Sound soundOf(std::string_view part) {
-    return perform(*std::ranges::find_if(scores(), [&](auto& score) { return score.name.find(part) != std::string::npos; }));
+    return perform(
+        *std::ranges::find_if(scores(), [&](auto& score) { return score.name.find(part) != std::string::npos; }));
 }
 
 // In decibels, one for each stretch of that length.
@@ -60,7 +61,8 @@ TEST(Sounds, TheTownMurmursOnAcrossItsSeam) {
 TEST(Sounds, TheMusicRests) {
     const auto levels = levelsOf(soundOf("BGmusic01").left, 1);
     const double loudest = std::ranges::max(levels);
-    EXPECT_GE(std::count_if(levels.begin() + 5, levels.end() - 15, [&](double level) { return level < loudest - 30; }), 5);
+    EXPECT_GE(std::count_if(levels.begin() + 5, levels.end() - 15, [&](double level) { return level < loudest - 30; }),
+              5);
 }
 
 }  // namespace

@@ -46,8 +46,9 @@ Drawing::Drawing(Painter& p, const Layer& layer, Field field) : p(p), c(p.canvas
         if (!at.empty()) move(Point{at[0], at.at(1)} + moved, (at.size() > 2 ? at[2] : 1) * mirror);
         return;
     }
-    const Point middle = at.empty() ? Point{layer.number("x", p.look.x) * p.width, layer.number("y", p.look.y) * p.height}
-                                    : Point{at[0], at[1] - side / 2};
+    const Point middle = at.empty()
+                             ? Point{layer.number("x", p.look.x) * p.width, layer.number("y", p.look.y) * p.height}
+                             : Point{at[0], at[1] - side / 2};
     move(middle + moved, side / 100 * mirror, layer.number("r", 0));
     move({-50, -50}, 1);
 }

@@ -16,7 +16,7 @@ struct Point {
     Point operator+(Point other) const { return {x + other.x, y + other.y}; }
     Point operator-(Point other) const { return {x - other.x, y - other.y}; }
     Point operator*(double factor) const { return {x * factor, y * factor}; }
-    double length() const { return std::hypot(x, y); }
+    double length() const { return std::sqrt(x * x + y * y); }
     // Clockwise from the right, like all turns.
     double degrees() const { return std::atan2(y, x) * 180 / M_PI; }
     Point turned(double by) const {

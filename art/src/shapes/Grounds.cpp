@@ -138,7 +138,7 @@ void look(Painter& p, const Layer& layer) {
 
 // A shield seen from the front.
 void shieldPlate(Painter& p, const Layer& layer) {
-    const Color face = p.look.onClay ? fired(layer.color(glaze)) : layer.color(clay);
+    const Color asked = layer.color(glaze), face = p.look.onClay && asked != clayBright ? fired(asked) : asked;
     const double s = layer.size(0.94) * p.shorter(), x = layer.number("x", 0.5) * p.width,
                  y = layer.number("y", 0.5) * p.height;
     Canvas& c = p.canvas;

@@ -40,7 +40,8 @@ public:
                 float* values = &_values[std::size_t(line) * next];
                 for (int i = 0; i < count; ++i) sums[i + 1] = sums[i] + values[i * step];
                 for (int i = 0; i < count; ++i)
-                    values[i * step] = (sums[std::min(i + radius + 1, count)] - sums[std::max(i - radius, 0)]) / float(2 * radius + 1);
+                    values[i * step] =
+                        (sums[std::min(i + radius + 1, count)] - sums[std::max(i - radius, 0)]) / float(2 * radius + 1);
             }
         };
         pass(width, height, 1, width);
@@ -118,7 +119,8 @@ double roomAt(const std::string& grid, Point place) {
     for (int r = row - reach; r <= row + reach; ++r)
         for (int c = column - reach; c <= column + reach; ++c) {
             const int index = r * (columns + 1) + c;
-            if (r >= 0 && c >= 0 && c < columns && index < int(grid.size()) && grid[std::size_t(index)] == '#') continue;
+            if (r >= 0 && c >= 0 && c < columns && index < int(grid.size()) && grid[std::size_t(index)] == '#')
+                continue;
             const double dx = std::max({c * tile - place.x, place.x - (c + 1) * tile, 0.0}),
                          dy = std::max({r * tile - place.y, place.y - (r + 1) * tile, 0.0});
             room = std::min(room, dx * dx + dy * dy < room * room ? std::sqrt(dx * dx + dy * dy) : room);
@@ -128,7 +130,8 @@ double roomAt(const std::string& grid, Point place) {
 
 double distanceToWay(Point place, Point from, Point to) {
     const Point way = to - from, off = place - from;
-    const double part = std::clamp((off.x * way.x + off.y * way.y) / std::max(1.0, way.x * way.x + way.y * way.y), 0.0, 1.0);
+    const double part =
+        std::clamp((off.x * way.x + off.y * way.y) / std::max(1.0, way.x * way.x + way.y * way.y), 0.0, 1.0);
     return (off - way * part).length();
 }
 
@@ -138,7 +141,8 @@ void plantTrees(Painter& p, const Layer& layer, const Field& coast, std::vector<
     for (int tries = 0, planted = 0; tries < 400 && planted < 9; ++tries) {
         const Point foot{double(random() % unsigned(coast.width)), double(random() % unsigned(coast.height))},
             middle = foot - Point{0, 16};
-        if (coast.at(middle) < 34 || std::ranges::any_of(taken, [&](Point other) { return (other - middle).length() < 70; }))
+        if (coast.at(middle) < 34 ||
+            std::ranges::any_of(taken, [&](Point other) { return (other - middle).length() < 70; }))
             continue;
         taken.push_back(middle);
         d.use(++planted % 3 ? "map-cypress" : "map-olive", foot);
@@ -168,12 +172,14 @@ void island(Painter& p, const Layer& layer) {
     };
     Field land(p.canvas, [&](Point place) {
         const double corner = std::pow(std::abs((place.x / middle.x - 1) * (place.y / middle.y - 1)), 1.2);
-        const double in = rounded.at(place) - 26 - 70 * corner - bite * std::max(cloud(place.x / 90, place.y / 90, seed, 2) - 0.25, 0.0);
+        const double in = rounded.at(place) - 26 - 70 * corner -
+                          bite * std::max(cloud(place.x / 90, place.y / 90, seed, 2) - 0.25, 0.0);
         return softMax(in, underTowns(place), 14) + 22 * (cloud(place.x / 36, place.y / 36, seed + 7, 2) - 0.42) > 0 &&
                room.at(place) > surfReach + 4;
     });
     land.blur(11).blur(11);
-    const Field coast = coastOf(p.canvas, [&](Point place) { return land.at(place) > 0.5 && room.at(place) > surfReach + 3; });
+    const Field coast =
+        coastOf(p.canvas, [&](Point place) { return land.at(place) > 0.5 && room.at(place) > surfReach + 3; });
     Field heights(p.canvas, [&](Point place) {
         return std::max(0.0, coast.at(place)) * (0.4 + 1.2 * cloud(place.x / 170, place.y / 170, seed + 3, 2));
     });
@@ -194,7 +200,9 @@ void islet(Painter& p, const Layer& layer) {
     const Point middle{p.width / 2, p.height * layer.number("y", 0.62)};
     const Field coast(p.canvas, [&](Point place) {
         const double room = std::min({place.x, p.width - place.x, p.height - place.y}) - surfReach - 2;
-        return -softMax(-insideRound(place, middle, {p.width * part, p.height * part * 0.7}, int(layer.number("seed", 3))), -room, 10);
+        return -softMax(
+            -insideRound(place, middle, {p.width * part, p.height * part * 0.7}, int(layer.number("seed", 3))), -room,
+            10);
     });
     paintLand(p.canvas, coast, coast, {});
     p.look = Look{};
@@ -210,7 +218,8 @@ void rocks(Painter& p, const Layer& layer) {
                             count > 1 ? 10 + chance(random) * 8 : 18 + chance(random) * 10);
     const Field coast(p.canvas, [&](Point place) {
         double in = -99;
-        for (const auto& [middle, radius] : stones) in = std::max(in, insideRound(place, middle, {radius * 1.15, radius}, seed));
+        for (const auto& [middle, radius] : stones)
+            in = std::max(in, insideRound(place, middle, {radius * 1.15, radius}, seed));
         return in;
     });
     paintLand(p.canvas, coast, coast, {clayDark, {clay}});

@@ -134,24 +134,6 @@ void stonesObject(Painter& p, const Layer& layer) {
     block(46, 61, 34, 29, 14);
 }
 
-// A farm house: white walls under a clay roof.
-void house(Drawing& d, double x, double y, double s, Color roof, Color wall = hex(0xf4e6ca)) {
-    cairo_save(d.c.cairo());
-    cairo_translate(d.c.cairo(), x, y);
-    cairo_scale(d.c.cairo(), s, s);
-    d.paint("M10,44 H70 V84 H10Z", wall);
-    d.paint("M70,44 L94,38 V76 L70,84Z", darker(wall, 0.25));
-    d.paint("M2,46 L38,14 L78,46Z", lighter(roof, 0.1));
-    d.paint("M38,14 L66,10 L99,38 L78,46Z", roof);
-    d.paint("M32,84 V62 C32,54 48,54 48,62 V84Z", hex(0x6f4426));
-    cairo_restore(d.c.cairo());
-}
-
-void houseObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    house(d, 0, 0, 1, layer.color(hex(0xb8512c)));
-}
-
 void temple(Drawing& d, double x, double y, double s, Color marble, Color roof) {
     cairo_save(d.c.cairo());
     cairo_translate(d.c.cairo(), x, y);
@@ -172,38 +154,6 @@ void temple(Drawing& d, double x, double y, double s, Color marble, Color roof) 
 void templeObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     temple(d, 0, 0, 1, layer.color("marble", hex(0xf0e4cf)), layer.color(hex(0xb8512c)));
-}
-
-// Temple and houses behind a wall; "ruined" without roofs.
-void townObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const bool ruined = layer.has("ruined");
-    const Color roof = ruined ? hex(0x8a8074) : layer.color(hex(0xb8512c)),
-                wall = ruined ? hex(0xbdb3a2) : hex(0xf4e6ca);
-    if (ruined) {
-        d.paint("M26,84 V34 H38 V50 L48,44 V26 H60 V84Z", wall);
-        d.paint("M6,84 V58 L20,50 L28,64 V84Z M64,84 V56 L74,62 L84,48 L92,60 V84Z", darker(wall, 0.15));
-        d.lines("M30,60 L36,66 M52,40 L56,46 M72,70 L80,74", glaze, d.edge * 0.6);
-        return;
-    }
-    temple(d, 22, 2, 0.56, hex(0xf0e4cf), roof);
-    house(d, 0, 40, 0.46, roof, wall);
-    house(d, 52, 38, 0.48, roof, wall);
-    if (layer.has("wall")) {
-        d.paint("M2,72 H12 V66 H22 V72 H32 V66 H42 V72 H58 V66 H68 V72 H78 V66 H88 V72 H98 V95 H2Z", hex(0xc2b193));
-        d.paint("M42,95 V84 C42,76 58,76 58,84 V95Z", hex(0x5b3520));
-    }
-}
-
-void islandObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    if (layer.has("ringed")) d.disc(50, 70, 48, 26, hex(0x4f87a0));
-    d.paint("M8,72 C12,56 28,50 40,52 C52,42 78,46 90,66 C94,82 70,88 50,87 C28,88 8,84 8,72Z", hex(0xe0b070));
-    d.paint("M18,68 C24,58 34,56 44,58 C56,50 74,54 82,66 C80,76 60,78 48,77 C32,78 18,76 18,68Z",
-            layer.color(hex(0x7f9a48)));
-    if (layer.has("flat")) return;
-    d.paint("M34,64 L52,30 L60,42 L66,36 L80,66Z", hex(0xa8795a));
-    d.paint("M52,30 L60,42 L56,46 L51,42 L45,45Z", hex(0xfff4e0));
 }
 
 void crateObject(Painter& p, const Layer& layer) {
@@ -308,7 +258,7 @@ void pharosObject(Painter& p, const Layer& layer) {
     d.paint("M31,88 L35,48 H65 L69,88Z", wall);
     d.paint("M32,48 H68 V44 H32Z M39,44 L41,24 H59 L61,44Z M38,24 H62 V20 H38Z M44,20 L45,10 H55 L56,20Z", wall);
     d.lines("M46,58 v6 M54,58 v6 M45,72 v7 M55,72 v7 M50,30 v6 M43,88 v-8 a7,7 0 0 1 14,0 v8", glaze, 3);
-    d.paint("M50,-8 C55,-2 58,2 57,7 C56,11 44,11 43,7 C42,2 47,0 50,-8Z", hex(0xf0a030));
+    d.paint("M50,-8 C55,-2 58,2 57,7 C56,11 44,11 43,7 C42,2 47,0 50,-8Z", wine);
 }
 
 void mausoleumObject(Painter& p, const Layer& layer) {
@@ -443,24 +393,6 @@ void lancesObject(Painter& p, const Layer& layer) {
     }
 }
 
-// A piece of the town wall with its gate between two towers.
-void gateObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color stone = layer.color(hex(0xf0e0c0));
-    d.paint("M22,48 H30 V40 H39 V48 H46 V40 H55 V48 H61 V40 H70 V48 H78 V92 H22Z", darker(stone, 0.08));
-    d.paint("M38,92 V70 C38,54 62,54 62,70 V92Z", hex(0x5a3018));
-    d.lines("M50,60 V91", glaze, 2.4);
-    for (double x : {2.0, 70.0}) {
-        cairo_save(d.c.cairo());
-        cairo_translate(d.c.cairo(), x, 0);
-        d.paint("M2,94 V34 H26 V94Z", stone);
-        d.paint("M-2,34 L3,20 H25 L30,34Z", hex(0xb8512c));
-        d.paint("M9,43 H19 V55 H9Z", hex(0x3a2418));
-        d.lines("M5,66 H15 M15,76 H23 M5,86 H13", darker(stone, 0.4), 2);
-        cairo_restore(d.c.cairo());
-    }
-}
-
 void dividersObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     for (auto [color, thick] : {std::pair{glaze, 8 + d.edge * 1.6}, {layer.color(gold), 8.0}})
@@ -468,38 +400,20 @@ void dividersObject(Painter& p, const Layer& layer) {
     d.disc(50, 24, 9, 9, hex(0xb07f3c));
 }
 
-constexpr NamedShape all[] = {{"pharos", pharosObject},
-                              {"lances", lancesObject},
-                              {"dividers", dividersObject},
-                              {"citygate", gateObject},
-                              {"mausoleum", mausoleumObject},
-                              {"gardens", gardensObject},
-                              {"bigtemple", bigTempleObject},
-                              {"hill", hillObject},
-                              {"scaffold", scaffoldObject},
-                              {"spark", burstObject},
-                              {"fig", figObject},
-                              {"plot", plotObject},
-                              {"snowglobe", globeObject},
-                              {"leaf", leafObject},
-                              {"rolled", rolledObject},
-                              {"unrolled", unrolledObject},
-                              {"coin", coinObject},
-                              {"money", moneyObject},
-                              {"logs", logsObject},
-                              {"stones", stonesObject},
-                              {"cottage", houseObject},
-                              {"temple", templeObject},
-                              {"polis", townObject},
-                              {"isle", islandObject},
-                              {"crate", crateObject},
-                              {"banner", flagObject},
-                              {"mark", markObject},
-                              {"speech", bubbleObject},
-                              {"bolt", boltObject},
-                              {"blaze", flameObject},
-                              {"bag", bagObject},
-                              {"jar", amphoraObject},
+constexpr NamedShape all[] = {{"pharos", pharosObject},     {"lances", lancesObject},
+                              {"dividers", dividersObject}, {"mausoleum", mausoleumObject},
+                              {"gardens", gardensObject},   {"bigtemple", bigTempleObject},
+                              {"hill", hillObject},         {"scaffold", scaffoldObject},
+                              {"spark", burstObject},       {"fig", figObject},
+                              {"plot", plotObject},         {"snowglobe", globeObject},
+                              {"leaf", leafObject},         {"rolled", rolledObject},
+                              {"unrolled", unrolledObject}, {"coin", coinObject},
+                              {"money", moneyObject},       {"logs", logsObject},
+                              {"stones", stonesObject},     {"temple", templeObject},
+                              {"crate", crateObject},       {"banner", flagObject},
+                              {"mark", markObject},         {"speech", bubbleObject},
+                              {"bolt", boltObject},         {"blaze", flameObject},
+                              {"bag", bagObject},           {"jar", amphoraObject},
                               {"wonder", pyramidObject}};
 
 }  // namespace

@@ -12,7 +12,8 @@ constexpr double gates[] = {88, 598, 1030}, gateHalf = 20;  // where the roads p
 constexpr double joints[] = {0, 270, 680, 960, 1263};       // of the four pictures, clear of towers and gates
 
 double footAt(double x) {
-    const auto next = std::ranges::find_if(COURSE + 1, std::end(COURSE) - 1, [&](auto& corner) { return corner.x >= x; });
+    const auto next =
+        std::ranges::find_if(COURSE + 1, std::end(COURSE) - 1, [&](auto& corner) { return corner.x >= x; });
     return std::lerp(next[-1].y, next->y, (x - next[-1].x) / (next->x - next[-1].x));
 }
 
@@ -53,13 +54,16 @@ void masonry(Drawing& d, double high, Color top) {
     for (int i = 1; i < courses; ++i) band(d.c, i * course, i * course + 0.9).fill(clay);
     int count = 0;
     for (const Point& post : postsEvery(15))
-        for (int i = count++ % 2; i < courses; i += 2) d.c.rect(post.x, post.y - (i + 1) * course, 0.9, course - 1).fill(clay);
+        for (int i = count++ % 2; i < courses; i += 2)
+            d.c.rect(post.x, post.y - (i + 1) * course, 0.9, course - 1).fill(clay);
 }
 
 // "rampart stage=2 part=1": boundary stones, palisade, stone wall, high wall with roofed towers; "work" with scaffolds.
 void rampart(Painter& p, const Layer& layer) {
     const int stage = int(layer.number("stage", 0)), part = int(layer.number("part", 1));
-    const auto joint = [&](int i) { return std::round(joints[i] * p.canvas.pixelWidth() / p.width) * p.width / p.canvas.pixelWidth(); };
+    const auto joint = [&](int i) {
+        return std::round(joints[i] * p.canvas.pixelWidth() / p.width) * p.width / p.canvas.pixelWidth();
+    };
     p.canvas.rect(joint(part - 1), 0, joint(part) - joint(part - 1), p.height);
     cairo_clip(p.canvas.cairo());
     Drawing d(p, layer, Drawing::whole);
@@ -74,7 +78,8 @@ void rampart(Painter& p, const Layer& layer) {
         palisade(d);
     else
         masonry(d, town_wall::HEIGHT * size, stage == 3 ? wine : glaze);
-    for (double x : gates) d.use(stage == 1 ? "timber-gate" : "stone-gate", {x, footAt(x) + 2}, stage == 1 ? 1 : size * 0.5 + 0.5);
+    for (double x : gates)
+        d.use(stage == 1 ? "timber-gate" : "stone-gate", {x, footAt(x) + 2}, stage == 1 ? 1 : size * 0.5 + 0.5);
     for (const auto& corner : COURSE) {
         const bool isEnd = &corner == COURSE || &corner == std::end(COURSE) - 1;
         if (corner.hasTower && (isEnd || stage > 1))

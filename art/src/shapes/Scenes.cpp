@@ -117,11 +117,11 @@ void coast(Painter& p, const Layer& layer) {
 void frieze(Painter& p, const Layer& layer) {
     const double w = p.width, h = p.height, ground = layer.number("ground", 0.72) * h,
                  round = layer.number("round", 10);
-    const Color sky = layer.color("sky", hex(0xf0c58a)), land = layer.color(clay);
+    const Color sky = mix(layer.color("sky", clayLight), clayLight, 0.7), land = mix(layer.color(clay), clay, 0.8);
     Canvas scene = p.canvas.empty();
     scene.roundRect(1, 1, w - 2, h - 2, round);
     cairo_clip(scene.cairo());
-    scene.rect(0, 0, w, h).fillDown(lighter(sky, 0.2), mix(sky, clayLight, 0.5), 0, ground);
+    scene.rect(0, 0, w, h).fill(sky);
     if (layer.has("sun")) {
         const double x = layer.number("sunx", 0.78) * w, y = layer.number("suny", 0.3) * h, r = h * 0.14;
         if (layer.has("rising"))
@@ -136,7 +136,7 @@ void frieze(Painter& p, const Layer& layer) {
     const double step = w / 7;
     if (!layer.has("plain")) {
         fillRidge(scene, ridge(w, ground - h * 0.13, h * 0.07, step, unsigned(layer.number("seed", 3))), step, h);
-        scene.fill(mix(sky, clayDark, 0.5).with_alpha(0.7));
+        scene.fill(mix(sky, clay, 0.45));
     }
     if (layer.has("seats"))  // the spectators of a stadium
         for (int row = 0; row < 5; ++row) {
@@ -151,14 +151,14 @@ void frieze(Painter& p, const Layer& layer) {
             }
         }
     if (layer.has("seats")) scene.rect(0, ground - h * 0.38, w, h * 0.38).fill(hex(0xf0dcb4).with_alpha(0.5));
-    if (layer.has("sea")) {
-        scene.rect(0, ground, w, h - ground).fillDown(hex(0x4f7f92), hex(0x22404d), ground, h);
+    if (layer.color(clay) == sea) {
+        scene.rect(0, ground, w, h - ground).fill(hex(0x4f7f92));
         for (double y = ground + h * 0.02; y < h; y += h * 0.075)
             runningWave(scene, 0, y, w, h * 0.06, bone.with_alpha(0.4));
         scene.rect(0, ground - 1.5, w, 3).fill(glaze);
     } else {
         fillRidge(scene, ridge(w, ground, h * 0.015, step, 8), step, h);
-        scene.fillDownKeep(lighter(land, 0.1), darker(land, 0.3), ground, h);
+        scene.fillKeep(land);
         scene.stroke(glaze, 3);
     }
     if (layer.has("bunting"))
@@ -216,41 +216,6 @@ void cliffs(Painter& p, const Layer& layer) {
     p.canvas.paint(c);
 }
 
-// Mount Olympus above the clouds, with its temple.
-void summit(Painter& p, const Layer&) {
-    const double w = p.width, h = p.height;
-    Canvas c = p.canvas.empty();
-    c.roundRect(1, 1, w - 2, h - 2, 10);
-    cairo_clip(c.cairo());
-    c.rect(0, 0, w, h).fillDown(hex(0x3f6478), hex(0xf0c58a), 0, h * 0.8);
-    for (int i = 0; i < 15; ++i) {
-        const double a = M_PI * (1 + i / 14.0),
-                     far[] = {w / 2, h * 0.3, w / 2 + w * std::cos(a), h * 0.3 + w * std::sin(a)};
-        c.polygon(far, false).stroke(hex(0xfff0c0).with_alpha(0.18), h * 0.035);
-    }
-    const double back[] = {w * 0.02, h,        w * 0.24, h * 0.5,  w * 0.36, h * 0.66,
-                           w * 0.6,  h * 0.62, w * 0.78, h * 0.46, w * 0.98, h};
-    c.polygon(back).fill(hex(0x8a6a58));
-    const double peak[] = {w * 0.14, h,        w * 0.36, h * 0.56, w * 0.42, h * 0.36,
-                           w * 0.58, h * 0.36, w * 0.66, h * 0.58, w * 0.86, h};
-    c.polygon(peak).fillDownKeep(hex(0xc98a5a), hex(0x8e4520), h * 0.36, h);
-    c.stroke(glaze, 3);
-    const double snow[] = {w * 0.42, h * 0.36, w * 0.58, h * 0.36, w * 0.63, h * 0.5,  w * 0.57, h * 0.45,
-                           w * 0.53, h * 0.53, w * 0.48, h * 0.45, w * 0.43, h * 0.52, w * 0.38, h * 0.48};
-    c.polygon(snow).fillDown(white, hex(0xdfe6ea), h * 0.36, h * 0.55);
-    for (int i = 0; i < 11; ++i) {
-        const double x = w * (i * 0.1), y = h * (0.82 + 0.05 * ((i * 7) % 3)), r = h * (0.1 + 0.03 * (i % 3));
-        c.ellipse(x, y, r * 1.7, r).fillDown(hex(0xfff6e6), hex(0xe6cfae), y - r, y + r);
-    }
-    c.rect(0, h * 0.88, w, h * 0.12).fillDown(hex(0xf4e6cc), hex(0xdcc29c), h * 0.88, h);
-    c.grain(glaze, 0.14, 0.9, 3);
-    c.roundRect(2.5, 2.5, w - 5, h - 5, 9).stroke(glaze, 4);
-    c.roundRect(6, 6, w - 12, h - 12, 7).stroke(gold.with_alpha(0.8), 1.5);
-    p.canvas.paint(c);
-    standing(p, "greek-temple", w / 2, h * 0.385, h * 0.32);
-    p.look = Look{};
-}
-
 // A wall from side to side, its battlements at "top": "bulwark top=0.6".
 void bulwark(Painter& p, const Layer& layer) {
     const double left = 9, right = p.width - 9, top = layer.number("top", 0.6) * p.height, foot = p.height * 0.9,
@@ -272,8 +237,8 @@ void bulwark(Painter& p, const Layer& layer) {
     }
 }
 
-constexpr NamedShape all[] = {{"summit", summit}, {"bulwark", bulwark}, {"cliffs", cliffs}, {"frieze", frieze},
-                              {"stand", stand},   {"logo", logo},       {"coast", coast}};
+constexpr NamedShape all[] = {{"bulwark", bulwark}, {"cliffs", cliffs}, {"frieze", frieze},
+                              {"stand", stand},     {"logo", logo},     {"coast", coast}};
 
 }  // namespace
 

@@ -31,17 +31,55 @@ struct Terrace {
     std::vector<double> cypresses;
 };
 const Terrace terraces[] = {
-    {hex(0xc9763f), {{-300, -120}, {200, -90}, {700, -150}, {1200, -70}, {1700, -130}}, {-60, -30, 420, 450, 484, 980, 1010, 1500}},
-    {hex(0xd48444), {{-300, 100}, {60, 84}, {300, 34}, {560, -8}, {820, 36}, {1050, 112}, {1300, 136}, {1700, 80}},
+    {hex(0xc9763f),
+     {{-300, -120}, {200, -90}, {700, -150}, {1200, -70}, {1700, -130}},
+     {-60, -30, 420, 450, 484, 980, 1010, 1500}},
+    {hex(0xd48444),
+     {{-300, 100}, {60, 84}, {300, 34}, {560, -8}, {820, 36}, {1050, 112}, {1300, 136}, {1700, 80}},
      {-160, -130, 30, 60, 92, 1010, 1040, 1072, 1330, 1360, 1560}},
-    {hex(0xdf924e), {{-300, 240}, {60, 222}, {240, 206}, {400, 214}, {560, 236}, {720, 268}, {900, 272}, {1040, 244}, {1220, 212}, {1432, 226}, {1700, 200}},
+    {hex(0xdf924e),
+     {{-300, 240},
+      {60, 222},
+      {240, 206},
+      {400, 214},
+      {560, 236},
+      {720, 268},
+      {900, 272},
+      {1040, 244},
+      {1220, 212},
+      {1432, 226},
+      {1700, 200}},
      {-90, 40, 70, 372, 398, 1490, 1520}},
-    {hex(0xe8a35e), {{-300, 520}, {60, 486}, {300, 470}, {520, 470}, {700, 456}, {900, 446}, {1060, 420}, {1250, 392}, {1432, 420}, {1700, 400}},
+    {hex(0xe8a35e),
+     {{-300, 520},
+      {60, 486},
+      {300, 470},
+      {520, 470},
+      {700, 456},
+      {900, 446},
+      {1060, 420},
+      {1250, 392},
+      {1432, 420},
+      {1700, 400}},
      {-140, -110, 22, 50, 1470, 1500}},
 };
 
 const Line roads[] = {
-    {{-280, 350}, {-100, 326}, {90, 328}, {230, 326}, {350, 330}, {385, 425}, {520, 440}, {640, 436}, {780, 432}, {900, 436}, {915, 530}, {1010, 562}, {1200, 566}, {1400, 540}, {1720, 500}},
+    {{-280, 350},
+     {-100, 326},
+     {90, 328},
+     {230, 326},
+     {350, 330},
+     {385, 425},
+     {520, 440},
+     {640, 436},
+     {780, 432},
+     {900, 436},
+     {915, 530},
+     {1010, 562},
+     {1200, 566},
+     {1400, 540},
+     {1720, 500}},
     {{60, 326}, {90, 334}, {86, 420}, {110, 540}, {200, 608}, {380, 616}, {520, 650}, {600, 660}},
     {{660, 436}, {622, 450}, {606, 540}, {598, 620}, {600, 670}, {740, 700}, {790, 760}},
     {{980, 556}, {1010, 580}, {1016, 680}, {1034, 760}, {1070, 830}, {1250, 870}, {1720, 800}},
@@ -70,7 +108,8 @@ void bay(Canvas& c) {
     below(c, shore, 21).stroke(bone.with_alpha(0.35), 1.4);
     for (int row = 0; row < 17; ++row)
         for (double x = -320 + row % 2 * 13.0, y = 730 + row * 40; x < 1760; x += 26)
-            if (y > std::max(along(shore, x), along(shore, x + 26)) + 32) runningWave(c, x, y, 26, 16, bone.with_alpha(0.26));
+            if (y > std::max(along(shore, x), along(shore, x + 26)) + 32)
+                runningWave(c, x, y, 26, 16, bone.with_alpha(0.26));
 }
 
 // A window onto the town's surroundings: "country left=0 top=0" begins at the town picture's corner.
@@ -87,7 +126,8 @@ void country(Painter& p, const Layer& layer) {
     c.grain(glaze, 0.04, 1, 2);
     Drawing d(p, layer, Drawing::whole);
     for (const Terrace& terrace : terraces)
-        for (double x : terrace.cypresses) d.use("cypress", {x, along(terrace.edge, x)}, 0.5 + 0.07 * (int(std::abs(x)) / 10 % 4));
+        for (double x : terrace.cypresses)
+            d.use("cypress", {x, along(terrace.edge, x)}, 0.5 + 0.07 * (int(std::abs(x)) / 10 % 4));
     d.use("countryside");
 }
 
@@ -114,7 +154,8 @@ void worksite(Painter& p, const Layer& layer) {
     int left = w, right = 0, top = h, bottom = 0;
     for (int y = 0; y < h; ++y)
         for (int x = 0; x < w; ++x)
-            if (c.row(y)[x] >> 24 > 128) left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = y;
+            if (c.row(y)[x] >> 24 > 128)
+                left = std::min(left, x), right = std::max(right, x), top = std::min(top, y), bottom = y;
     if (right <= left) return;
     const double unit = p.width / w, foot = bottom * unit;
     const double size = std::min({std::max((right - left) * unit / 3, 40.0) / 70, (foot - 2) / 126, 1.25});

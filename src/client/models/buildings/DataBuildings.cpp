@@ -397,7 +397,8 @@ std::vector<Point> wallArea(const Rect& pictures) {
     for (const Corner& corner : COURSE) area.push_back({corner.x, corner.y - above});
     area.push_back({pictures.right(), last.y - above});
     area.push_back({pictures.right(), last.y + below});
-    for (auto corner = std::rbegin(COURSE); corner != std::rend(COURSE); ++corner) area.push_back({corner->x, corner->y + below});
+    for (auto corner = std::rbegin(COURSE); corner != std::rend(COURSE); ++corner)
+        area.push_back({corner->x, corner->y + below});
     return area;
 }
 

@@ -8,9 +8,9 @@ struct Corner {
     bool hasTower = false;
 };
 
-inline constexpr Corner COURSE[] = {{22, 374, true}, {150, 382},      {312, 390, true}, {352, 446},  {470, 530, true},
-                                    {556, 598},      {640, 610},      {770, 614},       {912, 660, true},
-                                    {994, 747},      {1170, 747},     {1238, 694, true}};
+inline constexpr Corner COURSE[] = {{22, 374, true},  {150, 382}, {312, 390, true}, {352, 446},
+                                    {470, 530, true}, {556, 598}, {640, 610},       {770, 614},
+                                    {912, 660, true}, {994, 747}, {1170, 747},      {1238, 694, true}};
 inline constexpr double HEIGHT = 40;  // of the last stage, without its battlements
 // The corner of the wall's pictures.
 inline constexpr double LEFT = 0, TOP = 214;
