@@ -22,6 +22,7 @@ struct Rewards : GameTest, RewardTweenFactory {
     void fly(const std::vector<const char*>& types) {
         std::vector<RewardAnimationInitialData> requests;
         for (const char* type : types) requests.push_back({type, {300, 700}, "hoplite"});
+        bar->setHeaderTargetPositions();
         get<AnimationSignal>().dispatch(requests);
     }
     void passTo(double seconds) { pass(seconds - std::exchange(_passed, seconds)); }

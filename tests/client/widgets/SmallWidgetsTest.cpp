@@ -124,7 +124,7 @@ TEST_F(SmallWidgets, AFramedPictureTakesItsSizeAndKeepsNothingOfTheLast) {
     EXPECT_EQ(size(), (Point{64, 64}));
 }
 
-TEST_F(SmallWidgets, ACountdownKeepsTheWidthOfItsFirstTextUntilItIsCleared) {
+TEST_F(SmallWidgets, ACountdownKeepsTheWidthOfItsFirstTextUntilItStartsAnew) {
     auto* time = put<ConstructionTime>("travel-time");
     const auto widthWith = [&](const char* text) {
         time->set_text(text);
@@ -133,7 +133,7 @@ TEST_F(SmallWidgets, ACountdownKeepsTheWidthOfItsFirstTextUntilItIsCleared) {
     };
     const double first = widthWith("05s");
     EXPECT_EQ(widthWith("1d 01h 02m 05s"), first);
-    time->clear();
+    time->startAnew("1d 01h 02m 06s");
     EXPECT_GT(widthWith("1d 01h 02m 05s"), first);
 }
 

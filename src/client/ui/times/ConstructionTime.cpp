@@ -8,9 +8,9 @@ void ConstructionTime::set_text(std::string text) {
     invalidate(DATA);
 }
 
-void ConstructionTime::clear() {
-    set_text("");
-    _hasText = _isWidthKept = false;
+void ConstructionTime::startAnew(std::string text) {
+    set_text(std::move(text));
+    _isWidthKept = false;
 }
 
 void ConstructionTime::set_textFormat(PooledTextFormat format) {

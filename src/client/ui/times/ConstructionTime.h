@@ -11,7 +11,7 @@ public:
 
     const std::string& get_text() const { return _label->get_text(); }
     void set_text(std::string text);
-    void clear();  // for a row that takes another item: the next text is a first one
+    void startAnew(std::string text);  // takes the width of this one: for a row that has another item
 
     void set_textFormat(PooledTextFormat format);
     void set_glowAmount(int pixels);  // -1 changes nothing

@@ -53,7 +53,7 @@ void ResourcesUi::draw() {
     _container->place(_isCentred ? centredIn(get_width(), row.x) : 0,
                       _isVerticallyCentred ? centredIn(get_height(), row.y) : _paddings.top);
     if (!_duration) return;
-    if (!_time.empty()) _duration->set_text(_time);
+    if (!_time.empty()) _duration->startAnew(_time);
     _duration->validate();
     _duration->place(centredIn(get_width(), _duration->get_width()),
                      std::trunc(get_height() - _duration->get_height() - _paddings.bottom) +

@@ -15,10 +15,7 @@ public:
 protected:
     void refreshLayout() override {
         ResourcesLabel::refreshLayout();
-        if (!_timeText.empty() && _timeText != _time->get_text()) {
-            _time->clear();  // no countdown: each is centred by its own width
-            _time->set_text(_timeText);
-        }
+        if (!_timeText.empty()) _time->startAnew(_timeText);
         layoutTab(*_tab, *_time, _tabWidth);
     }
 

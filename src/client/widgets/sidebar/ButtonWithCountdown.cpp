@@ -13,10 +13,6 @@ ButtonWithCountdown::ButtonWithCountdown() {
     _countdown->set_visible(false);
 }
 
-void ButtonWithCountdown::initialize() {
-    if (const auto& anchors = get_layoutData()) _topAnchor = anchors->get(LayoutData::TOP).to;
-}
-
 void ButtonWithCountdown::dispose() {
     if (!isDisposed() && Stage::latest()) stopGlow();
     Control::dispose();
@@ -36,6 +32,7 @@ void ButtonWithCountdown::updateCountdown(std::string text) {
 }
 
 void ButtonWithCountdown::draw() {
+    if (isFirstPass() && get_layoutData()) _topAnchor = anchor().get(LayoutData::TOP).to;
     if (!_button->get_skin()) return;
     _button->validate();
     _countdown->validate();

@@ -23,7 +23,6 @@ public:
     void dispose() override;
 
 protected:
-    void initialize() override;
     void draw() override;
     virtual void onIconTriggered() { bubble(TRIGGERED, nullptr); }
     virtual void layoutButtonAndCountdownPosition() { _countdown->set_y(scaled(132)); }  // the icon stands on it
@@ -31,7 +30,7 @@ protected:
     Button* _button = add<Button>("invisibleButton");
     AssetLoadedImage* _buttonGlow = add<AssetLoadedImage>("");
     TextRenderer* _countdown = add(glowText(TextFormatPool::getCalibriDefaultText(), "00H 00M"));
-    WeakView _topAnchor;  // below which it stood when it was first shown
+    WeakView _topAnchor;  // below which it stood when it was first drawn
 };
 
 }  // namespace korvadia

@@ -8,23 +8,15 @@ OfferInfoDisplay::OfferInfoDisplay() : LayoutGroup(make<AnchorLayout>()) {
     paper->anchor().fill().bottom(scaled(-20));
 
     const bool isTall = KorvaDeviceCapabilities::get_isCloseTo16To9Ratio();
-    auto* labels = add<LayoutGroup>(column());
-    auto* values = isTall ? labels : add<LayoutGroup>(column());
-    if (isTall) {
-        labels->anchor().top(scaled(20)).left(scaled(40));
-    } else {
-        labels->anchor().top(scaled(30)).left(scaled(25)).bottom(scaled(10));
-        values->anchor().top(scaled(30)).right(scaled(20));
-    }
+    auto* facts = add<LayoutGroup>(column({.gap = scaled(isTall ? 10 : 0), .across = Align::stretch}));
+    facts->anchor().top(scaled(isTall ? 20 : 30)).sides(scaled(40)).bottom(scaled(isTall ? 0 : 10));
 
     const std::string style = "CALIBRI ALIGN_LEFT BLACK_TEXT MEDIUM_TEXT MULTILINE";
-    const double widest = std::trunc((isTall ? 0.7 : 0.4) * KorvaDeviceCapabilities::stageWidth);
     for (const auto& name :
          {_gettext("Created on"), _gettext("City name"), _gettext("Maximum delivery time"), _gettext("Visible for")}) {
-        if (isTall && !_values.empty()) labels->add<Control>()->set_height(scaled(10));
-        labels->add<Label>(name + ":", style + " BOLD")->set_maxWidth(widest);
-        _values.push_back(values->add<Label>("", style));
-        _values.back()->set_maxWidth(widest);
+        auto* fact = facts->add<LayoutGroup>(isTall ? column({.across = Align::stretch}) : row({.isDistributed = true}));
+        fact->add<Label>(name + ":", style + " BOLD");
+        _values.push_back(fact->add<Label>("", style));
     }
 }
 

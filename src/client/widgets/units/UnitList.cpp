@@ -10,10 +10,7 @@ UnitList::UnitList(std::string styleName) : LayoutGroup(make<AnchorLayout>(), st
 }
 
 void UnitList::initialize() {
-    const double top = std::max<double>(scaled(40), addBackground());
-    _scroller->set_layout(tiles({.gap = scaled(_isUnitSelectable ? 10 : 20),
-                                 .padding = {top, scaled(10), scaled(40), scaled(10)},
-                                 .align = Align::center}));
+    _bannerBottom = addBackground();
     rebuildTiles();
 }
 
@@ -71,6 +68,9 @@ Ref<BaseUnitSelector> UnitList::unitSelectorFactory(Ref<AUnitVo> unit) {
 
 void UnitList::rebuildTiles() {
     if (!_units) return;
+    _scroller->set_layout(tiles({.gap = scaled(_isUnitSelectable ? 10 : 20),
+                                 .padding = {std::max<double>(scaled(40), _bannerBottom), scaled(10), scaled(40), scaled(10)},
+                                 .align = Align::center}));
     _selectors.clear();
     _scroller->removeChildren(true);
     for (auto& unit : *_units) {

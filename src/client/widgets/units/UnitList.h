@@ -43,6 +43,7 @@ private:
 
     std::optional<std::vector<Ref<AUnitVo>>> _units;
     std::vector<BaseUnitSelector*> _selectors;
+    double _bannerBottom = 0;
     bool _isUnitSelectable = false, _isExpandable = false, _isEmptyUnitVisible = false;
 
     KorvaScrollContainer* _scroller = add<KorvaScrollContainer>();

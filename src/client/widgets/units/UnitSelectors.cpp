@@ -10,10 +10,7 @@ BaseUnitSelector::BaseUnitSelector(Ref<AUnitVo> unit, const char* bevel)
     : LayoutGroup(column({.gap = scaled(10), .across = Align::stretch})) {
     set_unitData(std::move(unit));
     _pressedImage->set_alpha(0.5);
-    auto button = make<BevelButton>(bevel);
-    button->innerComponent = _image;
-    button->innerComponentPressed = _pressedImage;
-    add(button)->on(TRIGGERED, this, [this] {
+    add<BevelButton>(bevel, _image, _pressedImage)->on(TRIGGERED, this, [this] {
         const int total = get_unitData()->total;
         choose(get_selectedAmount() < total ? total : 0);
     });

@@ -28,10 +28,9 @@ void showVariants(GalleryPage& page) {
                               KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON})
         showAsPressed(*pressed->add<KorvaButton>("Weiter", style));
     for (const char* style : {BevelButton::BLUE_BEVEL, BevelButton::BROWN_BEVEL}) {
-        const auto bevel = make<BevelButton>(style);
-        bevel->innerComponentPressed = make<AssetLoadedImage>("hoplite");
-        bevel->innerComponentPressed->set_alpha(0.5);
-        showAsPressed(*pressed->add(bevel));
+        const auto face = make<AssetLoadedImage>("hoplite");
+        face->set_alpha(0.5);
+        showAsPressed(*pressed->add<BevelButton>(style, nullptr, face));
     }
 
     auto* links = page.part("Links");
