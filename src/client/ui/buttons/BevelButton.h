@@ -4,14 +4,16 @@
 
 namespace korvadia {
 
-// A button whose face is a view of its owner's, in a bevelled frame. 
+// A button whose face is a view of its owner's, in a bevelled frame.
 class BevelButton : public Button {
 public:
     static constexpr const char* BLUE_BEVEL = "BLUE_BEVEL";
     static constexpr const char* BROWN_BEVEL = "BROWN_BEVEL";
 
     BevelButton(std::string styleName, Ref<DisplayObject> face, Ref<DisplayObject> pressedFace = {})
-        : Button(std::move(styleName)), innerComponent(std::move(face)), innerComponentPressed(std::move(pressedFace)) {}
+        : Button(std::move(styleName)),
+          innerComponent(std::move(face)),
+          innerComponentPressed(std::move(pressedFace)) {}
 
     const Ref<DisplayObject> innerComponent, innerComponentPressed;
 };

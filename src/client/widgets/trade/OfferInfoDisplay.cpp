@@ -14,7 +14,8 @@ OfferInfoDisplay::OfferInfoDisplay() : LayoutGroup(make<AnchorLayout>()) {
     const std::string style = "CALIBRI ALIGN_LEFT BLACK_TEXT MEDIUM_TEXT MULTILINE";
     for (const auto& name :
          {_gettext("Created on"), _gettext("City name"), _gettext("Maximum delivery time"), _gettext("Visible for")}) {
-        auto* fact = facts->add<LayoutGroup>(isTall ? column({.across = Align::stretch}) : row({.isDistributed = true}));
+        auto* fact =
+            facts->add<LayoutGroup>(isTall ? column({.across = Align::stretch}) : row({.isDistributed = true}));
         fact->add<Label>(name + ":", style + " BOLD");
         _values.push_back(fact->add<Label>("", style));
     }

@@ -68,9 +68,10 @@ Ref<BaseUnitSelector> UnitList::unitSelectorFactory(Ref<AUnitVo> unit) {
 
 void UnitList::rebuildTiles() {
     if (!_units) return;
-    _scroller->set_layout(tiles({.gap = scaled(_isUnitSelectable ? 10 : 20),
-                                 .padding = {std::max<double>(scaled(40), _bannerBottom), scaled(10), scaled(40), scaled(10)},
-                                 .align = Align::center}));
+    _scroller->set_layout(
+        tiles({.gap = scaled(_isUnitSelectable ? 10 : 20),
+               .padding = {std::max<double>(scaled(40), _bannerBottom), scaled(10), scaled(40), scaled(10)},
+               .align = Align::center}));
     _selectors.clear();
     _scroller->removeChildren(true);
     for (auto& unit : *_units) {
