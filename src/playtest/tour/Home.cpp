@@ -27,8 +27,16 @@ void Home::goThere() {
         if (obstacle.empty()) return checkHud();
         if (steps == DEEPEST || !_player.isInWorld())
             throw std::runtime_error("the back key does not lead to town or map: " + obstacle);
-        _player.key("back");
+        stepBack();
     }
+}
+
+// A pop-up screen ignores the back key.
+void Home::stepBack() {
+    for (auto& [row, view] : screensIn(_player.look()))
+        if (row->key.kind == ScreenRow::POP_UP_SCREEN)
+            return _game.inTurn([&] { _game.get<NavigationSignal>().to(ViewStates::CLOSE_POP_UP_SCREEN); });
+    _player.key("back");
 }
 
 std::string Home::whatIsInTheWay() const {

@@ -18,6 +18,7 @@ public:
 
 private:
     std::string whatIsInTheWay() const;  // empty: nothing
+    void stepBack();
     void checkHud();
 
     PracticeGame& _game;

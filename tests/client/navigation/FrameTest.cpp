@@ -50,6 +50,15 @@ TEST_F(FrameTest, AScreensSettingsLastUntilAnotherIsShown) {
     EXPECT_TRUE(isAt(ViewStates::MAP));
 }
 
+TEST_F(FrameTest, ThePopUpFrameOverTheMapClosesToIt) {
+    enter();
+    go(ViewStates::POPUP_SCREEN / "Unbuilt");
+    see("Coming soon");
+    shot("navigation-popup-placeholder");
+    back();
+    EXPECT_TRUE(isAt(ViewStates::MAP));
+}
+
 TEST_F(FrameTest, TheTownSelectorLeadsRoundByArrowsAndSwipes) {
     enter("two-towns");
     go(ORACLE);

@@ -1,6 +1,7 @@
 #include "Screens.h"
 #include "foundation/Config.h"
 #include "messages/LogoutSignals.h"
+#include "models/account/GameDataInitializer.h"
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/map/MapNavigationTarget.h"
 #include "models/map/TargetElementVO.h"
@@ -10,6 +11,7 @@
 #include "models/reports/ReportModel.h"
 #include "practice/World.h"
 #include "server/GameWorldModel.h"
+#include "server/sync/NotificationVO.h"
 #include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia::tried {
@@ -134,6 +136,16 @@ TEST_F(NoticeTest, AMassNoticeOpensOnceWithItsTextAndIsDeleted) {
     back();
     fetch();
     EXPECT_FALSE(shows("The Colossus stands"));
+}
+
+TEST_F(NoticeTest, OneThatComesDuringTheLoginWaitsForTheFirstView) {
+    enterScreens();
+    NotificationVO early{.type = "mass_notification", .id = 7};
+    early.params =
+        JsonValue::parse(R"({"notification_type": "world_wonder_completed", "text": "The Colossus stands"})");
+    get<GameDataInitializedSignal>().add(this, [&] { get<MassNotificationSignal>().dispatch(early); });
+    enter();
+    see("The Colossus stands");
 }
 
 TEST_F(NoticeTest, TheEndOfTheWorldIsToldOnce) {

@@ -2,6 +2,7 @@
 
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
+#include "ui/SetTitleEvent.h"
 
 namespace korvadia {
 
@@ -9,6 +10,9 @@ NotBuildYetContent::NotBuildYetContent() {
     set_title(_gettext("Coming soon"));
     set_minHeight(scaled(200));
 }
+
+// The pop-up frame has letters of its own.
+void NotBuildYetContent::initialize() { bubble(SetTitleEvent::SET_TITLE, _gettext("Coming soon")); }
 
 Factory<DisplayObject> NotBuildYetContent::unlessThereIs(const ScreenRow::Key& key) {
     const auto* const row = ScreenTable::current().find(key);

@@ -11,6 +11,9 @@ public:
     NotBuildYetContent();
     // Makes the screen of this row, or the placeholder.
     static Factory<DisplayObject> unlessThereIs(const ScreenRow::Key& key);
+
+protected:
+    void initialize() override;
 };
 
 }  // namespace korvadia
