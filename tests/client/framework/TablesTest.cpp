@@ -1,6 +1,7 @@
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
 #include "support/GameTest.h"
 #include "ui/Kit.h"
+#include "@ProgressBarWithDualBar.h"
 #include "ui/buttons/LinkButton.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/frames/Scale3TiledImageContainer.h"
@@ -128,6 +129,7 @@ TEST_F(TablesTest, IconsButtonsAndPanelsLieInTheRoomOfTheirMarks) {
             std::string(Marks::CONQUEST_LINK_BUTTON_IDENTIFIER) + "<a href=\"x\">no end</a>",
         "MULTILINE");
     text->set_width(500);
+    text->set_linkButtonStyles("report_link_button_style LEFT_ALIGNED");
     std::vector<std::string> links;
     text->on(TextFieldTextRendererLinkClickHelper::LINK, this, [&](const std::string& url) { links.push_back(url); });
     tap("Show Report");
@@ -166,5 +168,12 @@ TEST_F(TablesTest, AFieldKeepsWhatWasSetBeforeItsLook) {
 }
 
 }  // namespace
+
+TEST_F(TablesTest, ASecondValueMayComeBeforeItsMaximum) {
+    const auto bar = make<ProgressBarWithDualBar>();
+    bar->set_altValue(80);
+    bar->set_maximum(100);
+    EXPECT_EQ(bar->get_altValue(), 80);
+}
 
 }  // namespace korvadia

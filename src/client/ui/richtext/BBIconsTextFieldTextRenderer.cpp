@@ -113,4 +113,9 @@ Ref<DisplayObject> BBIconsTextFieldTextRenderer::makeLinkButton(Identifier ident
     return button;
 }
 
+// The name that screens give to these buttons asks for nothing beyond their usual look.
+void wireRichText(Wiring& wiring) {
+    wiring.looks([](Theme& theme) { theme.set<LinkButton>("report_link_button_style", [](LinkButton&) {}); });
+}
+
 }  // namespace korvadia
