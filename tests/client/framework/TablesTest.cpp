@@ -1,7 +1,7 @@
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
 #include "support/GameTest.h"
 #include "ui/Kit.h"
-#include "@ProgressBarWithDualBar.h"
+#include "ui/bars/ProgressBarWithDualBar.h"
 #include "ui/buttons/LinkButton.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/frames/Scale3TiledImageContainer.h"

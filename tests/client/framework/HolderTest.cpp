@@ -1,0 +1,323 @@
+#include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
+#include "support/GameTest.h"
+#include "ui/BaseMediator.h"
+#include "ui/Kit.h"
+#include "ui/SetTitleEvent.h"
+#include "ui/lists/AbstractItemRenderer.h"
+#include "ui/lists/BaseList.h"
+#include "ui/scroll/KorvaScrollContainer.h"
+#include "widgets/header/CitySelector.h"
+#include "widgets/header/ScreenHeader.h"
+#include "widgets/holder/BaseDetailScreen.h"
+#include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/popups/OverlayPopup.h"
+#include "widgets/popups/PopUpWithPictureScreen.h"
+#include "models/buildings/DataBuildings.h"
+#include "models/buildings/BuildingStaticData.h"
+
+namespace korvadia {
+
+namespace {
+
+using testing::ElementsAre;
+
+constexpr auto FLEET = ViewStates::BUILDING_HARBOUR, SHED = ViewStates::BUILDING_WALL;
+
+struct ShipVo : Counted {
+    explicit ShipVo(std::string name) : name(std::move(name)) {}
+    std::string name;
+};
+
+class ShipRow : public BaseSingleSelectItemRenderer<ShipVo> {
+public:
+    ShipRow() : BaseSingleSelectItemRenderer(row({.padding = scaled(30)})) {}
+
+private:
+    void show(const ShipVo& ship) override { _name->set_text(ship.name); }
+    Label* _name = add<Label>();
+};
+
+template <char letter>
+struct QuayScreen : BaseScreen {
+    QuayScreen() {
+        _contentContainer->set_layout(column({.across = Align::stretch}));
+        auto* const ships = _contentContainer->add<BaseList>();
+        ships->set_rowClass<ShipRow>();
+        ships->show(std::vector{make<ShipVo>(std::string("Ship ") + letter)});
+        ships->on(ShipRow::TAPPED, this, [this](Ref<ShipVo> ship) { onChangeScreenSignal.dispatch("D", {{"data", ship}}); });
+    }
+};
+
+struct ShipScreen : BaseDetailScreen {
+    void refreshData() override { set_titleText("About " + _data.as<Ref<ShipVo>>()->name); }
+    double get_paperTop() const { return _background->get_y(); }
+};
+
+struct ShedScreen : BaseSingleScreen {
+    void refreshData() override { ++refreshes; }
+    void cleanup() override { ++cleanups; }
+    int refreshes = 0, cleanups = 0;
+};
+
+int livingMediators = 0;
+
+template <class View>
+struct CountedMediator : BaseMediator<View> {
+    CountedMediator() { ++livingMediators; }
+    ~CountedMediator() override { --livingMediators; }
+};
+
+struct FleetHolder : BaseScreenHolder {
+    void preinitialize() override {
+        _headerTitle = "Fleet";
+        addTabbarScreen("A", "At anchor");
+        addTabbarScreen("B", "Being built");
+        addTabbarScreen("C", "On a cruise");
+        addDetailScreen("D", "A");
+    }
+    int get_screenCount() const { return _navigator->numChildren(); }
+};
+
+struct ShedHolder : BaseScreenHolder {
+    void preinitialize() override {
+        _headerTitle = "Shed";
+        addScreenWithoutTabbarButton();
+    }
+};
+
+struct FeastPopUp : PopUpWithPictureScreen {
+    FeastPopUp() { _centerImageString = "trireme"; }
+    void refreshData() override {
+        _titleString = "A feast for Poseidon";
+        _descriptionString = "For <b>three days</b> the shipwrights of all your towns work twice as fast.";
+        _additionalHintString = "It ends on the full moon.";
+        _avatarString = "image_advisor_captain_big";
+        _buttonString = "To the harbour";
+        PopUpWithPictureScreen::refreshData();
+    }
+};
+
+template <int lines>
+struct LogContent : Screen {
+    LogContent() : Screen(column({.gap = scaled(10), .padding = scaled(20)})) {
+        for (int day = 1; day <= lines; ++day) add<Label>("Day " + std::to_string(day) + " at sea");
+    }
+    void initialize() override {
+        for (const char* title : {"First title", "The log"}) bubble(SetTitleEvent::SET_TITLE, title);
+    }
+};
+
+template <class View>
+void holdScreen(Wiring& wiring, std::string_view holder, std::string_view id) {
+    wiring.holderScreen<View, CountedMediator<View>>(holder, id);
+}
+
+class HolderTest : public GameTest {
+protected:
+    HolderTest() {
+        settings.wire = [](Wiring& wiring) {
+            wiring.holder<FleetHolder, BaseMediator<FleetHolder>>(FLEET);
+            holdScreen<QuayScreen<'A'>>(wiring, FLEET, "A");
+            holdScreen<QuayScreen<'B'>>(wiring, FLEET, "B");
+            holdScreen<QuayScreen<'C'>>(wiring, FLEET, "C");
+            holdScreen<ShipScreen>(wiring, FLEET, "D");
+            wiring.holder<ShedHolder>(SHED);
+            holdScreen<ShedScreen>(wiring, SHED, "singleScreenId");
+            wiring.popUp<FeastPopUp>(ViewStates::QUEST_WELCOME_INTERSTITIAL);
+            wiring.screen<LogContent<3>>(ViewStates::OWN_OFFER_POPUP);
+            wiring.screen<LogContent<60>>(ViewStates::SPAWN_INFO_POPUP);
+        };
+    }
+    template <class Holder>
+    Holder& openHolder(Ref<NavigationVO> navigation) {
+        get<NavigationSignal>().dispatch(navigation);
+        script().player.await([&] { return find<Holder>(); });
+        rest();
+        return *find<Holder>();
+    }
+    FleetHolder& openFleet() {
+        enter();
+        return openHolder<FleetHolder>(make<NavigationVO>(FLEET));
+    }
+    Point backButton() {
+        auto& header = *find<ScreenHeader>();
+        for (int i = 0; i < header.numChildren(); ++i)
+            if (auto* button = dynamic_cast<Button*>(header.childAt(i)); button && button->hasStyle("headerbackbutton"))
+                return button->boundsIn(nullptr).center();
+        throw std::runtime_error("The header has no back button");
+    }
+    void tapBack() {
+        tap(backButton());
+        rest();
+    }
+    void tapAtOnce(Point place) { script().player.touch({place}, 0); }
+};
+
+TEST_F(HolderTest, SlidesIntoADetailAndGoesBackTheWayItCame) {
+    auto& holder = openFleet();
+    see("Ship A");
+    tap("Being built");
+    see("Ship B");
+    shot("holder-tabs");
+    tapAtOnce(script().player.placeOfText("Ship B"));
+    pass(0.25);
+    EXPECT_THAT(find<ShipScreen>()->get_x(), testing::AllOf(testing::Gt(0), testing::Lt(640)));
+    pass(0.27);
+    EXPECT_EQ(find<ShipScreen>()->get_x(), 0);
+    see("About Ship B");
+    EXPECT_FALSE(find<CitySelector>()->get_isListEnabled());
+    shot("holder-detail");
+
+    std::string way;
+    for (int step = 0; step < 3; ++step) {
+        tapBack();
+        way += holder.get_activeScreenID();
+    }
+    EXPECT_EQ(way, "ABA");
+    EXPECT_TRUE(find<CitySelector>()->get_isListEnabled());
+    tapBack();
+    EXPECT_FALSE(find<FleetHolder>());
+    EXPECT_EQ(livingMediators, 0);
+}
+
+TEST_F(HolderTest, AFlickEndsOnOneTabWithOneChange) {
+    auto& holder = openFleet();
+    auto& bar = *find<TabBar>();
+    int changes = 0;
+    bar.on(TabBar::SELECTED_ELEMENT, this, [&] { ++changes; });
+    const double y = bar.boundsIn(nullptr).center().y;
+    script().player.drag({400, y}, {370, y});
+    rest();
+    EXPECT_EQ(changes, 0);
+    script().player.drag({500, y}, {200, y}, true);
+    pass(3);
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(holder.get_activeScreenID(), "C");
+    EXPECT_NEAR(bar.get_selectedElement()->boundsIn(nullptr).center().x, 320, 1);
+    EXPECT_EQ(find<PageIndicator>()->get_selectedIndex(), 2);
+
+    const int drawn = stage().get_drawnFrames();
+    pass(0.9);
+    EXPECT_EQ(stage().get_drawnFrames(), drawn);
+}
+
+TEST_F(HolderTest, DataAndBackInTheMiddleOfASlideReachTheScreenThatIsComing) {
+    auto& holder = openFleet();
+    tapAtOnce(script().player.placeOfText("Ship A"));
+    pass(0.2);
+    holder.updateScreenData(make<ShipVo>("the Argo"));
+    pass(0.05);
+    EXPECT_TRUE(shows("About the Argo"));
+    tapBack();
+    EXPECT_EQ(holder.get_activeScreenID(), "A");
+    EXPECT_EQ(holder.get_screenCount(), 1);
+    EXPECT_EQ(livingMediators, 1);
+    EXPECT_EQ(find<BaseScreen>()->get_x(), 0);
+
+    tapAtOnce(script().player.placeOfText("Ship A"));
+    pass(0.2);
+    get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS);
+    pass(2);
+    EXPECT_EQ(livingMediators, 0);
+}
+
+TEST_F(HolderTest, OpensOnADetailAndLeavesFromThere) {
+    enter();
+    const auto navigation = NavigationVO::getNavVo(FLEET, "D");
+    navigation->deeplinkAdditionalProperties = make<ScreenPropertiesVo>(FleetHolder::Properties{{"data", make<ShipVo>("Argo")}});
+    openHolder<FleetHolder>(navigation);
+    see("About Argo");
+    tapBack();
+    EXPECT_FALSE(find<FleetHolder>());
+}
+
+class HolderOffsetTest : public HolderTest, public testing::WithParamInterface<bool> {};
+
+TEST_P(HolderOffsetTest, ContentKeepsClearOfHeaderAndTabs) {
+    if (GetParam()) settings.poseAs("notch");
+    const auto expectAt = [&](double y, int design) {
+        EXPECT_NEAR(y, (design + 60 * GetParam()) * KorvaDeviceCapabilities::totalScale, 1);
+    };
+    openFleet();
+    expectAt(find<BaseScreen>()->get_contentContainer().get_y(), 295);
+    EXPECT_LE(find<PageIndicator>()->get_bottomEdgePosition(), find<BaseScreen>()->get_contentContainer().get_y());
+    if (GetParam()) shot("holder-notch");
+    tap("Ship A");
+    rest();
+    expectAt(find<ShipScreen>()->get_paperTop(), 160);
+    openHolder<ShedHolder>(make<NavigationVO>(SHED));
+    expectAt(find<ShedScreen>()->get_contentContainer().get_y(), 165);
+}
+
+INSTANTIATE_TEST_SUITE_P(WithAndWithoutNotch, HolderOffsetTest, testing::Bool());
+
+TEST_F(HolderTest, AScreenRefreshesWithDataAndShowsTheBuildingThatIsMissing) {
+    enter();
+    auto& holder = openHolder<ShedHolder>(make<NavigationVO>(SHED));
+    const Ref<ShedScreen> screen = find<ShedScreen>();
+    const auto ship = make<ShipVo>("Argo");
+    for (const Value& data : {Value(ship), Value(ship), Value()}) {
+        holder.updateScreenData(data);
+        rest();
+    }
+    EXPECT_EQ(screen->refreshes, 2);
+
+    for (const auto id : {DataBuildings::WALL, DataBuildings::DOCKS}) screen->showBuildingInfo(*DataBuildings::getById(id));
+    see(DataBuildings::getById(DataBuildings::DOCKS)->name + " (not available)");
+    EXPECT_FALSE(screen->get_contentContainer().get_visible());
+    shot("holder-missing");
+    screen->hideBuildingInfo();
+    seeNo("not available");
+
+    screen->addPromotionFrame("captain");
+    see("Activate");
+    EXPECT_LT(screen->get_contentContainer().get_bottomEdgePosition(), 960 - 100);
+    shot("holder-promotion");
+
+    tapBack();
+    screen->dispose();
+    EXPECT_EQ(screen->cleanups, 1);
+}
+
+TEST_F(HolderTest, APopUpScreenTellsItsButtons) {
+    enter();
+    get<NavigationSignal>().to(ViewStates::QUEST_WELCOME_INTERSTITIAL);
+    see("A feast for Poseidon");
+    shot("pop-up-screen");
+    std::string heard;
+    find<FeastPopUp>()->buttonPressedSignal.add(this, [&] { heard += "button "; });
+    find<FeastPopUp>()->closeUISignal.add(this, [&] { heard += "close"; });
+    tap("To the harbour");
+    tap(Point(163, 119));  // the sheet's corner
+    EXPECT_EQ(heard, "button close");
+}
+
+TEST_F(HolderTest, AnOverlayPopUpIsAsHighAsItsContentAndScrollsWhatIsTooTall) {
+    enter();
+    get<NavigationSignal>().to(ViewStates::OWN_OFFER_POPUP);
+    see("The log");
+    EXPECT_FALSE(shows("First title"));
+    shot("overlay-pop-up");
+    EXPECT_NEAR(find<OverlayPopup>()->get_panelBounds().center().y, 480, 1);
+    EXPECT_LT(find<OverlayPopup>()->get_panelBounds().height, 300);
+    find<LogContent<3>>()->bubble(OverlayPopup::CLOSE);
+    seeNo("The log");
+
+    get<NavigationSignal>().to(ViewStates::SPAWN_INFO_POPUP);
+    see("Day 1 at sea");
+    for (const bool showsTowns : {false, true}) {
+        get<OverlayPopupSignalMap>().dispatch(OverlayPopupSignalMap::ENABLE_TOWN_CHANGE, showsTowns);
+        rest();
+        const Rect panel = find<OverlayPopup>()->get_panelBounds();
+        EXPECT_EQ(panel.y, showsTowns ? 169 : 5);
+        EXPECT_EQ(panel.bottom(), 955);
+    }
+    script().player.wheel({320, 500}, -40);
+    see("Day 60 at sea");
+    shot("overlay-pop-up-tall");
+}
+
+}  // namespace
+
+}  // namespace korvadia
