@@ -1,5 +1,7 @@
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
+#include "models/buildings/BuildingStaticData.h"
+#include "models/buildings/DataBuildings.h"
 #include "support/GameTest.h"
 #include "ui/BaseMediator.h"
 #include "ui/Kit.h"
@@ -13,8 +15,6 @@
 #include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/popups/OverlayPopup.h"
 #include "widgets/popups/PopUpWithPictureScreen.h"
-#include "models/buildings/DataBuildings.h"
-#include "models/buildings/BuildingStaticData.h"
 
 namespace korvadia {
 
@@ -45,7 +45,9 @@ struct QuayScreen : BaseScreen {
         auto* const ships = _contentContainer->add<BaseList>();
         ships->set_rowClass<ShipRow>();
         ships->show(std::vector{make<ShipVo>(std::string("Ship ") + letter)});
-        ships->on(ShipRow::TAPPED, this, [this](Ref<ShipVo> ship) { onChangeScreenSignal.dispatch("D", {{"data", ship}}); });
+        ships->on(ShipRow::TAPPED, this, [this](Ref<ShipVo> ship) {
+            onChangeScreenSignal.dispatch("D", {{"data", ship}});
+        });
     }
 };
 
@@ -225,7 +227,8 @@ TEST_F(HolderTest, DataAndBackInTheMiddleOfASlideReachTheScreenThatIsComing) {
 TEST_F(HolderTest, OpensOnADetailAndLeavesFromThere) {
     enter();
     const auto navigation = NavigationVO::getNavVo(FLEET, "D");
-    navigation->deeplinkAdditionalProperties = make<ScreenPropertiesVo>(FleetHolder::Properties{{"data", make<ShipVo>("Argo")}});
+    navigation->deeplinkAdditionalProperties =
+        make<ScreenPropertiesVo>(FleetHolder::Properties{{"data", make<ShipVo>("Argo")}});
     openHolder<FleetHolder>(navigation);
     see("About Argo");
     tapBack();
@@ -263,7 +266,8 @@ TEST_F(HolderTest, AScreenRefreshesWithDataAndShowsTheBuildingThatIsMissing) {
     }
     EXPECT_EQ(screen->refreshes, 2);
 
-    for (const auto id : {DataBuildings::WALL, DataBuildings::DOCKS}) screen->showBuildingInfo(*DataBuildings::getById(id));
+    for (const auto id : {DataBuildings::WALL, DataBuildings::DOCKS})
+        screen->showBuildingInfo(*DataBuildings::getById(id));
     see(DataBuildings::getById(DataBuildings::DOCKS)->name + " (not available)");
     EXPECT_FALSE(screen->get_contentContainer().get_visible());
     shot("holder-missing");
@@ -301,6 +305,9 @@ TEST_F(HolderTest, AnOverlayPopUpIsAsHighAsItsContentAndScrollsWhatIsTooTall) {
     shot("overlay-pop-up");
     EXPECT_NEAR(find<OverlayPopup>()->get_panelBounds().center().y, 480, 1);
     EXPECT_LT(find<OverlayPopup>()->get_panelBounds().height, 300);
+    find<LogContent<3>>()->add<Quad>(10, 200);
+    rest();
+    EXPECT_GT(find<OverlayPopup>()->get_panelBounds().height, 400);
     find<LogContent<3>>()->bubble(OverlayPopup::CLOSE);
     seeNo("The log");
 

@@ -129,6 +129,7 @@ void BaseScreen::showBuildingInfo(const BuildingStaticData& building) {
     _contentContainer->set_visible(false);
     _fallbackContentContainer = add<ContentScrollContainer>(make<AnchorLayout>());
     _fallbackContentContainer->set_includeInLayout(false);
+    _fallbackContentContainer->set_showVerticalGradients(false);
 
     auto* const title =
         _fallbackContentContainer->add<TitleWithLine>(_gettext("%1s (not available)", escapeMarkup(building.name)));

@@ -7,7 +7,6 @@
 #include "ui/navigation/NotBuildYetContent.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "widgets/header/ScreenHeader.h"
-#include "widgets/holder/BaseDetailScreen.h"
 #include "widgets/holder/ScreenHeaderLeaves.h"
 
 namespace korvadia {
@@ -164,9 +163,6 @@ void BaseScreenHolder::showScreen(const std::string& screenId) {
 }
 
 void BaseScreenHolder::onScreenNavigatorChangeHandler() {
-    // The tabs lie under a detail screen's paper, but their upper edge and the leaves would look out.
-    const bool areCovered = dynamic_cast<BaseDetailScreen*>(_navigator->get_activeScreen());
-    if (_tabbar) _tabbar->set_touchable(!areCovered);
     if (_viewStateChangedSignal) _viewStateChangedSignal->dispatch(VIEW_AFFILIATION_SCREEN);
     onScreenNavigatorChanged();
 }

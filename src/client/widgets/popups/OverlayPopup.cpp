@@ -39,7 +39,8 @@ OverlayPopup::OverlayPopup() : Screen(make<AnchorLayout>()) {
     line->anchor().top(scaled(-5), _closeButton).sides(scaled(10));
 
     _room = _popup->add<KorvaScrollContainer>(column({.across = Align::stretch}));
-    _room->anchor().top(scaled(6), line).sides(scaled(6)).bottom(scaled(6));
+    _room->anchor().top(scaled(6), line).sides(scaled(6));
+    _popup->add<Container>()->anchor().top(scaled(6), _room);  // the lower margin
     _room->set_gradients(make<SimpleScrollerGradients>());
     _navigator = _room->add<ScreenNavigator>();
     _navigator->set_sizesToContent(true);
@@ -101,8 +102,8 @@ void OverlayPopup::limitContent() {
     _navigator->set_maxHeight(room);
     _navigator->validate();
     const auto* const content = dynamic_cast<Container*>(_navigator->get_activeScreen());
-    const bool isFull = content && _navigator->get_height() >= room;
-    _room->get_content().set_minHeight(isFull ? content->Container::localBounds().bottom() : 0);
+    const double reach = content && _navigator->get_height() >= room ? content->Container::localBounds().bottom() : 0;
+    _room->get_content().set_minHeight(reach > room + 1 ? reach + scaled(20) : 0);
 }
 
 namespace {
