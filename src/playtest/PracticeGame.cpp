@@ -49,9 +49,10 @@ private:
         if (_settings.wire) context->wire({_settings.wire});
         context->injector.get<SoundSignal>().add(this, &Watch::onSound);
     }
+    // Also those that the game drops without a look at their files.
     void onSound(const SoundVO& sound) {
         if (!std::filesystem::exists(_settings.assets + "/sounds/" + sound.name + ".mp3"))
-            complain("Unknown sound: \"", sound.name, "\"");
+            complain("Unknown sound: ", sound.name);
     }
     void entered(EventSource& view) override {
         const auto* const screen = dynamic_cast<Screen*>(&view);

@@ -50,7 +50,7 @@ struct Mistake {
 const Mistake MISTAKES[]{
     {"Uncaught error: no olives", [](auto& paper, auto&) { paper.template add<HalfBuilt>(); }},
     {"Unknown picture: \"olive\"", [](Container& paper, auto&) { paper.add<AssetLoadedImage>("olive"); }},
-    {"Unknown sound: \"lyre\"", [](auto&, PracticeGame& game) { game.get<SoundSignal>().dispatch({"lyre"}); }},
+    {"Unknown sound: lyre", [](auto&, PracticeGame& game) { game.get<SoundSignal>().dispatch({"lyre"}); }},
     {"\"plain-button\" of Button", [](Container& paper, auto&) { paper.add<Button>("plain-button"); }},
     {"token: \"BOLT\"", [](Container& paper, auto&) { paper.add<Label>("Zeus", "TRAJAN BOLT"); }},
     {nullptr, [](Container& paper, auto&) { paper.add<Label>("Zeus", "CALIBRI SINGLELINE BOLD RED_TEXT"); }},
