@@ -94,7 +94,7 @@ void coast(Painter& p, const Layer& layer) {
         cairo_line_to(c.cairo(), w + 8, h + 8), cairo_line_to(c.cairo(), -8, h + 8);
         return c;
     };
-    terrace(0.37, 20, 0.9).fill(hex(0xd9823f));
+    terrace(0.375, 16, 0.9).fill(hex(0xd47f3e));
     for (const auto& [y, color] : {std::pair{0.5, clay}, {0.64, hex(0xd9823f)}, {0.78, clayLight}}) {
         terrace(y, 3, y * 20).fillKeep(color);
         c.stroke(glaze, 3.5 * s);
