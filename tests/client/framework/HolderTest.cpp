@@ -22,7 +22,8 @@ namespace {
 
 using testing::ElementsAre;
 
-constexpr auto FLEET = ViewStates::BUILDING_HARBOUR, SHED = ViewStates::BUILDING_WALL;
+constexpr std::string_view FLEET = "test.fleet", SHED = "test.shed", FEAST = "test.feast";
+constexpr auto SHORT_LOG = ViewStates::POPUP_SCREEN / "ShortLog", LONG_LOG = ViewStates::POPUP_SCREEN / "LongLog";
 
 struct ShipVo : Counted {
     explicit ShipVo(std::string name) : name(std::move(name)) {}
@@ -126,9 +127,9 @@ protected:
             holdScreen<ShipScreen>(wiring, FLEET, "D");
             wiring.holder<ShedHolder>(SHED);
             holdScreen<ShedScreen>(wiring, SHED, "singleScreenId");
-            wiring.popUp<FeastPopUp>(ViewStates::QUEST_WELCOME_INTERSTITIAL);
-            wiring.screen<LogContent<3>>(ViewStates::OWN_OFFER_POPUP);
-            wiring.screen<LogContent<60>>(ViewStates::SPAWN_INFO_POPUP);
+            wiring.popUp<FeastPopUp>(FEAST);
+            wiring.screen<LogContent<3>>(SHORT_LOG);
+            wiring.screen<LogContent<60>>(LONG_LOG);
         };
     }
     template <class Holder>
@@ -286,7 +287,7 @@ TEST_F(HolderTest, AScreenRefreshesWithDataAndShowsTheBuildingThatIsMissing) {
 
 TEST_F(HolderTest, APopUpScreenTellsItsButtons) {
     enter();
-    get<NavigationSignal>().to(ViewStates::QUEST_WELCOME_INTERSTITIAL);
+    get<NavigationSignal>().to(FEAST);
     see("A feast for Poseidon");
     shot("pop-up-screen");
     std::string heard;
@@ -299,7 +300,7 @@ TEST_F(HolderTest, APopUpScreenTellsItsButtons) {
 
 TEST_F(HolderTest, AnOverlayPopUpIsAsHighAsItsContentAndScrollsWhatIsTooTall) {
     enter();
-    get<NavigationSignal>().to(ViewStates::OWN_OFFER_POPUP);
+    get<NavigationSignal>().to(SHORT_LOG);
     see("The log");
     EXPECT_FALSE(shows("First title"));
     shot("overlay-pop-up");
@@ -311,7 +312,7 @@ TEST_F(HolderTest, AnOverlayPopUpIsAsHighAsItsContentAndScrollsWhatIsTooTall) {
     find<LogContent<3>>()->bubble(OverlayPopup::CLOSE);
     seeNo("The log");
 
-    get<NavigationSignal>().to(ViewStates::SPAWN_INFO_POPUP);
+    get<NavigationSignal>().to(LONG_LOG);
     see("Day 1 at sea");
     for (const bool showsTowns : {false, true}) {
         get<OverlayPopupSignalMap>().dispatch(OverlayPopupSignalMap::ENABLE_TOWN_CHANGE, showsTowns);
