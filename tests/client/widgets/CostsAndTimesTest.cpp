@@ -46,7 +46,7 @@ TEST_F(CostsAndTimes, ACostIsRedExactlyWhileHeCannotPayIt) {
     row->set_height(90);
     row->set_labelStrings({"0", "951", "0", "7"});
     EXPECT_EQ(colorOf("900"), Pool::BLACK);
-    EXPECT_EQ(colorOf("950"), Pool::RED);
+    EXPECT_EQ(colorOf("950"), Pool::DARK_RED);
     EXPECT_EQ(colorOf("951"), Pool::RED);
     EXPECT_FALSE(row->hasEnoughResources(Resource::ALL));
 
@@ -67,7 +67,7 @@ TEST_F(CostsAndTimes, ACostIsRedExactlyWhileHeCannotPayIt) {
     EXPECT_EQ(towns().get_activeTown()->resources->researchPoints, 0) << "nothing is written into the town's record";
 
     towns().set_activeTown(towns().get_townList()[1]);
-    EXPECT_EQ(colorOf("950"), Pool::RED);
+    EXPECT_EQ(colorOf("950"), Pool::DARK_RED);
     EXPECT_EQ(colorOf("951"), Pool::RED);
 }
 

@@ -1,6 +1,7 @@
 #include "client/ui/ThemeFixture.h"
 #include "models/town/ResourcesVo.h"
 #include "ui/text/GlowTextFieldTextRenderer.h"
+#include "ui/text/TextFormatPool.h"
 #include "widgets/resources/ResourceItem.h"
 #include "widgets/resources/ResourcesLabel.h"
 
@@ -20,7 +21,9 @@ TEST_F(ThemeFixture, ACostIsRedWhenThePlayerLacksIt) {
         auto& items = dynamic_cast<Container&>(*label->childAt(1));
         std::string colors;
         for (int i = 0; i < items.numChildren(); ++i)
-            colors += dynamic_cast<ResourceItem&>(*items.childAt(i)).get_textFormat()->color == 0xFF0000 ? 'R' : '-';
+            colors += dynamic_cast<ResourceItem&>(*items.childAt(i)).get_textFormat()->color == TextFormatPool::DARK_RED
+                          ? 'R'
+                          : '-';
         return colors;
     };
     EXPECT_EQ(colors(), "RR-R") << "nothing is known of what there is";

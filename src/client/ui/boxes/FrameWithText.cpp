@@ -15,7 +15,7 @@ void FrameWithText::makeLabel() {
                     .across = _isVerticallyCentered ? Align::center : Align::start}));
     _label = add<Label>(_text, std::string("NO_GLOW") + (_isBold ? " BOLD" : "") +
                                    (_isMultiLine ? " SMALL_TEXT MULTILINE" : " LARGE_TEXT"));
-    if (_isRed) _label->set_fontColor(TextFormatPool::RED);
+    if (_isRed) _label->set_fontColor(TextFormatPool::DARK_RED);
 }
 
 void FrameWithText::draw() {

@@ -126,10 +126,11 @@ void EditBar::placeParts() {
 namespace {
 
 void editBarButtonLook(EditBarButton& button) {
-    const std::string face = button.hasStyle(EditBarButton::RED) ? "BACKGROUND_RED" : "BACKGROUND_BLUE";
+    const bool isRed = button.hasStyle(EditBarButton::RED);
+    const std::string face = isRed ? "BACKGROUND_RED" : "BACKGROUND_BLUE";
     KorvaButtonInitializer::apply(StyleTokens(face + " BORDER_GOLD_THIN REDUCED_PADDING"), button);
-    button.set_labelFactory(
-        DefaultInitializer::labelFactory("CALIBRI BOLD SMALL_TEXT WHITE_TEXT MULTILINE ALIGN_CENTER"));
+    button.set_labelFactory(DefaultInitializer::labelFactory(isRed ? "BOLD SMALL_TEXT WHITE_TEXT MULTILINE ALIGN_CENTER"
+                                                                   : "BOLD SMALL_TEXT MULTILINE ALIGN_CENTER"));
     button.set_wordWrap(true);
     button.set_minTouchSize(0, scaled(84));
 }

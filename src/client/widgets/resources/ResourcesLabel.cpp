@@ -50,7 +50,7 @@ void ResourcesLabel::refreshData() {
         if (!item->get_visible()) continue;
         const bool isLacking = amount > 0 && amount > amountIn(_available, *item) && !_isTextColorAlwaysBlack;
         item->set_text(std::to_string(amount));
-        item->set_displayColor(isLacking ? TextFormatPool::RED : TextFormatPool::BLACK);
+        item->set_displayColor(isLacking ? TextFormatPool::DARK_RED : TextFormatPool::BLACK);
     }
 }
 

@@ -40,7 +40,7 @@ std::string TradeRatioDisplay::textOf(double value) const {
 void TradeRatioDisplay::draw() {
     if (const auto format = _ratio->get_textFormat())
         _ratio->set_textFormat(TextFormatPool::getTextformatCopyWithAnOtherColor(
-            *format, _isInvalid ? TextFormatPool::RED : TextFormatPool::BLACK));
+            *format, _isInvalid ? TextFormatPool::DARK_RED : TextFormatPool::BLACK));
     LayoutGroup::draw();
 }
 
