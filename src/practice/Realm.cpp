@@ -98,7 +98,12 @@ std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
     return world;
 }
 
-std::vector<std::string> Realm::worldsOf(const std::string& market) const { return {market + "1", market + "2"}; }
+std::vector<std::string> Realm::worldsOf(const std::string& market) const {
+    std::vector<std::string> ids{market + "1", market + "2"};
+    for (const auto& [id, world] : _worlds)
+        if (id.starts_with(market) && id != ids[0] && id != ids[1]) ids.push_back(id);
+    return ids;
+}
 
 Record& Realm::join(World& world, const Record& account) {
     const Id id = whole(account, "id");

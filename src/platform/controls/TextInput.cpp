@@ -38,6 +38,11 @@ bool isInRanges(std::string_view character, std::string_view ranges) {
     return false;
 }
 
+std::string withoutOuterBreaks(std::string text) {
+    text.erase(text.find_last_not_of("\r\n") + 1);
+    return text.erase(0, text.find_first_not_of("\r\n"));
+}
+
 void collectFields(Container& within, std::vector<TextInput*>& fields) {
     for (int i = 0; i < within.numChildren(); ++i) {
         auto* const child = within.childAt(i);
@@ -444,7 +449,7 @@ bool TextInput::commandByKey(const KeyEvent& event) {
             if (event.code == 'X') erase(begin, end);
             return true;
         case 'V':
-            insert(Window::current().clipboard());
+            insert(_isMultiline ? Window::current().clipboard() : withoutOuterBreaks(Window::current().clipboard()));
             return true;
         case Key::Left:
         case Key::Right:

@@ -76,6 +76,14 @@ json::value registerGuest(const MasterVisit& visit) {
             {"world_id", visit.realm.worldsOf(visit.market).front()}};
 }
 
+json::value requestPassword(const MasterVisit& visit) {
+    const Record* account = visit.realm.accountNamed(text(visit.params, "username"));
+    const std::string email = text(visit.params, "email");
+    if (!account || email.empty() || email != text(*account, "email"))
+        throw Refusal("This name and this address do not belong together.");
+    return {{"success", "We have sent you an e-mail."}};
+}
+
 json::value restore(const MasterVisit& visit) {
     visit.account->erase("deleted");
     return nullptr;
@@ -126,7 +134,7 @@ const Call<MasterVisit> accountMasterCalls[] = {
      "status:text, message?:text, master_session_id:text, player_id:int, nickname:text, password_hash:text, "
      "world_id:text",
      registerGuest, newcomer},
-    {"ApiPlayer.requestPassword", "username:text, email:text", "", noted, newcomer},
+    {"ApiPlayer.requestPassword", "username:text, email:text", "success:text", requestPassword, newcomer},
     {"ApiMasterDeletion.restore", "", "", restore},
     {"ApiEnvironment.getMarketList", "", "{}.id:text", marketList, {.stranger = true}},
     {"ApiMobile.dummyFetch", "", "", noted, {.get = true, .stranger = true}},

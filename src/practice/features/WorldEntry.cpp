@@ -8,22 +8,37 @@
 namespace korvadia::practice {
 namespace {
 
+// A world's settings may list its "rules" and its "boosts", as the player reads them before he enters.
+Record rulesOf(World& world) {
+    const json::value* written = world.settings().if_contains("rules");
+    if (!written) return {{"speed", {{"name", "World speed"}, {"value", world.speed()}}}};
+    Record rules;
+    for (const json::value& rule : written->as_array()) rules[text(rule.as_object(), "name")] = rule;
+    return rules;
+}
+
+Record boostsOf(World& world) {
+    Record boosts;
+    if (const json::value* written = world.settings().if_contains("boosts")) boosts["world"] = *written;
+    return boosts;
+}
+
 json::value playedWorlds(const MasterVisit& visit) {
     json::array worlds;
     for (const std::string& id : visit.realm.worldsOf(visit.market)) {
         World& world = visit.realm.world(id);
         const Record* player = world.find("players", whole(*visit.account, "id"));
         Record row{{"id", id},
-                   {"name", "Practice " + id.substr(2)},
+                   {"name", text(world.settings(), "name", "Practice " + id.substr(2))},
                    {"started_at", whole(world.settings(), "started_at")},
                    {"ended_at", 0},
                    {"logged_in_at", player ? whole(*player, "logged_in_at") : 0},
-                   {"best", worlds.empty()},
-                   {"rank", player ? rankOf(world, whole(*player, "id")) : 1},
-                   {"type", "end_game_type_" + endGameOf(world)},
-                   {"description", "A world for one machine."},
-                   {"game_config", {{"speed", {{"name", "World speed"}, {"value", world.speed()}}}}},
-                   {"world_boosts", Record()}};
+                   {"best", flag(world.settings(), "best", worlds.empty())},
+                   {"rank", whole(world.settings(), "rank", 1)},
+                   {"type", has(world, "casual_world") ? "type_casual_world" : "end_game_type_" + endGameOf(world)},
+                   {"description", text(world.settings(), "description", "A world for one machine.")},
+                   {"game_config", rulesOf(world)},
+                   {"world_boosts", boostsOf(world)}};
         if (player) row["playing_on"] = id;
         worlds.push_back(std::move(row));
     }

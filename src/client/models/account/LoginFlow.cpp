@@ -4,6 +4,8 @@
 #include "models/account/CredentialManagers.h"
 #include "models/account/LoginManager.h"
 #include "models/account/LoginNavigationTarget.h"
+#include "models/account/MarketModel.h"
+#include "models/account/MasterLoginModel.h"
 
 namespace korvadia {
 
@@ -11,6 +13,7 @@ void LoginFlow::postConstruct() {
     _loginManager->loginFailSignal.add(this, &LoginFlow::onLoginFail);
     _loginManager->worldRequiredSignal.add(this, &LoginFlow::onWorldRequired);
     _loginManager->accountDeleted.add(this, &LoginFlow::onAccountDeleted);
+    _masterLogin->requestPasswordSuccessSignal.add(this, &LoginFlow::close);
     _worldList->updateWorldsSignal.add(this, &LoginFlow::onWorldsUpdated);
 }
 
@@ -20,7 +23,8 @@ void LoginFlow::show(Step step) {
     if (_step != Step::loader) _previousStep = _step;
     if (step == Step::playerWorldSelection) _previousStep = Step::loginCredentialInput;
     _step = step;
-    _loader->dispatch(step == Step::loader);
+    _awaitsWorlds = false;
+    _loader->dispatch(step == Step::loader || step == Step::marketSelection);  // its list ends the wait
     stepSignal.dispatch();
 }
 
@@ -31,6 +35,7 @@ void LoginFlow::begin(bool isAutomatic, const std::string& playerName) {
 }
 
 void LoginFlow::enter(const LoginNavigationTarget& target) {
+    _step = Step::start;  // nothing leads back to the steps of the last login
     const bool isAutomatic = target.shouldPerformAutologin || target.shouldRedirectToWorldSelection;
     if (!isAutomatic || !_autoLoginCredentials->get_hasValidStoredCredentials()) return showStart();
     const auto credentials = _autoLoginCredentials->get_storedCredentials();
@@ -65,6 +70,17 @@ void LoginFlow::showLogin() {
     show(Step::loginCredentialInput);
 }
 
+void LoginFlow::requestPassword(const std::string& playerName, const std::string& email) {
+    if (playerName.empty() || email.empty()) return;
+    _loader->dispatch(true);
+    _masterLogin->requestPassword(playerName, email);
+}
+
+void LoginFlow::chooseMarket(const Market& market) {
+    _market->set_currentMarket(market);
+    close();
+}
+
 void LoginFlow::chooseWorld(const World& world) {
     show(Step::loader);
     if (world.isPlayingOn)
@@ -73,14 +89,19 @@ void LoginFlow::chooseWorld(const World& world) {
         _loginManager->loginToNewWorld(world.id);
 }
 
+// A logout forgets the stored login. A session that is left from an earlier attempt is no reason for that.
 void LoginFlow::close() {
-    _loginManager->logout();
+    const bool isOfAccount = _step == Step::playerWorldSelection || _step == Step::accountDeleted;
+    if (isOfAccount && _masterLogin->get_isAuthenticated()) _loginManager->logout();
     show(_previousStep);
 }
 
 void LoginFlow::onLoginFail() { show(_wasDirectPlayAttempted ? Step::start : Step::loginCredentialInput); }
 
-void LoginFlow::onWorldRequired() { _worldList->loadWorlds(); }
+void LoginFlow::onWorldRequired() {
+    _awaitsWorlds = true;
+    _worldList->loadWorlds();
+}
 
 const WorldListModel::Worlds& LoginFlow::get_worlds() const {
     static const WorldListModel::Worlds none;
@@ -89,7 +110,7 @@ const WorldListModel::Worlds& LoginFlow::get_worlds() const {
 }
 
 void LoginFlow::onWorldsUpdated() {
-    if (!_loginManager->get_isUnderWay()) return;  // the player has gone back meanwhile
+    if (!_awaitsWorlds || !_loginManager->get_isUnderWay()) return;  // the player has gone back meanwhile
     if (_worldList->get_worldList())
         show(Step::playerWorldSelection);
     else

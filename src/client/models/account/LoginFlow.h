@@ -11,8 +11,11 @@ class AutoLoginCredentialManager;
 class DirectPlayCredentialManager;
 class LoadingUISignal;
 class LoginManager;
+class MarketModel;
+class MasterLoginModel;
 class WorldListModel;
 struct LoginNavigationTarget;
+struct Market;
 
 // Leads the player from the start of the login to the choice of his world. The login screen shows the step that it is
 // at.
@@ -21,8 +24,11 @@ public:
     enum class Step {
         start,                 // play as a guest, log in or register
         loginCredentialInput,  // name and password
+        registerForm,
         loader,                // an attempt is under way
         playerWorldSelection,
+        marketSelection,
+        forgotPassword,
         accountDeleted,
     };
 
@@ -32,8 +38,14 @@ public:
     void playAsStoredGuest();
     void showLogin();
     void showStart() { show(Step::start); }
+    void showRegister() { show(Step::registerForm); }
+    void showLoader() { show(Step::loader); }
+    void showMarketSelection() { show(Step::marketSelection); }
+    void showForgotPassword() { show(Step::forgotPassword); }
+    void requestPassword(const std::string& playerName, const std::string& email);
+    void chooseMarket(const Market& market);
     void chooseWorld(const World& world);
-    void close();  // the choice of a world, or the notice of a deleted account
+    void close();  // a panel: back to the step before it
 
     Step get_step() const { return _step; }
     const std::string& get_playerName() const { return _lastPlayerNameAttempted; }
@@ -54,12 +66,15 @@ private:
     Step _step = Step::start;
     Step _previousStep = Step::start;  // never the loader
     std::string _lastPlayerNameAttempted;
+    bool _awaitsWorlds = false;
     bool _wasDirectPlayAttempted = false;  // a failure leads back to the start instead of to the form
 
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<LoadingUISignal> _loader;
     Inject<LoginManager> _loginManager;
+    Inject<MarketModel> _market;
+    Inject<MasterLoginModel> _masterLogin;
     Inject<WorldListModel> _worldList;
 };
 

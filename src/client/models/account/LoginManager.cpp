@@ -103,6 +103,11 @@ void LoginManager::onWorldLoginFail() {
     worldRequiredSignal.dispatch();
 }
 
+void LoginManager::giveUp() {
+    _attempt = nullptr;
+    _masterLogin->giveUp();
+}
+
 void LoginManager::logout() {
     _worldLogin->logout();
     _masterLogin->logout();

@@ -26,7 +26,7 @@ public:
     void loginToWorld(const std::string& worldId);
     void loginToNewWorld(const std::string& worldId);
     bool get_isUnderWay() const { return _attempt != nullptr; }
-    void giveUp() { _attempt = nullptr; }
+    void giveUp();
     void logout();
 
     const Ref<Credentials>& get_currentCredentials() const { return _current; }  // of who is in a world

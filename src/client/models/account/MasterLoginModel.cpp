@@ -161,12 +161,24 @@ void MasterLoginModel::onValidationFailed(AError&, Ref<RegisterIntentData> formD
 }
 
 void MasterLoginModel::requestPassword(const std::string& playerName, const std::string& email) {
+    const int number = ++_passwordRequest;
+    const auto onSent = [this, number] {
+        if (number == _passwordRequest) requestPasswordSuccessSignal.dispatch();
+    };
+    const auto onFailed = [this, number](AError& error) {
+        if (number == _passwordRequest) onPasswordRequestFailed(error);
+    };
     apiService->doApiCall(ApiRequest("ApiPlayer", "requestPassword")
                               .with("username", playerName)
                               .with("email", email)
                               .toMaster()
                               .withoutNotifications()
-                              .onSuccess(this, &MasterLoginModel::onPasswordRequested));
+                              .onSuccess(this, onSent)
+.onFailure(this, onFailed));
+}
+
+void MasterLoginModel::onPasswordRequestFailed(AError& error) {
+    error.is<APIError>() ? _toast->dispatch(loginError(), true) : onApiRequestFail(error);
 }
 
 void MasterLoginModel::onFail(AError& error, Ref<Credentials> attempt) {
@@ -178,8 +190,10 @@ void MasterLoginModel::onFail(AError& error, Ref<Credentials> attempt) {
     fail();
 }
 
-void MasterLoginModel::onRegistrationFail(AError&, Ref<Credentials> attempt) {
-    if (attempt == _attempt) fail();
+void MasterLoginModel::onRegistrationFail(AError& error, Ref<Credentials> attempt) {
+    if (attempt != _attempt) return;
+    if (!error.is<APIResultError>()) _toast->dispatch(creationError(), true);  // a refusal has told its own reason
+    fail();
 }
 
 void MasterLoginModel::onRefused(Json result, const std::string& otherwise) {
@@ -196,6 +210,11 @@ void MasterLoginModel::dropSession() {
     _attempt = nullptr;
     _session->masterKey.clear();
     _isAccountDeleted = false;
+}
+
+void MasterLoginModel::giveUp() {
+    _attempt = nullptr;
+    ++_passwordRequest;
 }
 
 void MasterLoginModel::logout() {

@@ -23,6 +23,7 @@ public:
     void newDirectPlayer(Ref<Credentials> credentials);  // a guest, named by the server
     void validateRegisterForm(Ref<RegisterIntentData> formData);
     void requestPassword(const std::string& playerName, const std::string& email);
+    void giveUp();  // nobody hears of the answers that are still to come
     void logout();  // forgets the stored credentials too
 
     const std::string& get_sessionId() const { return _session->masterKey; }
@@ -47,15 +48,16 @@ private:
     bool takeAccount(Json result, std::string_view hashKey);
     void onValidation(Json result, Ref<RegisterIntentData> formData);
     void onValidationFailed(AError& error, Ref<RegisterIntentData> formData);
-    void onPasswordRequested() { requestPasswordSuccessSignal.dispatch(); }
+    void onPasswordRequestFailed(AError& error);
 
     void onFail(AError& error, Ref<Credentials> attempt);
-    void onRegistrationFail(AError&, Ref<Credentials> attempt);
+    void onRegistrationFail(AError& error, Ref<Credentials> attempt);
     void onRefused(Json result, const std::string& otherwise);
     void dropSession();
     void fail();
 
     Ref<Credentials> _attempt;
+    int _passwordRequest = 0;  // the number of the one that counts
     bool _isAccountDeleted = false;
 
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;

@@ -1,31 +1,55 @@
 #pragma once
 
-#include "controls/Control.h"
+#include "controls/LayoutGroup.h"
 #include "models/account/LoginNavigationTarget.h"
+#include "models/account/World.h"
 #include "ui/navigation/NavigableViews.h"
 
 namespace korvadia {
 
+class AccountForm;
+class FrameWithShader;
+class KorvaButton;
 class LoadingScreen;
 class OrnamentedPaperFrame;
+struct Market;
 
-// The way into the game: one form at a time, on paper before the loading screen's picture.
-class LoginScreen : public Control, public INavigationScreen {
+// The way into the game, before the loading screen's picture: one step at a time, on paper or in a panel.
+class LoginScreen : public LayoutGroup, public INavigationScreen, public ILocalizable {
 public:
-    static constexpr EventId<const LoginNavigationTarget&> NAVIGATE{"navigate"};
+    static constexpr EventId<const LoginNavigationTarget&> NAVIGATE{"NAVIGATE"};
+    static constexpr EventId<> MARKETS_BUTTON_TRIGGERED{"MARKETS_BUTTON_TRIGGERED"};
+
+    LoginScreen();
 
     void navigate(const Ref<NavigationChain>& chain) override;
+    void onChangeLanguage() override;
+    void set_selectedMarket(const Market& market);
+    AccountForm* get_form() const;  // none: he sees none
 
-    // None: the player waits.
-    void showForm(Ref<Control> form, bool hasBackButton);
+    void showStart();
+    void showLogin(const std::string& playerName);
+    void showRegister();
+    void showLoader();
+    // A panel that is shown already stays as it is.
+    void showPlayedWorldSelection(const WorldListModel::Worlds& worlds);
+    void showMarketSelection();
+    void showForgotPassword();
+    void showAccountDeleted(const std::string& playerName);
 
 protected:
     void initialize() override;
     void draw() override;
 
 private:
-    LoadingScreen* _backdrop = nullptr;
-    OrnamentedPaperFrame* _frame = nullptr;
+    void showOnPaper(Ref<Control> content, bool hasBackButton);
+    void showInPanel(Ref<Control> content, const std::string& title, const char* closeButtonStyle);
+    void showParts(const DisplayObject* shown);
+
+    LoadingScreen* _backdrop;
+    KorvaButton* _marketButton;
+    OrnamentedPaperFrame* _frame;
+    FrameWithShader* _panel;
 };
 
 }  // namespace korvadia

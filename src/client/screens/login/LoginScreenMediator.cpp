@@ -1,9 +1,18 @@
+#include "controls/TextInput.h"
 #include "device/Window.h"
-#include "foundation/Wiring.h"
-#include "messages/LogoutSignals.h"
+#include "messages/ChangeLanguageSignal.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
 #include "models/account/LoginFlow.h"
-#include "screens/login/LoginForms.h"
+#include "screens/login/ForgotPasswordUi.h"
+#include "screens/login/FrameWithShader.h"
+#include "screens/login/LoginFrame.h"
 #include "screens/login/LoginScreen.h"
+#include "screens/login/MarketListUi.h"
+#include "screens/login/RegisterFrame.h"
+#include "screens/login/StartFrame.h"
+#include "screens/login/WorldListUi.h"
+#include "screens/login/WorldSettingsDialog.h"
 #include "ui/frames/OrnamentedPaperFrame.h"
 
 namespace korvadia {
@@ -13,86 +22,112 @@ public:
     void onRegister() override;
 
 private:
-    void onStep();
-    void onPlay();
-    void onLogin();
-    void onSubmit(const std::string& playerName, const std::string& password);
-    void onChoose(Ref<World> world);
-    void onRestore();
-    void onRestored(bool isRestored);
-    void onBack();
-    void onKeyUp(KeyEvent& event);
+    using Step = LoginFlow::Step;
 
-    Inject<AccountRestoredSignal> _restored;
+    void listenToView();
+    void showStep();
+    void showMarket() { _view->set_selectedMarket(_market->get_currentMarket()); }
+    void onKeyDown(KeyEvent& event);
+    void onKeyUp(KeyEvent& event);
+    void goBack();
+    void askToQuit();
+
+    bool _isWaiting = false;
+
+    Inject<ChangeLanguageSignal> _changeLanguage;
+    Inject<HideDialogSignal> _hideDialog;
+    Inject<LoadingUISignal> _loader;
     Inject<LoginFlow> _flow;
     Inject<LoginScreen> _view;
-    Inject<RequestAccountRestoreSignal> _requestRestore;
+    Inject<MarketModel> _market;
+    Inject<ShowDialogSignal> _showDialog;
 };
 
-using Step = LoginFlow::Step;
-
 void LoginScreenMediator::onRegister() {
-    _view->on(StartForm::PLAY, this, &LoginScreenMediator::onPlay);
-    _view->on(StartForm::LOGIN, this, &LoginScreenMediator::onLogin);
-    _view->on(LoginForm::SUBMIT, this, &LoginScreenMediator::onSubmit);
-    _view->on(WorldListForm::CHOOSE, this, &LoginScreenMediator::onChoose);
-    _view->on(AccountDeletedForm::RESTORE, this, &LoginScreenMediator::onRestore);
-    _view->on(OrnamentedPaperFrame::BACK_BUTTON_TRIGGERED, this, &LoginScreenMediator::onBack);
-    _restored->add(this, &LoginScreenMediator::onRestored);
-    Window::current().keyUp.add(this, &LoginScreenMediator::onKeyUp, 1);
-    _flow->stepSignal.add(this, &LoginScreenMediator::onStep);
-    _view->once(LoginScreen::NAVIGATE, &*_flow, &LoginFlow::enter);
+    constexpr int BEFORE_NAVIGATION = 1, BEFORE_FIELDS = 101;
+    Window::current().keyUp.add(this, &LoginScreenMediator::onKeyUp, BEFORE_NAVIGATION);
+    Window::current().keyDown.add(this, &LoginScreenMediator::onKeyDown, BEFORE_FIELDS);
+    _flow->stepSignal.add(this, &LoginScreenMediator::showStep);
+    _market->updateSignal.add(this, &LoginScreenMediator::showMarket);
+    _changeLanguage->add(this, [this] { _view->onChangeLanguage(); });
+    _loader->add(this, [this](bool isShown) { _isWaiting = isShown; });
+    listenToView();
+    showMarket();
 }
 
-void LoginScreenMediator::onStep() {
+void LoginScreenMediator::listenToView() {
+    LoginFlow* const flow = &*_flow;
+    _view->once(LoginScreen::NAVIGATE, flow, &LoginFlow::enter);
+    _view->on(LoginScreen::MARKETS_BUTTON_TRIGGERED, flow, &LoginFlow::showMarketSelection);
+    _view->on(OrnamentedPaperFrame::BACK_BUTTON_TRIGGERED, flow, &LoginFlow::showStart);
+    _view->on(FrameWithShader::CLOSE, flow, &LoginFlow::close);
+    _view->on(StartFrame::NEW_DIRECT_PLAY, flow, &LoginFlow::playAsNewGuest);
+    _view->on(StartFrame::LOGIN_DIRECT_PLAY, flow, &LoginFlow::playAsStoredGuest);
+    _view->on(StartFrame::SHOW_LOGIN, flow, &LoginFlow::showLogin);
+    _view->on(StartFrame::SHOW_REGISTER, flow, &LoginFlow::showRegister);
+    _view->on(RegisterFrame::REGISTRATION_SUBMITTED, flow, &LoginFlow::showLoader);
+    _view->on(LoginFrame::FORGOT_PASSWORD_BUTTON_TRIGGERED, flow, &LoginFlow::showForgotPassword);
+    _view->on(ForgotPasswordUi::FORGOT_PASSWORD_REQUEST, flow, &LoginFlow::requestPassword);
+    _view->on(MarketListUi::MARKET_SELECTED, flow, &LoginFlow::chooseMarket);
+    _view->on(LoginFrame::LOGIN_BUTTON_TRIGGERED, this,
+              [this](const LoginFormData& form) { _flow->login(form.playerName, form.password); });
+    for (const auto& selected : {WorldListUi::PLAYED_WORLD_SELECTED, WorldListUi::AVAILABLE_WORLD_SELECTED})
+        _view->on(selected, this, [this](Ref<World> world) { _flow->chooseWorld(*world); });
+    _view->on(WorldListUi::SHOW_WORLD_SETTINGS_DATA, this,
+              [this](Ref<World> world) { _showDialog->dispatch(make<WorldSettingsDialogData>(world)); });
+}
+
+void LoginScreenMediator::showStep() {
     switch (_flow->get_step()) {
         case Step::start:
-            return _view->showForm(make<StartForm>(_flow->get_hasStoredGuest()), false);
+            return _view->showStart();
         case Step::loginCredentialInput:
-            return _view->showForm(make<LoginForm>(_flow->get_playerName()), true);
+            return _view->showLogin(_flow->get_playerName());
+        case Step::registerForm:
+            return _view->showRegister();
         case Step::loader:
-            return _view->showForm(nullptr, false);
+            return _view->showLoader();
         case Step::playerWorldSelection:
-            return _view->showForm(make<WorldListForm>(_flow->get_worlds()), true);
+            return _view->showPlayedWorldSelection(_flow->get_worlds());
+        case Step::marketSelection:
+            return _view->showMarketSelection();
+        case Step::forgotPassword:
+            return _view->showForgotPassword();
         case Step::accountDeleted:
-            return _view->showForm(make<AccountDeletedForm>(_flow->get_playerName()), true);
+            return _view->showAccountDeleted(_flow->get_playerName());
     }
 }
 
-void LoginScreenMediator::onPlay() {
-    if (_flow->get_hasStoredGuest())
-        _flow->playAsStoredGuest();
-    else
-        _flow->playAsNewGuest();
-}
-
-void LoginScreenMediator::onLogin() { _flow->showLogin(); }
-
-void LoginScreenMediator::onSubmit(const std::string& playerName, const std::string& password) {
-    _flow->login(playerName, password);
-}
-
-void LoginScreenMediator::onChoose(Ref<World> world) { _flow->chooseWorld(*world); }
-
-void LoginScreenMediator::onRestore() { _requestRestore->dispatch(); }
-
-void LoginScreenMediator::onRestored(bool isRestored) {
-    if (isRestored) _flow->showLogin();
-}
-
-void LoginScreenMediator::onBack() {
-    if (_flow->get_step() == Step::playerWorldSelection)
-        _flow->close();
-    else
-        _flow->showStart();
+// A field that has the focus takes Tab and Return by itself, unless they are stopped here.
+void LoginScreenMediator::onKeyDown(KeyEvent& event) {
+    AccountForm* const form = _view->get_form();
+    if (!form || (event.code != Key::Tab && event.code != Key::Return)) return;
+    const bool isHeld = event.code == Key::Return && event.isRepeated;
+    if (_isWaiting || isHeld || LayoutableDialog::isAnyOpen()) return event.stopAtOnce();
+    if (TextInput::get_focused() || KorvaDeviceCapabilities::get_isDeviceEnvironment()) return;
+    event.stopAtOnce();
+    form->takeKey(event.code);
 }
 
 void LoginScreenMediator::onKeyUp(KeyEvent& event) {
     if (event.code != Key::Back || event.isDefaultPrevented) return;
     event.preventDefault();
     event.stopAtOnce();
+    goBack();
+}
+
+void LoginScreenMediator::goBack() {
     const Step step = _flow->get_step();
-    if (step != Step::start && step != Step::loader) onBack();
+    if (step == Step::loader) return;  // what a world asks must be answered
+    if (LayoutableDialog::isAnyOpen()) return _hideDialog->dispatch();
+    if (step == Step::start) return askToQuit();
+    if (step == Step::loginCredentialInput || step == Step::registerForm) return _flow->showStart();
+    _flow->close();
+}
+
+void LoginScreenMediator::askToQuit() {
+    _showDialog->dispatch(make<DialogData>(_gettext("Quit app"), _gettext("Are you sure you want to quit the app?"),
+                                           Callable<>(this, [] { Window::current().closing.dispatch(); })));
 }
 
 void wireLoginScreen(Wiring& wiring) { wiring.screen<LoginScreen, LoginScreenMediator>(ViewStates::LOGIN); }

@@ -30,6 +30,16 @@ void LayoutableDialog::setupLayout() { _closeButton->anchor().top(scaled(-35)).r
 
 void LayoutableDialog::addComponents() { addChild(_closeButton); }
 
+void LayoutableDialog::onEnterStage() {
+    ++_openDialogs;
+    LayoutGroup::onEnterStage();
+}
+
+void LayoutableDialog::onLeaveStage() {
+    --_openDialogs;
+    LayoutGroup::onLeaveStage();
+}
+
 void LayoutableDialog::draw() {
     const Stage& stage = Stage::current();
     set_width(std::trunc(stage.get_stageWidth() * 0.85));

@@ -14,6 +14,8 @@ public:
 
     LayoutableDialog();
     ~LayoutableDialog() override;
+    static bool isAnyOpen() { return _openDialogs > 0; }
+
     virtual void set_dialogData(Ref<DialogData> data) { _dialogData = std::move(data); }  // once, before it is shown
 
 protected:
@@ -23,12 +25,16 @@ protected:
     virtual void setupLayout();
     virtual void addComponents();
     void draw() override;
+    void onEnterStage() override;
+    void onLeaveStage() override;
 
     Ref<DialogData> _dialogData;
     Ref<KorvaButton> _closeButton;
 
 private:
     void onStageResized() { invalidate(SIZE); }
+
+    static inline int _openDialogs = 0;
 };
 
 }  // namespace korvadia

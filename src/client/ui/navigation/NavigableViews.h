@@ -29,4 +29,11 @@ public:
     virtual void onSwitchViewState(const NavigationChain& currentView) = 0;
 };
 
+// A view that stands while the language changes.
+class ILocalizable {
+public:
+    virtual ~ILocalizable() = default;
+    virtual void onChangeLanguage() = 0;
+};
+
 }  // namespace korvadia

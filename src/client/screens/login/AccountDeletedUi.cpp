@@ -1,0 +1,63 @@
+#include "screens/login/AccountDeletedUi.h"
+
+#include "messages/LoadingUISignal.h"
+#include "messages/LogoutSignals.h"
+#include "screens/login/AccountForm.h"
+#include "stage/Markup.h"
+#include "ui/boxes/FrameWithButton.h"
+
+namespace korvadia {
+
+AccountDeletedUi::AccountDeletedUi(const std::string& playerName)
+    : KorvaScrollContainer(column({.gap = scaled(20), .padding = panelPadding(), .across = Align::stretch})) {
+    _heading->set_text(_gettext("Your account is marked for deletion."));
+    _description->set_isHTML(true);
+    _description->set_text(
+        _gettext("The account %1s has been marked for deletion either due to inactivity or at your request.",
+                 "<b>" + escapeMarkup(playerName) + "</b>") +
+        "<br><br>" + _gettext("It will be removed from our systems after a short grace period.") + "<br><br>" +
+        _gettext("If you would like to prevent the deletion and continue using this account you can restore the account."));
+    const auto button = make<KorvaButton>(_gettext("Restore account"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    button->set_name("restore");
+    button->set_width(scaled(KorvaButton::BIG_WIDTH));
+    button->set_customTriggered(REQUEST_ACCOUNT_RESTORE);
+    _button = add<FrameWithButton>(button);
+}
+
+void AccountDeletedUi::showSuccessState() {
+    _heading->set_text(_gettext("Account restoration has been requested."));
+    _description->set_text(
+        _gettext("It may take a few moments for the request to be received in all our systems. Please wait a short "
+                 "time before attempting to login again."));
+    _button->set_visible(false);
+    _button->set_includeInLayout(false);
+}
+
+class AccountDeletedUiMediator : public Mediator {
+public:
+    void onRegister() override {
+        _view->on(AccountDeletedUi::REQUEST_ACCOUNT_RESTORE, this, &AccountDeletedUiMediator::requestRestore);
+    }
+
+private:
+    // What comes before it is asked for belongs to a panel that was closed.
+    void requestRestore() {
+        _restored->addOnce(this, &AccountDeletedUiMediator::onRestored);
+        _loader->dispatch(true);
+        _requestRestore->dispatch();
+    }
+
+    void onRestored(bool isRestored) {
+        if (isRestored) _view->showSuccessState();
+        _loader->dispatch(false);
+    }
+
+    Inject<AccountDeletedUi> _view;
+    Inject<AccountRestoredSignal> _restored;
+    Inject<LoadingUISignal> _loader;
+    Inject<RequestAccountRestoreSignal> _requestRestore;
+};
+
+void wireAccountDeletedUi(Wiring& wiring) { wiring.mediator<AccountDeletedUi, AccountDeletedUiMediator>(); }
+
+}  // namespace korvadia

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "screens/login/AccountForm.h"
+#include "server/Credentials.h"
+
+namespace korvadia {
+
+class Label;
+
+class RegisterFrame : public AccountForm {
+public:
+    // Both bubble.
+    static constexpr EventId<Ref<RegisterIntentData>> VALIDATE_REGISTER_FORM{"VALIDATE_REGISTER_FORM"};
+    static constexpr EventId<> REGISTRATION_SUBMITTED{"REGISTRATION_SUBMITTED"};
+
+    RegisterFrame();
+
+    void showErrors(const RegisterIntentData& intent);
+
+private:
+    // A field, and under it what the server has against its text.
+    struct Entry {
+        void show(const RegisterIntentData::Errors& errors) const;
+
+        FormStageText* input;
+        Label* errorText;
+    };
+
+    Entry addEntry(const FieldKind& kind);
+    void send() override;
+
+    Entry _playerName = addEntry(PLAYER_NAME), _email = addEntry(EMAIL), _password = addEntry(PASSWORD);
+};
+
+}  // namespace korvadia

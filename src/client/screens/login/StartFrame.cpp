@@ -1,0 +1,92 @@
+#include "screens/login/StartFrame.h"
+
+#include "foundation/device/EncryptedLocalStoreService.h"
+#include "foundation/device/FileHelper.h"
+#include "messages/SoundSignal.h"
+#include "models/account/CredentialManagers.h"
+#include "screens/login/AccountForm.h"
+#include "ui/boxes/FrameWithButton.h"
+
+namespace korvadia {
+
+StartFrame::StartFrame() : LayoutGroup(column({.gap = scaled(16), .padding = paperPadding(), .across = Align::center})) {
+    const auto entry = make<KorvaButton>(KorvaButton::STYLE_NAME_LIST_POSITIVE_BLUE_STANDARD_BUTTON);
+    entry->set_name("entry");
+    entry->set_width(scaled(KorvaButton::BIG_WIDTH));
+    _entry = add<FrameWithButton>(entry);
+    _entry->anchor().percentWidth(100);
+    _login = add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _login->set_name("login");
+    _login->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
+    _login->set_customTriggered(SHOW_LOGIN);
+    addRegisterLine();
+}
+
+// A text between two lines, to be tapped anywhere.
+void StartFrame::addRegisterLine() {
+    auto* const line = add<LayoutGroup>(make<AnchorLayout>());
+    line->anchor().percentWidth(100);
+    line->set_height(scaled(56));
+    _registerText = line->add<Label>("", "CALIBRI SINGLELINE ALIGN_LEFT NO_GLOW LARGE_TEXT BOLD BLACK_TEXT");
+    _registerText->anchor().center();
+    const auto addStroke = [&]() -> auto& { return line->add<Quad>(1, 2, 0x705C4A)->anchor().centerY(scaled(2)); };
+    addStroke().left(0).right(scaled(10), _registerText);
+    addStroke().right(0).left(scaled(10), _registerText);
+    auto* const button = line->add<KorvaButton>();
+    button->set_name("register");
+    button->anchor().fill();
+    button->set_customTriggered(SHOW_REGISTER);
+}
+
+void StartFrame::draw() {
+    if (isInvalid(DATA)) refreshData();
+    LayoutGroup::draw();
+}
+
+void StartFrame::refreshData() {
+    const bool hasEntry = _offersNewPlayer || _offersDirectPlay;
+    _entry->set_visible(hasEntry);
+    _entry->set_includeInLayout(hasEntry);
+    _entry->set_label(_offersNewPlayer ? _gettext("New player") : _gettext("Play"));
+    _entry->set_customButtonEvent(_offersNewPlayer ? NEW_DIRECT_PLAY : LOGIN_DIRECT_PLAY);
+    _login->set_label(_gettext("Log in"));
+    _registerText->set_text(_gettext("Or register"));
+}
+
+class StartFrameMediator : public Mediator {
+public:
+    static constexpr std::string_view LOGIN_MIGRATION_KEY = "login_migration";
+
+    void onRegister() override {
+        handleStartSound();
+        const bool hasGuest = _guests->get_hasPlayableGuest();
+        const bool isGuestRefused = !hasGuest && _guests->get_hasValidStoredCredentials();
+        _view->set_isSupposedToShowDirectPlayButton(hasGuest);
+        _view->set_isSupposedToShowNewPlayerButton(isGuestRefused || (!hasGuest && !isLoginFlagSet()));
+    }
+
+private:
+    using Store = EncryptedLocalStoreService;
+
+    void handleStartSound() {
+        if (isLoginFlagSet()) _sound->dispatch({.name = SoundNames::LOGIN, .volume = 0.35});
+    }
+
+    // Whether this device has ever been in a world. Earlier versions kept that in a file.
+    static bool isLoginFlagSet() {
+        if (Store::getProperty(LOGIN_MIGRATION_KEY) != LOGIN_MIGRATION_KEY) {
+            const auto earlier = FileHelper::readObjectFromAMFFile("data/app_storage/appData.amf");
+            Store::setProperty(LOGIN_MIGRATION_KEY, LOGIN_MIGRATION_KEY);
+            if (earlier && earlier->view()["LOGIN"].flag()) Store::setProperty("LOGIN", "LOGIN");
+        }
+        return Store::getProperty("LOGIN") == "LOGIN";
+    }
+
+    Inject<DirectPlayCredentialManager> _guests;
+    Inject<SoundSignal> _sound;
+    Inject<StartFrame> _view;
+};
+
+void wireStartFrame(Wiring& wiring) { wiring.mediator<StartFrame, StartFrameMediator>(); }
+
+}  // namespace korvadia
