@@ -124,7 +124,6 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
     askMaster("ApiEnvironment.getMarketList");
     askMaster("ApiMobile.dummyFetch");
     askMaster("ApiUpdateDummy.read");
-    askMaster("ApiPlayer.requestPassword", {{"username", "Leonidas"}, {"email", ""}});
     askMaster("ApiMasterPlayerRegistration.registerAndLoginGuest");
     askMaster("ApiMasterPlayerRegistration.validateIntent", intent);
     const std::string hash =
@@ -140,6 +139,7 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
                                                                 {"distinct_session_id_needed", "true"}})["sessionid"]
                         .text();
     askMaster("ApiMasterDeletion.restore");
+    askMaster("ApiPlayer.requestPassword", {{"username", "Leonidas"}, {"email", "leonidas@sparta.gr"}});
     askMaster("ApiPlayer.getPlayedWorlds");
     askMaster("ApiBannedPlayer.acceptPunishment", {{"world_id", "de1"}, {"h", ""}, {"option", "restart"}});
     askMaster("ApiMasterGameBridge.rejectDeleteRequestFromMaster", {{"world_id", "de1"}});

@@ -26,24 +26,18 @@ protected:
 };
 
 TEST_F(StartTest, AGuestIsInAWorldByOneTap) {
-    see("Play as guest");
-    tap("Play as guest");
+    see("New player");
+    tap("New player");
     awaitMap();
     EXPECT_THAT(takeCalls(), testing::Contains("ApiGameLogin.loginFinished"));
 }
 
 TEST_F(StartTest, TheBackKeyLeadsFromFormsAndWorldsBackToTheStart) {
-    play("until \"Log in\"\n tap \"Log in\"\n until \"Password\"\n key back\n until \"guest\"\n key back\n wait 1");
-    tap("guest");
+    play("until \"Log in\"\n tap \"Log in\"\n until \"Password\"\n key back\n until \"New player\"");
+    tap("New player");
     awaitMap();
     back();
-    see("guest");
-}
-
-TEST_F(StartTest, ReturnLeadsFromTheNameThroughThePasswordToTheServer) {
-    play("until \"Log in\"\n tap \"Log in\"\n tap \"Player name\"\n type \"Leonidas\"\n key return");
-    play("type \"sparta\"\n key return\n until \"password is wrong\"");
-    EXPECT_THAT(play("calls"), testing::HasSubstr("Leonidas"));
+    see("Play");
 }
 
 TEST_F(StartTest, TheFirstIsCountedOnceForAnInstallation) {
@@ -95,9 +89,9 @@ TEST_F(StartTest, TheLoadingScreenShowsHowFarPicturesAndDownloadsAre) {
 // Objects that stay behind at every logout would add up.
 TEST_F(StartTest, AVisitToAWorldLeavesNothingBehind) {
     const auto visit = [&] {
-        play("until \"guest\"\n tap \"guest\"");
+        play("until \"Log in\"\n tap #entry");
         awaitMap();
-        play("back\n until \"guest\"\n wait 3");
+        play("back\n until \"Log in\"\n wait 3");
         takeCalls();
     };
     const auto countViews = [&] { return std::ranges::count(play("tree"), '\n'); };

@@ -9,6 +9,8 @@ namespace korvadia {
 
 namespace {
 
+constexpr int MARKET_ROW_HEIGHT = 76;
+
 struct MarketVo : Counted {
     explicit MarketVo(Market market) : market(std::move(market)) {}
 
@@ -18,7 +20,7 @@ struct MarketVo : Counted {
 class MarketSelectionItemRenderer : public BaseSingleSelectItemRenderer<MarketVo> {
 public:
     MarketSelectionItemRenderer() : BaseSingleSelectItemRenderer(make<AnchorLayout>()) {
-        set_height(scaled(76));
+        set_height(scaled(MARKET_ROW_HEIGHT));
         _flag->anchor().left(scaled(30)).centerY();
         _label->anchor().left(scaled(110)).centerY();
         _mark->anchor().right(scaled(30)).centerY();
@@ -58,7 +60,16 @@ void MarketListUi::set_markets(const std::vector<Market>& markets) {
 void MarketListUi::set_selectedMarket(const Market& market) {
     const auto found = std::ranges::find(_markets, market);
     set_selectedIndex(found == _markets.end() ? -1 : static_cast<int>(found - _markets.begin()));
-    if (found != _markets.end()) scrollToIndex(get_selectedIndex(), 0);
+    _isSelectionNew = true;
+    invalidate(LAYOUT);
+}
+
+// What is in view is known only once the panel has given it a height.
+void MarketListUi::draw() {
+    BaseList::draw();
+    if (!(get_givenHeight() > 0) || !std::exchange(_isSelectionNew, false)) return;
+    const double middle = (get_selectedIndex() + 0.5) * scaled(MARKET_ROW_HEIGHT) - get_height() / 2;
+    set_verticalScrollPosition(std::clamp(std::trunc(middle), 0.0, get_maxVerticalScrollPosition()));
 }
 
 class MarketListUiMediator : public Mediator {

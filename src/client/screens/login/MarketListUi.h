@@ -14,7 +14,11 @@ public:
     void set_markets(const std::vector<Market>& markets);
     void set_selectedMarket(const Market& market);  // one of those: it is lit, and comes into view
 
+protected:
+    void draw() override;
+
 private:
+    bool _isSelectionNew = false;
     std::vector<Market> _markets;
 };
 

@@ -22,6 +22,7 @@ public:
     WorldRow() : Row(make<AnchorLayout>()) {
         set_height(scaled(96));
         _plate->anchor().fill();
+        _goldTint->anchor().fill(scaled(5));
         _goldEdge->anchor().fill();
         _icon->anchor().left(scaled(14)).centerY();
         _texts->anchor().left(scaled(TEXT_LEFT)).centerY();
@@ -36,7 +37,7 @@ private:
     void draw() override {
         if (isInvalid(SIZE) && !isInvalid(DATA)) showItem();  // its texts are cut to its width
         Row::draw();
-        _plate->set_alpha(isPressed() ? 0.5 : 1);
+        set_alpha(isPressed() ? 0.6 : 1);
     }
 
     void show(const World& world) override {
@@ -44,6 +45,7 @@ private:
         _icon->set_visible(type != nullptr);
         if (type) _icon->set_textureName(type->icon), _icon->resize(scaled(64), scaled(64));
         _info->set_name("info-" + world.name);
+        _goldTint->set_visible(world.isPlayingOn);
         _goldEdge->set_visible(world.isPlayingOn);
         const double room = get_givenWidth() - scaled(TEXT_LEFT + TEXT_RIGHT);
         _name->set_text(world.name);
@@ -61,6 +63,7 @@ private:
     }
 
     DisplayObject* _plate = add(ground("light_bg", "frame_brown_flat"));
+    Quad* _goldTint = add<Quad>(1, 1, 0xF3D98B);
     DisplayObject* _goldEdge = add(ground("BORDER_GOLD_BROAD"));
     AssetLoadedImage* _icon = add<AssetLoadedImage>("");
     LayoutGroup* _texts = add<LayoutGroup>(column(-scaled(3)));

@@ -1,0 +1,329 @@
+#include "controls/TextInput.h"
+#include "device/Window.h"
+#include "messages/LogoutSignals.h"
+#include "foundation/device/EncryptedLocalStoreService.h"
+#include "foundation/device/FileHelper.h"
+#include "models/account/CredentialManagers.h"
+#include "models/account/LoginFlow.h"
+#include "models/account/LoginManager.h"
+#include "screens/login/RegisterFrame.h"
+#include "screens/login/WorldListUi.h"
+#include "screens/login/WorldSettingsDialog.h"
+#include "support/GameTest.h"
+#include "ui/forms/FormStageText.h"
+#include "messages/LogErrorSignals.h"
+#include "messages/ShowDialogSignal.h"
+
+namespace korvadia {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+constexpr const char* LOGIN = "ApiMasterAuthentication.login";
+
+class LoginScreens : public GameTest {
+protected:
+    LoginScreens() {
+        settings.world = "accounts";
+        settings.height = 1400;  // all worlds are in view
+    }
+
+    std::vector<FormStageText*> fields() {
+        std::vector<FormStageText*> all;
+        const Sight sight = script().player.look();
+        for (auto& thing : sight.get_things())
+            if (auto* field = thing.as<FormStageText>()) all.push_back(field);
+        std::ranges::sort(all, {}, [](auto* field) { return field->get_y(); });
+        return all;
+    }
+    std::vector<std::string> typed() {
+        std::vector<std::string> all;
+        for (auto* field : fields()) all.push_back(field->get_text());
+        return all;
+    }
+    std::vector<std::string> marked() {
+        std::vector<std::string> names;
+        for (auto* field : fields())
+            if (field->get_errorSkin()->get_parent()) names.push_back(field->get_name());
+        return names;
+    }
+    std::string focused() { return TextInput::get_focused() ? TextInput::get_focused()->get_name() : ""; }
+    // Those of them that he sees, from the top.
+    std::vector<std::string> inOrder(const std::vector<std::string>& wanted) {
+        auto shown = script().visibleTexts();
+        std::ranges::stable_sort(shown, {}, [](auto& text) { return text.place.y; });
+        std::vector<std::string> found;
+        for (auto& text : shown)
+            if (std::ranges::count(wanted, text.text)) found.push_back(text.text);
+        return found;
+    }
+    void seeInOrder(const std::vector<std::string>& wanted) { EXPECT_EQ(inOrder(wanted), wanted); }
+
+    void fill(const std::string& field, const std::string& text) {
+        tap("#" + field), key("control+a"), type(text);
+    }
+    void openForm() { see("Log in"), tap("Log in"), see("Forgot password?"); }
+    void logIn(const std::string& name = "Leonidas", const std::string& password = "molon labe") {
+        fill("playerName", name), fill("password", password), tap("#submit");
+    }
+    void registerAs(const std::string& name, const std::string& email) {
+        fill("playerName", name), fill("email", email), fill("password", "long walls"), tap("Register");
+    }
+    std::string awaitWorld() {
+        if (!script().player.await([&] { return script().player.isInWorld(); })) return "none";
+        rest();
+        return get<LoginManager>().get_currentCredentials()->worldId;
+    }
+    void outwaitToasts() { pass(8); }
+};
+
+TEST_F(LoginScreens, TheMarketBringsItsLanguageAndItsFlag) {
+    const auto flag = [&] {
+        const Sight sight = script().player.look();
+        for (auto& thing : sight.get_things())
+            if (auto* image = thing.as<AssetLoadedImage>(); image && image->get_textureName().starts_with("flag_"))
+                return std::string(image->get_textureName());
+        return std::string();
+    };
+    see("New player");
+    const std::string english = flag();
+    tap("#markets"), see("Korvadia.en"), tap("Korvadia.de");
+    see("Neuer Spieler"), see("Oder registrieren");
+    EXPECT_EQ(flag(), "flag_de");
+    takeCalls();
+
+    tap("#markets"), see("Land wählen"), tap("Korvadia.en"), see("Or register");
+    EXPECT_EQ(flag(), english);
+    EXPECT_THAT(takeCalls(), Not(Contains("ApiEnvironment.getMarketList")));
+}
+
+TEST_F(LoginScreens, TheCurrentMarketIsInViewAndTheOnlyOneWithoutAConnection) {
+    settings.language = "us";
+    settings.height = 960;
+    see("New player");
+    play("fault cut ApiEnvironment.getMarketList");
+    tap("#markets"), see("Korvadia.us"), checkPicture();
+    EXPECT_FALSE(shows("Korvadia.tr"));
+    back();
+    tap("#markets"), see("Korvadia.tr"), see("Korvadia.us");
+    EXPECT_FALSE(shows("Korvadia.ar"));
+}
+
+TEST_F(LoginScreens, APlayerRegistersAndIsLetInAtTheNextStart) {
+    see("Or register"), tap("#register"), takeCalls();
+    tap("Register");
+    EXPECT_THAT(marked(), ElementsAre("playerName", "email", "password"));
+    EXPECT_THAT(takeCalls(), IsEmpty());
+
+    registerAs("Leonidas", "athens");
+    see("This name is taken.");
+    seeInOrder({"Leonidas", "This name is taken.", "athens", "This is no e-mail address.", "••••••••••"});
+    EXPECT_THAT(marked(), ElementsAre("playerName", "email"));
+
+    registerAs("Pericles", "pericles@athens.example");
+    EXPECT_EQ(awaitWorld(), "en1");
+    game().restart();
+    EXPECT_FALSE(script().player.await([&] { return shows("Log in"); }, 3));
+    EXPECT_EQ(awaitWorld(), "en1");
+}
+
+TEST_F(LoginScreens, ARegistrationThatIsCutOffIsToldAndCanBeTriedAgain) {
+    see("Or register"), tap("#register");
+    play("fault cut ApiMasterPlayerRegistration.registerAndLoginToBestWorld");
+    registerAs("Pericles", "pericles@athens.example");
+    see("Unable to create new player."), see("Forgot password?");
+    outwaitToasts(), back(), tap("#register");
+    registerAs("Aspasia", "aspasia@athens.example");
+    EXPECT_EQ(awaitWorld(), "en1");
+}
+
+TEST_F(LoginScreens, ARegistrationThatCannotStartLeavesItsForm) {
+    see("Or register"), tap("#register");
+    play("fault delay 9000 " + std::string(LOGIN));
+    get<LoginManager>().login("Leonidas", "molon labe");
+    registerAs("Pericles", "pericles@athens.example");
+    pass(1);
+    EXPECT_EQ(get<LoginFlow>().get_step(), LoginFlow::Step::registerForm);
+}
+
+TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
+    struct Witness : Listener {
+        std::string log;
+        bool hasQuit = false;
+    } witness;
+    get<AppActivityLogSignal>().add(&witness, [&](const std::string& line) { witness.log += line; });
+    game().device.window.closing.add(&witness, [&] { witness.hasQuit = true; });
+    openForm();
+    key("tab"), type("Leonidas"), key("tab"), type("wrong guess"), key("return");
+    see("password is wrong");
+    EXPECT_THAT(typed(), ElementsAre("Leonidas", ""));
+    key("tab"), key("shift+tab");
+    play(R"(paste "molon labe\n")");
+    key("return"), see("Select World"), outwaitToasts();
+    seeInOrder({"Your worlds", "Sparta", "Athens", "New worlds", "Corinth", "Delphi", "Atlantis", "Thebes", "Rhodes"});
+    see("Alexandria"), see("Olympus · Recommended"), see("Last visit: ");
+
+    tap("#info-Sparta"), see("Unit speed: 2.5"), see("Conquest: Revolt"), see("Wood production: +20%");
+    back();
+    EXPECT_FALSE(find<WorldSettingsDialog>());
+    tap("Delphi");
+    EXPECT_EQ(awaitWorld(), "en4");
+    play("logout"), see("Select World");
+    seeInOrder({"Your worlds", "Delphi", "Sparta", "Athens", "New worlds"});
+
+    back(), see("Forgot password?");
+    back(), see("Or register");
+    EXPECT_FALSE(shows("New player")) << "this device has been in a world";
+    back(), see("Quit app");
+    back(), seeNo("Quit app");
+    EXPECT_THAT(witness.log, AllOf(HasSubstr("Leonidas"), Not(HasSubstr("molon")), Not(HasSubstr("wrong guess"))));
+    for (auto& report : servers().reports()) EXPECT_THAT(report, Not(HasSubstr("molon")));
+    EXPECT_FALSE(witness.hasQuit);
+    back(), tap("OK");
+    EXPECT_TRUE(witness.hasQuit);
+}
+
+TEST_F(LoginScreens, ReturnSendsOnceAndNothingUnderTheIndicatorOrADialog) {
+    openForm(), takeCalls();
+    key("tab"), type("Leonidas"), key("return");
+    EXPECT_THAT(marked(), ElementsAre("password"));
+    key("tab"), type("molon labe"), key("tab");
+    EXPECT_EQ(focused(), "playerName");
+    key("back");
+    EXPECT_THAT(typed(), ElementsAre("Leonidas", "molon labe"));
+
+    get<ShowDialogSignal>().dispatch(make<DialogData>("Delphi", "What shall be?"));
+    key("tab"), key("return");
+    EXPECT_EQ(focused(), "");
+    back();
+    EXPECT_THAT(takeCalls(), IsEmpty());
+
+    play("fault delay 3000");
+    key("return"), key("return"), key("tab");
+    EXPECT_EQ(focused(), "");
+    see("Select World");
+    EXPECT_THAT(takeCalls(), ElementsAre(LOGIN, "ApiPlayer.getPlayedWorlds"));
+}
+
+TEST_F(LoginScreens, OnAPhoneOnlyTheButtonSends) {
+    settings.poseAs("android");
+    openForm(), takeCalls();
+    fill("playerName", "Leonidas"), fill("password", "molon labe"), key("return"), pass(1);
+    EXPECT_THAT(takeCalls(), IsEmpty());
+}
+
+TEST_F(LoginScreens, ANewPasswordIsSentToTheRightAddressOnly) {
+    openForm(), tap("Forgot password?"), takeCalls();
+    key("tab"), key("tab");
+    EXPECT_THAT(marked(), ElementsAre("playerName"));
+    fill("playerName", "Leonidas"), fill("email", "leonidas@sparta"), tap("Request");
+    EXPECT_THAT(marked(), ElementsAre("email"));
+    EXPECT_THAT(takeCalls(), IsEmpty());
+
+    fill("email", "xerxes@persia.example"), tap("Request"), see("do not belong together"), outwaitToasts();
+    play("fault cut");
+    fill("email", "leonidas@sparta.example"), tap("Request"), see("check your internet connection"), outwaitToasts();
+    EXPECT_THAT(typed(), ElementsAre("Leonidas", "leonidas@sparta.example"));
+    tap("Request"), see("We have sent you"), see("Forgot password?");
+}
+
+TEST_F(LoginScreens, ADeletedAccountIsRestored) {
+    openForm(), logIn("<b>Ephialtes", "goat path");
+    see("The account <b>Ephialtes has been marked");
+    play("fault refuse"), tap("Restore account"), outwaitToasts();
+    tap("Restore account"), see("restoration has been requested"), see("It may take a few moments");
+    EXPECT_FALSE(shows("Restore account"));
+    shot("login-restored");
+    back();
+    EXPECT_THAT(typed(), ElementsAre("<b>Ephialtes", ""));
+    logIn("<b>Ephialtes", "goat path"), see("New worlds");
+    EXPECT_FALSE(shows("Your worlds"));
+}
+
+TEST_F(LoginScreens, AWorldListThatIsCutOffLeadsToTheFormAndKeepsTheStoredLogin) {
+    enter();
+    play("fault cut ApiPlayer.getPlayedWorlds\n logout");
+    see("Forgot password?"), outwaitToasts();
+    tap("#markets"), see("Korvadia.de"), tap("#close");
+    EXPECT_TRUE(get<AutoLoginCredentialManager>().get_hasValidStoredCredentials());
+    logIn(), see("Select World");
+}
+
+TEST_F(LoginScreens, ALogoutWhileItStandsBeginsAnew) {
+    openForm(), logIn(), see("Select World");
+    get<ReLoginSignal>().dispatch();
+    see("Or register");
+}
+
+TEST_F(LoginScreens, ThePaperStaysOnTheStageWithAnyNumberOfErrors) {
+    settings.height = 960;
+    see("Or register"), tap("#register"), see("Email");
+    RegisterIntentData intent;
+    intent.userNameErrors = intent.passwordErrors = std::vector<std::string>(12, "The oracle says no.");
+    intent.emailErrors.emplace();
+    find<RegisterFrame>()->showErrors(intent);
+    shot("login-errors");
+    EXPECT_THAT(marked(), Not(Contains("email")));
+    EXPECT_GT(find<RegisterFrame>()->boundsIn(nullptr).y, 0);
+}
+
+TEST_F(LoginScreens, TheBackKeyGivesUpARequest) {
+    const auto giveUp = [&](const std::function<void()>& ask, const std::function<void()>& goOn) {
+        play("fault delay 3000");
+        ask(), key("back"), pass(0.5);
+        EXPECT_FALSE(script().player.isKeptWaiting());
+        goOn();
+        const auto step = get<LoginFlow>().get_step();
+        outwaitToasts();
+        EXPECT_EQ(get<LoginFlow>().get_step(), step);
+    };
+    openForm();
+    giveUp([&] { logIn("Leonidas", "wrong guess"); }, [&] { see("Or register"); });
+    giveUp([&] { tap("#markets"); }, [&] { tap("#register"); });
+    giveUp([&] { registerAs("Pericles", "pericles@athens.example"); }, [&] { tap("#register"); });
+    back(), openForm(), tap("Forgot password?");
+    giveUp([&] { fill("playerName", "Leonidas"), fill("email", "leonidas@sparta.example"), tap("Request"); },
+           [&] { tap("Forgot password?"); });
+}
+
+TEST_F(LoginScreens, AGuestWhomTheServerRefusesMakesRoomForANewOne) {
+    see("New player"), tap("New player"), awaitWorld();
+    play("logout"), see("Log in");
+    auto& guests = get<DirectPlayCredentialManager>();
+    const auto guest = guests.get_storedCredentials();
+    guest->passwordHash = "forgotten";
+    guests.storeCredentials(*guest);
+    tap("Play"), see("New player"), outwaitToasts();
+    tap("New player");
+    EXPECT_EQ(awaitWorld(), "en1");
+}
+
+TEST_F(LoginScreens, TheLoginsOfAnEarlierVersionCount) {
+    see("New player");
+    EncryptedLocalStoreService::removeItem("login_migration");
+    const auto earlier = JsonValue::object().set("LOGIN", true);
+    FileHelper::writeObjectToAMFFile(earlier.view(), "data/app_storage/appData.amf");
+    game().restart();
+    see("Or register");
+    EXPECT_FALSE(shows("New player"));
+}
+
+TEST_F(LoginScreens, WhatTheServerLeavesOutOfWorldsIsLeftOut) {
+    see("New player");
+    const auto data = JsonValue::parse(R"({"name": "Atlantis", "type": "sunken",
+        "game_config": {"z": {"name": "Depth", "value": 900}, "a": {"name": "Air", "value": "none"}},
+        "world_boosts": {"a": null, "b": [{"title": "Fish", "adjustment": "+5%"}]}})");
+    get<ShowDialogSignal>().dispatch(make<WorldSettingsDialogData>(World::parse(data.view())));
+    see("- Depth: 900\n- Air: none"), see("- Fish: +5%"), checkPicture();
+    back();
+    enter();
+    show<WorldListUi>()->set_playedWorlds({});
+    see("No worlds available.");
+}
+
+}  // namespace
+}  // namespace korvadia
