@@ -51,7 +51,7 @@ public:
     // The world as it is now; made when somebody first asks for it.
     World& world(const std::string& id);
     std::vector<std::string> worldsOf(const std::string& market) const;  // its first two, and all others that there are
-    Record& join(World& world, const Record& account);  // makes him a player there, unless he is one
+    Record& join(World& world, const Record& account);                   // makes him a player there, unless he is one
 
     std::vector<std::string>& reports() { return _reports; }  // of errors, as the client sent them
 

@@ -10,13 +10,15 @@ void visitLogin(Visits& visits) {
 
     // Who leaves a world with an account stands before the list of worlds.
     const auto look = [&](const std::string& name, const std::string& steps, const std::string& back = "back\n enter") {
-        visits.push_back({.name = "LoginScreen." + name, .world = "accounts", .go = logOut, .then = steps, .back = back});
+        visits.push_back(
+            {.name = "LoginScreen." + name, .world = "accounts", .go = logOut, .then = steps, .back = back});
     };
     const std::string form = "tap #close\n", start = form + "back\n";
     const auto fill = [](const std::string& field, const std::string& text) {
         return "tap #" + field + "\n key control+a\n type \"" + text + "\"\n";
     };
-    const std::string deleted = form + fill("playerName", "<b>Ephialtes") + fill("password", "goat path") + "tap #submit\n";
+    const std::string deleted =
+        form + fill("playerName", "<b>Ephialtes") + fill("password", "goat path") + "tap #submit\n";
     look("worlds", "", "enter");
     look("settings", "tap #info-Sparta");
     look("form", form);

@@ -1,8 +1,10 @@
 #include "controls/TextInput.h"
 #include "device/Window.h"
-#include "messages/LogoutSignals.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
 #include "foundation/device/FileHelper.h"
+#include "messages/LogErrorSignals.h"
+#include "messages/LogoutSignals.h"
+#include "messages/ShowDialogSignal.h"
 #include "models/account/CredentialManagers.h"
 #include "models/account/LoginFlow.h"
 #include "models/account/LoginManager.h"
@@ -11,8 +13,6 @@
 #include "screens/login/WorldSettingsDialog.h"
 #include "support/GameTest.h"
 #include "ui/forms/FormStageText.h"
-#include "messages/LogErrorSignals.h"
-#include "messages/ShowDialogSignal.h"
 
 namespace korvadia {
 namespace {
@@ -63,9 +63,7 @@ protected:
     }
     void seeInOrder(const std::vector<std::string>& wanted) { EXPECT_EQ(inOrder(wanted), wanted); }
 
-    void fill(const std::string& field, const std::string& text) {
-        tap("#" + field), key("control+a"), type(text);
-    }
+    void fill(const std::string& field, const std::string& text) { tap("#" + field), key("control+a"), type(text); }
     void openForm() { see("Log in"), tap("Log in"), see("Forgot password?"); }
     void logIn(const std::string& name = "Leonidas", const std::string& password = "molon labe") {
         fill("playerName", name), fill("password", password), tap("#submit");

@@ -25,7 +25,7 @@ public:
         start,                 // play as a guest, log in or register
         loginCredentialInput,  // name and password
         registerForm,
-        loader,                // an attempt is under way
+        loader,  // an attempt is under way
         playerWorldSelection,
         marketSelection,
         forgotPassword,

@@ -174,7 +174,7 @@ void MasterLoginModel::requestPassword(const std::string& playerName, const std:
                               .toMaster()
                               .withoutNotifications()
                               .onSuccess(this, onSent)
-.onFailure(this, onFailed));
+                              .onFailure(this, onFailed));
 }
 
 void MasterLoginModel::onPasswordRequestFailed(AError& error) {

@@ -16,8 +16,10 @@ AccountDeletedUi::AccountDeletedUi(const std::string& playerName)
         _gettext("The account %1s has been marked for deletion either due to inactivity or at your request.",
                  "<b>" + escapeMarkup(playerName) + "</b>") +
         "<br><br>" + _gettext("It will be removed from our systems after a short grace period.") + "<br><br>" +
-        _gettext("If you would like to prevent the deletion and continue using this account you can restore the account."));
-    const auto button = make<KorvaButton>(_gettext("Restore account"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+        _gettext(
+            "If you would like to prevent the deletion and continue using this account you can restore the account."));
+    const auto button =
+        make<KorvaButton>(_gettext("Restore account"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     button->set_name("restore");
     button->set_width(scaled(KorvaButton::BIG_WIDTH));
     button->set_customTriggered(REQUEST_ACCOUNT_RESTORE);

@@ -29,7 +29,7 @@ protected:
 
     FormStageText* addField(const FieldKind& kind);
     void addButton(std::string_view label);  // in English
-    virtual void send() = 0;            // every field is valid
+    virtual void send() = 0;                 // every field is valid
     void initialize() override;
 
     FormGroup _formGroup;

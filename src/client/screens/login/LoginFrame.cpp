@@ -20,6 +20,8 @@ void LoginFrame::onChangeLanguage() {
     _forgotPassword->set_label(_gettext("Forgot password?"));
 }
 
-void LoginFrame::send() { bubble(LOGIN_BUTTON_TRIGGERED, LoginFormData{_playerName->get_text(), _password->get_text()}); }
+void LoginFrame::send() {
+    bubble(LOGIN_BUTTON_TRIGGERED, LoginFormData{_playerName->get_text(), _password->get_text()});
+}
 
 }  // namespace korvadia

@@ -31,15 +31,12 @@ LoginScreen::LoginScreen()
     _backdrop->anchor().fill();
     _marketButton->set_name("markets");
     _marketButton->resize(scaled(65), scaled(55));
+    _marketButton->anchor().top(scaled(15)).right(scaled(15));
     _marketButton->set_customTriggered(MARKETS_BUTTON_TRIGGERED);
     _frame->set_width(scaled(PAPER_WIDTH));
     _frame->anchor().centerX().bottom(scaled(25));
     _panel->anchor().fill();
     showLoader();
-}
-
-void LoginScreen::initialize() {
-    _marketButton->anchor().top(scaled(KorvaDeviceCapabilities::isNotchiPhone() ? 75 : 15)).right(scaled(15));
 }
 
 void LoginScreen::navigate(const Ref<NavigationChain>& chain) {
@@ -69,7 +66,9 @@ void LoginScreen::showPlayedWorldSelection(const WorldListModel::Worlds& worlds)
     showInPanel(list, _gettext("Select World"), "BUTTON_LOGOUT");
 }
 
-void LoginScreen::showMarketSelection() { showInPanel(make<MarketListUi>(), _gettext("Select Market"), "BUTTON_CLOSE"); }
+void LoginScreen::showMarketSelection() {
+    showInPanel(make<MarketListUi>(), _gettext("Select Market"), "BUTTON_CLOSE");
+}
 
 void LoginScreen::showForgotPassword() {
     showInPanel(make<ForgotPasswordUi>(), _gettext("Forgot password"), "BUTTON_CLOSE");

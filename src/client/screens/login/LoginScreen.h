@@ -38,7 +38,6 @@ public:
     void showAccountDeleted(const std::string& playerName);
 
 protected:
-    void initialize() override;
     void draw() override;
 
 private:

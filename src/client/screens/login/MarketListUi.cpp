@@ -46,7 +46,8 @@ MarketListUi::MarketListUi() {
     set_padding({0, scaled(18), 0, scaled(18)});
     set_gradients(make<SimpleScrollerGradients>());
     set_rowClass<MarketSelectionItemRenderer>();
-    on(MarketSelectionItemRenderer::TAPPED, this, [this](Ref<MarketVo> item) { bubble(MARKET_SELECTED, item->market); });
+    on(MarketSelectionItemRenderer::TAPPED, this,
+       [this](Ref<MarketVo> item) { bubble(MARKET_SELECTED, item->market); });
 }
 
 void MarketListUi::set_markets(const std::vector<Market>& markets) {

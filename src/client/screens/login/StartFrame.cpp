@@ -9,7 +9,8 @@
 
 namespace korvadia {
 
-StartFrame::StartFrame() : LayoutGroup(column({.gap = scaled(16), .padding = paperPadding(), .across = Align::center})) {
+StartFrame::StartFrame()
+    : LayoutGroup(column({.gap = scaled(16), .padding = paperPadding(), .across = Align::center})) {
     const auto entry = make<KorvaButton>(KorvaButton::STYLE_NAME_LIST_POSITIVE_BLUE_STANDARD_BUTTON);
     entry->set_name("entry");
     entry->set_width(scaled(KorvaButton::BIG_WIDTH));

@@ -91,7 +91,8 @@ WorldListUi::WorldListUi()
       _noWorlds(add<Label>(_gettext("No worlds available."), Label::MULTILINE_CENTERED_STYLE)) {
     _noWorlds->anchor().sides(scaled(35)).centerY();
     _list->anchor().fill().sides(scaled(18));
-    _list->set_layout(column({.gap = scaled(8), .padding = {0, scaled(8), scaled(8), scaled(8)}, .across = Align::stretch}));
+    _list->set_layout(
+        column({.gap = scaled(8), .padding = {0, scaled(8), scaled(8), scaled(8)}, .across = Align::stretch}));
     _list->set_gradients(make<SimpleScrollerGradients>());
     _list->set_isSelectable(false);
     _list->set_rowClass<WorldRow>();
