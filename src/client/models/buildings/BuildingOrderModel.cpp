@@ -1,6 +1,7 @@
 #include "models/buildings/BuildingOrderModel.h"
 
-#include "models/premium/PremiumRequestSignals.h"
+#include "foundation/texts/Underscore.h"
+#include "messages/SoundNames.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
@@ -30,31 +31,29 @@ void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable
 }
 
 void BuildingOrderModel::speedupBuildingOrder(int orderId) {
-    sendPremium(ApiRequest("ApiBuildingMain", "finishForGold").with("order_id", orderId));
+    sendPremium(orderId, ApiRequest("ApiBuildingMain", "finishForGold").with("order_id", orderId));
 }
 
 void BuildingOrderModel::instantBuyBuildingOrder(int orderId, int goldCosts) {
-    sendPremium(ApiRequest("ApiBuildingOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts));
+    sendPremium(orderId, ApiRequest("ApiBuildingOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts));
 }
 
-void BuildingOrderModel::sendPremium(ApiRequest request) {
-    if (std::exchange(_isPremiumRequestRunning, true)) return;
-    apiService->doApiCall(request.onSuccess(this, &BuildingOrderModel::onPremiumUsedForOrder)
-                              .onFailure(this, &BuildingOrderModel::onPremiumRequestFail));
+void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) {
+    const int gold = wish.goldCosts;
+    const std::string text =
+        wish.isDemolishOrder
+            ? _ngettext("Are you sure you want to complete the demolition instantly for %s gold?",
+                        "Are you sure you want to complete the demolition instantly for %s gold?", gold)
+            : _ngettext("Are you sure you want to instantly complete construction for %s gold?",
+                        "Are you sure you want to instantly complete construction for %s gold?", gold);
+    _premium.ask({GoldSpending::INSTANT_BUY_BUILDINGS, _gettext("Complete building"), text}, gold,
+                 {this, &BuildingOrderModel::instantBuyBuildingOrder, wish.orderId, gold});
 }
 
-void BuildingOrderModel::onPremiumUsedForOrder() {
-    premiumUsedForOrderSignal.dispatch();
-    _isPremiumRequestRunning = false;
+void BuildingOrderModel::sendPremium(int orderId, ApiRequest request) {
+    _premium.send(orderId, std::move(request), SoundNames::PREMIUM_BUILD_TIME,
+                  {this, [this] { premiumUsedForOrderSignal.dispatch(); }});
 }
-
-void BuildingOrderModel::onPremiumRequestFail(AError& error) {
-    onApiRequestFail(error);
-    _isPremiumRequestRunning = false;
-    _premiumFailed->dispatch();
-}
-
-void BuildingOrderModel::onPremiumRequestAborted() { _premiumCancelled->dispatch(); }
 
 void BuildingOrderModel::initialize(Json initialData) {
     _ordersByTown.clear();
@@ -76,7 +75,7 @@ void BuildingOrderModel::deleteModel(Json deletion) {
 void BuildingOrderModel::reset() {
     TimableModel::reset();
     _ordersByTown.clear();
-    _isPremiumRequestRunning = false;
+    _premium.reset();
 }
 
 BuildingOrderModel::Orders BuildingOrderModel::getBuildingOrdersForTown(int townId) {

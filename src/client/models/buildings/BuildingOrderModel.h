@@ -4,13 +4,12 @@
 
 #include "core/Callable.h"
 #include "models/town/Orders.h"
+#include "models/town/PremiumOrderRequests.h"
 #include "server/time/TimableModel.h"
 
 namespace korvadia {
 
 class ApiRequest;
-class PremiumRequestCancelledSignal;
-class PremiumRequestFailedSignal;
 
 // What is being built in the player's towns.
 class BuildingOrderModel : public TimableModel<BuildingOrder> {
@@ -27,7 +26,9 @@ public:
     // For gold, one at a time.
     void speedupBuildingOrder(int orderId);
     void instantBuyBuildingOrder(int orderId, int goldCosts);
-    void onPremiumRequestAborted();  // the player has declined
+    void instantBuyOrder(const InstantBuyBuildingOrderVo& wish);  // asks first
+    void onPremiumRequestAborted() { _premium.abort(); }          // the player has declined
+    bool isPayingFor(int orderId) const { return _premium.isPayingFor(orderId); }
 
     void initialize(Json initialData) override;
     void deleteModel(Json deletion) override;
@@ -48,15 +49,10 @@ protected:
 
 private:
     void sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback);
-    void sendPremium(ApiRequest request);
-    void onPremiumUsedForOrder();
-    void onPremiumRequestFail(AError& error);
+    void sendPremium(int orderId, ApiRequest request);
 
     std::map<int, Orders> _ordersByTown;
-    bool _isPremiumRequestRunning = false;
-
-    Inject<PremiumRequestCancelledSignal> _premiumCancelled;
-    Inject<PremiumRequestFailedSignal> _premiumFailed;
+    PremiumOrderRequests _premium{*this};
 };
 
 }  // namespace korvadia

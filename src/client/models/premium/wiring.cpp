@@ -25,6 +25,7 @@ void wirePremium(Wiring& wiring) {
     wiring.signal<PremiumFeatureUpdateSignal>();
     wiring.signal<PremiumRequestCancelledSignal>();
     wiring.signal<PremiumRequestFailedSignal>();
+    wiring.signal<PremiumRequestSentSignal>();
 
     wiring.model<InstantBuyModel>();
     wiring.model<PlayerLedgerModel>();

@@ -1,5 +1,7 @@
 #include "models/town/Orders.h"
 
+#include <cmath>
+
 #include "models/buildings/BuildingBuildData.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/units/DataUnits.h"
@@ -18,12 +20,19 @@ Ref<BuildingOrder> BuildingOrder::parse(Json raw) {
     return order;
 }
 
-BuildingOrderQueueItem::BuildingOrderQueueItem(Ref<BuildingOrder> order, const BuildingData& buildData,
-                                               int currentBuildingLevel, double serverTimeMs)
+// The clock is rounded down, as the server's is: a price reckoned from it is never too low.
+OrderTime BaseOrderQueueItem::timeAt(double serverTimeMs) const {
+    const double now = std::floor(serverTimeMs / 1000), duration = double(completedAtUTC) - createdAtUTC;
+    const double left = std::max(0.0, completedAtUTC - std::max<double>(createdAtUTC, now));
+    return {.secondsLeft = boundedInt(left),
+            .percent = duration > 0 ? toInt(roundNearest((duration - left) / duration * 100)) : 0,
+            .isWaiting = now < createdAtUTC};
+}
+
+BuildingOrderQueueItem::BuildingOrderQueueItem(Ref<BuildingOrder> order, int currentBuildingLevel)
     : order(order),
       levelFrom(currentBuildingLevel),
-      levelTo(boundedInt(currentBuildingLevel + (order->isTearDown ? -1.0 : 1.0))),
-      missingDependencies(buildData.missingDependencies) {
+      levelTo(boundedInt(currentBuildingLevel + (order->isTearDown ? -1.0 : 1.0))) {
     if (const auto building = DataBuildings::getById(order->itemType)) {
         itemType = building->name;
         textureId = building->iconTextureId;
@@ -34,6 +43,12 @@ BuildingOrderQueueItem::BuildingOrderQueueItem(Ref<BuildingOrder> order, const B
     completedAtUTC = order->completedAtUTC;
     completeOrderTimeInSeconds = order->get_completeOrderTimeInSeconds();
     refunds = order->cancelRefund;
+}
+
+BuildingOrderQueueItem::BuildingOrderQueueItem(Ref<BuildingOrder> order, const BuildingData& buildData,
+                                               int currentBuildingLevel, double serverTimeMs)
+    : BuildingOrderQueueItem(std::move(order), currentBuildingLevel) {
+    missingDependencies = buildData.missingDependencies;
     setCurrentTime(serverTimeMs);
 }
 
@@ -47,6 +62,7 @@ Ref<UnitOrderQueueItem> UnitOrderQueueItem::parse(Json raw) {
     order->itemsLeft = raw["units_left"].integer();
     order->completedAtUTC = raw["to_be_completed_at"].integer();
     order->createdAtUTC = raw["created_at"].integer();
+    order->completeOrderTimeInSeconds = boundedInt(double(order->completedAtUTC) - order->createdAtUTC);
     if (const Json refund = raw["refund_for_single_unit"]) {
         order->refunds = ResourcesVo::parse(refund);
         order->refunds->favor = refund["favor"].integer();

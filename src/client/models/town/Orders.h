@@ -60,6 +60,13 @@ struct BuildingOrder : Counted, ISimpleOrder, ITimable {
     Ref<ResourcesVo> cancelRefund;
 };
 
+// How far an order is at one moment. One that waits for others shows all of its own duration.
+struct OrderTime {
+    int secondsLeft = 0;
+    int percent = 0;  // that is done
+    bool isWaiting = false;
+};
+
 // A row of an order queue, as the screens show it.
 struct BaseOrderQueueItem : Counted, ITownActivity {
     int get_completedAtUTC() const override { return completedAtUTC; }
@@ -69,6 +76,7 @@ struct BaseOrderQueueItem : Counted, ITownActivity {
         _cancelable = cancelable;
         onChange.dispatch();
     }
+    OrderTime timeAt(double serverTimeMs) const;
     void setCurrentTime(double serverTimeMs) {
         secondsLeftFromCompleteOrderTime = boundedInt(completedAtUTC - roundNearest(serverTimeMs * 0.001));
     }
@@ -92,6 +100,7 @@ private:
 using IOrder = BaseOrderQueueItem;
 
 struct BuildingOrderQueueItem : BaseOrderQueueItem {
+    BuildingOrderQueueItem(Ref<BuildingOrder> order, int currentBuildingLevel);
     BuildingOrderQueueItem(Ref<BuildingOrder> order, const BuildingData& buildData, int currentBuildingLevel,
                            double serverTimeMs);
 
@@ -101,6 +110,7 @@ struct BuildingOrderQueueItem : BaseOrderQueueItem {
     const Ref<BuildingOrder> order;
     const int levelFrom, levelTo;
     std::vector<BuildingDependency> missingDependencies;
+    bool isFirstItemInQueue = false;
 };
 
 struct ResearchOrderQueueItem : BaseOrderQueueItem {};

@@ -4,6 +4,7 @@
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/map/JumpToCoordinatesSignal.h"
 #include "models/town/CheckResourceOverflow.h"
+#include "models/town/OrderRules.h"
 #include "models/town/ShowConquestDetailsSignal.h"
 #include "models/town/TownCommands.h"
 #include "models/town/TownModel.h"
@@ -25,6 +26,7 @@ void wireTown(Wiring& wiring) {
     wiring.command<SetActiveTownSignal, SetActiveTownCommand>();
     wiring.command<TownLostSignal, LeaveLostTownCommand>();
 
+    wiring.model<OrderRules>();
     wiring.model<TownModel>();
 
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) { models.add("Town", classOf<TownModel>); });

@@ -1,0 +1,46 @@
+#include "models/town/PremiumOrderRequests.h"
+
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/SoundSignal.h"
+#include "models/premium/PremiumRequestSignals.h"
+#include "models/town/TownModel.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "ui/dialogs/PremiumDialogData.h"
+
+namespace korvadia {
+
+void PremiumOrderRequests::ask(const Question& question, int gold, Callable<> onConfirmed) {
+    _loader->dispatch(false);
+    if (const auto town = _towns->get_activeTown(); town && town->isBeingConquered) return _towns->showConquestDialog();
+    if (gold <= 0) return onConfirmed();
+    const auto dialog =
+        make<PremiumDialogData>(std::string(question.key), question.headline, question.text, std::move(onConfirmed));
+    dialog->goldAmount = gold;
+    dialog->cancelCallback = {this, &PremiumOrderRequests::abort};
+    _showDialog->dispatch(dialog);
+}
+
+void PremiumOrderRequests::send(int orderId, ApiRequest request, const char* sound, Callable<> onSuccess) {
+    if (_orderId) return;
+    _orderId = orderId;
+    _sent->dispatch();
+    request.onFailure(this, &PremiumOrderRequests::onFailure).onSuccess(this, [=, this] {
+        _orderId.reset();
+        _sound->dispatch({sound});
+        _loader->dispatch(false);
+        onSuccess();
+    });
+    _api->doApiCall(request);
+}
+
+void PremiumOrderRequests::onFailure(AError& error) {
+    _model.onApiRequestFail(error);
+    _orderId.reset();
+    _failed->dispatch();
+}
+
+void PremiumOrderRequests::abort() { _cancelled->dispatch(); }
+
+}  // namespace korvadia

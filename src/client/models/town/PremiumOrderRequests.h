@@ -1,0 +1,59 @@
+#pragma once
+
+#include <optional>
+
+#include "core/Callable.h"
+#include "core/Inject.h"
+#include "core/Signal.h"
+#include "ui/dialogs/GoldSpending.h"
+
+namespace korvadia {
+
+class AError;
+class APIService;
+class ApiRequest;
+class BaseModel;
+class LoadingUISignal;
+class PremiumRequestCancelledSignal;
+class PremiumRequestFailedSignal;
+class PremiumRequestSentSignal;
+class ShowDialogSignal;
+class SoundSignal;
+class TownModel;
+
+// The part of a model that spends gold on its orders, on one at a time.
+class PremiumOrderRequests : public Listener {
+public:
+    explicit PremiumOrderRequests(BaseModel& model) : _model(model) {}
+
+    struct Question {
+        std::string_view key;
+        std::string headline, text;
+    };
+    // Without a price nothing is asked. In a town that is being conquered only that is told.
+    void ask(const Question& question, int gold, Callable<> onConfirmed);
+    // Is dropped while another one runs. A success sounds, and ends the loading indicator.
+    void send(int orderId, ApiRequest request, const char* sound, Callable<> onSuccess = {});
+    void abort();  // the player has declined
+    void reset() { _orderId.reset(); }
+
+    bool get_isRunning() const { return _orderId.has_value(); }
+    bool isPayingFor(int orderId) const { return _orderId == orderId; }
+
+private:
+    void onFailure(AError& error);
+
+    BaseModel& _model;
+    std::optional<int> _orderId;
+
+    Inject<APIService> _api;
+    Inject<LoadingUISignal> _loader;
+    Inject<PremiumRequestCancelledSignal> _cancelled;
+    Inject<PremiumRequestFailedSignal> _failed;
+    Inject<PremiumRequestSentSignal> _sent;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<SoundSignal> _sound;
+    Inject<TownModel> _towns;
+};
+
+}  // namespace korvadia

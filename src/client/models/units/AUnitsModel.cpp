@@ -1,0 +1,95 @@
+#include "models/units/AUnitsModel.h"
+
+#include "foundation/texts/Underscore.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/SoundNames.h"
+#include "models/premium/PremiumModel.h"
+#include "models/town/ResourceDialogData.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/sync/NotificationPollingService.h"
+#include "server/time/HeartbeatModel.h"
+
+namespace korvadia {
+
+void AUnitsModel::reset() {
+    _units.clear();
+    _premium.reset();
+}
+
+void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
+    const int gold = _goldPrices->unitOrderBuildTimeReductionCost;
+    _premium.ask({GoldSpending::UNIT_BUILD_TIME, _gettext("Reduce the recruitment time by half"),
+                  _ngettext("Reduce recruitment time by 50% for %s gold?", "Reduce recruitment time by 50% for %s gold?", gold)},
+                 gold, {this, &AUnitsModel::speedupQueueItemConfirmed, order.orderId, order.unitType});
+}
+
+void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
+    if (_premium.get_isRunning()) return;
+    loader->dispatch(true);
+    _premium.send(orderId,
+                  ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders").with("unit_type", kind).with("order_id", orderId),
+                  SoundNames::PREMIUM_RECRUITING_TIME,
+                  {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
+}
+
+void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
+    const int gold = std::max(0, wish.goldCosts);
+    _premium.ask({GoldSpending::INSTANT_BUY_UNITS, _gettext("Train all units immediately"),
+                  _ngettext("Do you really want to complete the training of your units instantly for %s gold?",
+                            "Do you really want to complete the training of your units instantly for %s gold?", gold)},
+                 gold, {this, &AUnitsModel::onInstantBuyConfirmed, wish.orderId, gold});
+}
+
+void AUnitsModel::onInstantBuyConfirmed(int orderId, int goldCosts) {
+    if (_premium.get_isRunning()) return;
+    _polling->registerForNotification("UnitOrder");
+    _premium.send(orderId, ApiRequest("ApiUnitOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts),
+                  SoundNames::PREMIUM_BUILD_TIME);
+}
+
+Ref<ResourcesVo> AUnitsModel::refundOf(const UnitOrderQueueItem& order) {
+    const auto refund = make<ResourcesVo>();
+    if (!order.refunds) return refund;
+    const auto forAll = [&](double one) { return boundedInt(one * order.itemsLeft); };
+    refund->set_wood(forAll(order.refunds->get_wood()));
+    refund->set_stone(forAll(order.refunds->get_stone()));
+    refund->set_iron(forAll(order.refunds->get_iron()));
+    refund->favor = forAll(order.refunds->favor);
+    return refund;
+}
+
+void AUnitsModel::askToCancel(const std::string& kind, Ref<ResourcesVo> refund) {
+    loader->dispatch(false);
+    const auto dialog = make<ResourceDialogData>(_gettext("Cancel recruitment?"),
+                                                 _gettext("Are you sure you want to cancel the recruitment?") + " " +
+                                                     _gettext("You will only get 50% of the spent resources back!"),
+                                                 std::move(refund));
+    dialog->callback = {this, &AUnitsModel::onCancelConfirmed, kind};
+    _showDialog->dispatch(dialog);
+}
+
+void AUnitsModel::onCancelConfirmed(const std::string& kind) {
+    loader->dispatch(true);
+    apiService->doApiCall(ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
+                              .with("unit_type", kind)
+                              .onSuccess(this, &AUnitsModel::onCancelComplete)
+                              .onFailure(this, &AUnitsModel::onApiRequestFail));
+}
+
+void AUnitsModel::onCancelComplete(Json result) {
+    loader->dispatch(false);
+    if (result) unitsAPISignal->dispatch(UnitsApiSignalMap::CANCEL_UNIT_COMPLETE, _units);
+}
+
+std::vector<Ref<IOrder>> AUnitsModel::getIOrdersFromUnitOrderQueueVOs(
+    const std::vector<Ref<UnitOrderQueueItem>>& orders) const {
+    for (std::size_t i = 0; i < orders.size(); ++i) {
+        orders[i]->setCurrentTime(_heartbeat->get_currentServertime());
+        orders[i]->set_cancelable(i + 1 == orders.size() || orders[i + 1]->unitType != orders[i]->unitType);
+    }
+    return {orders.begin(), orders.end()};
+}
+
+}  // namespace korvadia

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "core/SignalMap.h"
+#include "models/town/Orders.h"
+#include "models/town/PremiumOrderRequests.h"
+#include "models/units/Units.h"
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+class HeartbeatModel;
+class NotificationPollingService;
+class PremiumModel;
+
+// Each carries the recruit list of the model that was answered.
+class UnitsApiSignalMap : public ASignalMap {
+public:
+    static constexpr EventId<std::vector<Ref<AUnitVo>>>
+        CANCEL_UNIT_COMPLETE{"com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.CANCEL_UNIT_COMPLETE"},
+        SPEEDUP_COMPLETE{"com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.SPEEDUP_COMPLETE"};
+};
+
+// What can be done with the recruitments of the active town. Each action asks first.
+class AUnitsModel : public BaseModel {
+public:
+    void reset();
+
+    void speedupOrder(const UnitOrderQueueItem& order);
+    void instantBuyOrder(const InstantBuyOrderVo& wish);
+    virtual void cancelOrder(const UnitOrderQueueItem& lastOfItsKind) = 0;
+    bool isPayingFor(int orderId) const { return _premium.isPayingFor(orderId); }
+
+    // The same records, with the last of each kind marked as cancelable.
+    std::vector<Ref<IOrder>> getIOrdersFromUnitOrderQueueVOs(const std::vector<Ref<UnitOrderQueueItem>>& orders) const;
+    const std::vector<Ref<AUnitVo>>& get_units() const { return _units; }
+
+protected:
+    static Ref<ResourcesVo> refundOf(const UnitOrderQueueItem& order);
+    void askToCancel(const std::string& kind, Ref<ResourcesVo> refund);
+    virtual void onCancelComplete(Json result);
+
+    std::vector<Ref<AUnitVo>> _units;  // that can be recruited
+    Inject<UnitsApiSignalMap> unitsAPISignal;
+
+private:
+    void speedupQueueItemConfirmed(int orderId, const std::string& kind);
+    void onInstantBuyConfirmed(int orderId, int goldCosts);
+    void onCancelConfirmed(const std::string& kind);
+
+    PremiumOrderRequests _premium{*this};
+
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<NotificationPollingService> _polling;
+    Inject<PremiumModel> _goldPrices;
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+// Serves the orders that are shown outside barracks and harbor.
+class ActivitiesRecruitmentModel : public AUnitsModel {
+public:
+    void setlastUnitBasedOnUnitType(std::string_view kind) { _unitTypeToCancel = kind; }
+    void cancelOrder(const UnitOrderQueueItem& last) override { askToCancel(_unitTypeToCancel, refundOf(last)); }
+
+private:
+    std::string _unitTypeToCancel;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,105 @@
+#include "models/units/UnitsModel.h"
+
+#include <algorithm>
+
+#include "models/town/TownVo.h"
+#include "models/units/DataUnits.h"
+
+namespace korvadia {
+
+namespace {
+
+// The militia serves in a record of its own, which must not hide the garrison.
+std::optional<UnitCounts> countsOfFirst(const UnitsModel::ById& records) {
+    for (const auto& [id, record] : records)
+        if (!record->counts.empty()) return record->counts;
+    return records.empty() ? std::nullopt : std::optional(UnitCounts());
+}
+
+}  // namespace
+
+Ref<UnitsRecord> UnitsRecord::parse(Json raw) {
+    if (!raw.has("home_town_id")) return nullptr;
+    auto record = make<UnitsRecord>();
+    record->id = raw["id"].integer();
+    record->homeTownId = raw["home_town_id"].integer();
+    record->currentTownId = raw["current_town_id"].integer();
+    record->homeTownName = raw["home_town_name"].text();
+    record->currentTownName = raw["current_town_name"].text();
+    record->militia = raw[DataUnits::MILITIA].integer();
+    record->heroes = JsonValue(raw["heroes"]);
+    for (const auto& [key, count] : raw.members())
+        if (key != DataUnits::MILITIA && DataUnits::isValidUnitId(key)) record->counts.emplace(key, count.integer());
+    return record;
+}
+
+void UnitsModel::initialize(Json initialData) {
+    BaseUpdatableModel::initialize(initialData["supporting_units"]);
+    Data guests = std::exchange(_data, {});
+    BaseUpdatableModel::initialize(initialData["town_units"]);
+    for (auto& [id, record] : guests) _data[id] = std::move(record);
+}
+
+template <class Wanted>
+UnitsModel::ById UnitsModel::recordsWhere(Wanted isWanted) const {
+    ById found;
+    for (UnitsRecord& record : records())
+        if (isWanted(record)) found[record.id] = &record;
+    return found;
+}
+
+UnitsModel::ById UnitsModel::recordsAtHome(int townId) const {
+    return recordsWhere([=](auto& units) { return units.homeTownId == townId && units.currentTownId == townId; });
+}
+
+std::optional<UnitCounts> UnitsModel::getUnitsOfTownInTown(int townId) const {
+    return countsOfFirst(recordsAtHome(townId));
+}
+
+std::optional<UnitCounts> UnitsModel::getUnitsInTown(int townId) const {
+    return countsOfFirst(recordsWhere([=](auto& units) { return units.currentTownId == townId; }));
+}
+
+UnitsModel::ById UnitsModel::getUnitsAwayFromTownStationed(int townId) const {
+    return recordsWhere([=](auto& units) {
+        return units.homeTownId == townId && units.currentTownId != 0 && units.currentTownId != townId;
+    });
+}
+
+UnitsModel::ById UnitsModel::getUnitsAwayFromTownTravelling(int townId) const {
+    return recordsWhere([=](auto& units) { return units.homeTownId == townId && units.currentTownId == 0; });
+}
+
+bool UnitsModel::isColonizeShipInTown(int townId) const {
+    return std::ranges::any_of(recordsAtHome(townId), [](auto& entry) {
+        const auto ships = entry.second->counts.find(DataUnits::COLONIZE_SHIP);
+        return ships != entry.second->counts.end() && ships->second > 0;
+    });
+}
+
+std::optional<UnitsModel::Units> UnitsModel::getGroundUnitsInTownAsOrderedList(int townId) const {
+    const auto counts = getUnitsOfTownInTown(townId);
+    return counts ? std::optional(getOrderedGroundUnitListFromDictionary(*counts)) : std::nullopt;
+}
+
+UnitsModel::Units UnitsModel::getOrderedGroundUnitListFromDictionary(const UnitCounts& counts) {
+    Units units;
+    for (const auto& [id, count] : counts)
+        if (const auto unit = as<UnitGroundVO>(DataUnits::getUnitByID(id)); unit && id != DataUnits::MILITIA) {
+            unit->total = count;
+            units.push_back(unit);
+        }
+    std::stable_sort(units.begin(), units.end(), AUnitVo::sortBySortIndex);
+    return units;
+}
+
+UnitsModel::Units UnitsModel::getUnitsForAttackSpotInTown(const TownVo& town) const {
+    Units units = getGroundUnitsInTownAsOrderedList(town.id).value_or(Units());
+    std::erase_if(units, [&](auto& unit) {
+        const bool isOfOtherGod = unit->get_isMythic() && unit->godType != town.godType && unit->godType != "all";
+        return isOfOtherGod || unit->id == DataUnits::CATAPULT || unit->total <= 0;
+    });
+    return units;
+}
+
+}  // namespace korvadia
