@@ -30,7 +30,8 @@ TEST(OrderTime, CountsFromItsBeginningByAClockRoundedDown) {
         double now;
         int left, percent;
         bool waits;
-    } cases[] = {{999'999, 200, 0, true}, {1'000'000, 200, 0, false}, {1'050'999, 150, 25, false}, {1'300'000, 0, 100, false}};
+    } cases[] = {
+        {999'999, 200, 0, true}, {1'000'000, 200, 0, false}, {1'050'999, 150, 25, false}, {1'300'000, 0, 100, false}};
     for (const auto& [now, left, percent, waits] : cases) {
         const OrderTime time = order.timeAt(now);
         EXPECT_EQ(std::tie(time.secondsLeft, time.percent, time.isWaiting), std::tie(left, percent, waits)) << now;
@@ -65,21 +66,21 @@ TEST_F(TownOrders, RecruitsAreBoughtHalvedAndCancelled) {
     recruitment.setlastUnitBasedOnUnitType("ground");
     recruitment.cancelOrder(*recruits()[1]);
     for (const char* refund : {"300", "400", "100"}) see(refund);
-    key("return");
+    tap("OK");
     rest();
     ASSERT_EQ(recruits().size(), 2u);
 
     const int end = recruits()[1]->completedAtUTC;
     recruitment.speedupOrder(*recruits()[1]);
     see("Reduce recruitment time by 50% for 20 gold?");
-    key("return");
+    tap("OK");
     rest();
     EXPECT_NEAR(recruits()[1]->completedAtUTC, end - 2700, 10);
 
     EXPECT_EQ(get<OrderRules>().stateOf(*recruits()[0]).price, 30);
     get<OrderRules>().instantBuy(*recruits()[0], 30);
     see("Train all units immediately");
-    key("return");
+    tap("OK");
     rest();
     EXPECT_EQ(atHome("sword"), 135);
     EXPECT_EQ(get<PlayerLedgerModel>().get_gold(), 1950);

@@ -47,7 +47,8 @@ void BuildingAcademyModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
 void BuildingAcademyModel::onInstantBuyConfirmed(int orderId, int goldCosts) {
     if (_premium.get_isRunning()) return;
     _polling->registerForNotification("ResearchOrder");
-    _premium.send(orderId, ApiRequest("ApiResearchOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts),
+    _premium.send(orderId,
+                  ApiRequest("ApiResearchOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts),
                   SoundNames::PREMIUM_BUILD_TIME);
 }
 

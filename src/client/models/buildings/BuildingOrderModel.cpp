@@ -35,7 +35,8 @@ void BuildingOrderModel::speedupBuildingOrder(int orderId) {
 }
 
 void BuildingOrderModel::instantBuyBuildingOrder(int orderId, int goldCosts) {
-    sendPremium(orderId, ApiRequest("ApiBuildingOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts));
+    sendPremium(orderId,
+                ApiRequest("ApiBuildingOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts));
 }
 
 void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) {

@@ -20,18 +20,20 @@ void AUnitsModel::reset() {
 
 void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
     const int gold = _goldPrices->unitOrderBuildTimeReductionCost;
-    _premium.ask({GoldSpending::UNIT_BUILD_TIME, _gettext("Reduce the recruitment time by half"),
-                  _ngettext("Reduce recruitment time by 50% for %s gold?", "Reduce recruitment time by 50% for %s gold?", gold)},
-                 gold, {this, &AUnitsModel::speedupQueueItemConfirmed, order.orderId, order.unitType});
+    _premium.ask(
+        {GoldSpending::UNIT_BUILD_TIME, _gettext("Reduce the recruitment time by half"),
+         _ngettext("Reduce recruitment time by 50% for %s gold?", "Reduce recruitment time by 50% for %s gold?", gold)},
+        gold, {this, &AUnitsModel::speedupQueueItemConfirmed, order.orderId, order.unitType});
 }
 
 void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
     if (_premium.get_isRunning()) return;
     loader->dispatch(true);
-    _premium.send(orderId,
-                  ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders").with("unit_type", kind).with("order_id", orderId),
-                  SoundNames::PREMIUM_RECRUITING_TIME,
-                  {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
+    _premium.send(
+        orderId,
+        ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders").with("unit_type", kind).with("order_id", orderId),
+        SoundNames::PREMIUM_RECRUITING_TIME,
+        {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
 }
 
 void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {

@@ -15,8 +15,8 @@ class PremiumModel;
 // Each carries the recruit list of the model that was answered.
 class UnitsApiSignalMap : public ASignalMap {
 public:
-    static constexpr EventId<std::vector<Ref<AUnitVo>>>
-        CANCEL_UNIT_COMPLETE{"com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.CANCEL_UNIT_COMPLETE"},
+    static constexpr EventId<std::vector<Ref<AUnitVo>>> CANCEL_UNIT_COMPLETE{
+        "com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.CANCEL_UNIT_COMPLETE"},
         SPEEDUP_COMPLETE{"com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.SPEEDUP_COMPLETE"};
 };
 

@@ -25,7 +25,9 @@ UnitOrderModel::Order UnitOrderModel::getOrderById(int orderId, const Orders& or
 }
 
 int UnitOrderModel::compareOrdersByTypeThenFinishTime(const UnitOrderQueueItem& a, const UnitOrderQueueItem& b) {
-    const auto rank = [](auto& order) { return std::pair(order.unitType != DataUnits::TYPE_GROUND, order.completedAtUTC); };
+    const auto rank = [](auto& order) {
+        return std::pair(order.unitType != DataUnits::TYPE_GROUND, order.completedAtUTC);
+    };
     return (rank(a) > rank(b)) - (rank(a) < rank(b));
 }
 
