@@ -1,5 +1,6 @@
 #include "models/activities/CommandsMenuBubbleModel.h"
 
+#include "models/activities/AttackNotificationSignals.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
@@ -15,6 +16,7 @@ void CommandsMenuBubbleModel::forceUpdate() {
 void CommandsMenuBubbleModel::update(Json bubbleData) {
     if (!bubbleData["synced"].flag()) return forceUpdate();
     _bubble = JsonValue(bubbleData);
+    _attacks->dispatch(get_incomingAttacks() > 0 ? AttackNotificationSignals::SHOW : AttackNotificationSignals::HIDE);
     updateSignal.dispatch();
 }
 

@@ -6,6 +6,8 @@
 
 namespace korvadia {
 
+class AttackNotificationSignals;
+
 // The running commands that concern the active town.
 class CommandsMenuBubbleModel : public BaseModel, public UpdatableModel {
 public:
@@ -21,6 +23,7 @@ public:
 
 private:
     JsonValue _bubble;
+    Inject<AttackNotificationSignals> _attacks;
 };
 
 }  // namespace korvadia

@@ -1,11 +1,13 @@
 #include "foundation/Wiring.h"
 
+#include "models/activities/AttackNotificationSignals.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
 
 void wireActivities(Wiring& wiring) {
+    wiring.signal<AttackNotificationSignals>();
     wiring.model<CommandsMenuBubbleModel>();
     wiring.entry<UpdatableModelHolder>(
         [](UpdatableModelHolder& models) { models.add("CommandsMenuBubble", classOf<CommandsMenuBubbleModel>); });

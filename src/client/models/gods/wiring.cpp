@@ -1,12 +1,14 @@
 #include "foundation/Wiring.h"
 #include "models/gods/GodsModel.h"
 #include "models/gods/PlayerArtifactLevels.h"
+#include "models/gods/PowerSignalMap.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
 
 void wireGods(Wiring& wiring) {
     wiring.signal<GodDataSignalMap>();
+    wiring.signal<PowerSignalMap>();
     wiring.model<GodsModel>();
     wiring.model<PlayerArtifactLevels>();
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {

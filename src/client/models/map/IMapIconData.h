@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "core/Json.h"
+#include "core/Ref.h"
+
+namespace korvadia {
+
+// What the map shows over a town for a time: smoke, or fire.
+struct IMapIconData : Counted {
+    void parseData(Json raw) {
+        infoKey = raw["id"].integer();
+        iconType = raw["type"].text();
+        targetTownId = raw["target_town_id"].integer();
+        startedAtInSec = raw["started_at"].integer();
+        finishedAtInSec = raw["finished_at"].integer();
+    }
+
+    int infoKey = 0;
+    std::string iconType;
+    int targetTownId = 0;
+    int startedAtInSec = 0;
+    int finishedAtInSec = 0;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+
+#include "models/map/IMapIconData.h"
+#include "server/sync/BaseUpdatableModel.h"
+
+namespace korvadia {
+
+class FeatureModel;
+class HeartbeatModel;
+class TakeOverUpdateSingal;
+class TownModel;
+struct MapSettingsData;
+
+// A conquest or a revolt that is under way.
+struct TakeoverMapInfo : IMapIconData {
+    static Ref<TakeoverMapInfo> parse(Json raw);
+};
+
+// The sieges that the player knows of, also those of other players' towns.
+class TakeoversModel : public BaseUpdatableModel<TakeoverMapInfo> {
+public:
+    void initialize(Json initialData) override;
+    void update(Json rawUpdate) override;
+    void deleteModel(Json rawDelete) override;
+
+    // Of one of his own towns. It counts until the server deletes it; a revolt is none.
+    bool hasOngoingConquest() const;
+    int getEarliestConquestTownId() const;  // 0: none is still to end
+
+    // What the map shows, by town.
+    std::map<int, Ref<IMapIconData>> getCurrentTownStates(int currentTimeInSec, const MapSettingsData& settings) const;
+
+private:
+    bool isNotFinishedConquest(double finishedAtInSec) const;
+
+    Inject<FeatureModel> _features;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<TakeOverUpdateSingal> _takeOverUpdate;
+    Inject<TownModel> _towns;
+};
+
+}  // namespace korvadia

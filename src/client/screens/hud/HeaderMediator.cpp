@@ -1,0 +1,156 @@
+#include "core/Timer.h"
+#include "messages/ViewStates.h"
+#include "models/account/WorldLoginSequencer.h"
+#include "models/gods/GodsModel.h"
+#include "models/gods/PowerSignalMap.h"
+#include "models/heroes/HeroesMetaModel.h"
+#include "models/heroes/PlayerHeroesModel.h"
+#include "models/map/JumpToCoordinatesSignal.h"
+#include "models/player/PlayerRankingModel.h"
+#include "models/premium/PlayerLedgerModel.h"
+#include "models/quests/QuestSignals.h"
+#include "models/town/TownModel.h"
+#include "screens/hud/Header.h"
+#include "screens/hud/HeaderButtons.h"
+#include "server/FeatureModel.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "ui/Kit.h"
+#include "widgets/header/CitySelector.h"
+#include "widgets/header/ScreenHeader.h"
+#include "widgets/resources/ResourceHeaderBar.h"
+
+namespace korvadia {
+
+// Lives as long as the application. Inside a world it lets stocks and favor grow, second by second.
+class HeaderMediator : public Mediator, public IHeartbeatClient {
+    void onRegister() override {
+        followTaps();
+        followModels();
+        _loginComplete->add(this, &HeaderMediator::onWorldLogin);
+        _resets->registerForWorldLogoutReset(this, &HeaderMediator::onWorldLogout);
+    }
+
+    void followTaps() {
+        _view->on(CitySelector::CITY_LIST_TRIGGER, this, [this] { _navigate->dispatch(NavigationVO::getNavVo(ViewStates::CITYLIST)); });
+        _view->on(CitySelector::JUMP_TO_CITY_TRIGGER, this, [this] { _jumpToActiveCity->dispatch(); });
+        _view->on(ResourceHeaderBar::GOLD_BUTTON_TRIGGERED, this, [this] { _navigate->to(ViewStates::BUY_GOLD_VIEW); });
+        _view->on(Header::HERO_BUTTON_TRIGGERED, this, [this] { _navigate->to(ViewStates::HEROES); });
+        _view->on(Header::RANK_BUTTON_TRIGGERED, this, [this] { _navigate->to(ViewStates::RANKING); });
+        _view->on(Header::GOD_BUTTON_TRIGGERED, this, [this] {
+            _navigate->dispatch(NavigationVO::getNavVo(ViewStates::SPELL_SINGLESCREEN, "castSpellSingle"));
+        });
+    }
+
+    void followModels() {
+        _activeTownChanged->add(this, &HeaderMediator::onActiveTownChanged);
+        _towns->get_updateSignal().add(this, &HeaderMediator::showTown);
+        _towns->resourceUpdateSignal.add(this, [this] { _view->setResourcesUpdateStatus(true); });
+        _ledger->get_updateSignal().add(this, &HeaderMediator::showGold);
+        _rankSignals->add(PlayerRankingSignalMap::PLAYER_RANK_UPDATED, this, &HeaderMediator::showRank);
+        _headerSignals->add(HeaderDataSignalMap::SCREEN_HEADER_CLOSED, this, [this] { _view->updateResourcePosition(); });
+
+        _gods->get_updateSignal().add(this, &HeaderMediator::showGod);
+        _godSignals->add(GodDataSignalMap::ACTIVE_GOD_FAVOR_UPDATE, this, &HeaderMediator::showGod);
+        _godSignals->add(GodDataSignalMap::ACTIVE_GOD_FURY_UPDATE, this, &HeaderMediator::showGod);
+        _powerSignals->add(PowerSignalMap::ON_POWER_CAST, this, &HeaderMediator::showGod);
+
+        // A reward counts when it has flown in.
+        _questSignals->add(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION, this, [this] { _view->setResourcesUpdateStatus(false); });
+        _questSignals->add(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, this, [this] {
+            _view->setResourcesUpdateStatus(true);
+            showGod();
+        });
+    }
+
+    void onWorldLogin() {
+        _heartbeat->add(this, &HeaderMediator::onHeartbeat);
+        showGold();
+        onActiveTownChanged();
+    }
+
+    void onWorldLogout() {
+        _heartbeat->remove(this);
+        _view->set_activeTown(nullptr);
+        _view->setResourcesUpdateStatus(true);
+    }
+
+    void onHeartbeat(double serverTimeMs) override {
+        _towns->resourceTick(serverTimeMs);
+        if (const auto town = activeTown()) _gods->favorTick(serverTimeMs, town->godType);
+    }
+
+    // The amounts of another town do not count up from those of the last.
+    void onActiveTownChanged() {
+        _view->set_instantUpdateResources(true);
+        _view->setResourcesUpdateStatus(true);
+        _endOfInstantUpdate.start(1000);
+        _view->set_isHeroesFeatureActivated(_features->isHeroesEnabled);
+        showTown();
+        showRank();
+    }
+    void deactivateInstantResourceUpdate() { _view->set_instantUpdateResources(false); }
+
+    Ref<TownVo> activeTown() { return _towns->get_hasNoTowns() ? nullptr : _towns->get_activeTown(); }
+    void showTown() {
+        _view->set_activeTown(activeTown());
+        showGod();
+    }
+    void showGod() {
+        const auto town = activeTown();
+        _view->setGodData(town ? _gods->getGod(town->godType).get() : nullptr);
+    }
+    void showGold() { _view->set_gold(_ledger->get_gold()); }
+    void showRank() { _view->set_rank(_ranking->get_playerRank()); }
+
+    Timer _endOfInstantUpdate{this, &HeaderMediator::deactivateInstantResourceUpdate};
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<FeatureModel> _features;
+    Inject<GodDataSignalMap> _godSignals;
+    Inject<GodsModel> _gods;
+    Inject<Header> _view;
+    Inject<HeaderDataSignalMap> _headerSignals;
+    Inject<HeartbeatSignal> _heartbeat;
+    Inject<JumpToActiveCitySignal> _jumpToActiveCity;
+    Inject<LoginCompleteSignal> _loginComplete;
+    Inject<NavigationSignal> _navigate;
+    Inject<PlayerLedgerModel> _ledger;
+    Inject<PlayerRankingModel> _ranking;
+    Inject<PlayerRankingSignalMap> _rankSignals;
+    Inject<PowerSignalMap> _powerSignals;
+    Inject<QuestSignalMap> _questSignals;
+    Inject<ResetManager> _resets;
+    Inject<TownModel> _towns;
+};
+
+class HeroHeaderButtonMediator : public Mediator {
+    void onRegister() override {
+        const auto refresh = &HeroHeaderButtonMediator::showHero;
+        _activeTownChanged->add(this, refresh);
+        _towns->get_updateSignal().add(this, refresh);
+        _heroes->get_updateSignal().add(this, refresh);
+        _meta->get_updateSignal().add(this, refresh);
+        _loginComplete->add(this, refresh);
+    }
+
+    void showHero() {
+        const auto hero = _towns->get_hasNoTowns() ? nullptr : _heroes->getPlayerHeroForTown(_towns->get_activeTownId());
+        _view->show(hero && !hero->get_isUnassigned() ? hero.get() : nullptr, _meta->get_heroesMetaModelData().get(),
+                    _heartbeat->get_currentServertime());
+    }
+
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<HeroHeaderButton> _view;
+    Inject<HeroesMetaModel> _meta;
+    Inject<LoginCompleteSignal> _loginComplete;
+    Inject<PlayerHeroesModel> _heroes;
+    Inject<TownModel> _towns;
+};
+
+void wireHeader(Wiring& wiring) {
+    wiring.hud<Header, HeaderMediator>(HudPlace::HEADER);
+    wiring.mediator<HeroHeaderButton, HeroHeaderButtonMediator>();
+}
+
+}  // namespace korvadia
