@@ -95,7 +95,7 @@ Record townRecord(World& world, Record& town) {
             {"resources", resources},
             {"population", {{"max", people.max}, {"blocked", people.used}}},
             {"production", production},
-            {"conquest", false},
+            {"conquest", flag(town, "conquest")},
             {"storage", storageOf(levelOf(town, "storage"))},
             {"island_id", island.id},
             {"island_x", island.column},

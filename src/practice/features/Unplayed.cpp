@@ -40,18 +40,14 @@ constexpr const char* resting = R"json({
 "inventory_items": [],
 "premium_inventory_items": [],
 "map_extra_infos": {"recent_attacks": []},
-"takeovers": [],
 "event_data": {},
 "training_orders": [],
 "AllianceStatusDomination": [],
 "alliance_artifact_level_distribution": [],
 "last_stand_duration_days": 7,
 "last_stand_planning_days": 3,
-"world_shutdown_started": false,
-"days_left_until_shutdown": 0,
 "crm_campaigns": [],
-"crm_icons": [],
-"maintenance": {"id": 1, "message": "", "timestamp": 0}
+"crm_icons": []
 })json";
 
 void unplayedData(const Visit& visit, Record& data) {

@@ -1,3 +1,4 @@
+#include "messages/SoundNames.h"
 #include "messages/SoundSignal.h"
 #include "messages/ViewStates.h"
 #include "models/activities/AttackNotificationSignals.h"
@@ -26,7 +27,7 @@ protected:
         if (!isInDanger) return _view->deactivate();
         if (_view->get_isActive()) return;
         _view->activate();
-        _sound->dispatch({"000001_Angriff_Version_01"});
+        _sound->dispatch({SoundNames::ATTACK_WARNING});
     }
 
     Inject<TakeoversModel> _takeovers;

@@ -1,13 +1,25 @@
 #include "widgets/header/BaseHeader.h"
 
 #include "models/town/TownVo.h"
+#include "stage/Image.h"
+#include "stage/Stage.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
 #include "widgets/resources/ResourceHeaderBar.h"
 
 namespace korvadia {
 
 BaseHeader::BaseHeader() : LayoutGroup(make<AnchorLayout>()), _resourceBar(add<ResourceHeaderBar>()) {
     _resourceBar->anchor().top(0).sides(0);
+    if (const int notch = scaled(OverlayFrameOffsets::getAdjustedTopOffset(0))) {
+        auto* const lintel = add<Quad>(Stage::current().get_stageWidth(), notch, 0x1E1512);
+        lintel->set_includeInLayout(false);
+        lintel->set_y(-notch);
+    }
+    reachWindowEdges();
+    Stage::current().resized.add(this, &BaseHeader::reachWindowEdges);
 }
+
+void BaseHeader::reachWindowEdges() { _resourceBar->set_overhang(std::ceil(-Stage::current().get_windowArea().x)); }
 
 BaseHeader::~BaseHeader() = default;
 

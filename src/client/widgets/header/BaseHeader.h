@@ -28,6 +28,9 @@ protected:
     CitySelector* _citySelector = nullptr;  // made by the subclass
     Ref<TownVo> _activeTown;
     int _gold = 0;
+
+private:
+    void reachWindowEdges();
 };
 
 }  // namespace korvadia

@@ -38,6 +38,10 @@ void ResourceHeaderBar::set_backgroundSkin(Ref<DisplayObject> skin) {
 void ResourceHeaderBar::draw() {
     if (isInvalid(DATA) && _data.resources && (_doUpdateResources || !_hasShownData)) refreshData();
     LayoutGroup::draw();
+    if (auto* const ground = get_background()) {
+        ground->set_x(-_overhang);
+        ground->set_width(get_width() + 2 * _overhang);
+    }
     setHeaderTargetPositions();
 }
 

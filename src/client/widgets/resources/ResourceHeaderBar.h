@@ -27,6 +27,7 @@ public:
     void set_doUpdateResources(bool isOn);
     void set_instantUpdateResources(bool isInstant) { _isInstant = isInstant; }  // they jump, and don't count
     void set_backgroundSkin(Ref<DisplayObject> skin);
+    void set_overhang(double pixels) { change(_overhang, pixels, SIZE); }  // of its ground, at either side
     void setHeaderTargetPositions();
 
 protected:
@@ -36,6 +37,7 @@ private:
     void refreshData();
 
     ResourceHeaderBarVO _data;
+    double _overhang = 0;
     bool _doUpdateResources = true, _isInstant = false, _hasShownData = false;
 
     std::vector<AnimatedResource*> _stocks;

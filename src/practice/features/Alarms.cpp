@@ -1,0 +1,114 @@
+// What warns a player. A world's file gives it, and a test may change it while he plays:
+//     settings   "maintenance" (its text) with "maintenance_at";  "shutdown_at"
+//     a town     "conquest";  "incoming_attacks" (in Activities.cpp)
+//     tables     "takeovers": {"type", "target_town_id", "started_at", "finished_at"}
+//                "notices": {"player_id", "notification_type", "subject", "text"}, told at each login until deleted
+
+#include <algorithm>
+
+#include "practice/Feature.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+
+namespace {
+
+Record maintenanceRecord(World& world) {
+    return {{"id", 1}, {"message", text(world.settings(), "maintenance")}, {"timestamp", whole(world.settings(), "maintenance_at")}};
+}
+
+bool isShuttingDown(World& world) { return whole(world.settings(), "shutdown_at") > 0; }
+
+std::int64_t daysUntilShutdown(World& world) {
+    return (std::max<Seconds>(0, whole(world.settings(), "shutdown_at") - world.now()) + day - 1) / day;
+}
+
+Record takeoverRecords(World& world) {
+    Record records;
+    for (const auto& [id, takeover] : world.table("takeovers"))
+        records[std::to_string(id)] = {{"id", id},
+                                       {"type", text(takeover, "type", "attack_takeover")},
+                                       {"target_town_id", whole(takeover, "target_town_id")},
+                                       {"started_at", whole(takeover, "started_at")},
+                                       {"finished_at", whole(takeover, "finished_at")}};
+    return records;
+}
+
+Record alarmsOf(const Visit& visit) {
+    json::array conquered;
+    for (const Id town : visit.world.townsOf(visit.playerId()))
+        if (flag(*visit.world.find("towns", town), "conquest")) conquered.push_back(town);
+    return {{"maintenance", maintenanceRecord(visit.world)},
+            {"shutdown", isShuttingDown(visit.world)},
+            {"takeovers", takeoverRecords(visit.world)},
+            {"conquered", std::move(conquered)}};
+}
+
+void alarmsData(const Visit& visit, Record& data) {
+    json::array takeovers;
+    for (const auto& [id, takeover] : takeoverRecords(visit.world)) takeovers.push_back(takeover);
+    data["takeovers"] = std::move(takeovers);
+    data["maintenance"] = maintenanceRecord(visit.world);
+    data["world_shutdown_started"] = isShuttingDown(visit.world);
+    data["days_left_until_shutdown"] = daysUntilShutdown(visit.world);
+
+    visit.player["known_alarms"] = alarmsOf(visit);
+    for (auto& [id, notice] : visit.world.table("notices"))
+        if (whole(notice, "player_id") == visit.playerId()) notice.erase("told_as");
+}
+
+void tellTakeovers(const Visit& visit, const Record& known, const Record& now) {
+    for (const auto& [id, takeover] : now)
+        if (!known.contains(id) || known.at(id) != takeover)
+            visit.world.changed(visit.playerId(), "Takeover", idOf(id), takeover.get_object());
+    for (const auto& [id, takeover] : known)
+        if (!now.contains(id)) visit.world.gone(visit.playerId(), "Takeover", idOf(id));
+}
+
+void tellNotices(const Visit& visit) {
+    for (auto& [id, notice] : visit.world.table("notices")) {
+        if (whole(notice, "player_id") != visit.playerId() || notice.contains("told_as")) continue;
+        Record params = notice;
+        for (const char* own : {"id", "player_id"}) params.erase(own);
+        visit.world.tell(visit.playerId(), {{"type", "mass_notification"}, {"param_id", 4}, {"param_str", json::serialize(params)}});
+        notice["told_as"] = visit.world.lastNotice();
+    }
+}
+
+void watchAlarms(const Visit& visit) {
+    if (!visit.player.contains("known_alarms")) return;
+    World& world = visit.world;
+    const Id player = visit.playerId();
+    Record now = alarmsOf(visit), known = std::exchange(part(visit.player, "known_alarms"), now);
+
+    if (now["maintenance"] != known["maintenance"]) {
+        if (whole(world.settings(), "maintenance_at") > 0)
+            world.changed(player, "Maintenance", 1, maintenanceRecord(world));
+        else
+            world.gone(player, "Maintenance", 1);
+    }
+    if (isShuttingDown(world) && !flag(known, "shutdown"))
+        world.tell(player, {{"type", "systemmessage"},
+                            {"subject", "startShutdownCountdown"},
+                            {"param_str", json::serialize(Record{{"days_left_until_shutdown", daysUntilShutdown(world)}})}});
+    for (const Id id : world.townsOf(player)) {
+        Record& town = *world.find("towns", id);
+        if (flag(town, "conquest") != (std::ranges::count(list(known, "conquered"), json::value(id)) > 0)) tellTown(world, town);
+    }
+    tellTakeovers(visit, part(known, "takeovers"), part(now, "takeovers"));
+    tellNotices(visit);
+}
+
+// Nobody wins a siege here: it is lifted.
+void endTakeover(World& world, Id id) {
+    if (Record* town = world.find("towns", whole(*world.find("takeovers", id), "target_town_id"))) town->erase("conquest");
+    world.table("takeovers").erase(id);
+}
+
+const Due alarmDues[] = {{"takeovers", [](const Record& takeover) { return whole(takeover, "finished_at"); }, endTakeover}};
+
+}  // namespace
+
+extern const Feature alarmFeature{.dues = alarmDues, .initialData = alarmsData, .keepUp = watchAlarms};
+
+}  // namespace korvadia::practice
