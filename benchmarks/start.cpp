@@ -114,7 +114,7 @@ int play(const std::string& folder) {
     say("login");
     auto& root = static_cast<ApplicationRoot&>(*stage.childAt(0));
     root.get_context().injector.get<LoginFlow>().playAsNewGuest();
-    player.until([&] { return isThere(stage, "TownCard"); });
+    player.until([&] { return isThere(stage, "MainMenuUi"); });
     say("world");
     player.pass(2);
     say("memory", megabytes());

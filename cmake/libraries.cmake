@@ -45,6 +45,7 @@ set(practice_bench_uses practice)
 set(server_bench_uses client practice)
 set(account_bench_uses client practice)
 set(assets_bench_uses client)
+set(navigation_bench_uses playtest)
 set(start_bench_uses playtest)
 
 set(KORVADIA_WEB_DOMAIN "korvadia.example" CACHE STRING "The web domain of the game's servers")

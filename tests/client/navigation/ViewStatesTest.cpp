@@ -179,6 +179,7 @@ protected:
         pass(0.5);
 
         ASSERT_TRUE(isAt(V::CITY));
+        EXPECT_TRUE(shows("Menu"));
         const auto& root = get<ApplicationRoot>();
         EXPECT_EQ(root.get_activeOverlayContainer()->numChildren() + root.get_inactiveOverlayContainer()->numChildren(),
                   0);

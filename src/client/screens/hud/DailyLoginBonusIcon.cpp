@@ -4,6 +4,7 @@
 #include "models/gifts/LoginBonusFacade.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/Kit.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
 
 namespace korvadia {
 
@@ -13,7 +14,8 @@ public:
     DailyLoginBonusIcon() {
         set_skin(make<AssetLoadedImage>("dailybonus_icon"));
         set_skin(ButtonState::down, make<AssetLoadedImage>("dailybonus_icon_pressed"));
-        anchor().top(SideBarIconPaddings::get_paddingTopMostSidebarIcon()).right(0);
+        const int belowFavor = scaled(OverlayFrameOffsets::getAdjustedTopOffset(234));
+        anchor().top(std::max(SideBarIconPaddings::get_paddingTopMostSidebarIcon(), belowFavor)).right(0);
         setActivationState(false);
     }
     void setActivationState(bool isActive) { set_visible(isActive); }

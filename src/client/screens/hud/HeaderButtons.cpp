@@ -17,7 +17,7 @@ namespace korvadia {
 namespace {
 
 // Design sizes, from the top and the outer edge.
-constexpr int BUTTON_OFFSET_VERTICAL = 22, BUTTON_OFFSET_HORIZONTAL = 28, TEXT_BOX_OFFSET_VERTICAL = 112;
+constexpr int BUTTON_OFFSET_VERTICAL = 22, BUTTON_OFFSET_HORIZONTAL = 28, TEXT_BOX_OFFSET_VERTICAL = 124;
 // The gap of a ring faces the edge.
 constexpr int CIRCULAR_DISPLAY_START_ANGLE_LEFT = 210, CIRCULAR_DISPLAY_START_ANGLE_RIGHT = 30;
 
@@ -87,7 +87,7 @@ BaseHeaderButton::BaseHeaderButton(Side side, const std::string& textBoxColorGlo
     _centre = {std::trunc(side == LEFT ? fromEdge : get_width() - fromEdge),
                std::trunc(scaledDown(BUTTON_OFFSET_VERTICAL) + picture->get_height() / 2)};
     centreOn(*button, _centre);
-    button->set_hitArea(Rect{-scaled(12), -scaled(6), button->get_width() + scaled(24), get_height() - scaled(16)});
+    button->set_hitArea(Rect{-scaled(12), -scaled(6), button->get_width() + scaled(24), get_height()});
     addAround("main_menu_appendix_center_cover");
 
     _plate = add<NumberPlate>(textBoxColorGlow);
@@ -119,7 +119,7 @@ CircularDisplay* BaseHeaderButton::addRing(int beyondPicture, Color color, Color
 }
 
 HeroHeaderButton::HeroHeaderButton()
-    : BaseHeaderButton(LEFT, "none"), _experience(addRing(2, 0x00CC39, 0x00FF00, 0.5)), _injury(add<MaskedInjuryOverlay>()) {
+    : BaseHeaderButton(LEFT, "none"), _experience(addRing(2, 0x7FBF45, 0xA4E06A, 0.5)), _injury(add<MaskedInjuryOverlay>()) {
     setChildIndex(_injury, childIndex(_plate));
     _injury->set_overlayOffsetHorizontal(toInt(_button->get_x()));
     _injury->set_overlayOffsetVertical(toInt(_button->get_y()));
@@ -148,8 +148,8 @@ void HeroHeaderButton::show(const PlayerHeroData* hero, const HeroesMetaModelDat
 
 GodHeaderButton::GodHeaderButton() : BaseHeaderButton(RIGHT, "blue") {
     _furyRim = addAround("main_menu_appendix_bevel_bevel");
-    _fury = addRing(8, 0xFF0000, 0xFE0000, 1);
-    _favor = addRing(2, 0x00FFFF, 0x78FFFE, 0.5);
+    _fury = addRing(8, 0xF04A2A, 0xFF5A30, 1);
+    _favor = addRing(2, 0x6FD6EE, 0xA8ECFA, 0.5);
     _furyPlate = add<NumberPlate>("red");
     _furyPlate->set_touchable(false);
     set_god(nullptr);

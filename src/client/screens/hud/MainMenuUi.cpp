@@ -14,7 +14,7 @@ namespace korvadia {
 namespace {
 
 // Design sizes.
-constexpr int BUTTON_PADDING_HORIZONTAL = 16, BUTTON_PADDING_VERTICAL = 18, ADDITIONAL_BUTTON_HEIGHT = 76;
+constexpr int BUTTON_PADDING_HORIZONTAL = 16, BUTTON_PADDING_VERTICAL = 18, ADDITIONAL_BUTTON_HEIGHT = 70;
 
 Ref<Button> roundButton(const std::string& skin) {
     auto button = make<Button>();

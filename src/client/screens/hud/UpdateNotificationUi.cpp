@@ -25,7 +25,7 @@ public:
     void set_messageText(std::string text) { _label->set_text(std::move(text)); }
     // It makes way for the alarms' icons.
     void set_hasIncomingAttacks(bool hasAlarm) {
-        anchor().top(scaled(OverlayFrameOffsets::getAdjustedTopOffset(hasAlarm ? AlarmIcon::BOTTOM + 6 : 133)));
+        anchor().top(scaled(OverlayFrameOffsets::getAdjustedTopOffset(hasAlarm ? AlarmIcon::BOTTOM + 6 : 146)));
     }
 
 private:

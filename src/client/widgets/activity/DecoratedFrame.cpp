@@ -14,9 +14,12 @@ DecoratedFrame::DecoratedFrame(std::string_view side)
 }
 
 DisplayObject* DecoratedFrame::addDecoration(const char* picture) {
-    auto* const decoration = add<AssetLoadedImage>(picture);
+    auto* const decoration = add<Container>();
+    auto* const palmette = decoration->add<AssetLoadedImage>(picture);
+    palmette->set_x(-scaled(16));
+    decoration->set_clip(Rect{0, 0, scaled(68), palmette->get_height()});  // its foot ends where the buttons curve
     decoration->set_touchable(false);
-    if (_side == RIGHT) decoration->set_scaleX(-decoration->get_scaleX());
+    if (_side == RIGHT) decoration->set_scaleX(-1);
     return decoration;
 }
 

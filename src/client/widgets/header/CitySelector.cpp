@@ -18,7 +18,7 @@ public:
 protected:
     void draw() override {
         const auto* const town = item<TownVo>();
-        if (!town || !_owner) return;
+        if (!town || !_owner || !isInvalid(DATA | SIZE)) return;
         _name->validate();
         if (!_format) _format = _name->get_textFormat();
         _name->set_textFormat(_format);
@@ -129,6 +129,7 @@ void CitySelector::showSelectedTown() {
     if (index < 0) return;
     _pageIndex = index;
     _list->stopScrolling();
+    _list->invalidate(LAYOUT);  // it has to count its pages anew
     _list->scrollToPageIndex(index, 0, 0);
 }
 
