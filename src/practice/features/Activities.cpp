@@ -6,7 +6,8 @@ namespace {
 // Against all of his towns: each has a plain number, "incoming_attacks".
 std::int64_t incomingAttacks(const Visit& visit) {
     std::int64_t total = 0;
-    for (const Id town : visit.world.townsOf(visit.playerId())) total += whole(*visit.world.find("towns", town), "incoming_attacks");
+    for (const Id town : visit.world.townsOf(visit.playerId()))
+        total += whole(*visit.world.find("towns", town), "incoming_attacks");
     return total;
 }
 

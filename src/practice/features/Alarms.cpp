@@ -14,7 +14,9 @@ namespace korvadia::practice {
 namespace {
 
 Record maintenanceRecord(World& world) {
-    return {{"id", 1}, {"message", text(world.settings(), "maintenance")}, {"timestamp", whole(world.settings(), "maintenance_at")}};
+    return {{"id", 1},
+            {"message", text(world.settings(), "maintenance")},
+            {"timestamp", whole(world.settings(), "maintenance_at")}};
 }
 
 bool isShuttingDown(World& world) { return whole(world.settings(), "shutdown_at") > 0; }
@@ -70,7 +72,8 @@ void tellNotices(const Visit& visit) {
         if (whole(notice, "player_id") != visit.playerId() || notice.contains("told_as")) continue;
         Record params = notice;
         for (const char* own : {"id", "player_id"}) params.erase(own);
-        visit.world.tell(visit.playerId(), {{"type", "mass_notification"}, {"param_id", 4}, {"param_str", json::serialize(params)}});
+        visit.world.tell(visit.playerId(),
+                         {{"type", "mass_notification"}, {"param_id", 4}, {"param_str", json::serialize(params)}});
         notice["told_as"] = visit.world.lastNotice();
     }
 }
@@ -88,12 +91,14 @@ void watchAlarms(const Visit& visit) {
             world.gone(player, "Maintenance", 1);
     }
     if (isShuttingDown(world) && !flag(known, "shutdown"))
-        world.tell(player, {{"type", "systemmessage"},
-                            {"subject", "startShutdownCountdown"},
-                            {"param_str", json::serialize(Record{{"days_left_until_shutdown", daysUntilShutdown(world)}})}});
+        world.tell(player,
+                   {{"type", "systemmessage"},
+                    {"subject", "startShutdownCountdown"},
+                    {"param_str", json::serialize(Record{{"days_left_until_shutdown", daysUntilShutdown(world)}})}});
     for (const Id id : world.townsOf(player)) {
         Record& town = *world.find("towns", id);
-        if (flag(town, "conquest") != (std::ranges::count(list(known, "conquered"), json::value(id)) > 0)) tellTown(world, town);
+        if (flag(town, "conquest") != (std::ranges::count(list(known, "conquered"), json::value(id)) > 0))
+            tellTown(world, town);
     }
     tellTakeovers(visit, part(known, "takeovers"), part(now, "takeovers"));
     tellNotices(visit);
@@ -101,11 +106,13 @@ void watchAlarms(const Visit& visit) {
 
 // Nobody wins a siege here: it is lifted.
 void endTakeover(World& world, Id id) {
-    if (Record* town = world.find("towns", whole(*world.find("takeovers", id), "target_town_id"))) town->erase("conquest");
+    if (Record* town = world.find("towns", whole(*world.find("takeovers", id), "target_town_id")))
+        town->erase("conquest");
     world.table("takeovers").erase(id);
 }
 
-const Due alarmDues[] = {{"takeovers", [](const Record& takeover) { return whole(takeover, "finished_at"); }, endTakeover}};
+const Due alarmDues[] = {
+    {"takeovers", [](const Record& takeover) { return whole(takeover, "finished_at"); }, endTakeover}};
 
 }  // namespace
 

@@ -51,7 +51,7 @@ protected:
         happen([&](practice::World& world, auto&) { (*world.find("towns", id))[key] = value; });
     }
     void scrollMenuTo(const std::string& tile) {
-        for (int step = 0; step < 8 && !reads(tile); ++step) play("wheel 320,500 3\n rest");
+        for (int step = 0; step < 8 && !reads(tile); ++step) play("drag 320,850 320,400\n rest");
     }
 };
 
@@ -184,7 +184,8 @@ TEST_F(HudTest, TheHeaderFollowsHeroGodAndRewards) {
 TEST_F(HudTest, AlarmsPulseWhereThePlayerLooks) {
     enter("alarm");
     pass(1);
-    auto *const attack = find<AttackIconUI>(), *const conquest = find<ConquestIconUI>();
+    auto* const attack = find<AttackIconUI>();
+    auto* const conquest = find<ConquestIconUI>();
     ASSERT_TRUE(attack && conquest);
     EXPECT_TRUE(attack->get_isPulsing() && conquest->get_isPulsing());
     EXPECT_LT(attack->get_rightEdgePosition(), conquest->get_x());

@@ -1,5 +1,5 @@
-#include "core/Command.h"
 #include "foundation/Wiring.h"
+#include "core/Command.h"
 #include "models/conquest/ConquestSignals.h"
 #include "models/map/TakeoversModel.h"
 #include "server/sync/UpdatableModelHolder.h"
@@ -23,7 +23,8 @@ void wireConquest(Wiring& wiring) {
     wiring.signal<TakeOverUpdateSingal>();
     wiring.model<TakeoversModel>();
     wiring.command<TakeOverUpdateSingal, TakeOverUpdatedCommand>();
-    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) { models.add("Takeover", classOf<TakeoversModel>); });
+    wiring.entry<UpdatableModelHolder>(
+        [](UpdatableModelHolder& models) { models.add("Takeover", classOf<TakeoversModel>); });
 }
 
 }  // namespace korvadia

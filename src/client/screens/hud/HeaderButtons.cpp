@@ -111,15 +111,17 @@ DisplayObject* BaseHeaderButton::addAround(const char* picture) {
 CircularDisplay* BaseHeaderButton::addRing(int beyondPicture, Color color, Color glow, double glowStrength) {
     const auto ring = make<CircularDisplay>(
         CircularDisplay::Look{toInt(_picture->get_width() / 2) + scaled(beyondPicture),
-                              _side == LEFT ? CIRCULAR_DISPLAY_START_ANGLE_LEFT : CIRCULAR_DISPLAY_START_ANGLE_RIGHT, color,
-                              glow, glowStrength});
+                              _side == LEFT ? CIRCULAR_DISPLAY_START_ANGLE_LEFT : CIRCULAR_DISPLAY_START_ANGLE_RIGHT,
+                              color, glow, glowStrength});
     ring->place(_centre.x, _centre.y);
     addChildAt(ring, childIndex(_button));
     return ring.get();
 }
 
 HeroHeaderButton::HeroHeaderButton()
-    : BaseHeaderButton(LEFT, "none"), _experience(addRing(2, 0x7FBF45, 0xA4E06A, 0.5)), _injury(add<MaskedInjuryOverlay>()) {
+    : BaseHeaderButton(LEFT, "none"),
+      _experience(addRing(2, 0x8FB54A, 0xA4CC6A, 0.5)),
+      _injury(add<MaskedInjuryOverlay>()) {
     setChildIndex(_injury, childIndex(_plate));
     _injury->set_overlayOffsetHorizontal(toInt(_button->get_x()));
     _injury->set_overlayOffsetVertical(toInt(_button->get_y()));
@@ -148,8 +150,8 @@ void HeroHeaderButton::show(const PlayerHeroData* hero, const HeroesMetaModelDat
 
 GodHeaderButton::GodHeaderButton() : BaseHeaderButton(RIGHT, "blue") {
     _furyRim = addAround("main_menu_appendix_bevel_bevel");
-    _fury = addRing(8, 0xF04A2A, 0xFF5A30, 1);
-    _favor = addRing(2, 0x6FD6EE, 0xA8ECFA, 0.5);
+    _fury = addRing(8, 0xE04A2A, 0xFF5A30, 1);
+    _favor = addRing(2, 0x8FD0E2, 0xB8E6F2, 0.5);
     _furyPlate = add<NumberPlate>("red");
     _furyPlate->set_touchable(false);
     set_god(nullptr);

@@ -32,7 +32,8 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
     }
 
     void followTaps() {
-        _view->on(CitySelector::CITY_LIST_TRIGGER, this, [this] { _navigate->dispatch(NavigationVO::getNavVo(ViewStates::CITYLIST)); });
+        _view->on(CitySelector::CITY_LIST_TRIGGER, this,
+                  [this] { _navigate->dispatch(NavigationVO::getNavVo(ViewStates::CITYLIST)); });
         _view->on(CitySelector::JUMP_TO_CITY_TRIGGER, this, [this] { _jumpToActiveCity->dispatch(); });
         _view->on(ResourceHeaderBar::GOLD_BUTTON_TRIGGERED, this, [this] { _navigate->to(ViewStates::BUY_GOLD_VIEW); });
         _view->on(Header::HERO_BUTTON_TRIGGERED, this, [this] { _navigate->to(ViewStates::HEROES); });
@@ -48,7 +49,8 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
         _towns->resourceUpdateSignal.add(this, [this] { _view->setResourcesUpdateStatus(true); });
         _ledger->get_updateSignal().add(this, &HeaderMediator::showGold);
         _rankSignals->add(PlayerRankingSignalMap::PLAYER_RANK_UPDATED, this, &HeaderMediator::showRank);
-        _headerSignals->add(HeaderDataSignalMap::SCREEN_HEADER_CLOSED, this, [this] { _view->updateResourcePosition(); });
+        _headerSignals->add(HeaderDataSignalMap::SCREEN_HEADER_CLOSED, this,
+                            [this] { _view->updateResourcePosition(); });
 
         _gods->get_updateSignal().add(this, &HeaderMediator::showGod);
         _godSignals->add(GodDataSignalMap::ACTIVE_GOD_FAVOR_UPDATE, this, &HeaderMediator::showGod);
@@ -56,7 +58,8 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
         _powerSignals->add(PowerSignalMap::ON_POWER_CAST, this, &HeaderMediator::showGod);
 
         // A reward counts when it has flown in.
-        _questSignals->add(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION, this, [this] { _view->setResourcesUpdateStatus(false); });
+        _questSignals->add(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION, this,
+                           [this] { _view->setResourcesUpdateStatus(false); });
         _questSignals->add(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, this, [this] {
             _view->setResourcesUpdateStatus(true);
             showGod();
@@ -134,7 +137,8 @@ class HeroHeaderButtonMediator : public Mediator {
     }
 
     void showHero() {
-        const auto hero = _towns->get_hasNoTowns() ? nullptr : _heroes->getPlayerHeroForTown(_towns->get_activeTownId());
+        const auto hero =
+            _towns->get_hasNoTowns() ? nullptr : _heroes->getPlayerHeroForTown(_towns->get_activeTownId());
         _view->show(hero && !hero->get_isUnassigned() ? hero.get() : nullptr, _meta->get_heroesMetaModelData().get(),
                     _heartbeat->get_currentServertime());
     }

@@ -32,7 +32,8 @@ void giveIcon(Button& button, const std::string& icon) {
 
 MainMenuButton::MainMenuButton(Side side) : LayoutGroup(make<AnchorLayout>()) {
     addJumpButton();
-    _corner = add<AssetLoadedImage>(side == LEFT ? "mainmenu_button_background_left" : "mainmenu_button_background_right");
+    _corner =
+        add<AssetLoadedImage>(side == LEFT ? "mainmenu_button_background_left" : "mainmenu_button_background_right");
     _corner->set_touchable(false);
     _corner->anchor().bottom(0);
     resize(_corner->get_width(), _corner->get_height() + scaled(ADDITIONAL_BUTTON_HEIGHT));
@@ -41,7 +42,8 @@ MainMenuButton::MainMenuButton(Side side) : LayoutGroup(make<AnchorLayout>()) {
     _button->on(TRIGGERED, this, [this] { bubble(NAVIGATE_TO_VIEWSTATE, *_target); });
     _button->set_minTouchSize(scaled(150), scaled(156));
     const int padding = scaledDown(BUTTON_PADDING_HORIZONTAL);
-    (side == LEFT ? _button->anchor().left(padding) : _button->anchor().right(padding)).bottom(scaledDown(BUTTON_PADDING_VERTICAL));
+    (side == LEFT ? _button->anchor().left(padding) : _button->anchor().right(padding))
+        .bottom(scaledDown(BUTTON_PADDING_VERTICAL));
 
     auto* const plate = add<AssetLoadedImage>("main_header_button_number_background");
     plate->anchor().centerX(0, _button).bottom(0);
@@ -68,7 +70,8 @@ void MainMenuButton::set_content(const MainMenuButtonContentVo& content) {
     _caption->set_text(content.label);
 }
 
-MainMenuUi::MainMenuUi() : _toggle(add<MainMenuButton>(MainMenuButton::LEFT)), _menu(add<MainMenuButton>(MainMenuButton::RIGHT)) {
+MainMenuUi::MainMenuUi()
+    : _toggle(add<MainMenuButton>(MainMenuButton::LEFT)), _menu(add<MainMenuButton>(MainMenuButton::RIGHT)) {
     _toggle->set_content({&ViewStates::CITY, _gettext("City"), "mainmenu_icon_city"});
     _menu->set_content({&ViewStates::MAIN_MENU, _gettext("Menu"), "mainmenu_icon_mainmenuscreen"});
     _menu->anchor().right(0);
@@ -118,7 +121,8 @@ std::optional<Rect> MainMenuUi::get_highlightRectangle() const {
 class MainMenuUiMediator : public Mediator {
     void onRegister() override {
         _activate->add(this, [this](bool isTouchable) { _view->set_touchable(isTouchable); });
-        _view->on(MainMenuButton::NAVIGATE_TO_VIEWSTATE, this, [this](const NavigationPath& path) { _navigate->to(path); });
+        _view->on(MainMenuButton::NAVIGATE_TO_VIEWSTATE, this,
+                  [this](const NavigationPath& path) { _navigate->to(path); });
         _view->on(MainMenuButton::JUMP_TO_ACTIVE_CITY, this, [this] { _jump->dispatch(); });
     }
 

@@ -42,8 +42,10 @@ void MainMenuItemFactory::initializeMainMenuItems() {
     add(_gettext("Premium"), "ICON_PREMIUM", byId(To::BUY_GOLD_VIEW));
     add(_gettext("Advisor"), "ICON_ADVISOR", withWayBack(To::ADVISORS));
     add(_gettext("Alliance"), "ICON_ALLIANCE", byId(To::ALLIANCE_SWITCH));
-    if (_features->isDominationActive) add(_gettext("Domination"), "ICON_DOMINATION", withWayBack(To::DOMINATION_TAB_SCREEN));
-    if (_gameWorld->get_isEndGameOlympus()) add(_gettext("Olympus"), "ICON_OLYMPUS", withWayBack(To::OLYMPUS_TAB_SCREEN));
+    if (_features->isDominationActive)
+        add(_gettext("Domination"), "ICON_DOMINATION", withWayBack(To::DOMINATION_TAB_SCREEN));
+    if (_gameWorld->get_isEndGameOlympus())
+        add(_gettext("Olympus"), "ICON_OLYMPUS", withWayBack(To::OLYMPUS_TAB_SCREEN));
     if (_features->isWondersEnabled)
         add(_gettext("World Wonders"), "ICON_WORLD_WONDER", byId(To::ALLIANCE_SWITCH, "AllianceWonderListScreen"));
     add(_gettext("Alliance forum"), "ICON_ALLIANCE_FORUM", withWayBack(To::ALLIANCE_FORUM));
@@ -53,7 +55,8 @@ void MainMenuItemFactory::initializeMainMenuItems() {
     add(_gettext("Player profile, short label|Profile"), "ICON_PROFILE", byId(To::PLAYER_OWN_PROFILE));
     add(_gettext("Settings"), "ICON_SETTINGS", byId(To::SETTINGS));
     add(_gettext("customer support|Support"), "ICON_SUPPORT", withWayBack(To::SUPPORT_TOOL));
-    add(_gettext("Main menu mobile, short label|Data privacy management"), "ICON_PRIVACY", withWayBack(To::DATA_PRIVACY_TOOL));
+    add(_gettext("Main menu mobile, short label|Data privacy management"), "ICON_PRIVACY",
+        withWayBack(To::DATA_PRIVACY_TOOL));
     add(_gettext("Wiki"), "ICON_WIKI", byId(To::EXTERNAL_BROWSER_PAGE_WIKI));
     add(_gettext("Forum"), "ICON_FORUM", byId(To::EXTERNAL_BROWSER_PAGE_FORUM));
     add(_gettext("Leave world"), "ICON_LOGOUT", make<SignalNavigation<WorldLogoutSignal>>());

@@ -72,8 +72,8 @@ class MainMenuItemRendererMediator : public Mediator {
     using Self = MainMenuItemRendererMediator;
 
     void onRegister() override {
-        for (const auto count : {BadgesSignalMap::ON_ALLIANCE_FORUM_POSTS_BADGE_UPDATE, BadgesSignalMap::ON_MESSAGES_BADGE_UPDATE,
-                                 BadgesSignalMap::ON_REPORTS_BADGE_UPDATE})
+        for (const auto count : {BadgesSignalMap::ON_ALLIANCE_FORUM_POSTS_BADGE_UPDATE,
+                                 BadgesSignalMap::ON_MESSAGES_BADGE_UPDATE, BadgesSignalMap::ON_REPORTS_BADGE_UPDATE})
             _badges->add(count, this, &Self::showCounts);
         _allianceChanged->add(this, &Self::showAlliance);
         _view->on(MainMenuItemRenderer::TAPPED, this, &Self::onTapped);

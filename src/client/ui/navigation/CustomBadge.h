@@ -11,7 +11,8 @@ public:
     explicit CustomBadge(const std::string& textureName, const std::string& textRendererStyleName = {})
         : LayoutGroup(make<AnchorLayout>()) {
         add<AssetLoadedImage>(textureName);
-        _number = add<Label>("", textRendererStyleName.empty() ? "WHITE_TEXT BADGE_TEXT BOLD ALIGN_CENTER" : textRendererStyleName);
+        _number = add<Label>(
+            "", textRendererStyleName.empty() ? "WHITE_TEXT BADGE_TEXT BOLD ALIGN_CENTER" : textRendererStyleName);
         _number->anchor().center();
     }
     void set_amount(int amount) { _number->set_text(SimpleBadge::textOf(amount)); }

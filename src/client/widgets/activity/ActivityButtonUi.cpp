@@ -7,7 +7,8 @@
 
 namespace korvadia {
 
-ActivityButtonUi::ActivityButtonUi(std::string_view side) : _isRight(side == DecoratedFrame::RIGHT), _tab(add<Container>()) {
+ActivityButtonUi::ActivityButtonUi(std::string_view side)
+    : _isRight(side == DecoratedFrame::RIGHT), _tab(add<Container>()) {
     const auto skin = make<AssetLoadedImage>("activity_button");
     const double width = skin->get_width(), height = skin->get_height();
     resize(width, height);
