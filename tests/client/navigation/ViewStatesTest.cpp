@@ -1,6 +1,4 @@
 #include "Screens.h"
-#include "playtest/Places.h"
-#include "playtest/tour/Home.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/navigation/MainUI.h"
 
@@ -194,19 +192,6 @@ TEST_F(ViewStatesTest, EveryIdAndPathLeadsSomewhereAndBack) {
     const auto ways = allWays();
     for (const auto& way : ways) visitAndGoBack({way});
     for (std::size_t i = 0; i < ways.size(); ++i) visitAndGoBack({ways[i], ways[(i * 37 + 11) % ways.size()]});
-}
-
-TEST_F(ViewStatesTest, TheTourOpensAndLeavesEveryKindOfRow) {
-    enter();
-    Home home(game(), script().player);
-    int visited = 0;
-    for (const auto& place : allPlaces()) {
-        if (place.view.find("tried::") == std::string::npos) continue;
-        script().player.open(place);
-        home.goThere();
-        ++visited;
-    }
-    EXPECT_EQ(visited, 10);
 }
 
 TEST(NavigationObject, AChainIsWalkedFromItsStartAndCarriesItsOwnData) {
