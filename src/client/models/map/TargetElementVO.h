@@ -1,15 +1,24 @@
 #pragma once
 
+#include <optional>
+
 #include "core/Ref.h"
+#include "models/map/TownReservationData.h"
 
 namespace korvadia {
+
+struct BaseTileElement;
 
 // The town, village or island that a screen is about. Whoever opens one fills what it needs.
 struct TargetElementVO : Counted {
     explicit TargetElementVO(int id = 0, int islandId = 0) : id(id), islandId(islandId) {}
+    static Ref<TargetElementVO> fromBaseTileElement(const BaseTileElement& element);
 
     int id;
     int islandId;
+    int numberOnIsland = 0;
+    int xCoord = 0, yCoord = 0;  // map pixels
+    std::optional<TownReservationData> reservationData;
 };
 
 }  // namespace korvadia

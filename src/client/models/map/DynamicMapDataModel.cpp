@@ -1,0 +1,244 @@
+#include "models/map/DynamicMapDataModel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Number.h"
+#include "models/map/TargetElementVO.h"
+#include "server/GameWorldModel.h"
+#include "server/api/APIService.h"
+#include "server/time/HeartbeatModel.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr double REFRESH_PERIOD = 8 * 60'000;  // ms
+constexpr double AFTER_COOLDOWN = 1500;        // ms, so that the server agrees
+
+}  // namespace
+
+void DynamicMapDataModel::reset() {
+    _enterFrame->stop();
+    _refreshTimer.stop();
+    _farmtownLootTimer.stop();
+    _dynamicMapData = make<TileMap>();
+    _loadedChunks.clear();
+    _parsingStack.clear();
+    _visibleChunks.clear();
+    _chunkRange = _tileRange = {};
+    _surroundingChunksCircledWidth = 1;
+    _requestData = true;
+    _farmtownsWithRunningClaimCooldowns = nullptr;
+}
+
+// Loading
+
+void DynamicMapDataModel::loadDataForPosition(Coordinates position) {
+    const Coordinates chunk = chunkOf(tileAt(position));
+    onVisibleChunksChange(chunk, chunk);
+}
+
+void DynamicMapDataModel::onVisibleChunksChange(Coordinates min, Coordinates max) {
+    _chunkRange = {min, max};
+    if (_requestData) loadRange();
+}
+
+void DynamicMapDataModel::set_requestData(bool requestData) {
+    if (std::exchange(_requestData, requestData) == requestData) return;
+    if (!requestData) return _enterFrame->stop();
+    if (_chunkRange != MapRange()) loadRange();
+    startParsing();
+}
+
+void DynamicMapDataModel::loadRange() {
+    const Chunks chunks = getChunksToLoad();
+    if (chunks.empty()) _updateComplete->dispatch(_dynamicMapData);
+    updateChunkData(chunks);
+}
+
+// Those on show come first, then the ring round them.
+DynamicMapDataModel::Chunks DynamicMapDataModel::getChunksToLoad() {
+    const auto [min, max] = _chunkRange;
+    const int ring = _surroundingChunksCircledWidth, last = static_cast<int>(_gameWorld->get_chunkSize()) - 1;
+    Chunks wanted;
+    _visibleChunks.clear();
+    for (int x = std::max(0, min.x - ring); x <= std::min(last, max.x + ring); ++x)
+        for (int y = std::max(0, min.y - ring); y <= std::min(last, max.y + ring); ++y) {
+            const Coordinates chunk{x, y};
+            const bool isShown = _chunkRange.contains(chunk);
+            if (isShown) _visibleChunks.push_back(chunk);
+            if (_loadedChunks.try_emplace(chunk).second) wanted.insert(isShown ? wanted.begin() : wanted.end(), chunk);
+        }
+    return wanted;
+}
+
+void DynamicMapDataModel::updateChunkData(const Chunks& chunks) {
+    if (chunks.empty()) return;
+    JsonValue list = JsonValue::array();
+    for (const Coordinates& chunk : chunks) {
+        list.append(JsonValue::object().set("x", chunk.x).set("y", chunk.y));
+        if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end()) known->second.hasFailed = false;
+    }
+    apiService->doApiCall(ApiRequest("ApiMap", "getDynamicDataForChunks")
+                              .withParameters(list)
+                              .onSuccess(this, &DynamicMapDataModel::onReceiveData, chunks)
+                              .onFailure(this, &DynamicMapDataModel::onRequestFailed, chunks));
+}
+
+DynamicMapDataModel::ChunkData DynamicMapDataModel::ChunkData::parse(Json raw) {
+    ChunkData data{{raw["x"].integer(), raw["y"].integer()}, {}};
+    for (const auto& [row, columns] : raw["tiles"].members())
+        for (const auto& [column, tile] : columns.members()) {
+            std::vector<MapElementRecord> records;
+            for (const Json record : tile["e"].items()) records.push_back(MapElementRecord::parse(record));
+            data.tiles.emplace_back(Coordinates{toInt(column), toInt(row)}, std::move(records));
+        }
+    return data;
+}
+
+void DynamicMapDataModel::onReceiveData(Json result, const Chunks& asked) {
+    for (const Json raw : result["data"].items()) {
+        ChunkData data = ChunkData::parse(raw);
+        const auto known = _loadedChunks.find(data.chunk);
+        if (known == _loadedChunks.end()) continue;
+        known->second = {.timestamp = raw["timestamp"].number(0), .hasData = true};
+        _parsingStack.push_back(std::move(data));
+    }
+    startParsing();
+    noteFailures(asked);
+}
+
+void DynamicMapDataModel::onRequestFailed(AError& error, const Chunks& asked) {
+    noteFailures(asked);
+    onApiRequestFail(error);
+}
+
+// The chunks stay registered: the player may still send the same request again.
+void DynamicMapDataModel::noteFailures(const Chunks& asked) {
+    for (const Coordinates& chunk : asked)
+        if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end())
+            known->second.hasFailed = !known->second.hasData;
+    if (_parsingStack.empty()) _updateComplete->dispatch(_dynamicMapData);
+}
+
+void DynamicMapDataModel::startParsing() {
+    if (_requestData && !_parsingStack.empty()) _enterFrame->start();
+}
+
+void DynamicMapDataModel::parseNext() {
+    ChunkData data = std::move(_parsingStack.front());
+    _parsingStack.pop_front();
+    if (_parsingStack.empty()) _enterFrame->stop();
+
+    std::vector<Coordinates> shown;
+    for (auto& [tile, records] : data.tiles) {
+        _dynamicMapData->replace(tile, data.chunk, std::move(records));
+        if (_tileRange.contains(tile)) shown.push_back(tile);
+    }
+    if (!shown.empty()) _updateVisibleTiles->dispatch(shown);
+    _updateComplete->dispatch(_dynamicMapData);
+}
+
+// Refreshing
+
+void DynamicMapDataModel::checkDynamicDataRefresh() {
+    Chunks failed;
+    for (const auto& [chunk, info] : _loadedChunks)
+        if (info.hasFailed) failed.push_back(chunk);
+    updateChunkData(failed);
+    startRefreshHandling();
+}
+
+void DynamicMapDataModel::startRefreshHandling() {
+    double delay = REFRESH_PERIOD;
+    for (const Coordinates& chunk : _visibleChunks)
+        if (const double loadedAt = _loadedChunks[chunk].timestamp; loadedAt > 0)
+            delay = std::min(delay, std::trunc(loadedAt) * 1000 + REFRESH_PERIOD - _heartbeat->get_currentServertime());
+    if (delay < 1000) return refreshVisibleChunksAndResetRefreshDelay();
+    _refreshTimer.start(delay);
+}
+
+void DynamicMapDataModel::refreshVisibleChunksAndResetRefreshDelay() {
+    updateChunkData(_visibleChunks);
+    _refreshTimer.start(REFRESH_PERIOD);
+}
+
+void DynamicMapDataModel::markChunksForUpdate(Json chunkX, Json chunkY) {
+    Chunks chunks;
+    for (std::size_t i = 0; i < chunkX.size(); ++i) chunks.push_back({chunkX.at(i).integer(), chunkY.at(i).integer()});
+    markLoadedChunkForUpdate(chunks);
+}
+
+void DynamicMapDataModel::markMultiplePositionsForUpdate(const std::vector<Coordinates>& positions) {
+    Chunks chunks;
+    for (const Coordinates& position : positions) chunks.push_back(chunkOf(tileAt(position)));
+    markLoadedChunkForUpdate(chunks);
+}
+
+void DynamicMapDataModel::markLoadedChunkForUpdate(const Chunks& chunks) {
+    bool isAnyKnown = false;
+    for (const Coordinates& chunk : chunks)
+        if (const auto known = _loadedChunks.find(chunk); known != _loadedChunks.end()) {
+            known->second.timestamp = ChunkInfoVO::OUTDATED;
+            isAnyKnown = true;
+        }
+    if (isAnyKnown) startRefreshHandling();
+}
+
+// Villages
+
+void DynamicMapDataModel::updateFarmtownsWithRunningClaimCooldowns(Ref<LootedFarmtowns> lootedFarmtowns) {
+    _farmtownsWithRunningClaimCooldowns = lootedFarmtowns;
+    _farmtownLootTimer.stop();
+    if (!lootedFarmtowns) return;
+
+    const int now = toInt(_heartbeat->get_currentServertime() / 1000);
+    double earliestEnd = INFINITY;
+    std::vector<Coordinates> ended;
+    std::erase_if(lootedFarmtowns->byId, [&](const auto& entry) {
+        const BaseTileElement& village = *entry.second;
+        if (village.lootableAt < now)
+            ended.push_back(tileAt({village.xAbsolute, village.yAbsolute}));
+        else
+            earliestEnd = std::min<double>(earliestEnd, village.lootableAt);
+        return village.lootableAt < now;
+    });
+    if (!lootedFarmtowns->byId.empty()) _farmtownLootTimer.start((earliestEnd - now) * 1000 + AFTER_COOLDOWN);
+    if (!ended.empty()) _updateVisibleTiles->dispatch(ended);
+}
+
+void DynamicMapDataModel::updateFarmtownsDisplay(const std::vector<Ref<BaseTileElement>>& farmTowns, int claimTimeToAdd) {
+    std::vector<Coordinates> tiles;
+    for (const auto& village : farmTowns) {
+        const Coordinates tile = tileAt({village->xAbsolute, village->yAbsolute});
+        auto* const record =
+            rewriteVillage(tile, village->id, village->farmTownLevel, village->farmTownMood, village->farmTownTradeRatio);
+        if (!record) continue;
+        if (claimTimeToAdd > 0) record->lootableAt = boundedInt(_heartbeat->get_currentServertime() / 1000 + claimTimeToAdd);
+        tiles.push_back(tile);
+    }
+    _updateVisibleTiles->dispatch(tiles);
+}
+
+void DynamicMapDataModel::updateFarmTown(const TargetElementVO& targetFarmTown, const FarmTownDetailDataVo& updatedData) {
+    const Coordinates tile = tileAt({targetFarmTown.xCoord, targetFarmTown.yCoord});
+    std::vector<Coordinates> tiles;
+    if (rewriteVillage(tile, targetFarmTown.id, updatedData.level, updatedData.mood, updatedData.tradeData.tradeRatio))
+        tiles.push_back(tile);
+    _updateVisibleTiles->dispatch(tiles);
+}
+
+// None: it is not loaded.
+MapElementRecord* DynamicMapDataModel::rewriteVillage(Coordinates tile, int id, int level, std::optional<double> mood,
+                                                      std::optional<double> tradeRatio) {
+    MapElementRecord* const record = _dynamicMapData->findVillage(tile, id);
+    if (!record) return nullptr;
+    if (level > 0) record->farmTownLevel = level;
+    if (mood && std::isfinite(*mood)) record->receivedMood = mood;
+    if (tradeRatio && std::isfinite(*tradeRatio)) record->receivedTradeRatio = tradeRatio;
+    record->moodLastUpdatedAt = record->ratioLastUpdatedAt = toInt(_heartbeat->get_currentServertime() / 1000);
+    return record;
+}
+
+}  // namespace korvadia

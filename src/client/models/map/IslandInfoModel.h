@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "models/villages/FarmTownVo.h"
+#include "models/wonders/Wonder.h"
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+struct IslandInfoTownVo : Counted {
+    static Ref<IslandInfoTownVo> parse(Json raw);
+
+    int id = 0;
+    std::string name;
+    std::string playerName;
+    int points = 0;
+};
+
+// An island, as one answer tells of it.
+struct IslandInfoVo : Counted {
+    static Ref<IslandInfoVo> parse(Json raw, int islandId);
+
+    int islandId = 0;
+    int oceanId = 0;
+    int uninhabitedPlaceCount = 0;
+    int farmtownSpots = 0;
+    std::vector<Ref<FarmTownVo>> farmtowns;  // the answer's last one first
+    std::vector<Ref<IslandInfoTownVo>> towns;
+    std::string resourceRare, resourcePlenty;
+    Ref<Wonder> wonder;
+};
+
+class IslandInfoDataSignal : public Signal<Ref<IslandInfoVo>> {};
+
+// Keeps nothing. Who asks shows and hides the loading indicator.
+class IslandInfoModel : public BaseModel {
+public:
+    void getIslandInfoData(int id);
+
+private:
+    void onIslandInfoData(Json result, int islandId) { _islandInfoData->dispatch(IslandInfoVo::parse(result, islandId)); }
+
+    Inject<IslandInfoDataSignal> _islandInfoData;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/Ref.h"
+
+namespace korvadia {
+
+// The server counts a village's relations; the map names them.
+struct FarmTownRelationMap {
+    static constexpr std::string_view UNCONQUERED = "unconquered", CONQUERED = "conquered", REVOLT = "revolt";
+
+    static std::string_view getRelationTypeForFarmtownStatus(int status) {
+        return status == 1 ? CONQUERED : status == 2 ? REVOLT : UNCONQUERED;
+    }
+};
+
+// What a village gives for what.
+class FarmTownTradeData {
+public:
+    void setYouPayResourceTypeByString(std::string_view resource) { _youPay = resource; }
+    void setYouGetResourceTypeByString(std::string_view resource) { _youGet = resource; }
+    void setTradeResourcesByString(std::string_view payAndGet);  // "stone/wood"
+    // Empty unless it is a resource.
+    std::string get_youPayResourceTypeIconTextureName() const { return iconOf(_youPay); }
+    std::string get_youGetResourceTypeIconTextureName() const { return iconOf(_youGet); }
+
+    std::optional<double> tradeRatio;
+
+private:
+    static std::string iconOf(const std::string& resource);
+
+    std::string _youPay, _youGet;
+};
+
+// What the ring menu tells of an element of the map.
+struct MapElementDetailDataVo : Counted {
+    std::string name;
+};
+
+struct TownDetailDataVo : MapElementDetailDataVo {
+    int ownerId = 0;  // the town's id
+    std::string ownerName;
+    int points = 0;
+    std::string allianceName;
+};
+
+struct FarmTownDetailDataVo : MapElementDetailDataVo {
+    static constexpr std::string_view TEXTURE_NAME_PREFIX = "ringmenu_icon_farmtown_";
+
+    std::string get_imageTexture() const { return std::string(TEXTURE_NAME_PREFIX) + state; }
+
+    std::string state;  // of FarmTownRelationMap
+    int level = 0;
+    int mood = 0;
+    FarmTownTradeData tradeData;
+};
+
+struct OlympusTempleDetailVo : MapElementDetailDataVo {
+    std::string god;
+    std::string allianceName;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "models/map/IMapIconData.h"
+#include "server/sync/BaseUpdatableModel.h"
+
+namespace korvadia {
+
+struct MapSettingsData;
+
+// A recent attack on a town.
+struct MapExtraInfo : IMapIconData {
+    static Ref<MapExtraInfo> parse(Json raw);  // none: something else
+
+    int reportId = 0;
+};
+
+class MapExtraInfoModel : public BaseUpdatableModel<MapExtraInfo> {
+public:
+    void initialize(Json initialData) override;
+    void update(Json record) override;
+
+    void removeEntriesByReportIds(const std::vector<int>& reportIds);
+    MapIcons getCurrentTownStates(int currentTimeInSec, const MapSettingsData& mapSettings) const;
+};
+
+}  // namespace korvadia
