@@ -1,6 +1,7 @@
 #include "practice/Archipelago.h"
 
 #include <algorithm>
+#include <map>
 #include <random>
 #include <stdexcept>
 #include <string_view>
@@ -99,7 +100,7 @@ Archipelago::Archipelago(unsigned seed) {
             const int dice = below(10);
             if (dice == 0) continue;
             const int type = dice < 3 ? firstRock + below(rocks) : islandShapes[below(std::size(islandShapes))].type;
-            _islands.push_back({0, type, column + below(4), row + below(4), isInhabited(type)});
+            _islands.push_back({0, type, column + below(4), row + below(4), isInhabited(type), isRock(type)});
         }
     std::ranges::sort(_islands, [](const Island& a, const Island& b) {
         return a.inhabited != b.inhabited ? a.inhabited : distanceFromMiddle(a) < distanceFromMiddle(b);
@@ -109,10 +110,13 @@ Archipelago::Archipelago(unsigned seed) {
 
 MapPoint Archipelago::place(const Island& island, int number) {
     static_assert(places == island_places::count);
-    const auto [x, y] =
-        island_places::at(std::ranges::find(islandShapes, island.type, &IslandShape::type)->rows, number);
-    const int lower = island.column % 2 ? 64 : 0;
-    return {island.column * 128 + x, island.row * 128 + y + lower};
+    static const auto byType = [] {
+        std::map<int, std::vector<island_places::Place>> all;
+        for (const auto& [type, rows] : islandShapes) all[type] = island_places::of(rows, type);
+        return all;
+    }();
+    const auto [x, y] = byType.at(island.type)[std::size_t(number) % places];
+    return {island.corner().x + x, island.corner().y + y};
 }
 
 std::string Archipelago::tilesFile() const {

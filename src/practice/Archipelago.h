@@ -7,21 +7,22 @@
 
 namespace korvadia::practice {
 
-struct Island {
-    Id id = 0;
-    int type = 0;
-    int column = 0, row = 0;  // of the top left tile
-    bool inhabited = false;
-
-    int sea() const { return column / 100 * 10 + row / 100; }
-};
-
 struct MapPoint {
     static constexpr int tile = 128, chunk = 20 * tile;
     int chunkX() const { return x / chunk; }
     int chunkY() const { return y / chunk; }
 
     int x = 0, y = 0;
+};
+
+struct Island {
+    Id id = 0;
+    int type = 0;
+    int column = 0, row = 0;  // of the top left tile
+    bool inhabited = false, isRock = false;
+
+    int sea() const { return column / 100 * 10 + row / 100; }
+    MapPoint corner() const { return {column * MapPoint::tile, row * MapPoint::tile + column % 2 * 64}; }
 };
 
 // The sea with its islands, the same for the same seed. Inhabited islands come first, from the middle outwards.

@@ -4,6 +4,7 @@
 #include <random>
 
 #include "practice/Alliances.h"
+#include "practice/Map.h"
 
 namespace korvadia::practice {
 namespace {
@@ -25,6 +26,8 @@ void settleOthers(World& world, int towns) {
     const auto below = [&](std::size_t limit) { return random() % limit; };
     const auto any = [&](const auto& all) { return std::string(all[below(std::size(all))]); };
 
+    std::mt19937 looks(unsigned(whole(world.settings(), "seed", 1)) + 1);
+
     foundUsualAlliances(world);
     Id player = 0, settlers = 0;
     for (int i = 0, left = 0; i < towns; ++i, --left) {
@@ -32,13 +35,16 @@ void settleOthers(World& world, int towns) {
             left = 1 + int(below(6));
             player = world.newId();
             const std::string name = any(names) + " " + std::to_string(player);
-            world.add("players", {{"id", player}, {"name", name}, {"alliance_id", settlers++ % (usualAlliances + 1)}});
+            Record& settler = world.add("players", {{"id", player}, {"name", name}, {"alliance_id", settlers++ % (usualAlliances + 1)}});
+            if (looks() % 3 == 0) settler["city_skin"] = citySkins[looks() % std::size(citySkins)];
         }
-        world.settle({{"name", any(kinds) + " " + any(sites)},
+        Record town{{"name", any(kinds) + " " + any(sites)},
                       {"points", 100 + below(9000)},
                       {"island_id", 1 + i / townsOnAnIsland},
-                      {"place", i % townsOnAnIsland}},
-                     player);
+                      {"place", i % townsOnAnIsland}};
+        const bool isGhost = left > 1 && looks() % 9 == 0;  // nobody is left without a town
+        if (!isGhost && looks() % 9 == 0) town["protection_ends_at"] = world.now() + 7 * day;
+        world.settle(std::move(town), isGhost ? 0 : player);
     }
 }
 

@@ -65,8 +65,16 @@ TEST(Pictures, IslandsCarryTheirTownsAndKeepToTheirTiles) {
                 cut += island.row(y)[x] >> 24 > 8 && !(isShown(x - 1, y - 1) && isShown(x + 1, y + 1));
         EXPECT_EQ(cut, 0) << picture.name;
         if (picture.layers[0].has("wild")) continue;
+        const int type = int(picture.layers[0].number("seed", 1));
+        const auto all = places::of(picture.layers[0].text("grid"), type);
         for (int number = 0; number < places::count; ++number) {
-            const auto [left, top] = places::at(picture.layers[0].text("grid"), number);
+            const auto [left, top] = all[number];
+            const auto covers = [&](places::Place other) {
+                return std::abs(other.x - left) < places::townWidth && std::abs(other.y - top) < places::townHeight;
+            };
+            EXPECT_EQ(std::ranges::count_if(all, covers), 1) << picture.name << ' ' << number;
+            const auto sign = places::signOf(type);
+            EXPECT_TRUE(std::abs(sign.x - left - 35) >= 55 || std::abs(sign.y - top - 28) >= 48) << picture.name;
             for (auto [x, y] : {std::pair{2, 41}, {68, 41}, {35, 54}, {35, 28}}) {  // the rim of the town's ground
                 const Color below = hex(island.row(top + y)[left + x]);
                 EXPECT_GT(below.r, below.b + 0.2) << "no clay under " << picture.name << ' ' << number;

@@ -149,17 +149,16 @@ void plantTrees(Painter& p, const Layer& layer, const Field& coast, std::vector<
     }
 }
 
-// A whole island: "landmass grid=..##../.####. seed=3", "wild" where nobody lives. The sea bites into the tiles
+// A whole island: "landmass grid=..##../.####. seed=3" with its type as seed, "wild" where nobody lives. The sea bites into the tiles
 // wherever no town stands, and the surf never leaves them.
 void island(Painter& p, const Layer& layer) {
     const std::string grid = layer.text("grid");
     const int seed = int(layer.number("seed", 1));
     const Point middle{p.width / 2, p.height / 2};
     std::vector<Point> towns;
-    for (int i = 0; i < places::count && !layer.has("wild"); ++i) {
-        const auto [x, y] = places::at(grid, i);
-        towns.push_back({x + places::townWidth / 2.0, y + places::townHeight * 0.68});
-    }
+    if (!layer.has("wild"))
+        for (const auto [x, y] : places::of(grid, seed))
+            towns.push_back({x + places::townWidth / 2.0, y + places::townHeight * 0.68});
     const Field room(p.canvas, [&](Point place) { return roomAt(grid, place); });
     Field rounded = room;
     rounded.blur(34).blur(34);
@@ -184,7 +183,8 @@ void island(Painter& p, const Layer& layer) {
         return std::max(0.0, coast.at(place)) * (0.4 + 1.2 * cloud(place.x / 170, place.y / 170, seed + 3, 2));
     });
     paintLand(p.canvas, coast, heights.blur(14).blur(14), {});
-    towns.push_back(middle);  // the island's sign
+    const auto sign = places::signOf(seed);
+    towns.push_back(sign.x ? Point{double(sign.x), double(sign.y)} : middle);
     plantTrees(p, layer, coast, towns, unsigned(seed));
 }
 

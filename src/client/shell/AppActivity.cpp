@@ -11,6 +11,7 @@
 #include "server/api/ServerMaintenanceManager.h"
 #include "server/errors/AppActivityLogModel.h"
 #include "server/time/HeartbeatModel.h"
+#include "models/map/DynamicMapDataModel.h"
 
 namespace korvadia {
 
@@ -23,6 +24,7 @@ void ManageAppActivityCommand::execute(bool active) {
     _maintenance->set_isResting(!active);
     _heartbeat->set_isResting(!active);
     if (_worldLogin->get_isAuthenticated()) _heartbeat->startHeartbeat();
+    active ? _map->startRefreshHandling() : _map->stopRefreshHandling();
 }
 
 void ManageAppActivityCommand::trackTime(bool active) {

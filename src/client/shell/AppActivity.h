@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class AppActivityLogSignal;
+class DynamicMapDataModel;
 class ErrorSignal;
 class HeartbeatModel;
 class LogErrorSignals;
@@ -26,6 +27,7 @@ private:
     void trackTime(bool active);
 
     Inject<AppActivityLogSignal> _activityLog;
+    Inject<DynamicMapDataModel> _map;
     Inject<ErrorSignal> _errorSignal;
     Inject<HeartbeatModel> _heartbeat;
     Inject<LogErrorSignals> _logErrorSignals;

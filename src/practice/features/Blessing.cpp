@@ -1,13 +1,13 @@
 #include "practice/Feature.h"
 #include "practice/Kind.h"
+#include "practice/Map.h"
 
 namespace korvadia::practice {
 namespace {
 
-// A player's record may say "blessed_town_id" and "blessing_free_at"; else his first town is blessed.
+// He may move it from his "blessing_free_at" on.
 Record blessingRecord(World& world, const Record& player) {
-    const std::vector<Id> towns = world.townsOf(whole(player, "id"));
-    const Id id = whole(player, "blessed_town_id", towns.empty() ? 0 : towns.front());
+    const Id id = blessedTownOf(world, player);
     const Record* town = world.find("towns", id);
     return {{"town_id", id},
             {"cooldown_ends_at", whole(player, "blessing_free_at")},
@@ -21,6 +21,11 @@ void blessingData(const Visit& visit, Record& data) {
 }
 
 }  // namespace
+
+Id blessedTownOf(World& world, const Record& player) {
+    const std::vector<Id> towns = world.townsOf(whole(player, "id"));
+    return whole(player, "blessed_town_id", towns.empty() ? 0 : towns.front());
+}
 
 extern const Feature blessingFeature{.initialData = blessingData};
 

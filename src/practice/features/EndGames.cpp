@@ -59,6 +59,11 @@ void endGameData(const Visit& visit, Record& data) {
 
 }  // namespace
 
+std::string nameOfWonder(std::string_view type) {
+    Record wonders = recordFrom(wonderTexts);
+    return text(part(wonders, type), "name");
+}
+
 void startAgeOfWonders(World& world) {
     const Record start{{"age_of_wonder_started_at", world.now()}};
     world.settings()["age_of_wonder_started_at"] = world.now();

@@ -1,33 +1,44 @@
+// The map as a player sees it: chunks, islands, and the looks of his towns.
+
+#include "practice/Map.h"
+
 #include <algorithm>
 
+#include "core/Number.h"
 #include "practice/Alliances.h"
+#include "practice/EndGames.h"
 #include "practice/Feature.h"
+#include "practice/Kind.h"
 #include "practice/Town.h"
+#include "practice/Villages.h"
 
 namespace korvadia::practice {
-namespace {
 
-constexpr int chunkSide = 20, tileSide = 128;
+namespace {
 
 // What lies in one chunk of the map, by tile row and column.
 class Chunk {
 public:
     Chunk(std::int64_t x, std::int64_t y) : _x(x), _y(y) {}
 
-    void add(MapPoint place, Record element) {
-        const int column = place.x / tileSide, row = place.y / tileSide;
-        if (column / chunkSide != _x || row / chunkSide != _y) return;
-        element["abs_x"] = place.x;
-        element["abs_y"] = place.y;
-        json::value& elements = part(part(_rows, std::to_string(row)), std::to_string(column))["e"];
-        if (!elements.is_array()) elements.emplace_array();
-        elements.get_array().push_back(std::move(element));
+    // A client keeps what an answer leaves out, so a tile on which something may have stood is sent empty.
+    json::array* open(MapPoint place) {
+        if (place.chunkX() != _x || place.chunkY() != _y) return nullptr;
+        Record& row = part(_rows, std::to_string(place.y / MapPoint::tile));
+        return &list(part(row, std::to_string(place.x / MapPoint::tile)), "e");
     }
+    void add(MapPoint place, Record element, MapPoint shift = {}) {
+        element["abs_x"] = place.x + shift.x;
+        element["abs_y"] = place.y + shift.y;
+        if (json::array* elements = open(place)) elements->push_back(std::move(element));
+    }
+
     Record take(Seconds now) { return {{"x", _x}, {"y", _y}, {"timestamp", now}, {"tiles", std::move(_rows)}}; }
 
     // Islands may reach over the edge.
     bool mayHold(const Island& island) const {
-        return std::abs(island.column / chunkSide - _x) <= 1 && std::abs(island.row / chunkSide - _y) <= 1;
+        const std::int64_t x = _x - island.corner().chunkX(), y = _y - island.corner().chunkY();
+        return x >= 0 && x <= 1 && y >= 0 && y <= 1;
     }
 
 private:
@@ -35,113 +46,232 @@ private:
     Record _rows;
 };
 
-Record townElement(World& world, const Record& town, const Island& island) {
-    const Record* owner = world.find("players", whole(town, "player_id"));
-    Record element{{"tp", "town"},
-                   {"id", whole(town, "id")},
-                   {"name", text(town, "name")},
-                   {"points", pointsOf(town)},
-                   {"player_id", whole(town, "player_id")},
-                   {"player_name", owner ? text(*owner, "name") : ""},
-                   {"island_id", island.id},
-                   {"number_on_island", whole(town, "place")}};
-    if (const Record* alliance = owner ? allianceOf(world, *owner) : nullptr) {
-        element["alliance_id"] = whole(*alliance, "id");
-        element["alliance_name"] = text(*alliance, "name");
-    }
-    return element;
+std::string nameIn(World& world, std::string_view table, Id id) {
+    const Record* record = world.find(table, id);
+    return record ? text(*record, "name") : "";
 }
 
-void addIsland(World& world, const Island& island, Chunk& chunk) {
-    std::map<std::int64_t, const Record*> towns;
-    for (const Id town : world.townsOn(island.id)) {
-        const Record* record = world.find("towns", town);
-        towns[whole(*record, "place")] = record;
-    }
-    for (int place = 0; place < Archipelago::townPlaces; ++place) {
-        Record element{{"tp", "free"},
-                       {"id", island.id * Archipelago::places + place},
-                       {"island_id", island.id},
-                       {"number_on_island", place}};
-        if (towns.contains(place)) element = townElement(world, *towns[place], island);
-        chunk.add(Archipelago::place(island, place), std::move(element));
-    }
-    for (int village = 0; village < Archipelago::villagePlaces; ++village)
-        chunk.add(Archipelago::place(island, Archipelago::townPlaces + village),
-                  {{"tp", "farmtown"},
-                   {"id", Archipelago::village(island, village)},
-                   {"name", Archipelago::villageNames[village]},
-                   {"exp", 1},
-                   {"md", "100"},
-                   {"tr", "1.25"},
-                   {"mup", world.now()},
-                   {"rup", world.now()},
-                   {"loot", 0},
-                   {"island_id", island.id},
-                   {"number_on_island", village}});
+const Record* rowWith(World& world, std::string_view table, std::string_view key, Id value) {
+    for (const auto& [id, row] : world.table(table))
+        if (whole(row, key) == value) return &row;
+    return nullptr;
 }
+
+// The map in the eyes of one player.
+class Chart {
+public:
+    explicit Chart(const Visit& visit) : _world(visit.world), _player(visit.player) {}
+
+    Record chunk(std::int64_t x, std::int64_t y) {
+        Chunk chunk(x, y);
+        for (const Island& island : _world.sea().islands()) {
+            if (!chunk.mayHold(island)) continue;
+            if (island.inhabited) addPlaces(island, chunk);
+            if (island.isRock) chunk.open(island.corner());
+        }
+        addLandmarks(chunk);
+        return chunk.take(_world.now());
+    }
+
+    Record town(const Record& town) {
+        const Id id = whole(town, "id");
+        Record element{{"tp", "town"},
+                       {"id", id},
+                       {"name", text(town, "name")},
+                       {"points", pointsOf(town)},
+                       {"player_id", whole(town, "player_id")},
+                       {"player_name", nameIn(_world, "players", whole(town, "player_id"))},
+                       {"island_id", whole(town, "island_id")},
+                       {"number_on_island", whole(town, "place")}};
+        if (whole(town, "protection_ends_at")) element["protection_ends_at"] = whole(town, "protection_ends_at");
+        if (const Record* row = rowWith(_world, "reservations", "town_id", id)) addReservation(*row, element);
+
+        const Record* owner = _world.find("players", whole(town, "player_id"));
+        if (!owner) return element;
+        if (owner->contains("city_skin")) element["city_skin"] = text(*owner, "city_skin");
+        if (_isCasual && blessedTownOf(_world, *owner) == id) element["blessed"] = true;
+        if (const Record* alliance = allianceOf(_world, *owner)) {
+            element["alliance_id"] = whole(*alliance, "id");
+            element["alliance_name"] = text(*alliance, "name");
+        }
+        return element;
+    }
+
+    // As the island's information lists it.
+    Record village(const Island& island, int place) {
+        const Record village = villageRecord(island, place);
+        const Record& relation = _relations[whole(village, "id")];
+        const std::int64_t level = whole(relation, "level");
+        return {{"id", whole(village, "id")},
+                {"name", text(village, "name")},
+                {"stage", std::max<std::int64_t>(1, level)},
+                {"demand", text(village, "resource_demand")},
+                {"offer", text(village, "resource_offer")},
+                {"ratio", number(relation, "trade_ratio", 1.25)},
+                {"mood", whole(relation, "mood", 100)},
+                {"loot", whole(relation, "lootable_at")},
+                {"rel", level == 0 ? 0 : flag(relation, "revolt") ? 2 : 1}};
+    }
+
+private:
+    // Only the alliance that has made it, and its partners, know of it.
+    void addReservation(const Record& row, Record& element) {
+        Record* own = allianceOf(_world, _player);
+        if (!own) return;
+        const Id alliance = whole(row, "alliance_id", whole(*own, "id")), player = whole(row, "player_id");
+        const bool isPact = std::ranges::count(list(*own, "partners"), json::value(alliance)) > 0;
+        if (alliance != whole(*own, "id") && !isPact) return;
+        element["reservation"] = {{"id", whole(row, "id")},
+                                  {"state", player ? "reserved" : "added"},
+                                  {"type", isPact ? "pact" : player == whole(_player, "id") ? "own" : "ally"},
+                                  {"player_id", player},
+                                  {"player_name", nameIn(_world, "players", player)},
+                                  {"alliance_id", alliance},
+                                  {"alliance_name", nameIn(_world, "alliances", alliance)}};
+    }
+
+    void addPlaces(const Island& island, Chunk& chunk) {
+        std::map<std::int64_t, const Record*> towns;
+        for (const Id id : _world.townsOn(island.id)) towns[whole(*_world.find("towns", id), "place")] = _world.find("towns", id);
+        for (int place = 0; place < Archipelago::townPlaces; ++place) {
+            const MapPoint at = Archipelago::place(island, place);
+            if (!chunk.open(at)) continue;
+            if (towns.contains(place))
+                addTown(*towns[place], at, chunk);
+            else
+                chunk.add(at,
+                          {{"tp", "free"}, {"id", island.id * Archipelago::places + place}, {"island_id", island.id}, {"number_on_island", place}},
+                          {7, 14});
+        }
+        for (int place = 0; place < Archipelago::villagePlaces; ++place) addVillage(island, place, chunk);
+        chunk.open(Archipelago::place(island, Archipelago::quest));
+    }
+
+    void addTown(const Record& record, MapPoint at, Chunk& chunk) {
+        chunk.add(at, town(record));
+        if (const Record* marker = rowWith(_world, "domination_markers", "town_id", whole(record, "id")))
+            chunk.add(at, {{"tp", "domination_area_marker"}, {"id", whole(*marker, "id")}, {"island_id", whole(record, "island_id")}}, {44, -8});
+    }
+
+    void addVillage(const Island& island, int place, Chunk& chunk) {
+        constexpr const char* relations[] = {"unconquered", "conquered", "revolt"};
+        const MapPoint at = Archipelago::place(island, Archipelago::townPlaces + place);
+        if (!chunk.open(at)) return;
+        const Record row = village(island, place);
+        chunk.add(at, {{"tp", "farmtown"},
+                       {"id", row.at("id")},
+                       {"name", row.at("name")},
+                       {"relation", relations[whole(row, "rel")]},
+                       {"exp", row.at("stage")},
+                       {"md", toText(number(row, "mood"))},
+                       {"tr", toText(number(row, "ratio"))},
+                       {"mup", _world.now()},
+                       {"rup", _world.now()},
+                       {"loot", row.at("loot")},
+                       {"resource_demand", row.at("demand")},
+                       {"resource_offer", row.at("offer")},
+                       {"island_id", island.id},
+                       {"number_on_island", place}});
+    }
+
+    void addLandmarks(Chunk& chunk) {
+        for (const auto& [id, quest] : _world.table("island_quests")) {
+            const Record* town = _world.find("towns", whole(quest, "town_id"));
+            if (!town || whole(quest, "player_id") != whole(_player, "id")) continue;
+            const Island& island = _world.sea().island(whole(*town, "island_id"));
+            chunk.add(Archipelago::place(island, Archipelago::quest),
+                      {{"tp", "specialtown"}, {"id", id}, {"island_id", island.id}, {"island_quest_id", text(quest, "quest")}});
+        }
+        for (auto& [id, temple] : _world.table("temples")) {
+            const Island& island = islandOfLandmark(_world, temple);
+            chunk.add(island.corner(), {{"tp", "olympus_temple"}, {"id", id}, {"island_id", island.id}, {"god", text(temple, "god", "zeus")}});
+        }
+        for (auto& [id, wonder] : _world.table("wonders")) {
+            const Island& island = islandOfLandmark(_world, wonder);
+            Record element{{"tp", whole(wonder, "alliance_id") ? "wonder" : "wbg"}, {"id", id}, {"island_id", island.id}};
+            if (wonder.contains("wonder_type")) element["wonder_type"] = text(wonder, "wonder_type");
+            chunk.add(island.corner(), std::move(element), {-36, -40});
+        }
+    }
+
+    World& _world;
+    const Record& _player;
+    const bool _isCasual = has(_world, "casual_world");
+    std::map<Id, Record> _relations = relationsOf(_world, whole(_player, "id"));
+};
 
 json::value chunks(const Visit& visit) {
+    Chart chart(visit);
     json::array data;
-    for (const auto& [position, wanted] : visit.params) {
-        Chunk chunk(whole(wanted.as_object(), "x"), whole(wanted.as_object(), "y"));
-        for (const Island& island : visit.world.sea().islands())
-            if (island.inhabited && chunk.mayHold(island)) addIsland(visit.world, island, chunk);
-        data.push_back(chunk.take(visit.world.now()));
-    }
+    for (const auto& [position, wanted] : visit.params)
+        data.push_back(chart.chunk(whole(wanted.as_object(), "x"), whole(wanted.as_object(), "y")));
     return {{"data", data}};
 }
 
 json::value islandInfo(const Visit& visit) {
+    World& world = visit.world;
     const Id id = whole(visit.params, "island_id");
-    if (id < 1 || id > Id(visit.world.sea().islands().size())) throw Refusal("There is no such island.");
-    const Island& island = visit.world.sea().island(id);
+    if (id < 1 || id > Id(world.sea().islands().size())) throw Refusal("There is no such island.");
+    const Island& island = world.sea().island(id);
+
+    Chart chart(visit);
     json::array towns, villages;
-    for (const Id town : visit.world.townsOn(id)) {
-        const Record element = townElement(visit.world, *visit.world.find("towns", town), island);
-        towns.push_back({{"id", town},
-                         {"name", element.at("name")},
-                         {"player", element.at("player_name")},
-                         {"points", element.at("points")}});
+    for (const Id town : world.townsOn(id)) {
+        const Record element = chart.town(*world.find("towns", town));
+        towns.push_back({{"id", town}, {"name", element.at("name")}, {"player", element.at("player_name")}, {"points", element.at("points")}});
     }
-    for (int village = 0; island.inhabited && village < Archipelago::villagePlaces; ++village)
-        villages.push_back({{"id", Archipelago::village(island, village)},
-                            {"name", Archipelago::villageNames[village]},
-                            {"stage", 1},
-                            {"demand", "stone"},
-                            {"offer", "wood"},
-                            {"ratio", 1.25},
-                            {"mood", 100},
-                            {"loot", 0},
-                            {"rel", 0}});
-    const std::size_t places = island.inhabited ? Archipelago::townPlaces : 0;
-    return {{"uninhabited_place_count", places - towns.size()},
-            {"sea", island.sea()},
-            {"farm_town_list", villages},
-            {"town_list", towns},
-            {"resource", {{"rare", "iron"}, {"plenty", "wood"}}},
-            {"farm_town_spots", villages.size()}};
+    for (int place = 0; island.inhabited && place < Archipelago::villagePlaces; ++place) villages.push_back(chart.village(island, place));
+
+    Record info{{"uninhabited_place_count", island.inhabited ? Archipelago::townPlaces - towns.size() : 0},
+                {"sea", island.sea()},
+                {"farm_town_list", villages},
+                {"town_list", towns},
+                {"resource", {{"rare", "iron"}, {"plenty", "wood"}}},
+                {"farm_town_spots", villages.size()}};
+    if (const Record* wonder = rowWith(world, "wonders", "island_id", id))
+        info["wonders"] = {{"display_wonder", wonder->contains("wonder_type")},
+                           {"wonder_type", text(*wonder, "wonder_type")},
+                           {"wonder_name", nameOfWonder(text(*wonder, "wonder_type"))},
+                           {"expansion_stage", whole(*wonder, "expansion_stage")},
+                           {"alliance_id", whole(*wonder, "alliance_id")},
+                           {"alliance_name", nameIn(world, "alliances", whole(*wonder, "alliance_id"))}};
+    return info;
 }
 
-constexpr const char* skins[] = {"default", "olympus"};
+bool isSkinLocked(std::string_view skin) { return skin == "ten_anniversary"; }
 
 Record skinRecord(const Record& player, const char* skin) {
-    return {{"id", skin}, {"available", true}, {"selected", text(player, "city_skin", "default") == skin}};
+    return {{"id", skin}, {"available", !isSkinLocked(skin)}, {"selected", text(player, "city_skin", "default") == skin}};
 }
 
 json::value changeSkin(const Visit& visit) {
-    const std::string skin = text(visit.params, "skin_id");
-    if (std::ranges::find(skins, skin) == std::end(skins)) throw Refusal("There is no such skin.");
+    const std::string skin = text(visit.params, "skin_id"), before = text(visit.player, "city_skin", "default");
+    if (std::ranges::find(citySkins, skin) == std::end(citySkins)) throw Refusal("There is no such skin.");
+    if (isSkinLocked(skin)) throw Refusal("You do not own this skin.");
     visit.player["city_skin"] = skin;
-    for (const char* one : skins)
-        visit.world.changed(visit.playerId(), "PlayerCitySkin", visit.playerId(), skinRecord(visit.player, one));
+    for (const std::string& one : {before, skin})
+        visit.world.changed(visit.playerId(), "PlayerCitySkin", visit.playerId(), skinRecord(visit.player, one.c_str()));
     return nullptr;
 }
 
+Record attackRecord(const Record& attack) {
+    Record record{{"type", "attack"}};
+    for (const char* key : {"id", "report_id", "target_town_id", "started_at", "finished_at"}) record[key] = whole(attack, key);
+    return record;
+}
+
+void clearSmoke(World& world, Id attack) {
+    world.table("recent_attacks").erase(attack);
+    for (const auto& [id, player] : world.table("players"))
+        if (player.contains("logged_in_at")) world.gone(id, "MapExtraInfo", attack);
+}
+
+const Due mapDues[] = {{"recent_attacks", [](const Record& attack) { return whole(attack, "finished_at"); }, clearSmoke}};
+
 void mapData(const Visit& visit, Record& data) {
-    json::array all;
-    for (const char* skin : skins) all.push_back(skinRecord(visit.player, skin));
-    data["player_city_skins"] = all;
+    for (const char* skin : citySkins) list(data, "player_city_skins").push_back(skinRecord(visit.player, skin));
+    json::array& attacks = list(part(data, "map_extra_infos"), "recent_attacks");
+    for (const auto& [id, attack] : visit.world.table("recent_attacks")) attacks.push_back(attackRecord(attack));
 }
 
 constexpr const char* chunkAnswer =
@@ -165,6 +295,22 @@ const Call<Visit> mapCalls[] = {
 
 }  // namespace
 
-extern const Feature mapFeature{.calls = mapCalls, .initialData = mapData};
+const Island& islandOfLandmark(World& world, Record& landmark) {
+    const auto isFree = [&](const Island& island) {
+        const auto isThere = [&](const auto& row) { return whole(row.second, "island_id") == island.id; };
+        return island.isRock && std::ranges::none_of(world.table("temples"), isThere) &&
+               std::ranges::none_of(world.table("wonders"), isThere);
+    };
+    if (!landmark.contains("island_id"))
+        landmark["island_id"] = Id(std::ranges::find_if(world.sea().islands(), isFree)->id);
+    return world.sea().island(whole(landmark, "island_id"));
+}
+
+void tellAttack(World& world, const Record& attack) {
+    for (const auto& [id, player] : world.table("players"))
+        if (player.contains("logged_in_at")) world.changed(id, "MapExtraInfo", whole(attack, "id"), attackRecord(attack));
+}
+
+extern const Feature mapFeature{.calls = mapCalls, .dues = mapDues, .initialData = mapData};
 
 }  // namespace korvadia::practice

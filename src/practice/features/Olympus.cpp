@@ -5,6 +5,7 @@
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/rules/Gods.h"
+#include "practice/Map.h"
 
 namespace korvadia::practice {
 namespace {
@@ -63,19 +64,8 @@ void raiseTemples(World& world) {
     }
 }
 
-// A temple that has no island yet takes the next one where nobody lives, from the middle outwards.
-const Island& islandOfTemple(World& world, Record& temple) {
-    const auto isFree = [&](const Island& island) {
-        const auto isThere = [&](const auto& row) { return whole(row.second, "island_id") == island.id; };
-        return !island.inhabited && std::ranges::none_of(world.table("temples"), isThere);
-    };
-    if (!temple.contains("island_id"))
-        temple["island_id"] = Id(std::ranges::find_if(world.sea().islands(), isFree)->id);
-    return world.sea().island(whole(temple, "island_id"));
-}
-
 Record templeRecord(World& world, Record& temple) {
-    const Island& island = islandOfTemple(world, temple);
+    const Island& island = islandOfLandmark(world, temple);
     const MapPoint corner{island.column * MapPoint::tile, island.row * MapPoint::tile};
     const std::string god = text(temple, "god", "zeus"), size = text(temple, "temple_size", "small");
     const auto rule = std::ranges::find(godRules(), god, &GodRule::id);

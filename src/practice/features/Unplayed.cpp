@@ -39,7 +39,6 @@ constexpr const char* resting = R"json({
 "inventory_costs": {"1": 0, "9": 50, "10": 100},
 "inventory_items": [],
 "premium_inventory_items": [],
-"map_extra_infos": {"recent_attacks": []},
 "event_data": {},
 "training_orders": [],
 "AllianceStatusDomination": [],

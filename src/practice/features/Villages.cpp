@@ -18,16 +18,6 @@ Id villageOf(World& world, const Record& relation) {
     return Archipelago::village(islandOfTown(world, whole(relation, "town_id")), int(whole(relation, "number")));
 }
 
-Record villageRecord(const Island& island, int number) {
-    constexpr const char* goods[] = {"wood", "stone", "iron"};
-    return {{"id", Archipelago::village(island, number)},
-            {"name", Archipelago::villageNames[number]},
-            {"island_x", island.column},
-            {"island_y", island.row},
-            {"resource_offer", goods[number % 3]},
-            {"resource_demand", goods[(number + 1) % 3]}};
-}
-
 Record relationRecord(const World& world, Id village, const Record& relation) {
     const std::int64_t level = whole(relation, "level");
     return {{"id", village},
@@ -71,9 +61,7 @@ Record campRecord(World& world, Record& player) {
 
 void villagesData(const Visit& visit, Record& data) {
     World& world = visit.world;
-    std::map<Id, Record> known;
-    for (const auto& [id, relation] : world.table("villages"))
-        if (whole(relation, "player_id") == visit.playerId()) known[villageOf(world, relation)] = relation;
+    std::map<Id, Record> known = relationsOf(world, visit.playerId());
     std::set<Id> islands;
     for (const Id town : world.townsOf(visit.playerId())) islands.insert(islandOfTown(world, town).id);
 
@@ -110,6 +98,23 @@ Record& relationWith(World& world, Id player, Id village) {
     for (auto& [id, relation] : world.table("villages"))
         if (whole(relation, "player_id") == player && villageOf(world, relation) == village) return relation;
     return world.add("villages", {{"player_id", player}, {"village_id", village}});
+}
+
+std::map<Id, Record> relationsOf(World& world, Id player) {
+    std::map<Id, Record> relations;
+    for (const auto& [id, relation] : world.table("villages"))
+        if (whole(relation, "player_id") == player) relations[villageOf(world, relation)] = relation;
+    return relations;
+}
+
+Record villageRecord(const Island& island, int number) {
+    constexpr const char* goods[] = {"wood", "stone", "iron"};
+    return {{"id", Archipelago::village(island, number)},
+            {"name", Archipelago::villageNames[number]},
+            {"island_x", island.column},
+            {"island_y", island.row},
+            {"resource_offer", goods[number % 3]},
+            {"resource_demand", goods[(number + 1) % 3]}};
 }
 
 void tellRelation(World& world, const Record& relation) {

@@ -6,6 +6,7 @@
 #include "models/player/PlayerModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "models/map/MapSignals.h"
 
 namespace korvadia {
 
@@ -40,6 +41,7 @@ void SetGuestPlayerNameCommand::onRefused(const std::string& error) { _error->di
 void SetGuestPlayerNameCommand::onChanged(Json) {
     DeviceStorageHelper::saveRegisterQuestShownTime();
     _player->get_playerCredentials()->playerName = _name;
+    _reloadMap->dispatch();
 }
 
 void SetGuestEmailPasswordCommand::execute(const GuestEmailPassword& form) {

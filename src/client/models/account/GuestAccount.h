@@ -15,6 +15,7 @@ class AutoLoginCredentialManager;
 class DirectPlayCredentialManager;
 class ErrorSignal;
 class PlayerModel;
+class ReloadVisibleChunksSignal;
 
 struct GuestEmailPassword {
     std::string email;
@@ -55,6 +56,7 @@ private:
     void onChanged(Json result) override;
 
     std::string _name;
+    Inject<ReloadVisibleChunksSignal> _reloadMap;
     Inject<SetGuestPlayerNameErrorSignal> _error;
 };
 

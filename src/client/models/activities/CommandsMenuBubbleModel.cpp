@@ -20,4 +20,10 @@ void CommandsMenuBubbleModel::update(Json bubbleData) {
     updateSignal.dispatch();
 }
 
+bool CommandsMenuBubbleModel::get_hasRunningAttackOnAttackSpot() const {
+    for (const Json movement : _bubble["unit_movements"].items())
+        if (movement["town"]["is_attack_spot"].flag()) return true;
+    return false;
+}
+
 }  // namespace korvadia

@@ -18,6 +18,7 @@ public:
 
     void forceUpdate();  // asks the server to send them again
     int get_incomingAttacks() const { return _bubble["incoming_attacks_total"].integer(); }
+    bool get_hasRunningAttackOnAttackSpot() const;
 
     Signal<> updateSignal;
 

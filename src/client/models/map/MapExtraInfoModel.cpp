@@ -8,11 +8,8 @@ namespace korvadia {
 
 Ref<MapExtraInfo> MapExtraInfo::parse(Json raw) {
     auto attack = make<MapExtraInfo>();
-    attack->iconType = raw["type"].text();
+    attack->parseData(raw);
     attack->reportId = raw["report_id"].integer();
-    attack->targetTownId = raw["target_town_id"].integer();
-    attack->startedAtInSec = raw["started_at"].integer();
-    attack->finishedAtInSec = raw["finished_at"].integer();
     return attack->iconType == "attack" ? attack : nullptr;
 }
 
@@ -33,8 +30,8 @@ void MapExtraInfoModel::removeEntriesByReportIds(const std::vector<int>& reportI
     _updateSignal.dispatch();
 }
 
-MapIcons MapExtraInfoModel::getCurrentTownStates(int currentTimeInSec, const MapSettingsData& mapSettings) const {
-    MapIcons icons;
+std::map<int, Ref<IMapIconData>> MapExtraInfoModel::getCurrentTownStates(int currentTimeInSec, const MapSettingsData& mapSettings) const {
+    std::map<int, Ref<IMapIconData>> icons;
     for (MapExtraInfo& attack : records())
         if (attack.finishedAtInSec > currentTimeInSec && mapSettings.isShowingType(attack.iconType))
             icons[attack.targetTownId] = &attack;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "models/map/IMapIconData.h"
@@ -22,7 +23,7 @@ public:
     void update(Json record) override;
 
     void removeEntriesByReportIds(const std::vector<int>& reportIds);
-    MapIcons getCurrentTownStates(int currentTimeInSec, const MapSettingsData& mapSettings) const;
+    std::map<int, Ref<IMapIconData>> getCurrentTownStates(int currentTimeInSec, const MapSettingsData& mapSettings) const;
 };
 
 }  // namespace korvadia

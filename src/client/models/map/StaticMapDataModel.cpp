@@ -49,6 +49,10 @@ void StaticMapDataVO::setIslands(std::string_view records) {
     }
 }
 
+std::uint32_t StaticMapDataVO::getTile(int column, int row) const {
+    return readWord(std::string_view(tileInfos).substr(BYTES_PER_TILE * (std::size_t(row) * tilesPerRowAndColumn + column)));
+}
+
 const IslandInfo* StaticMapDataVO::getIsland(int column, int row) const {
     const auto found = _islands.find(tileKey(column, row));
     return found == _islands.end() ? nullptr : &found->second;

@@ -24,6 +24,7 @@ struct StaticMapDataVO : Counted {
 
     void setTiles(std::string tiles);
     void setIslands(std::string_view records);  // throws a std::runtime_error unless they are whole
+    std::uint32_t getTile(int column, int row) const;  // its value
     // By the tile that holds its centre; none: there is no island's centre.
     const IslandInfo* getIsland(int column, int row) const;
     int get_numberOfIslands() const { return static_cast<int>(_islands.size()); }

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "core/Rect.h"
 #include "core/Ref.h"
 #include "models/map/TownReservationData.h"
 
@@ -19,6 +20,11 @@ struct TargetElementVO : Counted {
     int numberOnIsland = 0;
     int xCoord = 0, yCoord = 0;  // map pixels
     std::optional<TownReservationData> reservationData;
+};
+
+// For a screen that finds its subject by the place alone: an island quest.
+struct MapPointVo : Counted, Point {
+    explicit MapPointVo(Point place) : Point(place) {}
 };
 
 }  // namespace korvadia

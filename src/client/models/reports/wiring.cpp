@@ -20,7 +20,6 @@ struct PublishableReports : Listener {
 void wireReports(Wiring& wiring) {
     wiring.signal<BadgesSignalMap>();
     wiring.signal<ReportSignalMap>();
-    wiring.signal<ReportsDeletedSignal>();
 
     wiring.model<PublishableReports>();
     wiring.model<ReportModel>();

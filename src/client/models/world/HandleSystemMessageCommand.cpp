@@ -3,17 +3,29 @@
 #include "models/town/TownModel.h"
 #include "server/GameWorldModel.h"
 #include "server/sync/NotificationVO.h"
+#include "models/map/DynamicMapDataModel.h"
 
 namespace korvadia {
 
 void HandleSystemMessageCommand::execute(const NotificationVO& message) {
-    if (message.systemDescription == WORLD_SHUTDOWN_STARTED) {
-        _gameWorld->daysLeftUntilShutdown = message.params["days_left_until_shutdown"].integer();
+    const std::string& kind = message.systemDescription;
+    const Json params = message.params;
+    const auto markPlace = [&] { _map->markPositionForUpdate(params["abs_x"].integer(), params["abs_y"].integer()); };
+
+    if (kind == WORLD_SHUTDOWN_STARTED) {
+        _gameWorld->daysLeftUntilShutdown = params["days_left_until_shutdown"].integer();
         _gameWorld->hasWorldShutdownStarted = true;
+    } else if (kind == PLACE_COLONIZED) {
+        const int townId = params["id"].integer();
+        if (townId == 0 || _towns->townExists(townId)) return;
+        _towns->addTown(params);
+        markPlace();
+    } else if (kind == FARM_TOWN_CONQUERED) {
+        _map->markChunksForUpdate(params["chunk_x"], params["chunk_y"]);
+    } else if (kind == CONQUEST_INFO) {
+        if (!params.has("won") || params["won"].flag()) return markPlace();
+        _map->markChunksForUpdate(params["chunks_x"], params["chunks_y"]);
     }
-    const int townId = message.params["id"].integer();
-    if (message.systemDescription == PLACE_COLONIZED && townId != 0 && !_towns->townExists(townId))
-        _towns->addTown(message.params);
 }
 
 }  // namespace korvadia

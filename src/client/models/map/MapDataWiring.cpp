@@ -2,6 +2,9 @@
 #include "models/map/DynamicMapDataModel.h"
 #include "models/map/MapExtraInfoModel.h"
 #include "models/reports/ReportModel.h"
+#include "models/map/IslandInfoModel.h"
+#include "models/map/PlayerCitySkins.h"
+#include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
 
@@ -26,7 +29,22 @@ struct ReportsDeletedCommand : Command {
     Inject<MapExtraInfoModel> attacks;
 };
 
-void wireMapCommands(Wiring& wiring) {
+void wireMapData(Wiring& wiring) {
+    wiring.signal<DynamicMapdataUpdatedSignal>();
+    wiring.signal<IslandInfoDataSignal>();
+    wiring.signal<MoveMapToCenterSignal>();
+    wiring.signal<PlayerCitySkinChangedSignal>();
+    wiring.signal<SetupRingMenuSignal>();
+    wiring.signal<ShowRingMenuSignal>();
+    wiring.signal<UpdateMapdataForVisibleTilesSignal>();
+    wiring.model<DynamicMapDataModel>();
+    wiring.model<IslandInfoModel>();
+    wiring.model<MapExtraInfoModel>();
+    wiring.model<PlayerCitySkins>();
+    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
+        models.add("MapExtraInfo", classOf<MapExtraInfoModel>);
+        models.add("PlayerCitySkin", classOf<PlayerCitySkins>);
+    });
     wiring.command<ReloadVisibleChunksSignal, ReloadVisibleChunksCommand>();
     wiring.command<UpdateFarmTownInDynamicMapDataSignal, UpdateFarmTownInDynamicMapDataCommand>();
     wiring.command<ReportsDeletedSignal, ReportsDeletedCommand>();
