@@ -35,13 +35,14 @@ void settleOthers(World& world, int towns) {
             left = 1 + int(below(6));
             player = world.newId();
             const std::string name = any(names) + " " + std::to_string(player);
-            Record& settler = world.add("players", {{"id", player}, {"name", name}, {"alliance_id", settlers++ % (usualAlliances + 1)}});
+            Record& settler = world.add(
+                "players", {{"id", player}, {"name", name}, {"alliance_id", settlers++ % (usualAlliances + 1)}});
             if (looks() % 3 == 0) settler["city_skin"] = citySkins[looks() % std::size(citySkins)];
         }
         Record town{{"name", any(kinds) + " " + any(sites)},
-                      {"points", 100 + below(9000)},
-                      {"island_id", 1 + i / townsOnAnIsland},
-                      {"place", i % townsOnAnIsland}};
+                    {"points", 100 + below(9000)},
+                    {"island_id", 1 + i / townsOnAnIsland},
+                    {"place", i % townsOnAnIsland}};
         const bool isGhost = left > 1 && looks() % 9 == 0;  // nobody is left without a town
         if (!isGhost && looks() % 9 == 0) town["protection_ends_at"] = world.now() + 7 * day;
         world.settle(std::move(town), isGhost ? 0 : player);

@@ -149,8 +149,8 @@ void plantTrees(Painter& p, const Layer& layer, const Field& coast, std::vector<
     }
 }
 
-// A whole island: "landmass grid=..##../.####. seed=3" with its type as seed, "wild" where nobody lives. The sea bites into the tiles
-// wherever no town stands, and the surf never leaves them.
+// A whole island: "landmass grid=..##../.####. seed=3" with its type as seed, "wild" where nobody lives. The sea bites
+// into the tiles wherever no town stands, and the surf never leaves them.
 void island(Painter& p, const Layer& layer) {
     const std::string grid = layer.text("grid");
     const int seed = int(layer.number("seed", 1));

@@ -158,8 +158,8 @@ void waves(Painter& p, const Layer& layer) {
 
 // A meander bent into a ring; "tail" lets it fade towards one end, for a ring that turns.
 void keyRing(Painter& p, const Layer& layer) {
-    constexpr int keys = 14;
-    const double outer = layer.size(0.9) * p.shorter() / 2, high = outer * 0.26;
+    const int keys = int(layer.number("keys", 14));
+    const double outer = layer.size(0.9) * p.shorter() / 2, high = outer * 3.64 / keys;
     cairo_t* c = p.canvas.cairo();
     cairo_translate(c, p.width / 2, p.height / 2);
     cairo_set_line_join(c, CAIRO_LINE_JOIN_MITER);

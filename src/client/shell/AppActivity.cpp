@@ -6,12 +6,12 @@
 #include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 #include "models/account/WorldLoginModel.h"
+#include "models/map/DynamicMapDataModel.h"
 #include "models/sound/SoundModel.h"
 #include "navigation/ViewstateManager.h"
 #include "server/api/ServerMaintenanceManager.h"
 #include "server/errors/AppActivityLogModel.h"
 #include "server/time/HeartbeatModel.h"
-#include "models/map/DynamicMapDataModel.h"
 
 namespace korvadia {
 

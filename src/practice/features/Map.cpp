@@ -110,7 +110,9 @@ public:
                 {"ratio", number(relation, "trade_ratio", 1.25)},
                 {"mood", whole(relation, "mood", 100)},
                 {"loot", whole(relation, "lootable_at")},
-                {"rel", level == 0 ? 0 : flag(relation, "revolt") ? 2 : 1}};
+                {"rel", level == 0                 ? 0
+                        : flag(relation, "revolt") ? 2
+                                                   : 1}};
     }
 
 private:
@@ -123,7 +125,9 @@ private:
         if (alliance != whole(*own, "id") && !isPact) return;
         element["reservation"] = {{"id", whole(row, "id")},
                                   {"state", player ? "reserved" : "added"},
-                                  {"type", isPact ? "pact" : player == whole(_player, "id") ? "own" : "ally"},
+                                  {"type", isPact                           ? "pact"
+                                           : player == whole(_player, "id") ? "own"
+                                                                            : "ally"},
                                   {"player_id", player},
                                   {"player_name", nameIn(_world, "players", player)},
                                   {"alliance_id", alliance},
@@ -132,7 +136,8 @@ private:
 
     void addPlaces(const Island& island, Chunk& chunk) {
         std::map<std::int64_t, const Record*> towns;
-        for (const Id id : _world.townsOn(island.id)) towns[whole(*_world.find("towns", id), "place")] = _world.find("towns", id);
+        for (const Id id : _world.townsOn(island.id))
+            towns[whole(*_world.find("towns", id), "place")] = _world.find("towns", id);
         for (int place = 0; place < Archipelago::townPlaces; ++place) {
             const MapPoint at = Archipelago::place(island, place);
             if (!chunk.open(at)) continue;
@@ -140,7 +145,10 @@ private:
                 addTown(*towns[place], at, chunk);
             else
                 chunk.add(at,
-                          {{"tp", "free"}, {"id", island.id * Archipelago::places + place}, {"island_id", island.id}, {"number_on_island", place}},
+                          {{"tp", "free"},
+                           {"id", island.id * Archipelago::places + place},
+                           {"island_id", island.id},
+                           {"number_on_island", place}},
                           {7, 14});
         }
         for (int place = 0; place < Archipelago::villagePlaces; ++place) addVillage(island, place, chunk);
@@ -150,7 +158,11 @@ private:
     void addTown(const Record& record, MapPoint at, Chunk& chunk) {
         chunk.add(at, town(record));
         if (const Record* marker = rowWith(_world, "domination_markers", "town_id", whole(record, "id")))
-            chunk.add(at, {{"tp", "domination_area_marker"}, {"id", whole(*marker, "id")}, {"island_id", whole(record, "island_id")}}, {44, -8});
+            chunk.add(at,
+                      {{"tp", "domination_area_marker"},
+                       {"id", whole(*marker, "id")},
+                       {"island_id", whole(record, "island_id")}},
+                      {44, -8});
     }
 
     void addVillage(const Island& island, int place, Chunk& chunk) {
@@ -179,16 +191,21 @@ private:
             const Record* town = _world.find("towns", whole(quest, "town_id"));
             if (!town || whole(quest, "player_id") != whole(_player, "id")) continue;
             const Island& island = _world.sea().island(whole(*town, "island_id"));
-            chunk.add(Archipelago::place(island, Archipelago::quest),
-                      {{"tp", "specialtown"}, {"id", id}, {"island_id", island.id}, {"island_quest_id", text(quest, "quest")}});
+            chunk.add(Archipelago::place(island, Archipelago::quest), {{"tp", "specialtown"},
+                                                                       {"id", id},
+                                                                       {"island_id", island.id},
+                                                                       {"island_quest_id", text(quest, "quest")}});
         }
         for (auto& [id, temple] : _world.table("temples")) {
             const Island& island = islandOfLandmark(_world, temple);
-            chunk.add(island.corner(), {{"tp", "olympus_temple"}, {"id", id}, {"island_id", island.id}, {"god", text(temple, "god", "zeus")}});
+            chunk.add(
+                island.corner(),
+                {{"tp", "olympus_temple"}, {"id", id}, {"island_id", island.id}, {"god", text(temple, "god", "zeus")}});
         }
         for (auto& [id, wonder] : _world.table("wonders")) {
             const Island& island = islandOfLandmark(_world, wonder);
-            Record element{{"tp", whole(wonder, "alliance_id") ? "wonder" : "wbg"}, {"id", id}, {"island_id", island.id}};
+            Record element{
+                {"tp", whole(wonder, "alliance_id") ? "wonder" : "wbg"}, {"id", id}, {"island_id", island.id}};
             if (wonder.contains("wonder_type")) element["wonder_type"] = text(wonder, "wonder_type");
             chunk.add(island.corner(), std::move(element), {-36, -40});
         }
@@ -218,9 +235,13 @@ json::value islandInfo(const Visit& visit) {
     json::array towns, villages;
     for (const Id town : world.townsOn(id)) {
         const Record element = chart.town(*world.find("towns", town));
-        towns.push_back({{"id", town}, {"name", element.at("name")}, {"player", element.at("player_name")}, {"points", element.at("points")}});
+        towns.push_back({{"id", town},
+                         {"name", element.at("name")},
+                         {"player", element.at("player_name")},
+                         {"points", element.at("points")}});
     }
-    for (int place = 0; island.inhabited && place < Archipelago::villagePlaces; ++place) villages.push_back(chart.village(island, place));
+    for (int place = 0; island.inhabited && place < Archipelago::villagePlaces; ++place)
+        villages.push_back(chart.village(island, place));
 
     Record info{{"uninhabited_place_count", island.inhabited ? Archipelago::townPlaces - towns.size() : 0},
                 {"sea", island.sea()},
@@ -241,7 +262,8 @@ json::value islandInfo(const Visit& visit) {
 bool isSkinLocked(std::string_view skin) { return skin == "ten_anniversary"; }
 
 Record skinRecord(const Record& player, const char* skin) {
-    return {{"id", skin}, {"available", !isSkinLocked(skin)}, {"selected", text(player, "city_skin", "default") == skin}};
+    return {
+        {"id", skin}, {"available", !isSkinLocked(skin)}, {"selected", text(player, "city_skin", "default") == skin}};
 }
 
 json::value changeSkin(const Visit& visit) {
@@ -250,13 +272,15 @@ json::value changeSkin(const Visit& visit) {
     if (isSkinLocked(skin)) throw Refusal("You do not own this skin.");
     visit.player["city_skin"] = skin;
     for (const std::string& one : {before, skin})
-        visit.world.changed(visit.playerId(), "PlayerCitySkin", visit.playerId(), skinRecord(visit.player, one.c_str()));
+        visit.world.changed(visit.playerId(), "PlayerCitySkin", visit.playerId(),
+                            skinRecord(visit.player, one.c_str()));
     return nullptr;
 }
 
 Record attackRecord(const Record& attack) {
     Record record{{"type", "attack"}};
-    for (const char* key : {"id", "report_id", "target_town_id", "started_at", "finished_at"}) record[key] = whole(attack, key);
+    for (const char* key : {"id", "report_id", "target_town_id", "started_at", "finished_at"})
+        record[key] = whole(attack, key);
     return record;
 }
 
@@ -266,7 +290,8 @@ void clearSmoke(World& world, Id attack) {
         if (player.contains("logged_in_at")) world.gone(id, "MapExtraInfo", attack);
 }
 
-const Due mapDues[] = {{"recent_attacks", [](const Record& attack) { return whole(attack, "finished_at"); }, clearSmoke}};
+const Due mapDues[] = {
+    {"recent_attacks", [](const Record& attack) { return whole(attack, "finished_at"); }, clearSmoke}};
 
 void mapData(const Visit& visit, Record& data) {
     for (const char* skin : citySkins) list(data, "player_city_skins").push_back(skinRecord(visit.player, skin));
@@ -308,7 +333,8 @@ const Island& islandOfLandmark(World& world, Record& landmark) {
 
 void tellAttack(World& world, const Record& attack) {
     for (const auto& [id, player] : world.table("players"))
-        if (player.contains("logged_in_at")) world.changed(id, "MapExtraInfo", whole(attack, "id"), attackRecord(attack));
+        if (player.contains("logged_in_at"))
+            world.changed(id, "MapExtraInfo", whole(attack, "id"), attackRecord(attack));
 }
 
 extern const Feature mapFeature{.calls = mapCalls, .dues = mapDues, .initialData = mapData};

@@ -4,8 +4,8 @@
 
 #include "practice/Feature.h"
 #include "practice/Kind.h"
-#include "practice/rules/Gods.h"
 #include "practice/Map.h"
+#include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
 namespace {

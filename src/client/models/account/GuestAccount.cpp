@@ -3,10 +3,10 @@
 #include "foundation/device/DeviceStorageHelper.h"
 #include "messages/ErrorSignals.h"
 #include "models/account/CredentialManagers.h"
+#include "models/map/MapSignals.h"
 #include "models/player/PlayerModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "models/map/MapSignals.h"
 
 namespace korvadia {
 

@@ -7,6 +7,7 @@
 #include "models/map/TargetElementVO.h"
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -208,20 +209,23 @@ void DynamicMapDataModel::updateFarmtownsWithRunningClaimCooldowns(Ref<LootedFar
     if (!ended.empty()) _updateVisibleTiles->dispatch(ended);
 }
 
-void DynamicMapDataModel::updateFarmtownsDisplay(const std::vector<Ref<BaseTileElement>>& farmTowns, int claimTimeToAdd) {
+void DynamicMapDataModel::updateFarmtownsDisplay(const std::vector<Ref<BaseTileElement>>& farmTowns,
+                                                 int claimTimeToAdd) {
     std::vector<Coordinates> tiles;
     for (const auto& village : farmTowns) {
         const Coordinates tile = tileAt({village->xAbsolute, village->yAbsolute});
-        auto* const record =
-            rewriteVillage(tile, village->id, village->farmTownLevel, village->farmTownMood, village->farmTownTradeRatio);
+        auto* const record = rewriteVillage(tile, village->id, village->farmTownLevel, village->farmTownMood,
+                                            village->farmTownTradeRatio);
         if (!record) continue;
-        if (claimTimeToAdd > 0) record->lootableAt = boundedInt(_heartbeat->get_currentServertime() / 1000 + claimTimeToAdd);
+        if (claimTimeToAdd > 0)
+            record->lootableAt = boundedInt(_heartbeat->get_currentServertime() / 1000 + claimTimeToAdd);
         tiles.push_back(tile);
     }
     _updateVisibleTiles->dispatch(tiles);
 }
 
-void DynamicMapDataModel::updateFarmTown(const TargetElementVO& targetFarmTown, const FarmTownDetailDataVo& updatedData) {
+void DynamicMapDataModel::updateFarmTown(const TargetElementVO& targetFarmTown,
+                                         const FarmTownDetailDataVo& updatedData) {
     const Coordinates tile = tileAt({targetFarmTown.xCoord, targetFarmTown.yCoord});
     std::vector<Coordinates> tiles;
     if (rewriteVillage(tile, targetFarmTown.id, updatedData.level, updatedData.mood, updatedData.tradeData.tradeRatio))

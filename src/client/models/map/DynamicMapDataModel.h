@@ -82,7 +82,8 @@ private:
     int _surroundingChunksCircledWidth = 1;
     bool _requestData = true;
     std::deque<ChunkData> _parsingStack;
-    const Ref<EnterFrameManager> _enterFrame = make<EnterFrameManager>(5, Callable<>(this, &DynamicMapDataModel::parseNext));
+    const Ref<EnterFrameManager> _enterFrame =
+        make<EnterFrameManager>(5, Callable<>(this, &DynamicMapDataModel::parseNext));
     Timer _refreshTimer{this, &DynamicMapDataModel::refreshVisibleChunksAndResetRefreshDelay};
 
     Ref<LootedFarmtowns> _farmtownsWithRunningClaimCooldowns;

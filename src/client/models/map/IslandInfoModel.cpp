@@ -4,6 +4,7 @@
 
 #include "models/town/ResourcesVo.h"
 #include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 

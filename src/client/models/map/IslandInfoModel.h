@@ -40,7 +40,9 @@ public:
     void getIslandInfoData(int id);
 
 private:
-    void onIslandInfoData(Json result, int islandId) { _islandInfoData->dispatch(IslandInfoVo::parse(result, islandId)); }
+    void onIslandInfoData(Json result, int islandId) {
+        _islandInfoData->dispatch(IslandInfoVo::parse(result, islandId));
+    }
 
     Inject<IslandInfoDataSignal> _islandInfoData;
 };

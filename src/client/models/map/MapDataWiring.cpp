@@ -1,9 +1,9 @@
 #include "foundation/Wiring.h"
 #include "models/map/DynamicMapDataModel.h"
-#include "models/map/MapExtraInfoModel.h"
-#include "models/reports/ReportModel.h"
 #include "models/map/IslandInfoModel.h"
+#include "models/map/MapExtraInfoModel.h"
 #include "models/map/PlayerCitySkins.h"
+#include "models/reports/ReportModel.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {

@@ -30,7 +30,8 @@ void MapExtraInfoModel::removeEntriesByReportIds(const std::vector<int>& reportI
     _updateSignal.dispatch();
 }
 
-std::map<int, Ref<IMapIconData>> MapExtraInfoModel::getCurrentTownStates(int currentTimeInSec, const MapSettingsData& mapSettings) const {
+std::map<int, Ref<IMapIconData>> MapExtraInfoModel::getCurrentTownStates(int currentTimeInSec,
+                                                                         const MapSettingsData& mapSettings) const {
     std::map<int, Ref<IMapIconData>> icons;
     for (MapExtraInfo& attack : records())
         if (attack.finishedAtInSec > currentTimeInSec && mapSettings.isShowingType(attack.iconType))

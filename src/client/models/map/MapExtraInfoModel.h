@@ -23,7 +23,8 @@ public:
     void update(Json record) override;
 
     void removeEntriesByReportIds(const std::vector<int>& reportIds);
-    std::map<int, Ref<IMapIconData>> getCurrentTownStates(int currentTimeInSec, const MapSettingsData& mapSettings) const;
+    std::map<int, Ref<IMapIconData>> getCurrentTownStates(int currentTimeInSec,
+                                                          const MapSettingsData& mapSettings) const;
 };
 
 }  // namespace korvadia

@@ -2,6 +2,7 @@
 
 #include "models/map/MapSignals.h"
 #include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 

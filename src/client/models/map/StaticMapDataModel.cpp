@@ -50,7 +50,8 @@ void StaticMapDataVO::setIslands(std::string_view records) {
 }
 
 std::uint32_t StaticMapDataVO::getTile(int column, int row) const {
-    return readWord(std::string_view(tileInfos).substr(BYTES_PER_TILE * (std::size_t(row) * tilesPerRowAndColumn + column)));
+    return readWord(
+        std::string_view(tileInfos).substr(BYTES_PER_TILE * (std::size_t(row) * tilesPerRowAndColumn + column)));
 }
 
 const IslandInfo* StaticMapDataVO::getIsland(int column, int row) const {

@@ -23,7 +23,7 @@ struct StaticMapDataVO : Counted {
     static constexpr int BYTES_PER_TILE = 6;
 
     void setTiles(std::string tiles);
-    void setIslands(std::string_view records);  // throws a std::runtime_error unless they are whole
+    void setIslands(std::string_view records);         // throws a std::runtime_error unless they are whole
     std::uint32_t getTile(int column, int row) const;  // its value
     // By the tile that holds its centre; none: there is no island's centre.
     const IslandInfo* getIsland(int column, int row) const;

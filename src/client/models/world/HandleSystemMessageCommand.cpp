@@ -1,9 +1,9 @@
 #include "models/world/HandleSystemMessageCommand.h"
 
+#include "models/map/DynamicMapDataModel.h"
 #include "models/town/TownModel.h"
 #include "server/GameWorldModel.h"
 #include "server/sync/NotificationVO.h"
-#include "models/map/DynamicMapDataModel.h"
 
 namespace korvadia {
 
