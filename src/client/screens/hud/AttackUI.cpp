@@ -42,7 +42,7 @@ void AAttackUI::follow(bool& condition, bool value) {
 void AAttackUI::startAnimation() {
     set_visible(true);
     if (get_isPulsing()) return;
-    _pulsing->set_alpha(0);
+    _pulsing->set_alpha(0.3);  // never so faint that the two icons look alike
     const auto pulse = make<Tween>(_pulsing, 0.9, ease::quadraticInOut);
     pulse->fade(1);
     pulse->repeatCount = 0;
