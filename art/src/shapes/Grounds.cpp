@@ -98,13 +98,11 @@ void sheet(Painter& p, const Layer& layer) {
     const Color paper = layer.color(bone);
     const double w = p.width, h = p.height;
     Canvas sheet = p.canvas.empty();
-    sheet.roundRect(1.5, 1, w - 3, h - 4, w * 0.06)
-        .fillRound(lighter(paper, 0.5), darker(paper, 0.16), w * 0.4, h * 0.35, w * 0.9);
-    sheet.grain(hex(0x8a5a2c), 0.5, 0.5, 2.5);
+    sheet.roundRect(1.5, 1, w - 3, h - 4, w * 0.06).fill(paper);
     const double edge = layer.number("edge", 2);
     if (edge > 0)
         sheet.roundRect(1.5 + edge / 2, 1 + edge / 2, w - 3 - edge, h - 4 - edge, w * 0.055)
-            .stroke(layer.color("line", hex(0x6b4222)), edge);
+            .stroke(layer.color("line", glaze), edge);
     p.canvas.paintWithShadow(sheet, {1.5, 2, 0.45});
     p.look = lightFigure(0.72, glaze);
 }

@@ -5,16 +5,16 @@
 
 namespace korvadia {
 
-// Both yellow and black letters stand on this paper, and have to be read.
-static Ref<DisplayObject> tannedPaper() {
+// Dark as glaze: the letters on it are light ones.
+static Ref<DisplayObject> glazedPaper() {
     const auto paper = make<AssetLoadedTileImage>("subscreen_background_fill");
-    paper->set_color(0x96684A);
+    paper->set_color(0x3E2F2C);
     return paper;
 }
 
 SimpleBackground::SimpleBackground(Point inset)
     : _inset(inset),
-      _layers{add(tannedPaper()), add<AssetLoadedScale9Image>("subscreen_background_inner_shadow"),
+      _layers{add(glazedPaper()), add<AssetLoadedScale9Image>("subscreen_background_inner_shadow"),
               add<AssetLoadedImage>("subscreen_background_left_right_shadow"),
               add<AssetLoadedImage>("subscreen_background_content_shadow")} {
     set_isQuickHitArea(true);
