@@ -4,6 +4,7 @@
 
 // The kind of a world. Its settings may name any feature flag, and the end-game:
 //     {"heroes_enabled": false, "casual_world": true, "end_game": "world_wonder"}
+// "untold" lists keys that its initial data lack.
 namespace korvadia::practice {
 
 std::string endGameOf(World& world);  // "olympus", "world_wonder", "domination" or "none"

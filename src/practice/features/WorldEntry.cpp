@@ -108,6 +108,8 @@ json::value initialData(const Visit& visit) {
         if (feature->initialData) feature->initialData(visit, data);
     visit.session.lastNotice = visit.world.lastNotice();
     visit.world.complaints().check("initial data", initialDataShape(), data);
+    if (const json::value* untold = visit.world.settings().if_contains("untold"))
+        for (const json::value& key : untold->as_array()) data.erase(key.as_string());
     return data;
 }
 

@@ -1,6 +1,6 @@
-#include "messages/LogoutSignals.h"
 #include "models/agora/BlessedTownModel.h"
 #include "models/gods/PlayerArtifactLevels.h"
+#include "models/heroes/PlayerHeroesModel.h"
 #include "models/olympus/AllianceCommands.h"
 #include "models/olympus/OlympusStatusModel.h"
 #include "models/olympus/OlympusTemples.h"
@@ -13,6 +13,7 @@
 #include "models/villages/AttackSpotModel.h"
 #include "models/villages/BattlepointsModel.h"
 #include "models/villages/FarmtownRelationsModel.h"
+#include "models/villages/UpdatableFarmtownModel.h"
 #include "models/wonders/WondersModel.h"
 #include "practice/EndGames.h"
 #include "practice/IslandQuests.h"
@@ -22,6 +23,7 @@
 #include "practice/Villages.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
+#include "support/BareWorld.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
@@ -71,17 +73,10 @@ protected:
     }
     void leaveForAnEmptyWorld() {
         const int town = townId(0);
-        const std::string market = settings.language;
-        servers().visit(market + "2", [](World& world) {
-            world.settings()["end_game"] = "none";
-            world.settings()["battlepoint_villages"] = false;
-            world.add("players", {{"id", 1001}, {"name", "Newcomer"}});
-            practice::foundTown(world, 1001, {});
-        });
-        get<SwitchWorldSignal>().dispatch(market + "2");
-        pass(20);
-        ASSERT_EQ(get<PlayerModel>().get_playerCredentials()->worldId, market + "2");
+        switchToABareWorld(game());
         EXPECT_THAT(namesOfHeld(town), testing::IsEmpty());
+        EXPECT_THAT(get<FarmtownRelationsModel>().get_farmTownRelations(), testing::IsEmpty());
+        EXPECT_EQ(get<UpdatableFarmtownModel>().getCurrentElementNumber(), 0);
         takeCalls();
         pass(3600);
         EXPECT_EQ(polls(), 1);  // the server's midnight falls into this hour
@@ -114,6 +109,13 @@ TEST_F(LivingWorld, GoesOnWhileNobodyTaps) {
     EXPECT_EQ(polls(), 1);
     EXPECT_THAT(get<TradesModel>().getTradesForTown(townId(2)), testing::IsEmpty());
     EXPECT_NEAR(wood(), before + trade->resources->get_wood(), 2);
+
+    const auto hero = [&] { return get<PlayerHeroesModel>().getPlayerHeroByType("anysia"); };
+    passUntil(hero()->curedAtInSeconds - 1);
+    takeCalls();
+    pass(20);
+    EXPECT_EQ(polls(), 1);
+    EXPECT_EQ(hero()->curedAtInSeconds, 0);
 
     const auto growing = village([](auto& one) { return one.upgradeFinishedAtInSec > 0; });
     passUntil(growing->upgradeFinishedAtInSec - 1);
@@ -174,6 +176,16 @@ TEST_F(LivingWorld, RaisesTheTemplesOfItsAge) {
         EXPECT_GE(std::min(temple->island_x, temple->island_y), 100);
         EXPECT_EQ(get<OlympusTemples>().getTempleAtPosition(temple->island_x, temple->island_y), temple);
     }
+}
+
+class LeftWorld : public LivingWorld, public testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(LivingWorld, LeftWorld, testing::Values("empire", "classic"));
+
+TEST_P(LeftWorld, IsGoneAtTheLogout) {
+    enter(GetParam());
+    const int town = townId(0);
+    play("logout");
+    EXPECT_THAT(namesOfHeld(town), testing::IsEmpty());
 }
 
 TEST_F(LivingWorld, AnEmpireStaysBehind) {

@@ -1,4 +1,3 @@
-#include "messages/LogoutSignals.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/benefits/BenefitsCollection.h"
@@ -25,10 +24,10 @@
 #include "practice/Player.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
-#include "server/sync/InitialDataReceivers.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
+#include "support/BareWorld.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
@@ -212,17 +211,19 @@ TEST_F(Holdings, NothingGoesWithHimIntoAWorldThatTellsNothing) {
     pass(1);
     EXPECT_THAT(answers(), Each(Pair(_, Gt(0))));
 
+    switchToABareWorld(game());
+    EXPECT_THAT(answers(), Each(Pair(_, 0)));
+    EXPECT_TRUE(asksBefore("extend_power"));
+}
+
+TEST_F(Holdings, NothingIsLeftAfterTheLogout) {
+    using testing::_, testing::Each, testing::Pair;
+    enter("empire");
+    get<ReportModel>().updateReportsData();
+    pass(1);
     play("logout");
     EXPECT_THAT(answers(), Each(Pair(_, 0)));
     EXPECT_EQ(get<PlayerModel>().playerId, -1);
-
-    int polls = 0;
-    get<DoDummyFetchSignal>().add(this, [&] { ++polls; });
-    get<InitialDataReceivers>().initialize(JsonValue::parse(R"({"feature_flags": {}, "player": {"id": 7}})"));
-    get<HeartbeatModel>().startHeartbeat();
-    pass(3600);
-    EXPECT_THAT(answers(), Each(Pair(_, 0)));
-    EXPECT_EQ(polls, 0);
 }
 
 TEST_F(Holdings, AHintStaysOffAfterARestartButNotWhileItIsUnknown) {

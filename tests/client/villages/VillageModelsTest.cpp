@@ -5,6 +5,7 @@
 #include "models/villages/AttackSpotModel.h"
 #include "models/villages/AttackSpotSwitchStateCommand.h"
 #include "models/villages/FarmtownRelationsModel.h"
+#include "server/sync/NotificationPollingService.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {
@@ -22,6 +23,22 @@ TEST_F(ToldWorld, ARelationIsFoundByItsVillageWhileItIsHeld) {
     remove("FarmTownPlayerRelation", 1);
     EXPECT_EQ(relations.getFarmtownLevelByFarmtownId(11), 0);
     EXPECT_EQ(relations.getFarmtownLevelByFarmtownId(12), 1);
+}
+
+TEST_F(ToldWorld, AnUpgradeIsPolledForUnlessTheServerHasEndedIt) {
+    const std::string upgrading = R"({"id":1,"farm_town_id":11,"expansion_at":1700000010})";
+    int polls = 0;
+    get<DoDummyFetchSignal>().add(&ear, [&] { ++polls; });
+    for (const bool hasEnded : {true, false}) {
+        get<HeartbeatModel>().setServerTimeFromUnixTimestamp(NOW);
+        enter(R"({"farm_town_player_relations":[)" + upgrading + "]}");
+        get<HeartbeatModel>().setServerTimeFromUnixTimestamp(NOW + 10);  // an answer comes just before the beat
+        change("FarmTownPlayerRelation", hasEnded ? R"({"id":1,"farm_town_id":11})" : upgrading);
+        get<HeartbeatModel>().startHeartbeat();
+        loop.advance(3000);
+        EXPECT_EQ(polls > 0, !hasEnded);
+        leave();
+    }
 }
 
 TEST_F(ToldWorld, TheCampOpensTheScreenOfItsState) {

@@ -1,6 +1,6 @@
 #include "models/gods/DataPowers.h"
 #include "models/happenings/ILargeIconHappening.h"
-#include "models/inventory/PowerInventoryItem.h"
+#include "models/inventory/InventoryItems.h"
 #include "stage/Markup.h"
 #include "support/GameTest.h"
 #include "ui/buttons/KorvaButtonWithDisabledStateTouchHandler.h"
@@ -178,9 +178,10 @@ TEST_F(SmallWidgets, TwoTabsSwitchUnlessOneIsInaccessible) {
 TEST_F(SmallWidgets, OnlyUnitsOfTheInventoryShowTheirPopulation) {
     auto* info = put<PowerInfoDisplay>();
     info->set_width(600);
-    const auto riders = DataPowers::getNewInstance(
-        "unit_training_boost", JsonValue::parse(R"({"configuration": {"type": "rider", "amount": 5, "level": 2}})"));
-    info->set_powerData(make<PowerInventoryItem>(riders));
+    const auto record = JsonValue::parse(
+        R"({"power_id": "unit_training_boost", "configuration": {"type": "rider", "amount": 5, "level": 2}})");
+    const auto riders = DataPowers::getNewInstance("unit_training_boost", record);
+    info->set_powerData(InventoryItemFactory::createItem(record));
     see("30 (3)");
     shot("power-info");
     info->set_powerData(make<StashablePower>(riders));

@@ -1,24 +1,10 @@
 #include "models/happenings/HappeningModel.h"
 
-#include "core/JsonValue.h"
-#include "foundation/CtraceHelper.h"
+#include "models/benefits/Benefit.h"
 #include "models/happenings/DataHappeningsFactory.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
-
-namespace {
-
-JsonValue paramsOfHappening(Json entry) {
-    try {
-        return JsonValue::parse(entry["params"].text());
-    } catch (const JsonError&) {
-        CtraceHelper::addTrace("The parameters of event " + entry["id"].text() + " can't be read");
-        return {};
-    }
-}
-
-}  // namespace
 
 void HappeningModel::initialize(Json initialData) {
     reset();
@@ -36,12 +22,13 @@ void HappeningModel::reset() {
 }
 
 Ref<ILargeIconHappening> HappeningModel::parseHappening(Json entry) const {
-    if (entry["benefit_type"].text() != "largeicon") return nullptr;
-    const JsonValue params = paramsOfHappening(entry);
+    const auto benefit = Benefit::parse(entry);
+    if (!benefit || !benefit->isLargeIcon()) return nullptr;
+    const Json params = benefit->params;
     if (params["skin"].isText() && params["skin"].text().empty()) return nullptr;
     const auto happening = _factory->createHappening(params["type"].text());
     if (!happening) return nullptr;
-    happening->setHappeningTime(entry["start"].number() * 1000, entry["duration"].number() * 1000);
+    happening->setHappeningTime(benefit->start * 1000, (benefit->endTimeSec - benefit->start) * 1000);
     happening->skin = params["skin"].text();
     happening->type = params["type"].text();
     return happening;

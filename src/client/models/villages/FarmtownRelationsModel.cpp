@@ -22,6 +22,7 @@ void FarmtownRelationsModel::update(Json record) {
 }
 
 void FarmtownRelationsModel::deleteModel(Json deletion) {
+    if (const auto relation = get(deletion["deleted_id"].text())) stopWaitingFor(*relation);
     forget(deletion["deleted_id"].text());
     BaseUpdatableModel::deleteModel(deletion);
 }
@@ -59,15 +60,19 @@ Ref<FarmtownRelation> FarmtownRelationsModel::parseData(Json raw) {
     const double now = _heartbeat->get_currentServertime();
     checkClaim(*relation, toInt(now / 1000));
     if (relation->farmtownId > 0 && relation->isFarmtownUpgradeInProgress(now)) _timables->addTimable(*relation);
+    if (relation->upgradeFinishedAtInSec == 0) stopWaitingFor(*relation);  // one that is just due still needs its poll
     return _byVillage[relation->farmtownId] = relation;
 }
 
 // Before a record goes or is replaced.
 void FarmtownRelationsModel::forget(std::string_view recordId) {
     const auto relation = get(recordId);
-    if (!relation || relation != getFarmtownRelationByFarmtownId(relation->farmtownId)) return;
-    _byVillage.erase(relation->farmtownId);
-    if (relation->farmtownId > 0) _timables->removeTimable(*relation);
+    if (relation && relation == getFarmtownRelationByFarmtownId(relation->farmtownId))
+        _byVillage.erase(relation->farmtownId);
+}
+
+void FarmtownRelationsModel::stopWaitingFor(const FarmtownRelation& relation) {
+    if (relation.farmtownId > 0) _timables->removeTimable(relation);
 }
 
 // Whether its readiness has changed.

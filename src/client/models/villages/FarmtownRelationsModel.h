@@ -35,6 +35,7 @@ public:
 private:
     Ref<FarmtownRelation> parseData(Json raw) override;
     void forget(std::string_view recordId);
+    void stopWaitingFor(const FarmtownRelation& relation);
     bool checkClaim(FarmtownRelation& relation, int second);
     void onHeartbeat(double serverTimeMs);
 

@@ -1,6 +1,6 @@
 #include "widgets/powers/PowerIcon.h"
 
-#include "models/inventory/PowerInventoryItem.h"
+#include "models/inventory/InventoryItems.h"
 
 namespace korvadia {
 

@@ -1,6 +1,6 @@
 #include "widgets/powers/PowerInfoDisplay.h"
 
-#include "models/inventory/PowerInventoryItem.h"
+#include "models/inventory/InventoryItems.h"
 #include "models/units/UnitsHelper.h"
 
 namespace korvadia {
