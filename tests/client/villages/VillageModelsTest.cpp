@@ -1,5 +1,6 @@
 #include "messages/NavigationObject.h"
 #include "models/trade/PhoenicianTraderDataVO.h"
+#include "models/trade/PhoenicianTraderModel.h"
 #include "models/trade/TradesModel.h"
 #include "models/units/UnitsHelper.h"
 #include "models/villages/AttackSpotModel.h"
@@ -89,6 +90,15 @@ TEST_F(ToldWorld, TradesAreSeenFromTheTownThatListsThem) {
     };
     EXPECT_THAT(others(7), testing::ElementsAre("Gold Exchange", "Figs", "Five"));
     EXPECT_THAT(others(5), testing::ElementsAre("Seven"));
+}
+
+TEST_F(ToldWorld, TheMerchantStaysUntilARecordNamesAnotherPlace) {
+    enter(R"({"phoenician_salesman":{"current_town_id":5}})");
+    const auto& merchant = get<PhoenicianTraderModel>();
+    change("PhoenicianSalesman", R"({"id":1})");
+    EXPECT_TRUE(merchant.isInTown(5));
+    change("PhoenicianSalesman", R"({"current_town_id":null})");
+    EXPECT_FALSE(merchant.isInTown(5));
 }
 
 TEST(Merchant, OffersResourcesThenUnits) {

@@ -1,6 +1,5 @@
 #include "widgets/promotion/BluePromotionBanner.h"
 
-#include "foundation/texts/StringCropper.h"
 #include "ui/captions/IconWithText.h"
 
 namespace korvadia {
@@ -22,7 +21,7 @@ BluePromotionBanner::BluePromotionBanner() : LayoutGroup(make<AnchorLayout>()) {
     set_height(_picture->get_height());
     _background->anchor().sides(0).bottom(0);
     _picture->anchor().right(0).bottom(0);
-    _title->anchor().left(scaled(20)).bottom(0, _background);
+    _title->anchor().left(scaled(20)).right(scaled(10), _picture).bottom(0, _background);
     _features->anchor().left(scaled(20)).right(0, _picture).centerY(-scaled(2), _background);
     on(TOUCH, this, &BluePromotionBanner::onTouch);
 }
@@ -30,7 +29,7 @@ BluePromotionBanner::BluePromotionBanner() : LayoutGroup(make<AnchorLayout>()) {
 void BluePromotionBanner::set_advisorData(const StaticAdvisorData& advisor) {
     _advisorType = advisor.advisorType;
     _picture->set_textureName("promotion_banner_" + _advisorType);
-    invalidate(DATA);
+    _title->set_text(callToActivate(_advisorType));
     _features->removeChildren(true);
     for (const AdvisorFeatureVo& feature : advisor.features) {
         if (_features->numChildren() == MAX_FEATURE_ITEM_COUNT) break;
@@ -39,16 +38,6 @@ void BluePromotionBanner::set_advisorData(const StaticAdvisorData& advisor) {
         item->set_iconSize(scaled(36));
         item->set_text(feature.get_bannerDescription());
     }
-}
-
-void BluePromotionBanner::draw() {
-    if (isInvalid(DATA | SIZE)) {
-        const double roomBesideHead = get_width() - _picture->get_width() + scaled(60);
-        _title->set_text(callToActivate(_advisorType));
-        StringCropper::crop(*_title, roomBesideHead,
-                            {.minLettersToKeep = StringCropper::ANY, .maxFontSizeReduction = 8});
-    }
-    LayoutGroup::draw();
 }
 
 void BluePromotionBanner::onTouch(const Touches& touches) {

@@ -20,9 +20,6 @@ public:
 
     Ref<NavigationChain> backNavigationTarget;  // where the advisors' screen leads back to
 
-protected:
-    void draw() override;
-
 private:
     void onTouch(const Touches& touches);
 
@@ -31,7 +28,7 @@ private:
 
     AssetLoadedImage* _background = add<AssetLoadedImage>("promotion_banner_background");
     AssetLoadedImage* _picture = add<AssetLoadedImage>("promotion_banner_commander");
-    Label* _title = add<Label>("", "TRAJAN YELLOW_TEXT MEDIUM_TEXT BLACK_GLOW MEDIUM_GLOW");
+    Label* _title = add<Label>("", "TRAJAN YELLOW_TEXT MEDIUM_TEXT BLACK_GLOW MEDIUM_GLOW MULTILINE");
     LayoutGroup* _features = add<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}));
 };
 
