@@ -43,7 +43,7 @@ private:
 
 namespace {
 
-constexpr int PICTURE_AREA_HEIGHT = 118, ADVISORS_WIDTH = 180, BANDEROLE_HEIGHT = 14;
+constexpr int PICTURE_AREA_HEIGHT = 118, ADVISORS_WIDTH = 190, BANDEROLE_HEIGHT = 14;
 
 // The ribbon of the screens' buttons, as a thin edge.
 void placeBanderole(Control& ribbon, double y, double width) {
@@ -60,7 +60,7 @@ PromotionFrame::PromotionFrame(std::string_view advisorType)
     : _advisorType(advisorType),
       _topBanderole(_content->add<Scale3TiledImageContainer>()),
       _bottomBanderole(_content->add<Scale3TiledImageContainer>()) {
-    _background->set_alpha(0.8);
+    _background->set_alpha(0.5);
     _content->set_touchable(false);
     _content->set_visible(false);
     _header->add<AssetLoadedImage>("subscreen_gold_icon");
@@ -75,12 +75,9 @@ void PromotionFrame::draw() {
     const double bottom = std::max<double>(scaled(PICTURE_AREA_HEIGHT), placeLines(ribbon + _paddings.top));
     const double height = bottom + ribbon;
 
-    // the picture ends before the lines, whose light letters can't be read on it
-    const double panel = _paddings.left + scaled(ADVISORS_WIDTH - 10), scale = bottom / _picture->localBounds().height;
-    _picture->set_scale(scale);
-    _picture->set_x(std::min(0.0, panel * (1 - scale) / 2));
+    _picture->set_scale(bottom / _picture->localBounds().height);
     _pictureArea->set_y(toInt(ribbon / 2));
-    _pictureArea->set_clip(Rect{0, 0, panel, bottom});
+    _pictureArea->set_clip(Rect{0, 0, width, bottom});
     placeBanderole(*_topBanderole, 0, width);
     placeBanderole(*_bottomBanderole, bottom, width);
     _arrow->set_y(centredIn(height, _arrow->get_height()));
