@@ -1,10 +1,12 @@
 #include "practice/Town.h"
 
 #include <algorithm>
+#include <cmath>
 #include <set>
 
 #include "practice/Refusal.h"
 #include "practice/rules/Units.h"
+#include "practice/Player.h"
 
 namespace korvadia::practice {
 namespace {
@@ -14,8 +16,14 @@ constexpr struct {
     const char* building;
 } producers[] = {{"wood", "lumber"}, {"stone", "stoner"}, {"iron", "ironer"}};
 
-std::int64_t hourly(const World& world, const Record& town, std::string_view building) {
-    return std::int64_t(productionOf(levelOf(town, building)) * world.speed());
+Seconds merchantsEnd(World& world, const Record& town) {
+    const Record* owner = world.find("players", whole(town, "player_id"));
+    return owner ? advisorEnd(*owner, "trader") : 0;
+}
+
+double hourly(World& world, const Record& town, std::string_view building, bool hasMerchant) {
+    const double plain = productionOf(levelOf(town, building)) * world.speed() * (hasMerchant ? MERCHANTS_YIELD : 1);
+    return std::trunc(world.find("militias", whole(town, "id")) ? plain / 2 : plain);
 }
 
 }  // namespace
@@ -56,9 +64,12 @@ Record& countResources(World& world, Record& town) {
     const double limit = storageOf(levelOf(town, "storage"));
     town["counted_at"] = world.now();
     Record& resources = part(town, "resources");
-    for (const auto& [resource, building] : producers)
-        resources[resource] =
-            std::min(limit, number(resources, resource) + double(hourly(world, town, building)) / 3600 * elapsed);
+    const double withMerchant = std::clamp(double(merchantsEnd(world, town) - since), 0.0, elapsed);
+    for (const auto& [resource, building] : producers) {
+        const double made = hourly(world, town, building, true) / 3600 * withMerchant +
+                            hourly(world, town, building, false) / 3600 * (elapsed - withMerchant);
+        resources[resource] = std::min(limit, number(resources, resource) + made);
+    }
     return resources;
 }
 
@@ -88,7 +99,7 @@ Record townRecord(World& world, Record& town) {
     const json::value* god = town.if_contains("god");
 
     Record production;
-    for (const auto& [resource, building] : producers) production[resource] = hourly(world, town, building);
+    for (const auto& [resource, building] : producers) production[resource] = std::int64_t(hourly(world, town, building, merchantsEnd(world, town) > world.now()));
     return {{"id", whole(town, "id")},
             {"name", text(town, "name")},
             {"points", pointsOf(town)},

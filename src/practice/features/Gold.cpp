@@ -2,6 +2,7 @@
 #include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/rules/Prices.h"
+#include "practice/Town.h"
 
 namespace korvadia::practice {
 
@@ -72,6 +73,7 @@ void goldData(const Visit& visit, Record& data) {
 }  // namespace
 
 void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds until) {
+    for (const Id town : world.townsOf(whole(player, "id"))) countResources(world, *world.find("towns", town));
     part(part(player, "advisors"), advisor)["ends_at"] = until;
     world.changed(whole(player, "id"), "PremiumFeatures", whole(player, "id"), advisorEnds(player));
 }

@@ -1,8 +1,10 @@
 #include "practice/Town.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "practice/Feature.h"
+#include "practice/Player.h"
 
 namespace korvadia::practice {
 namespace {
@@ -44,7 +46,7 @@ json::value productionByLevel(const Visit& visit, const char* building) {
     for (int level = 1; level <= buildingRule(building)->maxLevel; ++level) {
         const double production = productionOf(level) * visit.world.speed();
         normal[std::to_string(level)] = std::to_string(int(production));
-        premium[std::to_string(level)] = std::to_string(int(production * 1.3));
+        premium[std::to_string(level)] = std::to_string(int(production * MERCHANTS_YIELD));
     }
     return {
         {"current_level", levelOf(visit.town(), building)}, {"production", normal}, {"production_premium", premium}};
@@ -54,10 +56,12 @@ json::value lumberData(const Visit& visit) { return productionByLevel(visit, "lu
 json::value stonerData(const Visit& visit) { return productionByLevel(visit, "stoner"); }
 json::value ironerData(const Visit& visit) { return productionByLevel(visit, "ironer"); }
 
+int militiaOf(const Record& town) { return militiaOfFarmLevel * std::min(25, levelOf(town, "farm")); }
+
 json::value farmData(const Visit& visit) {
     const Population people = populationOf(visit.world, visit.town());
     const Record* militia = visit.world.find("militias", whole(visit.town(), "id"));
-    const int strength = militiaOfFarmLevel * levelOf(visit.town(), "farm");
+    const int strength = militiaOf(visit.town());
     return {{"current_population", people.used},
             {"current_max_population", people.max},
             {"militia_per_farm_level_default", militiaOfFarmLevel},
@@ -75,17 +79,32 @@ json::value callMilitia(const Visit& visit) {
     const Seconds until = visit.world.now() + visit.world.lasting(militiaTime);
     const Record& units = visit.world.add("units", {{"home_town_id", town},
                                                     {"current_town_id", town},
-                                                    {"militia", militiaOfFarmLevel * levelOf(visit.town(), "farm")}});
+                                                    {"militia", militiaOf(visit.town())}});
+    countResources(visit.world, visit.town());
     visit.world.add("militias", {{"id", town}, {"until", until}, {"units_id", whole(units, "id")}});
     tellUnits(visit.world, units);
+    tellTown(visit.world, visit.town());
     return farmData(visit);
 }
 
 void dismissMilitia(World& world, Id town) {
     const Id units = whole(world.table("militias").at(town), "units_id");
+    Record* const home = world.find("towns", town);
+    if (home) countResources(world, *home);
     world.table("militias").erase(town);
     world.table("units").erase(units);
-    if (const Record* home = world.find("towns", town)) world.gone(whole(*home, "player_id"), "Units", units);
+    if (!home) return;
+    world.gone(whole(*home, "player_id"), "Units", units);
+    tellTown(world, *home);
+}
+
+// The towns' production changes when the merchant comes or goes.
+void followMerchant(const Visit& visit) {
+    const bool isHired = hasAdvisor(visit.world, visit.player, "trader");
+    const bool wasHired = visit.player.emplace("had_merchant", isHired).first->value().as_bool();
+    if (isHired == wasHired) return;
+    visit.player["had_merchant"] = isHired;
+    for (const Id town : visit.world.townsOf(visit.playerId())) tellTown(visit.world, *visit.world.find("towns", town));
 }
 
 json::value storageData(const Visit& visit) {
@@ -100,8 +119,8 @@ json::value storageData(const Visit& visit) {
                   {"current_storage_volume", storageOf(level)},
                   {"current_hide_volume", protectedAt(level)},
                   {"next_level", next},
-                  {"next_storage_volume", storageOf(next)},
-                  {"next_hide_volume", protectedAt(next)}};
+                  {"next_storage_volume", next ? storageOf(next) : 0},
+                  {"next_hide_volume", next ? protectedAt(next) : 0}};
     Record stored;
     for (const auto& [resource, amount] : resources) {
         const std::int64_t held = whole(resources, resource);
@@ -114,6 +133,16 @@ json::value storageData(const Visit& visit) {
     return result;
 }
 
+// The last five, the newest first.
+json::array spyReportsOf(World& world, const Record& town) {
+    json::array reports;
+    for (const auto& [id, report] : world.table("reports") | std::views::reverse)
+        if (reports.size() < 5 && text(report, "type") == "espionage" && whole(report, "town_id") == whole(town, "id"))
+            reports.push_back({{"id", id}, {"status", text(report, "status", "new")}, {"subject", text(report, "subject")},
+                               {"timestamp", whole(report, "created_at")}, {"type", "espionage"}});
+    return reports;
+}
+
 json::value hideData(const Visit& visit) {
     const std::int64_t stored = whole(visit.town(), "hidden_iron");
     const std::int64_t room = hideOf(levelOf(visit.town(), "hide"));
@@ -121,7 +150,7 @@ json::value hideData(const Visit& visit) {
     return {{"iron_stored", stored},
             {"max_hide_storage", room},
             {"max_iron_to_store", room < 0 ? silver : std::min(silver, room - stored)},
-            {"last_espionage_reports", json::array()}};
+            {"last_espionage_reports", spyReportsOf(visit.world, visit.town())}};
 }
 
 json::value storeIron(const Visit& visit) {
@@ -134,10 +163,11 @@ json::value storeIron(const Visit& visit) {
     return nullptr;
 }
 
+// A town keeps its "battles": four counts of units by their ids.
 json::value wallData(const Visit& visit) {
-    return {{"current_level", levelOf(visit.town(), "wall")},
-            {"all_losses_and_kills",
-             {{"def_losses", Record()}, {"def_kills", Record()}, {"att_losses", Record()}, {"att_kills", Record()}}}};
+    Record& battles = part(visit.town(), "battles");
+    for (const char* count : {"def_losses", "def_kills", "att_losses", "att_kills"}) part(battles, count);
+    return {{"current_level", levelOf(visit.town(), "wall")}, {"all_losses_and_kills", battles}};
 }
 
 void townsData(const Visit& visit, Record& data) {
@@ -187,6 +217,6 @@ constexpr Due townDues[] = {
 
 }  // namespace
 
-extern const Feature townFeature{.calls = townCalls, .dues = townDues, .initialData = townsData};
+extern const Feature townFeature{.calls = townCalls, .dues = townDues, .initialData = townsData, .keepUp = followMerchant};
 
 }  // namespace korvadia::practice

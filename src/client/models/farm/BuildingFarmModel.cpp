@@ -2,8 +2,6 @@
 
 #include "messages/SoundSignal.h"
 #include "models/farm/FarmData.h"
-#include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -23,15 +21,11 @@ Ref<FarmData> FarmData::parse(Json raw) {
 }
 
 void BuildingFarmModel::getFarmData() {
-    apiService->doApiCall(ApiRequest("ApiBuildingFarm", "getData")
-                              .onSuccess(this, &BuildingFarmModel::onFarmData)
-                              .onFailure(this, &BuildingFarmModel::onApiRequestFail));
+    ask(ApiRequest("ApiBuildingFarm", "getData"), {this, &BuildingFarmModel::onFarmData});
 }
 
 void BuildingFarmModel::requestMilitia() {
-    apiService->doApiCall(ApiRequest("ApiBuildingFarm", "requestMilitiaAndReturnData")
-                              .onSuccess(this, &BuildingFarmModel::onMilitiaCalled)
-                              .onFailure(this, &BuildingFarmModel::onApiRequestFail));
+    ask(ApiRequest("ApiBuildingFarm", "requestMilitiaAndReturnData"), {this, &BuildingFarmModel::onMilitiaCalled});
 }
 
 void BuildingFarmModel::onFarmData(Json result) { _farmData->dispatch(FarmData::parse(result)); }

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "server/sync/BaseModel.h"
+#include "models/buildings/BuildingReader.h"
 
 namespace korvadia {
 
 class FarmDataSignal;
 class SoundSignal;
 
-class BuildingFarmModel : public BaseModel {
+class BuildingFarmModel : public BuildingReader {
 public:
     void getFarmData();
     void requestMilitia();

@@ -11,17 +11,27 @@ BuildingHideModel::BuildingHideModel() = default;
 BuildingHideModel::~BuildingHideModel() = default;
 void BuildingHideModel::dispose() { selectedEspionageVO = nullptr; }
 
+void BuildingHideModel::reset() {
+    BuildingReader::reset();
+    dispose();
+    _isStoring = false;
+}
+
 void BuildingHideModel::updateHideData() {
-    apiService->doApiCall(ApiRequest("ApiBuildingHide", "getData")
-                              .onSuccess(this, &BuildingHideModel::onHideData)
-                              .onFailure(this, &BuildingHideModel::onApiRequestFail));
+    ask(ApiRequest("ApiBuildingHide", "getData"), {this, &BuildingHideModel::onHideData});
 }
 
 void BuildingHideModel::storeIron(int amount) {
+    if (std::exchange(_isStoring, true)) return;
     apiService->doApiCall(ApiRequest("ApiBuildingHide", "storeIron")
                               .with("iron_to_store", amount)
                               .onSuccess(this, &BuildingHideModel::onIronStored)
-                              .onFailure(this, &BuildingHideModel::onApiRequestFail));
+                              .onFailure(this, &BuildingHideModel::onStoringFailed));
+}
+
+void BuildingHideModel::onStoringFailed(AError& error) {
+    _isStoring = false;
+    onApiRequestFail(error);
 }
 
 void BuildingHideModel::onHideData(Json result) {
@@ -29,6 +39,7 @@ void BuildingHideModel::onHideData(Json result) {
 }
 
 void BuildingHideModel::onIronStored(Json result) {
+    _isStoring = false;
     _hideSignals->dispatch(HideSignalMap::ON_RESPONSE_SUCCESS, result);
 }
 

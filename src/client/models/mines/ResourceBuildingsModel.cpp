@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "core/Number.h"
-#include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -37,9 +35,7 @@ void ResourceBuildingsModel::getResourceBuildingData(std::string_view buildingTy
 }
 
 void ResourceBuildingsModel::getData(std::string_view apiClassName) {
-    apiService->doApiCall(ApiRequest(apiClassName, "getDataWithMaxLevel")
-                              .onSuccess(this, &ResourceBuildingsModel::onData)
-                              .onFailure(this, &ResourceBuildingsModel::onApiRequestFail));
+    ask(ApiRequest(apiClassName, "getDataWithMaxLevel"), {this, &ResourceBuildingsModel::onData});
 }
 
 void ResourceBuildingsModel::onData(Json result) { _resourceBuilding->dispatch(ResourceBuildingVO::parse(result)); }

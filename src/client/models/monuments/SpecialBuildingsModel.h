@@ -2,14 +2,14 @@
 
 #include <string>
 
-#include "server/sync/BaseModel.h"
+#include "models/buildings/BuildingReader.h"
 
 namespace korvadia {
 
 // The answer: its "level" tells whether the building stands.
 class SpecialBuildingDataSignal : public Signal<Json> {};
 
-class SpecialBuildingsModel : public BaseModel {
+class SpecialBuildingsModel : public BuildingReader {
 public:
     void getData(const std::string& buildingId);
 

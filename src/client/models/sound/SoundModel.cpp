@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/Complaint.h"
 #include "messages/LogErrorSignals.h"
 #include "models/player/PlayerSettingsModel.h"
 
@@ -80,7 +79,6 @@ void SoundModel::load(const std::string& name, Effect& effect) {
         effect.id = EffectPlayer::instance().load(fileOf(name));
         if (effect.id < 0) report(name, "the file is empty");
     } catch (const FileError& error) {
-        complain("Unknown sound: ", name);
         report(name, error.what());
     }
 }

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "models/units/DataUnits.h"
-#include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -39,9 +37,7 @@ Ref<WallDataVo> WallDataVo::parse(Json raw) {
 }
 
 void BuildingWallModel::getWallData() {
-    apiService->doApiCall(ApiRequest("ApiBuildingWall", "getData")
-                              .onSuccess(this, &BuildingWallModel::onWallData)
-                              .onFailure(this, &BuildingWallModel::onApiRequestFail));
+    ask(ApiRequest("ApiBuildingWall", "getData"), {this, &BuildingWallModel::onWallData});
 }
 
 void BuildingWallModel::onWallData(Json result) { _wallData->dispatch(WallDataVo::parse(result)); }

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Ref.h"
-#include "server/sync/BaseModel.h"
+#include "models/buildings/BuildingReader.h"
 
 namespace korvadia {
 
@@ -25,7 +25,7 @@ struct WallDataVo : Counted {
 
 class WallDataSignal : public Signal<Ref<WallDataVo>> {};
 
-class BuildingWallModel : public BaseModel {
+class BuildingWallModel : public BuildingReader {
 public:
     void getWallData();
 

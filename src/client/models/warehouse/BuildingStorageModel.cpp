@@ -2,8 +2,6 @@
 
 #include "models/town/TownVo.h"
 #include "models/warehouse/BuildingStorageVO.h"
-#include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -37,12 +35,15 @@ void BuildingStorageVO::takeAmountsOf(const TownVo& town) {
 
 BuildingStorageModel::BuildingStorageModel() = default;
 BuildingStorageModel::~BuildingStorageModel() = default;
-void BuildingStorageModel::reset() { _cached = nullptr; }
+
+void BuildingStorageModel::reset() {
+    BuildingReader::reset();
+    _cached = nullptr;
+}
 
 void BuildingStorageModel::getStorageData(bool updateCountdowns) {
-    apiService->doApiCall(ApiRequest("ApiBuildingStorage", "read")
-                              .onSuccess(this, &BuildingStorageModel::onStorageData, updateCountdowns)
-                              .onFailure(this, &BuildingStorageModel::onApiRequestFail));
+    _cached = nullptr;  // it may be another town's
+    ask(ApiRequest("ApiBuildingStorage", "read"), {this, &BuildingStorageModel::onStorageData, updateCountdowns});
 }
 
 void BuildingStorageModel::onStorageData(Json result, bool updateCountdowns) {

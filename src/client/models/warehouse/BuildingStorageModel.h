@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Ref.h"
-#include "server/sync/BaseModel.h"
+#include "models/buildings/BuildingReader.h"
 
 namespace korvadia {
 
@@ -9,7 +9,7 @@ class StorageDataSignal;
 struct BuildingStorageVO;
 struct TownVo;
 
-class BuildingStorageModel : public BaseModel {
+class BuildingStorageModel : public BuildingReader {
 public:
     BuildingStorageModel();
     ~BuildingStorageModel() override;

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "server/time/HeartbeatSignal.h"
+#include "widgets/buildings/BuildingScreen.h"
+
+namespace korvadia {
+
+class FigureLine;
+class ListTextfield;
+class ProgressBarWithText;
+struct FarmData;
+
+// The town's people, and its militia: to be enlisted, or serving.
+class BuildingFarmScreen : public BuildingScreen, public IHeartbeatClient {
+public:
+    static constexpr EventId<> REQUEST_MILITIA{"requestMilitia"};
+    static constexpr EventId<> TRIGGER_UPDATE{"triggerUpdate"};  // at every beat after the militia's end
+
+    BuildingFarmScreen();
+
+    static std::string get_militiaTitle() { return _gettext("Militias"); }
+    void set_currentFarmLevel(int level);
+    void set_serverTime(double milliseconds) { _now = milliseconds; }  // between two beats
+    void onHeartbeat(double serverTimeMs) override;
+
+private:
+    void refreshData() override;
+    void describeMilitia(const FarmData& farm);
+    double showTimeLeft(const FarmData& farm);  // gives the seconds
+
+    double _now = 0;
+    ImageWithBorder* _buildingImage;
+    FigureLine *_level, *_population, *_maxPopulation;
+    ListTextfield* _militiaDescription;
+    DisplayObject *_offer, *_service;
+    ProgressBarWithText* _progress;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,68 @@
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/farm/BuildingFarmModel.h"
+#include "models/farm/FarmData.h"
+#include "models/town/TownModel.h"
+#include "screens/farm/BuildingFarmScreen.h"
+#include "server/time/HeartbeatModel.h"
+
+namespace korvadia {
+
+class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
+    static constexpr int BEATS_AFTER_A_FAILURE = 30;
+
+    void onRegister() override {
+        _view->on(BuildingFarmScreen::REQUEST_MILITIA, this, &FarmMediator::onRequestMilitia);
+        _view->on(BuildingFarmScreen::TRIGGER_UPDATE, this, &FarmMediator::onMilitiaOver);
+        _answers->add(this, &FarmMediator::onFarmData);
+        _buildings->get_updateSignal().add(this, [this] { _view->set_currentFarmLevel(level()); });
+        _heartbeat->add(this, [this](double now) { _view->onHeartbeat(now); });
+        _activeTownChanged->add(this, &FarmMediator::reload);
+        request();
+    }
+    void request() override { _farm->getFarmData(); }
+    int level() const { return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), "farm"); }
+
+    void onFarmData(Ref<FarmData> farm) {
+        const double now = _clock->get_currentServertime();
+        if (!farm->isMilitiaActive || farm->nextMilitiaAvailableInMs > now + 1000) _hasAskedForItsEnd = false;
+        farm->currentFarmLevel = level();
+        _view->set_serverTime(now);
+        show(farm);
+    }
+
+    // The server may lag behind the countdown, or be out of reach.
+    void onMilitiaOver() {
+        if (_farm->get_isAsking() || (_farm->get_hasFailed() && ++_idleBeats < BEATS_AFTER_A_FAILURE)) return;
+        _idleBeats = 0;
+        std::exchange(_hasAskedForItsEnd, true) ? request() : reload();
+    }
+
+    void onRequestMilitia() {
+        if (_towns->get_activeTown()->isBeingConquered) return _towns->showConquestDialog();
+        const Callable<> enlist(this, [this] {
+            displayLoadingUiSignal->dispatch(true);
+            _farm->requestMilitia();
+        });
+        const std::string question = _gettext("Should the militia be enlisted now?");
+        _showDialog->dispatch(make<DialogData>(BuildingFarmScreen::get_militiaTitle(), question, enlist));
+    }
+
+    bool _hasAskedForItsEnd = false;
+    int _idleBeats = 0;
+    Inject<BuildingFarmModel> _farm;
+    Inject<BuildingsModel> _buildings;
+    Inject<FarmDataSignal> _answers;
+    Inject<HeartbeatModel> _clock;
+    Inject<HeartbeatSignal> _heartbeat;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<TownModel> _towns;
+};
+
+void wireFarmScreen(Wiring& wiring) {
+    SingleScreenHolder::enter<BuildingFarmScreen, FarmMediator>(wiring, ViewStates::BUILDING_FARM, "BuildingFarmScreen");
+}
+
+}  // namespace korvadia

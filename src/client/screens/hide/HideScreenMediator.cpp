@@ -1,0 +1,54 @@
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/hide/BuildingHideModel.h"
+#include "models/hide/HideData.h"
+#include "models/hide/HideSignalMap.h"
+#include "models/reports/ReportModel.h"
+#include "models/town/TownModel.h"
+#include "screens/hide/HideScreen.h"
+
+namespace korvadia {
+
+class HideScreenMediator : public BuildingMediator<HideScreen> {
+    void onRegister() override {
+        _signals->add(HideSignalMap::ON_UPDATE_DATA, this, [this](Ref<HideData> hide) {
+            hide->currentLevel = level();
+            show(hide);
+        });
+        _signals->add(HideSignalMap::ON_RESPONSE_SUCCESS, this, &HideScreenMediator::reload);
+        _buildings->get_updateSignal().add(this, [this] { _view->set_currentHideLevel(level()); });
+        _view->on(HideScreen::CONFIRM_BUTTON_TRIGGERED, this, &HideScreenMediator::onConfirm);
+        _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this, [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
+        _view->on(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, this, &HideScreenMediator::openReport);
+        BuildingMediator::onRegister();
+        _reports->updateReportsData();
+    }
+    void onDispose() override { _hide->dispose(); }
+    void request() override { _hide->updateHideData(); }
+    int level() const { return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), "hide"); }
+
+    void onConfirm(int amount) {
+        if (_towns->get_activeTown()->isBeingConquered) return _towns->showConquestDialog();
+        _hide->storeIron(amount);
+    }
+    void openReport(Ref<EspionageVO> entry) {
+        _hide->selectedEspionageVO = entry;
+        const auto report = _reports->getReportVOById(entry->reportId);
+        if (!report) return;
+        _reports->selectedReportVO = report;
+        _navigation->to(ViewStates::REPORT_DETAIL, make<NavigationVO>(ViewStates::BUILDING_HIDE));
+    }
+
+    Inject<BuildingHideModel> _hide;
+    Inject<BuildingsModel> _buildings;
+    Inject<HideSignalMap> _signals;
+    Inject<NavigationSignal> _navigation;
+    Inject<ReportModel> _reports;
+    Inject<TownModel> _towns;
+};
+
+void wireHideScreen(Wiring& wiring) {
+    SingleScreenHolder::enter<HideScreen, HideScreenMediator>(wiring, ViewStates::BUILDING_HIDE, "HideScreen");
+}
+
+}  // namespace korvadia

@@ -1,0 +1,171 @@
+#include "messages/ViewStates.h"
+#include "models/buildings/SelectedBuildingNavigationTarget.h"
+#include "models/town/TownModel.h"
+#include "practice/Player.h"
+#include "practice/Town.h"
+#include "screens/hide/HideScreen.h"
+#include "support/GameTest.h"
+#include "ui/choices/NumberField.h"
+#include "widgets/resourcebars/ResourceBar.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using testing::Contains;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class InsideABuilding : public GameTest {
+protected:
+    void goTo(std::string_view viewstateId) {
+        get<NavigationSignal>().to(viewstateId);
+        rest();
+    }
+    void changeTown(int place) { get<TownModel>().set_activeTown(get<TownModel>().get_townList().at(place)); }
+    void delay(const char* call, int milliseconds) {
+        servers().add({.kind = Fault::Delay, .milliseconds = milliseconds, .call = call});
+    }
+    long count(const std::string& call) { return std::ranges::count(takeCalls(), call); }
+    int woodAnHour() { return get<TownModel>().get_activeTown()->productionPerHour->get_wood(); }
+};
+
+TEST_F(InsideABuilding, TheWarehouseTellsItsNextLevel) {
+    enter(R"({"towns": [{"buildings": {"storage": 6}}]})");
+    open("StorageScreen");
+    see("Warehouse capacity at level 7");
+    EXPECT_THAT(texts(), IsSupersetOf({"3314", "331", "3871", "387"}));
+}
+
+TEST_F(InsideABuilding, TheLargestWarehouseRepeatsItself) {
+    enter(R"({"towns": [{"buildings": {"storage": 35}}]})");
+    open("StorageScreen");
+    see("Warehouse capacity at level 35");
+    const auto shown = texts();
+    EXPECT_EQ(std::ranges::count(shown, std::to_string(get<TownModel>().get_activeTown()->storage)), 2);
+}
+
+TEST_F(InsideABuilding, TheWarehouseNeverMixesTwoTowns) {
+    enter("two-towns");
+    open("StorageScreen");
+    pass(120);
+    EXPECT_THAT(texts(), IsSupersetOf({"1203", "/ 3314"}));
+
+    delay("ApiBuildingStorage.read", 200'000);
+    changeTown(1);
+    pass(100);
+    const auto& stocks = *find<StorageResourceBar>();
+    EXPECT_EQ(stocks.get_maximumAmount(), 3314);
+    EXPECT_GE(stocks.get_currentAmount(), 650) << "the second town has about 500";
+    pass(101);
+    see("/ 2229");
+}
+
+TEST_F(InsideABuilding, AnAnswerForAnotherBuildingOrTownIsDropped) {
+    enter("two-towns", R"({"towns": [{"buildings": {"theater": 1}}]})");
+    delay("ApiTown.getBuildingLevelByType", 2000);
+    get<NavigationSignal>().to(ViewStates::BUILDING_THEATER);
+    pass(0.5);
+    delay("ApiTown.getBuildingLevelByType", 5000);
+    get<NavigationSignal>().to(ViewStates::BUILDING_TOWER);
+    pass(2.5);
+    EXPECT_TRUE(script().player.isKeptWaiting());
+    see("Tower (not available)");
+
+    goTo(ViewStates::BUILDING_THEATER);
+    EXPECT_FALSE(shows("not available"));
+    changeTown(1);
+    see("Theater (not available)");
+}
+
+TEST_F(InsideABuilding, TheTimberCampListsItsYields) {
+    enter("two-towns");
+    goTo(ViewStates::BUILDING_LUMBER);
+    EXPECT_THAT(texts(), IsSupersetOf({"with merchant", "6", "108", "140"}));
+
+    inWorld([](practice::World& world) {
+        for (auto& [id, player] : world.table("players")) hireAdvisor(world, player, "trader", world.now() + 3600);
+    });
+    goTo(ViewStates::BUILDING_QUARRY);
+    EXPECT_EQ(woodAnHour(), 140);
+    pass(7200);
+    goTo(ViewStates::BUILDING_MINE);
+    EXPECT_EQ(woodAnHour(), 108);
+    EXPECT_NEAR(get<TownModel>().get_activeTown()->resources->get_wood(), 1200 + 140 + 108, 1);
+}
+
+TEST_F(InsideABuilding, SilverIsHiddenOnce) {
+    enter("two-towns");
+    open("HideScreen");
+    EXPECT_EQ(find<NumberField>()->get_number(), 325);
+    delay("ApiBuildingHide.storeIron", 1000);
+    tap("#store");
+    tap("#store");
+    see("325/1000");
+    EXPECT_EQ(count("ApiBuildingHide.storeIron"), 1);
+
+    servers().add({.kind = Fault::Refuse, .call = "ApiBuildingHide.storeIron"});
+    tap("#store");
+    pass(4);
+    tap(find<NumberField>());
+    key("backspace");
+    type("x999");
+    EXPECT_EQ(find<NumberField>()->get_number(), 325);
+    tap("#store");
+    see("650/1000");
+    changeTown(1);
+    see("Hide (not available)");
+}
+
+TEST_F(InsideABuilding, ASpyReportLeadsBackToTheHide) {
+    enter("empire");
+    open("HideScreen");
+    find<HideScreen>()->get_contentContainer().scrollCompletlyDown();
+    tap("Sparta spies on Reed Harbor");
+    see("Coming soon");
+    back();
+    EXPECT_TRUE(find<HideScreen>());
+}
+
+TEST_F(InsideABuilding, TheMilitiaServesThreeHours) {
+    enter("two-towns");
+    open("BuildingFarmScreen");
+    tap("Enlist");
+    tap("OK");
+    see("Support of the militia:");
+    EXPECT_TRUE(shows("02:59:5") || shows("03:00:00"));
+    EXPECT_EQ(woodAnHour(), 54);
+
+    pass(3 * 3600 - 10);
+    takeCalls();
+    delay("ApiBuildingFarm.getData", 8000);
+    see("Enlist");
+    EXPECT_LE(count("ApiBuildingFarm.getData"), 2) << "one more if the server's second was not over yet";
+    EXPECT_EQ(woodAnHour(), 108);
+}
+
+TEST_F(InsideABuilding, TheWallCountsBattlesInTwoTabs) {
+    enter("empire");
+    takeCalls();
+    goTo(ViewStates::BUILDING_WALL);
+    EXPECT_THAT(texts(), IsSupersetOf({"As attacker", "212", "96", "As defender", "31"}));
+    tap("Losses");
+    see("140");
+    see("None so far.");
+    EXPECT_EQ(count("ApiBuildingWall.getData"), 1);
+}
+
+TEST_F(InsideABuilding, ASiteOffersItsFourBuildings) {
+    enter("two-towns");
+    goTo(ViewStates::SPECIAL_BUILDING_RIGHT_INFO_SCREEN);
+    EXPECT_THAT(texts(), Not(Contains("Theater")));
+    std::string chosen;
+    get<NavigationSignal>().add(this, [&](Ref<INavigationObject> request) {
+        chosen = as<NavigationChain>(request)->targetAs<SelectedBuildingNavigationTarget>()->selectedBuildingId;
+    });
+    tap("Oracle");
+    EXPECT_EQ(chosen, "oracle");
+}
+
+}  // namespace
+}  // namespace korvadia
