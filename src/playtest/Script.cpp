@@ -12,6 +12,7 @@
 #include "playtest/Places.h"
 #include "playtest/PracticeGame.h"
 #include "stage/Text.h"
+#include "models/town/TownModel.h"
 
 namespace korvadia {
 
@@ -118,6 +119,12 @@ void Script::obey(const std::string& command, Words& words) {
         {"background", [&] { player.setActive(false); }},
         {"foreground", [&] { player.setActive(true); }},
         {"logout", [&] { _game.inTurn([&] { _game.get<WorldLogoutSignal>().dispatch(); }); }},
+        {"town",
+         [&] {
+             auto& towns = _game.get<TownModel>();
+             const auto town = towns.get_townList().at(toInt(words.number("place among his towns")));
+             _game.inTurn([&] { towns.set_activeTown(town); });
+         }},
         {"fault", [&] { addFault(words); }},
         {"try", [&] { tryOut(words); }},
         {"check", [&] { player.checkPicture(); }},

@@ -16,7 +16,7 @@ namespace korvadia {
 //     hold 320,480   drag X,Y X,Y   throw X,Y X,Y   pinch X,Y 0.5   wheel 320,480 -3
 //     type "Leonidas"       into the focused field, "\n" is a line break;   paste "text"
 //     key return|tab|shift+tab|control+a …   back
-//     resize 1920x1080   background   foreground   logout
+//     resize 1920x1080   background   foreground   logout   town 1 (his second)
 //     fault cut [ApiTown.setTownName]   for the next answer; a delay with its milliseconds, a spoil with its seed
 //     fault none            takes back those that are still to come
 //     try open X            goes on if that step fails

@@ -10,6 +10,7 @@
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/errors/Errors.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 

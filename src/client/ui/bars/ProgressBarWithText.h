@@ -14,6 +14,7 @@ public:
     static constexpr int DEFAULT_HEIGHT = 36;
 
     explicit ProgressBarWithText(bool snapToPixels = false, std::string styleName = {});
+    explicit ProgressBarWithText(const char* styleName) : ProgressBarWithText(false, styleName) {}
 
     void set_text(std::string text) { change(_text, std::move(text), DATA); }  // empty: the old one stays
     void set_textFormat(Ref<const TextFormat> format) { change(_textFormat, std::move(format), STYLES); }
