@@ -1,6 +1,7 @@
 #include "playtest/Visit.h"
+#include "practice/World.h"
 #include "messages/ViewStates.h"
-#include "models/farm/BuildingFarmModel.h"
+#include "models/town/TownModel.h"
 
 namespace korvadia {
 
@@ -21,7 +22,10 @@ void visitBuildings(Visits& visits) {
     inGrown("ResourceBuildingScreen.mineScreen.grown");
     inGrown("SpecialBuildingScreen.TheaterBuildingScreen.grown");
     const auto enlist = [](PracticeGame& game) {
-        game.get<BuildingFarmModel>().requestMilitia();
+        const int town = game.get<TownModel>().get_activeTownId();
+        game.servers.visit(game.settings.language + "1", [&](practice::World& world) {
+            world.table("militias")[town] = {{"id", town}, {"until", world.now() + 4000}};
+        });
         game.get<NavigationSignal>().to(ViewStates::BUILDING_FARM);
     };
     visits.push_back({.name = "BuildingFarmScreen.serving", .world = "grown", .go = enlist});

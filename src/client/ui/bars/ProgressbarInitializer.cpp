@@ -36,7 +36,7 @@ constexpr BarLook CAPTIONED_BARS[]{
     {"townOverviewProgressBarBlue", "progressbar_fill_blue"},
     {"townOverviewProgressBarGreen", "progressbar_fill_green"},
     {"townOverviewProgressBarRed", "progressbar_fill_red"},
-    {"iron-progress-bar", "progressbar_fill_iron"},
+    {"iron-progress-bar", "progressbar_fill_blue"},  // white letters would be lost on silver
     {"techTreeProgressBarGreen", "progressbar_fill_green"},
     {"techTreeProgressBarRed", "progressbar_fill_red"},
     {"", "progressbar_fill_orange"},

@@ -1,0 +1,29 @@
+#include <gtest/gtest.h>
+
+#include "device/DeviceProfile.h"
+#include "foundation/dates/DateUtils.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/texts/Gettext.h"
+#include "foundation/texts/Underscore.h"
+
+namespace korvadia {
+namespace {
+
+// What a game sets once for its process is put back before each test, so that their order does not matter.
+struct FreshStart : testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        using Screen = KorvaDeviceCapabilities;
+        DeviceProfile::current() = DeviceProfile::ofThisMachine();
+        Screen::isAndroid = Screen::isIOS = false;
+        Screen::dpiType = Screen::DPI_TYPE_HDPI;
+        Screen::dpiClassificationScale = Screen::upscaling = Screen::totalScale = 1;
+        Underscore::init({});
+        DateUtils::setLocale("en_US");
+        DateUtils::diffServerTime = DateUtils::diffLocalServerToUTC = 0;
+    }
+};
+
+const bool isListening = (testing::UnitTest::GetInstance()->listeners().Append(new FreshStart), true);
+
+}  // namespace
+}  // namespace korvadia
