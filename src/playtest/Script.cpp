@@ -9,10 +9,10 @@
 #include "core/ClassName.h"
 #include "core/Text.h"
 #include "messages/LogoutSignals.h"
+#include "models/town/TownModel.h"
 #include "playtest/Places.h"
 #include "playtest/PracticeGame.h"
 #include "stage/Text.h"
-#include "models/town/TownModel.h"
 
 namespace korvadia {
 

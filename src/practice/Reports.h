@@ -3,7 +3,8 @@
 #include "practice/World.h"
 
 // The table "reports" has {"player_id", "type", "subject", "created_at"}, and may have "status", "fight_result_dot",
-// "public_id" and "town_id". What else a player has not read are plain numbers in his record: "new_messages" and "new_posts".
+// "public_id" and "town_id". What else a player has not read are plain numbers in his record: "new_messages" and
+// "new_posts".
 
 namespace korvadia::practice {
 

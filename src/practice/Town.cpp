@@ -4,9 +4,9 @@
 #include <cmath>
 #include <set>
 
+#include "practice/Player.h"
 #include "practice/Refusal.h"
 #include "practice/rules/Units.h"
-#include "practice/Player.h"
 
 namespace korvadia::practice {
 namespace {
@@ -99,7 +99,8 @@ Record townRecord(World& world, Record& town) {
     const json::value* god = town.if_contains("god");
 
     Record production;
-    for (const auto& [resource, building] : producers) production[resource] = std::int64_t(hourly(world, town, building, merchantsEnd(world, town) > world.now()));
+    for (const auto& [resource, building] : producers)
+        production[resource] = std::int64_t(hourly(world, town, building, merchantsEnd(world, town) > world.now()));
     return {{"id", whole(town, "id")},
             {"name", text(town, "name")},
             {"points", pointsOf(town)},

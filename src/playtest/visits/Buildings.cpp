@@ -1,7 +1,7 @@
-#include "playtest/Visit.h"
-#include "practice/World.h"
 #include "messages/ViewStates.h"
 #include "models/town/TownModel.h"
+#include "playtest/Visit.h"
+#include "practice/World.h"
 
 namespace korvadia {
 

@@ -1,8 +1,8 @@
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
-#include "practice/rules/Prices.h"
 #include "practice/Town.h"
+#include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
 

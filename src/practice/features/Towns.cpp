@@ -77,9 +77,8 @@ json::value callMilitia(const Visit& visit) {
     const Id town = whole(visit.town(), "id");
     if (visit.world.find("militias", town)) throw Refusal("Your militia serves already.");
     const Seconds until = visit.world.now() + visit.world.lasting(militiaTime);
-    const Record& units = visit.world.add("units", {{"home_town_id", town},
-                                                    {"current_town_id", town},
-                                                    {"militia", militiaOf(visit.town())}});
+    const Record& units = visit.world.add(
+        "units", {{"home_town_id", town}, {"current_town_id", town}, {"militia", militiaOf(visit.town())}});
     countResources(visit.world, visit.town());
     visit.world.add("militias", {{"id", town}, {"until", until}, {"units_id", whole(units, "id")}});
     tellUnits(visit.world, units);
@@ -138,8 +137,11 @@ json::array spyReportsOf(World& world, const Record& town) {
     json::array reports;
     for (const auto& [id, report] : world.table("reports") | std::views::reverse)
         if (reports.size() < 5 && text(report, "type") == "espionage" && whole(report, "town_id") == whole(town, "id"))
-            reports.push_back({{"id", id}, {"status", text(report, "status", "new")}, {"subject", text(report, "subject")},
-                               {"timestamp", whole(report, "created_at")}, {"type", "espionage"}});
+            reports.push_back({{"id", id},
+                               {"status", text(report, "status", "new")},
+                               {"subject", text(report, "subject")},
+                               {"timestamp", whole(report, "created_at")},
+                               {"type", "espionage"}});
     return reports;
 }
 
@@ -217,6 +219,7 @@ constexpr Due townDues[] = {
 
 }  // namespace
 
-extern const Feature townFeature{.calls = townCalls, .dues = townDues, .initialData = townsData, .keepUp = followMerchant};
+extern const Feature townFeature{
+    .calls = townCalls, .dues = townDues, .initialData = townsData, .keepUp = followMerchant};
 
 }  // namespace korvadia::practice

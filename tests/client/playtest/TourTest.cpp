@@ -23,7 +23,7 @@ PracticeGameSettings smallPhone(void (*wire)(Wiring&) = nullptr) {
 }
 
 struct MisspeltScreen : Screen {
-    MisspeltScreen() { add<Label>("Level %1s")->place(40, 400); }
+    MisspeltScreen() { add<Label>("Level %1s")->place(120, 240); }
 };
 struct DeadEndScreen : Screen {};
 

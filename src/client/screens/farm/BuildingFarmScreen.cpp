@@ -64,14 +64,20 @@ void BuildingFarmScreen::describeMilitia(const FarmData& farm) {
     auto& text = *_militiaDescription;
     text.reset();
     text.addTextBlock("<b>" + get_militiaTitle() + "</b>");
-    text.addTextBlock(_gettext("During war times it may be necessary to arm every resident of your city in order to successfully defend against enemy attacks."), 10);
+    text.addTextBlock(_gettext("During war times it may be necessary to arm every resident of your city in order to "
+                               "successfully defend against enemy attacks."),
+                      10);
     text.addTextBlock(_gettext("This has the following effects:"));
     text.addListItem(_gettext("Your resource production is reduced by 50%."));
-    const std::string strength = _ngettext("You receive %s militia (%1s with research: %2s) for each farm level, up to level 25.",
-        "You receive %s militias (%1s with research: %2s) for each farm upgrade, up to level 25.", farm.militiaPerFarmLevelDefault);
-    text.addListItem(Sprintf::sprintf(strength, {farm.militiaPerFarmLevelWithResearch, escapeMarkup(farm.militiaBonusResearchName)}));
+    const std::string strength =
+        _ngettext("You receive %s militia (%1s with research: %2s) for each farm level, up to level 25.",
+                  "You receive %s militias (%1s with research: %2s) for each farm upgrade, up to level 25.",
+                  farm.militiaPerFarmLevelDefault);
+    text.addListItem(Sprintf::sprintf(
+        strength, {farm.militiaPerFarmLevelWithResearch, escapeMarkup(farm.militiaBonusResearchName)}));
     text.addListItem(_ngettext("After %s hour, your residents will continue with their actual work.",
-                               "After %s hours, your residents will continue with their actual work.", farm.militiaTime / 3600));
+                               "After %s hours, your residents will continue with their actual work.",
+                               farm.militiaTime / 3600));
 }
 
 double BuildingFarmScreen::showTimeLeft(const FarmData& farm) {

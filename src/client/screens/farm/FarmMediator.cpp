@@ -62,7 +62,8 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
 };
 
 void wireFarmScreen(Wiring& wiring) {
-    SingleScreenHolder::enter<BuildingFarmScreen, FarmMediator>(wiring, ViewStates::BUILDING_FARM, "BuildingFarmScreen");
+    SingleScreenHolder::enter<BuildingFarmScreen, FarmMediator>(wiring, ViewStates::BUILDING_FARM,
+                                                                "BuildingFarmScreen");
 }
 
 }  // namespace korvadia

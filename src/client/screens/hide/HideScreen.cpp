@@ -15,7 +15,8 @@ namespace korvadia {
 
 class SpyReportItemRenderer : public BaseSingleSelectItemRenderer<EspionageVO> {
 public:
-    SpyReportItemRenderer() : BaseSingleSelectItemRenderer(row({.gap = scaled(20), .padding = scaled(10), .across = Align::center})) {
+    SpyReportItemRenderer()
+        : BaseSingleSelectItemRenderer(row({.gap = scaled(20), .padding = scaled(10), .across = Align::center})) {
         _texts->anchor().percentWidth(100);
         on(TAPPED, this, [this](Ref<EspionageVO> report) { bubble(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, report); });
     }
@@ -37,17 +38,20 @@ HideScreen::HideScreen() : BuildingScreen("hide") {
     _parts->add<LayoutGroup>(row({.along = Align::center}))->add<ImageWithBorder>("hide_spy");
     addAmount();
     addAnswers();
-    _parts->add<Label>(_gettext("Silver coins in the warehouse"), "YELLOW_TEXT TRAJAN MEDIUM_GLOW ALIGN_CENTER MULTILINE");
+    _parts->add<Label>(_gettext("Silver coins in the warehouse"),
+                       "YELLOW_TEXT TRAJAN MEDIUM_GLOW ALIGN_CENTER MULTILINE");
     _stored = _parts->add<ProgressBarWithText>("iron-progress-bar");
     _stored->set_maximum(100);
     addHeading(_gettext("Spy reports"));
-    _noReports = _parts->add<Label>(_gettext("No spy reports available."), "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER MEDIUM_GLOW");
+    _noReports = _parts->add<Label>(_gettext("No spy reports available."),
+                                    "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER MEDIUM_GLOW");
     _reports = _parts->add<BaseList>();
     _reports->set_rowClass<SpyReportItemRenderer>();
 }
 
 void HideScreen::addAmount() {
-    auto* const numbers = _parts->add<LayoutGroup>(row({.gap = scaled(30), .along = Align::center, .across = Align::center}));
+    auto* const numbers =
+        _parts->add<LayoutGroup>(row({.gap = scaled(30), .along = Align::center, .across = Align::center}));
     _least = numbers->add<Button>("label_button");
     auto* const field = numbers->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::center}));
     _input = field->add<NumberField>();

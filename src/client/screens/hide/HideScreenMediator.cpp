@@ -18,7 +18,8 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
         _signals->add(HideSignalMap::ON_RESPONSE_SUCCESS, this, &HideScreenMediator::reload);
         _buildings->get_updateSignal().add(this, [this] { _view->set_currentHideLevel(level()); });
         _view->on(HideScreen::CONFIRM_BUTTON_TRIGGERED, this, &HideScreenMediator::onConfirm);
-        _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this, [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
+        _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this,
+                  [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _view->on(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, this, &HideScreenMediator::openReport);
         BuildingMediator::onRegister();
         _reports->updateReportsData();

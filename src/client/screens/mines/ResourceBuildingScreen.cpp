@@ -40,7 +40,8 @@ class ResourceBuildingScreen : public BuildingScreen {
             for (const auto& text : texts) _table->setElementAt(glowText(format, text), column++, line);
             ++line;
         };
-        addLine({_gettext("Level"), _gettext("Yield"), _gettext("with merchant")}, TextFormatPool::getCalibriDefaultText());
+        addLine({_gettext("Level"), _gettext("Yield"), _gettext("with merchant")},
+                TextFormatPool::getCalibriDefaultText());
         for (const auto& level : answer->productions) {
             const std::string last = level->level == building().maxLevel ? " " + _gettext("(max.)") : "";
             const Color color = level->isSelected ? TextFormatPool::WHITE : TextFormatPool::YELLOW;
@@ -71,7 +72,8 @@ class ResourceBuildingMediator : public BuildingMediator<ResourceBuildingScreen>
 
 void wireResourceBuildingScreens(Wiring& wiring) {
     for (const auto& mine : MINES)
-        SingleScreenHolder::enter<ResourceBuildingScreen, ResourceBuildingMediator>(wiring, mine.viewstateId, mine.screenId);
+        SingleScreenHolder::enter<ResourceBuildingScreen, ResourceBuildingMediator>(wiring, mine.viewstateId,
+                                                                                    mine.screenId);
 }
 
 }  // namespace korvadia

@@ -42,7 +42,8 @@ class SpecialBuildingMediator : public BuildingMediator<SpecialBuildingScreen> {
 
 void wireSpecialBuildingScreens(Wiring& wiring) {
     for (const auto& monument : MONUMENTS)
-        SingleScreenHolder::enter<SpecialBuildingScreen, SpecialBuildingMediator>(wiring, monument.viewstateId, monument.screenId);
+        SingleScreenHolder::enter<SpecialBuildingScreen, SpecialBuildingMediator>(wiring, monument.viewstateId,
+                                                                                  monument.screenId);
 }
 
 }  // namespace korvadia

@@ -1,4 +1,6 @@
+#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
+#include "models/buildings/BuildingStaticData.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/buildings/SelectedBuildingNavigationTarget.h"
 #include "ui/Kit.h"
@@ -7,14 +9,14 @@
 #include "ui/lists/BaseList.h"
 #include "widgets/holder/BaseScreen.h"
 #include "widgets/holder/SingleScreenHolder.h"
-#include "models/buildings/BuildingStaticData.h"
 
 namespace korvadia {
 
 class SpecialBuildingsScreenItemRenderer : public BaseSingleSelectItemRenderer<BuildingStaticData> {
 public:
     SpecialBuildingsScreenItemRenderer()
-        : BaseSingleSelectItemRenderer(row({.gap = scaled(24), .padding = {scaled(14), scaled(30)}, .across = Align::center})) {
+        : BaseSingleSelectItemRenderer(
+              row({.gap = scaled(24), .padding = {scaled(14), scaled(30)}, .across = Align::center})) {
         _texts->anchor().percentWidth(100);
     }
 
@@ -36,12 +38,16 @@ class SpecialBuildingsInfoScreen : public BaseSingleScreen {
     void initializeComponents() override {
         onChangeHeaderTitleSignal.dispatch(_gettext("Special buildings"));
         _contentContainer->set_layout(column({.gap = scaled(16), .padding = {scaled(20), 0}, .across = Align::center}));
-        _contentContainer->add<Label>(_gettext("Only one of the following buildings can be built on this construction site:"),
-                                      "YELLOW_TEXT MULTILINE ALIGN_CENTER")->anchor().percentWidth(80);
+        _contentContainer
+            ->add<Label>(_gettext("Only one of the following buildings can be built on this construction site:"),
+                         "YELLOW_TEXT MULTILINE ALIGN_CENTER")
+            ->anchor()
+            .percentWidth(80);
 
         const bool isRight = _navVO->viewstateId == ViewStates::SPECIAL_BUILDING_RIGHT_INFO_SCREEN;
         std::vector<Ref<BuildingStaticData>> group;
-        for (const auto id : DataBuildings::SPECIAL_BUILDING_GROUPS[isRight]) group.push_back(DataBuildings::getById(id));
+        for (const auto id : DataBuildings::SPECIAL_BUILDING_GROUPS[isRight])
+            group.push_back(DataBuildings::getById(id));
         auto* const list = _contentContainer->add<BaseList>();
         list->anchor().percentWidth(100).percentHeight(100);
         list->set_rowClass<SpecialBuildingsScreenItemRenderer>();
@@ -52,17 +58,22 @@ class SpecialBuildingsInfoScreen : public BaseSingleScreen {
 class SpecialBuildingsInfoScreenMediator : public Mediator {
     void onRegister() override {
         _view->on(SpecialBuildingsScreenItemRenderer::TAPPED, this, [this](Ref<BuildingStaticData> building) {
-            _navigation->dispatch(SelectedBuildingNavigationTarget::chain(ViewStates::BUILDING_CONSTRUCTION, building->id));
+            _navigation->dispatch(
+                SelectedBuildingNavigationTarget::chain(ViewStates::BUILDING_CONSTRUCTION, building->id));
         });
+        _loader->dispatch(false);  // nothing is asked for
     }
 
+    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
     Inject<SpecialBuildingsInfoScreen> _view;
 };
 
 void wireSpecialBuildingsInfoScreens(Wiring& wiring) {
-    for (const auto site : {ViewStates::SPECIAL_BUILDING_LEFT_INFO_SCREEN, ViewStates::SPECIAL_BUILDING_RIGHT_INFO_SCREEN})
-        SingleScreenHolder::enter<SpecialBuildingsInfoScreen, SpecialBuildingsInfoScreenMediator>(wiring, site, "singleScreenId");
+    for (const auto site :
+         {ViewStates::SPECIAL_BUILDING_LEFT_INFO_SCREEN, ViewStates::SPECIAL_BUILDING_RIGHT_INFO_SCREEN})
+        SingleScreenHolder::enter<SpecialBuildingsInfoScreen, SpecialBuildingsInfoScreenMediator>(wiring, site,
+                                                                                                  "singleScreenId");
 }
 
 }  // namespace korvadia

@@ -13,7 +13,8 @@ class WallScreen : public BaseScreen {
 protected:
     using Units = WallDataVo::Units WallDataVo::*;
     WallScreen(Units attacking, Units defending) : _attacking(attacking), _defending(defending) {
-        _contentContainer->set_layout(column({.gap = scaled(20), .padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
+        _contentContainer->set_layout(
+            column({.gap = scaled(20), .padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
     }
 
 private:

@@ -12,7 +12,8 @@ namespace korvadia {
 class StorageScreen : public BuildingScreen {
 public:
     StorageScreen() : BuildingScreen("storage") {
-        auto* const paper = _parts->add<LayoutGroup>(column({.padding = {scaled(8), scaled(18)}, .across = Align::stretch}));
+        auto* const paper =
+            _parts->add<LayoutGroup>(column({.padding = {scaled(8), scaled(18)}, .across = Align::stretch}));
         paper->set_background(ground("quest_bg_tasks"));
         _stocks = paper->add<TripleStorageResourceBar>();
         addHeading(_gettext("Warehouse details"));
@@ -67,7 +68,8 @@ class StorageScreenMediator : public BuildingMediator<StorageScreen> {
 };
 
 void wireStorageScreen(Wiring& wiring) {
-    SingleScreenHolder::enter<StorageScreen, StorageScreenMediator>(wiring, ViewStates::BUILDING_STORAGE, "StorageScreen");
+    SingleScreenHolder::enter<StorageScreen, StorageScreenMediator>(wiring, ViewStates::BUILDING_STORAGE,
+                                                                    "StorageScreen");
 }
 
 }  // namespace korvadia

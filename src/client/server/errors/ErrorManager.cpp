@@ -3,6 +3,7 @@
 #include "device/WebView.h"
 #include "device/Window.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/LogoutSignals.h"
@@ -10,7 +11,6 @@
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/errors/Errors.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
