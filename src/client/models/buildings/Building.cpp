@@ -26,4 +26,10 @@ void Building::set_level(int level) {
     _conTextureIds = partsOf(data->dataHolderImageConTextureIds, data->getConstructionStage(level));
 }
 
+void Building::showStage(int stage) {
+    if (const auto data = DataBuildings::getById(_buildingType))
+        _textureIds = partsOf(data->dataHolderImageTextureIds, stage);
+    if (_textureIds.empty()) _textureIds = _conTextureIds;
+}
+
 }  // namespace korvadia

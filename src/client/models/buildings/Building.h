@@ -12,6 +12,8 @@ public:
     const std::string& get_buildingType() const { return _buildingType; }
     int get_level() const { return _level; }
     void set_level(int level);
+    // Other pictures than those of its level. A stage that has none shows the building unfinished.
+    void showStage(int stage);
 
     const BuildingStaticData::Textures& get_textureIds() const { return _textureIds; }
     const BuildingStaticData::Textures& get_conTextureIds() const { return _conTextureIds; }

@@ -8,6 +8,7 @@
 #include "models/town/ShowConquestDetailsSignal.h"
 #include "models/town/TownCommands.h"
 #include "models/town/TownModel.h"
+#include "models/town/TownOverviewModel.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
@@ -28,6 +29,7 @@ void wireTown(Wiring& wiring) {
 
     wiring.model<OrderRules>();
     wiring.model<TownModel>();
+    wiring.model<TownOverviewModel>();
 
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) { models.add("Town", classOf<TownModel>); });
 }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Event.h"
+
+namespace korvadia {
+
+class NavigationChain;
+
+// Where the player wants to go, as the town and its menu tell it. Most carry a building's id.
+struct BuildingOverlayNavigationConstants {
+    static constexpr EventId<std::string_view> SELECT_BUILDING{"BuildingOverlayNavigationConstants.select_building"};
+    static constexpr EventId<std::string_view> BUILDING_INFO{"BuildingOverlayNavigationConstants.building_info"};
+    static constexpr EventId<std::string_view> BUILDING_CONSTRUCTION{
+        "BuildingOverlayNavigationConstants.building_construction"};
+    static constexpr EventId<> SPECIAL_BUILDING_LEFT_INFO{"BuildingOverlayNavigationConstants.special_building_left_info"};
+    static constexpr EventId<> SPECIAL_BUILDING_RIGHT_INFO{"BuildingOverlayNavigationConstants.special_building_right_info"};
+};
+
+struct TownOverviewEventMap {
+    static constexpr EventId<Ref<NavigationChain>> NAVIGATION_TRIGGERED{"TownOverviewEventMap.NavigationTriggered"};
+    static constexpr EventId<std::string_view> BUILDING_SELECTED{"TownOverviewEventMap.BuildingSelected"};
+    static constexpr EventId<> ON_PHOENICIAN_TRADER_CLICKED{"TownOverviewEventMap.OnPhoenicianTraderClicked"};
+    static constexpr EventId<> DISABLE_INTERACTION_FOR_TUTORIAL{"TownOverviewEventMap.DisableInteractionForTutorial"};
+    static constexpr EventId<> ACTIVITY_FINISHED{"activityFinished"};  // at every beat, until the server has ended it
+};
+
+}  // namespace korvadia

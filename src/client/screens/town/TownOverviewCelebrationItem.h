@@ -1,0 +1,15 @@
+#pragma once
+
+#include "stage/Container.h"
+
+namespace korvadia {
+
+struct Celebration;
+
+// Those who celebrate: around the agora, the players at the theater. An unknown celebration shows nobody.
+class TownOverviewCelebrationItem : public Container {
+public:
+    explicit TownOverviewCelebrationItem(const Celebration& celebration);
+};
+
+}  // namespace korvadia
