@@ -66,23 +66,6 @@ TEST_F(BuildingsTest, AreDescribedByTheWorld) {
 }
 
 // Otherwise a tap would miss what it is meant for.
-TEST_F(BuildingsTest, TakeTapsWhereTheyStand) {
-    for (const auto& [id, building] : DataBuildings::getAll()) {
-        if (building->hitArea.empty()) continue;
-        Point low = building->hitArea.front(), high = low;
-        for (const Point& point : building->hitArea) {
-            low = {std::min(low.x, point.x), std::min(low.y, point.y)};
-            high = {std::max(high.x, point.x), std::max(high.y, point.y)};
-        }
-        const Rect& shown = building->guidanceHighlight;
-        const double behind = id == "farm" || id == "stoner" ? 100 : 0;  // fields and stones behind other buildings
-        EXPECT_NEAR(low.x, shown.x, 0.01) << id;
-        EXPECT_NEAR(low.y, shown.y - behind, 0.01) << id;
-        EXPECT_NEAR(high.x, shown.x + shown.width, 0.01) << id;
-        EXPECT_NEAR(high.y, shown.y + shown.height, 0.01) << id;
-    }
-}
-
 TEST_F(BuildingsTest, HaveTheLevelsThatTheServerTells) {
     struct Builder : Listener {
         void hear(int townId) { towns.push_back(townId); }

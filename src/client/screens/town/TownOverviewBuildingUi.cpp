@@ -19,6 +19,13 @@ Point topLeftOf(const std::vector<Point>& area) {
     return {std::ranges::min(area, {}, &Point::x).x, std::ranges::min(area, {}, &Point::y).y};
 }
 
+// Without the empty margin of its frame.
+Rect paintedPartOf(const Image& picture, const DisplayObject* space) {
+    const Rect box = picture.boundsIn(space);
+    const Rect part = picture.get_texture() ? picture.get_texture()->get_cover() : Rect(0, 0, 1, 1);
+    return {box.x + part.x * box.width, box.y + part.y * box.height, part.width * box.width, part.height * box.height};
+}
+
 template <class View>
 void discard(View*& view) {
     if (view) std::exchange(view, nullptr)->removeFromParent(true);
@@ -95,12 +102,8 @@ void TownOverviewBuildingUi::updateAnimationStatus() {
 
 void TownOverviewBuildingUi::stepClips(const Rect& seen) {
     for (auto* clip : _clips) {
-        if (!clip->get_visible() || !clip->get_texture()) continue;
-        const Rect box = clip->boundsIn(get_parent()), part = clip->get_texture()->get_cover();
-        const Rect drawn{box.x + part.x * box.width, box.y + part.y * box.height, part.width * box.width,
-                         part.height * box.height};
         // The margin keeps a figure that walks out of sight from stopping there.
-        if (drawn.grownBy(scaled(40)).intersected(seen).isEmpty()) continue;
+        if (!clip->get_visible() || paintedPartOf(*clip, get_parent()).grownBy(scaled(40)).intersected(seen).isEmpty()) continue;
         clip->set_currentFrame((clip->get_currentFrame() + 1) % clip->get_numFrames());
     }
 }
@@ -135,16 +138,26 @@ void TownOverviewBuildingUi::set_isSelected(bool isSelected) {
     if (std::exchange(_isSelected, isSelected) != isSelected) showHighlight();
 }
 
+// Stages differ in size, so the middle of their ground line is taken from what is painted.
+Point TownOverviewBuildingUi::get_foot() const {
+    std::optional<Rect> painted;
+    for (int i = 0; i < _parts->numChildren(); ++i)
+        if (const auto* picture = dynamic_cast<AssetLoadedImage*>(_parts->childAt(i)); picture && !picture->get_isLoading())
+            painted = paintedPartOf(*picture, this).united(painted.value_or(paintedPartOf(*picture, this)));
+    if (!painted) return placeOf(*_data->buildingHighlightAnimationPosition) - Point(get_x(), get_y());
+    return {painted->center().x, painted->bottom() - painted->height / 4};
+}
+
 // A ring opens on the ground. What has no place for one, the wall and the ships, brightens.
 void TownOverviewBuildingUi::showHighlight() {
     discard(_highlight);
     if (!_isSelected) return;
     Ref<Tween> appearing;
-    if (const auto& middle = _data->buildingHighlightAnimationPosition) {
+    if (_data->buildingHighlightAnimationPosition) {
         const auto ring = make<Container>();
         auto* const picture = ring->add<AssetLoadedImage>("building_highlight");
         picture->place(-picture->get_width() / 2, -picture->get_height() / 2);
-        const Point at = placeOf(*middle) - Point(get_x(), get_y());
+        const Point at = get_foot();
         ring->place(at.x, at.y);
         ring->set_scale(_data->buildingHighlightSize / 2);
         addChildAt(ring, 0);

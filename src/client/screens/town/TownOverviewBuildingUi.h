@@ -48,6 +48,7 @@ private:
     void updateAnimationStatus();
     void showBar(TownOverviewItemProgressBar*& bar, Ref<IOrder> order, int row);
     void showHighlight();
+    Point get_foot() const;
     Point placeOf(Point design) const;  // in the town
 
     const TownLayers _layers;

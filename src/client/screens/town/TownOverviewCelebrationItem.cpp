@@ -11,7 +11,7 @@ TownOverviewCelebrationItem::TownOverviewCelebrationItem(const Celebration& cele
         std::string_view type;
         Point feet;
     } PLACES[] = {{Celebration::PARTY, {915, 570}},
-                  {Celebration::OLYMPIC_GAMES, {1120, 478}},
+                  {Celebration::OLYMPIC_GAMES, {1098, 442}},
                   {Celebration::TRIUMPH, {990, 622}},
                   {Celebration::THEATER, {640, 252}}};
 

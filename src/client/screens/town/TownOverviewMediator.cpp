@@ -113,7 +113,7 @@ class TownOverviewMediator : public Mediator {
         _units->get_updateSignal().add(this, &Self::showColonizeShip);
         _towns->get_updateSignal().add(this, &Self::onTownUpdate);
         _gods->get_updateSignal().add(this, &Self::showGod);
-        _agoraSignals->addListener(AgoraSignalMap::BLESSED_TOWN_LOADED, this, &Self::showBlessing);
+        _agoraSignals->add(AgoraSignalMap::BLESSED_TOWN_LOADED, this, &Self::showBlessing);
     }
 
     // Coming and going
@@ -160,7 +160,7 @@ class TownOverviewMediator : public Mediator {
     }
 
     void onTownUpdate(const TownUpdateData& update) {
-        if (update.id != townId()) return;
+        if (!update.isUpdatedElement(townId())) return;
         _view->set_town(_towns->getTownById(townId()));
         if (update.get_hasGodUpdated()) showGod();
     }

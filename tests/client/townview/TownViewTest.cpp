@@ -1,0 +1,478 @@
+#include "assets/AssetLoadedMovieclip.h"
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/buildings/DataBuildings.h"
+#include "models/buildings/SelectedBuildingNavigationTarget.h"
+#include "models/buildings/TownWall.h"
+#include "models/premium/InstantBuyModel.h"
+#include "models/premium/PlayerLedgerModel.h"
+#include "models/quests/QuestSignals.h"
+#include "models/town/TownModel.h"
+#include "practice/Town.h"
+#include "screens/town/ActivityButtonFrame.h"
+#include "screens/town/BuildingOverlayMenu.h"
+#include "screens/town/TownOverview.h"
+#include "screens/town/TownOverviewCelebrationItem.h"
+#include "screens/town/TownOverviewItemProgressBar.h"
+#include "server/sync/NotificationPollingService.h"
+#include "stage/Stage.h"
+#include "stage/Text.h"
+#include "support/GameTest.h"
+#include "ui/guidance/GuidanceSignals.h"
+#include "ui/guidance/TutorialUiRegistry.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
+
+namespace korvadia {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+using testing::UnorderedElementsAre;
+using Words = std::vector<std::string>;
+
+class TownView : public GameTest {
+protected:
+    void enterTown(const std::string& world, const std::string& changes = {}) {
+        enter(world, changes);
+        open("TownOverview");
+        rest();
+        get<NavigationSignal>().add(this, [this](Ref<INavigationObject> way) { ways.push_back(nameOf(way)); });
+    }
+    void changeTown(int place) {
+        game().inTurn([&] { get<ChangeActiveTownSignal>().dispatch(get<TownModel>().get_townList().at(place)); });
+        rest();
+    }
+    void changeRecordOfTown(const std::function<void(practice::Record&)>& work) {
+        const int id = get<TownModel>().get_activeTownId();
+        inWorld([&](practice::World& world) {
+            work(*world.find("towns", id));
+            practice::tellTown(world, *world.find("towns", id));
+        });
+        get<DoDummyFetchSignal>().dispatch();
+        rest();
+    }
+
+    template <class View>
+    std::vector<View*> all(const DisplayObject* within = nullptr) {
+        std::vector<View*> found;
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (thing.as<View>() && (!within || isIn(thing.view, within))) found.push_back(thing.as<View>());
+        return found;
+    }
+    Words textsOf(const DisplayObject* view) {
+        Words words;
+        if (view)
+            for (const auto* text : all<Text>(view))
+                if (!text->get_plainText().empty()) words.push_back(text->get_plainText());
+        return words;
+    }
+    Words menu() { return textsOf(find<BuildingOverlayMenu>()); }
+
+    // What is out of sight is among them too.
+    template <class View>
+    std::vector<View*> inTown(DisplayObject* view = nullptr) {
+        std::vector<View*> found;
+        if (!view) view = find<TownOverview>();
+        if (!view->get_visible()) return found;
+        if (auto* const wanted = dynamic_cast<View*>(view)) found.push_back(wanted);
+        for (auto* child : childrenOf(*view)) std::ranges::copy(inTown<View>(child), back_inserter(found));
+        return found;
+    }
+    TownOverviewBuildingUi* sprite(std::string_view id) {
+        for (auto* building : inTown<TownOverviewBuildingUi>())
+            if (building->get_buildingType() == id) return building;
+        return nullptr;
+    }
+    template <class Picture = AssetLoadedImage>
+    Words picturesOf(DisplayObject* view) {
+        Words names;
+        for (const auto* picture : inTown<Picture>(view)) names.push_back(picture->get_textureName());
+        return names;
+    }
+    Words barOf(std::string_view id) {
+        bringIntoView(sprite(id)->get_buildingData().buildingInfoPosition);
+        for (auto* bar : inTown<TownOverviewItemProgressBar>())
+            if (const auto order = as<BuildingOrderQueueItem>(bar->get_order()); order && order->get_buildingId() == id)
+                return textsOf(bar);
+        return {};
+    }
+
+    ZoomableScrollContainer& zoom() { return *find<ZoomableScrollContainer>(); }
+    Point bringIntoView(Point design) {
+        const DisplayObject& town = *sprite("main")->get_parent();
+        const Point point = design * KorvaDeviceCapabilities::totalScale;
+        const Point content = zoom().contentAt(zoom().toLocal(town.toStage(point)));
+        zoom().moveTargetPointToPosition(content.x, content.y, ZoomableScrollContainer::POSITION_CENTER, false);
+        pass(0.02);
+        return town.toStage(point);
+    }
+    // Of what is painted, not of the room that the pictures were given.
+    Point middleOf(std::string_view id) {
+        std::optional<Rect> painted;
+        for (auto* picture : inTown<AssetLoadedImage>(sprite(id))) {
+            if (picture->get_textureName() == "building_highlight") continue;
+            const Rect box = picture->boundsIn(sprite(id)->get_parent()), part = picture->get_texture()->get_cover();
+            const Rect own{box.x + part.x * box.width, box.y + part.y * box.height, part.width * box.width,
+                           part.height * box.height};
+            painted = painted ? painted->united(own) : own;
+        }
+        return painted->center() * (1 / KorvaDeviceCapabilities::totalScale);
+    }
+    void tapAt(Point design) {
+        tap(bringIntoView(design));
+        pass(0.4);
+    }
+    void select(std::string_view id) { tapAt(middleOf(id)); }
+    void deselect() { tapAt({900, 900}); }
+    void doubleTap(Point onStage) {
+        script().player.touch({onStage}, 0.03);
+        pass(0.15);
+        script().player.touch({onStage}, 0.03);
+        rest();
+    }
+
+    static std::string nameOf(const Ref<INavigationObject>& way) {
+        if (const auto holder = as<NavigationVO>(way))
+            return holder->viewstateId.substr(holder->viewstateId.rfind('.') + 1) + holder->get_topmostViewstackItem();
+        const auto chain = as<NavigationChain>(way);
+        const std::string building = chain->targetAs<SelectedBuildingNavigationTarget>()->selectedBuildingId;
+        return chain->get_finalTarget()->targetId + (building.empty() ? "" : " " + building);
+    }
+    // Where he was led; he is back in the town afterwards.
+    Words takeWays() {
+        rest();
+        const Words taken = ways;
+        open("TownOverview");
+        rest();
+        ways.clear();
+        return taken;
+    }
+    int framesIn(double seconds) {
+        const int before = stage().get_drawnFrames();
+        pass(seconds);
+        return stage().get_drawnFrames() - before;
+    }
+
+    Words ways;
+};
+
+TEST_F(TownView, OrdersCountDownAndAreBoughtAtOnce) {
+    enterTown("two-towns");
+    EXPECT_FALSE(find<ActivityButtonFrame>());
+    auto& orders = get<BuildingOrderModel>();
+    for (const char* building : {"lumber", "stoner"}) orders.build(building, true);
+    pass(0.05);
+    EXPECT_THAT(barOf("lumber"), ElementsAre("7", "00:09:30"));
+    EXPECT_THAT(picturesOf(sprite("lumber")), ElementsAre("lumber_1_c"));
+    EXPECT_THAT(picturesOf(sprite("stoner")), Contains("stoner_1_1")) << "it waits";
+    pass(20);
+    EXPECT_THAT(barOf("stoner"), ElementsAre("6", "00:07:46"));
+    EXPECT_THAT(textsOf(find<ActivityButtonFrame>()), ElementsAre("2"));
+
+    select("stoner");
+    EXPECT_THAT(menu(), ElementsAre("Quarry", "Level 5", "Info", "Upgrade", "Enter"));
+    EXPECT_THAT(barOf("stoner"), UnorderedElementsAre("6", "00:07:46", "5"));
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiBuildingOrder.buyInstant"});
+    for (const int gold : {500, 495}) {
+        game().takeSounds();
+        tap(all<KorvaButton>(find<TownOverview>()).front());
+        see("complete construction for 5 gold?");
+        tap("OK");
+        rest();
+        EXPECT_EQ(get<PlayerLedgerModel>().get_gold(), gold);
+    }
+    EXPECT_THAT(game().takeSounds(), Contains(HasSubstr("started 005008")).Times(1));
+    EXPECT_THAT(menu(), Contains("Level 6"));
+    EXPECT_THAT(barOf("stoner"), IsEmpty());
+
+    select("lumber");
+    ASSERT_TRUE(script().player.await([&] { return barOf("lumber").at(2) == "00:05:01"; }, 600));
+    EXPECT_THAT(barOf("lumber"), Contains("5"));
+    pass(1);
+    tap("Free");
+    rest();
+    EXPECT_THAT(menu(), Contains("Level 7"));
+    EXPECT_EQ(get<PlayerLedgerModel>().get_gold(), 495);
+    EXPECT_FALSE(find<ActivityButtonFrame>());
+
+    tap("Map");
+    tap("City");
+    rest();
+    EXPECT_THAT(menu(), IsEmpty());
+    EXPECT_EQ(get<TownOverviewModel>().get_selectedBuildingId(), TownOverviewModel::NO_BUILDING_SELECTED);
+    EXPECT_THAT(picturesOf(find<TownOverview>()), Not(Contains("building_highlight")));
+}
+
+TEST_F(TownView, ATapThatSentNothingLeavesTheButtonEnabled) {
+    enterTown("grown", R"({"gold": 1})");
+    select("lumber");
+    const auto button = [&] { return all<KorvaButton>(find<TownOverview>()).front(); };
+    tap(button());
+    tap("Buy gold now!");
+    takeWays();
+    EXPECT_TRUE(button()->get_isEnabled());
+
+    get<TownModel>().get_activeTown()->isBeingConquered = true;
+    takeCalls();
+    tap(button());
+    rest();
+    back();
+    EXPECT_THAT(takeCalls(), Not(Contains("ApiBuildingOrder.buyInstant")));
+    EXPECT_TRUE(button()->get_isEnabled());
+
+    get<InstantBuyModel>().reset();
+    pass(1);
+    EXPECT_THAT(all<KorvaButton>(find<TownOverview>()), IsEmpty()) << "an unknown price is not free";
+}
+
+TEST_F(TownView, EveryBuildingTakesTheTapsOnItsPicture) {
+    enterTown("grown");
+    for (const double factor : {0.0, 10.0})
+        for (int town = 0; town < 5; ++town) {
+            changeTown(town);
+            zoom().multiplyZoomFactorAroundPoint(factor, {});
+            for (auto* building : inTown<TownOverviewBuildingUi>()) {
+                const std::string id = building->get_buildingType();
+                const auto group = building->get_buildingData().buildingGroup;
+                if (id == "wall" || id == "place_blessing" || group == DataBuildings::NO_GROUP) continue;
+                select(id);
+                EXPECT_THAT(menu(), Contains(building->get_buildingName())) << id << " in town " << town;
+            }
+            for (std::size_t i = 1; town == 0 && i < std::size(town_wall::COURSE); ++i) {
+                const auto a = town_wall::COURSE[i - 1], b = town_wall::COURSE[i];
+                deselect();
+                tapAt({(a.x + b.x) / 2, (a.y + b.y - town_wall::HEIGHT) / 2});
+                EXPECT_THAT(menu(), Contains("City Wall")) << "before corner " << i;
+            }
+            deselect();
+        }
+}
+
+TEST_F(TownView, ADoubleTapEntersAndBuysNothing) {
+    enterTown("grown");
+    const std::vector<std::pair<const char*, const char*>> waysByTown[] = {
+        {{"academy", "academy"}, {"barracks", "barracks"}, {"docks", "harbour"}, {"farm", "building_farm"},
+         {"hide", "hide"}, {"ironer", "building_mine"}, {"lumber", "building_lumber"}, {"main", "SenateTechTreeScreen"},
+         {"market", "MarketPlaceTabScreen"}, {"place", "AgoraTabScreen"}, {"statue", "building_statue"},
+         {"stoner", "building_quarry"}, {"storage", "building_storage"}, {"temple", "building_temple"},
+         {"theater", "building_theater"}},
+        {{"thermal", "building_thermal"}, {"tower", "building_tower"}},
+        {{"library", "building_library"}, {"oracle", "building_oracle"}},
+        {{"lighthouse", "building_lighthouse"}, {"trade_office", "building_trade_office"}},
+        {{"academy", "BuildingInfoScreen academy"}, {"theater", "building_special_left"}, {"tower", "building_special_right"}}};
+
+    // Where the timber camp's gold button comes up.
+    doubleTap(bringIntoView(sprite("lumber")->get_buildingData().buildingInfoPosition + Point(20, 35)));
+    EXPECT_THAT(takeWays(), ElementsAre("building_lumber"));
+    doubleTap(bringIntoView({700, 592}));
+    EXPECT_THAT(takeWays(), ElementsAre("building_wall"));
+    select("trader");
+    EXPECT_THAT(takeWays(), ElementsAre("harbourphoenicianTraderScreen"));
+    doubleTap(bringIntoView(middleOf("ship")));
+    EXPECT_THAT(takeWays(), IsEmpty());
+    for (int town = 0; town < 5; ++town) {
+        changeTown(town);
+        for (const auto& [id, way] : waysByTown[town]) {
+            doubleTap(bringIntoView(middleOf(id)));
+            EXPECT_THAT(takeWays(), ElementsAre(way));
+            EXPECT_THAT(menu(), IsEmpty());
+        }
+    }
+    EXPECT_THAT(takeCalls(), Not(Contains(HasSubstr("buyInstant"))));
+}
+
+TEST_F(TownView, TheMenuOffersWhatFitsAndFollowsTheTown) {
+    enterTown("grown");
+    select("main");
+    EXPECT_THAT(menu(), ElementsAre("Senate", "Level 25", "Info", "Demolish", "Enter"));
+    for (const auto& [button, way] : {std::pair{"Info", "BuildingInfoScreen main"},
+                                      {"Demolish", "BuildingConstructionScreen main"},
+                                      {"Enter", "SenateTechTreeScreen"}}) {
+        tap(button);
+        EXPECT_THAT(takeWays(), ElementsAre(way));
+    }
+    select("place");
+    EXPECT_THAT(menu(), ElementsAre("Agora", "Level 1", "Info", "Enter"));
+    select("place");
+    EXPECT_THAT(menu(), IsEmpty());
+
+    select("theater");
+    changeTown(3);
+    EXPECT_THAT(menu(), Contains("Lighthouse"));
+    EXPECT_EQ(get<TownOverviewModel>().get_selectedBuildingId(), "lighthouse");
+    changeTown(4);
+    EXPECT_THAT(menu(), ElementsAre("Construction site", "Not built", "Build"));
+    tap("Build");
+    EXPECT_THAT(takeWays(), ElementsAre("building_special_left"));
+    select("docks");
+    EXPECT_THAT(menu(), ElementsAre("Harbor", "Not built", "Info", "Build"));
+
+    for (const auto& [button, way] : {std::pair{"#building", "SenateOrderQueueOverlayScreen"},
+                                      {"#recruitment", "TroopsRecruitmentQueueOverlayScreen"},
+                                      {"#research", "AcademyResearchQueueScreen"}}) {
+        changeTown(0);
+        tap(button);
+        EXPECT_THAT(takeWays(), ElementsAre(way));
+    }
+    EXPECT_THAT(takeCalls(), Contains("ApiMobileAcademy.getData"));
+}
+
+TEST_F(TownView, TheStatueShowsTheGodOfItsTown) {
+    enterTown("grown");
+    EXPECT_THAT(picturesOf(sprite("statue")), ElementsAre("statue_athena"));
+    changeRecordOfTown([](auto& town) { town["god"] = "zeus"; });
+    EXPECT_THAT(picturesOf(sprite("statue")), ElementsAre("statue_zeus"));
+    select("statue");
+    EXPECT_THAT(menu(), Contains("Level 1"));
+    changeRecordOfTown([](auto& town) { town.erase("god"); });
+    EXPECT_THAT(picturesOf(sprite("statue")), Contains("statue_construction"));
+    EXPECT_THAT(menu(), IsSupersetOf({"Level 1", "Enter"}));
+}
+
+TEST_F(TownView, AnOrderedSpecialBuildingRisesOnItsSpotWhileItWaits) {
+    enterTown(R"({"towns": [{"buildings": {"main": 24, "farm": 30, "storage": 30},
+                                      "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}]})");
+    for (const char* building : {"lumber", "lighthouse"}) get<BuildingOrderModel>().build(building, true);
+    rest();
+    ASSERT_FALSE(sprite("theater"));
+    EXPECT_THAT(picturesOf(sprite("lighthouse")), ElementsAre("lighthouse_1_c"));
+    select("lighthouse");
+    EXPECT_THAT(menu(), ElementsAre("Lighthouse", "Not built", "Info", "Build"));
+}
+
+TEST_F(TownView, PeopleWorkAndCelebrateAsLongAsThereIsReason) {
+    enterTown("grown", R"({"records": {"celebrations": [{"town": 0, "celebration_type": "theater", "finished_in": 60},
+                                                        {"town": 0, "celebration_type": "party", "finished_in": 90}]}})");
+    const auto clips = [&] { return picturesOf<AssetLoadedMovieclip>(find<TownOverview>()); };
+    EXPECT_THAT(clips(), IsSupersetOf({"theater_ani_", "place_ani_1_", "bless_ani_", "academy_ani_", "barracks_ani_1_",
+                                       "lumber_ani_", "farm_ani_", "temple_ani_1_", "main_ani_3_1_"}));
+    EXPECT_THAT(clips(), Not(Contains("market_ani_")));
+    pass(70);
+    EXPECT_THAT(clips(), testing::AllOf(Contains("place_ani_1_"), Not(Contains("theater_ani_"))));
+    EXPECT_EQ(inTown<TownOverviewCelebrationItem>().size(), 1u);
+    changeRecordOfTown([](auto& town) { practice::part(town, "resources")["wood"] = 1e6; });
+    EXPECT_THAT(clips(), Not(Contains("lumber_ani_")));
+
+    changeTown(4);
+    EXPECT_THAT(clips(), UnorderedElementsAre("farm_ani_", "mill_ani_"));
+    EXPECT_FALSE(sprite("trader") || sprite("ship"));
+    EXPECT_THAT(inTown<TownOverviewItemProgressBar>(), IsEmpty());
+}
+
+TEST_F(TownView, DragsAndPinchesSelectNothingAndAHeldFingerShowsTheNames) {
+    enterTown("grown");
+    const Point warehouse = bringIntoView(middleOf("storage"));
+    script().player.drag(warehouse, warehouse + Point(80, 0));
+    script().player.pinch(bringIntoView(middleOf("storage")) + Point(50, 0), 2);
+    rest();
+    EXPECT_GT(zoom().get_currentZoom(), 1.7);
+    EXPECT_THAT(menu(), IsEmpty());
+    EXPECT_THAT(ways, IsEmpty());
+
+    const Point at = bringIntoView(middleOf("storage"));
+    stage().touch(1, TouchPhase::began, at, 0);
+    pass(0.15);
+    EXPECT_FALSE(shows("Warehouse"));
+    pass(0.1);
+    EXPECT_TRUE(shows("Warehouse"));
+    stage().touch(1, TouchPhase::ended, at, 250);
+    rest();
+    EXPECT_THAT(textsOf(find<TownOverview>()), Not(Contains("Warehouse")));
+}
+
+TEST_F(TownView, NoPullShowsWhereTheCountryEnds) {
+    enterTown("grown");
+    for (const Point window : {Point(640, 960), Point(1920, 1080), Point(2400, 700)}) {
+        script().player.resize(window);
+        for (const double way : {-5000, 5000}) {
+            const Point from = stage().get_windowArea().center();
+            stage().touch(1, TouchPhase::began, from, 0);
+            for (const double part : {0.1, 1.0}) stage().touch(1, TouchPhase::moved, from + Point(way, way) * part, 0);
+            pass(0.1);
+            Rect country{from.x, from.y, 0, 0};
+            for (auto* picture : inTown<AssetLoadedImage>())
+                if (picture->get_textureName().starts_with("border_")) country = country.united(picture->boundsIn(nullptr));
+            EXPECT_EQ(country.united(stage().get_windowArea()), country.united(country)) << window.x << " " << way;
+            stage().touch(1, TouchPhase::ended, from, 1000);
+            rest();
+        }
+    }
+}
+
+TEST_F(TownView, NoBarHidesAnother) {
+    std::string orders;
+    for (const char* building : {"barracks", "wall", "stoner", "hide", "lumber", "docks", "statue"})
+        orders += std::string(orders.empty() ? "" : ",") + R"({"town": 0, "building_type": ")" + building +
+                  R"(", "tear_down": true, "created_in": 0, "to_be_completed_in": 900, "wood": 0, "stone": 0, "iron": 0,
+                     "building_time": 900, "cancel_refund": {"wood": 0, "stone": 0, "iron": 0}})";
+    enterTown("grown", R"({"records": {"building_orders": [)" + orders + "]}}");
+    for (const char* building : {"barracks", "hide", "docks"}) {
+        select(building);
+        const auto bars = inTown<TownOverviewItemProgressBar>();
+        ASSERT_EQ(bars.size(), 10u);
+        for (auto* one : bars)
+            for (auto* other : bars)
+                EXPECT_TRUE(one == other || one->boundsIn(nullptr).intersected(other->boundsIn(nullptr)).isEmpty());
+    }
+}
+
+TEST_F(TownView, ItRestsUnderAnOverlayAndCatchesUpAfterwards) {
+    enterTown("grown");
+    pass(3);
+    EXPECT_THAT(framesIn(10), testing::AllOf(testing::Ge(115), testing::Le(131)));
+    int activations = 0;
+    get<TownOverviewActivationSignal>().add(this, [&] { ++activations; });
+    game().takeSounds();
+    get<NavigationSignal>().to(ViewStates::RANKING);
+    rest();
+    EXPECT_THAT(game().takeSounds(), Contains(testing::ContainsRegex("^(paused|stopped)")));
+    changeTown(4);
+    pass(3);
+    EXPECT_LE(framesIn(10), 1) << "a stock may grow";
+    back();
+    EXPECT_EQ(activations, 1);
+    EXPECT_EQ(sprite("main")->get_building().get_level(), 1);
+
+    zoom().multiplyZoomFactorAroundPoint(10, {});
+    bringIntoView({300, 800});
+    EXPECT_LE(framesIn(10), 1) << "the farm is out of sight";
+}
+
+TEST_F(TownView, TheGuideLeadsToABuildingAndOnToItsMenu) {
+    enterTown("two-towns");
+    auto& town = *find<TownOverview>();
+    Words heard;
+    get<QuestSignalMap>().add(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION, this, [&] { heard.push_back("locked"); });
+    town.get_onScrollCompleteSignal().addOnce(this, [&] { heard.push_back("there"); });
+    town.disableScrolling();
+    town.set_currentTutorialBuildingType("farm");
+    town.scrollToTutorialBuilding();
+    rest();
+    EXPECT_THAT(heard, ElementsAre("locked", "there"));
+
+    const Rect farm = *town.get_highlightRectangle();
+    script().player.drag({300, 600}, {500, 600});
+    script().player.wheel({300, 600}, -2);
+    pass(0.4);
+    EXPECT_EQ(town.get_highlightRectangle(), farm);
+    tap(farm.center());
+    ASSERT_TRUE(script().player.await([&] { return find<BuildingOverlayMenu>(); }));
+    const Rect button = *find<BuildingOverlayMenu>()->get_highlightRectangle();
+    EXPECT_TRUE(town.isBuildingSelected("farm"));
+    EXPECT_FALSE(town.get_highlightRectangle());
+    pass(0.4);
+    const auto* const known = get<TutorialUiRegistry>().getComponentByName(GuideViewNames::BUILDING_MENU_CONSTRUCTION_BUTTON);
+    ASSERT_TRUE(known);
+    EXPECT_EQ(known->boundsIn(nullptr), button);
+
+    get<TutorialGuidanceFinishedSignal>().dispatch();
+    EXPECT_FALSE(town.get_isScrollingDeactivated());
+}
+
+}  // namespace
+}  // namespace korvadia
