@@ -256,15 +256,27 @@ TEST_F(TownView, EveryBuildingTakesTheTapsOnItsPicture) {
 TEST_F(TownView, ADoubleTapEntersAndBuysNothing) {
     enterTown("grown");
     const std::vector<std::pair<const char*, const char*>> waysByTown[] = {
-        {{"academy", "academy"}, {"barracks", "barracks"}, {"docks", "harbour"}, {"farm", "building_farm"},
-         {"hide", "hide"}, {"ironer", "building_mine"}, {"lumber", "building_lumber"}, {"main", "SenateTechTreeScreen"},
-         {"market", "MarketPlaceTabScreen"}, {"place", "AgoraTabScreen"}, {"statue", "building_statue"},
-         {"stoner", "building_quarry"}, {"storage", "building_storage"}, {"temple", "building_temple"},
+        {{"academy", "academy"},
+         {"barracks", "barracks"},
+         {"docks", "harbour"},
+         {"farm", "building_farm"},
+         {"hide", "hide"},
+         {"ironer", "building_mine"},
+         {"lumber", "building_lumber"},
+         {"main", "SenateTechTreeScreen"},
+         {"market", "MarketPlaceTabScreen"},
+         {"place", "AgoraTabScreen"},
+         {"statue", "building_statue"},
+         {"stoner", "building_quarry"},
+         {"storage", "building_storage"},
+         {"temple", "building_temple"},
          {"theater", "building_theater"}},
         {{"thermal", "building_thermal"}, {"tower", "building_tower"}},
         {{"library", "building_library"}, {"oracle", "building_oracle"}},
         {{"lighthouse", "building_lighthouse"}, {"trade_office", "building_trade_office"}},
-        {{"academy", "BuildingInfoScreen academy"}, {"theater", "building_special_left"}, {"tower", "building_special_right"}}};
+        {{"academy", "BuildingInfoScreen academy"},
+         {"theater", "building_special_left"},
+         {"tower", "building_special_right"}}};
 
     // Where the timber camp's gold button comes up.
     doubleTap(bringIntoView(sprite("lumber")->get_buildingData().buildingInfoPosition + Point(20, 35)));
@@ -346,15 +358,14 @@ TEST_F(TownView, AnOrderedSpecialBuildingRisesOnItsSpotWhileItWaits) {
 }
 
 TEST_F(TownView, PeopleWorkAndCelebrateAsLongAsThereIsReason) {
-    enterTown("grown", R"({"records": {"celebrations": [{"town": 0, "celebration_type": "theater", "finished_in": 60},
-                                                        {"town": 0, "celebration_type": "party", "finished_in": 90}]}})");
+    enterTown("grown", R"({"records": {"celebrations": [{}, {}, {}, {"finished_in": 60}]}})");
     const auto clips = [&] { return picturesOf<AssetLoadedMovieclip>(find<TownOverview>()); };
     EXPECT_THAT(clips(), IsSupersetOf({"theater_ani_", "place_ani_1_", "bless_ani_", "academy_ani_", "barracks_ani_1_",
                                        "lumber_ani_", "farm_ani_", "temple_ani_1_", "main_ani_3_1_"}));
     EXPECT_THAT(clips(), Not(Contains("market_ani_")));
     pass(70);
     EXPECT_THAT(clips(), testing::AllOf(Contains("place_ani_1_"), Not(Contains("theater_ani_"))));
-    EXPECT_EQ(inTown<TownOverviewCelebrationItem>().size(), 1u);
+    EXPECT_EQ(inTown<TownOverviewCelebrationItem>().size(), 3u);
     changeRecordOfTown([](auto& town) { practice::part(town, "resources")["wood"] = 1e6; });
     EXPECT_THAT(clips(), Not(Contains("lumber_ani_")));
 
@@ -396,7 +407,8 @@ TEST_F(TownView, NoPullShowsWhereTheCountryEnds) {
             pass(0.1);
             Rect country{from.x, from.y, 0, 0};
             for (auto* picture : inTown<AssetLoadedImage>())
-                if (picture->get_textureName().starts_with("border_")) country = country.united(picture->boundsIn(nullptr));
+                if (picture->get_textureName().starts_with("border_"))
+                    country = country.united(picture->boundsIn(nullptr));
             EXPECT_EQ(country.united(stage().get_windowArea()), country.united(country)) << window.x << " " << way;
             stage().touch(1, TouchPhase::ended, from, 1000);
             rest();
@@ -447,7 +459,8 @@ TEST_F(TownView, TheGuideLeadsToABuildingAndOnToItsMenu) {
     enterTown("two-towns");
     auto& town = *find<TownOverview>();
     Words heard;
-    get<QuestSignalMap>().add(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION, this, [&] { heard.push_back("locked"); });
+    get<QuestSignalMap>().add(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION, this,
+                              [&] { heard.push_back("locked"); });
     town.get_onScrollCompleteSignal().addOnce(this, [&] { heard.push_back("there"); });
     town.disableScrolling();
     town.set_currentTutorialBuildingType("farm");
@@ -466,7 +479,8 @@ TEST_F(TownView, TheGuideLeadsToABuildingAndOnToItsMenu) {
     EXPECT_TRUE(town.isBuildingSelected("farm"));
     EXPECT_FALSE(town.get_highlightRectangle());
     pass(0.4);
-    const auto* const known = get<TutorialUiRegistry>().getComponentByName(GuideViewNames::BUILDING_MENU_CONSTRUCTION_BUTTON);
+    const auto* const known =
+        get<TutorialUiRegistry>().getComponentByName(GuideViewNames::BUILDING_MENU_CONSTRUCTION_BUTTON);
     ASSERT_TRUE(known);
     EXPECT_EQ(known->boundsIn(nullptr), button);
 

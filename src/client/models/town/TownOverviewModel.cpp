@@ -26,7 +26,9 @@ Ref<Building> TownOverviewModel::getPhoenicianTraderBuilding() {
     return make<Building>(std::string(DataBuildings::PHOENICIAN_SALESMAN), 1);
 }
 
-Ref<Building> TownOverviewModel::getColonizeShipBuilding() { return make<Building>(std::string(DataBuildings::SHIP), 1); }
+Ref<Building> TownOverviewModel::getColonizeShipBuilding() {
+    return make<Building>(std::string(DataBuildings::SHIP), 1);
+}
 
 void TownOverviewModel::set_selectedBuildingId(std::string_view id) {
     _selectedBuildingId = id;

@@ -11,7 +11,8 @@ namespace korvadia {
 
 class ActivityButtonFrameMediator : public Mediator {
     void onRegister() override {
-        for (auto* update : {&_constructions->get_updateSignal(), &_recruitments->get_updateSignal(), &_researches->get_updateSignal()})
+        for (auto* update : {&_constructions->get_updateSignal(), &_recruitments->get_updateSignal(),
+                             &_researches->get_updateSignal()})
             update->add(this, &ActivityButtonFrameMediator::count);
         _activeTownChanged->add(this, &ActivityButtonFrameMediator::count);
         count();

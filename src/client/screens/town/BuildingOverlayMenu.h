@@ -19,7 +19,9 @@ public:
     void reset();  // closes it
 
     bool get_isOpen() const { return _isOpen; }
-    bool isOpenForBuildingType(std::string_view buildingType) const { return _isOpen && _info.buildingType == buildingType; }
+    bool isOpenForBuildingType(std::string_view buildingType) const {
+        return _isOpen && _info.buildingType == buildingType;
+    }
 
     std::optional<Rect> get_highlightRectangle() const override;
     std::string_view get_arrowDirection() const override { return GuideProperties::TOP; }

@@ -12,8 +12,10 @@ struct BuildingOverlayNavigationConstants {
     static constexpr EventId<std::string_view> BUILDING_INFO{"BuildingOverlayNavigationConstants.building_info"};
     static constexpr EventId<std::string_view> BUILDING_CONSTRUCTION{
         "BuildingOverlayNavigationConstants.building_construction"};
-    static constexpr EventId<> SPECIAL_BUILDING_LEFT_INFO{"BuildingOverlayNavigationConstants.special_building_left_info"};
-    static constexpr EventId<> SPECIAL_BUILDING_RIGHT_INFO{"BuildingOverlayNavigationConstants.special_building_right_info"};
+    static constexpr EventId<> SPECIAL_BUILDING_LEFT_INFO{
+        "BuildingOverlayNavigationConstants.special_building_left_info"};
+    static constexpr EventId<> SPECIAL_BUILDING_RIGHT_INFO{
+        "BuildingOverlayNavigationConstants.special_building_right_info"};
 };
 
 struct TownOverviewEventMap {

@@ -52,8 +52,7 @@ TownOverview::TownOverview() : _clipStepper(make<ClipStepper>(*this)) {
     _celebrationsContainer = _content->add<Container>();
     _layers.names = _content->add<Container>();
     _layers.progress = _content->add<TownProgressLayer>();
-    for (auto* layer : {_layers.bottomAnimations, _buildingContainer, _celebrationsContainer, _layers.names})
-        layer->set_touchable(false);
+    for (auto* layer : {_layers.bottomAnimations, _celebrationsContainer, _layers.names}) layer->set_touchable(false);
 
     addZoomContainer(Point(_background->get_width(), _background->get_height()) + _additionalScrollArea * 2);
     listenToTouches();
@@ -126,12 +125,15 @@ void TownOverview::holdOverscroll() {
         const double beyond = (position - std::clamp(position, 0.0, std::max(0.0, most))) / zoom.get_currentZoom();
         return beyond - scaled(MOST_OVERSCROLL) * std::tanh(beyond / scaled(MOST_OVERSCROLL));
     };
-    const Point size = (Point(_background->get_width(), _background->get_height()) + _additionalScrollArea * 2) * zoom.get_currentZoom();
+    const Point size = (Point(_background->get_width(), _background->get_height()) + _additionalScrollArea * 2) *
+                       zoom.get_currentZoom();
     _viewport->set_pivot(-excess(zoom.get_horizontalScrollPosition(), size.x - zoom.get_width()),
                          -excess(zoom.get_verticalScrollPosition(), size.y - zoom.get_height()));
 }
 
-void TownOverview::navigate(const Ref<NavigationChain>& chain) { raise(TownOverviewEventMap::NAVIGATION_TRIGGERED, chain); }
+void TownOverview::navigate(const Ref<NavigationChain>& chain) {
+    raise(TownOverviewEventMap::NAVIGATION_TRIGGERED, chain);
+}
 
 // What stands in it
 
@@ -172,7 +174,8 @@ void TownOverview::updateBuildingUis() {
     showOnSpot(DataBuildings::PHOENICIAN_SALESMAN, _phoenicianTrader);
     showOnSpot(DataBuildings::SHIP, _colonizeShip);
     _buildingContainer->sortChildren([](const DisplayObject& a, const DisplayObject& b) {
-        return static_cast<const BuildingUi&>(a).get_renderIndex() < static_cast<const BuildingUi&>(b).get_renderIndex();
+        return static_cast<const BuildingUi&>(a).get_renderIndex() <
+               static_cast<const BuildingUi&>(b).get_renderIndex();
     });
 }
 

@@ -2,12 +2,12 @@
 
 #include "assets/ViewContracts.h"
 #include "controls/ScreenNavigator.h"
-#include "server/sync/IDeactivatable.h"
 #include "foundation/TouchHelper.h"
 #include "models/buildings/BuildingBuildData.h"
 #include "models/town/TownOverviewBuildingAnimations.h"
 #include "models/town/TownOverviewModel.h"
 #include "screens/town/TownOverviewBuildingUi.h"
+#include "server/sync/IDeactivatable.h"
 #include "ui/guidance/GuideProperties.h"
 #include "ui/navigation/NavigableViews.h"
 
@@ -34,7 +34,9 @@ public:
     void set_town(Ref<TownVo> town) { feed(_animations.town, std::move(town)); }
     void set_god(Ref<God> god) { feed(_animations.god, std::move(god)); }
     void set_blessing(bool isBlessed) { feed(_animations.isBlessedTown, isBlessed); }
-    void set_buildingOrders(std::vector<Ref<BuildingOrder>> orders) { feed(_animations.buildingOrders, std::move(orders)); }
+    void set_buildingOrders(std::vector<Ref<BuildingOrder>> orders) {
+        feed(_animations.buildingOrders, std::move(orders));
+    }
     void set_researchOrders(Orders orders) { feed(_researchOrders, std::move(orders)); }
     void set_groundUnitOrders(Orders orders) { feed(_groundUnitOrders, std::move(orders)); }
     void set_navalUnitOrders(Orders orders) { feed(_navalUnitOrders, std::move(orders)); }

@@ -83,7 +83,8 @@ void TownOverviewBuildingUi::showPictures() {
     for (const BuildingAnimation& animation : _building->get_aniTextureIds()) {
         const auto clip = make<AssetLoadedMovieclip>(animation.textureId);
         const bool isBelow = animation.layer == BOTTOM_ANIMATION_LAYER;
-        const Point at = animation.offset.value_or(Point()) * KorvaDeviceCapabilities::totalScale + (isBelow ? corner : Point());
+        const Point at =
+            animation.offset.value_or(Point()) * KorvaDeviceCapabilities::totalScale + (isBelow ? corner : Point());
         clip->place(std::round(at.x), std::round(at.y));
         if (isBelow)
             _layers.bottomAnimations->addChild(clip);
@@ -103,7 +104,8 @@ void TownOverviewBuildingUi::updateAnimationStatus() {
 void TownOverviewBuildingUi::stepClips(const Rect& seen) {
     for (auto* clip : _clips) {
         // The margin keeps a figure that walks out of sight from stopping there.
-        if (!clip->get_visible() || paintedPartOf(*clip, get_parent()).grownBy(scaled(40)).intersected(seen).isEmpty()) continue;
+        if (!clip->get_visible() || paintedPartOf(*clip, get_parent()).grownBy(scaled(40)).intersected(seen).isEmpty())
+            continue;
         clip->set_currentFrame((clip->get_currentFrame() + 1) % clip->get_numFrames());
     }
 }
@@ -134,6 +136,11 @@ bool TownOverviewBuildingUi::isInHitArea(Point design) const {
     return isInside;
 }
 
+// Itself and never a part: those are replaced, also under a finger.
+DisplayObject* TownOverviewBuildingUi::hitTest(Point local, bool) {
+    return isInHitArea((local + Point(get_x(), get_y())) * (1 / KorvaDeviceCapabilities::totalScale)) ? this : nullptr;
+}
+
 void TownOverviewBuildingUi::set_isSelected(bool isSelected) {
     if (std::exchange(_isSelected, isSelected) != isSelected) showHighlight();
 }
@@ -142,7 +149,8 @@ void TownOverviewBuildingUi::set_isSelected(bool isSelected) {
 Point TownOverviewBuildingUi::get_foot() const {
     std::optional<Rect> painted;
     for (int i = 0; i < _parts->numChildren(); ++i)
-        if (const auto* picture = dynamic_cast<AssetLoadedImage*>(_parts->childAt(i)); picture && !picture->get_isLoading())
+        if (const auto* picture = dynamic_cast<AssetLoadedImage*>(_parts->childAt(i));
+            picture && !picture->get_isLoading())
             painted = paintedPartOf(*picture, this).united(painted.value_or(paintedPartOf(*picture, this)));
     if (!painted) return placeOf(*_data->buildingHighlightAnimationPosition) - Point(get_x(), get_y());
     return {painted->center().x, painted->bottom() - painted->height / 4};
@@ -184,7 +192,8 @@ void TownOverviewBuildingUi::toggleBuildingNameVisible(bool isVisible) {
     _namePlate->add<Label>(get_buildingName(), "BOLD BLACK_TEXT NO_GLOW");
     _namePlate->validate();
     const Point middle = placeOf(_data->buildingInfoPosition - Point(0, NAME_ABOVE_BAR));
-    _namePlate->place(middle.x - std::round(_namePlate->get_width() / 2), middle.y - std::round(_namePlate->get_height() / 2));
+    _namePlate->place(middle.x - std::round(_namePlate->get_width() / 2),
+                      middle.y - std::round(_namePlate->get_height() / 2));
 }
 
 }  // namespace korvadia

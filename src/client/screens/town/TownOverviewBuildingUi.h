@@ -38,6 +38,7 @@ public:
     bool get_isEmptySpot() const;  // a special one, with neither building nor order
 
     bool isInHitArea(Point design) const;
+    DisplayObject* hitTest(Point local, bool forTouch = true) override;
     void set_isSelected(bool isSelected);
     void toggleBuildingNameVisible(bool isVisible);
     void stepClips(const Rect& seen);  // those that reach into this part of the town

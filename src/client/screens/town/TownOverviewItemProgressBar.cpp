@@ -157,7 +157,8 @@ class TownOverviewItemProgressBarMediator : public Mediator {
         refresh();
 
         _view->on(Bar::INSTANT_BUY_EVENT, this, &TownOverviewItemProgressBarMediator::onInstantBuy);
-        _overview->selectedBuildingIdUpdatedSignal.add(this, &TownOverviewItemProgressBarMediator::onSelectedBuildingIdUpdated);
+        _overview->selectedBuildingIdUpdatedSignal.add(
+            this, &TownOverviewItemProgressBarMediator::onSelectedBuildingIdUpdated);
         onSelectedBuildingIdUpdated(_overview->get_selectedBuildingId());
     }
 

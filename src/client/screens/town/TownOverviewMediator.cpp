@@ -90,7 +90,8 @@ class TownOverviewMediator : public Mediator {
         _view->on(Told::ON_PHOENICIAN_TRADER_CLICKED, this, [this] { enter(DataBuildings::PHOENICIAN_SALESMAN); });
         _view->on(Told::DISABLE_INTERACTION_FOR_TUTORIAL, this,
                   [this] { _questSignals->dispatch(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION); });
-        _view->on(Told::BUILDING_SELECTED, this, [this](std::string_view id) { _overview->set_selectedBuildingId(id); });
+        _view->on(Told::BUILDING_SELECTED, this,
+                  [this](std::string_view id) { _overview->set_selectedBuildingId(id); });
         _view->on(Told::ACTIVITY_FINISHED, this, &Self::onItemActivityFinished);
         _view->on(DisplayObject::REMOVED_FROM_STAGE, this, &Self::onViewRemoved);
     }
@@ -204,7 +205,8 @@ class TownOverviewMediator : public Mediator {
     void showBlessing() { _view->set_blessing(_blessing->isBlessedTown(townId())); }
 
     void showResearchOrders() {
-        _view->set_researchOrders(_academy->getIOrderListFromResearchOrders(_researchOrders->getResearchOrdersForTown(townId())));
+        _view->set_researchOrders(
+            _academy->getIOrderListFromResearchOrders(_researchOrders->getResearchOrdersForTown(townId())));
     }
 
     void showUnitOrders() {
@@ -219,7 +221,8 @@ class TownOverviewMediator : public Mediator {
     }
 
     void showColonizeShip() {
-        _view->set_colonizeShip(_units->isColonizeShipInTown(townId()) ? _overview->getColonizeShipBuilding() : nullptr);
+        _view->set_colonizeShip(_units->isColonizeShipInTown(townId()) ? _overview->getColonizeShipBuilding()
+                                                                       : nullptr);
     }
 
     // The guided quest may be done by it. Asking anew at every beat would never let the polling slow down.
@@ -236,7 +239,9 @@ class TownOverviewMediator : public Mediator {
     void listenToWishes(DisplayObject& from) {
         using Wish = BuildingOverlayNavigationConstants;
         const auto toScreen = [this](const NavigationPath& path) {
-            return [this, &path](std::string_view id) { _navigation->dispatch(SelectedBuildingNavigationTarget::chain(path, id)); };
+            return [this, &path](std::string_view id) {
+                _navigation->dispatch(SelectedBuildingNavigationTarget::chain(path, id));
+            };
         };
         from.on(Wish::SELECT_BUILDING, this, &Self::enter);
         from.on(Wish::BUILDING_INFO, this, toScreen(ViewStates::BUILDING_INFO));
@@ -250,7 +255,8 @@ class TownOverviewMediator : public Mediator {
         if (id == DataBuildings::MARKET) return _navigation->to(ViewStates::MARKETPLACE_TAB_SCREEN);
         if (id == DataBuildings::PLACE) return _navigation->to(ViewStates::AGORA_TAB_SCREEN);
         if (id == DataBuildings::PHOENICIAN_SALESMAN)
-            return _navigation->dispatch(NavigationVO::getNavVo(ViewStates::BUILDING_HARBOUR, "phoenicianTraderScreen"));
+            return _navigation->dispatch(
+                NavigationVO::getNavVo(ViewStates::BUILDING_HARBOUR, "phoenicianTraderScreen"));
         for (const auto& [building, holder] : HOLDERS_OF_BUILDINGS)
             if (building == id) return _navigation->to(holder);
     }

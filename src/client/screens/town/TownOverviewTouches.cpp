@@ -48,7 +48,8 @@ void TownOverview::toggleBuildingNamesVisible(bool isVisible) {
 TownOverviewBuildingUi* TownOverview::getTouchedBuilding(const Touch& touch) const {
     const Point point = touch.in(*_content) * (1 / KorvaDeviceCapabilities::totalScale);
     for (int i = 0; i < _buildingContainer->numChildren(); ++i)
-        if (auto* const building = static_cast<BuildingUi*>(_buildingContainer->childAt(i)); building->isInHitArea(point))
+        if (auto* const building = static_cast<BuildingUi*>(_buildingContainer->childAt(i));
+            building->isInHitArea(point))
             return building;
     return nullptr;
 }
@@ -100,7 +101,8 @@ void TownOverview::resetBuildingSelections() {
 }
 
 bool TownOverview::isBuildingSelected(std::string_view buildingType) const {
-    return _clickedBuildingItem && _highlighted && getBuildingSpotTypeFor(_highlighted->get_buildingType()) == buildingType;
+    return _clickedBuildingItem && _highlighted &&
+           getBuildingSpotTypeFor(_highlighted->get_buildingType()) == buildingType;
 }
 
 void TownOverview::set_buildingOverlayMenu(Ref<BuildingOverlayMenu> menu) {
