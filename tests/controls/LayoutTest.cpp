@@ -1,6 +1,7 @@
 #include "controls/Column.h"
 #include "controls/ControlsFixture.h"
 #include "controls/LayoutGroup.h"
+#include "controls/ScrollContainer.h"
 
 namespace korvadia {
 
@@ -68,6 +69,36 @@ TEST_F(LayoutTest, AnAnchoredGroupTakesTheSmallestSizeThatHoldsAll) {
     frame();
     EXPECT_EQ(group->get_width(), 95);
     EXPECT_EQ(paper->get_width(), 95);
+}
+
+TEST_F(LayoutTest, AGroupFollowsTheContentOfWhatItStretches) {
+    auto* group = add(make<AnchorLayout>());
+    auto* sheet = group->add<LayoutGroup>(make<AnchorLayout>());
+    auto* scroller = sheet->add<ScrollContainer>(column());
+    auto* lines = sheet->add<LayoutGroup>(column());
+    sheet->anchor().fill(5);
+    scroller->anchor().fill();
+    lines->anchor().fill();
+    auto* scrolled = scroller->add<Box>(10, 10);
+    auto* line = lines->add<Box>(10, 10);
+    const auto heightWith = [&](Box* box, double height) {
+        box->set_height(height);
+        frame();
+        return group->get_height();
+    };
+    EXPECT_EQ(heightWith(line, 40), 50);
+    EXPECT_EQ(heightWith(line, 90), 100);
+    EXPECT_EQ(heightWith(line, 20), 30);
+    EXPECT_EQ(heightWith(scrolled, 70), 80);
+
+    // What has to scroll keeps its place.
+    group->set_maxHeight(100);
+    EXPECT_EQ(heightWith(scrolled, 300), 100);
+    scroller->set_verticalScrollPosition(60);
+    EXPECT_EQ(heightWith(scrolled, 400), 100);
+    EXPECT_EQ(scroller->get_verticalScrollPosition(), 60);
+    EXPECT_EQ(heightWith(line, 30), 100);
+    EXPECT_EQ(scroller->get_verticalScrollPosition(), 60);
 }
 
 TEST_F(LayoutTest, RowsAndColumns) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "controls/Scroller.h"
+
 namespace korvadia {
 
 namespace {
@@ -25,13 +27,16 @@ struct Direction {
     double (DisplayObject::*get)() const;
     void (DisplayObject::*place)(double);
     std::optional<double> (LayoutData::*percent)() const;
+    double (Scroller::*hidden)() const;
+    double (Control::*wanted)() const;
+    double (Control::*most)() const;
 };
 constexpr Direction ACROSS{
     LayoutData::LEFT,      LayoutData::RIGHT,     LayoutData::CENTER_X,  &LayoutItem::width,
-    &LayoutItem::fitWidth, &DisplayObject::get_x, &DisplayObject::set_x, &LayoutData::get_percentWidth};
+    &LayoutItem::fitWidth, &DisplayObject::get_x, &DisplayObject::set_x, &LayoutData::get_percentWidth, &Scroller::get_maxHorizontalScrollPosition, &Control::get_explicitWidth, &Control::get_maxWidth};
 constexpr Direction DOWN{
     LayoutData::TOP,        LayoutData::BOTTOM,    LayoutData::CENTER_Y,  &LayoutItem::height,
-    &LayoutItem::fitHeight, &DisplayObject::get_y, &DisplayObject::set_y, &LayoutData::get_percentHeight};
+    &LayoutItem::fitHeight, &DisplayObject::get_y, &DisplayObject::set_y, &LayoutData::get_percentHeight, &Scroller::get_maxVerticalScrollPosition, &Control::get_explicitHeight, &Control::get_maxHeight};
 
 class AnchorPass {
 public:
@@ -77,10 +82,7 @@ private:
         placed.hasNear = near.has_value();
         placed.hasFar = far.has_value();
         placed.isStretched = (near && far) || percent;
-        if (!placed.isStretched || !_isSizeKnown) {
-            (item.*_direction.fit)(std::nullopt);
-            placed.own = (item.*_direction.size)();
-        }
+        if (!placed.isStretched || !_isSizeKnown) placed.own = ownSize(item, placed.isStretched);
         const Edge size = percent ? Edge{0, *percent / 100} : Edge{placed.own};
         if (near)
             placed.begin = *near;
@@ -90,6 +92,17 @@ private:
             placed.begin = *center - size.half();
         placed.end = near && far ? *far : placed.begin + size;
         placed.state = Placed::DONE;
+    }
+
+    // A scroller that is let grow, if only to be measured, forgets where it was scrolled to.
+    double ownSize(LayoutItem& item, bool isStretched) const {
+        if (const auto* const scroller = isStretched ? dynamic_cast<Scroller*>(&item.view) : nullptr) {
+            const double seen = (item.*_direction.size)(), hidden = (scroller->*_direction.hidden)();
+            const bool isFree = std::isnan((scroller->*_direction.wanted)());
+            if (hidden > 0 && isFree) return std::min(seen + hidden, (scroller->*_direction.most)());
+        }
+        (item.*_direction.fit)(std::nullopt);
+        return (item.*_direction.size)();
     }
 
     // The line on which an anchor puts its side. toward: 1 the near side, -1 the far one, 0 the centre.

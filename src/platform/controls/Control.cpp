@@ -63,8 +63,9 @@ void Control::setExtent(Extent& extent, double size) {
 
 void Control::stretch(Extent& extent, std::optional<double> size) {
     if (isSame(extent.stretched, size.value_or(NOT_SET))) return;
+    const bool mayHaveForgotten = !size && extent.measured == extent.stretched;  // a group measures what it is given
     extent.stretched = size.value_or(NOT_SET);
-    if (extent.resolved() == extent.real) return;
+    if (extent.resolved() == extent.real && !mayHaveForgotten) return;
     invalidate(SIZE);
     settle();
 }
@@ -125,6 +126,8 @@ void Control::onEnterStage() {
 void Control::validate() {
     if (_isDrawing || _isBroken || isDisposed()) return;
     initializeOnce();
+    const bool hasNewContent = _marks & (DATA | STYLES | LAYOUT);
+    const double oldWidth = _width.measured, oldHeight = _height.measured;
     // What the pass itself marks is drawn at once, so that the size that follows is exact.
     for (int pass = 0; isMarked() && pass < 8; ++pass) {
         _drawn = std::exchange(_marks, 0);
@@ -138,7 +141,21 @@ void Control::validate() {
         _ownDrawn.clear();
         _isFirstPass = false;
     }
-    if (settle()) layoutChanged();
+    // A group that has no size of its own makes one of what it stretches, and must hear when that may be another.
+    const auto mayResizeGroup = [this](Extent Control::*extent, double before) {
+        const Extent& own = this->*extent;
+        const bool hangsOutAsBefore = std::min(before, own.measured) > own.stretched;
+        if (hangsOutAsBefore || (own.measured == before && before != own.stretched)) return false;
+        for (const Control* part = this; !std::isnan((part->*extent).stretched);) {
+            part = dynamic_cast<const Control*>(part->get_parent());
+            if (!part) return false;
+            if (std::isnan((part->*extent).given())) return true;
+        }
+        return false;
+    };
+    if (settle() ||
+        (hasNewContent && (mayResizeGroup(&Control::_width, oldWidth) || mayResizeGroup(&Control::_height, oldHeight))))
+        layoutChanged();
     if (isMarked()) enqueue();
 }
 

@@ -74,7 +74,7 @@ void Scroller::addRawChild(Ref<DisplayObject> child) {
 }
 
 void Scroller::contentResized() {
-    if (!_isMeasuring) invalidate(SIZE);
+    if (!_isMeasuring) invalidate(SIZE | LAYOUT);
 }
 
 // Places
