@@ -1,6 +1,7 @@
 #include "controls/Button.h"
 #include "controls/ControlsFixture.h"
 #include "controls/TextInput.h"
+#include "stage/Image.h"
 #include "stage/Text.h"
 #include "support/TestFonts.h"
 
@@ -129,6 +130,20 @@ TEST_F(TextInputTest, FocusMovesByTabAndTap) {
     first->assignFocus();
     first->removeFromParent(true);
     EXPECT_EQ(TextInput::get_focused(), nullptr);
+}
+
+TEST_F(TextInputTest, TabKeepsToTheFieldsInFrontOfAShade) {
+    auto* below = addField(0);
+    below->assignFocus();
+    stage.add<Container>()->add<Quad>(stage.get_stageWidth(), stage.get_stageHeight());
+    window.press(Key::Tab);
+    auto* first = addField(50);
+    auto* second = addField(100);
+    stage.add<Quad>(200, 30)->set_y(100);  // a toast is no shade
+    for (auto* next : {first, second, first}) {
+        window.press(Key::Tab);
+        EXPECT_TRUE(next->hasFocus());
+    }
 }
 
 TEST_F(TextInputTest, TellsEachChangeAndTheReturnKey) {
