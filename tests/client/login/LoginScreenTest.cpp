@@ -288,6 +288,35 @@ TEST_F(LoginScreens, TheBackKeyGivesUpARequest) {
            [&] { tap("Forgot password?"); });
 }
 
+TEST_F(LoginScreens, TheLateWorldsOfOnePlayerAreNotShownToTheNext) {
+    openForm();
+    play("fault delay 8000 ApiPlayer.getPlayedWorlds");
+    logIn(), pass(1), key("back"), openForm();
+    int lists = 0;
+    get<WorldListModel>().updateWorldsSignal.add(this, [&] { ++lists; });
+    play("fault delay 12000 ApiPlayer.getPlayedWorlds");
+    logIn(), pass(8);
+    EXPECT_EQ(lists, 0);
+    pass(5), see("Select World");
+}
+
+TEST_F(LoginScreens, TheLateAnswerToARestoreIsNotTakenForTheNextOne) {
+    openForm(), logIn("<b>Ephialtes", "goat path"), see("Restore account");
+    int answers = 0;
+    get<AccountRestoredSignal>().add(this, [&] { ++answers; });
+    play("fault delay 3000");
+    tap("Restore account"), key("back"), pass(5);
+    EXPECT_EQ(answers, 0);
+}
+
+TEST_F(LoginScreens, AHeldReturnSendsNothingMore) {
+    openForm(), fill("playerName", "Leonidas"), fill("password", "molon labe"), takeCalls();
+    KeyEvent repeat{.code = Key::Return, .isDown = true, .isRepeated = true};
+    game().device.window.keyDown.dispatch(repeat);
+    pass(1);
+    EXPECT_THAT(takeCalls(), IsEmpty());
+}
+
 TEST_F(LoginScreens, AGuestWhomTheServerRefusesMakesRoomForANewOne) {
     see("New player"), tap("New player"), awaitWorld();
     play("logout"), see("Log in");

@@ -9,6 +9,7 @@
 #include "models/account/LoginManager.h"
 #include "models/account/LoginNavigationTarget.h"
 #include "models/account/MarketModel.h"
+#include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/time/HeartbeatModel.h"
@@ -87,6 +88,7 @@ void SwitchUserCommand::onBaseLogoutComplete() {
 
 void RequestAccountRestoreCommand::execute() {
     stay();
+    _masterKey = _session->masterKey;
     _apiService->doApiCall(ApiRequest("ApiMasterDeletion", "restore")
                                .toMaster()
                                .onSuccess(this, &RequestAccountRestoreCommand::onRestored)
@@ -98,7 +100,7 @@ void RequestAccountRestoreCommand::onFailed() { end(false); }
 
 void RequestAccountRestoreCommand::end(bool isRestored) {
     leave();
-    _restored->dispatch(isRestored);
+    if (_masterKey == _session->masterKey) _restored->dispatch(isRestored);  // else he has left the account since
 }
 
 void RequestMarketChangeCommand::execute(const std::string& marketId) { _market->setMarketById(marketId); }

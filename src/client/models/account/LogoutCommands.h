@@ -19,6 +19,7 @@ class MarketModel;
 class NavigationSignal;
 class PreLogoutSignal;
 class ResetManager;
+struct Session;
 
 // What every way out of a world has in common. Each ending then decides how the player goes on.
 class BaseLogoutCommand : public Command {
@@ -91,8 +92,11 @@ private:
     void onFailed();
     void end(bool isRestored);
 
+    std::string _masterKey;
+
     Inject<APIService> _apiService;
     Inject<AccountRestoredSignal> _restored;
+    Inject<Session> _session;
 };
 
 class RequestMarketChangeCommand : public Command {

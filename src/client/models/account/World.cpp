@@ -29,16 +29,19 @@ bool World::compareByBestStartedAndRank(const World& a, const World& b) {
     return std::tuple(a.isMarkedAsBest, a.startedAt, a.rank) > std::tuple(b.isMarkedAsBest, b.startedAt, b.rank);
 }
 
+// Only the last request counts: an earlier one may have been another player's.
 void WorldListModel::loadWorlds() {
+    ++_request;
     apiService->doApiCall(ApiRequest("ApiPlayer", "getPlayedWorlds")
                               .withVersion(2)
                               .toMaster()
                               .withoutNotifications()
-                              .onSuccess(this, &WorldListModel::onWorlds)
-                              .onFailure(this, &WorldListModel::onWorldsFailed));
+                              .onSuccess(this, &WorldListModel::onWorlds, _request)
+                              .onFailure(this, &WorldListModel::onWorldsFailed, _request));
 }
 
-void WorldListModel::onWorlds(Json result) {
+void WorldListModel::onWorlds(Json result, int request) {
+    if (request != _request) return;
     _worldList = result["worlds"].listOf<World>();
     std::stable_sort(_worldList.begin(), _worldList.end(),
                      [](auto& a, auto& b) { return World::compareByBestStartedAndRank(*a, *b); });
@@ -46,7 +49,8 @@ void WorldListModel::onWorlds(Json result) {
     updateWorldsSignal.dispatch();
 }
 
-void WorldListModel::onWorldsFailed() {
+void WorldListModel::onWorldsFailed(AError&, int request) {
+    if (request != _request) return;
     _isLoaded = false;
     updateWorldsSignal.dispatch();
 }

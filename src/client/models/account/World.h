@@ -36,10 +36,11 @@ public:
     Signal<> updateWorldsSignal;
 
 private:
-    void onWorlds(Json result);
-    void onWorldsFailed();
+    void onWorlds(Json result, int request);
+    void onWorldsFailed(AError& error, int request);
 
     Worlds _worldList;
+    int _request = 0;
     bool _isLoaded = false;
 };
 

@@ -39,12 +39,11 @@ class AccountDeletedUiMediator : public Mediator {
 public:
     void onRegister() override {
         _view->on(AccountDeletedUi::REQUEST_ACCOUNT_RESTORE, this, &AccountDeletedUiMediator::requestRestore);
+        _restored->add(this, &AccountDeletedUiMediator::onRestored);
     }
 
 private:
-    // What comes before it is asked for belongs to a panel that was closed.
     void requestRestore() {
-        _restored->addOnce(this, &AccountDeletedUiMediator::onRestored);
         _loader->dispatch(true);
         _requestRestore->dispatch();
     }
