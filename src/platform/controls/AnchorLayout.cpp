@@ -31,12 +31,28 @@ struct Direction {
     double (Control::*wanted)() const;
     double (Control::*most)() const;
 };
-constexpr Direction ACROSS{
-    LayoutData::LEFT,      LayoutData::RIGHT,     LayoutData::CENTER_X,  &LayoutItem::width,
-    &LayoutItem::fitWidth, &DisplayObject::get_x, &DisplayObject::set_x, &LayoutData::get_percentWidth, &Scroller::get_maxHorizontalScrollPosition, &Control::get_explicitWidth, &Control::get_maxWidth};
-constexpr Direction DOWN{
-    LayoutData::TOP,        LayoutData::BOTTOM,    LayoutData::CENTER_Y,  &LayoutItem::height,
-    &LayoutItem::fitHeight, &DisplayObject::get_y, &DisplayObject::set_y, &LayoutData::get_percentHeight, &Scroller::get_maxVerticalScrollPosition, &Control::get_explicitHeight, &Control::get_maxHeight};
+constexpr Direction ACROSS{LayoutData::LEFT,
+                           LayoutData::RIGHT,
+                           LayoutData::CENTER_X,
+                           &LayoutItem::width,
+                           &LayoutItem::fitWidth,
+                           &DisplayObject::get_x,
+                           &DisplayObject::set_x,
+                           &LayoutData::get_percentWidth,
+                           &Scroller::get_maxHorizontalScrollPosition,
+                           &Control::get_explicitWidth,
+                           &Control::get_maxWidth};
+constexpr Direction DOWN{LayoutData::TOP,
+                         LayoutData::BOTTOM,
+                         LayoutData::CENTER_Y,
+                         &LayoutItem::height,
+                         &LayoutItem::fitHeight,
+                         &DisplayObject::get_y,
+                         &DisplayObject::set_y,
+                         &LayoutData::get_percentHeight,
+                         &Scroller::get_maxVerticalScrollPosition,
+                         &Control::get_explicitHeight,
+                         &Control::get_maxHeight};
 
 class AnchorPass {
 public:

@@ -285,6 +285,45 @@ TEST_F(HolderTest, AScreenRefreshesWithDataAndShowsTheBuildingThatIsMissing) {
     EXPECT_EQ(screen->cleanups, 1);
 }
 
+// Lays itself out in whatever form it is told to.
+template <class Base>
+struct FormedScreen : Base {
+    using Base::setContentContainerDimensionsBottomPadding, Base::setContentContainerDimensionsWithEditbar;
+    void setTopPadding() { this->setContentContainerDimensionsTopPadding(); }
+    std::pair<double, double> span() const {
+        return {this->_contentContainer->get_y(), this->_contentContainer->get_bottomEdgePosition()};
+    }
+};
+
+TEST_F(HolderTest, EachFormOfLayoutLeavesItsBandFree) {
+    enter();
+    auto* const place = show<LayoutGroup>();
+    auto* const bar = place->add<LayoutGroup>();
+    bar->set_height(77);
+    auto* const screen = place->add<FormedScreen<BaseScreen>>();
+    screen->setTopPadding();
+    EXPECT_THAT(screen->span(), testing::Pair(395, 960));
+    screen->setContentContainerDimensionsBottomPadding(30);
+    EXPECT_THAT(screen->span(), testing::Pair(295, 860));
+    screen->setContentContainerDimensionsWithEditbar(*bar);
+    EXPECT_THAT(screen->span(), testing::Pair(295, 883));
+
+    auto* const detail = place->add<FormedScreen<BaseDetailScreen>>();
+    detail->setContentContainerDimensionsBottomPadding(30);
+    EXPECT_NEAR(detail->span().second, 935, 1);
+
+    struct Note : PopUpScreen {
+        double sheetFor(int height) {
+            _contentHeight = height;
+            refreshLayout();
+            return _background->get_y();
+        }
+    };
+    auto* const note = place->add<Note>();
+    EXPECT_EQ(note->sheetFor(300), 960 - 90 - 300);
+    EXPECT_EQ(note->sheetFor(3000), 115);
+}
+
 TEST_F(HolderTest, APopUpScreenTellsItsButtons) {
     enter();
     get<NavigationSignal>().to(FEAST);

@@ -1,4 +1,6 @@
 #include "core/JsonValue.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 #include "support/GameTest.h"
 #include "ui/Kit.h"
 #include "ui/forms/FormCheck.h"
@@ -210,6 +212,27 @@ TEST_F(ListsTest, ALoaderGivesUpOnRowsThatDoNotComeAndMayEndBeforeItsAnswer) {
     library->answer();
     EXPECT_TRUE(as<Scroll>(items->getItemAt(45))->isLoading);
     EXPECT_EQ(library->asked.size(), 2u);
+}
+
+TEST_F(ListsTest, APageThatTheServerRefusesIsAskedForAgain) {
+    struct Reports : BasePageLoadingService {
+        void loadPageForIndex(int) override {
+            ++requests;
+            apiService->doApiCall(ApiRequest("ApiUpdateDummy", "read")
+                                      .withoutNotifications()
+                                      .onFailure(this, &Reports::onApiRequestFail));
+        }
+        int requests = 0;
+    };
+    enter();
+    const auto service = game().get_injector().make<Reports>();
+    PageLoader loader(service, ILoadingDataFactory::of<Scroll>(), 1);
+    play("fault refuse ApiUpdateDummy.read");
+    for (int read = 0; read < 2; ++read) {
+        loader.get_dataProvider()->getItemAt(0);
+        pass(1);
+    }
+    EXPECT_EQ(service->requests, 2);
 }
 
 TEST_F(ListsTest, TheHeaderOfAGroupTakesNoTap) {
