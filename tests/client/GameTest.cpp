@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "controls/LayoutGroup.h"
+#include "foundation/texts/MOParser.h"
+#include "foundation/texts/Underscore.h"
 #include "shell/ApplicationRoot.h"
 #include "stage/Image.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
@@ -26,6 +28,7 @@ GameTest::~GameTest() {
         if (!std::erase_if(complaints, [&](auto& complaint) { return complaint.find(part) != std::string::npos; }))
             ADD_FAILURE() << "No complaint says: " << part;
     if (!complaints.empty()) ADD_FAILURE() << "Complaints:\n" << report(complaints);
+    Underscore::init({});  // the next test may have no game that sets its language
 }
 
 PracticeGame& GameTest::game() {
