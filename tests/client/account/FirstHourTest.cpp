@@ -25,7 +25,8 @@ protected:
         const auto told = screen.toasts.size();
         deed();
         until([&] { return isDone() || screen.toasts.size() > told; });
-        if (isDone()) return;
+        pass(2);  // another call's answer may have told of the deed before its own one failed
+        if (screen.toasts.size() == told) return;
         ++failures;
         get<DoDummyFetchSignal>().dispatch();
         pass(2);
