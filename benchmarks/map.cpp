@@ -1,0 +1,200 @@
+// The map flies at little more than the cost of its water, evenly, and whatever the size of the world. At rest it costs
+// nothing. A number as argument shortens the flights to so many legs.
+#include <malloc.h>
+
+#include <algorithm>
+#include <ctime>
+#include <numbers>
+#include <sstream>
+
+#include "Report.h"
+#include "assets/TextureIdDictionary.h"
+#include "core/Census.h"
+#include "messages/ViewStates.h"
+#include "messages/NavigationObject.h"
+#include "playtest/PracticeGame.h"
+#include "playtest/Script.h"
+#include "screens/map/UIMapView.h"
+#include "stage/Stage.h"
+#include "stage/Touch.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
+
+namespace korvadia::bench {
+namespace {
+
+using Times = std::vector<double>;  // ms, frame by frame
+
+constexpr int LEG = 180, FIRST_STRETCH = 2, FLIGHTS = 5;  // frames, legs
+
+// Of the client's thread, which also draws: the practice servers have their own.
+template <class Work>
+double costOf(Work&& work) {
+    const auto now = [] {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return time.tv_sec * 1e3 + time.tv_nsec / 1e6;
+    };
+    const double start = now();
+    work();
+    return now() - start;
+}
+
+double percentile(Times times, double part) {
+    std::ranges::sort(times);
+    return times[std::size_t(part * double(times.size() - 1))];
+}
+double median(const Times& times) { return percentile(times, 0.5); }
+
+void keepLeast(Times& least, const Times& times) {
+    if (least.empty()) least = times;
+    for (std::size_t i = 0; i < times.size(); ++i) least[i] = std::min(least[i], times[i]);
+}
+
+class Pilot {
+public:
+    explicit Pilot(int towns) : _game({.practice = {.towns = towns}, .paintsEveryFrame = true}) { _script.run("enter"); }
+
+    UIMapView& map() { return *_script.player.look().find<UIMapView>(); }
+
+    void logInAnew(double zoom) {
+        _script.runAll("logout\n wait 1\n enter\n rest");
+        ZoomableScrollContainer& scroller = *map().get_scrollContainer();
+        _home = scroller.contentAt(scroller.localBounds().center());
+        scroller.setFixedZoomAroundPoint(zoom, scroller.localBounds().center());
+        goTo({});
+    }
+
+    void goTo(Point fromHome) {
+        map().get_scrollContainer()->moveTargetPointToPosition(_home.x + fromHome.x, _home.y + fromHome.y, ZoomableScrollContainer::POSITION_CENTER, false);
+        _script.run("rest");
+    }
+
+    // So many legs of a round. Each is a hard throw, then a slow drag.
+    Times fly(int legs, int legsOfRound) {
+        Times times;
+        for (int leg = 0; leg < legs; ++leg) {
+            const double angle = 2 * std::numbers::pi * leg / legsOfRound;
+            const Point way{std::cos(angle), std::sin(angle)};
+            for (int frame = 0; frame < LEG; ++frame) times.push_back(costOf([&] { play(frame, way); }));
+        }
+        return times;
+    }
+
+    Times fillWithWater(double zoom) {
+        MapAtlases atlases;
+        atlases.add(TextureIdDictionary::get_instance().getAtlas(MapAtlases::WATER)->atlas);
+        std::vector<DisplayObject*> hidden;
+        for (int i = 0; i < _stage.numChildren(); ++i)
+            if (_stage.childAt(i)->get_visible()) hidden.push_back(_stage.childAt(i));
+        for (DisplayObject* view : hidden) view->set_visible(false);
+        auto* const water = _stage.add<MapWater>(atlases, 1e5);
+        water->set_scale(zoom);
+
+        Times times;
+        for (int frame = 0; frame < LEG; ++frame)
+            times.push_back(costOf([&] {
+                water->place(-3.3 * frame, -2.1 * frame);
+                _game.pass(1.0 / 60);
+            }));
+        water->removeFromParent(true);
+        for (DisplayObject* view : hidden) view->set_visible(true);
+        return times;
+    }
+
+    void measureRest(Report& report, const std::string& where, double mostFrames) {
+        constexpr double seconds = 10;
+        _script.run("rest");
+        const int before = _stage.get_drawnFrames();
+        const double cost = costOf([&] { _game.pass(seconds); });
+        report.atMost((where + ": frames a second").c_str(), (_stage.get_drawnFrames() - before) / seconds, "", mostFrames);
+        if (mostFrames == 0) report.atMost((where + ": of a core").c_str(), cost / seconds / 10, "%", 1);
+    }
+
+    void cover() { _game.get<NavigationSignal>().to(ViewStates::INVENTORY); }
+
+private:
+    void play(int frame, Point way) {
+        const auto finger = [&](TouchPhase phase, double far) { _stage.touch(0, phase, Point(280, 520) - way * far, _clock); };
+        if (frame == 0 || frame == 100) finger(TouchPhase::began, 0);
+        if (frame > 0 && frame <= 3) finger(TouchPhase::moved, frame * 200);
+        if (frame == 3) finger(TouchPhase::ended, frame * 200);
+        if (frame > 100 && frame < 170) finger(TouchPhase::moved, (frame - 100) * 4);
+        if (frame == 170) finger(TouchPhase::ended, 69 * 4);
+        _game.pass(1.0 / 60);
+        _clock += 1000.0 / 60;
+    }
+
+    PracticeGame _game;
+    std::ostringstream _said;
+    Script _script{_game, _said};
+    Stage& _stage = _game.get_stage();
+    Point _home;
+    double _clock = 0;
+};
+
+void measureFlights(Report& report, Pilot& pilot, double zoom, int legs) {
+    Times flight, again, water;
+    for (int i = 0; i < FLIGHTS; ++i) {
+        pilot.logInAnew(zoom);
+        keepLeast(flight, pilot.fly(legs, 20));
+        pilot.goTo({});
+        keepLeast(again, pilot.fly(FIRST_STRETCH, 20));
+        keepLeast(water, pilot.fillWithWater(zoom));
+    }
+    const auto row = [&](const char* what) { return "zoom " + std::to_string(zoom).substr(0, 4) + ": " + what; };
+    report.beside(row("median frame, beside the water").c_str(), median(flight), "ms", median(water), 2.5);
+    report.beside(row("99th percentile, beside the median").c_str(), percentile(flight, 0.99), "ms", median(flight), 2);
+    report.beside(row("slowest, beside the median").c_str(), percentile(flight, 1), "ms", median(flight), 4);
+    flight.resize(again.size());
+    report.beside(row("first stretch again").c_str(), median(again), "ms", median(flight), 1.15);
+}
+
+void measureGrowth(Report& report, Pilot& pilot) {
+    const auto flyOnce = [&] {
+        pilot.goTo({});
+        pilot.fly(FIRST_STRETCH, 20);
+        return std::pair(double(mallinfo2().uordblks) / 1024, Census::views);
+    };
+    pilot.logInAnew(1.6);
+    flyOnce(), flyOnce();
+    const auto before = flyOnce(), after = flyOnce();
+    report.atMost("the same way again: more memory", after.first - before.first, "kB", 4);  // the allocator's own play
+    report.atMost("the same way again: more views", after.second - before.second, "", 0);
+}
+
+double overTheMiddle(Pilot& pilot) {
+    Times least;
+    for (int i = 0; i < FLIGHTS; ++i) {
+        pilot.logInAnew(1.6);
+        keepLeast(least, pilot.fly(4, 4));
+    }
+    return median(least);
+}
+
+}  // namespace
+}  // namespace korvadia::bench
+
+int main(int count, char** arguments) {
+    using namespace korvadia::bench;
+    setenv("LP_NUM_THREADS", "0", 1);
+    const int legs = count > 1 ? std::max(FIRST_STRETCH, std::atoi(arguments[1])) : 20;
+    Report report("map");
+    const double amongFew = [] {
+        Pilot pilot(2'000);
+        return overTheMiddle(pilot);
+    }();
+
+    Pilot pilot(15'000);
+    for (const double zoom : {1.6, 0.65, 0.3}) measureFlights(report, pilot, zoom, legs);
+    report.beside("15,000 towns beside 2,000", overTheMiddle(pilot), "ms", amongFew, 1.15);
+    measureGrowth(report, pilot);
+
+    pilot.logInAnew(1.6);
+    pilot.measureRest(report, "at the town", 12.1);
+    pilot.goTo({0, -2000});
+    pilot.measureRest(report, "on open sea", 0);
+    pilot.goTo({});
+    pilot.cover();
+    pilot.measureRest(report, "under an overlay", 0);
+    return report.status();
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "screens/map/MapAtlases.h"
+#include "screens/map/MapLayers.h"
+#include "screens/map/TileManager.h"
+#include "stage/Container.h"
+
+namespace korvadia {
+
+class AttackSpotIcon;
+class ParticleEmitter;
+
+// The whole map in its own pixels, layer upon layer.
+class MapViewport : public Container, public ITileRenderer {
+public:
+    // From an element's position to its middle.
+    static constexpr int ELEMENT_CENTER_OFFSET_X = 35, ELEMENT_CENTER_OFFSET_Y = 28;
+    // Between these zooms the details give way to markers.
+    static constexpr double ELEMENT_FADE_START_LEVEL = 0.7, ELEMENT_FADE_END_END_LEVEL = 0.6;
+
+    MapViewport(MapAtlases atlases, double side);
+
+    void addRenderElement(const Ref<BaseTileElement>& element) override;
+    void removeRenderElement(const BaseTileElement& element) override;
+    Ref<BaseTileElement> getElementOnStageByTypeAndId(std::string_view elementType, int elementId) const;
+    Ref<BaseTileElement> interactiveAt(Point place) const;
+    void set_pressed(const Ref<BaseTileElement>& element);
+
+    // Whether they are others since the last question.
+    bool takeFarmtownsChange() { return std::exchange(_farmTownsChanged, false); }
+    const Ref<LootedFarmtowns> farmtownsOnMap = make<LootedFarmtowns>();
+
+    void changeTownHighlightPosition(Point town);
+    void showArrow(std::optional<Point> place);
+    void fadeElements(double zoom);
+    // What moves by itself does so only inside this area.
+    void animateWithin(const Rect& seen);
+
+    DisplayObject& get_water() const { return *_water; }
+    AttackSpotIcon& get_attackSpotIcon() const { return *_attackSpotIcon; }
+
+private:
+    void addTownHighlight();
+    void addPositionArrow();
+    ImageLayer* addLayer(std::string_view name, Point offset = {});
+    ImageLayer* layerOf(const BaseTileElement& element) const;
+    Ref<Texture> foreground(std::string_view name) const;
+
+    const MapAtlases _atlases;
+    MapWater* _water;
+    IslandLayer* _islands;
+    Container* _townHighlight;
+    ParticleEmitter *_sparks, *_glow;
+    std::vector<ImageLayer*> _layers;
+    ImageLayer* _markers;
+    Container* _positionArrow;
+    AttackSpotIcon* _attackSpotIcon;
+    bool _farmTownsChanged = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,70 @@
+#include "models/map/MapNavigationTarget.h"
+#include "playtest/Player.h"
+#include "playtest/PracticeGame.h"
+#include "playtest/Visit.h"
+#include "screens/map/UIMapView.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
+#include "foundation/texts/Underscore.h"
+#include "screens/map/PlayerCitySkinScreen.h"
+#include "shell/ApplicationRoot.h"
+#include "widgets/holder/BaseScreenHolder.h"
+
+namespace korvadia {
+
+namespace {
+
+UIMapView& openMap(PracticeGame& game) {
+    Player player(game);
+    game.get<NavigationSignal>().to(ViewStates::MAP);
+    const auto stands = [&] { return player.look().find<UIMapView>() && player.look().find<UIMapView>()->get_viewport(); };
+    if (!player.await(stands)) throw std::runtime_error("the map does not open");
+    player.rest();
+    return *player.look().find<UIMapView>();
+}
+
+void zoomMap(PracticeGame& game, double zoom) {
+    ZoomableScrollContainer& map = *openMap(game).get_scrollContainer();
+    map.setFixedZoomAroundPoint(zoom, map.localBounds().center());
+}
+
+// Stands in for the town's holder, which has this tab.
+class SkinHolder : public BaseScreenHolder {
+    void preinitialize() override {
+        _headerTitle = _gettext("City Skins");
+        addTabbarScreen("citySkin", _headerTitle, Factory<DisplayObject>::of<PlayerCitySkinScreen>());
+    }
+};
+
+void showSkins(PracticeGame& game) {
+    game.get<NavigationSignal>().to(ViewStates::CITY_DETAIL);
+    Container& overlay = *game.get<ApplicationRoot>().get_activeOverlayContainer();
+    overlay.removeChildren(true);
+    overlay.add<SkinHolder>();
+}
+
+}  // namespace
+
+void visitMap(Visits& visits) {
+    visits.push_back({.name = "UIMapView.islands", .go = [](PracticeGame& game) { zoomMap(game, 0.71); }});
+    visits.push_back({.name = "UIMapView.overview", .go = [](PracticeGame& game) { zoomMap(game, 0.3); }});
+    visits.push_back({.name = "PlayerCitySkinScreen", .go = showSkins});
+
+    // Villages are counted from ten times their island, settlers' towns from 2002.
+    const auto ring = [&](std::string name, std::string world, std::string_view type, int id) {
+        const auto go = [=](PracticeGame& game) {
+            UIMapView& map = openMap(game);
+            zoomMap(game, 0.3);
+            Player(game).rest();
+            const auto element = map.getElementOnStageByTypeAndId(type, id);
+            if (!element) throw std::runtime_error("the map shows no such " + std::string(type));
+            zoomMap(game, UIMapView::ZoomLevels::forWidth(map.get_width()).start);
+            map.onMapElementTriggeredSignal.dispatch(*element);
+        };
+        visits.push_back({.name = "RingMenu." + name, .world = world, .go = go, .back = "tap 5,400"});
+    };
+    ring("town", "", BaseTileElement::TOWN, 2002);
+    ring("village", "classic", BaseTileElement::FARMTOWN, 10);
+    ring("temple", "empire", BaseTileElement::TEMPLE, 901);
+}
+
+}  // namespace korvadia

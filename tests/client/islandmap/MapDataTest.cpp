@@ -1,0 +1,188 @@
+#include "MapTest.h"
+
+#include "models/map/IslandInfoModel.h"
+#include "models/map/MapExtraInfoModel.h"
+#include "models/map/PlayerCitySkins.h"
+#include "models/reports/ReportModel.h"
+#include "screens/map/PlayerCitySkinScreen.h"
+#include "server/time/HeartbeatModel.h"
+#include "widgets/holder/BaseScreenHolder.h"
+
+namespace korvadia {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using MapData = MapTest;
+
+TEST(MapElements, AVillageRecoversFromWhatWasReceivedHoweverOftenItIsAsked) {
+    struct {
+        double mood, ratio, hours, speed;
+        bool hasOffice;
+        double laterMood, laterRatio;
+    } cases[] = {{40, 1, 10, 1, false, 51, 1.2}, {40, 1, 10, 1, true, 51, 1.3}, {95, 1.24, 100, 2, true, 100, 1.35}, {60, 1.3, 0, 1, false, 60, 1.25}};
+    for (const auto& one : cases) {
+        BaseTileElement village({.receivedMood = one.mood, .receivedTradeRatio = one.ratio});
+        for (int tap = 0; tap < 2; ++tap) village.updateFarmTownData(int(one.hours * 3600), one.speed, one.hasOffice);
+        EXPECT_EQ(village.farmTownMood, one.laterMood);
+        EXPECT_EQ(village.farmTownTradeRatio, one.laterRatio);
+    }
+}
+
+TEST(MapElements, AChunkReplacesOnlyItsOwnPartOfATile) {
+    TileMap tiles;
+    tiles.replace({20, 3}, {0, 0}, {{.id = 1}, {.id = 2}});
+    tiles.replace({20, 3}, {1, 0}, {{.id = 3}});
+    tiles.replace({20, 3}, {0, 0}, {});
+    ASSERT_EQ(tiles.at({20, 3}).size(), 1u);
+    EXPECT_EQ(tiles.at({20, 3})[0].id, 3);
+}
+
+TEST_F(MapData, AsksForEachChunkOnceTheShownOnesFirstAndForNoneInFlight) {
+    enterMap();
+    open("TownOverview");
+    chunkRequests();
+    auto& model = get<DynamicMapDataModel>();
+    model.onVisibleChunksChange({0, 0}, {0, 0});
+    model.onVisibleChunksChange({5, 5}, {6, 5});
+    model.onVisibleChunksChange({5, 5}, {5, 5});
+    model.set_isMapInDetailZoom(false);
+    model.set_requestData(false);
+    model.onVisibleChunksChange({30, 30}, {30, 30});
+    model.onVisibleChunksChange({49, 9}, {50, 9});
+    int parsed = 0;
+    get<DynamicMapdataUpdatedSignal>().add(this, [&] { ++parsed; });
+    pass(1);
+    EXPECT_THAT(chunkRequests(), ElementsAre("0/0 0/1 1/0 1/1", "6/5 5/5 4/4 4/5 4/6 5/4 5/6 6/4 6/6 7/4 7/5 7/6"));
+    EXPECT_EQ(parsed, 0);
+
+    model.set_requestData(true);
+    pass(0.5);
+    EXPECT_THAT(chunkRequests(), ElementsAre("49/9"));
+    EXPECT_NEAR(parsed, 6, 1);
+    rest();
+    EXPECT_EQ(parsed, 17);
+    get<DynamicMapdataUpdatedSignal>().remove(this);
+}
+
+TEST_F(MapData, ShownChunksAreLoadedAnewWithAgeAndAtTheServersWord) {
+    enterMap();
+    chunkRequests();
+    pass(470);
+    EXPECT_THAT(chunkRequests(), IsEmpty());
+    pass(15);
+    const auto shown = chunkRequests();
+    ASSERT_EQ(shown.size(), 1u);
+
+    const auto requestsAfter = [&](const char* subject, const std::string& params) {
+        inWorld([&](practice::World& world) {
+            const auto player = practice::whole(*world.find("towns", get<TownModel>().get_activeTownId()), "player_id");
+            world.tell(player, {{"type", "systemmessage"}, {"subject", subject}, {"param_str", params}});
+        });
+        get<TownModel>().loadTownActivitiesData();
+        pass(2);
+        return chunkRequests();
+    };
+    EXPECT_EQ(requestsAfter("farmConquered", R"({"chunk_x": [25], "chunk_y": [24]})"), shown);
+    EXPECT_EQ(requestsAfter("conquestInfo", R"({"won": false, "chunks_x": [25], "chunks_y": [24]})"), shown);
+    EXPECT_EQ(requestsAfter("conquestInfo", R"({"abs_x": 64100, "abs_y": 62000})"), shown);
+    EXPECT_THAT(requestsAfter("conquestInfo", R"({"abs_x": 100, "abs_y": 100})"), IsEmpty());
+
+    play("background\n wait 600");
+    EXPECT_THAT(chunkRequests(), IsEmpty());
+    play("foreground\n wait 1");
+    EXPECT_EQ(chunkRequests(), shown);
+}
+
+TEST_F(MapData, AClaimedVillageIsReadyAgainWhenItsCooldownEnds) {
+    enterMap("classic");
+    zoomTo(0.7);
+    const Element village = withPicture("farmtown_conquered", 10);
+    ASSERT_TRUE(withPicture("farmtown_ready_to_claim", 10));
+
+    const auto claimed = make<BaseTileElement>(MapElementRecord{.id = 10, .xAbsolute = village->xAbsolute, .yAbsolute = village->yAbsolute});
+    get<UpdateFarmTownInDynamicMapDataSignal>().dispatch({claimed}, 30);
+    get<DynamicMapDataModel>().markMultiplePositionsForUpdate({{0, 0}});
+    pass(29);
+    EXPECT_FALSE(withPicture("farmtown_ready_to_claim", 10));
+    const Element resting = withPicture("farmtown_conquered", 10);
+    EXPECT_EQ(std::tuple(resting->farmTownLevel, resting->farmTownMood), std::tuple(2, 100));
+    pass(3);
+    EXPECT_TRUE(withPicture("farmtown_ready_to_claim", 10));
+    EXPECT_EQ(withPicture("farmtown_conquered", 10)->moodLastUpdatedAt, resting->moodLastUpdatedAt);
+
+    FarmTownDetailDataVo details;
+    details.level = 3, details.mood = 70;
+    get<DynamicMapDataModel>().updateFarmTown(*TargetElementVO::fromBaseTileElement(*village), details);
+    pass(0.1);
+    const Element grown = withPicture("farmtown_conquered", 10);
+    EXPECT_EQ(std::tuple(grown->farmTownLevel, grown->farmTownMood, grown->farmTownTradeRatio), std::tuple(3, 70, 1.25));
+
+    get<UpdateFarmTownInDynamicMapDataSignal>().dispatch({claimed}, 5);
+    pass(0.1);
+    open("TownOverview");
+    pass(10);
+}
+
+TEST_F(MapData, SmokeGoesWithItsReport) {
+    enterMap();
+    zoomTo(0.7);
+    get<ReportsDeletedSignal>().dispatch({1});
+    pass(0.1);
+    EXPECT_TRUE(withPicture("town_smoke"));
+    get<ReportsDeletedSignal>().dispatch({1, 931});
+    pass(0.1);
+    EXPECT_FALSE(withPicture("town_smoke"));
+}
+
+TEST_F(MapData, AnIslandTellsOfItsTownsVillagesAndWonder) {
+    enterMap("classic");
+    zoomTo(0.3);
+    std::vector<Ref<IslandInfoVo>> islands;
+    get<IslandInfoDataSignal>().add(this, [&](Ref<IslandInfoVo> island) { islands.push_back(island); });
+    get<IslandInfoModel>().getIslandInfoData(1);
+    get<IslandInfoModel>().getIslandInfoData(withPicture("map_wonder_")->islandId);
+    pass(1);
+
+    ASSERT_EQ(islands.size(), 2u);
+    EXPECT_EQ(islands[0]->uninhabitedPlaceCount, 2);
+    EXPECT_EQ(islands[0]->towns.back()->name, "Megara");
+    const FarmTownVo& first = *islands[0]->farmtowns.back();
+    EXPECT_EQ(std::tuple(first.id, first.islandId, first.level, first.get_isConquered()), std::tuple(10, 1, 2, true));
+    EXPECT_FALSE(islands[0]->wonder);
+    EXPECT_EQ(islands[1]->wonder->translatedName, "Colossus of Rhodes");
+}
+
+TEST_F(MapData, AChosenSkinShowsAtOnceAndARefusedOneGoesBack) {
+    enterMap();
+    const int id = get<TownModel>().get_activeTownId();
+    const Ref<UIMapView> view = &map();
+    const auto picture = [&] { return view->getElementOnStageByTypeAndId("town", id)->textureName; };
+    open("PlayerCitySkinScreen");
+    tap("Select");
+    rest();
+    EXPECT_EQ(get<PlayerCitySkins>().get_activeSkinId(), "olympus");
+    EXPECT_EQ(picture(), "town_conquered_olympus");
+    shot("map-skins");
+
+    // the client believes that he owns it
+    get<PlayerCitySkins>().update(JsonValue::parse(R"({"id": "ten_anniversary", "available": true})"));
+    servers().add({.kind = practice::Fault::Delay, .call = "ApiPlayerCitySkins.activate", .milliseconds = 500});
+    game().inTurn([&] { find<PlayerCitySkinScreen>()->skinChosen.dispatch("ten_anniversary"); });
+    pass(0.2);
+    EXPECT_EQ(picture(), "town_conquered_ten_anniversary");
+    see("You do not own this skin.");
+    EXPECT_EQ(picture(), "town_conquered_olympus");
+}
+
+TEST_F(MapData, Dump) {
+    enterMap();
+    zoomTo(0.3);
+    for (auto& e : elements()) if (e->itemType == "town" || e->itemType=="olympus_temple") printf("%d isl %d %s %d,%d\n", e->id, e->islandId, e->textureName.c_str(), int(e->xAbsolute-home().x), int(e->yAbsolute-home().y));
+    inWorld([&](practice::World& w){ for (auto& [id,t]: w.table("temples")) {auto c=w.sea().island(practice::whole(t,"island_id")).corner(); printf("temple %d,%d\n", int(c.x-home().x), int(c.y-home().y));}});
+}
+
+}  // namespace
+
+}  // namespace korvadia

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <set>
+
+#include "messages/NavigationObject.h"
+#include "models/map/DynamicMapDataModel.h"
+#include "models/map/TargetElementVO.h"
+#include "models/town/TownModel.h"
+#include "practice/World.h"
+#include "screens/map/RingMenu.h"
+#include "screens/map/UIMapView.h"
+#include "support/GameTest.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
+
+namespace korvadia {
+
+class MapTest : public GameTest {
+protected:
+    using Element = Ref<BaseTileElement>;
+
+    void enterMap(const std::string& world = "empire", const std::string& changes = {}) {
+        enter(world, changes);
+        open("UIMapView");
+        rest();
+        get<NavigationSignal>().add(this, [this](Ref<INavigationObject> way) { asked = way; });
+    }
+
+    UIMapView& map() { return *find<UIMapView>(); }
+    ZoomableScrollContainer& scroller() { return *map().get_scrollContainer(); }
+    Point middle() { return scroller().contentAt(scroller().localBounds().center()); }
+    Point home() { return {get<TownModel>().get_activeTown()->coords.x, get<TownModel>().get_activeTown()->coords.y}; }
+    void zoomTo(double zoom) {
+        scroller().setFixedZoomAroundPoint(zoom, scroller().localBounds().center());
+        rest();
+    }
+    void goTo(Point place) {
+        map().moveCenterTo(place.x, place.y);
+        rest();
+    }
+
+    ImageLayer& layer(std::string_view name) { return *static_cast<ImageLayer*>(map().get_viewport()->childNamed(name)); }
+    std::vector<Element> elements() {
+        std::vector<Element> all;
+        for (int i = 0; i < map().get_viewport()->numChildren(); ++i)
+            if (auto* images = dynamic_cast<ImageLayer*>(map().get_viewport()->childAt(i)))
+                for (const MapImage& image : images->get_images()) all.push_back(image.data);
+        return all;
+    }
+    // The first whose picture's name begins so.
+    Element withPicture(std::string_view name, int id = 0) {
+        for (const Element& element : elements())
+            if (element->textureName.starts_with(name) && (id == 0 || element->id == id)) return element;
+        return nullptr;
+    }
+    Point onStage(const Element& element) { return map().get_viewport()->toStage({element->xAbsolute + 20, element->yAbsolute + 20}); }
+    void tapElement(const Element& element) {
+        ASSERT_TRUE(element);
+        goTo({element->xAbsolute, element->yAbsolute});
+        tap(onStage(element));
+        rest();
+    }
+
+    std::vector<std::string> actions() {
+        std::vector<std::string> names;
+        if (RingMenu* const menu = find<RingMenu>()) {
+            const auto& buttons = *static_cast<Container*>(menu->childNamed("GuideViewNames.RING_MENU_ITEM_CONTAINER"));
+            for (int i = 0; i < buttons.numChildren(); ++i) names.push_back(buttons.childAt(i)->get_name());
+        }
+        return names;
+    }
+
+    // Since the last question: "25/24 24/23" for each request.
+    std::vector<std::string> chunkRequests() {
+        std::vector<std::string> requests;
+        std::istringstream calls(play("calls"));
+        for (std::string line; std::getline(calls, line);) {
+            if (line.find("getDynamicDataForChunks") == line.npos) continue;
+            const JsonValue params = JsonValue::parse(line.substr(line.find('{'), line.rfind('}') - line.find('{') + 1));
+            std::string& chunks = requests.emplace_back();
+            for (const auto& [key, chunk] : params.view().members())
+                if (chunk.isObject()) chunks += (chunks.empty() ? "" : " ") + chunk["x"].text() + "/" + chunk["y"].text();
+        }
+        return requests;
+    }
+
+    Ref<INavigationObject> asked;  // last
+};
+
+}  // namespace korvadia

@@ -1,0 +1,272 @@
+#include "MapTest.h"
+
+#include "messages/SoundNames.h"
+#include "models/map/MapNavigationTarget.h"
+#include "models/player/PlayerSettingsModel.h"
+#include "models/villages/BattlepointVillageNavigationTarget.h"
+#include "practice/IslandQuests.h"
+#include "practice/Villages.h"
+#include "screens/map/AttackSpotIcon.h"
+#include "screens/map/StaticDataDecoder.h"
+#include "stage/Stage.h"
+#include "stage/Touch.h"
+
+namespace korvadia {
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using MapView = MapTest;
+
+TEST(MapNumbers, ZoomAndThrowSpeedFollowTheScreen) {
+    for (auto [width, start, max] : {std::tuple{320, 0.8, 1.28}, {750, 1.9, 3}, {1080, 2.7, 3}, {1440, 3, 3}, {100, 0.3, 0.4}}) {
+        EXPECT_DOUBLE_EQ(UIMapView::ZoomLevels::forWidth(width).start, start);
+        EXPECT_DOUBLE_EQ(UIMapView::ZoomLevels::forWidth(width).max, max);
+    }
+    for (auto [zoom, speed] : {std::pair{0.4, 1}, {0.75, 8}, {1.2, 15}}) EXPECT_EQ(UIMapView::throwSpeedAt(zoom), speed);
+}
+
+TEST(MapNumbers, ATileTellsItsPictureAndItsIsland) {
+    BaseTileElement slice, rock;
+    StaticDataDecoder::fillBaseTileElementVO(slice, 4355, 10, 20);
+    EXPECT_EQ(std::tuple(slice.textureName, slice.yAbsolute, slice.batchXID, slice.batchYID), std::tuple("island3_slice_04", 2624, 6, 20));
+    StaticDataDecoder::fillBaseTileElementVO(rock, 341, 45, 61);
+    EXPECT_EQ(std::tuple(rock.textureName, rock.isIsland), std::tuple("rock5", false));
+    for (const unsigned value : {0u, 61u, 63u, 64u}) EXPECT_FALSE(StaticDataDecoder::isLand(value));
+}
+
+TEST_F(MapView, APlayerPicksHisOtherTownThenAnEnemyAndZoomsOut) {
+    settings.poseAs("android");
+    settings.width = 1080, settings.height = 1920, settings.dpi = 440;
+    enterMap();
+    EXPECT_DOUBLE_EQ(scroller().get_currentZoom(), 2.7);
+    EXPECT_EQ(chunkRequests().at(0), "25/24 24/23 24/24 24/25 25/23 25/25 26/23 26/24 26/25");
+    EXPECT_LT((middle() - home()).length(), 1);
+    tapElement(withPicture("town_conquered", get<TownModel>().get_activeTownId()));
+    EXPECT_THAT(actions(), ElementsAre("city", "info", "castSpell", "citySkin"));
+    tap(Point(540, 960));
+    rest();
+    EXPECT_FALSE(find<RingMenu>());
+
+    zoomTo(0.71);
+    const auto other = get<TownModel>().get_townList()[1];
+    tapElement(withPicture("town_conquered", other->id));
+    tap("Select city");
+    rest();
+    EXPECT_EQ(get<TownModel>().get_activeTown(), other);
+    const DisplayObject* wreath = map().get_viewport()->childNamed("townHighlight");
+    EXPECT_EQ(Point(wreath->get_x(), wreath->get_y()), home() + Point(35, 28));
+
+    zoomTo(0.3);
+    const Element enemy = withPicture("town_enemy");
+    zoomTo(2.7);
+    game().takeSounds();
+    tapElement(enemy);
+    EXPECT_THAT(game().takeSounds(), Contains(SoundNames::RING_MENU_CITY_HOSTILE));
+    EXPECT_THAT(actions(), ElementsAre("info", "attack", "support", "sendResources", "spy", "castSpell"));
+    see(enemy->playerName);
+    shot("map-ring-phone");
+    tap("Attack");
+    const auto way = as<NavigationVO>(asked);
+    EXPECT_EQ(way->viewstateId, ViewStates::CITY_DETAIL);
+    EXPECT_EQ(way->get_topmostViewstackItem(), "attack");
+    EXPECT_EQ(way->deeplinkData.object<TargetElementVO>()->id, enemy->id);
+    rest();
+    back();
+
+    zoomTo(0.65);
+    EXPECT_NEAR(layer(BaseTileElement::TOWN_MARKERS_CONTAINER_NAME).get_alpha(), 0.5, 1e-6);
+    zoomTo(0.59);
+    for (int i = 2; i < map().get_viewport()->numChildren(); ++i) {
+        const DisplayObject* one = map().get_viewport()->childAt(i);
+        EXPECT_EQ(one->get_hasVisibleArea(), one == &layer(BaseTileElement::TOWN_MARKERS_CONTAINER_NAME)) << i;
+    }
+    tapElement(enemy);
+    EXPECT_FALSE(find<RingMenu>());
+}
+
+TEST_F(MapView, TheToursWorldsHaveEveryKindOfElementNearThePlayer) {
+    const auto check = [&](std::initializer_list<const char*> pictures) {
+        std::set<std::string> near;
+        zoomTo(0.3);
+        for (const Point way : {Point(-1, -1), {1, -1}, {-1, 1}, {1, 1}}) {
+            goTo(home() + Point(way.x * 1100, way.y * 1500));
+            for (const Element& element : elements()) near.insert(element->textureName);
+        }
+        for (const char* picture : pictures) EXPECT_THAT(near, Contains(testing::StartsWith(picture)));
+    };
+    enterMap("empire");
+    check({"town_conquered", "town_alliance", "town_partner", "town_enemy", "town_ghost", "town_unconquered", "town_marker_enemy",
+           "town_shield", "town_smoke", "town_fire_high", "town_fire_low", "reservation_", "farmtown_conquered", "farmtown_locked",
+           "farmtown_ready_to_claim", "farmtown_ready_to_upgrade", "free_town_place", "specialtown", "island_info",
+           "map_asset_mobile_small_temple", "domination_area_marker", "rock"});
+}
+
+TEST_F(MapView, AClassicWorldHasBlessingsWondersAndVillagesWithARing) {
+    enterMap("classic");
+    zoomTo(0.3);
+    for (const char* picture : {"town_blessing", "farmtown_unconquered", "farmtown_revolt", "map_wonder_", "wonder_building_spot"})
+        EXPECT_TRUE(withPicture(picture)) << picture;
+    zoomTo(1);
+
+    tapElement(withPicture("farmtown_conquered", 10));
+    EXPECT_THAT(actions(), ElementsAre("demandResources", "lootResources", "demandUnits", "trade", "expansion"));
+    see("Olive Village");
+    see("1 : 1.25");
+    tap(Point(5, 400));
+    rest();
+    tapElement(withPicture("farmtown_unconquered", 13));
+    tap("Attack");
+    EXPECT_EQ(asked->get_viewstateId(), ViewStates::CONQUER_FARMTOWN);
+}
+
+TEST_F(MapView, TapsLeadWhereTheirElementsBelong) {
+    enterMap();
+    zoomTo(0.7);
+    const Element sign = withPicture("island_info", 1), quest = withPicture("specialtown"), village = withPicture("farmtown_locked", 14);
+
+    tapElement(sign);
+    EXPECT_EQ(asked->get_viewstateId(), ViewStates::ISLAND_INFO);
+    EXPECT_EQ(as<NavigationVO>(asked)->deeplinkData.object<TargetElementVO>()->islandId, 1);
+    back();
+    tapElement(quest);
+    EXPECT_EQ(as<NavigationVO>(asked)->deeplinkData.object<MapPointVo>()->x, quest->xAbsolute);
+    back();
+    tapElement(village);
+    EXPECT_EQ(as<NavigationChain>(asked)->targetAs<BattlepointVillageNavigationTarget>()->selectedFarmTownId, 14);
+    back();
+
+    const auto* camp = &map().get_viewport()->get_attackSpotIcon();
+    goTo({camp->get_x(), camp->get_y()});
+    tap(camp);
+    EXPECT_THAT(asked->get_viewstateId(), testing::EndsWith("BanditsCamp_attackable"));
+    rest();
+    back();
+
+    open("RingMenu.temple");
+    rest();
+    EXPECT_THAT(actions(), ElementsAre("temple", "attack", "support", "portal_attack_olympus", "portal_support_olympus"));
+    see("League of Delos");
+}
+
+TEST_F(MapView, ATapSurvivesNewDataAndADragIsNone) {
+    enterMap();
+    const int id = get<TownModel>().get_activeTownId();
+    const Point place = onStage(withPicture("town_conquered", id));
+    script().player.drag(place, place + Point(60, 0));
+    rest();
+    EXPECT_FALSE(find<RingMenu>());
+
+    const Element before = withPicture("town_conquered", id), neighbour = withPicture("town_alliance");
+    const Point finger = onStage(before);
+    stage().touch(0, TouchPhase::began, finger, 0);
+    inWorld([&](practice::World& world) { (*world.find("towns", id))["points"] = 4711; });
+    get<DynamicMapDataModel>().updateVisibleChunks();
+    pass(1);
+    EXPECT_NE(withPicture("town_conquered", id), before);
+    EXPECT_EQ(withPicture("town_alliance", neighbour->id), neighbour);
+    stage().touch(0, TouchPhase::ended, finger, 1000);
+    see("4711 points");
+}
+
+TEST_F(MapView, StartsAtAFarPlaceWithTheArrowAndZoomsRoundThePointer) {
+    settings.width = 1600, settings.height = 900, settings.dpi = 96;
+    enterMap();
+    open("TownOverview");
+    get<NavigationSignal>().dispatch(MapNavigationTarget::chain({20'000, 30'000}));
+    ASSERT_TRUE(script().player.await([&] { return find<UIMapView>() && map().get_viewport(); }));
+    EXPECT_LT((middle() - Point(20'000, 30'000)).length(), 1);
+    EXPECT_EQ(scroller().boundsIn(nullptr), stage().get_windowArea());
+    const DisplayObject* arrow = map().get_viewport()->childNamed("positionArrow");
+    EXPECT_TRUE(arrow->get_visible());
+    map().hideArrowAtCoordinates({19'990, 30'000});
+    EXPECT_TRUE(arrow->get_visible());
+    map().hideArrowAtCoordinates({20'010, 30'000});
+    EXPECT_FALSE(arrow->get_visible());
+
+    rest();
+    const Point pointer{-200, 600}, under = map().get_viewport()->toLocal(pointer);
+    const double zoom = scroller().get_currentZoom();
+    script().player.wheel(pointer, 3);
+    EXPECT_LT(scroller().get_currentZoom(), zoom);
+    EXPECT_LT((map().get_viewport()->toStage(under) - pointer).length(), 1);
+}
+
+TEST_F(MapView, WithoutItsFirstChunksItShowsTheIslandsAndTheTownsAfterADrag) {
+    enterMap();
+    play("logout\n wait 1");
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiMap.getDynamicDataForChunks"});
+    enter();
+    tap("Cancel");
+    rest();
+    EXPECT_TRUE(withPicture("island_info"));
+    EXPECT_FALSE(withPicture("town_conquered"));
+
+    script().player.drag({300, 500}, {340, 520});
+    rest();
+    EXPECT_TRUE(withPicture("town_conquered"));
+}
+
+TEST_F(MapView, FollowsSettingsQuestsAndTheEndOfSmoke) {
+    enterMap();
+    zoomTo(0.7);
+    ASSERT_TRUE(withPicture("town_shield"));
+    get<PlayerSettingsModel>().saveMapSettings(MapSettingsData::TOWN_SHIELDS, false);
+    get<PlayerSettingsModel>().saveMapSettings(MapSettingsData::FIRE, false);
+    pass(0.1);
+    EXPECT_FALSE(withPicture("town_shield"));
+    EXPECT_FALSE(withPicture("town_fire"));
+
+    inWorld([](practice::World& world) {
+        while (!world.table("island_quests").empty()) dropIslandQuest(world, world.table("island_quests").begin()->first);
+        for (auto& [id, attack] : world.table("recent_attacks")) attack["finished_at"] = world.now() + 5;
+    });
+    get<TownModel>().loadTownActivitiesData();
+    pass(2);
+    EXPECT_FALSE(withPicture("specialtown"));
+    EXPECT_TRUE(withPicture("town_smoke"));
+    pass(5);
+    get<TownModel>().loadTownActivitiesData();
+    pass(1);
+    EXPECT_FALSE(withPicture("town_smoke"));
+}
+
+TEST_F(MapView, MovesByItselfOnlyWhereItIsSeen) {
+    enterMap("{}");
+    const auto framesInTwoSeconds = [&] {
+        rest();
+        const int before = stage().get_drawnFrames();
+        pass(2);
+        return stage().get_drawnFrames() - before;
+    };
+    EXPECT_NEAR(framesInTwoSeconds(), 24, 2);
+    get<NavigationSignal>().to(ViewStates::INVENTORY);
+    EXPECT_EQ(framesInTwoSeconds(), 0);
+    back();
+
+    auto& camp = map().get_viewport()->get_attackSpotIcon();
+    goTo({camp.get_x(), camp.get_y()});
+    EXPECT_TRUE(camp.get_isGlowing());
+    EXPECT_NEAR(framesInTwoSeconds(), 24, 2);
+    zoomTo(0.5);
+    EXPECT_EQ(framesInTwoSeconds(), 0);
+    zoomTo(1.6);
+
+    inWorld([](practice::World& world) {
+        practice::Record& player = *world.find("players", practice::whole(world.table("towns").rbegin()->second, "player_id"));
+        practice::part(player, "camp")["cooldown_at"] = world.now() + 600;
+        tellCamp(world, player);
+    });
+    get<TownModel>().loadTownActivitiesData();
+    see("00:09:5");
+    EXPECT_FALSE(camp.get_isGlowing());
+    shot("map-camp");
+    goTo(home() + Point(3000, 0));
+    EXPECT_EQ(framesInTwoSeconds(), 0);
+}
+
+}  // namespace
+
+}  // namespace korvadia
