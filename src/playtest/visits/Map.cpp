@@ -8,6 +8,8 @@
 #include "screens/map/PlayerCitySkinScreen.h"
 #include "shell/ApplicationRoot.h"
 #include "widgets/holder/BaseScreenHolder.h"
+#include "models/olympus/OlympusTemples.h"
+#include "models/town/TownModel.h"
 
 namespace korvadia {
 
@@ -53,6 +55,9 @@ void visitMap(Visits& visits) {
     const auto ring = [&](std::string name, std::string world, std::string_view type, int id) {
         const auto go = [=](PracticeGame& game) {
             UIMapView& map = openMap(game);
+            const auto temple = game.get<OlympusTemples>().getTempleById(id);
+            const Coordinates near = temple ? temple->coords : game.get<TownModel>().get_activeTown()->coords;
+            map.moveCenterTo(near.x, near.y);
             zoomMap(game, 0.3);
             Player(game).rest();
             const auto element = map.getElementOnStageByTypeAndId(type, id);

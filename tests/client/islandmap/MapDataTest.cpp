@@ -138,7 +138,8 @@ TEST_F(MapData, SmokeGoesWithItsReport) {
 
 TEST_F(MapData, AnIslandTellsOfItsTownsVillagesAndWonder) {
     enterMap("classic");
-    zoomTo(0.3);
+    goTo(home() - Point(2200, 1200));
+    ASSERT_TRUE(withPicture("map_wonder_"));
     std::vector<Ref<IslandInfoVo>> islands;
     get<IslandInfoDataSignal>().add(this, [&](Ref<IslandInfoVo> island) { islands.push_back(island); });
     get<IslandInfoModel>().getIslandInfoData(1);
@@ -168,19 +169,12 @@ TEST_F(MapData, AChosenSkinShowsAtOnceAndARefusedOneGoesBack) {
 
     // the client believes that he owns it
     get<PlayerCitySkins>().update(JsonValue::parse(R"({"id": "ten_anniversary", "available": true})"));
-    servers().add({.kind = practice::Fault::Delay, .call = "ApiPlayerCitySkins.activate", .milliseconds = 500});
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 500, .call = "ApiPlayerCitySkins.activate"});
     game().inTurn([&] { find<PlayerCitySkinScreen>()->skinChosen.dispatch("ten_anniversary"); });
     pass(0.2);
     EXPECT_EQ(picture(), "town_conquered_ten_anniversary");
     see("You do not own this skin.");
     EXPECT_EQ(picture(), "town_conquered_olympus");
-}
-
-TEST_F(MapData, Dump) {
-    enterMap();
-    zoomTo(0.3);
-    for (auto& e : elements()) if (e->itemType == "town" || e->itemType=="olympus_temple") printf("%d isl %d %s %d,%d\n", e->id, e->islandId, e->textureName.c_str(), int(e->xAbsolute-home().x), int(e->yAbsolute-home().y));
-    inWorld([&](practice::World& w){ for (auto& [id,t]: w.table("temples")) {auto c=w.sea().island(practice::whole(t,"island_id")).corner(); printf("temple %d,%d\n", int(c.x-home().x), int(c.y-home().y));}});
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ protected:
         std::vector<std::string> names;
         if (RingMenu* const menu = find<RingMenu>()) {
             const auto& buttons = *static_cast<Container*>(menu->childNamed("GuideViewNames.RING_MENU_ITEM_CONTAINER"));
-            for (int i = 0; i < buttons.numChildren(); ++i) names.push_back(buttons.childAt(i)->get_name());
+            for (int i = 0; i < buttons.numChildren(); ++i) names.emplace_back(static_cast<RingMenuButton*>(buttons.childAt(i))->buttonVo.deeplinkScreenId);
         }
         return names;
     }

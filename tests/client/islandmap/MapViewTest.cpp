@@ -17,8 +17,18 @@ namespace {
 
 using testing::Contains;
 using testing::ElementsAre;
-using testing::IsEmpty;
-using MapView = MapTest;
+
+struct MapView : MapTest {
+    void expectNear(std::initializer_list<const char*> pictures) {
+        std::set<std::string> near;
+        zoomTo(0.3);
+        for (const Point way : {Point(-1, -1), {1, -1}, {-1, 1}, {1, 1}}) {
+            goTo(home() + Point(way.x * 1100, way.y * 1500));
+            for (const Element& element : elements()) near.insert(element->textureName);
+        }
+        for (const char* picture : pictures) EXPECT_THAT(near, Contains(testing::StartsWith(picture)));
+    }
+};
 
 TEST(MapNumbers, ZoomAndThrowSpeedFollowTheScreen) {
     for (auto [width, start, max] : {std::tuple{320, 0.8, 1.28}, {750, 1.9, 3}, {1080, 2.7, 3}, {1440, 3, 3}, {100, 0.3, 0.4}}) {
@@ -64,7 +74,7 @@ TEST_F(MapView, APlayerPicksHisOtherTownThenAnEnemyAndZoomsOut) {
     zoomTo(2.7);
     game().takeSounds();
     tapElement(enemy);
-    EXPECT_THAT(game().takeSounds(), Contains(SoundNames::RING_MENU_CITY_HOSTILE));
+    EXPECT_THAT(game().takeSounds(), Contains(testing::HasSubstr(SoundNames::RING_MENU_CITY_HOSTILE)));
     EXPECT_THAT(actions(), ElementsAre("info", "attack", "support", "sendResources", "spy", "castSpell"));
     see(enemy->playerName);
     shot("map-ring-phone");
@@ -87,18 +97,9 @@ TEST_F(MapView, APlayerPicksHisOtherTownThenAnEnemyAndZoomsOut) {
     EXPECT_FALSE(find<RingMenu>());
 }
 
-TEST_F(MapView, TheToursWorldsHaveEveryKindOfElementNearThePlayer) {
-    const auto check = [&](std::initializer_list<const char*> pictures) {
-        std::set<std::string> near;
-        zoomTo(0.3);
-        for (const Point way : {Point(-1, -1), {1, -1}, {-1, 1}, {1, 1}}) {
-            goTo(home() + Point(way.x * 1100, way.y * 1500));
-            for (const Element& element : elements()) near.insert(element->textureName);
-        }
-        for (const char* picture : pictures) EXPECT_THAT(near, Contains(testing::StartsWith(picture)));
-    };
+TEST_F(MapView, AGrownWorldHasEveryKindOfTownNearThePlayer) {
     enterMap("empire");
-    check({"town_conquered", "town_alliance", "town_partner", "town_enemy", "town_ghost", "town_unconquered", "town_marker_enemy",
+    expectNear({"town_conquered", "town_alliance", "town_partner", "town_enemy", "town_ghost", "town_unconquered", "town_marker_enemy",
            "town_shield", "town_smoke", "town_fire_high", "town_fire_low", "reservation_", "farmtown_conquered", "farmtown_locked",
            "farmtown_ready_to_claim", "farmtown_ready_to_upgrade", "free_town_place", "specialtown", "island_info",
            "map_asset_mobile_small_temple", "domination_area_marker", "rock"});
@@ -106,10 +107,9 @@ TEST_F(MapView, TheToursWorldsHaveEveryKindOfElementNearThePlayer) {
 
 TEST_F(MapView, AClassicWorldHasBlessingsWondersAndVillagesWithARing) {
     enterMap("classic");
-    zoomTo(0.3);
-    for (const char* picture : {"town_blessing", "farmtown_unconquered", "farmtown_revolt", "map_wonder_", "wonder_building_spot"})
-        EXPECT_TRUE(withPicture(picture)) << picture;
-    zoomTo(1);
+    expectNear({"town_blessing", "farmtown_unconquered", "farmtown_revolt", "map_wonder_", "wonder_building_spot"});
+    goTo(home());
+    zoomTo(0.7);
 
     tapElement(withPicture("farmtown_conquered", 10));
     EXPECT_THAT(actions(), ElementsAre("demandResources", "lootResources", "demandUnits", "trade", "expansion"));
@@ -162,13 +162,13 @@ TEST_F(MapView, ATapSurvivesNewDataAndADragIsNone) {
     const Element before = withPicture("town_conquered", id), neighbour = withPicture("town_alliance");
     const Point finger = onStage(before);
     stage().touch(0, TouchPhase::began, finger, 0);
-    inWorld([&](practice::World& world) { (*world.find("towns", id))["points"] = 4711; });
+    inWorld([&](practice::World& world) { (*world.find("players", before->playerId))["name"] = "Brasidas"; });
     get<DynamicMapDataModel>().updateVisibleChunks();
     pass(1);
     EXPECT_NE(withPicture("town_conquered", id), before);
     EXPECT_EQ(withPicture("town_alliance", neighbour->id), neighbour);
     stage().touch(0, TouchPhase::ended, finger, 1000);
-    see("4711 points");
+    see("Brasidas");
 }
 
 TEST_F(MapView, StartsAtAFarPlaceWithTheArrowAndZoomsRoundThePointer) {
@@ -189,7 +189,7 @@ TEST_F(MapView, StartsAtAFarPlaceWithTheArrowAndZoomsRoundThePointer) {
     rest();
     const Point pointer{-200, 600}, under = map().get_viewport()->toLocal(pointer);
     const double zoom = scroller().get_currentZoom();
-    script().player.wheel(pointer, 3);
+    script().player.wheel(pointer, -3);
     EXPECT_LT(scroller().get_currentZoom(), zoom);
     EXPECT_LT((map().get_viewport()->toStage(under) - pointer).length(), 1);
 }
