@@ -8,6 +8,7 @@
 #include "shell/ApplicationRoot.h"
 #include "stage/Image.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
+#include "ui/navigation/OverlayFrameSignalMap.h"
 
 namespace korvadia {
 
@@ -75,6 +76,7 @@ void GameTest::showView(Ref<DisplayObject> view) {
     paper->resize(stage().get_stageWidth(), stage().get_stageHeight());
     paper->add<Quad>(stage().get_stageWidth(), stage().get_stageHeight())->set_alpha(0.01);  // takes the touches
     if (dynamic_cast<LayoutGroup*>(view.get())) view->resize(paper->get_width(), paper->get_height());
+    get<DeactivateUisSignal>().dispatch();  // town and map rest, as under an overlay
     game().inTurn([&] { paper->addChild(view); });
     rest();
 }

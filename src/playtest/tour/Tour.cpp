@@ -10,6 +10,7 @@
 #include "playtest/Script.h"
 #include "playtest/tour/ContactSheets.h"
 #include "playtest/tour/Home.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
 
 namespace korvadia {
 
@@ -23,6 +24,7 @@ Scroller* scrollerIn(const Sight& sight) {
     for (auto* thing : sight.aboveShade()) {
         const auto* const scroller = thing->as<Scroller>();
         if (!scroller || scroller->get_verticalScrollPolicy() == Scroller::Policy::off) continue;
+        if (thing->as<ZoomableScrollContainer>()) continue;
         if (scroller->get_verticalScrollPosition() + 1 >= scroller->get_maxVerticalScrollPosition()) continue;
         if (thing->inView().height > (largest ? largest->inView().height : 0)) largest = thing;
     }

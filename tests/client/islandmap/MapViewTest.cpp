@@ -224,7 +224,7 @@ TEST_F(MapView, FollowsSettingsQuestsAndTheEndOfSmoke) {
         for (auto& [id, attack] : world.table("recent_attacks")) attack["finished_at"] = world.now() + 5;
     });
     get<TownModel>().loadTownActivitiesData();
-    pass(2);
+    pass(2);std::cout<<play("calls");
     EXPECT_FALSE(withPicture("specialtown"));
     EXPECT_TRUE(withPicture("town_smoke"));
     pass(5);

@@ -72,6 +72,7 @@ void PlayerCitySkinScreen::set_skins(const std::vector<Ref<PlayerCitySkinVO>>& s
 void PlayerCitySkinScreen::refreshLayout() {
     BaseScreen::refreshLayout();
     _list->resize(_visibleRect.width, _visibleRect.height);
+    _list->set_x(centredIn(get_width(), _visibleRect.width));
 }
 
 class PlayerCitySkinScreenMediator : public BaseMediator<PlayerCitySkinScreen> {

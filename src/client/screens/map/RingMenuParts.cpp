@@ -60,7 +60,7 @@ RingMenuBackground::RingMenuBackground() {
 void RingMenuBackground::updateSegments(Point centre, int segments, double radius) {
     _ring->removeChildren(true);
     _ring->place(centre.x, centre.y);
-    const double outer = radius * 1.12;
+    const double outer = radius * 1.18;
     _ring->add(squarePicture("ringmenu_ring", 2 * outer))->place(-outer, -outer);
     for (int i = 0; segments > 1 && i < segments; ++i) {
         auto* const spoke = _ring->add<Quad>(outer * (0.9 - RING_HOLE), scaled(2), RING_GOLD);
