@@ -10,8 +10,8 @@
 #include "Report.h"
 #include "assets/TextureIdDictionary.h"
 #include "core/Census.h"
-#include "messages/ViewStates.h"
 #include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
 #include "screens/map/UIMapView.h"
@@ -52,7 +52,9 @@ void keepLeast(Times& least, const Times& times) {
 
 class Pilot {
 public:
-    explicit Pilot(int towns) : _game({.practice = {.towns = towns}, .paintsEveryFrame = true}) { _script.run("enter"); }
+    explicit Pilot(int towns) : _game({.practice = {.towns = towns}, .paintsEveryFrame = true}) {
+        _script.run("enter");
+    }
 
     UIMapView& map() { return *_script.player.look().find<UIMapView>(); }
 
@@ -65,7 +67,8 @@ public:
     }
 
     void goTo(Point fromHome) {
-        map().get_scrollContainer()->moveTargetPointToPosition(_home.x + fromHome.x, _home.y + fromHome.y, ZoomableScrollContainer::POSITION_CENTER, false);
+        map().get_scrollContainer()->moveTargetPointToPosition(_home.x + fromHome.x, _home.y + fromHome.y,
+                                                               ZoomableScrollContainer::POSITION_CENTER, false);
         _script.run("rest");
     }
 
@@ -106,7 +109,8 @@ public:
         _script.run("rest");
         const int before = _stage.get_drawnFrames();
         const double cost = costOf([&] { _game.pass(seconds); });
-        report.atMost((where + ": frames a second").c_str(), (_stage.get_drawnFrames() - before) / seconds, "", mostFrames);
+        report.atMost((where + ": frames a second").c_str(), (_stage.get_drawnFrames() - before) / seconds, "",
+                      mostFrames);
         if (mostFrames == 0) report.atMost((where + ": of a core").c_str(), cost / seconds / 10, "%", 1);
     }
 
@@ -114,7 +118,9 @@ public:
 
 private:
     void play(int frame, Point way) {
-        const auto finger = [&](TouchPhase phase, double far) { _stage.touch(0, phase, Point(280, 520) - way * far, _clock); };
+        const auto finger = [&](TouchPhase phase, double far) {
+            _stage.touch(0, phase, Point(280, 520) - way * far, _clock);
+        };
         if (frame == 0 || frame == 100) finger(TouchPhase::began, 0);
         if (frame > 0 && frame <= 3) finger(TouchPhase::moved, frame * 200);
         if (frame == 3) finger(TouchPhase::ended, frame * 200);

@@ -1,15 +1,15 @@
+#include "foundation/texts/Underscore.h"
 #include "models/map/MapNavigationTarget.h"
+#include "models/olympus/OlympusTemples.h"
+#include "models/town/TownModel.h"
 #include "playtest/Player.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Visit.h"
-#include "screens/map/UIMapView.h"
-#include "ui/scroll/ZoomableScrollContainer.h"
-#include "foundation/texts/Underscore.h"
 #include "screens/map/PlayerCitySkinScreen.h"
+#include "screens/map/UIMapView.h"
 #include "shell/ApplicationRoot.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
 #include "widgets/holder/BaseScreenHolder.h"
-#include "models/olympus/OlympusTemples.h"
-#include "models/town/TownModel.h"
 
 namespace korvadia {
 
@@ -18,7 +18,9 @@ namespace {
 UIMapView& openMap(PracticeGame& game) {
     Player player(game);
     game.get<NavigationSignal>().to(ViewStates::MAP);
-    const auto stands = [&] { return player.look().find<UIMapView>() && player.look().find<UIMapView>()->get_viewport(); };
+    const auto stands = [&] {
+        return player.look().find<UIMapView>() && player.look().find<UIMapView>()->get_viewport();
+    };
     if (!player.await(stands)) throw std::runtime_error("the map does not open");
     player.rest();
     return *player.look().find<UIMapView>();

@@ -21,7 +21,10 @@ TEST(MapElements, AVillageRecoversFromWhatWasReceivedHoweverOftenItIsAsked) {
         double mood, ratio, hours, speed;
         bool hasOffice;
         double laterMood, laterRatio;
-    } cases[] = {{40, 1, 10, 1, false, 51, 1.2}, {40, 1, 10, 1, true, 51, 1.3}, {95, 1.24, 100, 2, true, 100, 1.35}, {60, 1.3, 0, 1, false, 60, 1.25}};
+    } cases[] = {{40, 1, 10, 1, false, 51, 1.2},
+                 {40, 1, 10, 1, true, 51, 1.3},
+                 {95, 1.24, 100, 2, true, 100, 1.35},
+                 {60, 1.3, 0, 1, false, 60, 1.25}};
     for (const auto& one : cases) {
         BaseTileElement village({.receivedMood = one.mood, .receivedTradeRatio = one.ratio});
         for (int tap = 0; tap < 2; ++tap) village.updateFarmTownData(int(one.hours * 3600), one.speed, one.hasOffice);
@@ -101,7 +104,8 @@ TEST_F(MapData, AClaimedVillageIsReadyAgainWhenItsCooldownEnds) {
     const Element village = withPicture("farmtown_conquered", 10);
     ASSERT_TRUE(withPicture("farmtown_ready_to_claim", 10));
 
-    const auto claimed = make<BaseTileElement>(MapElementRecord{.id = 10, .xAbsolute = village->xAbsolute, .yAbsolute = village->yAbsolute});
+    const auto claimed = make<BaseTileElement>(
+        MapElementRecord{.id = 10, .xAbsolute = village->xAbsolute, .yAbsolute = village->yAbsolute});
     get<UpdateFarmTownInDynamicMapDataSignal>().dispatch({claimed}, 30);
     get<DynamicMapDataModel>().markMultiplePositionsForUpdate({{0, 0}});
     pass(29);
@@ -117,7 +121,8 @@ TEST_F(MapData, AClaimedVillageIsReadyAgainWhenItsCooldownEnds) {
     get<DynamicMapDataModel>().updateFarmTown(*TargetElementVO::fromBaseTileElement(*village), details);
     pass(0.1);
     const Element grown = withPicture("farmtown_conquered", 10);
-    EXPECT_EQ(std::tuple(grown->farmTownLevel, grown->farmTownMood, grown->farmTownTradeRatio), std::tuple(3, 70, 1.25));
+    EXPECT_EQ(std::tuple(grown->farmTownLevel, grown->farmTownMood, grown->farmTownTradeRatio),
+              std::tuple(3, 70, 1.25));
 
     get<UpdateFarmTownInDynamicMapDataSignal>().dispatch({claimed}, 5);
     pass(0.1);

@@ -38,7 +38,9 @@ protected:
         rest();
     }
 
-    ImageLayer& layer(std::string_view name) { return *static_cast<ImageLayer*>(map().get_viewport()->childNamed(name)); }
+    ImageLayer& layer(std::string_view name) {
+        return *static_cast<ImageLayer*>(map().get_viewport()->childNamed(name));
+    }
     std::vector<Element> elements() {
         std::vector<Element> all;
         for (int i = 0; i < map().get_viewport()->numChildren(); ++i)
@@ -52,7 +54,9 @@ protected:
             if (element->textureName.starts_with(name) && (id == 0 || element->id == id)) return element;
         return nullptr;
     }
-    Point onStage(const Element& element) { return map().get_viewport()->toStage({element->xAbsolute + 20, element->yAbsolute + 20}); }
+    Point onStage(const Element& element) {
+        return map().get_viewport()->toStage({element->xAbsolute + 20, element->yAbsolute + 20});
+    }
     void tapElement(const Element& element) {
         ASSERT_TRUE(element);
         goTo({element->xAbsolute, element->yAbsolute});
@@ -64,7 +68,8 @@ protected:
         std::vector<std::string> names;
         if (RingMenu* const menu = find<RingMenu>()) {
             const auto& buttons = *static_cast<Container*>(menu->childNamed("GuideViewNames.RING_MENU_ITEM_CONTAINER"));
-            for (int i = 0; i < buttons.numChildren(); ++i) names.emplace_back(static_cast<RingMenuButton*>(buttons.childAt(i))->buttonVo.deeplinkScreenId);
+            for (int i = 0; i < buttons.numChildren(); ++i)
+                names.emplace_back(static_cast<RingMenuButton*>(buttons.childAt(i))->buttonVo.deeplinkScreenId);
         }
         return names;
     }
@@ -75,10 +80,12 @@ protected:
         std::istringstream calls(play("calls"));
         for (std::string line; std::getline(calls, line);) {
             if (line.find("getDynamicDataForChunks") == line.npos) continue;
-            const JsonValue params = JsonValue::parse(line.substr(line.find('{'), line.rfind('}') - line.find('{') + 1));
+            const JsonValue params =
+                JsonValue::parse(line.substr(line.find('{'), line.rfind('}') - line.find('{') + 1));
             std::string& chunks = requests.emplace_back();
             for (const auto& [key, chunk] : params.view().members())
-                if (chunk.isObject()) chunks += (chunks.empty() ? "" : " ") + chunk["x"].text() + "/" + chunk["y"].text();
+                if (chunk.isObject())
+                    chunks += (chunks.empty() ? "" : " ") + chunk["x"].text() + "/" + chunk["y"].text();
         }
         return requests;
     }

@@ -31,17 +31,20 @@ struct MapView : MapTest {
 };
 
 TEST(MapNumbers, ZoomAndThrowSpeedFollowTheScreen) {
-    for (auto [width, start, max] : {std::tuple{320, 0.8, 1.28}, {750, 1.9, 3}, {1080, 2.7, 3}, {1440, 3, 3}, {100, 0.3, 0.4}}) {
+    for (auto [width, start, max] :
+         {std::tuple{320, 0.8, 1.28}, {750, 1.9, 3}, {1080, 2.7, 3}, {1440, 3, 3}, {100, 0.3, 0.4}}) {
         EXPECT_DOUBLE_EQ(UIMapView::ZoomLevels::forWidth(width).start, start);
         EXPECT_DOUBLE_EQ(UIMapView::ZoomLevels::forWidth(width).max, max);
     }
-    for (auto [zoom, speed] : {std::pair{0.4, 1}, {0.75, 8}, {1.2, 15}}) EXPECT_EQ(UIMapView::throwSpeedAt(zoom), speed);
+    for (auto [zoom, speed] : {std::pair{0.4, 1}, {0.75, 8}, {1.2, 15}})
+        EXPECT_EQ(UIMapView::throwSpeedAt(zoom), speed);
 }
 
 TEST(MapNumbers, ATileTellsItsPictureAndItsIsland) {
     BaseTileElement slice, rock;
     StaticDataDecoder::fillBaseTileElementVO(slice, 4355, 10, 20);
-    EXPECT_EQ(std::tuple(slice.textureName, slice.yAbsolute, slice.batchXID, slice.batchYID), std::tuple("island3_slice_04", 2624, 6, 20));
+    EXPECT_EQ(std::tuple(slice.textureName, slice.yAbsolute, slice.batchXID, slice.batchYID),
+              std::tuple("island3_slice_04", 2624, 6, 20));
     StaticDataDecoder::fillBaseTileElementVO(rock, 341, 45, 61);
     EXPECT_EQ(std::tuple(rock.textureName, rock.isIsland), std::tuple("rock5", false));
     for (const unsigned value : {0u, 61u, 63u, 64u}) EXPECT_FALSE(StaticDataDecoder::isLand(value));
@@ -99,10 +102,28 @@ TEST_F(MapView, APlayerPicksHisOtherTownThenAnEnemyAndZoomsOut) {
 
 TEST_F(MapView, AGrownWorldHasEveryKindOfTownNearThePlayer) {
     enterMap("empire");
-    expectNear({"town_conquered", "town_alliance", "town_partner", "town_enemy", "town_ghost", "town_unconquered", "town_marker_enemy",
-           "town_shield", "town_smoke", "town_fire_high", "town_fire_low", "reservation_", "farmtown_conquered", "farmtown_locked",
-           "farmtown_ready_to_claim", "farmtown_ready_to_upgrade", "free_town_place", "specialtown", "island_info",
-           "map_asset_mobile_small_temple", "domination_area_marker", "rock"});
+    expectNear({"town_conquered",
+                "town_alliance",
+                "town_partner",
+                "town_enemy",
+                "town_ghost",
+                "town_unconquered",
+                "town_marker_enemy",
+                "town_shield",
+                "town_smoke",
+                "town_fire_high",
+                "town_fire_low",
+                "reservation_",
+                "farmtown_conquered",
+                "farmtown_locked",
+                "farmtown_ready_to_claim",
+                "farmtown_ready_to_upgrade",
+                "free_town_place",
+                "specialtown",
+                "island_info",
+                "map_asset_mobile_small_temple",
+                "domination_area_marker",
+                "rock"});
 }
 
 TEST_F(MapView, AClassicWorldHasBlessingsWondersAndVillagesWithARing) {
@@ -125,7 +146,8 @@ TEST_F(MapView, AClassicWorldHasBlessingsWondersAndVillagesWithARing) {
 TEST_F(MapView, TapsLeadWhereTheirElementsBelong) {
     enterMap();
     zoomTo(0.7);
-    const Element sign = withPicture("island_info", 1), quest = withPicture("specialtown"), village = withPicture("farmtown_locked", 14);
+    const Element sign = withPicture("island_info", 1), quest = withPicture("specialtown"),
+                  village = withPicture("farmtown_locked", 14);
 
     tapElement(sign);
     EXPECT_EQ(asked->get_viewstateId(), ViewStates::ISLAND_INFO);
@@ -147,7 +169,8 @@ TEST_F(MapView, TapsLeadWhereTheirElementsBelong) {
 
     open("RingMenu.temple");
     rest();
-    EXPECT_THAT(actions(), ElementsAre("temple", "attack", "support", "portal_attack_olympus", "portal_support_olympus"));
+    EXPECT_THAT(actions(),
+                ElementsAre("temple", "attack", "support", "portal_attack_olympus", "portal_support_olympus"));
     see("League of Delos");
 }
 
@@ -220,11 +243,12 @@ TEST_F(MapView, FollowsSettingsQuestsAndTheEndOfSmoke) {
     EXPECT_FALSE(withPicture("town_fire"));
 
     inWorld([](practice::World& world) {
-        while (!world.table("island_quests").empty()) dropIslandQuest(world, world.table("island_quests").begin()->first);
+        while (!world.table("island_quests").empty())
+            dropIslandQuest(world, world.table("island_quests").begin()->first);
         for (auto& [id, attack] : world.table("recent_attacks")) attack["finished_at"] = world.now() + 5;
     });
     get<TownModel>().loadTownActivitiesData();
-    pass(2);std::cout<<play("calls");
+    pass(2);
     EXPECT_FALSE(withPicture("specialtown"));
     EXPECT_TRUE(withPicture("town_smoke"));
     pass(5);
@@ -255,7 +279,8 @@ TEST_F(MapView, MovesByItselfOnlyWhereItIsSeen) {
     zoomTo(1.6);
 
     inWorld([](practice::World& world) {
-        practice::Record& player = *world.find("players", practice::whole(world.table("towns").rbegin()->second, "player_id"));
+        practice::Record& player =
+            *world.find("players", practice::whole(world.table("towns").rbegin()->second, "player_id"));
         practice::part(player, "camp")["cooldown_at"] = world.now() + 600;
         tellCamp(world, player);
     });

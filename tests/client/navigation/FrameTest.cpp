@@ -7,6 +7,7 @@
 #include "models/town/TownModel.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "models/villages/FarmtownRelationsModel.h"
+#include "screens/map/UIMapView.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/navigation/OverlayFrame.h"
 #include "widgets/header/CitySelector.h"
@@ -138,10 +139,7 @@ TEST_F(FrameTest, AResizeOnlyScalesWhatIsOnShow) {
     auto* const scrolls = find<Scrolls>();
     scrolls->get_scrollContainer().set_verticalScrollPosition(500);
     int taps = 0;
-    get<ApplicationRoot>().mainUIContainer->addChildAt(make<Quad>(8000, 8000, 0x336699), 0);
-    auto* const below = get<ApplicationRoot>().mainUIContainer->childAt(0);
-    below->place(-4000, 0);
-    below->on(DisplayObject::TOUCH, this, [&] { ++taps; });
+    find<UIMapView>()->on(DisplayObject::TOUCH, this, [&] { ++taps; });
 
     int answers = 0;
     const auto showDialog = [&] {

@@ -3,13 +3,13 @@
 #include "messages/LogoutSignals.h"
 #include "models/account/GameDataInitializer.h"
 #include "models/links/HtmlTextLinkHelper.h"
-#include "models/map/MapNavigationTarget.h"
 #include "models/map/TargetElementVO.h"
 #include "models/notices/NoticeNavigationTargets.h"
 #include "models/player/PlayerModel.h"
 #include "models/reports/ReportData.h"
 #include "models/reports/ReportModel.h"
 #include "practice/World.h"
+#include "screens/map/UIMapView.h"
 #include "server/GameWorldModel.h"
 #include "server/sync/NotificationVO.h"
 #include "server/sync/RemoteNotificationModel.h"
@@ -56,8 +56,10 @@ TEST_F(LinkTest, EachActionLeadsToItsScreen) {
     const auto town = as<NavigationVO>(follow(view + "citydetail,55"));
     EXPECT_EQ(town->deeplinkData.as<Ref<TargetElementVO>>()->id, 55);
     EXPECT_EQ(town->get_topmostViewstackItem(), "info");
-    EXPECT_EQ(as<NavigationChain>(follow("UIMapView,12.7,3"))->targetAs<MapNavigationTarget>()->targetCoordinates,
-              (Coordinates{12, 3}));
+    follow("UIMapView,12.7,3");
+    rest();
+    const DisplayObject* arrow = find<UIMapView>()->get_viewport()->childNamed("positionArrow");
+    EXPECT_EQ(Point(arrow->get_x(), arrow->get_y()), Point(12, 3));
 }
 
 TEST_F(LinkTest, OnlyAnAddressOfAListedOriginOpensWithoutAWarning) {

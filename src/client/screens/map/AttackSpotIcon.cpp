@@ -87,7 +87,8 @@ void AttackSpotIcon::updateCooldownProgressbar() {
 }
 
 void AttackSpotIcon::setIconAccordingToState() {
-    if (const std::string name = pictureOfCamp(get_state()); name != _icon->get_textureName()) showPicture(*_icon, name);
+    if (const std::string name = pictureOfCamp(get_state()); name != _icon->get_textureName())
+        showPicture(*_icon, name);
     const double width = _icon->get_width(), height = _icon->get_height();
     _cooldownProgressbar->set_width(width + scaled(20));
     _cooldownProgressbar->place(-scaled(10), height - scaled(25) + scaled(10));

@@ -60,7 +60,8 @@ void MapElementFactory::build(const MapElementRecord& record, Elements& elements
     else if (type == Element::ISLAND_QUEST)
         elements.push_back(tappable(std::move(element), type));
     else if (type == Element::WONDER)
-        elements.push_back(tappable(std::move(element), knownOr("map_wonder_" + record.wonderType, "wonder_building_spot")));
+        elements.push_back(
+            tappable(std::move(element), knownOr("map_wonder_" + record.wonderType, "wonder_building_spot")));
     else if (type == Element::FREE_WONDER_SPOT)
         elements.push_back(shown(std::move(element), "wonder_building_spot", Element::INTERACTIVE_CONTAINER_NAME));
     else if (type == Element::DOMINATION_MARKER)
@@ -85,12 +86,14 @@ void MapElementFactory::buildTown(BaseTileElement town, Elements& elements) cons
     if (town.relationStatus == "conquered") town.citySkin = playerData.playerCitySkinId;
     town.isHDPI = true;
 
-    elements.push_back(beside(town, "town_marker_" + town.relationStatus, Element::TOWN_MARKERS_CONTAINER_NAME, {-7, -14}));
+    elements.push_back(
+        beside(town, "town_marker_" + town.relationStatus, Element::TOWN_MARKERS_CONTAINER_NAME, {-7, -14}));
     if (mapSettings.isShowingTownShields && town.townProtectionRunsOutAtInSec > lastUpdateTimeInSec)
         elements.push_back(beside(town, Element::TOWN_SHIELD, Element::TOWN_SHIELD_ICON_CONTAINER));
     if (const auto icon = mapIconData.find(town.id); icon != mapIconData.end())
         elements.push_back(beside(town, smokeOf(*icon->second), Element::TOWN_FIRE_ICON_CONTAINER));
-    if (town.isBlessedTown) elements.push_back(beside(town, Element::TOWN_BLESSING, Element::ICONS_CONTAINER_NAME, {-5, -14}));
+    if (town.isBlessedTown)
+        elements.push_back(beside(town, Element::TOWN_BLESSING, Element::ICONS_CONTAINER_NAME, {-5, -14}));
     if (const std::string flag = town.reservationData ? town.reservationData->get_mapTextureName() : ""; !flag.empty())
         elements.push_back(beside(town, flag, Element::FLAGS_CONTAINER_NAME, {-10, -8}));
 

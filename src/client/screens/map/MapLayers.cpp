@@ -69,7 +69,8 @@ ImageLayer::ImageLayer(std::string_view name) {
 
 void ImageLayer::add(Ref<BaseTileElement> element, Ref<Texture> texture) {
     const double scale = element->isHDPI ? 0.5 : 1;
-    const Rect bounds{element->xAbsolute, element->yAbsolute, texture->get_width() * scale, texture->get_height() * scale};
+    const Rect bounds{element->xAbsolute, element->yAbsolute, texture->get_width() * scale,
+                      texture->get_height() * scale};
     MapImage image{std::move(element), std::move(texture), bounds};
     const auto behind = std::ranges::upper_bound(_images, depthOf(image), {}, depthOf);
     _images.insert(behind, std::move(image));
@@ -95,7 +96,8 @@ void ImageLayer::draw(Painter& painter) {
     for (const auto& [element, texture, bounds] : _images) {
         if (bounds.intersected(seen).isEmpty()) continue;
         Painter::Picture picture{texture.get(), bounds};
-        if (_pressed && element->id == _pressed->id && element->itemType == _pressed->itemType) picture.colors.fill(PRESSED);
+        if (_pressed && element->id == _pressed->id && element->itemType == _pressed->itemType)
+            picture.colors.fill(PRESSED);
         painter.picture(picture);
     }
 }

@@ -37,9 +37,9 @@ namespace korvadia {
 namespace {
 
 constexpr std::pair<std::string_view, const char*> SOUNDS_OF_TAPS[] = {
-    {"townconquered", SoundNames::RING_MENU_CITY_OWN},      {"townghost", SoundNames::RING_MENU_CITY_RUINS},
-    {"townalliance", SoundNames::RING_MENU_CITY_ALLIANCE},  {"townenemy", SoundNames::RING_MENU_CITY_HOSTILE},
-    {"farmtownconquered", SoundNames::RING_MENU_FARMTOWN},  {"farmtownrevolt", SoundNames::RING_MENU_FARMTOWN_RIOT}};
+    {"townconquered", SoundNames::RING_MENU_CITY_OWN},     {"townghost", SoundNames::RING_MENU_CITY_RUINS},
+    {"townalliance", SoundNames::RING_MENU_CITY_ALLIANCE}, {"townenemy", SoundNames::RING_MENU_CITY_HOSTILE},
+    {"farmtownconquered", SoundNames::RING_MENU_FARMTOWN}, {"farmtownrevolt", SoundNames::RING_MENU_FARMTOWN_RIOT}};
 
 constexpr std::pair<std::string_view, ViewStates::Id> SCREENS_OF_TAPS[] = {
     {BaseTileElement::FREE, ViewStates::FOUND_CITY},
@@ -85,7 +85,8 @@ class MapViewMediator : public Mediator {
 
     void followModels() {
         _dataUpdated->addOnce(this, [this](const Ref<TileMap>& tiles) { _view->set_dynamicMapData(tiles); });
-        _tilesUpdated->add(this, [this](const std::vector<Coordinates>& tiles) { timed().onVisibleTilesUpdate(tiles); });
+        _tilesUpdated->add(this,
+                           [this](const std::vector<Coordinates>& tiles) { timed().onVisibleTilesUpdate(tiles); });
         _temples->get_updateSignal().add(this, [this] { timed().forceDynamicDataRefresh(); });
         _quests->get_updateSignal().add(this, &Self::onIslandQuestUpdated);
         _skinChanged->add(this, [this](const std::string& skinId) {
@@ -112,7 +113,8 @@ class MapViewMediator : public Mediator {
 
     void followView() {
         _view->onInitialized.addOnce(this, &Self::onInitialized);
-        _view->onDisplayedChunkChanged.add(this, [this](Coordinates min, Coordinates max) { _map->onVisibleChunksChange(min, max); });
+        _view->onDisplayedChunkChanged.add(
+            this, [this](Coordinates min, Coordinates max) { _map->onVisibleChunksChange(min, max); });
         _view->onDisplayedTilesChanged.add(this, [this](Coordinates min, Coordinates max) {
             timed();
             _map->onVisibleTilesChange(min, max);
@@ -205,7 +207,8 @@ class MapViewMediator : public Mediator {
         if (type == element.TOWN || type == element.TEMPLE) return onTownSelected(element);
         if (type == element.FARMTOWN) return onFarmTownSelected(element);
         if (type == element.ISLAND_QUEST)
-            return _navigation->to(ViewStates::ISLAND_QUEST_SCREEN, make<MapPointVo>(Point(element.xAbsolute, element.yAbsolute)));
+            return _navigation->to(ViewStates::ISLAND_QUEST_SCREEN,
+                                   make<MapPointVo>(Point(element.xAbsolute, element.yAbsolute)));
         for (const auto& [key, screen] : SCREENS_OF_TAPS)
             if (key == type) _navigation->to(screen, TargetElementVO::fromBaseTileElement(element));
     }

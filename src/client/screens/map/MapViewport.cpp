@@ -48,8 +48,10 @@ void MapViewport::addTownHighlight() {
     wreath->set_pivot(wreath->get_width() / 2, wreath->get_height() / 2);
     wreath->set_scale(0.5);
 
-    _sparks = _townHighlight->add<ParticleEmitter>(SparksParticlesConfig::forSelectedTown(foreground("active_town_spark_particle")));
-    _glow = _townHighlight->add<ParticleEmitter>(GlowParticlesConfig::createConfigForSelectedTown(foreground("active_town_glow_particle")));
+    _sparks = _townHighlight->add<ParticleEmitter>(
+        SparksParticlesConfig::forSelectedTown(foreground("active_town_spark_particle")));
+    _glow = _townHighlight->add<ParticleEmitter>(
+        GlowParticlesConfig::createConfigForSelectedTown(foreground("active_town_glow_particle")));
     for (ParticleEmitter* particles : {_sparks, _glow}) {
         particles->set_y(-scaled(10));
         particles->start();
@@ -83,7 +85,8 @@ void MapViewport::addRenderElement(const Ref<BaseTileElement>& element) {
 void MapViewport::removeRenderElement(const BaseTileElement& element) {
     if (element.isIsland) return _islands->remove(element);
     layerOf(element)->remove(element);
-    _farmTownsChanged |= element.isLootedFarm && std::erase_if(farmtownsOnMap->byId, [&](auto& entry) { return entry.second == &element; });
+    _farmTownsChanged |= element.isLootedFarm &&
+                         std::erase_if(farmtownsOnMap->byId, [&](auto& entry) { return entry.second == &element; });
 }
 
 Ref<BaseTileElement> MapViewport::getElementOnStageByTypeAndId(std::string_view elementType, int elementId) const {

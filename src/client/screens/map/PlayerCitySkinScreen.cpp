@@ -48,7 +48,9 @@ private:
         showPicture(*_picture, TextureIdDictionary::knows(picture) ? picture : "city_skin_default");
         _lock->set_visible(!skin.available && !skin.selected);
         _title->set_text(titleOf(skin.id));
-        _button->set_label(skin.selected ? _gettext("Active") : skin.available ? _gettext("Select") : _gettext("Locked"));
+        _button->set_label(skin.selected    ? _gettext("Active")
+                           : skin.available ? _gettext("Select")
+                                            : _gettext("Locked"));
         _button->set_isEnabled(skin.available && !skin.selected);
     }
 
@@ -60,7 +62,8 @@ private:
 PlayerCitySkinScreen::PlayerCitySkinScreen() : _list(_contentContainer->add<BaseList>()) {
     _list->set_rowClass<CitySkinItemRenderer>();
     _list->set_layout(column({.gap = scaled(10), .padding = {scaled(20), 0, 0, 0}, .across = Align::stretch}));
-    _list->on(CitySkinItemRenderer::TAPPED, this, [this](Ref<PlayerCitySkinVO> skin) { skinChosen.dispatch(skin->id); });
+    _list->on(CitySkinItemRenderer::TAPPED, this,
+              [this](Ref<PlayerCitySkinVO> skin) { skinChosen.dispatch(skin->id); });
 }
 
 void PlayerCitySkinScreen::set_skins(const std::vector<Ref<PlayerCitySkinVO>>& skins) {

@@ -57,8 +57,10 @@ void RingMenu::set_ringMenuButtonVoList(std::vector<RingMenuButtonVo> actions) {
         button->set_scale(0.5);
         button->set_alpha(0);
         button->on(TRIGGERED, this, [this, action] { bubble(ACTION_TRIGGERED, action); });
-        if (action.deeplinkScreenId == "conquer_attack") registerForGuidance(*button, GuideViewNames::RING_MENU_BUTTON_CONQUER_FARMTOWN);
-        if (action.deeplinkScreenId == "demandResources") registerForGuidance(*button, GuideViewNames::RING_MENU_BUTTON_DEMAND);
+        if (action.deeplinkScreenId == "conquer_attack")
+            registerForGuidance(*button, GuideViewNames::RING_MENU_BUTTON_CONQUER_FARMTOWN);
+        if (action.deeplinkScreenId == "demandResources")
+            registerForGuidance(*button, GuideViewNames::RING_MENU_BUTTON_DEMAND);
     }
 }
 

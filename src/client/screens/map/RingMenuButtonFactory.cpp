@@ -24,7 +24,8 @@ RingMenuButtonFactory::Buttons actionsOnTown(std::string_view relation, bool isC
 
 }  // namespace
 
-RingMenuButtonFactory::Buttons RingMenuButtonFactory::getRingMenuButtons(std::string_view selectionKey, bool isCitySkinsEnabled) {
+RingMenuButtonFactory::Buttons RingMenuButtonFactory::getRingMenuButtons(std::string_view selectionKey,
+                                                                         bool isCitySkinsEnabled) {
     constexpr std::string_view town = "town";
     if (selectionKey.starts_with(town)) return actionsOnTown(selectionKey.substr(town.size()), isCitySkinsEnabled);
     if (selectionKey == MY_FARMTOWN)
@@ -39,7 +40,8 @@ RingMenuButtonFactory::Buttons RingMenuButtonFactory::getRingMenuButtons(std::st
     return {};
 }
 
-RingMenuButtonFactory::Buttons RingMenuButtonFactory::getOlympusTempleButtonGroup(bool templesAttackable, bool portalActiveForPlayer) {
+RingMenuButtonFactory::Buttons RingMenuButtonFactory::getOlympusTempleButtonGroup(bool templesAttackable,
+                                                                                  bool portalActiveForPlayer) {
     constexpr auto holder = ViewStates::OLYMPUS_TEMPLE_DETAIL;
     Buttons buttons{{"temple", _id("Info"), {}, &ViewStates::OLYMPUS_TEMPLE_INFO_SCREEN}};
     if (templesAttackable) {

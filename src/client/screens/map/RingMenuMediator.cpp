@@ -35,14 +35,16 @@ class RingMenuMediator : public Mediator {
 
         const auto details = temple ? detailsOf(*temple) : element.get_typeDependentMapElementData();
         if (own && details) details->name = own->name;
-        const bool isActive = element.itemType == element.TOWN && element.town && element.town->id == _towns->get_activeTownId();
+        const bool isActive =
+            element.itemType == element.TOWN && element.town && element.town->id == _towns->get_activeTownId();
         const std::string key = element.itemType + element.relationStatus + (isActive ? "ACTIVE" : "");
 
         _view->targetElement = TargetElementVO::fromBaseTileElement(element);
         _view->set_detailUiElementData(details);
         _view->set_selectedItemType(key);
         _view->set_ringMenuButtonVoList(
-            temple ? RingMenuButtonFactory::getOlympusTempleButtonGroup(_olympus->areTemplesAttackable(), isTemplePortalActiveForPlayer(*temple))
+            temple ? RingMenuButtonFactory::getOlympusTempleButtonGroup(_olympus->areTemplesAttackable(),
+                                                                        isTemplePortalActiveForPlayer(*temple))
                    : RingMenuButtonFactory::getRingMenuButtons(key, _features->isCitySkinsEnabled));
     }
 

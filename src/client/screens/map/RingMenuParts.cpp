@@ -25,7 +25,8 @@ Ref<DisplayObject> squarePicture(const std::string& name, double side) {
 
 RingMenuButton::RingMenuButton(const RingMenuButtonVo& action)
     : buttonVo(action),
-      _caption(add<Label>(_gettext(action.label), "CALIBRI BOLD SMALL_TEXT MULTILINE ALIGN_CENTER WHITE_TEXT BLACK_GLOW")) {
+      _caption(
+          add<Label>(_gettext(action.label), "CALIBRI BOLD SMALL_TEXT MULTILINE ALIGN_CENTER WHITE_TEXT BLACK_GLOW")) {
     set_name(std::string(action.deeplinkScreenId));
     set_skin(make<AssetLoadedImage>("ringmenu_button"));
     set_skin(ButtonState::down, make<AssetLoadedImage>("ringmenu_button_down"));
@@ -70,7 +71,8 @@ void RingMenuBackground::updateSegments(Point centre, int segments, double radiu
     }
 }
 
-MapElementInfoUi::MapElementInfoUi() : LayoutGroup(row({.gap = scaled(20), .padding = scaled(22), .across = Align::center})) {
+MapElementInfoUi::MapElementInfoUi()
+    : LayoutGroup(row({.gap = scaled(20), .padding = scaled(22), .across = Align::center})) {
     set_background(ground("ringmenu_panel"));
 }
 
@@ -107,9 +109,11 @@ void MapElementInfoUi::showVillage(const FarmTownDetailDataVo& village) {
     addLine(_gettext("Level %1s", village.level) + "  ·  " + _gettext("Mood: %1s", std::to_string(village.mood) + "%"));
 
     const FarmTownTradeData& trade = village.tradeData;
-    const std::string pay = trade.get_youPayResourceTypeIconTextureName(), get = trade.get_youGetResourceTypeIconTextureName();
+    const std::string pay = trade.get_youPayResourceTypeIconTextureName(),
+                      get = trade.get_youGetResourceTypeIconTextureName();
     if (pay.empty() || get.empty() || !trade.tradeRatio) return;
-    auto* const terms = _lines->add<LayoutGroup>(row({.gap = scaled(8), .along = Align::center, .across = Align::center}));
+    auto* const terms =
+        _lines->add<LayoutGroup>(row({.gap = scaled(8), .along = Align::center, .across = Align::center}));
     terms->anchor().percentWidth(100);
     terms->add(squarePicture(pay, scaled(44)));
     terms->add<Label>("1 : " + toText(*trade.tradeRatio), "BOLD WHITE_TEXT NO_GLOW");

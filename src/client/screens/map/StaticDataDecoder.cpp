@@ -70,7 +70,8 @@ Ref<QuadBatch> StaticDataDecoder::getIslandBatch(int type, const MapAtlases& atl
     for (int slice = 0; slice < columns * rows; ++slice)
         if (const auto texture = atlases.texture(atlasOfIsland(type), sliceName(type, slice))) {
             const auto image = make<Image>(texture);
-            image->place(slice % columns * MapConstants::TILE_DIMENSION, slice / columns * MapConstants::TILE_DIMENSION);
+            image->place(slice % columns * MapConstants::TILE_DIMENSION,
+                         slice / columns * MapConstants::TILE_DIMENSION);
             batch->addImage(*image);
         }
     return batch;

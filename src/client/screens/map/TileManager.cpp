@@ -17,7 +17,9 @@ constexpr int REACH_ONWARDS = 420, REACH_BACK = 64;
 
 void TileManager::updateViewport(const Rect& seen) {
     const int last = _staticData->tilesPerRowAndColumn - 1;
-    const auto tile = [&](double pixel) { return std::clamp(boundedInt(pixel / MapConstants::TILE_DIMENSION), 0, last); };
+    const auto tile = [&](double pixel) {
+        return std::clamp(boundedInt(pixel / MapConstants::TILE_DIMENSION), 0, last);
+    };
     _wanted = {{tile(seen.x - REACH_ONWARDS), tile(seen.y - REACH_ONWARDS)},
                {tile(seen.right() + REACH_BACK), tile(seen.bottom() + REACH_BACK)}};
 }
@@ -44,7 +46,8 @@ void TileManager::describe(Coordinates tile) {
     if (const std::uint32_t value = _staticData->getTile(tile.x, tile.y); StaticDataDecoder::isLand(value))
         StaticDataDecoder::fillBaseTileElementVO(_described.emplace_back(), value, tile.x, tile.y);
     if (const IslandInfo* island = _staticData->getIsland(tile.x, tile.y))
-        if (island->type != 0 && !StaticDataDecoder::isRock(island->type)) _described.push_back(_factory.signOf(*island));
+        if (island->type != 0 && !StaticDataDecoder::isRock(island->type))
+            _described.push_back(_factory.signOf(*island));
     for (const MapElementRecord& record : _dynamicData->at(tile)) _factory.build(record, _described);
 }
 

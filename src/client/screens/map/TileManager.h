@@ -23,11 +23,16 @@ class TileManager {
 public:
     TileManager(ITileRenderer& renderer, const MapElementFactory& factory, Ref<StaticMapDataVO> staticData,
                 Ref<TileMap> dynamicData)
-        : _renderer(renderer), _factory(factory), _staticData(std::move(staticData)), _dynamicData(std::move(dynamicData)) {}
+        : _renderer(renderer),
+          _factory(factory),
+          _staticData(std::move(staticData)),
+          _dynamicData(std::move(dynamicData)) {}
 
     MapRange get_tiles() const { return _wanted; }
     void updateViewport(const Rect& seen);  // in map pixels
-    void onVisibleTilesUpdate(const std::vector<Coordinates>& tiles) { _stale.insert(_stale.end(), tiles.begin(), tiles.end()); }
+    void onVisibleTilesUpdate(const std::vector<Coordinates>& tiles) {
+        _stale.insert(_stale.end(), tiles.begin(), tiles.end());
+    }
     void forceDynamicDataRefresh() { _isAllStale = true; }
 
     void renderElements();

@@ -33,7 +33,8 @@ double withDigits(double number, int digits) {
 }  // namespace
 
 UIMapView::ZoomLevels UIMapView::ZoomLevels::forWidth(double stageWidth) {
-    const double max = withDigits(std::clamp(stageWidth / ASPIRED_VISIBLE_PIXELS_MIN, ABSOLUTE_MIN_ZOOM, ABSOLUTE_MAX_ZOOM), 3);
+    const double max =
+        withDigits(std::clamp(stageWidth / ASPIRED_VISIBLE_PIXELS_MIN, ABSOLUTE_MIN_ZOOM, ABSOLUTE_MAX_ZOOM), 3);
     const double start = withDigits(std::max(stageWidth / ASPIRED_VISIBLE_PIXELS_STANDARD, ABSOLUTE_MIN_ZOOM), 2);
     return {ABSOLUTE_MIN_ZOOM, std::min(start, max), max};
 }
@@ -78,7 +79,9 @@ MapElementFactory& UIMapView::restyle() {
     return _factory;
 }
 
-void UIMapView::set_currentServerTimeInMs(double milliseconds) { _factory.lastUpdateTimeInSec = toInt(milliseconds / 1000); }
+void UIMapView::set_currentServerTimeInMs(double milliseconds) {
+    _factory.lastUpdateTimeInSec = toInt(milliseconds / 1000);
+}
 
 void UIMapView::onVisibleTilesUpdate(const std::vector<Coordinates>& tiles) {
     if (_tileManager) _tileManager->onVisibleTilesUpdate(tiles);
@@ -142,11 +145,13 @@ void UIMapView::fitWindow() {
 // Scrolling and zooming
 
 void UIMapView::onChangeZoomableScrollContainer(Point, double zoom, bool isZooming, Point scrollChange) {
-    const double step = std::max(std::abs(scrollChange.x), std::abs(scrollChange.y));
-    if (!isZooming && step > FLYING) set_requestData(false);
+    // A jump, as when the window is resized, is no flight: no end of it would be told.
+    const bool isScrolling = !isZooming && _zoomableScrollContainer->isScrolling();
+    const double step = isScrolling ? std::max(std::abs(scrollChange.x), std::abs(scrollChange.y)) : 0;
+    if (step > FLYING) set_requestData(false);
     if (zoom != _zoom) onZoomChanged();
     updateViewport();
-    if (isZooming || step < SLOW) set_requestData(true);
+    if (step < SLOW) set_requestData(true);
 }
 
 void UIMapView::onZoomChanged() {
