@@ -45,7 +45,11 @@ public:
         return attempt(place.name, [&] { open(place), savePictures(place.name, pictures), leave(place); });
     }
     bool holdsNoMoreAfter(const std::vector<Place>& places) {
-        return attempt("The second round", [&] { goRoundAgain(places); });
+        // A picture that came too late in the first round is kept from the second on. A leak grows in the third too.
+        return attempt("Going round again", [&] {
+            if (growthAfter(places).empty()) return;
+            for (auto& growth : growthAfter(places)) complain(growth);
+        });
     }
     bool isLost() const { return _isLost; }
 
@@ -97,7 +101,7 @@ private:
                 {"atlases", _game.get<AssetManager>().countHeldAtlases()}};
     }
 
-    void goRoundAgain(const std::vector<Place>& places) {
+    std::vector<std::string> growthAfter(const std::vector<Place>& places) {
         const Held first = countHeld();
         Held held = first;
         std::map<std::string, std::string> suspects;
@@ -107,10 +111,12 @@ private:
             for (auto& [what, count] : held)
                 if (count > before.at(what)) suspects[what] += " " + place.name;
         }
+        std::vector<std::string> growth;
         for (auto& [what, count] : held)
             if (count > first.at(what))
-                complain(std::to_string(count - first.at(what)), " more ", what, " are held; they grew with",
-                         suspects[what]);
+                growth.push_back(std::to_string(count - first.at(what)) + " more " + what + " are held; they grew with" +
+                                 suspects[what]);
+        return growth;
     }
 
     PracticeGame _game;

@@ -6,8 +6,8 @@
 
 namespace korvadia {
 
-// Opens every place on one device, checks and saves its pictures, and goes back. After a second round nothing more may
-// be held than after the first.
+// Opens every place on one device, checks and saves its pictures, and goes back. What is held may not go on growing
+// from round to round.
 struct Tour {
     static inline const std::vector<std::string> WORLDS{"empire", "classic"};
 
