@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "messages/ActivateMainMenuSignal.h"
 #include "messages/ViewStates.h"
+#include "models/gifts/DailyLoginBonusAvailableSignal.h"
 #include "models/gods/GodsModel.h"
 #include "models/map/JumpToCoordinatesSignal.h"
 #include "models/map/TakeoversModel.h"
@@ -21,6 +23,7 @@
 #include "widgets/activity/ActivityButtonUi.h"
 #include "widgets/activity/DecoratedFrame.h"
 #include "widgets/heroes/InjuryOverlay.h"
+#include "widgets/holder/BaseScreenHolder.h"
 
 namespace korvadia {
 namespace {
@@ -112,6 +115,59 @@ TEST_F(HudTest, NothingOfOneWorldShowsInTheNext) {
     pass(1);
     EXPECT_FALSE(find<AAttackUI>() || find<MaskedInjuryOverlay>() || find<NumberPlate>());
     EXPECT_FALSE(shows("The world rests") || reads("5"));
+}
+
+TEST_F(HudTest, AnotherTownShowsWhatHasGrownMeanwhileAtOnce) {
+    enter(R"({"towns": [{}, {"resources": {"wood": 100, "stone": 100, "iron": 100}}]})");
+    pass(3600);
+    const auto other = get<TownModel>().get_townList().at(1);
+    get<ChangeActiveTownSignal>().dispatch(other);
+    const int wood = other->resources->get_wood();
+    EXPECT_GT(wood, 100);
+    EXPECT_TRUE(reads(std::to_string(wood)));
+}
+
+// A single tap is told only when no second one has followed.
+TEST_F(HudTest, ATapOnTheTownsNameIsVoidOnceThePlayerIsElsewhere) {
+    enter("two-towns");
+    tap("First Town");
+    tap("Menu");
+    pass(1);
+    see("Main menu");
+    back();
+    tap("First Town");
+    key("back");
+    pass(3);
+    EXPECT_FALSE(find<BaseScreenHolder>());
+}
+
+TEST_F(HudTest, TheGiftIsAskedForAgainAtMidnightOnceInEachWorld) {
+    enter("two-towns");
+    play("logout");
+    enter();
+    pass(2);
+    get<DailyLoginBonusAvailableSignal>().dispatch(false);
+    takeCalls();
+    pass(practice::day + 120);
+    EXPECT_THAT(takeCalls(), Contains("ApiDailyLoginGift.read").Times(1));
+    tap("#DailyLoginBonusIcon");
+    see("Coming soon");
+}
+
+TEST_F(HudTest, TheFooterMayBeSwitchedOffAndShowsTheGuideItsCorner) {
+    enter();
+    get<ActivateMainMenuSignal>().dispatch(false);
+    const Point city = script().player.look().texts("City").at(0)->place.center();
+    tap(city);
+    EXPECT_TRUE(reads("City"));
+    get<ActivateMainMenuSignal>().dispatch(true);
+    tap(city);
+    see("Map");
+
+    play("resize 1920x1080\n rest");
+    const Rect corner = *find<MainMenuUi>()->get_highlightRectangle();
+    EXPECT_TRUE(corner.contains(script().player.look().texts("Map").at(0)->place.center()));
+    EXPECT_EQ(corner.x, stage().get_windowArea().x);
 }
 
 TEST_F(HudTest, EachButtonLeadsToItsScreen) {

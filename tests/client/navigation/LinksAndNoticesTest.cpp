@@ -150,6 +150,21 @@ TEST_F(NoticeTest, OneThatComesDuringTheLoginWaitsForTheFirstView) {
     see("The Colossus stands");
 }
 
+TEST_F(NoticeTest, OneThatTheWorldKeepsIsToldAtEachLoginUntilItWasShown) {
+    enterScreens();
+    enter(R"({"records": {"notices": [{"notification_type": "world_wonder_completed", "text": "The Colossus stands"},
+                                      {"notification_type": "world_wonders_end"}]}})");
+    see("The Colossus stands");
+    pass(1);
+    play("logout");
+    int told = 0;
+    get<MassNotificationSignal>().add(this, [&] { ++told; });
+    enter();
+    fetch();
+    EXPECT_FALSE(shows("The Colossus stands"));
+    EXPECT_EQ(told, 1);  // the one without a screen
+}
+
 TEST_F(NoticeTest, TheEndOfTheWorldIsToldOnce) {
     enterScreens();
     enter("two-towns", R"({"hints": {"world_ends": false}})");

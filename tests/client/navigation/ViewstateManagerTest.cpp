@@ -3,6 +3,7 @@
 #include "messages/LogoutSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SignalNavigation.h"
+#include "models/account/GameDataInitializer.h"
 #include "models/town/TownModel.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/navigation/MainUI.h"
@@ -120,6 +121,28 @@ TEST_F(ViewstateManagerTest, InTheBackgroundTheLastMainScreenAndTheLastWishAfter
     EXPECT_TRUE(isAt(ViewStates::CITY));
 }
 
+TEST_F(ViewstateManagerTest, ALogoutInTheBackgroundEndsTheWorldsScreensBeforeItsData) {
+    enter();
+    go(ORACLE);
+    play("background");
+    ask(STOA);
+    game().inTurn([&] { get<WorldLogoutSignal>().dispatch(); });
+    EXPECT_TRUE(isAt(ViewStates::LOADING));
+    pass(2);
+    play("foreground");
+    see("Log in");
+    EXPECT_FALSE(find<Stoa>() || find<Oracle>());
+}
+
+TEST_F(ViewstateManagerTest, ALoginThatEndsInTheBackgroundArrivesWithItsHud) {
+    get<GameDataInitializedSignal>().addOnce(this, [&] { get<ViewstateManager>().set_isNavigationEnabled(false); });
+    play("try enter");
+    EXPECT_TRUE(isAt(ViewStates::LOGIN));
+    play("background\n foreground");
+    tap("City");
+    see("Map");
+}
+
 TEST_F(ViewstateManagerTest, ATownThatIsBeingConqueredShowsItsDialogInstead) {
     enter();
     get<TownModel>().get_activeTown()->isBeingConquered = true;
@@ -138,6 +161,13 @@ TEST_F(ViewstateManagerTest, BackNeverLeadsFromTheFinderToTheAlliance) {
     enter();
     go(ViewStates::ALLIANCE);
     go(ViewStates::ALLIANCE_SWITCH);  // he is in none
+    back();
+    EXPECT_TRUE(isAt(ViewStates::MAP));
+
+    // Those on either side of it become one.
+    for (const auto id : {STOA, ViewStates::ALLIANCE, STOA, ViewStates::ALLIANCE_SWITCH}) go(id);
+    back();
+    EXPECT_TRUE(find<Stoa>());
     back();
     EXPECT_TRUE(isAt(ViewStates::MAP));
 }

@@ -85,6 +85,7 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
 
     // The amounts of another town do not count up from those of the last.
     void onActiveTownChanged() {
+        _towns->resourceTick(_clock->get_currentServertime());  // it has not been ticked since it was last active
         _view->set_instantUpdateResources(true);
         _view->setResourcesUpdateStatus(true);
         _endOfInstantUpdate.start(1000);
@@ -113,6 +114,7 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
     Inject<GodsModel> _gods;
     Inject<Header> _view;
     Inject<HeaderDataSignalMap> _headerSignals;
+    Inject<HeartbeatModel> _clock;
     Inject<HeartbeatSignal> _heartbeat;
     Inject<JumpToActiveCitySignal> _jumpToActiveCity;
     Inject<LoginCompleteSignal> _loginComplete;

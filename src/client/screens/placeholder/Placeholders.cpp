@@ -13,7 +13,10 @@ namespace korvadia {
 
 // Whoever led here may have asked the player to wait for a screen that would have ended it.
 class NotBuildYetMediator : public Mediator {
-    void onRegister() override { _timer.start(1000); }
+    void onRegister() override {
+        _timer.start(1000);
+        get_view().on(BaseOverlayFrameScreen::NAVIGATE, this, [this] { _timer.start(1000); });
+    }
     void onRemove() override { _timer.stop(); }
     void hideLoadingIndicator() { _loader->dispatch(false); }
 

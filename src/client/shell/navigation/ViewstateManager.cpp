@@ -39,6 +39,11 @@ void emptyOverlayContainer(Container& container) {
     container.set_touchable(true);
 }
 
+bool isFor(const Ref<INavigationObject>& request, const NavigationPath& path) {
+    const auto chain = as<NavigationChain>(request);
+    return chain && chain->leadsTo(path);
+}
+
 bool isForMainScreen(const Ref<INavigationObject>& request) {
     const auto chain = as<NavigationChain>(request);
     return chain && chain->get_viewstateId().starts_with(NavigationPath::MAIN);
@@ -86,7 +91,9 @@ void ViewstateManager::set_isNavigationEnabled(bool isEnabled) {
 }
 
 void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
-    if (!_isNavigationEnabled) {
+    if (isFor(request, ViewStates::LOADING)) {  // a logout: no screen may outlast the data of its world
+        _queuedMainScreen = _backgroundQueuedNavigation = nullptr;
+    } else if (!_isNavigationEnabled) {
         _backgroundQueuedNavigation = request;
         if (isForMainScreen(request)) _queuedMainScreen = std::exchange(_backgroundQueuedNavigation, nullptr);
         return;
@@ -100,9 +107,7 @@ void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
 
 bool ViewstateManager::handleSpecialCase(const Ref<INavigationObject>& request) {
     const std::string id = request->get_viewstateId();
-    const auto chain = as<NavigationChain>(request);
-    const bool isIntoTown =
-        chain ? chain->leadsTo(ViewStates::CITY) : ViewstateInformationHelper::isBuildingViewstate(id);
+    const bool isIntoTown = isFor(request, ViewStates::CITY) || ViewstateInformationHelper::isBuildingViewstate(id);
     if (isIntoTown && isActiveTownBeingConquered()) {
         // Whoever arrives in such a town has to stand somewhere.
         if (MainUI::isNavigatingToLoginOrLoading(*_mainUI->get_currentMainNavVo()))
@@ -111,7 +116,7 @@ bool ViewstateManager::handleSpecialCase(const Ref<INavigationObject>& request) 
         return true;
     }
     if (_dialog && get_canHideDialog()) hideDialog();
-    if (chain) return false;
+    if (as<NavigationChain>(request)) return false;
 
     if (id == ViewStates::BACK || id == ViewStates::CLOSE_ALL_OVERLAYS) {
         navigateBack(id == ViewStates::CLOSE_ALL_OVERLAYS);
@@ -132,7 +137,10 @@ bool ViewstateManager::isActiveTownBeingConquered() const {
 bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId) {
     const auto found = std::ranges::find_if(_viewStack, [&](auto& entry) { return entry->viewstateId == viewstateId; });
     if (found == _viewStack.end()) return false;
-    _viewStack.erase(found);
+    // Back could not tell two of one id apart: the later one stays.
+    const auto next = _viewStack.erase(found);
+    if (next != _viewStack.begin() && next != _viewStack.end() && next[-1]->viewstateId == next[0]->viewstateId)
+        _viewStack.erase(next - 1);
     return true;
 }
 

@@ -40,6 +40,7 @@ public:
 
     void changeViewState(const Ref<INavigationObject>& request);
     // Without it the last request for a main screen is kept, and the last one after it, until it is enabled again.
+    // Only the loading screen comes at once.
     void set_isNavigationEnabled(bool isEnabled);
     void navigateBack(bool closeAllOverlays = false);
     bool removeNavVOWithViewstateId(std::string_view viewstateId);  // the lowest such holder of the stack

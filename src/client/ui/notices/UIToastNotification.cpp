@@ -37,7 +37,8 @@ void UIToastNotification::setToastData(const ToastData& data) {
 
 void UIToastNotification::draw() {
     const Stage& stage = Stage::current();
-    _modal->resize(stage.get_stageWidth(), stage.get_stageHeight() / 2);
+    _modal->set_x(stage.get_windowArea().x);
+    _modal->resize(stage.get_windowArea().width, stage.get_stageHeight() / 2);
     const bool isNew = _isToastCurrentlyShown && isInvalid(INVALIDATION_FLAG_TOAST_DATA);
     if (isNew) {
         _toast->set_labeltext(_toastData.msg);

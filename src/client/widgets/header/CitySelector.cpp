@@ -147,7 +147,7 @@ void CitySelector::onScrollComplete() {
 }
 
 void CitySelector::dispose() {
-    _taps.dispose();
+    forgetTap();
     LayoutGroup::dispose();
 }
 

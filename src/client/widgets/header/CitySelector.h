@@ -31,6 +31,7 @@ public:
     bool get_isListEnabled() const { return _isListEnabled; }
     void set_isListEnabled(bool isEnabled);
     void onTownListUpdated();  // a town has another name
+    void forgetTap() { _taps.dispose(); }  // one that still waits for a second
     void enlargeSwitchButtonHitArea(double touchWidth, double touchHeight);
 
     void dispose() override;

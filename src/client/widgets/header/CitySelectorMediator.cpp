@@ -1,3 +1,4 @@
+#include "messages/NavigationObject.h"
 #include "models/town/TownModel.h"
 #include "ui/Kit.h"
 #include "widgets/header/CitySelector.h"
@@ -15,6 +16,7 @@ class CitySelectorMediator : public Mediator {
         _towns->removeTownSignal.add(this, &CitySelectorMediator::showTowns);
         _towns->initializedSignal.add(this, &CitySelectorMediator::showTowns);
         _townSignals->add(TownSignalMap::SET_TOWN_NAME_SUCCESS, this, [this] { _view->onTownListUpdated(); });
+        _viewChanges->add(this, [this] { _view->forgetTap(); });
     }
 
     void showTowns() { _view->set_citiesList(_towns->get_sortedTownList()); }
@@ -31,6 +33,7 @@ class CitySelectorMediator : public Mediator {
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<ChangeActiveTownSignal> _changeActiveTown;
     Inject<CitySelector> _view;
+    Inject<ScreenInitializedSignal> _viewChanges;
     Inject<TownModel> _towns;
     Inject<TownSignalMap> _townSignals;
     Inject<TownSortingChangedSignal> _sortingChanged;
