@@ -114,8 +114,8 @@ private:
         std::vector<std::string> growth;
         for (auto& [what, count] : held)
             if (count > first.at(what))
-                growth.push_back(std::to_string(count - first.at(what)) + " more " + what + " are held; they grew with" +
-                                 suspects[what]);
+                growth.push_back(std::to_string(count - first.at(what)) + " more " + what +
+                                 " are held; they grew with" + suspects[what]);
         return growth;
     }
 

@@ -91,7 +91,7 @@ void ViewstateManager::set_isNavigationEnabled(bool isEnabled) {
 }
 
 void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
-    if (isFor(request, ViewStates::LOADING)) {  // a logout: no screen may outlast the data of its world
+    if (_app && isFor(request, ViewStates::LOADING)) {  // a logout: no screen may outlast the data of its world
         _queuedMainScreen = _backgroundQueuedNavigation = nullptr;
     } else if (!_isNavigationEnabled) {
         _backgroundQueuedNavigation = request;

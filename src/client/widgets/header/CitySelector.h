@@ -30,7 +30,7 @@ public:
     void set_activeTown(const TownVo& town);
     bool get_isListEnabled() const { return _isListEnabled; }
     void set_isListEnabled(bool isEnabled);
-    void onTownListUpdated();  // a town has another name
+    void onTownListUpdated();              // a town has another name
     void forgetTap() { _taps.dispose(); }  // one that still waits for a second
     void enlargeSwitchButtonHitArea(double touchWidth, double touchHeight);
 
