@@ -28,11 +28,13 @@ void Slider::setValue(double value) {
 void Slider::set_value(double value) {
     _wanted = value;
     setValue(limited(stepped(limited(value))));
+    if (_wanted != _value) invalidate(DATA);  // the pass forgets what did not fit
 }
 
 void Slider::setExactValue(double value) {
     _wanted = value;
     setValue(limited(value));
+    if (_wanted != _value) invalidate(DATA);
 }
 
 void Slider::setRange(double minimum, double maximum) {

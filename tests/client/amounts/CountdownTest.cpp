@@ -95,6 +95,13 @@ TEST_F(Countdown, NewAmountsDoNotRestartTheWarehouse) {
     bars->set_data(*storage);
     EXPECT_EQ(wood.get_countdown(), told);
 
+    const Ref<TripleStorageResourceBar> kept = bars;
+    bars->removeFromParent();
+    pass(600);
+    bars->setCountdown(5000, "wood");
+    paper->addChild(kept);
+    EXPECT_EQ(wood.get_countdown(), 5000) << "the time before an answer is not taken from it";
+
     bars->setOffset(500, "stone");
     see("+500");
     checkPicture();

@@ -82,6 +82,20 @@ TEST_F(GoldQuestion, IsAskedUntilThePlayerSaysNotToBe) {
     EXPECT_EQ(gold(), 485);
 }
 
+TEST_F(GoldQuestion, AChoiceThatIsRefusedOrTakenBackStillSpendsOnce) {
+    enter("two-towns", R"({"towns": [{"resources": {"wood": 3000, "stone": 3000, "iron": 3000}}]})");
+    order();
+    for (const char* text : {"Hurry", NEVER_AGAIN, NEVER_AGAIN, "OK"}) tap(text);
+    EXPECT_EQ(gold(), 495);
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiPlayerHint.setHidden"));
+
+    order();
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiPlayerHint.setHidden"});
+    for (const char* text : {"Hurry", NEVER_AGAIN, "OK"}) tap(text);
+    EXPECT_EQ(gold(), 490);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+}
+
 TEST_F(GoldQuestion, TooLittleGoldLeadsToTheShop) {
     enter("two-towns", R"({"gold": 4, "hints": {"instant_buy_buildings": true}})");
     order();
@@ -122,6 +136,7 @@ TEST_F(GoldQuestion, NothingIsSpentAfterALogout) {
     pass(10);
     EXPECT_EQ(gold(), 500);
     EXPECT_TRUE(running());
+    EXPECT_FALSE(script().player.isKeptWaiting());
 }
 
 }  // namespace

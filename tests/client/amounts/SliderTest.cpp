@@ -75,6 +75,34 @@ TEST_F(Amounts, NoValueInBetweenIsTold) {
     EXPECT_EQ(slider->get_currentValue(), 50) << "the finger goes by steps";
 }
 
+TEST_F(Amounts, ARangeThatGrowsLeavesTheValueWhereItIs) {
+    auto* const stepped = put<KorvaSlider>();
+    auto* const filled = put<ExtendedSlider>();
+    filled->set_steps(50);
+    const auto setMaximum = [&](int maximum) {
+        stepped->setRange(0, maximum);
+        filled->get_slider()->setRange(0, maximum);
+        pass(0.1);
+        return std::vector{stepped->get_currentValue(), filled->get_slider()->get_value()};
+    };
+    for (const int maximum : {230, 0}) {
+        setMaximum(maximum);
+        stepped->setToMaximum();
+        filled->get_slider()->set_value(maximum);
+        pass(0.1);
+        tapButton(*stepped, MORE);
+        tapButton(*filled, MORE);
+        EXPECT_THAT(setMaximum(500), testing::Each(maximum)) << "a tap beyond the end is not kept for later";
+    }
+    filled->get_slider()->set_value(500);
+    stepped->setToMaximum();
+    pass(0.1);
+    filled->get_slider()->set_value(600);
+    stepped->setRange(0, 0);
+    pass(0.1);
+    EXPECT_THAT(setMaximum(1000), ElementsAre(0, 500));
+}
+
 TEST_F(Amounts, AHeldArrowRunsFasterAndFaster) {
     auto* const slider = put<KorvaSlider>();
     slider->setRange(0, 5000);

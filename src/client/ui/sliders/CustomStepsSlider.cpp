@@ -50,6 +50,7 @@ void CustomStepsSlider::refreshLabel() {
 }
 
 void CustomStepsSlider::draw() {
+    setValueIgnoreSteps(get_value());  // what an empty range has cut off does not come back with the next one
     Slider::draw();
     if (!_label->get_visible()) return;
     refreshLabel();

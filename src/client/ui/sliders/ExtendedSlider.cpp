@@ -43,7 +43,7 @@ ExtendedSlider::ExtendedSlider()
 }
 
 void ExtendedSlider::stepTo(double multiple, std::string_view button) {
-    _slider->set_value(multiple * _steps);
+    _slider->set_value(std::max(_slider->get_minimum(), std::min(_slider->get_maximum(), multiple * _steps)));
     raise(BUTTON_TRIGGERED, button);
 }
 

@@ -73,10 +73,13 @@ StorageResourceBar::StorageResourceBar(std::string resourceType, const char* ico
     _momentLabel->anchor().percentWidth(100);
 }
 
-void StorageResourceBar::onHeartbeat(double serverTimeMs) {
-    const double second = std::floor(serverTimeMs / 1000);
-    const double passed = second - std::exchange(_lastSecond, second).value_or(second);
-    if (_countdown > 0) set_countdown(std::max(0, boundedInt(_countdown - passed)));
+void StorageResourceBar::set_countdown(int seconds) {
+    _countdownEndMs = Date::now().ms + seconds * 1000.0;
+    change(_countdown, seconds);
+}
+
+void StorageResourceBar::onHeartbeat(double) {
+    change(_countdown, std::max(0, boundedInt(std::round((_countdownEndMs - Date::now().ms) / 1000))));
 }
 
 // Hidden times keep their room.

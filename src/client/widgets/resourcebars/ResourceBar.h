@@ -49,7 +49,7 @@ public:
     int get_timestamp() const { return _timestamp; }
     void set_timestamp(int fullAt) { change(_timestamp, fullAt); }
     int get_countdown() const { return _countdown; }  // seconds; it runs down by itself
-    void set_countdown(int seconds) { change(_countdown, seconds); }
+    void set_countdown(int seconds);
 
     void onHeartbeat(double serverTimeMs) override;
 
@@ -59,7 +59,7 @@ protected:
 
 private:
     int _safeValue = 0, _timestamp = 0, _countdown = 0;
-    std::optional<double> _lastSecond;
+    double _countdownEndMs = 0;
     DisplayObject* _safeMark;
     LayoutGroup* _times;
     Label *_countdownLabel, *_momentLabel;
