@@ -10,7 +10,9 @@ extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
 namespace korvadia {
 
 inline std::size_t allocatedBytes() {
-    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+    if (__sanitizer_get_current_allocated_bytes) return __sanitizer_get_current_allocated_bytes();
+    const auto heap = mallinfo2();
+    return heap.uordblks + heap.hblkhd;  // large blocks are mapped apart
 }
 
 }  // namespace korvadia

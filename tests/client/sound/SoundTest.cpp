@@ -11,6 +11,7 @@
 #include "models/buildings/SelectedBuildingNavigationTarget.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/sound/SoundModel.h"
+#include "support/AllocatedBytes.h"
 #include "support/GameTest.h"
 #include "support/PlayerFiles.h"
 
@@ -142,6 +143,20 @@ TEST_F(Sounds, FollowWhatThePlayerHasSet) {
     EXPECT_THAT(heard(), ElementsAre("stopped 008001 0.1"));
 }
 
+TEST_F(Sounds, ANewVolumeReachesWhatPlaysWithoutAFrame) {
+    enter();
+    auto& model = get<SoundModel>();
+    model.toggleCityBackgroundSound(true);
+    rest();
+    heard();
+    model.setMusicVolume(2);
+    model.setSoundVolume(0.8);
+    pass(0.5);
+    EXPECT_EQ(stage().get_frameRate(), 12);
+    play("background");
+    EXPECT_THAT(heard(), ElementsAre("paused 008001 0.4", "paused 100001 1"));
+}
+
 TEST_F(Sounds, AGodSilencesTheOthers) {
     enter();
     heard();
@@ -170,6 +185,37 @@ TEST_F(Sounds, AScreenOpensWithItsOwn) {
         get<ScreenInitializedSignal>().dispatch(request);
         EXPECT_EQ(heard(), sounds) << request->get_viewstateId();
     }
+}
+
+TEST_F(Sounds, AStepBackClosesAndTheScreenBeforeSoundsAgain) {
+    enter();
+    heard();
+    for (const auto screen : {ViewStates::BUILDING_STORAGE, ViewStates::RANKING}) {
+        get<NavigationSignal>().to(screen);
+        rest();
+    }
+    EXPECT_THAT(heard(), testing::IsSupersetOf({"started 006007 0.5", "started 003007 0.5"}));
+    back();
+    EXPECT_THAT(heard(), testing::UnorderedElementsAre("started 001004 0.5", "started 006007 0.5"));
+}
+
+TEST_F(Sounds, TenWorldsLeaveNoMoreOfThemInMemoryThanOne) {
+    const auto visitWorld = [&] {
+        enter();
+        get<SoundModel>().toggleCityBackgroundSound(true);
+        for (const char* name : {SoundNames::BUILDING_THEATER, SoundNames::BUILDING_ORACLE, SoundNames::DAILY_REWARD})
+            for (int i = 0; i < 2; ++i) ask({name});
+        pass(0.1);
+        EXPECT_EQ(std::ranges::count(heard(), "started 006053 0.5"), 2);
+        get<WorldLogoutSignal>().dispatch();
+        pass(5);
+        takeCalls();
+        return static_cast<double>(allocatedBytes());
+    };
+    const double afterOne = visitWorld();
+    for (int world = 2; world < 10; ++world) visitWorld();
+    const double smallestStream = fs::file_size(fs::path(settings.assets) / SoundModel::fileOf(SoundModel::CITY_ATMO_01).path);
+    EXPECT_LT(visitWorld() - afterOne, smallestStream);
 }
 
 TEST_F(Sounds, ABrokenFileIsReportedOnceAndLeftOut) {

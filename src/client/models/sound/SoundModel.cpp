@@ -48,7 +48,11 @@ void SoundModel::toggleAllSoundAndMusic(bool isInForeground) {
 }
 
 void SoundModel::follow(const Ref<StreamedSound>& stream, bool isWanted) const {
-    if (stream) isWanted&& _isInForeground ? stream->play() : stream->pause();
+    if (!stream) return;
+    if (isWanted && _isInForeground)
+        stream->play();
+    else
+        stream->pause();
 }
 
 // Effects
