@@ -214,7 +214,8 @@ TEST_F(Sounds, TenWorldsLeaveNoMoreOfThemInMemoryThanOne) {
     };
     const double afterOne = visitWorld();
     for (int world = 2; world < 10; ++world) visitWorld();
-    const double smallestStream = fs::file_size(fs::path(settings.assets) / SoundModel::fileOf(SoundModel::CITY_ATMO_01).path);
+    const double smallestStream =
+        fs::file_size(fs::path(settings.assets) / SoundModel::fileOf(SoundModel::CITY_ATMO_01).path);
     EXPECT_LT(visitWorld() - afterOne, smallestStream);
 }
 

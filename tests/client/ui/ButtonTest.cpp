@@ -84,6 +84,7 @@ TEST_F(GameButton, ShowsItsOtherIconAndComesBack) {
     auto early = make<KorvaButton>("ICON_PLUS SECONDARY_STATE_ICON_MINUS");
     early->set_isInSecondaryState(true);
     stage.addChild(early);
+    EXPECT_EQ(dynamic_cast<AssetLoadedImage&>(*early->get_icon()).get_textureName(), "SECONDARY_STATE_ICON_MINUS");
     early->set_isInSecondaryState(false);
     EXPECT_EQ(dynamic_cast<AssetLoadedImage&>(*early->get_icon()).get_textureName(), "ICON_PLUS");
 }

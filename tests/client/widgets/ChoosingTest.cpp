@@ -247,6 +247,21 @@ TEST_F(Choosing, InAListByTapTypingOrAllAtOnce) {
     }
 }
 
+TEST_F(Choosing, AHeroIsTickedByHisPictureOrHisBox) {
+    const auto units = army({{"atalanta", 1}});
+    auto* list = show<UnitList>();
+    list->set_isUnitSelectable(true);
+    list->set_unitsList(units);
+    list->set_height(NOT_SET);
+    rest();
+    const auto buttons = partsOf<Button>(*list->get_unitSelectors()[0]);
+    for (const auto& [button, count] : {std::pair{0, 1}, {1, 0}, {1, 1}, {0, 0}}) {
+        tap(buttons[button]);
+        EXPECT_EQ(units[0]->count, count);
+        EXPECT_EQ(buttons[1]->get_isSelected(), count == 1);
+    }
+}
+
 TEST_F(Choosing, OneSideOfAnExchangeFollowsTheOther) {
     auto* exchange = show<ExchangeRate>();
     exchange->place(100, 100);

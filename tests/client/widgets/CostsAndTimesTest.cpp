@@ -30,7 +30,6 @@ struct CostsAndTimes : GameTest {
         return color;
     }
     TownModel& towns() { return get<TownModel>(); }
-    double now() { return get<HeartbeatModel>().get_currentServertime(); }
 
     LayoutGroup* paper;
 };
@@ -51,7 +50,6 @@ TEST_F(CostsAndTimes, ACostIsRedExactlyWhileHeCannotPayIt) {
     EXPECT_FALSE(row->hasEnoughResources(Resource::ALL));
 
     pass(3600);
-    towns().resourceTick(now());
     EXPECT_EQ(colorOf("950"), Pool::BLACK);
     EXPECT_EQ(colorOf("951"), Pool::YELLOW);
     EXPECT_TRUE(row->hasEnoughResources(Resource::ALL));

@@ -3,16 +3,20 @@
 #include "models/inventory/InventoryItems.h"
 #include "stage/Markup.h"
 #include "support/GameTest.h"
+#include "ui/bars/DualColorProgressBarWithText.h"
 #include "ui/buttons/KorvaButtonWithDisabledStateTouchHandler.h"
 #include "ui/buttons/KorvaPageIndicator.h"
 #include "ui/captions/ImageWithBorder.h"
+#include "ui/captions/LevelBar.h"
 #include "ui/times/ConstructionTime.h"
 #include "widgets/powers/PowerInfoDisplay.h"
 #include "widgets/resources/AnimatedResource.h"
 #include "widgets/resources/ResourceHeaderBar.h"
 #include "widgets/sidebar/ButtonWithCountdown.h"
 #include "widgets/tabs/DualTabFrame.h"
+#include "widgets/trade/OfferInfoDisplay.h"
 #include "widgets/trade/TradeRatioDisplay.h"
+#include "widgets/trade/TransportCapacityDisplay.h"
 #include "widgets/units/UnitDetailsGrids.h"
 
 namespace korvadia {
@@ -122,6 +126,49 @@ TEST_F(SmallWidgets, AFramedPictureTakesItsSizeAndKeepsNothingOfTheLast) {
     image->set_innerWidth(200);
     image->set_imageHeight(64);
     EXPECT_EQ(size(), (Point{64, 64}));
+}
+
+TEST_F(SmallWidgets, MarkersFollowLevelAndNumberBothWays) {
+    auto* bar = put<LevelBar>();
+    const auto& markers = static_cast<Container&>(*bar->childAt(1));
+    const int cases[][3] = {{10, 4, 4}, {10, 2, 2}, {6, 9, 6}, {8, 7, 7}};
+    for (const auto [levels, level, filled] : cases) {
+        bar->set_levels(levels);
+        bar->set_level(level);
+        bar->validate();
+        ASSERT_EQ(markers.numChildren(), levels);
+        for (int i = 0; i < levels; ++i)
+            EXPECT_EQ(static_cast<AssetLoadedImage*>(markers.childAt(i))->get_textureName().ends_with("full"),
+                      i < filled);
+    }
+}
+
+TEST_F(SmallWidgets, ShipsHaveRoomToSpareOrLackItAsOftenAsThatChanges) {
+    auto* room = put<TransportCapacityDisplay>();
+    room->set_width(500);
+    room->set_maxCapacity(400);
+    room->set_availableCapacity(300);
+    for (const int used : {120, 350, 300, 301}) {
+        room->set_usedCapacity(used);
+        see(std::to_string(used) + " / 300");
+        std::vector<std::string> fills;
+        const auto& bar = *find<DualColorProgressBarWithText>();
+        for (int i = 0; i < bar.numChildren(); ++i)
+            if (auto* fill = dynamic_cast<AssetLoadedScale9Image*>(bar.childAt(i)))
+                fills.push_back(fill->get_textureName());
+        EXPECT_THAT(fills, testing::Contains(testing::EndsWith(used > 300 ? "_red" : "_green")));
+        EXPECT_EQ(fills.size(), 3u);
+    }
+}
+
+TEST_F(SmallWidgets, AnOfferOfUnknownVisibilityIsForAll) {
+    auto* offer = put<OfferInfoDisplay>();
+    offer->set_width(500);
+    for (const auto& [index, text] : {std::pair{3, "All but enemies"}, {4, "All"}, {1, "Your alliance"}, {-1, "All"}}) {
+        offer->set_visibleFor(index);
+        rest();
+        EXPECT_THAT(texts(), testing::Contains(text));
+    }
 }
 
 TEST_F(SmallWidgets, ACountdownKeepsTheWidthOfItsFirstTextUntilItStartsAnew) {

@@ -199,7 +199,10 @@ void KorvaButtonInitializer::setup(Theme& theme) { theme.set<KorvaButton>(initia
 void KorvaButtonInitializer::initialize(KorvaButton& button) {
     const StyleTokens tokens(button.get_styleName());
     apply(tokens, button);
+    const bool isSecondary = button.get_isInSecondaryState();  // perhaps since before it had icons
+    button.set_isInSecondaryState(false);
     button.set_secondaryIconTextureName(tokens.startingWith("SECONDARY_STATE_"));
+    button.set_isInSecondaryState(isSecondary);
 }
 
 void KorvaButtonInitializer::apply(const StyleTokens& tokens, Button& button) {

@@ -84,7 +84,9 @@ double ImageWithBorder::placeDamage(Point corner) {
         if (_damage) std::exchange(_damage, nullptr)->removeFromParent(true);
         return corner.y;
     }
-    if (!_damage) _damage = add(glowText(TextFormatPool::getCalibriDefaultText(TextAlign::right, TextFormatPool::RED)));
+    const auto format = TextFormatPool::getCalibriDefaultText(TextAlign::right, _damageColor);
+    if (!_damage) _damage = add(glowText(format));
+    _damage->set_textFormat(format);
     _damage->set_glowAmount(0);
     _damage->set_text(_damageText);
     _damage->validate();

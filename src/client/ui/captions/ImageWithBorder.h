@@ -36,6 +36,7 @@ public:
     static int get_defaultAmountTextPaddingBottom() { return scaledDown(-4); }
     void setAmountTextPaddings();  // the usual ones
     void set_damageText(std::string text) { change(_damageText, std::move(text)); }
+    void set_damageColor(Color color) { change(_damageColor, color); }
 
 protected:
     void draw() override;
@@ -50,6 +51,7 @@ private:
     std::string _imageTextureId, _borderTextureId = "frame", _arrowTextureId, _amountText, _damageText;
     Ref<Texture> _imageTexture;
     PooledTextFormat _amountTextFormat = TextFormatPool::getDefaultText(TextAlign::right, TextFormatPool::WHITE);
+    Color _damageColor = TextFormatPool::RED;
     double _imageScale = 0;
     int _outerWidth = -1, _outerHeight = -1, _squareLength = -1, _gap = 2;
     int _paddingRight = 0, _paddingBottom = 0;

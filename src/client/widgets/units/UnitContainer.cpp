@@ -16,6 +16,7 @@ void UnitContainer::updateData(const std::optional<Units>& units) {
     for (auto& unit : *units) {
         auto* picture = addPicture(*unit, *TextFormatPool::getCalibriDefaultText(TextAlign::right));
         picture->set_borderTextureId("frame_light_flat");
+        picture->set_damageColor(TextFormatPool::DARK_RED);
         picture->set_amountTextPaddingRight(scaled(5));
         picture->set_amountTextPaddingBottom(scaled(5));
     }
