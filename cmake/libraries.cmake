@@ -25,7 +25,7 @@ target_link_libraries(client PUBLIC controls)
 target_link_libraries(practice PUBLIC core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Threads::Threads)
 target_link_libraries(playtest PUBLIC client practice)
 
-# What the tests and benchmarks of a folder or name link; everything by default.
+# What the tests and benchmarks of a folder or name link.
 set(core_tests_use core)
 set(device_tests_use device practice mp3lame)
 set(stage_tests_use stage)

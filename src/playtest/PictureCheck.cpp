@@ -107,7 +107,8 @@ private:
     void checkButton(const Thing& thing, Button& button) {
         if (!button.get_isEnabled() || !thing.isTouchable || thing.allowed & Flaw::unreachable) return;
         const Point middle = thing.place.center();
-        if (isIn(_stage.hitTest(middle), &button)) return;
+        const DisplayObject* const hit = _stage.hitTest(middle);
+        if (isIn(hit, &button) || (hit && hit->get_allowed() & Flaw::unreachable)) return;  // a veil that means it
         const Rect spot = Rect{middle.x, middle.y, 0, 0}.grownBy(std::min(thing.place.width, thing.place.height) / 6);
         const bool isWrong = thing.room.contains(middle)
                                  ? _sight.isClear(thing, spot)

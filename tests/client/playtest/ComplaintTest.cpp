@@ -4,6 +4,7 @@
 #include "foundation/texts/StringCropper.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/SoundSignal.h"
+#include "messages/ToastNotificationSignal.h"
 #include "models/town/TownModel.h"
 #include "support/GameTest.h"
 #include "ui/Kit.h"
@@ -109,6 +110,11 @@ const Mistake MISTAKES[]{
     {"can't be hit in its middle", [](auto& paper, auto&) { buttonUnderPane(paper); }},
     {nullptr, [](auto& paper, auto&) { buttonUnderPane(paper)->set_isEnabled(false); }},
     {nullptr, [](Container& paper, auto&) { buttonUnderPane(paper), paper.add<Quad>(300, 300); }},
+    {nullptr,
+     [](Container& paper, PracticeGame& game) {
+         paper.add<KorvaButton>("Go", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)->place(20, 380);
+         game.get<ToastNotificationSignal>().dispatch("Done", false);
+     }},
 
     {"loading indicator", [](auto&, PracticeGame& game) { game.get<LoadingUISignal>().dispatch(true); }},
 };

@@ -10,10 +10,13 @@
 #include "playtest/monkey/Monkey.h"
 #include "playtest/tour/Tour.h"
 #include "ui/Kit.h"
+#include "ui/frames/StageShade.h"
+#include "widgets/header/BaseHeader.h"
 
 namespace korvadia {
 namespace {
 
+using testing::AllOf;
 using testing::HasSubstr;
 
 const std::string FOLDER = KORVADIA_SOURCE "/build/pictures/TourTest";
@@ -23,25 +26,43 @@ PracticeGameSettings smallPhone(void (*wire)(Wiring&) = nullptr) {
 }
 
 struct MisspeltScreen : Screen {
-    MisspeltScreen() { add<Label>("Level %1s")->place(120, 240); }
+    MisspeltScreen() { add<Label>("Level %1s", "YELLOW_TEXT")->place(120, 240); }
 };
 struct DeadEndScreen : Screen {};
 
-struct HoardingScreen : Screen {};
-struct HoardingMediator : Mediator {
+// The back key leads to the map, but something of the visit stays.
+struct CarelessMediator : Mediator {
+    virtual void leaveBehind() = 0;
     void onRegister() override {
-        hoard.push_back(this);
-        timer.repeat(1000);
-        Window::current().keyUp.add(this, &HoardingMediator::onKeyUp, 1000);
+        Window::current().keyUp.add(this, &CarelessMediator::onKeyUp, 1000);
+        leaveBehind();
     }
-    void onRemove() override { Window::current().keyUp.remove(this, &HoardingMediator::onKeyUp); }
+    void onRemove() override { Window::current().keyUp.remove(this, &CarelessMediator::onKeyUp); }
     void onKeyUp(KeyEvent& event) {
         event.stopAtOnce();
         navigate->to(ViewStates::MAP);
     }
+    Inject<NavigationSignal> navigate;
+};
+
+struct HoardingScreen : Screen {};
+struct HoardingMediator : CarelessMediator {
+    void leaveBehind() override {
+        hoard.push_back(this);
+        timer.repeat(1000);
+    }
     static inline std::vector<Ref<Mediator>> hoard;
     Timer timer;
-    Inject<NavigationSignal> navigate;
+};
+
+struct ShadyScreen : Screen {};
+struct ShadyMediator : CarelessMediator {
+    void leaveBehind() override { Stage::current().add<StageShade>(0.3)->set_touchable(false); }
+};
+
+struct BeheadingScreen : Screen {};
+struct BeheadingMediator : CarelessMediator {
+    void leaveBehind() override { Sight(Stage::current()).find<BaseHeader>()->set_alpha(0); }
 };
 
 TEST(TourTest, TellsEveryScreenThatIsWrong) {
@@ -49,15 +70,20 @@ TEST(TourTest, TellsEveryScreenThatIsWrong) {
         wiring.screen<MisspeltScreen>(ViewStates::MAIN_NAVIGATOR / "misspelt");
         wiring.screen<DeadEndScreen>(ViewStates::MAIN_NAVIGATOR / "dead end");
         wiring.screen<HoardingScreen, HoardingMediator>(ViewStates::MAIN_NAVIGATOR / "hoard");
+        wiring.screen<ShadyScreen, ShadyMediator>(ViewStates::MAIN_NAVIGATOR / "shade");
+        wiring.screen<BeheadingScreen, BeheadingMediator>(ViewStates::MAIN_NAVIGATOR / "no header");
     };
-    std::ostringstream said;
-    EXPECT_FALSE((Tour{smallPhone(wire), FOLDER, "MisspeltScreen"}.run(said)));
-    EXPECT_THAT(said.str(), HasSubstr("shows a raw \"%1s\""));
-    EXPECT_FALSE((Tour{smallPhone(wire), FOLDER, "DeadEndScreen"}.run(said)));
-    EXPECT_THAT(said.str(), HasSubstr("DeadEndScreen: the back key does not lead to town or map"));
-    EXPECT_FALSE((Tour{smallPhone(wire), FOLDER, "HoardingScreen"}.run(said)));
-    EXPECT_THAT(said.str(), HasSubstr("1 more mediators are held; they grew with HoardingScreen"));
-    EXPECT_THAT(said.str(), HasSubstr("1 more timers are held"));
+    const auto tourOf = [&](const char* screen) {
+        std::ostringstream said;
+        EXPECT_FALSE((Tour{smallPhone(wire), FOLDER, screen}.run(said))) << screen;
+        return said.str();
+    };
+    EXPECT_THAT(tourOf("MisspeltScreen"), HasSubstr("shows a raw \"%1s\""));
+    EXPECT_THAT(tourOf("DeadEndScreen"), HasSubstr("DeadEndScreen: the back key does not lead to town or map"));
+    EXPECT_THAT(tourOf("ShadyScreen"), HasSubstr("a shade stays"));
+    EXPECT_THAT(tourOf("BeheadingScreen"), HasSubstr("Header has not come back"));
+    EXPECT_THAT(tourOf("HoardingScreen"), AllOf(HasSubstr("1 more mediators are held; they grew with HoardingScreen"),
+                                                HasSubstr("1 more timers are held")));
     HoardingMediator::hoard.clear();
 }
 

@@ -70,6 +70,27 @@ TEST_F(OrdersTest, TheFirstToEndComesFirst) {
     EXPECT_EQ(model.getActiveOrderForTown(3), nullptr);
 }
 
+TEST_F(OrdersTest, OneThatCannotBeTakenLeavesTheOthers) {
+    enter(R"({"building_orders":[{"id":-1,"town_id":1},{"id":5,"town_id":1}],"towns":{"1":{"id":1}}})");
+    EXPECT_EQ(model.getNumberOfRunningOrdersForTown(1), 1);
+}
+
+TEST_F(OrdersTest, AListThatWasHandedOutOutlivesAChange) {
+    order({"farm", "main"});
+    const auto& orders = model.getBuildingOrdersForTown(1);
+    remove("BuildingOrder", 1);
+    EXPECT_EQ(model.getNumberOfRunningOrdersForTown(1), 1);
+    ASSERT_EQ(orders.size(), 2);
+    EXPECT_EQ(orders[0]->itemType, "farm");
+}
+
+TEST_F(OrdersTest, HugeLevelsAndMomentsStayInBounds) {
+    enter(R"({"feature_flags":{},"data_buildings":{"farm":{}},"town_buildings":[{"id":1,"farm":2147483647}],
+        "building_orders":[{"id":1,"town_id":1,"building_type":"farm","to_be_completed_at":2147483647,"created_at":-9}]})");
+    EXPECT_EQ(model.getActiveOrderForTown(1)->get_completeOrderTimeInSeconds(), 2147483647);
+    EXPECT_THAT(queue(), ElementsAre("farm 2147483647-2147483647$x"));
+}
+
 TEST_F(OrdersTest, AQueueTellsWhatWaitsForWhat) {
     enter(R"({"feature_flags":{},"data_buildings":{"docks":{"dependencies":{"main":5}}},
         "town_buildings":[{"id":1,"farm":4,"main":4,"docks":0,"casino":1}]})");

@@ -1,0 +1,84 @@
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+// The checks of the sources, on a small project that makes their mistakes.
+class Checks : public testing::Test {
+protected:
+    Checks() {
+        for (const char* folder : {"src/platform", "src/client/ui", "src/practice", "src/playtest", "lang", "tools"})
+            fs::create_directories(project / folder);
+        for (const char* file : {"tools/floors", "lang/texts", "lang/de_DE.po"})
+            fs::copy(fs::path(KORVADIA_SOURCE) / file, project / file);
+    }
+    ~Checks() override { fs::remove_all(project); }
+
+    void write(const fs::path& file, const std::string& text) {
+        fs::create_directories((project / file).parent_path());
+        std::ofstream(project / file) << text << "\n";
+    }
+    void translate(const std::string& file, const std::string& english, const std::string& german) {
+        write("lang/de_DE/" + file, "msgid \"\"\nmsgstr \"Content-Type: text/plain; charset=UTF-8\\n\"\n\nmsgid \"" +
+                                        english + "\"\nmsgstr \"" + german + "\"");
+    }
+    // What it says when it fails, else "passed".
+    std::string run(const std::string& command) {
+        if (std::system(("cd '" + project.string() + "' && (" + command + ") >said 2>&1").c_str()) == 0)
+            return "passed";
+        std::ifstream said(project / "said");
+        return {std::istreambuf_iterator<char>(said), {}};
+    }
+
+    const fs::path project = fs::temp_directory_path() / ("korvadia-checks-" + std::to_string(getpid()));
+};
+
+TEST_F(Checks, FloorsNameTheIncludeThatPointsUp) {
+    const struct {
+        const char *file, *include, *verdict;
+    } cases[]{
+        {"client/screens/farm/A.h", "\"models/town/B.h\"", "passed"},
+        {"client/screens/farm/A.h", "\"screens/farm/B.h\"", "passed"},
+        {"client/models/farm/A.h", "\"models/town/B.h\"", "passed"},
+        {"client/ui/A.h", "<sys/file.h>", "passed"},
+        {"client/ui/A.h", "\"models/town/B.h\"", "src/client/ui/A.h:1: models/town/B.h stands on a higher floor"},
+        {"client/ui/A.h", "<models/town/B.h>", "higher floor"},
+        {"client/ui/A.h", "\"src/client/models/town/B.h\"", "from its floor on"},
+        {"client/screens/farm/A.h", "\"../wall/B.h\"", "from its floor on"},
+        {"client/screens/farm/A.h", "\"screens/wall/B.h\"", "another feature"},
+        {"client/shell/A.h", "\"practice/B.h\"", "higher floor"},
+        {"client/misc/A.h", "\"core/B.h\"", "no floor"},
+        {"platform/stage/A.h", "\"controls/B.h\"", "higher floor"},
+        {"practice/A.h", "\"models/town/B.h\"", "not for the practice world"},
+    };
+    for (auto& [file, include, verdict] : cases) {
+        write(fs::path("src") / file, std::string("#include ") + include);
+        EXPECT_THAT(run("tools/floors"), HasSubstr(verdict)) << include << " in " << file;
+        fs::remove(project / "src" / file);
+    }
+}
+
+TEST_F(Checks, TextsNeedGermanWithTheSamePlaceholders) {
+    write("src/client/ui/A.cpp", R"(auto a = _gettext("%1s figs");)");
+    translate("ui.po", "Olives", "Oliven");
+    EXPECT_EQ(run("lang/texts check"), "no German: \"%1s figs\"\n");
+    translate("ui.po", "%1s figs", "%2s Feigen");
+    EXPECT_EQ(run("lang/texts check"), "other placeholders: \"%1s figs\"\n");
+    translate("ui.po", "%1s figs", "%1s Feigen");
+    EXPECT_EQ(run("lang/texts check"), "passed");
+}
+
+TEST_F(Checks, TextsThatTwoBranchesAddedAreOne) {
+    translate("screens-farm.po", "Figs", "Feigen");
+    translate("screens-wall.po", "Figs", "Obst");
+    ASSERT_EQ(run("lang/texts join all.po && msgfmt all.po"), "passed");
+    EXPECT_EQ(run("grep Feigen all.po && ! grep Obst all.po"), "passed");
+}
+
+}  // namespace
