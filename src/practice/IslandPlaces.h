@@ -46,7 +46,7 @@ inline std::vector<Place> spotsOn(std::string_view rows, Place sign, int apart) 
 // rows: the island's tiles from the top, # for land, with one sign between two rows.
 inline std::vector<Place> of(std::string_view rows, int type) {
     std::vector<Place> spots = spotsOn(rows, signOf(type), tile), places;
-    if (spots.size() < count) spots = spotsOn(rows, signOf(type), 88);
+    if (spots.size() < count) spots = spotsOn(rows, signOf(type), 80);
     for (std::size_t number = 0; number < count; ++number) places.push_back(spots[number * spots.size() / count]);
     return places;
 }

@@ -18,6 +18,7 @@ inline void switchToABareWorld(PracticeGame& game) {
         world.settings()["untold"] = boost::json::parse(R"([
             "attack_spot", "constants", "daily_login_gift", "data_heroes", "data_instant_buy", "data_premium_features",
             "enemies", "events", "farm_town_player_relations", "farm_towns", "heroes_model", "island_quests", "partners",
+            "map_extra_infos", "player_city_skins",
             "phoenician_salesman", "player_awards", "player_bought_gold", "player_heroes", "player_killpoints",
             "player_ledger", "player_report_status", "player_settings", "premium", "progressables",
             "publishable_reports", "rank", "trades"])");
