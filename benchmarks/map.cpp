@@ -1,5 +1,5 @@
 // The map flies at little more than the cost of its water, evenly, and whatever the size of the world. At rest it costs
-// nothing. A number as argument shortens the flights to so many legs.
+// nothing. With any argument it flies once and briefly, to see that it runs.
 #include <malloc.h>
 
 #include <algorithm>
@@ -24,7 +24,8 @@ namespace {
 
 using Times = std::vector<double>;  // ms, frame by frame
 
-constexpr int LEG = 180, FIRST_STRETCH = 2, FLIGHTS = 5;  // frames, legs
+constexpr int LEG = 180, FIRST_STRETCH = 2;  // frames, legs
+int flights = 5;
 
 // Of the client's thread, which also draws: the practice servers have their own.
 template <class Work>
@@ -140,7 +141,7 @@ private:
 
 void measureFlights(Report& report, Pilot& pilot, double zoom, int legs) {
     Times flight, again, water;
-    for (int i = 0; i < FLIGHTS; ++i) {
+    for (int i = 0; i < flights; ++i) {
         pilot.logInAnew(zoom);
         keepLeast(flight, pilot.fly(legs, 20));
         pilot.goTo({});
@@ -170,7 +171,7 @@ void measureGrowth(Report& report, Pilot& pilot) {
 
 double overTheMiddle(Pilot& pilot) {
     Times least;
-    for (int i = 0; i < FLIGHTS; ++i) {
+    for (int i = 0; i < flights; ++i) {
         pilot.logInAnew(1.6);
         keepLeast(least, pilot.fly(4, 4));
     }
@@ -180,10 +181,11 @@ double overTheMiddle(Pilot& pilot) {
 }  // namespace
 }  // namespace korvadia::bench
 
-int main(int count, char** arguments) {
+int main(int count, char**) {
     using namespace korvadia::bench;
     setenv("LP_NUM_THREADS", "0", 1);
-    const int legs = count > 1 ? std::max(FIRST_STRETCH, std::atoi(arguments[1])) : 20;
+    const int legs = count > 1 ? FIRST_STRETCH : 20;
+    if (count > 1) flights = 1;
     Report report("map");
     const double amongFew = [] {
         Pilot pilot(2'000);

@@ -166,7 +166,8 @@ void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
     _currentMainUIView = chain;
     chain->start();
     _mainUI->navigate(chain);
-    _app->backgroundContainer->set_visible(!_mainUI->get_currentMainNavVo()->leadsTo(ViewStates::MAP));  // the sea hides it
+    _app->backgroundContainer->set_visible(
+        !_mainUI->get_currentMainNavVo()->leadsTo(ViewStates::MAP));  // the sea hides it
 }
 
 void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
