@@ -64,6 +64,14 @@ TEST_F(ViewstateManagerTest, TheBackKeyClosesWhatLiesOnTopAndNothingElse) {
     see("Library");
     back();
     EXPECT_TRUE(isAt(ViewStates::MAP));
+
+    open("RingMenu.town");
+    see("Espionage");
+    back();
+    seeNo("Espionage");
+    EXPECT_TRUE(isAt(ViewStates::MAP));
+    back();
+    see("Log in");
 }
 
 TEST_F(ViewstateManagerTest, QuickChangesLeaveTheLastHolderWhole) {

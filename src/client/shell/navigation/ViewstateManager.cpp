@@ -250,12 +250,20 @@ void ViewstateManager::onKeyUp(KeyEvent& event) {
     if (_dialog) {
         _sound->dispatch({SoundNames::CLOSE});
         hideDialog();
+    } else if (isRingMenuShown()) {
+        _sound->dispatch({SoundNames::CLOSE});
+        _closeRingMenu->dispatch();
     } else if (frame && frame->get_hasBackButton() && !isFrameCovered) {
         return frame->navigateBack();
     } else {
         navigateBack();
     }
     _backButtonProcessed->dispatch();
+}
+
+bool ViewstateManager::isRingMenuShown() const {
+    const Container& layer = *_app->ringMenuContainer;
+    return layer.numChildren() > 0 && layer.childAt(0)->get_visible();
 }
 
 // Dialogs

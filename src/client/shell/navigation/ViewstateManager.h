@@ -12,6 +12,7 @@ namespace korvadia {
 class AppActivityLogSignal;
 class ApplicationRoot;
 class BackButtonProcessedSignal;
+class CloseRingMenuSignal;
 class ClosedAfterBackNavigationSignal;
 class Container;
 class ControlLayer;
@@ -69,6 +70,7 @@ private:
     void showGuideLayer(bool isShown);
     void onKeyDown(KeyEvent& event);
     void onKeyUp(KeyEvent& event);
+    bool isRingMenuShown() const;
 
     ApplicationRoot* _app = nullptr;
     MainUI* _mainUI = nullptr;
@@ -83,6 +85,7 @@ private:
 
     Inject<AppActivityLogSignal> _activityLog;
     Inject<BackButtonProcessedSignal> _backButtonProcessed;
+    Inject<CloseRingMenuSignal> _closeRingMenu;
     Inject<ClosedAfterBackNavigationSignal> _closedAfterBackNavigation;
     Inject<ControlLayer> _controlLayer;
     Inject<LoadingUISignal> _loader;
