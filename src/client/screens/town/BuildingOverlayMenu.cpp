@@ -115,7 +115,7 @@ void BuildingOverlayMenu::updateLevelAndUpgradeStatus(const BuildingInfoData& in
 
 void BuildingOverlayMenu::setBuildingUpgradeStatus(bool canUpgrade) {
     _info.canUpgrade = canUpgrade;
-    _construction->showFace(_info.canJustDemolish ? "tearDownIcon" : "activity_icon_building",
+    _construction->showFace(_info.canJustDemolish ? "building_menu_demolish" : "activity_icon_building",
                             canUpgrade && !_info.canJustDemolish);
 }
 
