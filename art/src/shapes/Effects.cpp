@@ -82,29 +82,6 @@ void grain(Painter& p, const Layer& layer) {
 
 void shade(Painter& p, const Layer& layer) { shadeAll(p.canvas, layer.color(black).with_alpha(layer.size(0.3))); }
 
-// Fades the picture out towards one side.
-void vanish(Painter& p, const Layer& layer) {
-    const std::string to = layer.text("to", "right");
-    const double from = layer.size(0.5), w = p.width, h = p.height;
-    cairo_pattern_t* pattern = to == "right"  ? cairo_pattern_create_linear(w * from, 0, w, 0)
-                               : to == "left" ? cairo_pattern_create_linear(w * (1 - from), 0, 0, 0)
-                               : to == "up"   ? cairo_pattern_create_linear(0, h * (1 - from), 0, 0)
-                                              : cairo_pattern_create_linear(0, h * from, 0, h);
-    cairo_pattern_add_color_stop_rgba(pattern, 0, 0, 0, 0, 1);
-    cairo_pattern_add_color_stop_rgba(pattern, 1, 0, 0, 0, 0);
-    cairo_set_operator(p.canvas.cairo(), CAIRO_OPERATOR_DEST_IN);
-    cairo_set_source(p.canvas.cairo(), pattern);
-    cairo_paint(p.canvas.cairo());
-    cairo_pattern_destroy(pattern);
-}
-
-// Cuts the middle out, for frames.
-void hollow(Painter& p, const Layer& layer) {
-    const double edge = layer.size(20);
-    cairo_set_operator(p.canvas.cairo(), CAIRO_OPERATOR_CLEAR);
-    p.canvas.roundRect(edge, edge, p.width - 2 * edge, p.height - 2 * edge, layer.number("round", 3)).fill(black);
-}
-
 // Soft round light.
 void halo(Painter& p, const Layer& layer) {
     const Color c = layer.color(hex(0xffd76a));
@@ -143,8 +120,7 @@ void rays(Painter& p, const Layer& layer) {
 
 constexpr NamedShape all[] = {{"press", press}, {"sink", sink},   {"lit", lit},       {"grey", grey},
                               {"fade", fade},   {"glow", glow},   {"shadow", shadow}, {"soften", soften},
-                              {"grain", grain}, {"shade", shade}, {"vanish", vanish}, {"hollow", hollow},
-                              {"halo", halo},   {"rays", rays}};
+                              {"grain", grain}, {"shade", shade}, {"halo", halo},     {"rays", rays}};
 
 }  // namespace
 

@@ -224,16 +224,6 @@ void bagObject(Painter& p, const Layer& layer) {
     if (const std::string sign = layer.text("sign"); !sign.empty()) d.emblem(sign, 50, 66, 42, hex(0x5b3520));
 }
 
-void amphoraObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color body = layer.color(clay);
-    d.lines("M36,18 C16,18 18,44 28,48 M64,18 C84,18 82,44 72,48", glaze, 8 + d.edge);
-    d.lines("M36,18 C16,18 18,44 28,48 M64,18 C84,18 82,44 72,48", body, 7);
-    d.paint("M38,6 H62 V12 L58,16 V28 C78,36 80,60 62,82 L60,94 H40 L38,82 C20,60 22,36 42,28 V16 L38,12Z", body);
-    d.lines("M26,48 H74 M28,60 H72", glaze, 3);
-    meander(d.c, 27, 48.5, 46, 11, glaze);
-}
-
 // A pyramid; "cracked", "ruined".
 void pyramidObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
@@ -413,8 +403,7 @@ constexpr NamedShape all[] = {{"pharos", pharosObject},     {"lances", lancesObj
                               {"crate", crateObject},       {"banner", flagObject},
                               {"mark", markObject},         {"speech", bubbleObject},
                               {"bolt", boltObject},         {"blaze", flameObject},
-                              {"bag", bagObject},           {"jar", amphoraObject},
-                              {"wonder", pyramidObject}};
+                              {"bag", bagObject},           {"wonder", pyramidObject}};
 
 }  // namespace
 

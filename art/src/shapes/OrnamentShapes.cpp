@@ -53,30 +53,6 @@ void wreathShape(Painter& p, const Layer& layer) {
           [&](Canvas& c, Color color) { wreath(c, s.x, s.y, s.size / 2, color, layer.number("open", 26)); });
 }
 
-// Leaves that sprout from a corner, for the ends of bars.
-void leaves(Painter& p, const Layer& layer) {
-    const Color metal = layer.color(hex(0xb07f3c));
-    edged(p, layer, metal, 1.4, [&](Canvas& c, Color color) {
-        cairo_t* k = c.cairo();
-        if (layer.has("flip")) cairo_translate(k, p.width, 0), cairo_scale(k, -1, 1);
-        const double s = p.shorter() * layer.size(1);
-        for (int i = 0; i < 6; ++i) {
-            cairo_save(k);
-            cairo_translate(k, s * 0.07, p.height - s * 0.07);
-            cairo_rotate(k, -i * M_PI / 10);
-            const double l = (i == 0 || i == 5   ? 0.8
-                              : i == 2 || i == 3 ? 0.98
-                                                 : 0.9) *
-                             std::max(p.width, p.height) * layer.size(1) * 0.92;
-            cairo_scale(k, std::min(l, s * 1.25), s);
-            c.svg("M0,0 C.2,-.16 .62,-.2 1,0 C.62,.12 .2,.12 0,0Z").fill(i % 2 ? darker(color, 0.18) : color);
-            c.svg("M.1,0 C.4,-.06 .7,-.05 .92,0").stroke(darker(color, 0.6), 0.014);
-            cairo_restore(k);
-        }
-        c.circle(s * 0.12, p.height - s * 0.12, s * 0.12).fill(lighter(color, 0.3));
-    });
-}
-
 void starShape(Painter& p, const Layer& layer) {
     const Spot s = spotOf(p, layer, 0.9);
     const Color c = layer.color(gold);
@@ -182,10 +158,9 @@ void keyRing(Painter& p, const Layer& layer) {
     }
 }
 
-constexpr NamedShape all[] = {{"keyring", keyRing},    {"palmette", palmetteShape}, {"branch", branch},
-                              {"wreath", wreathShape}, {"leaves", leaves},          {"star", starShape},
-                              {"rule", rule},          {"scrollwork", scrollwork},  {"runningwave", waves},
-                              {"ring", ring}};
+constexpr NamedShape all[] = {{"keyring", keyRing},       {"palmette", palmetteShape}, {"branch", branch},
+                              {"wreath", wreathShape},    {"star", starShape},         {"rule", rule},
+                              {"scrollwork", scrollwork}, {"runningwave", waves},      {"ring", ring}};
 
 }  // namespace
 
