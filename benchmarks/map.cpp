@@ -165,7 +165,7 @@ void measureGrowth(Report& report, Pilot& pilot) {
     pilot.logInAnew(1.6);
     flyOnce(), flyOnce();
     const auto before = flyOnce(), after = flyOnce();
-    report.atMost("the same way again: more memory", after.first - before.first, "kB", 4);  // the allocator's own play
+    report.atMost("the same way again: more memory", after.first - before.first, "kB", 0);
     report.atMost("the same way again: more views", after.second - before.second, "", 0);
 }
 

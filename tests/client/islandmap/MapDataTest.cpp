@@ -130,6 +130,19 @@ TEST_F(MapData, AClaimedVillageIsReadyAgainWhenItsCooldownEnds) {
     pass(10);
 }
 
+TEST_F(MapData, SpoiledChunksHarmNothingAndTheNextGoodOnesMendThem) {
+    enterMap();
+    zoomTo(0.7);
+    for (unsigned seed = 1; seed <= 25; ++seed) {
+        servers().add({.kind = practice::Fault::Spoil, .call = "ApiMap.getDynamicDataForChunks", .seed = seed});
+        get<ReloadVisibleChunksSignal>().dispatch();
+        pass(0.6);
+    }
+    get<ReloadVisibleChunksSignal>().dispatch();
+    rest();
+    EXPECT_TRUE(withPicture("town_conquered", get<TownModel>().get_activeTownId()));
+}
+
 TEST_F(MapData, SmokeGoesWithItsReport) {
     enterMap();
     zoomTo(0.7);
