@@ -26,6 +26,7 @@
 #include "ui/notices/LoadingUI.h"
 #include "ui/notices/UIToastNotification.h"
 #include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/popups/PopUpScreen.h"
 #include "widgets/rewards/AnimationLayer.h"
 
 namespace korvadia {
