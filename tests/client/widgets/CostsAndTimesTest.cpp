@@ -69,6 +69,14 @@ TEST_F(CostsAndTimes, ACostIsRedExactlyWhileHeCannotPayIt) {
     EXPECT_EQ(colorOf("951"), Pool::RED);
 }
 
+TEST_F(CostsAndTimes, ACostFollowsTheTickItself) {
+    auto* row = paper->add<ResourcesWithAvailabilityHighlightUi>("default-resources");
+    row->set_labelStrings({"0", "950"});
+    EXPECT_FALSE(row->hasEnoughResources());
+    towns().resourceTick(get<HeartbeatModel>().get_currentServertime() + 3600'000);
+    EXPECT_TRUE(row->hasEnoughResources());
+}
+
 TEST_F(CostsAndTimes, GoldIsThePlayersOwn) {
     auto* gold = paper->add<ResourcesWithAvailabilityHighlightUi>("gold-only-resources");
     gold->set_labelStrings({"500"});

@@ -70,7 +70,7 @@ TEST_F(Rewards, ALogoutLeavesNothingInTheAir) {
     get<WorldLogoutSignal>().dispatch();
     pass(0.1);
     EXPECT_EQ(pictures().numChildren(), 0);
-    pass(1.2);
+    pass(0.8);
     EXPECT_EQ(countBursts(), 0);
     pass(3);
     EXPECT_EQ(landings, 0);
