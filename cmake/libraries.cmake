@@ -48,6 +48,7 @@ set(account_bench_uses client practice)
 set(assets_bench_uses client)
 set(navigation_bench_uses playtest)
 set(start_bench_uses playtest)
+set(town_bench_uses playtest)
 
 set(KORVADIA_WEB_DOMAIN "korvadia.example" CACHE STRING "The web domain of the game's servers")
 target_compile_definitions(client PUBLIC KORVADIA_WEB_DOMAIN="${KORVADIA_WEB_DOMAIN}")

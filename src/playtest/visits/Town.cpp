@@ -1,19 +1,16 @@
-#include "messages/ViewStates.h"
-#include "models/town/TownModel.h"
 #include "playtest/Visit.h"
 
 namespace korvadia {
 
-// Each town of "grown", with the menu of what stands in the middle of the stage.
+// Each town of "grown", with a building's menu open.
 void visitTown(Visits& visits) {
+    constexpr std::pair<const char*, const char*> TOWNS[] = {
+        {"athens", "barracks"}, {"thebes", "main"}, {"delphi", "storage"}, {"rhodes", "docks"}, {"ithaca", "hide"}};
     int place = 0;
-    for (const std::string name : {"athens", "thebes", "delphi", "rhodes", "ithaca"}) {
-        const auto go = [place = place++](PracticeGame& game) {
-            game.get<ChangeActiveTownSignal>().dispatch(game.get<TownModel>().get_townList().at(place));
-            game.get<NavigationSignal>().to(ViewStates::CITY);
-        };
-        visits.push_back({.name = "TownOverview." + name, .world = "grown", .go = go, .then = "tap #storage\n wait 1"});
-    }
+    for (const auto& [name, building] : TOWNS)
+        visits.push_back({.name = std::string("TownOverview.") + name,
+                          .world = "grown",
+                          .then = "town " + std::to_string(place++) + "\n rest\n tap #" + building + "\n wait 1"});
 }
 
 }  // namespace korvadia

@@ -396,25 +396,33 @@ TEST_F(TownView, DragsAndPinchesSelectNothingAndAHeldFingerShowsTheNames) {
     EXPECT_THAT(textsOf(find<TownOverview>()), Not(Contains("Warehouse")));
 }
 
-TEST_F(TownView, NoPullShowsWhereTheCountryEnds) {
+// What lies behind the town must not show, between its pictures or beyond them.
+class TownEdges : public TownView, public testing::WithParamInterface<Point> {};
+
+TEST_P(TownEdges, NeitherSeamNorVoidShowsHoweverFarItIsPulled) {
+    constexpr Color BEHIND = 0xff00ff;
+    settings.width = toInt(GetParam().x);
+    settings.height = toInt(GetParam().y);
     enterTown("grown");
-    for (const Point window : {Point(640, 960), Point(1920, 1080), Point(2400, 700)}) {
-        script().player.resize(window);
-        for (const double way : {-5000, 5000}) {
-            const Point from = stage().get_windowArea().center();
+    const auto behind = make<Quad>(9000, 9000, BEHIND);
+    behind->place(-4000, -4000);
+    find<TownOverview>()->addChildAt(behind, 0);
+    const Point from = stage().get_windowArea().center();
+    for (const double factor : {1.0, 1.137, 10.0})
+        for (const double way : {-9000, 9000}) {
+            zoom().multiplyZoomFactorAroundPoint(factor, {});
             stage().touch(1, TouchPhase::began, from, 0);
             for (const double part : {0.1, 1.0}) stage().touch(1, TouchPhase::moved, from + Point(way, way) * part, 0);
             pass(0.1);
-            Rect country{from.x, from.y, 0, 0};
-            for (auto* picture : inTown<AssetLoadedImage>())
-                if (picture->get_textureName().starts_with("border_"))
-                    country = country.united(picture->boundsIn(nullptr));
-            EXPECT_EQ(country.united(stage().get_windowArea()), country.united(country)) << window.x << " " << way;
+            EXPECT_EQ(std::ranges::count(stage().readPixels(), BEHIND), 0) << zoom().get_currentZoom() << " " << way;
             stage().touch(1, TouchPhase::ended, from, 1000);
             rest();
         }
-    }
+    script().player.resize({1500, 500});
+    rest();
+    EXPECT_EQ(std::ranges::count(stage().readPixels(), BEHIND), 0);
 }
+INSTANTIATE_TEST_SUITE_P(Windows, TownEdges, testing::Values(Point(333, 517), Point(1920, 1080)));
 
 TEST_F(TownView, NoBarHidesAnother) {
     std::string orders;

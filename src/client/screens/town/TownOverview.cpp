@@ -42,51 +42,50 @@ private:
 // The scene
 
 TownOverview::TownOverview() : _clipStepper(make<ClipStepper>(*this)) {
-    addBorderScenery();
-    _content->place(_additionalScrollArea.x, _additionalScrollArea.y);
     _background = _content->add<AssetLoadedImage>("background_new");
+    addBorderScenery();
     _layers.bottomAnimations = _content->add<Container>();
     _buildingContainer = _content->add<Container>();
     _happeningContainer = _content->add<Container>();
     _mermaidContainer = _content->add<Container>();
     _celebrationsContainer = _content->add<Container>();
-    _layers.names = _content->add<Container>();
     _layers.progress = _content->add<TownProgressLayer>();
+    _layers.names = _content->add<Container>();
     for (auto* layer : {_layers.bottomAnimations, _celebrationsContainer, _layers.names}) layer->set_touchable(false);
 
-    addZoomContainer(Point(_background->get_width(), _background->get_height()) + _additionalScrollArea * 2);
+    addZoomContainer();
     listenToTouches();
 }
 
 TownOverview::~TownOverview() = default;
 
-// Four strips of country round the town. They reach a little under it and under each other, so that no seam opens.
+// Four strips of country round the town, edge to edge with it: hills and shore run on through them.
 void TownOverview::addBorderScenery() {
     const auto scenery = make<Container>();
     auto* const bottom = scenery->add<AssetLoadedImage>("border_bottom_add");
     auto* const right = scenery->add<AssetLoadedImage>("border_right_add");
     auto* const top = scenery->add<AssetLoadedImage>("border_top_add");
     auto* const left = scenery->add<AssetLoadedImage>("border_left_add");
-    const int overlap = toInt(KorvaDeviceCapabilities::dpiClassificationScale * 2);
-    const double strip = left->get_width();
-    left->place(overlap, 0);
-    top->place(strip, overlap);
-    right->place(strip + top->get_width() - overlap, 0);
-    bottom->place(strip, left->get_height() - bottom->get_height() - overlap);
+    left->place(-left->get_width(), -top->get_height());
+    top->place(0, -top->get_height());
+    right->place(_background->get_width(), -top->get_height());
+    bottom->place(0, _background->get_height());
 
-    _additionalScrollArea = {std::round(strip * 0.25), std::round(top->get_height() * 0.55)};
-    scenery->place(_additionalScrollArea.x - strip, _additionalScrollArea.y - strip);
-    _viewport->addChildAt(scenery, 0);
+    _additionalScrollArea = {std::round(left->get_width() * 0.25), std::round(top->get_height() * 0.55)};
+    _scrollSize = {toInt(_background->get_width() + 2 * _additionalScrollArea.x),
+                   toInt(_background->get_height() + 2 * _additionalScrollArea.y)};
+    _content->addChildAt(scenery, 0);
+    _content->place(_additionalScrollArea.x, _additionalScrollArea.y);
 }
 
-void TownOverview::addZoomContainer(Point size) {
+void TownOverview::addZoomContainer() {
     const Rect window = Stage::current().get_windowArea();
-    auto* const zoom = add<ZoomableScrollContainer>(_viewport, toInt(size.x), toInt(size.y), toInt(window.width),
+    auto* const zoom = add<ZoomableScrollContainer>(_viewport, toInt(_scrollSize.x), toInt(_scrollSize.y), toInt(window.width),
                                                     toInt(window.height));
     _zoomableScrollContainer = zoom;
     zoom->set_includeInLayout(false);
     zoom->set_snapsToPixels(true);
-    zoom->set_startPosition(size * 0.5);
+    zoom->set_startPosition(_scrollSize * 0.5);
     zoom->set_startZoom(0);  // the least
     zoom->set_pageThrowDuration(2);
     zoom->on(Scroller::SCROLL, this, &TownOverview::holdOverscroll);
@@ -111,9 +110,8 @@ void TownOverview::fitWindow() {
     auto& zoom = *_zoomableScrollContainer;
     zoom.place(window.x, window.y);
     zoom.resize(window.width, window.height);
-    const int scrollWidth = toInt(_background->get_width() + 2 * _additionalScrollArea.x);
     const bool wasAtLeast = zoom.get_currentZoom() <= zoom.get_minZoom();
-    zoom.set_minZoom(std::max(window.height / _background->get_height(), window.width / scrollWidth));
+    zoom.set_minZoom(std::max(window.height / _background->get_height(), window.width / _scrollSize.x));
     zoom.set_maxZoom(std::max(MAX_ZOOM, zoom.get_minZoom()));
     zoom.multiplyZoomFactorAroundPoint(wasAtLeast ? 0 : 1, {window.width / 2, window.height / 2});
 }
@@ -125,8 +123,7 @@ void TownOverview::holdOverscroll() {
         const double beyond = (position - std::clamp(position, 0.0, std::max(0.0, most))) / zoom.get_currentZoom();
         return beyond - scaled(MOST_OVERSCROLL) * std::tanh(beyond / scaled(MOST_OVERSCROLL));
     };
-    const Point size = (Point(_background->get_width(), _background->get_height()) + _additionalScrollArea * 2) *
-                       zoom.get_currentZoom();
+    const Point size = _scrollSize * zoom.get_currentZoom();
     _viewport->set_pivot(-excess(zoom.get_horizontalScrollPosition(), size.x - zoom.get_width()),
                          -excess(zoom.get_verticalScrollPosition(), size.y - zoom.get_height()));
 }

@@ -84,7 +84,7 @@ private:
     static std::string_view getBuildingSpotTypeFor(std::string_view buildingType);
 
     void addBorderScenery();
-    void addZoomContainer(Point size);
+    void addZoomContainer();
     void fitWindow();
     void holdOverscroll();
 
@@ -126,6 +126,7 @@ private:
 
     Ref<Container> _viewport = make<Container>();
     Point _additionalScrollArea;  // of the scenery, on each side of the town
+    Point _scrollSize;
     ZoomableScrollContainer* _zoomableScrollContainer;
     Container* _content = _viewport->add<Container>();
     DisplayObject* _background;

@@ -179,7 +179,7 @@ void TownOverviewBuildingUi::showHighlight() {
         light->set_alpha(0);
         _highlight = light;
         appearing = make<Tween>(_highlight, HIGHLIGHT_SECONDS);
-        appearing->fade(0.6);
+        appearing->fade(0.3);
     }
     Stage::current().clock().add(appearing);
 }

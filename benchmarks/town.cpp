@@ -1,0 +1,235 @@
+// What the town costs under its HUD, in processor time of all threads: in motion, at rest, and until it is seen.
+// The floor is a frame that only fills the window with the ground, at the same zoom.
+
+#include <algorithm>
+#include <ctime>
+#include <iostream>
+
+#include "Report.h"
+#include "assets/AssetLoadedImage.h"
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/town/TownModel.h"
+#include "playtest/PracticeGame.h"
+#include "playtest/Script.h"
+#include "screens/town/BuildingOverlayMenu.h"
+#include "stage/Stage.h"
+#include "stage/Touch.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
+
+using namespace korvadia;
+
+namespace {
+
+constexpr double FRAME = 1.0 / 60;
+
+template <class Work>
+double processorMs(Work&& work) {
+    const auto before = std::clock();
+    work();
+    return double(std::clock() - before) * 1000 / CLOCKS_PER_SEC;
+}
+
+double median(std::vector<double> values) {
+    std::ranges::sort(values);
+    return values.at(values.size() / 2);
+}
+
+bool isLoading(DisplayObject& view) {
+    const auto* const picture = dynamic_cast<IAssetLoadedImage*>(&view);
+    return (picture && picture->get_isLoading()) ||
+           std::ranges::any_of(childrenOf(view), [](auto* child) { return isLoading(*child); });
+}
+
+PracticeGameSettings grown(int width, int height) {
+    PracticeGameSettings settings{.width = width, .height = height, .world = "grown", .paintsEveryFrame = true};
+    settings.assets = KORVADIA_SOURCE "/build/assets";
+    return settings;
+}
+
+class Town {
+public:
+    Town(int width, int height) : _game(grown(width, height)) { play("enter\n open UIMapView\n wait 2\n rest"); }
+
+    void play(const std::string& lines) { _script.runAll(lines); }
+
+    // From the map. The first time it waits for the pictures, and the server's work counts too.
+    double open() {
+        double taken = 0;
+        bool lacksPictures = false;
+        const double withLoading = processorMs([&] {
+            taken = untilNextFrame([&] { _game.get<NavigationSignal>().to(ViewStates::CITY); },
+                                   [&] { lacksPictures = isLoading(zoom()); });
+            while (lacksPictures && isLoading(zoom())) _game.pass(0.001);
+            if (lacksPictures) stage().step(0);
+        });
+        play("rest");
+        return lacksPictures ? withLoading : taken;
+    }
+
+    double openAgain() {
+        return medianOf([&] {
+            play("open UIMapView\n rest");
+            return open();
+        });
+    }
+
+    // The menu is in sight with the first step of its slide.
+    double openMenu() {
+        const Point warehouse = _script.player.placeOfName("storage");
+        return medianOf([&] {
+            const double taken = processorMs([&] {
+                touch(TouchPhase::began, warehouse);
+                touch(TouchPhase::ended, warehouse);
+                stage().validate.dispatch();
+                stage().step(FRAME);
+            });
+            if (!_script.player.look().find<BuildingOverlayMenu>()) throw std::runtime_error("No menu has opened");
+            play("wait 1\n tap #storage\n wait 1");
+            return taken;
+        });
+    }
+
+    double changeTown() {
+        const auto change = [&](int place) {
+            const auto town = _game.get<TownModel>().get_townList().at(place);
+            const double taken = untilNextFrame([&] { _game.get<ChangeActiveTownSignal>().dispatch(town); }, [] {});
+            play("rest");
+            return taken;
+        };
+        return medianOf([&] {
+            change(1);
+            return change(0);
+        });
+    }
+
+    // In turns a second of zooming to the other limit, and a throw.
+    std::vector<double> throwAndZoom(std::vector<double>& zooms) {
+        auto& container = zoom();
+        const Point middle = stage().get_windowArea().center();
+        const double step = std::pow(1.75 / container.get_minZoom(), FRAME);
+        std::vector<double> frames;
+        for (int frame = 0; frames.size() < 1200; ++frame) {
+            const int second = frame / 60, part = frame % 60, before = stage().get_drawnFrames();
+            const Point way = Point(30, second % 8 < 4 ? 14 : -14) * (second % 4 == 1 ? part : -part);
+            const double taken = processorMs([&] {
+                if (second % 2 == 0)
+                    container.multiplyZoomFactorAroundPoint(second % 4 == 0 ? step : 1 / step, container.toLocal(middle));
+                else if (part <= 6)
+                    touch(part == 0 ? TouchPhase::began : part < 6 ? TouchPhase::moved : TouchPhase::ended, middle + way);
+                _game.pass(FRAME);
+            });
+            if (stage().get_drawnFrames() == before) continue;
+            frames.push_back(taken / (stage().get_drawnFrames() - before));
+            zooms.push_back(container.get_currentZoom());
+        }
+        play("rest");
+        return frames;
+    }
+
+    double floorAt(const std::vector<double>& zooms) {
+        std::vector<DisplayObject*> hidden = childrenOf(stage());
+        std::erase_if(hidden, [](auto* layer) { return !layer->get_visible(); });
+        for (auto* layer : hidden) layer->set_visible(false);
+        auto* const ground = stage().add<Container>();
+        for (const int column : {0, 1}) {
+            auto* const picture = ground->add<AssetLoadedImage>("background_new");
+            picture->set_x(column * picture->get_width());
+        }
+        ground->set_x(stage().get_windowArea().x);
+        std::vector<double> frames;
+        for (std::size_t i = 0; i < zooms.size(); i += 10) {
+            ground->set_scale(zooms[i]);
+            ground->changed();
+            frames.push_back(processorMs([&] { stage().step(0); }));
+        }
+        ground->removeFromParent(true);
+        for (auto* layer : hidden) layer->set_visible(true);
+        return median(frames);
+    }
+
+    void lookAt(Point content, double factor) {
+        zoom().multiplyZoomFactorAroundPoint(factor, {});
+        zoom().moveTargetPointToPosition(content.x, content.y, ZoomableScrollContainer::POSITION_CENTER, false);
+    }
+
+    struct Second {
+        double frames, ms;
+    };
+    Second atRest() {
+        constexpr int SECONDS = 10;
+        play("rest\n wait 2");
+        const int before = stage().get_drawnFrames();
+        const double taken = processorMs([&] { _game.pass(SECONDS); });
+        return {double(stage().get_drawnFrames() - before) / SECONDS, taken / SECONDS};
+    }
+
+    ZoomableScrollContainer& zoom() { return *_script.player.look().find<ZoomableScrollContainer>(); }
+    PracticeGame& game() { return _game; }
+
+private:
+    Stage& stage() { return _game.get_stage(); }
+    void touch(TouchPhase phase, Point at) { stage().touch(1, phase, at, _game.loop.processTime()); }
+
+    // The client's own part: the server answers afterwards.
+    double untilNextFrame(const std::function<void()>& wish, const std::function<void()>& then) {
+        double taken = 0;
+        _game.inTurn([&] {
+            taken = processorMs([&] {
+                wish();
+                stage().step(0);
+            });
+            then();
+        });
+        return taken;
+    }
+
+    template <class Run>
+    static double medianOf(Run&& run) {
+        std::vector<double> runs;
+        while (runs.size() < 5) runs.push_back(run());
+        return median(runs);
+    }
+
+    PracticeGame _game;
+    Script _script{_game, std::cerr};
+};
+
+int measure(int width, int height) {
+    Town town(width, height);
+    const double first = town.open(), again = town.openAgain(), menu = town.openMenu(), change = town.changeTown();
+    const auto rest = town.atRest();
+    const double restFloor = town.floorAt(std::vector(200, town.zoom().get_currentZoom()));
+    std::vector<double> zooms;
+    const auto frames = town.throwAndZoom(zooms);
+    const double frame = median(frames), floor = town.floorAt(zooms);
+
+    // The harbor of Rhodes, far from where its people work, while a level of it is torn down.
+    town.play("town 3\n rest");
+    town.game().get<BuildingOrderModel>().tearDown("docks", true);
+    town.lookAt({700, 1361}, 10);
+    const auto still = town.atRest();
+    town.play("town 0");
+    town.game().get<NavigationSignal>().to(ViewStates::RANKING);
+    const auto covered = town.atRest();
+
+    bench::Report report("The town at " + std::to_string(width) + " x " + std::to_string(height));
+    report.beside("a frame of throws and zooms; the floor", frame, "ms", floor, 3);
+    report.beside("the slowest of them; their median", std::ranges::max(frames), "ms", frame, 3);
+    report.atMost("frames in a second at rest", rest.frames, "", 13);
+    report.beside("a second at rest; the floor", rest.ms, "ms", restFloor, 40);
+    report.atMost("frames a second with a countdown and no clip", still.frames, "", 1);
+    report.atMost("frames a second under a holder", covered.frames, "", 0);
+    report.beside("from the map to the town, first; a frame", first, "ms", frame, 20);
+    report.beside("the same later; a frame", again, "ms", frame, 4);
+    report.beside("from a tap to the menu; a frame", menu, "ms", frame, 2);
+    report.beside("a change of town; a frame", change, "ms", frame, 4);
+    return report.status();
+}
+
+}  // namespace
+
+int main() {
+    const int phone = measure(640, 960), desktop = measure(1920, 1080);
+    return phone || desktop;
+}
