@@ -15,6 +15,7 @@
 #include "screens/town/BuildingOverlayMenu.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
+#include "ui/frames/WindowGroup.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
 
 using namespace korvadia;
@@ -74,15 +75,13 @@ public:
         });
     }
 
-    // The menu is in sight with the first step of its slide.
     double openMenu() {
         const Point warehouse = _script.player.placeOfName("storage");
         return medianOf([&] {
             const double taken = processorMs([&] {
                 touch(TouchPhase::began, warehouse);
                 touch(TouchPhase::ended, warehouse);
-                stage().validate.dispatch();
-                stage().step(FRAME);
+                stage().step(0);
             });
             if (!_script.player.look().find<BuildingOverlayMenu>()) throw std::runtime_error("No menu has opened");
             play("wait 1\n tap #storage\n wait 1");
@@ -204,9 +203,10 @@ int measure(int width, int height) {
     const auto frames = town.throwAndZoom(zooms);
     const double frame = median(frames), floor = town.floorAt(zooms);
 
-    // The harbor of Rhodes, far from where its people work, while a level of it is torn down.
-    town.play("town 3\n rest");
-    town.game().get<BuildingOrderModel>().tearDown("docks", true);
+    // The shore of Ithaca, where a timber camp is being built. The header's growing stocks are not the town's frames.
+    town.game().get<ControlLayer>().set_alpha(0);
+    town.play("town 4\n rest");
+    town.game().get<BuildingOrderModel>().build("lumber", true);
     town.lookAt({700, 1361}, 10);
     const auto still = town.atRest();
     town.play("town 0");

@@ -136,6 +136,7 @@ void BuildingOverlayMenu::setBuildingInformation(const BuildingInfoData& info) {
     updateLevelAndUpgradeStatus(info);
     if (!std::exchange(_isOpen, true)) {
         _secondTap.start(ATouchHelper::DOUBLE_TAP_TIMEOUT);
+        set_sunk(std::min(_sunk, get_height() * 0.8));  // seen in the very next frame
         slideTo(scaled(MENU_RIM));
     }
     raise(TutorialGuidanceEventMap::BUILDING_MENU_OPENED);
