@@ -15,7 +15,6 @@
 #include "screens/town/BuildingOverlayMenu.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
-#include "ui/frames/WindowGroup.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
 
 using namespace korvadia;
@@ -54,24 +53,23 @@ public:
 
     void play(const std::string& lines) { _script.runAll(lines); }
 
-    // From the map. The first time it waits for the pictures, and the server's work counts too.
-    double open() {
-        double taken = 0;
-        bool lacksPictures = false;
-        const double withLoading = processorMs([&] {
-            taken = untilNextFrame([&] { _game.get<NavigationSignal>().to(ViewStates::CITY); },
-                                   [&] { lacksPictures = isLoading(zoom()); });
-            while (lacksPictures && isLoading(zoom())) _game.pass(0.001);
-            if (lacksPictures) stage().step(0);
+    // With the reading of its pictures, and the server's work on its request.
+    double openFirst() {
+        const double taken = processorMs([&] {
+            _game.inTurn([&] { _game.get<NavigationSignal>().to(ViewStates::CITY); });
+            stage().step(0);
+            while (isLoading(zoom())) _game.pass(0.001);
+            _game.loop.settle();
+            stage().step(0);
         });
         play("rest");
-        return lacksPictures ? withLoading : taken;
+        return taken;
     }
 
     double openAgain() {
         return medianOf([&] {
             play("open UIMapView\n rest");
-            return open();
+            return untilNextFrame([&] { _game.get<NavigationSignal>().to(ViewStates::CITY); });
         });
     }
 
@@ -92,9 +90,7 @@ public:
     double changeTown() {
         const auto change = [&](int place) {
             const auto town = _game.get<TownModel>().get_townList().at(place);
-            const double taken = untilNextFrame([&] { _game.get<ChangeActiveTownSignal>().dispatch(town); }, [] {});
-            play("rest");
-            return taken;
+            return untilNextFrame([&] { _game.get<ChangeActiveTownSignal>().dispatch(town); });
         };
         return medianOf([&] {
             change(1);
@@ -113,9 +109,13 @@ public:
             const Point way = Point(30, second % 8 < 4 ? 14 : -14) * (second % 4 == 1 ? part : -part);
             const double taken = processorMs([&] {
                 if (second % 2 == 0)
-                    container.multiplyZoomFactorAroundPoint(second % 4 == 0 ? step : 1 / step, container.toLocal(middle));
+                    container.multiplyZoomFactorAroundPoint(second % 4 == 0 ? step : 1 / step,
+                                                            container.toLocal(middle));
                 else if (part <= 6)
-                    touch(part == 0 ? TouchPhase::began : part < 6 ? TouchPhase::moved : TouchPhase::ended, middle + way);
+                    touch(part == 0  ? TouchPhase::began
+                          : part < 6 ? TouchPhase::moved
+                                     : TouchPhase::ended,
+                          middle + way);
                 _game.pass(FRAME);
             });
             if (stage().get_drawnFrames() == before) continue;
@@ -171,15 +171,15 @@ private:
     void touch(TouchPhase phase, Point at) { stage().touch(1, phase, at, _game.loop.processTime()); }
 
     // The client's own part: the server answers afterwards.
-    double untilNextFrame(const std::function<void()>& wish, const std::function<void()>& then) {
+    double untilNextFrame(const std::function<void()>& wish) {
         double taken = 0;
         _game.inTurn([&] {
             taken = processorMs([&] {
                 wish();
                 stage().step(0);
             });
-            then();
         });
+        play("rest");
         return taken;
     }
 
@@ -196,20 +196,22 @@ private:
 
 int measure(int width, int height) {
     Town town(width, height);
-    const double first = town.open(), again = town.openAgain(), menu = town.openMenu(), change = town.changeTown();
+    const double first = town.openFirst(), again = town.openAgain(), menu = town.openMenu(), change = town.changeTown();
     const auto rest = town.atRest();
     const double restFloor = town.floorAt(std::vector(200, town.zoom().get_currentZoom()));
     std::vector<double> zooms;
     const auto frames = town.throwAndZoom(zooms);
     const double frame = median(frames), floor = town.floorAt(zooms);
 
-    // The shore of Ithaca, where a timber camp is being built. The header's growing stocks are not the town's frames.
-    town.game().get<ControlLayer>().set_alpha(0);
+    // The shore of Ithaca, where a timber camp is being built.
     town.play("town 4\n rest");
     town.game().get<BuildingOrderModel>().build("lumber", true);
     town.lookAt({700, 1361}, 10);
     const auto still = town.atRest();
-    town.play("town 0");
+    // With a full warehouse, so that the holder's own header causes no frame.
+    town.play("town 0\n rest");
+    TownVo& athens = *town.game().get<TownModel>().get_activeTown();
+    athens.resources = make<ResourcesVo>(athens.storage, athens.storage, athens.storage);
     town.game().get<NavigationSignal>().to(ViewStates::RANKING);
     const auto covered = town.atRest();
 

@@ -80,8 +80,8 @@ void TownOverview::addBorderScenery() {
 
 void TownOverview::addZoomContainer() {
     const Rect window = Stage::current().get_windowArea();
-    auto* const zoom = add<ZoomableScrollContainer>(_viewport, toInt(_scrollSize.x), toInt(_scrollSize.y), toInt(window.width),
-                                                    toInt(window.height));
+    auto* const zoom = add<ZoomableScrollContainer>(_viewport, toInt(_scrollSize.x), toInt(_scrollSize.y),
+                                                    toInt(window.width), toInt(window.height));
     _zoomableScrollContainer = zoom;
     zoom->set_includeInLayout(false);
     zoom->set_snapsToPixels(true);

@@ -167,8 +167,8 @@ void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
     _currentMainUIView = chain;
     chain->start();
     _mainUI->navigate(chain);
-    _app->backgroundContainer->set_visible(
-        !_mainUI->get_currentMainNavVo()->leadsTo(ViewStates::MAP));  // the sea hides it
+    // Town and map fill the window: drawing the backdrop under them would only cost time.
+    _app->backgroundContainer->set_visible(MainUI::isNavigatingToLoginOrLoading(*_mainUI->get_currentMainNavVo()));
 }
 
 void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
