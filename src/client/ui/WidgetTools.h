@@ -14,6 +14,12 @@ inline int scaledDown(double designSize) { return static_cast<int>(designSize * 
 // Where something begins that stands in the middle of its room, in whole pixels.
 inline double centredIn(double room, double size) { return std::trunc((room - size) / 2); }
 
+// A view that is not shown gives up its room in the layout.
+inline void setShown(DisplayObject& view, bool isShown) {
+    view.set_visible(isShown);
+    view.set_includeInLayout(isShown);
+}
+
 // Another picture, at its own size.
 inline void showPicture(AssetLoadedImage& image, const std::string& textureName) {
     image.set_textureName(textureName);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/SignalMap.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
 
 namespace korvadia {
 
@@ -26,6 +27,11 @@ public:
         "OverlayFrame.ENABLE_HEADER_INTERACTION"};  // the town selector
     // Told when the frame has given way to a main screen.
     static constexpr EventId<> ON_OVERLAY_FRAME_CLOSED{"OverlayFrame.ON_OVERLAY_FRAME_CLOSED"};
+
+    void showTownSelector() {  // and makes room for it
+        dispatch(SET_TOP_OFFSET, OverlayFrameOffsets::getTopOffsetHeaderInteractive());
+        dispatch(ENABLE_HEADER_INTERACTION);
+    }
 };
 
 // A screen in the frame bubbles it to close the frame.

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "ui/Kit.h"
+#include "ui/lists/BaseGroupedList.h"
+
+namespace korvadia {
+
+// The title of a group in the overlay frame, on a dark plate. Without a title it is only a gap.
+class OverlayGroupedListHeaderItemRenderer : public AbstractItemRenderer<GroupTitleVo> {
+public:
+    OverlayGroupedListHeaderItemRenderer();
+
+private:
+    void show(const GroupTitleVo& group) override;
+
+    LayoutGroup* _plate = add<LayoutGroup>(row({.padding = {scaled(10), scaled(40)}}));
+    Label* _title = _plate->add<Label>("", "NO_GLOW YELLOW_TEXT HEADER_TEXT BOLD");
+};
+
+struct GroupFooterVo : Counted {
+    GroupFooterVo(std::string label, std::string_view navigationTarget)
+        : label(std::move(label)), navigationTarget(navigationTarget) {}
+
+    std::string label;
+    std::string navigationTarget;  // a view state's id
+};
+
+// The button below a group that leads to its building. Its tap bubbles as TAPPED, with the record.
+class OverlayGroupedListFooterItemRenderer : public AbstractItemRenderer<GroupFooterVo> {
+public:
+    OverlayGroupedListFooterItemRenderer();
+
+private:
+    void show(const GroupFooterVo& footer) override { _button->set_label(footer.label); }
+
+    KorvaButton* _button = add<KorvaButton>("BACKGROUND_BROWN BORDER_ORNAMENTAL_BUTTON");
+};
+
+// Orders in groups, each with such a title and such a button. Its owner names the class of the orders' rows.
+class GroupedOrderList : public BaseGroupedList {
+public:
+    GroupedOrderList();
+};
+
+}  // namespace korvadia

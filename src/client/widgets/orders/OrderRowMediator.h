@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Mediator.h"
+
+namespace korvadia {
+
+class HeartbeatSignal;
+class OrderRow;
+class OrderRules;
+class PremiumModel;
+
+// Tells a row of any queue its order's time, price and block: at once, and every second.
+//     wiring.mediator<ResearchRow, OrderRowMediator, OrderRow>();
+class OrderRowMediator : public Mediator {
+public:
+    void onRegister() override;
+
+private:
+    void onUpdate();
+
+    Inject<HeartbeatSignal> _heartbeat;
+    Inject<OrderRow> _row;
+    Inject<OrderRules> _rules;
+    Inject<PremiumModel> _premium;
+};
+
+}  // namespace korvadia
