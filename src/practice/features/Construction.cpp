@@ -20,6 +20,12 @@ std::size_t roomIn(World& world, const Record& town) {
     return owner && hasAdvisor(world, *owner, "curator") ? queueLengthWithCurator : queueLength;
 }
 
+// No town can be pictured without these.
+int lowestLevelOf(const BuildingRule& rule) {
+    const std::string_view id = rule.id;
+    return id == "main" || id == "farm" || id == "storage" ? 1 : 0;
+}
+
 // What may be done with one building now.
 struct Outlook {
     Outlook(World& world, Record& town, const BuildingRule& rule) {
@@ -35,13 +41,13 @@ struct Outlook {
         isHighest = next > rule.maxLevel;
         isQueueFull = queue.size() >= roomIn(world, town);
         for (const BuildingRule::Need& need : rule.needs)
-            if (need.building && level(need.building) < need.level) missing.push_back(need);
+            if (need.building && planned(need.building) < need.level) missing.push_back(need);
         for (const BuildingRule& other : buildingRules())
             isLocked |= rule.spot != Spot::Town && other.spot == rule.spot && &other != &rule && planned(other.id) > 0;
         cost = isHighest ? Cost() : costOf(rule, next);
         time = world.lasting(buildingTime(rule, next, level("main")));
         hasPeople = populationOf(world, town).free() >= rule.population;
-        canTearDown = next > 1 && !isQueueFull && (rule.maxLevel > 1 || rule.spot != Spot::Town);
+        canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull && (rule.maxLevel > 1 || rule.spot != Spot::Town);
     }
     bool isAllowed() const { return !isHighest && !isQueueFull && !isLocked && hasPeople && missing.empty(); }
 
@@ -52,13 +58,69 @@ struct Outlook {
     Seconds time = 0;
 };
 
+std::string asDuration(Seconds time) {
+    char shown[32];
+    std::snprintf(shown, sizeof shown, "%ld:%02ld:%02ld", long(time / 3600), long(time / 60 % 60), long(time % 60));
+    return shown;
+}
+
+bool covers(const Record& resources, const Cost& cost) {
+    return number(resources, "wood") >= double(cost.wood) && number(resources, "stone") >= double(cost.stone) &&
+           number(resources, "iron") >= double(cost.iron);
+}
+
+void tellBuildData(World& world, Record& town) {
+    const Id owner = whole(town, "player_id");
+    const Record resources = countResources(world, town);
+    const std::int64_t storage = storageOf(levelOf(town, "storage"));
+    Record buildings;
+    bool isQueueFull = false;
+    for (const BuildingRule& rule : buildingRules()) {
+        const Outlook outlook(world, town, rule);
+        isQueueFull = outlook.isQueueFull;
+        const Cost& cost = outlook.cost;
+        const int level = levelOf(town, rule.id);
+        json::array missing;
+        for (const BuildingRule::Need& need : outlook.missing)
+            missing.push_back({{"name", need.building}, {"needed_level", need.level}});
+        buildings[rule.id] = {{"can_upgrade", outlook.isAllowed() && covers(resources, cost)},
+                              {"can_upgrade_reduced", outlook.isAllowed() && covers(resources, reduced(cost))},
+                              {"can_tear_down", outlook.canTearDown},
+                              {"has_max_level", outlook.isHighest},
+                              {"level", level},
+                              {"next_level", std::min(outlook.next, rule.maxLevel)},
+                              {"tear_down_level", std::max(0, outlook.next - 2)},
+                              {"special", rule.spot != Spot::Town},
+                              {"group_locked", outlook.isLocked},
+                              {"missing_dependencies", missing},
+                              {"resources_for", asRecord(cost)},
+                              {"resources_for_reduced", asRecord(reduced(cost))},
+                              {"enough_storage", std::max({cost.wood, cost.stone, cost.iron}) <= storage},
+                              {"enough_resources", covers(resources, cost)},
+                              {"population_for", rule.population},
+                              {"population_free", level > 0 ? rule.population : 0},
+                              {"building_time", asDuration(outlook.time)}};
+    }
+    world.changed(owner, "BuildingBuildData", idIn(town),
+                        {{"id", idIn(town)},
+                         {"town_id", idIn(town)},
+                         {"player_id", owner},
+                         {"is_building_order_queue_full", isQueueFull},
+                         {"building_data", std::move(buildings)}});
+}
+
+json::value forceUpdate(const Visit& visit) {
+    tellBuildData(visit.world, visit.town());
+    return nullptr;
+}
+
 const BuildingRule& wantedBuilding(const Visit& visit) {
     const BuildingRule* rule = buildingRule(text(visit.params, "building_id"));
     if (!rule) throw Refusal("There is no such building.");
     return *rule;
 }
 
-void place(World& world, const Record& town, const BuildingRule& rule, bool isTearDown, const Cost& cost,
+void place(World& world, Record& town, const BuildingRule& rule, bool isTearDown, const Cost& cost,
            Seconds time) {
     Orders(world, idIn(town), building)
         .place({{"building_type", rule.id},
@@ -67,8 +129,9 @@ void place(World& world, const Record& town, const BuildingRule& rule, bool isTe
                 {"stone", cost.stone},
                 {"iron", cost.iron},
                 {"building_time", time},
-                {"cancel_refund", asRecord(refunded(cost))}},
+                {"cancel_refund", asRecord(refundedUpgrade(cost))}},
                time);
+    tellBuildData(world, town);
 }
 
 json::value buildUp(const Visit& visit) {
@@ -104,12 +167,15 @@ json::value cancelLast(const Visit& visit) {
     const Record order = Orders(visit.world, id, building).takeLast();
     receive(visit.world, *town, costIn(order.at("cancel_refund").as_object()));
     tellTown(visit.world, *town);
+    tellBuildData(visit.world, *town);
     return nullptr;
 }
 
 json::value halveTime(const Visit& visit) {
-    halveForGold(visit.world, visit.player, building, whole(visit.params, "order_id"),
-                 goldFor("finish_building_order"));
+    const Id id = whole(visit.params, "order_id");
+    halveForGold(visit.world, visit.player, building, id, goldFor("finish_building_order"));
+    const Id town = whole(*visit.world.find(building.table, id), "town_id");
+    tellBuildData(visit.world, *visit.world.find("towns", town));
     return nullptr;
 }
 
@@ -126,6 +192,7 @@ void finishOrder(World& world, Id id) {
     setLevel(*town, building, level);
 
     const Id owner = whole(*town, "player_id");
+    tellBuildData(world, *town);  // first: a client that sees new levels beside old data asks for them
     tellBuildings(world, *town);
     tellTown(world, *town);
     world.gone(owner, "BuildingOrder", id);
@@ -140,61 +207,14 @@ json::value buyInstant(const Visit& visit) {
         if (text(*earlier, "building_type") == text(order, "building_type"))
             throw Refusal("An earlier order of this building comes first.");
     }
+    const Record& town = *visit.world.find("towns", whole(order, "town_id"));
+    if (const BuildingRule* rule = buildingRule(text(order, "building_type")); rule && !flag(order, "tear_down"))
+        for (const BuildingRule::Need& need : rule->needs)
+            if (need.building && levelOf(town, need.building) < need.level)
+                throw Refusal("A building that this one needs is not finished yet.");
     payInstant(visit.world, visit.player, order, whole(visit.params, "costs"));
     finishOrder(visit.world, idIn(order));
     orders.closeRanks();
-    return nullptr;
-}
-
-std::string asDuration(Seconds time) {
-    char shown[32];
-    std::snprintf(shown, sizeof shown, "%ld:%02ld:%02ld", long(time / 3600), long(time / 60 % 60), long(time % 60));
-    return shown;
-}
-
-bool covers(const Record& resources, const Cost& cost) {
-    return number(resources, "wood") >= double(cost.wood) && number(resources, "stone") >= double(cost.stone) &&
-           number(resources, "iron") >= double(cost.iron);
-}
-
-json::value tellBuildData(const Visit& visit) {
-    Record& town = visit.town();
-    const Record resources = countResources(visit.world, town);
-    const std::int64_t storage = storageOf(levelOf(town, "storage"));
-    Record buildings;
-    bool isQueueFull = false;
-    for (const BuildingRule& rule : buildingRules()) {
-        const Outlook outlook(visit.world, town, rule);
-        isQueueFull = outlook.isQueueFull;
-        const Cost& cost = outlook.cost;
-        const int level = levelOf(town, rule.id);
-        json::array missing;
-        for (const BuildingRule::Need& need : outlook.missing)
-            missing.push_back({{"name", need.building}, {"needed_level", need.level}});
-        buildings[rule.id] = {{"can_upgrade", outlook.isAllowed() && covers(resources, cost)},
-                              {"can_upgrade_reduced", outlook.isAllowed() && covers(resources, reduced(cost))},
-                              {"can_tear_down", outlook.canTearDown},
-                              {"has_max_level", outlook.isHighest},
-                              {"level", level},
-                              {"next_level", std::min(outlook.next, rule.maxLevel)},
-                              {"tear_down_level", std::max(0, outlook.next - 2)},
-                              {"special", rule.spot != Spot::Town},
-                              {"group_locked", outlook.isLocked},
-                              {"missing_dependencies", missing},
-                              {"resources_for", asRecord(cost)},
-                              {"resources_for_reduced", asRecord(reduced(cost))},
-                              {"enough_storage", std::max({cost.wood, cost.stone, cost.iron}) <= storage},
-                              {"enough_resources", covers(resources, cost)},
-                              {"population_for", rule.population},
-                              {"population_free", level > 0 ? rule.population : 0},
-                              {"building_time", asDuration(outlook.time)}};
-    }
-    visit.world.changed(visit.playerId(), "BuildingBuildData", idIn(town),
-                        {{"id", idIn(town)},
-                         {"town_id", idIn(town)},
-                         {"player_id", visit.playerId()},
-                         {"is_building_order_queue_full", isQueueFull},
-                         {"building_data", std::move(buildings)}});
     return nullptr;
 }
 
@@ -223,7 +243,7 @@ const Call<Visit> constructionCalls[] = {
     {"ApiBuildingOrder.cancel", "target_town_id:int", "", cancelLast},
     {"ApiBuildingOrder.buyInstant", "order_id:int, costs:int", "", buyInstant},
     {"ApiBuildingMain.finishForGold", "order_id:int", "", halveTime},
-    {"ApiBuildingBuildData.forceUpdate", "", "", tellBuildData},
+    {"ApiBuildingBuildData.forceUpdate", "", "", forceUpdate},
 };
 constexpr Due constructionDues[] = {{"building_orders", completion, finishOrder}};
 

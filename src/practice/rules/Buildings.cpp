@@ -75,6 +75,7 @@ const BuildingRule* buildingRule(std::string_view id) {
 Cost costOf(const BuildingRule& rule, int level) { return scaled(rule.first, risen(level, rule.growth)); }
 Cost reduced(const Cost& cost) { return scaled(cost, 0.75); }
 Cost refunded(const Cost& cost) { return scaled(cost, 0.5); }
+Cost refundedUpgrade(const Cost& cost) { return {cost.wood * 9 / 10, cost.stone * 9 / 10, cost.iron * 9 / 10}; }
 
 Seconds buildingTime(const BuildingRule& rule, int level, int senate) {
     return Seconds(rule.seconds * risen(level, 1.3) / (1 + 0.04 * senate));

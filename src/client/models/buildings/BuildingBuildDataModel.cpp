@@ -21,6 +21,20 @@ bool areAllBuildingLevelsEqual(const BuildingLevels& buildings, const BuildingBu
     });
 }
 
+// The data have no flag for it: the reduced price is short where nothing else stands against the order.
+bool isReducedPriceShort(const BuildingData& building, const BuildingBuildData& town, int freePopulation) {
+    return !building.canUpgradeReduced && !town.isBuildingOrderQueueFull && !building.isGroupLocked &&
+           building.missingDependencies.empty() && building.hasEnoughPopulation(freePopulation);
+}
+
+bool covers(const ResourcesVo& stocks, const ResourcesVo& price) {
+    return std::ranges::all_of(Resource::ALL, [&](auto type) {
+        return stocks.getResourceAmount(type) >= price.getResourceAmount(type);
+    });
+}
+
+constexpr double SECOND_TRY_MS = 5000;
+
 }  // namespace
 
 Ref<BuildingData> BuildingBuildDataModel::getBuildingBuildDataForTownForSpecificBuilding(
@@ -33,6 +47,52 @@ void BuildingBuildDataModel::forceUpdate() {
     apiService->doApiCall(ApiRequest("ApiBuildingBuildData", "forceUpdate")
                               .onSuccess(this, &BuildingBuildDataModel::onApiRequestSuccess)
                               .onFailure(this, &BuildingBuildDataModel::onApiRequestFail));
+}
+
+void BuildingBuildDataModel::updateIfOutdated() {
+    if (!_towns->get_hasTowns()) return;
+    const auto data = getBuildingBuildDataForTown(_towns->get_activeTownId());
+    const auto levels = _buildings->getBuildingsForTown(_towns->get_activeTownId());
+    if (!data || (levels && !areAllBuildingLevelsEqual(*levels, *data))) return forceUpdate();
+    onStocksGrown();
+}
+
+void BuildingBuildDataModel::postConstruct() {
+    _towns->resourceUpdateSignal.add(this, &BuildingBuildDataModel::onStocksGrown);
+}
+
+void BuildingBuildDataModel::reset() {
+    BaseUpdatableModel::reset();
+    _askedAbout.clear();
+    _secondTry.stop();
+}
+
+// The prices that the active town's data call too high, and that its stocks now cover.
+std::set<BuildingBuildDataModel::Price> BuildingBuildDataModel::findCoveredShortfalls() const {
+    const auto town = _towns->getTownById(_towns->get_activeTownId());
+    const auto data = town ? getBuildingBuildDataForTown(town->id) : nullptr;
+    if (!data) return {};
+    const ResourcesVo& stocks = *town->resources;
+    std::set<Price> covered;
+    for (const auto& [type, building] : data->buildingData) {
+        if (building->hasEnoughResources || building->hasMaxLevel) continue;
+        if (covers(stocks, *building->resourceCost)) covered.emplace(town->id, type, building->nextLevel, false);
+        if (isReducedPriceShort(*building, *data, stocks.population) && covers(stocks, *building->resourceCostReduced))
+            covered.emplace(town->id, type, building->nextLevel, true);
+    }
+    return covered;
+}
+
+// The server does not say when stocks have grown enough. Each price is worth two questions: its count may lag a little.
+void BuildingBuildDataModel::onStocksGrown() {
+    const auto before = std::exchange(_askedAbout, findCoveredShortfalls());
+    if (std::ranges::includes(before, _askedAbout)) return;
+    forceUpdate();
+    _secondTry.start(SECOND_TRY_MS);
+}
+
+void BuildingBuildDataModel::askIfServerLags() {
+    if (!findCoveredShortfalls().empty()) forceUpdate();
 }
 
 bool UpdateBuildingBuildDataCommand::concernsActiveTown(const BaseUpdateData& update) const {

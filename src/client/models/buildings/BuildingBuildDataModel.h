@@ -1,6 +1,10 @@
 #pragma once
 
+#include <set>
+#include <tuple>
+
 #include "core/Command.h"
+#include "core/Timer.h"
 #include "models/buildings/BuildingBuildData.h"
 #include "models/town/TownUpdateData.h"
 #include "server/sync/BaseUpdatableModel.h"
@@ -17,7 +21,23 @@ public:
 
     Ref<BuildingBuildData> getBuildingBuildDataForTown(int townId) const { return get(townId); }
     Ref<BuildingData> getBuildingBuildDataForTownForSpecificBuilding(int townId, std::string_view buildingId) const;
-    void forceUpdate();  // of the active town
+    void forceUpdate();       // of the active town
+    void updateIfOutdated();  // its data are missing, or speak of other levels or smaller stocks
+
+    void postConstruct();
+    void reset() override;
+
+private:
+    using Price = std::tuple<int, std::string, int, bool>;  // of a town's building at a level; reduced or not
+    std::set<Price> findCoveredShortfalls() const;
+    void onStocksGrown();
+    void askIfServerLags();
+
+    std::set<Price> _askedAbout;
+    Timer _secondTry{this, &BuildingBuildDataModel::askIfServerLags};
+
+    Inject<BuildingsModel> _buildings;
+    Inject<TownModel> _towns;
 };
 
 // Each asks for new data of the active town when something has changed on which they depend.

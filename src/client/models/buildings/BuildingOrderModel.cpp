@@ -1,6 +1,7 @@
 #include "models/buildings/BuildingOrderModel.h"
 
 #include "foundation/texts/Underscore.h"
+#include "messages/LoadingUISignal.h"
 #include "messages/SoundNames.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
@@ -24,9 +25,10 @@ void BuildingOrderModel::cancelLastOrder(int townId) {
 
 void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback) {
     request.shouldHideSuccessToast = hideToasts;
-    request.onSuccess(this, &BuildingOrderModel::onApiRequestSuccess)
-        .onFailure(this, &BuildingOrderModel::onApiRequestFail);
-    if (successCallback) request.successCallback = successCallback;
+    request.onFailure(this, &BuildingOrderModel::onApiRequestFail).onSuccess(this, [this, successCallback](Json result) {
+        onApiRequestSuccess(result);  // also if the caller's screen has gone meanwhile
+        successCallback(result);
+    });
     apiService->doApiCall(request);
 }
 
@@ -37,6 +39,16 @@ void BuildingOrderModel::speedupBuildingOrder(int orderId) {
 void BuildingOrderModel::instantBuyBuildingOrder(int orderId, int goldCosts) {
     sendPremium(orderId,
                 ApiRequest("ApiBuildingOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts));
+}
+
+void BuildingOrderModel::speedupOrder(int orderId, int goldCosts) {
+    const std::string text = _ngettext("Reduce construction time by 50% for %s gold?",
+                                       "Reduce construction time by 50% for %s gold?", goldCosts);
+    _premium.ask({GoldSpending::BUILDING_BUILD_TIME, _gettext("Halve construction time"), text}, goldCosts,
+                 {this, [this, orderId] {
+                      loader->dispatch(true);
+                      speedupBuildingOrder(orderId);
+                  }});
 }
 
 void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) {

@@ -18,6 +18,7 @@ class InstantBuyModel;
 
 struct OrderState : OrderTime {
     bool canBeBought() const { return price && secondsLeft > 0 && !isBlocked && !isBeingBought; }
+    bool operator==(const OrderState&) const = default;
 
     std::optional<int> price;  // of finishing it at once, 0 is free; none: this world doesn't offer that
     bool isBlocked = false;    // a construction waits for another, or an attack on recruits is imminent

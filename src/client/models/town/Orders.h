@@ -65,6 +65,7 @@ struct OrderTime {
     int secondsLeft = 0;
     int percent = 0;  // that is done
     bool isWaiting = false;
+    bool operator==(const OrderTime&) const = default;
 };
 
 // A row of an order queue, as the screens show it.

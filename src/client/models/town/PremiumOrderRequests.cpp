@@ -13,7 +13,7 @@ namespace korvadia {
 
 void PremiumOrderRequests::ask(const Question& question, int gold, Callable<> onConfirmed) {
     _loader->dispatch(false);
-    if (const auto town = _towns->get_activeTown(); town && town->isBeingConquered) return _towns->showConquestDialog();
+    if (_towns->tellsOfConquest()) return;
     if (gold <= 0) return onConfirmed();
     const auto dialog =
         make<PremiumDialogData>(std::string(question.key), question.headline, question.text, std::move(onConfirmed));

@@ -266,6 +266,12 @@ void TownModel::onRenamingFailed(AError& error) {
         onApiRequestFail(error);
 }
 
+bool TownModel::tellsOfConquest() {
+    const bool isConquered = _activeTown && _activeTown->isBeingConquered;
+    if (isConquered) showConquestDialog();
+    return isConquered;
+}
+
 void TownModel::showConquestDialog() {
     const auto town = get_activeTown();
     if (!town) return;

@@ -66,6 +66,7 @@ public:
 
     void setTownNameForActiveTown(const std::string& name);
     void showConquestDialog();
+    bool tellsOfConquest();  // shows it if the active town is being conquered: nothing may be ordered then
 
     TownUpdateSignal& get_updateSignal() { return *_townUpdated; }
 

@@ -2,6 +2,7 @@
 
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/StringCropper.h"
+#include "foundation/texts/Sprintf.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/times/ConstructionTime.h"

@@ -2,6 +2,7 @@
 
 #include "models/premium/InstantBuyModel.h"
 #include "models/premium/PremiumModel.h"
+#include "models/premium/PremiumRequestSignals.h"
 #include "server/time/HeartbeatSignal.h"
 #include "widgets/orders/OrderListItemRenderer.h"
 #include "widgets/orders/OverlayListItemRenderer.h"
@@ -21,6 +22,8 @@ int halvingPriceOf(const BaseOrderQueueItem& order, const PremiumModel& prices) 
 void OrderRowMediator::onRegister() {
     _row->on(OrderRow::DATA_UPDATED, this, &OrderRowMediator::onUpdate);
     _heartbeat->add(this, &OrderRowMediator::onUpdate);
+    _purchaseSent->add(this, &OrderRowMediator::onUpdate);
+    _purchaseFailed->add(this, &OrderRowMediator::onUpdate);
     onUpdate();
 }
 

@@ -8,6 +8,8 @@ class HeartbeatSignal;
 class OrderRow;
 class OrderRules;
 class PremiumModel;
+class PremiumRequestFailedSignal;
+class PremiumRequestSentSignal;
 
 // Tells a row of any queue its order's time, price and block: at once, and every second.
 //     wiring.mediator<ResearchRow, OrderRowMediator, OrderRow>();
@@ -22,6 +24,8 @@ private:
     Inject<OrderRow> _row;
     Inject<OrderRules> _rules;
     Inject<PremiumModel> _premium;
+    Inject<PremiumRequestFailedSignal> _purchaseFailed;
+    Inject<PremiumRequestSentSignal> _purchaseSent;
 };
 
 }  // namespace korvadia

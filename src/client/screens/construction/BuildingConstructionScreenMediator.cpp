@@ -1,0 +1,103 @@
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingBuildDataModel.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/buildings/DataBuildings.h"
+#include "models/premium/PremiumModel.h"
+#include "models/town/TownModel.h"
+#include "screens/construction/BuildingConstructionScreen.h"
+#include "ui/dialogs/PremiumDialogData.h"
+#include "ui/guidance/GuidanceSignals.h"
+
+namespace korvadia {
+
+class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMediator {
+    using Self = BuildingConstructionScreenMediator;
+
+    void onRegister() override {
+        BaseOverlayBuildingScreenMediator::onRegister();
+        _view->on(BuildingConstructionScreen::UPGRADE_BUILDING, this, &Self::onUpgradeBuildingRequest);
+        _view->on(BuildingConstructionScreen::TEAR_DOWN_BUILDING, this, &Self::onTearDownBuildingRequest);
+        _buildData->get_updateSignal().add(this, &Self::showOffer);
+        _towns->get_updateSignal().add(this, &Self::showOffer);
+    }
+
+    void onRequestData() override {
+        _buildData->updateIfOutdated();
+        showOffer();
+    }
+
+    void showOffer() {
+        const auto town = _towns->getTownById(_towns->get_activeTownId());
+        const auto data = town ? _buildData->getBuildingBuildDataForTown(town->id) : nullptr;
+        if (!data) return _view->set_offer({});
+        _view->set_offer({.building = data->getBuildingDataFor(_view->get_currentBuildingType()),
+                          .isQueueFull = data->isBuildingOrderQueueFull,
+                          .currentPopulation = town->resources->population,
+                          .buildCostReductionCost = _premium->buildCostReductionCost,
+                          .groupLockedBy = getBuildingForSpecialGroupThatIsAlreadyBuilt(town->id)});
+    }
+
+    // Or is ordered.
+    std::string getBuildingForSpecialGroupThatIsAlreadyBuilt(int townId) {
+        const std::string type = _view->get_currentBuildingType();
+        if (!DataBuildings::isSpecialBuilding(type)) return {};
+        const auto& group = DataBuildings::SPECIAL_BUILDING_GROUPS[DataBuildings::isLeftSpecialBuilding(type) ? 0 : 1];
+        const auto other = std::ranges::find_if(group, [&](std::string_view id) {
+            return id != type && (_buildings->getBuildingLevelFor(townId, id) > 0 || _orders->getBuildingOrder(townId, id));
+        });
+        return other == group.end() ? "" : DataBuildings::getById(*other)->name;
+    }
+
+    void onUpgradeBuildingRequest(const BuildingUpgradeRequestVo& request) {
+        if (_towns->tellsOfConquest()) return;
+        if (request.buildForGold)
+            handleReducedPriceUpgradeForBuilding(request.buildingType);
+        else
+            requestUpgradeForBuilding(request.buildingType, false);
+    }
+
+    void handleReducedPriceUpgradeForBuilding(const std::string& buildingType) {
+        const int gold = _premium->buildCostReductionCost;
+        const auto question = make<PremiumDialogData>(
+            GoldSpending::BUILDING_BUILD_COST_REDUCTION, _gettext("Construction cost reduction"),
+            _ngettext("Do you really want to spend %s gold to upgrade this building using 25% fewer resources?",
+                      "Do you really want to spend %s gold to upgrade this building using 25% fewer resources?", gold),
+            Callable<>(this, [=, this] { requestUpgradeForBuilding(buildingType, true); }));
+        question->goldAmount = gold;
+        _showDialog->dispatch(question);
+    }
+
+    void requestUpgradeForBuilding(const std::string& buildingType, bool isReduced) {
+        _loader->dispatch(true);
+        _orders->build(buildingType, true, isReduced, {this, &Self::onBuildSuccess});
+    }
+
+    void onTearDownBuildingRequest(const std::string& buildingType) {
+        if (_towns->tellsOfConquest()) return;
+        _loader->dispatch(true);
+        _orders->tearDown(buildingType, true, {this, &Self::onBuildSuccess});
+    }
+
+    void onBuildSuccess() {
+        const auto back = _view->get_backNavigationObject();
+        _navigation->dispatch(back ? back : make<NavigationVO>(ViewStates::CLOSE_ALL_OVERLAYS));
+        _overlayScreenClosed->dispatch();
+    }
+
+    Inject<BuildingBuildDataModel> _buildData;
+    Inject<BuildingConstructionScreen> _view;
+    Inject<LoadingUISignal> _loader;
+    Inject<NavigationSignal> _navigation;
+    Inject<OverlayScreenClosedSignal> _overlayScreenClosed;
+    Inject<PremiumModel> _premium;
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+void wireBuildingConstructionScreen(Wiring& wiring) {
+    wiring.screen<BuildingConstructionScreen, BuildingConstructionScreenMediator>(ViewStates::BUILDING_CONSTRUCTION);
+}
+
+}  // namespace korvadia

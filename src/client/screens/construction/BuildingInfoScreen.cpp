@@ -1,0 +1,69 @@
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/town/TownModel.h"
+#include "screens/construction/BaseOverlayBuildingScreen.h"
+#include "screens/construction/ScrollableTable.h"
+#include "ui/WidgetTools.h"
+
+namespace korvadia {
+
+// Picture and description of any building, and of a resource building what it yields.
+class BuildingInfoScreen : public BaseOverlayBuildingScreen {
+public:
+    BuildingInfoScreen() {
+        _scrollContainer->set_visible(false);  // the table scrolls by itself
+        auto* content = add<LayoutGroup>(
+            column({.gap = scaled(20), .padding = {scaled(30), scaled(20), scaled(16), scaled(20)}, .across = Align::stretch}));
+        content->anchor().fill();
+        auto* head = content->add<LayoutGroup>(row({.gap = scaled(24), .across = Align::center}));
+        _picture = head->add<AssetLoadedImage>("");
+        _description = head->add<Label>("", "CALIBRI MULTILINE NO_GLOW MEDIUM_TEXT");
+        _description->anchor().percentWidth(100);
+        _table = content->add<ScrollableTable>(std::array{_gettext("Level"), _gettext("Yield"), _gettext("with merchant")});
+        _table->anchor().percentHeight(100);
+    }
+
+    void set_resourceData(const Ref<ResourceBuildingVO>& yields) {
+        _table->set_visible(yields && _targetBuilding && _targetBuilding->isResourceBuilding);
+        if (yields) _table->show(yields->productions);
+    }
+
+private:
+    void refreshData() override {
+        if (!_targetBuilding) return;
+        showPicture(*_picture, _targetBuilding->iconTextureId);
+        _description->set_text(_targetBuilding->description);
+    }
+
+    AssetLoadedImage* _picture;
+    Label* _description;
+    ScrollableTable* _table;
+};
+
+class BuildingInfoScreenMediator : public BaseOverlayBuildingScreenMediator {
+    void onRegister() override {
+        BaseOverlayBuildingScreenMediator::onRegister();
+        _view->set_resourceData(nullptr);
+        _yields->add(this, [this](Ref<ResourceBuildingVO> yields) { _view->set_resourceData(yields); });
+        _buildings->get_updateSignal().add(this, [this](int townId) {
+            if (townId == _towns->get_activeTownId()) askForYields();
+        });
+    }
+
+    void onRequestData() override {
+        _view->set_resourceData(nullptr);
+        askForYields();
+    }
+
+    void askForYields() { _resourceBuildings->getResourceBuildingData(_view->get_currentBuildingType()); }
+
+    Inject<BuildingInfoScreen> _view;
+    Inject<ResourceBuildingSignal> _yields;
+    Inject<ResourceBuildingsModel> _resourceBuildings;
+};
+
+void wireBuildingInfoScreen(Wiring& wiring) {
+    wiring.screen<BuildingInfoScreen, BuildingInfoScreenMediator>(ViewStates::BUILDING_INFO);
+}
+
+}  // namespace korvadia

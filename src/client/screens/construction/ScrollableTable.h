@@ -1,0 +1,25 @@
+#pragma once
+
+#include "models/mines/ResourceBuildingsModel.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+class List;
+
+// The yield of a resource building, level by level, below headers that stay in place.
+class ScrollableTable : public LayoutGroup {
+public:
+    explicit ScrollableTable(const std::array<std::string, 3>& headerValues);
+
+    void show(const std::vector<Ref<ResourceBuildingSingleLevelVo>>& levels);  // the current one comes into view
+
+protected:
+    void draw() override;
+
+private:
+    List* _rows;
+    std::optional<int> _rowToShow;
+};
+
+}  // namespace korvadia

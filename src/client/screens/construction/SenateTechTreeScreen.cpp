@@ -1,0 +1,79 @@
+#include "messages/CrmSignals.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingBuildDataModel.h"
+#include "models/town/TownModel.h"
+#include "screens/construction/TechTreeBuildingIcon.h"
+#include "server/time/HeartbeatSignal.h"
+#include "ui/navigation/OverlayFrameSignalMap.h"
+#include "ui/navigation/ScrollableOverlayFrameScreen.h"
+
+namespace korvadia {
+
+// The senate itself, between two ornaments.
+class TechTreeHeader : public LayoutGroup {
+public:
+    TechTreeHeader() : LayoutGroup(make<AnchorLayout>()) {
+        auto* senate = add<TechTreeBuildingIcon>(DataBuildings::MAIN);
+        senate->anchor().top(0).centerX();
+        add<AssetLoadedScale3Image>("ornament_scale3")->anchor().left(scaled(16)).right(scaled(20), senate).top(scaled(55));
+        add<AssetLoadedScale3Image>("ornament_scale3")->anchor().right(scaled(16)).left(scaled(20), senate).top(scaled(55));
+    }
+};
+
+// The four buildings of which a town may have one.
+class TechTreeSpecialBuildingFrame : public LayoutGroup {
+public:
+    explicit TechTreeSpecialBuildingFrame(const DataBuildings::Row& buildingIds)
+        : LayoutGroup(column({.padding = {scaled(14), scaled(4), 0, scaled(4)}})) {
+        set_background(ground("queue_bg"));
+        for (std::size_t first = 0; first < buildingIds.size(); first += 2) {
+            auto* pair = add<LayoutGroup>(row());
+            pair->add<TechTreeBuildingIcon>(buildingIds[first]);
+            pair->add<TechTreeBuildingIcon>(buildingIds[first + 1]);
+        }
+    }
+};
+
+class SenateTechTreeScreen : public ScrollableOverlayFrameScreen {
+public:
+    SenateTechTreeScreen() {
+        set_title(_gettext("Senate"));
+        _scrollContainer->set_layout(column({.padding = {scaled(24), 0, scaled(15), 0}, .across = Align::center}));
+        _scrollContainer->add<TechTreeHeader>()->anchor().percentWidth(100);
+        for (const auto& buildingIds : DataBuildings::BUILDING_LIST_SORTED_TECH_TREE) {
+            auto* icons = _scrollContainer->add<LayoutGroup>(row(scaled(6)));
+            for (const auto id : buildingIds) icons->add<TechTreeBuildingIcon>(id);
+        }
+        auto* frames = _scrollContainer->add<LayoutGroup>(row({.gap = scaled(4), .padding = {scaled(6), 0}}));
+        for (const auto& group : DataBuildings::SPECIAL_BUILDING_TECH_TREE) frames->add<TechTreeSpecialBuildingFrame>(group);
+    }
+};
+
+class SenateTechTreeScreenMediator : public Mediator {
+    void onRegister() override {
+        _heartbeat->add(this, [this](double serverTimeMs) { _towns->resourceTick(serverTimeMs); });
+        _activeTownChanged->add(this, [this] { _buildData->updateIfOutdated(); });
+        _loader->dispatch(false);
+        _enterSenate->dispatch();
+        _frame->showTownSelector();
+        _buildData->updateIfOutdated();
+    }
+
+    void onRemove() override { _leaveSenate->dispatch(); }
+
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<BuildingBuildDataModel> _buildData;
+    Inject<EnterSenateSignal> _enterSenate;
+    Inject<HeartbeatSignal> _heartbeat;
+    Inject<LeaveSenateSignal> _leaveSenate;
+    Inject<LoadingUISignal> _loader;
+    Inject<OverlayFrameSignalMap> _frame;
+    Inject<TownModel> _towns;
+};
+
+void wireSenateTechTreeScreen(Wiring& wiring) {
+    wiring.screen<SenateTechTreeScreen, SenateTechTreeScreenMediator>(ViewStates::SENATE_TECH_TREE_SCREEN);
+}
+
+}  // namespace korvadia
