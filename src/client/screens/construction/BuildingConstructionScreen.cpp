@@ -75,7 +75,7 @@ void BuildingConstructionScreen::addButtons(LayoutGroup& content) {
     _buttons = content.add<LayoutGroup>(row({.gap = scaled(20), .along = Align::center}));
     _upgradeButton = _buttons->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _demolishButton = _buttons->add<KorvaButton>(_gettext("Demolish"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
-    _upgradeButton->on(TRIGGERED, this, [this] { bubble(UPGRADE_BUILDING, {get_buildingType(), false}); });
+    _upgradeButton->on(TRIGGERED, this, [this] { bubble(UPGRADE_BUILDING, BuildingUpgradeRequestVo{get_buildingType(), false}); });
     _demolishButton->on(TRIGGERED, this, [this] { bubble(TEAR_DOWN_BUILDING, get_buildingType()); });
 }
 
