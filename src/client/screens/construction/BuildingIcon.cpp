@@ -11,7 +11,7 @@ constexpr struct {
     const char* sign;
     double alpha;
 } BUILDING_STATE_LOOKS[] = {
-    {"green_arrow", 1}, {"unlock_timer_icon", 0.62}, {"FV_lock_small", 0.35}, {"toast_notifications_check", 1}};
+    {"green_arrow", 1}, {"", 0.6}, {"FV_lock_small", 0.35}, {"toast_notifications_check", 1}};
 
 constexpr int ICON_SIGN_SIDE = 40, ICON_BAR_WIDTH = 124, ICON_BAR_HEIGHT = 30;
 
@@ -49,11 +49,11 @@ void BuildingIcon::set_activeOrder(Ref<BuildingOrder> order) {
 void BuildingIcon::draw() {
     showState();
     showWaitingOrders();
-    const Point corner{_side - scaled(6), _side - scaled(ICON_SIGN_SIDE) / 2};
+    const Point corner{_side - scaled(4), _side - scaled(ICON_SIGN_SIDE) / 2};
     _levelText->set_text(std::to_string(_level));
     centreOn(*_levelPlate, corner);
     centreOn(*_levelText, corner);
-    takeSize(_side, _side + scaled(ICON_BAR_HEIGHT + 2));
+    takeSize(_side, _side + scaled(ICON_BAR_HEIGHT + 6));
 }
 
 void BuildingIcon::showState() {
@@ -62,7 +62,7 @@ void BuildingIcon::showState() {
     _medallion->set_color(_isPressed ? 0xB8B8B8 : 0xFFFFFF);
     _medallion->set_y(_isPressed ? scaled(2) : 0);
     showPicture(*_sign, look.sign);
-    centreOn(*_sign, {_side - scaled(6), scaled(ICON_SIGN_SIDE) / 2});
+    centreOn(*_sign, {_side - scaled(4), scaled(16)});
 }
 
 void BuildingIcon::showWaitingOrders() {
@@ -76,7 +76,7 @@ void BuildingIcon::showWaitingOrders() {
         _waitingText = _waiting->add<Label>("", "BOLD YELLOW_TEXT NO_GLOW SIZE_20_TEXT");
     }
     _waitingText->set_text(std::to_string(count));
-    centreOn(*_waiting, {scaled(10), _side - scaled(ICON_SIGN_SIDE) / 2});
+    centreOn(*_waiting, {scaled(10), scaled(16)});
 }
 
 }  // namespace korvadia

@@ -26,9 +26,11 @@ class BuildingOrderOverlayListItemRenderer : public OverlayListItemRenderer {
 public:
     explicit BuildingOrderOverlayListItemRenderer(bool isInstantBuyActive) : OverlayListItemRenderer(isInstantBuyActive) {
         _orderImage->set_borderTextureId("");
-        _orderImage->set_amountTextFormat(TextFormatPool::getCalibriBoldText(TextAlign::right, TextFormatPool::WHITE));
-        _orderImage->set_amountTextPaddingBottom(0);
-        _orderImage->set_amountTextPaddingRight(scaled(5));
+        auto* plate = _orderImageBg->add<LayoutGroup>(row({.padding = {scaled(4), scaled(10)}, .across = Align::center}));
+        plate->set_background(ground("queue_title_bg"));
+        plate->anchor().right(-scaled(6)).bottom(-scaled(8));
+        _arrow = plate->add<AssetLoadedImage>("green_arrow");
+        _level = plate->add(markupText(TextFormatPool::getCalibriBoldText(TextAlign::right, TextFormatPool::WHITE)));
     }
 
 private:
@@ -37,11 +39,14 @@ private:
         const bool isTearDown = construction.get_isTornDown();
         const std::string level = std::to_string(construction.levelTo);
         set_progressBarStyleName(isTearDown ? "NewUiProgressBarRed" : "NewUiProgressBarGreen");
-        _orderImage->set_arrowTextureId(isTearDown ? "red_arrow" : "green_arrow");
-        _orderImage->set_amountText(isTearDown ? StringHelper::toFontColorBrightRed(level)
+        _arrow->set_textureName(isTearDown ? "red_arrow" : "green_arrow");
+        _level->set_text(isTearDown ? StringHelper::toFontColorBrightRed(level)
                                                : StringHelper::toFontColorGreenUpgrade(level));
         OverlayListItemRenderer::show(order);
     }
+
+    AssetLoadedImage* _arrow;
+    TextRenderer* _level;
 };
 
 class BuildingOrderQueueOverlayScreen : public AListOrderQueueOverlayScreen {

@@ -16,9 +16,12 @@ public:
     TechTreeHeader() : LayoutGroup(make<AnchorLayout>()) {
         auto* senate = add<TechTreeBuildingIcon>(DataBuildings::MAIN);
         senate->anchor().top(0).centerX();
-        add<AssetLoadedScale3Image>("ornament_scale3")->anchor().left(scaled(16)).right(scaled(20), senate).top(scaled(55));
-        add<AssetLoadedScale3Image>("ornament_scale3")->anchor().right(scaled(16)).left(scaled(20), senate).top(scaled(55));
+        addOrnament().left(scaled(16)).right(scaled(24), senate);
+        addOrnament().right(scaled(16)).left(scaled(24), senate);
     }
+
+private:
+    LayoutData& addOrnament() { return add<AssetLoadedScale3Image>("ornament_scale3")->anchor().top(scaled(58)); }
 };
 
 // The four buildings of which a town may have one.

@@ -18,7 +18,7 @@ TechTreeBuildingIcon::TechTreeBuildingIcon(std::string_view buildingId)
     set_width(scaled(WIDTH));
     set_isQuickHitArea(true);
     if (!isSenate) addTitle();  // the frame's title is its name
-    _buildingIcon = add<BuildingIcon>(_building->iconTextureId, scaled(isSenate ? 126 : 90));
+    _buildingIcon = add<BuildingIcon>(_building->iconTextureId, scaled(isSenate ? 132 : 96));
     on(TOUCH, this, &TechTreeBuildingIcon::onTouch);
 }
 
@@ -32,10 +32,11 @@ void TechTreeBuildingIcon::addTitle() {
     _title->anchor().center();
 }
 
-void TechTreeBuildingIcon::initialize() {
-    if (!_title) return;
+void TechTreeBuildingIcon::draw() {
     const int room = scaled(DataBuildings::isSpecialBuilding(_building->id) ? WIDTH - 16 : WIDTH);
-    StringCropper::crop(*_title, room, {.minLettersToKeep = StringCropper::ANY, .maxFontSizeReduction = 8});
+    if (_title && isFirstPass())
+        StringCropper::crop(*_title, room, {.minLettersToKeep = StringCropper::ANY, .maxFontSizeReduction = 8});
+    LayoutGroup::draw();
 }
 
 void TechTreeBuildingIcon::onTouch(const Touches& touches) {

@@ -19,7 +19,7 @@ public:
     void touchTaken(int touchId) override;
 
 protected:
-    void initialize() override;
+    void draw() override;
 
 private:
     void addTitle();

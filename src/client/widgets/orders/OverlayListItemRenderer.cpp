@@ -17,10 +17,10 @@ OverlayListItemRenderer::OverlayListItemRenderer(bool isInstantBuyActive)
     : OrderRow(row({.gap = scaled(20), .padding = {scaled(14), scaled(20)}, .across = Align::center}),
                isInstantBuyActive) {
     set_background(ground("queue_bg"));
-    auto* plate = add<LayoutGroup>(make<AnchorLayout>());
-    plate->set_background(ground("queue_square_bg"));
-    plate->resize(scaled(ORDER_PLATE_SIDE), scaled(ORDER_PLATE_SIDE));
-    _orderImage = plate->add<ImageWithBorder>();
+    _orderImageBg = add<LayoutGroup>(make<AnchorLayout>());
+    _orderImageBg->set_background(ground("queue_square_bg"));
+    _orderImageBg->resize(scaled(ORDER_PLATE_SIDE), scaled(ORDER_PLATE_SIDE));
+    _orderImage = _orderImageBg->add<ImageWithBorder>();
     _orderImage->anchor().center();
 
     auto* details = add<LayoutGroup>(column({.gap = scaled(6), .across = Align::stretch}));

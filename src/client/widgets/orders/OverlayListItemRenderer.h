@@ -20,6 +20,7 @@ protected:
     virtual std::string titleOf(const BaseOrderQueueItem& order) const { return order.itemType; }
     void updateLayout() override;
 
+    LayoutGroup* _orderImageBg;
     ImageWithBorder* _orderImage;
 
 private:
