@@ -22,7 +22,7 @@ protected:
 
 TEST_F(Construction, TakesItsCostAndItsTimeAndTellsOfIt) {
     const Record ordered = order("stoner");
-    EXPECT_THAT(told(ordered), ElementsAre("BuildingOrder", "Town"));
+    EXPECT_THAT(told(ordered), ElementsAre("BuildingOrder", "BuildingBuildData", "Town"));
     const Record job = record(ordered, "BuildingOrder");
     EXPECT_EQ(wood(ordered), 1200 - whole(job, "wood"));
 
@@ -30,7 +30,7 @@ TEST_F(Construction, TakesItsCostAndItsTimeAndTellsOfIt) {
     EXPECT_THAT(told(news()), IsEmpty());
     pass(1);
     const Record done = news();
-    EXPECT_THAT(told(done), ElementsAre("Buildings", "Town", "-BuildingOrder", "building_finished"));
+    EXPECT_THAT(told(done), ElementsAre("BuildingBuildData", "Buildings", "Town", "-BuildingOrder", "building_finished"));
     EXPECT_EQ(whole(record(done, "Buildings"), "stoner"), 6);
     const double grown = 108.0 / 3600 * double(whole(job, "building_time"));
     EXPECT_NEAR(wood(done), wood(ordered) + grown, 1e-6);
@@ -57,7 +57,7 @@ TEST_F(Construction, WaitsInLineAndMovesUp) {
     EXPECT_EQ(text(order("farm"), "error_message"), "The construction queue is full.");
 
     const Record halved = player.ask("ApiBuildingMain.finishForGold", {{"order_id", first.at("id")}});
-    EXPECT_THAT(told(halved), ElementsAre("PlayerLedger", "BuildingOrder", "BuildingOrder"));
+    EXPECT_THAT(told(halved), ElementsAre("PlayerLedger", "BuildingOrder", "BuildingOrder", "BuildingBuildData"));
     const std::int64_t saved = whole(first, "building_time") / 2;
     EXPECT_EQ(end(record(halved, "BuildingOrder")), end(second) - saved);
     EXPECT_EQ(whole(record(halved, "PlayerLedger"), "gold"), 480);
@@ -67,8 +67,8 @@ TEST_F(Construction, WaitsInLineAndMovesUp) {
     EXPECT_EQ(whole(record(bought, "BuildingOrder"), "created_at"), time / 1000);
 
     const Record cancelled = player.ask("ApiBuildingOrder.cancel", {{"target_town_id", player.town()}});
-    EXPECT_THAT(told(cancelled), ElementsAre("-BuildingOrder", "Town"));
-    EXPECT_EQ(wood(cancelled) - wood(bought), whole(second, "wood") / 2);
+    EXPECT_THAT(told(cancelled), ElementsAre("-BuildingOrder", "Town", "BuildingBuildData"));
+    EXPECT_EQ(wood(cancelled) - wood(bought), whole(second, "wood") * 9 / 10);
 }
 
 TEST_F(Construction, IsRefusedWithoutResourcesGoldOrTheRightBuildings) {
@@ -79,6 +79,25 @@ TEST_F(Construction, IsRefusedWithoutResourcesGoldOrTheRightBuildings) {
     servers.visit("de1", [&](World& world) { part(*world.find("towns", player.town()), "resources")["wood"] = 1; });
     EXPECT_EQ(text(order("lumber"), "error_message"), "Not enough resources.");
     EXPECT_THAT(told(news()), IsEmpty());
+}
+
+TEST_F(Construction, CountsAnOrderedPrerequisiteButFinishesNothingBeforeIt) {
+    servers.visit("de1", [&](World& world) { setLevel(*world.find("towns", player.town()), "lumber", 2); });
+    EXPECT_EQ(text(order("ironer"), "error_message"), "This building cannot be built now.");
+    order("lumber");
+    const Record mine = record(order("ironer"), "BuildingOrder");
+    const Record bought = player.ask("ApiBuildingOrder.buyInstant", {{"order_id", mine.at("id")}, {"costs", 5}});
+    EXPECT_EQ(text(bought, "error_message"), "A building that this one needs is not finished yet.");
+}
+
+TEST_F(Construction, LeavesTheLastLevelOfSenateFarmAndWarehouse) {
+    const auto tearDown = [&](const char* id) {
+        servers.visit("de1", [&](World& world) { setLevel(*world.find("towns", player.town()), id, 1); });
+        return player.ask("ApiBuildingOrder.tearDown", {{"building_id", id}});
+    };
+    for (const char* id : {"main", "farm", "storage"})
+        EXPECT_EQ(text(tearDown(id), "error_message"), "This building cannot be torn down now.") << id;
+    EXPECT_THAT(told(tearDown("wall")), ElementsAre("BuildingOrder", "BuildingBuildData"));
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "models/buildings/SelectedBuildingNavigationTarget.h"
 #include "Screens.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/navigation/MainUI.h"
@@ -160,7 +161,11 @@ protected:
     static std::vector<Ref<INavigationObject>> allWays() {
         std::vector<Ref<INavigationObject>> ways;
         for (const auto id : ALL_IDS) ways.push_back(make<NavigationVO>(id));
-        for (const auto& path : ALL_PATHS) ways.push_back(make<NavigationChain>(path));
+        for (const auto& path : ALL_PATHS) {
+            const auto bare = make<NavigationChain>(path);
+            const bool needsBuilding = bare->leadsTo(V::BUILDING_CONSTRUCTION) || bare->leadsTo(V::BUILDING_INFO);
+            ways.push_back(needsBuilding ? SelectedBuildingNavigationTarget::chain(path, "farm") : bare);
+        }
         return ways;
     }
 

@@ -1,5 +1,6 @@
 #include "screens/construction/BaseOverlayBuildingScreen.h"
 
+#include "messages/LoadingUISignal.h"
 #include "models/buildings/BuildingBuildData.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
@@ -19,9 +20,8 @@ BaseOverlayBuildingScreen::BaseOverlayBuildingScreen() {
 
 void BaseOverlayBuildingScreen::navigate(const Ref<NavigationChain>& chain) {
     ScrollableOverlayFrameScreen::navigate(chain);
-    const auto target = chain->targetAs<SelectedBuildingNavigationTarget>();
-    const auto building = DataBuildings::getById(target->selectedBuildingId);
-    if (!building) throw NavigationError(target->targetId + " did not receive a valid target building");
+    const auto building = DataBuildings::getById(chain->targetAs<SelectedBuildingNavigationTarget>()->selectedBuildingId);
+    if (!building) throw NavigationError(chain->get_finalTarget()->targetId + " did not receive a valid target building");
     change(_targetBuilding, building);
     raise(REQUEST_DATA);
 }
@@ -44,6 +44,7 @@ void BaseOverlayBuildingScreenMediator::onRegister() {
     _buildings->get_updateSignal().add(this, &Self::updateTitle);
     _orders->get_updateSignal().add(this, &Self::updateTitle);
     _frame->showTownSelector();
+    _loader->dispatch(false);
 }
 
 void BaseOverlayBuildingScreenMediator::startAnew() {

@@ -9,6 +9,7 @@ namespace korvadia {
 class ActiveTownChangedSignal;
 class BuildingOrderModel;
 class BuildingsModel;
+class LoadingUISignal;
 class OverlayFrameSignalMap;
 class OverlayTitle;
 class TownModel;
@@ -42,6 +43,7 @@ protected:
 
     Inject<BuildingOrderModel> _orders;
     Inject<BuildingsModel> _buildings;
+    Inject<LoadingUISignal> _loader;
     Inject<TownModel> _towns;
 
 private:

@@ -35,6 +35,7 @@ public:
     BuildingConstructionPremiumFrame() : LayoutGroup(column({.gap = scaled(8), .across = Align::center})) {
         _ornament->anchor().percentWidth(100);
         _costs->resize(scaled(ResourcesLabel::DEFAULT_WIDTH), scaled(ResourcesLabel::DEFAULT_HEIGHT));
+        _buy->set_name("reducedUpgrade");
         _buy->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
     }
 

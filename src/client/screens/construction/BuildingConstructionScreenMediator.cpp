@@ -89,7 +89,6 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
 
     Inject<BuildingBuildDataModel> _buildData;
     Inject<BuildingConstructionScreen> _view;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
     Inject<OverlayScreenClosedSignal> _overlayScreenClosed;
     Inject<PremiumModel> _premium;

@@ -21,7 +21,7 @@ public:
     }
 
 private:
-    LayoutData& addOrnament() { return add<AssetLoadedScale3Image>("ornament_scale3")->anchor().top(scaled(58)); }
+    LayoutData& addOrnament() { return add<AssetLoadedScale3Image>("ornament_scale3")->anchor().top(scaled(62)); }
 };
 
 // The four buildings of which a town may have one.

@@ -15,10 +15,10 @@ TechTreeBuildingIcon::TechTreeBuildingIcon(std::string_view buildingId)
     : LayoutGroup(column({.gap = scaled(4), .across = Align::center})), _building(DataBuildings::getById(buildingId)) {
     const bool isSenate = buildingId == DataBuildings::MAIN;
     set_name("TechTree." + _building->id);
-    set_width(scaled(WIDTH));
+    set_minWidth(scaled(WIDTH));
     set_isQuickHitArea(true);
     if (!isSenate) addTitle();  // the frame's title is its name
-    _buildingIcon = add<BuildingIcon>(_building->iconTextureId, scaled(isSenate ? 132 : 96));
+    _buildingIcon = isSenate ? add<BuildingIcon>("senate_icon_main_large", scaled(140)) : add<BuildingIcon>(_building->iconTextureId, scaled(90));
     on(TOUCH, this, &TechTreeBuildingIcon::onTouch);
 }
 

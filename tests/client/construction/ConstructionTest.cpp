@@ -1,0 +1,378 @@
+#include "controls/List.h"
+#include "messages/CrmSignals.h"
+#include "messages/SoundNames.h"
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingBuildDataModel.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/buildings/SelectedBuildingNavigationTarget.h"
+#include "models/premium/PlayerLedgerModel.h"
+#include "models/town/TownModel.h"
+#include "practice/Town.h"
+#include "screens/construction/BuildingConstructionScreen.h"
+#include "screens/construction/TechTreeBuildingIcon.h"
+#include "server/time/HeartbeatModel.h"
+#include "support/GameTest.h"
+#include "ui/guidance/GuidanceSignals.h"
+#include "ui/guidance/TutorialUiRegistry.h"
+#include "widgets/orders/BaseOrderQueueScreen.h"
+#include "widgets/orders/OrderQueueOverlayScreens.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using State = BuildingIcon::State;
+
+constexpr const char* FORCE_UPDATE = "ApiBuildingBuildData.forceUpdate";
+constexpr const char* NO_INSTANT_BUY = R"({"worlds": {"de1": {"settings": {"instant_buy": false}}}})";
+
+class Construction : public GameTest {
+protected:
+    void go(const NavigationPath& path, std::string_view building = {}) {
+        game().inTurn([&] { get<NavigationSignal>().dispatch(SelectedBuildingNavigationTarget::chain(path, building)); });
+        rest();
+    }
+    void goToQueue() { go(ViewStates::BUILDING_QUEUE_SCREEN); }
+    void order(const std::string& building) {
+        game().inTurn([&] { get<BuildingOrderModel>().build(building, true); });
+    }
+    void seeAll(std::initializer_list<const char*> wanted, Line line = Line::current()) {
+        for (const char* text : wanted) see(text, line);
+    }
+    template <class View>
+    std::vector<View*> all() {
+        std::vector<View*> found;
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (auto* view = thing.as<View>()) found.push_back(view);
+        return found;
+    }
+    BuildingIcon& icon(const std::string& id) {
+        for (auto* icon : all<TechTreeBuildingIcon>())
+            if (icon->get_building().id == id) return icon->get_buildingIcon();
+        throw std::runtime_error("The tree has no " + id);
+    }
+    ResourcesVo& stocks() { return *get<TownModel>().get_activeTown()->resources; }
+    int gold() { return get<PlayerLedgerModel>().get_gold(); }
+    std::vector<std::string> takeActions() {
+        auto calls = takeCalls();
+        std::erase_if(calls, [](auto& call) { return !call.starts_with("ApiBuilding") || call == FORCE_UPDATE; });
+        return calls;
+    }
+    bool isKeptWaiting() { return script().player.isKeptWaiting(); }
+};
+
+TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
+    enter("two-towns");
+    go(ViewStates::SENATE_TECH_TREE_SCREEN);
+    tap("Timber Camp");
+    seeAll({"Upgrade costs for level 7", "463", "370", "92", "00h 09m 30s"});
+    servers().add({.kind = Fault::Refuse, .call = "ApiBuildingOrder.buildUp"});
+    tap("#GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON");
+    rest();
+    EXPECT_FALSE(isKeptWaiting());
+    tap("#GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON");
+    seeAll({"Warehouse", "737", "530", "558"});
+    EXPECT_TRUE(icon("lumber").get_activeOrder());
+
+    tap("Quarry");
+    tap("#GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON");
+    tap("Farm");
+    see("Not enough resources.\nThe construction queue is full.");
+    EXPECT_FALSE(shows("Upgrade") || shows("Demolish"));
+    back();
+    EXPECT_EQ(icon("stoner").get_waitingOrders(), 1);
+    EXPECT_FALSE(icon("stoner").get_activeOrder());
+    play("drag 320,850 320,300");
+    tap("Theater");
+    see("Requires Senate at level 20.");
+
+    goToQueue();
+    seeAll({"Construction orders (2)", "00h 07m 46s"});
+    EXPECT_THAT(texts(), Contains("5").Times(2));
+    tap("#OrderRow.cancel");
+    seeAll({"Cancel the upgrade?", "263", "330", "65"});
+    const int wood = stocks().get_wood();
+    game().takeSounds();
+    tap("Yes");
+    see("Construction orders (1)");
+    EXPECT_NEAR(stocks().get_wood(), wood + 263, 1);
+    EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::CANCEL_CONSTRUCTION)));
+
+    go(ViewStates::BUILDING_CONSTRUCTION, "farm");
+    see("Not enough resources.");
+    while (stocks().get_wood() < 805) pass(60);
+    EXPECT_FALSE(shows("Upgrade"));
+    while (stocks().get_wood() < 810 || stocks().get_stone() < 540) pass(1);
+    pass(6);
+    EXPECT_THAT(texts(), Contains("Upgrade"));
+    EXPECT_FALSE(shows("Not enough resources."));
+}
+
+TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {
+    enter("two-towns", NO_INSTANT_BUY);
+    int closed = 0;
+    get<OverlayScreenClosedSignal>().add(this, [&] { ++closed; });
+    go(ViewStates::BUILDING_CONSTRUCTION, "farm");
+    seeAll({"25% fewer resources", "607", "405", "202"});
+    tap("#reducedUpgrade");
+    see("spend 20 gold to upgrade this building using 25% fewer resources?");
+    tap("Confirm");
+    rest();
+    EXPECT_FALSE(find<BuildingConstructionScreen>());
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(stocks().get_wood(), 1200 - 607);
+    EXPECT_EQ(gold(), 480);
+
+    goToQueue();
+    see("Halve");
+    tap("20");
+    see("Reduce construction time by 50% for 20 gold?");
+    tap("Do not show this window anymore");
+    tap("Confirm");
+    rest();
+    EXPECT_EQ(gold(), 460);
+    EXPECT_FALSE(isKeptWaiting());
+    tap("20");
+    rest();
+    EXPECT_EQ(gold(), 440);
+
+    go(ViewStates::BUILDING_CONSTRUCTION, "farm");
+    tap("Demolish");
+    goToQueue();
+    EXPECT_THAT(texts(), Contains("8"));
+    tap("#OrderRow.cancel");
+    see("Cancel demolition?");
+    EXPECT_FALSE(shows("90%"));
+}
+
+TEST_F(Construction, NoWayThroughAGoldQuestionLeavesHimWaitingOrBlocksTheNext) {
+    enter("two-towns", NO_INSTANT_BUY);
+    order("farm");
+    goToQueue();
+    tap("20");
+    tap("Cancel");
+    servers().add({.kind = Fault::Refuse, .call = "ApiBuildingMain.finishForGold"});
+    for (const int left : {500, 480}) {
+        rest();
+        EXPECT_FALSE(isKeptWaiting());
+        tap("20");
+        tap("Confirm");
+        rest();
+        EXPECT_EQ(gold(), left);
+    }
+}
+
+TEST_F(Construction, AnOrderIsFinishedAtOnceUnlessItWaitsForAnother) {
+    enter("two-towns");
+    order("lumber");
+    order("lumber");
+    goToQueue();
+    see("Instant completion is not possible.");
+    tap("5");
+    see("instantly complete construction for 5 gold?");
+    tap("Confirm");
+    see("Construction orders (1)");
+    EXPECT_EQ(gold(), 495);
+    EXPECT_FALSE(shows("not possible"));
+
+    pass(400);
+    tap("Free");
+    see("No construction orders at this time.");
+    EXPECT_EQ(gold(), 495);
+    tap("To the senate");
+    see("Warehouse");
+    EXPECT_EQ(icon("lumber").get_level(), 8);
+    back();
+    see("Construction orders");
+}
+
+TEST_F(Construction, NothingOfTheFormerTownStaysWhileTheNextOnesDataAreLate) {
+    const struct {
+        NavigationPath path;
+        const char *former, *next;
+    } screens[] = {{ViewStates::BUILDING_QUEUE_SCREEN, "Timber Camp", "No construction orders"},
+                   {ViewStates::BUILDING_CONSTRUCTION, "Demolish", "Upgrade costs for level 4"},
+                   {ViewStates::BUILDING_INFO, "108", "with merchant"}};
+    enter("two-towns");
+    order("lumber");
+    for (const auto& [path, former, next] : screens) {
+        play("town 0");
+        go(path, "lumber");
+        see(former);
+        game().inTurn([&] { get<BuildingBuildDataModel>().reset(); });
+        servers().add({.kind = Fault::Delay, .times = 3, .milliseconds = 3000});
+        play("town 1\n wait 0.5");
+        EXPECT_FALSE(shows(former) || shows(next)) << former;
+        see(next);
+        play("fault none\n wait 10");
+    }
+}
+
+TEST_F(Construction, ATownThatIsBeingConqueredSendsNothing) {
+    enter("two-towns", NO_INSTANT_BUY);
+    order("wall");
+    get<TownModel>().get_activeTown()->isBeingConquered = true;
+    takeCalls();
+    const auto isStopped = [&](const std::string& button) {
+        tap(button);
+        see("is currently being conquered.");
+        tap("Ok");
+        rest();
+        EXPECT_FALSE(isKeptWaiting()) << button;
+    };
+    go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
+    for (const char* button : {"#GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON", "Demolish", "#reducedUpgrade"})
+        isStopped(button);
+    goToQueue();
+    for (const char* button : {"20", "#OrderRow.cancel"}) isStopped(button);
+    EXPECT_THAT(takeActions(), IsEmpty());
+}
+
+TEST_F(Construction, TheTreeTellsFourStatesApartAndFollowsTheTown) {
+    settings.height = 1400;
+    enter("two-towns", R"({"towns": [{"buildings": {"main": 7, "hide": 10, "farm": 20, "storage": 6},
+                                      "resources": {"wood": 1200, "stone": 1200, "iron": 1200}}, {}]})");
+    int entered = 0, left = 0;
+    get<EnterSenateSignal>().add(this, [&] { ++entered; });
+    get<LeaveSenateSignal>().add(this, [&] { ++left; });
+    go(ViewStates::SENATE_TECH_TREE_SCREEN);
+    EXPECT_EQ(icon("lumber").get_state(), State::orderable);
+    EXPECT_EQ(icon("farm").get_state(), State::unaffordable);
+    EXPECT_EQ(icon("academy").get_state(), State::locked);
+    EXPECT_EQ(icon("hide").get_state(), State::highest);
+
+    inWorld([](practice::World& world) {
+        for (auto& [id, town] : world.table("towns")) practice::receive(world, town, {2000, 2000, 2000});
+    });
+    order("main");
+    EXPECT_NE(icon("academy").get_state(), State::locked) << "an ordered senate counts";
+    order("wall");
+    EXPECT_EQ(icon("lumber").get_state(), State::unaffordable) << "the queue is full";
+
+    play("town 1");
+    EXPECT_FALSE(icon("main").get_activeOrder());
+    EXPECT_EQ(icon("wall").get_waitingOrders(), 0);
+    back();
+    pass(1);
+    EXPECT_EQ(std::pair(entered, left), std::pair(1, 1));
+}
+
+TEST_F(Construction, TitleAndButtonFollowAFinishedOrderAndALockedGroupNamesIt) {
+    enter("grown", R"({"towns": [{"buildings": {"main": 20, "farm": 40, "storage": 30},
+                                  "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}],
+                       "records": {"building_orders": [], "research_orders": [], "unit_orders": [], "celebrations": []}})");
+    order("library");
+    go(ViewStates::BUILDING_CONSTRUCTION, "theater");
+    see("Already constructed building: Library");
+
+    order("wall");
+    go(ViewStates::BUILDING_CONSTRUCTION, "wall");
+    EXPECT_THAT(texts(), Contains("Build"));
+    const auto wall = get<BuildingOrderModel>().getBuildingOrdersForTown(get<TownModel>().get_activeTownId()).back();
+    game().inTurn([&] { get<BuildingOrderModel>().instantBuyBuildingOrder(wall->id, 0); });
+    seeAll({"Level 1"});
+}
+
+TEST_F(Construction, AServerThatLagsIsAskedTwiceAndNoMore) {
+    enter("two-towns", R"({"towns": [{"resources": {"wood": 100, "stone": 0, "iron": 0}}]})");
+    go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
+    takeCalls();
+    for (auto set : {&ResourcesVo::set_wood, &ResourcesVo::set_stone, &ResourcesVo::set_iron}) (stocks().*set)(500);
+    game().inTurn([&] { get<TownModel>().resourceUpdateSignal.dispatch(); });
+    EXPECT_THAT(takeCalls(), ElementsAre(FORCE_UPDATE));
+    pass(5);
+    EXPECT_THAT(takeCalls(), ElementsAre(FORCE_UPDATE));
+    pass(120);
+    EXPECT_THAT(takeCalls(), testing::Not(Contains(FORCE_UPDATE)));
+}
+
+TEST_F(Construction, AnUpdateMovesNeitherAScrolledQueueNorAButtonUnderAFinger) {
+    enter("grown");
+    play("town 1");
+    goToQueue();
+    play("drag 320,850 320,550\n rest");
+    const auto rows = all<OrderRow>();
+    const auto rowOf = [&](std::string_view name) {
+        return *std::ranges::find_if(rows, [&](auto* row) { return row->get_order()->itemType == name; });
+    };
+    OrderRow* const quarry = rowOf("Quarry");
+    const Rect place = quarry->boundsIn(nullptr);
+    const Point button{place.right() - 100, place.bottom() - 70};
+    const auto finger = [&](TouchPhase phase) {
+        const Stage::Finger fingers[] = {{1, phase, button}};
+        game().inTurn([&] { stage().touch(fingers, 0); });
+        pass(0.1);
+    };
+    finger(TouchPhase::began);
+    const auto before = quarry->get_order();
+    game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
+    pass(0.1);
+    EXPECT_NE(quarry->get_order(), before);
+    EXPECT_EQ(quarry->boundsIn(nullptr), place);
+    finger(TouchPhase::ended);
+    see("Complete building");
+}
+
+TEST_F(Construction, TheInfoOpensWithTheCurrentLevelInViewAndAsksOnlyForResourceBuildings) {
+    enter("grown");
+    go(ViewStates::BUILDING_INFO, "lumber");
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"Level", "Yield", "with merchant", "30", "598", "777"}));
+    takeCalls();
+    go(ViewStates::BUILDING_INFO, "barracks");
+    see("Land units are trained here.");
+    EXPECT_FALSE(shows("Yield"));
+    EXPECT_THAT(takeActions(), IsEmpty());
+}
+
+TEST_F(Construction, ATabsRowsTellWhatThePlayerWants) {
+    struct Tab : BaseOrderQueueScreen {
+        Tab() : BaseOrderQueueScreen("Nothing is taught.") { set_isInstantBuyActive(true); }
+    };
+    enter("two-towns");
+    auto* tab = show<Tab>();
+    tab->set_orders({});
+    see("Nothing is taught.");
+
+    const auto research = [&](int id, int startsIn, int seconds) -> Ref<BaseOrderQueueItem> {
+        const auto item = make<ResearchOrderQueueItem>();
+        item->orderId = id;
+        item->itemType = "Research " + std::to_string(id);
+        item->createdAtUTC = get<HeartbeatModel>().get_currentServertimeInSec() + startsIn;
+        item->completedAtUTC = item->createdAtUTC + seconds;
+        return item;
+    };
+    InstantBuyOrderVo wish;
+    tab->on(OrderRow::INSTANT_BUY, this, [&](const InstantBuyOrderVo& told) { wish = told; });
+    tab->set_orders({research(1, -200, 400), research(2, 200, 1000)});
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"50%", "00:03:20", "Free", "00:16:40", "15"}));
+    shot("order-tab");
+    tap("15");
+    EXPECT_EQ(std::pair(wish.orderId, wish.goldCosts), std::pair(2, 15));
+
+    tab->set_orders({research(3, 200, 1000)});
+    see("Research 3");
+    EXPECT_FALSE(shows("Research 2") || shows("Nothing is taught."));
+}
+
+TEST(ConstructionReasons, AreToldALineEach) {
+    const auto reasons = [](const char* building, int population = 10, bool isQueueFull = false) {
+        const auto raw = JsonValue::parse(building);
+        return getUpgradeDependencyString({BuildingData::parse("x", raw), isQueueFull, population});
+    };
+    EXPECT_EQ(reasons(R"({"enough_resources": true})", -5), "");
+    EXPECT_EQ(reasons(R"({"enough_resources": true})", 0, true), "The construction queue is full.");
+    EXPECT_EQ(reasons(R"({"has_max_level": true})", 0, true), "Maximum upgrade level reached.");
+    EXPECT_EQ(reasons(R"({"special": true, "group_locked": true})"),
+              "Only one building for each special group can be constructed.");
+    EXPECT_EQ(reasons(R"({"population_for": 11, "missing_dependencies": [{"name": "x", "needed_level": 2147483647},
+                                                                        {"name": "Stoa", "needed_level": 3}]})"),
+              "Requires Stoa at level 3.\nNot enough farm spaces.\nNot enough resources.");
+}
+
+}  // namespace
+}  // namespace korvadia
