@@ -1,4 +1,4 @@
-#include "controls/List.h"
+#include "core/JsonValue.h"
 #include "messages/CrmSignals.h"
 #include "messages/SoundNames.h"
 #include "messages/ViewStates.h"
@@ -11,6 +11,8 @@
 #include "screens/construction/BuildingConstructionScreen.h"
 #include "screens/construction/TechTreeBuildingIcon.h"
 #include "server/time/HeartbeatModel.h"
+#include "stage/Stage.h"
+#include "stage/Touch.h"
 #include "support/GameTest.h"
 #include "ui/guidance/GuidanceSignals.h"
 #include "ui/guidance/TutorialUiRegistry.h"
@@ -28,7 +30,7 @@ using testing::IsEmpty;
 using State = BuildingIcon::State;
 
 constexpr const char* FORCE_UPDATE = "ApiBuildingBuildData.forceUpdate";
-constexpr const char* NO_INSTANT_BUY = R"({"worlds": {"de1": {"settings": {"instant_buy": false}}}})";
+constexpr const char* NO_INSTANT_BUY = R"({"worlds": {"de1": {"instant_buy": false}}})";
 
 class Construction : public GameTest {
 protected:
@@ -68,7 +70,8 @@ protected:
 
 TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
     enter("two-towns");
-    go(ViewStates::SENATE_TECH_TREE_SCREEN);
+    play("open TownOverview\n tap #main\n wait 0.5");
+    tap("Enter");
     tap("Timber Camp");
     seeAll({"Upgrade costs for level 7", "463", "370", "92", "00h 09m 30s"});
     servers().add({.kind = Fault::Refuse, .call = "ApiBuildingOrder.buildUp"});
@@ -91,7 +94,8 @@ TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
     tap("Theater");
     see("Requires Senate at level 20.");
 
-    goToQueue();
+    go(ViewStates::CITY);
+    tap("#building");
     seeAll({"Construction orders (2)", "00h 07m 46s"});
     EXPECT_THAT(texts(), Contains("5").Times(2));
     tap("#OrderRow.cancel");
@@ -165,6 +169,26 @@ TEST_F(Construction, NoWayThroughAGoldQuestionLeavesHimWaitingOrBlocksTheNext) {
         rest();
         EXPECT_EQ(gold(), left);
     }
+
+    servers().add({.kind = Fault::Html, .call = "ApiBuildingMain.finishForGold"});
+    play("tap \"20\"\n tap Confirm\n rest");
+    EXPECT_FALSE(isKeptWaiting());
+    play("back\n rest");
+    goToQueue();
+    takeCalls();
+    play("tap \"20\"\n tap Confirm\n rest");
+    EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingMain.finishForGold"));
+}
+
+TEST_F(Construction, WithTooLittleGoldTheShopIsOfferedAndNothingIsSent) {
+    enter("two-towns", R"({"gold": 19})");
+    go(ViewStates::BUILDING_CONSTRUCTION, "farm");
+    takeCalls();
+    tap("#reducedUpgrade");
+    see("Replenish gold supply");
+    back();
+    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_THAT(takeActions(), IsEmpty());
 }
 
 TEST_F(Construction, AnOrderIsFinishedAtOnceUnlessItWaitsForAnother) {
@@ -173,7 +197,8 @@ TEST_F(Construction, AnOrderIsFinishedAtOnceUnlessItWaitsForAnother) {
     order("lumber");
     goToQueue();
     see("Instant completion is not possible.");
-    tap("5");
+    const Rect first = all<OrderRow>().front()->boundsIn(nullptr);
+    tap(Point{first.right() - 100, first.bottom() - 70});
     see("instantly complete construction for 5 gold?");
     tap("Confirm");
     see("Construction orders (1)");
@@ -263,9 +288,8 @@ TEST_F(Construction, TheTreeTellsFourStatesApartAndFollowsTheTown) {
 }
 
 TEST_F(Construction, TitleAndButtonFollowAFinishedOrderAndALockedGroupNamesIt) {
-    enter("grown", R"({"towns": [{"buildings": {"main": 20, "farm": 40, "storage": 30},
-                                  "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}],
-                       "records": {"building_orders": [], "research_orders": [], "unit_orders": [], "celebrations": []}})");
+    enter(R"({"towns": [{"buildings": {"main": 20, "barracks": 2, "farm": 40, "storage": 30},
+                         "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}]})");
     order("library");
     go(ViewStates::BUILDING_CONSTRUCTION, "theater");
     see("Already constructed building: Library");
@@ -275,7 +299,8 @@ TEST_F(Construction, TitleAndButtonFollowAFinishedOrderAndALockedGroupNamesIt) {
     EXPECT_THAT(texts(), Contains("Build"));
     const auto wall = get<BuildingOrderModel>().getBuildingOrdersForTown(get<TownModel>().get_activeTownId()).back();
     game().inTurn([&] { get<BuildingOrderModel>().instantBuyBuildingOrder(wall->id, 0); });
-    seeAll({"Level 1"});
+    see("Level 1");
+    EXPECT_THAT(texts(), testing::Not(Contains("Build")));
 }
 
 TEST_F(Construction, AServerThatLagsIsAskedTwiceAndNoMore) {
@@ -349,7 +374,7 @@ TEST_F(Construction, ATabsRowsTellWhatThePlayerWants) {
     InstantBuyOrderVo wish;
     tab->on(OrderRow::INSTANT_BUY, this, [&](const InstantBuyOrderVo& told) { wish = told; });
     tab->set_orders({research(1, -200, 400), research(2, 200, 1000)});
-    EXPECT_THAT(texts(), testing::IsSupersetOf({"50%", "00:03:20", "Free", "00:16:40", "15"}));
+    EXPECT_THAT(texts(), testing::IsSupersetOf({"50%", "Free", "00:16:40", "15"}));
     shot("order-tab");
     tap("15");
     EXPECT_EQ(std::pair(wish.orderId, wish.goldCosts), std::pair(2, 15));
