@@ -125,7 +125,7 @@ TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {
     seeAll({"25% fewer resources", "607", "405", "202"});
     tap("#reducedUpgrade");
     see("spend 20 gold to upgrade this building using 25% fewer resources?");
-    tap("Confirm");
+    tap("OK");
     rest();
     EXPECT_FALSE(find<BuildingConstructionScreen>());
     EXPECT_EQ(closed, 1);
@@ -137,7 +137,7 @@ TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {
     tap("20");
     see("Reduce construction time by 50% for 20 gold?");
     tap("Do not show this window anymore");
-    tap("Confirm");
+    tap("OK");
     rest();
     EXPECT_EQ(gold(), 460);
     EXPECT_FALSE(isKeptWaiting());
@@ -165,18 +165,18 @@ TEST_F(Construction, NoWayThroughAGoldQuestionLeavesHimWaitingOrBlocksTheNext) {
         rest();
         EXPECT_FALSE(isKeptWaiting());
         tap("20");
-        tap("Confirm");
+        tap("OK");
         rest();
         EXPECT_EQ(gold(), left);
     }
 
     servers().add({.kind = Fault::Html, .call = "ApiBuildingMain.finishForGold"});
-    play("tap \"20\"\n tap Confirm\n rest");
+    play("tap \"20\"\n tap OK\n rest");
     EXPECT_FALSE(isKeptWaiting());
     play("back\n rest");
     goToQueue();
     takeCalls();
-    play("tap \"20\"\n tap Confirm\n rest");
+    play("tap \"20\"\n tap OK\n rest");
     EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingMain.finishForGold"));
 }
 
@@ -200,7 +200,7 @@ TEST_F(Construction, AnOrderIsFinishedAtOnceUnlessItWaitsForAnother) {
     const Rect first = all<OrderRow>().front()->boundsIn(nullptr);
     tap(Point{first.right() - 100, first.bottom() - 70});
     see("instantly complete construction for 5 gold?");
-    tap("Confirm");
+    tap("OK");
     see("Construction orders (1)");
     EXPECT_EQ(gold(), 495);
     EXPECT_FALSE(shows("not possible"));
@@ -288,7 +288,8 @@ TEST_F(Construction, TheTreeTellsFourStatesApartAndFollowsTheTown) {
 }
 
 TEST_F(Construction, TitleAndButtonFollowAFinishedOrderAndALockedGroupNamesIt) {
-    enter(R"({"towns": [{"buildings": {"main": 20, "barracks": 2, "farm": 40, "storage": 30},
+    enter(R"({"advisors": {"curator": {"ends_in": 9000}},
+              "towns": [{"buildings": {"main": 20, "barracks": 2, "farm": 40, "storage": 30},
                          "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}]})");
     order("library");
     go(ViewStates::BUILDING_CONSTRUCTION, "theater");
@@ -375,7 +376,6 @@ TEST_F(Construction, ATabsRowsTellWhatThePlayerWants) {
     tab->on(OrderRow::INSTANT_BUY, this, [&](const InstantBuyOrderVo& told) { wish = told; });
     tab->set_orders({research(1, -200, 400), research(2, 200, 1000)});
     EXPECT_THAT(texts(), testing::IsSupersetOf({"50%", "Free", "00:16:40", "15"}));
-    shot("order-tab");
     tap("15");
     EXPECT_EQ(std::pair(wish.orderId, wish.goldCosts), std::pair(2, 15));
 
