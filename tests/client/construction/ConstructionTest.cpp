@@ -107,9 +107,15 @@ TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
     EXPECT_NEAR(stocks().get_wood(), wood + 263, 1);
     EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::CANCEL_CONSTRUCTION)));
 
+    const int townId = get<TownModel>().get_activeTownId(), lacking = 805 - stocks().get_wood();
+    inWorld([&](practice::World& world) {  // spares him hours of waiting
+        auto& town = *world.find("towns", townId);
+        practice::receive(world, town, {lacking, 0, 0});
+        practice::tellTown(world, town);
+    });
+    game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });
     go(ViewStates::BUILDING_CONSTRUCTION, "farm");
     see("Not enough resources.");
-    while (stocks().get_wood() < 805) pass(60);
     EXPECT_FALSE(shows("Upgrade"));
     while (stocks().get_wood() < 810 || stocks().get_stone() < 540) pass(1);
     pass(6);
@@ -168,6 +174,7 @@ TEST_F(Construction, NoWayThroughAGoldQuestionLeavesHimWaitingOrBlocksTheNext) {
         tap("OK");
         rest();
         EXPECT_EQ(gold(), left);
+        seeNo("The gods are against it.");
     }
 
     servers().add({.kind = Fault::Html, .call = "ApiBuildingMain.finishForGold"});
