@@ -164,26 +164,29 @@ TEST_F(Construction, NoWayThroughAGoldQuestionLeavesHimWaitingOrBlocksTheNext) {
     enter("two-towns", NO_INSTANT_BUY);
     order("farm");
     goToQueue();
+    const auto halve = [&] {
+        tap("20");
+        tap("OK");
+        rest();
+    };
     tap("20");
     tap("Cancel");
     servers().add({.kind = Fault::Refuse, .call = "ApiBuildingMain.finishForGold"});
     for (const int left : {500, 480}) {
         rest();
         EXPECT_FALSE(isKeptWaiting());
-        tap("20");
-        tap("OK");
-        rest();
+        halve();
         EXPECT_EQ(gold(), left);
         seeNo("The gods are against it.");
     }
 
     servers().add({.kind = Fault::Html, .call = "ApiBuildingMain.finishForGold"});
-    play("tap \"20\"\n tap OK\n rest");
+    halve();
     EXPECT_FALSE(isKeptWaiting());
     play("back\n rest");
     goToQueue();
     takeCalls();
-    play("tap \"20\"\n tap OK\n rest");
+    halve();
     EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingMain.finishForGold"));
 }
 
