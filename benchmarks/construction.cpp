@@ -105,7 +105,8 @@ int main() {
         }
         report.beside((opening.name + ", first opening; a redraw").c_str(), first, "ms", redraw, 12);
         report.beside((opening.name + ", again; a redraw").c_str(), again, "ms", redraw, 4);
-        if (opening.hasCountdown) report.atMost((opening.name + ", frames a second").c_str(), played.framesASecond(), "", 1);
+        if (opening.hasCountdown)
+            report.atMost((opening.name + ", frames a second").c_str(), played.framesASecond(), "", 1);
     }
     return report.status();
 }

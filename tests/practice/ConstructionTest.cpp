@@ -30,7 +30,8 @@ TEST_F(Construction, TakesItsCostAndItsTimeAndTellsOfIt) {
     EXPECT_THAT(told(news()), IsEmpty());
     pass(1);
     const Record done = news();
-    EXPECT_THAT(told(done), ElementsAre("BuildingBuildData", "Buildings", "Town", "-BuildingOrder", "building_finished"));
+    EXPECT_THAT(told(done),
+                ElementsAre("BuildingBuildData", "Buildings", "Town", "-BuildingOrder", "building_finished"));
     EXPECT_EQ(whole(record(done, "Buildings"), "stoner"), 6);
     const double grown = 108.0 / 3600 * double(whole(job, "building_time"));
     EXPECT_NEAR(wood(done), wood(ordered) + grown, 1e-6);

@@ -102,11 +102,11 @@ void tellBuildData(World& world, Record& town) {
                               {"building_time", asDuration(outlook.time)}};
     }
     world.changed(owner, "BuildingBuildData", idIn(town),
-                        {{"id", idIn(town)},
-                         {"town_id", idIn(town)},
-                         {"player_id", owner},
-                         {"is_building_order_queue_full", isQueueFull},
-                         {"building_data", std::move(buildings)}});
+                  {{"id", idIn(town)},
+                   {"town_id", idIn(town)},
+                   {"player_id", owner},
+                   {"is_building_order_queue_full", isQueueFull},
+                   {"building_data", std::move(buildings)}});
 }
 
 json::value forceUpdate(const Visit& visit) {
@@ -120,8 +120,7 @@ const BuildingRule& wantedBuilding(const Visit& visit) {
     return *rule;
 }
 
-void place(World& world, Record& town, const BuildingRule& rule, bool isTearDown, const Cost& cost,
-           Seconds time) {
+void place(World& world, Record& town, const BuildingRule& rule, bool isTearDown, const Cost& cost, Seconds time) {
     Orders(world, idIn(town), building)
         .place({{"building_type", rule.id},
                 {"tear_down", isTearDown},

@@ -37,7 +37,7 @@ std::span<const BuildingRule> buildingRules();
 const BuildingRule* buildingRule(std::string_view id);
 
 Cost costOf(const BuildingRule& rule, int level);
-Cost reduced(const Cost& cost);  // for gold
+Cost reduced(const Cost& cost);   // for gold
 Cost refunded(const Cost& cost);  // of units and researches
 Cost refundedUpgrade(const Cost& cost);
 Seconds buildingTime(const BuildingRule& rule, int level, int senate);

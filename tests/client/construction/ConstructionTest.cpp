@@ -35,7 +35,8 @@ constexpr const char* NO_INSTANT_BUY = R"({"worlds": {"de1": {"instant_buy": fal
 class Construction : public GameTest {
 protected:
     void go(const NavigationPath& path, std::string_view building = {}) {
-        game().inTurn([&] { get<NavigationSignal>().dispatch(SelectedBuildingNavigationTarget::chain(path, building)); });
+        game().inTurn(
+            [&] { get<NavigationSignal>().dispatch(SelectedBuildingNavigationTarget::chain(path, building)); });
         rest();
     }
     void goToQueue() { go(ViewStates::BUILDING_QUEUE_SCREEN); }
@@ -183,7 +184,7 @@ TEST_F(Construction, NoWayThroughAGoldQuestionLeavesHimWaitingOrBlocksTheNext) {
     servers().add({.kind = Fault::Html, .call = "ApiBuildingMain.finishForGold"});
     halve();
     EXPECT_FALSE(isKeptWaiting());
-    play("back\n rest");
+    tap("Cancel");
     goToQueue();
     takeCalls();
     halve();

@@ -1,5 +1,5 @@
-#include "models/buildings/SelectedBuildingNavigationTarget.h"
 #include "Screens.h"
+#include "models/buildings/SelectedBuildingNavigationTarget.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/navigation/MainUI.h"
 

@@ -28,9 +28,8 @@ bool isReducedPriceShort(const BuildingData& building, const BuildingBuildData& 
 }
 
 bool covers(const ResourcesVo& stocks, const ResourcesVo& price) {
-    return std::ranges::all_of(Resource::ALL, [&](auto type) {
-        return stocks.getResourceAmount(type) >= price.getResourceAmount(type);
-    });
+    return std::ranges::all_of(
+        Resource::ALL, [&](auto type) { return stocks.getResourceAmount(type) >= price.getResourceAmount(type); });
 }
 
 constexpr double SECOND_TRY_MS = 5000;

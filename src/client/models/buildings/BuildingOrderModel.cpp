@@ -25,10 +25,11 @@ void BuildingOrderModel::cancelLastOrder(int townId) {
 
 void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback) {
     request.shouldHideSuccessToast = hideToasts;
-    request.onFailure(this, &BuildingOrderModel::onApiRequestFail).onSuccess(this, [this, successCallback](Json result) {
-        onApiRequestSuccess(result);  // also if the caller's screen has gone meanwhile
-        successCallback(result);
-    });
+    request.onFailure(this, &BuildingOrderModel::onApiRequestFail)
+        .onSuccess(this, [this, successCallback](Json result) {
+            onApiRequestSuccess(result);  // also if the caller's screen has gone meanwhile
+            successCallback(result);
+        });
     apiService->doApiCall(request);
 }
 

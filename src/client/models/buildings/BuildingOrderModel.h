@@ -26,7 +26,7 @@ public:
     // For gold, one at a time.
     void speedupBuildingOrder(int orderId);
     void instantBuyBuildingOrder(int orderId, int goldCosts);
-    void speedupOrder(int orderId, int goldCosts);  // asks first
+    void speedupOrder(int orderId, int goldCosts);                // asks first
     void instantBuyOrder(const InstantBuyBuildingOrderVo& wish);  // asks first
     void onPremiumRequestAborted() { _premium.abort(); }          // the player has declined
     bool isPayingFor(int orderId) const { return _premium.isPayingFor(orderId); }

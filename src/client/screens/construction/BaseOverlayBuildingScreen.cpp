@@ -20,8 +20,10 @@ BaseOverlayBuildingScreen::BaseOverlayBuildingScreen() {
 
 void BaseOverlayBuildingScreen::navigate(const Ref<NavigationChain>& chain) {
     ScrollableOverlayFrameScreen::navigate(chain);
-    const auto building = DataBuildings::getById(chain->targetAs<SelectedBuildingNavigationTarget>()->selectedBuildingId);
-    if (!building) throw NavigationError(chain->get_finalTarget()->targetId + " did not receive a valid target building");
+    const auto building =
+        DataBuildings::getById(chain->targetAs<SelectedBuildingNavigationTarget>()->selectedBuildingId);
+    if (!building)
+        throw NavigationError(chain->get_finalTarget()->targetId + " did not receive a valid target building");
     change(_targetBuilding, building);
     raise(REQUEST_DATA);
 }

@@ -53,7 +53,8 @@ private:
 };
 
 BuildingConstructionScreen::BuildingConstructionScreen() {
-    _scrollContainer->set_layout(column({.gap = scaled(14), .padding = {scaled(20), scaled(24)}, .across = Align::stretch}));
+    _scrollContainer->set_layout(
+        column({.gap = scaled(14), .padding = {scaled(20), scaled(24)}, .across = Align::stretch}));
     auto* head = _scrollContainer->add<LayoutGroup>(row({.gap = scaled(16), .across = Align::center}));
     head->add<AssetLoadedScale3Image>("ornament_scale3")->anchor().percentWidth(50);
     _picture = head->add<AssetLoadedImage>("");
@@ -65,7 +66,8 @@ BuildingConstructionScreen::BuildingConstructionScreen() {
 
 void BuildingConstructionScreen::addCosts(LayoutGroup& content) {
     const int belowTime = scaled(18);  // its tab hangs over the edge
-    _costs = content.add<LayoutGroup>(column({.gap = scaled(4), .padding = {0, 0, belowTime, 0}, .across = Align::center}));
+    _costs =
+        content.add<LayoutGroup>(column({.gap = scaled(4), .padding = {0, 0, belowTime, 0}, .across = Align::center}));
     _upgradeTitle = _costs->add<Label>("", "MULTILINE ALIGN_CENTER BLACK_TEXT LARGE_TEXT");
     _upgradeTitle->anchor().percentWidth(100);
     _costLabel = _costs->add<ResourcesWithTimeLabel>(ResourcesLabel::RESOURCES_STANDARD);
@@ -75,8 +77,11 @@ void BuildingConstructionScreen::addCosts(LayoutGroup& content) {
 void BuildingConstructionScreen::addButtons(LayoutGroup& content) {
     _buttons = content.add<LayoutGroup>(row({.gap = scaled(20), .along = Align::center}));
     _upgradeButton = _buttons->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
-    _demolishButton = _buttons->add<KorvaButton>(_gettext("Demolish"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
-    _upgradeButton->on(TRIGGERED, this, [this] { bubble(UPGRADE_BUILDING, BuildingUpgradeRequestVo{get_buildingType(), false}); });
+    _demolishButton =
+        _buttons->add<KorvaButton>(_gettext("Demolish"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
+    _upgradeButton->on(TRIGGERED, this, [this] {
+        bubble(UPGRADE_BUILDING, BuildingUpgradeRequestVo{get_buildingType(), false});
+    });
     _demolishButton->on(TRIGGERED, this, [this] { bubble(TEAR_DOWN_BUILDING, get_buildingType()); });
 }
 

@@ -46,7 +46,8 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
         if (!DataBuildings::isSpecialBuilding(type)) return {};
         const auto& group = DataBuildings::SPECIAL_BUILDING_GROUPS[DataBuildings::isLeftSpecialBuilding(type) ? 0 : 1];
         const auto other = std::ranges::find_if(group, [&](std::string_view id) {
-            return id != type && (_buildings->getBuildingLevelFor(townId, id) > 0 || _orders->getBuildingOrder(townId, id));
+            return id != type &&
+                   (_buildings->getBuildingLevelFor(townId, id) > 0 || _orders->getBuildingOrder(townId, id));
         });
         return other == group.end() ? "" : DataBuildings::getById(*other)->name;
     }

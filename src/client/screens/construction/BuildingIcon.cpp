@@ -10,8 +10,7 @@ namespace {
 constexpr struct {
     const char* sign;
     double alpha;
-} BUILDING_STATE_LOOKS[] = {
-    {"green_arrow", 1}, {"", 0.6}, {"FV_lock_small", 0.35}, {"toast_notifications_check", 1}};
+} BUILDING_STATE_LOOKS[] = {{"green_arrow", 1}, {"", 0.6}, {"FV_lock_small", 0.35}, {"toast_notifications_check", 1}};
 
 constexpr int ICON_SIGN_SIDE = 40, ICON_BAR_WIDTH = 124, ICON_BAR_HEIGHT = 30;
 
@@ -38,7 +37,8 @@ void BuildingIcon::set_activeOrder(Ref<BuildingOrder> order) {
     if (!change(_activeOrder, std::move(order))) return;
     if (_bar) std::exchange(_bar, nullptr)->removeFromParent(true);
     if (!_activeOrder) return;
-    _bar = add<ProgressBarWithHeartbeat>(_activeOrder->isTearDown ? "techTreeProgressBarRed" : "techTreeProgressBarGreen");
+    _bar =
+        add<ProgressBarWithHeartbeat>(_activeOrder->isTearDown ? "techTreeProgressBarRed" : "techTreeProgressBarGreen");
     _bar->set_isAscending(true);
     _bar->set_finishTime(_activeOrder->completedAtUTC);
     _bar->set_totalDuration(_activeOrder->get_completeOrderTimeInSeconds());

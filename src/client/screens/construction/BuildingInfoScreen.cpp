@@ -12,14 +12,16 @@ class BuildingInfoScreen : public BaseOverlayBuildingScreen {
 public:
     BuildingInfoScreen() {
         _scrollContainer->set_visible(false);  // the table scrolls by itself
-        auto* content = add<LayoutGroup>(
-            column({.gap = scaled(20), .padding = {scaled(30), scaled(20), scaled(16), scaled(20)}, .across = Align::stretch}));
+        auto* content = add<LayoutGroup>(column({.gap = scaled(20),
+                                                 .padding = {scaled(30), scaled(20), scaled(16), scaled(20)},
+                                                 .across = Align::stretch}));
         content->anchor().fill();
         auto* head = content->add<LayoutGroup>(row({.gap = scaled(24), .across = Align::center}));
         _picture = head->add<AssetLoadedImage>("");
         _description = head->add<Label>("", "CALIBRI MULTILINE NO_GLOW MEDIUM_TEXT");
         _description->anchor().percentWidth(100);
-        _table = content->add<ScrollableTable>(std::array{_gettext("Level"), _gettext("Yield"), _gettext("with merchant")});
+        _table =
+            content->add<ScrollableTable>(std::array{_gettext("Level"), _gettext("Yield"), _gettext("with merchant")});
         _table->anchor().percentHeight(100);
     }
 

@@ -24,9 +24,11 @@ namespace korvadia {
 // Green for an upgrade, red for a demolition; its picture has the level after it.
 class BuildingOrderOverlayListItemRenderer : public OverlayListItemRenderer {
 public:
-    explicit BuildingOrderOverlayListItemRenderer(bool isInstantBuyActive) : OverlayListItemRenderer(isInstantBuyActive) {
+    explicit BuildingOrderOverlayListItemRenderer(bool isInstantBuyActive)
+        : OverlayListItemRenderer(isInstantBuyActive) {
         _orderImage->set_borderTextureId("");
-        auto* plate = _orderImageBg->add<LayoutGroup>(row({.padding = {scaled(4), scaled(10)}, .across = Align::center}));
+        auto* plate =
+            _orderImageBg->add<LayoutGroup>(row({.padding = {scaled(4), scaled(10)}, .across = Align::center}));
         plate->set_background(ground("queue_title_bg"));
         plate->anchor().right(-scaled(6)).bottom(-scaled(8));
         _arrow = plate->add<AssetLoadedImage>("green_arrow");
@@ -41,7 +43,7 @@ private:
         set_progressBarStyleName(isTearDown ? "NewUiProgressBarRed" : "NewUiProgressBarGreen");
         _arrow->set_textureName(isTearDown ? "red_arrow" : "green_arrow");
         _level->set_text(isTearDown ? StringHelper::toFontColorBrightRed(level)
-                                               : StringHelper::toFontColorGreenUpgrade(level));
+                                    : StringHelper::toFontColorGreenUpgrade(level));
         OverlayListItemRenderer::show(order);
     }
 
@@ -73,7 +75,8 @@ class BuildingOrderQueueOverlayScreenMediator : public BaseOrderQueueOverlayScre
         _orders->get_updateSignal().add(this, &Self::updateViewOrderData);
         onActiveTownChangedHandler();
         const auto curator = DataAdvisor::getByType(DataAdvisor::TYPE_CURATOR);
-        if (curator && !_advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CURATOR)) _view->set_bannerAdvisorData(*curator);
+        if (curator && !_advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CURATOR))
+            _view->set_bannerAdvisorData(*curator);
     }
 
     void onActiveTownChangedHandler() override {
@@ -111,7 +114,8 @@ class BuildingOrderQueueOverlayScreenMediator : public BaseOrderQueueOverlayScre
 
     static Ref<DialogData> cancelDialogFor(const BuildingOrder& order) {
         if (order.isTearDown)
-            return make<DialogData>(_gettext("Cancel demolition?"), _gettext("Are you sure you want to cancel the demolition?"));
+            return make<DialogData>(_gettext("Cancel demolition?"),
+                                    _gettext("Are you sure you want to cancel the demolition?"));
         return make<ResourceDialogData>(_gettext("Cancel the upgrade?"),
                                         _gettext("Are you sure you want to cancel the upgrade?") + " " +
                                             _gettext("You will only get 90% of the spent resources back!"),
@@ -137,7 +141,8 @@ class BuildingOrderQueueOverlayScreenMediator : public BaseOrderQueueOverlayScre
 };
 
 void wireBuildingOrderQueue(Wiring& wiring) {
-    wiring.screen<BuildingOrderQueueOverlayScreen, BuildingOrderQueueOverlayScreenMediator>(ViewStates::BUILDING_QUEUE_SCREEN);
+    wiring.screen<BuildingOrderQueueOverlayScreen, BuildingOrderQueueOverlayScreenMediator>(
+        ViewStates::BUILDING_QUEUE_SCREEN);
     wiring.mediator<BuildingOrderOverlayListItemRenderer, OrderRowMediator, OrderRow>();
 }
 

@@ -64,8 +64,10 @@ void ScrollableTable::draw() {
     LayoutGroup::draw();
     if (!_rowToShow || std::isnan(get_givenHeight())) return;
     const int rowHeight = scaled(TABLE_ROW_HEIGHT), rowsAbove = static_cast<int>(_rows->get_height() / rowHeight / 2);
-    const double most = std::max(0.0, double(_rows->get_dataProvider()->get_length()) * rowHeight - _rows->get_height());
-    _rows->set_verticalScrollPosition(std::clamp(double(*std::exchange(_rowToShow, {}) - rowsAbove) * rowHeight, 0.0, most));
+    const double most =
+        std::max(0.0, double(_rows->get_dataProvider()->get_length()) * rowHeight - _rows->get_height());
+    _rows->set_verticalScrollPosition(
+        std::clamp(double(*std::exchange(_rowToShow, {}) - rowsAbove) * rowHeight, 0.0, most));
 }
 
 }  // namespace korvadia

@@ -49,7 +49,8 @@ public:
             for (const auto id : buildingIds) icons->add<TechTreeBuildingIcon>(id);
         }
         auto* frames = _scrollContainer->add<LayoutGroup>(row({.gap = scaled(4), .padding = {scaled(6), 0}}));
-        for (const auto& group : DataBuildings::SPECIAL_BUILDING_TECH_TREE) frames->add<TechTreeSpecialBuildingFrame>(group);
+        for (const auto& group : DataBuildings::SPECIAL_BUILDING_TECH_TREE)
+            frames->add<TechTreeSpecialBuildingFrame>(group);
     }
 };
 

@@ -18,7 +18,8 @@ TechTreeBuildingIcon::TechTreeBuildingIcon(std::string_view buildingId)
     set_minWidth(scaled(WIDTH));
     set_isQuickHitArea(true);
     if (!isSenate) addTitle();  // the frame's title is its name
-    _buildingIcon = isSenate ? add<BuildingIcon>("senate_icon_main_large", scaled(140)) : add<BuildingIcon>(_building->iconTextureId, scaled(90));
+    _buildingIcon = isSenate ? add<BuildingIcon>("senate_icon_main_large", scaled(140))
+                             : add<BuildingIcon>(_building->iconTextureId, scaled(90));
     on(TOUCH, this, &TechTreeBuildingIcon::onTouch);
 }
 
@@ -28,7 +29,8 @@ void TechTreeBuildingIcon::addTitle() {
     auto* line = add<LayoutGroup>(make<AnchorLayout>());
     line->resize(scaled(WIDTH), scaled(isSpecial ? 44 : 30));
     if (isSpecial) line->add<AssetLoadedImage>("tech_tree_special_title_background")->anchor().fill();
-    _title = line->add<Label>(_building->name, isSpecial ? "NO_GLOW BOLD WHITE_TEXT SMALL_TEXT" : "NO_GLOW BOLD BLACK_TEXT");
+    _title =
+        line->add<Label>(_building->name, isSpecial ? "NO_GLOW BOLD WHITE_TEXT SMALL_TEXT" : "NO_GLOW BOLD BLACK_TEXT");
     _title->anchor().center();
 }
 
@@ -74,8 +76,9 @@ class TechTreeHandlerMediator : public Mediator {
     void checkDependencies() {
         const auto data = buildingData();
         const bool isGroupLocked = DataBuildings::isSpecialBuilding(buildingId()) && data && data->isGroupLocked;
-        icon().set_hasMissingDependencies(isGroupLocked || _buildings->hasBuildingMissingDependenciesInTown(
-                                                               buildingId(), townId(), _orders->getBuildingOrdersForTown(townId())));
+        icon().set_hasMissingDependencies(isGroupLocked ||
+                                          _buildings->hasBuildingMissingDependenciesInTown(
+                                              buildingId(), townId(), _orders->getBuildingOrdersForTown(townId())));
     }
 
     void checkRequirements() {

@@ -1,8 +1,8 @@
 #include "widgets/orders/OrderListItemRenderer.h"
 
 #include "foundation/dates/DateUtils.h"
-#include "foundation/texts/StringCropper.h"
 #include "foundation/texts/Sprintf.h"
+#include "foundation/texts/StringCropper.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/times/ConstructionTime.h"
@@ -10,8 +10,9 @@
 namespace korvadia {
 
 OrderListItemRenderer::OrderListItemRenderer(bool isInstantBuyActive)
-    : OrderRow(column({.gap = scaled(14), .padding = {scaled(20), scaled(30), 0, scaled(30)}, .across = Align::stretch}),
-               isInstantBuyActive) {
+    : OrderRow(
+          column({.gap = scaled(14), .padding = {scaled(20), scaled(30), 0, scaled(30)}, .across = Align::stretch}),
+          isInstantBuyActive) {
     auto* body = add<LayoutGroup>(row(scaled(30)));
     auto* picture = body->add<LayoutGroup>();
     _orderImage = picture->add<ImageWithBorder>();
@@ -39,7 +40,8 @@ void OrderListItemRenderer::addParts(LayoutGroup& details) {
     auto* buttons = details.add<LayoutGroup>(make<AnchorLayout>());
     _cancelButton = buttons->add<Button>("cancel-button");
     _cancelButton->resize(scaled(90), scaled(63));
-    _activePremiumButton = buttons->add<KorvaButton>(_gettext("Halve"), KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON);
+    _activePremiumButton =
+        buttons->add<KorvaButton>(_gettext("Halve"), KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON);
     _freeInstantBuyButton =
         buttons->add<KorvaButton>(_gettext("Free"), KorvaButton::STYLE_NAME_LIST_INSTANT_BUY_FREE_BUTTON);
     for (auto* button : {_activePremiumButton, _freeInstantBuyButton}) {
@@ -91,7 +93,8 @@ void BuildingOrderListItemRenderer::adjustOrderSpecificData() {
     const auto* order = item<BuildingOrderQueueItem>();
     if (!order) return;
     const int arrowSize = scaled(16);
-    _orderImage->set_amountText(Sprintf::sprintf("%1s<font size='%2s'><b>►</b></font>%3s", {order->levelFrom, arrowSize, order->levelTo}));
+    _orderImage->set_amountText(
+        Sprintf::sprintf("%1s<font size='%2s'><b>►</b></font>%3s", {order->levelFrom, arrowSize, order->levelTo}));
     _tearDownIcon->set_visible(order->get_isTornDown());
 }
 

@@ -51,8 +51,9 @@ void OverlayListItemRenderer::addButtons(LayoutGroup& buttons) {
         button->resize(scaled(KorvaButton::FIT_DIALOG_WIDTH), scaled(ORDER_BUTTON_HEIGHT));
         button->anchor().top(0).right(0);
     }
-    _premiumButtonSubtitle = buttons.add<Label>(
-        _isInstantBuyActive ? _gettext("Complete instantly") : _gettext("Halve"), "ALIGN_CENTER BROWN_TEXT SIZE_20_TEXT BOLD");
+    _premiumButtonSubtitle =
+        buttons.add<Label>(_isInstantBuyActive ? _gettext("Complete instantly") : _gettext("Halve"),
+                           "ALIGN_CENTER BROWN_TEXT SIZE_20_TEXT BOLD");
     _premiumButtonSubtitle->set_width(scaled(KorvaButton::FIT_DIALOG_WIDTH));
     _premiumButtonSubtitle->anchor().top(0, _activePremiumButton).right(0);
 }
@@ -90,7 +91,8 @@ void OverlayListItemRenderer::setButtonStatesAccordingToFeatureStates() {
     const bool isOnOffer = _isInstantBuyActive ? offersInstantBuy() : _isHalvingOffered;
     const bool isEnabled = _isInstantBuyActive ? _state.canBeBought() : canBeHalved();
     _activePremiumButton->set_visible(isOnOffer && !isFree());
-    _activePremiumButton->set_label(std::to_string(_isInstantBuyActive ? _state.price.value_or(0) : _halfBuildTimeCost));
+    _activePremiumButton->set_label(
+        std::to_string(_isInstantBuyActive ? _state.price.value_or(0) : _halfBuildTimeCost));
     _freeInstantBuyButton->set_visible(isFree());
     for (auto* button : {_activePremiumButton, _freeInstantBuyButton}) button->set_isEnabled(isEnabled);
     _premiumButtonSubtitle->set_visible(isOnOffer && (!_isInstantBuyActive || _state.secondsLeft > 0));
@@ -102,7 +104,8 @@ void OverlayListItemRenderer::setButtonStatesAccordingToFeatureStates() {
 
 void OverlayListItemRenderer::updateLayout() {
     OrderRow::updateLayout();
-    StringCropper::crop(*_orderTitleTextRenderer, _time->get_width(), {.minLettersToKeep = 10, .maxFontSizeReduction = 0});
+    StringCropper::crop(*_orderTitleTextRenderer, _time->get_width(),
+                        {.minLettersToKeep = 10, .maxFontSizeReduction = 0});
 }
 
 std::string TroopsGroupedListItemRenderer::titleOf(const BaseOrderQueueItem& order) const {

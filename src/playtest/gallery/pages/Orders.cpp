@@ -1,10 +1,10 @@
 #include "models/town/Orders.h"
 
 #include "playtest/gallery/GalleryPage.h"
+#include "server/time/HeartbeatModel.h"
 #include "widgets/orders/GroupedOrderList.h"
 #include "widgets/orders/OrderListItemRenderer.h"
 #include "widgets/orders/OverlayListItemRenderer.h"
-#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
