@@ -11,6 +11,7 @@
 #include "models/quests/QuestSignals.h"
 #include "models/town/TownModel.h"
 #include "playtest/PracticeGame.h"
+#include "practice/Alliances.h"
 #include "practice/Reports.h"
 #include "screens/hud/AttackUI.h"
 #include "screens/hud/HeaderButtons.h"
@@ -22,6 +23,7 @@
 #include "support/GameTest.h"
 #include "widgets/activity/ActivityButtonUi.h"
 #include "widgets/activity/DecoratedFrame.h"
+#include "widgets/header/CitySelector.h"
 #include "widgets/heroes/InjuryOverlay.h"
 #include "widgets/holder/BaseScreenHolder.h"
 
@@ -148,10 +150,17 @@ TEST_F(HudTest, TheGiftIsAskedForAgainAtMidnightOnceInEachWorld) {
     pass(2);
     get<DailyLoginBonusAvailableSignal>().dispatch(false);
     takeCalls();
+    tap("Menu");  // the map rests under it
     pass(practice::day + 120);
+    back();
     EXPECT_THAT(takeCalls(), Contains("ApiDailyLoginGift.read").Times(1));
     tap("#DailyLoginBonusIcon");
     see("Coming soon");
+
+    back();
+    const auto* const icon = get<ControlLayer>().childNamed("DailyLoginBonusIcon");
+    play("logout");
+    EXPECT_FALSE(icon->get_visible());
 }
 
 TEST_F(HudTest, TheFooterMayBeSwitchedOffAndShowsTheGuideItsCorner) {
@@ -365,6 +374,27 @@ TEST_F(HudTest, TheMenuHasTheTilesOfItsWorld) {
     const auto all = tiles();
     ASSERT_EQ(all.size(), 19u);
     EXPECT_THAT(std::span(all).subspan(5, 3), ElementsAre("Domination", "Olympus", "World Wonders"));
+}
+
+TEST_F(HudTest, TheForumsTileClosesWhenThePlayerLosesHisAlliance) {
+    enter("alarm");
+    tap("Menu");
+    rest();
+    const Point tile = script().player.look().texts("Alliance forum").at(0)->place.center();
+    tap(tile);
+    see("Coming soon");
+    back();
+    happen([](practice::World& world, practice::Record& player) { changeAlliance(world, player, 0); });
+    tap(tile);
+    rest();
+    see("Main menu");
+}
+
+TEST_F(HudTest, ALostTownLeavesTheSelector) {
+    enter("two-towns");
+    const int id = get<PlayerModel>().playerId, lost = get<TownModel>().get_townList().at(1)->id;
+    happen([&](practice::World& world, auto&) { world.gone(id, "Town", lost); });
+    EXPECT_FALSE(find<CitySelector>()->childNamed("CitySelector.right")->get_visible());
 }
 
 TEST_F(HudTest, SomeTilesDoNotNavigate) {

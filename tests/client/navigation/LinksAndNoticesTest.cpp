@@ -165,6 +165,14 @@ TEST_F(NoticeTest, OneThatTheWorldKeepsIsToldAtEachLoginUntilItWasShown) {
     EXPECT_EQ(told, 1);  // the one without a screen
 }
 
+TEST_F(NoticeTest, NoneInterruptsTheTutorial) {
+    enterScreens();
+    enter("two-towns", R"({"worlds": {"de1": {"quests": true}}})");
+    announce("world_wonder_completed");
+    EXPECT_FALSE(shows("The Colossus stands"));
+    EXPECT_THAT(takeCalls(), Not(Contains("ApiNotifications.delete")));
+}
+
 TEST_F(NoticeTest, TheEndOfTheWorldIsToldOnce) {
     enterScreens();
     enter("two-towns", R"({"hints": {"world_ends": false}})");

@@ -74,6 +74,20 @@ TEST_F(ViewstateManagerTest, TheBackKeyClosesWhatLiesOnTopAndNothingElse) {
     see("Log in");
 }
 
+TEST_F(ViewstateManagerTest, ClosingAllOverlaysAndALogoutCloseThePopUpFrameToo) {
+    enter();
+    int closedFrames = 0;
+    get<OverlayFrameSignalMap>().add(OverlayFrameSignalMap::ON_OVERLAY_FRAME_CLOSED, this, [&] { ++closedFrames; });
+    go(ORACLE);
+    go(OMEN);
+    go(ViewStates::CLOSE_ALL_OVERLAYS);
+    EXPECT_FALSE(find<Omen>() || find<Oracle>());
+    EXPECT_EQ(closedFrames, 1);
+    go(OMEN);
+    play("logout");
+    EXPECT_FALSE(find<Omen>());
+}
+
 TEST_F(ViewstateManagerTest, QuickChangesLeaveTheLastHolderWhole) {
     enter();
     for (const auto id : {ViewStates::NYI, STOA, ViewStates::CLOSE_ALL_OVERLAYS, ViewStates::NOTIFICATIONS, STOA}) {
@@ -161,6 +175,12 @@ TEST_F(ViewstateManagerTest, ATownThatIsBeingConqueredShowsItsDialogInstead) {
     back();
     back();
     go(ViewStates::CITY);
+    see("being conquered");
+    EXPECT_TRUE(isAt(ViewStates::MAP));
+}
+
+TEST_F(ViewstateManagerTest, ABeginnerWhoArrivesInAConqueredTownStandsOnTheMap) {
+    enter(R"({"towns": [{"conquest": true}]})", R"({"worlds": {"de1": {"quests": true}}})");
     see("being conquered");
     EXPECT_TRUE(isAt(ViewStates::MAP));
 }
