@@ -1,3 +1,5 @@
+#include "messages/ErrorSignals.h"
+#include "models/account/GameDataInitializer.h"
 #include "client/account/Accounts.h"
 #include "models/account/GuestAccount.h"
 #include "models/account/MarketModel.h"
@@ -83,6 +85,14 @@ TEST_F(Login, MaintenanceAtTheLogoutIsNoConcernOfTheNextWorld) {
     pass(100);
     EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiUpdateDummy.read")));
     EXPECT_TRUE(isInWorld());
+}
+
+TEST_F(Login, AGuestWhoseNewNameCannotBeStoredIsTold) {
+    playAsGuest();
+    store.isBroken = true;
+    get<SetGuestPlayerNameSignal>().dispatch("Xenia");
+    settle();
+    EXPECT_THAT(screen.toasts, testing::Contains("GuestNotStoredError"));
 }
 
 TEST_F(Login, TheServerThatRefusedIsAskedUntilItIsBack) {
@@ -202,6 +212,16 @@ TEST_F(Login, AGuestMakesHisAccountALastingOne) {
     get<ReLoginSignal>().dispatch();
     flow.enter(loginTarget());
     EXPECT_TRUE(until([&] { return isInWorld(); })) << "with the new name and hash";
+}
+
+TEST_F(ToldWorld, AMaintenanceThatBeginsBeforeTheInitialDataIsToldAndAwaited) {
+    get<ErrorSignal>().add(&ear, &Ear::hear);
+    get<GameDataInitializer>().loadWorldData(false);
+    http.answer({503, "updating", ""});
+    EXPECT_EQ(ear.times, 1);
+    takeCalls();
+    loop.advance(10'500);
+    EXPECT_THAT(takeCalls(), ElementsAre(testing::StartsWith("ApiUpdateDummy.read")));
 }
 
 TEST_F(ToldWorld, APlayerWhoWentBackIsNotAskedForAWorld) {

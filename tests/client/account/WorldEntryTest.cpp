@@ -136,6 +136,11 @@ TEST_F(WorldEntry, AVacationEndsWhenThePlayerWants) {
     screen.dialog->cancelCallback();
     expectWorldList("during the vacation");
 
+    comeBack(vacation(2147483647));
+    EXPECT_FALSE(screen.dialog->isConfirmShown) << "the earliest end is beyond an int";
+    screen.dialog->cancelCallback();
+    expectWorldList("before the vacation");
+
     comeBack(vacation(now - 50 * 3600));
     EXPECT_THAT(screen.dialog->copytext, HasSubstr("You still have 3 vacation days left."));
     screen.dialog->callback();

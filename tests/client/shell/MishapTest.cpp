@@ -1,6 +1,9 @@
 #include <filesystem>
 #include <fstream>
 
+#include "controls/TextInput.h"
+#include "controls/LinearLayout.h"
+#include "controls/LayoutGroup.h"
 #include "messages/ErrorSignals.h"
 #include "server/errors/Errors.h"
 #include "server/sync/NotificationPollingService.h"
@@ -111,6 +114,25 @@ TEST_F(Mishap, ABrokenDownloadIsFetchedAgain) {
     tap("Retry");
     see("Log in");
     EXPECT_EQ(Files::current().read({File::Storage, "image/HDPI/more.json"}), "{}");
+}
+
+TEST_F(Mishap, ADownloadThatNoListNamesIsNotRead) {
+    install();
+    see("Log in");
+    Files::current().write({File::Storage, "image/HDPI/olives_" + std::string(32, 'f') + ".xml"}, "<TextureAtlas><Sub");
+    game().restart();
+    see("Log in");
+}
+
+TEST_F(Mishap, NobodyTypesUnderAnError) {
+    enter();
+    auto* const field = show<LayoutGroup>(column(10))->add<TextInput>();
+    field->set_width(300);
+    tap(field);
+    ASSERT_EQ(TextInput::get_focused(), field);
+    get<ErrorSignal>().dispatch(make<APIResultError>("The gods are against it."));
+    see("The gods");
+    EXPECT_EQ(TextInput::get_focused(), nullptr);
 }
 
 TEST_F(Mishap, AFullStorageStopsNobody) {
