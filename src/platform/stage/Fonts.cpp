@@ -5,6 +5,7 @@
 #include <pango/pangocairo.h>
 #include <pango/pangofc-fontmap.h>
 
+#include <filesystem>
 #include <map>
 #include <stdexcept>
 #include <tuple>
@@ -90,7 +91,7 @@ void Fonts::add(const std::string& family, const std::string& file, Letters lett
     const std::string name = familyInFile(file);
     if (("," + names + ",").find("," + name + ",") == std::string::npos) names += (names.empty() ? "" : ",") + name;
     capitals |= letters == Letters::capitals;
-    shelf.files.push_back(file);
+    shelf.files.push_back(std::filesystem::weakly_canonical(file));  // it is read much later: a link may be gone
     shelf.heights.clear();
     g_clear_object(&shelf.contexts[0]);
     if (auto* const old = std::exchange(shelf.config, nullptr)) FcConfigDestroy(old);

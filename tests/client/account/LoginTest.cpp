@@ -1,6 +1,6 @@
+#include "client/account/Accounts.h"
 #include "messages/ErrorSignals.h"
 #include "models/account/GameDataInitializer.h"
-#include "client/account/Accounts.h"
 #include "models/account/GuestAccount.h"
 #include "models/account/MarketModel.h"
 #include "models/account/MasterLoginModel.h"
@@ -216,7 +216,8 @@ TEST_F(Login, AGuestMakesHisAccountALastingOne) {
 
 TEST_F(ToldWorld, AMaintenanceThatBeginsBeforeTheInitialDataIsToldAndAwaited) {
     get<ErrorSignal>().add(&ear, &Ear::hear);
-    get<GameDataInitializer>().loadWorldData(false);
+    const auto initializer = context.injector.make<GameDataInitializer>();
+    initializer->loadWorldData(false);
     http.answer({503, "updating", ""});
     EXPECT_EQ(ear.times, 1);
     takeCalls();

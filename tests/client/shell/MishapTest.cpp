@@ -1,9 +1,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "controls/TextInput.h"
-#include "controls/LinearLayout.h"
 #include "controls/LayoutGroup.h"
+#include "controls/LinearLayout.h"
+#include "controls/TextInput.h"
 #include "messages/ErrorSignals.h"
 #include "server/errors/Errors.h"
 #include "server/sync/NotificationPollingService.h"
