@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "Report.h"
+#include "models/map/MapSignals.h"
 #include "models/town/TownModel.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
@@ -11,13 +12,15 @@ using namespace korvadia;
 
 namespace {
 
-// Their warehouses are full and they have no god, so that no number grows.
+// Their warehouses are full and they have no god, so that no number grows. The first two stand at the two ends
+// of the selector, so that the map has the same way to go in every world.
 PracticeGameSettings worldWith(int towns) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
     settings.world = R"({"towns": [)";
     for (int town = 0; town < towns; ++town)
-        settings.world += std::string(town ? "," : "") + R"({"name": "Town )" + std::to_string(town) +
+        settings.world += std::string(town ? "," : "") + R"({"name": ")" +
+                          (town == 1 ? "Zakynthos" : "Town " + std::to_string(town)) +
                           R"(", "resources": {"wood": 99999, "stone": 99999, "iron": 99999}})";
     settings.world += "]}";
     return settings;
@@ -43,7 +46,12 @@ struct Played {
         return best;
     }
 
+    // On the open sea, since the active town sparkles.
     int framesIn(double seconds) {
+        Coordinates sea = game.get<TownModel>().get_activeTown()->coords;
+        sea.y -= 2000;
+        game.inTurn([&] { game.get<MoveMapToCenterSignal>().dispatch(sea); });
+        game.pass(10);
         const int before = game.get_stage().get_drawnFrames();
         game.pass(seconds);
         return game.get_stage().get_drawnFrames() - before;
