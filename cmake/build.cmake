@@ -172,6 +172,9 @@ function(korvadia_tests)
       target_link_libraries(fuzz_${name} stage)
       add_dependencies(fuzzers fuzz_${name})
     endforeach()
+    # The map's reader alone, so that the client need not be built for it.
+    set(map src/client/models/map)
+    target_sources(fuzz_chunk PRIVATE ${map}/BaseTileElement.cpp ${map}/MapElementDetailDataVo.cpp ${map}/TileMap.cpp)
   endif()
 endfunction()
 

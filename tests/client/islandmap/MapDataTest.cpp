@@ -1,5 +1,6 @@
 #include "MapTest.h"
 
+#include "models/account/GuestAccount.h"
 #include "models/map/IslandInfoModel.h"
 #include "models/map/MapExtraInfoModel.h"
 #include "models/map/PlayerCitySkins.h"
@@ -21,10 +22,9 @@ TEST(MapElements, AVillageRecoversFromWhatWasReceivedHoweverOftenItIsAsked) {
         double mood, ratio, hours, speed;
         bool hasOffice;
         double laterMood, laterRatio;
-    } cases[] = {{40, 1, 10, 1, false, 51, 1.2},
-                 {40, 1, 10, 1, true, 51, 1.3},
-                 {95, 1.24, 100, 2, true, 100, 1.35},
-                 {60, 1.3, 0, 1, false, 60, 1.25}};
+    } cases[] = {{40, 1, 10, 1, false, 51, 1.2},          {40, 1, 10, 1, true, 51, 1.3},
+                 {95, 1.24, 100, 2, true, 100, 1.35},     {60, 1.3, 0, 1, false, 60, 1.25},
+                 {1e300, 1e300, 10, 1, false, 100, 1.25}, {-1e300, -1e300, 10, 1, false, 15, 0.2}};
     for (const auto& one : cases) {
         BaseTileElement village({.receivedMood = one.mood, .receivedTradeRatio = one.ratio});
         for (int tap = 0; tap < 2; ++tap) village.updateFarmTownData(int(one.hours * 3600), one.speed, one.hasOffice);
@@ -96,6 +96,58 @@ TEST_F(MapData, ShownChunksAreLoadedAnewWithAgeAndAtTheServersWord) {
     EXPECT_THAT(chunkRequests(), IsEmpty());
     play("foreground\n wait 1");
     EXPECT_EQ(chunkRequests(), shown);
+}
+
+TEST_F(MapData, AGuestSeesHisNewNameOnHisTown) {
+    enterMap("{}");
+    get<SetGuestPlayerNameSignal>().dispatch("<b>Brasidas");
+    pass(2);
+    tapElement(withPicture("town_conquered"));
+    see("<b>Brasidas");
+}
+
+TEST_F(MapData, ARetryFillsTheMapWithoutADrag) {
+    enterMap();
+    play("logout\n wait 1");
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiMap.getDynamicDataForChunks"});
+    enter();
+    tap("Retry");
+    pass(2);
+    EXPECT_TRUE(withPicture("town_conquered"));
+    chunkRequests();
+    get<DynamicMapDataModel>().checkDynamicDataRefresh();
+    pass(1);
+    EXPECT_THAT(chunkRequests(), IsEmpty());
+}
+
+TEST_F(MapData, ALogoutEndsWhatWasUnderWayAndTheNextLoginAsksAnew) {
+    enterMap();
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 3000, .call = "ApiMap.getDynamicDataForChunks"});
+    get<ReloadVisibleChunksSignal>().dispatch();
+    map().onMapElementTriggeredSignal.dispatch(*withPicture("town_conquered"));
+    get<DynamicMapDataModel>().set_requestData(false);
+    play("logout\n wait 1");
+    chunkRequests();
+    play("background\n wait 1\n foreground\n wait 500");
+    EXPECT_THAT(chunkRequests(), IsEmpty());
+
+    enter();
+    rest();
+    EXPECT_THAT(chunkRequests().at(0), testing::StartsWith("25/24 24/23"));
+    EXPECT_TRUE(withPicture("town_conquered"));
+    EXPECT_FALSE(find<RingMenu>());
+}
+
+TEST_F(MapData, ALostVillageIsLockedAgain) {
+    enterMap();
+    zoomTo(0.7);
+    auto& relations = get<FarmtownRelationsModel>();
+    relations.update(JsonValue::parse(R"({"id": 9000, "farm_town_id": 14, "relation_status": 1})"));
+    pass(0.1);
+    EXPECT_TRUE(withPicture("farmtown_conquered", 14));
+    relations.deleteModel(JsonValue::parse(R"({"deleted_id": 9000})"));
+    pass(0.1);
+    EXPECT_TRUE(withPicture("farmtown_locked", 14));
 }
 
 TEST_F(MapData, AClaimedVillageIsReadyAgainWhenItsCooldownEnds) {
@@ -193,6 +245,10 @@ TEST_F(MapData, AChosenSkinShowsAtOnceAndARefusedOneGoesBack) {
     EXPECT_EQ(picture(), "town_conquered_ten_anniversary");
     see("You do not own this skin.");
     EXPECT_EQ(picture(), "town_conquered_olympus");
+
+    get<PlayerCitySkins>().deleteModel(JsonValue::parse(R"({"deleted_id": "olympus"})"));
+    pass(0.1);
+    EXPECT_EQ(picture(), "town_conquered");
 }
 
 }  // namespace

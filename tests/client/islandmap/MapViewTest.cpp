@@ -1,6 +1,7 @@
 #include "MapTest.h"
 
 #include "messages/SoundNames.h"
+#include "models/map/JumpToCoordinatesSignal.h"
 #include "models/map/MapNavigationTarget.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
@@ -192,6 +193,65 @@ TEST_F(MapView, ATapSurvivesNewDataAndADragIsNone) {
     EXPECT_EQ(withPicture("town_alliance", neighbour->id), neighbour);
     stage().touch(0, TouchPhase::ended, finger, 1000);
     see("Brasidas");
+}
+
+TEST_F(MapView, TheRingKeepsAwayWhenThePlayerHasMovedOn) {
+    enterMap();
+    const Element neighbour = withPicture("town_alliance");
+    ASSERT_TRUE(neighbour);
+    auto& towns = get<TownModel>();
+    const auto changeTown = [&] { towns.set_activeTown(towns.getNextTownInList()); };
+    const std::function<void()> ways[] = {changeTown, [&] { get<JumpToActiveCitySignal>().dispatch(); },
+                                          [&] { get<NavigationSignal>().to(ViewStates::INVENTORY); }};
+    for (const auto& moveOn : ways) {
+        map().onMapElementTriggeredSignal.dispatch(*neighbour);
+        pass(0.1);
+        moveOn();
+        pass(2);
+        EXPECT_FALSE(find<RingMenu>()) << &moveOn - ways;
+    }
+    back();
+
+    tapElement(neighbour);
+    ASSERT_TRUE(find<RingMenu>());
+    changeTown();
+    rest();
+    EXPECT_FALSE(find<RingMenu>());
+}
+
+TEST_F(MapView, AVillageOfAnotherIslandHasNoRing) {
+    enterMap("classic");
+    zoomTo(0.7);
+    const Element village = withPicture("farmtown_conquered", 10)->clone();
+    ++village->islandId;
+    map().onMapElementTriggeredSignal.dispatch(*village);
+    rest();
+    EXPECT_FALSE(find<RingMenu>());
+}
+
+TEST_F(MapView, NothingIsAskedForInFullFlight) {
+    enterMap();
+    chunkRequests();
+    map().moveCenterTo(home().x + 30'000, home().y);
+    pass(0.2);
+    EXPECT_THAT(chunkRequests(), testing::IsEmpty());
+    rest();
+    EXPECT_THAT(chunkRequests(), testing::Not(testing::IsEmpty()));
+}
+
+TEST_F(MapView, PlacesThatShareAnIdAreToldApart) {
+    enterMap();
+    Ref<TileMap> tiles;
+    get<DynamicMapdataUpdatedSignal>().addOnce(this, [&](const Ref<TileMap>& all) { tiles = all; });
+    const Coordinates at = get<TownModel>().get_activeTown()->coords;
+    get<DynamicMapDataModel>().loadDataForPosition(at);
+    const MapElementRecord north{.itemType = "free", .xAbsolute = at.x, .yAbsolute = at.y - 60, .numberOnIsland = 1},
+        south{.itemType = "free", .xAbsolute = at.x, .yAbsolute = at.y + 60, .numberOnIsland = 2};
+    tiles->replace(tileAt(at), {}, {north, south});
+    map().forceDynamicDataRefresh();
+    rest();
+    tapElement(make<BaseTileElement>(south));
+    EXPECT_EQ(as<NavigationVO>(asked)->deeplinkData.object<TargetElementVO>()->numberOnIsland, 2);
 }
 
 TEST_F(MapView, StartsAtAFarPlaceWithTheArrowAndZoomsRoundThePointer) {

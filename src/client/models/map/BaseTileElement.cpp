@@ -112,7 +112,8 @@ void BaseTileElement::updateFarmTownData(int currentServerTimeInSecs, double gam
 }
 
 double BaseTileElement::recalculateMood(int currentServerTimeInSecs, double gamespeed) const {
-    const double mood = receivedMood.value_or(0), hours = hoursBetween(moodLastUpdatedAt, currentServerTimeInSecs);
+    const double mood = std::clamp(receivedMood.value_or(0), 0.0, 100.0);
+    const double hours = hoursBetween(moodLastUpdatedAt, currentServerTimeInSecs);
     return std::min(100.0, roundNearest(mood + cutFraction(hours * (1.5 - mood * 0.01) * gamespeed)));
 }
 
@@ -120,7 +121,8 @@ double BaseTileElement::recalculateTradeRatio(int currentServerTimeInSecs, doubl
                                               bool hasTradeOffice) const {
     constexpr double best = FarmTownVo::DEFAULT_TRADE_RATIO;
     const double hours = hoursBetween(ratioLastUpdatedAt, currentServerTimeInSecs);
-    const double ratio = receivedTradeRatio.value_or(best) + hours * FarmTownVo::TRADE_RATIO_PER_HOUR * gamespeed;
+    const double ratio =
+        std::max(0.0, receivedTradeRatio.value_or(best)) + hours * FarmTownVo::TRADE_RATIO_PER_HOUR * gamespeed;
     return roundNearest((std::min(best, ratio) + (hasTradeOffice ? FarmTownVo::TRADE_RATIO_BONUS : 0)) * 100) / 100;
 }
 

@@ -87,20 +87,9 @@ void DynamicMapDataModel::updateChunkData(const Chunks& chunks) {
                               .onFailure(this, &DynamicMapDataModel::onRequestFailed, chunks));
 }
 
-DynamicMapDataModel::ChunkData DynamicMapDataModel::ChunkData::parse(Json raw) {
-    ChunkData data{{raw["x"].integer(), raw["y"].integer()}, {}};
-    for (const auto& [row, columns] : raw["tiles"].members())
-        for (const auto& [column, tile] : columns.members()) {
-            std::vector<MapElementRecord> records;
-            for (const Json record : tile["e"].items()) records.push_back(MapElementRecord::parse(record));
-            data.tiles.emplace_back(Coordinates{toInt(column), toInt(row)}, std::move(records));
-        }
-    return data;
-}
-
 void DynamicMapDataModel::onReceiveData(Json result, const Chunks& asked) {
     for (const Json raw : result["data"].items()) {
-        ChunkData data = ChunkData::parse(raw);
+        MapChunkVo data = MapChunkVo::parse(raw);
         const auto known = _loadedChunks.find(data.chunk);
         if (known == _loadedChunks.end()) continue;
         known->second = {.timestamp = raw["timestamp"].number(0), .hasData = true};
@@ -128,7 +117,7 @@ void DynamicMapDataModel::startParsing() {
 }
 
 void DynamicMapDataModel::parseNext() {
-    ChunkData data = std::move(_parsingStack.front());
+    MapChunkVo data = std::move(_parsingStack.front());
     _parsingStack.pop_front();
     if (_parsingStack.empty()) _enterFrame->stop();
 

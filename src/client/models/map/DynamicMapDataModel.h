@@ -55,12 +55,6 @@ private:
         double timestamp = WAITING;  // of its data, in the server's seconds
         bool hasData = false, hasFailed = false;
     };
-    struct ChunkData {
-        static ChunkData parse(Json raw);
-
-        Coordinates chunk;
-        std::vector<std::pair<Coordinates, std::vector<MapElementRecord>>> tiles;
-    };
 
     void loadRange();
     Chunks getChunksToLoad();
@@ -81,7 +75,7 @@ private:
     Chunks _visibleChunks;
     int _surroundingChunksCircledWidth = 1;
     bool _requestData = true;
-    std::deque<ChunkData> _parsingStack;
+    std::deque<MapChunkVo> _parsingStack;
     const Ref<EnterFrameManager> _enterFrame =
         make<EnterFrameManager>(5, Callable<>(this, &DynamicMapDataModel::parseNext));
     Timer _refreshTimer{this, &DynamicMapDataModel::refreshVisibleChunksAndResetRefreshDelay};

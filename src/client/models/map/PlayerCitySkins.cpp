@@ -19,6 +19,11 @@ void PlayerCitySkins::update(Json record) {
     announceActiveSkin();
 }
 
+void PlayerCitySkins::deleteModel(Json deletion) {
+    BaseUpdatableCollection::deleteModel(deletion);
+    announceActiveSkin();
+}
+
 bool PlayerCitySkins::isSkinAvailable(std::string_view id) const {
     const auto skin = get(id);
     return skin && skin->available && !skin->selected;

@@ -26,6 +26,7 @@ struct PlayerCitySkinVO : Counted {
 class PlayerCitySkins : public BaseUpdatableCollection<PlayerCitySkinVO> {
 public:
     void update(Json record) override;
+    void deleteModel(Json deletion) override;
 
     bool isSkinAvailable(std::string_view id) const;  // he can change to it
     std::string get_activeSkinId() const;

@@ -1,6 +1,19 @@
 #include "models/map/TileMap.h"
 
+#include "core/Number.h"
+
 namespace korvadia {
+
+MapChunkVo MapChunkVo::parse(Json raw) {
+    MapChunkVo data{{raw["x"].integer(), raw["y"].integer()}, {}};
+    for (const auto& [row, columns] : raw["tiles"].members())
+        for (const auto& [column, tile] : columns.members()) {
+            std::vector<MapElementRecord> records;
+            for (const Json record : tile["e"].items()) records.push_back(MapElementRecord::parse(record));
+            data.tiles.emplace_back(Coordinates{toInt(column), toInt(row)}, std::move(records));
+        }
+    return data;
+}
 
 std::span<const TileMap::Entry> TileMap::at(Coordinates tile) const {
     const auto found = _tiles.find(tile);

@@ -33,6 +33,14 @@ struct CoordinatesHash {
 template <class T>
 using ByCoordinates = std::unordered_map<Coordinates, T, CoordinatesHash>;
 
+// What one answer tells of one chunk.
+struct MapChunkVo {
+    static MapChunkVo parse(Json raw);
+
+    Coordinates chunk;
+    std::vector<std::pair<Coordinates, std::vector<MapElementRecord>>> tiles;
+};
+
 // What the server has told of the map, tile by tile. The model writes it, the view reads it.
 class TileMap : public Counted {
 public:

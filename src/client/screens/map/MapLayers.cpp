@@ -96,8 +96,7 @@ void ImageLayer::draw(Painter& painter) {
     for (const auto& [element, texture, bounds] : _images) {
         if (bounds.intersected(seen).isEmpty()) continue;
         Painter::Picture picture{texture.get(), bounds};
-        if (_pressed && element->id == _pressed->id && element->itemType == _pressed->itemType)
-            picture.colors.fill(PRESSED);
+        if (_pressed && isSameThing(*element, *_pressed)) picture.colors.fill(PRESSED);
         painter.picture(picture);
     }
 }

@@ -53,6 +53,11 @@ private:
     std::array<Ref<QuadBatch>, 64> _islandBatches;  // by type
 };
 
+// New data bring new elements. An id alone may not tell free places apart.
+inline bool isSameThing(const BaseTileElement& a, const BaseTileElement& b) {
+    return a.id == b.id && a.xAbsolute == b.xAbsolute && a.yAbsolute == b.yAbsolute && a.itemType == b.itemType;
+}
+
 struct MapImage {
     Ref<BaseTileElement> data;
     Ref<Texture> texture;

@@ -95,7 +95,7 @@ class MapViewMediator : public Mediator {
         });
 
         _allianceChanged->add(this, &Self::updatePlayerData);
-        _claimsChanged->add(this, &Self::updatePlayerData);
+        _relations->get_updateSignal().add(this, &Self::updatePlayerData);
         _battlepoints->get_updateSignal().add(this, &Self::updatePlayerData);
         _towns->addTownSignal.add(this, &Self::updatePlayerData);
         _towns->removeTownSignal.add(this, &Self::updatePlayerData);
@@ -107,7 +107,8 @@ class MapViewMediator : public Mediator {
         _deactivateUis->add(this, [this] { _view->deactivate(); });
         _guidanceFinished->add(this, [this] { _view->enableScrolling(); });
         _activeTownChanged->add(this, &Self::onActiveTownChanged);
-        _jumpTo->add(this, [this](const Coordinates& town) { _view->moveToAndHighlightTown(town.x, town.y); });
+        _jumpTo->add(this, &Self::moveToTown);
+        _closeRingMenu->add(this, [this] { _isRingMenuToBeShown = false; });
         _moveTo->add(this, [this](const Coordinates& place) { _view->moveCenterTo(place.x, place.y); });
     }
 
@@ -180,7 +181,13 @@ class MapViewMediator : public Mediator {
     void onActiveTownChanged(Ref<TownVo> town) {
         if (!town) return;
         updatePlayerData();
-        _view->moveToAndHighlightTown(town->coords.x, town->coords.y);
+        moveToTown(town->coords);
+    }
+
+    // The ring would stand round the wrong place.
+    void moveToTown(const Coordinates& town) {
+        _closeRingMenu->dispatch();
+        _view->moveToAndHighlightTown(town.x, town.y);
     }
 
     void onIslandQuestUpdated(const IslandQuestUpdateData& update) {
@@ -266,9 +273,9 @@ class MapViewMediator : public Mediator {
     Inject<ActivateMainMenuSignal> _activateMainMenu;
     Inject<ActivateUisSignal> _activateUis;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<CloseRingMenuSignal> _closeRingMenu;
     Inject<DeactivateUisSignal> _deactivateUis;
     Inject<DynamicMapdataUpdatedSignal> _dataUpdated;
-    Inject<FarmtownClaimStatusChangedSignal> _claimsChanged;
     Inject<InitialViewInitializedSignal> _initialViewInitialized;
     Inject<JumpToCoordinatesSignal> _jumpTo;
     Inject<LoadingUISignal> _loader;

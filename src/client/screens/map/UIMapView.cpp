@@ -269,8 +269,8 @@ void UIMapView::onTouch(const Touches& touches) {
         press(element);
     } else if (const auto tapped = _selectedTarget; tapped && touch->phase == TouchPhase::ended) {
         press(nullptr);
-        const auto latest = getElementOnStageByTypeAndId(tapped->itemType, tapped->id);
-        onMapElementTriggeredSignal.dispatch(latest && latest->xAbsolute == tapped->xAbsolute ? *latest : *tapped);
+        const auto latest = _viewport->interactiveAt(touch->in(*_viewport));
+        onMapElementTriggeredSignal.dispatch(latest && isSameThing(*latest, *tapped) ? *latest : *tapped);
     }
 }
 
