@@ -1,13 +1,16 @@
 #include "assets/AssetLoadedMovieclip.h"
 #include "messages/ViewStates.h"
+#include "models/academy/ResearchesModel.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/buildings/SelectedBuildingNavigationTarget.h"
 #include "models/buildings/TownWall.h"
 #include "models/premium/InstantBuyModel.h"
 #include "models/premium/PlayerLedgerModel.h"
+#include "models/quests/QuestModel.h"
 #include "models/quests/QuestSignals.h"
 #include "models/town/TownModel.h"
+#include "models/units/UnitOrderModel.h"
 #include "practice/Town.h"
 #include "screens/town/ActivityButtonFrame.h"
 #include "screens/town/BuildingOverlayMenu.h"
@@ -15,8 +18,10 @@
 #include "screens/town/TownOverviewCelebrationItem.h"
 #include "screens/town/TownOverviewItemProgressBar.h"
 #include "server/sync/NotificationPollingService.h"
+#include "server/time/HeartbeatModel.h"
 #include "stage/Stage.h"
 #include "stage/Text.h"
+#include "support/BareWorld.h"
 #include "support/GameTest.h"
 #include "ui/guidance/GuidanceSignals.h"
 #include "ui/guidance/TutorialUiRegistry.h"
@@ -102,6 +107,8 @@ protected:
         return {};
     }
 
+    KorvaButton* buyButton() { return inTown<KorvaButton>().at(0); }
+
     ZoomableScrollContainer& zoom() { return *find<ZoomableScrollContainer>(); }
     Point bringIntoView(Point design) {
         const DisplayObject& town = *sprite("main")->get_parent();
@@ -180,7 +187,7 @@ TEST_F(TownView, OrdersCountDownAndAreBoughtAtOnce) {
     servers().add({.kind = practice::Fault::Refuse, .call = "ApiBuildingOrder.buyInstant"});
     for (const int gold : {500, 495}) {
         game().takeSounds();
-        tap(all<KorvaButton>(find<TownOverview>()).front());
+        tap(buyButton());
         see("complete construction for 5 gold?");
         tap("OK");
         rest();
@@ -211,23 +218,153 @@ TEST_F(TownView, OrdersCountDownAndAreBoughtAtOnce) {
 TEST_F(TownView, ATapThatSentNothingLeavesTheButtonEnabled) {
     enterTown("grown", R"({"gold": 1})");
     select("lumber");
-    const auto button = [&] { return all<KorvaButton>(find<TownOverview>()).front(); };
-    tap(button());
+    tap(buyButton());
     tap("Buy gold now!");
     takeWays();
-    EXPECT_TRUE(button()->get_isEnabled());
+    EXPECT_TRUE(buyButton()->get_isEnabled());
 
     get<TownModel>().get_activeTown()->isBeingConquered = true;
     takeCalls();
-    tap(button());
+    tap(buyButton());
     rest();
     back();
     EXPECT_THAT(takeCalls(), Not(Contains("ApiBuildingOrder.buyInstant")));
-    EXPECT_TRUE(button()->get_isEnabled());
+    EXPECT_TRUE(buyButton()->get_isEnabled());
 
     get<InstantBuyModel>().reset();
     pass(1);
     EXPECT_THAT(all<KorvaButton>(find<TownOverview>()), IsEmpty()) << "an unknown price is not free";
+}
+
+TEST_F(TownView, APurchaseWhoseAnswerIsLostShowsAllTheSame) {
+    enterTown("grown");
+    select("lumber");
+    const int price = std::stoi(buyButton()->get_label());
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiBuildingOrder.buyInstant"});
+    tap(buyButton());
+    tap("OK");
+    see("Retry");
+    tap("Cancel");
+    rest();
+    EXPECT_THAT(barOf("lumber"), IsEmpty());
+    EXPECT_THAT(menu(), Contains("Level 31"));
+    EXPECT_EQ(get<PlayerLedgerModel>().get_gold(), 2000 - price);
+}
+
+TEST_F(TownView, APurchaseUnderWayAtTheLogoutHoldsUpNoLaterOne) {
+    enterTown("grown");
+    for (const char* building : {"lumber", "academy", "docks"}) {
+        select(building);
+        servers().add({.kind = practice::Fault::Refuse});
+        servers().add({.kind = practice::Fault::Delay, .milliseconds = 3000});
+        tap(buyButton());
+        tap("OK");
+        pass(0.5);
+        EXPECT_FALSE(buyButton()->get_isEnabled()) << building;
+        play("logout\n wait 5");
+        EXPECT_FALSE(find<BuildingOverlayMenu>() || find<ActivityButtonFrame>());
+        enter();
+        open("TownOverview");
+        rest();
+        select(building);
+        EXPECT_TRUE(buyButton()->get_isEnabled()) << building;
+    }
+}
+
+TEST_F(TownView, AnImminentAttackBlocksTheRecruitsOfItsTownAlone) {
+    enterTown("grown");
+    const int now = get<HeartbeatModel>().get_currentServertimeInSec(), here = get<TownModel>().get_activeTownId();
+    const auto block = [&](int town, int from, int until) {
+        inWorld([&](practice::World& world) {
+            world.changed(get<PlayerModel>().playerId, "FeatureBlock", town,
+                          {{"id", town},
+                           {"feature_type", "instant_buy"},
+                           {"town_id", town},
+                           {"blocked_from", now + from},
+                           {"blocked_until", now + until}});
+        });
+    };
+    block(here, 10, 30);
+    block(here + 1, -10, 100);
+    get<DoDummyFetchSignal>().dispatch();
+    select("docks");
+    EXPECT_TRUE(buyButton()->get_isEnabled());
+    pass(12);
+    EXPECT_FALSE(buyButton()->get_isEnabled());
+    select("academy");
+    EXPECT_TRUE(buyButton()->get_isEnabled());
+    select("docks");
+    pass(20);
+    EXPECT_TRUE(buyButton()->get_isEnabled());
+}
+
+// The server knows nothing of these celebrations, so it never ends them.
+TEST_F(TownView, TheGuidedQuestIsAskedAboutOnceForEachEnd) {
+    enterTown("two-towns");
+    const auto pollsAfterAnEnd = [&] {
+        const auto party = make<Celebration>();
+        party->completedAtUTC = get<HeartbeatModel>().get_currentServertimeInSec() + 2;
+        find<TownOverview>()->set_celebrations({party});
+        takeCalls();
+        pass(25);
+        return std::ranges::count(takeCalls(), "ApiNotifications.mobileDummyFetch");
+    };
+    EXPECT_EQ(pollsAfterAnEnd(), 0);
+    get<QuestModel>().update(JsonValue::parse(R"({"progressable_id": "StartTutorialQuest", "state": "running"})"));
+    ASSERT_TRUE(get<QuestModel>().get_isTutorialGuidanceActive());
+    EXPECT_EQ(pollsAfterAnEnd(), 5);
+    EXPECT_EQ(pollsAfterAnEnd(), 5);
+}
+
+TEST_F(TownView, WhatEndedInTheBackgroundIsGoneAfterwards) {
+    enterTown("grown", R"({"records": {"building_orders": [{"to_be_completed_in": 100}]}})");
+    select("lumber");
+    play("background\n wait 200\n foreground\n wait 3\n rest");
+    EXPECT_THAT(barOf("lumber"), IsEmpty());
+    EXPECT_THAT(menu(), Contains("Level 31"));
+    EXPECT_GE(framesIn(1), 11);
+}
+
+TEST_F(TownView, AnotherWorldShowsNothingOfTheFormer) {
+    enterTown("grown");
+    select("lumber");
+    open("StorageScreen");
+    switchToABareWorld(game());
+    open("TownOverview");
+    rest();
+    EXPECT_THAT(menu(), IsEmpty());
+    EXPECT_THAT(inTown<TownOverviewItemProgressBar>(), IsEmpty());
+    EXPECT_THAT(inTown<TownOverviewCelebrationItem>(), IsEmpty());
+    EXPECT_FALSE(sprite("trader") || sprite("ship") || sprite("statue") || find<ActivityButtonFrame>());
+    select("main");
+    EXPECT_THAT(menu(), Contains("Level 1"));
+}
+
+TEST_F(TownView, OrdersOfUnknownThingsAndTimesDoNoHarm) {
+    enterTown("two-towns");
+    const auto order = [&](const std::string& members) {
+        return JsonValue::parse(R"({"created_at": -2147483647, "to_be_completed_at": 2147483647, "town_id": )" +
+                                std::to_string(get<TownModel>().get_activeTownId()) + ", " + members + "}");
+    };
+    get<BuildingOrderModel>().update(order(R"("id": 1, "building_type": "pyramid")"));
+    get<BuildingOrderModel>().update(order(R"("id": 2, "building_type": "wall", "tear_down": true)"));
+    get<ResearchOrderModel>().update(order(R"("id": 3, "research_type": "gunpowder")"));
+    get<UnitOrderModel>().update(order(R"("id": 4, "unit_type": "dragon", "kind": "ground", "units_left": -1)"));
+    get<UnitOrderModel>().update(order(R"("id": 5, "unit_type": null, "kind": "flying")"));
+    pass(2);
+    EXPECT_EQ(inTown<TownOverviewItemProgressBar>().size(), 3u);
+    select("storage");
+    EXPECT_THAT(menu(), Contains("Warehouse"));
+}
+
+// So the system ends a finger when it takes the screen for itself.
+TEST_F(TownView, ATouchThatEndsOutsideOfTheWindowIsNoTap) {
+    enterTown("grown");
+    select("storage");
+    stage().touch(1, TouchPhase::began, bringIntoView(middleOf("main")), 0);
+    stage().touch(1, TouchPhase::ended, {-1, -1}, 50);
+    rest();
+    EXPECT_THAT(menu(), Contains("Warehouse"));
 }
 
 TEST_F(TownView, EveryBuildingTakesTheTapsOnItsPicture) {
@@ -424,6 +561,15 @@ TEST_P(TownEdges, NeitherSeamNorVoidShowsHoweverFarItIsPulled) {
 }
 INSTANTIATE_TEST_SUITE_P(Windows, TownEdges, testing::Values(Point(333, 517), Point(1920, 1080)));
 
+TEST_F(TownView, TheWheelZoomsOverABarToo) {
+    enterTown("grown");
+    select("lumber");
+    const double before = zoom().get_currentZoom();
+    script().player.wheel(buyButton()->boundsIn(nullptr).center(), 2);
+    rest();
+    EXPECT_GT(zoom().get_currentZoom(), before);
+}
+
 TEST_F(TownView, NoBarHidesAnother) {
     std::string orders;
     for (const char* building : {"barracks", "wall", "stoner", "hide", "lumber", "docks", "statue"})
@@ -478,7 +624,7 @@ TEST_F(TownView, TheGuideLeadsToABuildingAndOnToItsMenu) {
 
     const Rect farm = *town.get_highlightRectangle();
     script().player.drag({300, 600}, {500, 600});
-    script().player.wheel({300, 600}, -2);
+    script().player.wheel({300, 600}, 2);
     pass(0.4);
     EXPECT_EQ(town.get_highlightRectangle(), farm);
     tap(farm.center());

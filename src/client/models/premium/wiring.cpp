@@ -6,6 +6,7 @@
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/premium/PremiumModel.h"
 #include "models/premium/PremiumRequestSignals.h"
+#include "server/api/ApiCommands.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/UpdatableModelHolder.h"
 
@@ -24,8 +25,10 @@ void wirePremium(Wiring& wiring) {
     wiring.signal<PlayerLedgerUpdateSignal>();
     wiring.signal<PremiumFeatureUpdateSignal>();
     wiring.signal<PremiumRequestCancelledSignal>();
-    wiring.signal<PremiumRequestFailedSignal>();
     wiring.signal<PremiumRequestSentSignal>();
+
+    // Only the answer may have been lost, or the order is over. A refusal brings no news of that.
+    wiring.command<PremiumRequestFailedSignal, DoDummyFetchCommand>();
 
     wiring.model<InstantBuyModel>();
     wiring.model<PlayerLedgerModel>();

@@ -2,6 +2,7 @@
 #include "screens/town/BuildingOverlayMenu.h"
 #include "screens/town/TownEvents.h"
 #include "screens/town/TownOverview.h"
+#include "stage/Stage.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
 
@@ -24,11 +25,12 @@ void TownOverview::listenToTouches() {
     _zoomableScrollContainer->on(TOUCH, this, &TownOverview::onShowBuildingNames);
 }
 
-// A finger catches the thrown town; two of them are no tap.
+// A finger catches the thrown town; two of them are no tap, nor is one that the system has taken away.
 void TownOverview::onTouch(const Touches& touches) {
     const Touch* const touch = touches.on(*_viewport);
     if (touch && touch->phase == TouchPhase::began) _zoomableScrollContainer->stopScrolling();
-    if (touches.countOn(*_viewport) > 1) _touchHelper.onScroll();
+    const bool isTakenAway = touch && !Stage::current().get_windowArea().contains(touch->position);
+    if (isTakenAway || touches.countOn(*_viewport) > 1) _touchHelper.onScroll();
 }
 
 void TownOverview::onShowBuildingNames(const Touches& touches) {
