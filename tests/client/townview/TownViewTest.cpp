@@ -471,6 +471,31 @@ TEST_F(TownView, TheMenuOffersWhatFitsAndFollowsTheTown) {
     EXPECT_THAT(takeCalls(), Contains("ApiMobileAcademy.getData"));
 }
 
+TEST_F(TownView, TheMenuShowsWhatCanBeOrderedAndWhatIs) {
+    enterTown("grown");
+    const auto pictures = [&] { return picturesOf(find<BuildingOverlayMenu>()); };
+    select("barracks");
+    EXPECT_THAT(pictures(), IsSupersetOf({"red_arrow", "mainmenu_button"}));
+    select("lumber");
+    EXPECT_THAT(pictures(), Contains("green_arrow"));
+    select("barracks");
+    changeTown(1);  // its queue is full
+    EXPECT_THAT(pictures(), testing::Each(testing::Not(testing::AnyOf(HasSubstr("arrow"), "mainmenu_button"))));
+}
+
+TEST_F(TownView, ABarWaitsAtZeroUntilTheServerEndsItsOrder) {
+    enterTown("grown", R"({"records": {"building_orders": [{"to_be_completed_in": 10}]}})");
+    select("lumber");
+    EXPECT_EQ(get<TutorialUiRegistry>().getComponentByName(GuideViewNames::INSTANT_BUY_BUTTON), buyButton());
+    servers().add({.kind = practice::Fault::Refuse, .times = 1000});
+    pass(12);
+    EXPECT_THAT(barOf("lumber"), Contains("00:00:00"));
+    EXPECT_FALSE(buyButton()->get_isEnabled());
+    servers().clearFaults();
+    pass(10);
+    EXPECT_THAT(barOf("lumber"), IsEmpty());
+}
+
 TEST_F(TownView, TheStatueShowsTheGodOfItsTown) {
     enterTown("grown");
     EXPECT_THAT(picturesOf(sprite("statue")), ElementsAre("statue_athena"));
