@@ -6,19 +6,19 @@
 namespace korvadia {
 
 void visitBuildings(Visits& visits) {
-    const auto inGrown = [&](const char* name, std::string then = {}) {
-        visits.push_back({.name = name, .world = "grown", .then = std::move(then)});
+    // Each names its town: the visit before may have left another one active.
+    const auto inGrown = [&](const char* name, int town = 0) {
+        visits.push_back({.name = name, .world = "grown", .then = "town " + std::to_string(town) + "\n rest"});
     };
-    const auto inTown = [](int place) { return "town " + std::to_string(place) + "\n rest"; };
     inGrown("StorageScreen.grown");
-    inGrown("StorageScreen.full", inTown(2));
+    inGrown("StorageScreen.full", 2);
     inGrown("HideScreen.grown");
-    inGrown("HideScreen.endless", inTown(1));
-    inGrown("HideScreen.missing", inTown(4));
-    inGrown("BuildingFarmScreen.crowded", inTown(3));
+    inGrown("HideScreen.endless", 1);
+    inGrown("HideScreen.missing", 4);
+    inGrown("BuildingFarmScreen.crowded", 3);
     inGrown("WallDefeatsScreen.grown");
     inGrown("WallLossesScreen.grown");
-    inGrown("WallLossesScreen.missing", inTown(4));
+    inGrown("WallLossesScreen.missing", 4);
     inGrown("ResourceBuildingScreen.mineScreen.grown");
     inGrown("SpecialBuildingScreen.TheaterBuildingScreen.grown");
     const auto enlist = [](PracticeGame& game) {

@@ -36,6 +36,7 @@ void visitConstruction(Visits& visits) {
     inGrown("BuildingConstructionScreen.highest", opening(build, "main", "Athen"));
     inGrown("BuildingConstructionScreen.group", opening(build, "library", "Athen"));
     inGrown("BuildingConstructionScreen.full", opening(build, "market", "Theben"));
+    inGrown("BuildingConstructionScreen.crowded", opening(build, "barracks", "Rhodos"));
     inGrown("BuildingConstructionScreen.needs", opening(build, "theater", "Ithaka"));
     inGrown("BuildingOrderQueueOverlayScreen.grown", opening(queue, "", "Athen"));
     inGrown("BuildingOrderQueueOverlayScreen.seven", opening(queue, "", "Theben"));

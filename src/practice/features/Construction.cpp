@@ -46,7 +46,7 @@ struct Outlook {
             isLocked |= rule.spot != Spot::Town && other.spot == rule.spot && &other != &rule && planned(other.id) > 0;
         cost = isHighest ? Cost() : costOf(rule, next);
         time = world.lasting(buildingTime(rule, next, level("main")));
-        hasPeople = populationOf(world, town).free() >= rule.population;
+        hasPeople = rule.population == 0 || populationOf(world, town).free() >= rule.population;
         canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull && (rule.maxLevel > 1 || rule.spot != Spot::Town);
     }
     bool isAllowed() const { return !isHighest && !isQueueFull && !isLocked && hasPeople && missing.empty(); }

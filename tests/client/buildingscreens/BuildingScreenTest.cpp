@@ -1,4 +1,6 @@
+#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
+#include "models/buildings/BuildingBuildDataModel.h"
 #include "models/buildings/SelectedBuildingNavigationTarget.h"
 #include "models/town/TownModel.h"
 #include "practice/Player.h"
@@ -117,6 +119,67 @@ TEST_F(InsideABuilding, SilverIsHiddenOnce) {
     see("Hide (not available)");
 }
 
+TEST_F(InsideABuilding, NoSilverIsHiddenByOldFigures) {
+    enter("two-towns", R"({"towns": [{"buildings": {"hide": 1}}, {"buildings": {"hide": 2}}]})");
+    open("HideScreen");
+    delay("ApiBuildingHide.getData", 5000);
+    tap("#store");
+    pass(1);
+    get<LoadingUISignal>().dispatch(false);  // as any other answer does
+    pass(1);
+    tap("#store");
+    pass(5);
+    EXPECT_EQ(count("ApiBuildingHide.storeIron"), 1);
+
+    servers().add({.kind = Fault::Refuse, .call = "ApiBuildingHide.getData"});
+    changeTown(1);
+    pass(5);
+    EXPECT_FALSE(shows("/1000") || find<NumberField>());
+    changeTown(0);
+    see("/1000");
+}
+
+TEST_F(InsideABuilding, AHideThatGrowsTellsWhatItNowHolds) {
+    enter("two-towns");
+    open("HideScreen");
+    see("0/1000");
+    inWorld([&](practice::World& world) {
+        auto& town = *world.find("towns", get<TownModel>().get_activeTownId());
+        practice::setLevel(town, "hide", 2);
+        practice::tellBuildings(world, town);
+    });
+    game().inTurn([&] { get<BuildingBuildDataModel>().forceUpdate(); });  // any answer brings the news
+    see("0/2000");
+}
+
+TEST_F(InsideABuilding, ATownThatIsBeingConqueredNeitherEnlistsNorHides) {
+    enter("two-towns");
+    for (const auto& [screen, button] : {std::pair("BuildingFarmScreen", "Enlist"), {"HideScreen", "#store"}}) {
+        open(screen);
+        get<TownModel>().get_activeTown()->isBeingConquered = true;
+        takeCalls();
+        tap(button);
+        see("is currently being conquered.");
+        get<TownModel>().get_activeTown()->isBeingConquered = false;
+        tap("Ok");
+        rest();
+        EXPECT_THAT(takeCalls(), Not(Contains(testing::StartsWith("ApiBuilding")))) << screen;
+    }
+}
+
+TEST_F(InsideABuilding, ALogoutWhileSilverIsOnItsWayBlocksNothing) {
+    enter("two-towns");
+    open("HideScreen");
+    delay("ApiBuildingHide.storeIron", 5000);
+    tap("#store");
+    play("logout\n wait 10");
+    enter();
+    open("HideScreen");
+    takeCalls();
+    tap("#store");
+    EXPECT_EQ(count("ApiBuildingHide.storeIron"), 1);
+}
+
 TEST_F(InsideABuilding, ASpyReportLeadsBackToTheHide) {
     enter("empire");
     open("HideScreen");
@@ -138,10 +201,29 @@ TEST_F(InsideABuilding, TheMilitiaServesThreeHours) {
 
     pass(3 * 3600 - 10);
     takeCalls();
-    delay("ApiBuildingFarm.getData", 8000);
+    delay("ApiBuildingFarm.getData", 12'000);
+    pass(18);
+    EXPECT_EQ(count("ApiBuildingFarm.getData"), 1);
     see("Enlist");
-    EXPECT_LE(count("ApiBuildingFarm.getData"), 2) << "one more if the server's second was not over yet";
     EXPECT_EQ(woodAnHour(), 108);
+}
+
+TEST_F(InsideABuilding, RefusalsAtTheFarmNeitherBlockNorFlood) {
+    enter("two-towns");
+    open("BuildingFarmScreen");
+    servers().add({.kind = Fault::Refuse, .call = "ApiBuildingFarm.requestMilitiaAndReturnData"});
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        tap("Enlist");
+        tap("OK");
+        pass(5);
+        EXPECT_FALSE(script().player.isKeptWaiting());
+    }
+    servers().add({.kind = Fault::Refuse, .call = "ApiBuildingFarm.getData"});
+    takeCalls();
+    pass(3 * 3600 + 10);
+    EXPECT_EQ(count("ApiBuildingFarm.getData"), 1);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    see("Enlist");
 }
 
 TEST_F(InsideABuilding, TheWallCountsBattlesInTwoTabs) {

@@ -1,10 +1,12 @@
 #include "core/JsonValue.h"
 #include "messages/CrmSignals.h"
+#include "messages/LoadingUISignal.h"
 #include "messages/SoundNames.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingBuildDataModel.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/SelectedBuildingNavigationTarget.h"
+#include "models/premium/InstantBuyModel.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/town/TownModel.h"
 #include "practice/Town.h"
@@ -191,6 +193,47 @@ TEST_F(Construction, NoWayThroughAGoldQuestionLeavesHimWaitingOrBlocksTheNext) {
     EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingMain.finishForGold"));
 }
 
+TEST_F(Construction, ALostConnectionOrALogoutBlocksNoLaterOrder) {
+    enter("two-towns", R"({"advisors": {"curator": {"ends_in": 9000}}, "worlds": {"de1": {"instant_buy": false}}})");
+    go(ViewStates::BUILDING_CONSTRUCTION, "farm");
+    servers().add({.kind = Fault::Cut, .call = "ApiBuildingOrder.buildUp"});
+    tap("#reducedUpgrade");
+    tap("OK");
+    rest();
+    EXPECT_FALSE(isKeptWaiting());
+    tap("Cancel");
+
+    go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
+    servers().add({.kind = Fault::Delay, .milliseconds = 5000, .call = "ApiBuildingOrder.tearDown"});
+    takeCalls();
+    tap("Demolish");
+    play("logout\n wait 10");
+    enter();
+    go(ViewStates::BUILDING_CONSTRUCTION, "stoner");
+    tap("Demolish");
+    EXPECT_THAT(takeActions(), Contains("ApiBuildingOrder.tearDown").Times(2));
+
+    goToQueue();
+    tap("20");
+    play("logout");
+    enter();
+    EXPECT_FALSE(shows("Halve construction time") || isKeptWaiting());
+    EXPECT_EQ(gold(), 480);
+}
+
+TEST_F(Construction, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {
+    enter("two-towns");
+    go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
+    servers().add({.kind = Fault::Delay, .milliseconds = 5000, .call = "ApiBuildingOrder.tearDown"});
+    takeCalls();
+    tap("Demolish");
+    get<LoadingUISignal>().dispatch(false);  // as any other answer does
+    pass(1);
+    tap("Demolish");
+    pass(10);
+    EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingOrder.tearDown"));
+}
+
 TEST_F(Construction, WithTooLittleGoldTheShopIsOfferedAndNothingIsSent) {
     enter("two-towns", R"({"gold": 19})");
     go(ViewStates::BUILDING_CONSTRUCTION, "farm");
@@ -225,6 +268,15 @@ TEST_F(Construction, AnOrderIsFinishedAtOnceUnlessItWaitsForAnother) {
     EXPECT_EQ(icon("lumber").get_level(), 8);
     back();
     see("Construction orders");
+}
+
+TEST_F(Construction, AnUnknownPriceIsNotFree) {
+    enter("two-towns");
+    order("lumber");
+    get<InstantBuyModel>().reset();
+    goToQueue();
+    see("Timber Camp");
+    EXPECT_FALSE(shows("Free") || shows("Complete instantly"));
 }
 
 TEST_F(Construction, NothingOfTheFormerTownStaysWhileTheNextOnesDataAreLate) {
@@ -326,6 +378,8 @@ TEST_F(Construction, AServerThatLagsIsAskedTwiceAndNoMore) {
     EXPECT_THAT(takeCalls(), ElementsAre(FORCE_UPDATE));
     pass(120);
     EXPECT_THAT(takeCalls(), testing::Not(Contains(FORCE_UPDATE)));
+    go(ViewStates::SENATE_TECH_TREE_SCREEN);
+    EXPECT_THAT(takeCalls(), Contains(FORCE_UPDATE)) << "until he looks again";
 }
 
 TEST_F(Construction, AnUpdateMovesNeitherAScrolledQueueNorAButtonUnderAFinger) {

@@ -53,6 +53,7 @@ void BuildingBuildDataModel::updateIfOutdated() {
     const auto data = getBuildingBuildDataForTown(_towns->get_activeTownId());
     const auto levels = _buildings->getBuildingsForTown(_towns->get_activeTownId());
     if (!data || (levels && !areAllBuildingLevelsEqual(*levels, *data))) return forceUpdate();
+    _askedAbout.clear();  // both answers may have been lost
     onStocksGrown();
 }
 

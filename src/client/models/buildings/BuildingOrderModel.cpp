@@ -25,11 +25,16 @@ void BuildingOrderModel::cancelLastOrder(int townId) {
 
 void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback) {
     request.shouldHideSuccessToast = hideToasts;
-    request.onFailure(this, &BuildingOrderModel::onApiRequestFail)
-        .onSuccess(this, [this, successCallback](Json result) {
-            onApiRequestSuccess(result);  // also if the caller's screen has gone meanwhile
-            successCallback(result);
-        });
+    request.onSuccess(this, [this, successCallback](Json result) {
+        _isOrdering = false;
+        onApiRequestSuccess(result);  // also if the caller's screen has gone meanwhile
+        successCallback(result);
+    });
+    request.onFailure(this, [this](AError& error) {
+        _isOrdering = false;
+        onApiRequestFail(error);
+    });
+    _isOrdering = true;
     apiService->doApiCall(request);
 }
 
@@ -89,6 +94,7 @@ void BuildingOrderModel::deleteModel(Json deletion) {
 void BuildingOrderModel::reset() {
     TimableModel::reset();
     _ordersByTown.clear();
+    _isOrdering = false;
     _premium.reset();
 }
 

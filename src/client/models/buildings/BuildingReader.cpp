@@ -6,12 +6,13 @@
 namespace korvadia {
 
 void BuildingReader::ask(ApiRequest request, Callable<Json> onAnswer) {
-    const int number = ++_latest, townId = _session->activeTownId;
+    const int number = ++_latest;
+    _townId = _session->activeTownId;
     _state = ASKING;
     request.onSuccess(this, [=, this](Json result) {
         if (number != _latest) return;
         _state = IDLE;
-        if (townId == _session->activeTownId) onAnswer(result);
+        if (_townId == _session->activeTownId) onAnswer(result);
     });
     request.onFailure(this, [=, this](AError& error) {
         if (number == _latest) _state = FAILED;

@@ -17,10 +17,11 @@ public:
 
 protected:
     void ask(ApiRequest request, Callable<Json> onAnswer);
+    int get_askedTownId() const { return _townId; }
 
 private:
     enum { IDLE, ASKING, FAILED } _state = IDLE;
-    int _latest = 0;
+    int _latest = 0, _townId = 0;
     Inject<Session> _session;
 };
 

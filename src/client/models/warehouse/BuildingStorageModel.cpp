@@ -52,7 +52,7 @@ void BuildingStorageModel::onStorageData(Json result, bool updateCountdowns) {
 }
 
 void BuildingStorageModel::updateCachedVo(const TownVo& town) {
-    if (!_cached) return;
+    if (!_cached || town.id != get_askedTownId()) return;  // a tick may come before the news of another town
     _cached->takeAmountsOf(town);
     _storageData->dispatch(_cached, false);
 }

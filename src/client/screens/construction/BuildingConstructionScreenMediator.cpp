@@ -52,8 +52,11 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
         return other == group.end() ? "" : DataBuildings::getById(*other)->name;
     }
 
+    // The loading indicator is no guard against a second tap: any other answer ends it.
+    bool mayOrder() { return !_towns->tellsOfConquest() && !_orders->get_isOrdering(); }
+
     void onUpgradeBuildingRequest(const BuildingUpgradeRequestVo& request) {
-        if (_towns->tellsOfConquest()) return;
+        if (!mayOrder()) return;
         if (request.buildForGold)
             handleReducedPriceUpgradeForBuilding(request.buildingType);
         else
@@ -77,7 +80,7 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
     }
 
     void onTearDownBuildingRequest(const std::string& buildingType) {
-        if (_towns->tellsOfConquest()) return;
+        if (!mayOrder()) return;
         _loader->dispatch(true);
         _orders->tearDown(buildingType, true, {this, &Self::onBuildSuccess});
     }

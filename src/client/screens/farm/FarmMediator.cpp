@@ -41,7 +41,7 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
     }
 
     void onRequestMilitia() {
-        if (_towns->get_activeTown()->isBeingConquered) return _towns->showConquestDialog();
+        if (_towns->tellsOfConquest()) return;
         const Callable<> enlist(this, [this] {
             displayLoadingUiSignal->dispatch(true);
             _farm->requestMilitia();

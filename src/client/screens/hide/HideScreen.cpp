@@ -101,6 +101,12 @@ void HideScreen::set_currentHideLevel(int level) {
     if (const auto hide = _data.object<HideData>()) change(hide->currentLevel, level);
 }
 
+void HideScreen::clear() {
+    set_data({});
+    hideBuildingInfo();
+    _parts->set_visible(false);
+}
+
 void HideScreen::refreshData() {
     const HideData& hide = *_data.object<HideData>();
     showParts(hide.currentLevel > 0);

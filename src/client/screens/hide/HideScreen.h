@@ -20,6 +20,7 @@ public:
     HideScreen();
 
     void set_currentHideLevel(int level);
+    void clear();  // as before the first data
 
 private:
     void addAmount();

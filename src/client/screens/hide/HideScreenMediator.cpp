@@ -12,11 +12,12 @@ namespace korvadia {
 class HideScreenMediator : public BuildingMediator<HideScreen> {
     void onRegister() override {
         _signals->add(HideSignalMap::ON_UPDATE_DATA, this, [this](Ref<HideData> hide) {
-            hide->currentLevel = level();
+            hide->currentLevel = _shownLevel = level();
             show(hide);
         });
         _signals->add(HideSignalMap::ON_RESPONSE_SUCCESS, this, &HideScreenMediator::reload);
-        _buildings->get_updateSignal().add(this, [this] { _view->set_currentHideLevel(level()); });
+        _buildings->get_updateSignal().add(this, &HideScreenMediator::onBuildingsUpdate);
+        _activeTownChanged->add(this, [this] { _view->clear(); });
         _view->on(HideScreen::CONFIRM_BUTTON_TRIGGERED, this, &HideScreenMediator::onConfirm);
         _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this,
                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
@@ -28,9 +29,15 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
     void request() override { _hide->updateHideData(); }
     int level() const { return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), "hide"); }
 
+    // Another level holds another amount.
+    void onBuildingsUpdate() {
+        if (std::exchange(_shownLevel, level()) == level()) return;
+        _view->set_currentHideLevel(_shownLevel);
+        request();
+    }
     void onConfirm(int amount) {
-        if (_towns->get_activeTown()->isBeingConquered) return _towns->showConquestDialog();
-        _hide->storeIron(amount);
+        if (_towns->tellsOfConquest()) return;
+        if (!_hide->get_isAsking()) _hide->storeIron(amount);  // else the amount is one of old figures
     }
     void openReport(Ref<EspionageVO> entry) {
         _hide->selectedEspionageVO = entry;
@@ -40,6 +47,7 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
         _navigation->to(ViewStates::REPORT_DETAIL, make<NavigationVO>(ViewStates::BUILDING_HIDE));
     }
 
+    int _shownLevel = 0;
     Inject<BuildingHideModel> _hide;
     Inject<BuildingsModel> _buildings;
     Inject<HideSignalMap> _signals;
