@@ -16,6 +16,7 @@
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 #include "support/GameTest.h"
+#include "ui/bars/ProgressBarWithText.h"
 #include "ui/guidance/GuidanceSignals.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "widgets/orders/BaseOrderQueueScreen.h"
@@ -268,6 +269,28 @@ TEST_F(Construction, AnOrderIsFinishedAtOnceUnlessItWaitsForAnother) {
     EXPECT_EQ(icon("lumber").get_level(), 8);
     back();
     see("Construction orders");
+}
+
+TEST_F(Construction, ADemolitionIsRedAndIsBoughtAfterACancelAndARefusal) {
+    enter("two-towns");
+    go(ViewStates::BUILDING_CONSTRUCTION, "farm");
+    tap("Demolish");
+    goToQueue();
+    const auto bars = all<ProgressBarWithText>();
+    EXPECT_TRUE(std::ranges::any_of(bars, [](auto* bar) { return bar->hasStyle("NewUiProgressBarRed"); }));
+
+    const Rect row = all<OrderRow>().front()->boundsIn(nullptr);
+    servers().add({.kind = Fault::Refuse, .call = "ApiBuildingOrder.buyInstant"});
+    for (const char* answer : {"Cancel", "OK", "OK"}) {
+        EXPECT_EQ(gold(), 500);
+        tap(Point{row.right() - 100, row.bottom() - 70});
+        see("complete the demolition instantly for 5 gold?");
+        tap(answer);
+        pass(5);
+        EXPECT_FALSE(isKeptWaiting());
+    }
+    see("No construction orders at this time.");
+    EXPECT_EQ(gold(), 495);
 }
 
 TEST_F(Construction, AnUnknownPriceIsNotFree) {
