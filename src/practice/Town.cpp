@@ -150,6 +150,7 @@ Record unitsRecord(World& world, const Record& units) {
         return town ? text(*town, "name") : "";
     };
     Record record = units;
+    record.erase("arrival_at");
     record["home_town_name"] = nameOf("home_town_id");
     record["current_town_name"] = nameOf("current_town_id");
     return record;

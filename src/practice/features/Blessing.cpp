@@ -5,6 +5,8 @@
 namespace korvadia::practice {
 namespace {
 
+constexpr int blessingLockDays = 7;
+
 // He may move it from his "blessing_free_at" on.
 Record blessingRecord(World& world, const Record& player) {
     const Id id = blessedTownOf(world, player);
@@ -17,8 +19,28 @@ Record blessingRecord(World& world, const Record& player) {
 void blessingData(const Visit& visit, Record& data) {
     if (!has(visit.world, "casual_world")) return;
     data["blessed_town_model"] = blessingRecord(visit.world, visit.player);
-    part(data, "constants")["casual_world"] = {{"blessing_cooldown_days", 7}};
+    part(data, "constants")["casual_world"] = {{"blessing_cooldown_days", blessingLockDays}};
 }
+
+json::value readBlessing(const Visit& visit) {
+    if (!has(visit.world, "casual_world")) throw Refusal("There is no blessing in this world.");
+    return blessingRecord(visit.world, visit.player);
+}
+
+json::value moveBlessing(const Visit& visit) {
+    const Record* town = visit.world.find("towns", whole(visit.params, "town_id"));
+    if (!has(visit.world, "casual_world")) throw Refusal("There is no blessing in this world.");
+    if (!town || whole(*town, "player_id") != visit.playerId()) throw Refusal("This is not your town.");
+    if (whole(visit.player, "blessing_free_at") > visit.world.now()) throw Refusal("The blessing cannot be moved yet.");
+    visit.player["blessed_town_id"] = whole(*town, "id");
+    visit.player["blessing_free_at"] = visit.world.now() + blessingLockDays * day;
+    return nullptr;
+}
+
+const Call<Visit> blessingCalls[] = {
+    {"ApiCasualWorldsBlessedTown.read", "", "town_id:int, cooldown_ends_at?:number, town_name:text", readBlessing},
+    {"ApiCasualWorldsBlessedTown.setBlessedTown", "town_id:int", "", moveBlessing},
+};
 
 }  // namespace
 
@@ -27,6 +49,6 @@ Id blessedTownOf(World& world, const Record& player) {
     return whole(player, "blessed_town_id", towns.empty() ? 0 : towns.front());
 }
 
-extern const Feature blessingFeature{.initialData = blessingData};
+extern const Feature blessingFeature{.calls = blessingCalls, .initialData = blessingData};
 
 }  // namespace korvadia::practice

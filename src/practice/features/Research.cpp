@@ -44,13 +44,19 @@ struct Academy {
         for (const ResearchRule& rule : researchRules())
             if (flag(known, rule.id) || isUnderway(rule)) points -= rule.points;
         room = hasAdvisor(visit.world, visit.player, "curator") ? studiesWithCurator : studies;
+        stock = costIn(countResources(visit.world, visit.town()));
     }
     bool isUnderway(const ResearchRule& rule) const { return std::ranges::find(underway, rule.id) != underway.end(); }
     bool canStudy(const ResearchRule& rule) const {
         return level >= rule.academy && points >= rule.points && !flag(known, rule.id) && !isUnderway(rule);
     }
 
+    bool canStartNow(const ResearchRule& rule) const {
+        return canStudy(rule) && underway.size() < room && stock.wood >= rule.cost.wood && stock.stone >= rule.cost.stone && stock.iron >= rule.cost.iron;
+    }
+
     Record known;
+    Cost stock;
     std::vector<std::string> underway;
     int level = 0, points = 0;  // points that are left
     std::size_t room = 0;
@@ -61,7 +67,7 @@ json::value academyData(const Visit& visit) {
     Record researches;
     for (const ResearchRule& rule : researchRules())
         researches[rule.id] = {
-            {"canBeResearched", academy.canStudy(rule)},
+            {"canBeResearched", academy.canStartNow(rule)},
             {"isResearched", flag(academy.known, rule.id)},
             {"inProgress", academy.isUnderway(rule)},
             {"research_time_unformatted", visit.world.lasting(rule.seconds)},

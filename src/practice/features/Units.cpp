@@ -37,7 +37,7 @@ Record unitData(const UnitRule& unit) {
 
     Record data{{"name_plural", unit.name},
                 {"description", std::string(unit.name) + " in your service."},
-                {"passive", ""},
+                {"passive", unit.passive},
                 {"god_id", unit.god ? json::value(unit.god) : json::value()},
                 {"unit_function", usedFor(unit)},
                 {"special_abilities", abilities},
@@ -66,6 +66,19 @@ Record unitData(const UnitRule& unit) {
     return data;
 }
 
+// A state writes them as "feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}].
+json::array featureBlocks(const Visit& visit) {
+    json::array blocks;
+    for (const auto& [id, block] : visit.world.table("feature_blocks"))
+        if (whole(block, "player_id") == visit.playerId())
+            blocks.push_back({{"id", id},
+                              {"feature_type", text(block, "feature_type")},
+                              {"town_id", whole(block, "town_id")},
+                              {"blocked_from", whole(block, "starts_at")},
+                              {"blocked_until", whole(block, "ends_at")}});
+    return blocks;
+}
+
 void unitsData(const Visit& visit, Record& data) {
     Record rules;
     json::array maps[3];
@@ -88,6 +101,7 @@ void unitsData(const Visit& visit, Record& data) {
     data["militia_units_map"] = maps[int(UnitKind::Militia)];
     data["ground_units_map"] = maps[int(UnitKind::Ground)];
     data["naval_units_map"] = maps[int(UnitKind::Naval)];
+    data["feature_blocks"] = featureBlocks(visit);
     data["town_units"] = own;
     data["supporting_units"] = supporting;
     data["unit_orders"] = recordsOf(visit.world, recruiting.table, visit.playerId());
@@ -187,6 +201,8 @@ json::value cancelRecruiting(const Visit& visit) {
     const Cost single = costIn(order.at("refund_for_single_unit").as_object());
     const std::int64_t left = whole(order, "units_left");
     receive(visit.world, visit.town(), {single.wood * left, single.stone * left, single.iron * left});
+    const std::int64_t favor = whole(order.at("refund_for_single_unit").as_object(), "favor") * left;
+    if (const std::string god = text(visit.town(), "god"); !god.empty()) spendFavor(visit.world, visit.player, god, -int(favor));
     tellTown(visit.world, visit.town());
     return Record();
 }

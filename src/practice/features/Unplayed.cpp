@@ -17,7 +17,6 @@ constexpr const char* resting = R"json({
 },
 "casted_alliance_powers": [],
 "capped_powers_progresses": [],
-"feature_blocks": [],
 "data_colonization_requirements": {"docks": 8, "academy": 12},
 "data_farmtowns": {
     "unlock_costs": [5, 10, 20, 40, 80, 160],

@@ -26,6 +26,7 @@ struct UnitRule {
     int blunt, sharp, distance;  // defence of ground units; the first one is that of ships
     int carries;                 // booty, or passengers of a ship
     const char* ability = nullptr;
+    const char* passive = "";
 };
 
 std::span<const UnitRule> unitRules();

@@ -8,6 +8,11 @@
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/SoundSignal.h"
+#include "models/premium/PremiumModel.h"
+#include "models/town/ResourceDialogData.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -24,16 +29,91 @@ void BuildingAcademyModel::getAcademyData() {
 }
 
 void BuildingAcademyModel::onAcademyDataLoaded(Json result, int townId) {
-    if (townId != _towns->get_activeTownId()) return;
+    if (townId == _towns->get_activeTownId()) set_data(parseResultData(result));
+}
+
+Ref<AcademyData> BuildingAcademyModel::parseResultData(Json result) {
     const auto data = make<AcademyData>();
     data->parseMetaData(result);
     data->parseResearches(result["researches"]);
-    set_data(data);
+    return data;
 }
 
 void BuildingAcademyModel::set_data(Ref<AcademyData> data) {
     _data = std::move(data);
     academySignalMap->dispatch(AcademyAPISignalMap::DATA_UPDATED, _data);
+}
+
+void BuildingAcademyModel::requestResearch(const std::string& researchId, bool hideToasts) {
+    if (_towns->XGUARD()) return;
+    ApiRequest request("ApiMobileAcademy", "researchAndReturnData");
+    request.shouldHideSuccessToast = hideToasts;
+    apiService->doApiCall(request.with("id", researchId)
+                              .onSuccess(this, &BuildingAcademyModel::onResearchStarted, _towns->get_activeTownId())
+                              .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+}
+
+void BuildingAcademyModel::onResearchStarted(Json result, int townId) {
+    if (townId == _towns->get_activeTownId()) _data = parseResultData(result);
+    academySignalMap->dispatch(AcademyAPISignalMap::RESEARCH_STARTED);
+}
+
+void BuildingAcademyModel::requestRevert(const std::string& researchId, bool hideToasts) {
+    loader->dispatch(false);
+    if (_towns->XGUARD()) return;
+    _showDialog->dispatch(make<DialogData>(
+        _gettext("Reset the research"),
+        _gettext("This action will cost one culture point! Do you really want to reset this research?"),
+        Callable<>(this, &BuildingAcademyModel::onRevertResearchConfirmed, researchId, hideToasts)));
+}
+
+void BuildingAcademyModel::onRevertResearchConfirmed(const std::string& researchId, bool hideToasts) {
+    loader->dispatch(true);
+    ApiRequest request("ApiMobileAcademy", "revertResearch");
+    request.shouldHideSuccessToast = hideToasts;
+    request.onSuccess(this, [this] {
+        loader->dispatch(false);
+        academySignalMap->dispatch(AcademyAPISignalMap::RESEARCH_REVERT_STARTED);
+    });
+    apiService->doApiCall(request.with("id", researchId).onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+}
+
+void BuildingAcademyModel::speedupOrder(int orderId) {
+    const int gold = _goldPrices->finishResearchOrderCost;
+    _premium.ask({GoldSpending::RESEARCH_BUILD_TIME, _gettext("Halve research time "),
+                  _ngettext("Reduce the research time by 50% for %s gold?", "Reduce the research time by 50% for %s gold?", gold)},
+                 gold, {this, &BuildingAcademyModel::onSpeedupOrderConfirmed, orderId});
+}
+
+void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
+    if (_premium.get_isRunning()) return;
+    loader->dispatch(true);
+    _premium.send(orderId, ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId),
+                  SoundNames::PREMIUM_BUILD_TIME);
+}
+
+void BuildingAcademyModel::cancelOrder(const IOrder& last) {
+    loader->dispatch(false);
+    if (_towns->XGUARD()) return;
+    const std::string headline = _gettext("Cancel research? "),
+        question = _gettext("Do you really want to cancel the research?") + " " + _gettext("You will only get 50% of the spent resources back!");
+    Ref<DialogData> dialog = make<DialogData>(headline, question);
+    if (const auto& costs = last.costs)
+        dialog = make<ResourceDialogData>(headline, question, make<ResourcesVo>(costs->get_wood() / 2, costs->get_stone() / 2, costs->get_iron() / 2));
+    dialog->callback = {this, &BuildingAcademyModel::onCancelOrderConfirmed};
+    _showDialog->dispatch(dialog);
+}
+
+void BuildingAcademyModel::onCancelOrderConfirmed() {
+    loader->dispatch(true);
+    apiService->doApiCall(ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
+                              .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted)
+                              .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+}
+
+void BuildingAcademyModel::onCancelOrderCompleted() {
+    loader->dispatch(false);
+    _sound->dispatch({SoundNames::CANCEL_RESEARCH});
 }
 
 void BuildingAcademyModel::instantBuyOrder(const InstantBuyOrderVo& wish) {

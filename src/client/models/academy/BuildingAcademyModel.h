@@ -10,12 +10,15 @@ namespace korvadia {
 
 class HeartbeatModel;
 class NotificationPollingService;
+class PremiumModel;
 struct ResearchOrder;
 
 class AcademyAPISignalMap : public ASignalMap {
 public:
     static constexpr EventId<Ref<AcademyData>> DATA_UPDATED{
         "com.dravenholt.korvadia.signal.AcademyAPISignal.DATA_UPDATED"};
+    static constexpr EventId<> RESEARCH_STARTED{"com.dravenholt.korvadia.signal.AcademyAPISignal.RESEARCH_STARTED"},
+        RESEARCH_REVERT_STARTED{"com.dravenholt.korvadia.signal.AcademyAPISignal.RESEARCH_REVERT_STARTED"};
 };
 
 // The academy of the active town, and what can be done with its orders.
@@ -28,7 +31,13 @@ public:
     int get_availableResearchPoints() const { return _data ? _data->availableResearchPoints : 0; }
     int get_availableCulturePoints() const { return _data ? _data->culturePoints : 0; }
 
-    void instantBuyOrder(const InstantBuyOrderVo& wish);  // asks first
+    void requestResearch(const std::string& researchId, bool hideToasts = false);
+
+    // Each of these asks first.
+    void requestRevert(const std::string& researchId, bool hideToasts = false);
+    void speedupOrder(int orderId);
+    void instantBuyOrder(const InstantBuyOrderVo& wish);
+    void cancelOrder(const IOrder& last);
     bool isPayingFor(int orderId) const { return _premium.isPayingFor(orderId); }
 
     std::vector<Ref<IOrder>> getIOrderListFromResearchOrders(const std::vector<Ref<ResearchOrder>>& orders) const;
@@ -37,7 +46,13 @@ public:
     Inject<AcademyAPISignalMap> academySignalMap;
 
 private:
+    static Ref<AcademyData> parseResultData(Json result);
     void onAcademyDataLoaded(Json result, int townId);
+    void onResearchStarted(Json result, int townId);
+    void onRevertResearchConfirmed(const std::string& researchId, bool hideToasts);
+    void onSpeedupOrderConfirmed(int orderId);
+    void onCancelOrderConfirmed();
+    void onCancelOrderCompleted();
     void onInstantBuyConfirmed(int orderId, int goldCosts);
 
     Ref<AcademyData> _data;
@@ -45,6 +60,9 @@ private:
 
     Inject<HeartbeatModel> _heartbeat;
     Inject<NotificationPollingService> _polling;
+    Inject<PremiumModel> _goldPrices;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<SoundSignal> _sound;
     Inject<TownModel> _towns;
 };
 

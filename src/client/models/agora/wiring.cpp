@@ -3,6 +3,7 @@
 #include "models/agora/BlessedTownModel.h"
 #include "models/agora/Celebrations.h"
 #include "server/sync/InitialDataReceivers.h"
+#include "models/agora/BuildingAgoraModel.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
@@ -10,6 +11,7 @@ namespace korvadia {
 void wireAgora(Wiring& wiring) {
     wiring.signal<AgoraSignalMap>();
     wiring.model<BlessedTownModel>();
+    wiring.model<BuildingAgoraModel>();
     wiring.model<CelebrationsModel>();
     wiring.entry<UpdatableModelHolder>(
         [](UpdatableModelHolder& models) { models.add("Celebration", classOf<CelebrationsModel>); });

@@ -12,9 +12,18 @@ class HeartbeatModel;
 class NotificationPollingService;
 class PremiumModel;
 
-// Each carries the recruit list of the model that was answered.
 class UnitsApiSignalMap : public ASignalMap {
 public:
+    static constexpr EventId<Json> BUILD_CALL_COMPLETE{
+        "com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.BUILD_CALL_COMPLETE"};
+    // A place in the recruit list, and who is to stand there.
+    static constexpr EventId<int, Ref<AUnitVo>> UPDATE_GROUND_UNITS_LIST{"UPDATE_GROUND_UNITS_LIST"},
+        UPDATE_NAVAL_UNITS_LIST{"UPDATE_NAVAL_UNITS_LIST"};
+
+    // Each carries the recruit list of the model that was answered.
+    static constexpr EventId<std::vector<Ref<AUnitVo>>> GET_DATA_COMPLETE_GROUND{
+        "com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.GET_DATA_COMPLETE_GROUND"},
+        GET_DATA_COMPLETE_NAVAL{"com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.GET_DATA_COMPLETE_NAVAL"};
     static constexpr EventId<std::vector<Ref<AUnitVo>>> CANCEL_UNIT_COMPLETE{
         "com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.CANCEL_UNIT_COMPLETE"},
         SPEEDUP_COMPLETE{"com.dravenholt.korvadia.mvcs.model.backend.BarracksModel.SPEEDUP_COMPLETE"};

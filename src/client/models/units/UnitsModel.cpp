@@ -94,12 +94,8 @@ UnitsModel::Units UnitsModel::getOrderedGroundUnitListFromDictionary(const UnitC
 }
 
 UnitsModel::Units UnitsModel::getUnitsForAttackSpotInTown(const TownVo& town) const {
-    Units units = getGroundUnitsInTownAsOrderedList(town.id).value_or(Units());
-    std::erase_if(units, [&](auto& unit) {
-        const bool isOfOtherGod = unit->get_isMythic() && unit->godType != town.godType && unit->godType != "all";
-        return isOfOtherGod || unit->id == DataUnits::CATAPULT || unit->total <= 0;
-    });
-    return units;
+    const Units atHome = UnitsHelper::getSortedUnitVectorFromDictionary(getUnitsOfTownInTown(town.id).value_or(UnitCounts()));
+    return UnitsHelper::filterEmptyUnits(UnitsHelper::filterUnitsForAttackSpot(UnitsHelper::getUnitsWithGodUnits(atHome, town.godType)));
 }
 
 }  // namespace korvadia

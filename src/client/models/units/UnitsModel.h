@@ -2,14 +2,12 @@
 
 #include <optional>
 
-#include "models/units/Units.h"
+#include "models/units/UnitsHelper.h"
 #include "server/sync/BaseUpdatableModel.h"
 
 namespace korvadia {
 
 struct TownVo;
-
-using UnitCounts = std::map<std::string, int, std::less<>>;  // by the units' ids
 
 // Units that have one home and are in one place.
 struct UnitsRecord : Counted {

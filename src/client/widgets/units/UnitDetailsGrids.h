@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/Kit.h"
-#include "widgets/units/UnitDetailsVO.h"
+#include "models/units/UnitDetailsVO.h"
 
 namespace korvadia {
 

@@ -1,0 +1,132 @@
+#include "models/agora/BuildingAgoraModel.h"
+
+#include "messages/SoundNames.h"
+#include "messages/SoundSignal.h"
+#include "models/agora/Celebrations.h"
+#include "models/agora/Simulation.h"
+#include "models/town/TownModel.h"
+#include "models/units/UnitsHelper.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+
+namespace korvadia {
+
+namespace {
+
+Ref<SupportUnitsCollection> groupOf(std::string_view state, Json units, Json id = {}, Json townName = {}) {
+    const auto group = make<SupportUnitsCollection>(state);
+    group->parseUnits(units);
+    group->collectionId = id.integer();
+    group->homeTownName = townName.text();
+    return group;
+}
+
+}  // namespace
+
+void BuildingAgoraModel::reset() {
+    _defendingUnits.clear();
+    _outsideUnits.clear();
+}
+
+void BuildingAgoraModel::send(ApiRequest request) {
+    apiService->doApiCall(request.onFailure(this, &BuildingAgoraModel::onApiRequestFail));
+}
+
+void BuildingAgoraModel::askForTown(ApiRequest request, void (BuildingAgoraModel::*onAnswer)(Json, int)) {
+    send(request.onSuccess(this, onAnswer, _towns->get_activeTownId()));
+}
+
+// Culture
+
+void BuildingAgoraModel::loadAgoraData() {
+    send(ApiRequest("ApiBuildingPlace", "getCulture").onSuccess(this, &BuildingAgoraModel::onAgoraDataLoaded));
+}
+
+void BuildingAgoraModel::onAgoraDataLoaded(Json culture) {
+    agoraSignalMap->dispatch(AgoraSignalMap::CULTURE_DATA_LOADED, AgoraData::parse(culture));
+}
+
+void BuildingAgoraModel::startCelebration(const std::string& celebrationType) {
+    send(ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
+             .with("celebrate_type", celebrationType)
+             .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType));
+}
+
+void BuildingAgoraModel::onCelebrationStarted(Json result, const std::string& celebrationType) {
+    dispatchSound(celebrationType);
+    onAgoraDataLoaded(result["culture"]);
+}
+
+void BuildingAgoraModel::dispatchSound(std::string_view celebrationType) {
+    constexpr std::pair<std::string_view, const char*> SOUNDS[]{{Celebration::PARTY, SoundNames::CELEBRATION_PARTY},
+        {Celebration::OLYMPIC_GAMES, SoundNames::CELEBRATION_GAMES},
+        {Celebration::TRIUMPH, SoundNames::CELEBRATION_TRIUMPH},
+        {Celebration::THEATER, SoundNames::CELEBRATION_THEATER}};
+    for (const auto& [type, sound] : SOUNDS)
+        if (type == celebrationType) _sound->dispatch({sound});
+}
+
+// Troops
+
+void BuildingAgoraModel::loadDefenseData() {
+    askForTown(ApiRequest("ApiBuildingPlace", "getData"), &BuildingAgoraModel::onDefenseDataLoaded);
+}
+
+void BuildingAgoraModel::onDefenseDataLoaded(Json result, int townId) {
+    if (townId != _towns->get_activeTownId()) return;
+    _defendingUnits = {groupOf(SupportUnitsCollection::ALL, result["all_units"]),
+                       groupOf(SupportUnitsCollection::OWN, result["player_units"])};
+    for (const Json guest : result["support_array"].items())
+        _defendingUnits.push_back(groupOf(SupportUnitsCollection::SUPPORT, guest["units"], guest["id"], guest["home_town_name"]));
+    agoraSignalMap->dispatch(AgoraSignalMap::DEFENSE_UNITS_LOADED);
+}
+
+void BuildingAgoraModel::loadOutsideData() {
+    askForTown(ApiRequest("ApiBuildingPlace", "getUnitsBeyond").withVersion(2), &BuildingAgoraModel::onOutsideDataLoaded);
+}
+
+void BuildingAgoraModel::onOutsideDataLoaded(Json result, int townId) {
+    if (townId != _towns->get_activeTownId()) return;
+    _outsideUnits.clear();
+    for (const Json abroad : result["beyond_array"].items())
+        _outsideUnits.push_back(groupOf(SupportUnitsCollection::OWN_SUPPORTING, abroad["units"], abroad["units_id"], abroad["current_town_name"]));
+    agoraSignalMap->dispatch(AgoraSignalMap::OUTSIDE_UNITS_LOADED);
+}
+
+void BuildingAgoraModel::sendBack(const SupportUnitsCollection& group) {
+    askForTown(ApiRequest("ApiBuildingPlace", "sendBack").with("support_id", group.collectionId), &BuildingAgoraModel::onSendBackSuccess);
+}
+
+void BuildingAgoraModel::sendBackPart(const SupportUnitsCollection& group) {
+    askForTown(ApiRequest("ApiUnits", "sendBackPart")
+                   .with("units_id", group.collectionId)
+                   .with("params", UnitsHelper::convertUnitVectorToParamsObject(group.units)),
+               &BuildingAgoraModel::onSendBackSuccess);
+}
+
+void BuildingAgoraModel::onSendBackSuccess(Json result, int townId) {
+    agoraSignalMap->dispatch(AgoraSignalMap::SEND_BACK_SUCCESS);
+    onDefenseDataLoaded(result, townId);
+}
+
+// The simulator
+
+void BuildingAgoraModel::simulateAttack(Ref<Simulation> simulation) {
+    auto attackersMods = JsonValue::object(), mods = JsonValue::object(), units = JsonValue::object();
+    attackersMods.set("luck", simulation->luck);
+    mods.set("att", attackersMods);
+    units.set("att", UnitsHelper::convertUnitVectorToParamsObject(simulation->attackingUnits));
+    units.set("def", UnitsHelper::convertUnitVectorToParamsObject(simulation->defendingUnits));
+    send(ApiRequest("ApiSimulator", "simulate")
+             .with("attack_strategy", simulation->attackStrategy)
+             .with("mods", mods)
+             .with("units", units)
+             .onSuccess(this, &BuildingAgoraModel::onSimulateSuccess, simulation));
+}
+
+void BuildingAgoraModel::onSimulateSuccess(Json result, Ref<Simulation> simulation) {
+    simulation->parseResult(result);
+    agoraSignalMap->dispatch(AgoraSignalMap::SIMULATE_ATTACK_RESULT, simulation);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "models/agora/AgoraSignalMap.h"
+#include "models/units/UnitsCollection.h"
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+class ApiRequest;
+class SoundSignal;
+class TownModel;
+
+// Culture, celebrations, and the troops in and of the active town. Every answer is told on the signal map; whoever
+// showed the loading indicator hides it then.
+class BuildingAgoraModel : public BaseModel {
+public:
+    using Groups = std::vector<Ref<SupportUnitsCollection>>;
+
+    void reset();
+
+    void loadAgoraData();
+    void startCelebration(const std::string& celebrationType);
+
+    void loadDefenseData();
+    void loadOutsideData();
+    void sendBack(const SupportUnitsCollection& group);
+    void sendBackPart(const SupportUnitsCollection& group);  // the `count` of each of its units
+    const Groups& get_defendingUnits() const { return _defendingUnits; }  // all, his own, then each guest's
+    const Groups& get_outsideUnits() const { return _outsideUnits; }
+
+    void simulateAttack(Ref<Simulation> simulation);
+
+    Inject<AgoraSignalMap> agoraSignalMap;
+
+private:
+    void send(ApiRequest request);
+    void askForTown(ApiRequest request, void (BuildingAgoraModel::*onAnswer)(Json, int));
+    void onAgoraDataLoaded(Json culture);
+    void onCelebrationStarted(Json result, const std::string& celebrationType);
+    void dispatchSound(std::string_view celebrationType);
+    void onDefenseDataLoaded(Json result, int townId);
+    void onOutsideDataLoaded(Json result, int townId);
+    void onSendBackSuccess(Json result, int townId);
+    void onSimulateSuccess(Json result, Ref<Simulation> simulation);
+
+    Groups _defendingUnits, _outsideUnits;
+
+    Inject<SoundSignal> _sound;
+    Inject<TownModel> _towns;
+};
+
+}  // namespace korvadia

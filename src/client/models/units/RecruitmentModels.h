@@ -1,0 +1,45 @@
+#pragma once
+
+#include "models/units/AUnitsModel.h"
+
+namespace korvadia {
+
+// Whom a building of the active town can recruit, and its orders.
+class BuildingRecruitmentModel : public AUnitsModel {
+public:
+    struct Kind {
+        std::string_view unitType;
+        const std::vector<std::string>& (*getUnitsMap)();
+        EventId<std::vector<Ref<AUnitVo>>> dataComplete;
+        const char* cancelSound;
+    };
+    const Kind& kind;
+
+    void update();  // ends with the kind's `dataComplete`, unless another town is active by then
+    void buildUnits(int amount, const AUnitVo& unit, bool hideToasts = false);
+    void cancelOrder(const UnitOrderQueueItem& last) override;
+
+protected:
+    explicit BuildingRecruitmentModel(const Kind& kind) : kind(kind) {}
+
+private:
+    void onUnitsDataLoadSuccess(Json result, int townId);
+    void parseUnits(Json entries);
+    void onBuildUnitsComplete(Json result);
+    void onCancelComplete(Json result) override;
+
+    Inject<SoundSignal> _sound;
+    Inject<TownModel> _towns;
+};
+
+class UnitsGroundModel : public BuildingRecruitmentModel {
+public:
+    UnitsGroundModel();
+};
+
+class UnitsNavalModel : public BuildingRecruitmentModel {
+public:
+    UnitsNavalModel();
+};
+
+}  // namespace korvadia
