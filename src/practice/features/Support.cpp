@@ -98,6 +98,8 @@ json::value sendSomeHome(const Visit& visit) {
     return sendHome(visit, supportOf(visit, "units_id"), part(params, "params"));
 }
 
+Seconds homecoming(const Record& group) { return group.contains("arrival_at") ? whole(group, "arrival_at") : Due::never; }
+
 void comeHome(World& world, Id id) {
     const Record group = world.table("units").at(id);
     dissolveGroup(world, id);
@@ -118,7 +120,7 @@ const Call<Visit> supportCalls[] = {
     {"ApiUnits.sendBackPart", "units_id:int, params{}:any", defendersAnswer, sendSomeHome},
 };
 
-const Due supportDues[] = {{"units", [](const Record& group) { return whole(group, "arrival_at", Due::never); }, comeHome}};
+const Due supportDues[] = {{"units", homecoming, comeHome}};
 
 }  // namespace
 

@@ -45,7 +45,7 @@ void BuildingAcademyModel::set_data(Ref<AcademyData> data) {
 }
 
 void BuildingAcademyModel::requestResearch(const std::string& researchId, bool hideToasts) {
-    if (_towns->XGUARD()) return;
+    if (_towns->tellsOfConquest()) return;
     ApiRequest request("ApiMobileAcademy", "researchAndReturnData");
     request.shouldHideSuccessToast = hideToasts;
     apiService->doApiCall(request.with("id", researchId)
@@ -60,7 +60,7 @@ void BuildingAcademyModel::onResearchStarted(Json result, int townId) {
 
 void BuildingAcademyModel::requestRevert(const std::string& researchId, bool hideToasts) {
     loader->dispatch(false);
-    if (_towns->XGUARD()) return;
+    if (_towns->tellsOfConquest()) return;
     _showDialog->dispatch(make<DialogData>(
         _gettext("Reset the research"),
         _gettext("This action will cost one culture point! Do you really want to reset this research?"),
@@ -94,7 +94,7 @@ void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
 
 void BuildingAcademyModel::cancelOrder(const IOrder& last) {
     loader->dispatch(false);
-    if (_towns->XGUARD()) return;
+    if (_towns->tellsOfConquest()) return;
     const std::string headline = _gettext("Cancel research? "),
         question = _gettext("Do you really want to cancel the research?") + " " + _gettext("You will only get 50% of the spent resources back!");
     Ref<DialogData> dialog = make<DialogData>(headline, question);

@@ -1,0 +1,83 @@
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/agora/BuildingAgoraModel.h"
+#include "models/town/TownSignals.h"
+#include "widgets/support/BaseAgoraUnitsScreen.h"
+#include "widgets/support/ReturnUnitsDialogData.h"
+
+namespace korvadia {
+
+struct AgoraDefenseScreen : BaseAgoraUnitsScreen {
+    AgoraDefenseScreen() : BaseAgoraUnitsScreen(_gettext("There are no units in this city."), 10) {}
+};
+
+struct AgoraOutsideScreen : BaseAgoraUnitsScreen {
+    AgoraOutsideScreen() : BaseAgoraUnitsScreen(_gettext("There are no units outside this city."), 30) {}
+};
+
+// Loads when its tab opens and at every change of town.
+class AgoraUnitsScreenMediator : public Mediator {
+protected:
+    virtual void request() = 0;
+    virtual void onSendBack(Ref<SupportUnitsCollection> group) = 0;
+
+    void onRegister() override {
+        screen().on(BaseAgoraUnitsScreen::SEND_BACK_UNITS, this, &AgoraUnitsScreenMediator::onSendBack);
+        _activeTownChanged->add(this, &AgoraUnitsScreenMediator::load);
+        load();
+    }
+
+    void load() {
+        _loader->dispatch(true);
+        request();
+    }
+
+    void show(const BuildingAgoraModel::Groups& groups) {
+        screen().set_units(groups);
+        _loader->dispatch(false);
+    }
+
+    Inject<AgoraSignalMap> _signals;
+    Inject<BuildingAgoraModel> _agora;
+    Inject<LoadingUISignal> _loader;
+
+private:
+    BaseAgoraUnitsScreen& screen() { return dynamic_cast<BaseAgoraUnitsScreen&>(get_view()); }
+
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+};
+
+class AgoraDefenseScreenMediator : public AgoraUnitsScreenMediator {
+    void onRegister() override {
+        _signals->add(AgoraSignalMap::DEFENSE_UNITS_LOADED, this, [this] { show(_agora->get_defendingUnits()); });
+        AgoraUnitsScreenMediator::onRegister();
+    }
+
+    void request() override { _agora->loadDefenseData(); }
+
+    void onSendBack(Ref<SupportUnitsCollection> group) override {
+        _loader->dispatch(true);
+        _agora->sendBack(*group);
+    }
+};
+
+class AgoraOutsideScreenMediator : public AgoraUnitsScreenMediator {
+    void onRegister() override {
+        _signals->add(AgoraSignalMap::OUTSIDE_UNITS_LOADED, this, [this] { show(_agora->get_outsideUnits()); });
+        _signals->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { load(); });
+        AgoraUnitsScreenMediator::onRegister();
+    }
+
+    void request() override { _agora->loadOutsideData(); }
+    void onSendBack(Ref<SupportUnitsCollection> group) override { _showDialog->dispatch(make<ReturnUnitsDialogData>(group)); }
+
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+void wireAgoraUnitsScreens(Wiring& wiring) {
+    wiring.screen<AgoraDefenseScreen, AgoraDefenseScreenMediator>(ViewStates::AGORA_TAB_SCREEN / "AgoraDefenseScreen");
+    wiring.screen<AgoraOutsideScreen, AgoraOutsideScreenMediator>(ViewStates::AGORA_TAB_SCREEN / "AgoraOutsideScreen");
+}
+
+}  // namespace korvadia

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "models/units/UnitsHelper.h"
+#include "widgets/buildings/OfferDetailScreen.h"
+
+namespace korvadia {
+
+class BaseUnitDetailsGrid;
+class IconWithMultilineGlowText;
+class NumberField;
+class ResourcesUi;
+class Slider;
+
+// One unit with its values, and what the amount costs that the player chooses.
+class BaseUnitsDetailScreen : public OfferDetailScreen {
+public:
+    static constexpr EventId<const std::string&> SENTRY_MESSAGE{"SENTRY_MESSAGE"};  // bubbles
+
+    Signal<int, Ref<AUnitVo>> onOrderUnits;
+
+    void set_selectedUnit(Ref<AUnitVo> unit);
+    void set_favorCostModifier(int percentLess);
+    void update(const Value& recruitList) override;  // takes its unit's new record
+    void setProperty(std::string_view name, const Value& value) override;
+
+protected:
+    explicit BaseUnitsDetailScreen(bool isGround);
+
+private:
+    void addAmountControls();
+    void refreshData() override;
+    void refreshLayout() override;
+    void setUnitDetailItems();
+    void addGrid(Ref<BaseUnitDetailsGrid> grid, UnitsHelper::Details rows);
+    void refreshRange();
+    void onAmountTyped();
+    void showAmount();
+    void showTotals();
+    bool isRecruitable() const { return _unit->get_isBuildable() && _unit->maxBuildableAmount > 0; }
+    int get_amount() const;
+
+    const bool _isGround;
+    Ref<AUnitVo> _unit;
+    std::string _unitInGrids;
+    int _favorDiscount = 0;
+    bool _hasAmount = false;  // it was set to half of the maximum, and is the player's from then on
+
+    LayoutGroup *_gridGroup, *_amountControls;
+    std::vector<BaseUnitDetailsGrid*> _grids;
+    IconWithMultilineGlowText* _passive;
+    ResourcesUi* _totals;
+    KorvaButton* _maxButton;
+    NumberField* _field;
+    Slider* _slider;
+    TextRenderer* _requirements;
+};
+
+}  // namespace korvadia

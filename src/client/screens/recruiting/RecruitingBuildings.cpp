@@ -1,0 +1,20 @@
+#include "screens/recruiting/RecruitingBuildings.h"
+
+#include "foundation/texts/Underscore.h"
+#include "models/academy/DataResearches.h"
+#include "models/academy/Research.h"
+
+namespace korvadia {
+
+std::string missingRequirementsOf(const AUnitVo& unit) {
+    std::string lines;
+    for (const auto& building : unit.missingBuildingDependencyLabels) lines += building + "\n";
+    for (const auto& id : unit.missing_research_dependencies) {
+        const auto research = DataResearches::getById(id);
+        lines += _gettext("noun|Research: %1s", research ? research->name : id) + "\n";
+    }
+    if (!lines.empty()) lines.pop_back();
+    return lines;
+}
+
+}  // namespace korvadia

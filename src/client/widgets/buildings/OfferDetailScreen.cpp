@@ -1,0 +1,47 @@
+#include "widgets/buildings/OfferDetailScreen.h"
+
+#include "ui/WidgetTools.h"
+#include "ui/captions/ImageWithBorder.h"
+#include "ui/frames/Scale3TiledImageContainer.h"
+
+namespace korvadia {
+
+OfferDetailScreen::OfferDetailScreen()
+    : _parts(_contentContainer->add<LayoutGroup>(
+          column({.gap = scaled(10), .padding = {scaled(14), scaled(30), scaled(10), scaled(30)}, .across = Align::stretch}))),
+      _footer(add<LayoutGroup>(make<AnchorLayout>())) {
+    auto* head = _parts->add<LayoutGroup>(row({.gap = scaled(20), .across = Align::center}));
+    _picture = head->add<ImageWithBorder>();
+    _description = head->add(glowText(TextFormatPool::getCalibriDefaultText()));
+    _description->set_wordWrap(true);
+    _description->anchor().percentWidth(100);
+
+    _footer->set_height(scaled(112));
+    _footer->add<Scale3TiledImageContainer>()->anchor().sides(scaled(20)).centerY();
+    _actionButton = _footer->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _actionButton->resize(scaled(KorvaButton::BIG_WIDTH), scaled(KorvaButton::BIG_HEIGHT));
+    _actionButton->anchor().center();
+    _parts->set_visible(false);
+    _footer->set_visible(false);
+}
+
+void OfferDetailScreen::showOffer(const std::string& name, const std::string& textureId, const std::string& description) {
+    set_titleText(name);
+    _picture->set_imageTextureId(textureId);
+    _description->set_text(description);
+    _parts->set_visible(true);
+}
+
+void OfferDetailScreen::set_hasButton(bool hasButton) {
+    _footer->set_visible(hasButton);
+    _contentContainer->set_showBottomGradient(hasButton);
+}
+
+void OfferDetailScreen::refreshLayout() {
+    layOutContent(_footer->get_visible() ? _footer->get_height() : 0);
+    _parts->set_width(_contentContainer->get_width());
+    _footer->set_width(_contentContainer->get_width());
+    _footer->place(_contentContainer->get_x(), _contentContainer->get_bottomEdgePosition());
+}
+
+}  // namespace korvadia
