@@ -50,6 +50,7 @@ set(construction_bench_uses playtest)
 set(navigation_bench_uses playtest)
 set(start_bench_uses playtest)
 set(town_bench_uses playtest)
+set(units_bench_uses playtest)
 
 set(KORVADIA_WEB_DOMAIN "korvadia.example" CACHE STRING "The web domain of the game's servers")
 target_compile_definitions(client PUBLIC KORVADIA_WEB_DOMAIN="${KORVADIA_WEB_DOMAIN}")

@@ -1,5 +1,7 @@
-#include "messages/ViewStates.h"
+#include <iostream>
+
 #include "playtest/PracticeGame.h"
+#include "playtest/Script.h"
 #include "playtest/Visit.h"
 
 namespace korvadia {
@@ -12,23 +14,24 @@ void visitUnits(Visits& visits) {
                              "AcademyScreen.grown", "AcademyOrderQueueScreen.grown", "AcademyResearchQueueOverlayScreen.grown",
                              "AgoraCultureScreen.celebrating", "AgoraDefenseScreen.guests", "AgoraOutsideScreen.abroad", "AgoraBlessedScreen"})
         inGrown(name);
-    for (const char* name : {"BarracksUnitsScreen.missing", "AcademyScreen.missing", "AgoraCultureScreen.chained", "AgoraBlessedScreen.elsewhere"})
-        inGrown(name, "town 4\n rest");
     visits.push_back({.name = "BarracksOrderQueueScreen.blocked", .world = "grown",
         .changes = R"({"records": {"feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}]}})"});
     inGrown("AgoraOutsideScreen.dialog", "tap #sendHome\n rest");
 
     // A detail is reached by a tap on its row.
-    const auto detail = [&](const char* name, std::string_view holder, const std::string& row) {
-        visits.push_back({.name = name, .world = "grown", .go = [=](PracticeGame& game) {
-            game.get<NavigationSignal>().to(holder);
-        }, .then = "tap #" + row + "\n rest"});
+    const auto detail = [&](const char* name, const std::string& list, const std::string& row) {
+        const auto go = [=](PracticeGame& game) { Script(game, std::cerr).runAll("open " + list + "\n tap #" + row); };
+        visits.push_back({.name = name, .world = "grown", .go = go});
     };
-    detail("BarracksUnitsDetailScreen", ViewStates::BUILDING_BARRACKS, "sword");
-    detail("BarracksUnitsDetailScreen.locked", ViewStates::BUILDING_BARRACKS, "hoplite");
-    detail("HarbourUnitsDetailScreen", ViewStates::BUILDING_HARBOUR, "big_transporter");
-    detail("AcademyDetailScreen", ViewStates::BUILDING_ACADEMY, "slinger");
-    detail("AcademyDetailScreen.open", ViewStates::BUILDING_ACADEMY, "town_guard");
+    detail("BarracksUnitsDetailScreen", "BarracksUnitsScreen", "sword");
+    detail("BarracksUnitsDetailScreen.locked", "BarracksUnitsScreen", "hoplite");
+    detail("HarbourUnitsDetailScreen", "HarbourUnitsScreen", "big_transporter");
+    detail("AcademyDetailScreen", "AcademyScreen", "slinger");
+    detail("AcademyDetailScreen.open", "AcademyScreen", "booty");
+
+    // Last, since he stays in that town.
+    for (const char* name : {"BarracksUnitsScreen.missing", "AcademyScreen.missing", "AgoraCultureScreen.chained", "AgoraBlessedScreen.elsewhere"})
+        inGrown(name, "town 4\n rest");
 }
 
 }  // namespace korvadia

@@ -4,15 +4,18 @@
 
 namespace korvadia {
 
-Ref<Power> CastedAlliancePowers::parseData(Json raw) {
+Ref<AlliancePowerVo> AlliancePowerVo::parse(Json raw) {
     const auto power = DataPowers::getNewInstance(raw["power_id"].text(), raw);
-    if (power) power->setAsAlliancePower(raw["origin"].text());
-    return power;
+    if (!power) return nullptr;
+    power->setAsAlliancePower(raw["origin"].text());
+    const auto record = make<AlliancePowerVo>();
+    record->power = power;
+    return record;
 }
 
 std::vector<Ref<Power>> CastedAlliancePowers::getCastedAlliancePowers() const {
     std::vector<Ref<Power>> powers;
-    for (Power& power : records()) powers.emplace_back(&power);
+    for (const AlliancePowerVo& record : records()) powers.push_back(record.power);
     return powers;
 }
 

@@ -5,8 +5,13 @@
 
 namespace korvadia {
 
+struct AlliancePowerVo : Counted {
+    static Ref<AlliancePowerVo> parse(Json raw);  // none for a power that nobody knows
+    Ref<Power> power;
+};
+
 // The powers that the player's alliance has from its temples.
-class CastedAlliancePowers : public BaseUpdatableCollection<Power> {
+class CastedAlliancePowers : public BaseUpdatableCollection<AlliancePowerVo> {
 public:
     static constexpr std::string_view ORIGIN_SMALL_TEMPLES = "small", ORIGIN_LARGE_TEMPLES = "large";
 
@@ -15,7 +20,6 @@ public:
 
 protected:
     std::string_view getInitialKey() const override { return "casted_alliance_powers"; }
-    Ref<Power> parseData(Json raw) override;
 };
 
 }  // namespace korvadia

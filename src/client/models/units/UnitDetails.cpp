@@ -1,7 +1,6 @@
 #include <span>
 #include <stdexcept>
 
-#include "core/Log.h"
 #include "foundation/texts/Underscore.h"
 #include "models/heroes/HeroesMetaModel.h"
 #include "models/heroes/PlayerHeroData.h"
@@ -51,7 +50,6 @@ std::string UnitsHelper::getMythTypeString(std::string_view mythType) {
 
 std::string UnitsHelper::getAttackIcon(std::string_view attackType) {
     if (const auto* type = traitOf(ATTACK_TYPES, attackType)) return std::string(type->icon);
-    LOGWARN("Warning. Attack Type (and thus icon) not defined for " + std::string(attackType) + "!");
     return {};
 }
 

@@ -23,6 +23,7 @@ public:
         set_title(_gettext("Agora"));
         _scrollContainer->set_layout(column({.gap = scaled(16), .padding = {scaled(20), scaled(10)}, .across = Align::stretch}));
         auto* status = _scrollContainer->add<BannerBox>();
+        status->setPadding(scaled(12), scaled(20), scaled(20), scaled(20));
         _protection = addText(*status);
         _effect = status->add<AssetLoadedImage>("tyches_blessing_effect_inactive");
         addText(*status, _gettext("Tyche's Blessing of protection"), "BOLD ");
@@ -38,7 +39,7 @@ public:
         _question = addText(*_change);
         _question->set_isHTML(true);
         _button = _change->add<KorvaButton>(_gettext("Change blessed city"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
-        _button->set_width(scaled(420));
+        _button->anchor().percentWidth(100);
         _button->set_customTriggered(CHANGE_BLESSED_CITY);
         _changeAgain = addText(*_change);
         setShown(*_change, false);

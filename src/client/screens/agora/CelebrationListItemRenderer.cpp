@@ -27,27 +27,27 @@ constexpr struct CelebrationLook {
 IconWithText* addFigure(LayoutGroup& line, const std::string& icon, std::string text) {
     auto* figure = line.add<IconWithText>();
     figure->set_iconTextureName(icon);
-    figure->set_iconSize(scaled(32));
+    figure->set_iconSize(scaled(30));
     figure->set_fontSize("MEDIUM_TEXT");
     figure->set_text(std::move(text));
     return figure;
 }
 
 CelebrationListItemRenderer::CelebrationListItemRenderer(Ref<CelebrationData> celebration)
-    : LayoutGroup(row({.gap = scaled(18), .padding = {scaled(16), scaled(18)}, .across = Align::center})), _celebration(std::move(celebration)) {
+    : LayoutGroup(row({.gap = scaled(14), .padding = {scaled(16), scaled(16)}, .across = Align::center})), _celebration(std::move(celebration)) {
     const auto& look = *std::ranges::find(CELEBRATION_LOOKS, _celebration->celebrationType, &CelebrationLook::type);
     set_background(ground("quest_bg_tasks"));
     auto* picture = add<LayoutGroup>();
-    auto* icon = picture->add<AssetLoadedImage>(std::string(look.icon));
+    picture->add<AssetLoadedImage>(std::string(look.icon))->resize(scaled(104), scaled(104));
     _chains = picture->add<AssetLoadedImage>("claim_chains");
-    _chains->resize(icon->get_width(), icon->get_height());
+    _chains->resize(scaled(104), scaled(104));
 
     auto* details = add<LayoutGroup>(column({.gap = scaled(8), .across = Align::stretch}));
     details->anchor().percentWidth(100);
-    auto* head = details->add<LayoutGroup>(row({.gap = scaled(8), .across = Align::center}));
-    head->add<Label>(_gettext(look.title), "NO_GLOW BOLD ALIGN_LEFT MULTILINE")->anchor().percentWidth(100);
-    addFigure(*head, "unlock_timer_icon", DateUtils::getDecimalDurationWithLabels(_celebration->durationInSec))->set_isBold(false);
-    addPrices(*details->add<LayoutGroup>(row({.gap = scaled(14), .across = Align::center})));
+    details->add<Label>(_gettext(look.title), "NO_GLOW BOLD ALIGN_LEFT MULTILINE");
+    auto* figures = details->add<LayoutGroup>(flow({.gap = scaled(8)}));
+    addPrices(*figures);
+    addFigure(*figures, "unlock_timer_icon", DateUtils::getDecimalDurationWithLabels(_celebration->durationInSec))->set_isBold(false);
 
     _organize = details->add<KorvaButton>(_gettext("Organize"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _organize->set_name("organize." + _celebration->celebrationType);
@@ -78,7 +78,7 @@ void CelebrationListItemRenderer::showState(const TownState& town) {
     const bool isChained = !running && _celebration->hasUnfulfilledBuildingDependencies(town.academyLevel, town.hasTheater);
 
     for (const Price& price : _prices)
-        price.display->set_textColor(!running && price.held(*town.resources) < price.amount ? TextFormatPool::DARK_RED : TextFormatPool::BLACK);
+        price.display->set_textColor(!running && price.held(*town.resources) < price.amount ? TextFormatPool::DARK_RED : TextFormatPool::INK);
     _chains->set_visible(isChained);
     setShown(*_missing, isChained);
     _missing->set_text(missingRequirements(town));

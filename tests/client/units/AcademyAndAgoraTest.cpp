@@ -1,0 +1,175 @@
+#include "UnitsFixture.h"
+#include "models/agora/Simulation.h"
+#include "models/premium/PremiumModel.h"
+#include "ui/forms/FormCheck.h"
+#include "practice/World.h"
+#include "ui/choices/NumberField.h"
+
+namespace korvadia {
+
+namespace {
+
+class Academy : public InABuilding {};
+class Agora : public InABuilding {};
+
+constexpr const char* YOUNG_ACADEMY = R"({"newcomer": {"gold": 500, "towns": [
+    {"buildings": {"academy": 5, "barracks": 4, "storage": 15}, "researches": {"slinger": true},
+     "resources": {"wood": 2000, "stone": 2000, "iron": 2000}}]}, "worlds": {"de1": {"instant_buy": false}}})";
+
+TEST_F(Academy, HeResearchesHalvesCelebratesAndResets) {
+    enter(YOUNG_ACADEMY);
+    open("BarracksUnitsScreen");
+    see("Research: Archer");
+    open("AcademyScreen");
+    see("16 / 20");
+    play("tap #archer\n rest");
+    tap("Research");
+    seeNo("Research costs:");
+    open("AcademyScreen");
+    seeAll({"10 / 20", "%"});
+    tap("Research queue");
+    seeAll({"Archer", "Halve"});
+    open("AcademyResearchQueueOverlayScreen");
+    seeAll({"Research (1)", "Archer"});
+    const std::string price = std::to_string(get<PremiumModel>().finishResearchOrderCost);
+    tap(price);
+    tap("OK");
+    rest();
+    EXPECT_EQ(gold(), 500 - std::stoi(price));
+    pass(610);
+    see("No research in progress");
+    open("BarracksUnitsScreen");
+    EXPECT_FALSE(shows("Research: Archer"));
+
+    play("open AcademyScreen\n tap #archer");
+    see("Insufficient culture points available.");
+    EXPECT_FALSE(isEnabled("Reset"));
+    open("AgoraCultureScreen");
+    tap("#organize.party");
+    see("5h 59m");
+    inWorld([](practice::World& world) { world.table("celebrations").begin()->second["finished_at"] = world.now() + 1; });
+    pass(2);
+    play("open AcademyScreen\n tap #archer");
+    see("You currently have 1 culture point.");
+    rest();
+    tap("Reset");
+    tap("OK");
+    seeNo("Reimbursement");
+    open("AcademyScreen");
+    see("16 / 20");
+}
+
+TEST_F(Academy, ACancelGivesBackHalf) {
+    enter(YOUNG_ACADEMY);
+    play("open AcademyScreen\n tap #archer\n rest");
+    tap("Research");
+    seeNo("Research costs:");
+    open("AcademyOrderQueueScreen");
+    tap("#OrderRow.cancel");
+    seeExactly({"175", "75", "125"});
+    tap("OK");
+    see("No research in progress at the moment.");
+    EXPECT_FALSE(isKeptWaiting());
+}
+
+TEST_F(Academy, TheDetailTellsWhatIsMissing) {
+    enter(R"({"towns": [{"buildings": {"academy": 1}, "resources": {"wood": 10, "stone": 10, "iron": 10}}]})");
+    play("open AcademyScreen\n tap #hoplite");
+    seeAll({"Academy level 4 is required.", "Insufficient research points available.", "Insufficient resources available."});
+    rest();
+    back();
+    tap("#slinger");
+    see("Insufficient resources available.");
+    EXPECT_FALSE(isEnabled("Research"));
+}
+
+constexpr const char* TROOPS_ABROAD = R"({"newcomer": {"gold": 60, "towns": [
+    {"name": "Argos", "buildings": {"academy": 5}, "researches": {"berth": true}, "units": {"sword": 5}}, {"name": "Pylos"}],
+    "records": {"units": [{"home_town": 1, "current_town": 0, "hoplite": 30},
+                          {"home_town": 0, "current_town": 1, "sword": 10, "small_transporter": 2}]}},
+    "worlds": {"de1": {"casual_world": true}}})";
+
+TEST_F(Agora, OneTapSendsAGuestHome) {
+    enter(TROOPS_ABROAD);
+    open("AgoraDefenseScreen");
+    seeAll({"All troops", "Own troops", "Troops from Pylos"});
+    tap("Send home");
+    seeNo("Troops from Pylos");
+    EXPECT_FALSE(shows("30"));
+    play("town 1");
+    see("Troops from Argos");
+}
+
+TEST_F(Agora, HeCallsFourHomeAtTheSecondTry) {
+    enter(TROOPS_ABROAD);
+    open("AgoraOutsideScreen");
+    tap("Send home");
+    rest();
+    tap(all<FormCheck>().back());
+    see("10 / 32");
+    back();
+    tap("Send home");
+    see("0 / 0");
+    rest();
+    tap(all<NumberField>().front());
+    key("control+a");
+    type("4");
+    key("return");
+    refuse("ApiUnits.sendBackPart");
+    tap("Send home");
+    pass(10);
+    see("4 / 0");
+    tap("Send home");
+    seeNo("Select all units");
+    seeExactly({"6", "2"});
+    EXPECT_EQ(atHome("sword"), 5);
+    pass(15 * 60);
+    open("AgoraDefenseScreen");
+    EXPECT_EQ(atHome("sword"), 9);
+}
+
+TEST_F(Agora, TheGamesAskForTheirGoldAndThePlaysForATheater) {
+    enter(TROOPS_ABROAD);
+    open("AgoraCultureScreen");
+    see("Culture level 2");
+    tap("#organize.games");
+    see("Olympic Games for 50 gold?");
+    tap("OK");
+    see("5h 59m");
+    EXPECT_EQ(gold(), 10);
+    play("town 1");
+    seeNo("5h 59m");
+    scrollDown();
+    see("You need the academy on level 10.");
+    see("Requires the theater.");
+}
+
+TEST_F(Agora, AMovedBlessingIsLocked) {
+    enter(TROOPS_ABROAD);
+    open("AgoraCultureScreen");
+    tap("Blessing");
+    play("town 1");
+    scrollDown();
+    seeAll({"change the blessing from Argos?", "wait 7 days"});
+    tap("Change blessed city");
+    seeNo("Change blessed city");
+    play("town 0");
+    scrollDown();
+    see("you can change the blessed city again.");
+    EXPECT_FALSE(isEnabled("Change blessed city"));
+}
+
+TEST_F(Agora, ASimulationKnowsATotalLoss) {
+    enter();
+    Simulation fight;
+    fight.parseResult(JsonValue::parse(R"({"att_losses": {"sword": 5, "archer": 0}, "att_survives": {"sword": 0}, "def_survives": {"rider": 1}})"));
+    ASSERT_EQ(fight.attackLosses.size(), 1u);
+    EXPECT_EQ(fight.attackLosses[0]->total, 5);
+    EXPECT_TRUE(fight.get_isAttackTotalLoss());
+    fight.parseResult(JsonValue::object());
+    EXPECT_FALSE(fight.get_isAttackTotalLoss());
+}
+
+}  // namespace
+
+}  // namespace korvadia
