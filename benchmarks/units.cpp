@@ -47,9 +47,9 @@ int main() {
         double opening = 1e9, redraw = 1e9, frames = 0;
         for (int run = 0; run < 5; ++run) {
             opening = std::min(opening, paintedMs(game, [&] {
-                game.inTurn([&] { building.enter(game.get<NavigationSignal>()); });
-                game.inTurn([&] { game.get_stage().step(1); });
-            }));
+                                   game.inTurn([&] { building.enter(game.get<NavigationSignal>()); });
+                                   game.inTurn([&] { game.get_stage().step(1); });
+                               }));
             if (!script.isShown(building.text)) throw std::runtime_error("The " + building.name + " was not finished");
             redraw = std::min(redraw, paintedMs(game, [] {}));
             script.runAll("rest\n wait 2");

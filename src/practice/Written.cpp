@@ -43,7 +43,8 @@ void unpackWritten(World& world, Record& player) {
         for (const auto& [table, records] : tables->as_object())
             for (const json::value& written : records.as_array()) {
                 Record& record = world.add(table, written.as_object());
-                if (!table.ends_with("_orders") && table != "celebrations" && table != "units") record["player_id"] = id;
+                if (!table.ends_with("_orders") && table != "celebrations" && table != "units")
+                    record["player_id"] = id;
                 nameTowns(record, world.townsOf(id));
             }
     player.erase("towns");

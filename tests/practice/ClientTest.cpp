@@ -195,6 +195,20 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
     ask("ApiMobileAcademy.researchAndReturnData", {{"id", "archer"}});
     ask("ApiMobileAcademy.cancelAndReturnOrders");
 
+    servers.visit("de1", [&](World& world) {
+        world.settings()["casual_world"] = true;
+        (*world.find("players", 1002))["battle_points"] = 100;
+        world.add("units", {{"id", 7}, {"home_town_id", client.town}, {"current_town_id", 1}, {"sword", 5}});
+    });
+    ask("ApiBuildingPlace.getCulture");
+    ask("ApiBuildingPlace.startCelebrationExpressive", {{"celebrate_type", "triumph"}});
+    ask("ApiBuildingPlace.getData");
+    ask("ApiBuildingPlace.getUnitsBeyond");
+    ask("ApiUnits.sendBackPart", {{"units_id", 7}, {"params", Record{{"sword", 2}, {"archer", 0}}}});
+    ask("ApiBuildingPlace.sendBack", {{"support_id", 7}});
+    ask("ApiCasualWorldsBlessedTown.setBlessedTown", {{"town_id", client.town}});
+    ask("ApiCasualWorldsBlessedTown.read");
+
     ask("ApiMap.getDynamicDataForChunks", {{"0", {{"x", 25}, {"y", 25}}}, {"1", {{"x", 25}, {"y", 24}}}});
     ask("ApiIslandInfo.getInfo", {{"island_id", 1}});
     ask("ApiPlayerCitySkins.activate", {{"skin_id", "olympus"}});

@@ -7,20 +7,26 @@
 namespace korvadia {
 
 void visitUnits(Visits& visits) {
-    const auto inGrown = [&](const char* name, std::string then = {}) {
+    const auto inGrown = [&](const char* name, std::string then) {
         visits.push_back({.name = name, .world = "grown", .then = std::move(then)});
     };
-    for (const char* name : {"BarracksUnitsScreen.grown", "BarracksOrderQueueScreen.grown", "HarbourOrderQueueScreen.grown",
-                             "AcademyScreen.grown", "AcademyOrderQueueScreen.grown", "AcademyResearchQueueOverlayScreen.grown",
-                             "AgoraCultureScreen.celebrating", "AgoraDefenseScreen.guests", "AgoraOutsideScreen.abroad", "AgoraBlessedScreen"})
-        inGrown(name);
-    visits.push_back({.name = "BarracksOrderQueueScreen.blocked", .world = "grown",
-        .changes = R"({"records": {"feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}]}})"});
-    inGrown("AgoraOutsideScreen.dialog", "tap #sendHome\n rest");
+    for (const char* name : {"BarracksUnitsScreen.grown", "BarracksOrderQueueScreen.grown",
+                             "HarbourOrderQueueScreen.grown", "AcademyScreen.grown", "AcademyOrderQueueScreen.grown",
+                             "AcademyResearchQueueOverlayScreen.grown", "AgoraCultureScreen.celebrating",
+                             "AgoraDefenseScreen.guests", "AgoraOutsideScreen.abroad", "AgoraBlessedScreen"})
+        inGrown(name, "town 0\n rest");
+    visits.push_back(
+        {.name = "BarracksOrderQueueScreen.blocked",
+         .world = "grown",
+         .changes =
+             R"({"records": {"feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}]}})"});
+    inGrown("AgoraOutsideScreen.dialog", "town 0\n rest\n tap #sendHome\n rest");
 
     // A detail is reached by a tap on its row.
     const auto detail = [&](const char* name, const std::string& list, const std::string& row) {
-        const auto go = [=](PracticeGame& game) { Script(game, std::cerr).runAll("open " + list + "\n tap #" + row); };
+        const auto go = [=](PracticeGame& game) {
+            Script(game, std::cerr).runAll("town 0\n open " + list + "\n tap #" + row);
+        };
         visits.push_back({.name = name, .world = "grown", .go = go});
     };
     detail("BarracksUnitsDetailScreen", "BarracksUnitsScreen", "sword");
@@ -29,9 +35,10 @@ void visitUnits(Visits& visits) {
     detail("AcademyDetailScreen", "AcademyScreen", "slinger");
     detail("AcademyDetailScreen.open", "AcademyScreen", "booty");
 
-    // Last, since he stays in that town.
-    for (const char* name : {"BarracksUnitsScreen.missing", "AcademyScreen.missing", "AgoraCultureScreen.chained", "AgoraBlessedScreen.elsewhere"})
-        inGrown(name, "town 4\n rest");
+    for (const char* name : {"BarracksUnitsScreen.missing", "AcademyScreen.missing", "AgoraCultureScreen.chained",
+                             "AgoraBlessedScreen.elsewhere"})
+        visits.push_back(
+            {.name = name, .world = "grown", .then = "town 4\n rest", .back = "town 0\n rest\n back\n rest"});
 }
 
 }  // namespace korvadia

@@ -18,7 +18,8 @@ struct CelebrationRule {
     Cost cost() const { return {eachResource, eachResource, eachResource}; }
 };
 
-constexpr CelebrationRule celebrationRules[] = {{.type = "party", .seconds = 6 * 3600, .academy = 5, .eachResource = 600},
+constexpr CelebrationRule celebrationRules[] = {
+    {.type = "party", .seconds = 6 * 3600, .academy = 5, .eachResource = 600},
     {.type = "games", .seconds = 6 * 3600, .academy = 5},
     {.type = "triumph", .seconds = 3 * 3600, .battlePoints = 100},
     {.type = "theater", .seconds = 12 * 3600, .academy = 10, .eachResource = 400}};
@@ -65,19 +66,23 @@ json::value celebrate(const Visit& visit) {
         if (whole(running, "town_id") == town && text(running, "celebration_type") == type)
             throw Refusal("This is being celebrated already.");
     payForCelebration(visit, *rule);
-    const Record& celebration = visit.world.add("celebrations",
-        {{"town_id", town}, {"celebration_type", type}, {"finished_at", visit.world.now() + visit.world.lasting(rule->seconds)}});
+    const Record& celebration =
+        visit.world.add("celebrations", {{"town_id", town},
+                                         {"celebration_type", type},
+                                         {"finished_at", visit.world.now() + visit.world.lasting(rule->seconds)}});
     visit.world.changed(visit.playerId(), "Celebration", whole(celebration, "id"), celebration);
     return {{"culture", culture(visit)}};
 }
 
-#define CULTURE "cultural_step:int, cultural_points:int, player_town_sum:int, needed_cultural_points_for_next_step:int, " \
-    "player_kills:int, needed_kills_for_next:int, celebrations{}(time:int, needed_academy:int, " \
+#define CULTURE                                                                                               \
+    "cultural_step:int, cultural_points:int, player_town_sum:int, needed_cultural_points_for_next_step:int, " \
+    "player_kills:int, needed_kills_for_next:int, celebrations{}(time:int, needed_academy:int, "              \
     "needed_resources(wood:int, stone:int, iron:int), needed_gold:int, needed_kill_points_per_level:int)"
 
 const Call<Visit> celebrationCalls[] = {
     {"ApiBuildingPlace.getCulture", "", CULTURE, culture},
-    {"ApiBuildingPlace.startCelebrationExpressive", "celebrate_type:text=party|games|triumph|theater", "culture(" CULTURE ")", celebrate},
+    {"ApiBuildingPlace.startCelebrationExpressive", "celebrate_type:text=party|games|triumph|theater",
+     "culture(" CULTURE ")", celebrate},
 };
 
 #undef CULTURE
@@ -100,6 +105,7 @@ const Due celebrationDues[] = {
 
 }  // namespace
 
-extern const Feature celebrationFeature{.calls = celebrationCalls, .dues = celebrationDues, .initialData = celebrationsData};
+extern const Feature celebrationFeature{
+    .calls = celebrationCalls, .dues = celebrationDues, .initialData = celebrationsData};
 
 }  // namespace korvadia::practice

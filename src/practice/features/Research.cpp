@@ -52,7 +52,8 @@ struct Academy {
     }
 
     bool canStartNow(const ResearchRule& rule) const {
-        return canStudy(rule) && underway.size() < room && stock.wood >= rule.cost.wood && stock.stone >= rule.cost.stone && stock.iron >= rule.cost.iron;
+        return canStudy(rule) && underway.size() < room && stock.wood >= rule.cost.wood &&
+               stock.stone >= rule.cost.stone && stock.iron >= rule.cost.iron;
     }
 
     Record known;

@@ -44,7 +44,9 @@ json::value defenders(const Visit& visit) {
         if (whole(group, "home_town_id") == town)
             addUnits(own, group);
         else
-            guests.push_back({{"id", id}, {"home_town_name", text(unitsRecord(visit.world, group), "home_town_name")}, {"units", unitsIn(group)}});
+            guests.push_back({{"id", id},
+                              {"home_town_name", text(unitsRecord(visit.world, group), "home_town_name")},
+                              {"units", unitsIn(group)}});
     }
     return {{"all_units", all}, {"player_units", own}, {"support_array", guests}};
 }
@@ -53,8 +55,11 @@ json::value unitsBeyond(const Visit& visit) {
     const Id town = whole(visit.town(), "id");
     json::array groups;
     for (const auto& [id, group] : visit.world.table("units"))
-        if (const Id place = whole(group, "current_town_id"); whole(group, "home_town_id") == town && place && place != town)
-            groups.push_back({{"units_id", id}, {"current_town_name", text(unitsRecord(visit.world, group), "current_town_name")}, {"units", unitsIn(group)}});
+        if (const Id place = whole(group, "current_town_id");
+            whole(group, "home_town_id") == town && place && place != town)
+            groups.push_back({{"units_id", id},
+                              {"current_town_name", text(unitsRecord(visit.world, group), "current_town_name")},
+                              {"units", unitsIn(group)}});
     return {{"beyond_array", groups}};
 }
 
@@ -98,7 +103,9 @@ json::value sendSomeHome(const Visit& visit) {
     return sendHome(visit, supportOf(visit, "units_id"), part(params, "params"));
 }
 
-Seconds homecoming(const Record& group) { return group.contains("arrival_at") ? whole(group, "arrival_at") : Due::never; }
+Seconds homecoming(const Record& group) {
+    return group.contains("arrival_at") ? whole(group, "arrival_at") : Due::never;
+}
 
 void comeHome(World& world, Id id) {
     const Record group = world.table("units").at(id);
@@ -115,7 +122,11 @@ constexpr const char* defendersAnswer =
 
 const Call<Visit> supportCalls[] = {
     {"ApiBuildingPlace.getData", "", defendersAnswer, defenders},
-    {"ApiBuildingPlace.getUnitsBeyond", "", "beyond_array?[](units_id:int, current_town_name:text, units{}:int)", unitsBeyond, {.version = 2}},
+    {"ApiBuildingPlace.getUnitsBeyond",
+     "",
+     "beyond_array?[](units_id:int, current_town_name:text, units{}:int)",
+     unitsBeyond,
+     {.version = 2}},
     {"ApiBuildingPlace.sendBack", "support_id:int", defendersAnswer, sendAllHome},
     {"ApiUnits.sendBackPart", "units_id:int, params{}:any", defendersAnswer, sendSomeHome},
 };

@@ -1,9 +1,9 @@
 #include "UnitsFixture.h"
 #include "models/agora/Simulation.h"
 #include "models/premium/PremiumModel.h"
-#include "ui/forms/FormCheck.h"
 #include "practice/World.h"
 #include "ui/choices/NumberField.h"
+#include "ui/forms/FormCheck.h"
 
 namespace korvadia {
 
@@ -47,7 +47,8 @@ TEST_F(Academy, HeResearchesHalvesCelebratesAndResets) {
     open("AgoraCultureScreen");
     tap("#organize.party");
     see("5h 59m");
-    inWorld([](practice::World& world) { world.table("celebrations").begin()->second["finished_at"] = world.now() + 1; });
+    inWorld(
+        [](practice::World& world) { world.table("celebrations").begin()->second["finished_at"] = world.now() + 1; });
     pass(2);
     play("open AcademyScreen\n tap #archer");
     see("You currently have 1 culture point.");
@@ -75,9 +76,9 @@ TEST_F(Academy, ACancelGivesBackHalf) {
 TEST_F(Academy, TheDetailTellsWhatIsMissing) {
     enter(R"({"towns": [{"buildings": {"academy": 1}, "resources": {"wood": 10, "stone": 10, "iron": 10}}]})");
     play("open AcademyScreen\n tap #hoplite");
-    seeAll({"Academy level 4 is required.", "Insufficient research points available.", "Insufficient resources available."});
-    rest();
-    back();
+    seeAll({"Academy level 4 is required.", "Insufficient research points available.",
+            "Insufficient resources available."});
+    tapBackArrow();
     tap("#slinger");
     see("Insufficient resources available.");
     EXPECT_FALSE(isEnabled("Research"));
@@ -162,7 +163,8 @@ TEST_F(Agora, AMovedBlessingIsLocked) {
 TEST_F(Agora, ASimulationKnowsATotalLoss) {
     enter();
     Simulation fight;
-    fight.parseResult(JsonValue::parse(R"({"att_losses": {"sword": 5, "archer": 0}, "att_survives": {"sword": 0}, "def_survives": {"rider": 1}})"));
+    fight.parseResult(JsonValue::parse(
+        R"({"att_losses": {"sword": 5, "archer": 0}, "att_survives": {"sword": 0}, "def_survives": {"rider": 1}})"));
     ASSERT_EQ(fight.attackLosses.size(), 1u);
     EXPECT_EQ(fight.attackLosses[0]->total, 5);
     EXPECT_TRUE(fight.get_isAttackTotalLoss());

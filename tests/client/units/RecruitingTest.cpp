@@ -50,7 +50,7 @@ TEST_F(Recruiting, HeTrainsTenSeesThreeArriveAndCancelsTheRest) {
     EXPECT_EQ(get<UnitsGroundModel>().get_units().at(0)->count, before + 3);
 
     key("return");
-    back();
+    tapBackArrow();
     tap("Recruitments");
     seeExactly({"7"});
     tap("#OrderRow.cancel");
@@ -121,7 +121,8 @@ TEST_F(Recruiting, SirensShortenAVoyage) {
     siren->id = "siren";
     const struct {
         int base, sirens, speed, duration;
-    } cases[]{{960, 10, 1, 950}, {3600, 60, 1, 2250}, {3600, 10, 20, 3010}, {1000, 1, 1, 998}, {500, 1, 1, 900}, {500, 0, 1, 500}};
+    } cases[]{{960, 10, 1, 950}, {3600, 60, 1, 2250}, {3600, 10, 20, 3010},
+              {1000, 1, 1, 998}, {500, 1, 1, 900},    {500, 0, 1, 500}};
     for (const auto& [base, sirens, speed, duration] : cases) {
         siren->count = sirens;
         EXPECT_EQ(UnitsHelper::getTravelDuration(base, {siren}, speed, true), duration);
@@ -133,7 +134,8 @@ TEST_F(Recruiting, TemplesAndAHeroLowerTheFavor) {
     enter();
     std::vector<Ref<Power>> powers;
     for (const char* record : {R"({"configuration": {"percent": 10}})", R"({"configuration": {"percent": 5.5}})"})
-        powers.push_back(DataPowers::getNewInstance("mythical_unit_favor_cost_boost_alliance", JsonValue::parse(record)));
+        powers.push_back(
+            DataPowers::getNewInstance("mythical_unit_favor_cost_boost_alliance", JsonValue::parse(record)));
     ASSERT_TRUE(powers[0]);
     const auto hero = make<PlayerHeroData>();
     hero->heroType = "anysia";

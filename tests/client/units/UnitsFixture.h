@@ -37,11 +37,21 @@ protected:
     }
     void scrollDown() {
         rest();
-        for (auto* area : all<ScrollContainer>()) area->set_verticalScrollPosition(area->get_maxVerticalScrollPosition());
+        for (auto* area : all<ScrollContainer>())
+            area->set_verticalScrollPosition(area->get_maxVerticalScrollPosition());
+        rest();
+    }
+    void tapBackArrow() {
+        rest();
+        for (auto* button : all<Button>())
+            if (button->hasStyle("headerbackbutton")) tap(button);
         rest();
     }
     void refuse(const char* call) { servers().add({.kind = practice::Fault::Refuse, .call = call}); }
-    bool isKeptWaiting() { rest(); return script().player.isKeptWaiting(); }
+    bool isKeptWaiting() {
+        rest();
+        return script().player.isKeptWaiting();
+    }
     ResourcesVo& stocks() { return *get<TownModel>().get_activeTown()->resources; }
     int gold() { return get<PlayerLedgerModel>().get_gold(); }
     int atHome(const std::string& unit) {

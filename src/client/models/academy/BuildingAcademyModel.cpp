@@ -1,18 +1,18 @@
 #include "models/academy/BuildingAcademyModel.h"
 
 #include "foundation/texts/Underscore.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
 #include "messages/SoundNames.h"
+#include "messages/SoundSignal.h"
 #include "models/academy/DataResearches.h"
 #include "models/academy/ResearchesModel.h"
+#include "models/premium/PremiumModel.h"
+#include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
-#include "messages/LoadingUISignal.h"
-#include "messages/ShowDialogSignal.h"
-#include "messages/SoundSignal.h"
-#include "models/premium/PremiumModel.h"
-#include "models/town/ResourceDialogData.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
@@ -81,7 +81,8 @@ void BuildingAcademyModel::onRevertResearchConfirmed(const std::string& research
 void BuildingAcademyModel::speedupOrder(int orderId) {
     const int gold = _goldPrices->finishResearchOrderCost;
     _premium.ask({GoldSpending::RESEARCH_BUILD_TIME, _gettext("Halve research time "),
-                  _ngettext("Reduce the research time by 50% for %s gold?", "Reduce the research time by 50% for %s gold?", gold)},
+                  _ngettext("Reduce the research time by 50% for %s gold?",
+                            "Reduce the research time by 50% for %s gold?", gold)},
                  gold, {this, &BuildingAcademyModel::onSpeedupOrderConfirmed, orderId});
 }
 
@@ -96,10 +97,13 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
     loader->dispatch(false);
     if (_towns->tellsOfConquest()) return;
     const std::string headline = _gettext("Cancel research? "),
-        question = _gettext("Do you really want to cancel the research?") + " " + _gettext("You will only get 50% of the spent resources back!");
+                      question = _gettext("Do you really want to cancel the research?") + " " +
+                                 _gettext("You will only get 50% of the spent resources back!");
     Ref<DialogData> dialog = make<DialogData>(headline, question);
     if (const auto& costs = last.costs)
-        dialog = make<ResourceDialogData>(headline, question, make<ResourcesVo>(costs->get_wood() / 2, costs->get_stone() / 2, costs->get_iron() / 2));
+        dialog = make<ResourceDialogData>(
+            headline, question,
+            make<ResourcesVo>(costs->get_wood() / 2, costs->get_stone() / 2, costs->get_iron() / 2));
     dialog->callback = {this, &BuildingAcademyModel::onCancelOrderConfirmed};
     _showDialog->dispatch(dialog);
 }

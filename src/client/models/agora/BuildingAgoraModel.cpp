@@ -58,7 +58,8 @@ void BuildingAgoraModel::onCelebrationStarted(Json result, const std::string& ce
 }
 
 void BuildingAgoraModel::dispatchSound(std::string_view celebrationType) {
-    constexpr std::pair<std::string_view, const char*> SOUNDS[]{{Celebration::PARTY, SoundNames::CELEBRATION_PARTY},
+    constexpr std::pair<std::string_view, const char*> SOUNDS[]{
+        {Celebration::PARTY, SoundNames::CELEBRATION_PARTY},
         {Celebration::OLYMPIC_GAMES, SoundNames::CELEBRATION_GAMES},
         {Celebration::TRIUMPH, SoundNames::CELEBRATION_TRIUMPH},
         {Celebration::THEATER, SoundNames::CELEBRATION_THEATER}};
@@ -77,24 +78,28 @@ void BuildingAgoraModel::onDefenseDataLoaded(Json result, int townId) {
     _defendingUnits = {groupOf(SupportUnitsCollection::ALL, result["all_units"]),
                        groupOf(SupportUnitsCollection::OWN, result["player_units"])};
     for (const Json guest : result["support_array"].items())
-        _defendingUnits.push_back(groupOf(SupportUnitsCollection::SUPPORT, guest["units"], guest["id"], guest["home_town_name"]));
+        _defendingUnits.push_back(
+            groupOf(SupportUnitsCollection::SUPPORT, guest["units"], guest["id"], guest["home_town_name"]));
     agoraSignalMap->dispatch(AgoraSignalMap::DEFENSE_UNITS_LOADED);
 }
 
 void BuildingAgoraModel::loadOutsideData() {
-    askForTown(ApiRequest("ApiBuildingPlace", "getUnitsBeyond").withVersion(2), &BuildingAgoraModel::onOutsideDataLoaded);
+    askForTown(ApiRequest("ApiBuildingPlace", "getUnitsBeyond").withVersion(2),
+               &BuildingAgoraModel::onOutsideDataLoaded);
 }
 
 void BuildingAgoraModel::onOutsideDataLoaded(Json result, int townId) {
     if (townId != _towns->get_activeTownId()) return;
     _outsideUnits.clear();
     for (const Json abroad : result["beyond_array"].items())
-        _outsideUnits.push_back(groupOf(SupportUnitsCollection::OWN_SUPPORTING, abroad["units"], abroad["units_id"], abroad["current_town_name"]));
+        _outsideUnits.push_back(groupOf(SupportUnitsCollection::OWN_SUPPORTING, abroad["units"], abroad["units_id"],
+                                        abroad["current_town_name"]));
     agoraSignalMap->dispatch(AgoraSignalMap::OUTSIDE_UNITS_LOADED);
 }
 
 void BuildingAgoraModel::sendBack(const SupportUnitsCollection& group) {
-    askForTown(ApiRequest("ApiBuildingPlace", "sendBack").with("support_id", group.collectionId), &BuildingAgoraModel::onSendBackSuccess);
+    askForTown(ApiRequest("ApiBuildingPlace", "sendBack").with("support_id", group.collectionId),
+               &BuildingAgoraModel::onSendBackSuccess);
 }
 
 void BuildingAgoraModel::sendBackPart(const SupportUnitsCollection& group) {

@@ -24,7 +24,7 @@ public:
     void loadDefenseData();
     void loadOutsideData();
     void sendBack(const SupportUnitsCollection& group);
-    void sendBackPart(const SupportUnitsCollection& group);  // the `count` of each of its units
+    void sendBackPart(const SupportUnitsCollection& group);               // the `count` of each of its units
     const Groups& get_defendingUnits() const { return _defendingUnits; }  // all, his own, then each guest's
     const Groups& get_outsideUnits() const { return _outsideUnits; }
 

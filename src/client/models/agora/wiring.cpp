@@ -1,9 +1,9 @@
 #include "foundation/Wiring.h"
 #include "models/agora/AgoraSignalMap.h"
 #include "models/agora/BlessedTownModel.h"
+#include "models/agora/BuildingAgoraModel.h"
 #include "models/agora/Celebrations.h"
 #include "server/sync/InitialDataReceivers.h"
-#include "models/agora/BuildingAgoraModel.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {

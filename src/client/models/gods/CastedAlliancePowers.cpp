@@ -21,7 +21,9 @@ std::vector<Ref<Power>> CastedAlliancePowers::getCastedAlliancePowers() const {
 
 std::vector<Ref<Power>> CastedAlliancePowers::getCastedAlliancePowersForScreen(std::string_view screenId) const {
     auto powers = getCastedAlliancePowers();
-    std::erase_if(powers, [&](auto& power) { return "ActivitiesCastAlliancePowersScreen" + power->alliancePowerOrigin != screenId; });
+    std::erase_if(powers, [&](auto& power) {
+        return "ActivitiesCastAlliancePowersScreen" + power->alliancePowerOrigin != screenId;
+    });
     return powers;
 }
 

@@ -1,8 +1,8 @@
 #include "foundation/Wiring.h"
+#include "models/gods/CastedAlliancePowers.h"
 #include "models/gods/GodsModel.h"
 #include "models/gods/PlayerArtifactLevels.h"
 #include "models/gods/PowerSignalMap.h"
-#include "models/gods/CastedAlliancePowers.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {

@@ -13,9 +13,11 @@ namespace korvadia {
 namespace {
 
 constexpr BuildingRecruitmentModel::Kind SOLDIERS{DataUnits::TYPE_GROUND, DataUnits::get_groundUnitsMap,
-    UnitsApiSignalMap::GET_DATA_COMPLETE_GROUND, SoundNames::CANCEL_RECRUITING_GROUND};
+                                                  UnitsApiSignalMap::GET_DATA_COMPLETE_GROUND,
+                                                  SoundNames::CANCEL_RECRUITING_GROUND};
 constexpr BuildingRecruitmentModel::Kind SHIPS{DataUnits::TYPE_NAVAL, DataUnits::get_navalUnitsMap,
-    UnitsApiSignalMap::GET_DATA_COMPLETE_NAVAL, SoundNames::CANCEL_RECRUITING_NAVAL};
+                                               UnitsApiSignalMap::GET_DATA_COMPLETE_NAVAL,
+                                               SoundNames::CANCEL_RECRUITING_NAVAL};
 
 void readRecruitEntry(AUnitVo& unit, Json entry) {
     unit.count = entry["count"].integer();

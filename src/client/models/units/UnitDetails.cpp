@@ -16,13 +16,13 @@ struct Trait {
 };
 
 constexpr Trait ATTACK_TYPES[]{{UnitsHelper::ATTACK_TYPE_RANGE, _id("Ranged"), "projectile_damage_icon"},
-    {UnitsHelper::ATTACK_TYPE_MELEE, _id("Blunt"), "slash_damage_icon"},
-    {UnitsHelper::ATTACK_TYPE_PIERCE, _id("Sharp"), "thrust_damage_icon"}};
+                               {UnitsHelper::ATTACK_TYPE_MELEE, _id("Blunt"), "slash_damage_icon"},
+                               {UnitsHelper::ATTACK_TYPE_PIERCE, _id("Sharp"), "thrust_damage_icon"}};
 constexpr Trait ABILITIES[]{{UnitsHelper::COLONIZATION, _id("Colonization unit"), "icon_ability_colonization"},
-    {UnitsHelper::FLYING, _id("Flying unit"), "icon_ability_flying"},
-    {UnitsHelper::SELF_DESTRUCT, _id("Self destruction unit"), "icon_ability_self_destruct"},
-    {UnitsHelper::SHIP_CAPACITY, _id("Transport"), "icon_unit_naval_capacity"},
-    {UnitsHelper::WALL_DESTRUCT, _id("Wall destruction unit"), "icon_ability_wall_destruct"}};
+                            {UnitsHelper::FLYING, _id("Flying unit"), "icon_ability_flying"},
+                            {UnitsHelper::SELF_DESTRUCT, _id("Self destruction unit"), "icon_ability_self_destruct"},
+                            {UnitsHelper::SHIP_CAPACITY, _id("Transport"), "icon_unit_naval_capacity"},
+                            {UnitsHelper::WALL_DESTRUCT, _id("Wall destruction unit"), "icon_ability_wall_destruct"}};
 
 const Trait* traitOf(std::span<const Trait> traits, std::string_view id) {
     const auto found = std::ranges::find(traits, id, &Trait::id);
@@ -105,8 +105,10 @@ UnitsHelper::Details UnitsHelper::getTypeUnitDetails(const AUnitVo& unit, bool i
 UnitsHelper::Details UnitsHelper::getUnitFunctionDetails(std::string_view unitFunction) {
     Details rows;
     const bool isBoth = unitFunction == OFFENSIVE_DEFENSIVE;
-    if (isBoth || unitFunction == DEFENSIVE) rows.push_back(traitRow(_gettext("Defensive unit"), "unit_function_def_icon"));
-    if (isBoth || unitFunction == OFFENSIVE) rows.push_back(traitRow(_gettext("Offensive unit"), "unit_function_off_icon"));
+    if (isBoth || unitFunction == DEFENSIVE)
+        rows.push_back(traitRow(_gettext("Defensive unit"), "unit_function_def_icon"));
+    if (isBoth || unitFunction == OFFENSIVE)
+        rows.push_back(traitRow(_gettext("Offensive unit"), "unit_function_off_icon"));
     return rows;
 }
 
@@ -128,18 +130,22 @@ UnitsHelper::Details UnitsHelper::getSimpleDetailsForHero(const StaticHeroData& 
     fighter.def_pierce = grown(hero.baseDefensePierce);
     fighter.def_distance = grown(hero.baseDefenseRanged);
     Details rows = getGroundUnitDetails(fighter);
-    rows.push_back({hero.getFormattedBonusByLevel(level) + hero.get_skillUnit(), hero.shortDescription, "icon_sword-scroll", {}});
+    rows.push_back(
+        {hero.getFormattedBonusByLevel(level) + hero.get_skillUnit(), hero.shortDescription, "icon_sword-scroll", {}});
     return rows;
 }
 
-UnitsHelper::Details UnitsHelper::getDetailsForLevelingHero(const StaticHeroData& hero, const PlayerHeroData& own, const HeroesMetaModelData& meta) {
+UnitsHelper::Details UnitsHelper::getDetailsForLevelingHero(const StaticHeroData& hero, const PlayerHeroData& own,
+                                                            const HeroesMetaModelData& meta) {
     Details rows = getSimpleDetailsForHero(hero, own.level);
-    const Details next = getSimpleDetailsForHero(hero, meta.isMaxLevel(own.level) ? own.level : boundedInt(own.level + 1.0));
+    const Details next =
+        getSimpleDetailsForHero(hero, meta.isMaxLevel(own.level) ? own.level : boundedInt(own.level + 1.0));
     for (const int row : {0, 3, 4, 5, 6}) rows[row].nextLevelValue = next[row].value;  // speed and booty stay
     return rows;
 }
 
-UnitsHelper::Details UnitsHelper::getDetailsForMaxLevelHero(const StaticHeroData& hero, const HeroesMetaModelData& meta) {
+UnitsHelper::Details UnitsHelper::getDetailsForMaxLevelHero(const StaticHeroData& hero,
+                                                            const HeroesMetaModelData& meta) {
     return getSimpleDetailsForHero(hero, meta.maxLevel);
 }
 

@@ -53,7 +53,8 @@ UnitsHelper::Units UnitsHelper::getSortedUnitVectorFromDictionary(const UnitCoun
 }
 
 UnitsHelper::Units UnitsHelper::getUnitsWithGodUnits(Units units, std::string_view godId) {
-    std::erase_if(units, [&](auto& unit) { return unit->get_isMythic() && unit->godType != godId && unit->godType != "all"; });
+    std::erase_if(units,
+                  [&](auto& unit) { return unit->get_isMythic() && unit->godType != godId && unit->godType != "all"; });
     return units;
 }
 

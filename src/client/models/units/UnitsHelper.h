@@ -19,9 +19,13 @@ struct UnitsHelper {
     using Details = std::vector<UnitDetailsVO>;
 
     static constexpr const char* ICON_PASSIVE_ABILITY = "icon_passive_ability";
-    static constexpr std::string_view ATTACK_TYPE_MELEE = "hack", ATTACK_TYPE_RANGE = "distance", ATTACK_TYPE_PIERCE = "pierce";
-    static constexpr std::string_view OFFENSIVE = "function_off", DEFENSIVE = "function_def", OFFENSIVE_DEFENSIVE = "function_both", NONE = "function_none";
-    static constexpr std::string_view FLYING = "flying", SELF_DESTRUCT = "self_destruct", WALL_DESTRUCT = "wall_destruct", COLONIZATION = "colonization", SHIP_CAPACITY = "ship_capacity";
+    static constexpr std::string_view ATTACK_TYPE_MELEE = "hack", ATTACK_TYPE_RANGE = "distance",
+                                      ATTACK_TYPE_PIERCE = "pierce";
+    static constexpr std::string_view OFFENSIVE = "function_off", DEFENSIVE = "function_def",
+                                      OFFENSIVE_DEFENSIVE = "function_both", NONE = "function_none";
+    static constexpr std::string_view FLYING = "flying", SELF_DESTRUCT = "self_destruct",
+                                      WALL_DESTRUCT = "wall_destruct", COLONIZATION = "colonization",
+                                      SHIP_CAPACITY = "ship_capacity";
     static constexpr std::string_view MYTHICAL = "mythical", NON_MYTHICAL = "non-mythical";
 
     // A new record. An id that is no unit of this world is taken for a hero's; the empty id gives none.
@@ -61,9 +65,12 @@ struct UnitsHelper {
     static Details getTypeUnitDetails(const AUnitVo& unit, bool isGround);
     static Details getUnitFunctionDetails(std::string_view unitFunction);
     static Details getUnitSpecialAbilitiesDetails(const AUnitVo& unit);
-    static int getUnitTypesCount(const AUnitVo& unit) { return static_cast<int>(getTypeUnitDetails(unit, true).size()); }
+    static int getUnitTypesCount(const AUnitVo& unit) {
+        return static_cast<int>(getTypeUnitDetails(unit, true).size());
+    }
     static Details getSimpleDetailsForHero(const StaticHeroData& hero, int level);
-    static Details getDetailsForLevelingHero(const StaticHeroData& hero, const PlayerHeroData& own, const HeroesMetaModelData& meta);
+    static Details getDetailsForLevelingHero(const StaticHeroData& hero, const PlayerHeroData& own,
+                                             const HeroesMetaModelData& meta);
     static Details getDetailsForMaxLevelHero(const StaticHeroData& hero, const HeroesMetaModelData& meta);
 };
 

@@ -94,8 +94,10 @@ UnitsModel::Units UnitsModel::getOrderedGroundUnitListFromDictionary(const UnitC
 }
 
 UnitsModel::Units UnitsModel::getUnitsForAttackSpotInTown(const TownVo& town) const {
-    const Units atHome = UnitsHelper::getSortedUnitVectorFromDictionary(getUnitsOfTownInTown(town.id).value_or(UnitCounts()));
-    return UnitsHelper::filterEmptyUnits(UnitsHelper::filterUnitsForAttackSpot(UnitsHelper::getUnitsWithGodUnits(atHome, town.godType)));
+    const Units atHome =
+        UnitsHelper::getSortedUnitVectorFromDictionary(getUnitsOfTownInTown(town.id).value_or(UnitCounts()));
+    return UnitsHelper::filterEmptyUnits(
+        UnitsHelper::filterUnitsForAttackSpot(UnitsHelper::getUnitsWithGodUnits(atHome, town.godType)));
 }
 
 }  // namespace korvadia

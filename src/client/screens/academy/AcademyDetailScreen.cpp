@@ -20,16 +20,19 @@ public:
         _price = addSection();
         _price->add<Label>(_gettext("Research costs:"), "TRAJAN ALIGN_CENTER BEIGE_TEXT");
         _costs = _price->add<ResourcesWithAvailabilityHighlightUi>("research-resources");
-        _costs->set_height(scaled(120));
+        _costs->set_height(scaled(104));
 
         _reset = addSection();
         _resetText = _reset->add<Label>("", "MULTILINE ALIGN_CENTER BEIGE_TEXT");
-        auto* refund = _reset->add<LayoutGroup>(row({.gap = scaled(8), .along = Align::center, .across = Align::center}));
+        auto* refund =
+            _reset->add<LayoutGroup>(row({.gap = scaled(8), .along = Align::center, .across = Align::center}));
         _reimbursement = refund->add<Label>("", "TRAJAN YELLOW_TEXT");
         refund->add<AssetLoadedImage>("subscreen_resource_researchpoints_icon");
 
         _missing = addSection()->add<Label>("", "MULTILINE ALIGN_CENTER BOLD LIGHT_RED_TEXT");
-        _actionButton->on(TRIGGERED, this, [this] { bubble(_research->isResearched ? REVERT_RESEARCH : START_RESEARCH, _research->type); });
+        _actionButton->on(TRIGGERED, this, [this] {
+            bubble(_research->isResearched ? REVERT_RESEARCH : START_RESEARCH, _research->type);
+        });
     }
 
     void set_selectedResearch(Ref<Research> research) { change(_research, std::move(research)); }
@@ -44,7 +47,8 @@ public:
 
 private:
     LayoutGroup* addSection() {
-        return _parts->add<LayoutGroup>(column({.gap = scaled(14), .padding = {scaled(24), 0, 0, 0}, .across = Align::stretch}));
+        return _parts->add<LayoutGroup>(
+            column({.gap = scaled(14), .padding = {scaled(24), 0, 0, 0}, .across = Align::stretch}));
     }
 
     void refreshData() override {
@@ -60,9 +64,10 @@ private:
     }
 
     void showReset(int culturePoints) {
-        _resetText->set_text(_gettext("You can reset this research for one culture point.") + "\n" +
-                             _gettext("You can get culture points at the agora.") + "\n" +
-                             _ngettext("You currently have %s culture point.", "You currently have %s culture points.", culturePoints));
+        _resetText->set_text(
+            _gettext("You can reset this research for one culture point.") + "\n" +
+            _gettext("You can get culture points at the agora.") + "\n" +
+            _ngettext("You currently have %s culture point.", "You currently have %s culture points.", culturePoints));
         _reimbursement->set_text(_gettext("Reimbursement: %1s", _research->resources->researchPoints));
         _missing->set_text(culturePoints > 0 ? "" : _gettext("Insufficient culture points available."));
         _actionButton->set_label(_gettext("Reset"));
@@ -104,9 +109,11 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
             displayLoadingUiSignal->dispatch(true);
             _academy.model->requestResearch(id, true);
         });
-        _view->on(AcademyDetailScreen::REVERT_RESEARCH, this, [this](const std::string& id) { _academy.model->requestRevert(id, true); });
+        _view->on(AcademyDetailScreen::REVERT_RESEARCH, this,
+                  [this](const std::string& id) { _academy.model->requestRevert(id, true); });
         for (const auto done : {AcademyAPISignalMap::RESEARCH_STARTED, AcademyAPISignalMap::RESEARCH_REVERT_STARTED})
-            _academy.model->academySignalMap->add(done, this, [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
+            _academy.model->academySignalMap->add(done, this,
+                                                  [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _academy.buildings->get_updateSignal().add(this, &AcademyDetailScreenMediator::showLevel);
         _academy.townChanged->add(this, [this] { _view->onChangeScreenSignal.dispatch(AcademyScreenIds::LIST, {}); });
         showLevel();
@@ -120,7 +127,8 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
 };
 
 void wireAcademyDetailScreen(Wiring& wiring) {
-    wiring.holderScreen<AcademyDetailScreen, AcademyDetailScreenMediator>(ViewStates::BUILDING_ACADEMY, AcademyScreenIds::DETAIL);
+    wiring.holderScreen<AcademyDetailScreen, AcademyDetailScreenMediator>(ViewStates::BUILDING_ACADEMY,
+                                                                          AcademyScreenIds::DETAIL);
 }
 
 }  // namespace korvadia

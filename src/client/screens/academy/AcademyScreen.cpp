@@ -35,7 +35,8 @@ private:
     void show(const Research& research) override {
         const bool isAvailable = research.isResearched || research.isInResearch || research.isResearchable;
         set_name(research.type);
-        showOffer(research.name, research.textureId, isAvailable, !isAvailable && research.requiredAcademyLevel > _academyLevel);
+        showOffer(research.name, research.textureId, isAvailable,
+                  !isAvailable && research.requiredAcademyLevel > _academyLevel);
         setShown(*_progress, research.constructionProgressVisible);
         _progress->set_value(research.constructionProgress);
         _progress->set_text(std::to_string(research.constructionProgress) + "%");
@@ -69,7 +70,9 @@ public:
         _points = add<Label>("", "BOLD YELLOW_TEXT HEADER_TEXT");
     }
 
-    void setPoints(int remaining, int total) { _points->set_text(std::to_string(remaining) + " / " + std::to_string(total)); }
+    void setPoints(int remaining, int total) {
+        _points->set_text(std::to_string(remaining) + " / " + std::to_string(total));
+    }
 
 private:
     Label* _points;
@@ -82,7 +85,8 @@ public:
         _list->set_layout(column({.padding = {0, 0, scaled(20), 0}, .across = Align::stretch}));
         _list->set_isSelectable(false);
         _list->set_rowClass<BaseGroupHeaderOrFooterRenderer>(GroupedList::RowKind::header);
-        _list->set_rowFactory(GroupedList::RowKind::item, [this] { return make<AcademyListItemRenderer>(_academyLevel); });
+        _list->set_rowFactory(GroupedList::RowKind::item,
+                              [this] { return make<AcademyListItemRenderer>(_academyLevel); });
         _list->on(AcademyListItemRenderer::TAPPED, this, &AcademyScreen::onListItemTriggered);
         _points->set_visible(false);
     }
@@ -113,7 +117,8 @@ private:
         showGroups(data.researchesList);
         handleCurrentOrder();
         _list->updateListElements();
-        _points->setPoints(data.availableResearchPoints, boundedInt(double(data.maxResearchPoints) + (_hasLibrary ? data.additionalResearchPoints : 0)));
+        _points->setPoints(data.availableResearchPoints, boundedInt(double(data.maxResearchPoints) +
+                                                                    (_hasLibrary ? data.additionalResearchPoints : 0)));
     }
 
     // The same records again leave the list where the player has scrolled it.
@@ -124,7 +129,8 @@ private:
             if (!children.empty()) shown.push_back(make<ItemGroup>(make<GroupTitleVo>(header), children));
             researches.insert(researches.end(), children.begin(), children.end());
         }
-        if (std::exchange(_researches, researches) != researches) _list->set_dataProvider(make<GroupedCollection>(shown));
+        if (std::exchange(_researches, researches) != researches)
+            _list->set_dataProvider(make<GroupedCollection>(shown));
     }
 
     void handleCurrentOrder() {
@@ -145,7 +151,9 @@ private:
     }
 
     void onListItemTriggered(Ref<Research> research) {
-        onChangeScreenSignal.dispatch(AcademyScreenIds::DETAIL, {{"selectedResearch", research}, {"numberOfOrders", _orders.size()}, {"data", _data}});
+        onChangeScreenSignal.dispatch(
+            AcademyScreenIds::DETAIL,
+            {{"selectedResearch", research}, {"numberOfOrders", _orders.size()}, {"data", _data}});
     }
 
     void refreshLayout() override {
@@ -201,7 +209,9 @@ class AcademyScreenMediator : public BaseMediator<AcademyScreen> {
         displayLoadingUiSignal->dispatch(false);
     }
 
-    void showBuildings() { _view->setBuildings(_academy.levelOf(DataBuildings::ACADEMY), _academy.levelOf("library") > 0); }
+    void showBuildings() {
+        _view->setBuildings(_academy.levelOf(DataBuildings::ACADEMY), _academy.levelOf("library") > 0);
+    }
 
     ActiveAcademy _academy;
     Inject<EnterAcademySignal> _entered;

@@ -8,15 +8,19 @@
 namespace korvadia {
 
 struct AcademyScreenIds {
-    static constexpr const char *LIST = "researchScreen", *DETAIL = "researchDetailScreen", *QUEUE = "researchQueueScreen";
+    static constexpr const char *LIST = "researchScreen", *DETAIL = "researchDetailScreen",
+                                *QUEUE = "researchQueueScreen";
 };
 
 // What the academy's mediators ask about the active town.
 struct ActiveAcademy {
     std::vector<Ref<IOrder>> orders() const {
-        return model->getIOrderListFromResearchOrders(researchOrders->getResearchOrdersForTown(towns->get_activeTownId()));
+        return model->getIOrderListFromResearchOrders(
+            researchOrders->getResearchOrdersForTown(towns->get_activeTownId()));
     }
-    int levelOf(std::string_view building) const { return buildings->getBuildingLevelFor(towns->get_activeTownId(), building); }
+    int levelOf(std::string_view building) const {
+        return buildings->getBuildingLevelFor(towns->get_activeTownId(), building);
+    }
     void cancelLastOrder() const {
         if (const auto running = orders(); !running.empty()) model->cancelOrder(*running.back());
     }

@@ -22,7 +22,8 @@ class AcademyOrderQueueScreenMediator : public BaseOrderQueueScreenMediator<Acad
             _academy.model->getAcademyData();
             showOrders();
         });
-        _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this, &AcademyOrderQueueScreenMediator::showOrders);
+        _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this,
+                                              &AcademyOrderQueueScreenMediator::showOrders);
         _academy.researchOrders->get_updateSignal().add(this, &AcademyOrderQueueScreenMediator::showOrders);
         showOrders();
     }
@@ -45,7 +46,8 @@ class AcademyOrderQueueScreenMediator : public BaseOrderQueueScreenMediator<Acad
 class AcademyResearchQueueOverlayScreen : public AListOrderQueueOverlayScreen {
 public:
     AcademyResearchQueueOverlayScreen()
-        : AListOrderQueueOverlayScreen({_gettext("noun|Research"), _gettext("No research in progress at the moment."), _gettext("To the academy"), ViewStates::BUILDING_ACADEMY}) {}
+        : AListOrderQueueOverlayScreen({_gettext("noun|Research"), _gettext("No research in progress at the moment."),
+                                        _gettext("To the academy"), ViewStates::BUILDING_ACADEMY}) {}
 
 private:
     Ref<OrderRow> itemRendererFactory() const override { return make<OverlayListItemRenderer>(_isInstantBuyActive); }
@@ -76,8 +78,10 @@ class AcademyResearchQueueOverlayScreenMediator : public BaseOrderQueueOverlaySc
 };
 
 void wireResearchQueueScreens(Wiring& wiring) {
-    wiring.holderScreen<AcademyOrderQueueScreen, AcademyOrderQueueScreenMediator>(ViewStates::BUILDING_ACADEMY, AcademyScreenIds::QUEUE);
-    wiring.screen<AcademyResearchQueueOverlayScreen, AcademyResearchQueueOverlayScreenMediator>(ViewStates::RESEARCH_QUEUE_SCREEN);
+    wiring.holderScreen<AcademyOrderQueueScreen, AcademyOrderQueueScreenMediator>(ViewStates::BUILDING_ACADEMY,
+                                                                                  AcademyScreenIds::QUEUE);
+    wiring.screen<AcademyResearchQueueOverlayScreen, AcademyResearchQueueOverlayScreenMediator>(
+        ViewStates::RESEARCH_QUEUE_SCREEN);
 }
 
 }  // namespace korvadia

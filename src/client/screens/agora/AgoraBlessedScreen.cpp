@@ -21,24 +21,31 @@ public:
 
     AgoraBlessedScreen() {
         set_title(_gettext("Agora"));
-        _scrollContainer->set_layout(column({.gap = scaled(16), .padding = {scaled(20), scaled(10)}, .across = Align::stretch}));
+        _scrollContainer->set_layout(
+            column({.gap = scaled(16), .padding = {scaled(20), scaled(10)}, .across = Align::stretch}));
         auto* status = _scrollContainer->add<BannerBox>();
         status->setPadding(scaled(12), scaled(20), scaled(20), scaled(20));
         _protection = addText(*status);
         _effect = status->add<AssetLoadedImage>("tyches_blessing_effect_inactive");
         addText(*status, _gettext("Tyche's Blessing of protection"), "BOLD ");
-        addText(*status, _gettext("While blessed, no matter how many attacks this city receives, it will never be conquered."));
+        addText(*status,
+                _gettext("While blessed, no matter how many attacks this city receives, it will never be conquered."));
 
         auto* box = _scrollContainer->add<BoxContainer>();
         box->hideTitle();
-        auto* city = box->addToContentContainer(make<LayoutGroup>(column({.gap = scaled(16), .across = Align::center})));
+        auto* city =
+            box->addToContentContainer(make<LayoutGroup>(column({.gap = scaled(16), .across = Align::center})));
         city->anchor().percentWidth(100);
-        addText(*city, _gettext("You can move the altar of Tyche and its' priests to a different city and with that, her blessing."));
+        addText(
+            *city,
+            _gettext(
+                "You can move the altar of Tyche and its' priests to a different city and with that, her blessing."));
         _change = city->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::center}));
         _change->anchor().percentWidth(100);
         _question = addText(*_change);
         _question->set_isHTML(true);
-        _button = _change->add<KorvaButton>(_gettext("Change blessed city"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+        _button = _change->add<KorvaButton>(_gettext("Change blessed city"),
+                                            KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         _button->anchor().percentWidth(100);
         _button->set_customTriggered(CHANGE_BLESSED_CITY);
         _changeAgain = addText(*_change);
@@ -47,25 +54,29 @@ public:
 
     void set_isBlessed(bool isBlessed) {
         _effect->set_textureName(isBlessed ? "tyches_blessing_effect" : "tyches_blessing_effect_inactive");
-        _protection->set_text(isBlessed ? _gettext("This city has the blessing of protection from Tyche, the goddess of luck.")
-                                        : _gettext("This city is not protected by Tyche's blessing of protection."));
+        _protection->set_text(
+            isBlessed ? _gettext("This city has the blessing of protection from Tyche, the goddess of luck.")
+                      : _gettext("This city is not protected by Tyche's blessing of protection."));
         setShown(*_change, !isBlessed);
     }
 
     void setBlessedCityName(const std::string& townName) {
-        _question->set_text(_gettext("Do you want to change the blessing from %1s?", "<b>" + escapeMarkup(townName) + "</b>"));
+        _question->set_text(
+            _gettext("Do you want to change the blessing from %1s?", "<b>" + escapeMarkup(townName) + "</b>"));
         setShown(*_question, !townName.empty());
     }
 
     // One of these two: the blessing may be moved, or not yet.
     void setCooldownDuration(int days) {
         _button->set_isEnabled(true);
-        _changeAgain->set_text(_gettext("After changing the blessed city you need to wait %1s days to be able to do it again.", days));
+        _changeAgain->set_text(
+            _gettext("After changing the blessed city you need to wait %1s days to be able to do it again.", days));
     }
 
     void setCooldown(double endsAt) {
         _button->set_isEnabled(false);
-        _changeAgain->set_text(_gettext("%1s you can change the blessed city again.", DateUtils::getColloquialDate(endsAt, true)));
+        _changeAgain->set_text(
+            _gettext("%1s you can change the blessed city again.", DateUtils::getColloquialDate(endsAt, true)));
     }
 
 private:
@@ -84,7 +95,8 @@ private:
 class AgoraBlessedScreenMediator : public Mediator {
     void onRegister() override {
         _signals->add(AgoraSignalMap::BLESSED_TOWN_LOADED, this, &AgoraBlessedScreenMediator::onBlessedTownLoaded);
-        _view->on(AgoraBlessedScreen::CHANGE_BLESSED_CITY, this, [this] { _blessing->setBlessedTown(_towns->get_activeTownId()); });
+        _view->on(AgoraBlessedScreen::CHANGE_BLESSED_CITY, this,
+                  [this] { _blessing->setBlessedTown(_towns->get_activeTownId()); });
         _activeTownChanged->add(this, &AgoraBlessedScreenMediator::showBlessing);
         _loader->dispatch(true);
         _blessing->readBlessedTown();

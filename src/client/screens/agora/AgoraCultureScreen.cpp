@@ -15,7 +15,9 @@ namespace korvadia {
 
 class AgoraCultureDisplay : public LayoutGroup {
 public:
-    AgoraCultureDisplay() : LayoutGroup(column({.gap = scaled(8), .padding = {0, scaled(18), scaled(8), scaled(18)}, .across = Align::stretch})) {
+    AgoraCultureDisplay()
+        : LayoutGroup(
+              column({.gap = scaled(8), .padding = {0, scaled(18), scaled(8), scaled(18)}, .across = Align::stretch})) {
         _level = add<Label>("", "NO_GLOW BOLD LARGE_TEXT ALIGN_CENTER");
         auto* progress = add<LayoutGroup>(row({.gap = scaled(10), .across = Align::center}));
         progress->add<AssetLoadedImage>("culture_points");
@@ -32,7 +34,8 @@ public:
         _level->set_text(_gettext("Culture level %1s", agora.cultureLevel));
         _points->set_maximum(std::max(1, agora.neededCulturalPointsForNextLevel));
         _points->set_value(agora.culturePoints);
-        _points->set_text(std::to_string(agora.culturePoints) + " / " + std::to_string(agora.neededCulturalPointsForNextLevel));
+        _points->set_text(std::to_string(agora.culturePoints) + " / " +
+                          std::to_string(agora.neededCulturalPointsForNextLevel));
         _towns->set_text(_gettext("Cities: %1s", agora.playerTownSum));
     }
 
@@ -48,7 +51,8 @@ class AgoraCultureScreen : public ScrollableOverlayFrameScreen {
 public:
     AgoraCultureScreen() {
         set_title(_gettext("Agora"));
-        _scrollContainer->set_layout(column({.gap = scaled(10), .padding = {scaled(20), scaled(20)}, .across = Align::stretch}));
+        _scrollContainer->set_layout(
+            column({.gap = scaled(10), .padding = {scaled(20), scaled(20)}, .across = Align::stretch}));
         _culture->set_visible(false);
     }
 
@@ -64,7 +68,8 @@ public:
 
 private:
     AgoraCultureDisplay* _culture = _scrollContainer->add<AgoraCultureDisplay>();
-    LayoutGroup* _celebrations = _scrollContainer->add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
+    LayoutGroup* _celebrations =
+        _scrollContainer->add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
 };
 
 class AgoraCultureScreenMediator : public Mediator {
@@ -90,9 +95,11 @@ class AgoraCultureScreenMediator : public Mediator {
         const std::string type = celebration->celebrationType;
         if (type != Celebration::OLYMPIC_GAMES) return _agora->startCelebration(type);
         const int gold = celebration->requiredResources->gold;
-        _showDialog->dispatch(make<PremiumDialogData>(GoldSpending::CELEBRATE_OLYMPIC_GAMES, _gettext("Olympic Games"),
-            _ngettext("Do you really want to hold Olympic Games for %s gold?", "Do you really want to hold Olympic Games for %s gold?", gold),
-            Callable<>(this, [this, type] { _agora->startCelebration(type); })));
+        _showDialog->dispatch(
+            make<PremiumDialogData>(GoldSpending::CELEBRATE_OLYMPIC_GAMES, _gettext("Olympic Games"),
+                                    _ngettext("Do you really want to hold Olympic Games for %s gold?",
+                                              "Do you really want to hold Olympic Games for %s gold?", gold),
+                                    Callable<>(this, [this, type] { _agora->startCelebration(type); })));
     }
 
     Inject<AgoraCultureScreen> _view;

@@ -18,12 +18,15 @@ public:
 
 class AgoraTabScreenMediator : public TabScreenMediator {
     void preRegister() override {
-        if (_features->isCasualWorld) get_tabScreen().addTab(make<TabData>("AgoraBlessedScreen", _gettext("Blessing"), "tab_icon_blessing"));
+        if (_features->isCasualWorld)
+            get_tabScreen().addTab(make<TabData>("AgoraBlessedScreen", _gettext("Blessing"), "tab_icon_blessing"));
     }
 
     Inject<FeatureModel> _features;
 };
 
-void wireAgoraTabScreen(Wiring& wiring) { wiring.screen<AgoraTabScreen, AgoraTabScreenMediator>(ViewStates::AGORA_TAB_SCREEN); }
+void wireAgoraTabScreen(Wiring& wiring) {
+    wiring.screen<AgoraTabScreen, AgoraTabScreenMediator>(ViewStates::AGORA_TAB_SCREEN);
+}
 
 }  // namespace korvadia

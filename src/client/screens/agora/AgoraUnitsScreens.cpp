@@ -70,7 +70,9 @@ class AgoraOutsideScreenMediator : public AgoraUnitsScreenMediator {
     }
 
     void request() override { _agora->loadOutsideData(); }
-    void onSendBack(Ref<SupportUnitsCollection> group) override { _showDialog->dispatch(make<ReturnUnitsDialogData>(group)); }
+    void onSendBack(Ref<SupportUnitsCollection> group) override {
+        _showDialog->dispatch(make<ReturnUnitsDialogData>(group));
+    }
 
     Inject<ShowDialogSignal> _showDialog;
 };

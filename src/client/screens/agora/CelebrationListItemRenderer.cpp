@@ -18,9 +18,9 @@ namespace {
 constexpr struct CelebrationLook {
     std::string_view type, icon, title;
 } CELEBRATION_LOOKS[]{{Celebration::PARTY, "city_fest", _id("City festival")},
-    {Celebration::OLYMPIC_GAMES, "olympic", _id("Olympic Games")},
-    {Celebration::TRIUMPH, "parade", _id("Victory procession")},
-    {Celebration::THEATER, "plays", _id("Theater plays")}};
+                      {Celebration::OLYMPIC_GAMES, "olympic", _id("Olympic Games")},
+                      {Celebration::TRIUMPH, "parade", _id("Victory procession")},
+                      {Celebration::THEATER, "plays", _id("Theater plays")}};
 
 }  // namespace
 
@@ -34,7 +34,8 @@ IconWithText* addFigure(LayoutGroup& line, const std::string& icon, std::string 
 }
 
 CelebrationListItemRenderer::CelebrationListItemRenderer(Ref<CelebrationData> celebration)
-    : LayoutGroup(row({.gap = scaled(14), .padding = {scaled(16), scaled(16)}, .across = Align::center})), _celebration(std::move(celebration)) {
+    : LayoutGroup(row({.gap = scaled(14), .padding = {scaled(16), scaled(16)}, .across = Align::center})),
+      _celebration(std::move(celebration)) {
     const auto& look = *std::ranges::find(CELEBRATION_LOOKS, _celebration->celebrationType, &CelebrationLook::type);
     set_background(ground("quest_bg_tasks"));
     auto* picture = add<LayoutGroup>();
@@ -47,7 +48,8 @@ CelebrationListItemRenderer::CelebrationListItemRenderer(Ref<CelebrationData> ce
     details->add<Label>(_gettext(look.title), "NO_GLOW BOLD ALIGN_LEFT MULTILINE");
     auto* figures = details->add<LayoutGroup>(flow({.gap = scaled(8)}));
     addPrices(*figures);
-    addFigure(*figures, "unlock_timer_icon", DateUtils::getDecimalDurationWithLabels(_celebration->durationInSec))->set_isBold(false);
+    addFigure(*figures, "unlock_timer_icon", DateUtils::getDecimalDurationWithLabels(_celebration->durationInSec))
+        ->set_isBold(false);
 
     _organize = details->add<KorvaButton>(_gettext("Organize"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _organize->set_name("organize." + _celebration->celebrationType);
@@ -65,7 +67,8 @@ void CelebrationListItemRenderer::addPrices(LayoutGroup& line) {
         _prices.push_back({addFigure(line, icon, std::to_string(amountIn(costs))), amountIn(costs), amountIn});
     };
     if (costs.gold > 0) return addPrice("ICON_GOLD", [](const ResourcesVo& all) { return all.gold; });
-    if (costs.battlepoints > 0) return addPrice("battlepoint_icon", [](const ResourcesVo& all) { return all.battlepoints; });
+    if (costs.battlepoints > 0)
+        return addPrice("battlepoint_icon", [](const ResourcesVo& all) { return all.battlepoints; });
     addPrice("subscreen_resource_wood_icon", [](const ResourcesVo& all) { return all.get_wood(); });
     addPrice("subscreen_resource_stone_icon", [](const ResourcesVo& all) { return all.get_stone(); });
     addPrice("subscreen_resource_iron_icon", [](const ResourcesVo& all) { return all.get_iron(); });
@@ -75,10 +78,12 @@ void CelebrationListItemRenderer::showState(const TownState& town) {
     Ref<Celebration> running;
     for (const auto& celebration : town.runningCelebrations)
         if (celebration->celebrationType == _celebration->celebrationType) running = celebration;
-    const bool isChained = !running && _celebration->hasUnfulfilledBuildingDependencies(town.academyLevel, town.hasTheater);
+    const bool isChained =
+        !running && _celebration->hasUnfulfilledBuildingDependencies(town.academyLevel, town.hasTheater);
 
     for (const Price& price : _prices)
-        price.display->set_textColor(!running && price.held(*town.resources) < price.amount ? TextFormatPool::DARK_RED : TextFormatPool::INK);
+        price.display->set_textColor(!running && price.held(*town.resources) < price.amount ? TextFormatPool::DARK_RED
+                                                                                            : TextFormatPool::INK);
     _chains->set_visible(isChained);
     setShown(*_missing, isChained);
     _missing->set_text(missingRequirements(town));
@@ -95,7 +100,8 @@ std::string CelebrationListItemRenderer::missingRequirements(const TownState& to
     std::string lines;
     if (town.academyLevel < _celebration->neededAcademyLevel)
         lines = _gettext("You need the academy on level %1s.", _celebration->neededAcademyLevel);
-    if (_celebration->get_isTheaterNeeded() && !town.hasTheater) lines += (lines.empty() ? "" : "\n") + _gettext("Requires the theater.");
+    if (_celebration->get_isTheaterNeeded() && !town.hasTheater)
+        lines += (lines.empty() ? "" : "\n") + _gettext("Requires the theater.");
     return lines;
 }
 
@@ -118,8 +124,10 @@ class CelebrationListItemRendererMediator : public Mediator {
         const auto resources = town->resources->clone();
         resources->gold = _ledger->get_gold();
         resources->battlepoints = _battlepoints->get_battlepointsForActivePlayer();
-        _row->showState({resources, _celebrations->getCelebrationsForTown(town->id), _buildings->getBuildingLevelFor(town->id, "academy"),
-                         _buildings->getBuildingLevelFor(town->id, "theater") > 0, _clock->get_currentServertimeInSec()});
+        _row->showState({resources, _celebrations->getCelebrationsForTown(town->id),
+                         _buildings->getBuildingLevelFor(town->id, "academy"),
+                         _buildings->getBuildingLevelFor(town->id, "theater") > 0,
+                         _clock->get_currentServertimeInSec()});
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
@@ -133,6 +141,8 @@ class CelebrationListItemRendererMediator : public Mediator {
     Inject<TownModel> _towns;
 };
 
-void wireCelebrationRows(Wiring& wiring) { wiring.mediator<CelebrationListItemRenderer, CelebrationListItemRendererMediator>(); }
+void wireCelebrationRows(Wiring& wiring) {
+    wiring.mediator<CelebrationListItemRenderer, CelebrationListItemRendererMediator>();
+}
 
 }  // namespace korvadia

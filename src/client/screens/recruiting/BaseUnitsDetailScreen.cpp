@@ -14,7 +14,8 @@
 namespace korvadia {
 
 BaseUnitsDetailScreen::BaseUnitsDetailScreen(bool isGround) : _isGround(isGround) {
-    _parts->add(glowText(TextFormatPool::getDefaultText(TextAlign::center), _gettext("Unit details - base values")))->set_wordWrap(true);
+    _parts->add(glowText(TextFormatPool::getDefaultText(TextAlign::center), _gettext("Unit details - base values")))
+        ->set_wordWrap(true);
     _gridGroup = _parts->add<LayoutGroup>(column(0));
     _passive = _parts->add<IconWithMultilineGlowText>();
     _passive->set_iconTextureName(UnitsHelper::ICON_PASSIVE_ABILITY);
@@ -36,7 +37,8 @@ void BaseUnitsDetailScreen::addAmountControls() {
     auto* none = numbers->add<KorvaButton>("0", KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
     _field = numbers->add<NumberField>();
     _maxButton = numbers->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
-    for (Control* part : std::initializer_list<Control*>{none, _field, _maxButton}) part->resize(scaled(143), scaled(69));
+    for (Control* part : std::initializer_list<Control*>{none, _field, _maxButton})
+        part->resize(scaled(143), scaled(69));
     _amountControls->add<AssetLoadedImage>("subscreen_ornament_1");
     auto* slider = _amountControls->add<ExtendedSlider>();
     slider->set_gap(scaled(25));
@@ -51,7 +53,8 @@ void BaseUnitsDetailScreen::addAmountControls() {
 }
 
 void BaseUnitsDetailScreen::setProperty(std::string_view name, const Value& value) {
-    if (!value.to("selectedUnit", name, this, &BaseUnitsDetailScreen::set_selectedUnit)) OfferDetailScreen::setProperty(name, value);
+    if (!value.to("selectedUnit", name, this, &BaseUnitsDetailScreen::set_selectedUnit))
+        OfferDetailScreen::setProperty(name, value);
 }
 
 void BaseUnitsDetailScreen::set_selectedUnit(Ref<AUnitVo> unit) {
@@ -61,7 +64,9 @@ void BaseUnitsDetailScreen::set_selectedUnit(Ref<AUnitVo> unit) {
     set_data(unit);
 }
 
-void BaseUnitsDetailScreen::set_favorCostModifier(int percentLess) { change(_favorDiscount, std::clamp(percentLess, 0, 100)); }
+void BaseUnitsDetailScreen::set_favorCostModifier(int percentLess) {
+    change(_favorDiscount, std::clamp(percentLess, 0, 100));
+}
 
 void BaseUnitsDetailScreen::update(const Value& recruitList) {
     for (const auto& unit : recruitList.object<RecruitListVo>()->units)
@@ -74,7 +79,8 @@ void BaseUnitsDetailScreen::refreshData() {
     if (std::exchange(_unitInGrids, _unit->id) != _unit->id) setUnitDetailItems();
     _passive->set_text(_gettext("PASSIVE:") + " " + escapeMarkup(_unit->passive));
     setShown(*_passive, !_unit->passive.empty());
-    _requirements->set_text(_unit->get_isBuildable() ? _gettext("Insufficient resources") : missingRequirementsOf(*_unit));
+    _requirements->set_text(_unit->get_isBuildable() ? _gettext("Insufficient resources")
+                                                     : missingRequirementsOf(*_unit));
     setShown(*_requirements, !isRecruitable());
     setShown(*_amountControls, isRecruitable());
     set_hasButton(isRecruitable());
@@ -85,13 +91,15 @@ void BaseUnitsDetailScreen::refreshData() {
 void BaseUnitsDetailScreen::setUnitDetailItems() {
     _grids.clear();
     _gridGroup->removeChildren(true);
-    addGrid(make<UnitTypeDetailsGrid>(UnitsHelper::getUnitTypesCount(*_unit)), UnitsHelper::getTypeUnitDetails(*_unit, _isGround));
+    addGrid(make<UnitTypeDetailsGrid>(UnitsHelper::getUnitTypesCount(*_unit)),
+            UnitsHelper::getTypeUnitDetails(*_unit, _isGround));
     if (const auto soldier = as<UnitGroundVO>(_unit); soldier && _isGround)
         addGrid(make<UnitDetailsGrid>(6), UnitsHelper::getGroundUnitDetails(*soldier));
     else if (const auto ship = as<UnitNavalVo>(_unit); ship && !_isGround)
         addGrid(make<SmallUnitDetailsGrid>(), UnitsHelper::getNavalUnitDetails(*ship));
     else if (_isGround)
-        bubble(SENTRY_MESSAGE, "BarracksUnitsDetailScreen has selected unit, which is no UnitGroundVO but: " + _unit->id);
+        bubble(SENTRY_MESSAGE,
+               "BarracksUnitsDetailScreen has selected unit, which is no UnitGroundVO but: " + _unit->id);
     else
         bubble(SENTRY_MESSAGE, "HarbourUnitsDetailScreen has selected unit, which is no UnitNavalVo but: " + _unit->id);
 }

@@ -11,8 +11,10 @@ struct Barracks {
     using Model = UnitsGroundModel;
     using Entered = EnterBarracksSignal;
     using Left = LeaveBarracksSignal;
-    static constexpr std::string_view BUILDING_ID = "barracks", VIEWSTATE = ViewStates::BUILDING_BARRACKS, ADVISOR = "commander";
-    static constexpr const char *UNITS = "barracksUnitsScreen", *DETAIL = "barracksUnitsDetailsScreen", *QUEUE = "barracksRecruitmentScreen";
+    static constexpr std::string_view BUILDING_ID = "barracks", VIEWSTATE = ViewStates::BUILDING_BARRACKS,
+                                      ADVISOR = "commander";
+    static constexpr const char *UNITS = "barracksUnitsScreen", *DETAIL = "barracksUnitsDetailsScreen",
+                                *QUEUE = "barracksRecruitmentScreen";
     static constexpr auto UPDATE_LIST = UnitsApiSignalMap::UPDATE_GROUND_UNITS_LIST;
 };
 
@@ -20,14 +22,17 @@ struct Harbour {
     using Model = UnitsNavalModel;
     using Entered = EnterDocksSignal;
     using Left = LeaveDocksSignal;
-    static constexpr std::string_view BUILDING_ID = "docks", VIEWSTATE = ViewStates::BUILDING_HARBOUR, ADVISOR = "captain";
-    static constexpr const char *UNITS = "harbourUnitsScreen", *DETAIL = "harbourUnitsDetailsScreen", *QUEUE = "harbourRecruitmentScreen";
+    static constexpr std::string_view BUILDING_ID = "docks", VIEWSTATE = ViewStates::BUILDING_HARBOUR,
+                                      ADVISOR = "captain";
+    static constexpr const char *UNITS = "harbourUnitsScreen", *DETAIL = "harbourUnitsDetailsScreen",
+                                *QUEUE = "harbourRecruitmentScreen";
     static constexpr auto UPDATE_LIST = UnitsApiSignalMap::UPDATE_NAVAL_UNITS_LIST;
 };
 
 // What their holders hand to each screen.
 struct RecruitListVo : Counted {
-    RecruitListVo(std::vector<Ref<AUnitVo>> units, int currentLevel) : units(std::move(units)), currentLevel(currentLevel) {}
+    RecruitListVo(std::vector<Ref<AUnitVo>> units, int currentLevel)
+        : units(std::move(units)), currentLevel(currentLevel) {}
 
     std::vector<Ref<AUnitVo>> units;
     int currentLevel;  // of the building

@@ -83,7 +83,8 @@ class RecruitingHolderMediator : public BaseMediator<View> {
         const auto running = orders();
         _hasTownsList = false;
         _numberOfOrders = running.size();
-        if (!running.empty()) _progress = {running[0]->orderId, running[0]->calculateUnitsLeft(_clock->get_currentServertime())};
+        if (!running.empty())
+            _progress = {running[0]->orderId, running[0]->calculateUnitsLeft(_clock->get_currentServertime())};
         this->displayLoadingUiSignal->dispatch(true);
         _model->update();
     }
@@ -113,7 +114,9 @@ class RecruitingHolderMediator : public BaseMediator<View> {
         if (std::exchange(_numberOfOrders, number) > number) _model->update();
     }
 
-    UnitOrderModel::Orders orders() const { return _orders->getUnitOrdersForTown(_towns->get_activeTownId(), _model->kind.unitType); }
+    UnitOrderModel::Orders orders() const {
+        return _orders->getUnitOrdersForTown(_towns->get_activeTownId(), _model->kind.unitType);
+    }
 
     bool _hasTownsList = false;
     std::size_t _numberOfOrders = 0;

@@ -12,7 +12,8 @@ namespace korvadia {
 class UnitOrderListItemRenderer : public OrderListItemRenderer {
 public:
     UnitOrderListItemRenderer(bool isInstantBuyActive, bool isUnitBuildTimeReductionEnabled)
-        : OrderListItemRenderer(isInstantBuyActive), _isUnitBuildTimeReductionEnabled(isUnitBuildTimeReductionEnabled) {}
+        : OrderListItemRenderer(isInstantBuyActive),
+          _isUnitBuildTimeReductionEnabled(isUnitBuildTimeReductionEnabled) {}
 
 private:
     void adjustOrderSpecificData() override {
@@ -22,7 +23,8 @@ private:
         if (_isInstantBuyActive) return;
         _activePremiumButton->set_visible(_isUnitBuildTimeReductionEnabled);
         if (_state.isWaiting)  // for one that waits, just enough time is enough
-            _activePremiumButton->set_isEnabled(_state.secondsLeft >= double(order->speedupThreshold) * order->itemsLeft);
+            _activePremiumButton->set_isEnabled(_state.secondsLeft >=
+                                                double(order->speedupThreshold) * order->itemsLeft);
     }
 
     const bool _isUnitBuildTimeReductionEnabled;
@@ -30,7 +32,9 @@ private:
 
 class RecruitmentQueueScreen : public BaseOrderQueueScreen {
 public:
-    RecruitmentQueueScreen() : BaseOrderQueueScreen(_gettext("No recruitment in progress")) { addPromotionFrame("commander"); }
+    RecruitmentQueueScreen() : BaseOrderQueueScreen(_gettext("No recruitment in progress")) {
+        addPromotionFrame("commander");
+    }
 
     bool unitBuildTimeReductionEnabled = false;  // set before the first orders
 
@@ -54,7 +58,9 @@ class RecruitmentQueueScreenMediator : public BaseOrderQueueScreenMediator<View>
         showOrders();
     }
 
-    UnitOrderModel::Orders orders() const { return _orders->getUnitOrdersForTown(_towns->get_activeTownId(), _model->kind.unitType); }
+    UnitOrderModel::Orders orders() const {
+        return _orders->getUnitOrdersForTown(_towns->get_activeTownId(), _model->kind.unitType);
+    }
     void showOrders() { this->_view->set_orders(_model->getIOrdersFromUnitOrderQueueVOs(orders())); }
 
     void onSpeedup(int orderId) override {
@@ -77,8 +83,10 @@ class RecruitmentQueueScreenMediator : public BaseOrderQueueScreenMediator<View>
 
 void wireRecruitmentQueueScreens(Wiring& wiring) {
     wiring.mediator<UnitOrderListItemRenderer, OrderRowMediator, OrderRow>();
-    wiring.holderScreen<BarracksOrderQueueScreen, RecruitmentQueueScreenMediator<Barracks, BarracksOrderQueueScreen>>(Barracks::VIEWSTATE, Barracks::QUEUE);
-    wiring.holderScreen<HarbourOrderQueueScreen, RecruitmentQueueScreenMediator<Harbour, HarbourOrderQueueScreen>>(Harbour::VIEWSTATE, Harbour::QUEUE);
+    wiring.holderScreen<BarracksOrderQueueScreen, RecruitmentQueueScreenMediator<Barracks, BarracksOrderQueueScreen>>(
+        Barracks::VIEWSTATE, Barracks::QUEUE);
+    wiring.holderScreen<HarbourOrderQueueScreen, RecruitmentQueueScreenMediator<Harbour, HarbourOrderQueueScreen>>(
+        Harbour::VIEWSTATE, Harbour::QUEUE);
 }
 
 }  // namespace korvadia

@@ -30,14 +30,16 @@ private:
 
     std::string obstacleFor(const AUnitVo& unit) const {
         if (!unit.get_isBuildable()) return _gettext("Required:") + "\n" + missingRequirementsOf(unit);
-        return _availablePopulation >= unit.population ? _gettext("Insufficient resources") : _gettext("Not enough free population.");
+        return _availablePopulation >= unit.population ? _gettext("Insufficient resources")
+                                                       : _gettext("Not enough free population.");
     }
 
     int _availablePopulation = 0;
     LayoutGroup* _most = _texts->add<LayoutGroup>(row({.gap = scaled(24), .across = Align::center}));
     ConstructionTime* _buildTime = _most->add<ConstructionTime>("calibri-construction-time");
     TextRenderer* _maximum = _most->add(glowText(TextFormatPool::getCalibriDefaultText()));
-    TextRenderer* _requirements = _texts->add(glowText(TextFormatPool::getCalibriDefaultText(TextAlign::left, TextFormatPool::RED)));
+    TextRenderer* _requirements =
+        _texts->add(glowText(TextFormatPool::getCalibriDefaultText(TextAlign::left, TextFormatPool::RED)));
 };
 
 class UnitListItemRendererMediator : public Mediator {
@@ -48,7 +50,8 @@ class UnitListItemRendererMediator : public Mediator {
     }
 
     void showPopulation() {
-        if (const auto town = _towns->getTownById(_towns->get_activeTownId())) _row->set_availablePopulation(town->resources->population);
+        if (const auto town = _towns->getTownById(_towns->get_activeTownId()))
+            _row->set_availablePopulation(town->resources->population);
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
@@ -63,7 +66,8 @@ public:
     }
 
 protected:
-    UnitListScreen(std::string_view buildingId, std::string_view advisor, const char* detailScreenId) : _buildingId(buildingId) {
+    UnitListScreen(std::string_view buildingId, std::string_view advisor, const char* detailScreenId)
+        : _buildingId(buildingId) {
         _list->set_layout(column({.padding = {scaled(5), 0, scaled(20), 0}, .across = Align::stretch}));
         _list->set_isSelectable(false);
         _list->set_rowClass<UnitListItemRenderer>();
@@ -109,7 +113,8 @@ struct HarbourUnitsScreen : UnitListScreen {
 template <class Building, class View>
 class UnitListScreenMediator : public BaseMediator<View> {
     void onRegister() override {
-        _signals->add(Building::UPDATE_LIST, this, [this](int index, Ref<AUnitVo> unit) { this->_view->updateListDataAtIndex(index, unit); });
+        _signals->add(Building::UPDATE_LIST, this,
+                      [this](int index, Ref<AUnitVo> unit) { this->_view->updateListDataAtIndex(index, unit); });
     }
 
     Inject<UnitsApiSignalMap> _signals;
@@ -117,8 +122,10 @@ class UnitListScreenMediator : public BaseMediator<View> {
 
 void wireUnitListScreens(Wiring& wiring) {
     wiring.mediator<UnitListItemRenderer, UnitListItemRendererMediator>();
-    wiring.holderScreen<BarracksUnitsScreen, UnitListScreenMediator<Barracks, BarracksUnitsScreen>>(Barracks::VIEWSTATE, Barracks::UNITS);
-    wiring.holderScreen<HarbourUnitsScreen, UnitListScreenMediator<Harbour, HarbourUnitsScreen>>(Harbour::VIEWSTATE, Harbour::UNITS);
+    wiring.holderScreen<BarracksUnitsScreen, UnitListScreenMediator<Barracks, BarracksUnitsScreen>>(Barracks::VIEWSTATE,
+                                                                                                    Barracks::UNITS);
+    wiring.holderScreen<HarbourUnitsScreen, UnitListScreenMediator<Harbour, HarbourUnitsScreen>>(Harbour::VIEWSTATE,
+                                                                                                 Harbour::UNITS);
 }
 
 }  // namespace korvadia

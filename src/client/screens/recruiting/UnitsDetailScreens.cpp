@@ -33,7 +33,8 @@ class UnitsDetailScreenMediator : public BaseMediator<View> {
 
     void showFavorCostModifier() {
         const auto hero = _heroes->getPlayerHeroForTown(_towns->get_activeTownId());
-        this->_view->set_favorCostModifier(UnitsHelper::getFavorCostModifier(_alliancePowers->getCastedAlliancePowers(), hero.get()));
+        this->_view->set_favorCostModifier(
+            UnitsHelper::getFavorCostModifier(_alliancePowers->getCastedAlliancePowers(), hero.get()));
     }
 
     void onOrderUnits(int amount, Ref<AUnitVo> unit) {
@@ -53,8 +54,10 @@ class UnitsDetailScreenMediator : public BaseMediator<View> {
 };
 
 void wireUnitsDetailScreens(Wiring& wiring) {
-    wiring.holderScreen<BarracksUnitsDetailScreen, UnitsDetailScreenMediator<Barracks, BarracksUnitsDetailScreen>>(Barracks::VIEWSTATE, Barracks::DETAIL);
-    wiring.holderScreen<HarbourUnitsDetailScreen, UnitsDetailScreenMediator<Harbour, HarbourUnitsDetailScreen>>(Harbour::VIEWSTATE, Harbour::DETAIL);
+    wiring.holderScreen<BarracksUnitsDetailScreen, UnitsDetailScreenMediator<Barracks, BarracksUnitsDetailScreen>>(
+        Barracks::VIEWSTATE, Barracks::DETAIL);
+    wiring.holderScreen<HarbourUnitsDetailScreen, UnitsDetailScreenMediator<Harbour, HarbourUnitsDetailScreen>>(
+        Harbour::VIEWSTATE, Harbour::DETAIL);
 }
 
 }  // namespace korvadia

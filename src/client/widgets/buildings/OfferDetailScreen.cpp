@@ -7,8 +7,8 @@
 namespace korvadia {
 
 OfferDetailScreen::OfferDetailScreen()
-    : _parts(_contentContainer->add<LayoutGroup>(
-          column({.gap = scaled(10), .padding = {scaled(14), scaled(30), scaled(10), scaled(30)}, .across = Align::stretch}))),
+    : _parts(_contentContainer->add<LayoutGroup>(column(
+          {.gap = scaled(10), .padding = {scaled(14), scaled(30), scaled(10), scaled(30)}, .across = Align::stretch}))),
       _footer(add<LayoutGroup>(make<AnchorLayout>())) {
     auto* head = _parts->add<LayoutGroup>(row({.gap = scaled(20), .across = Align::center}));
     _picture = head->add<ImageWithBorder>();
@@ -25,7 +25,8 @@ OfferDetailScreen::OfferDetailScreen()
     _footer->set_visible(false);
 }
 
-void OfferDetailScreen::showOffer(const std::string& name, const std::string& textureId, const std::string& description) {
+void OfferDetailScreen::showOffer(const std::string& name, const std::string& textureId,
+                                  const std::string& description) {
     set_titleText(name);
     _picture->set_imageTextureId(textureId);
     _description->set_text(description);

@@ -7,11 +7,14 @@
 
 namespace korvadia {
 
-// A row of what a building offers: a picture that may be locked, a name above further lines, and the way to its details.
+// A row of what a building offers: a picture that may be locked, a name above further lines, and the way to its
+// details.
 template <class Item>
 class OfferRow : public BaseSingleSelectItemRenderer<Item> {
 protected:
-    OfferRow() : BaseSingleSelectItemRenderer<Item>(column({.gap = scaled(15), .padding = {scaled(15), scaled(30), 0, scaled(30)}, .across = Align::stretch})) {
+    OfferRow()
+        : BaseSingleSelectItemRenderer<Item>(column(
+              {.gap = scaled(15), .padding = {scaled(15), scaled(30), 0, scaled(30)}, .across = Align::stretch})) {
         LayoutGroup& self = *this;
         auto* body = self.add<LayoutGroup>(row({.gap = scaled(18), .across = Align::center}));
         auto* frame = body->add<LayoutGroup>(make<AnchorLayout>());

@@ -21,7 +21,8 @@ BaseAgoraUnitsScreen::BaseAgoraUnitsScreen(std::string noUnitText, int designGap
     set_title(_gettext("Agora"));
     _noUnits->anchor().sides(scaled(20)).centerY();
     _noUnits->set_visible(false);
-    _scrollContainer->set_layout(column({.gap = scaled(designGap), .padding = {scaled(20), scaled(20)}, .across = Align::stretch}));
+    _scrollContainer->set_layout(
+        column({.gap = scaled(designGap), .padding = {scaled(20), scaled(20)}, .across = Align::stretch}));
 }
 
 void BaseAgoraUnitsScreen::set_units(const std::vector<Ref<SupportUnitsCollection>>& groups) {
@@ -32,7 +33,8 @@ void BaseAgoraUnitsScreen::set_units(const std::vector<Ref<SupportUnitsCollectio
 }
 
 void BaseAgoraUnitsScreen::addGroup(const Ref<SupportUnitsCollection>& group) {
-    auto* box = _scrollContainer->add<LayoutGroup>(column({.gap = scaled(14), .padding = {scaled(20), scaled(20)}, .across = Align::stretch}));
+    auto* box = _scrollContainer->add<LayoutGroup>(
+        column({.gap = scaled(14), .padding = {scaled(20), scaled(20)}, .across = Align::stretch}));
     box->set_background(ground("quest_bg_tasks"));
     box->add<Label>(headingOf(*group), "MULTILINE ALIGN_CENTER BOLD LARGE_TEXT NO_GLOW");
     auto* pictures = box->add<LayoutGroup>(tiles({.gap = scaled(14), .align = Align::center}));

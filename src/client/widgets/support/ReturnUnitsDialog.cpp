@@ -46,14 +46,16 @@ private:
         parts->anchor().top(padding).sides(padding).bottom(padding);
         setChildIndex(_closeButton.get(), numChildren() - 1);
         auto* title = parts->add<TitleWithOrnamentalLine>("HEADER_TEXT");
-        title->set_text(get_isTemple() ? _gettext("Troops from %1s", group.homeTownName) : _gettext("Troops in %1s", group.homeTownName));
+        title->set_text(get_isTemple() ? _gettext("Troops from %1s", group.homeTownName)
+                                       : _gettext("Troops in %1s", group.homeTownName));
         title->set_isOrnamentPointingUp(true);
         if (group.get_hasTransports()) {
             _capacity = parts->add<TransportCapacityDisplay>();
             _capacity->set_maxCapacity(get_maxCapacity());
         }
         addUnitList(*parts);
-        auto* button = parts->add<LayoutGroup>(column({.across = Align::center}))->add<KorvaButton>(_gettext("Send home"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+        auto* button = parts->add<LayoutGroup>(column({.across = Align::center}))
+                           ->add<KorvaButton>(_gettext("Send home"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         button->set_width(scaled(KorvaButton::BIG_WIDTH));
         button->set_customTriggered(SEND_HOME_BUTTON_EVENT);
     }
@@ -75,14 +77,16 @@ private:
         double room = 0, people = 0;
         for (const auto& unit : get_supportUnitsCollection().units) {
             room += roomOn(unit) * unit->total;
-            if (const auto soldier = as<UnitGroundVO>(unit); soldier && !soldier->isFlying) people += double(unit->population) * unit->total;
+            if (const auto soldier = as<UnitGroundVO>(unit); soldier && !soldier->isFlying)
+                people += double(unit->population) * unit->total;
         }
         return boundedInt(std::max(room, people));
     }
 
     void onSelectionUpdated() {
         const auto& units = get_supportUnitsCollection().units;
-        _unitList->set_isAllUnitsSelected(std::ranges::all_of(units, [](auto& unit) { return unit->count == unit->total; }));
+        _unitList->set_isAllUnitsSelected(
+            std::ranges::all_of(units, [](auto& unit) { return unit->count == unit->total; }));
         if (!_capacity) return;
         double available = 0, used = 0;
         for (const auto& unit : units) {
@@ -105,7 +109,8 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
 
     void onRegister() override {
         LayoutableDialogMediator::onRegister();
-        _view->on(ReturnUnitsDialog::SEND_HOME_BUTTON_EVENT, this, &ReturnUnitsDialogMediator::onSendHomeButtonTriggered);
+        _view->on(ReturnUnitsDialog::SEND_HOME_BUTTON_EVENT, this,
+                  &ReturnUnitsDialogMediator::onSendHomeButtonTriggered);
         _agora->agoraSignalMap->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { close(); });
         const bool hasBerths = _researches->isResearchedInTown(Research::BERTH, _towns->get_activeTownId());
         dialog().set_additionalTransportCapacity(hasBerths && !dialog().get_isTemple() ? ROOM_OF_BERTHS : 0);
@@ -128,6 +133,8 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
     Inject<TownModel> _towns;
 };
 
-void wireReturnUnitsDialog(Wiring& wiring) { wiring.mediator<ReturnUnitsDialog, ReturnUnitsDialogMediator, LayoutableDialog>(); }
+void wireReturnUnitsDialog(Wiring& wiring) {
+    wiring.mediator<ReturnUnitsDialog, ReturnUnitsDialogMediator, LayoutableDialog>();
+}
 
 }  // namespace korvadia

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/Kit.h"
 #include "models/units/UnitDetailsVO.h"
+#include "ui/Kit.h"
 
 namespace korvadia {
 
