@@ -1,6 +1,7 @@
 #include "screens/map/PlayerCitySkinScreen.h"
 
 #include "assets/TextureIdDictionary.h"
+#include "messages/ViewStates.h"
 #include "models/map/MapSignals.h"
 #include "ui/BaseMediator.h"
 #include "ui/Kit.h"
