@@ -129,6 +129,26 @@ TEST_F(Agora, HeCallsFourHomeAtTheSecondTry) {
     EXPECT_EQ(atHome("sword"), 9);
 }
 
+TEST_F(Agora, NobodyAndStrangersAreNotSentHome) {
+    enter(TROOPS_ABROAD);
+    open("AgoraOutsideScreen");
+    tap("Send home");
+    rest();
+    tap("Send home");
+    see("You have not chosen any units.");
+    pass(10);
+    inWorld([](practice::World& world) {
+        for (auto& [id, group] : world.table("units"))
+            if (group.contains("small_transporter")) {
+                group["home_town_id"] = 1;
+                group["current_town_id"] = 2;
+            }
+    });
+    tap(all<FormCheck>().back());
+    tap("Send home");
+    see("These troops do not obey you.");
+}
+
 TEST_F(Agora, TheGamesAskForTheirGoldAndThePlaysForATheater) {
     enter(TROOPS_ABROAD);
     open("AgoraCultureScreen");

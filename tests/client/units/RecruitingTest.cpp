@@ -1,5 +1,8 @@
 #include "UnitsFixture.h"
+#include "models/academy/BuildingAcademyModel.h"
+#include "models/agora/BuildingAgoraModel.h"
 #include "models/gods/DataPowers.h"
+#include "models/gods/GodsModel.h"
 #include "models/gods/Power.h"
 #include "models/heroes/PlayerHeroData.h"
 #include "models/units/DataUnits.h"
@@ -114,6 +117,34 @@ TEST_F(Recruiting, AnAttackBlocksThePurchase) {
     enter("grown", R"({"records": {"feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}]}})");
     open("HarbourOrderQueueScreen");
     see("An attack is imminent.");
+}
+
+TEST_F(Recruiting, ACancelGivesBackHalfOfTheFavor) {
+    enter(
+        R"({"favor": {"zeus": 100}, "towns": [{"god": "zeus", "buildings": {"barracks": 1, "temple": 1, "farm": 10}}]})");
+    open("BarracksUnitsScreen");
+    find<BaseList>()->set_verticalScrollPosition(1e4);
+    play("rest\n tap #godsent");
+    seeExactly({"60"});
+    tap("Train");
+    rest();
+    play("open BarracksOrderQueueScreen\n tap #OrderRow.cancel");
+    tap("OK");
+    see("No recruitment in progress");
+    EXPECT_EQ(get<GodsModel>().getFavorFor("zeus"), 70);
+}
+
+TEST_F(Recruiting, NoListOutlastsItsWorld) {
+    enter("grown");
+    for (const char* screen : {"BarracksUnitsScreen", "AcademyScreen", "AgoraOutsideScreen"}) open(screen);
+    const auto kept = [&] {
+        return std::vector{!get<UnitsGroundModel>().get_units().empty(),
+                           get<BuildingAcademyModel>().get_availableResearchPoints() > 0,
+                           !get<BuildingAgoraModel>().get_outsideUnits().empty()};
+    };
+    EXPECT_THAT(kept(), testing::Each(true));
+    play("logout");
+    EXPECT_THAT(kept(), testing::Each(false));
 }
 
 TEST_F(Recruiting, SirensShortenAVoyage) {
