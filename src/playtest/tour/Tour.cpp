@@ -45,10 +45,14 @@ public:
         return attempt(place.name, [&] { open(place), savePictures(place.name, pictures), leave(place); });
     }
     bool holdsNoMoreAfter(const std::vector<Place>& places) {
-        // A picture that came too late in the first round is kept from the second on. A leak grows in the third too.
+        // A picture that came too late for one round is kept from the next on. A leak grows in every round.
+        constexpr int ROUNDS = 4;
         return attempt("Going round again", [&] {
-            if (growthAfter(places).empty()) return;
-            for (auto& growth : growthAfter(places)) complain(growth);
+            auto leaks = growthAfter(places);
+            for (int round = 1; round < ROUNDS && !leaks.empty(); ++round)
+                std::erase_if(leaks,
+                              [growth = growthAfter(places)](auto& leak) { return !growth.contains(leak.first); });
+            for (auto& [what, growth] : leaks) complain(growth);
         });
     }
     bool isLost() const { return _isLost; }
@@ -101,7 +105,7 @@ private:
                 {"atlases", _game.get<AssetManager>().countHeldAtlases()}};
     }
 
-    std::vector<std::string> growthAfter(const std::vector<Place>& places) {
+    std::map<std::string, std::string> growthAfter(const std::vector<Place>& places) {
         const Held first = countHeld();
         Held held = first;
         std::map<std::string, std::string> suspects;
@@ -111,11 +115,11 @@ private:
             for (auto& [what, count] : held)
                 if (count > before.at(what)) suspects[what] += " " + place.name;
         }
-        std::vector<std::string> growth;
+        std::map<std::string, std::string> growth;
         for (auto& [what, count] : held)
             if (count > first.at(what))
-                growth.push_back(std::to_string(count - first.at(what)) + " more " + what +
-                                 " are held; they grew with" + suspects[what]);
+                growth[what] = std::to_string(count - first.at(what)) + " more " + what + " are held; they grew with" +
+                               suspects[what];
         return growth;
     }
 
