@@ -1,4 +1,5 @@
 #include "UnitsFixture.h"
+#include "models/agora/AgoraSignalMap.h"
 #include "models/agora/Simulation.h"
 #include "models/premium/PremiumModel.h"
 #include "practice/World.h"
@@ -73,6 +74,36 @@ TEST_F(Academy, ACancelGivesBackHalf) {
     EXPECT_FALSE(isKeptWaiting());
 }
 
+constexpr const char* RESEARCH = "ApiMobileAcademy.researchAndReturnData";
+
+TEST_F(Academy, AResearchIsOrderedOnceAndNeitherARefusalNorALogoutBlocksIt) {
+    enter(YOUNG_ACADEMY);
+    play("open AcademyScreen\n tap #archer\n rest");
+    refuse(RESEARCH);
+    delay(RESEARCH);
+    tap("Research");
+    play("logout\n wait 10");
+    enter();
+    play("open AcademyScreen\n tap #archer\n rest");
+    refuse(RESEARCH);
+    tap("Research");
+    EXPECT_FALSE(isKeptWaiting());
+    pass(10);
+    EXPECT_EQ(callsOfTwo(RESEARCH, "tap \"Research\""), 1);
+    EXPECT_FALSE(isKeptWaiting());
+}
+
+TEST_F(Academy, ATownThatIsBeingConqueredSendsNothing) {
+    enter(YOUNG_ACADEMY);
+    play("open AcademyScreen\n tap #archer");
+    expectConquestStops("Research");
+    play("tap \"Research\"\n rest");
+    for (const char* button : {"Halve", "#OrderRow.cancel"}) {
+        open("AcademyOrderQueueScreen");
+        expectConquestStops(button);
+    }
+}
+
 TEST_F(Academy, TheDetailTellsWhatIsMissing) {
     enter(R"({"towns": [{"buildings": {"academy": 1}, "resources": {"wood": 10, "stone": 10, "iron": 10}}]})");
     play("open AcademyScreen\n tap #hoplite");
@@ -127,6 +158,33 @@ TEST_F(Agora, HeCallsFourHomeAtTheSecondTry) {
     pass(15 * 60);
     open("AgoraDefenseScreen");
     EXPECT_EQ(atHome("sword"), 9);
+}
+
+TEST_F(Agora, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {
+    enter(TROOPS_ABROAD);
+    play("open AgoraOutsideScreen\n tap #sendHome\n rest");
+    tap(all<NumberField>().front());
+    play("key control+a\n type 4\n key return");
+    EXPECT_EQ(callsOfTwo("ApiUnits.sendBackPart", "tap \"Send home\""), 1);
+    seeExactly({"6", "2"});
+    open("AgoraCultureScreen");
+    EXPECT_EQ(callsOfTwo("ApiBuildingPlace.startCelebrationExpressive", "tap #organize.games\n tap \"OK\""), 1);
+    play("tap \"Blessing\"\n town 1");
+    scrollDown();
+    EXPECT_EQ(callsOfTwo("ApiCasualWorldsBlessedTown.setBlessedTown", "tap \"Change blessed city\""), 1);
+}
+
+TEST_F(Agora, LateTroopsOfAnotherTownAreDropped) {
+    enter(TROOPS_ABROAD);
+    open("AgoraDefenseScreen");
+    int told = 0;
+    get<AgoraSignalMap>().add(AgoraSignalMap::DEFENSE_UNITS_LOADED, this, [&] { ++told; });
+    game().inTurn([&] {
+        for (const int place : {1, 0}) get<TownModel>().set_activeTown(get<TownModel>().get_townList()[place]);
+    });
+    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_EQ(told, 1);
+    see("Troops from Pylos");
 }
 
 TEST_F(Agora, NobodyAndStrangersAreNotSentHome) {

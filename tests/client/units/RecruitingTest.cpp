@@ -4,10 +4,13 @@
 #include "models/gods/DataPowers.h"
 #include "models/gods/GodsModel.h"
 #include "models/gods/Power.h"
-#include "models/heroes/PlayerHeroData.h"
+#include "models/heroes/HeroesMetaModel.h"
+#include "models/heroes/StaticHeroData.h"
+#include "models/premium/PremiumModel.h"
 #include "models/units/DataUnits.h"
 #include "models/units/RecruitmentModels.h"
 #include "models/units/UnitOrderModel.h"
+#include "server/time/HeartbeatModel.h"
 #include "ui/choices/NumberField.h"
 #include "ui/lists/BaseList.h"
 
@@ -29,7 +32,7 @@ TEST_F(Recruiting, HeTrainsTenSeesThreeArriveAndCancelsTheRest) {
     open("BarracksUnitsScreen");
     see("+ 21 Max.");
     tap("#sword");
-    scrollDown();
+    rest();
     EXPECT_EQ(find<NumberField>()->get_text(), "11");
     tap(find<NumberField>());
     type("99");
@@ -44,7 +47,7 @@ TEST_F(Recruiting, HeTrainsTenSeesThreeArriveAndCancelsTheRest) {
 
     open("BarracksUnitsScreen");
     tap("#sword");
-    scrollDown();
+    rest();
     tap(find<NumberField>());
     type("2");
     pass(3 * 75 + 10);
@@ -96,6 +99,97 @@ TEST_F(Recruiting, ARefusedPurchaseCostsNothingAndTheSecondWorks) {
     see("No recruitment in progress");
     EXPECT_LT(gold(), 500);
     EXPECT_EQ(get<UnitsNavalModel>().get_units().at(0)->count, 2);
+}
+
+constexpr const char* HALVING_WORLD =
+    R"({"worlds": {"de1": {"instant_buy": false}}, "newcomer": {"gold": 500, "towns": [
+    {"buildings": {"barracks": 4, "storage": 15, "farm": 20}, "resources": {"wood": 3000, "stone": 3000, "iron": 3000}}]}})";
+constexpr const char* TRAIN_SWORDSMEN = "open BarracksUnitsScreen\n tap #sword\n rest\n tap \"Train\"\n rest";
+constexpr const char* HALVE = "ApiUnitOrders.finishForGoldAndReturnOrders";
+
+TEST_F(Recruiting, NoWayThroughHalvingLeavesHimWaitingOrBlocksTheNext) {
+    enter(HALVING_WORLD);
+    play(TRAIN_SWORDSMEN);
+    open("BarracksOrderQueueScreen");
+    const auto secondsLeft = [&] {
+        const auto orders = get<UnitOrderModel>().getUnitOrdersForTown(get<TownModel>().get_activeTownId());
+        return orders.at(0)->completedAtUTC - get<HeartbeatModel>().get_currentServertimeInSec();
+    };
+    const auto halve = [&](const std::string& answer) {
+        tap("Halve");
+        tap(answer);
+        EXPECT_FALSE(isKeptWaiting());
+    };
+    halve("Cancel");
+    refuse(HALVE);
+    halve("OK");
+    pass(10);
+    EXPECT_EQ(gold(), 500);
+    const int before = secondsLeft();
+
+    servers().add({.kind = practice::Fault::Cut, .call = HALVE});  // it is carried out all the same
+    halve("OK");
+    tap("Cancel");
+    open("BarracksOrderQueueScreen");
+    EXPECT_EQ(callsOfTwo(HALVE, "tap \"Halve\"\n tap \"OK\""), 1);
+    EXPECT_NEAR(secondsLeft(), before / 4, 30);
+    EXPECT_EQ(gold(), 500 - 2 * get<PremiumModel>().unitOrderBuildTimeReductionCost);
+}
+
+TEST_F(Recruiting, ATownThatIsBeingConqueredSendsNothing) {
+    enter(HALVING_WORLD);
+    play(TRAIN_SWORDSMEN);
+    play("open BarracksUnitsScreen\n tap #sword");
+    expectConquestStops("Train");
+    back();
+    for (const char* button : {"Halve", "#OrderRow.cancel"}) {
+        open("BarracksOrderQueueScreen");
+        expectConquestStops(button);
+    }
+}
+
+TEST_F(Recruiting, ALateCancelTakesNoSecondOrderWithIt) {
+    enter(HALVING_WORLD);
+    play(TRAIN_SWORDSMEN);
+    play(TRAIN_SWORDSMEN);
+    open("BarracksOrderQueueScreen");
+    EXPECT_EQ(callsOfTwo("ApiUnitOrders.cancelAndReturnOrders", "tap #OrderRow.cancel\n tap \"OK\""), 1);
+}
+
+TEST_F(Recruiting, AnOrderThatIsBeingBoughtCannotBeBoughtAgain) {
+    enter(MEANS_FOR_21);
+    play(TRAIN_SWORDSMEN);
+    open("BarracksOrderQueueScreen");
+    const auto buttons = all<Button>();
+    const auto price = std::ranges::find_if(buttons, [](auto* button) { return button->hasStyle("ICON_GOLD"); });
+    ASSERT_NE(price, buttons.end());
+    delay("ApiUnitOrder.buyInstant");
+    tap(*price);
+    tap("OK");
+    pass(1);
+    EXPECT_FALSE((*price)->get_isEnabled());
+}
+
+TEST_F(Recruiting, AHeroGrowsInAllButSpeedAndBooty) {
+    StaticHeroData hero;
+    hero.attack = 100, hero.speed = 7, hero.bootyCapacity = 8;
+    hero.baseDefenseHack = 200, hero.baseDefensePierce = 300, hero.baseDefenseRanged = 400;
+    hero.descriptionArgs = JsonValue::parse(R"({"1": {"value": 0.1, "level_mod": 0.01}})");
+    HeroesMetaModelData meta;
+    meta.maxLevel = 3;
+    meta.experienceLimits = {{1, 0}, {2, 10}, {3, 20}};
+    const auto read = [](const UnitsHelper::Details& rows) {
+        std::string all;
+        for (const auto& row : rows) all += row.value + (row.nextLevelValue ? ">" + *row.nextLevelValue : "") + " ";
+        return all;
+    };
+    PlayerHeroData own;
+    own.level = 2;
+    EXPECT_EQ(read(UnitsHelper::getDetailsForLevelingHero(hero, own, meta)),
+              "120>130 7 8 240>260 360>390 480>520 12%>13% ");
+    own.level = 3;
+    EXPECT_THAT(read(UnitsHelper::getDetailsForLevelingHero(hero, own, meta)), testing::StartsWith("130>130 "));
+    EXPECT_EQ(read(UnitsHelper::getDetailsForMaxLevelHero(hero, meta)), "130 7 8 260 390 520 13% ");
 }
 
 TEST_F(Recruiting, ALateListOfAnotherTownIsDropped) {

@@ -4,6 +4,7 @@
 
 #include "controls/Button.h"
 #include "controls/ScrollContainer.h"
+#include "messages/LoadingUISignal.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/town/TownModel.h"
 #include "models/units/UnitsModel.h"
@@ -48,6 +49,34 @@ protected:
         rest();
     }
     void refuse(const char* call) { servers().add({.kind = practice::Fault::Refuse, .call = call}); }
+    void delay(const char* call) {
+        servers().add({.kind = practice::Fault::Delay, .milliseconds = 8000, .call = call});
+    }
+    long timesCalled(const char* call) { return std::ranges::count(takeCalls(), call); }
+    // Does it twice while the answer is late, and tells how often the server was called.
+    long callsOfTwo(const char* call, const std::string& taps) {
+        rest();
+        takeCalls();
+        delay(call);
+        for (int time = 0; time < 2; ++time) {
+            play(taps);
+            get<LoadingUISignal>().dispatch(false);  // as any other answer does
+            pass(1);
+        }
+        pass(20);
+        return timesCalled(call);
+    }
+    void expectConquestStops(const std::string& button) {
+        rest();
+        takeCalls();
+        get<TownModel>().get_activeTown()->isBeingConquered = true;
+        tap(button);
+        see("is currently being conquered.");
+        get<TownModel>().get_activeTown()->isBeingConquered = false;
+        tap("Ok");
+        EXPECT_FALSE(isKeptWaiting()) << button;
+        EXPECT_THAT(takeCalls(), testing::Each(testing::StartsWith("ApiNotifications"))) << button;
+    }
     bool isKeptWaiting() {
         rest();
         return script().player.isKeptWaiting();

@@ -19,6 +19,7 @@ namespace korvadia {
 
 void BuildingAcademyModel::reset() {
     _data = nullptr;
+    _pending.reset();
     _premium.reset();
 }
 
@@ -48,9 +49,9 @@ void BuildingAcademyModel::requestResearch(const std::string& researchId, bool h
     if (_towns->tellsOfConquest()) return;
     ApiRequest request("ApiMobileAcademy", "researchAndReturnData");
     request.shouldHideSuccessToast = hideToasts;
-    apiService->doApiCall(request.with("id", researchId)
-                              .onSuccess(this, &BuildingAcademyModel::onResearchStarted, _towns->get_activeTownId())
-                              .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+    _pending.send(researchId, request.with("id", researchId)
+                                  .onSuccess(this, &BuildingAcademyModel::onResearchStarted, _towns->get_activeTownId())
+                                  .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
 }
 
 void BuildingAcademyModel::onResearchStarted(Json result, int townId) {
@@ -75,7 +76,7 @@ void BuildingAcademyModel::onRevertResearchConfirmed(const std::string& research
         loader->dispatch(false);
         academySignalMap->dispatch(AcademyAPISignalMap::RESEARCH_REVERT_STARTED);
     });
-    apiService->doApiCall(request.with("id", researchId).onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+    _pending.send(researchId, request.with("id", researchId).onFailure(this, &BuildingAcademyModel::onApiRequestFail));
 }
 
 void BuildingAcademyModel::speedupOrder(int orderId) {
@@ -110,9 +111,9 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
 
 void BuildingAcademyModel::onCancelOrderConfirmed() {
     loader->dispatch(true);
-    apiService->doApiCall(ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
-                              .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted)
-                              .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+    _pending.send("cancel", ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
+                                .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted)
+                                .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
 }
 
 void BuildingAcademyModel::onCancelOrderCompleted() {

@@ -11,6 +11,11 @@ void BlessedTownModel::initialize(Json initialData) {
     parse(initialData["blessed_town_model"]);
 }
 
+void BlessedTownModel::reset() {
+    initialize({});
+    _pending.reset();
+}
+
 void BlessedTownModel::readBlessedTown() {
     apiService->doApiCall(ApiRequest("ApiCasualWorldsBlessedTown", "read")
                               .onSuccess(this, &BlessedTownModel::onBlessedTownRead)
@@ -18,10 +23,10 @@ void BlessedTownModel::readBlessedTown() {
 }
 
 void BlessedTownModel::setBlessedTown(int id) {
-    apiService->doApiCall(ApiRequest("ApiCasualWorldsBlessedTown", "setBlessedTown")
-                              .with("town_id", id)
-                              .onSuccess(this, &BlessedTownModel::readBlessedTown)
-                              .onFailure(this, &BlessedTownModel::onApiRequestFail));
+    _pending.send("blessing", ApiRequest("ApiCasualWorldsBlessedTown", "setBlessedTown")
+                                  .with("town_id", id)
+                                  .onSuccess(this, &BlessedTownModel::readBlessedTown)
+                                  .onFailure(this, &BlessedTownModel::onApiRequestFail));
 }
 
 void BlessedTownModel::parse(Json record) {

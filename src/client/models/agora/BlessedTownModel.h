@@ -3,6 +3,7 @@
 #include <limits>
 #include <string>
 
+#include "models/units/PendingOrders.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
@@ -13,7 +14,7 @@ class AgoraSignalMap;
 class BlessedTownModel : public BaseModel {
 public:
     void initialize(Json initialData);
-    void reset() { initialize({}); }
+    void reset();
 
     // Both end with BLESSED_TOWN_LOADED.
     void readBlessedTown();
@@ -30,6 +31,7 @@ private:
     void parse(Json record);
     void onBlessedTownRead(Json result);
 
+    PendingOrders _pending;
     Inject<AgoraSignalMap> _agoraSignals;
 };
 

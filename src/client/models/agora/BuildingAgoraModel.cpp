@@ -26,6 +26,7 @@ Ref<SupportUnitsCollection> groupOf(std::string_view state, Json units, Json id 
 void BuildingAgoraModel::reset() {
     _defendingUnits.clear();
     _outsideUnits.clear();
+    _pending.reset();
 }
 
 void BuildingAgoraModel::send(ApiRequest request) {
@@ -47,9 +48,10 @@ void BuildingAgoraModel::onAgoraDataLoaded(Json culture) {
 }
 
 void BuildingAgoraModel::startCelebration(const std::string& celebrationType) {
-    send(ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
-             .with("celebrate_type", celebrationType)
-             .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType));
+    _pending.send(celebrationType, ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
+                                       .with("celebrate_type", celebrationType)
+                                       .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType)
+                                       .onFailure(this, &BuildingAgoraModel::onApiRequestFail));
 }
 
 void BuildingAgoraModel::onCelebrationStarted(Json result, const std::string& celebrationType) {
@@ -98,15 +100,19 @@ void BuildingAgoraModel::onOutsideDataLoaded(Json result, int townId) {
 }
 
 void BuildingAgoraModel::sendBack(const SupportUnitsCollection& group) {
-    askForTown(ApiRequest("ApiBuildingPlace", "sendBack").with("support_id", group.collectionId),
-               &BuildingAgoraModel::onSendBackSuccess);
+    sendHome(group, ApiRequest("ApiBuildingPlace", "sendBack").with("support_id", group.collectionId));
 }
 
 void BuildingAgoraModel::sendBackPart(const SupportUnitsCollection& group) {
-    askForTown(ApiRequest("ApiUnits", "sendBackPart")
-                   .with("units_id", group.collectionId)
-                   .with("params", UnitsHelper::convertUnitVectorToParamsObject(group.units)),
-               &BuildingAgoraModel::onSendBackSuccess);
+    sendHome(group, ApiRequest("ApiUnits", "sendBackPart")
+                        .with("units_id", group.collectionId)
+                        .with("params", UnitsHelper::convertUnitVectorToParamsObject(group.units)));
+}
+
+void BuildingAgoraModel::sendHome(const SupportUnitsCollection& group, ApiRequest request) {
+    request.onSuccess(this, &BuildingAgoraModel::onSendBackSuccess, _towns->get_activeTownId())
+        .onFailure(this, &BuildingAgoraModel::onApiRequestFail);
+    _pending.send(std::to_string(group.collectionId), request);
 }
 
 void BuildingAgoraModel::onSendBackSuccess(Json result, int townId) {

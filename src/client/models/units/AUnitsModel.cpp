@@ -6,7 +6,6 @@
 #include "messages/SoundNames.h"
 #include "models/premium/PremiumModel.h"
 #include "models/town/ResourceDialogData.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
@@ -15,6 +14,7 @@ namespace korvadia {
 
 void AUnitsModel::reset() {
     _units.clear();
+    _pending.reset();
     _premium.reset();
 }
 
@@ -74,10 +74,10 @@ void AUnitsModel::askToCancel(const std::string& kind, Ref<ResourcesVo> refund) 
 
 void AUnitsModel::onCancelConfirmed(const std::string& kind) {
     loader->dispatch(true);
-    apiService->doApiCall(ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
-                              .with("unit_type", kind)
-                              .onSuccess(this, &AUnitsModel::onCancelComplete)
-                              .onFailure(this, &AUnitsModel::onApiRequestFail));
+    _pending.send(kind, ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
+                            .with("unit_type", kind)
+                            .onSuccess(this, &AUnitsModel::onCancelComplete)
+                            .onFailure(this, &AUnitsModel::onApiRequestFail));
 }
 
 void AUnitsModel::onCancelComplete(Json result) {

@@ -14,18 +14,19 @@
 namespace korvadia {
 
 BaseUnitsDetailScreen::BaseUnitsDetailScreen(bool isGround) : _isGround(isGround) {
+    // What "Train" will order comes first, so that it is in sight on a phone.
+    _totals = _parts->add<ResourcesWithAvailabilityHighlightUi>("favor-resources", true, false);
+    _totals->set_height(scaled(90));
+    addAmountControls();
+    _requirements = _parts->add(glowText(TextFormatPool::getDefaultText(TextAlign::left, TextFormatPool::RED)));
+    _requirements->set_wordWrap(true);
+    _parts->add<AssetLoadedScale3Image>("line_1");
     _parts->add(glowText(TextFormatPool::getDefaultText(TextAlign::center), _gettext("Unit details - base values")))
         ->set_wordWrap(true);
     _gridGroup = _parts->add<LayoutGroup>(column(0));
     _passive = _parts->add<IconWithMultilineGlowText>();
     _passive->set_iconTextureName(UnitsHelper::ICON_PASSIVE_ABILITY);
     _passive->set_gap(10);
-    _totals = _parts->add<ResourcesWithAvailabilityHighlightUi>("favor-resources", true, false);
-    _totals->set_height(scaled(90));
-    _parts->add<AssetLoadedScale3Image>("line_1");
-    addAmountControls();
-    _requirements = _parts->add(glowText(TextFormatPool::getDefaultText(TextAlign::left, TextFormatPool::RED)));
-    _requirements->set_wordWrap(true);
 
     _actionButton->set_label(_gettext("Train or recruit units|Train"));
     _actionButton->on(TRIGGERED, this, [this] { onOrderUnits.dispatch(get_amount(), _unit); });

@@ -67,7 +67,8 @@ class RecruitmentQueueScreenMediator : public BaseOrderQueueScreenMediator<View>
         if (const auto order = UnitOrderModel::getOrderById(orderId, orders())) _model->speedupOrder(*order);
     }
 
-    void onInstantBuy(const InstantBuyOrderVo& wish) override { _model->instantBuyOrder(wish); }
+    // By the model that rows and the town's bars ask whether an order is being paid for.
+    void onInstantBuy(const InstantBuyOrderVo& wish) override { _purchases->instantBuyOrder(wish); }
 
     void onCancel(const std::string&) override {
         if (_towns->tellsOfConquest()) return;
@@ -75,6 +76,7 @@ class RecruitmentQueueScreenMediator : public BaseOrderQueueScreenMediator<View>
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<ActivitiesRecruitmentModel> _purchases;
     Inject<FeatureModel> _features;
     Inject<TownModel> _towns;
     Inject<UnitOrderModel> _orders;
