@@ -104,6 +104,18 @@ TEST_F(Academy, ATownThatIsBeingConqueredSendsNothing) {
     }
 }
 
+TEST_F(Academy, WithTooLittleGoldTheShopIsOfferedAndNothingIsSent) {
+    enter(YOUNG_ACADEMY, R"({"newcomer": {"gold": 1}})");
+    play("open AcademyScreen\n tap #archer\n rest\n tap \"Research\"\n rest\n open AcademyOrderQueueScreen");
+    for (int time = 0; time < 2; ++time) {
+        tap("Halve");
+        see("Replenish gold supply");
+        back();
+        EXPECT_FALSE(isKeptWaiting());
+    }
+    EXPECT_EQ(timesCalled("ApiMobileAcademy.finishForGoldAndReturnOrders"), 0);
+}
+
 TEST_F(Academy, TheDetailTellsWhatIsMissing) {
     enter(R"({"towns": [{"buildings": {"academy": 1}, "resources": {"wood": 10, "stone": 10, "iron": 10}}]})");
     play("open AcademyScreen\n tap #hoplite");
@@ -172,6 +184,24 @@ TEST_F(Agora, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {
     play("tap \"Blessing\"\n town 1");
     scrollDown();
     EXPECT_EQ(callsOfTwo("ApiCasualWorldsBlessedTown.setBlessedTown", "tap \"Change blessed city\""), 1);
+}
+
+TEST_F(Agora, AfterALostConnectionHeCanSendHomeAgain) {
+    enter(TROOPS_ABROAD);
+    for (int time = 0; time < 2; ++time) {
+        play("open AgoraOutsideScreen\n tap #sendHome\n rest");
+        tap(all<NumberField>().front());
+        play("key control+a\n type 4\n key return");
+        servers().add({.kind = practice::Fault::Cut, .call = "ApiUnits.sendBackPart"});
+        takeCalls();
+        tap("Send home");
+        see("Retry");
+        EXPECT_FALSE(isKeptWaiting());
+        tap("Cancel");
+        EXPECT_EQ(timesCalled("ApiUnits.sendBackPart"), 1);
+        back();
+        open("AgoraCultureScreen");
+    }
 }
 
 TEST_F(Agora, LateTroopsOfAnotherTownAreDropped) {
