@@ -148,6 +148,20 @@ TEST_F(Recruiting, ATownThatIsBeingConqueredSendsNothing) {
     }
 }
 
+TEST_F(Recruiting, ADoubleTapTrainsOnce) {
+    enter(MEANS_FOR_21);
+    play("open BarracksUnitsScreen\n tap #sword\n rest");
+    for (auto* button : all<Button>())
+        if (button->get_label() == "Train") {
+            const Ref<Button> train(button);
+            tap(button);
+            tap(button);
+            break;
+        }
+    rest();
+    EXPECT_EQ(timesCalled("ApiUnitOrders.build"), 1);
+}
+
 TEST_F(Recruiting, ALateCancelTakesNoSecondOrderWithIt) {
     enter(HALVING_WORLD);
     play(TRAIN_SWORDSMEN);

@@ -38,12 +38,10 @@ class UnitsDetailScreenMediator : public BaseMediator<View> {
     }
 
     void onOrderUnits(int amount, Ref<AUnitVo> unit) {
-        if (_towns->tellsOfConquest() || std::exchange(_hasOrdered, true)) return;
+        if (_towns->tellsOfConquest()) return;
         _model->buildUnits(amount, *unit, true);
         _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
     }
-
-    bool _hasOrdered = false;  // the screen is on its way out
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<CastedAlliancePowers> _alliancePowers;
