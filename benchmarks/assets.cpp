@@ -6,6 +6,7 @@
 #include "core/Loop.h"
 #include "device/DesktopFiles.h"
 #include "stage/Stage.h"
+#include "stage/Tween.h"
 #include "support/AssetServices.h"
 #include "support/OffscreenWindow.h"
 #include "support/PlayerFiles.h"
@@ -33,6 +34,7 @@ struct Screen : Listener {
         // As in the game, something was drawn before: the first page of the GPU's memory is there.
         const std::uint8_t white[4]{255, 255, 255, 255};
         stage.add<Image>(Texture::fromPixels(1, 1, white));
+        stage.clock().add(make<Tween>(this, 60));  // a calm stage would tick too seldom to be held up
         stage.onFrame.add(this, &Screen::onFrame);
         stage.start();
         for (int i = 0; i < 10; ++i) loop.turn();
@@ -72,7 +74,7 @@ int measure() {
         Screen screen;
         all = std::min(all, fastest(1, [&] { screen.show(); }));
         for (int i = 0; i < 3; ++i) screen.drawFrame();  // the next ones tell how long that took
-        heldUp.push_back(screen.slowest - 1000.0 / 60);
+        heldUp.push_back(screen.slowest > 0 ? screen.slowest - 1000.0 / 60 : INFINITY);
         indexing = std::min(indexing, screen.indexing);
         if (run == 0) screen.stage.savePicture(KORVADIA_SOURCE "/build/assets.png");
     }
