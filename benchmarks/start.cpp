@@ -19,6 +19,8 @@
 #include "device/Device.h"
 #include "foundation/Config.h"
 #include "foundation/texts/LocaleHelper.h"
+#include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
 #include "models/account/LoginFlow.h"
 #include "practice/Servers.h"
 #include "shell/ApplicationContext.h"
@@ -78,11 +80,19 @@ struct Player {
     template <class Condition>
     void until(Condition isSo) {
         const auto end = Clock::now() + std::chrono::seconds(20);
-        while (!isSo() && Clock::now() < end) loop.turn(20);
+        while (!isSo()) {
+            if (Clock::now() > end) throw std::runtime_error("the game does not get on");
+            loop.turn(20);
+        }
     }
     void pass(double seconds) {
         const auto end = Clock::now() + std::chrono::duration<double>(seconds);
         while (Clock::now() < end) loop.turn(std::chrono::duration<double, std::milli>(end - Clock::now()).count());
+    }
+    double percentOfCore(double seconds) {
+        const double before = cpuSeconds();
+        pass(seconds);
+        return (cpuSeconds() - before) / seconds * 100;
     }
 
     Loop loop;
@@ -106,7 +116,7 @@ int play(const std::string& folder) {
     say("frame");
     int before = 0;
     player.until([&] {
-        if (isThere(stage, "StartForm")) return true;
+        if (isThere(stage, "StartFrame")) return true;
         before = stage.get_drawnFrames();
         return false;
     });
@@ -118,14 +128,13 @@ int play(const std::string& folder) {
     say("world");
     player.pass(2);
     say("memory", megabytes());
-    const double busy = cpuSeconds();
-    player.pass(5);
-    say("cpu", (cpuSeconds() - busy) / 5 * 100);
+    say("cpu", player.percentOfCore(5));
+    root.get_context().injector.get<NavigationSignal>().to(ViewStates::INVENTORY);
+    player.pass(2);
+    say("covered", player.percentOfCore(5));
     player.device->window.deactivated.dispatch();
     player.pass(0.5);
-    const double resting = cpuSeconds();
-    player.pass(3);
-    say("background", (cpuSeconds() - resting) / 3 * 100);
+    say("background", player.percentOfCore(3));
     return 0;
 }
 
@@ -171,6 +180,7 @@ int measure() {
     for (int i = 0; i < 5; ++i) {  // in turn; the first one also warms the files
         for (const char* remembered : {"/store", "/storage"}) std::filesystem::remove_all(folder + remembered);
         game = run({self, "--play", folder});
+        if (!game.contains("background")) return 1;
         splash = std::min(splash, game["frame"].time);
         login = std::min(login, game["login"].time);
         peer = std::min(peer, run({"love", KORVADIA_SOURCE "/benchmarks/love-start"})["frame"].time);
@@ -183,6 +193,7 @@ int measure() {
     report.info("to the world, as a new guest", game["world"].time, "ms");
     report.atMost("memory in the world, above an empty window", game["memory"].value - empty, "MB", 100);
     report.atMost("processor, with the stocks counting", game["cpu"].value, "%", 3);
+    report.atMost("processor under an overlay, with the music", game["covered"].value, "%", 3);
     report.atMost("processor in the background", game["background"].value, "%", 0.5);
     std::filesystem::remove_all(folder);
     return report.status();
