@@ -56,7 +56,7 @@ void coinObject(Painter& p, const Layer& layer) {
     d.c.circle(50, 50, 44).stroke(glaze, d.edge);
     d.c.circle(50, 50, 35).stroke(darker(metal, 0.3), d.edge * 0.7);
     if (const std::string sign = layer.text("sign"); !sign.empty())
-        d.emblem(sign, 50, 50, 54, darker(metal, 0.72));
+        d.emblem(sign, 50, 50, 54, glaze);
     else
         star(d.c, 50, 50, 26, 8, 0.45), d.c.fill(lighter(metal, 0.8));
 }

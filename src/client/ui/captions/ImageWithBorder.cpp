@@ -1,9 +1,12 @@
 #include "ui/captions/ImageWithBorder.h"
 
+#include "stage/Image.h"
+
 namespace korvadia {
 
 ImageWithBorder::ImageWithBorder(std::string imageTextureId) : _imageTextureId(std::move(imageTextureId)) {
     _arrow->set_touchable(false);
+    _amount->addChildAt(make<Quad>(1, 1, TextFormatPool::INK), 0);
     setAmountTextPaddings();
 }
 
@@ -75,6 +78,12 @@ void ImageWithBorder::placeAmount(Point corner) {
     _amount->validate();
     _amount->place(std::trunc(corner.x - _amount->get_width() - _paddingRight),
                    std::trunc(corner.y - _amount->get_height() - _paddingBottom));
+    // The amount stands on a plate of glaze, which keeps within the frame.
+    auto* const plate = _amount->childAt(0);
+    const double margin = scaled(3), top = std::trunc(_amount->get_height() * 0.12);
+    plate->set_visible(!_amountText.empty());
+    plate->place(-margin, top);
+    plate->resize(corner.x - _gap - _amount->get_x() + margin, corner.y - _gap - _amount->get_y() - top);
     _arrow->place(_amount->get_x() - _arrow->get_width(),
                   _amount->get_bottomEdgePosition() - _arrow->get_height() - scaled(5));
 }

@@ -8,6 +8,7 @@
 #include "device/DeviceProfile.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
+#include "stage/Image.h"
 #include "stage/Stage.h"
 #include "ui/loading/LoadingFrame.h"
 #include "ui/text/GlowTextFieldTextRenderer.h"
@@ -32,6 +33,7 @@ void LoadingScreen::initialize() {
     _versionLabel =
         add<GlowTextFieldTextRenderer>(_gettext("Version: %1s", DeviceProfile::current().versionLabel.value_or("")));
     _versionLabel->set_textFormat(TextFormatPool::getSmallerText());
+    _versionLabel->addChildAt(make<Quad>(1, 1, TextFormatPool::INK), 0);
 }
 
 void LoadingScreen::updateLoadingBar(double value) {
@@ -104,6 +106,9 @@ void LoadingScreen::updateLayout() {
     _versionLabel->validate();
     const double labelHeight = _versionLabel->get_height();
     _versionLabel->place(width - labelHeight * 0.5 - _versionLabel->get_width(), height - labelHeight);
+    auto* const plate = _versionLabel->childAt(0);
+    plate->set_x(-labelHeight * 0.5);
+    plate->resize(_versionLabel->get_width() + labelHeight, labelHeight);
 }
 
 }  // namespace korvadia

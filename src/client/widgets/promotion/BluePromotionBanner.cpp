@@ -1,6 +1,8 @@
 #include "widgets/promotion/BluePromotionBanner.h"
 
+#include "stage/Image.h"
 #include "ui/captions/IconWithText.h"
+#include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
 
@@ -19,9 +21,12 @@ std::string callToActivate(std::string_view advisorType) {
 
 BluePromotionBanner::BluePromotionBanner() : LayoutGroup(make<AnchorLayout>()) {
     set_height(_picture->get_height());
+    auto* const titleGround = add<Quad>(1, 1, TextFormatPool::INK);
+    setChildIndex(titleGround, 0);
+    titleGround->anchor().left(0).right(-scaled(8), _picture).top(0).bottom(-scaled(8), _background);
     _background->anchor().sides(0).bottom(0);
     _picture->anchor().right(0).bottom(0);
-    _title->anchor().left(scaled(20)).right(scaled(10), _picture).bottom(0, _background);
+    _title->anchor().left(scaled(20)).right(scaled(10), _picture).bottom(-scaled(5), _background);
     _features->anchor().left(scaled(20)).right(0, _picture).centerY(-scaled(2), _background);
     on(TOUCH, this, &BluePromotionBanner::onTouch);
 }

@@ -1,12 +1,17 @@
 #include "widgets/units/UnitImage.h"
 
+#include "stage/Image.h"
 #include "ui/WidgetTools.h"
 
 namespace korvadia {
 
 UnitImage::UnitImage(Ref<AUnitVo> unit) : LayoutGroup(make<AnchorLayout>()) {
     _picture->anchor().fill();
-    _amount->anchor().right(scaled(2)).bottom(0);
+    auto* const plate = add<LayoutGroup>(make<AnchorLayout>());
+    plate->set_background(make<Quad>(1, 1, TextFormatPool::INK));
+    plate->anchor().right(0).bottom(0);
+    plate->addChild(Ref<Label>(_amount));
+    _amount->anchor().sides(scaled(2));
     set_unitData(std::move(unit));
 }
 
@@ -14,7 +19,7 @@ void UnitImage::set_unitData(Ref<AUnitVo> unit) {
     _unit = std::move(unit);
     showPicture(*_picture, _unit ? _unit->textureId : "");
     _amount->set_text(std::to_string(_unit ? _unit->total : 0));
-    _amount->set_visible(!as<UnitHeroVo>(_unit));
+    _amount->get_parent()->set_visible(!as<UnitHeroVo>(_unit));
     invalidate(LAYOUT);
 }
 
