@@ -55,9 +55,10 @@ std::vector<Place> allPlaces() {
     auto places = rows;
     for (auto& visit : allVisits()) {
         const Place* const row = rowOf(rows, visit.name);
-        if (!row && !visit.go) throw std::logic_error("The visit of " + visit.name + " has neither a row nor a way");
+        if (!row && !visit.go && visit.way.empty())
+            throw std::logic_error("The visit of " + visit.name + " has neither a row nor a way");
         Place place{visit, row ? row->view : visit.name.substr(0, visit.name.find('.'))};
-        if (!place.go) place.go = row->go;
+        if (row && !place.go) place.go = row->go;
         const auto same = std::ranges::find(places, place.name, &Place::name);
         (same == places.end() ? places.emplace_back() : *same) = place;
     }

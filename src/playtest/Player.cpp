@@ -178,7 +178,7 @@ void Player::logIn() {
 }
 
 void Player::open(const Place& place) {
-    _game.inTurn([&] { place.go(_game); });
+    if (place.way.empty()) _game.inTurn([&] { place.go(_game); });
     const auto isThere = [&] {
         return std::ranges::any_of(look().get_things(),
                                    [&](auto& thing) { return plainNameOf(typeid(*thing.view)) == place.view; });

@@ -172,6 +172,7 @@ std::vector<Point> Script::find(Words& words) {
 void Script::open(const std::string& name) {
     if (!_game.hasStarted()) refuse("the game has not started: enter first");
     const Place place = placeNamed(name);
+    runAll(place.way);
     player.open(place);
     if (place.then.empty()) return;
     runAll(place.then);
@@ -198,7 +199,7 @@ std::vector<Script::VisibleText> Script::visibleTexts() const {
 
 std::string Script::saveFrame(const std::string& name) {
     const auto path = (std::filesystem::path(_folder) / name).lexically_normal();
-    std::filesystem::create_directories(path.parent_path());
+    if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
     player.catchUp();
     _game.get_stage().savePicture(path);
     return path;

@@ -18,6 +18,7 @@ struct Visit {
     std::string world;    // none: each of the tour's own
     std::string changes;  // laid over that world
     std::function<void(PracticeGame&)> go;  // none: the bare way of its row
+    std::string way;                        // or lines of a script, where taps lead there
     std::string then;                       // lines of a script, once it is there
     std::string back;                       // lines that lead to town or map, where the back key does not
 };

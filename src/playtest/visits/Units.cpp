@@ -1,7 +1,3 @@
-#include <iostream>
-
-#include "playtest/PracticeGame.h"
-#include "playtest/Script.h"
 #include "playtest/Visit.h"
 
 namespace korvadia {
@@ -24,10 +20,7 @@ void visitUnits(Visits& visits) {
 
     // A detail is reached by a tap on its row.
     const auto detail = [&](const char* name, const std::string& list, const std::string& row) {
-        const auto go = [=](PracticeGame& game) {
-            Script(game, std::cerr).runAll("town 0\n open " + list + "\n tap #" + row);
-        };
-        visits.push_back({.name = name, .world = "grown", .go = go});
+        visits.push_back({.name = name, .world = "grown", .way = "town 0\n open " + list + "\n tap #" + row});
     };
     detail("BarracksUnitsDetailScreen", "BarracksUnitsScreen", "sword");
     detail("BarracksUnitsDetailScreen.locked", "BarracksUnitsScreen", "hoplite");
