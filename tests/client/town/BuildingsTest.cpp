@@ -31,10 +31,10 @@ TEST_F(BuildingsTest, LookAsTheirLevelAsks) {
         {"main", false, 8, {"main_2"}, {"main_2_c"}, 1},
         {"main", false, 30, {"main_3"}, {"main_3_c"}, 2},
         {"academy", false, 0, {"academy_0"}, {"academy_1_1_c", "academy_1_2_c"}, 0},
-        {"hide", false, 9, {"hide_1"}, {"hide_1_c"}, 0},
+        {"hide", false, 9, {"hide_1"}, {"hide_1"}, 0},
         {"storage", false, 30, {"storage_3_1", "storage_3_2"}, {"storage_3_1_c", "storage_3_2_c"}, 0},
         {"storage", true, 29, {"storage_3_1", "storage_3_2"}, {"storage_3_1_c", "storage_3_2_c"}, 0},
-        {"storage", true, 30, {"storage_4_1", "storage_4_2"}, {"storage_4_1_c", "storage_4_2"}, 0},
+        {"storage", true, 30, {"storage_4_1", "storage_4_2"}, {"storage_4_1", "storage_4_2"}, 0},
         {"casino", false, 3, {}, {}, 0},
     };
     for (const auto& [type, isHeroWorld, level, pictures, construction, animations] : cases) {

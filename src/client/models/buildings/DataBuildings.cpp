@@ -63,7 +63,7 @@ const BuildingRow BUILDINGS[] = {
      {655, 439, 208, 152},
      "1 storage_1_1 storage_1_2; 2 storage_2_1 storage_2_2; 3 storage_3_1 storage_3_2; 4 storage_4_1 storage_4_2",
      "1 storage_1_1_c storage_1_2_c; 2 storage_2_1_c storage_2_2_c; 3 storage_3_1_c storage_3_2_c; "
-     "4 storage_4_1_c storage_4_2",
+     "4 storage_4_1 storage_4_2",
      ""},
     {B::FARM,
      B::STANDARD_BUILDINGS,
@@ -119,7 +119,7 @@ const BuildingRow BUILDINGS[] = {
      4,
      {819, 627, 81, 91},
      "0 hide_0; 1 hide_1",
-     "1 hide_1_c",
+     "1 hide_1",
      ""},
     {B::PLACE,
      B::STANDARD_BUILDINGS,
