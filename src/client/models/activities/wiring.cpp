@@ -1,5 +1,6 @@
 #include "foundation/Wiring.h"
 
+#include "models/activities/ActivitiesSignalMap.h"
 #include "models/activities/AttackNotificationSignals.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "server/sync/UpdatableModelHolder.h"
@@ -7,6 +8,7 @@
 namespace korvadia {
 
 void wireActivities(Wiring& wiring) {
+    wiring.signal<ActivitiesSignalMap>();
     wiring.signal<AttackNotificationSignals>();
     wiring.model<CommandsMenuBubbleModel>();
     wiring.entry<UpdatableModelHolder>(

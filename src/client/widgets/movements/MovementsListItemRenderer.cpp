@@ -1,0 +1,88 @@
+#include "widgets/movements/MovementsListItemRenderer.h"
+
+#include "foundation/dates/DateUtils.h"
+#include "foundation/texts/StringCropper.h"
+#include "ui/captions/ImageWithBorder.h"
+#include "ui/times/ConstructionTime.h"
+#include "ui/times/HeartbeatMediators.h"
+#include "widgets/movements/MovementsTexturesHelper.h"
+
+namespace korvadia {
+
+static bool comesIn(const IngameCommandData& command) { return command.isIncoming || command.isIncomingAttack; }
+
+MovementsListItemRenderer::MovementsListItemRenderer(Styles styles)
+    : _commandTypeImage(add<ImageWithBorder>()),
+      _commandTypeTextrenderer(add<Label>("", styles.title)),
+      _commandDestinationTextrenderer(add<Label>("", styles.destination)),
+      _travelTime(add<ConstructionTime>(styles.time)) {
+    _commandTypeImage->set_squareLength(scaled(76));
+    _line->set_alpha(0.8);
+    _cancelButton->set_name("Movement.cancel");
+    _cancelButton->resize(scaled(80), scaled(63));
+    _cancelButton->on(TRIGGERED, this, [this] { bubble(CANCEL, get_item()); });
+}
+
+void MovementsListItemRenderer::onHeartbeat(double currentTimeMs) {
+    _currentServerTimeInSec = toInt(currentTimeMs / 1000);
+    if (const auto command = get_item()) setTravelTime(*command);
+}
+
+std::string MovementsListItemRenderer::getTravelTime(const IngameCommandData& command) const {
+    return DateUtils::getPositiveDurationWithLabels(_currentServerTimeInSec, toInt(command.finishAt));
+}
+
+void MovementsListItemRenderer::setTravelTime(const IngameCommandData& command) {
+    const std::string time = getTravelTime(command);
+    if (time.size() == _travelTime->get_text().size())
+        _travelTime->set_text(time);
+    else
+        _travelTime->startAnew(time);
+}
+
+void MovementsListItemRenderer::show(const IngameCommandData& command) {
+    showPicture(*_arrow, comesIn(command) ? "arrow_incoming" : "arrow_outgoing");
+    _commandTypeImage->set_imageTextureId(MovementsTexturesHelper::getCommandTextureById(command.commandType));
+    _commandTypeTextrenderer->set_text(command.commandName);
+    _commandDestinationTextrenderer->set_text(command.isAttackOnAttackSpot ? _gettext("Bandits Camp")
+                                                                           : command.destinationTownName);
+    setTravelTime(command);
+    _cancelButton->set_visible(isCancelButtonVisible(command));
+    _detailArrow->set_visible(isDetailArrowVisible(command));
+}
+
+void MovementsListItemRenderer::updateLayout() {
+    const double width = getDefaultWidth(), margin = scaled(15);
+    const double iconX = _arrow->get_width() + scaled(20), iconEnd = iconX + scaled(76);
+    const double textX = iconEnd + _arrow->get_width() + scaled(12);
+    const double detailX = width - margin - _detailArrow->get_width();
+    const double cancelX = detailX - margin - _cancelButton->get_width();
+    const double textEnd = _cancelButton->get_visible() ? cancelX : _detailArrow->get_visible() ? detailX : width;
+
+    double y = margin;
+    for (auto* text : {_commandTypeTextrenderer, _commandDestinationTextrenderer}) {
+        StringCropper::crop(*text, textEnd - margin - textX, {.maxFontSizeReduction = 0});
+        text->validate();
+        text->place(textX, y);
+        y += text->get_height();
+    }
+    _travelTime->validate();
+    _travelTime->place(textX, y);
+    const double height = std::max<double>(y + _travelTime->get_height(), margin + scaled(76)) + margin;
+
+    const auto centre = [&](DisplayObject& part, double x) { part.place(x, centredIn(height, part.get_height())); };
+    _commandTypeImage->validate();
+    centre(*_commandTypeImage, iconX);
+    centre(*_arrow, get_item() && comesIn(*get_item()) ? iconX - _arrow->get_width() - scaled(4) : iconEnd + scaled(4));
+    centre(*_cancelButton, cancelX);
+    centre(*_detailArrow, detailX);
+    _line->place(margin, height);
+    _line->set_width(width - 2 * margin);
+    takeSize(width, height + _line->get_height());
+}
+
+void wireMovementRows(Wiring& wiring) {
+    wiring.mediator<MovementsListItemRenderer, ExtendedHeartbeatMediator, IHeartbeatClient>();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace korvadia {
+
+// The pictures of the types of commands.
+struct MovementsTexturesHelper {
+    static std::string getCommandTextureById(std::string_view commandType);       // else "unknown"
+    static std::string getSmallCommandTextureById(std::string_view commandType);  // else that of a fight
+};
+
+}  // namespace korvadia
