@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/Alliances.h"
 #include "practice/Feature.h"
 
 namespace korvadia::practice {
@@ -17,17 +18,6 @@ std::vector<const Record*> reportsOf(World& world, Id player) {
         if (whole(report, "player_id") == player) reports.push_back(&report);
     std::ranges::reverse(reports);
     return reports;
-}
-
-Record reportEntry(const Record& report) {
-    return {{"id", whole(report, "id")},
-            {"type", text(report, "type")},
-            {"report_class", text(report, "type")},
-            {"status", text(report, "status", "new")},
-            {"subject", text(report, "subject")},
-            {"timestamp", whole(report, "created_at")},
-            {"fight_result_dot", text(report, "fight_result_dot")},
-            {"public_id", report.contains("public_id") ? report.at("public_id") : json::value()}};
 }
 
 json::value listReports(const Visit& visit) {
@@ -65,6 +55,28 @@ const Call<Visit> reportCalls[] = {
 };
 
 }  // namespace
+
+Record reportEntry(const Record& report) {
+    return {{"id", whole(report, "id")},
+            {"type", text(report, "type")},
+            {"report_class", text(report, "type")},
+            {"status", text(report, "status", "new")},
+            {"subject", text(report, "subject")},
+            {"timestamp", whole(report, "created_at")},
+            {"fight_result_dot", text(report, "fight_result_dot")},
+            {"public_id", report.contains("public_id") ? report.at("public_id") : json::value()}};
+}
+
+void nameParty(World& world, Record& raw, const std::string& role, const Record& town) {
+    const Record* player = world.find("players", whole(town, "player_id"));
+    const std::pair<std::string, const Record*> parts[] = {
+        {role, player}, {role + "_town", &town}, {role + "_alliance", player ? allianceOf(world, *player) : nullptr}};
+    for (const auto& [key, record] : parts) {
+        raw[key + "_name"] = record ? text(*record, "name") : "";
+        raw[key + "_id"] = record ? whole(*record, "id") : 0;
+        raw[key + "_is_quest"] = false;
+    }
+}
 
 Record& sendReport(World& world, Record wishes) {
     wishes["created_at"] = world.now();

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "practice/Troops.h"
+
+// Sieges and revolts are the rows of the table "takeovers". A world's file may write them:
+//     {"type": "attack_takeover", "origin_town_id": 2003, "target_town": 0, "started_in": -600, "finished_in": 13800,
+//      "units": {"sword": 40, "colonize_ship": 1}}
+// A siege's id is that of its units for the client, and a published one has a "public_id". A "revolt" has no units; it
+// arises until its "started_at".
+namespace korvadia::practice {
+
+Record* siegeOf(World& world, Id town);
+Troops besiegers(World& world, const Record& siege);  // with the supports that have joined them
+
+// His culture level less his towns, and those that he is about to found or win. He needs one for each.
+std::int64_t freeCitySlots(World& world, const Record& player);
+
+// What a town can send against others, each by its id with the name that is shown. Its record may list "strategies".
+Record attackTypesOf(World& world, const Record& town);
+Record strategiesOf(const Record& town);
+
+// By the settings "morale", "luck", "night_starts_at_hour" and "night_duration" (in hours).
+Odds oddsNow(World& world);
+bool areAllied(World& world, Id player, Id other);  // in the same alliance
+
+}  // namespace korvadia::practice

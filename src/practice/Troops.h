@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "practice/World.h"
+#include "practice/rules/Battle.h"
+
+// Where the troops of a town are, but for those on their way.
+namespace korvadia::practice {
+
+Id ownerOf(World& world, Id town);  // 0 for a ghost town, and for none
+
+// The rows of the table "units" that stand in a town: its own, its militia and its guests.
+std::vector<Record*> groupsIn(World& world, Id town);
+Troops troopsInTown(World& world, Id town);  // all of them together
+Troops troopsOf(World& world, Id home);      // wherever they are, on their way and at a siege too
+
+// They join those of their home who stand there already. Both owners are told.
+void station(World& world, Id home, Id town, const Troops& troops);
+void withdraw(World& world, Record& group, const Troops& troops);  // a group of guests ends with its last man
+void dissolve(World& world, Id group);
+
+// The hero who lives there, is at home and in good health; else null.
+Record* heroAtHome(World& world, Id town);
+
+}  // namespace korvadia::practice
