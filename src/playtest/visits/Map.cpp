@@ -1,15 +1,11 @@
-#include "foundation/texts/Underscore.h"
 #include "models/map/MapNavigationTarget.h"
 #include "models/olympus/OlympusTemples.h"
 #include "models/town/TownModel.h"
 #include "playtest/Player.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Visit.h"
-#include "screens/map/PlayerCitySkinScreen.h"
 #include "screens/map/UIMapView.h"
-#include "shell/ApplicationRoot.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
-#include "widgets/holder/BaseScreenHolder.h"
 
 namespace korvadia {
 
@@ -31,27 +27,11 @@ void zoomMap(PracticeGame& game, double zoom) {
     map.setFixedZoomAroundPoint(zoom, map.localBounds().center());
 }
 
-// Stands in for the town's holder, which has this tab.
-class SkinHolder : public BaseScreenHolder {
-    void preinitialize() override {
-        _headerTitle = _gettext("City Skins");
-        addTabbarScreen("citySkin", _headerTitle, Factory<DisplayObject>::of<PlayerCitySkinScreen>());
-    }
-};
-
-void showSkins(PracticeGame& game) {
-    game.get<NavigationSignal>().to(ViewStates::CITY_DETAIL);
-    Container& overlay = *game.get<ApplicationRoot>().get_activeOverlayContainer();
-    overlay.removeChildren(true);
-    overlay.add<SkinHolder>();
-}
-
 }  // namespace
 
 void visitMap(Visits& visits) {
     visits.push_back({.name = "UIMapView.islands", .go = [](PracticeGame& game) { zoomMap(game, 0.71); }});
     visits.push_back({.name = "UIMapView.overview", .go = [](PracticeGame& game) { zoomMap(game, 0.3); }});
-    visits.push_back({.name = "PlayerCitySkinScreen", .go = showSkins});
 
     // Villages are counted from ten times their island, settlers' towns from 2002.
     const auto ring = [&](std::string name, std::string world, std::string_view type, int id) {

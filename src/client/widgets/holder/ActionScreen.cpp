@@ -1,0 +1,47 @@
+#include "widgets/holder/ActionScreen.h"
+
+#include "ui/buttons/ButtonWithLabelCropper.h"
+#include "ui/frames/Scale3TiledImageContainer.h"
+#include "widgets/amounts/AmountFooter.h"
+
+namespace korvadia {
+
+ActionScreen::ActionScreen(std::string buttonLabel)
+    : _parts(_contentContainer->add<LayoutGroup>(column({.gap = scaled(24), .across = Align::stretch}))),
+      _bottom(add<LayoutGroup>(column({.across = Align::center}))),
+      _footer(add<AmountFooter>()) {
+    _contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
+
+    auto* const band = _bottom->add<LayoutGroup>(make<AnchorLayout>());
+    band->set_height(scaledDown(100));
+    band->anchor().percentWidth(100);
+    band->add<Scale3TiledImageContainer>()->anchor().percentWidth(100).center();
+    _bottomButton = band->add<ButtonWithLabelCropper>("label_button");
+    _bottomButton->anchor().center();
+    _bottomButton->set_label(std::move(buttonLabel));
+    _bottomButton->set_isEnabled(false);
+    _bottomButton->on(TRIGGERED, this, &ActionScreen::onBottomButtonTriggered);
+    _footer->set_steps(1);
+}
+
+void ActionScreen::chooseAmount(AmountSelection& tile, std::string iconTextureId, int maxAmount) {
+    _footer->set_selection(&tile);
+    _footer->set_iconTextureId(std::move(iconTextureId));
+    _footer->set_maxAmount(maxAmount);
+    _footer->show();
+}
+
+void ActionScreen::refreshLayout() {
+    _bottom->set_width(get_width());
+    setContentContainerDimensionsWithEditbar(*_bottom);
+    _bottomButton->set_maxWidth(_visibleRect.width);
+    _bottom->set_y(_contentContainer->get_bottomEdgePosition());
+    _footer->set_x(centredIn(get_width(), _footer->get_width()));
+}
+
+void ActionScreen::childLayoutChanged(DisplayObject& child) {
+    if (&child == _bottom && !_isPlacing) invalidate(SIZE);
+    BaseScreen::childLayoutChanged(child);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/Kit.h"
+#include "widgets/holder/BaseScreen.h"
+
+namespace korvadia {
+
+class AmountFooter;
+class AmountSelection;
+
+// A column of parts that scrolls, and below it a ribbon with the screen's one button, which is disabled at first.
+class ActionScreen : public BaseScreen {
+protected:
+    explicit ActionScreen(std::string buttonLabel = {});
+
+    virtual void onBottomButtonTriggered() {}
+    // Slides `_footer` in for this tile; its CHANGE tells of every new amount.
+    void chooseAmount(AmountSelection& tile, std::string iconTextureId, int maxAmount);
+
+    void refreshLayout() override;
+    void childLayoutChanged(DisplayObject& child) override;
+
+    LayoutGroup* const _parts;
+    LayoutGroup* const _bottom;  // the ribbon, and what a subclass adds below it
+    Button* _bottomButton;
+    AmountFooter* const _footer;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "messages/LoadingUISignal.h"
+#include "models/map/TargetElementVO.h"
+#include "models/town/TownSignals.h"
+#include "ui/BaseMediator.h"
+
+namespace korvadia {
+
+// Of a screen about a target on the map. It reads when the screen opens and at every change of town, behind the loading
+// indicator, and takes the indicator along if it is left before the answer.
+template <class View>
+class TargetMediator : public BaseMediator<View> {
+public:
+    void onRegister() override {                                                  // a subclass adds its listeners first
+        this->displayLoadingUiSignal->add(this, [this] { _isWaiting = false; });  // whoever asked last has it
+        _activeTownChanged->add(this, &TargetMediator::reload);
+        reload();
+    }
+    void onRemove() override {
+        if (_isWaiting) endWait();
+        BaseMediator<View>::onRemove();
+    }
+
+protected:
+    virtual void request() = 0;
+
+    Ref<TargetElementVO> get_target() const {
+        auto target = this->_view->get_deeplinkData().template object<TargetElementVO>();
+        return target ? target : make<TargetElementVO>();
+    }
+    virtual int get_targetId() const { return get_target()->id; }
+
+    void wait() {
+        this->displayLoadingUiSignal->dispatch(true);
+        _isWaiting = true;
+    }
+    void endWait() { this->displayLoadingUiSignal->dispatch(false); }
+    void reload() {
+        wait();
+        request();
+    }
+    void show(Value answer) {
+        this->_view->set_data(std::move(answer));
+        endWait();
+    }
+
+private:
+    bool _isWaiting = false;
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+};
+
+}  // namespace korvadia
