@@ -8,7 +8,7 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr int mostFavor = 500, mostFury = 1000, favorOfTemple = 12;  // the last an hour
+constexpr int usualMostFavor = 500, favorOfSpark = 50, mostFury = 1000, favorOfTemple = 12;  // the last an hour
 
 int templesOf(World& world, Id player, std::string_view god) {
     const std::vector<Id> towns = world.townsOf(player);
@@ -17,12 +17,22 @@ int templesOf(World& world, Id player, std::string_view god) {
 
 }  // namespace
 
+bool isOffered(World& world, std::string_view god) {
+    if (std::ranges::find(godRules(), god, &GodRule::id) == godRules().end()) return false;
+    const json::value* named = world.settings().if_contains("gods");
+    return !named || std::ranges::count(named->as_array(), json::value(god)) > 0;
+}
+
+bool worships(World& world, Id player, std::string_view god) { return templesOf(world, player, god) > 0; }
+
 Record godsRecord(World& world, Record& player) {
+    const int mostFavor = usualMostFavor + (flag(player, "zeus_spark") ? favorOfSpark : 0);
     const Seconds elapsed = std::max<Seconds>(0, world.now() - whole(player, "favor_counted_at", world.now()));
     player["favor_counted_at"] = world.now();
     Record& favor = part(player, "favor");
     Record overview, temples;
     for (const GodRule& god : godRules()) {
+        if (!isOffered(world, god.id)) continue;
         const int count = templesOf(world, whole(player, "id"), god.id);
         const double production = count * favorOfTemple * world.speed();
         favor[god.id] = std::min<double>(mostFavor, number(favor, god.id) + production * double(elapsed) / 3600);
@@ -48,6 +58,11 @@ void spendFavor(World& world, Record& player, std::string_view god, int favor) {
     const double held = favorOf(world, player, god);
     if (held < favor) throw Refusal("You do not have enough favor.");
     part(player, "favor")[god] = held - favor;
+    tellGods(world, player);
+}
+
+void addFury(World& world, Record& player, std::int64_t fury) {
+    player["fury"] = std::clamp<std::int64_t>(whole(player, "fury") + fury, 0, mostFury);
     tellGods(world, player);
 }
 

@@ -13,7 +13,7 @@ namespace {
 json::value changeGod(const Visit& visit) {
     const std::string god = text(visit.params, "god_id");
     if (levelOf(visit.town(), "temple") < 1) throw Refusal("There is no temple to worship in.");
-    if (std::ranges::find(godRules(), god, &GodRule::id) == godRules().end()) throw Refusal("Nobody knows this god.");
+    if (!isOffered(visit.world, god)) throw Refusal("Nobody knows this god.");
     godsRecord(visit.world, visit.player);  // the favor so far belongs to the old god
     visit.town()["god"] = god;
     tellTown(visit.world, visit.town());
@@ -32,25 +32,11 @@ void godsData(const Visit& visit, Record& data) {
             if (unit.god && std::string_view(unit.god) == god.id) units.push_back(Record{{"id", unit.id}});
         gods[god.id] = {
             {"id", god.id}, {"name", god.name}, {"description", god.description}, {"powers", own}, {"units", units}};
-        available.emplace_back(god.id);
+        if (isOffered(visit.world, god.id)) available.emplace_back(god.id);
     }
     for (const PowerRule& power : powerRules()) {
         order.emplace_back(power.id);
-        powers[power.id] = {{"id", power.id},
-                            {"name", nameOf(power)},
-                            {"favor", power.favor},
-                            {"fury_percentage_cost", 0},
-                            {"negative", power.isHarmful},
-                            {"extendible", power.isExtendible},
-                            {"is_upgradable", false},
-                            {"is_capped", false},
-                            {"only_own_towns", !power.god},
-                            {"passive", false},
-                            {"targets", json::array{"target_town"}},
-                            {"god_id", power.god ? json::value(power.god) : json::value()},
-                            {"description", nameOf(power) + "."},
-                            {"effect_description", nameOf(power) + "."},
-                            {"wasteable", std::string_view(power.id).starts_with("instant_resources")}};
+        powers[power.id] = powerRecord(power);
     }
     data["data_powers"] = powers;
     data["powers_map"] = order;

@@ -1,8 +1,9 @@
 #pragma once
 
 #include <span>
-#include <string>
 #include <string_view>
+
+#include "practice/Record.h"
 
 namespace korvadia::practice {
 
@@ -12,17 +13,47 @@ struct GodRule {
     const char* description;
 };
 
+enum class SpellTarget { OwnTown, Town, Movement };
+
+// What a cast does. The names in quotes are those of the power's values.
+enum class SpellDeed {
+    None,       // it is never cast
+    Units,      // brings "amount" units of "type"; refused without room for them
+    Resources,  // brings "amount" of each of "resources"
+    Fury,       // brings "amount" fury
+    Bolt,       // takes a level from the highest building
+    Quake,      // takes a level from the wall
+    Cleanse,    // ends the spells on the town
+    Lasts,      // lies on the town for SPELL_DURATION
+    Travels,    // goes with a movement
+};
+
+constexpr Seconds SPELL_DURATION = 4 * 3600;
+constexpr int SPELL_EXTENSIONS = 2;  // of an extendible one
+
 struct PowerRule {
+    enum Trait { Harmful = 1, Extendible = 2, Passive = 4, Upgradable = 8, Wasteable = 16, Capped = 32 };
+
     const char* id;
+    const char* name;
+    const char* description;
+    const char* effect;         // with values as "{amount}"
+    const char* values = "{}";  // as JSON
+    int traits = 0;
     const char* god = nullptr;  // none: no spell, but a boost, a reward or the like
     int favor = 0;
-    bool isHarmful = false;
-    bool isExtendible = false;
+    SpellTarget target = SpellTarget::OwnTown;
+    SpellDeed deed = SpellDeed::None;
+    int furyPercent = 0;  // the share of the player's fury that a cast costs
+
+    bool is(Trait trait) const { return traits & trait; }
+    Record defaultValues() const { return recordFrom(values); }
 };
 
 std::span<const GodRule> godRules();
 std::span<const PowerRule> powerRules();
+const PowerRule* powerRule(std::string_view id);
 
-std::string nameOf(const PowerRule& power);
+Record powerRecord(const PowerRule& power);  // as the client knows its kind
 
 }  // namespace korvadia::practice

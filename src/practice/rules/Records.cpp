@@ -236,7 +236,7 @@ constexpr RecordRule records[] = {
     {nullptr, "data_powers{}",
      "id:text, name:text, favor:int, fury_percentage_cost:int, negative:bool, extendible:bool, is_upgradable:bool, "
      "is_capped:bool, only_own_towns:bool, passive:bool, targets?[]:text, god_id:text|null, description:any, "
-     "effect_description:any, wasteable:bool"},
+     "effect_description:any, default_values:object, wasteable:bool"},
     {nullptr, "data_gods{}",
      "id:text, name:text, description:text, powers[]:text, units[].id:text"},
     {nullptr, "progressables[]",

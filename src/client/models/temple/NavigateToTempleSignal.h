@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+#include "core/Signal.h"
+
+namespace korvadia {
+
+// Leads through the town into its temple, or to where one is built.
+struct NavigateToTempleSignal : Signal<std::string> {
+    static constexpr const char *OPEN_TEMPLE = "OPEN_TEMPLE", *OPEN_CONSTRUCTION = "OPEN_CONSTRUCTION";
+};
+
+}  // namespace korvadia
