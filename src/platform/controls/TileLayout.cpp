@@ -78,10 +78,9 @@ LayoutResult TileLayout::layout(const LayoutItems& items, const LayoutBounds& bo
     for (std::size_t i = 0; i < all.size(); ++i) {
         const Rect place = placeOf(items.first + i);
         LayoutItem& item = all[i];
-        if (_style.inTile == Align::stretch) {
-            item.fitWidth(place.width);
-            item.fitHeight(place.height);
-        }
+        const bool fills = _style.inTile == Align::stretch;  // else it forgets what an earlier layout made of it
+        item.fitWidth(fills ? std::optional(place.width) : std::nullopt);
+        item.fitHeight(fills ? std::optional(place.height) : std::nullopt);
         const double spareX = place.width - item.width(), spareY = place.height - item.height();
         const double part = _style.inTile == Align::center ? 0.5 : _style.inTile == Align::end ? 1 : 0;
         item.view.place(place.x + part * spareX, place.y + part * spareY);
@@ -94,7 +93,7 @@ IndexRange TileLayout::visibleIndices(int count, const Rect& view) const {
     const int perPage = _grid.columns * _grid.rows;
     const auto within = [count](double index) { return static_cast<int>(std::clamp(index, 0.0, double(count))); };
     if (_style.isPaged) {
-        const double width = std::max(1.0, _grid.pageWidth);
+        const double width = std::max(1.0, _grid.pageWidth > 0 ? _grid.pageWidth : view.width);  // not yet laid out
         return {within(std::floor(view.x / width) * perPage), within(std::ceil(view.right() / width) * perPage)};
     }
     const bool down = _style.isDownward;
