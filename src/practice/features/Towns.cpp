@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "core/Text.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
 
@@ -32,7 +33,8 @@ json::value activitiesOfTowns(const Visit& visit) {
 json::value renameTown(const Visit& visit) {
     const std::string name = text(visit.params, "town_name");
     constexpr std::size_t longest = 20;
-    if (name.size() > longest) throw Refusal("This name is too long.");
+    if (name.find_first_not_of(' ') == name.npos) throw Refusal("Your city needs a name.");
+    if (textLength(name) > longest) throw Refusal("This name is too long.");
     visit.town()["name"] = name;
     return {{"town_name", name}};
 }

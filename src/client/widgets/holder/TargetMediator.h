@@ -14,7 +14,7 @@ class TargetMediator : public BaseMediator<View> {
 public:
     void onRegister() override {                                                  // a subclass adds its listeners first
         this->displayLoadingUiSignal->add(this, [this] { _isWaiting = false; });  // whoever asked last has it
-        _activeTownChanged->add(this, &TargetMediator::reload);
+        _activeTownChanged->add(this, &TargetMediator::onActiveTownChanged);
         reload();
     }
     void onRemove() override {
@@ -24,6 +24,7 @@ public:
 
 protected:
     virtual void request() = 0;
+    virtual void onActiveTownChanged() { reload(); }
 
     Ref<TargetElementVO> get_target() const {
         auto target = this->_view->get_deeplinkData().template object<TargetElementVO>();

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/SignalMap.h"
+#include "models/cities/TownTargetModel.h"
+#include "models/units/Units.h"
+
+namespace korvadia {
+
+// What it would need and take to found a town on one free place, from the active town.
+struct FoundCityData : Counted {
+    static Ref<FoundCityData> parse(Json raw);
+
+    bool get_hasColonyShip() const;
+    bool get_hasTownSlot() const { return neededCulturePoints <= 0; }
+
+    int neededCulturePoints = 0;
+    double duration = std::numeric_limits<double>::quiet_NaN();  // of the voyage, without sirens
+    int foundationDuration = 0;
+    std::vector<Ref<AUnitVo>> units;  // that may go along
+};
+
+class FoundCitySignalMap : public ASignalMap {
+public:
+    static constexpr EventId<Ref<FoundCityData>> ON_DATA_LOADED{"ON_DATA_LOADED"};
+    static constexpr EventId<> ON_COLONISATION_REQUEST_SUCCESS{"ON_COLONISATION_REQUEST_SUCCESS"};
+};
+
+// Keeps nothing, and checks nothing: the server judges. Who asks shows and hides the loading indicator.
+class FoundCityModel : public TownTargetModel {
+public:
+    void getInfo(int islandId, int numberOnIsland);
+    void colonise(const JsonValue& units, int islandId, int numberOnIsland);  // how many of each
+
+private:
+    Inject<FoundCitySignalMap> _signals;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,47 @@
+#include "messages/ViewStates.h"
+#include "models/town/TownModel.h"
+#include "screens/island/IslandInfoTabs.h"
+#include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/holder/TargetMediator.h"
+
+namespace korvadia {
+
+class IslandInfoHolder : public BaseScreenHolder {
+public:
+    // A tab that is made later has the record before it slides in.
+    void updateData(const Ref<IslandInfoVo>& island) {
+        for (const char* tab : {IslandInfoTabs::INFO, IslandInfoTabs::CITIES, IslandInfoTabs::FARMTOWNS})
+            _navigator->setScreenProperty(tab, "data", island);
+        updateScreenData(island);
+    }
+
+private:
+    void preinitialize() override {
+        _headerTitle = _gettext("Island Info:");
+        addTabbarScreen(IslandInfoTabs::INFO, _gettext("Info"));
+        addTabbarScreen(IslandInfoTabs::CITIES, _gettext("Cities"));
+        addTabbarScreen(IslandInfoTabs::FARMTOWNS, _gettext("Farming villages"));
+    }
+};
+
+class IslandInfoHolderMediator : public TargetMediator<IslandInfoHolder> {
+    void onRegister() override {
+        _islandData->add(this, [this](Ref<IslandInfoVo> island) {
+            _view->updateData(island);
+            endWait();
+        });
+        TargetMediator::onRegister();
+    }
+    void request() override { _islands->getIslandInfoData(get_target()->islandId); }
+    void onActiveTownChanged() override { _islands->getIslandInfoData(_towns->get_activeTown()->islandId); }
+
+    Inject<IslandInfoDataSignal> _islandData;
+    Inject<IslandInfoModel> _islands;
+    Inject<TownModel> _towns;
+};
+
+void wireIslandInfoHolder(Wiring& wiring) {
+    wiring.holder<IslandInfoHolder, IslandInfoHolderMediator>(ViewStates::ISLAND_INFO);
+}
+
+}  // namespace korvadia

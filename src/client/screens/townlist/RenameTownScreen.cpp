@@ -1,0 +1,76 @@
+#include "core/Mediator.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
+#include "models/town/TownModel.h"
+#include "stage/Markup.h"
+#include "ui/Kit.h"
+#include "ui/navigation/ScrollableOverlayFrameScreen.h"
+#include "widgets/boxes/BanneredTextInputUi.h"
+
+namespace korvadia {
+
+// Any text is sent as it was typed: the server judges the name.
+class RenameTownScreen : public ScrollableOverlayFrameScreen {
+public:
+    RenameTownScreen() {
+        set_title(_gettext("Rename city"));
+        _scrollContainer->set_layout(column(
+            {.gap = scaled(20), .padding = {scaled(20), scaled(10), scaled(15), scaled(10)}, .across = Align::center}));
+        _input->anchor().percentWidth(100);
+        _input->set_bannerText(_gettext("Name your city"));
+        _input->get_textInput().set_iconTextureName("ringmenu_icon_city");
+
+        auto* const rename = _scrollContainer->add<KorvaButton>(
+            _gettext("Rename"),
+            std::string(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON) + " HIGHLIGHT_ANIMATION_WIPE");
+        rename->set_name("rename");
+        rename->set_minWidth(scaled(KorvaButton::DEFAULT_WIDTH));
+        rename->on(TRIGGERED, this, [this] {
+            set_errorMessage("");
+            setNameSignal.dispatch();
+        });
+    }
+
+    std::string get_newTownName() const { return _input->get_textInputValue(); }
+    void set_errorMessage(const std::string& text) { _input->set_errorText(escapeMarkup(text)); }
+
+    Signal<> setNameSignal;
+
+private:
+    BanneredTextInputUi* _input = _scrollContainer->add<BanneredTextInputUi>();
+};
+
+class RenameTownScreenMediator : public Mediator {
+    void onRegister() override {
+        _loading->add(this, [this] { _isWaiting = false; });
+        _view->setNameSignal.add(this, [this] {
+            _loading->dispatch(true);
+            _isWaiting = true;
+            _towns->setTownNameForActiveTown(_view->get_newTownName());
+        });
+        _signals->add(TownSignalMap::SET_TOWN_NAME_SUCCESS, this, [this] {
+            _loading->dispatch(false);
+            _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        });
+        _signals->add(TownSignalMap::SET_TOWN_NAME_FAILED, this, [this](const std::string& refusal) {
+            _view->set_errorMessage(refusal);
+            _loading->dispatch(false);
+        });
+    }
+    void onRemove() override {
+        if (_isWaiting) _loading->dispatch(false);
+    }
+
+    bool _isWaiting = false;
+    Inject<RenameTownScreen> _view;
+    Inject<LoadingUISignal> _loading;
+    Inject<NavigationSignal> _navigation;
+    Inject<TownModel> _towns;
+    Inject<TownSignalMap> _signals;
+};
+
+void wireRenameTownScreen(Wiring& wiring) {
+    wiring.screen<RenameTownScreen, RenameTownScreenMediator>(ViewStates::RENAME_TOWN_SCREEN);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,163 @@
+#include "models/map/MapNavigationTarget.h"
+#include "models/premium/PremiumFeaturesModel.h"
+#include "models/quests/IslandQuestsModel.h"
+#include "models/town/TownModel.h"
+#include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/holder/ListScreen.h"
+#include "widgets/holder/TargetMediator.h"
+#include "widgets/towns/PlaceRow.h"
+#include "widgets/towns/SortButtons.h"
+
+namespace korvadia {
+
+class CityListItemRenderer : public PlaceRow<TownVo> {
+public:
+    static constexpr EventId<Ref<TownVo>> GOTO_CITY_TRIGGERED{"gotoCityTriggered"};  // bubbles
+
+    CityListItemRenderer() {
+        set_background(_mark);
+        _quest->set_name("islandQuest");
+        _quest->resize(scaled(56), scaled(56));
+        _goto->set_skin(make<AssetLoadedImage>("mainmenu_icon_map"));
+        _goto->set_skin(ButtonState::down, make<AssetLoadedImage>("mainmenu_icon_map_down"));
+        _goto->set_name("goto");
+        _goto->set_minTouchSize(scaled(96), scaled(96));
+        _goto->on(TRIGGERED, this, [this] { bubble(GOTO_CITY_TRIGGERED, get_item()); });
+    }
+
+protected:
+    void show(const TownVo& town) override {
+        _name->set_text(town.name);
+        _points->set_number(town.points);
+        _population->set_number(town.resources->population);
+        _quest->set_visible(town.isIslandQuestAvailable);
+    }
+
+private:
+    // The light of a pressed row is too bright to read by.
+    bool isLit() const override { return isPressed(); }
+    void updateSelection() override { _mark->set_alpha(_selected ? 0.2 : 0); }
+
+    const Ref<AssetLoadedScale3Image> _mark = make<AssetLoadedScale3Image>("list_gradient");
+    Figure* _points = _figures->add<Figure>("filter_points_icon");
+    Figure* _population = _figures->add<Figure>("filter_pop_icon");
+    AssetLoadedImage* _quest = _body->add<AssetLoadedImage>("quest_icon");
+    Button* _goto = _body->add<Button>("invisibleButton");
+};
+
+// The curator also tells what goes on in the town. What rests is pale.
+class PremiumCityListItemRenderer : public CityListItemRenderer {
+    void show(const TownVo& town) override {
+        CityListItemRenderer::show(town);
+        light(*_building, town.buildingsInProgress);
+        light(*_barracks, town.infantryInProgress);
+        light(*_harbour, town.navyInProgress);
+        _incoming->set_number(town.incomingAttacks);
+        _outgoing->set_number(town.outgoingAttacks);
+    }
+    static void light(DisplayObject& marker, bool isBusy) { marker.set_alpha(isBusy ? 1 : 0.25); }
+    DisplayObject* addMarker(const char* icon) {
+        auto* const marker = _activities->add<AssetLoadedImage>(icon);
+        marker->resize(scaled(44), scaled(44));
+        return marker;
+    }
+
+    LayoutGroup* _activities = addLine();
+    DisplayObject* _building = addMarker("senate_icon_main");
+    DisplayObject* _barracks = addMarker("senate_icon_barracks");
+    DisplayObject* _harbour = addMarker("senate_icon_docks");
+    Figure* _incoming = _activities->add<Figure>("arrow_incoming");
+    Figure* _outgoing = _activities->add<Figure>("arrow_outgoing");
+};
+
+class TownListScreen : public ListScreen<BaseSingleScreen> {
+public:
+    static constexpr const char* SCREEN_ID = "TownListScreen";
+
+    void set_isCuratorActive(bool isActive) {
+        isActive ? _list->set_rowClass<PremiumCityListItemRenderer>() : _list->set_rowClass<CityListItemRenderer>();
+    }
+    void setSelectedIcon(TownModel::SortType type) { _sortButtons->setSelectedIcon(type); }
+
+    // The same towns in the same order leave the list where the player has scrolled it.
+    void set_towns(const TownModel::Towns& towns) {
+        if (std::exchange(_towns, towns) == towns)
+            _list->updateListElements();
+        else
+            _list->show(towns);
+    }
+    void set_activeTown(const Ref<TownVo>& town) { _list->set_selectedItem(town.get()); }
+
+private:
+    TownModel::Towns _towns;
+    SortButtons* _sortButtons = _head->add(make<SortButtons>(
+        std::initializer_list{TownModel::SORT_BY_NAME, TownModel::SORT_BY_POINTS, TownModel::SORT_BY_POPULATION}));
+};
+
+// An island's id as the data of the navigation leaves only the towns there.
+class TownListScreenMediator : public TargetMediator<TownListScreen> {
+    void preRegister() override {
+        TargetMediator::preRegister();
+        _view->set_isCuratorActive(_premium->isAdvisorCurrentlyActive("curator"));
+    }
+    void onRegister() override {
+        _view->on(CityListItemRenderer::TAPPED, this, [this](Ref<TownVo> town) { _changeActiveTown->dispatch(town); });
+        _view->on(CityListItemRenderer::GOTO_CITY_TRIGGERED, this,
+                  [this](Ref<TownVo> town) { _navigation->dispatch(MapNavigationTarget::chain(town->coords)); });
+        _view->on(SortButtons::SORT_LIST_TRIGGERED, this, [this](TownModel::SortType type) {
+            _towns->updateTownListSorted(type);
+            showTowns();
+        });
+        _quests->get_updateSignal().add(this, &TownListScreenMediator::showWithQuests);
+        _towns->addTownSignal.add(this, &TownListScreenMediator::onTownsKnown);
+        _towns->removeTownSignal.add(this, &TownListScreenMediator::onTownsKnown);
+        _activities->add(this, &TownListScreenMediator::onTownsKnown);
+
+        _view->setSelectedIcon(_towns->get_townListSortType());
+        TargetMediator::onRegister();
+    }
+    void request() override { _towns->loadTownActivitiesData(); }
+    void onActiveTownChanged() override { markActiveTown(); }
+
+    void onTownsKnown() {
+        showWithQuests();
+        endWait();
+    }
+    void showWithQuests() {
+        std::set<int> islands;
+        for (const auto& quest : _quests->get_islandQuestsAsVector())
+            if (quest->get_isViable()) islands.insert(quest->get_islandId());
+        _towns->updateViableIslandQuests(islands);
+        showTowns();
+    }
+    void showTowns() {
+        TownModel::Towns towns = _towns->get_sortedTownList();
+        const Value island = _view->get_deeplinkData();
+        if (const int id = island.isNone() ? 0 : island.as<int>(); id > 0)
+            std::erase_if(towns, [id](const auto& town) { return town->islandId != id; });
+        _view->set_towns(towns);
+        markActiveTown();
+    }
+    void markActiveTown() { _view->set_activeTown(_towns->getTownById(_towns->get_activeTownId())); }
+
+    Inject<ChangeActiveTownSignal> _changeActiveTown;
+    Inject<IslandQuestsModel> _quests;
+    Inject<NavigationSignal> _navigation;
+    Inject<PremiumFeaturesModel> _premium;
+    Inject<TownActivitiesSignal> _activities;
+    Inject<TownModel> _towns;
+};
+
+class CityListScreenHolder : public BaseScreenHolder {
+    void preinitialize() override {
+        _headerTitle = _gettext("Cities");
+        addScreenWithoutTabbarButton(TownListScreen::SCREEN_ID);
+    }
+};
+
+void wireTownListScreen(Wiring& wiring) {
+    wiring.holder<CityListScreenHolder>(ViewStates::CITYLIST);
+    wiring.holderScreen<TownListScreen, TownListScreenMediator>(ViewStates::CITYLIST, TownListScreen::SCREEN_ID);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "ui/Kit.h"
+#include "ui/lists/BaseList.h"
+#include "widgets/holder/BaseScreen.h"
+
+namespace korvadia {
+
+// A holder's screen that is one list, below whatever a subclass adds to `_head`.
+template <class Base = BaseScreen>
+class ListScreen : public Base {
+protected:
+    ListScreen() {
+        ContentScrollContainer& content = *this->_contentContainer;
+        content.set_showVerticalGradients(false);
+        _page = content.add<LayoutGroup>(make<AnchorLayout>());
+        _head = _page->add<LayoutGroup>(column({.across = Align::stretch}));
+        _head->anchor().top(0).sides(0);
+        _list = _page->add<BaseList>();
+        _list->anchor().top(0, _head).sides(0).bottom(0);
+        _list->set_layout(column({.gap = 1, .padding = {0, 0, scaled(20), 0}, .across = Align::stretch}));
+        _list->set_isSelectable(false);
+        _list->set_gradients(make<SimpleScrollerGradients>());
+    }
+
+    void refreshLayout() override {
+        Base::refreshLayout();
+        _page->resize(this->_contentContainer->get_width(), this->_contentContainer->get_height());
+    }
+
+    LayoutGroup* _page;  // as large as what is seen: the list scrolls by itself
+    LayoutGroup* _head;
+    BaseList* _list;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,115 @@
+#include "controls/List.h"
+#include "controls/TextInput.h"
+#include "messages/ViewStates.h"
+#include "models/town/TownModel.h"
+#include "screens/map/UIMapView.h"
+#include "support/GameTest.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
+
+namespace korvadia {
+
+namespace {
+
+using testing::ElementsAre;
+
+struct OwnTowns : GameTest {
+    // Argos has the most points, Megara the most free people. Delphi lies on another island.
+    void enterWithThreeTowns(const std::string& changes = {}) {
+        enter(R"({"towns": [{"name": "Delphi", "island_id": 7, "place": 6, "buildings": {"main": 9, "farm": 5}},
+                            {"name": "Megara", "buildings": {"farm": 8}},
+                            {"name": "Argos", "buildings": {"main": 20, "farm": 5}}]})",
+              changes);
+    }
+    void openList(Value island = {}) {
+        get<NavigationSignal>().to(ViewStates::CITYLIST, island);
+        rest();
+    }
+    std::vector<std::string> listed() {
+        rest();
+        std::vector<std::string> names;
+        const auto& towns = find<List>()->get_dataProvider();
+        for (int i = 0; towns && i < towns->get_length(); ++i) names.push_back(as<TownVo>(towns->getItemAt(i))->name);
+        return names;
+    }
+    std::string marked() {
+        const auto town = as<TownVo>(find<List>()->get_selectedItem());
+        return town ? town->name : "";
+    }
+    void rename(const std::string& name) {
+        tap(find<TextInput>());
+        key("control+a");
+        name.empty() ? key("backspace") : type(name);
+        tap("#rename");
+        rest();
+    }
+};
+
+TEST_F(OwnTowns, TheOrderTurnsRoundAndOutlivesTheList) {
+    enterWithThreeTowns();
+    openList();
+    EXPECT_THAT(listed(), ElementsAre("Argos", "Delphi", "Megara"));
+    EXPECT_EQ(marked(), "Delphi");
+    tap("#points");
+    tap("#points");
+    EXPECT_THAT(listed(), ElementsAre("Megara", "Delphi", "Argos"));
+    tap("#population");
+    EXPECT_THAT(listed(), ElementsAre("Megara", "Delphi", "Argos"));
+    tap("#population");
+    EXPECT_THAT(listed(), ElementsAre("Argos", "Delphi", "Megara"));
+    tap("#name");
+    tap("#name");
+    back();
+    openList();
+    EXPECT_THAT(listed(), ElementsAre("Megara", "Delphi", "Argos"));
+    EXPECT_EQ(marked(), "Delphi");
+}
+
+TEST_F(OwnTowns, AnIslandsListKeepsToItsTownsWhileTheyComeAndGo) {
+    enterWithThreeTowns();
+    openList(1);
+    EXPECT_THAT(listed(), ElementsAre("Argos", "Megara"));
+    EXPECT_EQ(marked(), "");
+    tap("Megara");
+    EXPECT_EQ(get<TownModel>().get_activeTown()->name, "Megara");
+    tap("#name");
+    EXPECT_THAT(listed(), ElementsAre("Megara", "Argos"));
+    EXPECT_EQ(marked(), "Megara");
+
+    TownModel& towns = get<TownModel>();
+    towns.deleteModel(JsonValue::object().set("deleted_id", towns.get_townList()[2]->id));
+    towns.addTown(JsonValue::parse(R"({"id": 9001, "name": "Thebes", "island_id": 1})"));
+    towns.addTown(JsonValue::parse(R"({"id": 9002, "name": "Rhodes", "island_id": 2})"));
+    EXPECT_THAT(listed(), testing::UnorderedElementsAre("Megara", "Thebes"));
+    EXPECT_EQ(marked(), "Megara");
+}
+
+TEST_F(OwnTowns, ARowsButtonShowsItsTownOnTheMapAndLeavesTheActiveOne) {
+    enterWithThreeTowns();
+    openList();
+    play("tap #goto\n rest");
+    const auto last = get<TownModel>().get_sortedTownList().back();
+    const auto& map = *find<UIMapView>()->get_scrollContainer();
+    EXPECT_LT((map.contentAt(map.localBounds().center()) - Point(last->coords.x, last->coords.y)).length(), 1);
+    EXPECT_EQ(get<TownModel>().get_activeTown()->name, "Delphi");
+}
+
+TEST_F(OwnTowns, ARefusedNameStaysForMendingAndAnAcceptedOneClosesAll) {
+    enterWithThreeTowns();
+    open("RenameTownScreen");
+    for (const auto& [name, refusal] :
+         {std::pair{"", "Your city needs a name."}, {"Nephelokokkygia on Sea", "This name is too long."}}) {
+        rename(name);
+        EXPECT_EQ(std::ranges::count(texts(), refusal), 2) << "as a toast, and under the field";
+        EXPECT_EQ(find<TextInput>()->get_text(), name);
+        EXPECT_FALSE(script().player.isKeptWaiting());
+        pass(10);
+    }
+    rename(" Höhle <b>Ödipus</b>");  // twenty letters, in more bytes
+    seeNo("Name your city");
+    see(" Höhle <b>");
+    EXPECT_EQ(get<TownModel>().get_activeTown()->name, " Höhle <b>Ödipus</b>");
+}
+
+}  // namespace
+
+}  // namespace korvadia
