@@ -1,0 +1,40 @@
+#include "widgets/units/TransportLoad.h"
+
+#include "models/units/DataUnits.h"
+#include "ui/bars/ProgressBarWithText.h"
+#include "ui/captions/ImageWithText.h"
+
+namespace korvadia {
+
+TransportLoad::TransportLoad() : LayoutGroup(column({.gap = scaled(12), .across = Align::stretch})) {
+    set_touchable(false);
+    _bar = add<ProgressBarWithText>("barracks-progress-bar-name");
+    auto* const counters = add<LayoutGroup>(row({.gap = scaled(80), .along = Align::center}));
+    _smallBoats = counters->add<ImageWithText>("transporter_small", "0", TextFormatPool::getDefaultText());
+    _bigBoats = counters->add<ImageWithText>("transporter_large", "0", TextFormatPool::getDefaultText());
+    for (auto* counter : {_smallBoats, _bigBoats}) counter->set_gap(scaled(10));
+}
+
+void TransportLoad::show(const std::vector<Ref<AUnitVo>>& chosen, int bonusOfEachBoat) {
+    const auto roomOf = [=](const Ref<AUnitVo>& unit) {
+        return unit && unit->get_isTransport() ? double(as<UnitNavalVo>(unit)->capacity) + bonusOfEachBoat : 0;
+    };
+    double room = 0, load = 0;
+    for (const auto& unit : chosen) {
+        room += roomOf(unit) * unit->count;
+        load += unit->get_requiredCapacity();
+    }
+    _bar->set_maximum(std::max(1.0, room));
+    _bar->set_value(std::min(load, room));
+    _bar->set_isEnabled(load <= room);
+    _bar->set_text(_gettext("Capacity: %1s/%2s", boundedInt(load), boundedInt(room)));
+
+    const auto boatsNeeded = [&](std::string_view boat) {
+        const double each = roomOf(DataUnits::getUnitByID(boat));
+        return std::to_string(each > 0 ? boundedInt(std::ceil(load / each)) : 0);
+    };
+    _smallBoats->set_text(boatsNeeded(DataUnits::SMALL_TRANSPORTER));
+    _bigBoats->set_text(boatsNeeded(DataUnits::BIG_TRANSPORTER));
+}
+
+}  // namespace korvadia
