@@ -12,15 +12,17 @@ namespace korvadia::practice {
 Record* siegeOf(World& world, Id town);
 Troops besiegers(World& world, const Record& siege);  // with the supports that have joined them
 
+// An attack has reached its target: the battle, and all that follows from it.
+void attackArrives(World& world, Id movement);
+void liftSiege(World& world, Id siege);  // whoever is left of the besiegers goes home
+// It becomes the town of the attacker's owner, without its orders and troops. The victors stay there.
+void conquer(World& world, Record& town, Id attacker, Troops victors);
+
 // His culture level less his towns, and those that he is about to found or win. He needs one for each.
 std::int64_t freeCitySlots(World& world, const Record& player);
-
-// What a town can send against others, each by its id with the name that is shown. Its record may list "strategies".
-Record attackTypesOf(World& world, const Record& town);
-Record strategiesOf(const Record& town);
+bool seeksTown(World& world, const Record& movement);  // its colony ship is to found or win one
 
 // By the settings "morale", "luck", "night_starts_at_hour" and "night_duration" (in hours).
 Odds oddsNow(World& world);
-bool areAllied(World& world, Id player, Id other);  // in the same alliance
 
 }  // namespace korvadia::practice

@@ -38,6 +38,7 @@ Record& startMovement(World& world, Record movement);
 Record& sendTroops(World& world, Record& town, Record movement);
 // Ends a movement, and starts its way home under a new id. That takes as long as it has travelled.
 Record& turnRound(World& world, Id movement);
+Record endMovement(World& world, Id movement);  // and nothing comes of it
 
 bool isAttack(const Record& movement);                               // of any type, and on its way out
 Id senderOf(World& world, const Record& movement);                   // the player
@@ -52,5 +53,9 @@ Record commandRecord(World& world, const Record& movement, Id player);
 Record takeoverCommandRecord(World& world, const Record& takeover, Id player);
 json::array formatMovements(World& world, Id town, Id player);  // to a besieged town; "town" is where each comes from
 std::string commandShape();                                     // of all three
+
+Record travellersRecord(World& world, const Record& movement);  // as "Units" that stand nowhere
+Record commandsOf(World& world, const Record& town);  // its "CommandsMenuBubble"
+Record noCommands();
 
 }  // namespace korvadia::practice

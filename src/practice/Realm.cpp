@@ -94,6 +94,8 @@ std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
     if (_start.speed > 0) saved["speed"] = _start.speed;
     auto world = std::make_unique<World>(id, saved, now(), *_start.complaints);
     for (auto& [player, record] : world->table("players")) unpackWritten(*world, record);
+    for (auto& [town, record] : std::exchange(world->table("other_towns"), {}))
+        world->settle(record, whole(record, "player_id"));
     if (!hasOthers) settleOthers(*world, _start.towns);
     return world;
 }

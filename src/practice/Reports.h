@@ -14,5 +14,8 @@ void tellUnread(World& world, const Record& player);
 
 // A town with its owner and his alliance, as a raw report names them: "attacker_name", "attacker_town_id" and so on.
 void nameParty(World& world, Record& raw, const std::string& role, const Record& town);
+Record partiesOf(World& world, const Record& attacker, const Record& defender);  // both towns, so named
+std::string subjectOf(const Record& town, std::string_view does, const Record& other);
+void reportToBoth(World& world, const Record& town, const Record& other, Record report);  // once to each owner
 
 }  // namespace korvadia::practice

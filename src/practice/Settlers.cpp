@@ -5,6 +5,8 @@
 
 #include "practice/Alliances.h"
 #include "practice/Map.h"
+#include "practice/Town.h"
+#include "practice/rules/Battle.h"
 
 namespace korvadia::practice {
 namespace {
@@ -18,7 +20,31 @@ constexpr const char* kinds[] = {"Reed",   "Olive", "Cedar", "Marble",  "Silver"
 constexpr const char* sites[] = {"Harbor", "Hill",  "Bay",    "Rock",  "Gate",  "Springs",
                                  "Field",  "Point", "Hollow", "Shore", "Haven", "Grove"};
 
+// All grow alike, until they are worth so much.
+Record buildingsWorth(std::int64_t points) {
+    Record town;
+    for (int percent = 1; percent <= 100 && pointsOf(town) < std::max<std::int64_t>(1, points); ++percent)
+        for (const BuildingRule& rule : buildingRules())
+            if (rule.spot == Spot::Town) setLevel(town, rule.id, (rule.maxLevel * percent + 99) / 100);
+    return part(town, "buildings");
+}
+
 }  // namespace
+
+Record& furnish(World& world, Record& town) {
+    if (!town.contains("points") || town.contains("counted_at")) return town;
+    const std::int64_t points = whole(town, "points");
+    for (const auto& [building, level] : buildingsWorth(points)) part(town, "buildings").emplace(building, level);
+    const int stock = storageOf(levelOf(town, "storage")) / 2;
+    town.emplace("resources", asRecord({stock, stock, stock}));
+    town.emplace("hidden_iron", points / 5);
+    town["counted_at"] = world.now();
+
+    town.emplace("units", Record{{"sword", points / 50}, {"archer", points / 100}, {"bireme", points / 1000}});
+    for (const auto& [unit, count] : troopsAmong(part(town, "units"))) garrison(world, town)[unit] = count;
+    town.erase("units");
+    return town;
+}
 
 void settleOthers(World& world, int towns) {
     constexpr int townsOnAnIsland = Archipelago::townPlaces - 3;  // the other places are for newcomers

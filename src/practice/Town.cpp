@@ -4,6 +4,7 @@
 #include <cmath>
 #include <set>
 
+#include "practice/Conquest.h"
 #include "practice/Player.h"
 #include "practice/Refusal.h"
 #include "practice/rules/Units.h"
@@ -34,7 +35,7 @@ int levelOf(const Record& town, std::string_view building) {
 }
 
 std::int64_t pointsOf(const Record& town) {
-    if (!town.contains("buildings")) return whole(town, "points");
+    if (town.contains("points")) return whole(town, "points");
     std::int64_t points = 0;
     for (const BuildingRule& rule : buildingRules()) points += pointsOf(rule, levelOf(town, rule.id));
     return points;
@@ -51,10 +52,7 @@ Population populationOf(World& world, const Record& town) {
     for (const auto& [id, order] : world.table("unit_orders"))
         if (whole(order, "town_id") == whole(town, "id"))
             people.used += int(unitRule(text(order, "unit_type"))->population * whole(order, "units_left"));
-    for (const auto& [id, units] : world.table("units")) {
-        if (whole(units, "home_town_id") != whole(town, "id")) continue;
-        for (const UnitRule& rule : unitRules()) people.used += int(rule.population * whole(units, rule.id));
-    }
+    people.used += int(peopleOf(troopsOf(world, whole(town, "id"))));
     return people;
 }
 
@@ -107,7 +105,7 @@ Record townRecord(World& world, Record& town) {
             {"resources", resources},
             {"population", {{"max", people.max}, {"blocked", people.used}}},
             {"production", production},
-            {"conquest", flag(town, "conquest")},
+            {"conquest", siegeOf(world, whole(town, "id")) != nullptr},
             {"storage", storageOf(levelOf(town, "storage"))},
             {"island_id", island.id},
             {"island_x", island.column},
@@ -150,7 +148,6 @@ Record unitsRecord(World& world, const Record& units) {
         return town ? text(*town, "name") : "";
     };
     Record record = units;
-    record.erase("arrival_at");
     record["home_town_name"] = nameOf("home_town_id");
     record["current_town_name"] = nameOf("current_town_id");
     return record;

@@ -28,6 +28,7 @@ Record townRecord(World& world, Record& town);
 Record buildingsRecord(const Record& town);
 void tellTown(World& world, Record& town);
 void tellBuildings(World& world, const Record& town);
+void tellResearches(World& world, const Record& town);
 
 // The units of one home in one place.
 Record& garrison(World& world, const Record& town);  // those at home

@@ -20,6 +20,7 @@ void station(World& world, Id home, Id town, const Troops& troops);
 void withdraw(World& world, Record& group, const Troops& troops);  // a group of guests ends with its last man
 void dissolve(World& world, Id group);
 
+Record* heroOf(World& world, Id home, const Troops& troops);  // the record of the one among them, if he has one
 // The hero who lives there, is at home and in good health; else null.
 Record* heroAtHome(World& world, Id town);
 

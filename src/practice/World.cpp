@@ -108,6 +108,12 @@ void World::giveUp(Id id) {
     table("towns").erase(id);
 }
 
+void World::handOver(Record& town, Id player) {
+    std::erase(_townsOf[whole(town, "player_id")], whole(town, "id"));
+    town["player_id"] = player;
+    _townsOf[player].push_back(whole(town, "id"));
+}
+
 void World::advance(Seconds now, std::span<const Due> dues) {
     for (;;) {
         const Due* next = nullptr;

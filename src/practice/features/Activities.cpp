@@ -1,35 +1,32 @@
 #include "practice/Feature.h"
+#include "practice/Movements.h"
 
 namespace korvadia::practice {
 namespace {
 
-// Against all of his towns: each has a plain number, "incoming_attacks".
-std::int64_t incomingAttacks(const Visit& visit) {
-    std::int64_t total = 0;
-    for (const Id town : visit.world.townsOf(visit.playerId()))
-        total += whole(*visit.world.find("towns", town), "incoming_attacks");
-    return total;
-}
-
-json::value tellCommands(const Visit& visit) {
-    const Id town = whole(visit.town(), "id");
-    const std::int64_t attacks = incomingAttacks(visit);
-    visit.player["known_attacks"] = attacks;
-    const Record none{{"arising", json::array()}, {"running", json::array()}};
-    visit.world.changed(visit.playerId(), "CommandsMenuBubble", town,
-                        {{"synced", true},
-                         {"attack_commands_count", 0},
-                         {"incoming_attacks_total", attacks},
-                         {"unit_movements", json::array()},
-                         {"spy_movements", Record()},
-                         {"colonization_commands", json::array()},
-                         {"conqueror_units", json::array()},
-                         {"revolts", {{"beyond", none}, {"in_current_town", none}}}});
+json::value forceCommands(const Visit& visit) {
+    visit.town()["known_commands"] = nullptr;
     return nullptr;
 }
 
-void watchAttacks(const Visit& visit) {
-    if (visit.ownTown && incomingAttacks(visit) != whole(visit.player, "known_attacks")) tellCommands(visit);
+// That the time for calling something back has run out is no news.
+std::string gistOf(const Record& commands) {
+    constexpr std::string_view open = R"("cancelable":true)", closed = R"("cancelable":false)";
+    std::string gist = json::serialize(commands);
+    for (std::size_t at = 0; (at = gist.find(open, at)) != std::string::npos;) gist.replace(at, open.size(), closed);
+    return std::to_string(std::hash<std::string>()(gist));
+}
+
+// A client takes them for those of its active town, so it hears of no other.
+void watchCommands(const Visit& visit) {
+    if (!visit.ownTown) return;
+    static const std::string nothing = gistOf(noCommands());
+    Record commands = commandsOf(visit.world, visit.town());
+    const std::string gist = gistOf(commands);
+    json::value& known = visit.town().emplace("known_commands", nothing).first->value();
+    if (known == json::value(gist)) return;
+    known = gist;
+    visit.world.changed(visit.playerId(), "CommandsMenuBubble", whole(visit.town(), "id"), std::move(commands));
 }
 
 json::value deleteNotice(const Visit& visit) {
@@ -51,7 +48,7 @@ json::value makeDue(const Visit& visit) {
 }
 
 const Call<Visit> activityCalls[] = {
-    {"ApiCommandsMenuBubble.forceUpdate", "", "", tellCommands, {.get = true}},
+    {"ApiCommandsMenuBubble.forceUpdate", "", "", forceCommands, {.get = true}},
     {"ApiNotifications.mobileDummyFetch", "", "", noted},
     {"ApiNotifications.delete", "id:int", "", deleteNotice},
     {"debug.commands_due", "offset:int=12, town_id:int", "", makeDue},
@@ -60,6 +57,6 @@ const Call<Visit> activityCalls[] = {
 
 }  // namespace
 
-extern const Feature activityFeature{.calls = activityCalls, .keepUp = watchAttacks};
+extern const Feature activityFeature{.calls = activityCalls, .keepUp = watchCommands};
 
 }  // namespace korvadia::practice

@@ -1,11 +1,10 @@
 // What warns a player. A world's file gives it, and a test may change it while he plays:
 //     settings   "maintenance" (its text) with "maintenance_at";  "shutdown_at"
-//     a town     "conquest";  "incoming_attacks" (in Activities.cpp)
-//     tables     "takeovers": {"type", "target_town_id", "started_at", "finished_at"}
-//                "notices": {"player_id", "notification_type", "subject", "text"}, told at each login until deleted
+//     a table    "notices": {"player_id", "notification_type", "subject", "text"}, told at each login until deleted
 
 #include <algorithm>
 
+#include "practice/Conquest.h"
 #include "practice/Feature.h"
 #include "practice/Town.h"
 
@@ -39,7 +38,7 @@ Record takeoverRecords(World& world) {
 Record alarmsOf(const Visit& visit) {
     json::array conquered;
     for (const Id town : visit.world.townsOf(visit.playerId()))
-        if (flag(*visit.world.find("towns", town), "conquest")) conquered.push_back(town);
+        if (siegeOf(visit.world, town)) conquered.push_back(town);
     return {{"maintenance", maintenanceRecord(visit.world)},
             {"shutdown", isShuttingDown(visit.world)},
             {"takeovers", takeoverRecords(visit.world)},
@@ -95,27 +94,15 @@ void watchAlarms(const Visit& visit) {
                    {{"type", "systemmessage"},
                     {"subject", "startShutdownCountdown"},
                     {"param_str", json::serialize(Record{{"days_left_until_shutdown", daysUntilShutdown(world)}})}});
-    for (const Id id : world.townsOf(player)) {
-        Record& town = *world.find("towns", id);
-        if (flag(town, "conquest") != (std::ranges::count(list(known, "conquered"), json::value(id)) > 0))
-            tellTown(world, town);
-    }
+    for (const Id id : world.townsOf(player)) 
+        if ((siegeOf(world, id) != nullptr) != (std::ranges::count(list(known, "conquered"), json::value(id)) > 0))
+            tellTown(world, *world.find("towns", id));
     tellTakeovers(visit, part(known, "takeovers"), part(now, "takeovers"));
     tellNotices(visit);
 }
 
-// Nobody wins a siege here: it is lifted.
-void endTakeover(World& world, Id id) {
-    if (Record* town = world.find("towns", whole(*world.find("takeovers", id), "target_town_id")))
-        town->erase("conquest");
-    world.table("takeovers").erase(id);
-}
-
-const Due alarmDues[] = {
-    {"takeovers", [](const Record& takeover) { return whole(takeover, "finished_at"); }, endTakeover}};
-
 }  // namespace
 
-extern const Feature alarmFeature{.dues = alarmDues, .initialData = alarmsData, .keepUp = watchAlarms};
+extern const Feature alarmFeature{.initialData = alarmsData, .keepUp = watchAlarms};
 
 }  // namespace korvadia::practice

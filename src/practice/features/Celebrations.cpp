@@ -33,7 +33,7 @@ json::value culture(const Visit& visit) {
                                    {"needed_gold", rule.gold()},
                                    {"needed_kill_points_per_level", rule.battlePoints}};
     const std::int64_t points = whole(visit.player, "culture_points"), steps = points / pointsOfCultureLevel;
-    return {{"cultural_step", 2 + steps},
+    return {{"cultural_step", cultureLevelOf(visit.player)},
             {"cultural_points", points},
             {"player_town_sum", visit.world.townsOf(visit.playerId()).size()},
             {"needed_cultural_points_for_next_step", (steps + 1) * pointsOfCultureLevel},
@@ -104,6 +104,8 @@ const Due celebrationDues[] = {
     {"celebrations", [](const Record& celebration) { return whole(celebration, "finished_at"); }, endCelebration}};
 
 }  // namespace
+
+std::int64_t cultureLevelOf(const Record& player) { return 2 + whole(player, "culture_points") / pointsOfCultureLevel; }
 
 extern const Feature celebrationFeature{
     .calls = celebrationCalls, .dues = celebrationDues, .initialData = celebrationsData};

@@ -4,27 +4,11 @@
 
 #include "practice/Feature.h"
 #include "practice/Kind.h"
+#include "practice/rules/Heroes.h"
 
 namespace korvadia::practice {
 
 namespace {
-
-constexpr struct HeroRule {
-    const char* id;
-    const char* name;
-    const char* category;
-    const char* skill;
-    const char* description;
-    const char* attackType;
-    int attack, hack, pierce, distance, speed;
-    bool isExclusive = false;
-} heroRules[] = {
-    {"atalanta", "Atalanta", "war", "Speed", "Units travel %1% faster.", "pierce", 100, 40, 40, 40, 20},
-    {"odysseus", "Odysseus", "wisdom", "Construction", "Buildings rise %1% faster.", "hack", 80, 60, 50, 50, 15},
-    {"anysia", "Anysia", "wisdom", "Favor", "Mythical units cost %1% less favor.", "distance", 60, 50, 50, 70, 16},
-    {"leonidas", "Leonidas", "war", "Defense", "Units defend %1% better.", "pierce", 90, 90, 80, 60, 12},
-    {"helena", "Helena", "wisdom", "Trade", "Traders carry %1% more.", "distance", 40, 40, 40, 40, 14, true},
-};
 
 Record heroKind(const HeroRule& rule) {
     return {{"id", rule.id},
@@ -46,7 +30,7 @@ Record heroKind(const HeroRule& rule) {
             {"def_pierce", rule.pierce},
             {"def_distance", rule.distance},
             {"speed", rule.speed},
-            {"booty", 100}};
+            {"booty", bootyOfHero}};
 }
 
 Record heroRecord(World& world, const Record& hero) {
@@ -80,14 +64,14 @@ Record heroSlots(const Visit& visit, std::int64_t heroes) {
             {"culture_points_for_next_slot", 3 * byCulture},
             {"experience_limits", experience},
             {"travel_time_to_town", visit.world.lasting(1800)},
-            {"cure_time", visit.world.lasting(7200)},
+            {"cure_time", visit.world.lasting(cureTime)},
             {"limit_for_halve_cure", 600},
             {"is_first_call", heroes == 0}};
 }
 
 void heroesData(const Visit& visit, Record& data) {
     if (!has(visit.world, "heroes_enabled")) return;
-    for (const HeroRule& rule : heroRules) part(data, "data_heroes")[rule.id] = heroKind(rule);
+    for (const HeroRule& rule : heroRules()) part(data, "data_heroes")[rule.id] = heroKind(rule);
     json::array heroes;
     for (const auto& [id, hero] : visit.world.table("heroes"))
         if (whole(hero, "player_id") == visit.playerId()) heroes.push_back(heroRecord(visit.world, hero));

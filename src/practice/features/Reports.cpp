@@ -1,6 +1,7 @@
 #include "practice/Reports.h"
 
 #include <algorithm>
+#include <set>
 
 #include "practice/Alliances.h"
 #include "practice/Feature.h"
@@ -75,6 +76,24 @@ void nameParty(World& world, Record& raw, const std::string& role, const Record&
         raw[key + "_name"] = record ? text(*record, "name") : "";
         raw[key + "_id"] = record ? whole(*record, "id") : 0;
         raw[key + "_is_quest"] = false;
+    }
+}
+
+Record partiesOf(World& world, const Record& attacker, const Record& defender) {
+    Record raw{{"recipient_town_is_quest", false}};
+    nameParty(world, raw, "attacker", attacker);
+    nameParty(world, raw, "defender", defender);
+    return raw;
+}
+
+std::string subjectOf(const Record& town, std::string_view does, const Record& other) {
+    return text(town, "name") + " " + std::string(does) + " " + text(other, "name");
+}
+
+void reportToBoth(World& world, const Record& town, const Record& other, Record report) {
+    for (const Id player : std::set{whole(town, "player_id"), whole(other, "player_id")}) {
+        report["player_id"] = player;
+        if (player) sendReport(world, report);
     }
 }
 

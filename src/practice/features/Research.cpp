@@ -24,7 +24,7 @@ Record researchesRecord(const Record& town) {
 
 void learn(World& world, Record& town, std::string_view research, bool isKnown) {
     part(town, "researches")[research] = isKnown;
-    world.changed(whole(town, "player_id"), "Researches", whole(town, "id"), researchesRecord(town));
+    tellResearches(world, town);
 }
 
 const ResearchRule& wantedResearch(const Visit& visit) {
@@ -179,6 +179,10 @@ const Call<Visit> researchCalls[] = {
 constexpr Due researchDues[] = {{studying.table, completion, finishStudy}};
 
 }  // namespace
+
+void tellResearches(World& world, const Record& town) {
+    world.changed(whole(town, "player_id"), "Researches", whole(town, "id"), researchesRecord(town));
+}
 
 extern const Feature researchFeature{.calls = researchCalls, .dues = researchDues, .initialData = researchData};
 

@@ -5,6 +5,7 @@
 
 #include "core/Text.h"
 #include "practice/Feature.h"
+#include "practice/Movements.h"
 #include "practice/Player.h"
 
 namespace korvadia::practice {
@@ -23,11 +24,16 @@ json::value activitiesOfTowns(const Visit& visit) {
         busy.erase(std::ranges::unique(busy).begin(), busy.end());
         return json::value_from(busy);
     };
+    Record incoming, outgoing;
+    for (const Id town : visit.world.townsOf(visit.playerId())) {
+        if (const auto count = incomingAttacks(visit.world, town)) incoming[std::to_string(town)] = count;
+        if (const auto count = outgoingAttacks(visit.world, town)) outgoing[std::to_string(town)] = count;
+    }
     return {{"buildings_activity", townsIn("building_orders", "")},
             {"ground_units_in_queue", townsIn("unit_orders", "ground")},
             {"naval_units_in_queue", townsIn("unit_orders", "naval")},
-            {"incoming_attacks", Record()},
-            {"outgoing_troops", Record()}};
+            {"incoming_attacks", incoming},
+            {"outgoing_troops", outgoing}};
 }
 
 json::value renameTown(const Visit& visit) {

@@ -4,6 +4,7 @@
 
 #include "practice/Favor.h"
 #include "practice/Feature.h"
+#include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/rules/Prices.h"
@@ -97,6 +98,9 @@ void unitsData(const Visit& visit, Record& data) {
         else if (isOwn(units, "current_town_id"))
             supporting.push_back(unitsRecord(visit.world, units));
     }
+    for (const auto& [id, movement] : visit.world.table("movements"))
+        if (movement.contains("units") && isOwn(movement, "origin_town_id"))
+            own.push_back(travellersRecord(visit.world, movement));
     data["data_units"] = rules;
     data["militia_units_map"] = maps[int(UnitKind::Militia)];
     data["ground_units_map"] = maps[int(UnitKind::Ground)];
@@ -153,18 +157,16 @@ bool isOffered(const UnitRule& unit, const Visit& visit) {
 json::value recruitList(const Visit& visit) {
     json::array list;
     const Record here = garrison(visit.world, visit.town());
+    const Troops all = troopsOf(visit.world, whole(visit.town(), "id"));
     for (const UnitRule& unit : unitRules()) {
         if (!isOffered(unit, visit)) continue;
         const Recruit recruit(visit, unit);
-        std::int64_t total = 0;
-        for (const auto& [id, units] : visit.world.table("units"))
-            if (whole(units, "home_town_id") == whole(visit.town(), "id")) total += whole(units, unit.id);
         list.push_back({{"id", unit.id},
                         {"count", whole(here, unit.id)},
                         {"build_time", recruit.time},
                         {"limitter", nullptr},
                         {"max_build", recruit.most},
-                        {"total", total},
+                        {"total", whole(all, unit.id)},
                         {"resources", asRecord(unit.cost)},
                         {"missing_building_dependencies", recruit.missingBuildings},
                         {"missing_research_dependencies", recruit.missingResearches}});

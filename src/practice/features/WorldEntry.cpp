@@ -1,6 +1,7 @@
 #include "practice/Complaints.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
+#include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/rules/Records.h"
@@ -137,7 +138,7 @@ void worldData(const Visit& visit, Record& data) {
                     {"forum", address + "/forum"},
                     {"domination_wiki_url", address + "/wiki/domination"},
                     {"olympus_wiki_url", address + "/wiki/olympus"}};
-    data["game_config"] = {{"town_foundation_duration_seconds", world.lasting(86400)},
+    data["game_config"] = {{"town_foundation_duration_seconds", foundingTime(world)},
                            {"killpoint_multiplier_alliance_units", 1},
                            {"killpoint_multiplier_own_units", 1},
                            {"end_game_type", "end_game_type_" + endGameOf(world)}};

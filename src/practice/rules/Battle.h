@@ -16,6 +16,7 @@ Troops operator-(Troops troops, const Troops& fewer);
 
 bool hasShips(const Troops& troops);
 std::string heroAmong(const Troops& troops);  // his type, if there is one
+Troops withoutHero(Troops troops);
 std::int64_t peopleOf(const Troops& troops);
 std::int64_t loadOf(const Troops& troops);  // the booty that they can carry
 bool fitOnTheirShips(const Troops& troops, bool hasBerths);

@@ -1,0 +1,285 @@
+// An attack at its target: the battle, its losses and booty, the reports, and what becomes of the town.
+
+#include <algorithm>
+
+#include "practice/Conquest.h"
+#include "practice/Heroes.h"
+#include "practice/Kind.h"
+#include "practice/Map.h"
+#include "practice/Movements.h"
+#include "practice/Reports.h"
+#include "practice/Settlers.h"
+#include "practice/Town.h"
+#include "practice/Villages.h"
+#include "practice/rules/Gods.h"
+#include "practice/rules/Heroes.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr Seconds siegeTime = 4 * 3600, revoltTime = 2 * 3600, smokeTime = 6 * 3600;
+
+int boostsOf(const Record& attack) {
+    int boosts = 0;
+    if (const json::value* strategies = attack.if_contains("strategies"))
+        for (const json::value& strategy : strategies->as_array()) boosts += strategy != "regular";
+    for (const PowerRule& power : powerRules())
+        if (power.id == text(attack, "power_id")) boosts += power.isHarmful ? -1 : 1;
+    return boosts;
+}
+
+// Evenly from all above the protected tenth: what one store lacks, the others make up.
+Cost plunder(World& world, Record& town, std::int64_t load) {
+    const std::int64_t kept = storageOf(levelOf(town, "storage")) / 10;
+    Cost booty = costIn(countResources(world, town));
+    std::vector<std::int64_t*> stores{&booty.wood, &booty.stone, &booty.iron};
+    std::ranges::stable_sort(stores, {}, [](const std::int64_t* store) { return *store; });
+    for (std::int64_t left = 3; std::int64_t* store : stores) {
+        *store = std::clamp<std::int64_t>(*store - kept, 0, load / left--);
+        load -= *store;
+    }
+    pay(world, town, booty);
+    return booty;
+}
+
+const char* dotOf(bool isWon, const Troops& lost) { return !isWon ? "red" : lost.empty() ? "green" : "yellow"; }
+
+class Assault {
+public:
+    Assault(World& world, Record& attack)
+        : _world(world),
+          _attack(attack),
+          _home(targetTown(world, whole(attack, "origin_town_id"))),
+          _town(targetTown(world, whole(attack, "target_town_id"))) {}
+
+    void run() {
+        gatherDefenders();
+        _odds.wall = levelOf(_town, "wall");
+        _odds.boosts = boostsOf(_attack);
+        _outcome = fight(_attackers, _defenders, _odds);
+        _fallen = _attackers - _outcome.attackers;
+        _slain = _defenders - _outcome.defenders;
+        describe();
+        buryDefenders();
+        credit(_home, "att", _slain, _fallen);
+        credit(*_keeper, "def", _fallen, _slain);
+
+        const Sequel sequel = decide();
+        if (_outcome.isWon && !_siege && sequel == Sequel::Home) loot();
+        report();
+        if (_siege && (_outcome.isWon || whole(_slain, "colonize_ship") > 0)) liftSiege(_world, whole(*_siege, "id"));
+        tellTown(_world, _town);
+        follow(sequel);
+        tellTown(_world, _home);
+    }
+
+private:
+    enum class Sequel { Home, Siege, Conquest };
+
+    // One of the groups that defend the town.
+    struct Company {
+        Id home;
+        Record* group;  // null: the besiegers
+        Troops troops;
+    };
+
+    Id townId() const { return whole(_town, "id"); }
+    Id attacker() const { return whole(_home, "player_id"); }
+
+    void gatherDefenders() {
+        if (_siege) {
+            const Id origin = whole(*_siege, "origin_town_id");
+            _companies.push_back({origin, nullptr, troopsIn(*_siege, "units")});
+            if (Record* home = _world.find("towns", origin)) _keeper = home;
+        }
+        for (Record* group : groupsIn(_world, townId()))
+            if (const Id home = whole(*group, "home_town_id"); !_siege || home != townId())
+                _companies.push_back({home, group, troopsAmong(*group)});
+        for (const Company& company : _companies) _defenders = _defenders + company.troops;
+        if (_guard) _defenders[text(*_guard, "type")] = 1;
+    }
+
+    Record levelsOf(const Record* hero) const {
+        return hero ? Record{{text(*hero, "type"), whole(*hero, "level", 1)}} : Record();
+    }
+
+    void describe() {
+        const auto rounds = [](const Troops& before, const Troops& left) {
+            Troops after;
+            for (const auto& [unit, count] : before) after[unit] = whole(left, unit);
+            return Record{{"0", before}, {"1", after}};
+        };
+        _raw = partiesOf(_world, _home, _town);
+        _raw.insert({{"attacker_hero_levels", levelsOf(heroOf(_world, whole(_home, "id"), _attackers))},
+                     {"defender_hero_levels", levelsOf(_guard)},
+                     {"attacker_units_before_fight", _attackers},
+                     {"defender_units_before_fight", _defenders},
+                     {"defender_town_is_attack_spot", false},
+                     {"conquest_denied_reason", nullptr},
+                     {"no_conquest_blessed_town", false},
+                     {"aroused_revolt", false},
+                     {"favor_looted", 0},
+                     {"attacker_max_load", loadOf(_outcome.attackers)}});
+        _raw["result"] = {{"att_units", rounds(_attackers, _outcome.attackers)},
+                          {"def_units", rounds(_defenders, _outcome.defenders)},
+                          {"morale", _odds.morale / 100},
+                          {"luck", _odds.luck},
+                          {"conquest_finished_at", 0},
+                          {"wall_old", _odds.wall},
+                          {"wall_new", _odds.wall},
+                          {"strategies", _attack.contains("strategies") ? _attack["strategies"] : json::array{"regular"}},
+                          {"command_type", text(_attack, "type")},
+                          {"casted_power_on_command", _attack.contains("power_id") ? _attack["power_id"] : false}};
+    }
+
+    // Each company bears its share of the losses.
+    void buryDefenders() {
+        Troops left = _defenders, unburied = _slain;
+        for (const Company& company : _companies) {
+            Troops lost;
+            for (const auto& [unit, count] : company.troops)
+                lost[unit] = whole(unburied, unit) * whole(company.troops, unit) / whole(left, unit);
+            lost = troopsAmong(lost);
+            left = left - company.troops;
+            unburied = unburied - lost;
+            if (company.group)
+                withdraw(_world, *company.group, lost);
+            else
+                (*_siege)["units"] = company.troops - lost;
+            if (Record* home = _world.find("towns", company.home); home && home != &_town)
+                tellSupporter(*home, company.troops, lost);
+        }
+        if (_guard && whole(_slain, text(*_guard, "type"))) {
+            (*_guard)["cured_at"] = _world.now() + _world.lasting(cureTime);
+            tellHero(_world, *_guard);
+        }
+    }
+
+    void tellSupporter(Record& home, const Troops& troops, const Troops& lost) {
+        tellTown(_world, furnish(_world, home));
+        const Id player = whole(home, "player_id");
+        if (player == whole(*_keeper, "player_id") || troops.empty()) return;
+        Record raw = partiesOf(_world, _home, _town);
+        raw.insert({{"killpoints", Record()}, {"units_before_fight", troops}, {"casualties", lost}});
+        sendReport(_world, {{"player_id", player},
+                            {"type", "fight_for_supporters"},
+                            {"subject", subjectOf(_home, "attacks your support in", _town)},
+                            {"fight_result_dot", dotOf(!_outcome.isWon, lost)},
+                            {"raw_report", raw}});
+    }
+
+    void credit(Record& town, const std::string& side, const Troops& kills, const Troops& losses) {
+        for (const auto& [list, troops] : {std::pair{"_kills", &kills}, {"_losses", &losses}}) {
+            Record& counts = part(part(town, "battles"), side + list);
+            counts = counts + withoutHero(*troops);
+        }
+        Record* player = _world.find("players", whole(town, "player_id"));
+        if (!player || peopleOf(kills) == 0) return;
+        (*player)["battle_points"] = whole(*player, "battle_points") + peopleOf(kills);
+        tellBattlePoints(_world, *player);
+    }
+
+    bool isBlessed() {
+        const Record* owner = _world.find("players", whole(_town, "player_id"));
+        return owner && has(_world, "casual_world") && blessedTownOf(_world, *owner) == townId();
+    }
+
+    bool isInRevolt() {
+        return std::ranges::any_of(_world.table("takeovers"), [&](const auto& row) {
+            const Record& revolt = row.second;
+            return text(revolt, "type") == "revolt" && whole(revolt, "target_town_id") == townId() &&
+                   senderOf(_world, revolt) == attacker() && whole(revolt, "started_at") <= _world.now();
+        });
+    }
+
+    // Ships alone hold no town in which somebody is left.
+    Sequel decide() {
+        const std::string type = text(_attack, "type");
+        if (!_outcome.isWon || attacker() == whole(_town, "player_id")) return Sequel::Home;
+        const bool canSettle = whole(_outcome.attackers, "colonize_ship") > 0 && _outcome.defenders.empty();
+        if (canSettle && isInRevolt()) return Sequel::Conquest;
+        if (type != "revolt" && (type != "attack_takeover" || !canSettle)) return Sequel::Home;
+        if (isBlessed()) {
+            _raw["no_conquest_blessed_town"] = true;
+            return Sequel::Home;
+        }
+        if (type == "revolt") {
+            _raw["aroused_revolt"] = true;
+            startTakeover(_world.lasting(revoltTime), revoltTime);
+            return Sequel::Home;
+        }
+        part(_raw, "result")["conquest_finished_at"] = _world.now() + _world.lasting(siegeTime);
+        return Sequel::Siege;
+    }
+
+    Record& startTakeover(Seconds delay, Seconds duration) {
+        return _world.add("takeovers", {{"type", text(_attack, "type")},
+                                        {"origin_town_id", whole(_home, "id")},
+                                        {"target_town_id", townId()},
+                                        {"started_at", _world.now() + delay},
+                                        {"finished_at", _world.now() + delay + _world.lasting(duration)}});
+    }
+
+    void loot() {
+        const Cost booty = plunder(_world, _town, loadOf(_outcome.attackers));
+        _raw["booty"] = asRecord(booty);
+        if (booty != Cost()) _attack["booty"] = asRecord(booty);
+    }
+
+    void report() {
+        const auto send = [&](Id player, const char* dot, const Troops& kills) -> Record& {
+            _raw["killpoints"] = Record{{std::to_string(player), peopleOf(kills)}};
+            return sendReport(_world, {{"player_id", player},
+                                       {"type", "fight"},
+                                       {"subject", subjectOf(_home, "attacks", _town)},
+                                       {"fight_result_dot", dot},
+                                       {"raw_report", _raw}});
+        };
+        Record& own = send(attacker(), dotOf(_outcome.isWon, _fallen), _slain);
+        own["target_town_id"] = townId();
+        _attack["report_id"] = whole(own, "id");
+        if (const Id defender = whole(*_keeper, "player_id"); defender && defender != attacker())
+            send(defender, dotOf(!_outcome.isWon, _slain), _fallen);
+        tellAttack(_world, _world.add("recent_attacks", {{"target_town_id", townId()},
+                                                         {"report_id", whole(own, "id")},
+                                                         {"started_at", _world.now()},
+                                                         {"finished_at", _world.now() + _world.lasting(smokeTime)}}));
+    }
+
+    // A hero never stays, and never falls.
+    void follow(Sequel sequel) {
+        const Troops victors = withoutHero(_outcome.attackers);
+        Troops leaving = sequel == Sequel::Home ? victors : Troops();
+        if (const std::string hero = heroAmong(_attackers); !hero.empty()) {
+            leaving[hero] = 1;
+            _attack["wounded"] = whole(_fallen, hero) > 0;
+        }
+        if (sequel == Sequel::Siege) startTakeover(0, siegeTime)["units"] = victors;
+
+        _attack.emplace("started_at", _world.now() - travelTime(_world, tilesBetween(_world, _home, _town), _attackers));
+        _attack["units"] = leaving;
+        if (leaving.empty())
+            endMovement(_world, whole(_attack, "id"));
+        else
+            turnRound(_world, whole(_attack, "id"));
+        if (sequel == Sequel::Conquest) conquer(_world, _town, whole(_home, "id"), victors);
+    }
+
+    World& _world;
+    Record &_attack, &_home, &_town;
+    Record* const _siege = siegeOf(_world, townId());
+    Record* const _guard = _siege ? nullptr : heroAtHome(_world, townId());
+    Record* _keeper = &_town;  // the town whose troops hold it
+    std::vector<Company> _companies;
+    const Troops _attackers = troopsIn(_attack, "units");
+    Troops _defenders, _fallen, _slain;
+    Odds _odds = oddsNow(_world);
+    Outcome _outcome;
+    Record _raw;
+};
+
+}  // namespace
+
+void attackArrives(World& world, Id movement) { Assault(world, world.table("movements").at(movement)).run(); }
+
+}  // namespace korvadia::practice

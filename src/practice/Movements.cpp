@@ -1,0 +1,179 @@
+#include "practice/Movements.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "practice/Conquest.h"
+#include "practice/Heroes.h"
+#include "practice/Refusal.h"
+#include "practice/Settlers.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr Seconds shortestWay = 900, cancelTime = 600;
+
+// The target, or the movement itself when it names a free place.
+const Record& goalOf(World& world, const Record& movement) {
+    const Record* town = world.find("towns", whole(movement, "target_town_id"));
+    return town ? *town : movement;
+}
+
+Seconds wholeWay(World& world, const Record& movement) {
+    const Record *home = world.find("towns", whole(movement, "origin_town_id")), &goal = goalOf(world, movement);
+    const double tiles = home && goal.contains("island_id") ? tilesBetween(world, *home, goal) : 0;
+    if (text(movement, "type") == "spy") return wayTime(world, tiles, spiesSpeed);
+    return travelTime(world, tiles, troopsIn(movement, "units"));
+}
+
+Seconds withSirens(const World& world, Seconds time, std::int64_t sirens) {
+    const double least = std::max(60.0, double(shortestWay) / world.speed());
+    const double bonus = std::min(1.0, 0.02 * double(sirens));
+    return Seconds(std::max(least, (double(time) - least) / (1 + bonus) + least));
+}
+
+void checkTroops(World& world, Record& town, const Record& wanted) {
+    Troops there = troopsAmong(garrison(world, town));
+    if (const Record* hero = heroAtHome(world, whole(town, "id"))) there[text(*hero, "type")] = 1;
+    for (const auto& [unit, count] : wanted)
+        if (whole(wanted, unit) < 0 || whole(wanted, unit) > whole(there, unit))
+            throw Refusal("There are not that many units.");
+    if (troopsAmong(wanted).empty()) throw Refusal("You have not chosen any units.");
+}
+
+void checkWay(World& world, Record& town, const Record& movement) {
+    const Record& goal = goalOf(world, movement);
+    const Troops troops = troopsIn(movement, "units");
+    const bool isStranded = !hasShips(troops) && !heroAmong(troops).empty();
+    if (whole(goal, "island_id") != whole(town, "island_id") &&
+        (isStranded || !fitOnTheirShips(troops, flag(part(town, "researches"), "berth"))))
+        throw Refusal("There is not enough room on your transport ships.");
+    if (isAttack(movement) && whole(goal, "protection_ends_at") > world.now())
+        throw Refusal("This city is under protection.");
+    const Record* player = world.find("players", whole(town, "player_id"));
+    if (player && seeksTown(world, movement) && freeCitySlots(world, *player) < 1)
+        throw Refusal("Your cultural level is too low for another city.");
+}
+
+std::int64_t attacksWith(World& world, std::string_view end, Id town) {
+    return std::ranges::count_if(world.table("movements"), [&](const auto& row) {
+        return whole(row.second, end) == town && isAttack(row.second);
+    });
+}
+
+}  // namespace
+
+MapPoint placeOf(World& world, const Record& town) {
+    return Archipelago::place(world.sea().island(whole(town, "island_id")), int(whole(town, "place")));
+}
+
+double tilesBetween(World& world, const Record& town, const Record& other) {
+    const MapPoint from = placeOf(world, town), to = placeOf(world, other);
+    return std::hypot(from.x - to.x, from.y - to.y) / MapPoint::tile;
+}
+
+Seconds wayTime(const World& world, double tiles, int speed) {
+    return world.lasting(shortestWay + std::llround(3000 * tiles / speed));
+}
+
+Seconds withAtalanta(Seconds time) { return time - time / 10; }
+
+Seconds travelTime(const World& world, double tiles, const Troops& troops) {
+    const bool isNaval = hasShips(troops);
+    Seconds time = world.lasting(shortestWay);
+    for (const auto& [id, count] : troopsAmong(troops))
+        if (const UnitRule& unit = *fighterRule(id); !isNaval || unit.kind == UnitKind::Naval)
+            time = std::max(time, wayTime(world, tiles, unit.speed));
+    if (heroAmong(troops) == "atalanta") return withAtalanta(time);
+    return whole(troops, "siren") > 0 ? withSirens(world, time, whole(troops, "siren")) : time;
+}
+
+Seconds foundingTime(const World& world) { return world.lasting(2 * 3600); }
+
+Record& targetTown(World& world, Id id) {
+    Record* town = world.find("towns", id);
+    if (!town) throw Refusal("There is no such city.");
+    return furnish(world, *town);
+}
+
+void checkSending(World& world, const Record& town, Id target) {
+    if (siegeOf(world, whole(town, "id"))) throw Refusal("Nothing leaves a besieged city.");
+    if (target == whole(town, "id")) throw Refusal("A city cannot be its own target.");
+}
+
+Record& startMovement(World& world, Record movement) {
+    movement["started_at"] = world.now();
+    if (!movement.contains("arrival_at")) movement["arrival_at"] = world.now() + wholeWay(world, movement);
+    Record& started = world.add("movements", std::move(movement));
+    if (started.contains("units"))
+        world.changed(senderOf(world, started), "Units", whole(started, "id"), travellersRecord(world, started));
+    return started;
+}
+
+Record& sendTroops(World& world, Record& town, Record movement) {
+    const Id home = whole(town, "id");
+    movement["origin_town_id"] = home;
+    checkSending(world, town, whole(movement, "target_town_id"));
+    checkTroops(world, town, part(movement, "units"));
+    checkWay(world, town, movement);
+
+    Troops troops = troopsIn(movement, "units");
+    movement["units"] = troops;
+    if (Record* hero = heroOf(world, home, troops)) {
+        (*hero)["target_town_id"] = whole(movement, "target_town_id");
+        tellHero(world, *hero);
+    }
+    withdraw(world, garrison(world, town), withoutHero(troops));
+    return startMovement(world, std::move(movement));
+}
+
+Record endMovement(World& world, Id id) {
+    Record movement = std::move(world.table("movements").extract(id).mapped());
+    if (movement.contains("units")) world.gone(senderOf(world, movement), "Units", id);
+    return movement;
+}
+
+Record& turnRound(World& world, Id id) {
+    Record movement = endMovement(world, id);
+    const Seconds arrival = whole(movement, "arrival_at");
+    const Seconds start = whole(movement, "started_at", arrival - wholeWay(world, movement));
+    for (const char* key : {"id", "power_id", "strategies", "founded_at"}) movement.erase(key);
+    movement["returning"] = true;
+    movement["arrival_at"] = world.now() + std::max<Seconds>(1, std::min(arrival, world.now()) - start);
+    return startMovement(world, std::move(movement));
+}
+
+bool isAttack(const Record& movement) {
+    const std::string type = text(movement, "type");
+    return !flag(movement, "returning") && (type.starts_with("attack") || type == "revolt" || type == "illusion");
+}
+
+Id senderOf(World& world, const Record& movement) { return ownerOf(world, whole(movement, "origin_town_id")); }
+
+bool concerns(World& world, const Record& movement, Id player) {
+    if (senderOf(world, movement) == player) return true;
+    if (flag(movement, "returning") || text(movement, "type") == "spy") return false;
+    const Record* siege = siegeOf(world, whole(movement, "target_town_id"));
+    return ownerOf(world, whole(movement, "target_town_id")) == player || (siege && senderOf(world, *siege) == player);
+}
+
+bool isCancelable(World& world, const Record& movement, Id player) {
+    const std::string type = text(movement, "type");
+    return senderOf(world, movement) == player && !flag(movement, "returning") && type != "colonization" &&
+           type != "illusion" && world.now() < whole(movement, "started_at") + cancelTime;
+}
+
+std::vector<const Record*> movementsTo(World& world, Id town) {
+    std::vector<const Record*> coming;
+    for (const auto& [id, movement] : world.table("movements"))
+        if (whole(movement, "target_town_id") == town && !flag(movement, "returning") && text(movement, "type") != "spy")
+            coming.push_back(&movement);
+    std::ranges::stable_sort(coming, {}, [](const Record* movement) { return whole(*movement, "arrival_at"); });
+    return coming;
+}
+
+std::int64_t incomingAttacks(World& world, Id town) { return attacksWith(world, "target_town_id", town); }
+std::int64_t outgoingAttacks(World& world, Id town) { return attacksWith(world, "origin_town_id", town); }
+
+}  // namespace korvadia::practice

@@ -1,0 +1,155 @@
+// What happens at the end of a way, unless it is a battle.
+
+#include <algorithm>
+
+#include "practice/Conquest.h"
+#include "practice/Feature.h"
+#include "practice/Heroes.h"
+#include "practice/Movements.h"
+#include "practice/Reports.h"
+#include "practice/Town.h"
+#include "practice/rules/Heroes.h"
+
+namespace korvadia::practice {
+namespace {
+
+void comeHome(World& world, const Record& movement, Record& home) {
+    const Id id = whole(home, "id");
+    const Troops troops = troopsIn(movement, "units");
+    station(world, id, id, withoutHero(troops));
+    if (Record* hero = heroOf(world, id, troops)) {
+        hero->erase("target_town_id");
+        if (flag(movement, "wounded")) (*hero)["cured_at"] = world.now() + world.lasting(cureTime);
+        tellHero(world, *hero);
+    }
+    if (const json::value* booty = movement.if_contains("booty")) {
+        receive(world, home, costIn(booty->as_object()));
+        tellTown(world, home);
+    }
+}
+
+void supportArrives(World& world, const Record& movement, const Record& home, const Record& target) {
+    const Troops troops = troopsIn(movement, "units");
+    station(world, whole(home, "id"), whole(target, "id"), troops);
+
+    Record raw{{"units", troops}, {"recipient_town_is_quest", false}};
+    nameParty(world, raw, "sender", home);
+    nameParty(world, raw, "defender", target);
+    for (const std::string key : {"_name", "_id", "_is_quest"}) {
+        raw.emplace("recipient" + key, json::value(raw.at("defender" + key)));
+        raw.erase("defender" + key);
+    }
+    reportToBoth(world, home, target,
+                 {{"type", "support"}, {"subject", subjectOf(home, "supports", target)}, {"raw_report", raw}});
+}
+
+void addFindings(World& world, Record& town, Record& raw) {
+    Troops seen = troopsInTown(world, whole(town, "id"));
+    if (const Record* siege = siegeOf(world, whole(town, "id"))) seen = seen + troopsIn(*siege, "units");
+    if (const Record* hero = heroAtHome(world, whole(town, "id"))) seen[text(*hero, "type")] = whole(*hero, "level", 1);
+    raw["units"] = seen;
+    raw["buildings"] = part(town, "buildings");
+    raw["resources"] = asRecord(costIn(countResources(world, town)));
+    raw["defender_town_god_id"] = text(town, "god");
+}
+
+void spyArrives(World& world, const Record& movement, const Record& home, Record& target) {
+    const bool isUnseen = whole(movement, "iron") > whole(target, "hidden_iron");
+    Record raw = partiesOf(world, home, target);
+    raw["payed_iron"] = whole(movement, "iron");
+    raw["created_by"] = text(raw, "attacker_name");
+    if (isUnseen) addFindings(world, target, raw);
+
+    const auto report = [&](const Record& town, bool isGoodNews) {
+        raw["espionage_storage_left"] = whole(town, "hidden_iron");
+        sendReport(world, {{"player_id", whole(town, "player_id")},
+                           {"town_id", whole(town, "id")},
+                           {"type", "espionage"},
+                           {"subject", subjectOf(home, isUnseen ? "spies on" : "fails to spy on", target)},
+                           {"fight_result_dot", isGoodNews ? "green" : "red"},
+                           {"raw_report", raw}});
+    };
+    report(home, isUnseen);
+    if (!isUnseen && whole(target, "player_id")) report(target, true);
+}
+
+void illusionArrives(World& world, const Record& home, const Record& target) {
+    Record raw = partiesOf(world, home, target);
+    raw["wisdom_used"] = false;
+    reportToBoth(world, home, target,
+                 {{"type", "illusion"}, {"subject", subjectOf(home, "deceives", target)}, {"raw_report", raw}});
+}
+
+void reportFounding(World& world, const Record& home, const std::string& what, Record raw) {
+    nameParty(world, raw, "attacker", home);
+    sendReport(world, {{"player_id", whole(home, "player_id")},
+                       {"type", "colonization"},
+                       {"subject", "The colony ship from " + text(home, "name") + " " + what},
+                       {"raw_report", std::move(raw)}});
+}
+
+void foundColony(World& world, const Record& movement, const Record& home) {
+    const Id player = whole(home, "player_id");
+    Record& town =
+        foundTown(world, player, {{"island_id", whole(movement, "island_id")}, {"place", whole(movement, "place")}});
+    const Id id = whole(town, "id");
+    world.tell(player, {{"type", "systemmessage"},
+                        {"subject", "uninhabitedPlaceColonized"},
+                        {"param_str", json::serialize(townRecord(world, town))}});
+    tellBuildings(world, town);
+    tellResearches(world, town);
+    station(world, id, id, troopsIn(movement, "units") - Troops{{"colonize_ship", 1}});
+    tellTown(world, town);
+    reportFounding(world, home, "has founded " + text(town, "name"),
+                   {{"type", "founded"},
+                    {"failed", false},
+                    {"new_town_name", text(town, "name")},
+                    {"new_town_id", id},
+                    {"new_town_is_quest", false}});
+}
+
+// It is here twice: when it lands, and when the town stands.
+void colonyShipArrives(World& world, Record& movement, Record& home) {
+    const bool isTaken = std::ranges::any_of(world.townsOn(whole(movement, "island_id")), [&](Id town) {
+        return whole(*world.find("towns", town), "place") == whole(movement, "place");
+    });
+    if (isTaken) {
+        turnRound(world, whole(movement, "id"))["type"] = "colonization_failed";
+        reportFounding(world, home, "has found its place taken", {{"type", "arrived"}, {"failed", true}});
+    } else if (!movement.contains("founded_at")) {
+        movement["founded_at"] = world.now() + foundingTime(world);
+        reportFounding(world, home, "has landed",
+                       {{"type", "arrived"}, {"failed", false}, {"duration", foundingTime(world)}});
+    } else {
+        foundColony(world, endMovement(world, whole(movement, "id")), home);
+        tellTown(world, home);
+    }
+}
+
+void arrive(World& world, Id id) {
+    Record& movement = world.table("movements").at(id);
+    const Id origin = whole(movement, "origin_town_id"), goal = whole(movement, "target_town_id");
+    if (!world.find("towns", origin)) return void(endMovement(world, id));
+
+    Record& home = targetTown(world, origin);
+    const std::string type = text(movement, "type");
+    if (type == "colonization" && !flag(movement, "returning")) return colonyShipArrives(world, movement, home);
+    if (flag(movement, "returning") || !world.find("towns", goal)) return comeHome(world, endMovement(world, id), home);
+
+    Record& target = targetTown(world, goal);
+    if (type == "support") return supportArrives(world, endMovement(world, id), home, target);
+    if (type == "spy") return spyArrives(world, endMovement(world, id), home, target);
+    if (type != "illusion") return attackArrives(world, id);
+    endMovement(world, id);
+    illusionArrives(world, home, target);
+}
+
+Seconds nextStopOf(const Record& movement) { return whole(movement, "founded_at", whole(movement, "arrival_at")); }
+
+const Due arrivalDues[] = {{"movements", nextStopOf, arrive}};
+
+}  // namespace
+
+extern const Feature arrivalFeature{.dues = arrivalDues};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,142 @@
+// Sending troops against a town, or to its aid.
+
+#include <algorithm>
+
+#include "practice/Conquest.h"
+#include "practice/Favor.h"
+#include "practice/Feature.h"
+#include "practice/Kind.h"
+#include "practice/Movements.h"
+#include "practice/Town.h"
+#include "practice/rules/Gods.h"
+
+namespace korvadia::practice {
+namespace {
+
+Record attackTypesOf(World& world, Record& town) {
+    if (!flag(part(town, "researches"), "take_over")) return {};
+    if (has(world, "is_revolt_world")) return {{"attack", "Attack"}, {"revolt", "Revolt"}};
+    return {{"attack", "Attack"}, {"attack_takeover", "Conquest"}};
+}
+
+// A town's record may list its "strategies".
+Record strategiesOf(Record& town) {
+    Record strategies;
+    for (const json::value& id : list(town, "strategies"))
+        for (const PowerRule& power : powerRules())
+            if (id == json::value(power.id)) strategies[power.id] = nameOf(power);
+    return strategies;
+}
+
+bool areAllied(World& world, const Record& player, Id other) {
+    const Record* them = world.find("players", other);
+    return them && them != &player && whole(player, "alliance_id") &&
+           whole(*them, "alliance_id") == whole(player, "alliance_id");
+}
+
+json::value attackInfo(const Visit& visit) {
+    World& world = visit.world;
+    Record& town = visit.town();
+    const Record& target = targetTown(world, whole(visit.params, "target_id"));
+    const double tiles = tilesBetween(world, town, target);
+    const Record* hero = heroAtHome(world, whole(town, "id"));
+    const Troops there = troopsAmong(garrison(world, town));
+
+    json::array units, heroes;
+    for (const UnitRule& unit : unitRules()) {
+        if (!there.contains(unit.id)) continue;
+        const Seconds time = wayTime(world, tiles, unit.speed);
+        units.push_back({{"id", unit.id},
+                         {"sum_in_town", whole(there, unit.id)},
+                         {"duration", hero && text(*hero, "type") == "atalanta" ? withAtalanta(time) : time},
+                         {"duration_without_bonus", time},
+                         {"distance", tiles},
+                         {"speed", unit.speed}});
+    }
+    if (hero) heroes.push_back(Record{{"duration", travelTime(world, tiles, {{text(*hero, "type"), 1}})}});
+
+    Record info{{"units", units},
+                {"attack_types", attackTypesOf(world, town)},
+                {"attack_strategies", strategiesOf(town)},
+                {"heroes", heroes},
+                {"morale", std::int64_t(oddsNow(world).morale)},
+                {"night_starts_at_hour", whole(world.settings(), "night_starts_at_hour")},
+                {"same_alliance", areAllied(world, visit.player, whole(target, "player_id"))},
+                {"researches", Record{{"berth", flag(part(town, "researches"), "berth")}}}};
+    if (const auto hours = whole(world.settings(), "night_duration")) info["night_duration"] = hours;
+    return info;
+}
+
+Record marchOf(const Visit& visit) {
+    Record units = visit.params.at("params").as_object();
+    if (const std::string hero = text(units, "heroes"); !hero.empty()) units[hero] = 1;
+    units.erase("heroes");
+    return {{"type", text(visit.params, "sending_type")},
+            {"target_town_id", whole(targetTown(visit.world, whole(visit.params, "target_id")), "id")},
+            {"units", std::move(units)}};
+}
+
+// One that he can cast on his own troops, and pay for.
+const PowerRule& spellForMarch(const Visit& visit, const std::string& id) {
+    const auto power = std::ranges::find_if(powerRules(), [&](const PowerRule& rule) { return rule.id == id; });
+    if (power == powerRules().end() || !power->god || power->isHarmful) throw Refusal("This spell cannot go along.");
+    Record gods = godsRecord(visit.world, visit.player);
+    if (!flag(part(gods, "temples_for_gods"), power->god)) throw Refusal("You do not worship this god.");
+    if (favorOf(visit.world, visit.player, power->god) < power->favor) throw Refusal("You do not have enough favor.");
+    return *power;
+}
+
+json::value sendAttack(const Visit& visit) {
+    Record attack = marchOf(visit);
+    if (const std::string type = text(attack, "type");
+        type != "attack" && !attackTypesOf(visit.world, visit.town()).contains(type))
+        throw Refusal("Your city does not know this kind of attack.");
+    for (const json::value& strategy : visit.params.at("attacking_strategies").as_array()) {
+        if (strategy != "regular" && !strategiesOf(visit.town()).contains(strategy.as_string()))
+            throw Refusal("Your city does not know this strategy.");
+        if (json::array& chosen = list(attack, "strategies"); !std::ranges::count(chosen, strategy))
+            chosen.push_back(strategy);
+    }
+    const std::string spell = text(visit.params, "power_id");
+    const PowerRule* power = spell.empty() ? nullptr : &spellForMarch(visit, spell);
+    if (power) attack["power_id"] = spell;
+    sendTroops(visit.world, visit.town(), std::move(attack));
+    if (power) spendFavor(visit.world, visit.player, power->god, power->favor);
+    return nullptr;
+}
+
+json::value sendSupport(const Visit& visit) {
+    const Record support = marchOf(visit);
+    if (!heroAmong(troopsIn(support, "units")).empty()) throw Refusal("A hero stays in no other city.");
+    sendTroops(visit.world, visit.town(), support);
+    return nullptr;
+}
+
+const Call<Visit> attackCalls[] = {
+    {"ApiTownInfo.getDetailedAttackInfoWithResearches",
+     "target_id:int",
+     "units[](id:text, sum_in_town:int, duration:number, duration_without_bonus?:number, distance:number, speed:int), "
+     "attack_types{}:text, attack_strategies{}:text, heroes[].duration:int, morale:int, night_duration?:int, "
+     "night_starts_at_hour:int, same_alliance:bool, researches.berth:bool",
+     attackInfo,
+     {.version = 2}},
+    {"ApiTownInfo.sendUnits", "params{}:int, sending_type:text=support, target_id:int", "", sendSupport},
+    {"ApiTownInfo.sendUnits",
+     "params(heroes?:text, {}:int), sending_type:text, attacking_strategies[]:text, power_id?:text, "
+     "isTargetInSameAlliance:bool, target_id:int, id:int",
+     "", sendAttack},
+};
+
+}  // namespace
+
+Odds oddsNow(World& world) {
+    const Record& settings = world.settings();
+    const Seconds sinceDusk = (world.now() + gmtOffset - whole(settings, "night_starts_at_hour") * 3600) % day;
+    return {.isNight = sinceDusk < whole(settings, "night_duration") * 3600,
+            .morale = number(settings, "morale", 100),
+            .luck = number(settings, "luck")};
+}
+
+extern const Feature attackFeature{.calls = attackCalls};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,228 @@
+#include "practice/Conquest.h"
+
+#include <algorithm>
+#include <set>
+
+#include "practice/Alliances.h"
+#include "practice/Favor.h"
+#include "practice/Feature.h"
+#include "practice/Heroes.h"
+#include "practice/Kind.h"
+#include "practice/Movements.h"
+#include "practice/Player.h"
+#include "practice/Reports.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+namespace {
+
+bool isSiege(const Record& takeover) { return text(takeover, "type") != "revolt"; }
+
+std::vector<Id> idsWith(World& world, std::string_view table, std::string_view key, Id value) {
+    std::vector<Id> ids;
+    for (const auto& [id, row] : world.table(table))
+        if (whole(row, key) == value) ids.push_back(id);
+    return ids;
+}
+
+// Both sides draw the town anew.
+void tellConquestOver(World& world, const Record& town, const std::set<Id>& players, bool isWon) {
+    const MapPoint at = placeOf(world, town);
+    const Record info =
+        isWon ? Record{{"won", true}, {"abs_x", at.x}, {"abs_y", at.y}}
+              : Record{{"won", false}, {"chunks_x", json::array{at.chunkX()}}, {"chunks_y", json::array{at.chunkY()}}};
+    for (const Id player : players)
+        world.tell(player, {{"type", "systemmessage"}, {"subject", "conquestInfo"}, {"param_str", json::serialize(info)}});
+}
+
+// Of all that its owner had in it and from it.
+void stripTown(World& world, Id town) {
+    constexpr std::pair<const char*, const char*> orders[] = {{"building_orders", "BuildingOrder"},
+                                                              {"research_orders", "ResearchOrder"},
+                                                              {"unit_orders", "UnitOrder"},
+                                                              {"celebrations", "Celebration"}};
+    for (const auto& [table, subject] : orders)
+        for (const Id id : idsWith(world, table, "town_id", town)) {
+            world.table(table).erase(id);
+            world.gone(ownerOf(world, town), subject, id);
+        }
+    for (const Id id : idsWith(world, "takeovers", "target_town_id", town)) world.table("takeovers").erase(id);
+    for (const Id id : idsWith(world, "takeovers", "origin_town_id", town)) liftSiege(world, id);
+    for (const Id id : idsWith(world, "movements", "origin_town_id", town)) endMovement(world, id);
+    for (const Id id : idsWith(world, "units", "home_town_id", town)) dissolve(world, id);
+    for (const Id id : idsWith(world, "reservations", "town_id", town)) world.table("reservations").erase(id);
+    for (const Id id : idsWith(world, "heroes", "home_town_id", town)) {
+        Record& hero = *world.find("heroes", id);
+        for (const char* key : {"home_town_id", "target_town_id", "town_arrival_at"}) hero.erase(key);
+        tellHero(world, hero);
+    }
+    for (const Record* guests : groupsIn(world, town))
+        if (ownerOf(world, whole(*guests, "home_town_id")) != ownerOf(world, town))
+            world.gone(ownerOf(world, town), "Units", whole(*guests, "id"));
+    world.table("militias").erase(town);
+}
+
+void endTakeover(World& world, Id id) {
+    const Record takeover = std::move(world.table("takeovers").extract(id).mapped());
+    const Id origin = whole(takeover, "origin_town_id"), target = whole(takeover, "target_town_id");
+    if (isSiege(takeover) && ownerOf(world, origin) && world.find("towns", target))
+        conquer(world, targetTown(world, target), origin, troopsIn(takeover, "units"));
+}
+
+Record sideOf(World& world, Id id) {
+    const Record* player = world.find("players", id);
+    const Record* alliance = player ? allianceOf(world, *player) : nullptr;
+    return {{"id", id},
+            {"name", player ? text(*player, "name") : ""},
+            {"alliance_id", alliance ? whole(*alliance, "id") : 0},
+            {"alliance_name", alliance ? text(*alliance, "name") : ""}};
+}
+
+// An empty siege gives empty values.
+Record conquestRecord(const Visit& visit, const Record& siege, Record& town) {
+    World& world = visit.world;
+    const Record* home = world.find("towns", whole(siege, "origin_town_id"));
+    Record record{{"conqueror", sideOf(world, senderOf(world, siege))},
+                  {"conqueror_units_id", whole(siege, "id")},
+                  {"conquest_finished_at", whole(siege, "finished_at")},
+                  {"conqueror_units", siege.empty() ? Troops() : besiegers(world, siege)},
+                  {"public_id", text(siege, "public_id")},
+                  {"conqueror_town", {{"id", home ? whole(*home, "id") : 0}, {"name", home ? text(*home, "name") : ""}}},
+                  {"town", townRecord(world, town)},
+                  {"format_movements",
+                   siege.empty() ? json::array() : formatMovements(world, whole(town, "id"), visit.playerId())}};
+    if (const Id owner = whole(town, "player_id")) record["defender"] = sideOf(world, owner);
+    return record;
+}
+
+bool isPartyTo(const Visit& visit, const Record* siege) {
+    return siege && isSiege(*siege) &&
+           (senderOf(visit.world, *siege) == visit.playerId() ||
+            ownerOf(visit.world, whole(*siege, "target_town_id")) == visit.playerId());
+}
+
+json::value conquestData(const Visit& visit) {
+    Record& town = targetTown(visit.world, whole(visit.params, "town_id"));
+    const Record* siege = siegeOf(visit.world, whole(town, "id"));
+    if (isPartyTo(visit, siege)) return conquestRecord(visit, *siege, town);
+    if (whole(town, "player_id") != visit.playerId()) throw Refusal("You are not conquering this city.");
+    return conquestRecord(visit, {}, town);
+}
+
+json::value sharedConquest(const Visit& visit) {
+    for (const auto& [id, siege] : visit.world.table("takeovers"))
+        if (siege.contains("public_id") && text(siege, "public_id") == text(visit.params, "public_id"))
+            return conquestRecord(visit, siege, targetTown(visit.world, whole(siege, "target_town_id")));
+    throw Refusal("This conquest is not published.");
+}
+
+Record& ownSiege(const Visit& visit) {
+    Record* siege = visit.world.find("takeovers", whole(visit.params, "command_id"));
+    if (!isPartyTo(visit, siege)) throw Refusal("This conquest is over.");
+    return *siege;
+}
+
+json::value publishSiege(const Visit& visit) {
+    Record& siege = ownSiege(visit);
+    if (!siege.contains("public_id")) siege["public_id"] = "c" + std::to_string(visit.world.newId());
+    return Record{{"public_id", text(siege, "public_id")}};
+}
+
+json::value unpublishSiege(const Visit& visit) {
+    ownSiege(visit).erase("public_id");
+    return nullptr;
+}
+
+const std::string conquestAnswer =
+    "conqueror(id:int, name:text, alliance_id:int, alliance_name:text), defender?(id:int, name:text, alliance_id:int, "
+    "alliance_name:text), conqueror_units_id:int, conquest_finished_at:number, conqueror_units{}:int, public_id:text, "
+    "conqueror_town(id:int, name:text), town:object, format_movements[](" +
+    commandShape() + ")";
+
+const Call<Visit> conquestCalls[] = {
+    {"ApiConquest.getData", "town_id:int", conquestAnswer.c_str(), conquestData, {.version = 4}},
+    {"ApiConquest.getSharedConquestByPublicId", "public_id:text", conquestAnswer.c_str(), sharedConquest, {.version = 2}},
+    {"ApiConquest.publish", "command_id:int", "public_id:text", publishSiege},
+    {"ApiConquest.unpublish", "command_id:int", "", unpublishSiege},
+};
+
+const Due conquestDues[] = {
+    {"takeovers", [](const Record& takeover) { return whole(takeover, "finished_at"); }, endTakeover}};
+
+}  // namespace
+
+Record* siegeOf(World& world, Id town) {
+    for (auto& [id, takeover] : world.table("takeovers"))
+        if (whole(takeover, "target_town_id") == town && isSiege(takeover)) return &takeover;
+    return nullptr;
+}
+
+Troops besiegers(World& world, const Record& siege) {
+    const Id town = whole(siege, "target_town_id");
+    Troops troops = troopsIn(siege, "units");
+    for (const Record* group : groupsIn(world, town))
+        if (whole(*group, "home_town_id") != town) troops = troops + troopsAmong(*group);
+    return troops;
+}
+
+void liftSiege(World& world, Id id) {
+    const Record siege = std::move(world.table("takeovers").extract(id).mapped());
+    const Id origin = whole(siege, "origin_town_id"), target = whole(siege, "target_town_id");
+    if (const Troops left = troopsIn(siege, "units"); !left.empty())
+        startMovement(world, {{"type", "abort"},
+                              {"returning", true},
+                              {"origin_town_id", origin},
+                              {"target_town_id", target},
+                              {"units", left}});
+    if (const Record* town = world.find("towns", target))
+        tellConquestOver(world, *town, {ownerOf(world, origin), ownerOf(world, target)}, false);
+}
+
+void conquer(World& world, Record& town, Id attacker, Troops victors) {
+    Record& home = targetTown(world, attacker);
+    const Id id = whole(town, "id"), winner = whole(home, "player_id"), loser = whole(town, "player_id");
+    Record raw = partiesOf(world, home, town);
+    raw["is_temple"] = false;
+    reportToBoth(world, home, town,
+                 {{"type", "conquered_town"}, {"subject", subjectOf(home, "conquers", town)}, {"raw_report", raw}});
+
+    std::vector<Record*> players;
+    for (const Id player : {winner, loser})
+        if (Record* record = world.find("players", player)) players.push_back(record);
+    for (Record* player : players) godsRecord(world, *player);
+    countResources(world, town);
+    stripTown(world, id);
+    world.gone(loser, "Town", id);
+    world.handOver(town, winner);
+    for (const char* key : {"points", "battles", "known_commands"}) town.erase(key);
+
+    tellTown(world, town);
+    tellBuildings(world, town);
+    tellResearches(world, town);
+    garrison(world, town);
+    for (const Record* group : groupsIn(world, id)) tellUnits(world, *group);
+    station(world, attacker, id, std::move(victors) - Troops{{"colonize_ship", 1}});
+    tellTown(world, home);
+    for (Record* player : players) tellGods(world, *player);
+    tellConquestOver(world, town, {winner, loser}, true);
+}
+
+bool seeksTown(World& world, const Record& movement) {
+    const std::string type = text(movement, "type");
+    if (flag(movement, "returning") || !troopsIn(movement, "units").contains("colonize_ship")) return false;
+    return type == "colonization" || type == "attack_takeover" || (isAttack(movement) && has(world, "is_revolt_world"));
+}
+
+std::int64_t freeCitySlots(World& world, const Record& player) {
+    const Id id = whole(player, "id");
+    std::int64_t slots = cultureLevelOf(player) - std::ssize(world.townsOf(id));
+    for (const auto& [key, movement] : world.table("movements"))
+        slots -= senderOf(world, movement) == id && seeksTown(world, movement);
+    for (const auto& [key, takeover] : world.table("takeovers"))
+        slots -= senderOf(world, takeover) == id && isSiege(takeover);
+    return slots;
+}
+
+extern const Feature conquestFeature{.calls = conquestCalls, .dues = conquestDues};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,142 @@
+#include "practice/rules/Battle.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "practice/rules/Heroes.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr int roomOfBerths = 6;
+
+std::vector<UnitRule> heroesAsUnits() {
+    std::vector<UnitRule> rules;
+    for (const HeroRule& hero : heroRules())
+        rules.push_back({hero.id, hero.name, UnitKind::Ground, nullptr, nullptr, 0, {}, 0, 0, 0, hero.speed,
+                         hero.attack, hero.attackType, hero.hack, hero.pierce, hero.distance, bootyOfHero});
+    return rules;
+}
+
+bool isShip(const UnitRule& unit) { return unit.kind == UnitKind::Naval; }
+bool isOnLand(const UnitRule& unit) { return !isShip(unit); }
+bool flies(const UnitRule& unit) { return unit.ability && std::string_view(unit.ability) == "flying"; }
+
+Troops only(const Troops& troops, bool (*belongs)(const UnitRule&)) {
+    Troops some;
+    for (const auto& [id, count] : troopsAmong(troops))
+        if (belongs(*fighterRule(id))) some[id] = count;
+    return some;
+}
+
+double sumOver(const Troops& troops, auto worth) {
+    double sum = 0;
+    for (const auto& [id, count] : troopsAmong(troops)) sum += number(troops, id) * double(worth(*fighterRule(id)));
+    return sum;
+}
+
+double attackOf(const Troops& troops) {
+    return sumOver(troops, [](const UnitRule& unit) { return unit.attack; });
+}
+
+int defenceAgainst(const UnitRule& defender, const UnitRule& attacker) {
+    const std::string_view weapon = attacker.attackType ? attacker.attackType : "";
+    return weapon == "pierce" ? defender.sharp : weapon == "distance" ? defender.distance : defender.blunt;
+}
+
+double landDefence(const Troops& defenders, const Troops& attackers) {
+    const auto weighted = [&](const UnitRule& attacker) {
+        return attacker.attack * sumOver(defenders, [&](const UnitRule& unit) { return defenceAgainst(unit, attacker); });
+    };
+    return sumOver(attackers, weighted) / std::max(1.0, attackOf(attackers));
+}
+
+Troops survivors(const Troops& winners, double stronger, double weaker) {
+    const double share = stronger > 0 ? std::pow(weaker / stronger, 2) : 0;
+    Troops lost;
+    for (const auto& [id, count] : winners) lost[id] = std::int64_t(number(winners, id) * share + 1e-9);
+    return winners - lost;
+}
+
+Outcome clash(const Troops& attackers, double attack, const Troops& defenders, double defence) {
+    if (attack > defence + 1e-9) return {true, survivors(attackers, attack, defence), {}};
+    return {false, {}, survivors(defenders, defence, attack)};
+}
+
+}  // namespace
+
+const UnitRule* fighterRule(std::string_view id) {
+    static const std::vector<UnitRule> heroes = heroesAsUnits();
+    const auto hero = std::ranges::find(heroes, id, &UnitRule::id);
+    return hero != heroes.end() ? &*hero : unitRule(id);
+}
+
+Troops troopsIn(const Record& record, std::string_view key) {
+    const json::value* troops = record.if_contains(key);
+    return troops && troops->is_object() ? troopsAmong(troops->get_object()) : Troops();
+}
+
+Troops troopsAmong(const Record& record) {
+    Troops troops;
+    for (const auto& [id, count] : record)
+        if (whole(record, id) > 0 && fighterRule(id)) troops[id] = whole(record, id);
+    return troops;
+}
+
+Troops operator+(Troops troops, const Troops& more) {
+    for (const auto& [id, count] : more) troops[id] = whole(troops, id) + whole(more, id);
+    return troops;
+}
+
+Troops operator-(Troops troops, const Troops& fewer) {
+    for (const auto& [id, count] : fewer) troops[id] = whole(troops, id) - whole(fewer, id);
+    return troopsAmong(troops);
+}
+
+bool hasShips(const Troops& troops) { return !only(troops, isShip).empty(); }
+
+std::string heroAmong(const Troops& troops) {
+    for (const HeroRule& hero : heroRules())
+        if (whole(troops, hero.id) > 0) return hero.id;
+    return "";
+}
+
+Troops withoutHero(Troops troops) {
+    troops.erase(heroAmong(troops));
+    return troops;
+}
+
+std::int64_t peopleOf(const Troops& troops) {
+    return std::int64_t(sumOver(troops, [](const UnitRule& unit) { return unit.population; }));
+}
+
+std::int64_t loadOf(const Troops& troops) {
+    return std::int64_t(sumOver(only(troops, isOnLand), [](const UnitRule& unit) { return unit.carries; }));
+}
+
+bool fitOnTheirShips(const Troops& troops, bool hasBerths) {
+    const auto room = [&](const UnitRule& unit) {
+        if (isShip(unit)) return unit.carries > 0 ? unit.carries + hasBerths * roomOfBerths : 0;
+        return flies(unit) ? 0 : std::string_view(unit.id) == "spartoi" ? -1 : -unit.population;
+    };
+    return sumOver(troops, room) >= 0;
+}
+
+Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds) {
+    const double zeal = odds.morale / 100 * (1 + odds.luck / 100) * (1 + 0.1 * odds.boosts);
+    const double dark = odds.isNight ? 2 : 1;
+
+    Outcome sea{true, only(attackers, isShip), only(defenders, isShip)};
+    if (!sea.attackers.empty() && !sea.defenders.empty())
+        sea = clash(sea.attackers, attackOf(sea.attackers) * zeal, sea.defenders,
+                    sumOver(sea.defenders, [](const UnitRule& ship) { return ship.blunt; }) * dark);
+
+    Outcome land{sea.isWon, only(attackers, sea.isWon ? isOnLand : flies), only(defenders, isOnLand)};
+    if (!land.attackers.empty())
+        land = clash(land.attackers, attackOf(land.attackers) * zeal, land.defenders,
+                     landDefence(land.defenders, land.attackers) * (1 + 0.05 * odds.wall) * dark);
+    return {land.isWon, land.attackers + sea.attackers, land.defenders + sea.defenders};
+}
+
+}  // namespace korvadia::practice
