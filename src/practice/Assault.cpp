@@ -23,8 +23,7 @@ int boostsOf(const Record& attack) {
     int boosts = 0;
     if (const json::value* strategies = attack.if_contains("strategies"))
         for (const json::value& strategy : strategies->as_array()) boosts += strategy != "regular";
-    for (const PowerRule& power : powerRules())
-        if (power.id == text(attack, "power_id")) boosts += power.isHarmful ? -1 : 1;
+    if (const PowerRule* power = powerRule(text(attack, "power_id"))) boosts += power->is(PowerRule::Harmful) ? -1 : 1;
     return boosts;
 }
 

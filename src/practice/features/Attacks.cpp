@@ -23,8 +23,7 @@ Record attackTypesOf(World& world, Record& town) {
 Record strategiesOf(Record& town) {
     Record strategies;
     for (const json::value& id : list(town, "strategies"))
-        for (const PowerRule& power : powerRules())
-            if (id == json::value(power.id)) strategies[power.id] = nameOf(power);
+        if (const PowerRule* power = powerRule(id.as_string())) strategies[power->id] = power->name;
     return strategies;
 }
 
@@ -78,10 +77,10 @@ Record marchOf(const Visit& visit) {
 
 // One that he can cast on his own troops, and pay for.
 const PowerRule& spellForMarch(const Visit& visit, const std::string& id) {
-    const auto power = std::ranges::find_if(powerRules(), [&](const PowerRule& rule) { return rule.id == id; });
-    if (power == powerRules().end() || !power->god || power->isHarmful) throw Refusal("This spell cannot go along.");
-    Record gods = godsRecord(visit.world, visit.player);
-    if (!flag(part(gods, "temples_for_gods"), power->god)) throw Refusal("You do not worship this god.");
+    const PowerRule* power = powerRule(id);
+    if (!power || !power->god || power->target != SpellTarget::Movement || power->is(PowerRule::Harmful))
+        throw Refusal("This spell cannot go along.");
+    if (!worships(visit.world, visit.playerId(), power->god)) throw Refusal("You do not worship this god.");
     if (favorOf(visit.world, visit.player, power->god) < power->favor) throw Refusal("You do not have enough favor.");
     return *power;
 }

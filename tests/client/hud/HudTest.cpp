@@ -51,9 +51,11 @@ protected:
         get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
         pass(1);
     }
-    void setInTown(int place, const char* key, practice::json::value value) {
-        const int id = get<TownModel>().get_townList().at(place)->id;
-        happen([&](practice::World& world, auto&) { (*world.find("towns", id))[key] = value; });
+    void threatenFirstTown(const char* table, const char* type, const char* end) {
+        const int id = get<TownModel>().get_townList().front()->id;
+        happen([&](practice::World& world, auto&) {
+            world.add(table, {{"type", type}, {"origin_town_id", 2002}, {"target_town_id", id}, {end, world.now() + 600}});
+        });
     }
     void scrollMenuTo(const std::string& tile) {
         for (int step = 0; step < 8 && !reads(tile); ++step) play("drag 320,850 320,400\n rest");
@@ -108,9 +110,8 @@ TEST_F(HudTest, NothingOfOneWorldShowsInTheNext) {
     play("logout");
     inWorld([&](practice::World& world) {
         world.settings().erase("maintenance_at");
-        for (const char* table : {"takeovers", "heroes", "reports"}) world.table(table).clear();
-        for (const auto town : world.townsOf(player))
-            for (const char* key : {"incoming_attacks", "god"}) world.find("towns", town)->erase(key);
+        for (const char* table : {"movements", "takeovers", "heroes", "reports"}) world.table(table).clear();
+        for (const auto town : world.townsOf(player)) world.find("towns", town)->erase("god");
         (*world.find("players", player))["new_messages"] = 0;
     });
     enter();
@@ -262,12 +263,12 @@ TEST_F(HudTest, AlarmsPulseWhereThePlayerLooks) {
     EXPECT_FALSE(find<AlarmIcon>());
 
     // The siege keeps the frame alight. A new attack sounds once, and its icon waits for the map.
-    setInTown(0, "incoming_attacks", 0);
+    happen([](practice::World& world, auto&) { world.table("movements").clear(); });
     EXPECT_TRUE(find<AttackFrameUI>());
     game().takeSounds();
-    setInTown(0, "incoming_attacks", 1);
+    threatenFirstTown("movements", "attack", "arrival_at");
     EXPECT_THAT(game().takeSounds(), Contains(HasSubstr("Angriff")));
-    setInTown(0, "incoming_attacks", 2);
+    threatenFirstTown("movements", "attack", "arrival_at");
     EXPECT_THAT(game().takeSounds(), Not(Contains(HasSubstr("started 000001_Angriff"))));
     EXPECT_FALSE(find<AlarmIcon>());
     back();
@@ -286,7 +287,7 @@ TEST_F(HudTest, AlarmsPulseWhereThePlayerLooks) {
 
 TEST_F(HudTest, ATownThatIsBeingConqueredStaysClosed) {
     enter("alarm");
-    setInTown(0, "conquest", true);
+    threatenFirstTown("takeovers", "attack_takeover", "finished_at");
     tap("City");
     see("Your city Sparta is currently being conquered.");
     tap("Ok");

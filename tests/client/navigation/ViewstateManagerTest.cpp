@@ -180,7 +180,8 @@ TEST_F(ViewstateManagerTest, ATownThatIsBeingConqueredShowsItsDialogInstead) {
 }
 
 TEST_F(ViewstateManagerTest, ABeginnerWhoArrivesInAConqueredTownStandsOnTheMap) {
-    enter(R"({"towns": [{"conquest": true}]})", R"({"worlds": {"de1": {"quests": true}}})");
+    enter(R"({"towns": [{}], "records": {"takeovers": [{"target_town": 0, "finished_in": 600}]}})",
+          R"({"worlds": {"de1": {"quests": true}}})");
     see("being conquered");
     EXPECT_TRUE(isAt(ViewStates::MAP));
 }
