@@ -33,7 +33,7 @@ Cost plunder(World& world, Record& town, std::int64_t load) {
     Cost booty = costIn(countResources(world, town));
     std::vector<std::int64_t*> stores{&booty.wood, &booty.stone, &booty.iron};
     std::ranges::stable_sort(stores, {}, [](const std::int64_t* store) { return *store; });
-    for (std::int64_t left = 3; std::int64_t* store : stores) {
+    for (std::int64_t left = 3; std::int64_t * store : stores) {
         *store = std::clamp<std::int64_t>(*store - kept, 0, load / left--);
         load -= *store;
     }
@@ -119,16 +119,17 @@ private:
                      {"aroused_revolt", false},
                      {"favor_looted", 0},
                      {"attacker_max_load", loadOf(_outcome.attackers)}});
-        _raw["result"] = {{"att_units", rounds(_attackers, _outcome.attackers)},
-                          {"def_units", rounds(_defenders, _outcome.defenders)},
-                          {"morale", _odds.morale / 100},
-                          {"luck", _odds.luck},
-                          {"conquest_finished_at", 0},
-                          {"wall_old", _odds.wall},
-                          {"wall_new", _odds.wall},
-                          {"strategies", _attack.contains("strategies") ? _attack["strategies"] : json::array{"regular"}},
-                          {"command_type", text(_attack, "type")},
-                          {"casted_power_on_command", _attack.contains("power_id") ? _attack["power_id"] : false}};
+        _raw["result"] = {
+            {"att_units", rounds(_attackers, _outcome.attackers)},
+            {"def_units", rounds(_defenders, _outcome.defenders)},
+            {"morale", _odds.morale / 100},
+            {"luck", _odds.luck},
+            {"conquest_finished_at", 0},
+            {"wall_old", _odds.wall},
+            {"wall_new", _odds.wall},
+            {"strategies", _attack.contains("strategies") ? _attack["strategies"] : json::array{"regular"}},
+            {"command_type", text(_attack, "type")},
+            {"casted_power_on_command", _attack.contains("power_id") ? _attack["power_id"] : false}};
     }
 
     // Each company bears its share of the losses.
@@ -255,7 +256,8 @@ private:
         }
         if (sequel == Sequel::Siege) startTakeover(0, siegeTime)["units"] = victors;
 
-        _attack.emplace("started_at", _world.now() - travelTime(_world, tilesBetween(_world, _home, _town), _attackers));
+        _attack.emplace("started_at",
+                        _world.now() - travelTime(_world, tilesBetween(_world, _home, _town), _attackers));
         _attack["units"] = leaving;
         if (leaving.empty())
             endMovement(_world, whole(_attack, "id"));

@@ -31,8 +31,8 @@ std::string shownType(const Record& movement) {
 
 const char* shownName(const Record& movement) {
     constexpr std::pair<std::string_view, const char*> names[] = {
-        {"attack_takeover", "Conquest"}, {"revolt", "Revolt"},             {"support", "Support"},
-        {"spy", "Espionage"},            {"colonization", "Colonization"}, {"illusion", "Illusion"}};
+        {"attack_takeover", "Conquest"},  {"revolt", "Revolt"},    {"support", "Support"}, {"spy", "Espionage"},
+        {"colonization", "Colonization"}, {"illusion", "Illusion"}};
     if (flag(movement, "returning")) return "Return";
     for (const auto& [type, name] : names)
         if (text(movement, "type") == type) return name;
@@ -68,7 +68,8 @@ Record bothEnds(World& world, const Record& row, Id player) {
                   {"destination_town_player_name", nameOfRow(world, "players", receiver)},
                   {"is_attack_spot", text(row, "target_kind") == "camp"},
                   {"is_quest", text(row, "target_kind") == "quest"}};
-    if (world.find("towns", origin)) record["townurl_base64_origin"] = "<a href=\"#" + std::to_string(origin) + "\"></a>";
+    if (world.find("towns", origin))
+        record["townurl_base64_origin"] = "<a href=\"#" + std::to_string(origin) + "\"></a>";
     const bool isFriendly = sender == player || text(row, "type") == "support";
     return isFriendly ? record + troopsIn(row, "units") : record;
 }
@@ -188,8 +189,9 @@ std::string commandShape() {
 }
 
 Record travellersRecord(World& world, const Record& movement) {
-    const Record group{
-        {"id", whole(movement, "id")}, {"home_town_id", whole(movement, "origin_town_id")}, {"current_town_id", nullptr}};
+    const Record group{{"id", whole(movement, "id")},
+                       {"home_town_id", whole(movement, "origin_town_id")},
+                       {"current_town_id", nullptr}};
     return unitsRecord(world, group + withoutHero(troopsIn(movement, "units")));
 }
 
@@ -214,7 +216,8 @@ Record commandsOf(World& world, const Record& town) {
         threats += isAttack(movement) && ownerOf(world, whole(movement, "target_town_id")) == player &&
                    senderOf(world, movement) != player;
     }
-    for (const auto& [id, takeover] : world.table("takeovers")) addTakeover(world, takeover, whole(town, "id"), commands);
+    for (const auto& [id, takeover] : world.table("takeovers"))
+        addTakeover(world, takeover, whole(town, "id"), commands);
     commands["attack_commands_count"] = outgoingAttacks(world, whole(town, "id"));
     commands["incoming_attacks_total"] = threats;
     return commands;

@@ -167,7 +167,8 @@ bool isCancelable(World& world, const Record& movement, Id player) {
 std::vector<const Record*> movementsTo(World& world, Id town) {
     std::vector<const Record*> coming;
     for (const auto& [id, movement] : world.table("movements"))
-        if (whole(movement, "target_town_id") == town && !flag(movement, "returning") && text(movement, "type") != "spy")
+        if (whole(movement, "target_town_id") == town && !flag(movement, "returning") &&
+            text(movement, "type") != "spy")
             coming.push_back(&movement);
     std::ranges::stable_sort(coming, {}, [](const Record* movement) { return whole(*movement, "arrival_at"); });
     return coming;

@@ -55,7 +55,7 @@ json::array formatMovements(World& world, Id town, Id player);  // to a besieged
 std::string commandShape();                                     // of all three
 
 Record travellersRecord(World& world, const Record& movement);  // as "Units" that stand nowhere
-Record commandsOf(World& world, const Record& town);  // its "CommandsMenuBubble"
+Record commandsOf(World& world, const Record& town);            // its "CommandsMenuBubble"
 Record noCommands();
 
 }  // namespace korvadia::practice

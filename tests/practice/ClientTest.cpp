@@ -209,6 +209,18 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
     ask("ApiCasualWorldsBlessedTown.setBlessedTown", {{"town_id", client.town}});
     ask("ApiCasualWorldsBlessedTown.read");
 
+    servers.visit("de1", [&](World& world) {
+        world.add(
+            "takeovers",
+            {{"id", 8}, {"origin_town_id", client.town}, {"target_town_id", 2003}, {"finished_at", world.now() + day}});
+    });
+    ask("ApiTownInfo.getDetailedAttackInfoWithResearches", {{"target_id", 2003}});
+    ask("ApiTownInfo.sendUnits", {{"params", Record{{"sword", 1}}}, {"sending_type", "support"}, {"target_id", 2003}});
+    ask("ApiConquest.getData", {{"town_id", 2003}});
+    const std::string publicId = ask("ApiConquest.publish", {{"command_id", 8}})["public_id"].text();
+    ask("ApiConquest.getSharedConquestByPublicId", {{"public_id", publicId}});
+    ask("ApiConquest.unpublish", {{"command_id", 8}});
+
     ask("ApiMap.getDynamicDataForChunks", {{"0", {{"x", 25}, {"y", 25}}}, {"1", {{"x", 25}, {"y", 24}}}});
     ask("ApiIslandInfo.getInfo", {{"island_id", 1}});
     ask("ApiPlayerCitySkins.activate", {{"skin_id", "olympus"}});

@@ -94,7 +94,7 @@ void watchAlarms(const Visit& visit) {
                    {{"type", "systemmessage"},
                     {"subject", "startShutdownCountdown"},
                     {"param_str", json::serialize(Record{{"days_left_until_shutdown", daysUntilShutdown(world)}})}});
-    for (const Id id : world.townsOf(player)) 
+    for (const Id id : world.townsOf(player))
         if ((siegeOf(world, id) != nullptr) != (std::ranges::count(list(known, "conquered"), json::value(id)) > 0))
             tellTown(world, *world.find("towns", id));
     tellTakeovers(visit, part(known, "takeovers"), part(now, "takeovers"));

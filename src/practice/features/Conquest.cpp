@@ -32,7 +32,8 @@ void tellConquestOver(World& world, const Record& town, const std::set<Id>& play
         isWon ? Record{{"won", true}, {"abs_x", at.x}, {"abs_y", at.y}}
               : Record{{"won", false}, {"chunks_x", json::array{at.chunkX()}}, {"chunks_y", json::array{at.chunkY()}}};
     for (const Id player : players)
-        world.tell(player, {{"type", "systemmessage"}, {"subject", "conquestInfo"}, {"param_str", json::serialize(info)}});
+        world.tell(player,
+                   {{"type", "systemmessage"}, {"subject", "conquestInfo"}, {"param_str", json::serialize(info)}});
 }
 
 // Of all that its owner had in it and from it.
@@ -82,15 +83,16 @@ Record sideOf(World& world, Id id) {
 Record conquestRecord(const Visit& visit, const Record& siege, Record& town) {
     World& world = visit.world;
     const Record* home = world.find("towns", whole(siege, "origin_town_id"));
-    Record record{{"conqueror", sideOf(world, senderOf(world, siege))},
-                  {"conqueror_units_id", whole(siege, "id")},
-                  {"conquest_finished_at", whole(siege, "finished_at")},
-                  {"conqueror_units", siege.empty() ? Troops() : besiegers(world, siege)},
-                  {"public_id", text(siege, "public_id")},
-                  {"conqueror_town", {{"id", home ? whole(*home, "id") : 0}, {"name", home ? text(*home, "name") : ""}}},
-                  {"town", townRecord(world, town)},
-                  {"format_movements",
-                   siege.empty() ? json::array() : formatMovements(world, whole(town, "id"), visit.playerId())}};
+    Record record{
+        {"conqueror", sideOf(world, senderOf(world, siege))},
+        {"conqueror_units_id", whole(siege, "id")},
+        {"conquest_finished_at", whole(siege, "finished_at")},
+        {"conqueror_units", siege.empty() ? Troops() : besiegers(world, siege)},
+        {"public_id", text(siege, "public_id")},
+        {"conqueror_town", {{"id", home ? whole(*home, "id") : 0}, {"name", home ? text(*home, "name") : ""}}},
+        {"town", townRecord(world, town)},
+        {"format_movements",
+         siege.empty() ? json::array() : formatMovements(world, whole(town, "id"), visit.playerId())}};
     if (const Id owner = whole(town, "player_id")) record["defender"] = sideOf(world, owner);
     return record;
 }
@@ -141,7 +143,11 @@ const std::string conquestAnswer =
 
 const Call<Visit> conquestCalls[] = {
     {"ApiConquest.getData", "town_id:int", conquestAnswer.c_str(), conquestData, {.version = 4}},
-    {"ApiConquest.getSharedConquestByPublicId", "public_id:text", conquestAnswer.c_str(), sharedConquest, {.version = 2}},
+    {"ApiConquest.getSharedConquestByPublicId",
+     "public_id:text",
+     conquestAnswer.c_str(),
+     sharedConquest,
+     {.version = 2}},
     {"ApiConquest.publish", "command_id:int", "public_id:text", publishSiege},
     {"ApiConquest.unpublish", "command_id:int", "", unpublishSiege},
 };

@@ -14,8 +14,23 @@ constexpr int roomOfBerths = 6;
 std::vector<UnitRule> heroesAsUnits() {
     std::vector<UnitRule> rules;
     for (const HeroRule& hero : heroRules())
-        rules.push_back({hero.id, hero.name, UnitKind::Ground, nullptr, nullptr, 0, {}, 0, 0, 0, hero.speed,
-                         hero.attack, hero.attackType, hero.hack, hero.pierce, hero.distance, bootyOfHero});
+        rules.push_back({hero.id,
+                         hero.name,
+                         UnitKind::Ground,
+                         nullptr,
+                         nullptr,
+                         0,
+                         {},
+                         0,
+                         0,
+                         0,
+                         hero.speed,
+                         hero.attack,
+                         hero.attackType,
+                         hero.hack,
+                         hero.pierce,
+                         hero.distance,
+                         bootyOfHero});
     return rules;
 }
 
@@ -47,7 +62,8 @@ int defenceAgainst(const UnitRule& defender, const UnitRule& attacker) {
 
 double landDefence(const Troops& defenders, const Troops& attackers) {
     const auto weighted = [&](const UnitRule& attacker) {
-        return attacker.attack * sumOver(defenders, [&](const UnitRule& unit) { return defenceAgainst(unit, attacker); });
+        return attacker.attack *
+               sumOver(defenders, [&](const UnitRule& unit) { return defenceAgainst(unit, attacker); });
     };
     return sumOver(attackers, weighted) / std::max(1.0, attackOf(attackers));
 }

@@ -54,7 +54,8 @@ protected:
     void threatenFirstTown(const char* table, const char* type, const char* end) {
         const int id = get<TownModel>().get_townList().front()->id;
         happen([&](practice::World& world, auto&) {
-            world.add(table, {{"type", type}, {"origin_town_id", 2002}, {"target_town_id", id}, {end, world.now() + 600}});
+            world.add(table,
+                      {{"type", type}, {"origin_town_id", 2002}, {"target_town_id", id}, {end, world.now() + 600}});
         });
     }
     void scrollMenuTo(const std::string& tile) {

@@ -167,7 +167,7 @@ TEST_F(Agora, HeCallsFourHomeAtTheSecondTry) {
     seeNo("Select all units");
     seeExactly({"6", "2"});
     EXPECT_EQ(atHome("sword"), 5);
-    pass(15 * 60);
+    pass(3600);
     open("AgoraDefenseScreen");
     EXPECT_EQ(atHome("sword"), 9);
 }
