@@ -36,7 +36,10 @@ Record& Orders::place(Record order, Seconds duration) {
 Record Orders::takeLast() {
     const std::vector<Record*> line = inLine();
     if (line.empty()) throw Refusal("There is nothing to cancel.");
-    Record order = std::move(*line.back());
+    return take(*line.back());
+}
+
+Record Orders::take(Record order) {
     const Id id = whole(order, "id");
     _world.table(_kind.table).erase(id);
     _world.gone(owner(), _kind.subject, id);

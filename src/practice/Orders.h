@@ -14,6 +14,8 @@ struct OrderKind {
     const char* lane;     // a member by whose values the orders wait apart; null: all in one line
 };
 
+constexpr OrderKind recruiting{"unit_orders", "UnitOrder", "kind"};
+
 // The orders of one kind in a town. Each begins when the one before it ends.
 class Orders {
 public:
@@ -21,6 +23,7 @@ public:
 
     std::vector<Record*> inLine() const;
     Record& place(Record order, Seconds duration);
+    Record take(Record order);
     Record takeLast();  // refuses when there is none
     void halve(Record& order);
     void closeRanks();  // whatever waits moves up

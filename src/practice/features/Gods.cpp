@@ -4,19 +4,67 @@
 
 #include "practice/Favor.h"
 #include "practice/Feature.h"
+#include "practice/Orders.h"
 #include "practice/Town.h"
+#include "practice/Troops.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {
 namespace {
 
+Troops creaturesAmong(Troops troops, std::string_view god) {
+    for (const UnitRule& unit : unitRules())
+        if (!unit.god || unit.god != god) troops.erase(unit.id);
+    troops.erase(heroAmong(troops));
+    return troops;
+}
+
+void dismissStationed(World& world, Id home, std::string_view god) {
+    std::vector<Record*> groups;
+    for (auto& [id, group] : world.table("units"))
+        if (whole(group, "home_town_id") == home) groups.push_back(&group);
+    for (Record* group : groups) withdraw(world, *group, creaturesAmong(troopsAmong(*group), god));
+}
+
+// A movement ends with its last man.
+void dismissUnderWay(World& world, Id home, std::string_view god) {
+    for (const char* table : {"movements", "takeovers"}) {
+        std::vector<Id> emptied;
+        for (auto& [id, away] : world.table(table)) {
+            const Troops troops = troopsIn(away, "units"), lost = creaturesAmong(troops, god);
+            if (whole(away, "origin_town_id") != home || lost.empty()) continue;
+            away["units"] = troops - lost;
+            if (lost.size() == troops.size() && table == std::string_view("movements")) emptied.push_back(id);
+        }
+        for (const Id id : emptied) world.table(table).erase(id);
+    }
+}
+
+void dismissOrdered(World& world, Id town, std::string_view god) {
+    for (const char* lane : {"ground", "naval"}) {
+        Orders orders(world, town, recruiting, lane);
+        for (const Record* order : orders.inLine())
+            if (const char* own = unitRule(text(*order, "unit_type"))->god; own && own == god) orders.take(*order);
+        orders.closeRanks();
+    }
+}
+
 json::value changeGod(const Visit& visit) {
-    const std::string god = text(visit.params, "god_id");
-    if (levelOf(visit.town(), "temple") < 1) throw Refusal("There is no temple to worship in.");
+    Record& town = visit.town();
+    const std::string god = text(visit.params, "god_id"), old = text(town, "god");
+    if (levelOf(town, "temple") < 1) throw Refusal("There is no temple to worship in.");
     if (!isOffered(visit.world, god)) throw Refusal("Nobody knows this god.");
+    if (god == old) throw Refusal("This city worships this god already.");
+    if (flag(town, "conquest")) throw Refusal("A city that is being conquered cannot change its god.");
+
     godsRecord(visit.world, visit.player);  // the favor so far belongs to the old god
-    visit.town()["god"] = god;
-    tellTown(visit.world, visit.town());
+    if (!old.empty()) {
+        part(visit.player, "favor")[old] = 0;
+        for (const auto dismiss : {dismissStationed, dismissUnderWay, dismissOrdered})
+            dismiss(visit.world, whole(town, "id"), old);
+    }
+    town["god"] = god;
+    tellTown(visit.world, town);
     tellGods(visit.world, visit.player);
     return nullptr;
 }

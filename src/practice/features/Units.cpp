@@ -12,7 +12,6 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr OrderKind recruiting{"unit_orders", "UnitOrder", "kind"};
 constexpr std::size_t longestLine = 7;
 
 const char* usedFor(const UnitRule& unit) {

@@ -1,13 +1,13 @@
 #include "models/gods/PlayerArtifactLevels.h"
 
+#include "models/gods/DataArtifacts.h"
+
 namespace korvadia {
 
 void PlayerArtifactLevels::reset() {
     BaseUpdatableCollection::reset();
     _owned = make<ArtifactOwnerVO>();
-    for (const auto id :
-         {"zeus_spark", "athenas_cornucopia", "golden_fleece", "silver_kantharos", "ambrosia", "palladion"})
-        _owned->setArtifactOwnership(id, 0);
+    for (const auto& id : DataArtifacts::getAllIds()) _owned->setArtifactOwnership(id, 0);
 }
 
 Ref<CollectionRecord> PlayerArtifactLevels::parseData(Json raw) {

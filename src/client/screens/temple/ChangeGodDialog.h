@@ -1,0 +1,36 @@
+#pragma once
+
+#include "models/gods/God.h"
+#include "ui/Kit.h"
+#include "ui/dialogs/LayoutableDialog.h"
+
+namespace korvadia {
+
+struct ChangeGodDialogData : DialogData {
+    using DialogData::DialogData;
+    Ref<LayoutableDialog> createDialog() const override;
+
+    Ref<God> god;         // the new one
+    bool hasGod = false;  // there is an old one
+};
+
+// Asks before a town takes a god, and tells what it loses with the old one.
+class ChangeGodDialog : public LayoutableDialog {
+public:
+    using Units = std::vector<Ref<AUnitVo>>;
+    static constexpr EventId<Ref<DialogData>> OK{"OK"};
+    static constexpr EventId<> CANCEL{"CANCEL"};
+    static constexpr int BASE_PADDING = 20, BASE_GAP = 20;
+
+    ChangeGodDialogData& getDialogData() const { return static_cast<ChangeGodDialogData&>(*_dialogData); }
+    void setMyths(const Units& inTown, const Units& outside);  // by their totals, in place of the last
+
+private:
+    void createComponents() override;
+    void addMyths(const std::string& title, const Units& units);
+
+    Label* _description = nullptr;
+    LayoutGroup* _myths = nullptr;
+};
+
+}  // namespace korvadia

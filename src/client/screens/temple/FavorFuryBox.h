@@ -1,0 +1,32 @@
+#pragma once
+
+#include "server/time/HeartbeatSignal.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+class ConstructionTime;
+class ProgressBarWithText;
+
+// A god's favor and perhaps his fury, and how long it takes until the favor is full.
+class FavorFuryBox : public LayoutGroup, public IHeartbeatClient {
+public:
+    static constexpr int FIXED_WIDTH = 380, FIXED_HEIGHT = 160;
+
+    explicit FavorFuryBox(bool showFury);
+
+    // `maxFavorReachedAt` is a moment in ms; without production it is not finite.
+    void updateFavorFury(int favor, int maxFavor, double maxFavorReachedAt, int fury, int maxFury);
+    void onHeartbeat(double currentTimeInMs) override;
+
+private:
+    ProgressBarWithText* addBar(const char* style);
+    void calculateRemainingFavorTime();
+
+    ProgressBarWithText *_favorBar, *_furyBar;
+    Label* _description;
+    ConstructionTime* _countdown;
+    double _maxFavorReachedAt = 0, _currentTimeInMs = NOT_SET;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "controls/Tap.h"
+#include "models/gods/God.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+// A god's head over his name, to be tapped.
+class GodSelection : public LayoutGroup {
+public:
+    static constexpr EventId<std::string> SELECTED{"korvadia.mvcs.view.subscreens.temple.screens.godSelection"};
+
+    explicit GodSelection(Ref<God> god);
+
+    const Ref<God>& get_god() const { return _god; }
+    void showSelector(bool isShown) { _selector->set_visible(isShown); }
+    void showWorshipGlow(bool isShown) { _glow->set_visible(isShown); }
+
+private:
+    void onTouch(const Touches& touches);
+    void touchTaken(int touchId) override { _tap.forget(touchId); }
+
+    Ref<God> _god;
+    DisplayObject *_glow, *_selector;
+    Tap _tap{*this};
+};
+
+}  // namespace korvadia
