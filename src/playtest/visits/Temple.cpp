@@ -15,9 +15,7 @@ void visitTemple(Visits& visits) {
                "tap #aphrodite\n tap #worship\n rest");
     inTwoTowns("ArtifactsScreen.spark", R"({"zeus_spark": true})");
 
-    const std::string toDetails = "open TempleScreen\n tap #details";
-    visits.push_back({.name = "TempleDetailScreen", .way = toDetails});
-    visits.push_back({.name = "TempleDetailScreen.units", .way = toDetails, .then = "wheel 320,600 100\n rest"});
+    visits.push_back({.name = "TempleDetailScreen", .way = "open TempleScreen\n tap #details"});
 }
 
 }  // namespace korvadia

@@ -47,7 +47,7 @@ constexpr PowerRule powers[] = {
      "The highest building of the city loses {levels} level.", R"({"levels": 1})", Harmful, "zeus", 200, Town, Bolt},
     {"fair_wind", "Fair Wind", "A steady wind brings the troops to the battle rested.",
      "The troops attack with {percent}% more strength.", R"({"percent": 10})", 0, "zeus", 250, Movement, Travels},
-    {"transformation", "Wrath of Zeus", "Some of the marching men wake up as goats.",
+    {"transformation", "Wrath of Zeus", "Some of the marching men wake up as pigs.",
      "The troops attack with {percent}% less strength.",
      R"({"percent": 10})", Harmful, "zeus", 300, Movement, Travels},
     {"call_of_the_ocean", "Call of the Ocean", "The shipwrights hear the surf in their sleep.",

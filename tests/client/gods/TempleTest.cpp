@@ -1,13 +1,13 @@
 #include <regex>
 
+#include "assets/TextureIdDictionary.h"
 #include "client/units/UnitsFixture.h"
 #include "messages/SoundNames.h"
 #include "messages/ViewStates.h"
-#include "assets/TextureIdDictionary.h"
-#include "models/temple/BuildingTempleModel.h"
-#include "ui/scroll/ContentScrollContainer.h"
+#include "models/account/LoginFlow.h"
 #include "models/gods/DataPowers.h"
 #include "models/gods/GodsModel.h"
+#include "models/temple/BuildingTempleModel.h"
 #include "models/temple/NavigateToTempleSignal.h"
 #include "practice/EndGames.h"
 #include "practice/Troops.h"
@@ -16,6 +16,7 @@
 #include "screens/temple/GodDisplay.h"
 #include "screens/temple/GodSelection.h"
 #include "screens/temple/InfoRow.h"
+#include "ui/scroll/ContentScrollContainer.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "ui/times/ConstructionTime.h"
 
@@ -77,7 +78,8 @@ constexpr const char* FULL_STORES = R"({"favor": {"zeus": 494}, "towns": [{"buil
 
 TEST_F(Temple, HeWatchesHisFavorGrowAndReadsOfAnotherGod) {
     enter("two-towns", FULL_STORES);
-    play("open TownOverview\n rest\n tap #temple\n wait 0.5\n tap \"Enter\"");
+    play("open TownOverview\n rest\n drag 150,400 450,600\n rest\n tap #temple");
+    see("Enter"), rest(), tap("Enter");
     see("Favor: 494/500"), see("Worshipped in this city"), rest();
     EXPECT_THAT(strip(), ElementsAre("zeus", "aphrodite", "ares", "artemis", "athena", "hades", "hera", "poseidon"));
     EXPECT_THAT(marked("glow"), ElementsAre("zeus"));
@@ -109,7 +111,7 @@ TEST_F(Temple, HeWatchesHisFavorGrowAndReadsOfAnotherGod) {
     for (auto* label : all<Label>())
         if (label->hasStyle("TRAJAN") && label->hasStyle("MULTILINE")) headings.push_back(label->get_text());
     EXPECT_THAT(headings, ElementsAre("Wedding", "Happiness", "Rich Offspring", "Longing", "Harpy", "Medusa"));
-    back();
+    tapBackArrow();
     see("Favor: ");
     play("town 1");
     see("Temple (not available)");
@@ -163,6 +165,7 @@ TEST_F(Temple, AChangeCostsWhatTheDialogSays) {
         takeCalls(), game().takeSounds();
         tap("Cancel"), seeNo("Worship Hera?");
         EXPECT_THAT(takeCalls(), IsEmpty());
+        EXPECT_THAT(game().takeSounds(), Not(Contains(HasSubstr(SoundNames::CANCEL))));
     }
 
     refuse("ApiBuildingTemple.changeGod");
@@ -189,8 +192,7 @@ TEST_F(Temple, TheWarningDoesNotDependOnTheAnswerAboutThoseOutside) {
     enterTemple(MINOTAURS);
     servers().add({.kind = practice::Fault::Cut, .call = "ApiBuildingPlace.getUnitsBeyond"});
     askFor("hera");
-    play("try tap \"OK\"");
-    shot("cut.png");
+    see("Would you like to try again?"), tap("Cancel"), seeNo("Would you like to try again?");
     EXPECT_THAT(dialogTexts(), ElementsAre("Worship Hera?", LOSES_UNITS, "In the city:", "3", "OK", "Cancel"));
     EXPECT_FALSE(isKeptWaiting());
 }
@@ -200,7 +202,8 @@ TEST_F(Temple, WhoHasLittleToLoseIsToldLittle) {
     EXPECT_THAT(marked("glow"), IsEmpty());
     EXPECT_THAT(marked("selector"), ElementsAre("aphrodite"));
     askFor("ares");
-    EXPECT_THAT(dialogTexts(), ElementsAre("Worship Ares?", "Are you sure you want to worship this god?", "OK", "Cancel"));
+    EXPECT_THAT(dialogTexts(),
+                ElementsAre("Worship Ares?", "Are you sure you want to worship this god?", "OK", "Cancel"));
     EXPECT_EQ(timesCalled("ApiBuildingPlace.getUnitsBeyond"), 0);
     tap("OK"), see("Worshipped in this city");
     askFor("hades");
@@ -223,7 +226,7 @@ TEST_F(Temple, TheOldGodsCreaturesGoWhereverTheyAre) {
     const int freeBefore = town->resources->population;
     open("TempleScreen");
     askFor("ares"), tap("OK"), see("Worshipped in this city");
-    inWorld([&](World& world) {
+    inWorld([&](practice::World& world) {
         const Troops left = troopsOf(world, town->id);
         EXPECT_FALSE(left.contains("minotaur") || left.contains("griffin"));
         EXPECT_EQ(whole(left, "sword"), 45);
@@ -262,13 +265,12 @@ TEST_F(Temple, IsReachedThroughTheTownUnlessHeLogsOut) {
     EXPECT_EQ(find<GodDisplay>(), nullptr);
     see("Worshipped in this city");
     navigate.dispatch("anything else");
-    seeNo("Worshipped in this city"), see("Worship one of the gods");
+    seeNo("Worshipped in this city"), see("Upgrade costs for level 4"), see("Temple");
 
     navigate.dispatch(NavigateToTempleSignal::OPEN_TEMPLE);
     int ways = 0;
-    get<NavigationSignal>().add(this, [&](Ref<INavigationObject> way) {
-        ways += way->get_viewstateId() == ViewStates::BUILDING_TEMPLE;
-    });
+    get<NavigationSignal>().add(
+        this, [&](Ref<INavigationObject> way) { ways += way->get_viewstateId() == ViewStates::BUILDING_TEMPLE; });
     play("logout\n wait 2");
     EXPECT_EQ(ways, 0);
     get<NavigationSignal>().remove(this);
@@ -283,7 +285,8 @@ TEST_F(Temple, ShowsThreeArtifactsInTheLanguageOfTheMarket) {
     EXPECT_FALSE(shows("Level"));
 
     play("logout\n rest");
-    tap("#markets"), see("Korvadia.en"), tap("Korvadia.de"), see("Neuer Spieler");
+    tap("#markets"), see("Korvadia.en"), tap("Korvadia.de"), see("Oder registrieren");
+    game().inTurn([&] { get<LoginFlow>().playAsNewGuest(); });
     enter();
     open("ArtifactsScreen");
     see("Athenes Füllhorn"), see("Die Lager aller Städte fassen 10% mehr.");
@@ -320,7 +323,8 @@ TEST_F(Temple, EveryPowerOfThePracticeWorldHasItsPicturesAndItsNumbers) {
         const std::string words = std::string(rule.name) + rule.description + rule.effect;
         for (std::sregex_iterator key(words.begin(), words.end(), placeholder), end; key != end; ++key)
             EXPECT_FALSE(power->descriptions.get_metaDefaults()[key->str(1)].isMissing()) << key->str();
-        EXPECT_EQ(power->isWasteable, power->get_resources() && power->get_resources()->get_wood() + power->get_resources()->favor > 0);
+        EXPECT_EQ(power->isWasteable,
+                  power->get_resources() && power->get_resources()->get_wood() + power->get_resources()->favor > 0);
         EXPECT_EQ(power->isCapped, power->descriptions.get_isBattlepointBonusPower());
     }
     const auto package =
@@ -338,11 +342,12 @@ TEST_F(Temple, EveryGodFitsTheSmallestPhoneInGerman) {
         play("tap #details\n rest");
         auto* const page = find<ContentScrollContainer>();
         for (double y = 0; y < page->get_maxVerticalScrollPosition() + 700; y += 700)
-            page->set_verticalScrollPosition(std::min(y, page->get_maxVerticalScrollPosition())), shot("god-" + god + std::to_string(int(y / 700)) + ".png");
-        back();
+            page->set_verticalScrollPosition(std::min(y, page->get_maxVerticalScrollPosition())),
+                shot("god-" + god + std::to_string(int(y / 700)));
+        tapBackArrow();
     }
     askFor("hera");
-    shot("god-dialog.png");
+    shot("god-dialog");
 }
 
 }  // namespace

@@ -68,7 +68,8 @@ private:
     ArtifactInfoUI& panelOf(const std::string& id) {
         auto*& panel = _artifactUIs[id];
         if (panel) return *panel;
-        panel = _contentContainer->add<ArtifactInfoUI>(*DataArtifacts::getArtifactData(id), isArtifactsLevelSystemEnabled);
+        panel =
+            _contentContainer->add<ArtifactInfoUI>(*DataArtifacts::getArtifactData(id), isArtifactsLevelSystemEnabled);
         panel->set_name(id);
         return *panel;
     }

@@ -26,7 +26,8 @@ void ChangeGodDialog::createComponents() {
 
     auto* const buttons = parts->add<LayoutGroup>(row({.gap = scaled(BASE_GAP), .along = Align::center}));
     auto* const ok = buttons->add<KorvaButton>(_gettext("OK"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
-    auto* const cancel = buttons->add<KorvaButton>(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
+    auto* const cancel =
+        buttons->add<KorvaButton>(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
     ok->set_customTriggered(OK, _dialogData);
     cancel->set_customTriggered(CANCEL);
     for (auto* const button : {ok, cancel}) button->set_width(scaled(200));
@@ -35,7 +36,8 @@ void ChangeGodDialog::createComponents() {
 void ChangeGodDialog::setMyths(const Units& inTown, const Units& outside) {
     const bool losesUnits = !inTown.empty() || !outside.empty();
     std::string text = _dialogData->copytext;
-    if (getDialogData().hasGod) text += "\n" + _gettext("When you switch gods you lose all favor with your current god.");
+    if (getDialogData().hasGod)
+        text += "\n" + _gettext("When you switch gods you lose all favor with your current god.");
     if (losesUnits) text += "\n\n" + _gettext("Additionaly, these mythical units will be lost:");
     _description->set_text(text);
 
@@ -49,8 +51,12 @@ void ChangeGodDialog::addMyths(const std::string& title, const Units& units) {
     if (units.empty()) return;
     _myths->add<Label>(title, "ALIGN_CENTER BOLD");
     auto* const pictures = _myths->add<LayoutGroup>(row(scaled(BASE_GAP)));
-    for (const auto& unit : units)
-        pictures->add<ImageWithBorder>(unit->textureId)->set_amountText(std::to_string(unit->total));
+    for (const auto& unit : units) {
+        auto* const picture = pictures->add<ImageWithBorder>(unit->textureId);
+        picture->set_amountText(std::to_string(unit->total));
+        picture->set_amountTextPaddingRight(scaled(6));
+        picture->set_amountTextPaddingBottom(scaled(1));
+    }
 }
 
 class ChangeGodDialogMediator : public LayoutableDialogMediator {
@@ -84,10 +90,11 @@ class ChangeGodDialogMediator : public LayoutableDialogMediator {
         const auto town = _towns->get_activeTown();
         if (!town) return;
         const auto mythsAmong = [&](const UnitCounts& counts) {
-            return UnitsHelper::filterEmptyUnits(
-                UnitsHelper::filterUnitsByGodType(UnitsHelper::getSortedUnitVectorFromDictionary(counts), town->godType));
+            return UnitsHelper::filterEmptyUnits(UnitsHelper::filterUnitsByGodType(
+                UnitsHelper::getSortedUnitVectorFromDictionary(counts), town->godType));
         };
-        dialog().setMyths(mythsAmong(_units->getUnitsOfTownInTown(town->id).value_or(UnitCounts())), mythsAmong(outside));
+        dialog().setMyths(mythsAmong(_units->getUnitsOfTownInTown(town->id).value_or(UnitCounts())),
+                          mythsAmong(outside));
     }
 
     void onOkClicked(Ref<DialogData> data) {
@@ -106,6 +113,8 @@ class ChangeGodDialogMediator : public LayoutableDialogMediator {
     Inject<UnitsModel> _units;
 };
 
-void wireChangeGodDialog(Wiring& wiring) { wiring.mediator<ChangeGodDialog, ChangeGodDialogMediator, LayoutableDialog>(); }
+void wireChangeGodDialog(Wiring& wiring) {
+    wiring.mediator<ChangeGodDialog, ChangeGodDialogMediator, LayoutableDialog>();
+}
 
 }  // namespace korvadia

@@ -18,7 +18,7 @@ void fillBar(ProgressBarWithText& bar, int value, int most, std::string text) {
 }  // namespace
 
 FavorFuryBox::FavorFuryBox(bool showFury)
-    : LayoutGroup(column({.gap = scaled(2), .padding = scaled(8), .across = Align::stretch})) {
+    : LayoutGroup(column({.gap = scaled(2), .padding = scaled(8), .along = Align::center, .across = Align::stretch})) {
     set_background(make<Scale9ImageWithFrame>("resources_background"));
     resize(scaled(FIXED_WIDTH), scaled(FIXED_HEIGHT));
     set_touchable(false);
@@ -26,10 +26,10 @@ FavorFuryBox::FavorFuryBox(bool showFury)
     _furyBar = addBar("red_progressbar");
     setShown(*_furyBar, showFury);
 
-    auto* const below = add<LayoutGroup>(column({.gap = scaled(2), .along = Align::center, .across = Align::center}));
-    below->anchor().percentHeight(100);
-    _description = below->add<Label>("", "TRAJAN YELLOW_TEXT SIZE_20_TEXT");
-    _countdown = below->add<ConstructionTime>("barracks-construction-time");
+    _forecast = add<LayoutGroup>(column({.gap = scaled(2), .along = Align::center, .across = Align::center}));
+    _forecast->anchor().percentHeight(100);
+    _description = _forecast->add<Label>("", "TRAJAN YELLOW_TEXT SIZE_20_TEXT");
+    _countdown = _forecast->add<ConstructionTime>("barracks-construction-time");
     updateFavorFury(0, 0, NOT_SET, 0, 0);
 }
 
@@ -44,7 +44,7 @@ void FavorFuryBox::updateFavorFury(int favor, int maxFavor, double maxFavorReach
     fillBar(*_furyBar, fury, maxFury, _gettext("Fury: %1s/%2s", fury, maxFury));
     const bool isFull = favor == maxFavor, isGrowing = !isFull && std::isfinite(maxFavorReachedAt);
     _description->set_text(isFull ? _gettext("Maximum favor reached") : _gettext("Maximum favor reached in:") + " ");
-    setShown(*_description, isFull || isGrowing);
+    setShown(*_forecast, isFull || isGrowing);
     setShown(*_countdown, isGrowing);
     _maxFavorReachedAt = maxFavorReachedAt;
     calculateRemainingFavorTime();

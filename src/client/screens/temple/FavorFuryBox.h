@@ -24,6 +24,7 @@ private:
     void calculateRemainingFavorTime();
 
     ProgressBarWithText *_favorBar, *_furyBar;
+    LayoutGroup* _forecast;
     Label* _description;
     ConstructionTime* _countdown;
     double _maxFavorReachedAt = 0, _currentTimeInMs = NOT_SET;

@@ -24,12 +24,14 @@ GodDisplay::GodDisplay(Ref<God> god, GodDisplayStatus status)
         actions.add<Label>(_gettext("Worshipped in this city"), "TRAJAN YELLOW_TEXT ALIGN_CENTER MULTILINE")
             ->set_width(scaled(ACTION_WIDTH));
     else
-        addButton(actions, "worship", status == GodDisplayStatus::WORSHIP ? _gettext("Worship") : _gettext("Change god"),
+        addButton(actions, "worship",
+                  status == GodDisplayStatus::WORSHIP ? _gettext("Worship") : _gettext("Change god"),
                   KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON, WORSHIP);
     update();
 }
 
-void GodDisplay::addButton(LayoutGroup& line, const char* name, const std::string& label, const char* style, EventId<Ref<God>> event) {
+void GodDisplay::addButton(LayoutGroup& line, const char* name, const std::string& label, const char* style,
+                           EventId<Ref<God>> event) {
     auto* const button = line.add<KorvaButton>(label, style);
     button->set_name(name);
     button->resize(scaled(ACTION_WIDTH), scaled(ACTION_HEIGHT));

@@ -24,7 +24,8 @@ public:
     void fitInto(double room);  // the portrait gives way
 
 private:
-    void addButton(LayoutGroup& line, const char* name, const std::string& label, const char* style, EventId<Ref<God>> event);
+    void addButton(LayoutGroup& line, const char* name, const std::string& label, const char* style,
+                   EventId<Ref<God>> event);
 
     Ref<God> _god;
     GodDisplayStatus _status;

@@ -2,7 +2,8 @@
 
 namespace korvadia {
 
-GodSelection::GodSelection(Ref<God> god) : LayoutGroup(column({.gap = scaled(-8), .across = Align::center})), _god(god) {
+GodSelection::GodSelection(Ref<God> god)
+    : LayoutGroup(column({.gap = scaled(-8), .across = Align::center})), _god(god) {
     set_name(god->type);
     on(TOUCH, this, &GodSelection::onTouch);
     auto* const medallion = add<LayoutGroup>(make<AnchorLayout>());

@@ -106,7 +106,8 @@ class TempleDetailScreenMediator : public BaseMediator<TempleDetailScreen> {
 };
 
 void wireTempleDetailScreen(Wiring& wiring) {
-    wiring.holderScreen<TempleDetailScreen, TempleDetailScreenMediator>(ViewStates::BUILDING_TEMPLE, TempleHolder::DETAIL);
+    wiring.holderScreen<TempleDetailScreen, TempleDetailScreenMediator>(ViewStates::BUILDING_TEMPLE,
+                                                                        TempleHolder::DETAIL);
 }
 
 }  // namespace korvadia

@@ -24,8 +24,9 @@ TempleScreen::TempleScreen() {
 
     on(GodSelection::SELECTED, this, &TempleScreen::switchGod);
     on(GodDisplay::WORSHIP, this, [this](Ref<God> god) { templeChangeGodSignal.dispatch(god); });
-    on(GodDisplay::INFO, this,
-       [this](Ref<God> god) { onChangeScreenSignal.dispatch(TempleHolder::DETAIL, {{"selectedGod", god}}); });
+    on(GodDisplay::INFO, this, [this](Ref<God> god) {
+        onChangeScreenSignal.dispatch(TempleHolder::DETAIL, {{"selectedGod", god}});
+    });
 }
 
 void TempleScreen::show(const TempleData& temple) {
