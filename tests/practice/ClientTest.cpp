@@ -8,6 +8,7 @@
 #include "messages/LogErrorSignals.h"
 #include "practice/Practice.h"
 #include "practice/Shape.h"
+#include "practice/Town.h"
 #include "server/api/ApiCall.h"
 #include "server/api/JsonHttpService.h"
 #include "server/api/ProfilingService.h"
@@ -220,6 +221,15 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
     const std::string publicId = ask("ApiConquest.publish", {{"command_id", 8}})["public_id"].text();
     ask("ApiConquest.getSharedConquestByPublicId", {{"public_id", publicId}});
     ask("ApiConquest.unpublish", {{"command_id", 8}});
+
+    servers.visit("de1", [&](World& world) {
+        (*world.find("players", 1002))["culture_points"] = 30;
+        garrison(world, *world.find("towns", client.town))["colonize_ship"] = 1;
+    });
+    Record place{{"island_id", 9}, {"target_number_on_island", 7}};
+    ask("ApiUninhabitedPlaceInfo.getColonizationDataByIslandId", place);
+    place["params"] = Record{{"colonize_ship", 1}};
+    ask("ApiUninhabitedPlaceInfo.sendColonizerByIslandId", place);
 
     ask("ApiMap.getDynamicDataForChunks", {{"0", {{"x", 25}, {"y", 25}}}, {"1", {{"x", 25}, {"y", 24}}}});
     ask("ApiIslandInfo.getInfo", {{"island_id", 1}});

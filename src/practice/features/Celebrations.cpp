@@ -32,11 +32,10 @@ json::value culture(const Visit& visit) {
                                    {"needed_resources", asRecord(rule.cost())},
                                    {"needed_gold", rule.gold()},
                                    {"needed_kill_points_per_level", rule.battlePoints}};
-    const std::int64_t points = whole(visit.player, "culture_points"), steps = points / pointsOfCultureLevel;
     return {{"cultural_step", cultureLevelOf(visit.player)},
-            {"cultural_points", points},
+            {"cultural_points", whole(visit.player, "culture_points")},
             {"player_town_sum", visit.world.townsOf(visit.playerId()).size()},
-            {"needed_cultural_points_for_next_step", (steps + 1) * pointsOfCultureLevel},
+            {"needed_cultural_points_for_next_step", culturePointsFor(cultureLevelOf(visit.player) + 1)},
             {"player_kills", whole(visit.player, "battle_points")},
             {"needed_kills_for_next", celebrationRules[2].battlePoints},
             {"celebrations", celebrations}};
@@ -106,6 +105,7 @@ const Due celebrationDues[] = {
 }  // namespace
 
 std::int64_t cultureLevelOf(const Record& player) { return 2 + whole(player, "culture_points") / pointsOfCultureLevel; }
+std::int64_t culturePointsFor(std::int64_t level) { return (level - 2) * pointsOfCultureLevel; }
 
 extern const Feature celebrationFeature{
     .calls = celebrationCalls, .dues = celebrationDues, .initialData = celebrationsData};

@@ -93,6 +93,31 @@ TEST_F(OwnTowns, ARowsButtonShowsItsTownOnTheMapAndLeavesTheActiveOne) {
     EXPECT_EQ(get<TownModel>().get_activeTown()->name, "Delphi");
 }
 
+TEST_F(OwnTowns, OnlyTheCuratorCountsAttacksAndOnlyAnOpenQuestMarksItsIsland) {
+    enterWithThreeTowns(R"({"advisors": {"curator": {"ends_in": 100}}, "records": {
+        "island_quests": [{"quest": "Crusade", "town": 0}],
+        "movements": [{"type": "attack", "origin_town_id": 2003, "target_town": 2, "arrival_in": 6000, "units": {"sword": 4}},
+                      {"type": "attack", "origin_town_id": 2002, "target_town": 2, "arrival_in": 7000, "units": {"sword": 4}}]}})");
+    openList();
+    see("Argos");
+    EXPECT_THAT(texts(), testing::Contains("2"));
+    std::vector<std::string> withQuest;
+    const Sight sight = script().player.look();
+    for (const auto& thing : sight.get_things())
+        if (thing.view->get_name() == "islandQuest")
+            withQuest.push_back(around<ItemRenderer>(thing.view)->item<TownVo>()->name);
+    EXPECT_THAT(withQuest, ElementsAre("Delphi"));
+
+    pass(200);
+    tap("#name");
+    rest();
+    EXPECT_THAT(texts(), testing::Contains("2")) << "the rows keep their kind";
+    back();
+    openList();
+    see("Argos");
+    EXPECT_THAT(texts(), testing::Not(testing::Contains("2")));
+}
+
 TEST_F(OwnTowns, ARefusedNameStaysForMendingAndAnAcceptedOneClosesAll) {
     enterWithThreeTowns();
     open("RenameTownScreen");

@@ -18,8 +18,7 @@ public:
         set_background(_mark);
         _quest->set_name("islandQuest");
         _quest->resize(scaled(56), scaled(56));
-        _goto->set_skin(make<AssetLoadedImage>("mainmenu_icon_map"));
-        _goto->set_skin(ButtonState::down, make<AssetLoadedImage>("mainmenu_icon_map_down"));
+        _goto->set_skin(make<AssetLoadedImage>("jump_to_city_button"));
         _goto->set_name("goto");
         _goto->set_minTouchSize(scaled(96), scaled(96));
         _goto->on(TRIGGERED, this, [this] { bubble(GOTO_CITY_TRIGGERED, get_item()); });

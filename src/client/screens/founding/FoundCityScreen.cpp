@@ -1,0 +1,165 @@
+#include "screens/founding/FoundCityScreen.h"
+
+#include "models/founding/FoundCityModel.h"
+#include "models/units/UnitsHelper.h"
+#include "ui/captions/ImageWithText.h"
+#include "ui/captions/TitleWithLine.h"
+#include "ui/choices/SelectAllUnitsCheckbox.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
+#include "ui/times/ArrivalTimeLabel.h"
+#include "ui/times/ServertimeLabel.h"
+#include "widgets/amounts/AmountFooter.h"
+#include "widgets/links/LinkItem.h"
+#include "widgets/units/TransportLoad.h"
+#include "widgets/units/UnitSelectionContainer.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr int BERTH_CAPACITY_BONUS = 6;
+
+PooledTextFormat lettersOfRequirement(bool isMet) {
+    return TextFormatPool::getDefaultText(TextAlign::left, isMet ? TextFormatPool::YELLOW : TextFormatPool::RED);
+}
+
+}  // namespace
+
+FoundCityScreen::FoundCityScreen() : ActionScreen(_gettext("Found city")) {
+    addFoundation();
+    addRequirements();
+    _bottomButton->set_isEnabled(true);
+    _bottomButton->set_name("found");
+    for (auto* part : {_foundation, _requirements, _bottom}) part->set_visible(false);
+    on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, &FoundCityScreen::onFooterValueChanged);
+    _footer->on(CHANGE, this, &FoundCityScreen::onFooterValueChanged);
+}
+
+void FoundCityScreen::setPaddings() {
+    ActionScreen::setPaddings();
+    BG_PADDING_TOP = OverlayFrameOffsets::getTopOffsetHeaderInteractive();  // there are no tabs
+}
+
+// Its parts
+
+void FoundCityScreen::addFoundation() {
+    addLink(_gettext("Colonizing information"), COLONIZING_INFORMATION);
+    addLink(_gettext("Island information"), ISLAND_INFORMATION);
+    auto* const time = _foundation->add<LayoutGroup>(flow({.gap = scaled(16)}));
+    time->add(glowText(TextFormatPool::getDefaultText(), _gettext("Colonizing time:")));
+    _colonizingTime = time->add<ImageWithText>(
+        "subscreen_time_icon", "", TextFormatPool::getCalibriDefaultText(TextAlign::left, TextFormatPool::BEIGE));
+    _colonizingTime->set_gap(scaled(8));
+    _foundation->add<AssetLoadedScale3Image>("subscreen_h_line");
+
+    _units = _foundation->add<UnitSelectionContainer>();
+    _units->set_displayCheckbox(true);
+    _units->on(TRIGGERED, this, &FoundCityScreen::unitsSelectorClick);
+    _load = _foundation->add<TransportLoad>();
+    addTimes();
+}
+
+void FoundCityScreen::addLink(const std::string& text, const char* screenId) {
+    auto* const link = _foundation->add<LinkItem>();
+    link->set_name(screenId);
+    link->set_descText(text);
+    link->setPaddings({scaled(8), 0, scaled(20), 0});
+    link->on(TRIGGERED, this, [this, screenId] { onChangeScreenSignal.dispatch(screenId, {}); });
+}
+
+void FoundCityScreen::addTimes() {
+    _travelTime = _foundation->add<DurationLabel>(_gettext("Travel time"));
+    _arrival = _foundation->add<ArrivalTimeLabel>(_gettext("Arrival"));
+    DurationLabel* const serverTime = _foundation->add<ServertimeLabel>();
+    for (auto* label : {_travelTime, static_cast<DurationLabel*>(_arrival), serverTime})
+        label->set_lineVisibility(true);
+}
+
+void FoundCityScreen::addRequirements() {
+    _requirements->add(glowText(lettersOfRequirement(false), _gettext("You have not reached the requirements yet.")))
+        ->set_wordWrap(true);
+    addHeadline(_gettext("Foundation"));
+    _colonyShip = addRequirement("colony", _gettext("Colony Ship"));
+    _citySlot = addRequirement("city_icon_large", _gettext("City slots: 1"));
+    addHeadline(_gettext("Colony Ship"));
+    _academy = addRequirement("senate_icon_academy", "");
+    _harbour = addRequirement("senate_icon_docks", "");
+    _research = addRequirement("research_colony", _gettext("Research:") + " " + _gettext("Colony Ship"));
+}
+
+void FoundCityScreen::addHeadline(const std::string& subject) {
+    auto* const title = _requirements->add<TitleWithLine>(_gettext("Requirements:") + " " + subject);
+    title->set_textFormat(TextFormatPool::getHeadlineText());
+    title->set_wordWrap(true);
+}
+
+ImageWithText* FoundCityScreen::addRequirement(const char* picture, const std::string& text) {
+    auto* const line = _requirements->add<ImageWithText>(picture, text, lettersOfRequirement(true));
+    line->set_gap(scaled(20));
+    line->set_wordWrap(true);
+    return line;
+}
+
+// What they show
+
+void FoundCityScreen::show(Ref<FoundCityData> data, const Circumstances& circumstances) {
+    _town = circumstances;
+    set_data(std::move(data));
+}
+
+void FoundCityScreen::refreshData() {
+    const FoundCityData& data = *_data.object<FoundCityData>();
+    const bool canFound = data.get_hasTownSlot() && data.get_hasColonyShip();
+    _footer->hide();
+    showFoundationElements(canFound);
+    if (!canFound) return refreshRequirements(data);
+    _colonizingTime->set_text(DateUtils::getHumanReadableDuration(data.foundationDuration));
+    _units->updateData(data.units);
+    onFooterValueChanged();
+}
+
+// Ship and slot decide; the rest only tells what a ship takes. A level that the world has not told is left out.
+void FoundCityScreen::refreshRequirements(const FoundCityData& data) {
+    const auto showLevel = [](ImageWithText& line, const std::string& building, int level, int required) {
+        line.set_text(required > 0 ? building + " (" + std::to_string(required) + ")" : building);
+        line.set_textFormat(lettersOfRequirement(level >= required));
+    };
+    const auto required = _town.townFoundationBuildingRequirements.value_or(TownFoundationBuildingRequirements());
+    _colonyShip->set_textFormat(lettersOfRequirement(data.get_hasColonyShip()));
+    _citySlot->set_textFormat(lettersOfRequirement(data.get_hasTownSlot()));
+    showLevel(*_academy, _gettext("Academy"), _town.townAcademyLevel, required.academy);
+    showLevel(*_harbour, _gettext("Harbour"), _town.townDocksLevel, required.docks);
+    _research->set_textFormat(lettersOfRequirement(_town.isFoundationResearched));
+}
+
+void FoundCityScreen::showFoundationElements(bool canFound) {
+    setShown(*_foundation, canFound);
+    setShown(*_requirements, !canFound);
+    _bottom->set_visible(canFound);
+    _bottom->set_height(canFound ? NOT_SET : 0);
+    _contentContainer->set_verticalScrollPosition(0);
+}
+
+// The choice
+
+void FoundCityScreen::onFooterValueChanged() {
+    const auto data = _data.object<FoundCityData>();
+    if (!data) return;
+    const auto chosen = _units->get_units();
+    const int seconds = UnitsHelper::getTravelDuration(toInt(data->duration), chosen, _town.gameWorldSpeed, true);
+    _travelTime->set_duration(seconds);
+    _arrival->set_duration(seconds);
+    _load->show(chosen, _town.isBerthResearched ? BERTH_CAPACITY_BONUS : 0);
+}
+
+void FoundCityScreen::unitsSelectorClick(Ref<Counted>, Event& event) {
+    auto* const tile = dynamic_cast<AmountSelection*>(event.target);
+    if (const auto unit = tile ? as<AUnitVo>(tile->get_payload()) : nullptr)
+        chooseAmount(*tile, unit->textureId, unit->total);
+}
+
+void FoundCityScreen::onBottomButtonTriggered() {
+    foundCitySignal.dispatch(UnitsHelper::convertUnitVectorToParamsObject(_units->get_units()));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <optional>
+
+#include "core/JsonValue.h"
+#include "server/GameWorldModel.h"
+#include "widgets/holder/ActionScreen.h"
+
+namespace korvadia {
+
+class ArrivalTimeLabel;
+class DurationLabel;
+class ImageWithText;
+class TransportLoad;
+class UnitSelectionContainer;
+struct FoundCityData;
+
+// Sends a colony ship and its escort to a free place, or says what that still needs. Its data are the FoundCityData.
+class FoundCityScreen : public ActionScreen {
+public:
+    static constexpr const char *SCREEN_ID = "FOUND_CITY", *ISLAND_INFORMATION = "IslandInformationDetailScreen",
+                                *COLONIZING_INFORMATION = "ConqueringInformationDetailScreen";
+
+    // What the active town and the world bring to it.
+    struct Circumstances {
+        bool isBerthResearched = false, isFoundationResearched = false;
+        int townAcademyLevel = 0, townDocksLevel = 0;
+        std::optional<TownFoundationBuildingRequirements> townFoundationBuildingRequirements;
+        double gameWorldSpeed = 1;
+    };
+
+    FoundCityScreen();
+
+    void show(Ref<FoundCityData> data, const Circumstances& circumstances);
+
+    Signal<const JsonValue&> foundCitySignal;  // how many of each unit are chosen
+
+private:
+    void addFoundation();
+    void addTimes();
+    void addLink(const std::string& text, const char* screenId);
+    void addRequirements();
+    void addHeadline(const std::string& subject);
+    ImageWithText* addRequirement(const char* picture, const std::string& text);
+
+    void setPaddings() override;
+    void refreshData() override;
+    void refreshRequirements(const FoundCityData& data);
+    void showFoundationElements(bool canFound);
+    void onFooterValueChanged();
+    void unitsSelectorClick(Ref<Counted>, Event& event);
+    void onBottomButtonTriggered() override;
+
+    Circumstances _town;
+
+    LayoutGroup* _foundation = _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch}));
+    ImageWithText* _colonizingTime;
+    UnitSelectionContainer* _units;
+    TransportLoad* _load;
+    DurationLabel* _travelTime;
+    ArrivalTimeLabel* _arrival;
+
+    LayoutGroup* _requirements = _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch}));
+    ImageWithText *_colonyShip, *_citySlot, *_academy, *_harbour, *_research;
+};
+
+}  // namespace korvadia

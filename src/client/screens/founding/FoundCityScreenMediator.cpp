@@ -1,0 +1,78 @@
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/academy/ResearchesModel.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/founding/FoundCityModel.h"
+#include "models/player/PlayerSettingsModel.h"
+#include "models/town/TownModel.h"
+#include "screens/founding/FoundCityScreen.h"
+#include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/holder/TargetMediator.h"
+
+namespace korvadia {
+
+class FoundCityHolder : public BaseScreenHolder {
+    void preinitialize() override {
+        _headerTitle = _gettext("Found city");
+        addScreenWithoutTabbarButton(FoundCityScreen::SCREEN_ID);
+        addDetailScreen(FoundCityScreen::ISLAND_INFORMATION, FoundCityScreen::SCREEN_ID);
+        addDetailScreen(FoundCityScreen::COLONIZING_INFORMATION, FoundCityScreen::SCREEN_ID);
+    }
+};
+
+class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
+    void onRegister() override {
+        _view->foundCitySignal.add(this, &FoundCityScreenMediator::colonise);
+        _signals->add(FoundCitySignalMap::ON_DATA_LOADED, this, [this](Ref<FoundCityData> data) {
+            _view->show(data, circumstances());
+            endWait();
+        });
+        _signals->add(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, this, [this] {
+            endWait();
+            _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        });
+        TargetMediator::onRegister();
+    }
+    void request() override { _founding->getInfo(get_target()->islandId, get_target()->numberOnIsland); }
+
+    FoundCityScreen::Circumstances circumstances() const {
+        const int town = _towns->get_activeTownId();
+        return {.isBerthResearched = _researches->isResearchedInTown("berth", town),
+                .isFoundationResearched = _researches->isResearchedInTown("colonize_ship", town),
+                .townAcademyLevel = _buildings->getBuildingLevelFor(town, "academy"),
+                .townDocksLevel = _buildings->getBuildingLevelFor(town, "docks"),
+                .townFoundationBuildingRequirements = _world->townFoundationBuildingRequirements,
+                .gameWorldSpeed = _world->gameSpeed};
+    }
+
+    void colonise(const JsonValue& units) {
+        if (!_settings->get_confirmationPromptSettings().isShowingFoundCityPrompt) return colonisationConfirmed(units);
+        _showDialog->dispatch(make<DialogData>(
+            _gettext("Found city?"),
+            _gettext("Do you want to found a city on this island? After the command has been given it cannot be "
+                     "canceled."),
+            Callable<>(this, [this, units] { colonisationConfirmed(units); })));
+    }
+    void colonisationConfirmed(const JsonValue& units) {
+        wait();
+        _founding->colonise(units, get_target()->islandId, get_target()->numberOnIsland);
+    }
+
+    Inject<BuildingsModel> _buildings;
+    Inject<FoundCityModel> _founding;
+    Inject<FoundCitySignalMap> _signals;
+    Inject<GameWorldModel> _world;
+    Inject<NavigationSignal> _navigation;
+    Inject<PlayerSettingsModel> _settings;
+    Inject<ResearchesModel> _researches;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<TownModel> _towns;
+};
+
+void wireFoundCityScreen(Wiring& wiring) {
+    wiring.holder<FoundCityHolder>(ViewStates::FOUND_CITY);
+    wiring.holderScreen<FoundCityScreen, FoundCityScreenMediator>(ViewStates::FOUND_CITY, FoundCityScreen::SCREEN_ID);
+}
+
+}  // namespace korvadia

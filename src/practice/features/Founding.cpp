@@ -1,0 +1,65 @@
+// Sending a colony ship to a free place. Its arrival is a movement's.
+
+#include "practice/Conquest.h"
+#include "practice/Feature.h"
+#include "practice/Movements.h"
+#include "practice/Player.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+namespace {
+
+// The one that a call names, as a movement's goal.
+Record freePlace(const Visit& visit) {
+    World& world = visit.world;
+    const Id island = whole(visit.params, "island_id"), place = whole(visit.params, "target_number_on_island");
+    if (island < 1 || island > Id(world.sea().islands().size()) || !world.sea().island(island).inhabited || place < 0 ||
+        place >= Archipelago::townPlaces)
+        throw Refusal("No city can be founded there.");
+    for (const Id town : world.townsOn(island))
+        if (whole(*world.find("towns", town), "place") == place) throw Refusal("This place has been taken.");
+    return {{"island_id", island}, {"place", place}};
+}
+
+std::int64_t missingCulturePoints(World& world, const Record& player) {
+    const std::int64_t missingLevels = 1 - freeCitySlots(world, player);
+    if (missingLevels <= 0) return 0;
+    return culturePointsFor(cultureLevelOf(player) + missingLevels) - whole(player, "culture_points");
+}
+
+// No ship is slower than a colony ship, so an escort never delays it.
+json::value colonizationData(const Visit& visit) {
+    World& world = visit.world;
+    const double tiles = tilesBetween(world, visit.town(), freePlace(visit));
+    json::array units;
+    for (const auto& [unit, count] : troopsAmong(garrison(world, visit.town())))
+        units.push_back({{"id", unit}, {"count", count}});
+    return {{"needed_culture_points", missingCulturePoints(world, visit.player)},
+            {"duration", travelTime(world, tiles, {{"colonize_ship", 1}})},
+            {"foundation_duration", foundingTime(world)},
+            {"units", units}};
+}
+
+json::value sendColonyShip(const Visit& visit) {
+    Record voyage = freePlace(visit);
+    const Record& units = visit.params.at("params").as_object();
+    if (whole(units, "colonize_ship") != 1) throw Refusal("It takes exactly one colony ship to found a city.");
+    voyage["type"] = "colonization";
+    voyage["units"] = units;
+    sendTroops(visit.world, visit.town(), std::move(voyage));
+    return nullptr;
+}
+
+const Call<Visit> foundingCalls[] = {
+    {"ApiUninhabitedPlaceInfo.getColonizationDataByIslandId", "island_id:int, target_number_on_island:int",
+     "needed_culture_points:int, duration:number, foundation_duration:int, units[](id:text, count:int)",
+     colonizationData},
+    {"ApiUninhabitedPlaceInfo.sendColonizerByIslandId", "params{}:int, island_id:int, target_number_on_island:int", "",
+     sendColonyShip},
+};
+
+}  // namespace
+
+extern const Feature foundingFeature{.calls = foundingCalls};
+
+}  // namespace korvadia::practice

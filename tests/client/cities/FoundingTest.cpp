@@ -1,0 +1,241 @@
+#include "client/islandmap/MapTest.h"
+#include "controls/TextInput.h"
+#include "messages/ViewStates.h"
+#include "models/founding/FoundCityModel.h"
+#include "models/map/IslandInfoModel.h"
+#include "models/player/PlayerSettingsModel.h"
+#include "practice/Movements.h"
+#include "practice/Town.h"
+#include "screens/founding/FoundCityScreen.h"
+#include "ui/bars/ProgressBarWithText.h"
+#include "ui/captions/ImageWithText.h"
+#include "ui/times/DurationLabel.h"
+#include "widgets/amounts/AmountFooter.h"
+#include "widgets/holder/BaseScreenHolder.h"
+
+namespace korvadia {
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+constexpr const char* SEND = "ApiUninhabitedPlaceInfo.sendColonizerByIslandId";
+
+struct Founding : MapTest {
+    // His two towns use up his city slots, unless he has 3 culture points. The second has no colony ship.
+    void enterWith(int culturePoints, const std::string& changes = {}) {
+        enterMap(R"({"culture_points": )" + std::to_string(culturePoints) + R"(, "towns": [
+            {"name": "Sparta", "buildings": {"academy": 12, "docks": 7, "farm": 30},
+             "researches": {"colonize_ship": true, "berth": true},
+             "units": {"colonize_ship": 1, "sword": 53, "griffin": 1, "big_transporter": 2, "bireme": 3, "siren": 5}},
+            {"name": "Korinth", "buildings": {"docks": 8}, "units": {"sword": 9}}]})",
+                 changes);
+    }
+    void openPlace(int islandId = 2, int number = 7) {
+        const auto place = make<TargetElementVO>(0, islandId);
+        place->numberOnIsland = number;
+        get<NavigationSignal>().to(ViewStates::FOUND_CITY, place);
+        rest();
+    }
+    template <class View>
+    std::vector<View*> all() {
+        std::vector<View*> views;
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (auto* const view = thing.as<View>()) views.push_back(view);
+        return views;
+    }
+    std::vector<std::string> redTexts() {
+        rest();
+        std::vector<std::string> red;
+        for (auto* text : all<TextRenderer>())
+            if (isIn(text, find<BaseScreen>()) && text->get_textFormat()->color == TextFormatPool::RED)
+                red.push_back(text->get_text());
+        return red;
+    }
+    void chooseAll(std::initializer_list<std::string_view> units) {
+        rest();
+        for (auto* tile : all<AmountSelection>()) {
+            if (!std::ranges::count(units, as<AUnitVo>(tile->get_payload())->id)) continue;
+            tap(tile);
+            rest();
+            ASSERT_TRUE(find<AmountFooter>());
+            tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
+            rest();
+        }
+    }
+    void stepBack() {
+        rest();
+        find<BaseScreenHolder>()->onHandleBackbutton();
+        rest();
+    }
+    void found() { play("tap #found\n until \"Found city?\"\n rest\n tap \"OK\"\n rest"); }
+
+    practice::Record voyage() {
+        practice::Record found;
+        inWorld([&](practice::World& world) {
+            for (const auto& [id, movement] : world.table("movements")) found = movement;
+        });
+        return found;
+    }
+    void passAndAsk(double seconds) {
+        pass(seconds);
+        open("TownListScreen");
+        rest();
+    }
+};
+
+TEST_F(Founding, HeWaitsForASlotThenFoundsFindsAndRenamesHisTown) {
+    enterWith(2);
+    Element place;
+    for (const Element& element : elements())
+        if (element->itemType == BaseTileElement::FREE) place = element;
+    tapElement(place);
+    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "City slots: 1", "Harbour (8)"));
+    EXPECT_FALSE(shows("Colonizing time"));
+    back();
+
+    inWorld([](practice::World& world) {
+        for (auto& [id, player] : world.table("players"))
+            if (player.contains("culture_points")) player["culture_points"] = 3;
+    });
+    tapElement(place);
+    chooseAll({"colonize_ship", "griffin", "bireme"});
+    found();
+    EXPECT_FALSE(find<FoundCityScreen>());
+
+    const auto sent = voyage();
+    passAndAsk(double(practice::whole(sent, "arrival_at") - practice::whole(sent, "started_at")) + 7100);
+    EXPECT_FALSE(shows("New Town"));
+    back();
+    passAndAsk(100);
+    see("New Town");
+    tap("New Town");
+    back();
+    goTo(home());
+
+    const int id = get<TownModel>().get_activeTownId();
+    const Element town = map().getElementOnStageByTypeAndId(BaseTileElement::TOWN, id);
+    ASSERT_TRUE(town);
+    EXPECT_EQ(std::pair(town->islandId, town->numberOnIsland), std::pair(place->islandId, place->numberOnIsland));
+    inWorld([&](practice::World& world) {
+        EXPECT_EQ(practice::troopsInTown(world, id), (practice::Troops{{"griffin", 1}, {"bireme", 3}}));
+    });
+
+    open("RenameTownScreen");
+    tap(find<TextInput>());
+    type("Nephelokokkygia on Sea");
+    tap("#rename");
+    see("This name is too long.");
+    pass(10);  // the toast would take the next tap
+    tap(find<TextInput>());
+    key("control+a");
+    type("Tarent");
+    tap("#rename");
+    seeNo("Name your city");
+    see("Tarent");
+    rest();
+    tapElement(map().getElementOnStageByTypeAndId(BaseTileElement::TOWN, id));
+    EXPECT_EQ(std::ranges::count(texts(), "Tarent"), 2) << "in the header and in the ring";
+}
+
+TEST_F(Founding, AnOverloadIsShownAndRefusedAndTheChoiceStays) {
+    enterWith(3);
+    openPlace();
+    see("Capacity: 0/0");
+    chooseAll({"colonize_ship", "sword", "griffin", "big_transporter", "bireme"});
+    see("Capacity: 53/52");  // with berths; the griffin flies
+    EXPECT_FALSE(find<ProgressBarWithText>()->get_isEnabled());
+    const auto shown = texts();
+    EXPECT_THAT(std::span(std::ranges::find(shown, "Capacity: 53/52") + 1, 2), ElementsAre("4", "3"));
+
+    takeCalls();
+    play("tap #found\n until \"Found city?\"\n rest\n tap \"Cancel\"\n rest");
+    EXPECT_THAT(takeCalls(), Not(Contains(SEND)));
+    found();
+    see("There is not enough room");
+    EXPECT_TRUE(shows("Capacity: 53/52"));
+    EXPECT_FALSE(script().player.isKeptWaiting());
+}
+
+TEST_F(Founding, TheVoyageTakesTheTimeShownWithItsSirens) {
+    enterWith(3);
+    get<PlayerSettingsModel>().saveConfirmationPromptsSetting(ConfirmationPromptsSettingsData::FOUND_CITY, false);
+    openPlace();
+    const std::string withoutSirens = all<DurationLabel>().front()->get_text();
+    tap("#found");
+    see("It takes exactly one colony ship");
+    chooseAll({"colonize_ship", "siren"});
+    const std::string shown = all<DurationLabel>().front()->get_text();
+    EXPECT_NE(shown, withoutSirens);
+    play("tap #found\n rest");
+
+    const auto taken = make<DurationLabel>();
+    taken->set_duration(int(practice::whole(voyage(), "arrival_at") - practice::whole(voyage(), "started_at")));
+    EXPECT_EQ(taken->get_text(), shown);
+
+    openPlace(2, 6);
+    EXPECT_THAT(redTexts(), testing::IsSupersetOf({"Colony Ship", "City slots: 1"})) << "the ship has taken the slot";
+}
+
+TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {
+    enterWith(3);
+    openPlace();
+    tap("Select all units");
+    see("Capacity: 53/52");
+    play("town 1");
+    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "Colony Ship", "Academy (12)",
+                                        "Research: Colony Ship"));
+    play("fault delay 2000\n town 0\n town 1\n wait 3");
+    EXPECT_FALSE(shows("Colonizing time"));
+    play("town 0");
+    see("Capacity: 0/0");
+}
+
+TEST_F(Founding, APlaceThatIsTakenOrNoneIsRefused) {
+    enterWith(3);
+    for (const auto& [island, number, refusal] : {std::tuple{2, 0, "This place has been taken."},
+                                                  {2, 8, "No city can be founded there."},
+                                                  {0, 0, "No city can be founded there."}}) {
+        openPlace(island, number);
+        see(refusal);
+        EXPECT_FALSE(script().player.isKeptWaiting());
+        back();
+        pass(10);
+    }
+}
+
+TEST_F(Founding, TheLinksTellOfThePlacesIslandAndLeadBack) {
+    enterWith(3);
+    openPlace();
+    tap("#ConqueringInformationDetailScreen");
+    see("To found a city you need a colony ship.");
+    stepBack();
+    tap("#IslandInformationDetailScreen");
+    see("6 farming village spots");
+    play("town 1\n rest");
+    EXPECT_TRUE(shows("Island: 2") && shows("Large Island:"));
+    EXPECT_THAT(redTexts(), IsEmpty());
+
+    get<IslandInfoDataSignal>().dispatch(IslandInfoVo::parse(JsonValue::object(), 2));
+    see("Small Island:");
+    EXPECT_THAT(redTexts(), ElementsAre("No farming villages"));
+    stepBack();
+    see("You have not reached the requirements yet.");
+}
+
+TEST_F(Founding, UnknownUnitsAreDroppedAndTheRestIsSorted) {
+    enterWith(3);
+    const auto data = FoundCityData::parse(JsonValue::parse(
+        R"({"units": [{"id": "colonize_ship", "count": 0}, {"id": "dragon", "count": 2}, {"id": "sword", "count": 7}]})"));
+    ASSERT_EQ(data->units.size(), 2u);
+    EXPECT_EQ(std::tuple(data->units[0]->id, data->units[0]->total, data->units[0]->count), std::tuple("sword", 7, 0));
+    EXPECT_FALSE(data->get_hasColonyShip());
+}
+
+}  // namespace
+
+}  // namespace korvadia
