@@ -181,6 +181,23 @@ TEST_F(Founding, TheVoyageTakesTheTimeShownWithItsSirens) {
     EXPECT_THAT(redTexts(), testing::IsSupersetOf({"Colony Ship", "City slots: 1"})) << "the ship has taken the slot";
 }
 
+TEST_F(Founding, ACutAnswerLeavesNoSpinnerAndTheShipSailsHomeFromAPlaceThatIsTakenMeanwhile) {
+    enterWith(3);
+    openPlace();
+    chooseAll({"colonize_ship"});
+    play(std::string("fault cut ") + SEND);
+    found();
+    EXPECT_FALSE(script().player.isKeptWaiting());
+
+    const auto sent = voyage();
+    const double way = double(practice::whole(sent, "arrival_at") - practice::whole(sent, "started_at"));
+    inWorld([](practice::World& world) { world.settle({{"island_id", 2}, {"place", 7}}, 0); });
+    play("logout\n wait " + std::to_string(2 * way + 1) + "\n enter");
+    EXPECT_EQ(get<TownModel>().get_townList().size(), 2u);
+    openPlace(2, 6);
+    see("Colonizing time:");  // ship and slot are his again
+}
+
 TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {
     enterWith(3);
     openPlace();
@@ -225,6 +242,14 @@ TEST_F(Founding, TheLinksTellOfThePlacesIslandAndLeadBack) {
     EXPECT_THAT(redTexts(), ElementsAre("No farming villages"));
     stepBack();
     see("You have not reached the requirements yet.");
+}
+
+TEST_F(Founding, AHolderThatOpensOnADetailNamesTheActiveTown) {
+    enterWith(3);
+    get<NavigationSignal>().dispatch(
+        NavigationVO::getNavVo(ViewStates::FOUND_CITY, FoundCityScreen::COLONIZING_INFORMATION));
+    rest();
+    EXPECT_TRUE(shows("Sparta") && !shows("Korinth"));
 }
 
 TEST_F(Founding, UnknownUnitsAreDroppedAndTheRestIsSorted) {

@@ -101,7 +101,8 @@ void CitySelector::set_activeTown(const TownVo& town) { change(_selectedTownId, 
 void CitySelector::set_isListEnabled(bool isEnabled) {
     if (!change(_isListEnabled, isEnabled, SELECTED)) return;
     const While jumping(_isJumping);
-    _list->set_horizontalScrollPolicy(isEnabled ? Scroller::Policy::on : Scroller::Policy::off);
+    _list->stopScrolling();
+    _list->set_touchable(isEnabled);
 }
 
 void CitySelector::onTownListUpdated() {
