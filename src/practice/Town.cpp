@@ -7,6 +7,8 @@
 #include "practice/Conquest.h"
 #include "practice/Player.h"
 #include "practice/Refusal.h"
+#include "practice/Spells.h"
+#include "practice/Trades.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {
@@ -24,7 +26,8 @@ Seconds merchantsEnd(World& world, const Record& town) {
 
 double hourly(World& world, const Record& town, std::string_view building, bool hasMerchant) {
     const double plain = productionOf(levelOf(town, building)) * world.speed() * (hasMerchant ? MERCHANTS_YIELD : 1);
-    return std::trunc(world.find("militias", whole(town, "id")) ? plain / 2 : plain);
+    const double charmed = plain * productionPercent(world, whole(town, "id")) / 100;
+    return std::trunc(world.find("militias", whole(town, "id")) ? charmed / 2 : charmed);
 }
 
 }  // namespace
@@ -93,7 +96,6 @@ Record townRecord(World& world, Record& town) {
     const Population people = populationOf(world, town);
     const Island& island = world.sea().island(whole(town, "island_id"));
     const MapPoint place = Archipelago::place(island, int(whole(town, "place")));
-    const int capacity = tradeCapacityOf(levelOf(town, "market"));
     const json::value* god = town.if_contains("god");
 
     Record production;
@@ -116,8 +118,8 @@ Record townRecord(World& world, Record& town) {
             {"abs_y", place.y},
             {"resources_last_update", world.now()},
             {"god", god ? *god : json::value()},
-            {"available_trade_capacity", capacity},
-            {"max_trade_capacity", capacity}};
+            {"available_trade_capacity", freeTradeCapacity(world, town)},
+            {"max_trade_capacity", tradeCapacityOf(levelOf(town, "market"))}};
 }
 
 Record buildingsRecord(const Record& town) {

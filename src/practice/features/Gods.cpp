@@ -91,7 +91,6 @@ void godsData(const Visit& visit, Record& data) {
     data["data_gods"] = gods;
     data["available_gods"] = available;
     data["player_gods"] = godsRecord(visit.world, visit.player);
-    data["casted_powers"] = recordsOf(visit.world, "casted_powers", visit.playerId());
 }
 
 const Call<Visit> godCalls[] = {

@@ -3,12 +3,14 @@
 #include <set>
 
 #include "practice/Feature.h"
+#include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 
 namespace korvadia::practice {
 namespace {
 
+constexpr int marketForOtherIslands = 5;
 const std::string tradeEnds[] = {"origin", "destination"};
 
 std::string typeAt(const Record& trade, const std::string& end) { return text(trade, end + "_town_type", "game_town"); }
@@ -16,6 +18,8 @@ std::string typeAt(const Record& trade, const std::string& end) { return text(tr
 Record* townAt(World& world, const Record& trade, const std::string& end) {
     return typeAt(trade, end) == "game_town" ? world.find("towns", whole(trade, end + "_town_id")) : nullptr;
 }
+
+double loadOf(const Record& goods) { return number(goods, "wood") + number(goods, "stone") + number(goods, "iron"); }
 
 std::set<Id> tradersOf(World& world, const Record& trade) {
     std::set<Id> players;
@@ -53,15 +57,78 @@ void tradesData(const Visit& visit, Record& data) {
 }
 
 void deliverTrade(World& world, Id id) {
-    const Record trade = std::move(world.table("trades").extract(id).mapped());
+    const Record trade = endTrade(world, id);
     if (Record* town = townAt(world, trade, "destination")) {
-        receive(world, *town, {int(whole(trade, "wood")), int(whole(trade, "stone")), int(whole(trade, "iron"))});
+        receive(world, *town, costIn(trade));
         tellTown(world, *town);
         if (Record* owner = world.find("players", whole(*town, "player_id")))
             spendGold(world, *owner, -int(whole(trade, "gold")));
     }
-    for (const Id player : tradersOf(world, trade)) world.gone(player, "Trade", id);
 }
+
+// As far as the player knows of them.
+Cost goodsBoundFor(const Visit& visit, const Record& town) {
+    Cost sum;
+    for (const auto& [id, trade] : visit.world.table("trades")) {
+        if (townAt(visit.world, trade, "destination") != &town) continue;
+        if (!tradersOf(visit.world, trade).contains(visit.playerId())) continue;
+        const Cost goods = costIn(trade);
+        sum = {sum.wood + goods.wood, sum.stone + goods.stone, sum.iron + goods.iron};
+    }
+    return sum;
+}
+
+Seconds tradersTime(const Visit& visit, const Record& target) {
+    return wayTime(visit.world, tilesBetween(visit.world, visit.town(), target), tradersSpeed);
+}
+
+json::value tradingData(const Visit& visit) {
+    Record& target = targetTown(visit.world, whole(visit.params, "target_id"));
+    const int market = levelOf(visit.town(), "market");
+    Record data{{"needed_market_level_to_trade_with_another_island", marketForOtherIslands},
+                {"available_capacity", freeTradeCapacity(visit.world, visit.town())},
+                {"max_capacity", tradeCapacityOf(market)},
+                {"market_level", market},
+                {"same_island", whole(target, "island_id") == whole(visit.town(), "island_id")},
+                {"duration", tradersTime(visit, target)},
+                {"storage_volume", storageOf(levelOf(target, "storage"))},
+                {"incoming_resources", asRecord(goodsBoundFor(visit, target))}};
+    if (whole(target, "player_id") == visit.playerId())
+        data["resources"] = asRecord(costIn(countResources(visit.world, target)));
+    return data;
+}
+
+json::value sendGoods(const Visit& visit) {
+    Record& town = visit.town();
+    const Record& target = targetTown(visit.world, whole(visit.params, "target_id"));
+    const Cost goods = costIn(visit.params);
+    checkSending(visit.world, town, whole(target, "id"));
+    if (whole(target, "island_id") != whole(town, "island_id") && levelOf(town, "market") < marketForOtherIslands)
+        throw Refusal("Your marketplace is too small to trade with other islands.");
+    if (goods == Cost() || std::min({goods.wood, goods.stone, goods.iron}) < 0)
+        throw Refusal("You have not chosen any resources.");
+    if (loadOf(visit.params) > double(freeTradeCapacity(visit.world, town)))
+        throw Refusal("Your traders cannot carry that much.");
+    pay(visit.world, town, goods);
+
+    Record trade = asRecord(goods);
+    trade.insert({{"origin_town_id", whole(town, "id")},
+                  {"destination_town_id", whole(target, "id")},
+                  {"started_at", visit.world.now()},
+                  {"arrival_at", visit.world.now() + tradersTime(visit, target)},
+                  {"cancelable", true}});
+    sendTrade(visit.world, std::move(trade));
+    return nullptr;
+}
+
+const Call<Visit> tradeCalls[] = {
+    {"ApiTownInfo.getTrading", "target_id:int",
+     "needed_market_level_to_trade_with_another_island:int, available_capacity:int, max_capacity:int, "
+     "market_level:int, same_island:bool, duration:int, storage_volume:int, "
+     "incoming_resources(wood:int, stone:int, iron:int), resources?(wood:int, stone:int, iron:int)",
+     tradingData},
+    {"ApiTownInfo.trade", "target_id:int, wood:int, iron:int, stone:int", "", sendGoods},
+};
 
 const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade, "arrival_at"); }, deliverTrade}};
 
@@ -71,7 +138,22 @@ Record& sendTrade(World& world, Record wishes) {
     Record& trade = world.add("trades", std::move(wishes));
     for (const Id player : tradersOf(world, trade))
         world.changed(player, "Trade", whole(trade, "id"), tradeRecord(world, trade));
+    if (Record* origin = townAt(world, trade, "origin")) tellTown(world, *origin);
     return trade;
+}
+
+Record endTrade(World& world, Id id) {
+    Record trade = std::move(world.table("trades").extract(id).mapped());
+    for (const Id player : tradersOf(world, trade)) world.gone(player, "Trade", id);
+    if (Record* origin = townAt(world, trade, "origin")) tellTown(world, *origin);
+    return trade;
+}
+
+std::int64_t freeTradeCapacity(World& world, const Record& town) {
+    double free = tradeCapacityOf(levelOf(town, "market"));
+    for (const auto& [id, trade] : world.table("trades"))
+        if (townAt(world, trade, "origin") == &town) free -= loadOf(trade);
+    return std::int64_t(std::max(0.0, free));
 }
 
 void moveMerchant(World& world, Record& player, Id town) {
@@ -79,6 +161,6 @@ void moveMerchant(World& world, Record& player, Id town) {
     world.changed(whole(player, "id"), "PhoenicianSalesman", whole(player, "id"), merchantRecord(player));
 }
 
-extern const Feature tradeFeature{.dues = tradeDues, .initialData = tradesData};
+extern const Feature tradeFeature{.calls = tradeCalls, .dues = tradeDues, .initialData = tradesData};
 
 }  // namespace korvadia::practice

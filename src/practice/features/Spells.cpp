@@ -1,0 +1,235 @@
+#include "practice/Spells.h"
+
+#include <algorithm>
+
+#include "practice/Favor.h"
+#include "practice/Feature.h"
+#include "practice/Movements.h"
+#include "practice/Reports.h"
+#include "practice/Town.h"
+#include "practice/rules/Gods.h"
+#include "practice/rules/Units.h"
+
+namespace korvadia::practice {
+namespace {
+
+Record castedRecord(Record power) {
+    return {{"id", whole(power, "id")},
+            {"power_id", text(power, "power_id")},
+            {"town_id", whole(power, "town_id")},
+            {"end_at", power["end_at"]},
+            {"extended", whole(power, "extended")},
+            {"stashable", flag(power, "stashable")},
+            {"configuration", part(power, "configuration")}};
+}
+
+double percentOf(World& world, Id town, std::string_view spell) {
+    Record* power = powerOn(world, town, spell);
+    if (!power) return 0;
+    return number(part(*power, "configuration"), "percent", number(powerRule(spell)->defaultValues(), "percent"));
+}
+
+// One cast. Each deed refuses before it changes anything, and notes for the report what it has done.
+struct Casting {
+    World& world;
+    Record& caster;
+    Record& town;
+    const PowerRule& spell;
+    Record values = spell.defaultValues();
+    Record report = {{"power_id", spell.id}, {"configuration", nullptr}};
+
+    void bringUnits() {
+        const std::string unit = text(values, "type");
+        const std::int64_t amount = whole(values, "amount");
+        if (populationOf(world, town).free() < amount * unitRule(unit)->population)
+            throw Refusal("There is no room for these units.");
+        Record& troops = garrison(world, town);
+        troops[unit] = whole(troops, unit) + amount;
+        tellUnits(world, troops);
+        tellTown(world, town);
+        report["new_units"] = Record{{unit, amount}};
+    }
+
+    void bringResources() {
+        Record amounts;
+        for (const json::value& resource : values.at("resources").as_array())
+            amounts[resource.as_string()] = whole(values, "amount");
+        receive(world, town, costIn(amounts));
+        tellTown(world, town);
+        report["added_resources"] = asRecord(costIn(amounts));
+    }
+
+    int lower(std::string_view building) {
+        const int level = levelOf(town, building) - 1;
+        countResources(world, town);
+        setLevel(town, building, level);
+        tellBuildings(world, town);
+        tellTown(world, town);
+        return level;
+    }
+
+    void strike() {
+        const auto height = [&](const BuildingRule& rule) { return levelOf(town, rule.id); };
+        const BuildingRule& highest = *std::ranges::max_element(buildingRules(), {}, height);
+        if (height(highest) <= 1) throw Refusal("Nothing in this town is high enough to be struck.");
+        report["building_name"] = highest.id;
+        report["new_building_level"] = lower(highest.id);
+    }
+
+    void shake() {
+        if (levelOf(town, "wall") == 0) throw Refusal("This town has no wall.");
+        report["new_wall_level"] = lower("wall");
+    }
+
+    void cleanse() {
+        for (const Record* power : powersOn(world, whole(town, "id")))
+            if (const PowerRule* rule = powerRule(text(*power, "power_id")); rule && rule->god)
+                endPower(world, whole(*power, "id"));
+    }
+
+    void last() {
+        if (powerOn(world, whole(town, "id"), spell.id)) throw Refusal("This spell lies on the town already.");
+        report = castedRecord(layPower(world, town,
+                                       {{"power_id", spell.id},
+                                        {"configuration", values},
+                                        {"end_at", world.now() + world.lasting(SPELL_DURATION)},
+                                        {"extended", spell.is(PowerRule::Extendible) ? SPELL_EXTENSIONS : 0}}));
+        report.erase("town_id");
+    }
+
+    void work() {
+        switch (spell.deed) {
+            case SpellDeed::Units: return bringUnits();
+            case SpellDeed::Resources: return bringResources();
+            case SpellDeed::Fury: return addFury(world, caster, whole(values, "amount"));
+            case SpellDeed::Bolt: return strike();
+            case SpellDeed::Quake: return shake();
+            case SpellDeed::Cleanse: return cleanse();
+            case SpellDeed::Lasts: return last();
+            default: throw Refusal("This power cannot be cast on a town.");
+        }
+    }
+};
+
+bool isAtHand(const Visit& visit, const PowerRule& power) {
+    return power.god && worships(visit.world, visit.playerId(), power.god);
+}
+
+std::int64_t furyCostOf(const PowerRule& spell, const Record& player) {
+    const std::int64_t hundredths = spell.furyPercent * whole(player, "fury");
+    return hundredths > 0 ? std::max<std::int64_t>(1, (hundredths + 50) / 100) : 0;
+}
+
+void reportCast(const Visit& visit, const PowerRule& spell, const Record& town, Record raw) {
+    nameParty(visit.world, raw, "caster", visit.town());
+    nameParty(visit.world, raw, "target", town);
+    for (const std::string key : {"name", "id", "is_quest"}) {
+        const json::value value = raw.at("target_" + key);
+        raw.erase("target_" + key);
+        raw["target_player_" + key] = value;
+    }
+    const std::string subject = text(visit.player, "name") + " casts " + spell.name + " on " + text(town, "name");
+    const auto sendTo = [&](Id player) {
+        sendReport(visit.world,
+                   {{"player_id", player}, {"type", "power_casted"}, {"subject", subject}, {"raw_report", raw}});
+    };
+    sendTo(visit.playerId());
+    if (const Id owner = whole(town, "player_id"); owner && owner != visit.playerId()) sendTo(owner);
+}
+
+json::value castablePowers(const Visit& visit) {
+    targetTown(visit.world, whole(visit.params, "target_id"));
+    json::array powers;
+    Record favors;
+    for (const PowerRule& power : powerRules()) {
+        if (!isAtHand(visit, power)) continue;
+        powers.push_back({{"id", power.id},
+                          {"favor", power.favor},
+                          {"passive", power.is(PowerRule::Passive)},
+                          {"is_upgradable", power.is(PowerRule::Upgradable)},
+                          {"fury_percentage_cost", power.furyPercent},
+                          {"god_id", power.god}});
+        favors[power.god] = std::int64_t(favorOf(visit.world, visit.player, power.god));
+    }
+    return {{"available_powers", powers}, {"favors", favors}};
+}
+
+json::value castOnTown(const Visit& visit) {
+    World& world = visit.world;
+    Record& town = targetTown(world, whole(visit.params, "target_id"));
+    const PowerRule* spell = powerRule(text(visit.params, "power_id"));
+    if (!spell || !isAtHand(visit, *spell)) throw Refusal("None of your gods has this power.");
+    if (spell->target == SpellTarget::OwnTown && whole(town, "player_id") != visit.playerId())
+        throw Refusal("This spell is for your own towns only.");
+    if (favorOf(world, visit.player, spell->god) < spell->favor) throw Refusal("You do not have enough favor.");
+
+    const std::int64_t fury = furyCostOf(*spell, visit.player);
+    Casting casting{world, visit.player, town, *spell};
+    casting.work();
+    spendFavor(world, visit.player, spell->god, spell->favor);
+    if (fury > 0) addFury(world, visit.player, -fury);
+    reportCast(visit, *spell, town, std::move(casting.report));
+    return nullptr;
+}
+
+void spellsData(const Visit& visit, Record& data) {
+    json::array powers = recordsOf(visit.world, "casted_powers", visit.playerId());
+    for (json::value& power : powers) power = castedRecord(power.as_object());
+    data["casted_powers"] = std::move(powers);
+}
+
+const Call<Visit> spellCalls[] = {
+    {"ApiTownInfo.getCastablePowers", "target_id:int",
+     "available_powers[](id:text, favor:int, passive:bool, is_upgradable:bool, fury_percentage_cost:int, god_id:text), "
+     "favors{}:int",
+     castablePowers},
+    {"ApiTownInfo.cast", "target_id:int, power_id:text", "", castOnTown},
+};
+
+const Due spellDues[] = {
+    {"casted_powers", [](const Record& power) { return whole(power, "end_at", Due::never); }, endPower}};
+
+}  // namespace
+
+std::vector<Record*> powersOn(World& world, Id town) {
+    std::vector<Record*> powers;
+    for (auto& [id, power] : world.table("casted_powers"))
+        if (whole(power, "town_id") == town) powers.push_back(&power);
+    return powers;
+}
+
+Record* powerOn(World& world, Id town, std::string_view kind) {
+    for (Record* power : powersOn(world, town))
+        if (text(*power, "power_id") == kind) return power;
+    return nullptr;
+}
+
+double productionPercent(World& world, Id town) {
+    return std::max(0.0, 100 + percentOf(world, town, "happiness") - percentOf(world, town, "pest"));
+}
+
+Record& layPower(World& world, Record& town, Record wishes) {
+    countResources(world, town);
+    wishes["town_id"] = whole(town, "id");
+    Record& power = world.add("casted_powers", std::move(wishes));
+    tellPower(world, power);
+    tellTown(world, town);
+    return power;
+}
+
+void tellPower(World& world, const Record& power) {
+    world.changed(ownerOf(world, whole(power, "town_id")), "CastedPowers", whole(power, "id"), castedRecord(power));
+}
+
+void endPower(World& world, Id id) {
+    Record* town = world.find("towns", whole(world.table("casted_powers").at(id), "town_id"));
+    if (town) countResources(world, *town);
+    world.table("casted_powers").erase(id);
+    if (!town) return;
+    world.gone(whole(*town, "player_id"), "CastedPowers", id);
+    tellTown(world, *town);
+}
+
+extern const Feature spellFeature{.calls = spellCalls, .dues = spellDues, .initialData = spellsData};
+
+}  // namespace korvadia::practice
