@@ -1,15 +1,13 @@
 #include "screens/hide/HideScreen.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "models/hide/HideData.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/ImageWithBorder.h"
-#include "ui/choices/NumberField.h"
 #include "ui/lists/AbstractItemRenderer.h"
 #include "ui/lists/BaseList.h"
-#include "ui/sliders/ExtendedSlider.h"
+#include "widgets/amounts/AmountPicker.h"
 
 namespace korvadia {
 
@@ -36,7 +34,7 @@ private:
 
 HideScreen::HideScreen() : BuildingScreen("hide") {
     _parts->add<LayoutGroup>(row({.along = Align::center}))->add<ImageWithBorder>("hide_spy");
-    addAmount();
+    _amount = _parts->add<AmountPicker>();
     addAnswers();
     _parts->add<Label>(_gettext("Silver coins in the warehouse"),
                        "YELLOW_TEXT TRAJAN MEDIUM_GLOW ALIGN_CENTER MULTILINE");
@@ -49,29 +47,6 @@ HideScreen::HideScreen() : BuildingScreen("hide") {
     _reports->set_rowClass<SpyReportItemRenderer>();
 }
 
-void HideScreen::addAmount() {
-    auto* const numbers =
-        _parts->add<LayoutGroup>(row({.gap = scaled(30), .along = Align::center, .across = Align::center}));
-    _least = numbers->add<Button>("label_button");
-    auto* const field = numbers->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::center}));
-    _input = field->add<NumberField>();
-    _input->set_width(scaled(200));
-    field->add<AssetLoadedImage>("subscreen_ornament_1")->set_touchable(false);
-    _most = numbers->add<Button>("label_button");
-    for (auto* end : {_least, _most}) end->set_width(scaled(130));
-
-    auto* const slider = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<ExtendedSlider>();
-    slider->set_width(scaled(486));
-    slider->set_gap(scaled(25));
-    _slider = slider->get_slider();
-
-    _least->on(TRIGGERED, this, [this] { _slider->set_value(_slider->get_minimum()); });
-    _most->on(TRIGGERED, this, [this] { _slider->set_value(_slider->get_maximum()); });
-    _slider->on(CHANGE, this, &HideScreen::showAmount);
-    _input->on(CHANGE, this, &HideScreen::onTyped);
-    _input->on(FOCUS_OUT, this, &HideScreen::showAmount);
-}
-
 void HideScreen::addAnswers() {
     auto* const answers = _parts->add<LayoutGroup>(row({.gap = scaled(86), .along = Align::center}));
     auto* const cancel = answers->add<Button>("cancel-button");
@@ -79,22 +54,7 @@ void HideScreen::addAnswers() {
     _confirm->set_name("store");
     for (auto* answer : {cancel, _confirm}) answer->set_width(scaled(200));
     cancel->on(TRIGGERED, this, [this] { bubble(CANCEL_BUTTON_TRIGGERED); });
-    _confirm->on(TRIGGERED, this, [this] { bubble(CONFIRM_BUTTON_TRIGGERED, amount()); });
-}
-
-int HideScreen::amount() const { return toInt(_slider->get_value()); }
-
-void HideScreen::showAmount() {
-    if (!_isTyping) _input->set_number(amount());
-}
-
-// Too little may be the beginning of enough, and stays until he leaves the field.
-void HideScreen::onTyped() {
-    {
-        const While typing(_isTyping);
-        _slider->set_value(_input->get_number());
-    }
-    if (_input->get_number() > amount()) showAmount();
+    _confirm->on(TRIGGERED, this, [this] { bubble(CONFIRM_BUTTON_TRIGGERED, _amount->get_amount()); });
 }
 
 void HideScreen::set_currentHideLevel(int level) {
@@ -110,14 +70,8 @@ void HideScreen::clear() {
 void HideScreen::refreshData() {
     const HideData& hide = *_data.object<HideData>();
     showParts(hide.currentLevel > 0);
-    const int most = hide.maxIronToStore, least = std::min(1, most);
-    _least->set_label(std::to_string(least));
-    _most->set_label(std::to_string(most));
-    _input->set_maxChars(static_cast<int>(std::to_string(most).size()));
-    _slider->setRange(least, most);
-    _slider->set_value(most / 2);
-    showAmount();
-    _confirm->set_isEnabled(most > 0);
+    _amount->offerUpTo(hide.maxIronToStore);
+    _confirm->set_isEnabled(hide.maxIronToStore > 0);
 
     const bool isEndless = hide.get_isHideStorageInfinite();
     const double share = hide.maxHideStorage > 0 ? std::trunc(hide.ironStored * 100.0 / hide.maxHideStorage) : 0;

@@ -4,10 +4,9 @@
 
 namespace korvadia {
 
+class AmountPicker;
 class BaseList;
-class NumberField;
 class ProgressBarWithText;
-class Slider;
 struct EspionageVO;
 
 // Hides silver, and lists what the spies have seen. Its events bubble.
@@ -23,20 +22,14 @@ public:
     void clear();  // as before the first data
 
 private:
-    void addAmount();
     void addAnswers();
     void refreshData() override;
-    int amount() const;
-    void showAmount();
-    void onTyped();
 
-    Button *_least, *_most, *_confirm;
-    NumberField* _input;
-    Slider* _slider;
+    AmountPicker* _amount;
+    Button* _confirm;
     ProgressBarWithText* _stored;
     BaseList* _reports;
     Label* _noReports;
-    bool _isTyping = false;
 };
 
 }  // namespace korvadia

@@ -1,0 +1,62 @@
+#include "models/cities/SendResourcesModel.h"
+
+#include "foundation/Wiring.h"
+#include "messages/SoundSignal.h"
+#include "models/town/TownModel.h"
+
+namespace korvadia {
+
+Ref<CitySendResourcesVO> CitySendResourcesVO::parse(Json raw) {
+    auto trading = make<CitySendResourcesVO>();
+    trading->requiredTradeLevelForIslandTrade = raw["needed_market_level_to_trade_with_another_island"].integer();
+    trading->availableCapacity = raw["available_capacity"].integer();
+    trading->maxCapacity = raw["max_capacity"].integer();
+    trading->marketLevel = raw["market_level"].integer();
+    trading->isOnSameIsland = raw["same_island"].flag();
+    trading->tradeDuration = raw["duration"].integer();
+    trading->storageCapacity = raw["storage_volume"].integer();
+    trading->incomingResources = ResourcesVo::parse(raw["incoming_resources"]);
+    if (raw["resources"].isObject()) trading->destinationResources = ResourcesVo::parse(raw["resources"]);
+    return trading;
+}
+
+int CitySendResourcesVO::getCurrentValue(std::string_view type) const {
+    return destinationResources ? destinationResources->getResourceAmount(type) : 0;
+}
+
+std::optional<int> CitySendResourcesVO::getOffset(std::string_view type) const {
+    return incomingResources->getResourceAmount(type);
+}
+
+void SendResourcesModel::getTownTrading(int targetId) {
+    ask(ApiRequest("ApiTownInfo", "getTrading").with("target_id", targetId),
+        {this, &SendResourcesModel::onTownTradeDataLoaded});
+}
+
+void SendResourcesModel::onTownTradeDataLoaded(Json result) {
+    const auto trading = CitySendResourcesVO::parse(result);
+    const auto town = _towns->get_activeTown();
+    trading->currentTownResources = town ? town->resources : make<ResourcesVo>();
+    _signals->dispatch(SendResourcesSignalMap::DATA_UPDATED, trading);
+}
+
+void SendResourcesModel::sendResourcesToTown(int targetId, const ResourcesVo& resources) {
+    order(ApiRequest("ApiTownInfo", "trade")
+              .with("target_id", targetId)
+              .with("wood", resources.get_wood())
+              .with("iron", resources.get_iron())
+              .with("stone", resources.get_stone()),
+          {this, &SendResourcesModel::onSendResourcesSuccess});
+}
+
+void SendResourcesModel::onSendResourcesSuccess() {
+    _sound->dispatch({SoundNames::FARMTOWN_SEND_RESOURCES});
+    _signals->dispatch(SendResourcesSignalMap::RESOURCES_SENT);
+}
+
+void wireSendResourcesModel(Wiring& wiring) {
+    wiring.signal<SendResourcesSignalMap>();
+    wiring.model<SendResourcesModel>();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,200 @@
+#include "screens/cities/CastSpellScreen.h"
+
+#include "foundation/texts/StringHelper.h"
+#include "models/gods/AvailablePowerData.h"
+#include "models/gods/DataGods.h"
+#include "models/gods/DataPowers.h"
+#include "models/temple/NavigateToTempleSignal.h"
+#include "models/units/DataUnits.h"
+#include "stage/Markup.h"
+#include "ui/captions/TitleWithLine.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
+#include "ui/tabs/BaseSnapToElementScroller.h"
+#include "widgets/promotion/PromotionFrame.h"
+
+namespace korvadia {
+
+// A spell's stone. A tap bubbles as TRIGGERED, with the item.
+class SpellItem : public BaseSnapElement {
+public:
+    explicit SpellItem(Ref<Power> power) : BaseSnapElement(make<AnchorLayout>()), powerVO(std::move(power)) {
+        add<AssetLoadedImage>(powerVO->get_stoneTextureId());
+        auto* const button = add<Button>("invisibleButton");
+        button->set_name(powerVO->powerType);
+        button->anchor().fill();
+        button->on(TRIGGERED, this, [this] { bubble(TRIGGERED, this); });
+    }
+
+    const Ref<Power> powerVO;
+};
+
+// What a spell does and costs.
+class SpellInfo : public LayoutGroup {
+public:
+    SpellInfo() : LayoutGroup(column({.gap = scaled(6), .across = Align::stretch})) {
+        _name->set_horizontalAlign(Align::center);
+        _description->set_isHTML(true);
+    }
+
+    void show(const Power& spell, const AvailablePowerData& offer, bool isAffordable) {
+        const auto god = DataGods::getById(spell.godType);
+        const std::string godName = god ? god->name : "";
+        _name->set_text(escapeMarkup(spell.get_name()));
+        _description->set_text(isAffordable ? spell.get_descriptionText() : lackOfFavor(spell.favor, godName));
+        _effect->set_text(spell.get_effects());
+        showPopulation(spell);
+        _costs->set_text(_gettext("Costs (%1s):", godName));
+
+        const std::string favor =
+            std::to_string(spell.favor) + "/" + std::to_string(offer.favorMap.getFavorForGod(spell.godType));
+        _favor->set_text(isAffordable ? StringHelper::toFontColorYellow(favor)
+                                      : StringHelper::toFontColorBrightRed(favor));
+        const auto fury = offer.furyDataMap.find(spell.powerType);
+        setShown(*_fury->get_parent(), fury != offer.furyDataMap.end());
+        if (fury != offer.furyDataMap.end()) _fury->set_text(furyText(fury->second));
+    }
+
+private:
+    static std::string lackOfFavor(int favor, const std::string& god) {
+        return Sprintf::sprintf(_ngettext("In order to enact this Divine Power, you need %s favor with %1s.",
+                                          "In order to enact this Divine Power, you need %s favor with %1s.", favor),
+                                {escapeMarkup(god)});
+    }
+    static std::string furyText(const AvailablePowerData::FuryCost& fury) {
+        return fury.cost > 0 ? _gettext("%1s% of current Fury (%2s Fury)", fury.percentage, fury.cost)
+                             : _gettext("%1s% of current Fury", fury.percentage);
+    }
+
+    void showPopulation(const Power& spell) {
+        const bool bringsPeople = spell.powerType == DataPowers::POWER_TYPE_PATRONESS ||
+                                  spell.powerType == DataPowers::POWER_TYPE_DIVINE_SIGN;
+        const Json values = spell.descriptions.get_metaDefaults();
+        const auto unit = bringsPeople ? DataUnits::getUnitByID(values["type"].text()) : nullptr;
+        setShown(*_population, unit != nullptr);
+        if (!unit) return;
+        const int people = boundedInt(double(values["amount"].integer()) * unit->population);
+        _population->set_text(_gettext("Population: %1s", people));
+    }
+
+    LayoutGroup* addLine() {
+        return add<LayoutGroup>(row({.gap = scaled(8), .along = Align::center, .across = Align::center}));
+    }
+    static TextRenderer* addPrice(LayoutGroup* line, const char* icon) {
+        auto* const price = line->add(markupText(TextFormatPool::getCalibriBoldText()));
+        line->add<AssetLoadedImage>(icon);
+        return price;
+    }
+
+    TitleWithLine* _name = add<TitleWithLine>();
+    Label* _description = add<Label>("", "BEIGE_TEXT MULTILINE ALIGN_CENTER");
+    Label* _effect = add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
+    Label* _population = add<Label>("", "BEIGE_TEXT ALIGN_CENTER");
+    LayoutGroup* _favorLine = addLine();
+    Label* _costs = _favorLine->add<Label>("", "YELLOW_TEXT TRAJAN");
+    TextRenderer* _favor = addPrice(_favorLine, "favor_small");
+    TextRenderer* _fury = addPrice(addLine(), "fury_small");
+};
+
+CastSpellScreen::CastSpellScreen() : ActionScreen(_gettext("Cast")) {
+    addHint();
+    _spells = _parts->add<LayoutGroup>(column({.gap = scaled(8), .across = Align::stretch}));
+    _title = _spells->add<TitleWithLine>();
+    _title->set_horizontalAlign(Align::center);
+    addShelf();
+    _info = _spells->add<SpellInfo>();
+    _bottom->add<PromotionFrame>("priest")->anchor().percentWidth(100);
+    _parts->set_visible(false);
+    _ribbon->set_visible(false);
+}
+
+void CastSpellScreen::addHint() {
+    _hint = _parts->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::center}));
+    _hintText = _hint->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
+    _hintText->anchor().percentWidth(100);
+    _templeButton = _hint->add<KorvaButton>("", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _templeButton->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
+    _templeButton->on(TRIGGERED, this, [this] {
+        raise(TEMPLE_BUTTON_TRIGGERED,
+              _hasTemple ? NavigateToTempleSignal::OPEN_TEMPLE : NavigateToTempleSignal::OPEN_CONSTRUCTION);
+    });
+}
+
+void CastSpellScreen::addShelf() {
+    auto* const frame = _spells->add<LayoutGroup>(make<AnchorLayout>());
+    frame->set_background(make<AssetLoadedImage>("snapscroller_background"));
+    _shelf = frame->add<BaseSnapToElementScroller>();
+    _shelf->anchor().top(0).sides(0);
+    _shelf->set_xGap(scaled(40));
+    _shelf->set_paddingTop(scaled(14));
+    _shelf->addSnapIndicator(make<BaseSnapToElementIndicator>());
+    _shelf->on(BaseSnapToElementScroller::SELECTED_ELEMENT, this, &CastSpellScreen::showSelectedSpell);
+    _shelf->on(TRIGGERED, this, [this](Ref<Counted> tapped) {
+        if (const auto item = as<SpellItem>(tapped); item && !item->get_isSelected()) _shelf->set_selectedElement(*item);
+    });
+}
+
+const AvailablePowerData& CastSpellScreen::offer() const { return *_data.object<AvailablePowerData>(); }
+
+// At its price in the newest list.
+Ref<Power> CastSpellScreen::selectedSpell() const {
+    const Ref<Power>& shelved = static_cast<SpellItem*>(_shelf->get_selectedElement())->powerVO;
+    const Ref<Power> newest = offer().getPower(shelved->powerType);
+    return newest ? newest : shelved;
+}
+
+void CastSpellScreen::refreshData() {
+    const bool isWorshipping = _hasTemple && _hasGod;
+    setShown(*_hint, !isWorshipping);
+    _hintText->set_text(hint());
+    _templeButton->set_label(_hasTemple ? _gettext("Temple") : _gettext("Build"));
+    _title->set_text(isWorshipping ? _ngettext("Select spell", "Select spells", 1)
+                                   : _gettext("Spells from other cities"));
+
+    if (_shelf->get_numElements() == 0) fillShelf();
+    const bool hasSpells = _shelf->get_numElements() > 0;
+    setShown(*_spells, hasSpells);
+    _ribbon->set_visible(hasSpells);
+    _parts->set_visible(true);
+    if (hasSpells) showSelectedSpell();
+}
+
+std::string CastSpellScreen::hint() const {
+    const bool isEmpty = offer().get_availablePowerAmount() == 0;
+    if (_hasTemple)
+        return isEmpty ? _gettext("You need to select a god before you can cast a spell.")
+                       : _gettext("You are not worshiping a god in this city yet.");
+    return isEmpty ? _gettext("You need to build a temple in this city to worship a god and be able to cast spells.")
+                   : _gettext("You need to build a temple in this city to worship a god.");
+}
+
+void CastSpellScreen::fillShelf() {
+    for (const Ref<Power>& power : offer().powers)
+        if (power->get_isTownSpell()) _shelf->addSnapElement(make<SpellItem>(power));
+    for (int index = 1; index < _shelf->get_numElements(); ++index) {
+        const BaseSnapElement& item = *_shelf->elementAt(index);
+        const auto separator = make<AssetLoadedImage>("image_advisor_seperator");
+        separator->place(std::trunc(item.get_x() - (item.get_width() + _shelf->get_xGap() + separator->get_width()) / 2),
+                         centredIn(item.get_height(), separator->get_height()));
+        _shelf->addOtherElement(separator);
+    }
+    if (_shelf->get_numElements() > 0) _shelf->updateSelectedElement(*_shelf->elementAt(0), 0);
+}
+
+void CastSpellScreen::showSelectedSpell() {
+    const Ref<Power> spell = selectedSpell();
+    const bool isAffordable = spell->favor <= offer().favorMap.getFavorForGod(spell->godType);
+    _info->show(*spell, offer(), isAffordable);
+    _bottomButton->set_visible(!spell->passive);
+    _bottomButton->set_isEnabled(isAffordable);
+}
+
+void CastSpellScreen::onBottomButtonTriggered() {
+    raise(CAST_SPELL_BUTTON_TRIGGERED, CastPowerDataVo{offer().targetCityId, selectedSpell()->powerType});
+}
+
+void CastSpellSingleScreen::setPaddings() {
+    CastSpellScreen::setPaddings();
+    BG_PADDING_TOP = OverlayFrameOffsets::getAdjustedTopOffset(158);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,142 @@
+#include <array>
+
+#include "messages/ViewStates.h"
+#include "models/cities/SendResourcesModel.h"
+#include "ui/bars/ProgressBarWithText.h"
+#include "ui/captions/TitleWithLine.h"
+#include "ui/times/ArrivalTimeLabel.h"
+#include "ui/times/ServertimeLabel.h"
+#include "widgets/amounts/AmountFooter.h"
+#include "widgets/holder/ActionScreen.h"
+#include "widgets/holder/TargetMediator.h"
+#include "widgets/resourcebars/TripleResourceBar.h"
+
+namespace korvadia {
+
+// Sends wood, stone and silver from the active town.
+class CitySendResourcesScreen : public ActionScreen {
+public:
+    CitySendResourcesScreen() : ActionScreen(_gettext("Send resources")) {
+        _goods = addSection(*_parts, _gettext("Capacity"));
+        _capacity = _goods->add<ProgressBarWithText>("barracks-progress-bar-name");
+        _capacity->set_touchable(false);
+        auto* const tiles = _goods->add<LayoutGroup>(row({.gap = scaled(60), .along = Align::center}));
+        _amounts = {addAmount(*tiles, Resource::WOOD, _gettext("Wood")),
+                    addAmount(*tiles, Resource::STONE, _gettext("Rock")),
+                    addAmount(*tiles, Resource::IRON, _gettext("Silver"))};
+        addTimes();
+        _target = addSection(*_goods, _gettext("Available resources"));
+        _stocks = _target->add<TripleResourceBar>();
+        _error = _parts->add<Label>("", "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER MEDIUM_GLOW");
+
+        setShown(*_goods, false);
+        _bottom->set_visible(false);
+        _footer->set_steps(100);
+    }
+
+    void cleanAmounts() {
+        for (AmountSelection* amount : _amounts) amount->set_value(0);
+        _footer->set_selection(nullptr);
+        _footer->hide();
+    }
+
+    Signal<const ResourcesVo&> sendResourcesToCitySignal;
+
+private:
+    static LayoutGroup* addSection(LayoutGroup& parts, std::string title) {
+        auto* const section = parts.add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
+        section->add<TitleWithLine>(std::move(title))->set_horizontalAlign(Align::center);
+        return section;
+    }
+
+    AmountSelection* addAmount(LayoutGroup& tiles, std::string_view resource, std::string title) {
+        auto* const tile = tiles.add<AmountSelection>("icon_" + std::string(resource));
+        tile->set_title(std::move(title));
+        tile->on(TRIGGERED, this, [=, this] { chooseAmount(*tile, tile->get_imageTextureId(), mostOf(resource)); });
+        return tile;
+    }
+
+    void addTimes() {
+        auto* const times = _goods->add<LayoutGroup>(flow({.gap = scaled(20), .along = Align::center}));
+        _travelTime = times->add<DurationLabel>(_gettext("Travel time"));
+        _arrival = times->add<ArrivalTimeLabel>(_gettext("Arrival"));
+        times->add<ServertimeLabel>();
+    }
+
+    const CitySendResourcesVO& trading() const { return *_data.object<CitySendResourcesVO>(); }
+    ResourcesVo chosen() const {
+        return ResourcesVo(_amounts[0]->get_value(), _amounts[1]->get_value(), _amounts[2]->get_value());
+    }
+
+    // What the town has of it, as far as there is room beside the other two.
+    int mostOf(std::string_view resource) const {
+        double room = trading().availableCapacity;
+        for (const std::string_view other : Resource::ALL)
+            if (other != resource) room -= chosen().getResourceAmount(other);
+        return std::max(0, std::min(trading().currentTownResources->getResourceAmount(resource), boundedInt(room)));
+    }
+
+    std::string obstacle() const {
+        const int needed = trading().requiredTradeLevelForIslandTrade;
+        if (trading().marketLevel == 0) return _gettext("You need a marketplace to send resources.");
+        if (trading().isOnSameIsland || trading().marketLevel >= needed) return {};
+        return _gettext("You need a level %1s marketplace to be able to send resources to other islands.", needed);
+    }
+
+    void refreshData() override {
+        const int most = trading().maxCapacity, used = boundedInt(double(most) - trading().availableCapacity);
+        _capacity->set_maximum(most);
+        _capacity->set_value(used);
+        _capacity->set_text(std::to_string(used) + "/" + std::to_string(most));
+        _travelTime->set_duration(trading().tradeDuration);
+        _arrival->set_duration(trading().tradeDuration);
+        _stocks->set_data(trading());
+        setShown(*_target, trading().get_isOwnTown());
+
+        _error->set_text(obstacle());
+        const bool canSend = _error->get_text().empty();
+        setShown(*_error, !canSend);
+        setShown(*_goods, canSend);
+        _bottomButton->set_isEnabled(canSend);
+        if (canSend) _bottom->set_visible(true);
+    }
+
+    void onBottomButtonTriggered() override {
+        sendResourcesToCitySignal.dispatch(chosen());
+        cleanAmounts();
+    }
+
+    LayoutGroup *_goods, *_target;
+    ProgressBarWithText* _capacity;
+    std::array<AmountSelection*, 3> _amounts;
+    DurationLabel *_travelTime, *_arrival;
+    TripleResourceBar* _stocks;
+    Label* _error;
+};
+
+class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesScreen> {
+    void onRegister() override {
+        _signals->add(SendResourcesSignalMap::DATA_UPDATED, this,
+                      [this](Ref<CitySendResourcesVO> trading) { show(trading); });
+        _signals->add(SendResourcesSignalMap::RESOURCES_SENT, this, &CitySendResourcesScreenMediator::reload);
+        _view->sendResourcesToCitySignal.add(this, [this](const ResourcesVo& goods) {
+            wait();
+            _trading->sendResourcesToTown(get_targetId(), goods);
+        });
+        TargetMediator::onRegister();
+    }
+    void request() override {
+        _view->cleanAmounts();  // they were chosen by the old figures
+        _trading->getTownTrading(get_targetId());
+    }
+
+    Inject<SendResourcesModel> _trading;
+    Inject<SendResourcesSignalMap> _signals;
+};
+
+void wireCitySendResourcesScreen(Wiring& wiring) {
+    wiring.holderScreen<CitySendResourcesScreen, CitySendResourcesScreenMediator>(ViewStates::CITY_DETAIL,
+                                                                                  "sendResources");
+}
+
+}  // namespace korvadia

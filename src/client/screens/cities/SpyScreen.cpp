@@ -1,0 +1,99 @@
+#include "messages/ViewStates.h"
+#include "models/cities/SpyScreenModel.h"
+#include "ui/captions/IconWithText.h"
+#include "ui/captions/ImageWithBorder.h"
+#include "ui/captions/TitleWithLine.h"
+#include "ui/times/DurationLabel.h"
+#include "widgets/amounts/AmountPicker.h"
+#include "widgets/holder/ActionScreen.h"
+#include "widgets/holder/TargetMediator.h"
+
+namespace korvadia {
+
+// Sends a spy, with silver from the active town's hide.
+class SpyScreen : public ActionScreen {
+public:
+    static constexpr EventId<int> SEND_SPY{"sendSpyEvent"};
+    static constexpr EventId<> SWITCH_TO_HIDE{"switchToHideEvent"};
+
+    SpyScreen() : ActionScreen(_gettext("Spy")) {
+        _parts->set_visible(false);
+        centred(*_parts).add<ImageWithBorder>("hide_spy");
+        addChoice();
+        addLack();
+        addOffer();
+    }
+
+private:
+    static LayoutGroup& centred(LayoutGroup& parts) { return *parts.add<LayoutGroup>(row({.along = Align::center})); }
+    LayoutGroup* addBlock() { return _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch})); }
+
+    void addChoice() {
+        _choice = addBlock();
+        _amount = _choice->add<AmountPicker>();
+        _travelTime = centred(*_choice).add<DurationLabel>(_gettext("Travel time"));
+        _travelTime->set_lineVisibility(true);
+    }
+    void addLack() {
+        _lack = addBlock();
+        _silver = centred(*_lack).add<IconWithText>();
+        _silver->set_iconTextureName("main_resource_iron_icon");
+        _silver->set_textColor(TextFormatPool::RED);
+        _lack
+            ->add(glowText(TextFormatPool::getCalibriDefaultText(TextAlign::center, TextFormatPool::RED),
+                           _gettext("You need at least 1,000 silver coins in your cave to do espionage.")))
+            ->set_wordWrap(true);
+    }
+    void addOffer() {
+        LayoutGroup& offer = *addBlock();
+        offer.add<TitleWithLine>(_gettext("Store more silver"))->set_horizontalAlign(Align::center);
+        offer.add<Label>(_gettext("The more silver you have stored in the cave, the safer your city is from enemy "
+                                  "spies and the more silver you can use for your own espionage."),
+                         "BEIGE_TEXT MULTILINE ALIGN_CENTER");
+        auto* const store = centred(offer).add<Button>("label_button");
+        store->set_label(_gettext("Store silver"));
+        store->on(TRIGGERED, this, [this] { raise(SWITCH_TO_HIDE); });
+    }
+
+    void refreshData() override {
+        const SpyDataVo& spy = *_data.object<SpyDataVo>();
+        const bool isEnough = spy.isIronAmountSufficientToSpy;
+        _travelTime->set_duration(spy.durationToReachTargetTownInSec);
+        _amount->offerUpTo(std::max(1, spy.amountOfStoredIronInHide));
+        _silver->set_text(std::to_string(spy.amountOfStoredIronInHide));
+        _parts->set_visible(true);
+        setShown(*_choice, isEnough);
+        setShown(*_lack, !isEnough);
+        _bottomButton->set_isEnabled(isEnough);
+        _banderole->set_alpha(isEnough ? 1 : 0.4);
+    }
+    void onBottomButtonTriggered() override { raise(SEND_SPY, _amount->get_amount()); }
+
+    LayoutGroup *_choice, *_lack;
+    AmountPicker* _amount;
+    DurationLabel* _travelTime;
+    IconWithText* _silver;
+};
+
+class SpyScreenMediator : public TargetMediator<SpyScreen> {
+    void onRegister() override {
+        _spyData->add(this, [this](Ref<SpyDataVo> spy) { show(spy); });
+        _view->on(SpyScreen::SEND_SPY, this, [this](int silver) {
+            _spies->sendSpy(get_targetId(), silver);
+            _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        });
+        _view->on(SpyScreen::SWITCH_TO_HIDE, this, [this] { _navigation->to(ViewStates::BUILDING_HIDE); });
+        TargetMediator::onRegister();
+    }
+    void request() override { _spies->requestSpyData(get_targetId()); }
+
+    Inject<SpyScreenModel> _spies;
+    Inject<SpyDataUpdateSignal> _spyData;
+    Inject<NavigationSignal> _navigation;
+};
+
+void wireSpyScreen(Wiring& wiring) {
+    wiring.holderScreen<SpyScreen, SpyScreenMediator>(ViewStates::CITY_DETAIL, "spy");
+}
+
+}  // namespace korvadia

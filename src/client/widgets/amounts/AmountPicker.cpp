@@ -1,0 +1,56 @@
+#include "widgets/amounts/AmountPicker.h"
+
+#include "ui/Kit.h"
+#include "ui/choices/NumberField.h"
+#include "ui/sliders/ExtendedSlider.h"
+
+namespace korvadia {
+
+AmountPicker::AmountPicker() : LayoutGroup(column({.gap = scaled(24), .across = Align::center})) {
+    auto* const numbers = add<LayoutGroup>(row({.gap = scaled(30), .across = Align::center}));
+    _least = numbers->add<Button>("label_button");
+    auto* const field = numbers->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::center}));
+    _input = field->add<NumberField>();
+    _input->set_width(scaled(200));
+    field->add<AssetLoadedImage>("subscreen_ornament_1")->set_touchable(false);
+    _most = numbers->add<ButtonWithLabelCropper>("label_button");
+    for (auto* end : {_least, _most}) end->set_width(scaled(130));
+
+    auto* const slider = add<ExtendedSlider>();
+    slider->set_width(scaled(486));
+    slider->set_gap(scaled(25));
+    _slider = slider->get_slider();
+
+    _least->on(TRIGGERED, this, [this] { _slider->set_value(_slider->get_minimum()); });
+    _most->on(TRIGGERED, this, [this] { _slider->set_value(_slider->get_maximum()); });
+    _slider->on(CHANGE, this, &AmountPicker::showAmount);
+    _input->on(CHANGE, this, &AmountPicker::onTyped);
+    _input->on(FOCUS_OUT, this, &AmountPicker::showAmount);
+}
+
+void AmountPicker::offerUpTo(int most) {
+    const int least = std::min(1, most);
+    _least->set_label(std::to_string(least));
+    _most->set_label(std::to_string(most));
+    _input->set_maxChars(static_cast<int>(std::to_string(most).size()));
+    _slider->setRange(least, most);
+    _slider->set_value(most / 2);
+    showAmount();
+}
+
+int AmountPicker::get_amount() const { return toInt(_slider->get_value()); }
+
+void AmountPicker::showAmount() {
+    if (!_isTyping) _input->set_number(get_amount());
+}
+
+// Too little may be the beginning of enough, and stays until he leaves the field.
+void AmountPicker::onTyped() {
+    {
+        const While typing(_isTyping);
+        _slider->set_value(_input->get_number());
+    }
+    if (_input->get_number() > get_amount()) showAmount();
+}
+
+}  // namespace korvadia

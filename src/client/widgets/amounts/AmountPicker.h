@@ -1,0 +1,29 @@
+#pragma once
+
+#include "controls/LayoutGroup.h"
+
+namespace korvadia {
+
+class Button;
+class NumberField;
+class Slider;
+
+// Chooses a number by a field, a slider, or a button for each end of its range.
+class AmountPicker : public LayoutGroup {
+public:
+    AmountPicker();
+
+    void offerUpTo(int most);  // from 1 on, if there is as much; half of it is chosen
+    int get_amount() const;
+
+private:
+    void showAmount();
+    void onTyped();
+
+    Button *_least, *_most;
+    NumberField* _input;
+    Slider* _slider;
+    bool _isTyping = false;
+};
+
+}  // namespace korvadia
