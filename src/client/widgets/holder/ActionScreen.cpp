@@ -12,11 +12,12 @@ ActionScreen::ActionScreen(std::string buttonLabel)
       _footer(add<AmountFooter>()) {
     _contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
 
-    auto* const band = _bottom->add<LayoutGroup>(make<AnchorLayout>());
-    band->set_height(scaledDown(100));
-    band->anchor().percentWidth(100);
-    band->add<Scale3TiledImageContainer>()->anchor().percentWidth(100).center();
-    _bottomButton = band->add<ButtonWithLabelCropper>("label_button");
+    _ribbon = _bottom->add<LayoutGroup>(make<AnchorLayout>());
+    _ribbon->set_height(scaledDown(100));
+    _ribbon->anchor().percentWidth(100);
+    _banderole = _ribbon->add<Scale3TiledImageContainer>();
+    _banderole->anchor().percentWidth(100).center();
+    _bottomButton = _ribbon->add<ButtonWithLabelCropper>("label_button");
     _bottomButton->anchor().center();
     _bottomButton->set_label(std::move(buttonLabel));
     _bottomButton->set_isEnabled(false);

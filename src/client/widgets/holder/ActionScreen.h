@@ -22,6 +22,8 @@ protected:
 
     LayoutGroup* const _parts;
     LayoutGroup* const _bottom;  // the ribbon, and what a subclass adds below it
+    LayoutGroup* _ribbon;
+    DisplayObject* _banderole;  // of the ribbon, behind its button
     Button* _bottomButton;
     AmountFooter* const _footer;
 };
