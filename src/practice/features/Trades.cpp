@@ -19,7 +19,7 @@ Record* townAt(World& world, const Record& trade, const std::string& end) {
     return typeAt(trade, end) == "game_town" ? world.find("towns", whole(trade, end + "_town_id")) : nullptr;
 }
 
-double loadOf(const Record& goods) { return number(goods, "wood") + number(goods, "stone") + number(goods, "iron"); }
+double bulkOf(const Record& goods) { return number(goods, "wood") + number(goods, "stone") + number(goods, "iron"); }
 
 std::set<Id> tradersOf(World& world, const Record& trade) {
     std::set<Id> players;
@@ -107,7 +107,7 @@ json::value sendGoods(const Visit& visit) {
         throw Refusal("Your marketplace is too small to trade with other islands.");
     if (goods == Cost() || std::min({goods.wood, goods.stone, goods.iron}) < 0)
         throw Refusal("You have not chosen any resources.");
-    if (loadOf(visit.params) > double(freeTradeCapacity(visit.world, town)))
+    if (bulkOf(visit.params) > double(freeTradeCapacity(visit.world, town)))
         throw Refusal("Your traders cannot carry that much.");
     pay(visit.world, town, goods);
 
@@ -152,7 +152,7 @@ Record endTrade(World& world, Id id) {
 std::int64_t freeTradeCapacity(World& world, const Record& town) {
     double free = tradeCapacityOf(levelOf(town, "market"));
     for (const auto& [id, trade] : world.table("trades"))
-        if (townAt(world, trade, "origin") == &town) free -= loadOf(trade);
+        if (townAt(world, trade, "origin") == &town) free -= bulkOf(trade);
     return std::int64_t(std::max(0.0, free));
 }
 

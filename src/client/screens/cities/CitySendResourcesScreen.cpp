@@ -57,7 +57,7 @@ private:
     }
 
     void addTimes() {
-        auto* const times = _goods->add<LayoutGroup>(flow({.gap = scaled(20), .along = Align::center}));
+        auto* const times = _goods->add<LayoutGroup>(flow({.gap = scaled(20), .align = Align::center}));
         _travelTime = times->add<DurationLabel>(_gettext("Travel time"));
         _arrival = times->add<ArrivalTimeLabel>(_gettext("Arrival"));
         times->add<ServertimeLabel>();

@@ -1,0 +1,264 @@
+#include "messages/ViewStates.h"
+#include "models/gods/AvailablePowerData.h"
+#include "models/gods/GodsModel.h"
+#include "models/map/TargetElementVO.h"
+#include "models/town/TownModel.h"
+#include "models/trade/TradesModel.h"
+#include "practice/Town.h"
+#include "screens/hud/HeaderButtons.h"
+#include "support/GameTest.h"
+#include "ui/choices/NumberField.h"
+#include "ui/notices/LoadingCircle.h"
+#include "ui/text/GlowTextFieldTextRenderer.h"
+#include "widgets/amounts/AmountFooter.h"
+
+namespace korvadia {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class QuieterMeans : public GameTest {
+protected:
+    static constexpr int NEIGHBOUR = 2002;  // a settler's town on the player's island
+
+    void openTab(const char* tab, int town) {
+        const auto way = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, tab);
+        way->deeplinkData = make<TargetElementVO>(town);
+        get<NavigationSignal>().dispatch(way);
+        rest();
+    }
+    template <class View>
+    View& viewOf(const std::string& text) {
+        for (const auto& shown : script().visibleTexts())
+            for (DisplayObject* view = shown.view; view && shown.text == text; view = view->get_parent())
+                if (auto* const found = dynamic_cast<View*>(view)) return *found;
+        throw std::runtime_error("nothing says " + text);
+    }
+    bool isEnabled(const std::string& button) { return viewOf<Button>(button).get_isEnabled(); }
+    bool isRed(const std::string& text) {
+        return viewOf<GlowTextFieldTextRenderer>(text).get_text().find("5959") != std::string::npos;
+    }
+    void tapTile(const std::string& title) {
+        tap(&viewOf<AmountSelection>(title));
+        rest();
+    }
+    void enterNumber(const std::string& digits) {
+        tap(find<NumberField>());
+        key("control+a");
+        type(digits);
+    }
+};
+
+// Spies
+
+TEST_F(QuieterMeans, ASpyGoesWithAllThatTheHideHolds) {
+    enter(R"({"towns": [{"buildings": {"hide": 2}, "hidden_iron": 999}]})");
+    openTab("spy", NEIGHBOUR);
+    see("You need at least 1,000 silver coins");
+    see("999");
+    EXPECT_FALSE(isEnabled("Spy"));
+    EXPECT_FALSE(find<NumberField>());
+
+    tap("Store silver");
+    see("999/2000");
+    enterNumber("201");
+    tap("#store");
+    see("1200/2000");
+
+    openTab("spy", NEIGHBOUR);
+    see("Travel time");
+    EXPECT_EQ(find<NumberField>()->get_text(), "600");
+    for (int times = 0; times < 2; ++times) {
+        enterNumber("5000");
+        EXPECT_EQ(find<NumberField>()->get_text(), "1200");
+    }
+    tap("Spy");
+    seeNo("Travel time");
+    rest();
+    EXPECT_THAT(play("sounds"), HasSubstr("020001"));
+    inWorld([&](practice::World& world) {
+        ASSERT_EQ(world.table("movements").size(), 1);
+        const practice::Record& spy = world.table("movements").begin()->second;
+        EXPECT_EQ(practice::whole(spy, "iron"), 1200);
+        EXPECT_EQ(practice::whole(spy, "target_town_id"), NEIGHBOUR);
+    });
+}
+
+TEST_F(QuieterMeans, TheLateSilverOfAnEarlierTownIsNotShown) {
+    enter(R"({"towns": [{"hidden_iron": 1000}, {"hidden_iron": 77}]})");
+    openTab("spy", NEIGHBOUR);
+    see("Travel time");
+    EXPECT_TRUE(isEnabled("Spy"));
+    play("fault delay ApiTownInfo.getEspionage 2000\n town 1\n town 0");
+    for (int step = 0; step < 30; ++step) {
+        pass(0.1);
+        EXPECT_FALSE(shows("You need at least"));
+    }
+    EXPECT_FALSE(find<LoadingCircle>());
+    play("town 1");
+    see("You need at least");
+}
+
+// Goods
+
+TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {
+    enter(R"({"towns": [{"buildings": {"market": 2}, "resources": {"wood": 700, "stone": 50, "iron": 300}},
+                        {"buildings": {"storage": 10}, "resources": {"wood": 0, "stone": 0, "iron": 0}}],
+              "records": {"trades": [{"origin_town": 0, "destination_town": 1, "arrival_in": 90000, "stone": 300}]}})");
+    const int second = get<TownModel>().get_townList().at(1)->id;
+    openTab("sendResources", second);
+    see("300/800");
+    tapTile("Wood");
+    EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 500);
+    enterNumber("400");
+    tapTile("Silver");
+    EXPECT_EQ(find<AmountFooter>()->get_maxAmount(), 100);
+    tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
+    rest();
+
+    tap("Send resources");
+    see("800/800");
+    EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 0);
+    EXPECT_THAT(play("sounds"), HasSubstr("014009"));
+    EXPECT_EQ(get<TownModel>().get_activeTown()->resources->get_iron(), 200);
+    const auto trades = get<TradesModel>().getTradesForTown(second);
+    ASSERT_EQ(trades.size(), 2);
+    double way = 0;
+    inWorld([&](practice::World& world) { way = double(trades[0]->arrivalAtInSec - world.now()); });
+
+    back();
+    pass(way + 5);
+    EXPECT_EQ(get<TradesModel>().getTradesForTown(second).size(), 1);
+    play("town 1");
+    EXPECT_NEAR(get<TownModel>().get_activeTown()->resources->get_wood(), 400, 20);
+    EXPECT_NEAR(get<TownModel>().get_activeTown()->resources->get_iron(), 100, 20);
+}
+
+TEST_F(QuieterMeans, GoodsNeedAMarketThatReachesTheTarget) {
+    enter(R"({"towns": [{"buildings": {"market": 4}}, {}, {"buildings": {"market": 5}, "island_id": 2, "place": 6},
+                        {"buildings": {"market": 4}, "island_id": 2, "place": 7}]})");
+    openTab("sendResources", NEIGHBOUR);
+    see("0/1600");
+    EXPECT_FALSE(shows("Available resources"));
+    tapTile("Rock");
+    EXPECT_EQ(viewOf<AmountSelection>("Rock").get_value(), 500) << "all of the stock";
+
+    play("town 1");
+    see("You need a marketplace");
+    EXPECT_FALSE(isEnabled("Send resources"));
+    EXPECT_FALSE(shows("Capacity"));
+    play("town 3");
+    see("You need a level 5 marketplace");
+    play("town 2");
+    see("0/2000");
+    rest();
+    EXPECT_EQ(viewOf<AmountSelection>("Rock").get_value(), 0);
+
+    takeCalls();
+    tap("Send resources");
+    see("You have not chosen any resources.");
+    rest();
+    EXPECT_THAT(takeCalls(), Not(Contains("ApiTownInfo.getTrading")));
+    EXPECT_FALSE(find<LoadingCircle>());
+}
+
+// Spells
+
+TEST_F(QuieterMeans, ASpellIsCastFromTheHeaderWithExactlyItsFavor) {
+    enter(R"({"favor": {"zeus": 50}, "towns": [{"god": "zeus", "buildings": {"temple": 1, "farm": 5}}]})");
+    const auto* const header = &viewOf<GodHeaderButton>("50");
+    tap(header);
+    see("50/50");
+    see("Select spell");
+    see("Population: 6");
+    EXPECT_FALSE(isRed("50/50"));
+    EXPECT_THAT(play("sounds"), HasSubstr("007020"));
+
+    tap("Cast");
+    see("50/0");
+    see("In order to enact this Divine Power, you need 50 favor with Zeus.");
+    EXPECT_TRUE(isRed("50/0"));
+    EXPECT_FALSE(isEnabled("Cast"));
+    inWorld([&](practice::World& world) {
+        const int town = get<TownModel>().get_activeTownId();
+        EXPECT_EQ(practice::whole(practice::garrison(world, *world.find("towns", town)), "rider"), 2);
+    });
+    rest();
+    tap("#bolt");
+    see("200/0");
+    EXPECT_FALSE(shows("Population"));
+    back();
+    EXPECT_EQ(&viewOf<GodHeaderButton>("0"), header);
+}
+
+TEST_F(QuieterMeans, AForeignTownIsOfferedOnlyWhatMayHitIt) {
+    enter(R"({"favor": {"zeus": 199, "hera": 500},
+              "towns": [{"god": "zeus", "buildings": {"temple": 1}}, {"god": "hera", "buildings": {"temple": 1}}]})");
+    openTab("castSpell", NEIGHBOUR);
+    see("200/199");
+    EXPECT_FALSE(isEnabled("Cast"));
+    EXPECT_THAT(play("tree"), testing::AllOf(HasSubstr("bolt"), Not(HasSubstr("wedding")), Not(HasSubstr("fair_wind"))));
+}
+
+TEST_F(QuieterMeans, FuryIsPartOfThePriceAndAPassiveSpellHasNoButton) {
+    enter(R"({"favor": {"ares": 400}, "towns": [{"god": "ares", "buildings": {"temple": 1, "farm": 5}}]})");
+    tap("#GodHeaderButton");
+    see("60/400");
+    EXPECT_FALSE(shows("of current Fury"));
+    play("rest\n tap #ares_army\n rest");
+    EXPECT_THAT(texts(), Contains("25% of current Fury"));
+    play("tap #ares_sacrifice\n rest\n tap Cast\n until 60/340\n rest\n tap #ares_army\n rest");
+    see("25% of current Fury (25 Fury)");
+    play("tap #bloodlust\n rest");
+    EXPECT_THAT(texts(), Not(Contains("Cast")));
+}
+
+TEST_F(QuieterMeans, TheHintAndTheTargetFollowTheActiveTown) {
+    enter(R"({"favor": {"hera": 100},
+              "towns": [{"god": "hera", "buildings": {"temple": 1}}, {"buildings": {"temple": 1, "storage": 9}}, {}]})");
+    tap("#GodHeaderButton");
+    see("30/100");
+    play("town 2");
+    see("You need to build a temple in this city to worship a god.");
+    see("Spells from other cities");
+    play("town 1");
+    see("You are not worshiping a god in this city yet.");
+    rest();
+    tap("Cast");
+    see("30/70");
+    EXPECT_EQ(get<TownModel>().get_activeTown()->resources->get_wood(), 800);
+}
+
+TEST_F(QuieterMeans, WithoutAGodTheWayLeadsToTheTemple) {
+    enter(R"({"towns": [{}, {"buildings": {"temple": 1}}]})");
+    tap("#GodHeaderButton");
+    see("to worship a god and be able to cast spells.");
+    EXPECT_FALSE(shows("Spells from other cities"));
+    EXPECT_THAT(texts(), Not(Contains("Cast")));
+    play("town 1");
+    see("You need to select a god before you can cast a spell.");
+    rest();
+    tap("Temple");
+    see("Artifacts");
+}
+
+TEST_F(QuieterMeans, TheListOfPowersIsSortedPricedAndWithoutStrangers) {
+    enter(R"({"fury": 25, "towns": [{"god": "ares"}]})");
+    AvailablePowerData offer;
+    offer.parseData(JsonValue::parse(R"({"favors": {"ares": 7.9}, "available_powers": [
+        {"id": "bloodlust", "passive": true, "is_upgradable": true, "fury_percentage_cost": 10, "god_id": "ares"},
+        {"id": "no_such_power"}, {"id": "bolt", "favor": 3, "fury_percentage_cost": 10, "god_id": "zeus"}]})"),
+                    get<GodsModel>());
+    ASSERT_EQ(offer.get_availablePowerAmount(), 2);
+    EXPECT_EQ(offer.powers[0]->favor, 3);
+    EXPECT_FALSE(offer.powers[0]->get_configuration());
+    EXPECT_TRUE(offer.powers[1]->get_configuration().has("level"));
+    EXPECT_EQ(offer.furyDataMap.at("bloodlust").cost, 3);
+    EXPECT_EQ(offer.furyDataMap.at("bolt").cost, 0);
+    EXPECT_EQ(offer.favorMap.getFavorForGod("ares"), 7);
+}
+
+}  // namespace
+}  // namespace korvadia

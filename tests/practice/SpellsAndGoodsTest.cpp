@@ -1,0 +1,197 @@
+#include "practice/Practice.h"
+#include "practice/Settlers.h"
+#include "practice/Spells.h"
+#include "practice/Town.h"
+#include "practice/rules/Gods.h"
+
+namespace korvadia::practice {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+class QuietMeans : public Practice {
+protected:
+    QuietMeans() {
+        enter();
+        inWorld([&](World& world) {
+            for (const auto& [id, town] : world.table("towns"))
+                if (text(town, "name") == "First Town") home = id, me = whole(town, "player_id");
+            second = world.townsOf(me).back();
+            neighbour = world.townsOn(whole(*world.find("towns", home), "island_id")).front();
+            abroad = world.townsOn(2).front();
+            setLevel(*world.find("towns", home), "farm", 20);
+        });
+    }
+    ~QuietMeans() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
+
+    void inWorld(const std::function<void(World&)>& work) { servers.visit("de1", work); }
+    Record row(const char* table, Id id) {
+        Record copy;
+        inWorld([&](World& world) { copy = *world.find(table, id); });
+        return copy;
+    }
+    void set(const char* table, Id id, const char* key, json::value value) {
+        inWorld([&](World& world) { (*world.find(table, id))[key] = value; });
+    }
+    Record lastReportOf(Id reader) {
+        Record raw;
+        inWorld([&](World& world) {
+            for (auto& [id, report] : world.table("reports"))
+                if (whole(report, "player_id") == reader) raw = part(report, "raw_report");
+        });
+        return raw;
+    }
+
+    // With its god in the first town, and 400 favor.
+    Record cast(const char* spell, Id town) {
+        const char* god = powerRule(spell)->god;
+        set("towns", home, "god", god);
+        set("players", me, "favor", Record{{god, 400}});
+        return player.ask("ApiTownInfo.cast", {{"target_id", town}, {"power_id", spell}});
+    }
+    Record trade(Id town, int wood, int stone = 0) {
+        return player.ask("ApiTownInfo.trade", {{"target_id", town}, {"wood", wood}, {"stone", stone}, {"iron", 0}});
+    }
+    static std::string refusal(const Record& answer) { return text(answer, "error_message"); }
+    static std::int64_t wood(Record town, const char* of = "resources") { return whole(part(town, of), "wood"); }
+
+    Id me = 0, home = 0, second = 0, neighbour = 0, abroad = 0;
+};
+
+TEST_F(QuietMeans, SpellsBringUnitsResourcesAndFury) {
+    EXPECT_EQ(whole(record(cast("divine_sign", home), "Units"), "rider"), 2);
+    EXPECT_EQ(lastReportOf(me).at("new_units"), json::parse(R"({"rider": 2})"));
+
+    const Record wedding = cast("wedding", second);
+    EXPECT_EQ(wood(record(wedding, "Town")), 800);
+    EXPECT_EQ(record(wedding, "PlayerGods").at("production_overview").at("hera").at("current").to_number<int>(), 370);
+    EXPECT_EQ(text(lastReportOf(me), "target_town_name"), "Second Town");
+
+    set("players", me, "fury", 10);
+    EXPECT_EQ(whole(record(cast("ares_sacrifice", home), "PlayerGods"), "fury"), 110);
+    const Record army = cast("ares_army", home);
+    EXPECT_EQ(whole(record(army, "Units"), "spartoi"), 1);
+    EXPECT_EQ(whole(record(army, "PlayerGods"), "fury"), 110 - 28);
+}
+
+TEST_F(QuietMeans, BoltAndEarthquakeTakeALevelAndTheOwnerHearsOfIt) {
+    inWorld([&](World& world) {
+        Record& town = furnish(world, *world.find("towns", neighbour));
+        town["buildings"] = {{"main", 3}, {"farm", 9}, {"storage", 4}, {"wall", 1}};
+    });
+    cast("bolt", neighbour);
+    const Record heard = lastReportOf(whole(row("towns", neighbour), "player_id"));
+    EXPECT_EQ(text(heard, "building_name"), "farm");
+    EXPECT_EQ(whole(heard, "new_building_level"), 8);
+    EXPECT_EQ(whole(heard, "caster_id"), me);
+    EXPECT_EQ(whole(heard, "target_player_id"), whole(row("towns", neighbour), "player_id"));
+
+    cast("earthquake", neighbour);
+    EXPECT_THAT(refusal(cast("earthquake", neighbour)), HasSubstr("no wall"));
+    EXPECT_EQ(row("towns", neighbour).at("buildings"), json::parse(R"({"main":3, "farm":8, "storage":4, "wall":0})"));
+}
+
+TEST_F(QuietMeans, HappinessAndPestChangeProductionWhileTheyLast) {
+    inWorld([&](World& world) { setLevel(*world.find("towns", home), "storage", 30); });
+    const Record happy = cast("happiness", home);
+    EXPECT_EQ(whole(record(happy, "CastedPowers"), "extended"), 2);
+    const std::int64_t plain = productionOf(6), raised = wood(record(happy, "Town"), "production");
+    EXPECT_EQ(raised, plain * 120 / 100);
+    EXPECT_THAT(refusal(cast("happiness", home)), HasSubstr("already"));
+
+    pass(4 * 3600 - 1);
+    EXPECT_THAT(told(news()), Not(Contains("-CastedPowers")));
+    pass(1 + 3600);
+    const Record ended = news();
+    EXPECT_THAT(told(ended), Contains("-CastedPowers"));
+    EXPECT_EQ(wood(record(ended, "Town"), "production"), plain);
+
+    const Record plagued = cast("pest", home);
+    EXPECT_NEAR(wood(record(plagued, "Town")), 1200 + 4 * raised + plain, 1);
+    EXPECT_EQ(wood(record(plagued, "Town"), "production"), plain * 80 / 100);
+    EXPECT_EQ(whole(record(plagued, "CastedPowers"), "extended"), 0);
+}
+
+TEST_F(QuietMeans, CleansingEndsSpellsButNoBoost) {
+    inWorld([&](World& world) { layPower(world, *world.find("towns", home), {{"power_id", "resource_boost"}}); });
+    cast("pest", home);
+    cast("hymn_to_aphrodite", home);
+    cast("natures_gift", second);
+    EXPECT_EQ(wood(record(cast("cleanse", home), "Town"), "production"), productionOf(6));
+
+    pass(3600);
+    const Record data = given("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
+    const json::array& left = data.at("casted_powers").as_array();
+    ASSERT_EQ(left.size(), 2);
+    EXPECT_EQ(left[0].at("power_id"), "resource_boost");
+    EXPECT_TRUE(left[0].at("end_at").is_null());
+    EXPECT_EQ(left[1].at("power_id"), "natures_gift");
+}
+
+TEST_F(QuietMeans, ARefusedSpellCostsNothing) {
+    inWorld([&](World& world) { garrison(world, *world.find("towns", second))["sword"] = 500; });
+    const std::tuple<const char*, Id, const char*> cases[]{{"wedding", neighbour, "own towns"},
+                                                           {"patroness", second, "no room"},
+                                                           {"fair_wind", home, "cannot be cast"},
+                                                           {"bloodlust", home, "cannot be cast"}};
+    for (const auto& [spell, town, why] : cases) {
+        EXPECT_THAT(refusal(cast(spell, town)), HasSubstr(why));
+        EXPECT_EQ(whole(row("players", me).at("favor").as_object(), powerRule(spell)->god), 400) << spell;
+    }
+    const auto ask = [&](const char* spell) {
+        return refusal(player.ask("ApiTownInfo.cast", {{"target_id", home}, {"power_id", spell}}));
+    };
+    set("players", me, "favor", Record{{"ares", 59}, {"zeus", 500}});
+    EXPECT_THAT(ask("ares_sacrifice"), HasSubstr("enough favor"));
+    EXPECT_THAT(ask("divine_sign"), HasSubstr("None of your gods"));
+    EXPECT_EQ(whole(row("players", me), "fury"), 0);
+    EXPECT_THAT(lastReportOf(me), IsEmpty());
+}
+
+TEST_F(QuietMeans, GoodsBlockTheirCapacityUntilTheyArrive) {
+    const int way = int(whole(given("ApiTownInfo.getTrading", {{"target_id", neighbour}}), "duration"));
+    EXPECT_EQ(whole(record(trade(neighbour, 1000), "Town"), "available_trade_capacity"), 600);
+
+    const std::pair<Record, const char*> refused[]{{trade(second, 0, 601), "cannot carry"},
+                                                   {trade(second, 300), "Not enough"},
+                                                   {trade(second, 0), "not chosen"},
+                                                   {trade(second, -5, 10), "not chosen"},
+                                                   {trade(abroad, 10), "other islands"}};
+    for (const auto& [answer, why] : refused) EXPECT_THAT(refusal(answer), HasSubstr(why));
+    EXPECT_NE(refusal(trade(home, 10)), "");
+
+    pass(way - 1);
+    EXPECT_THAT(told(news()), Not(Contains("-Trade")));
+    pass(1);
+    const Record arrived = news();
+    EXPECT_THAT(told(arrived), Contains("-Trade"));
+    EXPECT_EQ(whole(record(arrived, "Town"), "available_trade_capacity"), 1600);
+
+    inWorld([&](World& world) { setLevel(*world.find("towns", home), "market", 5); });
+    EXPECT_EQ(refusal(trade(abroad, 10)), "");
+}
+
+TEST_F(QuietMeans, ASpyTakesHisSilverFromTheHide) {
+    const auto spy = [&](Id town, int silver) {
+        return refusal(player.ask("ApiTownInfo.spy", {{"target_id", town}, {"espionage_iron", silver}}));
+    };
+    set("towns", home, "hidden_iron", 1000);
+    EXPECT_NE(spy(neighbour, 1001), "");
+    EXPECT_NE(spy(neighbour, -1), "");
+    EXPECT_NE(spy(home, 1), "");
+    EXPECT_EQ(spy(neighbour, 1), "");
+    EXPECT_NE(spy(neighbour, 1), "") << "999 are too few";
+
+    const Record data = given("ApiTownInfo.getEspionage", {{"target_id", neighbour}});
+    EXPECT_EQ(whole(data, "stored_iron"), 999);
+    pass(int(whole(data, "duration")) - 1);
+    EXPECT_THAT(told(news()), Not(Contains("PlayerReportStatus")));
+    pass(1);
+    EXPECT_THAT(told(news()), Contains("PlayerReportStatus"));
+}
+
+}  // namespace
+}  // namespace korvadia::practice
