@@ -26,7 +26,7 @@ void visitQuieterMeans(Visits& visits) {
                           .then = "town " + std::to_string(from) + "\n rest\n" + then});
     };
     tab("CitySendResourcesScreen.own", "sendResources", OWN, 0);
-    tab("CitySendResourcesScreen.choosing", "sendResources", NEIGHBOUR, 0, "tap Rock\n rest");
+    tab("CitySendResourcesScreen.choosing", "sendResources", NEIGHBOUR, 0, "tap #stone\n rest");
     tab("CitySendResourcesScreen.marketless", "sendResources", NEIGHBOUR, 2);
     tab("SpyScreen.rich", "spy", NEIGHBOUR, 0);
     tab("SpyScreen.poor", "spy", NEIGHBOUR, 1);
@@ -36,7 +36,7 @@ void visitQuieterMeans(Visits& visits) {
                       .world = "two-towns",
                       .changes = towns,
                       .then = "town 1\n rest\n tap #bolt\n rest\n tap #ares_sacrifice\n rest\n tap #ares_army\n rest"});
-    visits.push_back({.name = "CastSpellSingleScreen.godless", .world = R"({"towns": [{}]})"});
+    visits.push_back({.name = "CastSpellSingleScreen.godless", .world = "two-towns", .changes = R"({"towns": [{"god": null}]})"});
 }
 
 }  // namespace korvadia

@@ -186,8 +186,9 @@ const Call<Visit> spellCalls[] = {
     {"ApiTownInfo.cast", "target_id:int, power_id:text", "", castOnTown},
 };
 
-const Due spellDues[] = {
-    {"casted_powers", [](const Record& power) { return whole(power, "end_at", Due::never); }, endPower}};
+Seconds endOfPower(const Record& power) { return whole(power, "end_at") ? whole(power, "end_at") : Due::never; }
+
+const Due spellDues[] = {{"casted_powers", endOfPower, endPower}};
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 #include "models/gods/AvailablePowerData.h"
 #include "models/gods/GodsModel.h"
 #include "models/map/TargetElementVO.h"
+#include "models/temple/NavigateToTempleSignal.h"
 #include "models/town/TownModel.h"
 #include "models/trade/TradesModel.h"
 #include "practice/Town.h"
@@ -63,6 +64,7 @@ TEST_F(QuieterMeans, ASpyGoesWithAllThatTheHideHolds) {
 
     tap("Store silver");
     see("999/2000");
+    rest();
     enterNumber("201");
     tap("#store");
     see("1200/2000");
@@ -91,7 +93,7 @@ TEST_F(QuieterMeans, TheLateSilverOfAnEarlierTownIsNotShown) {
     openTab("spy", NEIGHBOUR);
     see("Travel time");
     EXPECT_TRUE(isEnabled("Spy"));
-    play("fault delay ApiTownInfo.getEspionage 2000\n town 1\n town 0");
+    play("fault delay 2000 ApiTownInfo.getEspionage\n town 1\n town 0");
     for (int step = 0; step < 30; ++step) {
         pass(0.1);
         EXPECT_FALSE(shows("You need at least"));
@@ -147,6 +149,7 @@ TEST_F(QuieterMeans, GoodsNeedAMarketThatReachesTheTarget) {
 
     play("town 1");
     see("You need a marketplace");
+    rest();
     EXPECT_FALSE(isEnabled("Send resources"));
     EXPECT_FALSE(shows("Capacity"));
     play("town 3");
@@ -209,7 +212,10 @@ TEST_F(QuieterMeans, FuryIsPartOfThePriceAndAPassiveSpellHasNoButton) {
     EXPECT_FALSE(shows("of current Fury"));
     play("rest\n tap #ares_army\n rest");
     EXPECT_THAT(texts(), Contains("25% of current Fury"));
-    play("tap #ares_sacrifice\n rest\n tap Cast\n until 60/340\n rest\n tap #ares_army\n rest");
+    play("tap #ares_sacrifice\n rest");
+    tap("Cast");
+    see("60/340");
+    play("rest\n tap #ares_army");
     see("25% of current Fury (25 Fury)");
     play("tap #bloodlust\n rest");
     EXPECT_THAT(texts(), Not(Contains("Cast")));
@@ -233,6 +239,8 @@ TEST_F(QuieterMeans, TheHintAndTheTargetFollowTheActiveTown) {
 
 TEST_F(QuieterMeans, WithoutAGodTheWayLeadsToTheTemple) {
     enter(R"({"towns": [{}, {"buildings": {"temple": 1}}]})");
+    std::string way;
+    get<NavigateToTempleSignal>().add(this, [&](std::string where) { way = where; });
     tap("#GodHeaderButton");
     see("to worship a god and be able to cast spells.");
     EXPECT_FALSE(shows("Spells from other cities"));
@@ -241,7 +249,9 @@ TEST_F(QuieterMeans, WithoutAGodTheWayLeadsToTheTemple) {
     see("You need to select a god before you can cast a spell.");
     rest();
     tap("Temple");
-    see("Artifacts");
+    seeNo("You need to select");
+    pass(1);
+    EXPECT_EQ(way, NavigateToTempleSignal::OPEN_TEMPLE);
 }
 
 TEST_F(QuieterMeans, TheListOfPowersIsSortedPricedAndWithoutStrangers) {

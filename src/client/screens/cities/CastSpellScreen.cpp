@@ -121,11 +121,11 @@ void CastSpellScreen::addHint() {
 
 void CastSpellScreen::addShelf() {
     auto* const frame = _spells->add<LayoutGroup>(make<AnchorLayout>());
-    frame->set_background(make<AssetLoadedImage>("snapscroller_background"));
+    frame->add<AssetLoadedImage>("snapscroller_background")->anchor().top(0).sides(-scaled(30));  // from edge to edge
     _shelf = frame->add<BaseSnapToElementScroller>();
-    _shelf->anchor().top(0).sides(0);
+    _shelf->anchor().top(0).sides(-scaled(30));
     _shelf->set_xGap(scaled(40));
-    _shelf->set_paddingTop(scaled(14));
+    _shelf->set_paddingTop(scaled(20));
     _shelf->addSnapIndicator(make<BaseSnapToElementIndicator>());
     _shelf->on(BaseSnapToElementScroller::SELECTED_ELEMENT, this, &CastSpellScreen::showSelectedSpell);
     _shelf->on(TRIGGERED, this, [this](Ref<Counted> tapped) {

@@ -26,7 +26,9 @@ public:
                     addAmount(*tiles, Resource::IRON, _gettext("Silver"))};
         addTimes();
         _target = addSection(*_goods, _gettext("Available resources"));
-        _stocks = _target->add<TripleResourceBar>();
+        auto* const paper = _target->add<LayoutGroup>(column({.padding = {scaled(8), scaled(18)}, .across = Align::stretch}));
+        paper->set_background(ground("quest_bg_tasks"));
+        _stocks = paper->add<TripleResourceBar>();
         _error = _parts->add<Label>("", "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER MEDIUM_GLOW");
 
         setShown(*_goods, false);
@@ -51,13 +53,14 @@ private:
 
     AmountSelection* addAmount(LayoutGroup& tiles, std::string_view resource, std::string title) {
         auto* const tile = tiles.add<AmountSelection>("icon_" + std::string(resource));
+        tile->set_name(std::string(resource));
         tile->set_title(std::move(title));
         tile->on(TRIGGERED, this, [=, this] { chooseAmount(*tile, tile->get_imageTextureId(), mostOf(resource)); });
         return tile;
     }
 
     void addTimes() {
-        auto* const times = _goods->add<LayoutGroup>(flow({.gap = scaled(20), .align = Align::center}));
+        auto* const times = _goods->add<LayoutGroup>(flow({.gap = scaled(36), .lineGap = scaled(8), .align = Align::center}));
         _travelTime = times->add<DurationLabel>(_gettext("Travel time"));
         _arrival = times->add<ArrivalTimeLabel>(_gettext("Arrival"));
         times->add<ServertimeLabel>();
