@@ -175,6 +175,16 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
     ask("ApiBuildingOrder.cancel", {{"target_town_id", client.town}});
     ask("ApiBuildingTemple.changeGod", {{"god_id", "athena"}});
 
+    servers.visit("de1", [&](World& world) {
+        (*world.find("players", 1002))["favor"] = Record{{"athena", 130}};
+        (*world.find("towns", client.town))["hidden_iron"] = 1000;
+    });
+    for (const char* call : {"ApiTownInfo.getCastablePowers", "ApiTownInfo.getTrading", "ApiTownInfo.getEspionage"})
+        ask(call, {{"target_id", 2002}});
+    ask("ApiTownInfo.cast", {{"target_id", client.town}, {"power_id", "town_protection"}});
+    ask("ApiTownInfo.trade", {{"target_id", 2002}, {"wood", 1}, {"iron", 0}, {"stone", 0}});
+    ask("ApiTownInfo.spy", {{"target_id", 2002}, {"espionage_iron", 1}});
+
     const Record ground{{"unit_type", "ground"}};
     ask("ApiUnitOrders.getData", ground);
     ask("ApiUnitOrders.build", {{"unit_type", "ground"}, {"unit_id", "sword"}, {"amount", 3}});
