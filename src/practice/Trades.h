@@ -9,7 +9,7 @@ namespace korvadia::practice {
 // "wood", "stone", "iron", "gold"}. An end is a town, unless its "…_town_type" says "game_farm_town" (the id is a
 // village's then) or "premium_exchange".
 Record& sendTrade(World& world, Record trade);
-Record endTrade(World& world, Id trade);                          // nobody gets its goods; gives its row
+Record endTrade(World& world, Id trade);                           // nobody gets its goods; gives its row
 std::int64_t freeTradeCapacity(World& world, const Record& town);  // goods block that of their origin
 
 void moveMerchant(World& world, Record& player, Id town);  // 0: he is on his way

@@ -36,7 +36,8 @@ void visitQuieterMeans(Visits& visits) {
                       .world = "two-towns",
                       .changes = towns,
                       .then = "town 1\n rest\n tap #bolt\n rest\n tap #ares_sacrifice\n rest\n tap #ares_army\n rest"});
-    visits.push_back({.name = "CastSpellSingleScreen.godless", .world = "two-towns", .changes = R"({"towns": [{"god": null}]})"});
+    visits.push_back(
+        {.name = "CastSpellSingleScreen.godless", .world = "two-towns", .changes = R"({"towns": [{"god": null}]})"});
 }
 
 }  // namespace korvadia

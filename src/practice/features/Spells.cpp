@@ -99,14 +99,22 @@ struct Casting {
 
     void work() {
         switch (spell.deed) {
-            case SpellDeed::Units: return bringUnits();
-            case SpellDeed::Resources: return bringResources();
-            case SpellDeed::Fury: return addFury(world, caster, whole(values, "amount"));
-            case SpellDeed::Bolt: return strike();
-            case SpellDeed::Quake: return shake();
-            case SpellDeed::Cleanse: return cleanse();
-            case SpellDeed::Lasts: return last();
-            default: throw Refusal("This power cannot be cast on a town.");
+            case SpellDeed::Units:
+                return bringUnits();
+            case SpellDeed::Resources:
+                return bringResources();
+            case SpellDeed::Fury:
+                return addFury(world, caster, whole(values, "amount"));
+            case SpellDeed::Bolt:
+                return strike();
+            case SpellDeed::Quake:
+                return shake();
+            case SpellDeed::Cleanse:
+                return cleanse();
+            case SpellDeed::Lasts:
+                return last();
+            default:
+                throw Refusal("This power cannot be cast on a town.");
         }
     }
 };

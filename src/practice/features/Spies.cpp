@@ -20,8 +20,9 @@ json::value sendSpy(const Visit& visit) {
     if (silver < 1) throw Refusal("No spy goes without silver.");
     if (hidden < std::max(silver, leastSilverToSpy)) throw Refusal("There is not enough silver in the hide.");
     town["hidden_iron"] = hidden - silver;
-    startMovement(visit.world,
-                  {{"type", "spy"}, {"origin_town_id", whole(town, "id")}, {"target_town_id", target}, {"iron", silver}});
+    startMovement(
+        visit.world,
+        {{"type", "spy"}, {"origin_town_id", whole(town, "id")}, {"target_town_id", target}, {"iron", silver}});
     return nullptr;
 }
 

@@ -202,7 +202,8 @@ TEST_F(QuieterMeans, AForeignTownIsOfferedOnlyWhatMayHitIt) {
     openTab("castSpell", NEIGHBOUR);
     see("200/199");
     EXPECT_FALSE(isEnabled("Cast"));
-    EXPECT_THAT(play("tree"), testing::AllOf(HasSubstr("bolt"), Not(HasSubstr("wedding")), Not(HasSubstr("fair_wind"))));
+    EXPECT_THAT(play("tree"),
+                testing::AllOf(HasSubstr("bolt"), Not(HasSubstr("wedding")), Not(HasSubstr("fair_wind"))));
 }
 
 TEST_F(QuieterMeans, FuryIsPartOfThePriceAndAPassiveSpellHasNoButton) {

@@ -129,7 +129,8 @@ void CastSpellScreen::addShelf() {
     _shelf->addSnapIndicator(make<BaseSnapToElementIndicator>());
     _shelf->on(BaseSnapToElementScroller::SELECTED_ELEMENT, this, &CastSpellScreen::showSelectedSpell);
     _shelf->on(TRIGGERED, this, [this](Ref<Counted> tapped) {
-        if (const auto item = as<SpellItem>(tapped); item && !item->get_isSelected()) _shelf->set_selectedElement(*item);
+        if (const auto item = as<SpellItem>(tapped); item && !item->get_isSelected())
+            _shelf->set_selectedElement(*item);
     });
 }
 
@@ -173,8 +174,9 @@ void CastSpellScreen::fillShelf() {
     for (int index = 1; index < _shelf->get_numElements(); ++index) {
         const BaseSnapElement& item = *_shelf->elementAt(index);
         const auto separator = make<AssetLoadedImage>("image_advisor_seperator");
-        separator->place(std::trunc(item.get_x() - (item.get_width() + _shelf->get_xGap() + separator->get_width()) / 2),
-                         centredIn(item.get_height(), separator->get_height()));
+        separator->place(
+            std::trunc(item.get_x() - (item.get_width() + _shelf->get_xGap() + separator->get_width()) / 2),
+            centredIn(item.get_height(), separator->get_height()));
         _shelf->addOtherElement(separator);
     }
     if (_shelf->get_numElements() > 0) _shelf->updateSelectedElement(*_shelf->elementAt(0), 0);

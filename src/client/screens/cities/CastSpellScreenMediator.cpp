@@ -55,10 +55,14 @@ class CastSpellSingleScreenMediator : public CastSpellScreenMediator<CastSpellSi
     int get_targetId() const override { return _towns->get_activeTownId(); }
 };
 
+class SpellSingleScreenHolder : public SingleScreenHolder {};
+
 void wireCastSpellScreens(Wiring& wiring) {
-    wiring.holderScreen<CastSpellScreen, CastSpellScreenMediator<CastSpellScreen>>(ViewStates::CITY_DETAIL, "castSpell");
-    SingleScreenHolder::enter<CastSpellSingleScreen, CastSpellSingleScreenMediator>(
-        wiring, ViewStates::SPELL_SINGLESCREEN, "castSpellSingle");
+    wiring.holderScreen<CastSpellScreen, CastSpellScreenMediator<CastSpellScreen>>(ViewStates::CITY_DETAIL,
+                                                                                   "castSpell");
+    wiring.holder<SpellSingleScreenHolder>(ViewStates::SPELL_SINGLESCREEN);
+    wiring.holderScreen<CastSpellSingleScreen, CastSpellSingleScreenMediator>(ViewStates::SPELL_SINGLESCREEN,
+                                                                              "castSpellSingle");
 }
 
 }  // namespace korvadia

@@ -26,7 +26,8 @@ public:
                     addAmount(*tiles, Resource::IRON, _gettext("Silver"))};
         addTimes();
         _target = addSection(*_goods, _gettext("Available resources"));
-        auto* const paper = _target->add<LayoutGroup>(column({.padding = {scaled(8), scaled(18)}, .across = Align::stretch}));
+        auto* const paper =
+            _target->add<LayoutGroup>(column({.padding = {scaled(8), scaled(18)}, .across = Align::stretch}));
         paper->set_background(ground("quest_bg_tasks"));
         _stocks = paper->add<TripleResourceBar>();
         _error = _parts->add<Label>("", "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER MEDIUM_GLOW");
@@ -60,7 +61,8 @@ private:
     }
 
     void addTimes() {
-        auto* const times = _goods->add<LayoutGroup>(flow({.gap = scaled(36), .lineGap = scaled(8), .align = Align::center}));
+        auto* const times =
+            _goods->add<LayoutGroup>(flow({.gap = scaled(36), .lineGap = scaled(8), .align = Align::center}));
         _travelTime = times->add<DurationLabel>(_gettext("Travel time"));
         _arrival = times->add<ArrivalTimeLabel>(_gettext("Arrival"));
         times->add<ServertimeLabel>();

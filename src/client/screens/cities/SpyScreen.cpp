@@ -50,7 +50,8 @@ private:
         offer.add<Label>(_gettext("The more silver you have stored in the cave, the safer your city is from enemy "
                                   "spies and the more silver you can use for your own espionage."),
                          "BEIGE_TEXT MULTILINE ALIGN_CENTER");
-        auto* const store = centred(offer).add<KorvaButton>(_gettext("Store silver"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+        auto* const store = centred(offer).add<KorvaButton>(_gettext("Store silver"),
+                                                            KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         store->set_width(scaled(KorvaButton::BIG_WIDTH));
         store->on(TRIGGERED, this, [this] { raise(SWITCH_TO_HIDE); });
     }
