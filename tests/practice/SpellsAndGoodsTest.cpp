@@ -1,3 +1,4 @@
+#include "practice/Conquest.h"
 #include "practice/Practice.h"
 #include "practice/Settlers.h"
 #include "practice/Spells.h"
@@ -129,6 +130,12 @@ TEST_F(QuietMeans, CleansingEndsSpellsButNoBoost) {
     EXPECT_EQ(left[0].at("power_id"), "resource_boost");
     EXPECT_TRUE(left[0].at("end_at").is_null());
     EXPECT_EQ(left[1].at("power_id"), "natures_gift");
+}
+
+TEST_F(QuietMeans, ASpellGoesWithItsTownToTheConqueror) {
+    EXPECT_THAT(told(cast("pest", neighbour)), Not(Contains("CastedPowers")));
+    inWorld([&](World& world) { conquer(world, *world.find("towns", neighbour), home, {}); });
+    EXPECT_EQ(whole(record(news(), "CastedPowers"), "town_id"), neighbour);
 }
 
 TEST_F(QuietMeans, ARefusedSpellCostsNothing) {

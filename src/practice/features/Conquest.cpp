@@ -11,6 +11,7 @@
 #include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Reports.h"
+#include "practice/Spells.h"
 #include "practice/Town.h"
 
 namespace korvadia::practice {
@@ -205,6 +206,10 @@ void conquer(World& world, Record& town, Id attacker, Troops victors) {
     tellTown(world, town);
     tellBuildings(world, town);
     tellResearches(world, town);
+    for (const Record* power : powersOn(world, id)) {
+        world.gone(loser, "CastedPowers", whole(*power, "id"));
+        tellPower(world, *power);
+    }
     garrison(world, town);
     for (const Record* group : groupsIn(world, id)) tellUnits(world, *group);
     station(world, attacker, id, std::move(victors) - Troops{{"colonize_ship", 1}});

@@ -2,7 +2,6 @@
 #include "models/gods/AvailablePowerData.h"
 #include "models/gods/GodsModel.h"
 #include "models/map/TargetElementVO.h"
-#include "models/temple/NavigateToTempleSignal.h"
 #include "models/town/TownModel.h"
 #include "models/trade/TradesModel.h"
 #include "practice/Town.h"
@@ -167,6 +166,18 @@ TEST_F(QuieterMeans, GoodsNeedAMarketThatReachesTheTarget) {
     EXPECT_FALSE(find<LoadingCircle>());
 }
 
+TEST_F(QuieterMeans, ACutAnswerLeavesNoSpinnerAndSendsOnce) {
+    enter(R"({"towns": [{"buildings": {"market": 1}}]})");
+    openTab("sendResources", NEIGHBOUR);
+    tapTile("Wood");
+    tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
+    play("rest\n fault cut ApiTownInfo.trade");
+    tap("Send resources");
+    pass(5);
+    EXPECT_FALSE(find<LoadingCircle>());
+    inWorld([&](practice::World& world) { EXPECT_EQ(world.table("trades").size(), 1); });
+}
+
 // Spells
 
 TEST_F(QuieterMeans, ASpellIsCastFromTheHeaderWithExactlyItsFavor) {
@@ -240,19 +251,20 @@ TEST_F(QuieterMeans, TheHintAndTheTargetFollowTheActiveTown) {
 
 TEST_F(QuieterMeans, WithoutAGodTheWayLeadsToTheTemple) {
     enter(R"({"towns": [{}, {"buildings": {"temple": 1}}]})");
-    std::string way;
-    get<NavigateToTempleSignal>().add(this, [&](std::string where) { way = where; });
     tap("#GodHeaderButton");
     see("to worship a god and be able to cast spells.");
     EXPECT_FALSE(shows("Spells from other cities"));
     EXPECT_THAT(texts(), Not(Contains("Cast")));
-    play("town 1");
+    rest();
+    tap("Build");
+    pass(2);
+    EXPECT_THAT(play("tree"), HasSubstr("BuildingConstructionScreen"));
+
+    play("back\n rest\n town 1\n rest\n tap #GodHeaderButton");
     see("You need to select a god before you can cast a spell.");
     rest();
     tap("Temple");
-    seeNo("You need to select");
-    pass(1);
-    EXPECT_EQ(way, NavigateToTempleSignal::OPEN_TEMPLE);
+    see("Artifacts");
 }
 
 TEST_F(QuieterMeans, TheListOfPowersIsSortedPricedAndWithoutStrangers) {
