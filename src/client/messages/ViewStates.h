@@ -131,6 +131,7 @@ struct ViewStates {
     static constexpr Path RESEARCH_QUEUE_SCREEN = OVERLAY_FRAME / "AcademyResearchQueueScreen";
     static constexpr Path RECRUITMENT_QUEUE_SCREEN = OVERLAY_FRAME / "TroopsRecruitmentQueueOverlayScreen";
     static constexpr Path BUILDING_QUEUE_SCREEN = OVERLAY_FRAME / "SenateOrderQueueOverlayScreen";
+    static constexpr Path CONQUEST_SCREEN = OVERLAY_FRAME / "ConquestScreen";
     static constexpr Path RENAME_TOWN_SCREEN = OVERLAY_FRAME / "RenameTownScreen";
     static constexpr Path GRID_EVENT_WELCOME_SCREEN = OVERLAY_FRAME / "GridEventWelcomeScreen";
     static constexpr Path GRID_DROPPABLE_COLLECTED_SCREEN = OVERLAY_FRAME / "GridDroppableCollectedScreen";

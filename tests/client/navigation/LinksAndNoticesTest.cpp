@@ -43,7 +43,6 @@ TEST_F(LinkTest, EachActionLeadsToItsScreen) {
         {view + "player_profile," + std::to_string(get<PlayerModel>().playerId), view + "player_own_profile"},
         {"temple_screen,987654", view + "citydetail"},
         {"support_tool,42", "overlay.OverlayFrame.SupportToolScreen"},
-        {"conquest_overlay,abc", "overlay.OverlayFrame.ConquestScreen"},
         {"report_overlay,abc,more", "popup.BasePopupOverlayScreen.ReportsDetailOverlayScreen"},
     };
     for (const auto& [link, screen] : links) {

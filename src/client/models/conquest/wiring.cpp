@@ -1,10 +1,57 @@
 #include "foundation/Wiring.h"
 #include "core/Command.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
+#include "models/conquest/ConquestModel.h"
 #include "models/conquest/ConquestSignals.h"
 #include "models/map/TakeoversModel.h"
+#include "models/town/ShowConquestDetailsSignal.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
+
+// Loads a siege, and shows it when its own answer has come.
+class BaseConquestCommand : public Command {
+protected:
+    ConquestModel::OnEnd thenShow(bool isShared, Ref<NavigationChain> back = {}) {
+        stay();
+        return {this, &BaseConquestCommand::onEnd, isShared, std::move(back)};
+    }
+
+    Inject<ConquestModel> _conquestModel;
+    Inject<LoadingUISignal> _loader;
+
+private:
+    void onEnd(bool isLoaded, bool isShared, Ref<NavigationChain> back) {
+        _loader->dispatch(false);
+        // a siege that has ended meanwhile comes without values
+        if (isLoaded && _conquestModel->get_lastConquestData()->conquerorUnitsId != 0) {
+            _conquestModel->sharedConquest = isShared;
+            const auto chain = make<NavigationChain>(ViewStates::CONQUEST_SCREEN);
+            chain->backNavigationObject = std::move(back);
+            _navigationSignal->dispatch(chain);
+        }
+        leave();
+    }
+
+    Inject<NavigationSignal> _navigationSignal;
+};
+
+class ShowConquestDetailsCommand : public BaseConquestCommand {
+public:
+    void execute(int townId) {
+        if (townId == 0) return _loader->dispatch(false);
+        _conquestModel->getAllData(townId, thenShow(false));
+    }
+};
+
+class ShowConquestByPublicIdCommand : public BaseConquestCommand {
+public:
+    void execute(const std::string& publicId, const Ref<NavigationChain>& backNavigationChain) {
+        _conquestModel->getSharedConquestByPublicId(publicId, thenShow(true, backNavigationChain));
+    }
+};
 
 class TakeOverUpdatedCommand : public Command {
 public:
@@ -21,7 +68,11 @@ private:
 void wireConquest(Wiring& wiring) {
     wiring.signal<ConquestNotificationSignals>();
     wiring.signal<TakeOverUpdateSingal>();
+    wiring.signal<ConquestDataSignal>();
+    wiring.model<ConquestModel>();
     wiring.model<TakeoversModel>();
+    wiring.command<ShowConquestDetailsSignal, ShowConquestDetailsCommand>();
+    wiring.command<ShowConquestDetailByPublicIdSignal, ShowConquestByPublicIdCommand>();
     wiring.command<TakeOverUpdateSingal, TakeOverUpdatedCommand>();
     wiring.entry<UpdatableModelHolder>(
         [](UpdatableModelHolder& models) { models.add("Takeover", classOf<TakeoversModel>); });

@@ -4,7 +4,6 @@
 #include "messages/OpenSupportSignal.h"
 #include "messages/ViewStates.h"
 #include "models/olympus/OlympusSignals.h"
-#include "models/town/ShowConquestDetailsSignal.h"
 #include "ui/Kit.h"
 #include "ui/navigation/NotBuildYetContent.h"
 #include "widgets/holder/NotBuildYet.h"
@@ -35,14 +34,11 @@ private:
 };
 
 void wirePlaceholders(Wiring& wiring) {
-    static constexpr NavigationPath CONQUEST_SCREEN = ViewStates::OVERLAY_FRAME / "ConquestScreen";
     wiring.holder<NotBuildYetHolder>(ViewStates::NYI);
     wiring.mediator<NotBuildYet, NotBuildYetMediator>();
     wiring.mediator<NotBuildYetContent, NotBuildYetMediator>();
     wiring.command<OpenSupportSignal, OpenPlaceholderCommand<ViewStates::SUPPORT_TOOL>>();
     wiring.command<OlympusTempleInfoOpenSignal, OpenPlaceholderCommand<ViewStates::OLYMPUS_TEMPLE_INFO_SCREEN>>();
-    wiring.command<ShowConquestDetailsSignal, OpenPlaceholderCommand<CONQUEST_SCREEN>>();
-    wiring.command<ShowConquestDetailByPublicIdSignal, OpenPlaceholderCommand<CONQUEST_SCREEN>>();
 }
 
 }  // namespace korvadia

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "models/town/TownVo.h"
+#include "models/units/Units.h"
+
+namespace korvadia {
+
+struct ConquerorTownVo {
+    void parseData(Json town);
+
+    int id = 0;
+    std::string name;
+};
+
+// A siege, as it was when it was asked for.
+struct ConquestDataVo : Counted {
+    void parseData(Json conquest);
+
+    int conquerorId = 0, conquerorAllianceId = 0;
+    std::string conquerorName, conquerorAllianceName;
+    int defenderId = 0, defenderAllianceId = 0;  // a ghost town has none
+    std::string defenderName, defenderAllianceName;
+
+    int conquerorUnitsId = 0;       // names the siege in requests; 0: there is none
+    double conquestFinishedAt = 0;  // seconds
+    std::vector<Ref<AUnitVo>> conquerorUnits;
+    JsonValue movements;   // as IngameCommandData reads them
+    std::string publicId;  // empty: it is not published
+    ConquerorTownVo conquerorTown;
+    Ref<TownVo> town = make<TownVo>();
+};
+
+}  // namespace korvadia

@@ -1,0 +1,147 @@
+#include "foundation/dates/DateUtils.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
+#include "models/conquest/ConquestModel.h"
+#include "models/links/ViewstateNavigator.h"
+#include "models/olympus/OlympusSignals.h"
+#include "models/olympus/OlympusTemples.h"
+#include "screens/conquest/AttackSupportComponent.h"
+#include "server/time/HeartbeatModel.h"
+#include "ui/WidgetTools.h"
+#include "ui/boxes/HintTextDisplay.h"
+#include "ui/buttons/KorvaButtonWithBgAndSubtitle.h"
+#include "ui/navigation/ScrollableOverlayFrameScreen.h"
+#include "ui/scroll/KorvaScrollContainer.h"
+#include "widgets/links/ArrowHeader.h"
+#include "widgets/links/LinkHeader.h"
+#include "widgets/units/UnitContainer.h"
+
+namespace korvadia {
+
+class ConquestScreen : public ScrollableOverlayFrameScreen {
+public:
+    static constexpr EventId<> SHARE_TRIGGERED{"SHARED_TRIGGERED"};
+
+    ConquestScreen() {
+        set_title(_gettext("Conquest"));
+        _scrollContainer->set_layout(column({.gap = scaled(12), .padding = {scaled(20)}, .across = Align::center}));
+        _source = addParty("icon_report_town_src");
+        addWide<ArrowHeader>(ArrowHeader::STYLE_REPORT_SCREEN)->set_iconTextureId("icon_report_conquered_town");
+        _target = addParty("icon_report_town_target");
+        addOrnament();
+
+        _siegeEnd = _scrollContainer->add<HintTextDisplay>();
+        _siegeEnd->anchor().percentWidth(90);
+        _siegeEnd->set_titleText(_gettext("Siege ends:"));
+        _siegeEnd->setHintStyle("ALIGN_CENTER MULTILINE");
+        addOrnament();
+
+        addWide<Label>(_gettext("All troops in the besieged city"), "BOLD ALIGN_CENTER MULTILINE NO_GLOW");
+        _units = addWide<UnitContainer>();
+        _movements = addWide<AttackSupportComponent>();
+        _share = addWide<KorvaButtonWithBgAndSubtitle>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON +
+                                                       std::string(" ICON_PUBLISH_REPORT"));
+        _share->set_name("Conquest.share");
+        _share->on(TRIGGERED, this, [this] { dispatch(SHARE_TRIGGERED); });
+        setShown(*_share, false);
+        addOrnament();
+    }
+
+    void set_srcHeaderData(LinkHeader::Records links) { _source->set_linkHeaderVOList(std::move(links)); }
+    void set_targetHeaderData(LinkHeader::Records links) { _target->set_linkHeaderVOList(std::move(links)); }
+    void set_conquestData(const ConquestDataVo& conquest) {
+        _siegeEnd->set_hintText(DateUtils::getColloquialDate(conquest.conquestFinishedAt, true));
+        _units->updateData(conquest.conquerorUnits);
+    }
+    void setParsedMovements(IngameCommands movements) { _movements->setParsedMovements(std::move(movements)); }
+    void setShareButtonVisible(bool sharedConquest) { setShown(*_share, !sharedConquest); }
+    void setShareButtonText(std::string text) { _share->set_subtitleText(std::move(text)); }
+
+private:
+    template <class View, class... Values>
+    View* addWide(Values&&... values) {
+        auto* view = _scrollContainer->add<View>(std::forward<Values>(values)...);
+        view->anchor().percentWidth(100);
+        return view;
+    }
+
+    LinkHeader* addParty(const char* picture) {
+        auto* header = addWide<LinkHeader>(LinkItem::PAPER_STYLE);
+        header->set_imageTextureId(picture);
+        header->set_imageBorderTextureId("");
+        header->set_firstGap(scaled(14));
+        header->set_linkItemProperties([](LinkItem& item) {
+            item.setPaddings({scaled(10), scaled(6)});
+            item.set_secondGap(scaled(8));
+        });
+        return header;
+    }
+
+    void addOrnament() { addWide<AssetLoadedScale3Image>("ornament_scale_double3"); }
+
+    LinkHeader *_source, *_target;
+    HintTextDisplay* _siegeEnd;
+    UnitContainer* _units;
+    AttackSupportComponent* _movements;
+    KorvaButtonWithBgAndSubtitle* _share;
+};
+
+class ConquestScreenMediator : public Mediator {
+    void onRegister() override {
+        showConquest();
+        _view->on(ConquestScreen::NAVIGATE, this, &ConquestScreenMediator::showConquest);
+        _view->on(TRIGGERED, this, &ConquestScreenMediator::follow);
+        _view->on(ConquestScreen::SHARE_TRIGGERED, this, &ConquestScreenMediator::togglePublished);
+        _conquest->publishSignal.add(this, &ConquestScreenMediator::showPublished);
+        _conquest->unPublishSignal.add(this, &ConquestScreenMediator::showPublished);
+    }
+
+    void showConquest() {
+        const auto conquest = _conquest->get_lastConquestData();
+        if (!conquest) return;
+        _view->set_srcHeaderData(_conquest->getSourceHeaderData());
+        _view->set_targetHeaderData(_conquest->getTargetHeaderData());
+        _view->set_conquestData(*conquest);
+        _view->setParsedMovements(IngameCommandData::parseList(conquest->movements, _heartbeat->get_currentServertime()));
+        _view->setShareButtonVisible(_conquest->sharedConquest);
+        showPublished();
+    }
+
+    void showPublished() {
+        _view->setShareButtonText(_conquest->isPublished() ? _gettext("Unpublish") : _gettext("Publish"));
+    }
+
+    void togglePublished() {
+        const int id = _conquest->get_lastConquestData()->conquerorUnitsId;
+        _loader->dispatch(true);
+        if (_conquest->isPublished())
+            _conquest->unpublish(id);
+        else
+            _conquest->publish(id);
+    }
+
+    void follow(Ref<Counted> tapped) {
+        const auto link = as<LinkHeaderVO>(tapped);
+        if (!link) return;
+        if (link->type == LinkHeaderVO::ALLIANCE_TRIGGERED) _navigator->openAllianceProfileScreen(link->data);
+        if (link->type == LinkHeaderVO::PLAYER_TRIGGERED) _navigator->openPlayerProfileScreen(link->data);
+        if (link->type == LinkHeaderVO::TOWN_TRIGGERED) _navigator->openTownProfileScreen(link->data);
+        if (link->type == LinkHeaderVO::TEMPLE_TRIGGERED) _openTemple->dispatch(link->data, true);
+        if (link->type == LinkHeaderVO::ISLAND_TRIGGERED)
+            if (const auto temple = _temples->getTempleById(link->data)) _navigator->openMap(temple->coords);
+    }
+
+    Inject<ConquestScreen> _view;
+    Inject<ConquestModel> _conquest;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<LoadingUISignal> _loader;
+    Inject<OlympusTempleInfoOpenSignal> _openTemple;
+    Inject<OlympusTemples> _temples;
+    Inject<ViewstateNavigator> _navigator;
+};
+
+void wireConquestScreen(Wiring& wiring) {
+    wiring.screen<ConquestScreen, ConquestScreenMediator>(ViewStates::CONQUEST_SCREEN);
+}
+
+}  // namespace korvadia
