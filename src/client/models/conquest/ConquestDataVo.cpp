@@ -8,7 +8,7 @@ namespace korvadia {
 
 static std::vector<Ref<AUnitVo>> parseBesiegers(Json counts) {
     std::vector<Ref<AUnitVo>> units;
-    for (const auto [id, count] : counts.members()) {
+    for (const auto& [id, count] : counts.members()) {
         const auto unit = make<AUnitVo>();
         unit->id = id;
         unit->total = count.integer();

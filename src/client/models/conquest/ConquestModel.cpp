@@ -5,6 +5,7 @@
 #include "models/conquest/ConquestSignals.h"
 #include "models/olympus/OlympusTemples.h"
 #include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 #include "stage/Markup.h"
 
 namespace korvadia {

@@ -28,7 +28,7 @@ private:
     }
     bool isDetailArrowVisible(const IngameCommandData&) const override { return false; }
     bool isCancelButtonVisible(const IngameCommandData&) const override { return false; }
-    void onButtonTriggeredHandler() override { dispatch(TOWN_TRIGGERED, get_item()->destinationTownID); }
+    void onButtonTriggeredHandler() override { raise(TOWN_TRIGGERED, get_item()->destinationTownID); }
 };
 
 class ConquestSharedMovementsMediator : public Mediator {

@@ -42,7 +42,7 @@ public:
         _share = addWide<KorvaButtonWithBgAndSubtitle>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON +
                                                        std::string(" ICON_PUBLISH_REPORT"));
         _share->set_name("Conquest.share");
-        _share->on(TRIGGERED, this, [this] { dispatch(SHARE_TRIGGERED); });
+        _share->on(TRIGGERED, this, [this] { raise(SHARE_TRIGGERED); });
         setShown(*_share, false);
         addOrnament();
     }

@@ -1,0 +1,189 @@
+#include <gmock/gmock.h>
+
+#include "controls/ScrollContainer.h"
+#include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
+#include "models/conquest/ConquestData.h"
+#include "models/conquest/ConquestModel.h"
+#include "models/links/HtmlTextLinkHelper.h"
+#include "models/map/TakeoversModel.h"
+#include "models/town/ShowConquestDetailsSignal.h"
+#include "models/town/TownModel.h"
+#include "models/units/UnitsModel.h"
+#include "practice/Conquest.h"
+#include "practice/Movements.h"
+#include "screens/hud/AttackUI.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "support/GameTest.h"
+
+namespace korvadia {
+namespace {
+
+using testing::Contains;
+using testing::ContainsRegex;
+using testing::Not;
+
+class Siege : public GameTest {
+protected:
+    static constexpr int helike = 816, pavlopetri = 818;
+
+    int town(int place) { return get<TownModel>().get_townList().at(place)->id; }
+    void hearNews() {
+        get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+        pass(2);
+    }
+    // From one of his towns, and waits until they are there.
+    void attack(int from, int target, const char* type, const char* units) {
+        double way = 0;
+        inWorld([&](practice::World& world) {
+            const practice::Record order{{"type", type}, {"target_town_id", target}, {"units", practice::recordFrom(units)}};
+            way = double(practice::whole(sendTroops(world, *world.find("towns", from), order), "arrival_at") - world.now());
+        });
+        pass(way);
+        hearNews();
+    }
+    void scrollDown() {
+        rest();
+        auto* area = find<ScrollContainer>();
+        area->set_verticalScrollPosition(area->get_maxVerticalScrollPosition());
+        rest();
+    }
+    void share() {
+        scrollDown();
+        tap("#Conquest.share");
+    }
+    void followLink(const std::string& publicId) {
+        get<HtmlTextLinkHelper>().performActionFrom("conquest_overlay," + publicId,
+                                                    make<NavigationChain>(ViewStates::MAIN_MENU));
+    }
+    void showDetails(int townId) { get<ShowConquestDetailsSignal>().dispatch(townId); }
+};
+
+TEST_F(Siege, HeSeesItPublishesItAndBreaksIt) {
+    enter("war", R"({"records": {"takeovers": [], "movements": [
+        {"type": "attack_takeover", "origin_town_id": 813, "target_town": 2, "arrival_in": 60,
+         "units": {"sword": 37, "big_transporter": 2, "colonize_ship": 1}},
+        {"type": "support", "origin_town_id": 817, "target_town": 2, "arrival_in": 900, "units": {"sword": 5}},
+        {"type": "attack", "origin_town_id": 811, "target_town": 2, "arrival_in": 1000, "units": {"sword": 1}}]}})");
+    pass(2);
+    EXPECT_TRUE(find<AttackIconUI>() && !find<ConquestIconUI>());
+    pass(60);
+    hearNews();
+    EXPECT_TRUE(get<TownModel>().getTownById(town(2))->isBeingConquered);
+
+    tap("#ConquestIconUI");
+    for (const char* text : {"Hektor", "Troy", "Bronze Shields", "Mykene", "Siege ends:"}) see(text);
+    scrollDown();
+    const auto lines = texts();
+    EXPECT_THAT(lines, Contains("37"));
+    EXPECT_THAT(lines, Contains(ContainsRegex("^00:15:[0-9]+$")));
+    EXPECT_LT(std::ranges::find(lines, "Pylos"), std::ranges::find(lines, "Dardanos"));
+
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiConquest.publish"});
+    share();
+    pass(10);
+    see("Publish");
+    share();
+    see("Unpublish");
+    const std::string publicId = get<ConquestModel>().get_lastConquestData()->publicId;
+    back();
+
+    followLink(publicId);
+    see("Siege ends:");
+    scrollDown();
+    see("Dardanos");
+    EXPECT_FALSE(shows("ublish"));
+    EXPECT_THAT(texts(), Not(Contains(ContainsRegex("^[0-9:]+:[0-9]+$"))));
+    back();
+    see("Settings");
+    back();
+
+    tap("#ConquestIconUI");
+    see("Siege ends:");
+    share();
+    see("Publish");
+    back();
+    followLink(publicId);
+    see("This conquest is not published.");
+    EXPECT_FALSE(shows("Siege ends:"));
+
+    attack(town(0), town(2), "attack", R"({"sword": 100, "big_transporter": 5, "attack_ship": 5})");
+    EXPECT_FALSE(find<ConquestIconUI>() || find<AttackIconUI>());
+    EXPECT_FALSE(get<TownModel>().getTownById(town(2))->isBeingConquered);
+}
+
+TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
+    enter("war", R"({"records": {"movements": [], "takeovers": [
+        {"origin_town_id": 813, "target_town": 2, "finished_in": 600, "units": {"colonize_ship": 1}}]}})");
+    const int mykene = town(2);
+    play("town 2");
+    tap("Details");
+    see("Siege ends:");
+    back();
+    pass(600);
+    hearNews();
+    EXPECT_FALSE(get<TownModel>().townExists(mykene));
+    EXPECT_NE(get<TownModel>().get_activeTownId(), mykene);
+
+    attack(town(0), pavlopetri, "attack_takeover", R"({"sword": 100, "big_transporter": 5, "colonize_ship": 1})");
+    showDetails(pavlopetri);
+    see("Pavlopetri");
+    EXPECT_EQ(get<ConquestModel>().getTargetHeaderData().size(), 1u);
+    back();
+    pass(4 * 3600);
+    hearNews();
+    ASSERT_TRUE(get<TownModel>().townExists(pavlopetri));
+    play("town 0");
+    open("BarracksUnitsScreen");
+    see("Swordsmen");
+}
+
+TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
+    enter("war");
+    takeCalls();
+    showDetails(0);
+    pass(1);
+    EXPECT_THAT(takeCalls(), Not(Contains("ApiConquest.getData")));
+    showDetails(town(0));  // nobody besieges it
+    pass(1);
+    EXPECT_FALSE(shows("Siege ends:"));
+
+    followLink("unknown");
+    showDetails(helike);
+    see("Helike");
+    EXPECT_FALSE(get<ConquestModel>().sharedConquest);
+    showDetails(town(2));
+    see("Mykene");
+
+    get<ConquestModel>().sharedConquest = true;
+    play("logout");
+    EXPECT_FALSE(get<ConquestModel>().get_lastConquestData() || get<ConquestModel>().sharedConquest);
+}
+
+TEST_F(Siege, ItsLinesLeadToTheirTowns) {
+    enter("war");
+    for (const char* name : {"Troy", "Pylos"}) {
+        showDetails(town(2));
+        see("Siege ends:");
+        if (!shows(name)) scrollDown();
+        Ref<INavigationObject> way;
+        Listener ear;
+        get<NavigationSignal>().add(&ear, [&](Ref<INavigationObject> asked) { way = asked; });
+        tap(name);
+        ASSERT_TRUE(way) << name;
+        EXPECT_EQ(way->get_viewstateId(), ViewStates::CITY_DETAIL);
+        seeNo("Siege ends:");
+        see(name);
+        back();
+    }
+}
+
+TEST(PublishedConquest, OfAGhostTownSaysSo) {
+    ConquestData row;
+    row.update(JsonValue::parse(R"({"conqueror_town_name":"Sparta","defender_town_name":"Helike"})"), {});
+    EXPECT_EQ(row.getSubject(), "Sparta is conquering Helike(Ghost Town)");
+    EXPECT_EQ(row.getTextureId(), "hide_report");
+}
+
+}  // namespace
+}  // namespace korvadia

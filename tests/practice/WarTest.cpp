@@ -1,0 +1,286 @@
+#include "Practice.h"
+#include "practice/Conquest.h"
+#include "practice/Movements.h"
+#include "practice/Settlers.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+TEST(Battle, IsDecidedByTheRules) {
+    const struct {
+        const char *what, *attackers, *defenders;
+        Odds odds;
+        bool isWon;
+        const char *attackersLeft, *defendersLeft;
+    } battles[] = {
+        {"twice as strong", R"({"sword":40})", R"({"sword":20})", {}, true, R"({"sword":30})", "{}"},
+        {"a tie", R"({"sword":20})", R"({"sword":20})", {}, false, "{}", "{}"},
+        {"an empty town", R"({"sword":1})", "{}", {}, true, R"({"sword":1})", "{}"},
+        {"wall and night", R"({"sword":40})", R"({"sword":20})", {.wall = 20, .isNight = true}, false, "{}", R"({"sword":15})"},
+        {"morale", R"({"sword":20})", R"({"sword":20})", {.morale = 50}, false, "{}", R"({"sword":15})"},
+        {"luck and boosts", R"({"sword":20})", R"({"sword":12})", {.luck = -20, .boosts = 5}, true, R"({"sword":15})", "{}"},
+        {"archers stand 20 against sharp and 12 against distance", R"({"sword":48,"slinger":32})", R"({"archer":30})", {},
+         true, R"({"sword":36,"slinger":24})", "{}"},
+        {"sunk with all aboard", R"({"sword":99,"atalanta":1,"big_transporter":5})", R"({"bireme":1,"sword":1})", {}, false,
+         "{}", R"({"bireme":1,"sword":1})"},
+        {"won at sea, lost on land", R"({"sword":10,"attack_ship":10})", R"({"bireme":6,"sword":20})", {}, false,
+         R"({"attack_ship":8})", R"({"sword":15})"},
+        {"ships fight only ships", R"({"sword":2})", R"({"bireme":9})", {}, true, R"({"sword":2})", R"({"bireme":9})"},
+    };
+    for (const auto& battle : battles) {
+        const Outcome outcome = fight(recordFrom(battle.attackers), recordFrom(battle.defenders), battle.odds);
+        EXPECT_EQ(outcome.isWon, battle.isWon) << battle.what;
+        EXPECT_EQ(outcome.attackers, recordFrom(battle.attackersLeft)) << battle.what;
+        EXPECT_EQ(outcome.defenders, recordFrom(battle.defendersLeft)) << battle.what;
+    }
+}
+
+// He has one town. Troy and a ghost town lie on the next island.
+class War : public Practice {
+protected:
+    static constexpr Id troy = 801, ghost = 802, guarded = 803;
+
+    void enterWar(const std::string& settings = "") {
+        servers.load(R"({"newcomer": {"records": {"heroes": [{"type": "atalanta", "home_town": 0}]}, "towns": [{
+            "buildings": {"storage": 20, "farm": 30}, "researches": {"take_over": true},
+            "units": {"sword": 100, "big_transporter": 5, "colonize_ship": 2}}]},
+            "worlds": {"de1": {)" +
+                     settings + R"("players": {"800": {"name": "Hektor"}}, "other_towns": {
+            "801": {"name": "Troy", "player_id": 800, "points": 900, "island_id": 2, "place": 5, "hidden_iron": 1000,
+                    "buildings": {"wall": 0, "storage": 10}, "units": {"sword": 20},
+                    "resources": {"wood": 99999, "stone": 99999, "iron": 99999}},
+            "802": {"name": "Helike", "points": 300, "island_id": 2, "place": 6, "units": {}},
+            "803": {"player_id": 800, "points": 100, "island_id": 2, "place": 7, "protection_ends_in": 999}}}}})");
+        enter();
+    }
+    void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
+
+    Record send(Id target, const char* units, const char* type = "attack") {
+        return player.ask("ApiTownInfo.sendUnits", {{"params", recordFrom(units)},
+                                                    {"sending_type", type},
+                                                    {"attacking_strategies", json::array{"regular"}},
+                                                    {"isTargetInSameAlliance", false},
+                                                    {"target_id", target},
+                                                    {"id", player.town()}});
+    }
+    void add(const char* table, const Record& row) {
+        inWorld([&](World& world) { world.add(table, row); });
+    }
+    void inWorld(const std::function<void(World&)>& work) { servers.visit("de1", work); }
+    std::vector<Record> rows(const char* table) {
+        std::vector<Record> all;
+        inWorld([&](World& world) {
+            for (const auto& [id, row] : world.table(table)) all.push_back(row);
+        });
+        return all;
+    }
+    Seconds now() const { return time / 1000; }
+    Record awaitArrival() {
+        pass(int(whole(rows("movements").at(0), "arrival_at") - now()));
+        return news();
+    }
+    Troops troopsAt(Id town) {
+        Troops troops;
+        inWorld([&](World& world) { troops = troopsInTown(world, town); });
+        return troops;
+    }
+    bool isHis(Id town) {
+        bool isHis = false;
+        inWorld([&](World& world) { isHis = ownerOf(world, town) == ownerOf(world, player.town()); });
+        return isHis;
+    }
+    // Of his own, the oldest first.
+    std::vector<std::string> reports() {
+        Record list = given("ApiReports.getList", {{"status", "all"}, {"folder_id", 0}, {"offset", 0}});
+        std::vector<std::string> all;
+        for (const json::value& report : list["reports"].as_array())
+            all.insert(all.begin(), text(report.as_object(), "type") + " " + text(report.as_object(), "fight_result_dot"));
+        return all;
+    }
+};
+
+TEST_F(War, AWayTakesAsLongAsItsSlowest) {
+    const struct {
+        int speed;
+        const char* troops;
+        Seconds time;
+    } ways[] = {{1, R"({"sword":1,"rider":1})", 900 + 2700},
+                {1, R"({"catapult":1,"big_transporter":1,"bireme":1})", 900 + 3000},
+                {1, R"({"big_transporter":1,"siren":25})", 900 + 2000},
+                {1, R"({"big_transporter":1,"siren":99})", 900 + 1500},
+                {1, R"({"sword":1,"atalanta":1})", 3240},
+                {1, R"({"griffin":1,"leonidas":1})", 900 + 2250},
+                {20, R"({"big_transporter":1})", 195},
+                {20, R"({"big_transporter":1,"siren":25})", 60 + 90}};
+    for (const auto& way : ways)
+        inWorld([&](World& world) {
+            world.settings()["speed"] = way.speed;
+            EXPECT_EQ(travelTime(world, 9, recordFrom(way.troops)), way.time) << way.troops;
+        });
+}
+
+TEST_F(War, WhatMayNotGoStaysAtHome) {
+    enterWar();
+    const Troops before = troopsAt(player.town());
+    const auto refusal = [&](auto... how) { return json::serialize(send(how...)); };
+    EXPECT_THAT(refusal(troy, R"({"sword":0})"), HasSubstr("not chosen"));
+    EXPECT_THAT(refusal(troy, R"({"sword":101})"), HasSubstr("not that many"));
+    EXPECT_THAT(refusal(troy, R"({"sword":-1,"big_transporter":1})"), HasSubstr("not that many"));
+    EXPECT_THAT(refusal(troy, R"({"heroes":"leonidas","big_transporter":1})"), HasSubstr("not that many"));
+    EXPECT_THAT(refusal(troy, R"({"sword":41,"big_transporter":2})"), HasSubstr("not enough room"));
+    EXPECT_THAT(refusal(player.town(), R"({"sword":1})"), HasSubstr("its own target"));
+    EXPECT_THAT(refusal(guarded, R"({"big_transporter":1})"), HasSubstr("protection"));
+    EXPECT_THAT(refusal(troy, R"({"big_transporter":1})", "revolt"), HasSubstr("kind of attack"));
+    EXPECT_EQ(troopsAt(player.town()), before);
+
+    send(ghost, R"({"colonize_ship":1})", "attack_takeover");
+    EXPECT_THAT(refusal(troy, R"({"colonize_ship":1})", "attack_takeover"), HasSubstr("cultural level"));
+    add("takeovers", {{"origin_town_id", troy}, {"target_town_id", player.town()}, {"finished_at", now() + 60}});
+    EXPECT_THAT(refusal(troy, R"({"big_transporter":1})"), HasSubstr("besieged"));
+}
+
+TEST_F(War, ARaidComesHomeWithItsBooty) {
+    enterWar();
+    const auto people = [&] { return whole(given("ApiBuildingFarm.getData"), "current_population"); };
+    const std::int64_t before = people();
+    const Record sent = send(troy, R"({"sword":40,"big_transporter":2})");
+    EXPECT_EQ(whole(record(sent, "CommandsMenuBubble"), "attack_commands_count"), 1);
+    EXPECT_EQ(people(), before);
+
+    const Seconds way = whole(rows("movements").at(0), "arrival_at") - now();
+    pass(int(way - 1));
+    EXPECT_THAT(told(news()), IsEmpty());  // not even that it is too late to call them back
+    pass(1);
+    EXPECT_THAT(told(news()), testing::IsSupersetOf({"CommandsMenuBubble", "MapExtraInfo", "PlayerKillpoints"}));
+    EXPECT_EQ(people(), before - 10);
+    EXPECT_THAT(reports(), ElementsAre("fight yellow"));
+    EXPECT_EQ(given("ApiBuildingWall.getData").at("all_losses_and_kills").at("att_kills"), json::parse(R"({"sword":20})"));
+    EXPECT_EQ(rows("movements").at(0).at("booty"), asRecord({100, 100, 100}));
+
+    pass(int(way - 1));
+    Record town;
+    inWorld([&](World& world) { town = townRecord(world, *world.find("towns", player.town())); });
+    pass(1);
+    EXPECT_NEAR(number(record(news(), "Town").at("resources").as_object(), "iron"),
+                number(part(town, "resources"), "iron") + 100, 1);
+    EXPECT_EQ(whole(troopsAt(player.town()), "sword"), 90);
+}
+
+TEST_F(War, GuestsShareTheLossesAndALosingHeroComesHomeWounded) {
+    enterWar();
+    add("units", {{"home_town_id", guarded}, {"current_town_id", troy}, {"sword", 40}});
+    send(troy, R"({"sword":20,"big_transporter":1,"heroes":"atalanta"})");
+    awaitArrival();
+    EXPECT_THAT(reports(), ElementsAre("fight red"));
+    inWorld([](World& world) {
+        EXPECT_EQ(whole(*groupsIn(world, troy).at(0), "sword"), 30);
+        EXPECT_EQ(whole(*groupsIn(world, troy).at(1), "sword"), 15);
+    });
+    const Record hero = record(awaitArrival(), "PlayerHero");
+    EXPECT_EQ(text(hero, "assignment_type"), "town");
+    EXPECT_GT(whole(hero, "cured_at"), now());
+}
+
+TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
+    enterWar();
+    add("building_orders", {{"town_id", troy}, {"building_type", "farm"}, {"to_be_completed_at", now() + 9 * day}});
+    add("units", {{"home_town_id", troy}, {"current_town_id", ghost}, {"sword", 3}});
+    send(troy, R"({"sword":40,"big_transporter":2,"colonize_ship":1})", "attack_takeover");
+    EXPECT_THAT(told(awaitArrival()), Contains("Takeover"));
+    const Seconds end = now() + 4 * 3600;
+    player.ask("ApiTownInfo.sendUnits", {{"params", {{"sword", 5}, {"big_transporter", 1}}},
+                                         {"sending_type", "support"},
+                                         {"target_id", troy}});
+    awaitArrival();
+    EXPECT_EQ(given("ApiConquest.getData", {{"town_id", troy}}, {.version = 4}).at("conqueror_units").at("sword"), 35);
+
+    pass(int(end - now() - 1));
+    EXPECT_FALSE(isHis(troy));
+    pass(1);
+    EXPECT_THAT(told(news()), testing::IsSupersetOf({"Town", "Buildings", "Researches", "Units", "conquestInfo", "-Takeover"}));
+    EXPECT_TRUE(isHis(troy));
+    EXPECT_EQ(troopsAt(troy), recordFrom(R"({"sword":35,"big_transporter":3})"));
+    EXPECT_THAT(troopsAt(ghost), IsEmpty());
+    EXPECT_THAT(rows("building_orders"), IsEmpty());
+    EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
+}
+
+TEST_F(War, ABlessedTownIsNotBesieged) {
+    enterWar(R"("casual_world": true,)");
+    send(troy, R"({"sword":40,"big_transporter":2,"colonize_ship":1})", "attack_takeover");
+    awaitArrival();
+    EXPECT_THAT(rows("takeovers"), IsEmpty());
+    EXPECT_EQ(rows("reports").at(0).at("raw_report").at("no_conquest_blessed_town"), true);
+    awaitArrival();
+    EXPECT_EQ(whole(troopsAt(player.town()), "colonize_ship"), 2);
+}
+
+TEST_F(War, OnlyARunningRevoltOpensTheGates) {
+    enterWar(R"("is_revolt_world": true,)");
+    send(ghost, R"({"sword":10,"big_transporter":1})", "revolt");
+    const Record commands = record(awaitArrival(), "CommandsMenuBubble");
+    EXPECT_EQ(commands.at("revolts").at("beyond").at("arising").at(0).at("started_at"), now() + 2 * 3600);
+
+    const Seconds start = now() + 2 * 3600;
+    for (const Seconds arrival : {start - 1, start + 1}) {
+        EXPECT_FALSE(isHis(ghost));
+        add("movements", {{"type", "attack"},
+                          {"origin_town_id", player.town()},
+                          {"target_town_id", ghost},
+                          {"arrival_at", arrival},
+                          {"units", {{"sword", 9}, {"colonize_ship", 1}}}});
+        pass(int(arrival - now()));
+    }
+    EXPECT_TRUE(isHis(ghost));
+    EXPECT_THAT(rows("takeovers"), IsEmpty());
+}
+
+TEST_F(War, OnlyASpyWhoIsCaughtIsHeardOf) {
+    enterWar();
+    inWorld([&](World& world) { (*world.find("towns", player.town()))["hidden_iron"] = 1000; });
+    for (const int silver : {1001, 1000}) {
+        EXPECT_THAT(reports(), IsEmpty());
+        add("movements", {{"type", "spy"}, {"origin_town_id", troy}, {"target_town_id", player.town()}, {"iron", silver},
+                          {"arrival_at", now() + 60}});
+        EXPECT_THAT(told(news()), Not(Contains("CommandsMenuBubble")));
+        awaitArrival();
+    }
+    EXPECT_THAT(reports(), ElementsAre("espionage green"));
+    EXPECT_EQ(rows("reports").at(0).at("raw_report").at("units").at("sword"), 100);
+    EXPECT_FALSE(rows("reports").at(1).at("raw_report").as_object().contains("units"));
+}
+
+TEST_F(War, OfTwoColonyShipsForOnePlaceTheLaterSailsHome) {
+    enterWar();
+    for (const int delay : {60, 70})
+        add("movements", {{"type", "colonization"}, {"origin_town_id", player.town()}, {"island_id", 9}, {"place", 7},
+                          {"arrival_at", now() + delay}, {"units", {{"bireme", 2}, {"colonize_ship", 1}}}});
+    pass(70 + 2 * 3600);
+    const auto subjects = told(news());
+    EXPECT_LT(std::ranges::find(subjects, "uninhabitedPlaceColonized"), std::ranges::find(subjects, "Town"));
+    EXPECT_EQ(text(rows("movements").at(0), "type"), "colonization_failed");
+    EXPECT_EQ(troopsAt(whole(rows("towns").back(), "id")), recordFrom(R"({"bireme":2})"));
+}
+
+TEST_F(War, ASettlersTownIsFurnishedOnceAndKeepsItsPoints) {
+    enterWar();
+    inWorld([](World& world) {
+        Record& town = *world.find("towns", guarded);
+        town["points"] = 5000;
+        EXPECT_THAT(groupsIn(world, guarded), IsEmpty());
+        EXPECT_GT(levelOf(furnish(world, town), "wall"), 0);
+        EXPECT_EQ(pointsOf(town), 5000);
+        withdraw(world, garrison(world, town), {{"sword", 99}});
+        EXPECT_EQ(whole(garrison(world, furnish(world, town)), "sword"), 1);
+    });
+}
+
+}  // namespace
+}  // namespace korvadia::practice
