@@ -23,15 +23,42 @@ TEST(Battle, IsDecidedByTheRules) {
         {"twice as strong", R"({"sword":40})", R"({"sword":20})", {}, true, R"({"sword":30})", "{}"},
         {"a tie", R"({"sword":20})", R"({"sword":20})", {}, false, "{}", "{}"},
         {"an empty town", R"({"sword":1})", "{}", {}, true, R"({"sword":1})", "{}"},
-        {"wall and night", R"({"sword":40})", R"({"sword":20})", {.wall = 20, .isNight = true}, false, "{}", R"({"sword":15})"},
+        {"wall and night",
+         R"({"sword":40})",
+         R"({"sword":20})",
+         {.wall = 20, .isNight = true},
+         false,
+         "{}",
+         R"({"sword":15})"},
         {"morale", R"({"sword":20})", R"({"sword":20})", {.morale = 50}, false, "{}", R"({"sword":15})"},
-        {"luck and boosts", R"({"sword":20})", R"({"sword":12})", {.luck = -20, .boosts = 5}, true, R"({"sword":15})", "{}"},
-        {"archers stand 20 against sharp and 12 against distance", R"({"sword":48,"slinger":32})", R"({"archer":30})", {},
-         true, R"({"sword":36,"slinger":24})", "{}"},
-        {"sunk with all aboard", R"({"sword":99,"atalanta":1,"big_transporter":5})", R"({"bireme":1,"sword":1})", {}, false,
-         "{}", R"({"bireme":1,"sword":1})"},
-        {"won at sea, lost on land", R"({"sword":10,"attack_ship":10})", R"({"bireme":6,"sword":20})", {}, false,
-         R"({"attack_ship":8})", R"({"sword":15})"},
+        {"luck and boosts",
+         R"({"sword":20})",
+         R"({"sword":12})",
+         {.luck = -20, .boosts = 5},
+         true,
+         R"({"sword":15})",
+         "{}"},
+        {"archers stand 20 against sharp and 12 against distance",
+         R"({"sword":48,"slinger":32})",
+         R"({"archer":30})",
+         {},
+         true,
+         R"({"sword":36,"slinger":24})",
+         "{}"},
+        {"sunk with all aboard",
+         R"({"sword":99,"atalanta":1,"big_transporter":5})",
+         R"({"bireme":1,"sword":1})",
+         {},
+         false,
+         "{}",
+         R"({"bireme":1,"sword":1})"},
+        {"won at sea, lost on land",
+         R"({"sword":10,"attack_ship":10})",
+         R"({"bireme":6,"sword":20})",
+         {},
+         false,
+         R"({"attack_ship":8})",
+         R"({"sword":15})"},
         {"ships fight only ships", R"({"sword":2})", R"({"bireme":9})", {}, true, R"({"sword":2})", R"({"bireme":9})"},
     };
     for (const auto& battle : battles) {
@@ -101,7 +128,8 @@ protected:
         Record list = given("ApiReports.getList", {{"status", "all"}, {"folder_id", 0}, {"offset", 0}});
         std::vector<std::string> all;
         for (const json::value& report : list["reports"].as_array())
-            all.insert(all.begin(), text(report.as_object(), "type") + " " + text(report.as_object(), "fight_result_dot"));
+            all.insert(all.begin(),
+                       text(report.as_object(), "type") + " " + text(report.as_object(), "fight_result_dot"));
         return all;
     }
 };
@@ -161,7 +189,8 @@ TEST_F(War, ARaidComesHomeWithItsBooty) {
     EXPECT_THAT(told(news()), testing::IsSupersetOf({"CommandsMenuBubble", "MapExtraInfo", "PlayerKillpoints"}));
     EXPECT_EQ(people(), before - 10);
     EXPECT_THAT(reports(), ElementsAre("fight yellow"));
-    EXPECT_EQ(given("ApiBuildingWall.getData").at("all_losses_and_kills").at("att_kills"), json::parse(R"({"sword":20})"));
+    EXPECT_EQ(given("ApiBuildingWall.getData").at("all_losses_and_kills").at("att_kills"),
+              json::parse(R"({"sword":20})"));
     EXPECT_EQ(rows("movements").at(0).at("booty"), asRecord({100, 100, 100}));
 
     pass(int(way - 1));
@@ -195,16 +224,16 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     send(troy, R"({"sword":40,"big_transporter":2,"colonize_ship":1})", "attack_takeover");
     EXPECT_THAT(told(awaitArrival()), Contains("Takeover"));
     const Seconds end = now() + 4 * 3600;
-    player.ask("ApiTownInfo.sendUnits", {{"params", {{"sword", 5}, {"big_transporter", 1}}},
-                                         {"sending_type", "support"},
-                                         {"target_id", troy}});
+    player.ask("ApiTownInfo.sendUnits",
+               {{"params", {{"sword", 5}, {"big_transporter", 1}}}, {"sending_type", "support"}, {"target_id", troy}});
     awaitArrival();
     EXPECT_EQ(given("ApiConquest.getData", {{"town_id", troy}}, {.version = 4}).at("conqueror_units").at("sword"), 35);
 
     pass(int(end - now() - 1));
     EXPECT_FALSE(isHis(troy));
     pass(1);
-    EXPECT_THAT(told(news()), testing::IsSupersetOf({"Town", "Buildings", "Researches", "Units", "conquestInfo", "-Takeover"}));
+    EXPECT_THAT(told(news()),
+                testing::IsSupersetOf({"Town", "Buildings", "Researches", "Units", "conquestInfo", "-Takeover"}));
     EXPECT_TRUE(isHis(troy));
     EXPECT_EQ(troopsAt(troy), recordFrom(R"({"sword":35,"big_transporter":3})"));
     EXPECT_THAT(troopsAt(ghost), IsEmpty());
@@ -247,7 +276,10 @@ TEST_F(War, OnlyASpyWhoIsCaughtIsHeardOf) {
     inWorld([&](World& world) { (*world.find("towns", player.town()))["hidden_iron"] = 1000; });
     for (const int silver : {1001, 1000}) {
         EXPECT_THAT(reports(), IsEmpty());
-        add("movements", {{"type", "spy"}, {"origin_town_id", troy}, {"target_town_id", player.town()}, {"iron", silver},
+        add("movements", {{"type", "spy"},
+                          {"origin_town_id", troy},
+                          {"target_town_id", player.town()},
+                          {"iron", silver},
                           {"arrival_at", now() + 60}});
         EXPECT_THAT(told(news()), Not(Contains("CommandsMenuBubble")));
         awaitArrival();
@@ -260,8 +292,12 @@ TEST_F(War, OnlyASpyWhoIsCaughtIsHeardOf) {
 TEST_F(War, OfTwoColonyShipsForOnePlaceTheLaterSailsHome) {
     enterWar();
     for (const int delay : {60, 70})
-        add("movements", {{"type", "colonization"}, {"origin_town_id", player.town()}, {"island_id", 9}, {"place", 7},
-                          {"arrival_at", now() + delay}, {"units", {{"bireme", 2}, {"colonize_ship", 1}}}});
+        add("movements", {{"type", "colonization"},
+                          {"origin_town_id", player.town()},
+                          {"island_id", 9},
+                          {"place", 7},
+                          {"arrival_at", now() + delay},
+                          {"units", {{"bireme", 2}, {"colonize_ship", 1}}}});
     pass(70 + 2 * 3600);
     const auto subjects = told(news());
     EXPECT_LT(std::ranges::find(subjects, "uninhabitedPlaceColonized"), std::ranges::find(subjects, "Town"));

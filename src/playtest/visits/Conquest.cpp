@@ -9,11 +9,11 @@ void visitConquest(Visits& visits) {
     visits.push_back({.name = "ConquestScreen.own", .world = "war", .go = [](PracticeGame& game) {
                           game.get<ShowConquestDetailsSignal>().dispatch(ghostTown);
                       }});
-    visits.push_back({.name = "ConquestScreen.shared",
-                      .world = "war",
-                      .changes = R"({"records": {"takeovers": [{"origin_town_id": 813, "target_town": 2,
-                                     "finished_in": 90000, "public_id": "c1"}]}})",
-                      .go = [](PracticeGame& game) { game.get<ShowConquestDetailByPublicIdSignal>().dispatch("c1", {}); }});
+    visits.push_back(
+        {.name = "ConquestScreen.shared",
+         .world = "war",
+         .changes = R"({"records": {"takeovers": [{"public_id": "c1"}]}})",
+         .go = [](PracticeGame& game) { game.get<ShowConquestDetailByPublicIdSignal>().dispatch("c1", {}); }});
 }
 
 }  // namespace korvadia

@@ -25,19 +25,32 @@ using testing::Not;
 
 class Siege : public GameTest {
 protected:
-    static constexpr int helike = 816, pavlopetri = 818;
+    static constexpr int pylos = 811, troy = 813, helike = 816, dardanos = 817, pavlopetri = 818;
+    static constexpr const char* CALM = R"({"records": {"takeovers": [], "movements": []}})";
 
     int town(int place) { return get<TownModel>().get_townList().at(place)->id; }
     void hearNews() {
         get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
         pass(2);
     }
+    void sendToMykene(const char* type, int from, int seconds, const char* units) {
+        const int mykene = town(2);
+        inWorld([&](practice::World& world) {
+            startMovement(world, {{"type", type},
+                                  {"origin_town_id", from},
+                                  {"target_town_id", mykene},
+                                  {"arrival_at", world.now() + seconds},
+                                  {"units", practice::recordFrom(units)}});
+        });
+    }
     // From one of his towns, and waits until they are there.
     void attack(int from, int target, const char* type, const char* units) {
         double way = 0;
         inWorld([&](practice::World& world) {
-            const practice::Record order{{"type", type}, {"target_town_id", target}, {"units", practice::recordFrom(units)}};
-            way = double(practice::whole(sendTroops(world, *world.find("towns", from), order), "arrival_at") - world.now());
+            const practice::Record order{
+                {"type", type}, {"target_town_id", target}, {"units", practice::recordFrom(units)}};
+            way = double(practice::whole(sendTroops(world, *world.find("towns", from), order), "arrival_at") -
+                         world.now());
         });
         pass(way);
         hearNews();
@@ -60,12 +73,11 @@ protected:
 };
 
 TEST_F(Siege, HeSeesItPublishesItAndBreaksIt) {
-    enter("war", R"({"records": {"takeovers": [], "movements": [
-        {"type": "attack_takeover", "origin_town_id": 813, "target_town": 2, "arrival_in": 60,
-         "units": {"sword": 37, "big_transporter": 2, "colonize_ship": 1}},
-        {"type": "support", "origin_town_id": 817, "target_town": 2, "arrival_in": 900, "units": {"sword": 5}},
-        {"type": "attack", "origin_town_id": 811, "target_town": 2, "arrival_in": 1000, "units": {"sword": 1}}]}})");
-    pass(2);
+    enter("war", CALM);
+    sendToMykene("attack_takeover", troy, 60, R"({"sword": 37, "big_transporter": 2, "colonize_ship": 1})");
+    sendToMykene("support", dardanos, 900, R"({"sword": 5})");
+    sendToMykene("attack", pylos, 1000, R"({"sword": 1})");
+    hearNews();
     EXPECT_TRUE(find<AttackIconUI>() && !find<ConquestIconUI>());
     pass(60);
     hearNews();
@@ -113,15 +125,20 @@ TEST_F(Siege, HeSeesItPublishesItAndBreaksIt) {
 }
 
 TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
-    enter("war", R"({"records": {"movements": [], "takeovers": [
-        {"origin_town_id": 813, "target_town": 2, "finished_in": 600, "units": {"colonize_ship": 1}}]}})");
+    enter("war", CALM);
+    sendToMykene("attack_takeover", troy, 1, R"({"sword": 20, "colonize_ship": 1})");
+    pass(1);
+    hearNews();
     const int mykene = town(2);
     play("town 2");
     tap("Details");
     see("Siege ends:");
     back();
-    pass(600);
+    pass(4 * 3600);
     hearNews();
+    see("Your city has been conquered");
+    tap("OK");
+    see("Sparta");
     EXPECT_FALSE(get<TownModel>().townExists(mykene));
     EXPECT_NE(get<TownModel>().get_activeTownId(), mykene);
 
@@ -165,6 +182,7 @@ TEST_F(Siege, ItsLinesLeadToTheirTowns) {
     for (const char* name : {"Troy", "Pylos"}) {
         showDetails(town(2));
         see("Siege ends:");
+        rest();
         if (!shows(name)) scrollDown();
         Ref<INavigationObject> way;
         Listener ear;

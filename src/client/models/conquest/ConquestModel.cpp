@@ -80,8 +80,9 @@ void ConquestModel::onFailed(AError& error, OnEnd onEnd) {
 ConquestModel::Links ConquestModel::getSourceHeaderData() const {
     using Link = LinkHeaderVO;
     const ConquestDataVo& siege = *_lastConquestData;
-    Links links{conquestLink(Link::PLAYER_TRIGGERED, siege.conquerorId, _gettext("Player:"), siege.conquerorName),
-                conquestLink(Link::TOWN_TRIGGERED, siege.conquerorTown.id, _gettext("City:"), siege.conquerorTown.name)};
+    Links links{
+        conquestLink(Link::PLAYER_TRIGGERED, siege.conquerorId, _gettext("Player:"), siege.conquerorName),
+        conquestLink(Link::TOWN_TRIGGERED, siege.conquerorTown.id, _gettext("City:"), siege.conquerorTown.name)};
     if (!siege.conquerorAllianceName.empty())
         links.push_back(conquestLink(Link::ALLIANCE_TRIGGERED, siege.conquerorAllianceId, _gettext("Alliance:"),
                                      siege.conquerorAllianceName));
@@ -96,7 +97,8 @@ ConquestModel::Links ConquestModel::getTargetHeaderData() const {
 
     Links links;
     if (!siege.defenderName.empty())
-        links.push_back(conquestLink(Link::PLAYER_TRIGGERED, siege.defenderId, _gettext("Player:"), siege.defenderName));
+        links.push_back(
+            conquestLink(Link::PLAYER_TRIGGERED, siege.defenderId, _gettext("Player:"), siege.defenderName));
     links.push_back(conquestLink(Link::TOWN_TRIGGERED, siege.town->id, _gettext("City:"), siege.town->name));
     if (!siege.defenderAllianceName.empty())
         links.push_back(conquestLink(Link::ALLIANCE_TRIGGERED, siege.defenderAllianceId, _gettext("Alliance:"),

@@ -29,7 +29,7 @@ public:
     Links getSourceHeaderData() const;
     Links getTargetHeaderData() const;
 
-    bool sharedConquest = false;                // the record was opened by its public id
+    bool sharedConquest = false;  // the record was opened by its public id
     Signal<> publishSignal, unPublishSignal;
 
 private:

@@ -26,7 +26,9 @@ public:
         set_title(_gettext("Conquest"));
         _scrollContainer->set_layout(column({.gap = scaled(12), .padding = {scaled(20)}, .across = Align::center}));
         _source = addParty("icon_report_town_src");
-        addWide<ArrowHeader>(ArrowHeader::STYLE_REPORT_SCREEN)->set_iconTextureId("icon_report_conquered_town");
+        auto* arrow = addWide<ArrowHeader>(ArrowHeader::STYLE_REPORT_SCREEN);
+        arrow->set_iconTextureId("icon_report_conquered_town");
+        arrow->setPaddings({0, 0, scaled(50), 0});
         _target = addParty("icon_report_town_target");
         addOrnament();
 
@@ -102,7 +104,8 @@ class ConquestScreenMediator : public Mediator {
         _view->set_srcHeaderData(_conquest->getSourceHeaderData());
         _view->set_targetHeaderData(_conquest->getTargetHeaderData());
         _view->set_conquestData(*conquest);
-        _view->setParsedMovements(IngameCommandData::parseList(conquest->movements, _heartbeat->get_currentServertime()));
+        _view->setParsedMovements(
+            IngameCommandData::parseList(conquest->movements, _heartbeat->get_currentServertime()));
         _view->setShareButtonVisible(_conquest->sharedConquest);
         showPublished();
     }
