@@ -2,9 +2,9 @@
 // The floor is a frame that only fills the window with the ground, at the same zoom.
 
 #include <algorithm>
-#include <ctime>
 #include <iostream>
 
+#include "Machine.h"
 #include "Report.h"
 #include "assets/AssetLoadedImage.h"
 #include "messages/ViewStates.h"
@@ -18,22 +18,11 @@
 #include "ui/scroll/ZoomableScrollContainer.h"
 
 using namespace korvadia;
+using bench::median, bench::processorMs;
 
 namespace {
 
 constexpr double FRAME = 1.0 / 60;
-
-template <class Work>
-double processorMs(Work&& work) {
-    const auto before = std::clock();
-    work();
-    return double(std::clock() - before) * 1000 / CLOCKS_PER_SEC;
-}
-
-double median(std::vector<double> values) {
-    std::ranges::sort(values);
-    return values.at(values.size() / 2);
-}
 
 bool isLoading(DisplayObject& view) {
     const auto* const picture = dynamic_cast<IAssetLoadedImage*>(&view);
@@ -139,7 +128,7 @@ public:
         std::vector<double> frames;
         for (std::size_t i = 0; i < zooms.size(); i += 10) {
             ground->set_scale(zooms[i]);
-            ground->changed();
+            _game.device.window.exposed.dispatch();  // all of it is drawn, also at the same zoom
             frames.push_back(processorMs([&] { stage().step(0); }));
         }
         ground->removeFromParent(true);

@@ -9,6 +9,14 @@ namespace korvadia {
 
 bool isGzip(std::string_view bytes) { return bytes.size() >= 18 && bytes.starts_with("\x1F\x8B"); }
 
+// As their last four bytes say, if data of their size can hold that much.
+static std::size_t toldSize(std::string_view packed) {
+    constexpr std::size_t tightest = 1032;
+    std::size_t size = 0;
+    for (std::size_t i = 1; i <= 4; ++i) size = size << 8 | static_cast<unsigned char>(packed[packed.size() - i]);
+    return std::min(size, tightest * packed.size());
+}
+
 std::string unpack(std::string bytes, std::size_t most) {
     if (!isGzip(bytes)) return bytes;
     z_stream stream{};
@@ -18,7 +26,7 @@ std::string unpack(std::string bytes, std::size_t most) {
     stream.next_in = reinterpret_cast<Bytef*>(bytes.data());
     stream.avail_in = static_cast<uInt>(bytes.size());
 
-    std::string unpacked(std::min(most, 4 * bytes.size()), '\0');
+    std::string unpacked(std::min(most, toldSize(bytes) + 1), '\0');
     while (true) {
         stream.next_out = reinterpret_cast<Bytef*>(unpacked.data()) + stream.total_out;
         stream.avail_out = static_cast<uInt>(unpacked.size() - stream.total_out);

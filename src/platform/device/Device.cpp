@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "device/DeviceProfile.h"
+#include "device/Memory.h"
 #include "device/scripted/ScriptedPayment.h"
 
 namespace korvadia {
@@ -51,6 +52,7 @@ Device::Device(Loop& loop, const DeviceSettings& settings)
       http(loop, sleeper, settings.http),
       window(loop, sleeper, pose(settings.window)),
       webView(window) {
+    keepLittleFreeMemory();
     const auto& hardware = DeviceProfile::current().hardware;
     if (!hardware) return;
     push.supported = true;

@@ -18,6 +18,7 @@ public:
     std::string_view view() const { return _bytes; }
     // This part of them alone: the rest is let go.
     FileBytes part(std::string_view bytes) const { return _isInFile ? FileBytes(_owner, bytes) : std::string(bytes); }
+    void putAway() const;  // what was looked at takes no memory any more, until it is looked at again
 
 private:
     std::shared_ptr<const void> _owner;

@@ -5,6 +5,7 @@
 
 #include "core/Gzip.h"
 #include "core/Loop.h"
+#include "device/Memory.h"
 
 namespace korvadia {
 
@@ -24,6 +25,10 @@ FileBytes::FileBytes(std::string bytes) {
     const auto kept = std::make_shared<const std::string>(std::move(bytes));
     _bytes = *kept;
     _owner = kept;
+}
+
+void FileBytes::putAway() const {
+    if (_isInFile) returnFileMemory(_bytes);
 }
 
 std::string Files::read(const File& file) const {

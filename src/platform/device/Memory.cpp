@@ -1,5 +1,9 @@
 #include "device/Memory.h"
 
+#include <sys/mman.h>
+#include <unistd.h>
+
+#include <cstdint>
 #include <cstdlib>
 
 #ifdef __GLIBC__
@@ -12,6 +16,20 @@ void returnFreeMemory() {
 #ifdef __GLIBC__
     malloc_trim(0);
 #endif
+}
+
+// Left alone, the limits grow with the largest block, and each thread keeps some 20 MB.
+void keepLittleFreeMemory() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 2 << 20);
+    mallopt(M_TRIM_THRESHOLD, 2 << 20);
+#endif
+}
+
+void returnFileMemory(std::string_view mapped) {
+    const auto start = reinterpret_cast<std::uintptr_t>(mapped.data());
+    const std::uintptr_t intoPage = start % sysconf(_SC_PAGESIZE);
+    madvise(reinterpret_cast<void*>(start - intoPage), intoPage + mapped.size(), MADV_DONTNEED);
 }
 
 }  // namespace korvadia

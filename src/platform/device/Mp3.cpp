@@ -60,6 +60,7 @@ std::vector<std::int16_t> Mp3::unpack(std::string bytes) {
     Mp3 mp3(std::move(bytes));
     std::vector<std::int16_t> samples(2 * (static_cast<std::size_t>(mp3.length() / 1000 * RATE) + RATE));
     samples.resize(mp3.read(samples));
+    samples.shrink_to_fit();
     return samples;
 }
 

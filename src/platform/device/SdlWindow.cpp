@@ -28,6 +28,11 @@ namespace {
     throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
+template <class Function>
+Function* driverFunction(const char* name) {
+    return reinterpret_cast<Function*>(SDL_GL_GetProcAddress(name));
+}
+
 Modifiers modifiersNow() {
     const int held = SDL_GetModState();
     return {(held & KMOD_SHIFT) != 0, (held & (KMOD_CTRL | KMOD_GUI)) != 0, (held & KMOD_ALT) != 0};
@@ -159,7 +164,7 @@ void SdlWindow::open(int width, int height) {
     }
     _window = window;
     SDL_GL_SetSwapInterval(_isHeadless ? 0 : 1);
-    _finish = reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish"));
+    _finish = driverFunction<void()>("glFinish");
 }
 
 int SdlWindow::width() const {
@@ -202,6 +207,18 @@ double SdlWindow::refreshRate() const {
 void SdlWindow::swap() {
     SDL_GL_SwapWindow(_window);
     if (_isHeadless) _finish();  // frames would pile up
+}
+
+// Asked of software renderers only: one that takes turns with several frames can tell their age.
+bool SdlWindow::keepsFrame() const {
+    if (_isHeadless) return true;
+    constexpr int eglDraw = 0x3059, eglBufferAge = 0x313D;
+    static const auto display = driverFunction<void*()>("eglGetCurrentDisplay");
+    static const auto surface = driverFunction<void*(int)>("eglGetCurrentSurface");
+    static const auto query = driverFunction<unsigned(void*, void*, int, int*)>("eglQuerySurface");
+    if (!display || !surface || !query || !display()) return false;
+    int age = 0;
+    return !query(display(), surface(eglDraw), eglBufferAge, &age) || age == 1;
 }
 
 void SdlWindow::startText(const Rect& field) {

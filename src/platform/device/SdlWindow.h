@@ -31,6 +31,7 @@ public:
     bool isHeadless() const override { return _isHeadless; }
     double refreshRate() const override;
     void swap() override;
+    bool keepsFrame() const override;
     using Window::set_active;  // for those who play the system's part
 
     void startText(const Rect& field) override;

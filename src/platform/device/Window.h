@@ -52,6 +52,7 @@ public:
 
     // Shows the frame that was drawn. The context stays current on the loop's thread.
     virtual void swap() = 0;
+    virtual bool keepsFrame() const { return isHeadless(); }  // the next frame is drawn over the one that was shown
 
     // Whether the player has the game before him. Deactivated: it is hidden or another app is in front; listeners run
     // to the end before the system suspends the app.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "core/Loop.h"
 #include "stage/Atf.h"
@@ -49,6 +50,7 @@ std::span<const std::uint8_t> AtfPicture::blocks() const { return asBlocks(_bloc
 void AtfPicture::uploadRows(int from) {
     const int rows = std::min(_height - from, std::max(4, bytesPerUpload / _width / 4 * 4));
     _texture->get_place()->writeRows(from, blocks().subspan(std::size_t(from) * _width, rows * _width));
+    _blocks.putAway();
     if (from + rows == _height) return _ready();
     Loop::current().post([kept = Ref(this), next = from + rows] { kept->uploadRows(next); });
 }
@@ -69,6 +71,11 @@ Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& fra
 
 void AtfPicture::unpackPart(Texture& texture, Rect region) {
     texture.get_place()->write(unpackS3tc(blocks(), _width, region));
+    if (std::exchange(_isLookedAt, true)) return;
+    Loop::current().post([kept = Ref(this)] {  // its neighbours often follow at once
+        kept->_isLookedAt = false;
+        kept->_blocks.putAway();
+    });
 }
 
 }  // namespace korvadia

@@ -31,6 +31,7 @@ private:
     FileBytes _blocks;      // of one family: also for what the GPU loses
     Ref<Texture> _texture;  // none: parts are unpacked
     Callable<> _ready;
+    bool _isLookedAt = false;  // in this turn
 };
 
 }  // namespace korvadia

@@ -3,10 +3,12 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstddef>
 #include <cstring>
 #include <numeric>
+#include <span>
 #include <stdexcept>
 #include <string>
 
@@ -19,6 +21,7 @@ namespace {
 constexpr int pageSize = 2048;
 constexpr int textPageSize = 1024;  // plain pixels take four times the memory
 constexpr int pagesPerArray = 4;
+constexpr int largestSharedInSoftware = 512;  // on both sides; the room beside a larger one would lie idle
 
 Gpu* latestGpu = nullptr;
 
@@ -144,6 +147,19 @@ unsigned makeSampler(int filter) {
     return sampler;
 }
 
+Rect boxOf(const Vertex* corners) {
+    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+    const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    return {left, top, right - left, bottom - top};
+}
+
+template <class Plain>
+std::uint64_t mixedWith(std::uint64_t sum, const Plain& value) {
+    for (const auto word : std::bit_cast<std::array<std::uint64_t, sizeof value / 8>>(value))
+        sum = FrameChanges::mixed(sum, word);
+    return sum;
+}
+
 bool hasExtension(std::string_view name) {
     int count = 0;
     glGetIntegerv(GL_NUM_EXTENSIONS, &count);
@@ -239,6 +255,7 @@ unsigned Gpu::program(const char* name, const char* vertexShader, const char* fr
     const std::string head = _isSoftware ? headForSoftware : headForGpu;
     const unsigned program = linkProgram(head + vertexShader, head + fragmentShader);
     _programs.emplace_back(name, program);
+    glReleaseShaderCompiler();
     return program;
 }
 
@@ -247,6 +264,7 @@ PixelFormat Gpu::pageFormat(PixelFormat wanted) const {
 }
 
 Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
+    if (_isSoftware && std::min(width, height) > largestSharedInSoftware) return takeOwn(wanted, width, height);
     const PixelFormat format = pageFormat(wanted);
     for (auto& page : _pages) {
         if (page->array->format != format || !page->array->isShared) continue;
@@ -255,9 +273,7 @@ Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
     const int size = format == PixelFormat::rgba ? textPageSize : pageSize;
     if (width > size || height > size) return takeOwn(format, width, height);
     dropEmptyPages();
-    // One high page does for software what an array of them does for a GPU.
-    const auto array = _isSoftware ? make<TextureArray>(format, size, 2 * size, 1, true)
-                                   : make<TextureArray>(format, size, size, pagesPerArray, true);
+    const auto array = make<TextureArray>(format, size, size, _isSoftware ? 1 : pagesPerArray, true);
     const std::size_t first = _pages.size();
     for (int layer = 0; layer < array->layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
     return _pages[first]->take(width, height);
@@ -292,6 +308,7 @@ void Gpu::restore() {
     for (auto& page : _pages)
         if (page->layer == 0) page->array->create();
     create();
+    _changes.forget();
     ++_revision;
     ++_generation;
     const auto all = _pages;
@@ -299,7 +316,11 @@ void Gpu::restore() {
 }
 
 void Gpu::set_target(const Target& target) {
-    flush();
+    if (_background && !_target.frameBuffer)
+        _waitingBatches = _batches.size();
+    else
+        flush();
+    if (!target.frameBuffer) _waitingBatches = 0;
     _target = target;
     glBindFramebuffer(GL_FRAMEBUFFER, target.frameBuffer);
     glViewport(0, 0, target.width, target.height);
@@ -310,6 +331,69 @@ void Gpu::clear(Color color, double alpha) {
     glDisable(GL_SCISSOR_TEST);
     glClearColor(part(16), part(8), part(0), float(alpha));
     glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Gpu::beginFrame(int width, int height, Color background, bool isLastKept) {
+    drawCalls = 0;
+    _background.reset();  // of a frame that an error has ended
+    set_target({0, width, height});
+    if (!isLastKept) _changes.forget();
+    if (_isSoftware)
+        _background = background;
+    else
+        clear(background, 1);
+}
+
+void Gpu::endFrame() {
+    if (const auto background = std::exchange(_background, {})) {
+        if (findChanges(*background))
+            keepChanges(*background);
+        else
+            clear(*background, 1);
+    }
+    flush();
+}
+
+bool Gpu::findChanges(Color background) {
+    _changes.begin(_target.width, _target.height, background);
+    for (const Batch& batch : _batches) {
+        const std::uint64_t ofBatch = mixedWith(mixedWith(0, batch.blend), batch.scissor);
+        for (int quad = batch.begin; quad < batch.end; ++quad) {
+            const Vertex* const corners = &_vertices[quad * 4];
+            std::uint64_t look = FrameChanges::mixed(ofBatch, _looks[quad]);
+            for (int i = 0; i < 4; ++i) look = FrameChanges::mixed(look, mixedWith(0, corners[i]));
+            _changes.add(boxOf(corners), look);
+        }
+    }
+    return _changes.end();
+}
+
+// What was gathered is gathered anew for each area, as far as it touches it.
+void Gpu::keepChanges(Color background) {
+    static std::vector<Vertex> vertices;
+    static std::vector<Batch> batches;
+    vertices.assign(_vertices.begin(), _vertices.begin() + std::exchange(_quads, 0) * 4);
+    batches = _batches;
+    _batches.clear();
+    for (const Rect& area : _changes.get_areas()) {
+        Vertex* const ground = quad(nullptr, {BlendMode::named("normal"), Filter::any});
+        for (int i = 0; i < 4; ++i) {
+            ground[i].x = float(i & 1 ? area.right() : area.x);
+            ground[i].y = float(i & 2 ? area.bottom() : area.y);
+            ground[i].color = {std::uint8_t(background >> 16), std::uint8_t(background >> 8), std::uint8_t(background),
+                               255};
+        }
+        for (const Batch& batch : batches) {
+            Batch part = batch;
+            part.scissor = batch.scissor.isEmpty() ? area : area.intersected(batch.scissor);
+            part.begin = _quads;
+            for (int quad = batch.begin; quad < batch.end; ++quad)
+                if (!part.scissor.intersected(boxOf(&vertices[quad * 4])).isEmpty())
+                    std::copy_n(&vertices[quad * 4], 4, addCorners());
+            part.end = _quads;
+            if (part.end > part.begin) _batches.push_back(part);
+        }
+    }
 }
 
 int Gpu::unitFor(Batch& batch, const TextureArray* array) const {
@@ -332,19 +416,28 @@ bool Gpu::joins(Batch& batch, const Look& look) const {
     return true;
 }
 
-Vertex* Gpu::quad(const TexturePage* page, const Look& look) {
+Vertex* Gpu::addCorners() {
+    if (_looks.size() == std::size_t(_quads)) {
+        _looks.resize(std::max(256, 2 * _quads));
+        _vertices.resize(_looks.size() * 4);
+    }
+    return &_vertices[_quads++ * 4];
+}
+
+Vertex* Gpu::quad(const TexturePlace* place, const Look& look) {
+    const TexturePage* const page = place ? place->page.get() : nullptr;
     const TextureArray* const array = page ? page->array.get() : nullptr;
     int unit = 0;
-    if (_batches.empty() || !joins(_batches.back(), look) || (page && (unit = unitFor(_batches.back(), array)) < 0)) {
+    if (_batches.size() == _waitingBatches || !joins(_batches.back(), look) || (page && (unit = unitFor(_batches.back(), array)) < 0)) {
         _batches.push_back({_quads, _quads, {}, 0, look.blend, look.filter, look.isBare, look.scissor});
         if (page) unit = unitFor(_batches.back(), array);
     }
     Batch& batch = _batches.back();
     if (look.filter != Filter::any) batch.filter = look.filter;
-    batch.end = ++_quads;
-    if (_vertices.size() < std::size_t(_quads) * 4) _vertices.resize(std::max<std::size_t>(1024, _quads * 8));
+    Vertex* const corners = addCorners();
+    batch.end = _quads;
+    _looks[_quads - 1] = (place ? place->get_edition() : 0) << 2 | std::uint64_t(look.filter);
 
-    Vertex* const corners = &_vertices[(_quads - 1) * 4];
     const std::uint8_t layer = page ? page->layer : 0, isMultiplied = !page || !isCompressed(array->format);
     for (int i = 0; i < 4; ++i) {
         corners[i].layer = layer;
@@ -366,7 +459,11 @@ void Gpu::growIndices(int quads) {
 }
 
 void Gpu::flush() {
-    if (_quads == 0) return;
+    if (_background && !_target.frameBuffer) {  // before the frame's end, so all of it is drawn
+        clear(*std::exchange(_background, {}), 1);
+        _changes.forget();
+    }
+    if (_batches.size() == _waitingBatches) return;
     glBindVertexArray(_vertexArray);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer);
     growIndices(_quads);
@@ -381,9 +478,9 @@ void Gpu::flush() {
     glVertexAttribPointer(4, 4, GL_UNSIGNED_SHORT, false, sizeof(Vertex), at(offsetof(Vertex, limits)));
 
     glEnable(GL_BLEND);
-    for (auto& batch : _batches) draw(batch);
-    _batches.clear();
-    _quads = 0;
+    for (auto& batch : std::span(_batches).subspan(_waitingBatches)) draw(batch);
+    _quads = _batches[_waitingBatches].begin;
+    _batches.resize(_waitingBatches);
     glBindVertexArray(0);
     for (int unit = 0; unit < _units; ++unit) glBindSampler(unit, 0);
 }

@@ -2,11 +2,13 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <utility>
 #include <vector>
 
 #include "core/Ref.h"
 #include "stage/Color.h"
+#include "stage/FrameChanges.h"
 #include "stage/Geometry.h"
 #include "stage/TexturePage.h"
 
@@ -61,9 +63,13 @@ public:
         unsigned frameBuffer = 0;
         int width = 0, height = 0;
     };
-    void set_target(const Target& target);  // what was gathered for the old one is drawn first
+    void set_target(const Target& target);  // what was gathered for a picture is drawn first
     const Target& get_target() const { return _target; }
     void clear(Color color, double alpha);
+
+    // A frame of the window. Where that has kept the last one, software draws only the parts that differ from it.
+    void beginFrame(int width, int height, Color background, bool isLastKept);
+    void endFrame();
 
     enum class Filter { any, linear, nearest };
     struct Look {
@@ -73,7 +79,7 @@ public:
         Rect scissor{};       // empty: none
     };
     // Room for four vertices: top left, top right, bottom left, bottom right. Their unit and layer are set.
-    Vertex* quad(const TexturePage* page, const Look& look);
+    Vertex* quad(const TexturePlace* place, const Look& look);
     void flush();  // draws what was gathered
 
     // For those who draw by themselves.
@@ -103,6 +109,9 @@ private:
     static constexpr int simpleUnits = 2;  // enough for most screens: one array of atlases, one of texts
     const PictureProgram& programFor(const Batch& batch);
     PictureProgram makeProgram(bool isSimple) const;
+    bool findChanges(Color background);
+    void keepChanges(Color background);
+    Vertex* addCorners();
     void growIndices(int quads);
     void draw(const Batch& batch);
     int unitFor(Batch& batch, const TextureArray* array) const;
@@ -114,6 +123,10 @@ private:
     std::vector<Vertex> _vertices;
     int _quads = 0;
     std::vector<Batch> _batches;
+    std::optional<Color> _background;   // of a frame of which nothing is drawn yet
+    std::vector<std::uint64_t> _looks;  // of its quads: what their vertices don't tell
+    std::size_t _waitingBatches = 0;    // the first ones are its own, while a picture is drawn into
+    FrameChanges _changes;
     bool _isSoftware = false;
     PixelFormat _pictureFormat = PixelFormat::rgba;
     int _units = 1;

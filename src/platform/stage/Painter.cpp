@@ -229,7 +229,7 @@ void Painter::picture(const Picture& picture) {
     if (!(isUpright ? placeUpright(picture, piece) : placeTurned(piece))) return;
 
     if (piece.place && piece.place->isAwaited) picture.texture->arrive();
-    Vertex* const out = _gpu.quad(piece.place ? piece.place->page.get() : nullptr, piece.look);
+    Vertex* const out = _gpu.quad(piece.place, piece.look);
     setColors(picture, out);
     for (int i = 0; i < 4; ++i) {
         out[i].x = float(piece.at[i].x);

@@ -37,6 +37,7 @@ Gpu::Target RenderTexture::open() {
         glBindFramebuffer(GL_FRAMEBUFFER, gpu.get_target().frameBuffer);
     }
     _revision = gpu.revision();
+    place.renewEdition();
     const Gpu::Target outer = gpu.get_target();
     gpu.set_target({_frameBuffer, place.width, place.height});
     gpu.clear(0, 0);

@@ -36,7 +36,7 @@ struct Stage::State : Listener {
     void tick(double seconds);
     void present();
     void show();
-    void draw();
+    void draw(bool isLastKept = false);
     Matrix toWindow() const;
 
     void onExposed();
@@ -63,6 +63,7 @@ struct Stage::State : Listener {
     bool isRunning = false;
     bool isChanged = true;  // something looks different from what was drawn last
     bool isWanted = false;  // a frame is due before the next tick
+    bool isShown = false;   // the window has what was drawn last
     bool ticksRest = false;
     bool paintsOnDemand = false;
     double lastTick = 0, nextTick = 0, lastFrame = -1000, plannedFor = 0;
@@ -99,6 +100,7 @@ void Stage::setSize(double width, double height, const Rect& viewport) {
     _state->width = width;
     _state->height = height;
     _state->viewport = viewport;
+    _state->isShown = false;
     const Point from = fromWindow({0, 0});
     const Point to = fromWindow({double(_state->window.width()), double(_state->window.height())});
     const double left = std::floor(from.x), top = std::floor(from.y);
@@ -230,7 +232,7 @@ void Stage::State::present() {
 void Stage::State::show() {
     ++drawnFrames;
     if (paintsOnDemand) return;
-    draw();
+    draw(std::exchange(isShown, true) && gpu.isSoftware() && window.keepsFrame());
     window.swap();
     if (window.isHeadless()) glFinish();  // nothing else waits there, and frames would pile up
 }
@@ -239,17 +241,16 @@ Matrix Stage::State::toWindow() const {
     return {viewport.width / width, 0, 0, viewport.height / height, viewport.x, viewport.y};
 }
 
-void Stage::State::draw() {
-    gpu.drawCalls = 0;
-    gpu.set_target({0, window.width(), window.height()});
-    gpu.clear(background, 1);
+void Stage::State::draw(bool isLastKept) {
+    gpu.beginFrame(window.width(), window.height(), background, isLastKept);
     Painter painter(gpu, toWindow());
     painter.object(stage);
     if (cover) painter.object(*cover);
-    gpu.flush();
+    gpu.endFrame();
 }
 
 void Stage::State::onExposed() {
+    isShown = false;
     isChanged = true;
     if (isRunning)
         plan();

@@ -90,6 +90,7 @@ void TexturePage::restore() {
 TexturePlace::TexturePlace(Ref<TexturePage> page, Shelves::Place at, int width, int height)
     : page(std::move(page)), x(at.x), y(at.y), width(width), height(height) {
     this->page->_places.push_back(this);
+    renewEdition();
 }
 
 TexturePlace::~TexturePlace() {
@@ -101,7 +102,13 @@ TexturePlace::~TexturePlace() {
     if (!page->array->isShared && Gpu::current()) Gpu::current()->dropPage(page.get());
 }
 
+void TexturePlace::renewEdition() const {
+    static std::uint64_t editions = 0;
+    _edition = ++editions;
+}
+
 void TexturePlace::write(std::span<const std::uint8_t> pixels) const {
+    renewEdition();
     const TextureArray& array = *page->array;
     if (isCompressed(array.format)) return writeRows(0, pixels);
     if (!array.exists()) return;

@@ -69,6 +69,9 @@ public:
     void write(std::span<const std::uint8_t> pixels) const;                // as many as it holds, in its page's format
     void writeRows(int from, std::span<const std::uint8_t> blocks) const;  // some of them, into a compressed page
     void restore();
+    // No two places share one, and whoever changes the pixels renews it.
+    std::uint64_t get_edition() const { return _edition; }
+    void renewEdition() const;
 
     const Ref<TexturePage> page;
     const int x, y, width, height;
@@ -77,6 +80,9 @@ public:
     // How it comes back when the GPU has lost it: drawn anew, or from what was kept. Else it comes back empty.
     Callable<Texture&> draw;
     std::vector<std::uint8_t> kept;
+
+private:
+    mutable std::uint64_t _edition = 0;
 };
 
 }  // namespace korvadia

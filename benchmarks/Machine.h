@@ -1,0 +1,34 @@
+#pragma once
+
+#include <unistd.h>
+
+#include <algorithm>
+#include <ctime>
+#include <fstream>
+#include <vector>
+
+namespace korvadia::bench {
+
+// Of all threads: a practice world in the same process counts too.
+template <class Work>
+double processorMs(Work&& work) {
+    const std::clock_t start = std::clock();
+    work();
+    return 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
+}
+
+// All that the process has in memory, also of its files and libraries.
+inline double megabytes() {
+    std::ifstream status("/proc/self/statm");
+    double total = 0, resident = 0;
+    status >> total >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+inline double percentile(std::vector<double> values, double part) {
+    std::ranges::sort(values);
+    return values.at(std::size_t(part * double(values.size() - 1)));
+}
+inline double median(const std::vector<double>& values) { return percentile(values, 0.5); }
+
+}  // namespace korvadia::bench

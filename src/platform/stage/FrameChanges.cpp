@@ -1,0 +1,60 @@
+#include "stage/FrameChanges.h"
+
+#include <utility>
+
+namespace korvadia {
+
+namespace {
+
+constexpr int cellSize = 32;
+constexpr double worthAnArea = 3 * cellSize * cellSize;  // each has calls of its own
+constexpr std::size_t mostAreas = 16;
+
+int cellsFor(double pixels) { return int(std::ceil(pixels / cellSize)); }
+
+double sizeOf(const Rect& area) { return area.width * area.height; }
+
+void join(std::vector<Rect>& areas, const Rect& run) {
+    for (Rect& area : areas)
+        if (const Rect both = area.united(run); sizeOf(both) <= sizeOf(area) + sizeOf(run) + worthAnArea)
+            return void(area = both);
+    areas.push_back(run);
+}
+
+}  // namespace
+
+void FrameChanges::begin(int width, int height, std::uint64_t background) {
+    if (const Rect all{0, 0, width, height}; std::exchange(_all, all) != all) forget();
+    _columns = cellsFor(width);
+    _rows = cellsFor(height);
+    _cells.assign(std::size_t(_columns) * _rows, background);
+}
+
+void FrameChanges::add(const Rect& pixels, std::uint64_t look) {
+    const Rect seen = _all.intersected(pixels);
+    if (seen.isEmpty()) return;
+    const int left = int(seen.x) / cellSize, right = std::min(_columns, cellsFor(seen.right()));
+    const int top = int(seen.y) / cellSize, bottom = std::min(_rows, cellsFor(seen.bottom()));
+    for (int row = top; row < bottom; ++row)
+        for (int cell = row * _columns + left; cell < row * _columns + right; ++cell)
+            _cells[cell] = mixed(_cells[cell], look);
+}
+
+bool FrameChanges::end() {
+    std::swap(_cells, _last);
+    if (_cells.empty()) return false;
+    _areas.clear();
+    std::size_t changed = 0;
+    for (int row = 0; row < _rows; ++row)
+        for (int column = 0; column < _columns; ++column) {
+            const int from = column;
+            while (column < _columns && _cells[row * _columns + column] != _last[row * _columns + column]) ++column;
+            if (column == from) continue;
+            changed += column - from;
+            join(_areas, _all.intersected({from * cellSize, row * cellSize, (column - from) * cellSize, cellSize}));
+            if (_areas.size() > mostAreas || changed > _cells.size() / 2) return false;
+        }
+    return true;
+}
+
+}  // namespace korvadia
