@@ -2,6 +2,7 @@
 
 #include "../tests/support/MemoryStore.h"
 #include "../tests/support/PlayerFiles.h"
+#include "LargeEmpire.h"
 #include "Report.h"
 #include "StillHttp.h"
 #include "core/Context.h"
@@ -24,38 +25,9 @@ using namespace korvadia;
 
 namespace {
 
-constexpr int TOWNS = 200;
-constexpr int VILLAGES = practice::Archipelago::villagePlaces;  // for each town
-constexpr int ORDERS = 5;                                       // of each kind, in each town
+using bench::TOWNS, bench::VILLAGES;
 
-practice::Record newcomer() {
-    practice::Record town = practice::recordFrom(R"({"god": "zeus",
-        "buildings": {"main": 24, "lumber": 30, "stoner": 30, "ironer": 30, "farm": 40, "storage": 30, "barracks": 20,
-            "temple": 20, "market": 20, "docks": 20, "academy": 30, "wall": 20, "hide": 10, "theater": 1, "tower": 1},
-        "resources": {"wood": 12000.5, "stone": 9000.25, "iron": 6500.75},
-        "researches": {"slinger": true, "archer": true, "hoplite": true, "booty": true, "architecture": true},
-        "units": {"sword": 40, "slinger": 250, "archer": 100, "hoplite": 50, "bireme": 30, "big_transporter": 20}})");
-    practice::Record state = practice::recordFrom(R"({
-        "newcomer": {"gold": 9000, "alliance_id": 1, "advisors": {"curator": {"ends_in": 864000}}, "battle_points": 900,
-            "merchant_town": 0, "records": {
-                "heroes": [{"type": "atalanta", "home_town": 0}, {"type": "odysseus", "home_town": 1, "cured_in": 9000}],
-                "island_quests": [{"quest": "Crusade", "town": 0}, {"quest": "TheLonePilgrim", "town": 1}],
-                "artifacts": [{"artifact": "palladion", "level": 2}]}},
-        "worlds": {"de1": {"started_in": -15000000, "artifact_levels": true, "casual_world": true}}})");
-    practice::Record& player = practice::part(state, "newcomer");
-    for (int i = 0; i < TOWNS; ++i) {
-        town["island_id"] = 1 + i;  // so that each has its own villages
-        practice::list(player, "towns").push_back(town);
-        practice::Record& records = practice::part(player, "records");
-        practice::list(records, "trades")
-            .push_back(
-                {{"origin_town", i}, {"destination_town", (i + 1) % TOWNS}, {"arrival_in", 9000}, {"wood", 500}});
-        for (int number = 0; number < VILLAGES; ++number)
-            practice::list(records, "villages")
-                .push_back({{"town", i}, {"number", number}, {"level", 3}, {"lootable_in", 600}});
-    }
-    return state;
-}
+constexpr int ORDERS = 5;  // of each kind, in each town
 
 void giveOrders(practice::World& world, practice::Id town) {
     const practice::Record cost{{"wood", 900}, {"stone", 800}, {"iron", 700}, {"favor", 0}, {"pop", 1}};
@@ -84,7 +56,7 @@ void giveOrders(practice::World& world, practice::Id town) {
 // The answer to "getInitialGameData" for a player with many towns that are all busy.
 std::string initialData() {
     practice::Servers servers({.towns = 0});
-    servers.load(practice::json::serialize(newcomer()));
+    servers.load(practice::json::serialize(bench::largeEmpire()));
     practice::Caller player(servers);
     player.enterAsGuest();
     servers.visit("de1", [](practice::World& world) {

@@ -1,8 +1,8 @@
 // What it costs to open the screens of construction, beside drawing them once more; and their frames at rest.
 
-#include <ctime>
 #include <iostream>
 
+#include "Machine.h"
 #include "Report.h"
 #include "assets/AssetManager.h"
 #include "messages/ViewStates.h"
@@ -12,6 +12,7 @@
 #include "stage/Stage.h"
 
 using namespace korvadia;
+using bench::processorMs;
 
 namespace {
 
@@ -27,14 +28,6 @@ const Opening OPENINGS[] = {{"tech tree", ViewStates::SENATE_TECH_TREE_SCREEN, 0
                             {"construction screen", ViewStates::BUILDING_CONSTRUCTION, 0, "Demolish", false},
                             {"queue of seven", ViewStates::BUILDING_QUEUE_SCREEN, 1, "Quarry", true},
                             {"timber camp's table", ViewStates::BUILDING_INFO, 0, "598", false}};
-
-// Of all threads: the practice world's answer counts too.
-template <class Run>
-double processorMs(Run&& run) {
-    const std::clock_t start = std::clock();
-    run();
-    return 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC;
-}
 
 PracticeGameSettings grownWorld() {
     PracticeGameSettings settings;

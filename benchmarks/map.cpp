@@ -1,5 +1,6 @@
 // The map flies at little more than the cost of its water, evenly, and whatever the size of the world. At rest it costs
-// nothing. With any argument it flies once and briefly, to see that it runs.
+// nothing. With a zoom as its argument it flies at that one alone; with "briefly" all is done once, to see that it
+// runs.
 #include <malloc.h>
 
 #include <algorithm>
@@ -7,6 +8,7 @@
 #include <numbers>
 #include <sstream>
 
+#include "Machine.h"
 #include "Report.h"
 #include "assets/TextureIdDictionary.h"
 #include "core/Census.h"
@@ -39,12 +41,6 @@ double costOf(Work&& work) {
     work();
     return now() - start;
 }
-
-double percentile(Times times, double part) {
-    std::ranges::sort(times);
-    return times[std::size_t(part * double(times.size() - 1))];
-}
-double median(const Times& times) { return percentile(times, 0.5); }
 
 void keepLeast(Times& least, const Times& times) {
     if (least.empty()) least = times;
@@ -181,12 +177,18 @@ double overTheMiddle(Pilot& pilot) {
 }  // namespace
 }  // namespace korvadia::bench
 
-int main(int count, char**) {
+int main(int count, char** words) {
     using namespace korvadia::bench;
     setenv("LP_NUM_THREADS", "0", 1);
-    const int legs = count > 1 ? FIRST_STRETCH : 20;
-    if (count > 1) flights = 1;
+    const bool isBrief = count > 1 && std::string_view(words[1]) == "briefly";
+    const int legs = isBrief ? FIRST_STRETCH : 20;
+    if (isBrief) flights = 1;
     Report report("map");
+    if (const double zoom = count > 1 ? std::atof(words[1]) : 0) {
+        Pilot pilot(15'000);
+        measureFlights(report, pilot, zoom, legs);
+        return report.status();
+    }
     const double amongFew = [] {
         Pilot pilot(2'000);
         return overTheMiddle(pilot);

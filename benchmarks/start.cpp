@@ -2,18 +2,19 @@
 // process plays; this one serves its world and holds the watch.
 
 #include <fcntl.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
-#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
 
+#include "LargeEmpire.h"
+#include "Machine.h"
 #include "Report.h"
+#include "assets/IAssetLoadedImage.h"
 #include "core/ClassName.h"
 #include "core/Loop.h"
 #include "device/Device.h"
@@ -22,13 +23,18 @@
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
 #include "models/account/LoginFlow.h"
+#include "models/town/TownModel.h"
+#include "playtest/Sight.h"
 #include "practice/Servers.h"
+#include "screens/map/UIMapView.h"
 #include "shell/ApplicationContext.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/Preloader.h"
+#include "ui/loading/LoadingScreen.h"
+#include "ui/notices/LoadingCircle.h"
 
 using namespace korvadia;
-using bench::Report;
+using namespace korvadia::bench;
 
 namespace {
 
@@ -40,26 +46,22 @@ void say(const char* what, double value = 0) {
     std::fflush(stdout);
 }
 
-double megabytes() {
-    std::ifstream status("/proc/self/statm");
-    double total = 0, resident = 0;
-    status >> total >> resident;
-    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+bool isThere(Stage& stage, std::string_view className) {
+    const auto isIt = [&](auto& thing) { return classNameOf(*thing.view) == className; };
+    return std::ranges::any_of(Sight(stage).get_things(), isIt);
 }
 
-double cpuSeconds() {
-    rusage used{};
-    getrusage(RUSAGE_SELF, &used);
-    const auto seconds = [](const timeval& time) { return static_cast<double>(time.tv_sec) + time.tv_usec / 1e6; };
-    return seconds(used.ru_utime) + seconds(used.ru_stime);
-}
-
-bool isThere(const DisplayObject& view, std::string_view className) {
-    if (classNameOf(view) == className) return view.get_visible();
-    const auto* const container = dynamic_cast<const Container*>(&view);
-    for (int i = 0; container && i < container->numChildren(); ++i)
-        if (isThere(*container->childAt(i), className)) return true;
-    return false;
+// With the HUD and all pictures, and nothing over it any more.
+bool isMapComplete(Stage& stage, Injector& models) {
+    const Sight sight(stage);
+    const auto* const map = sight.find<UIMapView>();
+    const auto town = map ? models.get<TownModel>().get_activeTown() : nullptr;
+    const auto isMissing = [](const Sight::Thing& thing) {
+        const auto* const picture = thing.as<IAssetLoadedImage>();
+        return (picture && picture->get_isLoading()) || thing.as<LoadingScreen>() || thing.as<LoadingCircle>();
+    };
+    return town && map->getElementOnStageByTypeAndId(BaseTileElement::TOWN, town->id) && isThere(stage, "MainMenuUi") &&
+           std::ranges::none_of(sight.get_things(), isMissing);
 }
 
 struct Player {
@@ -70,7 +72,7 @@ struct Player {
         certificate << std::ifstream(folder + "/certificate").rdbuf();
         DeviceSettings settings;
         settings.applicationFolder = KORVADIA_SOURCE "/build/assets";
-        settings.storageFolder = folder;
+        settings.storageFolder = folder + "/player";
         settings.usesSecretService = false;
         settings.http.trustedCertificate = certificate.str();
         settings.http.localPort = Config::get_port();
@@ -85,15 +87,21 @@ struct Player {
             loop.turn(20);
         }
     }
+    // Until a frame shows it.
+    template <class Condition>
+    void untilSeen(Condition isSo) {
+        until(isSo);
+        get_stage().step(0);
+    }
     void pass(double seconds) {
         const auto end = Clock::now() + std::chrono::duration<double>(seconds);
         while (Clock::now() < end) loop.turn(std::chrono::duration<double, std::milli>(end - Clock::now()).count());
     }
     double percentOfCore(double seconds) {
-        const double before = cpuSeconds();
-        pass(seconds);
-        return (cpuSeconds() - before) / seconds * 100;
+        return processorMs([&] { pass(seconds); }) / seconds / 10;
     }
+    Stage& get_stage() { return preloader->get_stage(); }
+    Injector& get_models() { return Sight(get_stage()).find<ApplicationRoot>()->get_context().injector; }
 
     Loop loop;
     std::optional<Device> device;
@@ -109,27 +117,39 @@ int showWindow(const std::string& folder) {
     return 0;
 }
 
-int play(const std::string& folder) {
+int comeFirst(const std::string& folder) {
     Player player(folder, false);
-    Stage& stage = player.preloader->get_stage();
+    Stage& stage = player.get_stage();
     player.until([&] { return stage.get_drawnFrames() > 0; });
     say("frame");
-    int before = 0;
-    player.until([&] {
-        if (isThere(stage, "StartFrame")) return true;
-        before = stage.get_drawnFrames();
-        return false;
-    });
-    player.until([&] { return stage.get_drawnFrames() > before; });
+    player.untilSeen([&] { return isThere(stage, "StartFrame"); });
     say("login");
-    auto& root = static_cast<ApplicationRoot&>(*stage.childAt(0));
-    root.get_context().injector.get<LoginFlow>().playAsNewGuest();
-    player.until([&] { return isThere(stage, "MainMenuUi"); });
+    player.get_models().get<LoginFlow>().playAsNewGuest();
+    player.untilSeen([&] { return isMapComplete(stage, player.get_models()); });
     say("world");
+    player.pass(0.5);  // the device keeps the world's map
+    return 0;
+}
+
+int comeBack(const std::string& folder, bool stays) {
+    Player player(folder, false);
+    Stage& stage = player.get_stage();
+    player.until([&] { return isThere(stage, "UIMapView"); });
+    Injector& models = player.get_models();
+    player.untilSeen([&] { return isMapComplete(stage, models); });
+    say("world", double(models.get<TownModel>().get_townList().size()));
+    if (!stays) return 0;
+
     player.pass(2);
-    say("memory", megabytes());
+    say("mapMemory", megabytes());
+    const int before = stage.get_drawnFrames();
     say("cpu", player.percentOfCore(5));
-    root.get_context().injector.get<NavigationSignal>().to(ViewStates::INVENTORY);
+    say("frames", (stage.get_drawnFrames() - before) / 5.0);
+    models.get<NavigationSignal>().to(ViewStates::CITY);
+    player.until([&] { return isThere(stage, "TownOverview"); });
+    player.pass(2);
+    say("townMemory", megabytes());
+    models.get<NavigationSignal>().to(ViewStates::INVENTORY);
     player.pass(2);
     say("covered", player.percentOfCore(5));
     player.device->window.deactivated.dispatch();
@@ -170,31 +190,37 @@ std::map<std::string, Said> run(const std::vector<std::string>& command) {
 int measure() {
     std::string folder = std::filesystem::temp_directory_path() / "korvadia-XXXXXX";
     if (!mkdtemp(folder.data())) return 1;
-    const practice::Servers servers;
+    practice::Servers servers;
     std::ofstream(folder + "/address") << servers.address();
     std::ofstream(folder + "/certificate") << servers.certificate();
     const std::string self = std::filesystem::read_symlink("/proc/self/exe");
 
-    double splash = 1e9, peer = 1e9, login = 1e9;
-    std::map<std::string, Said> game;
+    double splash = 1e9, peer = 1e9, login = 1e9, first = 1e9, back = 1e9;
     for (int i = 0; i < 5; ++i) {  // in turn; the first one also warms the files
-        for (const char* remembered : {"/store", "/storage"}) std::filesystem::remove_all(folder + remembered);
-        game = run({self, "--play", folder});
-        if (!game.contains("background")) return 1;
-        splash = std::min(splash, game["frame"].time);
-        login = std::min(login, game["login"].time);
-        peer = std::min(peer, run({"love", KORVADIA_SOURCE "/benchmarks/love-start"})["frame"].time);
+        servers.load(practice::json::serialize(largeEmpire()));
+        std::filesystem::remove_all(folder + "/player");
+        const auto guest = run({self, "--first", folder}), again = run({self, "--back", folder});
+        if (again.at("world").value != TOWNS) throw std::runtime_error("He has not all his towns");
+        splash = std::min(splash, guest.at("frame").time);
+        login = std::min(login, guest.at("login").time);
+        first = std::min(first, guest.at("world").time);
+        back = std::min(back, again.at("world").time);
+        peer = std::min(peer, run({"love", KORVADIA_SOURCE "/benchmarks/love-start"}).at("frame").time);
     }
-    const double empty = run({self, "--window", folder})["memory"].value;
+    const auto game = run({self, "--stay", folder});
+    const double empty = run({self, "--window", folder}).at("memory").value;
 
-    Report report("From the process's start");
+    Report report("From the process's start, with 200 towns");
     report.beside("to the splash; LÖVE's first frame", splash, "ms", peer, 1);
     report.atMost("to the login", login, "ms", 1000);
-    report.info("to the world, as a new guest", game["world"].time, "ms");
-    report.atMost("memory in the world, above an empty window", game["memory"].value - empty, "MB", 100);
-    report.atMost("processor, with the stocks counting", game["cpu"].value, "%", 3);
-    report.atMost("processor under an overlay, with the music", game["covered"].value, "%", 3);
-    report.atMost("processor in the background", game["background"].value, "%", 0.5);
+    report.info("to the complete map, as a new guest", first, "ms");
+    report.beside("the same when he returns; LÖVE's first frame", back, "ms", peer, 5);
+    report.atMost("memory on the map, above an empty window", game.at("mapMemory").value - empty, "MB", 160);
+    report.atMost("memory in a grown town, after the map", game.at("townMemory").value - empty, "MB", 160);
+    report.atMost("processor on the map, with the stocks counting", game.at("cpu").value, "%", 3);
+    report.info("  frames a second, of the town's sparkle", game.at("frames").value, "");
+    report.atMost("processor under an overlay, with the music", game.at("covered").value, "%", 3);
+    report.atMost("processor in the background", game.at("background").value, "%", 0.5);
     std::filesystem::remove_all(folder);
     return report.status();
 }
@@ -202,7 +228,8 @@ int measure() {
 }  // namespace
 
 int main(int count, char** words) {
-    if (count == 3 && std::strcmp(words[1], "--play") == 0) return play(words[2]);
-    if (count == 3 && std::strcmp(words[1], "--window") == 0) return showWindow(words[2]);
-    return measure();
+    if (count != 3) return measure();
+    const std::string_view role = words[1];
+    if (role == "--window") return showWindow(words[2]);
+    return role == "--first" ? comeFirst(words[2]) : comeBack(words[2], role == "--stay");
 }

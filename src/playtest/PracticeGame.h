@@ -70,7 +70,7 @@ private:
 
 public:
     const PracticeGameSettings settings;
-    const WorldFile world;
+    WorldFile world;
     Loop loop;
     ComplaintList complaints{loop};
     practice::Servers servers;

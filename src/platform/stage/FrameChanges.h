@@ -17,7 +17,7 @@ public:
 
     void begin(int width, int height, std::uint64_t background);
     void add(const Rect& pixels, std::uint64_t look);  // the lowest first
-    bool end();  // false: so much has changed that all is best drawn anew
+    bool end();                                        // false: so much has changed that all is best drawn anew
     const std::vector<Rect>& get_areas() const { return _areas; }  // they may overlap
     void forget() { _last.clear(); }
 

@@ -428,7 +428,8 @@ Vertex* Gpu::quad(const TexturePlace* place, const Look& look) {
     const TexturePage* const page = place ? place->page.get() : nullptr;
     const TextureArray* const array = page ? page->array.get() : nullptr;
     int unit = 0;
-    if (_batches.size() == _waitingBatches || !joins(_batches.back(), look) || (page && (unit = unitFor(_batches.back(), array)) < 0)) {
+    if (_batches.size() == _waitingBatches || !joins(_batches.back(), look) ||
+        (page && (unit = unitFor(_batches.back(), array)) < 0)) {
         _batches.push_back({_quads, _quads, {}, 0, look.blend, look.filter, look.isBare, look.scissor});
         if (page) unit = unitFor(_batches.back(), array);
     }

@@ -1,7 +1,6 @@
 #include "playtest/tour/Tour.h"
 
 #include <algorithm>
-#include <map>
 #include <ostream>
 
 #include "assets/AssetManager.h"
@@ -130,27 +129,6 @@ private:
     bool _isLost = false;
 };
 
-// What is seen in one game. A logout would hide what the others leave behind, so those with a way back of their own
-// are seen apart.
-struct Route {
-    std::string world, changes;
-    bool hasOwnWayBack;
-    auto operator<=>(const Route&) const = default;
-};
-
-std::map<Route, std::vector<Place>> routesOf(const Tour& tour) {
-    PracticeGame game(tour.device);
-    Player(game).await([&] { return game.hasStarted(); });
-    std::map<Route, std::vector<Place>> routes;
-    int number = 0;
-    for (auto& place : allPlaces()) {
-        if (place.name.find(tour.only) == std::string::npos || number++ % tour.parts != tour.part) continue;
-        for (auto& world : place.world.empty() ? Tour::WORLDS : std::vector{place.world})
-            routes[{world, place.changes, !place.back.empty()}].push_back(place);
-    }
-    return routes;
-}
-
 // Who gets lost goes on in a new game.
 bool travel(const PracticeGameSettings& settings, const std::vector<Place>& places, const std::string& folder,
             std::vector<std::string>& pictures, std::ostream& out) {
@@ -173,10 +151,23 @@ bool travel(const PracticeGameSettings& settings, const std::vector<Place>& plac
 
 }  // namespace
 
+std::map<Tour::Route, std::vector<Place>> Tour::routes() const {
+    PracticeGame game(device);
+    Player(game).await([&] { return game.hasStarted(); });
+    std::map<Route, std::vector<Place>> routes;
+    int number = 0;
+    for (auto& place : allPlaces()) {
+        if (place.name.find(only) == std::string::npos || number++ % parts != part) continue;
+        for (auto& world : place.world.empty() ? WORLDS : std::vector{place.world})
+            routes[{world, place.changes, !place.back.empty()}].push_back(place);
+    }
+    return routes;
+}
+
 bool Tour::run(std::ostream& out) const {
     std::map<std::string, std::vector<std::string>> pictures;  // by world
     bool isGood = true;
-    for (auto& [route, places] : routesOf(*this)) {
+    for (auto& [route, places] : routes()) {
         PracticeGameSettings settings = device;
         settings.world = route.world;
         settings.changes = route.changes;

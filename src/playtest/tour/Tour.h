@@ -1,6 +1,7 @@
 #pragma once
 
 #include <iosfwd>
+#include <map>
 
 #include "playtest/Places.h"
 
@@ -11,6 +12,14 @@ namespace korvadia {
 struct Tour {
     static inline const std::vector<std::string> WORLDS{"empire", "classic"};
 
+    // What is seen in one game. A logout would hide what the others leave behind, so those with a way back of their
+    // own are seen apart.
+    struct Route {
+        std::string world, changes;
+        bool hasOwnWayBack;
+        auto operator<=>(const Route&) const = default;
+    };
+    std::map<Route, std::vector<Place>> routes() const;
     bool run(std::ostream& out) const;  // false: it has told what is wrong
 
     PracticeGameSettings device;

@@ -1,0 +1,84 @@
+// The memory above an empty window: in a grown town, and after one player has seen all of the tour without ever
+// ending the game. The practice world runs in the same process, and counts too.
+
+#include <iostream>
+
+#include "Machine.h"
+#include "Report.h"
+#include "models/account/LoginManager.h"
+#include "playtest/Script.h"
+#include "playtest/tour/Home.h"
+#include "playtest/tour/Tour.h"
+#include "stage/Stage.h"
+
+namespace korvadia::bench {
+namespace {
+
+const PracticeGameSettings DEVICE{.language = "en", .world = "grown", .assets = KORVADIA_SOURCE "/build/assets"};
+
+double emptyWindow() {
+    Loop loop;
+    Sleeper sleeper(loop);
+    SdlWindow window(loop, sleeper, {.width = DEVICE.width, .height = DEVICE.height});
+    Stage stage(window);
+    stage.step(0);
+    return megabytes();
+}
+
+class Traveller {
+public:
+    void see(const std::string& place) {
+        _script.run("enter");
+        paint();
+        _script.run("open " + place);
+        paint();
+    }
+
+    void tour(const std::map<Tour::Route, std::vector<Place>>& routes) {
+        for (auto& [route, places] : routes) {
+            moveTo(route);
+            Home home(_game, _script.player);
+            for (auto& place : places) {
+                see(place.name);
+                _script.runAll(place.back);
+                home.goThere();
+            }
+        }
+    }
+
+private:
+    void paint() { _game.get_stage().pixelAt(0, 0); }
+
+    void moveTo(const Tour::Route& route) {
+        _game.device.secureStore.reset();  // the logins that it knows end with their servers
+        _script.runAll("logout\n wait 1");
+        _game.inTurn([&] { _game.get<LoginManager>().logout(); });
+        _game.world = {route.world, route.changes, DEVICE.language};
+        _game.servers.load(_game.world.state);
+        _script.run("enter");
+    }
+
+    PracticeGame _game{DEVICE};
+    Script _script{_game, std::cerr, KORVADIA_BUILD};
+};
+
+}  // namespace
+}  // namespace korvadia::bench
+
+int main() {
+    using namespace korvadia;
+    using namespace korvadia::bench;
+    const double empty = emptyWindow();
+    const auto routes = Tour{DEVICE}.routes();
+    Traveller traveller;
+    Report report("Memory above an empty window");
+    report.info("the empty window", empty, "MB");
+    traveller.see("TownOverview");
+    report.atMost("in a grown town", megabytes() - empty, "MB", 160);
+    traveller.tour(routes);
+    const double first = megabytes() - empty;
+    report.atMost("after the whole tour", first, "MB", 220);
+    traveller.tour(routes);
+    report.beside("after a second one; the first", megabytes() - empty, "MB", first, 1.02);
+    return report.status();
+}

@@ -1,0 +1,182 @@
+// What it costs to open each screen of the tour, beside drawing it once more; and its frames at rest. Each has a game
+// of its own, so its first opening finds no picture that another screen has brought. With an argument: those screens
+// that have it in their names.
+
+#include <iostream>
+#include <sstream>
+
+#include "Machine.h"
+#include "Report.h"
+#include "playtest/Script.h"
+#include "playtest/tour/Home.h"
+#include "playtest/tour/Tour.h"
+#include "server/api/JsonHttpService.h"
+#include "stage/MovieClip.h"
+#include "stage/Particles.h"
+#include "stage/Stage.h"
+#include "ui/effects/AnimatedFlameShell.h"
+#include "ui/notices/LoadingCircle.h"
+
+namespace korvadia::bench {
+namespace {
+
+struct Figures {
+    std::string name;
+    double first = 0, again = INFINITY, redraw = INFINITY;  // ms
+    double frames = 0, stillFrames = 0;                     // a second at rest; the same without what is meant to move
+};
+
+// The lines of a script that lead to a place. The last one that does more than wait is the request.
+struct Way {
+    explicit Way(const Place& place) {
+        std::istringstream lines(place.way + (place.way.empty() ? GO : "") + "\n" + place.then);
+        for (std::string line; std::getline(lines >> std::ws, line);) {
+            const auto waits = [&](const char* word) { return line.starts_with(word); };
+            if (std::ranges::none_of(std::array{"wait ", "rest", "until ", "gone "}, waits)) request = steps.size();
+            steps.push_back(line);
+        }
+    }
+    static constexpr const char* GO = "go";  // as the place does by itself
+    std::vector<std::string> steps;
+    std::size_t request = 0;
+};
+
+bool isMeantToMove(const Sight::Thing& thing) {
+    return thing.as<MovieClip>() || thing.as<ParticleEmitter>() || thing.as<LoadingCircle>() ||
+           thing.as<AnimatedFlameShell>();
+}
+
+class Opener {
+public:
+    Opener(const PracticeGameSettings& settings, const Place& place) : _place(place), _game(settings) {
+        _script.run("enter");
+        _home.goThere();
+    }
+
+    Figures measure() {
+        Figures figures{_place.name + " in " + _game.settings.world, open()};
+        if (!showsWaiting()) _script.runAll("wait 8\n rest");  // toasts go
+        figures.frames = framesASecond();
+        figures.stillFrames = figures.frames > 1 ? framesWithoutMotion() : figures.frames;
+        for (int run = 0; run < 4; ++run) {
+            _script.runAll(_place.back);
+            _home.goThere();
+            figures.again = std::min(figures.again, open());
+            for (int i = 0; i < 3; ++i) figures.redraw = std::min(figures.redraw, processorMs([&] { paint(); }));
+        }
+        return figures;
+    }
+
+private:
+    // All that the game does until it is at rest counts, but only the last frame is painted.
+    double open() {
+        for (std::size_t i = 0; i < _way.request; ++i) take(_way.steps[i]), _script.player.rest();
+        paint();
+        double ms = processorMs([&] { take(_way.steps[_way.request]); });
+        for (int glance = 0, still = 0; still < 3; ++glance) {
+            if (glance == 200) throw std::runtime_error(_place.name + " was not finished");
+            ms += processorMs([&] { _game.pass(0.1); });
+            still = isFinished() ? still + 1 : 0;
+        }
+        ms += processorMs([&] { paint(); });
+        for (std::size_t i = _way.request + 1; i < _way.steps.size(); ++i) take(_way.steps[i]);
+        return ms;
+    }
+
+    void take(const std::string& step) {
+        step == Way::GO ? _game.inTurn([&] { _place.go(_game); }) : _script.run(step);
+    }
+    void paint() { _game.get_stage().pixelAt(0, 0); }
+
+    bool showsWaiting() { return _game.get<JsonHttpService>().isBusy(); }  // its visit holds the answer back
+
+    bool isFinished() {
+        const auto isIt = [&](auto& thing) { return plainNameOf(typeid(*thing.view)) == _place.view; };
+        return _game.get_stage().get_frameRate() == Stage::CALM_RATE &&
+               (showsWaiting() || !_script.player.isKeptWaiting()) &&
+               std::ranges::any_of(Sight(_game.get_stage()).get_things(), isIt);
+    }
+
+    double framesASecond() {
+        constexpr double SECONDS = 8;
+        const int before = _game.get_stage().get_drawnFrames();
+        _game.pass(SECONDS);
+        return (_game.get_stage().get_drawnFrames() - before) / SECONDS;
+    }
+
+    bool isSeenToMove() {
+        int changes = 0;
+        auto before = _game.get_stage().readPixels();
+        for (int glance = 0; glance < 4; ++glance) {
+            _game.pass(0.2);
+            const auto now = _game.get_stage().readPixels();
+            changes += std::exchange(before, now) != now;
+        }
+        return changes > 1;
+    }
+
+    // What moves on a screen beneath, where nobody sees it, is no excuse.
+    double framesWithoutMotion() {
+        const bool isSeen = isSeenToMove();
+        const Sight sight = _script.player.look();
+        const DisplayObject* topmost = nullptr;
+        for (auto& [row, view] : screensIn(sight))
+            if (row->key.kind != ScreenRow::HUD_ELEMENT && !isIn(view, topmost)) topmost = view;
+        std::vector<Ref<DisplayObject>> moving;
+        for (auto& thing : sight.get_things())
+            if (isMeantToMove(thing) && (isSeen || isIn(thing.view, topmost))) moving.push_back(thing.view);
+        for (auto& view : moving) view->set_visible(false);
+        _game.pass(1);
+        const double frames = framesASecond();
+        for (auto& view : moving) view->set_visible(true);
+        return frames;
+    }
+
+    const Place& _place;
+    const Way _way{_place};
+    PracticeGame _game;
+    Script _script{_game, std::cerr, KORVADIA_BUILD};
+    Home _home{_game, _script.player};
+};
+
+std::vector<Figures> measureAll(const std::string& only) {
+    Tour tour{{.language = "en", .assets = KORVADIA_SOURCE "/build/assets"}, "", only};
+    std::vector<Figures> all;
+    for (auto& [route, places] : tour.routes()) {
+        tour.device.world = route.world;
+        tour.device.changes = route.changes;
+        for (auto& place : places) all.push_back(Opener(tour.device, place).measure());
+    }
+    return all;
+}
+
+int report(std::vector<Figures> all) {
+    const auto worst = [&](std::size_t count, auto figure) {
+        std::ranges::sort(all, std::greater(), figure);
+        return std::span(all).first(std::min(count, all.size()));
+    };
+    const auto again = [](const Figures& screen) { return screen.again / screen.redraw; };
+    const auto first = [](const Figures& screen) { return screen.first / screen.redraw; };
+
+    Report opening("Opening " + std::to_string(all.size()) + " screens; a redraw");
+    const Figures middle = worst(all.size() / 2 + 1, again).back();
+    opening.beside("the median one", middle.again, "ms", middle.redraw, 4);
+    for (auto& screen : worst(10, again)) opening.beside(screen.name.c_str(), screen.again, "ms", screen.redraw, 12);
+    Report firstOpening("The slowest first openings; a redraw");
+    for (auto& screen : worst(10, first))
+        firstOpening.beside(screen.name.c_str(), screen.first, "ms", screen.redraw, 25);
+    Report rest("Frames a second at rest, but for what is meant to move");
+    const auto restless = std::ranges::count_if(all, [](auto& screen) { return screen.stillFrames > 1; });
+    for (auto& screen : worst(std::max<std::size_t>(3, restless), &Figures::stillFrames))
+        rest.atMost(screen.name.c_str(), screen.stillFrames, "", 1);
+    for (auto& screen : worst(1, &Figures::frames)) rest.info(("with it: " + screen.name).c_str(), screen.frames, "");
+    return opening.status() | firstOpening.status() | rest.status();
+}
+
+}  // namespace
+}  // namespace korvadia::bench
+
+int main(int count, char** words) {
+    const auto all = korvadia::bench::measureAll(count > 1 ? words[1] : "");
+    return all.empty() ? (std::fputs("No screen has that in its name\n", stderr), 1) : korvadia::bench::report(all);
+}
