@@ -172,6 +172,8 @@ TEST_F(War, WhatMayNotGoStaysAtHome) {
     EXPECT_THAT(refusal(troy, R"({"colonize_ship":1})", "attack_takeover"), HasSubstr("cultural level"));
     add("takeovers", {{"origin_town_id", troy}, {"target_town_id", player.town()}, {"finished_at", now() + 60}});
     EXPECT_THAT(refusal(troy, R"({"big_transporter":1})"), HasSubstr("besieged"));
+    add("units", {{"id", 7}, {"home_town_id", troy}, {"current_town_id", player.town()}, {"sword", 5}});
+    EXPECT_THAT(json::serialize(player.ask("ApiBuildingPlace.sendBack", {{"support_id", 7}})), HasSubstr("besiegers"));
 }
 
 TEST_F(War, ARaidComesHomeWithItsBooty) {

@@ -1,6 +1,7 @@
 // Troops that stand in another town than their own. A state writes them among its player's records:
 //     "units": [{"home_town": 0, "current_town": 1, "sword": 10}]
 
+#include "practice/Conquest.h"
 #include "practice/Feature.h"
 #include "practice/Movements.h"
 #include "practice/Town.h"
@@ -44,6 +45,8 @@ Record& supportOf(const Visit& visit, const char* idKey) {
     if (ownerOf(visit.world, whole(*group, "home_town_id")) != visit.playerId() &&
         ownerOf(visit.world, whole(*group, "current_town_id")) != visit.playerId())
         throw Refusal("These troops do not obey you.");
+    if (ownerOf(visit.world, whole(*group, "home_town_id")) != visit.playerId() && siegeOf(visit.world, place))
+        throw Refusal("These troops have joined the besiegers.");
     return *group;
 }
 

@@ -6,10 +6,9 @@
 #include "models/conquest/ConquestData.h"
 #include "models/conquest/ConquestModel.h"
 #include "models/links/HtmlTextLinkHelper.h"
-#include "models/map/TakeoversModel.h"
+#include "models/map/TargetElementVO.h"
 #include "models/town/ShowConquestDetailsSignal.h"
 #include "models/town/TownModel.h"
-#include "models/units/UnitsModel.h"
 #include "practice/Conquest.h"
 #include "practice/Movements.h"
 #include "screens/hud/AttackUI.h"
@@ -107,7 +106,7 @@ TEST_F(Siege, HeSeesItPublishesItAndBreaksIt) {
     EXPECT_FALSE(shows("ublish"));
     EXPECT_THAT(texts(), Not(Contains(ContainsRegex("^[0-9:]+:[0-9]+$"))));
     back();
-    see("Settings");
+    see("Main menu");
     back();
 
     tap("#ConquestIconUI");
@@ -138,7 +137,7 @@ TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
     hearNews();
     see("Your city has been conquered");
     tap("OK");
-    see("Sparta");
+    see("Korinth");
     EXPECT_FALSE(get<TownModel>().townExists(mykene));
     EXPECT_NE(get<TownModel>().get_activeTownId(), mykene);
 
@@ -152,7 +151,7 @@ TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
     ASSERT_TRUE(get<TownModel>().townExists(pavlopetri));
     play("town 0");
     open("BarracksUnitsScreen");
-    see("Swordsmen");
+    see("Swordsman");
 }
 
 TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
@@ -179,7 +178,7 @@ TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
 
 TEST_F(Siege, ItsLinesLeadToTheirTowns) {
     enter("war");
-    for (const char* name : {"Troy", "Pylos"}) {
+    for (const auto& [name, id] : {std::pair{"Troy", troy}, {"Pylos", pylos}}) {
         showDetails(town(2));
         see("Siege ends:");
         rest();
@@ -190,8 +189,8 @@ TEST_F(Siege, ItsLinesLeadToTheirTowns) {
         tap(name);
         ASSERT_TRUE(way) << name;
         EXPECT_EQ(way->get_viewstateId(), ViewStates::CITY_DETAIL);
+        EXPECT_EQ(as<NavigationVO>(way)->deeplinkData.as<Ref<TargetElementVO>>()->id, id);
         seeNo("Siege ends:");
-        see(name);
         back();
     }
 }
