@@ -39,6 +39,7 @@ struct Manner {
     bool get = false;       // else POST
     bool stranger = false;  // needs no login
     bool townless = false;  // needs no town
+    bool orNull = false;    // its result may be null
 };
 
 template <class V>

@@ -183,7 +183,8 @@ Record Reception::answerWorld(const Caller& caller) {
     Record* town = known.call->manner.townless ? nullptr : townOf(world, caller, session->account);
     const Visit visit{_realm, *session, world, *player, town, caller.params};
     json::value result = known.call->answer(visit);
-    if (*known.call->gives) _complaints.check("answer to " + caller.name, known.gives, result);
+    if (*known.call->gives && !(known.call->manner.orNull && result.is_null()))
+        _complaints.check("answer to " + caller.name, known.gives, result);
     for (const Feature* feature : features())
         if (feature->keepUp) feature->keepUp(visit);
 

@@ -20,6 +20,7 @@ struct Session {
     std::string worldKey;
     int initialTownId = 0;    // the town to open first; 0 outside a world
     int activeTownId = 0;     // 0 while no town is active
+    int answeredTownId = 0;   // while an answer brings the models up to date: the one that its call has named
     Ref<Credentials> player;  // none until a login into a world has completed
 };
 

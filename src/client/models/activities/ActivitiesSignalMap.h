@@ -12,7 +12,7 @@ public:
     // Those of the active town.
     static constexpr EventId<Ref<ActivitiesVO>> ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED{
         "com.dravenholt.korvadia.signal.ActivitiesSignalMap.ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED"};
-    // The id of the active town's earliest command, when that has arrived; empty: there is none.
+    // The id of the active town's earliest command, when that has arrived.
     static constexpr EventId<const std::string&> ON_COMMAND_COMPLETED{
         "com.dravenholt.korvadia.signal.ActivitiesSignalMap.ON_COMMAND_COMPLETED"};
 

@@ -1,10 +1,27 @@
 #include "models/activities/CommandsMenuBubbleModel.h"
 
+#include <algorithm>
+
+#include "foundation/dates/TimerUtils.h"
+#include "models/activities/ActivitiesSignalMap.h"
 #include "models/activities/AttackNotificationSignals.h"
+#include "models/activities/CommandFactory.h"
+#include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/sync/NotificationPollingService.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
+
+CommandsMenuBubbleModel::CommandsMenuBubbleModel() = default;
+CommandsMenuBubbleModel::~CommandsMenuBubbleModel() = default;
+
+void CommandsMenuBubbleModel::reset() {
+    _activities = nullptr;
+    _activityMap.clear();
+    _timer.stop();
+}
 
 void CommandsMenuBubbleModel::forceUpdate() {
     apiService->doApiCall(ApiRequest("ApiCommandsMenuBubble", "forceUpdate")
@@ -13,17 +30,50 @@ void CommandsMenuBubbleModel::forceUpdate() {
                               .onFailure(this, &CommandsMenuBubbleModel::onApiRequestFail));
 }
 
-void CommandsMenuBubbleModel::update(Json bubbleData) {
-    if (!bubbleData["synced"].flag()) return forceUpdate();
-    _bubble = JsonValue(bubbleData);
-    _attacks->dispatch(get_incomingAttacks() > 0 ? AttackNotificationSignals::SHOW : AttackNotificationSignals::HIDE);
-    updateSignal.dispatch();
+void CommandsMenuBubbleModel::update(Json bubble) {
+    if (!bubble["synced"].flag()) return forceUpdate();
+    if (_session->activeTownId == 0) return;
+    update(bubble, _session->answeredTownId != 0 ? _session->answeredTownId : _session->activeTownId);
 }
 
+void CommandsMenuBubbleModel::update(Json bubble, int townId) {
+    const auto activities = make<ActivitiesVO>();
+    activities->commands = CommandFactory::parseCommandList(bubble);
+    activities->attackCommandsCount = bubble["attack_commands_count"].integer();
+    activities->incomingAttacksTotal = bubble["incoming_attacks_total"].integer();
+    const double now = _heartbeat->get_currentServertime();
+    std::erase_if(activities->commands, [now](auto& command) { return command->finishAt * 1000 < now; });
+    _activityMap[townId] = activities;
+    if (townId != _session->activeTownId) return;
+
+    _activities = activities;
+    updateCommandsTimer();
+    _attacks->dispatch(get_incomingAttacks() > 0 ? AttackNotificationSignals::SHOW : AttackNotificationSignals::HIDE);
+    _signals->dispatch(ActivitiesSignalMap::ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED, activities);
+}
+
+void CommandsMenuBubbleModel::updateCommandsTimer() {
+    if (_activities->commands.empty()) return _timer.stop();
+    const double delay = _activities->commands.front()->finishAt * 1000 - _heartbeat->get_currentServertime();
+    _timer.start(TimerUtils::getBoundsCheckedDelay(delay + ADDITIONAL_DELAY_TIME));
+}
+
+void CommandsMenuBubbleModel::onCommandsTimerComplete() {
+    const auto arrived = _activities->commands.front();
+    _signals->dispatch(ActivitiesSignalMap::ON_COMMAND_COMPLETED, arrived->id);
+    _doDummyFetch->dispatch();
+}
+
+int CommandsMenuBubbleModel::get_incomingAttacks() const { return _activities ? _activities->incomingAttacksTotal : 0; }
+
 bool CommandsMenuBubbleModel::get_hasRunningAttackOnAttackSpot() const {
-    for (const Json movement : _bubble["unit_movements"].items())
-        if (movement["town"]["is_attack_spot"].flag()) return true;
-    return false;
+    return _activities &&
+           std::ranges::any_of(_activities->commands, [](auto& command) { return command->isAttackOnAttackSpot; });
+}
+
+Ref<ActivitiesVO> CommandsMenuBubbleModel::getCommandsForTownById(int townId) const {
+    const auto found = _activityMap.find(townId);
+    return found == _activityMap.end() ? nullptr : found->second;
 }
 
 }  // namespace korvadia

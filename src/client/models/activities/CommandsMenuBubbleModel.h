@@ -1,30 +1,55 @@
 #pragma once
 
-#include "core/JsonValue.h"
+#include <map>
+
+#include "core/Timer.h"
 #include "server/sync/BaseModel.h"
 #include "server/sync/UpdatableModel.h"
 
 namespace korvadia {
 
+class ActivitiesSignalMap;
 class AttackNotificationSignals;
+class DoDummyFetchSignal;
+class HeartbeatModel;
+struct ActivitiesVO;
+struct Session;
 
-// The running commands that concern the active town.
+// The running commands of each town, as they were last told. It asks for news when one of the active town's arrives.
 class CommandsMenuBubbleModel : public BaseModel, public UpdatableModel {
 public:
+    static constexpr int ADDITIONAL_DELAY_TIME = 1500;  // ms after an arrival
+
+    CommandsMenuBubbleModel();
+    ~CommandsMenuBubbleModel() override;
+
     void initialize(Json) override {}  // asked for when a town becomes active
-    void update(Json bubbleData) override;
+    void update(Json bubble) override;
+    void update(Json bubble, int townId);  // those of another town than the active one are only stored
     void deleteModel(Json) override {}
-    void reset() override { _bubble = {}; }
+    void reset() override;
 
     void forceUpdate();  // asks the server to send them again
-    int get_incomingAttacks() const { return _bubble["incoming_attacks_total"].integer(); }
-    bool get_hasRunningAttackOnAttackSpot() const;
 
-    Signal<> updateSignal;
+    // After a change of town they are the former's, until the server has answered.
+    const Ref<ActivitiesVO>& get_activities() const { return _activities; }
+    int get_incomingAttacks() const;
+    bool get_hasRunningAttackOnAttackSpot() const;
+    Ref<ActivitiesVO> getCommandsForTownById(int townId) const;
 
 private:
-    JsonValue _bubble;
+    void updateCommandsTimer();
+    void onCommandsTimerComplete();
+
+    Ref<ActivitiesVO> _activities;
+    std::map<int, Ref<ActivitiesVO>> _activityMap;
+    Timer _timer{this, &CommandsMenuBubbleModel::onCommandsTimerComplete};
+
+    Inject<ActivitiesSignalMap> _signals;
     Inject<AttackNotificationSignals> _attacks;
+    Inject<DoDummyFetchSignal> _doDummyFetch;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<Session> _session;
 };
 
 }  // namespace korvadia

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <limits>
 #include <optional>
 
@@ -43,9 +44,14 @@ struct IngameCommandData : Counted {
     static bool compareCommandsByArrivalTime(const Ref<IngameCommandData>& a, const Ref<IngameCommandData>& b) {
         return toInt(a->finishAt) < toInt(b->finishAt);
     }
+    // The same to the fraction. One without a time comes last.
+    static bool sortByFinishTimes(const Ref<IngameCommandData>& a, const Ref<IngameCommandData>& b) {
+        return a->finishAt < b->finishAt || (std::isnan(b->finishAt) && !std::isnan(a->finishAt));
+    }
 
     bool isAttack() const;  // not the plain ATTACK, nor one that takes a town
     bool isSupport() const { return commandType == SUPPORT || commandType == PORTAL_SUPPORT_OLYMPUS; }
+    void set_isCancelable(bool mayBe) { isCancelable = mayBe && !(isIncoming && commandType == SUPPORT); }
     bool get_hasDetailScreen() const { return !detailScreenID.empty(); }
     // A siege or a revolt may have the id of a movement.
     bool isSameAs(const IngameCommandData& other) const { return id == other.id && commandType == other.commandType; }

@@ -1,7 +1,12 @@
 #include "models/premium/PremiumModel.h"
 
+#include "models/commands/IngameCommandData.h"
 #include "models/premium/DataAdvisor.h"
+#include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/premium/PremiumFeaturesModel.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
@@ -24,6 +29,19 @@ void PremiumModel::initialize(Json initialData) {
 bool PremiumModel::isBuildingOrderQueueFull(int itemsInQueue) const {
     const bool hasCurator = _advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CURATOR);
     return itemsInQueue >= (hasCurator ? BUILDING_ORDER_LIMIT_WITH_CURATOR : BUILDING_ORDER_LIMIT);
+}
+
+void PremiumModel::getCommandOverview() {
+    apiService->doApiCall(ApiRequest("ApiOverviews", "getCommandOverview")
+                              .withVersion(2)
+                              .onSuccess(this, &PremiumModel::onCommandOverviewLoaded)
+                              .onFailure(this, &PremiumModel::onApiRequestFail));
+}
+
+void PremiumModel::onCommandOverviewLoaded(Json result) {
+    _signals->dispatch(PremiumFeatureSignalMap::COMMAND_OVERVIEW_DATA_LOADED,
+                       IngameCommandData::parseList(result["commands"], _heartbeat->get_currentServertime()));
+    onApiRequestSuccess(result);
 }
 
 }  // namespace korvadia

@@ -4,6 +4,8 @@
 
 namespace korvadia {
 
+class HeartbeatModel;
+class PremiumFeatureSignalMap;
 class PremiumFeaturesModel;
 
 // The fixed prices of what gold buys, and what the advisors unlock.
@@ -17,6 +19,7 @@ public:
     void reset() { initialize({}); }
 
     bool isBuildingOrderQueueFull(int itemsInQueue) const;
+    void getCommandOverview();  // of all towns; it needs the curator
 
     int finishBuildingOrderCost = 0;  // "finish" halves the time that is left
     int finishResearchOrderCost = 0;
@@ -32,6 +35,10 @@ public:
     int unlockHeroSlotCost = 0;
 
 private:
+    void onCommandOverviewLoaded(Json result);
+
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<PremiumFeatureSignalMap> _signals;
     Inject<PremiumFeaturesModel> _advisors;
 };
 

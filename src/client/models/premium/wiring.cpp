@@ -3,6 +3,7 @@
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/InstantBuyModel.h"
 #include "models/premium/PlayerLedgerModel.h"
+#include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/premium/PremiumModel.h"
 #include "models/premium/PremiumRequestSignals.h"
@@ -23,6 +24,7 @@ struct StaticAdvisors : Listener {
 
 void wirePremium(Wiring& wiring) {
     wiring.signal<PlayerLedgerUpdateSignal>();
+    wiring.signal<PremiumFeatureSignalMap>();
     wiring.signal<PremiumFeatureUpdateSignal>();
     wiring.signal<PremiumRequestCancelledSignal>();
     wiring.signal<PremiumRequestSentSignal>();

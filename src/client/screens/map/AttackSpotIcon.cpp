@@ -1,6 +1,7 @@
 #include "screens/map/AttackSpotIcon.h"
 
 #include "foundation/dates/DateUtils.h"
+#include "models/activities/ActivitiesSignalMap.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/villages/AttackSpotModel.h"
 #include "models/villages/AttackSpotSwitchStateCommand.h"
@@ -112,7 +113,7 @@ class AttackSpotIconMediator : public Mediator {
     void onRegister() override {
         _view->on(AttackSpotIcon::ATTACK_SPOT_TRIGGERED, this, [this] { _tapped->dispatch(); });
         _camps->get_updateSignal().add(this, &AttackSpotIconMediator::update);
-        _commands->updateSignal.add(this, &AttackSpotIconMediator::update);
+        _activities->add(ActivitiesSignalMap::ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED, this, &AttackSpotIconMediator::update);
         _heartbeat->beatPerSecond->add(this, &AttackSpotIconMediator::onHeartbeat);
         update();
     }
@@ -126,6 +127,7 @@ class AttackSpotIconMediator : public Mediator {
     void onHeartbeat(double milliseconds) { _view->set_currentServerTimeInSec(toInt(milliseconds / 1000)); }
 
     Inject<AttackSpotIcon> _view;
+    Inject<ActivitiesSignalMap> _activities;
     Inject<AttackSpotIconSignal> _tapped;
     Inject<AttackSpotModel> _camps;
     Inject<CommandsMenuBubbleModel> _commands;

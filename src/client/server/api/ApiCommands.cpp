@@ -67,8 +67,8 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
     auto& request = call.apiRequest;
     if (!request.isAddressFixed) address(request, *_session);
     request.lastNotificationId = _notifications->get_lastNotificationId();
-    const int townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
-    setQuery(request, ApiRequest::TOWN_KEY, std::to_string(townId));
+    request.townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
+    setQuery(request, ApiRequest::TOWN_KEY, std::to_string(request.townId));
 
     const std::string line = "API req " + std::to_string(call.callId) + ": " + request.get_apiId() +
                              " p:" + request.get_apiParams().view().writeForLog(LOGGED_CHARACTERS) +
@@ -85,7 +85,7 @@ void OnApiCallRespondedCommand::execute(ApiCall& call) {
         if (redirect(call)) return;
         check(call);
         if (call.isFulfilled()) {
-            applyNotifications(call.responseData);
+            applyNotifications(call);
             showSuccess(call);
         }
     } catch (const std::exception& error) {
@@ -147,9 +147,11 @@ void OnApiCallRespondedCommand::checkStatus(ApiCall& call) {
         _toast->dispatch(response.errorMessage, true);
 }
 
-void OnApiCallRespondedCommand::applyNotifications(const ApiResponse& response) {
-    _polling->updateNotificationArrivalStatus(response.get_notifications());
-    _updateData->dispatch(response);
+void OnApiCallRespondedCommand::applyNotifications(const ApiCall& call) {
+    _polling->updateNotificationArrivalStatus(call.responseData.get_notifications());
+    _session->answeredTownId = call.apiRequest.townId;
+    _updateData->dispatch(call.responseData);
+    _session->answeredTownId = 0;
 }
 
 void OnApiCallRespondedCommand::showSuccess(const ApiCall& call) {

@@ -44,7 +44,7 @@ private:
     bool redirect(ApiCall& call);  // true: it was sent again
     void check(ApiCall& call);
     void checkStatus(ApiCall& call);
-    void applyNotifications(const ApiResponse& response);
+    void applyNotifications(const ApiCall& call);
     void showSuccess(const ApiCall& call);
 
     Inject<APIService> _apiService;

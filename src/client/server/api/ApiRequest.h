@@ -72,6 +72,7 @@ public:
     bool isAddressFixed = false;
     std::string requestUrl;
     std::vector<std::pair<std::string, std::string>> queryParams;
+    int townId = 0;
     int lastNotificationId = 0;
 
 private:

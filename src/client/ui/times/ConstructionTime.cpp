@@ -13,6 +13,11 @@ void ConstructionTime::startAnew(std::string text) {
     _isWidthKept = false;
 }
 
+void ConstructionTime::countDown(std::string text) {
+    _isWidthKept &= text.size() == get_text().size();
+    set_text(std::move(text));
+}
+
 void ConstructionTime::set_textFormat(PooledTextFormat format) {
     if (format == _label->get_textFormat()) return;
     _label->set_textFormat(std::move(format));

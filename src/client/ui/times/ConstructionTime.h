@@ -12,6 +12,7 @@ public:
     const std::string& get_text() const { return _label->get_text(); }
     void set_text(std::string text);
     void startAnew(std::string text);  // takes the width of this one: for a row that has another item
+    void countDown(std::string text);  // takes its width only if it has another length
 
     void set_textFormat(PooledTextFormat format);
     void set_glowAmount(int pixels);  // -1 changes nothing

@@ -1,5 +1,7 @@
 #include "widgets/movements/MovementsListItemRenderer.h"
 
+#include <algorithm>
+
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/StringCropper.h"
 #include "ui/captions/ImageWithBorder.h"
@@ -12,7 +14,8 @@ namespace korvadia {
 static bool comesIn(const IngameCommandData& command) { return command.isIncoming || command.isIncomingAttack; }
 
 MovementsListItemRenderer::MovementsListItemRenderer(Styles styles)
-    : _commandTypeImage(add<ImageWithBorder>()),
+    : _isTimeFirst(styles.isTimeFirst),
+ _commandTypeImage(add<ImageWithBorder>()),
       _commandTypeTextrenderer(add<Label>("", styles.title)),
       _commandDestinationTextrenderer(add<Label>("", styles.destination)),
       _travelTime(add<ConstructionTime>(styles.time)) {
@@ -25,19 +28,11 @@ MovementsListItemRenderer::MovementsListItemRenderer(Styles styles)
 
 void MovementsListItemRenderer::onHeartbeat(double currentTimeMs) {
     _currentServerTimeInSec = toInt(currentTimeMs / 1000);
-    if (const auto command = get_item()) setTravelTime(*command);
+    if (const auto command = get_item()) _travelTime->countDown(getTravelTime(*command));
 }
 
 std::string MovementsListItemRenderer::getTravelTime(const IngameCommandData& command) const {
     return DateUtils::getPositiveDurationWithLabels(_currentServerTimeInSec, toInt(command.finishAt));
-}
-
-void MovementsListItemRenderer::setTravelTime(const IngameCommandData& command) {
-    const std::string time = getTravelTime(command);
-    if (time.size() == _travelTime->get_text().size())
-        _travelTime->set_text(time);
-    else
-        _travelTime->startAnew(time);
 }
 
 void MovementsListItemRenderer::show(const IngameCommandData& command) {
@@ -46,7 +41,7 @@ void MovementsListItemRenderer::show(const IngameCommandData& command) {
     _commandTypeTextrenderer->set_text(command.commandName);
     _commandDestinationTextrenderer->set_text(command.isAttackOnAttackSpot ? _gettext("Bandits Camp")
                                                                            : command.destinationTownName);
-    setTravelTime(command);
+    _travelTime->countDown(getTravelTime(command));
     _cancelButton->set_visible(isCancelButtonVisible(command));
     _detailArrow->set_visible(isDetailArrowVisible(command));
 }
@@ -58,17 +53,18 @@ void MovementsListItemRenderer::updateLayout() {
     const double detailX = width - margin - _detailArrow->get_width();
     const double cancelX = detailX - margin - _cancelButton->get_width();
     const double textEnd = _cancelButton->get_visible() ? cancelX : _detailArrow->get_visible() ? detailX : width;
-
-    double y = margin;
-    for (auto* text : {_commandTypeTextrenderer, _commandDestinationTextrenderer}) {
+    for (auto* text : {_commandTypeTextrenderer, _commandDestinationTextrenderer})
         StringCropper::crop(*text, textEnd - margin - textX, {.maxFontSizeReduction = 0});
-        text->validate();
-        text->place(textX, y);
-        y += text->get_height();
+
+    Control* lines[]{_commandTypeTextrenderer, _commandDestinationTextrenderer, _travelTime};
+    if (_isTimeFirst) std::ranges::reverse(lines);
+    double y = margin;
+    for (auto* line : lines) {
+        line->validate();
+        line->place(textX, y);
+        y += line->get_height();
     }
-    _travelTime->validate();
-    _travelTime->place(textX, y);
-    const double height = std::max<double>(y + _travelTime->get_height(), margin + scaled(76)) + margin;
+    const double height = std::max<double>(y, margin + scaled(76)) + margin;
 
     const auto centre = [&](DisplayObject& part, double x) { part.place(x, centredIn(height, part.get_height())); };
     _commandTypeImage->validate();

@@ -16,9 +16,10 @@ public:
     static constexpr EventId<Ref<IngameCommandData>> CANCEL{"CancelTroopMovement"};  // bubbles
 
     struct Styles {
-        const char* title = "singlelineTrajanInitializer";
-        const char* destination = "singlelineTrajanCenterBeigeInitializer";
+        const char* title = "TRAJAN YELLOW_TEXT";
+        const char* destination = "TRAJAN BEIGE_TEXT";
         const char* time = "travel-time";
+        bool isTimeFirst = false;  // and the title last
     };
 
     MovementsListItemRenderer() : MovementsListItemRenderer(Styles()) {}
@@ -40,8 +41,7 @@ protected:
     int _currentServerTimeInSec = 0;
 
 private:
-    void setTravelTime(const IngameCommandData& command);
-
+    const bool _isTimeFirst;
     AssetLoadedImage* _arrow = add<AssetLoadedImage>("arrow_outgoing");
     ImageWithBorder* _commandTypeImage;
     Label *_commandTypeTextrenderer, *_commandDestinationTextrenderer;

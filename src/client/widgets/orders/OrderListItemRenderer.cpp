@@ -56,11 +56,7 @@ void OrderListItemRenderer::addParts(LayoutGroup& details) {
 void OrderListItemRenderer::show(const BaseOrderQueueItem& order) {
     _orderImage->set_imageTextureId(order.get_textureId());
     _orderTitleTextRenderer->set_text(order.itemType);
-    const std::string time = DateUtils::convertSecondsToFormattedString(_state.secondsLeft);
-    if (time.size() == _constructionTime->get_text().size())
-        _constructionTime->set_text(time);
-    else
-        _constructionTime->startAnew(time);
+    _constructionTime->countDown(DateUtils::convertSecondsToFormattedString(_state.secondsLeft));
     _buildProgress->set_visible(!_state.isWaiting);
     _buildProgress->set_value(_state.percent);
     _buildProgress->set_text(std::to_string(_state.percent) + "%");

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "models/commands/IngameCommandData.h"
+
+namespace korvadia {
+
+// Reads the commands of a "CommandsMenuBubble".
+struct CommandFactory {
+    static IngameCommands parseCommandList(Json bubble);  // the earliest first
+    static IngameCommands parseTakeoverFormatMovements(Json movements);
+};
+
+}  // namespace korvadia

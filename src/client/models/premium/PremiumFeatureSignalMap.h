@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "core/SignalMap.h"
+
+namespace korvadia {
+
+struct IngameCommandData;
+
+// What the advisors' screens have asked for.
+class PremiumFeatureSignalMap : public ASignalMap {
+public:
+    static constexpr EventId<const std::vector<Ref<IngameCommandData>>&> COMMAND_OVERVIEW_DATA_LOADED{
+        "com.dravenholt.korvadia.signal.premiumFeatureSignalMap.COMMAND_OVERVIEW_DATA_LOADED"};
+};
+
+}  // namespace korvadia

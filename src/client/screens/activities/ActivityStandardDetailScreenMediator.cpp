@@ -1,0 +1,122 @@
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ToastNotificationSignal.h"
+#include "messages/ViewStates.h"
+#include "models/activities/CastPowersModel.h"
+#include "models/activities/CommandsMenuBubbleModel.h"
+#include "models/gods/DataPowers.h"
+#include "models/reports/ReportModel.h"
+#include "models/town/TownModel.h"
+#include "screens/activities/ActivityStandardDetailScreen.h"
+#include "screens/activities/CommandDetailMediator.h"
+
+namespace korvadia {
+
+class ActivityStandardDetailScreenMediator : public CommandDetailMediator<ActivityStandardDetailScreen> {
+    using Self = ActivityStandardDetailScreenMediator;
+
+    void open() override {
+        hear(ActivitiesSignalMap::ON_COMMAND_DETAILS_AVAILABLE, &Self::onCommandDetailsAvailable);
+        hear(ActivitiesSignalMap::ON_NO_COMMAND_DETAILS_AVAILABLE, &Self::onNoCommandDetailsAvailable);
+        hear(ActivitiesSignalMap::ON_COMMAND_CANCEL_SUCCESS, &Self::leave);
+        hear(ActivitiesSignalMap::ON_CAST_SPELL_SUCCESS, &Self::load);
+        _activities->add(ActivitiesSignalMap::ON_COMMAND_COMPLETED, this, &Self::onCommandCompleted);
+        _view->cancelSignal.add(this, &Self::onCancelCommand);
+        _view->castSpellSignal.add(this, &Self::onCastSpell);
+        _view->goToReportSignal.add(this, &Self::onGotoReport);
+        load();
+    }
+
+    void load() {
+        if (_listed->canFetchAdditionalData) {
+            displayLoadingUiSignal->dispatch(true);
+            return _commands->getCommandDetails(_listed);
+        }
+        addTempleInfoForCommands(*_listed);
+        _view->set_commandWithoutDetails(_listed);
+    }
+
+    void addTempleInfoForCommands(const IngameCommandData& command) {
+        _view->originTempleVo = _temples->getTempleById(command.originTownID);
+        _view->destinationTempleVo = _temples->getTempleById(command.destinationTownID);
+    }
+
+    void onCommandDetailsAvailable(Ref<IngameCommandData> command) {
+        addTempleInfoForCommands(*command);
+        _view->castedPowers = _castPowers->getActivePowersForTown(_towns->get_activeTownId());
+        _view->set_commandWithDetails(command);
+    }
+
+    // Leaving
+
+    void leave() { _view->navigateBackToOverview(); }
+
+    void onNoCommandDetailsAvailable() {
+        _toast->dispatch(_gettext("This command no longer exists."), true);
+        _bubble->forceUpdate();
+        leave();
+    }
+
+    // A siege or a revolt that ends may have its id.
+    void onCommandCompleted(const std::string& id) {
+        if (id == _listed->id && _listed->finishAt * 1000 <= _heartbeat->get_currentServertime()) leave();
+    }
+
+    void onCancelCommand(Ref<IngameCommandData> command) {
+        displayLoadingUiSignal->dispatch(true);
+        _commands->cancelCommand(command);
+    }
+
+    void openOtherLink(const LinkHeaderVO& link) override {
+        const bool isTown = link.type == LinkHeader::ON_ATT_CITY_LINK_ITEM_TRIGGERED ||
+                            link.type == LinkHeader::ON_DEF_CITY_LINK_ITEM_TRIGGERED;
+        isTown ? _navigator->openTownProfileScreen(link.data) : _navigator->openPlayerProfileScreen(link.data);
+    }
+
+    void onGotoReport(Ref<ReportData> report) {
+        _reports->selectedReportVO = report;
+        _navigation->to(ViewStates::REPORT_DETAIL);
+    }
+
+    // Spells
+
+    void onCastSpell(Ref<IngameCommandData> command, Ref<Power> power) {
+        const Callable<> cast(this, &Self::onCastSpellConfirm, command, power);
+        const bool isTooLate =
+            power->powerType == DataPowers::POWER_TYPE_CAP_OF_INVISIBILITY &&
+            command->capOfInvisibilityEffectiveUntilInSeconds * 1000 <= _heartbeat->get_currentServertime();
+        if (command->isOwnCommand && power->isNegative)
+            _showDialog->dispatch(make<DialogData>(_gettext("Cast negative powers"),
+                                                   _gettext("This divine power will damage your troops.") + " " +
+                                                       _gettext("Are you sure you want to enact this Divine Power?"),
+                                                   cast));
+        else if (isTooLate)
+            _showDialog->dispatch(make<DialogData>(
+                _gettext("Wasting favor"),
+                _gettext("Your troops have travelled too far already. They can't be affected by this spell anymore. "
+                         "Are you sure you want to cast this spell?"),
+                cast));
+        else
+            cast();
+    }
+
+    void onCastSpellConfirm(Ref<IngameCommandData> command, Ref<Power> power) {
+        displayLoadingUiSignal->dispatch(true);
+        _commands->castSpellOnCommand(command, *power);
+    }
+
+    Inject<CastPowersModel> _castPowers;
+    Inject<CommandsMenuBubbleModel> _bubble;
+    Inject<NavigationSignal> _navigation;
+    Inject<ReportModel> _reports;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<ToastNotificationSignal> _toast;
+    Inject<TownModel> _towns;
+};
+
+void wireActivityStandardDetailScreen(Wiring& wiring) {
+    wiring.holderScreen<ActivityStandardDetailScreen, ActivityStandardDetailScreenMediator>(
+        ViewStates::ACTIVITIES, IngameCommandData::STANDARD_DETAIL_SCREEN);
+}
+
+}  // namespace korvadia

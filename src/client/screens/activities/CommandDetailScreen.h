@@ -1,0 +1,46 @@
+#pragma once
+
+#include "models/commands/IngameCommandData.h"
+#include "server/time/HeartbeatSignal.h"
+#include "widgets/holder/BaseDetailScreen.h"
+#include "widgets/links/LinkHeader.h"
+
+namespace korvadia {
+
+class ArrowHeader;
+class ConstructionTime;
+class UnitSelectionContainer;
+
+// What the details of a movement and of a siege have in common: a column of `_parts`, which is shown with its command.
+class CommandDetailScreen : public BaseDetailScreen, public IHeartbeatClient {
+public:
+    CommandDetailScreen();
+
+    Ref<IngameCommandData> get_initialCommandData() const;  // as it was listed
+    void onHeartbeat(double currentTimeMs) override;
+
+    Signal<const LinkHeaderVO&> linkSignal;
+
+protected:
+    LinkHeader* addLinkHeader(std::string textureId);
+    ArrowHeader* addArrow();
+    LayoutGroup* addSection(const std::string& heading);  // gives what stands below the heading
+    void addTimes(const std::string& heading);
+    void addUnits(const std::string& title);
+    static void showSection(LayoutGroup& section, bool isShown) { setShown(*section.get_parent(), isShown); }
+
+    void showCommand(Ref<IngameCommandData> command);  // its times and units
+    void onButtonTriggered(Ref<Counted> data) override;
+
+    LayoutGroup* const _parts;
+    Ref<IngameCommandData> _command;
+    double _currentTime = 0;
+
+private:
+    void showCountdown();
+
+    ConstructionTime *_estimatedArrivalTime, *_travelTimeCountdown;
+    UnitSelectionContainer* _unitsContainer;
+};
+
+}  // namespace korvadia

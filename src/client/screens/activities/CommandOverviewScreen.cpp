@@ -1,0 +1,79 @@
+#include "screens/activities/CommandOverviewScreen.h"
+
+#include <algorithm>
+
+#include "models/premium/DataAdvisor.h"
+#include "ui/WidgetTools.h"
+
+namespace korvadia {
+
+// Pale while its type is switched off.
+class FilterElement : public Button {
+public:
+    static constexpr EventId<const std::string&> FILTER_EVENT{"filterElement.filterEvent"};  // bubbles, with the type
+
+    explicit FilterElement(std::string filterType, const char* textureId) : _filterType(std::move(filterType)) {
+        set_name("Filter." + _filterType);
+        set_icon(make<AssetLoadedImage>(textureId));
+    }
+
+private:
+    void trigger() override {
+        set_alpha(get_alpha() < 1 ? 1 : 0.4);
+        bubble(FILTER_EVENT, _filterType);
+    }
+
+    const std::string _filterType;
+};
+
+void CommandOverviewScreen::set_commands(IngameCommands commands) {
+    _commands = std::move(commands);
+    std::ranges::stable_sort(_commands, IngameCommandData::sortByFinishTimes);
+    if (!_filters) addFilters();
+    refreshList();
+}
+
+void CommandOverviewScreen::addFilters() {
+    using Filter = std::pair<const char*, const char*>;
+    const Filter filters[]{{"attack_land", "filter_attack_land"},
+                           {"support", "filter_support"},
+                           {"attack_sea", "filter_attack_sea"},
+                           {"attack_spy", "filter_attack_spy"},
+                           {"farm_attack", "filter_attack_farm"},
+                           {"abort", "filter_abort"},
+                           _isRevoltWorld ? Filter{"revolt", "filter_attack_revolt"}
+                                          : Filter{"attack_takeover", "filter_attack_takeover"}};
+    _filters = _head->add<LayoutGroup>(row({.padding = scaled(12)}));
+    for (const auto& [type, textureId] : filters)
+        _filters->add<FilterElement>(type, textureId)->anchor().percentWidth(100);
+    _filters->on(FilterElement::FILTER_EVENT, this, &CommandOverviewScreen::onFilteredTypesChanged);
+}
+
+void CommandOverviewScreen::onFilteredTypesChanged(const std::string& type) {
+    if (!_filteredCommandTypes.erase(type)) _filteredCommandTypes.insert(type);
+    refreshList();
+}
+
+void CommandOverviewScreen::refreshList() {
+    IngameCommands shown = _commands;
+    std::erase_if(shown, [this](auto& command) { return _filteredCommandTypes.contains(command->commandType); });
+    showCommands(shown);
+}
+
+void CommandOverviewScreen::showDescription() {
+    const auto curator = DataAdvisor::getByType(DataAdvisor::TYPE_CURATOR);
+    auto* const description = _head->add<LayoutGroup>(
+        column({.gap = scaled(20), .padding = {scaled(20), scaled(30)}, .across = Align::center}));
+    description->add(glowText(TextFormatPool::getHeadlineText(TextAlign::center), curator ? curator->name : ""));
+    description->add<AssetLoadedImage>("image_advisor_curator_big");
+    description
+        ->add<Label>(_gettext("The administrator gives you access to the command overview. This provides you with a "
+                              "clear and efficient overview of all your troop movements."),
+                     "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT")
+        ->anchor()
+        .percentWidth(100);
+    showNothing();
+    addPromotionFrame(DataAdvisor::TYPE_CURATOR);
+}
+
+}  // namespace korvadia

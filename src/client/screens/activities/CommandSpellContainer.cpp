@@ -1,0 +1,41 @@
+#include "screens/activities/CommandSpellContainer.h"
+
+#include "models/gods/Power.h"
+#include "ui/buttons/ButtonWithLabelCropper.h"
+#include "ui/captions/ImageWithText.h"
+
+namespace korvadia {
+
+CommandSpellContainer::CommandSpellContainer(const std::string& textureId, const std::string& name)
+    : LayoutGroup(column({.gap = scaled(10), .padding = {scaled(12), 0, 0, 0}, .across = Align::stretch})),
+      _head(add<LayoutGroup>(row({.gap = scaled(14), .across = Align::center}))) {
+    _head->add<AssetLoadedImage>(textureId);
+    _titles = _head->add<LayoutGroup>(column({.across = Align::stretch}));
+    _titles->anchor().percentWidth(100);
+    _titles->add(glowText(TextFormatPool::getDefaultText(), name))->set_wordWrap(true);
+}
+
+CommandSpellContainer::CommandSpellContainer(const std::string& unknownPowerId)
+    : CommandSpellContainer("unknown", unknownPowerId) {}
+
+CommandSpellContainer::CommandSpellContainer(Ref<Power> power, std::optional<int> favor)
+    : CommandSpellContainer(power->get_isSpell() ? power->get_stoneTextureId() : power->get_textureId(),
+                            power->get_name()) {
+    for (const std::string& text : {power->get_descriptionText(), power->get_effects()})
+        if (!text.empty()) add(glowText(TextFormatPool::getCalibriDefaultText(), text))->set_wordWrap(true);
+    if (favor) addOffer(power, *favor);
+}
+
+void CommandSpellContainer::addOffer(Ref<Power> power, int favor) {
+    _titles->add<ImageWithText>("icon_advisor_bonus_priest_favor_small",
+                                _ngettext("%s favor", "%s favor", power->favor), TextFormatPool::getDefaultText());
+    auto* const cast = _head->add<ButtonWithLabelCropper>(_gettext("Cast"), "label_button");
+    cast->set_name("Cast." + power->powerType);
+    cast->resize(scaled(170), scaled(63));
+    cast->set_isEnabled(power->favor <= favor);
+    cast->on(TRIGGERED, this, [this, power] { bubble(CAST, power); });
+}
+
+void CommandSpellContainer::addLine() { add<AssetLoadedScale3Image>("subscreen_h_line")->set_alpha(0.8); }
+
+}  // namespace korvadia
