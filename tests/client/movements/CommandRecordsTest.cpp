@@ -15,7 +15,7 @@ using testing::IsEmpty;
 class ToldCommands : public ToldWorld, public Listener {
 protected:
     ToldCommands() {
-        enter(R"({"towns":{"1":{"id":1},"2":{"id":2}},"ground_units_map":["sword","slinger"]})", 1);
+        enter(R"({"feature_flags":{},"towns":{"1":{"id":1},"2":{"id":2}},"ground_units_map":["sword","slinger"]})", 1);
         auto& signals = get<ActivitiesSignalMap>();
         signals.add(signals.ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED, this, [this] { heard.push_back("list"); });
         signals.add(signals.ON_COMMAND_COMPLETED, this, [this](const std::string& id) { heard.push_back(id); });

@@ -1,0 +1,50 @@
+#include "playtest/Visit.h"
+
+namespace korvadia {
+
+// With those of the war, every kind of row.
+constexpr const char* RARER_COMMANDS = R"({"records": {
+    "movements": [
+        {"type": "attack", "origin_town": 0, "target_kind": "camp", "target_name": "Camp", "started_in": 0,
+         "arrival_in": 900, "units": {"sword": 5}},
+        {"type": "attack", "origin_town": 0, "target_kind": "village", "started_in": 0, "arrival_in": 1200,
+         "target_name": "The village behind the seven hills of Attica", "units": {"sword": 5}},
+        {"type": "colonization", "origin_town": 0, "island_id": 5, "place": 5, "arrival_in": 2000,
+         "units": {"colonize_ship": 1}},
+        {"type": "colonization", "origin_town": 0, "island_id": 5, "place": 6, "arrival_in": -60, "founded_in": 95000,
+         "units": {"colonize_ship": 1}}],
+    "takeovers": [
+        {"type": "revolt", "origin_town": 0, "target_town_id": 813, "started_in": 1500, "finished_in": 8700},
+        {"type": "revolt", "origin_town_id": 813, "target_town": 0, "started_in": -1500, "finished_in": 1800}]}})";
+
+constexpr const char* ATTACK_WITH_ALL_IT_CAN_CARRY = R"({"records": {
+    "reports": [{"id": 950, "type": "fight", "subject": "Sparta attacks Troy", "created_in": -1500}],
+    "movements": [
+        {"type": "attack", "returning": true, "origin_town": 0, "target_town_id": 813, "arrival_in": 1500,
+         "units": {"hoplite": 60}, "booty": {"wood": 200, "stone": 200}, "report_id": 950, "power_id": "fair_wind"}]}})";
+
+void visitMovements(Visits& visits) {
+    const char* const nothing = R"({"records": {"movements": [], "takeovers": []}})";
+    for (const std::string list : {"ActivitiesMovementScreen", "CommandOverviewScreen"}) {
+        visits.push_back({.name = list, .world = "war"});
+        visits.push_back({.name = list + ".rare", .world = "war", .changes = RARER_COMMANDS});
+        visits.push_back({.name = list + ".empty", .world = "war", .changes = nothing});
+    }
+    visits.push_back({.name = "CommandOverviewScreen.filtered", .world = "war", .then = "tap #Filter.support\n rest"});
+
+    const auto detail = [&](const char* name, const std::string& row, int drags, const char* changes = "") {
+        std::string then = "rest";
+        for (int i = 0; i < drags; ++i) then += "\n drag 320,800 320,300\n rest";
+        visits.push_back({.name = name,
+                          .world = "war",
+                          .changes = changes,
+                          .way = "open ActivitiesMovementScreen\n tap \"" + row + "\"",
+                          .then = then});
+    };
+    detail("ActivityStandardDetailScreen", "Aiaia", 0);
+    detail("ActivityStandardDetailScreen.spells", "Aiaia", 2);
+    detail("ActivityStandardDetailScreen.booty", "Return", 2, ATTACK_WITH_ALL_IT_CAN_CARRY);
+    detail("ActivityTakeoverDetailScreen", "The conquest has started", 0);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,293 @@
+#include "messages/LoadingUISignal.h"
+#include "models/activities/ActivitiesSignalMap.h"
+#include "models/gods/GodsModel.h"
+#include "models/premium/PremiumFeatureSignalMap.h"
+#include "models/reports/ReportModel.h"
+#include "models/town/TownModel.h"
+#include "practice/Movements.h"
+#include "practice/Town.h"
+#include "screens/activities/ActivityStandardDetailScreen.h"
+#include "screens/activities/ActivityTakeoverDetailScreen.h"
+#include "server/sync/NotificationPollingService.h"
+#include "support/GameTest.h"
+#include "ui/lists/BaseList.h"
+#include "widgets/movements/MovementsListItemRenderer.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Id;
+using practice::whole;
+using practice::World;
+using testing::ElementsAre;
+
+constexpr Id AIAIA = 814, HELIKE = 816;
+
+class UnderWay : public GameTest {
+protected:
+    // Nothing is under way but these. His first town is Sparta, his second Korinth.
+    void enterWith(const std::string& movements, const std::string& takeovers = "") {
+        enter("war", R"({"records": {"movements": [)" + movements + R"(], "takeovers": [)" + takeovers + "]}}");
+        play("town 0\n rest");
+    }
+    void openOverview() { open("CommandOverviewScreen"); }
+    Id townId() { return get<TownModel>().get_activeTownId(); }
+
+    Id send(Id target, const char* units) {
+        Id id = 0;
+        inWorld([&, home = townId()](World& world) {
+            practice::targetTown(world, target);
+            const practice::Record attack{
+                {"type", "attack"}, {"target_town_id", target}, {"units", practice::recordFrom(units)}};
+            id = whole(practice::sendTroops(world, *world.find("towns", home), attack), "id");
+        });
+        fetch();
+        return id;
+    }
+    void fetch() {
+        game().inTurn([&] { get<DoDummyFetchSignal>().dispatch(); });
+        pass(0.1);
+    }
+    std::int64_t ofMovement(Id id, const char* key) {
+        std::int64_t value = 0;
+        inWorld([&](World& world) { value = whole(*world.find("movements", id), key); });
+        return value;
+    }
+    std::int64_t now() {
+        std::int64_t moment = 0;
+        inWorld([&](World& world) { moment = world.now(); });
+        return moment;
+    }
+    std::int64_t atHome(const char* unit) {
+        std::int64_t count = 0;
+        inWorld([&, home = townId()](World& world) {
+            count = whole(practice::garrison(world, *world.find("towns", home)), unit);
+        });
+        return count;
+    }
+
+    std::vector<std::string> listed() {  // "support Helike"
+        std::vector<std::string> all;
+        auto* const list = find<BaseList>();
+        for (int i = 0; list && i < list->get_dataProvider()->get_length(); ++i) {
+            const auto command = as<IngameCommandData>(list->get_dataProvider()->getItemAt(i));
+            all.push_back(command->commandType + " " + command->destinationTownName);
+        }
+        return all;
+    }
+    Point cancelOf(int index) {
+        auto* const row = find<BaseList>()->rowAt(index);
+        for (int i = 0;; ++i)
+            if (auto* const part = row->childAt(i); part->get_name() == "Movement.cancel")
+                return part->localToGlobal({part->get_width() / 2, part->get_height() / 2});
+    }
+    void scrollTo(const std::string& text) {
+        auto& area = find<BaseDetailScreen>()->get_contentContainer();
+        for (double y = 0; !shows(text) && y < area.get_maxVerticalScrollPosition() + 100; y += 100) {
+            area.set_verticalScrollPosition(std::min(y, area.get_maxVerticalScrollPosition()));
+            rest();
+        }
+        area.set_verticalScrollPosition(
+            std::min(area.get_verticalScrollPosition() + 150, area.get_maxVerticalScrollPosition()));
+        rest();
+        see(text);
+    }
+    int timesCalled(const std::string& call) { return static_cast<int>(std::ranges::count(takeCalls(), call)); }
+    bool waits() { return script().player.isKeptWaiting(); }
+
+    static std::string attack(int arrivalIn, const std::string& more = R"("started_in": 0)") {
+        return R"({"type": "attack", "origin_town": 0, "target_town_id": 814, "units": {"sword": 5}, "arrival_in": )" +
+               std::to_string(arrivalIn) + "," + more + "}";
+    }
+};
+
+TEST_F(UnderWay, OneAttackIsCalledBackAndTheOtherCarriesASpell) {
+    enterWith("");
+    const Id first = send(HELIKE, R"({"sword": 20, "big_transporter": 1})");
+    const Id second = send(AIAIA, R"({"slinger": 300, "big_transporter": 15, "attack_ship": 24})");
+    play("tap #activities\n rest");
+    ASSERT_THAT(listed(), testing::UnorderedElementsAre("attack_sea Helike", "attack_sea Aiaia"));
+    pass(double(ofMovement(first, "started_at") + 120 - now()));
+    tap(cancelOf(listed()[0] == "attack_sea Helike" ? 0 : 1));
+    see("00:02:00");
+    EXPECT_THAT(listed(), ElementsAre("abort Helike", "attack_sea Aiaia"));
+    EXPECT_EQ(atHome("sword"), 200);
+    pass(123);
+    EXPECT_THAT(listed(), ElementsAre("attack_sea Aiaia"));
+    EXPECT_EQ(atHome("sword"), 220);
+
+    const int favor = get<GodsModel>().getFavorFor("zeus");
+    tap("Aiaia");
+    see("Kirke");
+    rest();
+    scrollTo("No spells active");
+    scrollTo("Wrath of Zeus");
+    tap("#Cast.transformation");
+    see("This divine power will damage your troops.");
+    back();
+    EXPECT_EQ(timesCalled("ApiCommands.cast"), 0);
+    tap("#Cast.fair_wind");
+    seeNo("Available Spells");
+    see("Fair Wind");
+    EXPECT_FALSE(shows("No spells active"));
+    EXPECT_NEAR(get<GodsModel>().getFavorFor("zeus"), favor - 250, 1);
+
+    pass(double(ofMovement(second, "arrival_at") - now() + 3));
+    EXPECT_FALSE(find<ActivityStandardDetailScreen>());
+    tap("Return");
+    see("Kirke");
+    rest();
+    scrollTo("Booty");
+    scrollTo("Sparta attacks Aiaia");
+    shot("returning-attack");
+    tap("Sparta attacks Aiaia");
+    rest();
+    ASSERT_TRUE(get<ReportModel>().selectedReportVO);
+    EXPECT_EQ(get<ReportModel>().selectedReportVO->subject, "Sparta attacks Aiaia");
+}
+
+TEST_F(UnderWay, ACancelInTheDetailLeavesNoSpinnerHoweverItEnds) {
+    enterWith(attack(3000, R"("started_in": -570)") + "," + attack(4000) + "," + attack(5000));
+    open("ActivitiesMovementScreen");
+    const auto cancelInDetail = [&](int index, double after = 0) {
+        tap(find<BaseList>()->rowAt(index));
+        see("Kirke");
+        rest();
+        pass(after);
+        tap("#Command.cancel");
+        pass(1);
+        EXPECT_FALSE(waits());
+        EXPECT_FALSE(find<ActivityStandardDetailScreen>());
+    };
+    cancelInDetail(0, 30);
+    see("can't be called back");
+    EXPECT_THAT(listed(), testing::Each("attack_land Aiaia"));
+
+    cancelInDetail(1);
+    EXPECT_THAT(listed(), ElementsAre("abort Aiaia", "attack_land Aiaia", "attack_land Aiaia"));
+
+    play("fault cut ApiCommands.cancelCommand");
+    cancelInDetail(2);
+}
+
+TEST_F(UnderWay, ASpyComesBackWithHisSilver) {
+    enterWith(R"({"type": "spy", "origin_town": 0, "target_town_id": 813, "started_in": 0, "arrival_in": 900, "iron": 800})");
+    open("ActivitiesMovementScreen");
+    tap(cancelOf(0));
+    see("There are no troop movements at this time.");
+    inWorld([home = townId()](World& world) { EXPECT_EQ(whole(*world.find("towns", home), "hidden_iron"), 6000); });
+}
+
+TEST_F(UnderWay, ACapThatComesTooLateAsksFirstAndACommandThatIsGoneSaysSo) {
+    enter("war", R"({"favor": {"hades": 400}, "towns": [{"name": "Sparta", "god": "hades", "buildings": {"temple": 5}}],
+        "records": {"heroes": [], "takeovers": [], "movements": [)" + attack(500, R"("started_in": -600)") + "]}}");
+    open("ActivitiesMovementScreen");
+    tap("Aiaia");
+    see("Kirke");
+    rest();
+    scrollTo("Helm of Darkness");
+    tap("#Cast.cap_of_invisibility");
+    see("Wasting favor");
+    back();
+    back();
+
+    inWorld([](World& world) { world.table("movements").clear(); });
+    tap("Aiaia");
+    see("This command no longer exists.");
+    see("There are no troop movements at this time.");
+}
+
+TEST_F(UnderWay, AFingerNeverCancelsWhatHasMovedUnderIt) {
+    std::string many = attack(20);
+    for (int i = 0; i < 20; ++i) many += "," + attack(1000 + i);
+    enterWith(many);
+    open("ActivitiesMovementScreen");
+    find<BaseList>()->set_verticalScrollPosition(30);
+    rest();
+    script().player.touch({cancelOf(1)}, 22);
+    pass(1);
+    EXPECT_EQ(timesCalled("ApiCommands.cancelCommand"), 0);
+    EXPECT_EQ(find<BaseList>()->get_verticalScrollPosition(), 30);
+    tap(cancelOf(2));
+    pass(1);
+    EXPECT_EQ(timesCalled("ApiCommands.cancelCommand"), 1);
+}
+
+TEST_F(UnderWay, AnotherTownNeverShowsTheFormersList) {
+    enterWith(attack(3000));
+    open("ActivitiesMovementScreen");
+    play("fault delay 5000 ApiCommandsMenuBubble.forceUpdate\n town 1\n wait 1");
+    EXPECT_FALSE(shows("Aiaia"));
+    see("There are no troop movements at this time.");
+    play("fault delay 5000 ApiCommandsMenuBubble.forceUpdate\n town 0\n wait 1");
+    EXPECT_TRUE(shows("Aiaia"));
+}
+
+constexpr const char* SIEGE = R"({"id": 900, "type": "attack_takeover", "origin_town": 0, "target_town_id": 816,
+    "started_in": -60, "finished_in": 9000, "units": {"hoplite": 80, "colonize_ship": 1}})";
+constexpr const char* SUPPORT = R"({"id": 900, "type": "support", "origin_town": 1, "target_town_id": 816,
+    "started_in": -900, "arrival_in": 120, "units": {"sword": 41}})";
+
+TEST_F(UnderWay, TheCuratorListsAllTownsAndFollowsASiege) {
+    enterWith(SUPPORT + ("," + attack(3000)), SIEGE);
+    openOverview();
+    EXPECT_THAT(listed(), ElementsAre("support Helike", "attack_land Aiaia", "running_takeover Helike"));
+    tap("#Filter.support");
+    pass(1);
+    EXPECT_THAT(listed(), ElementsAre("attack_land Aiaia", "running_takeover Helike"));
+    tap(cancelOf(0));
+    see("Return");
+    EXPECT_THAT(listed(), ElementsAre("abort Sparta", "running_takeover Helike"));
+    tap("#Filter.support");
+    EXPECT_THAT(listed(), testing::Contains("support Helike").Times(1));
+
+    tap("The conquest has started");
+    see("City: Helike");
+    rest();
+    tap("Publish");
+    see("Unpublish");
+    tap("Unpublish");
+    seeNo("Unpublish");
+    scrollTo("Korinth");
+    EXPECT_FALSE(shows("41"));
+    pass(120);
+    EXPECT_FALSE(shows("Troop movements"));
+    see("41");
+}
+
+TEST_F(UnderWay, AServerThatStillListsWhatIsOverIsAskedEverMoreSeldom) {
+    enterWith(SUPPORT + ("," + attack(3000)), SIEGE);
+    get<PremiumFeatureSignalMap>().add(PremiumFeatureSignalMap::COMMAND_OVERVIEW_DATA_LOADED, this,
+                                       [](const IngameCommands& all) { all.back()->finishAt = 1; });
+    get<ActivitiesSignalMap>().add(ActivitiesSignalMap::ON_COMMAND_CONQUEST_INFOS_AVAILABLE, this,
+                                   [](Ref<IngameCommandData> siege) { siege->takeoverCommands.front()->finishAt = 1; });
+    int indicators = 0;
+    get<LoadingUISignal>().add(this, [&](bool isShown) { indicators += isShown; });
+    const auto asksIn40Seconds = [&](const std::string& call) {
+        takeCalls();
+        indicators = 0;
+        pass(40);
+        EXPECT_EQ(indicators, 0);
+        return timesCalled(call);
+    };
+    const auto fewTimes = testing::AllOf(testing::Ge(3), testing::Le(5));
+    openOverview();
+    EXPECT_THAT(asksIn40Seconds("ApiOverviews.getCommandOverview"), fewTimes);
+    tap("The conquest has started");
+    see("City: Helike");
+    EXPECT_THAT(asksIn40Seconds("ApiCommands.getConquestInfo"), fewTimes);
+    stopListening();
+}
+
+TEST_F(UnderWay, WithoutTheCuratorTheOverviewOnlySaysWhatHeDoes) {
+    enter("war", R"({"advisors": {"curator": {"ends_in": 60}}})");
+    open("ActivitiesMovementScreen");
+    pass(60);
+    takeCalls();
+    game().inTurn([&] { find<BaseScreen>()->onChangeScreenSignal.dispatch(IngameCommandData::OVERVIEW_SCREEN, {}); });
+    see("The administrator gives you access");
+    EXPECT_EQ(timesCalled("ApiOverviews.getCommandOverview"), 0);
+}
+
+}  // namespace
+}  // namespace korvadia
