@@ -50,27 +50,33 @@ void addInvisibility(World& world, const Record& movement, Record& record) {
         (whole(movement, "started_at", world.now()) + whole(movement, "arrival_at")) / 2;
 }
 
-// What a movement and a takeover have in common.
+// What a movement and a takeover have in common. A way home leads from the former target.
 Record bothEnds(World& world, const Record& row, Id player) {
-    const Id origin = whole(row, "origin_town_id"), target = whole(row, "target_town_id");
+    Id origin = whole(row, "origin_town_id"), target = whole(row, "target_town_id");
+    std::string from = originName(world, row), to = targetName(world, row);
+    const bool isOwn = ownerOf(world, origin) == player;
+    if (flag(row, "returning")) {
+        std::swap(origin, target);
+        std::swap(from, to);
+    }
     const Id sender = ownerOf(world, origin), receiver = ownerOf(world, target);
     Record record{{"id", whole(row, "id")},
                   {"cmd_return", flag(row, "returning")},
                   {"cancelable", false},
-                  {"own_command", sender == player},
+                  {"own_command", isOwn},
                   {"origin_town_id", origin},
-                  {"origin_town_name", originName(world, row)},
+                  {"origin_town_name", from},
                   {"origin_town_player_id", sender},
                   {"origin_town_player_name", nameOfRow(world, "players", sender)},
                   {"destination_town_id", target},
-                  {"destination_town_name", targetName(world, row)},
+                  {"destination_town_name", to},
                   {"destination_town_player_id", receiver},
                   {"destination_town_player_name", nameOfRow(world, "players", receiver)},
                   {"is_attack_spot", text(row, "target_kind") == "camp"},
                   {"is_quest", text(row, "target_kind") == "quest"}};
     if (world.find("towns", origin))
         record["townurl_base64_origin"] = "<a href=\"#" + std::to_string(origin) + "\"></a>";
-    const bool isFriendly = sender == player || text(row, "type") == "support";
+    const bool isFriendly = isOwn || text(row, "type") == "support";
     return isFriendly ? record + troopsIn(row, "units") : record;
 }
 

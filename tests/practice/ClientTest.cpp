@@ -233,6 +233,25 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
     ask("ApiConquest.unpublish", {{"command_id", 8}});
 
     servers.visit("de1", [&](World& world) {
+        Record& player = *world.find("players", 1002);
+        hireAdvisor(world, player, "curator", world.now() + day);
+        player["favor"] = {{"athena", 500}};
+        for (const Id id : {5, 6})
+            startMovement(world, {{"id", id},
+                                  {"type", id == 5 ? "attack" : "spy"},
+                                  {"origin_town_id", client.town},
+                                  {"target_town_id", 2003}});
+    });
+    ask("ApiOverviews.getCommandOverview");
+    ask("ApiCommands.getConquestInfo", {{"command_id", "8"}});
+    ask("ApiCommands.getConquestMovements", {{"besieged_town_id", 2003}});
+    ask("ApiCommands.getCommandAsArray", {{"command_id", "5"}});
+    ask("ApiCommands.god", {{"command_id", "5"}});
+    ask("ApiCommands.cast", {{"id", "5"}, {"power_id", "strength_of_heroes"}});
+    ask("ApiCommands.cancelCommand", {{"id", "5"}});
+    ask("ApiCommands.cancelEspionage", {{"id", "6"}});
+
+    servers.visit("de1", [&](World& world) {
         (*world.find("players", 1002))["culture_points"] = 30;
         garrison(world, *world.find("towns", client.town))["colonize_ship"] = 1;
     });

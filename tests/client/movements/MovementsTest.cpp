@@ -79,7 +79,7 @@ protected:
         auto* const row = find<BaseList>()->rowAt(index);
         for (int i = 0;; ++i)
             if (auto* const part = row->childAt(i); part->get_name() == "Movement.cancel")
-                return part->localToGlobal({part->get_width() / 2, part->get_height() / 2});
+                return part->boundsIn(nullptr).center();
     }
     void scrollTo(const std::string& text) {
         auto& area = find<BaseDetailScreen>()->get_contentContainer();
