@@ -6,6 +6,8 @@
 #include "device/DeviceProfile.h"
 #include "foundation/ResetManager.h"
 #include "messages/LogErrorSignals.h"
+#include "practice/Movements.h"
+#include "practice/Player.h"
 #include "practice/Practice.h"
 #include "practice/Shape.h"
 #include "practice/Town.h"
