@@ -24,7 +24,7 @@ std::string worldWith(int commands) {
     for (int i = 0; i < commands; ++i)
         all += R"({"type": "attack", "origin_town": 1, "target_town_id": 814, "units": {"sword": 1}, "arrival_in": )" +
                std::to_string(5000 + 7 * i) + "},";
-    return R"({"records": {"takeovers": [], "movements": [)" + all.substr(0, all.size() - 1) + "]}}";
+    return R"({"records": {"movements": [)" + all.substr(0, all.size() - 1) + "]}}";
 }
 
 // Processor time of the work and one painted frame, over many.
@@ -44,7 +44,7 @@ double paintedMs(PracticeGame& game, int times, Work&& work) {
 Costs measure(int commands) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
-    settings.world = "war";
+    settings.world = "truce";
     settings.changes = worldWith(commands);
     settings.language = "en";
     settings.paintsEveryFrame = true;

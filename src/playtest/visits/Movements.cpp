@@ -24,11 +24,10 @@ constexpr const char* ATTACK_WITH_ALL_IT_CAN_CARRY = R"({"records": {
          "units": {"hoplite": 60}, "booty": {"wood": 200, "stone": 200}, "report_id": 950, "power_id": "fair_wind"}]}})";
 
 void visitMovements(Visits& visits) {
-    const char* const nothing = R"({"records": {"movements": [], "takeovers": []}})";
     for (const std::string list : {"ActivitiesMovementScreen", "CommandOverviewScreen"}) {
         visits.push_back({.name = list, .world = "war"});
-        visits.push_back({.name = list + ".rare", .world = "war", .changes = RARER_COMMANDS});
-        visits.push_back({.name = list + ".empty", .world = "war", .changes = nothing});
+        visits.push_back({.name = list + ".rare", .world = "truce", .changes = RARER_COMMANDS});
+        visits.push_back({.name = list + ".empty", .world = "truce"});
     }
     visits.push_back({.name = "CommandOverviewScreen.filtered", .world = "war", .then = "tap #Filter.support\n rest"});
 
@@ -36,7 +35,7 @@ void visitMovements(Visits& visits) {
         std::string then = "rest";
         for (int i = 0; i < drags; ++i) then += "\n drag 320,800 320,300\n rest";
         visits.push_back({.name = name,
-                          .world = "war",
+                          .world = *changes ? "truce" : "war",
                           .changes = changes,
                           .way = "open ActivitiesMovementScreen\n tap \"" + row + "\"",
                           .then = then});

@@ -27,7 +27,7 @@ class UnderWay : public GameTest {
 protected:
     // Nothing is under way but these. His first town is Sparta, his second Korinth.
     void enterWith(const std::string& movements, const std::string& takeovers = "") {
-        enter("war", R"({"records": {"movements": [)" + movements + R"(], "takeovers": [)" + takeovers + "]}}");
+        enter("truce", R"({"records": {"movements": [)" + movements + R"(], "takeovers": [)" + takeovers + "]}}");
         play("town 0\n rest");
     }
     void openOverview() { open("CommandOverviewScreen"); }
@@ -124,7 +124,7 @@ TEST_F(UnderWay, OneAttackIsCalledBackAndTheOtherCarriesASpell) {
     scrollTo("Wrath of Zeus");
     tap("#Cast.transformation");
     see("This divine power will damage your troops.");
-    back();
+    tap("Cancel");
     EXPECT_EQ(timesCalled("ApiCommands.cast"), 0);
     tap("#Cast.fair_wind");
     seeNo("Available Spells");
@@ -179,8 +179,8 @@ TEST_F(UnderWay, ASpyComesBackWithHisSilver) {
 }
 
 TEST_F(UnderWay, ACapThatComesTooLateAsksFirstAndACommandThatIsGoneSaysSo) {
-    enter("war", R"({"favor": {"hades": 400}, "towns": [{"name": "Sparta", "god": "hades", "buildings": {"temple": 5}}],
-        "records": {"heroes": [], "takeovers": [], "movements": [)" + attack(500, R"("started_in": -600)") + "]}}");
+    enter("truce", R"({"favor": {"hades": 400}, "towns": [{"name": "Sparta", "god": "hades", "buildings": {"temple": 5}}],
+        "records": {"movements": [)" + attack(500, R"("started_in": -600)") + "]}}");
     open("ActivitiesMovementScreen");
     tap("Aiaia");
     see("Kirke");
@@ -188,7 +188,7 @@ TEST_F(UnderWay, ACapThatComesTooLateAsksFirstAndACommandThatIsGoneSaysSo) {
     scrollTo("Helm of Darkness");
     tap("#Cast.cap_of_invisibility");
     see("Wasting favor");
-    back();
+    tap("Cancel");
     back();
 
     inWorld([](World& world) { world.table("movements").clear(); });
@@ -280,7 +280,7 @@ TEST_F(UnderWay, AServerThatStillListsWhatIsOverIsAskedEverMoreSeldom) {
 }
 
 TEST_F(UnderWay, WithoutTheCuratorTheOverviewOnlySaysWhatHeDoes) {
-    enter("war", R"({"advisors": {"curator": {"ends_in": 60}}})");
+    enter("truce", R"({"advisors": {"curator": {"ends_in": 60}}})");
     open("ActivitiesMovementScreen");
     pass(60);
     takeCalls();

@@ -23,7 +23,11 @@ Ref<IngameCommandData> CommandDetailScreen::get_initialCommandData() const {
 LinkHeader* CommandDetailScreen::addLinkHeader(std::string textureId) {
     auto* const header = _parts->add<LinkHeader>();
     header->set_imageTextureId(std::move(textureId));
-    header->set_firstGap(scaled(10));
+    header->set_firstGap(scaled(20));
+    header->set_linkItemProperties([](LinkItem& item) {
+        item.setPaddings({scaled(10), 0});
+        item.set_secondGap(scaled(8));
+    });
     return header;
 }
 
