@@ -11,6 +11,7 @@
 #include "server/sync/NotificationPollingService.h"
 #include "support/GameTest.h"
 #include "ui/lists/BaseList.h"
+#include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/movements/MovementsListItemRenderer.h"
 
 namespace korvadia {
@@ -160,7 +161,8 @@ TEST_F(UnderWay, ACancelInTheDetailLeavesNoSpinnerHoweverItEnds) {
         EXPECT_FALSE(find<ActivityStandardDetailScreen>());
     };
     cancelInDetail(0, 30);
-    see("can't be called back");
+    tap("can't be called back");
+    rest();
     EXPECT_THAT(listed(), testing::Each("attack_land Aiaia"));
 
     cancelInDetail(1);
@@ -189,7 +191,7 @@ TEST_F(UnderWay, ACapThatComesTooLateAsksFirstAndACommandThatIsGoneSaysSo) {
     tap("#Cast.cap_of_invisibility");
     see("Wasting favor");
     tap("Cancel");
-    back();
+    game().inTurn([&] { find<BaseScreenHolder>()->onHandleBackbutton(); });
 
     inWorld([](World& world) { world.table("movements").clear(); });
     tap("Aiaia");

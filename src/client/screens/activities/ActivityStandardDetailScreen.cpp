@@ -119,6 +119,7 @@ void ActivityStandardDetailScreen::showActiveSpell() {
         _activeSpell->add<CommandSpellContainer>(power);
     else
         _activeSpell->add<CommandSpellContainer>(powerId);
+    showSection(*_activeSpell, true);
 }
 
 void ActivityStandardDetailScreen::showAvailableSpells() {

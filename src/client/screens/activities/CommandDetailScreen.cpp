@@ -41,6 +41,12 @@ LayoutGroup* CommandDetailScreen::addSection(const std::string& heading) {
     return section->add<LayoutGroup>(column({.across = Align::stretch}));
 }
 
+// Measured at once, or the screen would be too short for a moment, and lose the place to which it is scrolled.
+void CommandDetailScreen::showSection(LayoutGroup& section, bool isShown) {
+    if (isShown) section.validate();
+    setShown(*section.get_parent(), isShown);
+}
+
 void CommandDetailScreen::addTimes(const std::string& heading) {
     auto* const times = addSection(heading)->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::center}));
     _estimatedArrivalTime = times->add<ConstructionTime>("estimated-arrival-time");

@@ -27,7 +27,7 @@ protected:
     LayoutGroup* addSection(const std::string& heading);  // gives what stands below the heading
     void addTimes(const std::string& heading);
     void addUnits(const std::string& title);
-    static void showSection(LayoutGroup& section, bool isShown) { setShown(*section.get_parent(), isShown); }
+    static void showSection(LayoutGroup& section, bool isShown);  // once it is filled
 
     void showCommand(Ref<IngameCommandData> command);  // its times and units
     void onButtonTriggered(Ref<Counted> data) override;
