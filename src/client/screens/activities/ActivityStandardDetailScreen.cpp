@@ -60,6 +60,7 @@ ActivityStandardDetailScreen::ActivityStandardDetailScreen() {
     _booty = addSection(_gettext("Booty"));
     _bootyResources = _booty->add<ResourcesUi>("favor-resources", false, false);
     _bootyResources->set_showZeroValues(false);
+    _bootyResources->set_height(scaled(70));
     _activeSpell = addSection(_ngettext("Active Spell", "Active Spells", 1));
     _availableSpells = addSection(_ngettext("Available Spell", "Available Spells", 2));
     _reports = addSection(_gettext("Reports"));
