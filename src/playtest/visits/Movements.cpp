@@ -23,6 +23,13 @@ constexpr const char* ATTACK_WITH_ALL_IT_CAN_CARRY = R"({"records": {
         {"type": "attack", "returning": true, "origin_town": 0, "target_town_id": 813, "arrival_in": 1500,
          "units": {"hoplite": 60}, "booty": {"wood": 200, "stone": 200}, "report_id": 950, "power_id": "fair_wind"}]}})";
 
+constexpr const char* SIEGE_WITH_VISITORS = R"({"records": {
+    "takeovers": [{"type": "attack_takeover", "origin_town": 0, "target_town_id": 816, "started_in": -3600,
+                   "finished_in": 10800, "units": {"hoplite": 80, "big_transporter": 4, "colonize_ship": 1}}],
+    "movements": [
+        {"type": "support", "origin_town": 1, "target_town_id": 816, "arrival_in": 2400, "units": {"sword": 40}},
+        {"type": "attack", "origin_town_id": 813, "target_town_id": 816, "arrival_in": 5400, "units": {"sword": 9}}]}})";
+
 void visitMovements(Visits& visits) {
     for (const std::string list : {"ActivitiesMovementScreen", "CommandOverviewScreen"}) {
         visits.push_back({.name = list, .world = "war"});
@@ -31,19 +38,15 @@ void visitMovements(Visits& visits) {
     }
     visits.push_back({.name = "CommandOverviewScreen.filtered", .world = "war", .then = "tap #Filter.support\n rest"});
 
-    const auto detail = [&](const char* name, const std::string& row, int drags, const char* changes = "") {
-        std::string then = "rest";
-        for (int i = 0; i < drags; ++i) then += "\n drag 320,800 320,300\n rest";
+    const auto detail = [&](const char* name, const std::string& row, const char* changes = "") {
         visits.push_back({.name = name,
                           .world = *changes ? "truce" : "war",
                           .changes = changes,
-                          .way = "open ActivitiesMovementScreen\n tap \"" + row + "\"",
-                          .then = then});
+                          .way = "open ActivitiesMovementScreen\n tap \"" + row + "\""});
     };
-    detail("ActivityStandardDetailScreen", "Aiaia", 0);
-    detail("ActivityStandardDetailScreen.spells", "Aiaia", 2);
-    detail("ActivityStandardDetailScreen.booty", "Return", 2, ATTACK_WITH_ALL_IT_CAN_CARRY);
-    detail("ActivityTakeoverDetailScreen", "The conquest has started", 0);
+    detail("ActivityStandardDetailScreen", "Aiaia");
+    detail("ActivityStandardDetailScreen.booty", "Return", ATTACK_WITH_ALL_IT_CAN_CARRY);
+    detail("ActivityTakeoverDetailScreen", "Helike", SIEGE_WITH_VISITORS);
 }
 
 }  // namespace korvadia

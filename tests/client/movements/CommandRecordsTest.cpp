@@ -3,6 +3,8 @@
 #include "models/activities/AttackNotificationSignals.h"
 #include "models/activities/CommandFactory.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
+#include "models/conquest/ConquestData.h"
+#include "models/conquest/ConquestPageLoader.h"
 #include "models/town/TownModel.h"
 #include "support/ToldWorld.h"
 
@@ -153,6 +155,16 @@ TEST_F(ToldCommands, DetailsComeInACopyAndASpyIsCancelledByItsNumber) {
                                          R"(ApiCommands.getCommandAsArray {"command_id":"4"})",
                                          R"(ApiCommands.god {"command_id":"4"})",
                                          R"(ApiCommands.cancelEspionage {"id":"42"})"));
+}
+
+TEST_F(ToldCommands, PublishedConquestsComeInPagesOfTheFirstAnswersSize) {
+    const auto loader = createPublishedConquestsPageLoader(context.injector);
+    const auto first = as<ConquestData>(loader->get_dataProvider()->getItemAt(0));
+    answer(R"({"conquests":[{"public_id":"c1"}],"conquests_total":50,"conquests_length":20})");
+    EXPECT_EQ(first->publicId, "c1");
+    loader->get_dataProvider()->getItemAt(45);
+    EXPECT_THAT(takeCalls(), ElementsAre(R"(ApiConquest.getSharedConquests {"offset":0})",
+                                         R"(ApiConquest.getSharedConquests {"offset":40})"));
 }
 
 }  // namespace

@@ -288,6 +288,7 @@ TEST_F(UnderWay, WithoutTheCuratorTheOverviewOnlySaysWhatHeDoes) {
     takeCalls();
     game().inTurn([&] { find<BaseScreen>()->onChangeScreenSignal.dispatch(IngameCommandData::OVERVIEW_SCREEN, {}); });
     see("The administrator gives you access");
+    shot("overview-without-curator");
     EXPECT_EQ(timesCalled("ApiOverviews.getCommandOverview"), 0);
 }
 

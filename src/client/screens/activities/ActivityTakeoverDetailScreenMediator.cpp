@@ -1,0 +1,63 @@
+#include "foundation/dates/TimerUtils.h"
+#include "messages/ViewStates.h"
+#include "models/conquest/ConquestModel.h"
+#include "models/town/TownModel.h"
+#include "screens/activities/ActivityTakeoverDetailScreen.h"
+#include "screens/activities/CommandDetailMediator.h"
+#include "server/time/DoublingPause.h"
+
+namespace korvadia {
+
+class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<ActivityTakeoverDetailScreen> {
+    using Self = ActivityTakeoverDetailScreenMediator;
+    static constexpr int ARRIVAL_DELAY = 500;  // ms
+
+    void open() override {
+        hear(ActivitiesSignalMap::ON_COMMAND_CONQUEST_INFOS_AVAILABLE, &Self::onCommandConquestInfosAvailable);
+        _view->shareSignal.add(this, &Self::onShareSignal);
+        _conquests->publishSignal.add(this, &Self::load);
+        _conquests->unPublishSignal.add(this, &Self::load);
+        loadAndWait();
+        _conquests->getAllData(_towns->get_activeTownId());
+    }
+
+    void load() {
+        _arrival.stop();
+        _commands->getCommanConquestInformation(_listed);
+    }
+
+    void loadAndWait() {
+        displayLoadingUiSignal->dispatch(true);
+        load();
+    }
+
+    void onCommandConquestInfosAvailable(Ref<IngameCommandData> siege) {
+        _view->setDetailData(siege, _temples->getTempleById(siege->destinationTownID));
+        if (siege->takeoverCommands.empty()) return _pause.reset();
+        const double delay =
+            siege->takeoverCommands.front()->finishAt * 1000 + ARRIVAL_DELAY - _heartbeat->get_currentServertime();
+        if (delay <= ARRIVAL_DELAY) return _pause.start();
+        _pause.reset();
+        _arrival.start(TimerUtils::getBoundsCheckedDelay(delay));
+    }
+
+    void onShareSignal() {
+        displayLoadingUiSignal->dispatch(true);
+        _listed->publicId.empty() ? _conquests->publish(toInt(_listed->id)) : _conquests->unpublish(toInt(_listed->id));
+    }
+
+    void openOtherLink(const LinkHeaderVO&) override { _navigator->openTownProfileScreen(_listed->destinationTownID); }
+
+    Timer _arrival{this, &Self::loadAndWait};
+    DoublingPause _pause{this, &Self::load};
+
+    Inject<ConquestModel> _conquests;
+    Inject<TownModel> _towns;
+};
+
+void wireActivityTakeoverDetailScreen(Wiring& wiring) {
+    wiring.holderScreen<ActivityTakeoverDetailScreen, ActivityTakeoverDetailScreenMediator>(
+        ViewStates::ACTIVITIES, IngameCommandData::TAKEOVER_DETAIL_SCREEN);
+}
+
+}  // namespace korvadia
