@@ -79,7 +79,8 @@ json::value commandDetails(const Visit& visit) {
 Record& commandToCancel(const Visit& visit, bool ofSpy) {
     Record* const movement = namedCommand(visit, "movements", "id");
     if (!movement || isSpy(*movement) != ofSpy) throw Refusal("This command no longer exists.");
-    if (!isCancelable(visit.world, *movement, visit.playerId())) throw Refusal("This command can't be called back any more.");
+    if (!isCancelable(visit.world, *movement, visit.playerId()))
+        throw Refusal("This command can't be called back any more.");
     return *movement;
 }
 
@@ -131,8 +132,7 @@ const Record& namedSiege(const Visit& visit, const Record* siege) {
 
 json::value conquestInfo(const Visit& visit) {
     const Record& siege = namedSiege(visit, namedCommand(visit, "takeovers", "command_id"));
-    return {{"command", {{"units", besiegers(visit.world, siege)}}},
-            {"public_id", text(siege, "public_id")}};
+    return {{"command", {{"units", besiegers(visit.world, siege)}}}, {"public_id", text(siege, "public_id")}};
 }
 
 json::value conquestMovements(const Visit& visit) {
@@ -154,17 +154,23 @@ const std::string overviewShape = "commands[](" + commandShape() + ")";
 
 const Call<Visit> commandCalls[] = {
     {"ApiOverviews.getCommandOverview", "", overviewShape.c_str(), commandOverview, {.version = 2}},
-    {"ApiCommands.getCommandAsArray", "command_id:text",
+    {"ApiCommands.getCommandAsArray",
+     "command_id:text",
      "units{}:int, reports[](id:int, subject:text, timestamp:int), cancelable:bool, own_command:bool, "
      "command(origin_town_name:text, origin_town_id:int, sender_name:text, sender_id:int, destination_town_name:text, "
      "destination_town_id:int, receiver_name:text, receiver_id:int, power_id:text|null, booty_id:int, booty_wood:int, "
      "booty_stone:int, booty_iron:int, booty_favor:int)",
-     commandDetails, {.version = 3, .orNull = true}},
+     commandDetails,
+     {.version = 3, .orNull = true}},
     {"ApiCommands.cancelCommand", "id:text", "", cancelCommand},
     {"ApiCommands.cancelEspionage", "id:text", "", cancelEspionage},
     {"ApiCommands.god", "command_id:text", "powers_of_gods{}.favor:int", commandSpells},
     {"ApiCommands.cast", "id:text, power_id:text", "", castOnCommand},
-    {"ApiCommands.getConquestInfo", "command_id:text", "command.units{}:int, public_id:text", conquestInfo, {.version = 2}},
+    {"ApiCommands.getConquestInfo",
+     "command_id:text",
+     "command.units{}:int, public_id:text",
+     conquestInfo,
+     {.version = 2}},
     {"ApiCommands.getConquestMovements", "besieged_town_id:int",
      "format_movements[](id:text, type:text, command_name:text, arrival_at:number, town(name:text, id:int))",
      conquestMovements},

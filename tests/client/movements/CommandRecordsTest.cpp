@@ -44,8 +44,8 @@ protected:
 
 std::string summaryOf(const IngameCommandData& c) {
     return c.id + " " + c.commandType + " " + std::to_string(toInt(c.finishAt)) + " " + c.destinationTownName +
-           (c.isIncoming ? " in" : "") + (c.isCancelable ? " cancel" : "") + (c.get_hasDetailScreen() ? " detail" : "") +
-           (c.canFetchAdditionalData ? " fetch" : "");
+           (c.isIncoming ? " in" : "") + (c.isCancelable ? " cancel" : "") +
+           (c.get_hasDetailScreen() ? " detail" : "") + (c.canFetchAdditionalData ? " fetch" : "");
 }
 
 TEST_F(ToldCommands, ARecordOfTheOverviewSaysWhatKindItIs) {
@@ -151,10 +151,10 @@ TEST_F(ToldCommands, DetailsComeInACopyAndASpyIsCancelledByItsNumber) {
     EXPECT_THAT(*listed->units, IsEmpty());
 
     commands.cancelCommand(parsed(R"({"id":"espionage_42","type":"attack_spy"})"));
-    EXPECT_THAT(takeCalls(), ElementsAre(R"(ApiCommands.getCommandAsArray {"command_id":"4"})",
-                                         R"(ApiCommands.getCommandAsArray {"command_id":"4"})",
-                                         R"(ApiCommands.god {"command_id":"4"})",
-                                         R"(ApiCommands.cancelEspionage {"id":"42"})"));
+    EXPECT_THAT(takeCalls(),
+                ElementsAre(R"(ApiCommands.getCommandAsArray {"command_id":"4"})",
+                            R"(ApiCommands.getCommandAsArray {"command_id":"4"})",
+                            R"(ApiCommands.god {"command_id":"4"})", R"(ApiCommands.cancelEspionage {"id":"42"})"));
 }
 
 TEST_F(ToldCommands, PublishedConquestsComeInPagesOfTheFirstAnswersSize) {

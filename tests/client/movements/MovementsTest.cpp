@@ -173,7 +173,8 @@ TEST_F(UnderWay, ACancelInTheDetailLeavesNoSpinnerHoweverItEnds) {
 }
 
 TEST_F(UnderWay, ASpyComesBackWithHisSilver) {
-    enterWith(R"({"type": "spy", "origin_town": 0, "target_town_id": 813, "started_in": 0, "arrival_in": 900, "iron": 800})");
+    enterWith(
+        R"({"type": "spy", "origin_town": 0, "target_town_id": 813, "started_in": 0, "arrival_in": 900, "iron": 800})");
     open("ActivitiesMovementScreen");
     tap(cancelOf(0));
     see("There are no troop movements at this time.");
@@ -181,8 +182,10 @@ TEST_F(UnderWay, ASpyComesBackWithHisSilver) {
 }
 
 TEST_F(UnderWay, ACapThatComesTooLateAsksFirstAndACommandThatIsGoneSaysSo) {
-    enter("truce", R"({"favor": {"hades": 400}, "towns": [{"name": "Sparta", "god": "hades", "buildings": {"temple": 5}}],
-        "records": {"movements": [)" + attack(500, R"("started_in": -600)") + "]}}");
+    enter("truce",
+          R"({"favor": {"hades": 400}, "towns": [{"name": "Sparta", "god": "hades", "buildings": {"temple": 5}}],
+        "records": {"movements": [)" +
+              attack(500, R"("started_in": -600)") + "]}}");
     open("ActivitiesMovementScreen");
     tap("Aiaia");
     see("Kirke");
@@ -251,6 +254,7 @@ TEST_F(UnderWay, TheCuratorListsAllTownsAndFollowsASiege) {
     tap("Unpublish");
     seeNo("Unpublish");
     scrollTo("Korinth");
+    shot("siege");
     EXPECT_FALSE(shows("41"));
     pass(120);
     EXPECT_FALSE(shows("Troop movements"));

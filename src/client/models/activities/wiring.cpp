@@ -14,9 +14,10 @@ void wireActivities(Wiring& wiring) {
     wiring.model<ActivitiesCommandsModel>();
     wiring.model<ActivitiesModel>();
     wiring.model<CommandsMenuBubbleModel>();
-    wiring.entry<UpdatableModelHolder>(
-        [](UpdatableModelHolder& models) { models.add("CommandsMenuBubble", classOf<CommandsMenuBubbleModel>);
-models.add("menu_bubble", classOf<ActivitiesModel>); });
+    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
+        models.add("CommandsMenuBubble", classOf<CommandsMenuBubbleModel>);
+        models.add("menu_bubble", classOf<ActivitiesModel>);
+    });
 }
 
 }  // namespace korvadia

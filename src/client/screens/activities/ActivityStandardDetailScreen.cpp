@@ -25,7 +25,8 @@ struct CommandEnd {
 
     LinkHeader::Records links() const {
         const std::string name = isCamp ? _gettext("Bandits Camp") : townName;
-        LinkHeader::Records all{make<LinkHeaderVO>(cityLink, townId, _gettext("City:"), escapeMarkup(name), isOpenable)};
+        LinkHeader::Records all{
+            make<LinkHeaderVO>(cityLink, townId, _gettext("City:"), escapeMarkup(name), isOpenable)};
         if (temple) all = OlympusTemples::getTempleLinkData(*temple);
         if (!playerName.empty())
             all.push_back(
@@ -94,10 +95,24 @@ void ActivityStandardDetailScreen::navigateBackToOverview() {
 
 void ActivityStandardDetailScreen::showEnds() {
     const auto& c = *_command;
-    const CommandEnd origin{originTempleVo, LinkHeader::ON_ATT_CITY_LINK_ITEM_TRIGGERED, LinkHeader::ON_ATT_PLAYER_LINK_ITEM_TRIGGERED,
-                            c.originTownID, c.senderID, c.originTownName, c.senderName, c.isOriginOpenable, c.isAttackOnAttackSpot && c.isIncoming};
-    const CommandEnd destination{destinationTempleVo, LinkHeader::ON_DEF_CITY_LINK_ITEM_TRIGGERED, LinkHeader::ON_DEF_PLAYER_LINK_ITEM_TRIGGERED,
-                            c.destinationTownID, c.receiverID, c.destinationTownName, c.receiverName, c.isDestinationOpenable, c.isAttackOnAttackSpot && !c.isIncoming};
+    const CommandEnd origin{originTempleVo,
+                            LinkHeader::ON_ATT_CITY_LINK_ITEM_TRIGGERED,
+                            LinkHeader::ON_ATT_PLAYER_LINK_ITEM_TRIGGERED,
+                            c.originTownID,
+                            c.senderID,
+                            c.originTownName,
+                            c.senderName,
+                            c.isOriginOpenable,
+                            c.isAttackOnAttackSpot && c.isIncoming};
+    const CommandEnd destination{destinationTempleVo,
+                                 LinkHeader::ON_DEF_CITY_LINK_ITEM_TRIGGERED,
+                                 LinkHeader::ON_DEF_PLAYER_LINK_ITEM_TRIGGERED,
+                                 c.destinationTownID,
+                                 c.receiverID,
+                                 c.destinationTownName,
+                                 c.receiverName,
+                                 c.isDestinationOpenable,
+                                 c.isAttackOnAttackSpot && !c.isIncoming};
     _attLinkHeader->set_linkHeaderVOList(origin.links());
     _arrowHeader->set_iconTextureId(MovementsTexturesHelper::getSmallCommandTextureById(c.commandType));
     _deffLinkHeader->set_linkHeaderVOList(destination.links());

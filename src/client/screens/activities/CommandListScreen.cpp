@@ -6,8 +6,8 @@
 namespace korvadia {
 
 CommandListScreen::CommandListScreen()
-    :       _copyTextRenderer(_page->add<Label>(_gettext("There are no troop movements at this time."),
-                                                      "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT")) {
+    : _copyTextRenderer(_page->add<Label>(_gettext("There are no troop movements at this time."),
+                                          "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT")) {
     _copyTextRenderer->set_visible(false);
     _copyTextRenderer->anchor().top(scaled(20), _head).sides(scaled(30));
     _list->set_rowClass<MovementsListItemRenderer>();

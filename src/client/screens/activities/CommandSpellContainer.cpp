@@ -27,8 +27,10 @@ CommandSpellContainer::CommandSpellContainer(Ref<Power> power, std::optional<int
 }
 
 void CommandSpellContainer::addOffer(Ref<Power> power, int favor) {
-    _titles->add<ImageWithText>("icon_advisor_bonus_priest_favor_small",
-                                _ngettext("%s favor", "%s favor", power->favor), TextFormatPool::getDefaultText())->set_gap(scaled(6));
+    _titles
+        ->add<ImageWithText>("icon_advisor_bonus_priest_favor_small", _ngettext("%s favor", "%s favor", power->favor),
+                             TextFormatPool::getDefaultText())
+        ->set_gap(scaled(6));
     auto* const cast = _head->add<ButtonWithLabelCropper>(_gettext("Cast"), ButtonWithLabelCropper::DEFAULT_BLUE);
     cast->set_name("Cast." + power->powerType);
     cast->resize(scaled(170), scaled(63));

@@ -113,7 +113,8 @@ class AttackSpotIconMediator : public Mediator {
     void onRegister() override {
         _view->on(AttackSpotIcon::ATTACK_SPOT_TRIGGERED, this, [this] { _tapped->dispatch(); });
         _camps->get_updateSignal().add(this, &AttackSpotIconMediator::update);
-        _activities->add(ActivitiesSignalMap::ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED, this, &AttackSpotIconMediator::update);
+        _activities->add(ActivitiesSignalMap::ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED, this,
+                         &AttackSpotIconMediator::update);
         _heartbeat->beatPerSecond->add(this, &AttackSpotIconMediator::onHeartbeat);
         update();
     }

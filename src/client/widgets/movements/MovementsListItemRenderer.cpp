@@ -15,7 +15,7 @@ static bool comesIn(const IngameCommandData& command) { return command.isIncomin
 
 MovementsListItemRenderer::MovementsListItemRenderer(Styles styles)
     : _isTimeFirst(styles.isTimeFirst),
- _commandTypeImage(add<ImageWithBorder>()),
+      _commandTypeImage(add<ImageWithBorder>()),
       _commandTypeTextrenderer(add<Label>("", styles.title)),
       _commandDestinationTextrenderer(add<Label>("", styles.destination)),
       _travelTime(add<ConstructionTime>(styles.time)) {
@@ -38,12 +38,17 @@ std::string MovementsListItemRenderer::getTravelTime(const IngameCommandData& co
 void MovementsListItemRenderer::show(const IngameCommandData& command) {
     showPicture(*_arrow, comesIn(command) ? "arrow_incoming" : "arrow_outgoing");
     _commandTypeImage->set_imageTextureId(MovementsTexturesHelper::getCommandTextureById(command.commandType));
-    _commandTypeTextrenderer->set_text(command.commandName);
-    _commandDestinationTextrenderer->set_text(command.isAttackOnAttackSpot ? _gettext("Bandits Camp")
-                                                                           : command.destinationTownName);
     _travelTime->countDown(getTravelTime(command));
     _cancelButton->set_visible(isCancelButtonVisible(command));
     _detailArrow->set_visible(isDetailArrowVisible(command));
+}
+
+void MovementsListItemRenderer::showNames(const IngameCommandData& command, double room) {
+    _commandTypeTextrenderer->set_text(command.commandName);
+    _commandDestinationTextrenderer->set_text(command.isAttackOnAttackSpot ? _gettext("Bandits Camp")
+                                                                           : command.destinationTownName);
+    for (auto* text : {_commandTypeTextrenderer, _commandDestinationTextrenderer})
+        StringCropper::crop(*text, room, {.maxFontSizeReduction = 0});
 }
 
 void MovementsListItemRenderer::updateLayout() {
@@ -53,8 +58,7 @@ void MovementsListItemRenderer::updateLayout() {
     const double detailX = width - margin - _detailArrow->get_width();
     const double cancelX = detailX - margin - _cancelButton->get_width();
     const double textEnd = _cancelButton->get_visible() ? cancelX : _detailArrow->get_visible() ? detailX : width;
-    for (auto* text : {_commandTypeTextrenderer, _commandDestinationTextrenderer})
-        StringCropper::crop(*text, textEnd - margin - textX, {.maxFontSizeReduction = 0});
+    if (const auto command = get_item()) showNames(*command, textEnd - margin - textX);
 
     Control* lines[]{_commandTypeTextrenderer, _commandDestinationTextrenderer, _travelTime};
     if (_isTimeFirst) std::ranges::reverse(lines);

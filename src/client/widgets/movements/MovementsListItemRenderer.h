@@ -41,6 +41,8 @@ protected:
     int _currentServerTimeInSec = 0;
 
 private:
+    void showNames(const IngameCommandData& command, double room);
+
     const bool _isTimeFirst;
     AssetLoadedImage* _arrow = add<AssetLoadedImage>("arrow_outgoing");
     ImageWithBorder* _commandTypeImage;
