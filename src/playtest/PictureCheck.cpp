@@ -9,7 +9,9 @@
 #include "core/ClassName.h"
 #include "core/Pattern.h"
 #include "core/Text.h"
+#include "foundation/KorvaDeviceCapabilities.h"
 #include "playtest/ComplaintList.h"
+#include "playtest/Contrast.h"
 #include "playtest/Sight.h"
 #include "stage/Stage.h"
 
@@ -46,6 +48,20 @@ bool scrollsIntoView(const DisplayObject* view, const Rect& place, const Rect& r
     return !(left || right || top || bottom);
 }
 
+// What is switched off is meant to fade.
+bool isDisabled(const DisplayObject* view) {
+    const auto* const control = around<Control>(view);
+    return control && (!control->get_isEnabled() || isDisabled(control));
+}
+
+// An edge is shaded where more lies behind it.
+bool isUnderShadeOfEdge(const Sight::Thing& text) {
+    const double shade = scaled(24);
+    const Rect near{text.place.center().x, text.place.y - shade, 0, text.place.height + 2 * shade};
+    const bool reachesOut = near.y < text.room.y - HAIR || near.bottom() > text.room.bottom() + HAIR;
+    return reachesOut && scrollsIntoView(text.view, near, text.room);
+}
+
 class PictureCheck {
 public:
     PictureCheck(Stage& stage, ComplaintList& complaints) : _stage(stage), _sight(stage), _complaints(complaints) {}
@@ -56,6 +72,7 @@ public:
             if (auto* button = thing->as<Button>()) checkButton(*thing, *button);
             if (Sight::textOf(*thing).find_first_not_of(" \n") != std::string::npos) checkText(*thing);
         }
+        checkContrasts();
     }
 
 private:
@@ -73,6 +90,14 @@ private:
         }
         if (!(text.allowed & Flaw::cropped)) checkCropped(text);
         if (!(text.allowed & Flaw::rawText) && !isField) checkWords(text);
+        if (!(text.allowed & Flaw::faint) && !isDisabled(text.view) && !isUnderShadeOfEdge(text)) _readables.push_back(&text);
+    }
+
+    void checkContrasts() {
+        for (auto text = _readables.begin(); const double contrast : contrastsOf(_stage, _readables)) {
+            if (contrast < LEAST_CONTRAST) complain(**text, "has a contrast of only " + std::to_string(contrast).substr(0, 4));
+            ++text;
+        }
     }
 
     void checkOverlap(const Line& line) {
@@ -133,6 +158,7 @@ private:
     const Sight _sight;
     ComplaintList& _complaints;
     std::vector<Line> _lines;
+    std::vector<const Thing*> _readables;
 };
 
 }  // namespace

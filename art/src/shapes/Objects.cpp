@@ -12,13 +12,6 @@ namespace korvadia::art {
 
 namespace {
 
-void leafObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color paper = layer.color(hex(0xf4e6ca));
-    d.paint("M18,6 H68 L84,22 V94 H18Z", paper);
-    d.paint("M68,6 V22 H84Z", darker(paper, 0.25));
-    if (!layer.has("blank")) d.lines("M28,34 H73 M28,47 H73 M28,60 H73 M28,73 H58", hex(0x8a6a48), 4);
-}
 
 void rolledObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
@@ -45,12 +38,6 @@ void coinObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     d.keepsColor = true;
     const Color metal = layer.color(gold);
-    if (layer.has("ribbon")) {
-        d.paint("M22,0 H48 L60,40 H40Z", hex(0x8f2f1e));
-        d.paint("M78,0 H52 L40,40 H60Z", hex(0xc23f26));
-        cairo_translate(d.c.cairo(), 17, 33);
-        cairo_scale(d.c.cairo(), 0.67, 0.67);
-    }
     d.c.circle(50, 52, 45).fill(glaze);
     d.c.circle(50, 50, 44).fill(lighter(metal, 0.1));
     d.c.circle(50, 50, 44).stroke(glaze, d.edge);
@@ -182,15 +169,6 @@ void markObject(Painter& p, const Layer& layer) {
     d.disc(50, 94, 15, 5, hex(0x8a6a48));
 }
 
-void bubbleObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    d.paint(
-        "M50,10 C78,10 95,24 95,44 C95,64 78,77 52,77 C46,77 42,77 38,76 C32,86 24,92 12,94 C18,86 20,78 19,70 C10,64 "
-        "5,55 5,44 C5,24 22,10 50,10Z",
-        layer.color(hex(0xf4e6ca)));
-    if (layer.has("dots"))
-        for (double x : {28.0, 50.0, 72.0}) d.c.circle(x, 44, 6).fill(hex(0x6b4222));
-}
 
 void boltObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
@@ -396,13 +374,12 @@ constexpr NamedShape all[] = {{"pharos", pharosObject},     {"lances", lancesObj
                               {"hill", hillObject},         {"scaffold", scaffoldObject},
                               {"spark", burstObject},       {"fig", figObject},
                               {"plot", plotObject},         {"snowglobe", globeObject},
-                              {"leaf", leafObject},         {"rolled", rolledObject},
+                              {"rolled", rolledObject},
                               {"unrolled", unrolledObject}, {"coin", coinObject},
                               {"money", moneyObject},       {"logs", logsObject},
                               {"stones", stonesObject},     {"temple", templeObject},
                               {"crate", crateObject},       {"banner", flagObject},
-                              {"mark", markObject},         {"speech", bubbleObject},
-                              {"bolt", boltObject},         {"blaze", flameObject},
+                              {"mark", markObject},         {"bolt", boltObject},         {"blaze", flameObject},
                               {"bag", bagObject},           {"wonder", pyramidObject}};
 
 }  // namespace

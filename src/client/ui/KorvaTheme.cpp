@@ -51,7 +51,7 @@ void textInputLook(TextInput& input) {
     input.set_disabledBackground(disabled);
     input.set_padding({scaled(8), scaled(14)});
     input.set_textFormat(Pool::getCalibriDefaultText(align, Pool::INK));
-    input.set_promptFormat(Pool::getCalibriDefaultText(align, 0x705C4A));
+    input.set_promptFormat(Pool::getCalibriDefaultText(align, 0x665240));
     input.set_selectionColor(0xE9C48F);
 }
 

@@ -11,6 +11,7 @@ enum class Flaw : unsigned char {
     rawText = 8,       // placeholders, markup, "nan" or "null": a player wrote it
     unreachable = 16,  // a button that can't be hit in its middle
     longWait = 32,     // the loading indicator without a request
+    faint = 64,        // letters below a contrast of 4.5 to 1: what is switched off may fade
 };
 
 constexpr Flaw operator|(Flaw a, Flaw b) { return Flaw(unsigned(a) | unsigned(b)); }

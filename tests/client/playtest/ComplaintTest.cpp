@@ -31,6 +31,11 @@ Label* labelAt(Container& paper, Point place, const std::string& text = "Hellas"
     label->place(place.x, place.y);
     return label;
 }
+Label* paleLabel(Container& paper) {
+    auto* const label = labelAt(paper, {});
+    label->set_alpha(0.4);
+    return label;
+}
 void crop(Label* label) { StringCropper::crop(*label, 60, {.maxFontSizeReduction = 0}); }
 Button* buttonUnderPane(Container& paper) {
     auto* const button = paper.add<KorvaButton>("Go", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
@@ -106,6 +111,16 @@ const Mistake MISTAKES[]{
     {"raw \"null\"", [](auto& paper, auto&) { labelAt(paper, {}, "From null"); }},
     {nullptr, [](auto& paper, auto&) { labelAt(paper, {}, "20% sooner than a banana, 3 < 4 > 2"); }},
     {nullptr, [](auto& paper, auto&) { labelAt(paper, {}, "<b>Bold")->allow(Flaw::rawText); }},
+
+    {"contrast of only 1.", [](Container& paper, auto&) { paper.add<Label>("Gold on paper", "YELLOW_TEXT NO_GLOW"); }},
+    {"contrast of only 2.", [](auto& paper, auto&) { paleLabel(paper); }},
+    {nullptr, [](auto& paper, auto&) { paleLabel(paper)->set_isEnabled(false); }},
+    {nullptr, [](auto& paper, auto&) { paleLabel(paper)->allow(Flaw::faint); }},
+    {"contrast of only 1.",
+     [](Container& paper, auto&) {
+         paper.add<Quad>(60, 60, 0x3a2a24)->place(130, 0);
+         labelAt(paper, {}, "One word lies in the dark");
+     }},
 
     {"can't be hit in its middle", [](auto& paper, auto&) { buttonUnderPane(paper); }},
     {nullptr, [](auto& paper, auto&) { buttonUnderPane(paper)->set_isEnabled(false); }},

@@ -475,12 +475,12 @@ TEST_F(TownView, TheMenuShowsWhatCanBeOrderedAndWhatIs) {
     enterTown("grown");
     const auto pictures = [&] { return picturesOf(find<BuildingOverlayMenu>()); };
     select("barracks");
-    EXPECT_THAT(pictures(), IsSupersetOf({"red_arrow", "mainmenu_button"}));
+    EXPECT_THAT(pictures(), IsSupersetOf({"red_arrow", "building_menu_button_lit"}));
     select("lumber");
     EXPECT_THAT(pictures(), Contains("green_arrow"));
     select("barracks");
     changeTown(1);  // its queue is full
-    EXPECT_THAT(pictures(), testing::Each(testing::Not(testing::AnyOf(HasSubstr("arrow"), "mainmenu_button"))));
+    EXPECT_THAT(pictures(), testing::Each(testing::Not(testing::AnyOf(HasSubstr("arrow"), "building_menu_button_lit"))));
 }
 
 TEST_F(TownView, ABarWaitsAtZeroUntilTheServerEndsItsOrder) {

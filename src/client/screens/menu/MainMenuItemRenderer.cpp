@@ -56,7 +56,7 @@ void MainMenuItemRenderer::showState() {
     const auto item = get_item();
     if (!item) return;
     const bool isOpen = _isPlayerInAlliance || !item->leadsTo(ViewStates::ALLIANCE_FORUM);
-    set_alpha(isOpen ? 1 : 0.5);
+    set_alpha(isOpen ? 1 : 0.65);
     _button->set_isEnabled(isOpen);
     _badge->set_amount(countFor(*item));
     _badge->set_visible(countFor(*item) > 0);

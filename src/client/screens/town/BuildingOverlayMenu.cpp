@@ -33,7 +33,7 @@ public:
 
     void showFace(const std::string& icon, bool standsOut) {
         if (std::exchange(_face, {icon, standsOut}) == _face) return;
-        const std::string round = standsOut ? "mainmenu_button" : "ringmenu_button";
+        const std::string round = standsOut ? "building_menu_button_lit" : "ringmenu_button";
         set_icon(face(round, icon));
         set_icon(ButtonState::down, face(round + "_down", icon));
     }
@@ -69,7 +69,7 @@ BuildingOverlayMenu::BuildingOverlayMenu() : LayoutGroup(make<AnchorLayout>()) {
 
     _infoButton = addChoice(-1, "ringmenu_icon_info", &BuildingOverlayMenu::onInfo);
     _infoButton->set_label(_gettext("Info"));
-    _construction = addChoice(0, "activity_icon_building", &BuildingOverlayMenu::onConstruction);
+    _construction = addChoice(0, "building_menu_build", &BuildingOverlayMenu::onConstruction);
     _enter = addChoice(1, "ringmenu_icon_city", &BuildingOverlayMenu::onEnter);
     _enter->set_label(_gettext("Enter"));
 
@@ -115,7 +115,7 @@ void BuildingOverlayMenu::updateLevelAndUpgradeStatus(const BuildingInfoData& in
 
 void BuildingOverlayMenu::setBuildingUpgradeStatus(bool canUpgrade) {
     _info.canUpgrade = canUpgrade;
-    _construction->showFace(_info.canJustDemolish ? "building_menu_demolish" : "activity_icon_building",
+    _construction->showFace(_info.canJustDemolish ? "building_menu_demolish" : "building_menu_build",
                             canUpgrade && !_info.canJustDemolish);
 }
 

@@ -18,7 +18,7 @@ struct FieldLook {
     const char* errorSkin;
     const char* border;
     Color fontColor = Pool::BLACK;
-    Color promptColor = 0x705C4A;
+    Color promptColor = 0x665240;
     std::optional<Color> background;
     int padding = 15;
 };

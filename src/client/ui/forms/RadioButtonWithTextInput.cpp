@@ -41,7 +41,7 @@ void RadioButtonWithTextInput::onEnter() {
 
 void RadioButtonWithTextInput::draw() {
     if (!_labelText.empty()) _title->set_text(_labelText);
-    set_alpha(_radio->get_isSelected() ? 1 : 0.4);
+    set_alpha(_radio->get_isSelected() ? 1 : 0.65);
 
     const double gap = scaled(10);
     _radio->validate();

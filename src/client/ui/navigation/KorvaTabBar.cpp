@@ -44,6 +44,7 @@ protected:
 private:
     void refreshData() {
         set_alpha(data->get_isEnabled() ? 1 : 0.55);
+        if (!data->get_isEnabled()) allow(Flaw::faint);
         _badge->set_amount(data->get_badgeAmount());
         _badge->set_visible(data->get_badgeAmount() > 0);
         if (!data->get_guidanceIdentifier().empty()) registerForGuidance(*this, data->get_guidanceIdentifier());

@@ -32,9 +32,9 @@ protected:
 
     void showOffer(const std::string& name, const std::string& textureId, bool isAvailable, bool isLocked) {
         _name->set_text(name);
-        _name->set_alpha(isAvailable ? 1 : 0.4);
+        _name->set_alpha(isAvailable ? 1 : 0.6);
         _picture->set_imageTextureId(textureId);
-        _picture->set_alpha(isAvailable ? 1 : 0.4);
+        _picture->set_alpha(isAvailable ? 1 : 0.5);
         _lock->set_visible(isLocked);
     }
 

@@ -11,7 +11,7 @@ template <class Bar>
 TripleResourceBar::TripleResourceBar(std::type_identity<Bar>)
     : _resourceBars{add<Bar>("wood", "wood_90x90", _gettext("Wood"), "wood-progress-bar", 0x6E4D24),
                     add<Bar>("stone", "stone_90x90", _gettext("Rock"), "stone-progress-bar", 0x5A593A),
-                    add<Bar>("iron", "iron_90x90", _gettext("Silver"), "iron-progress-bar", 0x75726D)} {
+                    add<Bar>("iron", "iron_90x90", _gettext("Silver"), "iron-progress-bar", 0x5A5752)} {
     set_gap(0);
 }
 

@@ -35,7 +35,7 @@ ImageWithBorder* UnitGrid::addPicture(const AUnitVo& unit, const TextFormat& amo
         amountFormat, isHero ? TextFormatPool::YELLOW : TextFormatPool::WHITE));
     picture->set_amountText(unit.total < 0 ? "?" : std::to_string(unit.total));
     picture->set_damageText(unit.casualties);
-    picture->set_alpha(unit.total == 0 ? 0.4 : 1);
+    if (unit.total == 0) picture->set_alpha(0.4), picture->allow(Flaw::faint);
     auto button = make<IndexButton>(static_cast<int>(_elements.size()));
     button->set_skin(picture);
     addElement(button);

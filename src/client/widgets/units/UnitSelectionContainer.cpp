@@ -48,6 +48,7 @@ void UnitSelectionContainer::addTile(const Ref<AUnitVo>& unit) {
     tile->set_payload(unit);
     if (unit->total == 0) {
         tile->set_alpha(0.5);
+        tile->allow(Flaw::faint);
         tile->set_touchable(_areNonExistingUnitsSelectable);
     }
     tile->on(AmountSelection::SELECTION_VALUE_CHANGED, this, &UnitSelectionContainer::onSelectionValueChanged);

@@ -4,7 +4,7 @@ namespace korvadia {
 
 void showTexts(GalleryPage& page) {
     auto* styles = page.part("Letters", column({.gap = scaled(8), .across = Align::center}));
-    for (const char* style : {GalleryPage::TITLE, GalleryPage::HEADLINE, "BOLD", "", "SMALL_TEXT BROWN_TEXT"})
+    for (const char* style : {GalleryPage::HEADLINE, "BOLD", "", "SMALL_TEXT BROWN_TEXT"})
         styles->add<Label>("Rulers of the Aegean, 431 BC", style);
     auto* scripts = page.part("Scripts", column({.gap = scaled(6), .across = Align::center}));
     for (const char* text : {"Ελληνικά: Αθηνά, θεά της σοφίας", "Русский: боги Олимпа", "Tiếng Việt, Čeština, Türkçe",

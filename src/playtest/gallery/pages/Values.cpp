@@ -21,7 +21,7 @@ void showValues(GalleryPage& page) {
             slider->on(CHANGE, number, [=] { number->set_text(std::to_string(int(slider->get_value()))); });
         } else {
             slider->set_isEnabled(false);
-            line->set_alpha(0.4);
+            line->set_alpha(0.4), number->set_isEnabled(false);
         }
     }
 

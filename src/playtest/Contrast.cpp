@@ -1,0 +1,95 @@
+#include "playtest/Contrast.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Number.h"
+#include "core/Text.h"
+#include "stage/Stage.h"
+#include "stage/Text.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr double MOST_CONTRAST = 21;
+
+// As the eye takes it, of a colour that lies so thickly over another.
+double lightOf(Color color, double alpha = 1, Color under = 0) {
+    const auto linear = [&](int shift) {
+        const double value = std::lerp(under >> shift & 0xff, color >> shift & 0xff, alpha) / 255;
+        return value <= 0.04045 ? value / 12.92 : std::pow((value + 0.055) / 1.055, 2.4);
+    };
+    return 0.2126 * linear(16) + 0.7152 * linear(8) + 0.0722 * linear(0) + 0.05;
+}
+
+double alphaOf(const DisplayObject* view) { return view ? view->get_alpha() * alphaOf(view->get_parent()) : 1; }
+
+// The window with the texts and without them.
+class Grounds {
+public:
+    Grounds(Stage& stage, const std::vector<const Sight::Thing*>& texts)
+        : _stage(stage), _window(stage.inWindow(stage.get_windowArea())), _with(stage.readPixels()) {
+        std::vector<double> alphas;
+        for (auto* text : texts) alphas.push_back(text->view->get_alpha()), text->view->DisplayObject::set_alpha(0);
+        _without = stage.readPixels();
+        for (auto alpha = alphas.begin(); auto* text : texts) text->view->DisplayObject::set_alpha(*alpha++);
+    }
+
+    // Word by word, since both colour and ground may change within a line.
+    double contrastOf(const Sight::Thing& thing) const {
+        const Text& text = *thing.as<Text>();
+        const Matrix matrix = text.matrixTo(nullptr);
+        const std::string_view words = text.get_plainText();
+        double least = MOST_CONTRAST;
+        for (std::size_t from = 0, to, begin = 0, end; from < words.size(); from = to + 1, begin = end + 1) {
+            to = std::min(words.find_first_of(" \n", from), words.size());
+            end = begin + textLength(words.substr(from, to - from));
+            const Color ink = text.get_formatOf(int(begin), int(begin + 1))->color;
+            for (const Rect& box : text.get_rangeBoxes(int(begin), int(end)))
+                least = std::min(least, contrastIn(matrix.bounds(box).intersected(thing.room), ink, text));
+        }
+        return least;
+    }
+
+private:
+    double contrastIn(const Rect& area, Color ink, const Text& text) const {
+        const Rect part = _stage.inWindow(area).intersected(_window);
+        const double alpha = alphaOf(&text);
+        std::vector<double> behind, around;
+        for (int y = toInt(part.y); y < toInt(part.bottom()); ++y)
+            for (int x = toInt(part.x); x < toInt(part.right()); ++x) {
+                const std::size_t at = y * std::lround(_window.width) + x;
+                if (_with.at(at) == _without[at]) continue;
+                const double letter = lightOf(ink, alpha, _without[at]);
+                const auto against = [&](double ground) { return std::max(letter / ground, ground / letter); };
+                behind.push_back(against(lightOf(_without[at])));
+                around.push_back(against(lightOf(_with[at])));
+            }
+        if (behind.empty()) return MOST_CONTRAST;
+        // Three quarters of the ground must do. A rim may stand in for it, where it is strong.
+        return std::max(quarter(behind, 1), text.get_glow().blur > 0 ? quarter(around, 3) : 1);
+    }
+
+    static double quarter(std::vector<double>& values, int which) {
+        const auto nth = values.begin() + values.size() * which / 4;
+        std::ranges::nth_element(values, nth);
+        return *nth;
+    }
+
+    Stage& _stage;
+    const Rect _window;
+    const std::vector<Color> _with;
+    std::vector<Color> _without;
+};
+
+}  // namespace
+
+std::vector<double> contrastsOf(Stage& stage, const std::vector<const Sight::Thing*>& texts) {
+    const Grounds grounds(stage, texts);
+    std::vector<double> contrasts;
+    for (auto* text : texts) contrasts.push_back(grounds.contrastOf(*text));
+    return contrasts;
+}
+
+}  // namespace korvadia
