@@ -57,16 +57,18 @@ private:
         const Rect part = _stage.inWindow(area).intersected(_window);
         const double alpha = alphaOf(&text);
         std::vector<double> behind, around;
+        bool isCovered = true;  // no pixel has the letters' own light
         for (int y = toInt(part.y); y < toInt(part.bottom()); ++y)
             for (int x = toInt(part.x); x < toInt(part.right()); ++x) {
                 const std::size_t at = y * std::lround(_window.width) + x;
                 if (_with.at(at) == _without[at]) continue;
                 const double letter = lightOf(ink, alpha, _without[at]);
                 const auto against = [&](double ground) { return std::max(letter / ground, ground / letter); };
+                isCovered = isCovered && against(lightOf(_with[at])) > 1.5;
                 behind.push_back(against(lightOf(_without[at])));
                 around.push_back(against(lightOf(_with[at])));
             }
-        if (behind.empty()) return MOST_CONTRAST;
+        if (isCovered) return MOST_CONTRAST;
         // Three quarters of the ground must do. A rim may stand in for it, where it is strong.
         return std::max(quarter(behind, 1), text.get_glow().blur > 0 ? quarter(around, 3) : 1);
     }

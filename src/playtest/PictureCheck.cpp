@@ -9,7 +9,7 @@
 #include "core/ClassName.h"
 #include "core/Pattern.h"
 #include "core/Text.h"
-#include "foundation/KorvaDeviceCapabilities.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "playtest/ComplaintList.h"
 #include "playtest/Contrast.h"
 #include "playtest/Sight.h"

@@ -76,7 +76,8 @@ void OrderListItemRenderer::showButtons() {
     _activePremiumButton->set_visible(isOnOffer && !isFree());
     _activePremiumButton->set_label(std::to_string(_state.price.value_or(0)));
     for (auto* button : {_activePremiumButton, _freeInstantBuyButton}) button->set_isEnabled(_state.canBeBought());
-    _instantBuySubtitle->set_alpha(_state.canBeBought() ? 1 : 0.6);
+    _instantBuySubtitle->set_alpha(_state.canBeBought() ? 1 : 0.4);
+    _instantBuySubtitle->set_isEnabled(_state.canBeBought());
 }
 
 void OrderListItemRenderer::updateLayout() {

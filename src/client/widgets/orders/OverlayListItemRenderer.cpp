@@ -96,7 +96,8 @@ void OverlayListItemRenderer::setButtonStatesAccordingToFeatureStates() {
     _freeInstantBuyButton->set_visible(isFree());
     for (auto* button : {_activePremiumButton, _freeInstantBuyButton}) button->set_isEnabled(isEnabled);
     _premiumButtonSubtitle->set_visible(isOnOffer && (!_isInstantBuyActive || _state.secondsLeft > 0));
-    _premiumButtonSubtitle->set_alpha(isEnabled ? 1 : 0.8);
+    _premiumButtonSubtitle->set_alpha(isEnabled ? 1 : 0.4);
+    _premiumButtonSubtitle->set_isEnabled(isEnabled);
 
     if (isBlocked()) _additionalHintTextRenderer->set_text(get_blockedHint());
     setShown(*_additionalHintTextRenderer, isBlocked());
