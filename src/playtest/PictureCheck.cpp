@@ -56,7 +56,7 @@ bool isDisabled(const DisplayObject* view) {
 
 // An edge is shaded where more lies behind it.
 bool isUnderShadeOfEdge(const Sight::Thing& text) {
-    const double shade = scaled(24);
+    const double shade = scaled(40);
     const Rect near{text.place.center().x, text.place.y - shade, 0, text.place.height + 2 * shade};
     const bool reachesOut = near.y < text.room.y - HAIR || near.bottom() > text.room.bottom() + HAIR;
     return reachesOut && scrollsIntoView(text.view, near, text.room);

@@ -59,7 +59,7 @@ struct Omen : BaseOverlayFrameScreen {
 template <char letter>
 struct Hall : BaseScreen {
     void initializeComponents() override {
-        _contentContainer->add<Label>(std::string("Hall ") + letter)->place(scaled(40), scaled(60));
+        _contentContainer->add<Label>(std::string("Hall ") + letter, "WHITE_TEXT")->place(scaled(40), scaled(60));
     }
 };
 
