@@ -68,7 +68,7 @@ private:
                 behind.push_back(against(lightOf(_without[at])));
                 around.push_back(against(lightOf(_with[at])));
             }
-        if (isCovered) return MOST_CONTRAST;
+        if (isCovered || behind.size() < part.width * part.height / 20) return MOST_CONTRAST;
         // Three quarters of the ground must do. A rim may stand in for it, where it is strong.
         return std::max(quarter(behind, 1), text.get_glow().blur > 0 ? quarter(around, 3) : 1);
     }

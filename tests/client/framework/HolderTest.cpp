@@ -36,7 +36,7 @@ public:
 
 private:
     void show(const ShipVo& ship) override { _name->set_text(ship.name); }
-    Label* _name = add<Label>();
+    Label* _name = add<Label>("", "WHITE_TEXT");
 };
 
 template <char letter>

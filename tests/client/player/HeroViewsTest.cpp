@@ -47,7 +47,9 @@ TEST_F(HeroViews, TheTintIsTheShareOfTheCureToCome) {
 
 TEST_F(HeroViews, TheSelectorOffersOnlyAHeroWhoCanGo) {
     enter("empire");
-    auto* selector = show<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}))->add<HeroSelector>();
+    auto* page = show<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}));
+    page->set_background(make<Quad>(1, 1, TextFormatPool::INK));
+    auto* selector = page->add<HeroSelector>();
     std::vector<std::string> heard;
     selector->on(HeroSelector::SWITCH_TO_HERO_OVERVIEW, this, [&] { heard.push_back("overview"); });
     selector->on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this,

@@ -37,6 +37,7 @@ std::vector<View*> partsOf(const Container& parent) {
 
 struct MarchScreen : LayoutGroup {
     MarchScreen() : LayoutGroup(make<AnchorLayout>()) {
+        set_background(make<Quad>(1, 1, TextFormatPool::INK));
         grid->anchor().top(100).sides(20);
         grid->set_displayCheckbox(true);
         grid->set_units(units);
