@@ -48,7 +48,7 @@ TEST_F(HeroViews, TheTintIsTheShareOfTheCureToCome) {
 TEST_F(HeroViews, TheSelectorOffersOnlyAHeroWhoCanGo) {
     enter("empire");
     auto* page = show<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}));
-    page->set_background(make<Quad>(1, 1, TextFormatPool::INK));
+    page->set_background(make<Quad>(1, 1, 0x1e1512));
     auto* selector = page->add<HeroSelector>();
     std::vector<std::string> heard;
     selector->on(HeroSelector::SWITCH_TO_HERO_OVERVIEW, this, [&] { heard.push_back("overview"); });
