@@ -69,6 +69,7 @@ public:
     void run() {
         for (const Thing* thing : _sight.aboveShade()) {
             if (thing->inView().isEmpty()) continue;
+            if (isVeil(*thing)) _readables.clear();
             if (auto* button = thing->as<Button>()) checkButton(*thing, *button);
             if (Sight::textOf(*thing).find_first_not_of(" \n") != std::string::npos) checkText(*thing);
         }
@@ -90,12 +91,18 @@ private:
         }
         if (!(text.allowed & Flaw::cropped)) checkCropped(text);
         if (!(text.allowed & Flaw::rawText) && !isField) checkWords(text);
-        if (!(text.allowed & Flaw::faint) && !isDisabled(text.view) && !isUnderShadeOfEdge(text)) _readables.push_back(&text);
+        if (!(text.allowed & Flaw::faint) && !isDisabled(text.view) && !isUnderShadeOfEdge(text))
+            _readables.push_back(&text);
+    }
+
+    bool isVeil(const Thing& thing) const {
+        return thing.isLeaf && thing.allowed & Flaw::unreachable && thing.place.width >= _stage.get_stageWidth();
     }
 
     void checkContrasts() {
         for (auto text = _readables.begin(); const double contrast : contrastsOf(_stage, _readables)) {
-            if (contrast < LEAST_CONTRAST) complain(**text, "has a contrast of only " + std::to_string(contrast).substr(0, 4));
+            if (contrast < LEAST_CONTRAST)
+                complain(**text, "has a contrast of only " + std::to_string(contrast).substr(0, 4));
             ++text;
         }
     }

@@ -12,7 +12,6 @@ namespace korvadia::art {
 
 namespace {
 
-
 void rolledObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color paper = layer.color(hex(0xeedcb8));
@@ -168,7 +167,6 @@ void markObject(Painter& p, const Layer& layer) {
     d.paint("M54,10 L96,26 L54,46Z", layer.color(white));
     d.disc(50, 94, 15, 5, hex(0x8a6a48));
 }
-
 
 void boltObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
@@ -374,12 +372,12 @@ constexpr NamedShape all[] = {{"pharos", pharosObject},     {"lances", lancesObj
                               {"hill", hillObject},         {"scaffold", scaffoldObject},
                               {"spark", burstObject},       {"fig", figObject},
                               {"plot", plotObject},         {"snowglobe", globeObject},
-                              {"rolled", rolledObject},
-                              {"unrolled", unrolledObject}, {"coin", coinObject},
-                              {"money", moneyObject},       {"logs", logsObject},
-                              {"stones", stonesObject},     {"temple", templeObject},
-                              {"crate", crateObject},       {"banner", flagObject},
-                              {"mark", markObject},         {"bolt", boltObject},         {"blaze", flameObject},
+                              {"rolled", rolledObject},     {"unrolled", unrolledObject},
+                              {"coin", coinObject},         {"money", moneyObject},
+                              {"logs", logsObject},         {"stones", stonesObject},
+                              {"temple", templeObject},     {"crate", crateObject},
+                              {"banner", flagObject},       {"mark", markObject},
+                              {"bolt", boltObject},         {"blaze", flameObject},
                               {"bag", bagObject},           {"wonder", pyramidObject}};
 
 }  // namespace

@@ -480,7 +480,8 @@ TEST_F(TownView, TheMenuShowsWhatCanBeOrderedAndWhatIs) {
     EXPECT_THAT(pictures(), Contains("green_arrow"));
     select("barracks");
     changeTown(1);  // its queue is full
-    EXPECT_THAT(pictures(), testing::Each(testing::Not(testing::AnyOf(HasSubstr("arrow"), "building_menu_button_lit"))));
+    EXPECT_THAT(pictures(),
+                testing::Each(testing::Not(testing::AnyOf(HasSubstr("arrow"), "building_menu_button_lit"))));
 }
 
 TEST_F(TownView, ABarWaitsAtZeroUntilTheServerEndsItsOrder) {
