@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "practice/Conquest.h"
 #include "practice/Favor.h"
 #include "practice/Feature.h"
+#include "practice/Movements.h"
 #include "practice/Orders.h"
 #include "practice/Town.h"
 #include "practice/Troops.h"
@@ -26,18 +28,26 @@ void dismissStationed(World& world, Id home, std::string_view god) {
     for (Record* group : groups) withdraw(world, *group, creaturesAmong(troopsAmong(*group), god));
 }
 
+// Whether they were from this home, and had any.
+bool dismissFrom(Record& away, Id home, std::string_view god) {
+    const Troops troops = troopsIn(away, "units"), lost = creaturesAmong(troops, god);
+    if (whole(away, "origin_town_id") != home || lost.empty()) return false;
+    away["units"] = troops - lost;
+    return true;
+}
+
 // A movement ends with its last man.
 void dismissUnderWay(World& world, Id home, std::string_view god) {
-    for (const char* table : {"movements", "takeovers"}) {
-        std::vector<Id> emptied;
-        for (auto& [id, away] : world.table(table)) {
-            const Troops troops = troopsIn(away, "units"), lost = creaturesAmong(troops, god);
-            if (whole(away, "origin_town_id") != home || lost.empty()) continue;
-            away["units"] = troops - lost;
-            if (lost.size() == troops.size() && table == std::string_view("movements")) emptied.push_back(id);
-        }
-        for (const Id id : emptied) world.table(table).erase(id);
+    for (auto& [id, siege] : world.table("takeovers")) dismissFrom(siege, home, god);
+    std::vector<Id> emptied;
+    for (auto& [id, movement] : world.table("movements")) {
+        if (!dismissFrom(movement, home, god)) continue;
+        if (troopsIn(movement, "units").empty())
+            emptied.push_back(id);
+        else
+            world.changed(ownerOf(world, home), "Units", id, travellersRecord(world, movement));
     }
+    for (const Id id : emptied) endMovement(world, id);
 }
 
 void dismissOrdered(World& world, Id town, std::string_view god) {
@@ -55,7 +65,7 @@ json::value changeGod(const Visit& visit) {
     if (levelOf(town, "temple") < 1) throw Refusal("There is no temple to worship in.");
     if (!isOffered(visit.world, god)) throw Refusal("Nobody knows this god.");
     if (god == old) throw Refusal("This city worships this god already.");
-    if (flag(town, "conquest")) throw Refusal("A city that is being conquered cannot change its god.");
+    if (siegeOf(visit.world, whole(town, "id"))) throw Refusal("A city that is being conquered cannot change its god.");
 
     godsRecord(visit.world, visit.player);  // the favor so far belongs to the old god
     if (!old.empty()) {

@@ -5,11 +5,13 @@
 #include "messages/SoundNames.h"
 #include "messages/ViewStates.h"
 #include "models/account/LoginFlow.h"
+#include "models/agora/BuildingAgoraModel.h"
 #include "models/gods/DataPowers.h"
 #include "models/gods/GodsModel.h"
 #include "models/temple/BuildingTempleModel.h"
 #include "models/temple/NavigateToTempleSignal.h"
 #include "practice/EndGames.h"
+#include "practice/Town.h"
 #include "practice/Troops.h"
 #include "practice/rules/Gods.h"
 #include "screens/temple/ChangeGodDialog.h"
@@ -197,6 +199,30 @@ TEST_F(Temple, TheWarningDoesNotDependOnTheAnswerAboutThoseOutside) {
     EXPECT_FALSE(isKeptWaiting());
 }
 
+TEST_F(Temple, TheWaitForThoseOutsideOutlastsAGainAndEndsWithTheTown) {
+    enterTemple(R"({"worlds": {"de1": {"speed": 300}}, "towns": [{"buildings": {"storage": 30}}]})");
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 15000, .call = "ApiBuildingPlace.getUnitsBeyond"});
+    askFor("hera"), pass(2);
+    EXPECT_TRUE(isKeptWaiting());
+    play("town 1");
+    EXPECT_FALSE(isKeptWaiting());
+    play("logout\n wait 30");
+    EXPECT_EQ(find<ChangeGodDialog>(), nullptr);
+}
+
+TEST_F(Temple, OpensWithItsFirstLevel) {
+    enterTemple(R"({"towns": [{"god": null, "buildings": {"temple": 0}}]})");
+    see("Temple (not available)");
+    const int townId = get<TownModel>().get_activeTownId();
+    inWorld([&](practice::World& world) {
+        practice::Record& town = world.table("towns").at(townId);
+        practice::part(town, "buildings")["temple"] = 1;
+        practice::tellBuildings(world, town);
+    });
+    get<BuildingAgoraModel>().loadOutsideData();  // any answer brings the news
+    see("Worship"), seeNo("not available"), checkPicture();
+}
+
 TEST_F(Temple, WhoHasLittleToLoseIsToldLittle) {
     enterTemple(R"({"towns": [{"god": null}]})");
     EXPECT_THAT(marked("glow"), IsEmpty());
@@ -235,6 +261,9 @@ TEST_F(Temple, TheOldGodsCreaturesGoWhereverTheyAre) {
         ASSERT_EQ(world.table("unit_orders").size(), 1u);
         EXPECT_LE(whole(world.table("unit_orders").begin()->second, "created_at"), world.now());
     });
+    const auto marching = get<UnitsModel>().getUnitsAwayFromTownTravelling(town->id);
+    ASSERT_EQ(marching.size(), 1u);
+    EXPECT_EQ(UnitCounts(marching.begin()->second->counts)["griffin"], 0);
     EXPECT_EQ(town->resources->population - freeBefore,
               4 * unitRule("minotaur")->population + 4 * unitRule("griffin")->population);
 }
@@ -246,7 +275,10 @@ TEST_F(Temple, TheWorldRefusesTheSameGodAndAConqueredTown) {
     temple.changeGod("zeus"), see("worships this god already");
     temple.changeGod("ares"), see("Nobody knows this god");
     const int townId = get<TownModel>().get_activeTownId();
-    inWorld([&](practice::World& world) { world.table("towns").at(townId)["conquest"] = true; });
+    inWorld([&](practice::World& world) { 
+        world.add("takeovers", {{"type", "attack_takeover"}, {"origin_town_id", 2003}, {"target_town_id", townId},
+                                {"finished_at", world.now() + 3600}, {"units", {{"sword", 9}}}});
+    });
     temple.changeGod("hera"), see("cannot change its god");
     EXPECT_GE(favorOf("zeus"), 300);
 }
@@ -290,6 +322,13 @@ TEST_F(Temple, ShowsThreeArtifactsInTheLanguageOfTheMarket) {
     enter();
     open("ArtifactsScreen");
     see("Athenes Füllhorn"), see("Die Lager aller Städte fassen 10% mehr.");
+}
+
+TEST_F(Temple, ShowsTheArtifactOfAWorldThatWasWon) {
+    enterTemple(R"({"olympus_artifact_unlocked": true})");
+    tap("Artifacts"), see("Athena's Cornucopia"), scrollDown();
+    EXPECT_THAT(ownedArtifacts(), ElementsAre("golden_fleece"));
+    EXPECT_FALSE(shows("winning an Olympus world"));
 }
 
 TEST_F(Temple, ShowsSixArtifactsWithTheirLevelsAsTheyChange) {

@@ -16,7 +16,7 @@ public:
 
     TempleScreen();
 
-    void show(const TempleData& temple);
+    void update(const TempleData& temple);
     void tickFavor();
     void switchGod(const std::string& godType);
 

@@ -22,16 +22,20 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
     void onRegister() override {
         _view->templeChangeGodSignal.add(this, &Self::askToWorship);
         _view->on(TempleScreen::GOD_UI_SWITCHED, this, &Self::playSoundOf);
-        _activeTownChanged->add(this, [this] {
-            _temple->canForceGodSelectionUpdate = true;
-            updateTempleData();
-        });
+        _activeTownChanged->add(this, &Self::showActiveTown);
+        _towns->resourceUpdateSignal.add(this, &Self::updateTempleData);
         _towns->get_updateSignal().add(this, &Self::updateTempleData);
         _buildings->get_updateSignal().add(this, &Self::updateTempleData);
         _gods->get_updateSignal().add(this, &Self::updateTempleData);
         _heartbeat->add(this, &Self::onHeartbeat);
+        showActiveTown();
+    }
+
+    // Only this ends a wait: at any other refresh the dialog may still be asking for the units outside.
+    void showActiveTown() {
+        _temple->canForceGodSelectionUpdate = true;
         updateTempleData();
-        displayLoadingUiSignal->dispatch(false);  // a god's page may have asked for it
+        displayLoadingUiSignal->dispatch(false);
     }
 
     void updateTempleData() {
@@ -43,7 +47,7 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
         temple.templeLevel = _buildings->getBuildingLevelFor(town->id, DataBuildings::TEMPLE);
         temple.buildingInfo = DataBuildings::getById(DataBuildings::TEMPLE);
         temple.forceGodSelectionUpdate = std::exchange(_temple->canForceGodSelectionUpdate, false);
-        _view->show(temple);
+        _view->update(temple);
     }
 
     void onHeartbeat(double serverTimeMs) {
