@@ -86,6 +86,8 @@ TEST_F(ToldWorld, EveryGodsFavorGrowsAndOnlyOneIsTold) {
                              "production_overview": {"ares": {}, "zeus": {}}})");
     EXPECT_EQ(ear.times, 3);
     EXPECT_EQ(DataGods::getById("ares")->fury, 1000);
+    change("PlayerGods", R"({"max_fury": 1000, "fury": 5, "production_overview": {"ares": {}}})");
+    EXPECT_EQ(DataGods::getById("ares")->fury, 1000) << "nobody worships him";
 }
 
 TEST_F(ToldWorld, AnArtifactChangesAlone) {

@@ -231,7 +231,9 @@ TEST_F(Temple, WhoHasLittleToLoseIsToldLittle) {
     EXPECT_THAT(dialogTexts(),
                 ElementsAre("Worship Ares?", "Are you sure you want to worship this god?", "OK", "Cancel"));
     EXPECT_EQ(timesCalled("ApiBuildingPlace.getUnitsBeyond"), 0);
+    game().takeSounds();
     tap("OK"), see("Worshipped in this city");
+    EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::CONFIRM)));
     askFor("hades");
     EXPECT_THAT(dialogTexts(), ElementsAre("Worship Hades?", LOSES_FAVOR, "OK", "Cancel"));
 }
@@ -275,12 +277,22 @@ TEST_F(Temple, TheWorldRefusesTheSameGodAndAConqueredTown) {
     temple.changeGod("zeus"), see("worships this god already");
     temple.changeGod("ares"), see("Nobody knows this god");
     const int townId = get<TownModel>().get_activeTownId();
-    inWorld([&](practice::World& world) { 
-        world.add("takeovers", {{"type", "attack_takeover"}, {"origin_town_id", 2003}, {"target_town_id", townId},
-                                {"finished_at", world.now() + 3600}, {"units", {{"sword", 9}}}});
+    inWorld([&](practice::World& world) {
+        world.add("takeovers", {{"type", "attack_takeover"},
+                                {"origin_town_id", 2003},
+                                {"target_town_id", townId},
+                                {"finished_at", world.now() + 3600},
+                                {"units", {{"sword", 9}}}});
     });
     temple.changeGod("hera"), see("cannot change its god");
     EXPECT_GE(favorOf("zeus"), 300);
+}
+
+TEST_F(Temple, APowerTellsItsShareOfFury) {
+    enterTemple(R"({"towns": [{"god": "ares"}]})");
+    tap("Details"), see("He loves battle"), rest();
+    find<ContentScrollContainer>()->set_verticalScrollPosition(700);
+    see("Army of Ares"), see("25%");
 }
 
 TEST_F(Temple, MayHaveNoGods) {
