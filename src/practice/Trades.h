@@ -10,6 +10,7 @@ namespace korvadia::practice {
 // village's then) or "premium_exchange".
 Record& sendTrade(World& world, Record trade);
 Record endTrade(World& world, Id trade);                           // nobody gets its goods; gives its row
+void handOverTrades(World& world, const Record& town, Id loser);   // once the town has its new owner
 std::int64_t freeTradeCapacity(World& world, const Record& town);  // goods block that of their origin
 
 void moveMerchant(World& world, Record& player, Id town);  // 0: he is on his way

@@ -3,6 +3,7 @@
 #include "practice/Settlers.h"
 #include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/Trades.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
@@ -83,7 +84,10 @@ TEST_F(QuietMeans, BoltAndEarthquakeTakeALevelAndTheOwnerHearsOfIt) {
         Record& town = furnish(world, *world.find("towns", neighbour));
         town["buildings"] = {{"main", 3}, {"farm", 9}, {"storage", 4}, {"wall", 1}};
     });
+    const std::int64_t points = pointsOf(row("towns", neighbour));
     cast("bolt", neighbour);
+    const BuildingRule& farm = *buildingRule("farm");
+    EXPECT_EQ(points - pointsOf(row("towns", neighbour)), pointsOf(farm, 9) - pointsOf(farm, 8));
     const Record heard = lastReportOf(whole(row("towns", neighbour), "player_id"));
     EXPECT_EQ(text(heard, "building_name"), "farm");
     EXPECT_EQ(whole(heard, "new_building_level"), 8);
@@ -179,6 +183,20 @@ TEST_F(QuietMeans, GoodsBlockTheirCapacityUntilTheyArrive) {
 
     inWorld([&](World& world) { setLevel(*world.find("towns", home), "market", 5); });
     EXPECT_EQ(refusal(trade(abroad, 10)), "");
+}
+
+TEST_F(QuietMeans, GoodsOnTheirWayGoWithAConqueredTown) {
+    inWorld([&](World& world) {
+        sendTrade(world, {{"origin_town_id", abroad},
+                          {"destination_town_id", neighbour},
+                          {"arrival_at", world.now() + 600},
+                          {"wood", 70}});
+        conquer(world, furnish(world, *world.find("towns", neighbour)), home, {});
+    });
+    EXPECT_EQ(whole(record(news(), "Trade"), "wood"), 70);
+
+    inWorld([&](World& world) { conquer(world, *world.find("towns", neighbour), abroad, {}); });
+    EXPECT_THAT(told(news()), Contains("-Trade"));
 }
 
 TEST_F(QuietMeans, ASpyTakesHisSilverFromTheHide) {

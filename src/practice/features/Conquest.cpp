@@ -13,6 +13,7 @@
 #include "practice/Reports.h"
 #include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/Trades.h"
 
 namespace korvadia::practice {
 namespace {
@@ -210,6 +211,7 @@ void conquer(World& world, Record& town, Id attacker, Troops victors) {
         world.gone(loser, "CastedPowers", whole(*power, "id"));
         tellPower(world, *power);
     }
+    handOverTrades(world, town, loser);
     garrison(world, town);
     for (const Record* group : groupsIn(world, id)) tellUnits(world, *group);
     station(world, attacker, id, std::move(victors) - Troops{{"colonize_ship", 1}});

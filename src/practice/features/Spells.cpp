@@ -63,6 +63,11 @@ struct Casting {
         const int level = levelOf(town, building) - 1;
         countResources(world, town);
         setLevel(town, building, level);
+        if (town.contains("points")) {
+            const BuildingRule& rule = *buildingRule(building);
+            const int lost = pointsOf(rule, level + 1) - pointsOf(rule, level);
+            town["points"] = std::max<std::int64_t>(1, pointsOf(town) - lost);
+        }
         tellBuildings(world, town);
         tellTown(world, town);
         return level;

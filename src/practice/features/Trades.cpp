@@ -43,6 +43,11 @@ Record tradeRecord(World& world, const Record& trade) {
     return record;
 }
 
+void tellTrade(World& world, const Record& trade) {
+    for (const Id player : tradersOf(world, trade))
+        world.changed(player, "Trade", whole(trade, "id"), tradeRecord(world, trade));
+}
+
 Record merchantRecord(const Record& player) {
     const Id town = whole(player, "merchant_town_id");
     return {{"current_town_id", town ? json::value(town) : json::value()}};
@@ -136,8 +141,7 @@ const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade
 
 Record& sendTrade(World& world, Record wishes) {
     Record& trade = world.add("trades", std::move(wishes));
-    for (const Id player : tradersOf(world, trade))
-        world.changed(player, "Trade", whole(trade, "id"), tradeRecord(world, trade));
+    tellTrade(world, trade);
     if (Record* origin = townAt(world, trade, "origin")) tellTown(world, *origin);
     return trade;
 }
@@ -147,6 +151,14 @@ Record endTrade(World& world, Id id) {
     for (const Id player : tradersOf(world, trade)) world.gone(player, "Trade", id);
     if (Record* origin = townAt(world, trade, "origin")) tellTown(world, *origin);
     return trade;
+}
+
+void handOverTrades(World& world, const Record& town, Id loser) {
+    for (const auto& [id, trade] : world.table("trades")) {
+        if (townAt(world, trade, "origin") != &town && townAt(world, trade, "destination") != &town) continue;
+        if (!tradersOf(world, trade).contains(loser)) world.gone(loser, "Trade", id);
+        tellTrade(world, trade);
+    }
 }
 
 std::int64_t freeTradeCapacity(World& world, const Record& town) {

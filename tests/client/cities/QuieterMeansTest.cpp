@@ -1,6 +1,7 @@
 #include "messages/ViewStates.h"
 #include "models/gods/AvailablePowerData.h"
 #include "models/gods/GodsModel.h"
+#include "models/gods/PowerSignalMap.h"
 #include "models/map/TargetElementVO.h"
 #include "models/town/TownModel.h"
 #include "models/trade/TradesModel.h"
@@ -11,6 +12,7 @@
 #include "ui/notices/LoadingCircle.h"
 #include "ui/text/GlowTextFieldTextRenderer.h"
 #include "widgets/amounts/AmountFooter.h"
+#include "widgets/resourcebars/TripleResourceBar.h"
 
 namespace korvadia {
 namespace {
@@ -102,7 +104,33 @@ TEST_F(QuieterMeans, TheLateSilverOfAnEarlierTownIsNotShown) {
     see("You need at least");
 }
 
+TEST_F(QuieterMeans, TheEndButtonsChooseTheSilverAndARefusedSpyIsSilent) {
+    enter(R"({"towns": [{"buildings": {"hide": 2}, "hidden_iron": 1500}]})");
+    openTab("spy", NEIGHBOUR);
+    tap(&viewOf<Button>("1"));
+    EXPECT_EQ(find<NumberField>()->get_text(), "1");
+    tap(&viewOf<Button>("1500"));
+    EXPECT_EQ(find<NumberField>()->get_text(), "1500");
+
+    const int home = get<TownModel>().get_activeTownId();
+    inWorld([&](practice::World& world) { (*world.find("towns", home))["hidden_iron"] = 1499; });
+    tap("Spy");
+    see("There is not enough silver in the hide.");
+    EXPECT_THAT(play("sounds"), Not(HasSubstr("020001")));
+}
+
 // Goods
+
+TEST_F(QuieterMeans, GoodsThatArriveWhileTheTabIsOpenCanBeSentOn) {
+    enter(R"({"towns": [{"buildings": {"market": 4, "storage": 10}, "resources": {"stone": 50}}, {}],
+              "records": {"trades": [{"origin_town": 1, "destination_town": 0, "arrival_in": 30, "stone": 300}]}})");
+    openTab("sendResources", NEIGHBOUR);
+    see("0/1600");
+    pass(40);
+    rest();
+    tapTile("Rock");
+    EXPECT_NEAR(viewOf<AmountSelection>("Rock").get_value(), 350, 5);
+}
 
 TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {
     enter(R"({"towns": [{"buildings": {"market": 2}, "resources": {"wood": 700, "stone": 50, "iron": 300}},
@@ -111,6 +139,7 @@ TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {
     const int second = get<TownModel>().get_townList().at(1)->id;
     openTab("sendResources", second);
     see("300/800");
+    EXPECT_EQ(viewOf<TripleResourceBar>("/ 5587").getResourceBar("stone").get_offset(), 300) << "on their way";
     tapTile("Wood");
     EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 500);
     enterNumber("400");
@@ -265,6 +294,42 @@ TEST_F(QuieterMeans, WithoutAGodTheWayLeadsToTheTemple) {
     rest();
     tap("Temple");
     see("Artifacts");
+}
+
+TEST_F(QuieterMeans, TheShelfWaitsForATownSpellAndThePriceIsTheNewestLists) {
+    enter(R"({"towns": [{"god": "hera", "buildings": {"temple": 1}}]})");
+    openTab("castSpell", NEIGHBOUR);
+    const auto offer = [&](const std::string& powers) {
+        const auto list = make<AvailablePowerData>();
+        list->parseData(JsonValue::parse(R"({"favors": {"zeus": 90}, "available_powers": [)" + powers + "]}"),
+                        get<GodsModel>());
+        get<PowerSignalMap>().dispatch(PowerSignalMap::ON_POWERS_LOADED, list);
+        rest();
+    };
+    offer(R"({"id": "fair_wind"})");
+    EXPECT_THAT(texts(), Not(Contains("Cast")));
+    offer(R"({"id": "earthquake", "favor": 5})");
+    EXPECT_TRUE(isRed("5/0")) << "his god is not among the favors";
+    offer(R"({"id": "bolt", "favor": 1}, {"id": "earthquake", "favor": 0})");
+    see("0/0");
+    EXPECT_TRUE(isEnabled("Cast"));
+    EXPECT_THAT(play("tree"), Not(HasSubstr("bolt")));
+}
+
+TEST_F(QuieterMeans, ATabThatIsLeftBeforeItsAnswerLeavesNoSpinner) {
+    enter();
+    for (const auto& [tab, call] :
+         {std::pair{"sendResources", "getTrading"}, {"spy", "getEspionage"}, {"castSpell", "getCastablePowers"}}) {
+        play(std::string("fault delay 4000 ApiTownInfo.") + call);
+        const auto way = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, tab);
+        way->deeplinkData = make<TargetElementVO>(NEIGHBOUR);
+        get<NavigationSignal>().dispatch(way);
+        pass(2);
+        EXPECT_TRUE(find<LoadingCircle>()) << tab;
+        get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS);
+        pass(4);
+        EXPECT_FALSE(find<LoadingCircle>()) << tab;
+    }
 }
 
 TEST_F(QuieterMeans, TheListOfPowersIsSortedPricedAndWithoutStrangers) {

@@ -35,8 +35,8 @@ void SendResourcesModel::getTownTrading(int targetId) {
 
 void SendResourcesModel::onTownTradeDataLoaded(Json result) {
     const auto trading = CitySendResourcesVO::parse(result);
-    const auto town = _towns->get_activeTown();
-    trading->currentTownResources = town ? town->resources : make<ResourcesVo>();
+    trading->currentTown = _towns->get_activeTown();
+    if (!trading->currentTown) return;
     _signals->dispatch(SendResourcesSignalMap::DATA_UPDATED, trading);
 }
 

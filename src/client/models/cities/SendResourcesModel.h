@@ -2,7 +2,7 @@
 
 #include "core/SignalMap.h"
 #include "models/cities/TownTargetModel.h"
-#include "models/town/ResourcesVo.h"
+#include "models/town/TownVo.h"
 
 namespace korvadia {
 
@@ -14,6 +14,7 @@ struct CitySendResourcesVO : Counted, IResource {
     static Ref<CitySendResourcesVO> parse(Json raw);
 
     bool get_isOwnTown() const { return destinationResources != nullptr; }
+    const ResourcesVo& get_currentTownResources() const { return *currentTown->resources; }
     int getMaxValue(std::string_view) const override { return storageCapacity; }
     int getCurrentValue(std::string_view type) const override;
     std::optional<int> getOffset(std::string_view type) const override;
@@ -26,7 +27,7 @@ struct CitySendResourcesVO : Counted, IResource {
     int storageCapacity = 0;
     Ref<ResourcesVo> incomingResources;
     Ref<ResourcesVo> destinationResources;  // none: the town is not the player's
-    Ref<ResourcesVo> currentTownResources;  // the active town's own record, which goes on growing
+    Ref<TownVo> currentTown;                // that sends; every change of it brings a new record of its stock
 };
 
 class SendResourcesSignalMap : public ASignalMap {

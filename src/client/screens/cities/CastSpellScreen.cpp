@@ -154,7 +154,7 @@ void CastSpellScreen::refreshData() {
     if (_shelf->get_numElements() == 0) fillShelf();
     const bool hasSpells = _shelf->get_numElements() > 0;
     setShown(*_spells, hasSpells);
-    _ribbon->set_visible(hasSpells);
+    setShown(*_ribbon, hasSpells);
     _parts->set_visible(true);
     if (hasSpells) showSelectedSpell();
 }

@@ -78,7 +78,8 @@ private:
         double room = trading().availableCapacity;
         for (const std::string_view other : Resource::ALL)
             if (other != resource) room -= chosen().getResourceAmount(other);
-        return std::max(0, std::min(trading().currentTownResources->getResourceAmount(resource), boundedInt(room)));
+        return std::max(0,
+                        std::min(trading().get_currentTownResources().getResourceAmount(resource), boundedInt(room)));
     }
 
     std::string obstacle() const {
