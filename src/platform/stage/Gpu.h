@@ -75,7 +75,7 @@ public:
     struct Look {
         const BlendMode* blend;
         Filter filter;
-        bool isBare = false;  // on a software renderer: upright, a texel for each pixel, in its own colours
+        bool isBare = false;  // on a software renderer: upright, in its own colours, reading only its own texels
         Rect scissor{};       // empty: none
     };
     // Room for four vertices: top left, top right, bottom left, bottom right. Their unit and layer are set.

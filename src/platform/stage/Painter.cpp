@@ -33,6 +33,14 @@ struct Span {
     bool cutPlace(double least, double most) { return cut(at, atEnd, from, fromEnd, least, most); }
     bool cutSource(double least, double most) { return cut(from, fromEnd, at, atEnd, least, most); }
 
+    // To the middle of its outer texels, so that no program has to keep its neighbours out. False: it is too small.
+    bool trim() {
+        if (fromEnd - from < 2) return false;
+        from += 0.5;
+        fromEnd -= 0.5;
+        return true;
+    }
+
     static bool isWhole(double value) { return std::abs(value - std::round(value)) < 1e-3; }
     bool isOneToOne() const {
         return std::abs(std::abs(atEnd - at) - std::abs(fromEnd - from)) < 1e-3 && isWhole(from) && isWhole(fromEnd);
@@ -196,6 +204,8 @@ bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
     y.at = matrix.d * y.at + matrix.ty;
     y.atEnd = matrix.d * y.atEnd + matrix.ty;
     if (piece.place && picture.smoothing) sharpen(piece.look, _gpu, x, y, picture.mayMove);
+    if (_state.mayTrim && piece.look.filter == Gpu::Filter::linear && _gpu.isSoftware())
+        piece.look.isBare = x.trim() && y.trim();
     if (hasOneColor(picture)) {
         if (!x.cutPlace(clip.x, clip.right()) || !y.cutPlace(clip.y, clip.bottom())) return false;
         piece.look.isBare &=

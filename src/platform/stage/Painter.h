@@ -48,6 +48,8 @@ public:
     void set_blendMode(const BlendMode& mode) { _state.blend = &mode; }
     // From here on only what lies in the rectangle is drawn, until the present object is done.
     void cut(const Rect& local);
+    // Until then, too: scaled pictures may lose half a texel at their edges, without which software draws them faster.
+    void allowTrimming() { _state.mayTrim = true; }
     Rect seen() const { return _state.matrix.inverted().bounds(_state.clip); }  // in the object's own coordinates
 
 private:
@@ -58,7 +60,7 @@ private:
         double alpha = 1;
         const BlendMode* blend = nullptr;
         Rect clip;  // in pixels
-        bool isCut = false;
+        bool isCut = false, mayTrim = false;
     };
     struct Piece;
     bool placeUpright(const Picture& picture, Piece& piece) const;

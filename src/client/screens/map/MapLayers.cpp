@@ -55,6 +55,7 @@ void IslandLayer::remove(const BaseTileElement& slice) {
 }
 
 void IslandLayer::draw(Painter& painter) {
+    painter.allowTrimming();
     const Matrix map = painter.matrix();
     for (const auto& [island, slices] : _slices) {
         painter.set_matrix(map * Matrix{.tx = double(island.x), .ty = double(island.y)});
