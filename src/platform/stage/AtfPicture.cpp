@@ -15,6 +15,7 @@ namespace korvadia {
 namespace {
 
 constexpr int bytesPerUpload = 512 << 10;  // takes well below a millisecond
+constexpr int rowsToUnpack = 64;           // at a time: fresh memory for all would cost more than the work
 
 std::span<const std::uint8_t> asBlocks(const FileBytes& bytes) {
     return {reinterpret_cast<const std::uint8_t*>(bytes.view().data()), bytes.view().size()};
@@ -70,7 +71,10 @@ Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& fra
 }
 
 void AtfPicture::unpackPart(Texture& texture, Rect region) {
-    texture.get_place()->write(unpackS3tc(blocks(), _width, region));
+    for (int from = 0; from < region.height; from += rowsToUnpack) {
+        const Rect band = region.intersected({region.x, region.y + from, region.width, rowsToUnpack});
+        texture.get_place()->writeRows(from, unpackS3tc(blocks(), _width, band));
+    }
     if (std::exchange(_isLookedAt, true)) return;
     Loop::current().post([kept = Ref(this)] {  // its neighbours often follow at once
         kept->_isLookedAt = false;

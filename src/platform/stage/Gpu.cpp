@@ -21,7 +21,6 @@ namespace {
 constexpr int pageSize = 2048;
 constexpr int textPageSize = 1024;  // plain pixels take four times the memory
 constexpr int pagesPerArray = 4;
-constexpr int largestSharedInSoftware = 512;  // on both sides; the room beside a larger one would lie idle
 
 Gpu* latestGpu = nullptr;
 
@@ -147,6 +146,9 @@ unsigned makeSampler(int filter) {
     return sampler;
 }
 
+// On a shared page. Software pays for every pixel of one, used or not.
+bool wastesRoom(int width, int height) { return height > 512 || double(width) * height > 512 * 512; }
+
 Rect boxOf(const Vertex* corners) {
     const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
     const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
@@ -264,7 +266,7 @@ PixelFormat Gpu::pageFormat(PixelFormat wanted) const {
 }
 
 Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
-    if (_isSoftware && std::min(width, height) > largestSharedInSoftware) return takeOwn(wanted, width, height);
+    if (_isSoftware && wastesRoom(width, height)) return takeOwn(wanted, width, height);
     const PixelFormat format = pageFormat(wanted);
     for (auto& page : _pages) {
         if (page->array->format != format || !page->array->isShared) continue;

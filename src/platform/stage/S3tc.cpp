@@ -12,7 +12,7 @@ constexpr int s3tcBlockSize = 16;  // bytes, for 4 x 4 pixels
 
 std::uint32_t wideColor(unsigned packed) {
     const unsigned red = packed >> 11, green = packed >> 5 & 63, blue = packed & 31;
-    return (red << 3 | red >> 2) | (green << 2 | green >> 4) << 8 | (blue << 3 | blue >> 2) << 16;
+    return (red << 3 | red >> 2) << 16 | (green << 2 | green >> 4) << 8 | (blue << 3 | blue >> 2);
 }
 
 std::uint32_t twoThirds(std::uint32_t near, std::uint32_t far) {

@@ -8,7 +8,7 @@
 
 namespace korvadia {
 
-// A part of a picture of DXT5 blocks as plain pixels, RGBA and multiplied by alpha. The part lies within the picture.
+// A part of a picture of DXT5 blocks as plain pixels, BGRA and multiplied by alpha. The part lies within the picture.
 std::vector<std::uint8_t> unpackS3tc(std::span<const std::uint8_t> blocks, int pictureWidth, const Rect& part);
 
 }  // namespace korvadia

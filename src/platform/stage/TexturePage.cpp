@@ -31,8 +31,8 @@ void writeTurned(const TexturePlace& place, const std::uint8_t* pixels) {
     for (int from = 0; from < place.height; from += rowsToTurn) {
         const int rows = std::min(rowsToTurn, place.height - from);
         turnPixels(pixels + std::size_t(from) * place.width * 4, turned.data(), std::size_t(rows) * place.width);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, place.x, place.y + from, place.width, rows, glBgra, GL_UNSIGNED_BYTE,
-                        turned.data());
+        place.writeRows(from,
+                        {reinterpret_cast<const std::uint8_t*>(turned.data()), std::size_t(rows) * place.width * 4});
     }
 }
 
@@ -108,23 +108,27 @@ void TexturePlace::renewEdition() const {
 }
 
 void TexturePlace::write(std::span<const std::uint8_t> pixels) const {
-    renewEdition();
     const TextureArray& array = *page->array;
     if (isCompressed(array.format)) return writeRows(0, pixels);
     if (!array.exists()) return;
     if (pixels.size() != std::size_t(width) * height * 4) throw std::invalid_argument("Pixels of another size");
-    array.bind();
     if (array.format == PixelFormat::bgra) return writeTurned(*this, pixels.data());
+    renewEdition();
+    array.bind();
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, page->layer, width, height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
                     pixels.data());
 }
 
-void TexturePlace::writeRows(int from, std::span<const std::uint8_t> blocks) const {
+void TexturePlace::writeRows(int from, std::span<const std::uint8_t> rows) const {
     const TextureArray& array = *page->array;
     if (!array.exists()) return;
+    renewEdition();
     array.bind();
-    glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y + from, page->layer, width, int(blocks.size()) / width, 1,
-                              glFormat(array.format), GLsizei(blocks.size()), blocks.data());
+    if (array.format == PixelFormat::bgra)
+        return glTexSubImage2D(GL_TEXTURE_2D, 0, x, y + from, width, int(rows.size()) / 4 / width, glBgra,
+                               GL_UNSIGNED_BYTE, rows.data());
+    glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y + from, page->layer, width, int(rows.size()) / width, 1,
+                              glFormat(array.format), GLsizei(rows.size()), rows.data());
     if (glGetError() != GL_NO_ERROR) throw std::runtime_error("The GPU refuses a compressed picture");
 }
 

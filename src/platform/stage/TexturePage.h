@@ -66,8 +66,9 @@ public:
     TexturePlace(Ref<TexturePage> page, Shelves::Place at, int width, int height);
     ~TexturePlace() override;
 
-    void write(std::span<const std::uint8_t> pixels) const;                // as many as it holds, in its page's format
-    void writeRows(int from, std::span<const std::uint8_t> blocks) const;  // some of them, into a compressed page
+    void write(std::span<const std::uint8_t> pixels) const;  // as many as it holds: RGBA, or compressed as its page is
+    void writeRows(int from,
+                   std::span<const std::uint8_t> rows) const;  // some of them: BGRA or compressed, as its page is
     void restore();
     // No two places share one, and whoever changes the pixels renews it.
     std::uint64_t get_edition() const { return _edition; }
