@@ -4,7 +4,6 @@
 
 // What the map shows beside the towns. A world's file may give these tables:
 //     "recent_attacks"      {"target_town_id", "report_id", "started_at", "finished_at"}
-//     "reservations"        {"town_id", "alliance_id", "player_id"}; without a player it is only added to the list
 //     "domination_markers"  {"town_id"}
 //     "wonders"             {"wonder_type", "expansion_stage", "alliance_id"}; without a type it is a site, and without
 //                           an alliance a free one

@@ -9,6 +9,7 @@
 #include "practice/EndGames.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
+#include "practice/Reservations.h"
 #include "practice/Town.h"
 #include "practice/Villages.h"
 
@@ -84,7 +85,7 @@ public:
                        {"island_id", whole(town, "island_id")},
                        {"number_on_island", whole(town, "place")}};
         if (whole(town, "protection_ends_at")) element["protection_ends_at"] = whole(town, "protection_ends_at");
-        if (const Record* row = rowWith(_world, "reservations", "town_id", id)) addReservation(*row, element);
+        if (Record seen = reservationSeenBy(_world, _player, id); !seen.empty()) element["reservation"] = std::move(seen);
 
         const Record* owner = _world.find("players", whole(town, "player_id"));
         if (!owner) return element;
@@ -116,24 +117,6 @@ public:
     }
 
 private:
-    // Only the alliance that has made it, and its partners, know of it.
-    void addReservation(const Record& row, Record& element) {
-        Record* own = allianceOf(_world, _player);
-        if (!own) return;
-        const Id alliance = whole(row, "alliance_id", whole(*own, "id")), player = whole(row, "player_id");
-        const bool isPact = std::ranges::count(list(*own, "partners"), json::value(alliance)) > 0;
-        if (alliance != whole(*own, "id") && !isPact) return;
-        element["reservation"] = {{"id", whole(row, "id")},
-                                  {"state", player ? "reserved" : "added"},
-                                  {"type", isPact                           ? "pact"
-                                           : player == whole(_player, "id") ? "own"
-                                                                            : "ally"},
-                                  {"player_id", player},
-                                  {"player_name", nameIn(_world, "players", player)},
-                                  {"alliance_id", alliance},
-                                  {"alliance_name", nameIn(_world, "alliances", alliance)}};
-    }
-
     void addPlaces(const Island& island, Chunk& chunk) {
         std::map<std::int64_t, const Record*> towns;
         for (const Id id : _world.townsOn(island.id))

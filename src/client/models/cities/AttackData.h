@@ -1,0 +1,43 @@
+#pragma once
+
+#include "models/units/Units.h"
+
+namespace korvadia {
+
+// An attack type, a strategy, or anything else that is chosen by its picture.
+struct AttackVariant {
+    static constexpr std::string_view REGULAR = "regular";  // goes without saying
+
+    std::string type;
+    std::string name;
+    std::string textureName;  // left to whoever shows it
+};
+using AttackVariants = std::vector<AttackVariant>;
+
+// What the active town can send to one target, and how long each unit would take.
+struct AttackData : Counted {
+    static constexpr int BERTH_CAPACITY_BONUS = 6;
+
+    void parseUnits(Json raw);
+    void parseMetaData(Json answer);
+    static AttackVariants parseAttackVariants(Json namesById);
+    void updateUnitCount(Json sentUnits);
+
+    int get_smallTransporterCapacity() const { return withBerths(smallTransportShipCapacity); }
+    int get_bigTransporterCapacity() const { return withBerths(bigTransportShipCapacity); }
+    bool isNightAt(double serverTimeMs) const;
+
+    std::vector<Ref<AUnitVo>> units;  // its own records, in the server's order
+    AttackVariants attackTypes, attackStrategies;
+    int heroDuration = 0;
+    int moraleAmount = 0;
+    int nightDurationInHours = 0, nightStartsAtHour = 0;
+    bool isTargetInSameAlliance = false;
+    int smallTransportShipCapacity = 0, bigTransportShipCapacity = 0;
+    int additionalCapacityForShips = 0;
+
+private:
+    int withBerths(int capacity) const { return boundedInt(double(capacity) + additionalCapacityForShips); }
+};
+
+}  // namespace korvadia

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/SignalMap.h"
+#include "models/cities/AttackData.h"
+#include "models/cities/TownTargetModel.h"
+
+namespace korvadia {
+
+class OlympusTemples;
+class SoundSignal;
+
+class CityDetailSignalMap : public ASignalMap {
+public:
+    using Id = EventId<Ref<AttackData>>;
+
+    static constexpr Id CITY_ATTACK_DATA{"com.dravenholt.korvadia.signal.CITY_ATTACK_DATA"};
+    static constexpr Id CITY_SUPPORT_DATA{"com.dravenholt.korvadia.signal.CITY_SUPPORT_DATA"};
+    // The same data again, without those who have left.
+    static constexpr Id CITY_ATTACK_COMPLETE{"com.dravenholt.korvadia.signal.CITY_ATTACK_COMPLETE"};
+    static constexpr Id CITY_SUPPORT_COMPLETE{"com.dravenholt.korvadia.signal.CITY_SUPPORT_COMPLETE"};
+};
+
+// Sends troops of the active town to a town or a temple.
+class BaseMovementModel : public TownTargetModel {
+public:
+    void reset() { _cachedData = nullptr; }
+
+    std::string_view getApiNameForTownOrTemple(int townId) const;
+    int getApiVersionForTownOrTempleForAttackInfo(int townId) const;
+
+protected:
+    void fetchData(int townId, CityDetailSignalMap::Id loaded);
+    void sendUnits(int townId, JsonValue parameters, CityDetailSignalMap::Id complete, Callable<> onAccepted = {});
+
+private:
+    Ref<AttackData> _cachedData;
+    Inject<CityDetailSignalMap> _signals;
+    Inject<OlympusTemples> _temples;
+};
+
+class AttackTownModel : public BaseMovementModel {
+public:
+    void fetchAttackData(int townId) { fetchData(townId, CityDetailSignalMap::CITY_ATTACK_DATA); }
+    void attackCity(int townId, JsonValue parameters);
+    static bool containsNavalUnits(Json units);
+
+private:
+    Inject<SoundSignal> _sound;
+};
+
+class SupportTownModel : public BaseMovementModel {
+public:
+    void fetchSupportData(int townId) { fetchData(townId, CityDetailSignalMap::CITY_SUPPORT_DATA); }
+    void supportCity(int townId, JsonValue data) {
+        sendUnits(townId, std::move(data), CityDetailSignalMap::CITY_SUPPORT_COMPLETE);
+    }
+};
+
+}  // namespace korvadia

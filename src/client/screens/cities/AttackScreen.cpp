@@ -1,0 +1,135 @@
+#include "screens/cities/AttackScreen.h"
+
+#include <algorithm>
+
+#include "assets/TextureIdDictionary.h"
+#include "stage/Markup.h"
+#include "ui/times/DurationLabel.h"
+#include "widgets/heroes/HeroSelector.h"
+#include "widgets/links/LinkItem.h"
+#include "widgets/movements/MovementsTexturesHelper.h"
+
+namespace korvadia {
+
+AttackScreen::AttackScreen()
+    : _booty(addLabel(make<DurationLabel>(_gettext("Maximum booty")))),
+      _morale(addLabel(make<DurationLabel>(_gettext("Morale")))),
+      _heroSelector(_parts->add<HeroSelector>()),
+      _types(_parts->add<AttackVariantComponent>(_gettext("Attack type"))),
+      _strategies(_parts->add<AttackVariantComponent>(_gettext("Strategies"), true)),
+      _spells(_parts->add<PreSelectedSpellsComponent>()),
+      _night(_parts->add<Label>(_gettext("Night bonus is active - defender's strength is doubled"),
+                                "CALIBRI LIGHT_RED_TEXT MULTILINE ALIGN_CENTER")),
+      _reservation(_bottom->add<LinkItem>()) {
+    for (auto* const part : std::initializer_list<Control*>{_morale, _heroSelector, _types, _strategies, _night, _reservation})
+        setShown(*part, false);
+    _reservation->set_hasArrow(false);
+    _reservation->set_hasLine(false);
+    _reservation->set_hasAutoWidth(true);
+    _reservation->on(TRIGGERED, this, [this] { raise(RESERVATION_INFO_TRIGGERED, _reservingPlayerId); });
+    _spells->on(PreSelectedSpellsComponent::SPELL_SELECTED_TRIGGERED, this, &AttackScreen::enableOrDisableBottomButton);
+}
+
+void AttackScreen::initializeComponents() {
+    _bottomButton->set_label(isPortalAttack() ? _gettext("Attack Olympus") : _gettext("verb|Attack"));
+}
+
+void AttackScreen::set_heroesActive(bool areActive) { setShown(*_heroSelector, areActive); }
+
+void AttackScreen::set_moraleActive(bool isActive) { setShown(*_morale, isActive); }
+
+void AttackScreen::set_playerHero(Ref<PlayerHeroData> hero, int bootyCapacity) {
+    _playerHero = hero;
+    _heroBooty = bootyCapacity;
+    _heroSelector->set_playerHero(std::move(hero));
+}
+
+void AttackScreen::set_reservationData(const std::optional<TownReservationData>& reservation) {
+    setShown(*_reservation, reservation.has_value());
+    if (!reservation) return;
+    const bool isReleased = reservation->state == TownReservationData::ADDED;
+    _reservingPlayerId = reservation->playerId;
+    _reservation->set_isEnabled(!isReleased);
+    _reservation->set_iconTextureId(reservation->get_screenTextureName());
+    _reservation->set_valueText(isReleased ? _gettext("Released")
+                                           : _gettext("Reserved for") + ": " + escapeMarkup(reservation->playerName));
+}
+
+void AttackScreen::set_favors(Favors favors) {
+    _spells->set_favors(std::move(favors));
+    enableOrDisableBottomButton();
+}
+
+void AttackScreen::set_currentServerTimeInMs(double now) {
+    UnitSelectionScreen::set_currentServerTimeInMs(_now = now);
+    _heroSelector->set_currentServerTimeMillis(now);
+    checkIfNightbonusIsActive();
+}
+
+void AttackScreen::refreshData() {
+    UnitSelectionScreen::refreshData();
+    _morale->set_text(std::to_string(_attackData->moraleAmount) + " %");
+
+    AttackVariants types = _attackData->attackTypes, strategies = _attackData->attackStrategies;
+    for (auto& type : types) type.textureName = MovementsTexturesHelper::getCommandTextureById(type.type);
+    for (auto& strategy : strategies)
+        strategy.textureName = TextureIdDictionary::knows(strategy.type) ? strategy.type : "icon_report_fight";
+    _types->setData(types);
+    _strategies->setData(strategies);
+    setShown(*_types, types.size() > 1);
+    setShown(*_strategies, !strategies.empty());
+}
+
+void AttackScreen::refreshLayout() {
+    UnitSelectionScreen::refreshLayout();
+    _reservation->set_maxWidth(_visibleRect.width);
+}
+
+// What follows from the choice
+
+bool AttackScreen::isHeroChosen() const {
+    return _playerHero && _heroSelector->get_visible() && _heroSelector->get_isSelected();
+}
+
+void AttackScreen::calculateLongestUnitDuration(bool) {
+    UnitSelectionScreen::calculateLongestUnitDuration(isHeroChosen() && _playerHero->heroType == "atalanta");
+    if (isHeroChosen() && !_isNaval) _longestDuration = std::max(_longestDuration, _attackData->heroDuration);
+}
+
+void AttackScreen::doAdditionalCalculations() {
+    checkIfNightbonusIsActive();
+    calculateBooty();
+}
+
+void AttackScreen::checkIfNightbonusIsActive() {
+    setShown(*_night, _attackData->isNightAt(_now + _longestDuration * 1000.0));
+}
+
+void AttackScreen::calculateBooty() {
+    double booty = isHeroChosen() ? _heroBooty : 0;
+    for (const auto& unit : _selectedUnits)
+        if (const auto carrier = as<UnitGroundVO>(unit)) booty += double(carrier->count) * carrier->booty;
+    _booty->set_text("~ " + std::to_string(boundedInt(booty)));
+}
+
+bool AttackScreen::canSend() const {
+    return (!_selectedUnits.empty() || isHeroChosen()) &&
+           (!_spells->hasSelectedSpell() || _spells->canCastSelectedSpell());
+}
+
+void AttackScreen::onBottomButtonTriggered() {
+    JsonValue units = chosenUnits();
+    if (isHeroChosen()) units.set("heroes", _playerHero->heroType);
+    const std::string type = isPortalAttack() ? std::string(PORTAL_ATTACK) : _types->getSelectedItem();
+    std::vector<std::string> strategies = _strategies->getSelectedItems();
+    strategies.emplace(strategies.begin(), AttackVariant::REGULAR);
+
+    JsonValue request = JsonValue::object()
+                            .set("params", units)
+                            .set("sending_type", type.empty() ? "attack" : type)
+                            .set("attacking_strategies", strategies);
+    if (_spells->hasSelectedSpell()) request.set("power_id", _spells->getPreSelectedSpellId());
+    bubble(ATTACK_LAUNCHED, request.set("isTargetInSameAlliance", _attackData->isTargetInSameAlliance));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,102 @@
+#include <algorithm>
+#include <set>
+
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/cities/ReservationModel.h"
+#include "models/gods/DataPowers.h"
+#include "models/gods/GodsModel.h"
+#include "models/heroes/PlayerHeroesModel.h"
+#include "models/heroes/StaticHeroesModel.h"
+#include "models/links/ViewstateNavigator.h"
+#include "models/player/PlayerSettingsModel.h"
+#include "models/town/TownModel.h"
+#include "screens/cities/AttackScreen.h"
+#include "screens/cities/UnitSelectionMediator.h"
+#include "server/FeatureModel.h"
+#include "widgets/heroes/HeroSelector.h"
+#include "widgets/heroes/InjuryOverlay.h"
+
+namespace korvadia {
+
+class AttackScreenMediator : public UnitSelectionMediator<AttackScreen> {
+public:
+    AttackScreenMediator()
+        : UnitSelectionMediator(CityDetailSignalMap::CITY_ATTACK_DATA, CityDetailSignalMap::CITY_ATTACK_COMPLETE) {}
+
+private:
+    void onRegister() override {
+        _view->on(AttackScreen::ATTACK_LAUNCHED, this, &AttackScreenMediator::onLaunched);
+        _view->on(AttackScreen::RESERVATION_INFO_TRIGGERED, this,
+                  [this](int playerId) { _navigator->openPlayerProfileScreen(playerId); });
+        _view->on(HeroSelector::SWITCH_TO_HERO_OVERVIEW, this, [this] { _navigate->to(ViewStates::HEROES); });
+        _view->on(InjuryOverlay::INJURY_CURED, this, &AttackScreenMediator::reload);
+        _reservations->successSignal.add(this, &AttackScreenMediator::showReservation);
+        showReservation();
+        UnitSelectionMediator::onRegister();
+    }
+
+    void fetch(int targetId) override { _attack->fetchAttackData(targetId); }
+    void showReservation() { _view->set_reservationData(get_target()->reservationData); }
+
+    void onData(Ref<AttackData> data) override {
+        const auto hero = _heroes->getPlayerHeroForTown(_towns->get_activeTownId());
+        const auto kind = hero ? _staticHeroes->getAvailableHeroByType(hero->heroType) : nullptr;
+        _view->set_heroesActive(_features->isHeroesEnabled);
+        _view->set_playerHero(hero, kind ? kind->bootyCapacity : 0);
+        _view->set_moraleActive(_features->isMoraleEnabled);
+        _view->set_spells(spellsForTroops());
+        UnitSelectionMediator::onData(data);
+    }
+
+    void onHeartbeat(double now) override {
+        UnitSelectionMediator::onHeartbeat(now);
+        _view->set_favors(_gods->getFavorForAllGods());
+    }
+
+    std::vector<Ref<Power>> spellsForTroops() const {
+        std::set<std::string> worshipped;
+        for (const auto& town : _towns->get_townList()) worshipped.insert(town->godType);
+        std::vector<Ref<Power>> spells;
+        for (const std::string& god : worshipped)
+            for (const std::string& id : _gods->getGod(god)->powers)
+                if (const auto power = DataPowers::getNewInstance(id))
+                    if (power->target == Power::SPELL_TARGET_MOVEMENT && !power->isNegative) spells.push_back(power);
+        std::ranges::stable_sort(spells, Power::comparePowersBySortIndex);
+        return spells;
+    }
+
+    void onLaunched(JsonValue request) {
+        if (!request["isTargetInSameAlliance"].flag() ||
+            !_settings->get_confirmationPromptSettings().isShowingAttackOnAlliancePrompt)
+            return launch(request);
+        _showDialog->dispatch(make<DialogData>(
+            _gettext("Attack on an alliance member"),
+            _gettext("Are you sure that you want to attack one of your alliance partners?"),
+            Callable<>(this, &AttackScreenMediator::launch, request)));
+    }
+
+    void launch(JsonValue request) {
+        wait();
+        _attack->attackCity(get_targetId(), request);
+    }
+
+    Inject<AttackTownModel> _attack;
+    Inject<FeatureModel> _features;
+    Inject<GodsModel> _gods;
+    Inject<NavigationSignal> _navigate;
+    Inject<PlayerHeroesModel> _heroes;
+    Inject<PlayerSettingsModel> _settings;
+    Inject<ReservationModel> _reservations;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<StaticHeroesModel> _staticHeroes;
+    Inject<TownModel> _towns;
+    Inject<ViewstateNavigator> _navigator;
+};
+
+void wireAttackScreen(Wiring& wiring) {
+    wiring.holderScreen<AttackScreen, AttackScreenMediator>(ViewStates::CITY_DETAIL, "attack");
+}
+
+}  // namespace korvadia

@@ -1,0 +1,91 @@
+#include "messages/SignalNavigation.h"
+#include "messages/SoundSignal.h"
+#include "messages/ViewStates.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/cities/CityInfoModel.h"
+#include "models/cities/ReservationModel.h"
+#include "models/links/ViewstateNavigator.h"
+#include "models/player/PlayerModel.h"
+#include "models/reports/ReportModel.h"
+#include "models/town/TownModel.h"
+#include "screens/cities/CityInfoScreen.h"
+#include "widgets/holder/TargetMediator.h"
+
+namespace korvadia {
+
+class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
+    void onRegister() override {
+        _cityInfoSignal->add(this, &CityInfoScreenMediator::onCityInfoDataHandler);
+        _reservations->successSignal.add(this, &CityInfoScreenMediator::onReservationRequestSuccess);
+        followLinks();
+        followReservationButton();
+        _sound->dispatch(SoundVO{.name = SoundNames::CITY_INFO});
+        TargetMediator::onRegister();
+    }
+
+    void followLinks() {
+        _view->changeToProfileScreenSignal.add(this, [this](int id) { _navigator->openPlayerProfileScreen(id); });
+        _view->changeToAllianceProfileSignal.add(this, [this](int id) { _navigator->openAllianceProfileScreen(id); });
+        _view->switchToIslandInfoScreenSignal.add(this, [this](int id) { _navigator->openIslandInfoScreen(id); });
+        _view->jumpToCoordinatesSignal.add(this, [this](const Coordinates& place) { _navigator->openMap(place); });
+        _view->changeToReportScreenSignal.add(this, &CityInfoScreenMediator::changeToReportScreenHandler);
+        _view->renameTownSignal.add(this, &CityInfoScreenMediator::renameTownHandler);
+    }
+
+    void followReservationButton() {
+        _view->on(CityInfoScreen::ADD_RESERVATION, this,
+                  [this] { _reservations->addReservation(get_target(), _player->playerId); });
+        _view->on(CityInfoScreen::ASSIGN_RESERVATION, this,
+                  [this](int id) { _reservations->assignPlayerToReservation(get_target(), _player->playerId, id); });
+        _view->on(CityInfoScreen::DELETE_RESERVATION, this,
+                  [this](int id) { _reservations->deleteReservation(get_target(), id); });
+    }
+
+    void request() override { _cityInfo->updateCityInfoData(get_targetId()); }
+
+    void onCityInfoDataHandler(Ref<CityInfoVo> town) {
+        const bool isOwn = town->playerId == _player->playerId;
+        _view->set_isPossibleToReserve(_alliance->get_isInAlliance() && !isOwn);
+        _view->set_isPossibleToRename(isOwn);
+        _view->set_reservationData(town->reservationData);
+        get_target()->reservationData = town->reservationData;  // for the other tabs
+        show(town);
+    }
+
+    void onReservationRequestSuccess(Ref<TargetElementVO> town, bool isKnown) {
+        if (town->id != get_targetId()) return;
+        if (!isKnown) return reload();
+        get_target()->reservationData = town->reservationData;  // he may have opened the town anew meanwhile
+        _view->set_reservationData(town->reservationData);
+    }
+
+    // The pop-up renames the active town.
+    void renameTownHandler(int townId) {
+        const auto town = _towns->getTownById(townId);
+        if (!town) return reload();
+        _navigate->dispatch(make<SignalNavigation<SetActiveTownSignal, Ref<TownVo>>>(town));
+        _navigate->to(ViewStates::RENAME_TOWN_SCREEN);
+    }
+
+    void changeToReportScreenHandler(Ref<ReportData> report) {
+        _reports->selectedReportVO = std::move(report);
+        _navigate->to(ViewStates::REPORT_DETAIL, make<NavigationVO>(ViewStates::CITY_DETAIL, get_target()));
+    }
+
+    Inject<AllianceModel> _alliance;
+    Inject<CityInfoModel> _cityInfo;
+    Inject<CityInfoSignal> _cityInfoSignal;
+    Inject<NavigationSignal> _navigate;
+    Inject<PlayerModel> _player;
+    Inject<ReportModel> _reports;
+    Inject<ReservationModel> _reservations;
+    Inject<SoundSignal> _sound;
+    Inject<TownModel> _towns;
+    Inject<ViewstateNavigator> _navigator;
+};
+
+void wireCityInfoScreen(Wiring& wiring) {
+    wiring.holderScreen<CityInfoScreen, CityInfoScreenMediator>(ViewStates::CITY_DETAIL, "info");
+}
+
+}  // namespace korvadia

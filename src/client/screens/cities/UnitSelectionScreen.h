@@ -1,0 +1,71 @@
+#pragma once
+
+#include "models/cities/AttackData.h"
+#include "widgets/holder/ActionScreen.h"
+
+namespace korvadia {
+
+class ArrivalTimeLabel;
+class DurationLabel;
+class ImageWithText;
+class ProgressBarWithText;
+class ServertimeLabel;
+class UnitSelectionContainer;
+
+// The units of the active town to choose from, with the room that they need on ships and the time of their way. Its
+// data are an `AttackData`. It enforces nothing: the server judges.
+class UnitSelectionScreen : public ActionScreen {
+public:
+    static constexpr std::string_view PORTAL_ATTACK = "portal_attack_olympus", PORTAL_SUPPORT = "portal_support_olympus";
+
+    void set_gameWorldSpeed(double speed) { _gameWorldSpeed = speed; }
+    void set_olympusPortalTravelTime(int seconds) { _olympusPortalTravelTime = seconds; }
+    virtual void set_currentServerTimeInMs(double now);
+    void awaitData();  // nothing can be sent until the next ones are there
+
+    bool isPortalAttack() const { return isTab(PORTAL_ATTACK); }
+    bool isPortalSupport() const { return isTab(PORTAL_SUPPORT); }
+    int get_longestDuration() const { return _longestDuration; }
+
+protected:
+    UnitSelectionScreen();
+
+    void refreshData() override;
+    void onUnitDetailsChanged();
+    virtual void calculateLongestUnitDuration(bool isAttackWithAtalanta = false);
+    virtual void doAdditionalCalculations() {}
+    virtual bool canSend() const { return !_selectedUnits.empty(); }
+    void enableOrDisableBottomButton() { _bottomButton->set_isEnabled(!_isAwaitingData && canSend()); }
+
+    DurationLabel* addLabel(Ref<DurationLabel> label);  // shown while units are chosen
+    JsonValue chosenUnits() const;
+
+    Ref<AttackData> _attackData = make<AttackData>();
+    std::vector<Ref<AUnitVo>> _selectedUnits;
+    bool _isNaval = false;
+    int _longestDuration = 0;
+
+private:
+    bool isTab(std::string_view id) const { return _navVO && _navVO->get_topmostViewstackItem() == id; }
+    void onTileTriggered(Event& event);
+    void onAllSelected(bool areSelected);
+    void calculateAvailableCapacity();
+    void calculateRequiredCapacity();
+    void updateCapacityBar();
+    void updateLabels();
+
+    int _availableCapacity = 0, _requiredCapacity = 0;
+    double _gameWorldSpeed = 1;
+    int _olympusPortalTravelTime = 0;
+    bool _isAwaitingData = true;
+
+    UnitSelectionContainer* _grid;
+    ProgressBarWithText* _capacityBar;
+    LayoutGroup *_transporters, *_labels;
+    ImageWithText *_smallTransporters, *_bigTransporters;
+    DurationLabel* _travelTime;
+    ArrivalTimeLabel* _arrival;
+    ServertimeLabel* _serverTime;
+};
+
+}  // namespace korvadia
