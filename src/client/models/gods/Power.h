@@ -9,7 +9,7 @@ namespace korvadia {
 
 // A spell, a boost or a reward: its kind, and the data of one that is owned or at work. DataPowers makes them.
 struct Power : Counted {
-    static constexpr std::string_view SPELL_TARGET_TOWN = "target_town";
+    static constexpr std::string_view SPELL_TARGET_TOWN = "target_town", SPELL_TARGET_MOVEMENT = "target_movement";
 
     void setStaticData(JsonValue record);
     bool setDynamicData(Json data);  // false: they have no configuration, and nothing is taken
