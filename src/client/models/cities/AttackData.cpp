@@ -20,7 +20,7 @@ void AttackData::parseUnits(Json raw) {
         unit->speed = record["speed"].integer();
         units.push_back(unit);
     };
-    for (const Json record : raw.values()) add(record);
+    for (const Json record : raw.items()) add(record);
 }
 
 void AttackData::parseMetaData(Json answer) {

@@ -127,7 +127,7 @@ void PreSelectedSpellsComponent::updateSpellDescription() {
     _description->set_text(spell->get_descriptionText());
     _cost->set_text(std::to_string(spell->favor));
     _cost->set_textFormat(canCastSelectedSpell() ? TextFormatPool::getDefaultText()
-                                                 : TextFormatPool::getDefaultText(TextAlign::left, TextFormatPool::LIGHT_RED));
+                                                 : TextFormatPool::getDefaultText(TextAlign::left, TextFormatPool::RED));
 }
 
 }  // namespace korvadia

@@ -4,6 +4,7 @@
 #include "models/olympus/OlympusStatusModel.h"
 #include "server/GameWorldModel.h"
 #include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "widgets/holder/TargetMediator.h"
 
 namespace korvadia {

@@ -64,7 +64,7 @@ void UnitSelectionScreen::refreshData() {
 
 // The choice
 
-void UnitSelectionScreen::onTileTriggered(Event& event) {
+void UnitSelectionScreen::onTileTriggered(Ref<Counted>, Event& event) {
     auto* const tile = dynamic_cast<AmountSelection*>(event.target);
     if (const auto unit = tile ? as<AUnitVo>(tile->get_payload()) : nullptr)
         chooseAmount(*tile, unit->textureId, unit->total);
