@@ -25,6 +25,7 @@ void UnitSelectionContainer::set_selectable(bool isSelectable) {
 void UnitSelectionContainer::set_displayCheckbox(bool isShown) {
     if (!isShown || !_isSelectable || _checkbox) return;
     _checkbox = add<SelectAllUnitsCheckbox>();
+    _checkbox->set_name("selectAll");
     invalidate(DATA);
 }
 
