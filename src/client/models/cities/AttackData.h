@@ -23,8 +23,6 @@ struct AttackData : Counted {
     static AttackVariants parseAttackVariants(Json namesById);
     void updateUnitCount(Json sentUnits);
 
-    int get_smallTransporterCapacity() const { return withBerths(smallTransportShipCapacity); }
-    int get_bigTransporterCapacity() const { return withBerths(bigTransportShipCapacity); }
     bool isNightAt(double serverTimeMs) const;
 
     std::vector<Ref<AUnitVo>> units;  // its own records, in the server's order
@@ -33,11 +31,7 @@ struct AttackData : Counted {
     int moraleAmount = 0;
     int nightDurationInHours = 0, nightStartsAtHour = 0;
     bool isTargetInSameAlliance = false;
-    int smallTransportShipCapacity = 0, bigTransportShipCapacity = 0;
     int additionalCapacityForShips = 0;
-
-private:
-    int withBerths(int capacity) const { return boundedInt(double(capacity) + additionalCapacityForShips); }
 };
 
 }  // namespace korvadia

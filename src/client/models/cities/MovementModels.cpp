@@ -8,11 +8,6 @@
 
 namespace korvadia {
 
-static int capacityOfShip(std::string_view unitId) {
-    const auto ship = as<UnitNavalVo>(DataUnits::getUnitByID(unitId));
-    return ship ? ship->capacity : 0;
-}
-
 std::string_view BaseMovementModel::getApiNameForTownOrTemple(int townId) const {
     return _temples->isTemple(townId) ? "ApiTempleInfo" : "ApiTownInfo";
 }
@@ -26,8 +21,6 @@ void BaseMovementModel::fetchData(int townId, CityDetailSignalMap::Id loaded) {
         _cachedData = make<AttackData>();
         _cachedData->parseUnits(result["units"]);
         _cachedData->parseMetaData(result);
-        _cachedData->smallTransportShipCapacity = capacityOfShip(DataUnits::SMALL_TRANSPORTER);
-        _cachedData->bigTransportShipCapacity = capacityOfShip(DataUnits::BIG_TRANSPORTER);
         _signals->dispatch(loaded, _cachedData);
     };
     ask(ApiRequest(getApiNameForTownOrTemple(townId), "getDetailedAttackInfoWithResearches")

@@ -3,34 +3,25 @@
 #include <algorithm>
 
 #include "models/units/UnitsHelper.h"
-#include "ui/bars/ProgressBarWithText.h"
-#include "ui/captions/ImageWithText.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
 #include "ui/times/ArrivalTimeLabel.h"
 #include "ui/times/ServertimeLabel.h"
 #include "widgets/amounts/AmountFooter.h"
+#include "widgets/units/TransportLoad.h"
 #include "widgets/units/UnitSelectionContainer.h"
 
 namespace korvadia {
 
+static bool isShip(const Ref<AUnitVo>& unit) { return bool(as<UnitNavalVo>(unit)); }
+
 UnitSelectionScreen::UnitSelectionScreen() {
     _grid = _parts->add<UnitSelectionContainer>();
     _grid->set_displayCheckbox(true);
-    _capacityBar = _parts->add<ProgressBarWithText>("barracks-progress-bar-name");
-    _capacityBar->set_touchable(false);
-
-    _transporters = _parts->add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
-    _transporters->add<AssetLoadedScale3Image>("subscreen_h_line");
-    auto* const counters = _transporters->add<LayoutGroup>(row({.gap = scaled(80), .along = Align::center}));
-    _smallTransporters = counters->add<ImageWithText>("transporter_small", "0", TextFormatPool::getDefaultText());
-    _bigTransporters = counters->add<ImageWithText>("transporter_large", "0", TextFormatPool::getDefaultText());
-    for (auto* const counter : {_smallTransporters, _bigTransporters}) counter->set_gap(scaledDown(10));
-
+    _load = _parts->add<TransportLoad>(true);
     _labels = _parts->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
     _travelTime = addLabel(make<DurationLabel>(_gettext("Travel time")));
     _arrival = static_cast<ArrivalTimeLabel*>(addLabel(make<ArrivalTimeLabel>(_gettext("Arrival"))));
     _serverTime = static_cast<ServertimeLabel*>(addLabel(make<ServertimeLabel>()));
-    updateCapacityBar();
     updateLabels();
 
     _grid->on(TRIGGERED, this, &UnitSelectionScreen::onTileTriggered);
@@ -83,65 +74,30 @@ JsonValue UnitSelectionScreen::chosenUnits() const {
 
 void UnitSelectionScreen::onUnitDetailsChanged() {
     _selectedUnits = _grid->get_units();
-    calculateAvailableCapacity();
+    _isNaval = std::ranges::any_of(_selectedUnits, isShip);
     calculateLongestUnitDuration();
-    calculateRequiredCapacity();
     doAdditionalCalculations();
-    updateCapacityBar();
     updateLabels();
     enableOrDisableBottomButton();
 }
 
-void UnitSelectionScreen::calculateAvailableCapacity() {
-    double room = 0;
-    _isNaval = false;
-    for (const auto& unit : _selectedUnits) {
-        const auto ship = as<UnitNavalVo>(unit);
-        if (!ship) continue;
-        _isNaval = true;
-        if (ship->get_isTransport())
-            room += ship->count * (double(ship->capacity) + _attackData->additionalCapacityForShips);
-    }
-    _availableCapacity = boundedInt(room);
-}
-
-void UnitSelectionScreen::calculateRequiredCapacity() {
-    double room = 0;
-    for (const auto& unit : _selectedUnits) room += unit->get_requiredCapacity();
-    _requiredCapacity = boundedInt(room);
-}
-
 // Where there are ships, the others are aboard.
 void UnitSelectionScreen::calculateLongestUnitDuration(bool isAttackWithAtalanta) {
+    const auto timeOf = [&](const AUnitVo& unit) {
+        if (isAttackWithAtalanta) return boundedInt(unit.durationWithHero);
+        return UnitsHelper::getTravelDuration(boundedInt(unit.duration), _selectedUnits, _gameWorldSpeed, _isNaval);
+    };
     int longest = 0;
-    for (const auto& unit : _selectedUnits) {
-        if (bool(as<UnitNavalVo>(unit)) != _isNaval) continue;
-        longest = std::max(longest, isAttackWithAtalanta ? boundedInt(unit->durationWithHero)
-                                                         : UnitsHelper::getTravelDuration(boundedInt(unit->duration),
-                                                                   _selectedUnits, _gameWorldSpeed, _isNaval));
-    }
+    for (const auto& unit : _selectedUnits)
+        if (isShip(unit) == _isNaval) longest = std::max(longest, timeOf(*unit));
     const bool usesPortal = isPortalAttack() || isPortalSupport();
     _longestDuration = boundedInt(double(longest) + (usesPortal ? _olympusPortalTravelTime : 0));
 }
 
-void UnitSelectionScreen::updateCapacityBar() {
-    const bool fits = _requiredCapacity <= _availableCapacity;
-    _capacityBar->set_alpha(_isNaval ? 1 : 0.4);
-    _capacityBar->set_isEnabled(fits);
-    _capacityBar->set_maximum(fits ? std::max(1, _availableCapacity) : 1);
-    _capacityBar->set_value(fits ? _requiredCapacity : _isNaval);
-    _capacityBar->set_text(_gettext("Capacity: %1s/%2s", _requiredCapacity, _availableCapacity));
-}
-
 void UnitSelectionScreen::updateLabels() {
-    const auto shipsOf = [&](double capacity) {
-        return std::to_string(capacity > 0 ? boundedInt(std::ceil(_requiredCapacity / capacity)) : 0);
-    };
-    _smallTransporters->set_text(shipsOf(_attackData->get_smallTransporterCapacity()));
-    _bigTransporters->set_text(shipsOf(_attackData->get_bigTransporterCapacity()));
+    _load->show(_selectedUnits, _attackData->additionalCapacityForShips);
     _travelTime->set_duration(_longestDuration);
     _arrival->set_duration(_longestDuration);
-    setShown(*_transporters, _isNaval);
     setShown(*_labels, !_selectedUnits.empty());
 }
 

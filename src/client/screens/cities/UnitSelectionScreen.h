@@ -7,9 +7,8 @@ namespace korvadia {
 
 class ArrivalTimeLabel;
 class DurationLabel;
-class ImageWithText;
-class ProgressBarWithText;
 class ServertimeLabel;
+class TransportLoad;
 class UnitSelectionContainer;
 
 // The units of the active town to choose from, with the room that they need on ships and the time of their way. Its
@@ -49,20 +48,15 @@ private:
     bool isTab(std::string_view id) const { return _navVO && _navVO->get_topmostViewstackItem() == id; }
     void onTileTriggered(Ref<Counted>, Event& event);
     void onAllSelected(bool areSelected);
-    void calculateAvailableCapacity();
-    void calculateRequiredCapacity();
-    void updateCapacityBar();
     void updateLabels();
 
-    int _availableCapacity = 0, _requiredCapacity = 0;
     double _gameWorldSpeed = 1;
     int _olympusPortalTravelTime = 0;
     bool _isAwaitingData = true;
 
     UnitSelectionContainer* _grid;
-    ProgressBarWithText* _capacityBar;
-    LayoutGroup *_transporters, *_labels;
-    ImageWithText *_smallTransporters, *_bigTransporters;
+    TransportLoad* _load;
+    LayoutGroup* _labels;
     DurationLabel* _travelTime;
     ArrivalTimeLabel* _arrival;
     ServertimeLabel* _serverTime;

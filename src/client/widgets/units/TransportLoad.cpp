@@ -6,10 +6,12 @@
 
 namespace korvadia {
 
-TransportLoad::TransportLoad() : LayoutGroup(column({.gap = scaled(12), .across = Align::stretch})) {
+TransportLoad::TransportLoad(bool mayMarch) : LayoutGroup(column({.gap = scaled(12), .across = Align::stretch})), _mayMarch(mayMarch) {
     set_touchable(false);
     _bar = add<ProgressBarWithText>("barracks-progress-bar-name");
-    auto* const counters = add<LayoutGroup>(row({.gap = scaled(80), .along = Align::center}));
+    _boats = add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
+    if (mayMarch) _boats->add<AssetLoadedScale3Image>("subscreen_h_line");
+    auto* const counters = _boats->add<LayoutGroup>(row({.gap = scaled(80), .along = Align::center}));
     _smallBoats = counters->add<ImageWithText>("transporter_small", "0", TextFormatPool::getDefaultText());
     _bigBoats = counters->add<ImageWithText>("transporter_large", "0", TextFormatPool::getDefaultText());
     for (auto* counter : {_smallBoats, _bigBoats}) counter->set_gap(scaled(10));
@@ -20,12 +22,15 @@ void TransportLoad::show(const std::vector<Ref<AUnitVo>>& chosen, int bonusOfEac
         return unit && unit->get_isTransport() ? double(as<UnitNavalVo>(unit)->capacity) + bonusOfEachBoat : 0;
     };
     double room = 0, load = 0;
+    bool isMarch = _mayMarch;
     for (const auto& unit : chosen) {
         room += roomOf(unit) * unit->count;
+        if (as<UnitNavalVo>(unit)) isMarch = false;
         load += unit->get_requiredCapacity();
     }
     _bar->set_maximum(std::max(1.0, room));
-    _bar->set_value(std::min(load, room));
+    _bar->set_value(isMarch ? 0 : std::min(load, std::max(1.0, room)));
+    _bar->set_alpha(isMarch ? 0.4 : 1);
     _bar->set_isEnabled(load <= room);
     _bar->set_text(_gettext("Capacity: %1s/%2s", boundedInt(load), boundedInt(room)));
 
@@ -33,6 +38,7 @@ void TransportLoad::show(const std::vector<Ref<AUnitVo>>& chosen, int bonusOfEac
         const double each = roomOf(DataUnits::getUnitByID(boat));
         return std::to_string(each > 0 ? boundedInt(std::ceil(load / each)) : 0);
     };
+    setShown(*_boats, !isMarch);
     _smallBoats->set_text(boatsNeeded(DataUnits::SMALL_TRANSPORTER));
     _bigBoats->set_text(boatsNeeded(DataUnits::BIG_TRANSPORTER));
 }

@@ -11,12 +11,15 @@ struct AUnitVo;
 // The room that the chosen land units need against that of the chosen ships, and how many boats of each size they fill.
 class TransportLoad : public LayoutGroup {
 public:
-    TransportLoad();
+    // Where they may also march, it is dimmed and counts no boats until a ship is chosen.
+    explicit TransportLoad(bool mayMarch = false);
 
     void show(const std::vector<Ref<AUnitVo>>& chosen, int bonusOfEachBoat);
 
 private:
+    const bool _mayMarch;
     ProgressBarWithText* _bar;
+    LayoutGroup* _boats;
     ImageWithText *_smallBoats, *_bigBoats;
 };
 
