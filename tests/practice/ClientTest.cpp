@@ -229,6 +229,14 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
     });
     ask("ApiTownInfo.getDetailedAttackInfoWithResearches", {{"target_id", 2003}});
     ask("ApiTownInfo.sendUnits", {{"params", Record{{"sword", 1}}}, {"sending_type", "support"}, {"target_id", 2003}});
+    servers.visit("de1", [](World& world) {
+        (*world.find("players", 1002))["alliance_id"] = 1;
+        world.add("reservations", {{"id", 9}, {"town_id", 2005}, {"alliance_id", 1}});
+    });
+    ask("ApiTownInfo.getInfo", {{"target_id", 2005}});
+    ask("ApiTownReservation.addTownReservation", {{"town_id", 2003}, {"player_id", 1002}});
+    ask("ApiTownReservation.assignPlayerToReservation", {{"player_id", 1002}, {"reservation_id", 9}});
+    ask("ApiTownReservation.deleteTownReservation", {{"reservation_id", 9}});
     ask("ApiConquest.getData", {{"town_id", 2003}});
     const std::string publicId = ask("ApiConquest.publish", {{"command_id", 8}})["public_id"].text();
     ask("ApiConquest.getSharedConquestByPublicId", {{"public_id", publicId}});

@@ -23,7 +23,7 @@ void visitAttacks(Visits& visits) {
 
     const std::string chooseAll = "tap #selectAll\n rest\n", toTheEnd = "wheel 200,500 -60\n rest\n";
     town("AttackScreen.chosen", ENEMY, "attack", chooseAll);
-    town("AttackScreen.options", ENEMY, "attack", chooseAll + toTheEnd);
+    town("AttackScreen.spell", ALLY, "attack", toTheEnd + "tap \"Heroic Strength\"\n rest\n" + toTheEnd);
     town("SupportScreen.chosen", ALLY, "support", chooseAll + toTheEnd);
 }
 

@@ -14,9 +14,8 @@ public:
     explicit VariantTile(const AttackVariant& variant)
         : TapRow(column({.gap = scaled(6), .padding = scaled(8), .across = Align::center})), type(variant.type) {
         set_width(scaledDown(180));
-        auto* const top = add<LayoutGroup>(row({.gap = scaled(8), .across = Align::center}));
-        _mark = top->add<AssetLoadedImage>("checkbox-unselected");
-        top->add<ImageWithBorder>(variant.textureName)->set_squareLength(scaledDown(90));
+        add<ImageWithBorder>(variant.textureName)->set_squareLength(scaledDown(90));
+        _mark = add<AssetLoadedImage>("checkbox-unselected");
         add<Label>(variant.name, "CALIBRI SMALL_TEXT BEIGE_TEXT MULTILINE ALIGN_CENTER")->anchor().percentWidth(100);
     }
 

@@ -23,6 +23,8 @@ AttackScreen::AttackScreen()
       _reservation(_bottom->add<LinkItem>()) {
     for (auto* const part : std::initializer_list<Control*>{_morale, _heroSelector, _types, _strategies, _night, _reservation})
         setShown(*part, false);
+    _reservation->set_firstGap(scaledDown(10));
+    _reservation->setPaddings({0, 0, scaled(10), 0});
     _reservation->set_hasArrow(false);
     _reservation->set_hasLine(false);
     _reservation->set_hasAutoWidth(true);

@@ -7,12 +7,14 @@
 #include "stage/Markup.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
+#include "ui/frames/Scale3TiledImageContainer.h"
 #include "ui/lists/AbstractItemRenderer.h"
 #include "ui/lists/BaseList.h"
 #include "widgets/links/LinkItem.h"
 
 namespace korvadia {
 
+static constexpr int BUTTON_GAP = 50;
 static const std::map<std::string_view, std::string> FLAGS_BY_RELATION{
     {CityInfoVo::CONQUERED, "banner_own_yellow"}, {CityInfoVo::ALLIANCE, "banner_alliance_blue"},
     {CityInfoVo::PARTNER, "banner_pact_green"},   {CityInfoVo::ENEMY, "banner_enemy_red"},
@@ -63,6 +65,9 @@ void CityInfoScreen::addRows() {
         auto* const item = rows->add<LinkItem>();
         item->set_iconTextureId(std::move(icon));
         item->set_descText(std::move(description));
+        item->set_firstGap(scaledDown(10));
+        item->set_secondGap(scaledDown(10));
+        item->setPaddings({scaled(8), 0});
         item->set_isEnabled(bool(onTap));
         item->on(TRIGGERED, this, [onTap] { onTap(); });
         return item;
@@ -81,7 +86,10 @@ void CityInfoScreen::addRows() {
 }
 
 void CityInfoScreen::addButtons() {
-    auto* const buttons = _parts->add<LayoutGroup>(row({.gap = scaled(10), .along = Align::center}));
+    auto* const band = _parts->add<LayoutGroup>(make<AnchorLayout>());
+    band->add<Scale3TiledImageContainer>()->anchor().percentWidth(100).center();
+    auto* const buttons = band->add<LayoutGroup>(row({.gap = scaled(BUTTON_GAP), .across = Align::center}));
+    buttons->anchor().center();
     _toCity = buttons->add<ButtonWithLabelCropper>(_gettext("To city"), "label_button");
     _rename = buttons->add<ButtonWithLabelCropper>(_gettext("Rename"), "label_button");
     _reserve = buttons->add<ButtonWithLabelCropper>("label_button");
@@ -141,7 +149,7 @@ void CityInfoScreen::showReservation() {
 void CityInfoScreen::refreshLayout() {
     BaseScreen::refreshLayout();
     for (auto* const button : {_toCity, _rename, _reserve})
-        button->set_maxWidth(std::trunc((_visibleRect.width - scaled(10)) / 2));
+        button->set_maxWidth(std::trunc((_visibleRect.width - 2 * scaled(BUTTON_GAP)) / 2));
 }
 
 void CityInfoScreen::onReservationButtonTriggered() {

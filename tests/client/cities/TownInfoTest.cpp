@@ -1,0 +1,147 @@
+#include "TownDetailTest.h"
+#include "assets/AssetLoadedImage.h"
+#include "models/player/PlayerProfileModel.h"
+#include "models/reports/ReportModel.h"
+#include "screens/cities/CityInfoScreen.h"
+
+namespace korvadia {
+namespace {
+
+class TownInfo : public TownDetailTest {
+protected:
+    bool showsPicture(const std::string& name) {
+        const Sight sight(stage());
+        return std::ranges::any_of(sight.get_things(), [&](const Sight::Thing& thing) {
+            return thing.as<AssetLoadedImage>() && thing.as<AssetLoadedImage>()->get_textureName() == name;
+        });
+    }
+    bool hasFlagOnMap(int id) {
+        zoomTo(0.3);
+        return bool(map().getElementOnStageByTypeAndId(BaseTileElement::TOWN, id)->reservationData);
+    }
+    void tapAndRest(const std::string& text) {
+        tap(text);
+        rest();
+    }
+};
+
+TEST_F(TownInfo, TellsHowATownStandsToThePlayer) {
+    enterWorld("war");
+    struct Case {
+        int town;
+        const char *flag, *text, *button;
+    };
+    for (const auto& [town, flag, text, button] : {Case{get<TownModel>().get_activeTownId(), "banner_own_yellow", "Sparta", "Rename"},
+                                                   {ALLY, "banner_alliance_blue", "League of Delos", "Reserve"},
+                                                   {PARTNER, "banner_pact_green", "Ariadne", "Reserve"},
+                                                   {ENEMY, "banner_enemy_red", "Nestor", ""},
+                                                   {817, "banner_enemy_red", "Ariadne", ""},
+                                                   {STRANGER, "banner_neutral_orange", "Kirke", "Delete reservation"},
+                                                   {GHOST, "banner_torn", "Abandoned city", "Reserve"}}) {
+        SCOPED_TRACE(town);
+        openTown(town, "info");
+        see(text);
+        EXPECT_TRUE(showsPicture(flag));
+        for (const std::string one : {"Rename", "Reserve", "Delete reservation"})
+            EXPECT_EQ(std::ranges::count(texts(), one), one == button) << one;
+    }
+}
+
+TEST_F(TownInfo, OfTwoReservedTownsOnlyTheOneThatIsKeptHasLineAndFlag) {
+    enterWorld("war");
+    for (const int town : {ALLY, PARTNER}) {
+        openFromRing(town, "Info");
+        tapAndRest("Reserve");
+        see("Delete reservation");
+        for (const char* tab : {"attack", "support", "attack"}) switchTab(tab);
+        see("Reserved for: Guest");
+        back();
+        EXPECT_TRUE(hasFlagOnMap(town));
+    }
+
+    // He has left the tab when the answer comes.
+    openFromRing(ALLY, "Info");
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 5000, .call = "ApiTownReservation.deleteTownReservation"});
+    tap("Delete reservation");
+    game().inTurn([&] { find<BaseScreenHolder>()->onChangeScreen("attack"); });
+    see("Reserved for");
+    seeNo("Reserved for");
+    for (const char* tab : {"support", "attack"}) switchTab(tab);
+    EXPECT_FALSE(shows("Reserved for"));
+    back();
+    EXPECT_FALSE(hasFlagOnMap(ALLY));
+    EXPECT_TRUE(hasFlagOnMap(PARTNER));
+
+    openFromRing(PARTNER, "Attack");
+    shot("attack-reserved");
+    tap("Reserved for");
+    EXPECT_EQ(asked->get_viewstateId(), ViewStates::PLAYER_OWN_PROFILE);
+}
+
+TEST_F(TownInfo, AReleasedTownIsTakenOverUnlessAnotherWasFaster) {
+    enterWorld("war");
+    const auto setHolder = [&](int player) {
+        inWorld([&](practice::World& world) { (*world.find("reservations", 823))["player_id"] = player; });
+    };
+    openTown(GHOST, "info");
+    setHolder(801);
+    tap("Reserve");
+    see("This town is already reserved.");
+    see("Released");
+    setHolder(0);
+    rest();
+    tap("Reserve");
+    see("Delete reservation");
+    EXPECT_THAT(sent("assignPlayerToReservation"), testing::SizeIs(2));
+    tap("Delete reservation");
+    seeNo("Reservation:");
+}
+
+TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {
+    enterWorld("war");
+    openTown(ENEMY, "info");
+    tapAndRest("Korinth attacks Troy");
+    EXPECT_EQ(get<ReportModel>().selectedReportVO->fightResultDot, "yellow");
+    const auto way = as<NavigationChain>(asked);
+    ASSERT_TRUE(way && way->leadsTo(ViewStates::REPORT_DETAIL));
+    game().inTurn([&] { get<NavigationSignal>().dispatch(way->backNavigationObject); });
+    tapAndRest("Hektor");
+    EXPECT_EQ(get<PlayerProfileModel>().activePlayerId, 803);
+
+    openTown(ENEMY, "info");
+    tapAndRest("To city");
+    const Element troy = map().getElementOnStageByTypeAndId(BaseTileElement::TOWN, ENEMY);
+    ASSERT_TRUE(troy);
+    EXPECT_LT((middle() - Point(troy->xAbsolute, troy->yAbsolute)).length(), 100);
+}
+
+TEST_F(TownInfo, RenamesTheTownThatItShowsWhileThatIsHis) {
+    enterWorld("war");
+    const auto korinth = get<TownModel>().get_townList()[1];
+    openTown(korinth->id, "info");
+    tapAndRest("Rename");
+    EXPECT_EQ(get<TownModel>().get_activeTown(), korinth);
+    EXPECT_TRUE(as<NavigationChain>(asked)->leadsTo(ViewStates::RENAME_TOWN_SCREEN));
+    EXPECT_FALSE(isWaiting);
+    EXPECT_NO_THROW(script().player.placeOfName("rename"));
+    back();
+
+    openTown(ENEMY, "info");
+    asked = nullptr;
+    game().inTurn([&] { find<CityInfoScreen>()->renameTownSignal.dispatch(ENEMY); });
+    rest();
+    EXPECT_FALSE(asked);
+}
+
+TEST_F(TownInfo, ShowsNamesAsTheyAreWrittenAndPromotesTheCurator) {
+    enterWorld("war", R"({"advisors": {"curator": {"ends_in": -1}}, "worlds": {"de1": {"city_skins": false,
+        "players": {"803": {"name": "<i>Hektor"}}, "other_towns": {"813": {"name": "<b>Troy & Co"}}}}})");
+    openTown(ENEMY, "citySkin");  // there is no such tab here
+    see("<b>Troy & Co");
+    see("<i>Hektor");
+    see("An administrator allows you to see your most recent attacks here.");
+    shot("town-info-curator");
+}
+
+}  // namespace
+}  // namespace korvadia
