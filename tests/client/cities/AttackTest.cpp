@@ -11,7 +11,6 @@
 #include "server/time/HeartbeatModel.h"
 #include "ui/buttons/ButtonWithLabelCropper.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
-#include "ui/dialogs/LayoutableDialog.h"
 #include "ui/scroll/ContentScrollContainer.h"
 #include "widgets/amounts/AmountFooter.h"
 #include "widgets/heroes/HeroSelector.h"
@@ -69,6 +68,7 @@ protected:
     }
     void choose(const std::string& id) {
         reachAndTap(tile(id));
+        ASSERT_TRUE(find<AmountFooter>());
         tap(firstIn<Button>(*find<AmountFooter>(), [](auto& one) { return one.hasStyle("button-confirm"); }));
         rest();
     }
@@ -83,8 +83,6 @@ protected:
         rest();
     }
     bool hasText(const std::string& text) {  // wherever it is scrolled to
-        for (const Sight sight(stage()); auto& thing : sight.get_things())
-            if (Sight::textOf(thing) == text) return true;
         return firstIn<TextRenderer>(screen(), [&](auto& one) {
             for (DisplayObject* view = &one; view; view = view->get_parent())
                 if (!view->get_visible()) return false;
@@ -122,6 +120,7 @@ TEST_F(Attack, ARaidOverTheSea) {
     EXPECT_EQ(tile("sword").get_value(), 40);
     EXPECT_FALSE(isWaiting);
 
+    pass(10);  // the refusal lies over the tiles
     choose("big_transporter");
     see("Capacity: 40/40");
     const auto shown = texts();
@@ -153,9 +152,10 @@ TEST_F(Attack, ARaidOverTheSea) {
     });
     pass(1);
     switchTab("info");
+    play("wheel 320,600 -30");
     see("Sparta attacks Pylos");
     const auto stock = get<TownModel>().get_activeTown()->resources;
-    EXPECT_EQ(std::tuple(stock->wood, stock->stone, stock->iron), std::tuple(100, 100, 100));
+    EXPECT_EQ(std::tuple(stock->get_wood(), stock->get_stone(), stock->get_iron()), std::tuple(100, 100, 100));
     switchTab("attack");
     EXPECT_EQ(std::pair(total("sword"), total("big_transporter")), std::pair(30, 2));
 }
@@ -246,7 +246,7 @@ TEST_F(Attack, OnAnAllyIsConfirmedFirst) {
     back();
     EXPECT_THAT(sent("sendUnits"), IsEmpty());
     send();
-    tap(firstIn<Button>(*find<LayoutableDialog>(), [](auto& one) { return one.get_label() == "Confirm" || one.get_label() == "Yes" || one.get_label() == "OK"; }));
+    tap("OK");
     rest();
     EXPECT_EQ(total("bireme"), 0);
 
@@ -327,7 +327,7 @@ class PortalHolder : public BaseScreenHolder {
     }
 };
 
-// The practice world has no temples to attack yet: a town stands in, and its refusal is not waited for.
+// The practice world has no temples to attack yet: a town stands in, and refuses.
 TEST_F(Attack, ThroughAPortalTakesItsTimeToo) {
     settings.wire = [](Wiring& wiring) { wiring.holder<PortalHolder>("portal"); };
     enterWorld("empire");
@@ -338,11 +338,11 @@ TEST_F(Attack, ThroughAPortalTakesItsTimeToo) {
 
     game().inTurn([&] { get<NavigationSignal>().to("portal", make<TargetElementVO>(2003)); });
     for (const auto& [tab, label] : {std::pair{"portal_attack_olympus", "Attack Olympus"}, {"portal_support_olympus", "Support Olympus"}}) {
-        rest();
+        pass(10);
         switchTab(tab);
         choose("rider");
         EXPECT_EQ(screen().get_longestDuration(), direct + 7200);
-        expectComplaint("");
+        servers().add({.kind = practice::Fault::Refuse, .call = "ApiTownInfo.sendUnits"});
         tap(label);
         rest();
         EXPECT_EQ(sent("sendUnits").at(0)["sending_type"].text(), tab);

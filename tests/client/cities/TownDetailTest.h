@@ -18,6 +18,7 @@ protected:
     }
 
     void goToTown(int id, const char* tab) {
+        if (find<BaseScreenHolder>()) back();
         const auto way = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, tab);
         way->deeplinkData = make<TargetElementVO>(id);
         game().inTurn([&] { get<NavigationSignal>().dispatch(way); });

@@ -100,6 +100,7 @@ TEST_F(TownInfo, AReleasedTownIsTakenOverUnlessAnotherWasFaster) {
 TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {
     enterWorld("war");
     openTown(ENEMY, "info");
+    play("wheel 320,600 -30");
     tapAndRest("Korinth attacks Troy");
     EXPECT_EQ(get<ReportModel>().selectedReportVO->fightResultDot, "yellow");
     const auto way = as<NavigationChain>(asked);
@@ -139,8 +140,8 @@ TEST_F(TownInfo, ShowsNamesAsTheyAreWrittenAndPromotesTheCurator) {
     openTown(ENEMY, "citySkin");  // there is no such tab here
     see("<b>Troy & Co");
     see("<i>Hektor");
+    play("wheel 320,600 -30");
     see("An administrator allows you to see your most recent attacks here.");
-    shot("town-info-curator");
 }
 
 }  // namespace

@@ -67,7 +67,7 @@ void CityInfoScreen::addRows() {
         item->set_descText(std::move(description));
         item->set_firstGap(scaledDown(10));
         item->set_secondGap(scaledDown(10));
-        item->setPaddings({scaled(8), 0});
+        item->setPaddings({scaled(3), 0});
         item->set_isEnabled(bool(onTap));
         item->on(TRIGGERED, this, [onTap] { onTap(); });
         return item;
