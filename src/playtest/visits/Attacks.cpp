@@ -1,19 +1,33 @@
 #include "messages/ViewStates.h"
 #include "models/map/TargetElementVO.h"
+#include "playtest/Player.h"
 #include "playtest/Visit.h"
+#include "screens/cities/AttackChoosers.h"
+#include "widgets/units/UnitSelectionContainer.h"
 
 namespace korvadia {
+
+static void chooseAll(PracticeGame& game) {
+    Player player(game);
+    player.rest();
+    auto* const units = player.look().find<UnitSelectionContainer>();
+    if (!units) throw std::runtime_error("there are no units to choose from");
+    game.inTurn([&] { units->toggleCompleteSelection(); });
+    if (auto* const spells = player.look().find<AttackVariantComponent>()) spells->select("strength_of_heroes");
+    game.pass(1);
+}
 
 void visitAttacks(Visits& visits) {
     // The towns of the world "war".
     enum { ALLY = 811, PARTNER, ENEMY, STRANGER, GHOST = 818 };
-    const auto town = [&](std::string name, int id, const char* tab, std::string then = {}) {
+    const auto town = [&](std::string name, int id, const char* tab, bool choosesAll = false) {
         const auto go = [=](PracticeGame& game) {
             const auto navigation = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, tab);
             navigation->deeplinkData = make<TargetElementVO>(id);
             game.get<NavigationSignal>().dispatch(navigation);
+            if (choosesAll) chooseAll(game);
         };
-        visits.push_back({.name = name, .world = "war", .go = go, .then = then});
+        visits.push_back({.name = name, .world = "war", .go = go});
     };
     town("CityInfoScreen.ally", ALLY, "info");
     town("CityInfoScreen.partner", PARTNER, "info");
@@ -21,10 +35,8 @@ void visitAttacks(Visits& visits) {
     town("CityInfoScreen.reserved", STRANGER, "info");
     town("CityInfoScreen.ghost", GHOST, "info");
 
-    const std::string chooseAll = "tap #selectAll\n rest\n", toTheEnd = "wheel 200,500 -60\n rest\n";
-    town("AttackScreen.chosen", ENEMY, "attack", chooseAll);
-    town("AttackScreen.spell", ALLY, "attack", toTheEnd + "tap \"Heroic Strength\"\n rest\n" + toTheEnd);
-    town("SupportScreen.chosen", ALLY, "support", chooseAll + toTheEnd);
+    town("AttackScreen.chosen", ENEMY, "attack", true);
+    town("SupportScreen.chosen", ALLY, "support", true);
 }
 
 }  // namespace korvadia

@@ -85,7 +85,8 @@ public:
                        {"island_id", whole(town, "island_id")},
                        {"number_on_island", whole(town, "place")}};
         if (whole(town, "protection_ends_at")) element["protection_ends_at"] = whole(town, "protection_ends_at");
-        if (Record seen = reservationSeenBy(_world, _player, id); !seen.empty()) element["reservation"] = std::move(seen);
+        if (Record seen = reservationSeenBy(_world, _player, id); !seen.empty())
+            element["reservation"] = std::move(seen);
 
         const Record* owner = _world.find("players", whole(town, "player_id"));
         if (!owner) return element;

@@ -185,7 +185,9 @@ Record reservationSeenBy(World& world, const Record& player, Id town) {
         const Record *holder = world.find("players", holderId), *alliance = world.find("alliances", allianceId);
         seen = {{"id", id},
                 {"state", holderId ? "reserved" : "added"},
-                {"type", isPact ? "pact" : holderId == whole(player, "id") ? "own" : "ally"},
+                {"type", isPact                            ? "pact"
+                         : holderId == whole(player, "id") ? "own"
+                                                           : "ally"},
                 {"player_id", holderId},
                 {"player_name", holder ? text(*holder, "name") : ""},
                 {"alliance_id", allianceId},

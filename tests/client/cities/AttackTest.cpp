@@ -32,10 +32,12 @@ protected:
     void enterRaid(const std::string& units, const std::string& changes = {}) {
         enterWorld(R"({
             "newcomer": {"advisors": {"curator": {"ends_in": 864000}}, "towns": [{"name": "Sparta", "island_id": 1, "place": 5,
-                "buildings": {"farm": 30, "storage": 20}, "units": {)" + units + R"(}}]},
+                "buildings": {"farm": 30, "storage": 20}, "units": {)" +
+                       units + R"(}}]},
             "worlds": {"de1": {"players": {"801": {"name": "Nestor"}}, "other_towns": {"811": {
                 "name": "Pylos", "player_id": 801, "points": 3000, "island_id": 2, "place": 6, "buildings": {"wall": 0, "storage": 10},
-                "units": {"sword": 20}, "resources": {"wood": 99999, "stone": 99999, "iron": 99999}}}}}})", changes);
+                "units": {"sword": 20}, "resources": {"wood": 99999, "stone": 99999, "iron": 99999}}}}}})",
+                   changes);
     }
 
     template <class View>
@@ -250,7 +252,8 @@ TEST_F(Attack, OnAnAllyIsConfirmedFirst) {
     rest();
     EXPECT_EQ(total("bireme"), 0);
 
-    get<PlayerSettingsModel>().saveConfirmationPromptsSetting(ConfirmationPromptsSettingsData::ATTACK_ON_ALLIANCE_MEMBER, false);
+    get<PlayerSettingsModel>().saveConfirmationPromptsSetting(
+        ConfirmationPromptsSettingsData::ATTACK_ON_ALLIANCE_MEMBER, false);
     choose("attack_ship");
     send();
     EXPECT_EQ(total("attack_ship"), 0);
@@ -261,7 +264,8 @@ TEST_F(Attack, TellsOfEveryNightThatItWouldArriveIn) {
     const auto night = make<AttackData>();
     night->parseMetaData(JsonValue::parse(R"({"night_starts_at_hour": 22, "night_duration": 8})"));
     const auto at = [](double hour) { return (20000 * 24 + hour) * 3600e3 - DateUtils::diffLocalServerToUTC; };
-    for (const auto& [hour, isNight] : {std::pair{21.99, false}, {22, true}, {2, true}, {5.99, true}, {6, false}, {50, true}})
+    for (const auto& [hour, isNight] :
+         {std::pair{21.99, false}, {22, true}, {2, true}, {5.99, true}, {6, false}, {50, true}})
         EXPECT_EQ(night->isNightAt(at(hour)), isNight) << hour;
 
     const std::string notice = "Night bonus is active - defender's strength is doubled";
@@ -280,7 +284,8 @@ TEST_F(Attack, TellsOfEveryNightThatItWouldArriveIn) {
 TEST_F(Attack, LateAnswersAreNotTakenForAnotherTownOrTarget) {
     enterWorld("war");
     const auto delay = [&](const char* method) {
-        servers().add({.kind = practice::Fault::Delay, .milliseconds = 3000, .call = std::string("ApiTownInfo.") + method});
+        servers().add(
+            {.kind = practice::Fault::Delay, .milliseconds = 3000, .call = std::string("ApiTownInfo.") + method});
     };
     delay("getDetailedAttackInfoWithResearches");
     goToTown(ENEMY, "attack");
@@ -337,7 +342,8 @@ TEST_F(Attack, ThroughAPortalTakesItsTimeToo) {
     const int direct = screen().get_longestDuration();
 
     game().inTurn([&] { get<NavigationSignal>().to("portal", make<TargetElementVO>(2003)); });
-    for (const auto& [tab, label] : {std::pair{"portal_attack_olympus", "Attack Olympus"}, {"portal_support_olympus", "Support Olympus"}}) {
+    for (const auto& [tab, label] :
+         {std::pair{"portal_attack_olympus", "Attack Olympus"}, {"portal_support_olympus", "Support Olympus"}}) {
         pass(10);
         switchTab(tab);
         choose("rider");

@@ -48,7 +48,8 @@ protected:
         std::vector<JsonValue> all;
         std::istringstream calls(play("calls"));
         for (std::string line; std::getline(calls, line);)
-            if (line.find(call) != line.npos) all.push_back(JsonValue::parse(line.substr(line.find('{'), line.rfind('}') - line.find('{') + 1)));
+            if (line.find(call) != line.npos)
+                all.push_back(JsonValue::parse(line.substr(line.find('{'), line.rfind('}') - line.find('{') + 1)));
         return all;
     }
 

@@ -31,19 +31,21 @@ TEST_F(TownInfo, TellsHowATownStandsToThePlayer) {
         int town;
         const char *flag, *text, *button;
     };
-    for (const auto& [town, flag, text, button] : {Case{get<TownModel>().get_activeTownId(), "banner_own_yellow", "Sparta", "Rename"},
-                                                   {ALLY, "banner_alliance_blue", "League of Delos", "Reserve"},
-                                                   {PARTNER, "banner_pact_green", "Ariadne", "Reserve"},
-                                                   {ENEMY, "banner_enemy_red", "Nestor", ""},
-                                                   {817, "banner_enemy_red", "Ariadne", ""},
-                                                   {STRANGER, "banner_neutral_orange", "Kirke", "Delete reservation"},
-                                                   {GHOST, "banner_torn", "Abandoned city", "Reserve"}}) {
+    for (const auto& [town, flag, text, button] :
+         {Case{get<TownModel>().get_activeTownId(), "banner_own_yellow", "Sparta", "Rename"},
+          {ALLY, "banner_alliance_blue", "League of Delos", "Reserve"},
+          {PARTNER, "banner_pact_green", "Ariadne", "Reserve"},
+          {ENEMY, "banner_enemy_red", "Nestor", ""},
+          {817, "banner_enemy_red", "Ariadne", ""},
+          {STRANGER, "banner_neutral_orange", "Kirke", "Delete reservation"},
+          {GHOST, "banner_torn", "Abandoned city", "Reserve"}}) {
         SCOPED_TRACE(town);
         openTown(town, "info");
         see(text);
         EXPECT_TRUE(showsPicture(flag));
+        const auto shown = texts();
         for (const std::string one : {"Rename", "Reserve", "Delete reservation"})
-            EXPECT_EQ(std::ranges::count(texts(), one), one == button) << one;
+            EXPECT_EQ(std::ranges::count(shown, one), one == button) << one;
     }
 }
 
@@ -61,7 +63,8 @@ TEST_F(TownInfo, OfTwoReservedTownsOnlyTheOneThatIsKeptHasLineAndFlag) {
 
     // He has left the tab when the answer comes.
     openFromRing(ALLY, "Info");
-    servers().add({.kind = practice::Fault::Delay, .milliseconds = 5000, .call = "ApiTownReservation.deleteTownReservation"});
+    servers().add(
+        {.kind = practice::Fault::Delay, .milliseconds = 5000, .call = "ApiTownReservation.deleteTownReservation"});
     tap("Delete reservation");
     game().inTurn([&] { find<BaseScreenHolder>()->onChangeScreen("attack"); });
     see("Reserved for");

@@ -37,8 +37,9 @@ void BaseMovementModel::sendUnits(int townId, JsonValue parameters, CityDetailSi
         chosenFrom->updateUnitCount(parameters["params"]);
         if (isCurrent) _signals->dispatch(complete, chosenFrom);
     };
-    order(ApiRequest(getApiNameForTownOrTemple(townId), "sendUnits").withParameters(parameters.set("target_id", townId)),
-          {this, onSent});
+    order(
+        ApiRequest(getApiNameForTownOrTemple(townId), "sendUnits").withParameters(parameters.set("target_id", townId)),
+        {this, onSent});
 }
 
 void AttackTownModel::attackCity(int townId, JsonValue parameters) {

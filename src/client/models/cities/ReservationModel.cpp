@@ -7,8 +7,9 @@
 namespace korvadia {
 
 void ReservationModel::addReservation(Town town, int playerId) {
-    reserve(town,
-            ApiRequest("ApiTownReservation", "addTownReservation").with("town_id", town->id).with("player_id", playerId));
+    reserve(
+        town,
+        ApiRequest("ApiTownReservation", "addTownReservation").with("town_id", town->id).with("player_id", playerId));
 }
 
 void ReservationModel::assignPlayerToReservation(Town town, int playerId, int reservationId) {

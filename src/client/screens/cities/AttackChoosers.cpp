@@ -125,8 +125,9 @@ void PreSelectedSpellsComponent::updateSpellDescription() {
     if (!spell) return;
     _description->set_text(spell->get_descriptionText());
     _cost->set_text(std::to_string(spell->favor));
-    _cost->set_textFormat(canCastSelectedSpell() ? TextFormatPool::getDefaultText()
-                                                 : TextFormatPool::getDefaultText(TextAlign::left, TextFormatPool::RED));
+    _cost->set_textFormat(canCastSelectedSpell()
+                              ? TextFormatPool::getDefaultText()
+                              : TextFormatPool::getDefaultText(TextAlign::left, TextFormatPool::RED));
 }
 
 }  // namespace korvadia

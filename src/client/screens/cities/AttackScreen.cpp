@@ -21,7 +21,8 @@ AttackScreen::AttackScreen()
       _night(_parts->add<Label>(_gettext("Night bonus is active - defender's strength is doubled"),
                                 "CALIBRI LIGHT_RED_TEXT MULTILINE ALIGN_CENTER")),
       _reservation(_bottom->add<LinkItem>()) {
-    for (auto* const part : std::initializer_list<Control*>{_morale, _heroSelector, _types, _strategies, _night, _reservation})
+    for (auto* const part :
+         std::initializer_list<Control*>{_morale, _heroSelector, _types, _strategies, _night, _reservation})
         setShown(*part, false);
     _reservation->set_firstGap(scaledDown(10));
     _reservation->setPaddings({0, 0, scaled(10), 0});

@@ -71,10 +71,10 @@ private:
         if (!request["isTargetInSameAlliance"].flag() ||
             !_settings->get_confirmationPromptSettings().isShowingAttackOnAlliancePrompt)
             return launch(request);
-        _showDialog->dispatch(make<DialogData>(
-            _gettext("Attack on an alliance member"),
-            _gettext("Are you sure that you want to attack one of your alliance partners?"),
-            Callable<>(this, &AttackScreenMediator::launch, request)));
+        _showDialog->dispatch(
+            make<DialogData>(_gettext("Attack on an alliance member"),
+                             _gettext("Are you sure that you want to attack one of your alliance partners?"),
+                             Callable<>(this, &AttackScreenMediator::launch, request)));
     }
 
     void launch(JsonValue request) {

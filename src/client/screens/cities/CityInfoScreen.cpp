@@ -80,9 +80,10 @@ void CityInfoScreen::addRows() {
     _island = addRow("city_info_island", _gettext("Island:"),
                      {this, [this] { switchToIslandInfoScreenSignal.dispatch(town().islandId); }});
     _ocean = addRow("city_info_ocean", _gettext("Ocean:"));
-    _reservation = addRow("city_reservation", _gettext("Reservation:"), {this, [this] {
-        if (_reservationData) changeToProfileScreenSignal.dispatch(_reservationData->playerId);
-    }});
+    _reservation = addRow("city_reservation", _gettext("Reservation:"),
+                          {this, [this] {
+                               if (_reservationData) changeToProfileScreenSignal.dispatch(_reservationData->playerId);
+                           }});
 }
 
 void CityInfoScreen::addButtons() {
@@ -93,8 +94,9 @@ void CityInfoScreen::addButtons() {
     _toCity = buttons->add<ButtonWithLabelCropper>(_gettext("To city"), "label_button");
     _rename = buttons->add<ButtonWithLabelCropper>(_gettext("Rename"), "label_button");
     _reserve = buttons->add<ButtonWithLabelCropper>("label_button");
-    _toCity->on(TRIGGERED, this,
-                [this] { jumpToCoordinatesSignal.dispatch(Coordinates{town().absolutePosX, town().absolutePosY}); });
+    _toCity->on(TRIGGERED, this, [this] {
+        jumpToCoordinatesSignal.dispatch(Coordinates{town().absolutePosX, town().absolutePosY});
+    });
     _rename->on(TRIGGERED, this, [this] { renameTownSignal.dispatch(town().townId); });
     _reserve->on(TRIGGERED, this, &CityInfoScreen::onReservationButtonTriggered);
 }

@@ -20,7 +20,9 @@ public:
 
     CityInfoScreen();
 
-    void set_reservationData(std::optional<TownReservationData> data) { change(_reservationData, std::move(data), DATA); }
+    void set_reservationData(std::optional<TownReservationData> data) {
+        change(_reservationData, std::move(data), DATA);
+    }
     void set_isPossibleToReserve(bool isPossible) { change(_isPossibleToReserve, isPossible, DATA); }
     void set_isPossibleToRename(bool isPossible) { change(_isPossibleToRename, isPossible, DATA); }
     bool get_isCityReserved() const { return _reservationData && !get_isCityReservationAdded(); }

@@ -15,7 +15,8 @@ class UnitSelectionContainer;
 // data are an `AttackData`. It enforces nothing: the server judges.
 class UnitSelectionScreen : public ActionScreen {
 public:
-    static constexpr std::string_view PORTAL_ATTACK = "portal_attack_olympus", PORTAL_SUPPORT = "portal_support_olympus";
+    static constexpr std::string_view PORTAL_ATTACK = "portal_attack_olympus",
+                                      PORTAL_SUPPORT = "portal_support_olympus";
 
     void set_gameWorldSpeed(double speed) { _gameWorldSpeed = speed; }
     void set_olympusPortalTravelTime(int seconds) { _olympusPortalTravelTime = seconds; }

@@ -6,7 +6,8 @@
 
 namespace korvadia {
 
-TransportLoad::TransportLoad(bool mayMarch) : LayoutGroup(column({.gap = scaled(12), .across = Align::stretch})), _mayMarch(mayMarch) {
+TransportLoad::TransportLoad(bool mayMarch)
+    : LayoutGroup(column({.gap = scaled(12), .across = Align::stretch})), _mayMarch(mayMarch) {
     set_touchable(false);
     _bar = add<ProgressBarWithText>("barracks-progress-bar-name");
     _boats = add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
