@@ -1,6 +1,9 @@
 #include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/gods/GodsModel.h"
+#include "models/map/TargetElementVO.h"
+#include "models/player/PlayerProfileModel.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/reports/ReportModel.h"
 #include "models/town/TownModel.h"
@@ -170,6 +173,27 @@ TEST_F(UnderWay, ACancelInTheDetailLeavesNoSpinnerHoweverItEnds) {
 
     play("fault cut ApiCommands.cancelCommand");
     cancelInDetail(2);
+}
+
+TEST_F(UnderWay, TheEndsOfACommandLeadToTheirTownsAndPlayers) {
+    enterWith(attack(3000));
+    Ref<NavigationVO> way;
+    get<NavigationSignal>().add(this, [&](Ref<INavigationObject> asked) { way = as<NavigationVO>(asked); });
+    const auto follow = [&](const char* link) {
+        open("ActivitiesMovementScreen");
+        tap("Aiaia");
+        see("Kirke");
+        rest();
+        tap(link);
+        rest();
+    };
+    follow("Aiaia");
+    ASSERT_EQ(way->viewstateId, ViewStates::CITY_DETAIL);
+    EXPECT_EQ(way->deeplinkData.object<TargetElementVO>()->id, AIAIA);
+    game().inTurn([&] { get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS); });
+    follow("Kirke");
+    EXPECT_EQ(get<PlayerProfileModel>().activePlayerId, 804);
+    stopListening();
 }
 
 TEST_F(UnderWay, ASpyComesBackWithHisSilver) {
