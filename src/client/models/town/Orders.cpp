@@ -88,4 +88,9 @@ int UnitOrderQueueItem::calculateUnitsLeft(double serverTimeMs) const {
     return std::max(0, toInt(roundUp(roundUp(completedAtUTC - serverTimeMs / 1000) / perUnit)));
 }
 
+void UnitOrderQueueItem::countDown(double serverTimeMs) {
+    const int left = calculateUnitsLeft(serverTimeMs);
+    if (left < unitsOrdered && std::exchange(itemsLeft, left) != left) onChange.dispatch();
+}
+
 }  // namespace korvadia

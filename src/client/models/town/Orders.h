@@ -129,6 +129,7 @@ struct UnitOrderQueueItem : BaseOrderQueueItem, ITimable {
     std::string get_translatedUnitName() const;
     int get_buildTimePerUnitInSeconds() const;
     int calculateUnitsLeft(double serverTimeMs) const;
+    void countDown(double serverTimeMs);  // of the one that runs: `itemsLeft` follows the clock
     bool isAbleToSpeedUpOrder(int secondsLeft) const { return secondsLeft > double(speedupThreshold) * itemsLeft; }
 
     std::string unitType;  // "ground" or "naval"

@@ -82,6 +82,8 @@ void wireResearchQueueScreens(Wiring& wiring) {
                                                                                   AcademyScreenIds::QUEUE);
     wiring.screen<AcademyResearchQueueOverlayScreen, AcademyResearchQueueOverlayScreenMediator>(
         ViewStates::RESEARCH_QUEUE_SCREEN);
+    for (const char* tab : {"TabNotifications", "TabMovements", "TabSpells"})
+        wiring.screen<AcademyResearchQueueOverlayScreen>(ViewStates::ACTIVITIES_TAB_SCREEN / tab);
 }
 
 }  // namespace korvadia

@@ -103,7 +103,7 @@ class RecruitingHolderMediator : public BaseMediator<View> {
         UnitOrderQueueItem& order = *running[0];
         const int left = order.calculateUnitsLeft(serverTimeMs);
         if (left >= order.unitsOrdered) return;
-        if (std::exchange(order.itemsLeft, left) != left) order.onChange.dispatch();
+        order.countDown(serverTimeMs);
         const std::pair progress{order.orderId, left};
         if (std::exchange(_progress, progress) != progress && left > 0) _model->update();
     }

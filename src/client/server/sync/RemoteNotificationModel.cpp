@@ -77,10 +77,20 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
     if (isMessageReceived) _sound->dispatch({SoundNames::NOTIFICATION_MESSAGE_RECEIVED});
 }
 
-void RemoteNotificationModel::triggerManualNotificationDataUpdate() {
+void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) {
     apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
-                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess)
-                              .onFailure(this, &RemoteNotificationModel::onApiRequestFail));
+                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onEnd)
+                              .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
+}
+
+void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {
+    onApiRequestSuccess(result);
+    onEnd();
+}
+
+void RemoteNotificationModel::onFetchFail(AError& error, Callable<> onEnd) {
+    onApiRequestFail(error);
+    onEnd();
 }
 
 }  // namespace korvadia

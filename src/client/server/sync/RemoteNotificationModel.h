@@ -2,6 +2,7 @@
 
 #include <unordered_set>
 
+#include "core/Callable.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
@@ -25,7 +26,7 @@ public:
     // The highest since the login into the world. The server sends what came after it.
     int get_lastNotificationId() const { return _lastNotificationId; }
 
-    void triggerManualNotificationDataUpdate();
+    void triggerManualNotificationDataUpdate(Callable<> onEnd = {});  // however it ends
 
     void reset();
 
@@ -33,7 +34,8 @@ private:
     void apply(Json notification);
     void parseNonBackboneNotification(Json record);
     void dispatchSounds(Json notifications);
-    void onFetchSuccess() { onApiRequestSuccess({}); }
+    void onFetchSuccess(Json result, Callable<> onEnd);
+    void onFetchFail(AError& error, Callable<> onEnd);
 
     Inject<BackboneParser> _backboneParser;
     Inject<HandleSystemMessageSignal> _systemMessage;

@@ -1,0 +1,60 @@
+#include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
+#include "models/town/TownModel.h"
+#include "models/town/TownSignals.h"
+#include "models/trade/TradesModel.h"
+#include "screens/activities/ActivityListScreen.h"
+#include "screens/activities/TradesListItemRenderer.h"
+#include "server/FeatureModel.h"
+#include "ui/BaseMediator.h"
+
+namespace korvadia {
+
+// The goods that leave the active town, and those that come to it.
+class ActivitiesTradeScreen : public ActivityListScreen {
+public:
+    ActivitiesTradeScreen() : ActivityListScreen(_gettext("There are no trade activities at this time.")) {
+        _list->on(TradesListItemRenderer::CANCEL, this, [this](Ref<Trade> trade) {
+            if (isTapMeant()) cancelSignal.dispatch(trade);
+        });
+    }
+
+    void set_isPremiumExchangeActive(bool hasGold) {  // before the first trades
+        hasGold ? _list->set_rowClass<TradesListItemRendererWithGold>() : _list->set_rowClass<TradesListItemRenderer>();
+    }
+    void set_trades(const std::vector<Ref<Trade>>& trades) {
+        showItems(trades, [](const Trade& a, const Trade& b) { return a.id == b.id; });
+    }
+
+    Signal<Ref<Trade>> cancelSignal;
+};
+
+class ActivitiesTradesScreenMediator : public BaseMediator<ActivitiesTradeScreen> {
+    void onRegister() override {
+        _view->set_isPremiumExchangeActive(_features->isPremiumExchangeActive);
+        _view->cancelSignal.add(this, [this](Ref<Trade> trade) {
+            displayLoadingUiSignal->dispatch(true);
+            _trades->cancelTrade(*trade);
+        });
+        _trades->get_updateSignal().add(this, [this] {
+            displayLoadingUiSignal->dispatch(false);
+            showTrades();
+        });
+        _townChanged->add(this, &ActivitiesTradesScreenMediator::showTrades);
+        showTrades();
+    }
+
+    void showTrades() { _view->set_trades(_trades->getTradesForTown(_towns->get_activeTownId())); }
+
+    Inject<ActiveTownChangedSignal> _townChanged;
+    Inject<FeatureModel> _features;
+    Inject<TownModel> _towns;
+    Inject<TradesModel> _trades;
+};
+
+void wireActivitiesTradeScreen(Wiring& wiring) {
+    wiring.holderScreen<ActivitiesTradeScreen, ActivitiesTradesScreenMediator>(ViewStates::ACTIVITIES,
+                                                                               "ActivitiesTradeScreen");
+}
+
+}  // namespace korvadia
