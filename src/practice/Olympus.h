@@ -8,8 +8,8 @@ namespace korvadia::practice {
 // come with it, unless the world has some of that size. Everybody is told.
 void tellTemple(World& world, Record& temple);
 
-// A row of the table "temple_commands": {"alliance_id", "temple_id", "count_attacks", "count_supports"}. The members
-// are told.
+// A row of the table "temple_commands": {"alliance_id", "temple_id", "count_attacks", "count_supports"}, and perhaps
+// the "arrival_at" of the last of them. The members are told.
 void tellTempleCommands(World& world, const Record& commands);
 
 }  // namespace korvadia::practice

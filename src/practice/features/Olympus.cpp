@@ -1,6 +1,7 @@
 #include "practice/Olympus.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "practice/Feature.h"
 #include "practice/Kind.h"
@@ -93,18 +94,62 @@ Record templeCommandsRecord(const Record& commands) {
     return record;
 }
 
-bool areHis(const Record& commands, const Record& player) {
-    return whole(player, "alliance_id") != 0 && whole(commands, "alliance_id") == whole(player, "alliance_id");
+bool areHis(const Record& ofAlliance, const Record& player) {
+    return whole(player, "alliance_id") != 0 && whole(ofAlliance, "alliance_id") == whole(player, "alliance_id");
+}
+
+// Each buff of a temple that his alliance holds; a portal is no power.
+Table alliancePowersOf(World& world, const Record& player) {
+    constexpr Id idsOfTemple = 16;
+    Table powers;
+    for (const auto& [templeId, temple] : world.table("temples")) {
+        const std::string size = text(temple, "temple_size", "small");
+        const json::value* buffs = temple.if_contains("buff");
+        if (!areHis(temple, player) || size == "olympus" || !buffs || !buffs->is_object()) continue;
+        for (Id id = templeId * idsOfTemple; const auto& [kind, values] : buffs->get_object()) {
+            const PowerRule* rule = powerRule(kind);
+            if (!rule || !values.is_object()) continue;
+            Record configuration = values.get_object();
+            for (const auto& [key, value] : rule->defaultValues()) configuration.emplace(key, value);
+            ++id;
+            powers[id] = {{"id", id},          {"power_id", kind}, {"origin", size},    {"configuration", configuration},
+                          {"end_at", nullptr}, {"extended", 0},    {"stashable", false}};
+        }
+    }
+    return powers;
+}
+
+// They come and go with temples, and with his alliance.
+void watchAlliancePowers(const Visit& visit) {
+    if (!visit.player.contains("known_alliance_powers")) return;
+    const Record powers = byId(alliancePowersOf(visit.world, visit.player));
+    const Record known = std::exchange(part(visit.player, "known_alliance_powers"), powers);
+    for (const auto& [id, power] : known)
+        if (!powers.contains(id)) visit.world.gone(visit.playerId(), "CastedAlliancePowers", idOf(id));
+    for (const auto& [id, power] : powers)
+        if (!known.contains(id) || known.at(id) != power)
+            visit.world.changed(visit.playerId(), "CastedAlliancePowers", idOf(id), power.get_object());
+}
+
+// The last troops have arrived. The row stays, as a deletion would redraw nothing.
+void endTempleCommands(World& world, Id id) {
+    Record& commands = *world.find("temple_commands", id);
+    for (const char* key : {"count_attacks", "count_supports", "arrival_at"}) commands.erase(key);
+    tellTempleCommands(world, commands);
 }
 
 void olympusData(const Visit& visit, Record& data) {
     World& world = visit.world;
+    data["casted_alliance_powers"] = json::array();
     if (endGameOf(world) != "olympus") return;
     raiseTemples(world);
     json::array temples, movements;
     for (auto& [id, temple] : world.table("temples")) temples.push_back(templeRecord(world, temple));
     for (const auto& [id, commands] : world.table("temple_commands"))
         if (areHis(commands, visit.player)) movements.push_back(templeCommandsRecord(commands));
+    const Table powers = alliancePowersOf(world, visit.player);
+    for (const auto& [id, power] : powers) list(data, "casted_alliance_powers").push_back(power);
+    visit.player["known_alliance_powers"] = byId(powers);
     data["olympus_status"] = olympusRecord(world);
     data["temples"] = std::move(temples);
     data["temple_commands"] = std::move(movements);
@@ -113,6 +158,7 @@ void olympusData(const Visit& visit, Record& data) {
 
 void watchOlympus(const Visit& visit) {
     World& world = visit.world;
+    watchAlliancePowers(visit);
     const std::string stage = stageOf(world);
     if (text(visit.player, "known_olympus_stage", stage) == stage) return;
     visit.player["known_olympus_stage"] = stage;
@@ -136,6 +182,9 @@ const Call<Visit> olympusCalls[] = {
      readOlympus},
 };
 
+const Due olympusDues[] = {
+    {"temple_commands", [](const Record& commands) { return whole(commands, "arrival_at", Due::never); }, endTempleCommands}};
+
 }  // namespace
 
 void tellTemple(World& world, Record& temple) {
@@ -150,6 +199,6 @@ void tellTempleCommands(World& world, const Record& commands) {
             world.changed(id, "AllianceCommands", whole(commands, "id"), templeCommandsRecord(commands));
 }
 
-extern const Feature olympusFeature{.calls = olympusCalls, .initialData = olympusData, .keepUp = watchOlympus};
+extern const Feature olympusFeature{.calls = olympusCalls, .dues = olympusDues, .initialData = olympusData, .keepUp = watchOlympus};
 
 }  // namespace korvadia::practice

@@ -80,10 +80,9 @@ class AcademyResearchQueueOverlayScreenMediator : public BaseOrderQueueOverlaySc
 void wireResearchQueueScreens(Wiring& wiring) {
     wiring.holderScreen<AcademyOrderQueueScreen, AcademyOrderQueueScreenMediator>(ViewStates::BUILDING_ACADEMY,
                                                                                   AcademyScreenIds::QUEUE);
-    wiring.screen<AcademyResearchQueueOverlayScreen, AcademyResearchQueueOverlayScreenMediator>(
-        ViewStates::RESEARCH_QUEUE_SCREEN);
-    for (const char* tab : {"TabNotifications", "TabMovements", "TabSpells"})
-        wiring.screen<AcademyResearchQueueOverlayScreen>(ViewStates::ACTIVITIES_TAB_SCREEN / tab);
+    constexpr auto tabs = ViewStates::ACTIVITIES_TAB_SCREEN;
+    for (const auto& path : {ViewStates::RESEARCH_QUEUE_SCREEN, tabs / "TabNotifications", tabs / "TabMovements", tabs / "TabSpells"})
+        wiring.screen<AcademyResearchQueueOverlayScreen, AcademyResearchQueueOverlayScreenMediator>(path);
 }
 
 }  // namespace korvadia

@@ -31,6 +31,7 @@ private:
         addDetailScreen(Command::TAKEOVER_DETAIL_SCREEN, Command::MOVEMENTS_SCREEN);
         if (hasCurator) addTabbarScreen(Command::OVERVIEW_SCREEN, _gettext("Commands"));
         if (hasBenefits) addTabbarScreen("ActivitiesBenefitsScreen", _gettext("Effects"));
+        if (!_navigator->hasScreen(_navVO->get_topmostViewstackItem())) _navVO->resetViewStack();
     }
 };
 
