@@ -13,9 +13,10 @@ using namespace korvadia;
 namespace {
 
 constexpr const char* USAGE =
-    "korvadia [--domain ADDRESS --certificate FILE]\n"
+    "korvadia [--domain ADDRESS --certificate FILE] [--storage FOLDER]\n"
     "--domain       where the servers are, with the port: a practice world tells its own\n"
-    "--certificate  alone is trusted, in place of the system's\n";
+    "--certificate  alone is trusted, in place of the system's\n"
+    "--storage      keeps the logins and settings, in place of the player's own folder\n";
 
 std::string contentOf(const char* path) {
     std::ostringstream content;
@@ -32,6 +33,8 @@ bool read(int count, char** words, DeviceSettings& settings) {
             Config::webDomain = words[i + 1];
         else if (option == "--certificate")
             settings.http.trustedCertificate = contentOf(words[i + 1]);
+        else if (option == "--storage")
+            settings.storageFolder = words[i + 1];
         else
             return false;
     }

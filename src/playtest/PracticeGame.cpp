@@ -20,12 +20,6 @@
 
 namespace korvadia {
 
-namespace {
-
-constexpr std::int64_t START = 1'700'000'000'000;
-
-}  // namespace
-
 bool PracticeGameSettings::poseAs(const std::string& device) {
     hasNotch = device == "notch";
     platform = hasNotch ? "ios" : device == "tablet" ? "android" : device;
@@ -78,7 +72,7 @@ PracticeGame::Folder::~Folder() {
 }
 
 practice::Options PracticeGame::serverOptions() {
-    loop.drive(START);
+    loop.drive(settings.start);
     practice::Options options = settings.practice;
     options.loop = &loop;
     if (options.assets.empty()) options.assets = settings.assets;
@@ -93,7 +87,7 @@ DeviceSettings PracticeGame::deviceSettings() const {
     Config::webDomain = servers.address();
     DeviceSettings device;
     device.applicationFolder = settings.assets;
-    device.storageFolder = _folder.path;
+    device.storageFolder = settings.storage.empty() ? _folder.path : settings.storage;
     device.usesSecretService = false;
     device.http.trustedCertificate = servers.certificate();
     device.http.localPort = Config::get_port();

@@ -42,7 +42,7 @@ void layOver(json::value& old, const json::value& change) {
 Record stateIn(const std::string& world) {
     Record state;
     for (const auto& [key, value] : practice::recordFrom(writtenWorld(world))) {
-        const bool isOfState = key == "newcomer" || key == "accounts" || key == "worlds";
+        const bool isOfState = key == "newcomer" || key == "accounts" || key == "worlds" || key == "any_world";
         layOver(isOfState ? state[key] : practice::part(state, "newcomer")[key], value);
     }
     return state;

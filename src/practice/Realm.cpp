@@ -82,7 +82,7 @@ bool Realm::isWorld(const std::string& host) { return isHost(host) && host[2] !=
 
 World& Realm::world(const std::string& id) {
     auto world = _worlds.find(id);
-    if (world == _worlds.end()) world = _worlds.emplace(id, made(id, {})).first;
+    if (world == _worlds.end()) world = _worlds.emplace(id, made(id, _anyWorld)).first;
     world->second->advance(now(), dues());
     return *world->second;
 }
@@ -124,13 +124,14 @@ Record& Realm::join(World& world, const Record& account) {
 Record Realm::save() const {
     Record worlds;
     for (const auto& [id, world] : _worlds) worlds[id] = world->save();
-    return {{"newcomer", _newcomer}, {"accounts", byId(_accounts)}, {"worlds", worlds}};
+    return {{"newcomer", _newcomer}, {"any_world", _anyWorld}, {"accounts", byId(_accounts)}, {"worlds", worlds}};
 }
 
 void Realm::load(const Record& saved) {
     Record copy = saved;
     Realm loaded(_start);
     loaded._newcomer = part(copy, "newcomer");
+    loaded._anyWorld = part(copy, "any_world");
     for (const auto& [id, account] : part(copy, "accounts")) {
         Record opened = account.as_object();
         opened["id"] = idOf(id);

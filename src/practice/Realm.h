@@ -65,6 +65,7 @@ private:
 
     Start _start;
     Record _newcomer;  // what a new player begins with
+    Record _anyWorld;  // what a world begins with that the state does not name
     Table _accounts;
     Worlds _worlds;
     std::map<std::string, Session> _sessions;

@@ -29,6 +29,13 @@ Record buildingsWorth(std::int64_t points) {
     return part(town, "buildings");
 }
 
+// A dozen soldiers can take its stocks.
+void weaken(Record& town) {
+    town["points"] = 100 + whole(town, "points") / 50;
+    town["buildings"] = {{"wall", 0}};
+    town.erase("protection_ends_at");
+}
+
 }  // namespace
 
 Record& furnish(World& world, Record& town) {
@@ -71,6 +78,7 @@ void settleOthers(World& world, int towns) {
                     {"place", i % townsOnAnIsland}};
         const bool isGhost = left > 1 && looks() % 9 == 0;  // nobody is left without a town
         if (!isGhost && looks() % 9 == 0) town["protection_ends_at"] = world.now() + 7 * day;
+        if (whole(town, "island_id") <= whole(world.settings(), "weak_islands")) weaken(town);
         world.settle(std::move(town), isGhost ? 0 : player);
     }
 }

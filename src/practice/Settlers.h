@@ -6,7 +6,8 @@
 // towns into the table "other_towns"; one without a "player_id" is a ghost town.
 namespace korvadia::practice {
 
-// Fills a new world with the towns of others.
+// Fills a new world with the towns of others. Its setting "weak_islands" says on how many of the first, where newcomers
+// land, they are easy prey.
 void settleOthers(World& world, int towns);
 
 // Gives it the "buildings", "resources", "hidden_iron" and "units" that go with its points, where it has none written.

@@ -2,6 +2,7 @@
 // on any complaint.
 
 #include <cstdio>
+#include <ctime>
 #include <fstream>
 #include <functional>
 #include <iostream>
@@ -16,11 +17,12 @@ namespace {
 
 constexpr const char* USAGE =
     "peek [--as desktop|android|ios|notch|tablet] [--size 640x1136] [--dpi 320] [--lang de] [--world NAME|FILE]\n"
-    "     SCRIPT|- OUTDIR\n";
+    "     [--keep FOLDER] SCRIPT|- OUTDIR\n"
+    "--keep  plays just before now, and leaves state.json and device/ there for the real programs to go on with\n";
 
 struct Order {
     PracticeGameSettings settings;
-    std::string script, folder;
+    std::string script, folder, kept;
 };
 
 // False: it makes no sense.
@@ -35,6 +37,13 @@ bool read(int count, char** words, Order& order) {
         {"--dpi", [&](const std::string& value) { return (order.settings.dpi = std::atof(value.c_str())) > 0; }},
         {"--lang", [&](const std::string& value) { return !(order.settings.language = value).empty(); }},
         {"--world", [&](const std::string& value) { return !(order.settings.world = value).empty(); }},
+        {"--keep",
+         [&](const std::string& value) {
+             constexpr int headStart = 60;  // seconds: a script's time runs faster than the clock
+             order.settings.start = (std::time(nullptr) - headStart) * 1000;
+             order.settings.storage = value + "/device";
+             return !(order.kept = value).empty();
+         }},
     };
     int at = 1;
     for (; at + 1 < count && std::string_view(words[at]).starts_with("--"); at += 2) {
@@ -67,6 +76,8 @@ int play(const Order& order) {
     PracticeGame game(order.settings);
     Script script(game, std::cout, order.folder);
     const bool isPlayed = playAll(script, order.script);
+    if (isPlayed && !order.kept.empty() && !(std::ofstream(order.kept + "/state.json") << game.servers.save()).flush())
+        throw std::runtime_error("can't write into " + order.kept);
     const auto complaints = game.takeComplaints();
     std::cerr << report(complaints);
     return isPlayed && complaints.empty() ? 0 : 1;
