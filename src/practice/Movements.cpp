@@ -12,7 +12,7 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr Seconds shortestWay = 900, cancelTime = 600;
+constexpr Seconds shortestWay = 900;
 
 // The target, or the movement itself when it names a free place.
 const Record& goalOf(World& world, const Record& movement) {

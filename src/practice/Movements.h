@@ -18,6 +18,8 @@
 // Whoever changes a row need not tell anybody: the next answer brings the town's commands.
 namespace korvadia::practice {
 
+constexpr Seconds cancelTime = 600;  // after its start, in which troops and goods can be called back
+
 constexpr int tradersSpeed = 15, spiesSpeed = 30;
 
 MapPoint placeOf(World& world, const Record& town);  // of anything with an "island_id" and a "place"

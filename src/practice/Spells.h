@@ -7,7 +7,11 @@
 // What lies on a town is a row of the table "casted_powers". A world's file may lay any power, and one without an end
 // stays for ever:
 //     {"power_id": "happiness", "town": 0, "end_in": 600, "extended": 2, "configuration": {"percent": 50}}
+// How far a player's capped powers have come stands in the table "capped_powers_progresses":
+//     {"casted_power_id": "land_battle_strategy_rare", "progress": 740, "limit": 2000}
 namespace korvadia::practice {
+
+Record configurationOf(std::string_view power, Record written);  // with its usual values where none are written
 
 std::vector<Record*> powersOn(World& world, Id town);
 Record* powerOn(World& world, Id town, std::string_view power);  // or null

@@ -5,8 +5,8 @@
 // Goods on their way, and the travelling merchant.
 namespace korvadia::practice {
 
-// Adds a row to the table "trades" and tells both sides: {"origin_town_id", "destination_town_id", "arrival_at",
-// "wood", "stone", "iron", "gold"}. An end is a town, unless its "…_town_type" says "game_farm_town" (the id is a
+// Adds a row to the table "trades" and tells both sides: {"origin_town_id", "destination_town_id", "started_at",
+// "arrival_at", "wood", "stone", "iron", "gold"}. An end is a town, unless its "…_town_type" says "game_farm_town" (the id is a
 // village's then) or "premium_exchange".
 Record& sendTrade(World& world, Record trade);
 Record endTrade(World& world, Id trade);                           // nobody gets its goods; gives its row

@@ -185,6 +185,10 @@ TEST_F(EveryCall, PassesTheClientsOwnRequestCode) {
         ask(call, {{"target_id", 2002}});
     ask("ApiTownInfo.cast", {{"target_id", client.town}, {"power_id", "town_protection"}});
     ask("ApiTownInfo.trade", {{"target_id", 2002}, {"wood", 1}, {"iron", 0}, {"stone", 0}});
+    ask("ApiPremium.extendPowerWithGold", {{"power_id", "town_protection"}});
+    Id goods = 0;
+    servers.visit("de1", [&](World& world) { goods = world.table("trades").rbegin()->first; });
+    ask("ApiTrade.cancel", {{"id", goods}});
     ask("ApiTownInfo.spy", {{"target_id", 2002}, {"espionage_iron", 1}});
 
     const Record ground{{"unit_type", "ground"}};

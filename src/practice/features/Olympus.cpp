@@ -6,6 +6,7 @@
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Map.h"
+#include "practice/Spells.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
@@ -107,10 +108,8 @@ Table alliancePowersOf(World& world, const Record& player) {
         const json::value* buffs = temple.if_contains("buff");
         if (!areHis(temple, player) || size == "olympus" || !buffs || !buffs->is_object()) continue;
         for (Id id = templeId * idsOfTemple; const auto& [kind, values] : buffs->get_object()) {
-            const PowerRule* rule = powerRule(kind);
-            if (!rule || !values.is_object()) continue;
-            Record configuration = values.get_object();
-            for (const auto& [key, value] : rule->defaultValues()) configuration.emplace(key, value);
+            if (!powerRule(kind) || !values.is_object()) continue;
+            const Record configuration = configurationOf(kind, values.get_object());
             ++id;
             powers[id] = {{"id", id},          {"power_id", kind}, {"origin", size},    {"configuration", configuration},
                           {"end_at", nullptr}, {"extended", 0},    {"stashable", false}};
@@ -182,8 +181,11 @@ const Call<Visit> olympusCalls[] = {
      readOlympus},
 };
 
-const Due olympusDues[] = {
-    {"temple_commands", [](const Record& commands) { return whole(commands, "arrival_at", Due::never); }, endTempleCommands}};
+Seconds lastArrivalOf(const Record& commands) {
+    return commands.contains("arrival_at") ? whole(commands, "arrival_at") : Due::never;
+}
+
+const Due olympusDues[] = {{"temple_commands", lastArrivalOf, endTempleCommands}};
 
 }  // namespace
 

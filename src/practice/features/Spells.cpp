@@ -5,9 +5,11 @@
 #include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Movements.h"
+#include "practice/Player.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
 #include "practice/rules/Gods.h"
+#include "practice/rules/Prices.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {
@@ -20,7 +22,7 @@ Record castedRecord(Record power) {
             {"end_at", power["end_at"]},
             {"extended", whole(power, "extended")},
             {"stashable", flag(power, "stashable")},
-            {"configuration", part(power, "configuration")}};
+            {"configuration", configurationOf(text(power, "power_id"), part(power, "configuration"))}};
 }
 
 double percentOf(World& world, Id town, std::string_view spell) {
@@ -185,10 +187,24 @@ json::value castOnTown(const Visit& visit) {
     return nullptr;
 }
 
+json::value extendSpell(const Visit& visit) {
+    Record* power = powerOn(visit.world, whole(visit.town(), "id"), text(visit.params, "power_id"));
+    if (!power || whole(*power, "extended") <= 0 || !whole(*power, "end_at"))
+        throw Refusal("This spell cannot be extended any more.");
+    spendGold(visit.world, visit.player, goldFor("extend_power"));
+    (*power)["end_at"] = whole(*power, "end_at") + visit.world.lasting(SPELL_DURATION);
+    (*power)["extended"] = whole(*power, "extended") - 1;
+    tellPower(visit.world, *power);
+    return nullptr;
+}
+
 void spellsData(const Visit& visit, Record& data) {
     json::array powers = recordsOf(visit.world, "casted_powers", visit.playerId());
     for (json::value& power : powers) power = castedRecord(power.as_object());
     data["casted_powers"] = std::move(powers);
+    json::array progresses = recordsOf(visit.world, "capped_powers_progresses", visit.playerId());
+    for (json::value& progress : progresses) progress.as_object().erase("player_id");
+    data["capped_powers_progresses"] = std::move(progresses);
 }
 
 const Call<Visit> spellCalls[] = {
@@ -197,6 +213,7 @@ const Call<Visit> spellCalls[] = {
      "favors{}:int",
      castablePowers},
     {"ApiTownInfo.cast", "target_id:int, power_id:text", "", castOnTown},
+    {"ApiPremium.extendPowerWithGold", "power_id:text", "", extendSpell},
 };
 
 Seconds endOfPower(const Record& power) { return whole(power, "end_at") ? whole(power, "end_at") : Due::never; }
@@ -204,6 +221,12 @@ Seconds endOfPower(const Record& power) { return whole(power, "end_at") ? whole(
 const Due spellDues[] = {{"casted_powers", endOfPower, endPower}};
 
 }  // namespace
+
+Record configurationOf(std::string_view power, Record written) {
+    if (const PowerRule* rule = powerRule(power))
+        for (const auto& [key, value] : rule->defaultValues()) written.emplace(key, value);
+    return written;
+}
 
 std::vector<Record*> powersOn(World& world, Id town) {
     std::vector<Record*> powers;

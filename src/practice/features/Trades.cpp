@@ -28,6 +28,11 @@ std::set<Id> tradersOf(World& world, const Record& trade) {
     return players;
 }
 
+bool canBeCalledBack(World& world, const Record& trade) {
+    return townAt(world, trade, "origin") && townAt(world, trade, "destination") &&
+           world.now() < whole(trade, "started_at") + cancelTime;
+}
+
 Record tradeRecord(World& world, const Record& trade) {
     Record record;
     for (const char* key : {"id", "arrival_at", "wood", "stone", "iron", "gold"}) record[key] = whole(trade, key);
@@ -39,7 +44,7 @@ Record tradeRecord(World& world, const Record& trade) {
         record[end + "_town_name"] = town ? text(*town, "name") : "";
         record[end + "_farm_town_name"] = typeAt(trade, end) == "game_farm_town" ? Archipelago::villageName(id) : "";
     }
-    record["cancelable"] = flag(trade, "cancelable");
+    record["cancelable"] = canBeCalledBack(world, trade);
     return record;
 }
 
@@ -120,9 +125,18 @@ json::value sendGoods(const Visit& visit) {
     trade.insert({{"origin_town_id", whole(town, "id")},
                   {"destination_town_id", whole(target, "id")},
                   {"started_at", visit.world.now()},
-                  {"arrival_at", visit.world.now() + tradersTime(visit, target)},
-                  {"cancelable", true}});
+                  {"arrival_at", visit.world.now() + tradersTime(visit, target)}});
     sendTrade(visit.world, std::move(trade));
+    return nullptr;
+}
+
+json::value callGoodsBack(const Visit& visit) {
+    const Record* trade = visit.world.find("trades", whole(visit.params, "id"));
+    Record* origin = trade ? townAt(visit.world, *trade, "origin") : nullptr;
+    if (!origin || whole(*origin, "player_id") != visit.playerId() || !canBeCalledBack(visit.world, *trade))
+        throw Refusal("These goods can no longer be called back.");
+    receive(visit.world, *origin, costIn(*trade));
+    endTrade(visit.world, whole(*trade, "id"));
     return nullptr;
 }
 
@@ -133,6 +147,7 @@ const Call<Visit> tradeCalls[] = {
      "incoming_resources(wood:int, stone:int, iron:int), resources?(wood:int, stone:int, iron:int)",
      tradingData},
     {"ApiTownInfo.trade", "target_id:int, wood:int, iron:int, stone:int", "", sendGoods},
+    {"ApiTrade.cancel", "id:int", "", callGoodsBack},
 };
 
 const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade, "arrival_at"); }, deliverTrade}};

@@ -15,7 +15,6 @@ constexpr const char* resting = R"json({
     "farm_towns": {"trade_ratio_bonus": 0.1},
     "advent": {"shard_position": [1, 4]}
 },
-"capped_powers_progresses": [],
 "data_colonization_requirements": {"docks": 8, "academy": 12},
 "data_farmtowns": {
     "unlock_costs": [5, 10, 20, 40, 80, 160],

@@ -16,7 +16,7 @@ EnhancementRow::EnhancementRow()
     _titleText =
         _headInformationContainer->add(glowText(TextFormatPool::getHeadlineText(TextAlign::left, TextFormatPool::BEIGE)));
     _titleText->set_wordWrap(true);
-    _effectsText = add<Label>("", "multilineCalibriInitializer");
+    _effectsText = add<Label>("", "MULTILINE YELLOW_TEXT");
     _effectsText->set_isHTML(true);
     _effectsText->anchor().percentWidth(100);
 }

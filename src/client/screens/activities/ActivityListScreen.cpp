@@ -5,7 +5,7 @@
 namespace korvadia {
 
 ActivityListScreen::ActivityListScreen(std::string emptyText)
-    : _copyTextRenderer(_page->add<Label>(std::move(emptyText), "multilineTrajanCenteredInitializer")) {
+    : _copyTextRenderer(_page->add<Label>(std::move(emptyText), "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT")) {
     _copyTextRenderer->set_visible(false);
     _copyTextRenderer->anchor().top(scaled(20), _head).sides(scaled(30));
     _list->set_dataProvider(make<ListCollection>());

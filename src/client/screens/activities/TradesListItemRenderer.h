@@ -29,7 +29,7 @@ private:
     AssetLoadedImage* _arrow = add<AssetLoadedImage>("arrow_outgoing");
     ImageWithBorder* _icon;
     ConstructionTime* _countdown;
-    Label* _townName = add<Label>("", "singlelineTrajanInitializer");
+    Label* _townName = add<Label>("", "TRAJAN YELLOW_TEXT");
     ResourcesUi* _amounts;
     Button* _cancelButton = add<Button>("cancel-button");
     AssetLoadedScale3Image* _line = add<AssetLoadedScale3Image>("subscreen_h_line");
