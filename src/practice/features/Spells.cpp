@@ -202,9 +202,10 @@ void spellsData(const Visit& visit, Record& data) {
     json::array powers = recordsOf(visit.world, "casted_powers", visit.playerId());
     for (json::value& power : powers) power = castedRecord(power.as_object());
     data["casted_powers"] = std::move(powers);
-    json::array progresses = recordsOf(visit.world, "capped_powers_progresses", visit.playerId());
-    for (json::value& progress : progresses) progress.as_object().erase("player_id");
-    data["capped_powers_progresses"] = std::move(progresses);
+    json::array& progresses = list(data, "capped_powers_progresses");
+    for (auto [id, progress] : visit.world.table("capped_powers_progresses"))
+        if (whole(progress, "player_id") == visit.playerId() && progress.erase("player_id"))
+            progresses.push_back(std::move(progress));
 }
 
 const Call<Visit> spellCalls[] = {

@@ -1,4 +1,5 @@
 #include "../units/UnitsFixture.h"
+#include "messages/ViewStates.h"
 #include "models/activities/CastPowersModel.h"
 #include "models/olympus/OlympusSignals.h"
 #include "models/player/PlayerModel.h"
@@ -238,8 +239,7 @@ TEST_F(UnderWay, TheAllianceHasThePowersOfItsTemplesBySize) {
     seeAll({"Shared Harvest", "2% more resources"});
     tap("Large temples");
     see(NO_SPELLS);
-    back();
-    back();
+    open("TownOverview");
 
     const int player = get<PlayerModel>().playerId;
     happen([&](practice::World& world) { changeAlliance(world, *world.find("players", player), 3); });
@@ -252,7 +252,7 @@ TEST_F(UnderWay, TheAllianceHasThePowersOfItsTemplesBySize) {
 TEST_F(UnderWay, ATempleIsListedUntilTheLastTroopsHaveArrived) {
     enter("empire", R"({"worlds": {"de1": {"temple_commands": {"911": {"arrival_in": 60}, "912": {"arrival_in": 120}}}}})");
     open("ActivitiesAllianceCommands");
-    seeExactly({"Temple of Poseidon", "7", "Temple of Zeus", "3"});
+    seeExactly({"Large Temple of Poseidon", "7", "Temple of Zeus", "3"});
     pass(60);
     happen([](practice::World&) {});
     seeNo("Temple of Poseidon");
@@ -262,27 +262,31 @@ TEST_F(UnderWay, ATempleIsListedUntilTheLastTroopsHaveArrived) {
     tap("Temple of Zeus");
     EXPECT_EQ(asked, std::pair(901, false));
     pass(60);
-    back();
+    open("ActivitiesAllianceCommands");
     happen([](practice::World&) {});
     see("No Alliance Commands");
 }
 
 // Recruits
 
-constexpr const char* FOUR_ORDERS = R"({"gold": 500, "towns": [
+std::string orderOf(int town, const char* unit, const char* kind, int count, int from, int to) {
+    const practice::Record refund{{"wood", 10}, {"stone", 10}, {"iron", 10}, {"favor", 0}, {"pop", 1}};
+    return serialize(practice::Record{{"town", town}, {"unit_type", unit}, {"kind", kind}, {"count", count},
+        {"units_left", count}, {"created_in", from}, {"to_be_completed_in", to}, {"refund_for_single_unit", refund}});
+}
+
+const std::string FOUR_ORDERS = R"({"gold": 500, "towns": [
     {"buildings": {"barracks": 4, "docks": 1, "storage": 15, "farm": 20}}, {"buildings": {"barracks": 1, "farm": 9}}, {}],
-    "records": {"unit_orders": [
-        {"town": 0, "unit_type": "sword", "kind": "ground", "count": 10, "units_left": 10, "created_in": 0, "to_be_completed_in": 3000},
-        {"town": 0, "unit_type": "slinger", "kind": "ground", "count": 5, "units_left": 5, "created_in": 3000, "to_be_completed_in": 4500},
-        {"town": 0, "unit_type": "archer", "kind": "ground", "count": 4, "units_left": 4, "created_in": 4500, "to_be_completed_in": 6000},
-        {"town": 0, "unit_type": "bireme", "kind": "naval", "count": 2, "units_left": 2, "created_in": 0, "to_be_completed_in": 8000},
-        {"town": 1, "unit_type": "hoplite", "kind": "ground", "count": 9, "units_left": 9, "created_in": 0, "to_be_completed_in": 90000}]}})";
+    "records": {"unit_orders": [)" +
+    orderOf(0, "sword", "ground", 10, 0, 3000) + "," + orderOf(0, "slinger", "ground", 5, 3000, 4500) + "," +
+    orderOf(0, "archer", "ground", 4, 4500, 6000) + "," + orderOf(0, "bireme", "naval", 2, 0, 8000) + "," +
+    orderOf(1, "hoplite", "ground", 9, 0, 90000) + "]}}";
 
 class Recruits : public UnderWay {
 protected:
     void openQueue(const std::string& changes = {}) {
         enter(FOUR_ORDERS, changes);
-        play("resize 640x1800\n town 0\n open TownOverviewScreen\n tap #recruitment");
+        play("resize 640x1800\n town 0\n open TownOverview\n tap #recruitment");
         see("Recruiting (4)");
     }
 };
