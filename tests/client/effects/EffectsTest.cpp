@@ -285,8 +285,9 @@ const std::string FOUR_ORDERS = R"({"gold": 500, "towns": [
 class Recruits : public UnderWay {
 protected:
     void openQueue(const std::string& changes = {}) {
+        settings.height = 1800;  // for all rows
         enter(FOUR_ORDERS, changes);
-        play("resize 640x1800\n town 0\n open TownOverview\n tap #recruitment");
+        play("town 0\n open TownOverview\n tap #recruitment");
         see("Recruiting (4)");
     }
 };

@@ -14,6 +14,7 @@ public:
     AllianceTempleMovement() {
         const auto icon = make<ImageWithBorder>(std::string(MovementsTexturesHelper::getCommandTextureById("attack_sea")));
         icon->set_squareLength(scaled(76));
+        _name->set_textFormat(TextFormatPool::getDefaultText());
         _body->addChildAt(icon, 0);
         _body->add<AssetLoadedImage>("icon-button-next");
     }

@@ -45,7 +45,7 @@ private:
 
     void showTime(const Power& power) {
         if (std::isfinite(power.endsAt))
-            _remainingPeriodCountdown->set_text(DateUtils::getPositiveDurationWithLabels(_now, boundedInt(power.endsAt)));
+            _remainingPeriodCountdown->countDown(DateUtils::getPositiveDurationWithLabels(_now, boundedInt(power.endsAt)));
     }
 
     ConstructionTime* _remainingPeriodCountdown =

@@ -1,16 +1,13 @@
 #pragma once
 
-#include "core/Timer.h"
 #include "models/commands/IngameCommandData.h"
+#include "screens/activities/ActivityListScreen.h"
 #include "server/time/HeartbeatSignal.h"
-#include "widgets/holder/ListScreen.h"
 
 namespace korvadia {
 
-class Touches;
-
 // A tab that lists commands. A tap on one opens its details.
-class CommandListScreen : public ListScreen<>, public IHeartbeatClient {
+class CommandListScreen : public ActivityListScreen, public IHeartbeatClient {
 public:
     // A listed command is over. Once for each list; bubbles.
     static constexpr EventId<> ITEM_COMPLETE{"ActivitiesEventMap.ItemComplete"};
@@ -26,15 +23,7 @@ protected:
     void showNothing();                                      // not even that there are none
 
 private:
-    static constexpr int SETTLING_TIME = 500;  // ms in which a finger may still aim at what was there before
-
-    Ref<IngameCommandData> commandAt(int index) const;
-    void onListTouched(const Touches& touches);
-
-    Label* _copyTextRenderer;
     bool _listUpdateTriggered = false;
-    bool _haveRowsMoved = false;  // under the finger
-    Timer _settling;
 };
 
 }  // namespace korvadia

@@ -28,7 +28,7 @@ void TradesListItemRenderer::onHeartbeat(double serverTimeMs) {
 }
 
 void TradesListItemRenderer::showTime(const Trade& trade) {
-    _countdown->startAnew(DateUtils::getPositiveDurationWithLabels(_currentServerTimeInSec, trade.arrivalAtInSec));
+    _countdown->countDown(DateUtils::getPositiveDurationWithLabels(_currentServerTimeInSec, trade.arrivalAtInSec));
 }
 
 void TradesListItemRenderer::show(const Trade& trade) {
