@@ -23,7 +23,8 @@ std::vector<Place> placesOfRows() {
         std::string name = view;
         if (countWith([&](auto& other) { return other.view == row.view && other.key.id == row.key.id; }) > 1)
             name += "." + lastWordOf(row.key.owner);
-        else if (row.key.kind != ScreenRow::FRAME_CONTENT && countWith([&](auto& other) { return other.view == row.view; }) > 1)
+        else if (row.key.kind != ScreenRow::FRAME_CONTENT &&
+                 countWith([&](auto& other) { return other.view == row.view; }) > 1)
             name += "." + lastWordOf(row.key.id);
         const auto go = [row](PracticeGame& game) { game.get<NavigationSignal>().dispatch(navigationTo(row)); };
         places.push_back({{.name = name, .go = go}, view});

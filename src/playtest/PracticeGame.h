@@ -28,7 +28,7 @@ struct PracticeGameSettings {
     std::string language = "de";  // a market's id
     std::string world, changes;   // see WorldFile
     std::string assets = DeviceSettings::installedFolder();
-    std::string storage;  // the device's folder. None: one that goes with the game
+    std::string storage;                     // the device's folder. None: one that goes with the game
     std::int64_t start = 1'700'000'000'000;  // milliseconds since 1970
     practice::Options practice;
     void (*wire)(Wiring&) = nullptr;  // rows beside those of the features

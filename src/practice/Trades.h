@@ -6,8 +6,8 @@
 namespace korvadia::practice {
 
 // Adds a row to the table "trades" and tells both sides: {"origin_town_id", "destination_town_id", "started_at",
-// "arrival_at", "wood", "stone", "iron", "gold"}. An end is a town, unless its "…_town_type" says "game_farm_town" (the id is a
-// village's then) or "premium_exchange".
+// "arrival_at", "wood", "stone", "iron", "gold"}. An end is a town, unless its "…_town_type" says "game_farm_town" (the
+// id is a village's then) or "premium_exchange".
 Record& sendTrade(World& world, Record trade);
 Record endTrade(World& world, Id trade);                           // nobody gets its goods; gives its row
 void handOverTrades(World& world, const Record& town, Id loser);   // once the town has its new owner

@@ -17,18 +17,21 @@ void visitEffects(Visits& visits) {
         "worlds": {"de1": {
             "temples": {"903": {"alliance_id": 1}, "905": {"alliance_id": 1}},
             "benefits": {"2": {"benefit_type": "augmentation", "starts_in": -60, "ends_in": 7200, "params": {"type": "att_kills", "percent": 50}}}}}})";
-    for (const char* name : {"ActivitiesTradeScreen.busy", "ActivitiesCastPowersScreen.busy", "ActivitiesBenefitsScreen",
-                             "ActivitiesAllianceCommands",
-                             "ActivitiesCastAlliancePowersScreen.ActivitiesCastAlliancePowersScreensmall",
-                             "ActivitiesCastAlliancePowersScreen.ActivitiesCastAlliancePowersScreenlarge"})
+    for (const char* name :
+         {"ActivitiesTradeScreen.busy", "ActivitiesCastPowersScreen.busy", "ActivitiesBenefitsScreen",
+          "ActivitiesAllianceCommands", "ActivitiesCastAlliancePowersScreen.ActivitiesCastAlliancePowersScreensmall",
+          "ActivitiesCastAlliancePowersScreen.ActivitiesCastAlliancePowersScreenlarge"})
         visits.push_back({.name = name, .world = "empire", .changes = underWay});
-    visits.push_back({.name = "ActivitiesCastPowersScreen.spent", .world = "empire", .changes = underWay,
-                      .then = "town 1\n rest", .back = "town 0\n rest\n back\n rest"});
+    visits.push_back({.name = "ActivitiesCastPowersScreen.spent",
+                      .world = "empire",
+                      .changes = underWay,
+                      .then = "town 1\n rest",
+                      .back = "town 0\n rest\n back\n rest"});
 
-    for (const char* name : {"ActivitiesAllianceCommands.empty",
-                             "ActivitiesCastAlliancePowersScreen.ActivitiesCastAlliancePowersScreenlarge.empty",
-                             "TroopsRecruitmentQueueOverlayScreen.grown",
-                             "TroopsRecruitmentQueueOverlayScreen.TabAttacks.grown"})
+    for (const char* name :
+         {"ActivitiesAllianceCommands.empty",
+          "ActivitiesCastAlliancePowersScreen.ActivitiesCastAlliancePowersScreenlarge.empty",
+          "TroopsRecruitmentQueueOverlayScreen.grown", "TroopsRecruitmentQueueOverlayScreen.TabAttacks.grown"})
         visits.push_back({.name = name, .world = "grown"});
 }
 

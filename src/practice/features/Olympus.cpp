@@ -111,8 +111,9 @@ Table alliancePowersOf(World& world, const Record& player) {
             if (!powerRule(kind) || !values.is_object()) continue;
             const Record configuration = configurationOf(kind, values.get_object());
             ++id;
-            powers[id] = {{"id", id},          {"power_id", kind}, {"origin", size},    {"configuration", configuration},
-                          {"end_at", nullptr}, {"extended", 0},    {"stashable", false}};
+            powers[id] = {
+                {"id", id},          {"power_id", kind}, {"origin", size},    {"configuration", configuration},
+                {"end_at", nullptr}, {"extended", 0},    {"stashable", false}};
         }
     }
     return powers;
@@ -201,6 +202,7 @@ void tellTempleCommands(World& world, const Record& commands) {
             world.changed(id, "AllianceCommands", whole(commands, "id"), templeCommandsRecord(commands));
 }
 
-extern const Feature olympusFeature{.calls = olympusCalls, .dues = olympusDues, .initialData = olympusData, .keepUp = watchOlympus};
+extern const Feature olympusFeature{
+    .calls = olympusCalls, .dues = olympusDues, .initialData = olympusData, .keepUp = watchOlympus};
 
 }  // namespace korvadia::practice

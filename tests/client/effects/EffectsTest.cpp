@@ -17,7 +17,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class UnderWay : public InABuilding {
+class InEffect : public InABuilding {
 protected:
     int town(int place) { return get<TownModel>().get_townList().at(place)->id; }
     void happen(const std::function<void(practice::World&)>& change) {
@@ -33,14 +33,15 @@ protected:
     }
     std::vector<std::string> spellsOn(int townId) {
         std::vector<std::string> spells;
-        for (const auto& power : get<CastPowersModel>().getActivePowersForTown(townId)) spells.push_back(power->powerType);
+        for (const auto& power : get<CastPowersModel>().getActivePowersForTown(townId))
+            spells.push_back(power->powerType);
         return spells;
     }
 };
 
 // The holder
 
-TEST_F(UnderWay, ATabThatThisWorldLacksLeadsToTheMovements) {
+TEST_F(InEffect, ATabThatThisWorldLacksLeadsToTheMovements) {
     enter("classic");
     for (const char* tab : {"ActivitiesAllianceCommand", "command_overview", "ActivitiesBenefitsScreen"}) {
         get<NavigationSignal>().dispatch(NavigationVO::getNavVo(ViewStates::ACTIVITIES, tab));
@@ -51,7 +52,7 @@ TEST_F(UnderWay, ATabThatThisWorldLacksLeadsToTheMovements) {
     }
 }
 
-TEST_F(UnderWay, TemplesCuratorAndEffectsMakeEightTabs) {
+TEST_F(InEffect, TemplesCuratorAndEffectsMakeEightTabs) {
     enter("empire");
     tap("#activities");
     rest();
@@ -69,7 +70,7 @@ constexpr const char* TWO_MARKETS = R"({"towns": [
     "records": {"trades": [
         {"origin_town": 0, "destination_town": 1, "started_in": 0, "arrival_in": 1200, "wood": 321, "stone": 123}]}})";
 
-TEST_F(UnderWay, ATransportGoesOutOfOneTownAndIntoTheOtherUntilItIsCancelled) {
+TEST_F(InEffect, ATransportGoesOutOfOneTownAndIntoTheOtherUntilItIsCancelled) {
     enter(TWO_MARKETS);
     play("town 0\n open ActivitiesTradeScreen");
     seeExactly({"Korinth", "321", "123"});
@@ -84,12 +85,10 @@ TEST_F(UnderWay, ATransportGoesOutOfOneTownAndIntoTheOtherUntilItIsCancelled) {
     see("There are no trade activities at this time.");
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_NEAR(stocks().get_wood(), wood + 321, 1);
-    inWorld([&](practice::World& world) {
-        EXPECT_EQ(freeTradeCapacity(world, *world.find("towns", sparta)), 4000);
-    });
+    inWorld([&](practice::World& world) { EXPECT_EQ(freeTradeCapacity(world, *world.find("towns", sparta)), 4000); });
 }
 
-TEST_F(UnderWay, AfterTenMinutesATransportGoesOnAndArrives) {
+TEST_F(InEffect, AfterTenMinutesATransportGoesOnAndArrives) {
     enter(TWO_MARKETS);
     play("town 0\n open ActivitiesTradeScreen");
     pass(601);
@@ -101,7 +100,7 @@ TEST_F(UnderWay, AfterTenMinutesATransportGoesOnAndArrives) {
     see("There are no trade activities at this time.");
 }
 
-TEST_F(UnderWay, ATapSparesTheTransportThatHasJustMovedUnderIt) {
+TEST_F(InEffect, ATapSparesTheTransportThatHasJustMovedUnderIt) {
     enter(TWO_MARKETS, R"({"records": {"trades": [{},
         {"origin_town": 0, "destination_town": 1, "started_in": 0, "arrival_in": 1300, "wood": 777}]}})");
     play("town 0\n open ActivitiesTradeScreen");
@@ -114,7 +113,7 @@ TEST_F(UnderWay, ATapSparesTheTransportThatHasJustMovedUnderIt) {
     seeNo("777");
 }
 
-TEST_F(UnderWay, VillagesAndTheExchangeAreNamedAndTakeNothingBack) {
+TEST_F(InEffect, VillagesAndTheExchangeAreNamedAndTakeNothingBack) {
     enter(TWO_MARKETS, R"({"records": {"trades": [
         {"destination_town": null, "destination_town_type": "premium_exchange", "gold": 25},
         {"origin_town": 0, "destination_town_type": "game_farm_town", "destination_town_id": 10, "started_in": 0, "arrival_in": 900}]}})");
@@ -123,8 +122,9 @@ TEST_F(UnderWay, VillagesAndTheExchangeAreNamedAndTakeNothingBack) {
     EXPECT_THAT(buttonsNamed("Trade.cancel"), IsEmpty());
 }
 
-TEST_F(UnderWay, WithoutTheExchangeNoRowShowsGold) {
-    enter(TWO_MARKETS, R"({"worlds": {"de1": {"premium_exchange_active": false}}, "records": {"trades": [{"gold": 2525}]}})");
+TEST_F(InEffect, WithoutTheExchangeNoRowShowsGold) {
+    enter(TWO_MARKETS,
+          R"({"worlds": {"de1": {"premium_exchange_active": false}}, "records": {"trades": [{"gold": 2525}]}})");
     play("town 0\n open ActivitiesTradeScreen");
     see("321");
     EXPECT_FALSE(shows("2525"));
@@ -137,7 +137,7 @@ constexpr const char* HAPPY = R"({"gold": 500, "towns": [{}, {}], "records": {"c
 constexpr const char* NO_SPELLS = "No spells are currently enacted on this city.";
 constexpr const char* FETCH = "ApiNotifications.mobileDummyFetch";
 
-TEST_F(UnderWay, HeExtendsHappinessTwiceAndSeesItEnd) {
+TEST_F(InEffect, HeExtendsHappinessTwiceAndSeesItEnd) {
     enter(HAPPY);
     play("town 0\n open ActivitiesCastPowersScreen");
     for (const char* timeLeft : {"04:09:", "08:09:"}) {
@@ -160,7 +160,7 @@ TEST_F(UnderWay, HeExtendsHappinessTwiceAndSeesItEnd) {
     EXPECT_FALSE(isKeptWaiting());
 }
 
-TEST_F(UnderWay, ASpellThatTheServerKeepsIsAskedForEverLessOften) {
+TEST_F(InEffect, ASpellThatTheServerKeepsIsAskedForEverLessOften) {
     enter(HAPPY);
     play("town 0\n open ActivitiesCastPowersScreen");
     inWorld([](practice::World& world) {
@@ -179,7 +179,7 @@ TEST_F(UnderWay, ASpellThatTheServerKeepsIsAskedForEverLessOften) {
     EXPECT_THAT(timesCalled(FETCH), testing::AllOf(testing::Ge(6), testing::Le(7)));
 }
 
-TEST_F(UnderWay, NoFetchOvertakesALateOneAndNoneFollowsHimOut) {
+TEST_F(InEffect, NoFetchOvertakesALateOneAndNoneFollowsHimOut) {
     enter(HAPPY, R"({"records": {"casted_powers": [{"end_in": 30}]}})");
     play("town 0\n open ActivitiesCastPowersScreen");
     inWorld([](practice::World& world) { world.table("casted_powers").begin()->second["end_at"] = world.now() + 900; });
@@ -195,7 +195,7 @@ TEST_F(UnderWay, NoFetchOvertakesALateOneAndNoneFollowsHimOut) {
     EXPECT_EQ(timesCalled(FETCH), 0);
 }
 
-TEST_F(UnderWay, EndlessAndCappedSpellsAskForNothing) {
+TEST_F(InEffect, EndlessAndCappedSpellsAskForNothing) {
     enter(R"({"towns": [{}, {}], "records": {
         "casted_powers": [{"power_id": "land_battle_strategy_rare", "town": 0}, {"power_id": "naval_battle_strategy_epic", "town": 0}],
         "capped_powers_progresses": [{"casted_power_id": "land_battle_strategy_rare", "progress": 740, "limit": 2000}]}})");
@@ -209,7 +209,7 @@ TEST_F(UnderWay, EndlessAndCappedSpellsAskForNothing) {
     see(NO_SPELLS);
 }
 
-TEST_F(UnderWay, SpellsAreFiledByTownAndEndUntilTheLogout) {
+TEST_F(InEffect, SpellsAreFiledByTownAndEndUntilTheLogout) {
     enter(HAPPY);
     auto& spells = get<CastPowersModel>();
     spells.initialize(JsonValue::parse(R"({"casted_powers": [
@@ -221,7 +221,8 @@ TEST_F(UnderWay, SpellsAreFiledByTownAndEndUntilTheLogout) {
     EXPECT_THAT(spellsOn(7), ElementsAre("hymn_to_aphrodite", "happiness", "hymn_to_aphrodite"));
     EXPECT_EQ(spells.getHymnToAphroditePowerForTown(7)->id, 1);
 
-    spells.update(JsonValue::parse(R"({"id": 4, "town_id": 8, "power_id": "happiness", "configuration": {}, "end_at": 30})"));
+    spells.update(
+        JsonValue::parse(R"({"id": 4, "town_id": 8, "power_id": "happiness", "configuration": {}, "end_at": 30})"));
     spells.deleteModel(JsonValue::parse(R"({"deleted_id": 1})"));
     EXPECT_THAT(spellsOn(7), ElementsAre("hymn_to_aphrodite"));
     EXPECT_THAT(spellsOn(8), ElementsAre("happiness"));
@@ -232,7 +233,7 @@ TEST_F(UnderWay, SpellsAreFiledByTownAndEndUntilTheLogout) {
 
 // Temples
 
-TEST_F(UnderWay, TheAllianceHasThePowersOfItsTemplesBySize) {
+TEST_F(InEffect, TheAllianceHasThePowersOfItsTemplesBySize) {
     const std::string tab = "ActivitiesCastAlliancePowersScreen.ActivitiesCastAlliancePowersScreen";
     enter("empire");
     open(tab + "small");
@@ -249,8 +250,9 @@ TEST_F(UnderWay, TheAllianceHasThePowersOfItsTemplesBySize) {
     see(NO_SPELLS);
 }
 
-TEST_F(UnderWay, ATempleIsListedUntilTheLastTroopsHaveArrived) {
-    enter("empire", R"({"worlds": {"de1": {"temple_commands": {"911": {"arrival_in": 60}, "912": {"arrival_in": 120}}}}})");
+TEST_F(InEffect, ATempleIsListedUntilTheLastTroopsHaveArrived) {
+    enter("empire",
+          R"({"worlds": {"de1": {"temple_commands": {"911": {"arrival_in": 60}, "912": {"arrival_in": 120}}}}})");
     open("ActivitiesAllianceCommands");
     seeExactly({"Large Temple of Poseidon", "7", "Temple of Zeus", "3"});
     pass(60);
@@ -258,7 +260,9 @@ TEST_F(UnderWay, ATempleIsListedUntilTheLastTroopsHaveArrived) {
     seeNo("Temple of Poseidon");
 
     std::pair<int, bool> asked;
-    get<OlympusTempleInfoOpenSignal>().add(this, [&](int temple, bool isFromOlympus) { asked = {temple, isFromOlympus}; });
+    get<OlympusTempleInfoOpenSignal>().add(this, [&](int temple, bool isFromOlympus) {
+        asked = {temple, isFromOlympus};
+    });
     tap("Temple of Zeus");
     EXPECT_EQ(asked, std::pair(901, false));
     pass(60);
@@ -271,18 +275,25 @@ TEST_F(UnderWay, ATempleIsListedUntilTheLastTroopsHaveArrived) {
 
 std::string orderOf(int town, const char* unit, const char* kind, int count, int from, int to) {
     const practice::Record refund{{"wood", 10}, {"stone", 10}, {"iron", 10}, {"favor", 0}, {"pop", 1}};
-    return serialize(practice::Record{{"town", town}, {"unit_type", unit}, {"kind", kind}, {"count", count},
-        {"units_left", count}, {"created_in", from}, {"to_be_completed_in", to}, {"refund_for_single_unit", refund}});
+    return serialize(practice::Record{{"town", town},
+                                      {"unit_type", unit},
+                                      {"kind", kind},
+                                      {"count", count},
+                                      {"units_left", count},
+                                      {"created_in", from},
+                                      {"to_be_completed_in", to},
+                                      {"refund_for_single_unit", refund}});
 }
 
-const std::string FOUR_ORDERS = R"({"gold": 500, "towns": [
+const std::string FOUR_ORDERS =
+    R"({"gold": 500, "towns": [
     {"buildings": {"barracks": 4, "docks": 1, "storage": 15, "farm": 20}}, {"buildings": {"barracks": 1, "farm": 9}}, {}],
     "records": {"unit_orders": [)" +
     orderOf(0, "sword", "ground", 10, 0, 3000) + "," + orderOf(0, "slinger", "ground", 5, 3000, 4500) + "," +
     orderOf(0, "archer", "ground", 4, 4500, 6000) + "," + orderOf(0, "bireme", "naval", 2, 0, 8000) + "," +
     orderOf(1, "hoplite", "ground", 9, 0, 90000) + "]}}";
 
-class Recruits : public UnderWay {
+class Recruits : public InEffect {
 protected:
     void openQueue(const std::string& changes = {}) {
         settings.height = 1800;  // for all rows
@@ -317,6 +328,7 @@ TEST_F(Recruits, EachGroupLeadsToItsBuilding) {
     tap("To the harbor");
     see("Harbor");
     back();
+    tap("#recruitment");
     tap("To the barracks");
     see("Barracks");
 }

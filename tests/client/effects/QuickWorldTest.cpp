@@ -15,9 +15,11 @@ TEST_F(QuickWorld, ANewcomerHasSoldiersSoonAndWeakNeighbours) {
     EXPECT_GT(gold(), 0);
     const int town = get<TownModel>().get_activeTownId();
     const auto build = [&](const char* building, int level) {
-        get<APIService>().doApiCall(ApiRequest("ApiBuildingOrder", "buildUp").with("building_id", building).with("build_for_gold", false));
+        get<APIService>().doApiCall(
+            ApiRequest("ApiBuildingOrder", "buildUp").with("building_id", building).with("build_for_gold", false));
         pass(30);
-        inWorld([&](practice::World& world) { EXPECT_EQ(practice::levelOf(*world.find("towns", town), building), level); });
+        inWorld(
+            [&](practice::World& world) { EXPECT_EQ(practice::levelOf(*world.find("towns", town), building), level); });
     };
     build("main", 2);
     build("barracks", 1);

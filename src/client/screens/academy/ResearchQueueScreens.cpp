@@ -81,7 +81,8 @@ void wireResearchQueueScreens(Wiring& wiring) {
     wiring.holderScreen<AcademyOrderQueueScreen, AcademyOrderQueueScreenMediator>(ViewStates::BUILDING_ACADEMY,
                                                                                   AcademyScreenIds::QUEUE);
     constexpr auto tabs = ViewStates::ACTIVITIES_TAB_SCREEN;
-    for (const auto& path : {ViewStates::RESEARCH_QUEUE_SCREEN, tabs / "TabNotifications", tabs / "TabMovements", tabs / "TabSpells"})
+    for (const auto& path :
+         {ViewStates::RESEARCH_QUEUE_SCREEN, tabs / "TabNotifications", tabs / "TabMovements", tabs / "TabSpells"})
         wiring.screen<AcademyResearchQueueOverlayScreen, AcademyResearchQueueOverlayScreenMediator>(path);
 }
 

@@ -13,8 +13,8 @@ EnhancementRow::EnhancementRow()
     _icon = head->add<AssetLoadedImage>("");
     _headInformationContainer = head->add<LayoutGroup>(column({.gap = scaled(5), .across = Align::stretch}));
     _headInformationContainer->anchor().percentWidth(100);
-    _titleText =
-        _headInformationContainer->add(glowText(TextFormatPool::getHeadlineText(TextAlign::left, TextFormatPool::BEIGE)));
+    _titleText = _headInformationContainer->add(
+        glowText(TextFormatPool::getHeadlineText(TextAlign::left, TextFormatPool::BEIGE)));
     _titleText->set_wordWrap(true);
     _effectsText = add<Label>("", "MULTILINE YELLOW_TEXT");
     _effectsText->set_isHTML(true);

@@ -12,7 +12,8 @@ namespace korvadia {
 class AllianceTempleMovement : public PlaceRow<AllianceTempleMovementVO> {
 public:
     AllianceTempleMovement() {
-        const auto icon = make<ImageWithBorder>(std::string(MovementsTexturesHelper::getCommandTextureById("attack_sea")));
+        const auto icon =
+            make<ImageWithBorder>(std::string(MovementsTexturesHelper::getCommandTextureById("attack_sea")));
         icon->set_squareLength(scaled(76));
         _name->set_textFormat(TextFormatPool::getDefaultText());
         _body->addChildAt(icon, 0);
@@ -42,8 +43,9 @@ public:
 class ActivitiesAllianceCommandsMediator : public BaseMediator<ActivitiesAllianceCommands> {
     void onRegister() override {
         _commands->get_updateSignal().add(this, &ActivitiesAllianceCommandsMediator::showMovements);
-        _view->on(AllianceTempleMovement::TAPPED, this,
-                  [this](Ref<AllianceTempleMovementVO> movement) { _openTemple->dispatch(movement->temple_id, false); });
+        _view->on(AllianceTempleMovement::TAPPED, this, [this](Ref<AllianceTempleMovementVO> movement) {
+            _openTemple->dispatch(movement->temple_id, false);
+        });
         showMovements();
     }
 

@@ -45,7 +45,8 @@ private:
 
     void showTime(const Power& power) {
         if (std::isfinite(power.endsAt))
-            _remainingPeriodCountdown->countDown(DateUtils::getPositiveDurationWithLabels(_now, boundedInt(power.endsAt)));
+            _remainingPeriodCountdown->countDown(
+                DateUtils::getPositiveDurationWithLabels(_now, boundedInt(power.endsAt)));
     }
 
     ConstructionTime* _remainingPeriodCountdown =

@@ -4,8 +4,7 @@
 
 namespace korvadia {
 
-CommandListScreen::CommandListScreen()
-    : ActivityListScreen(_gettext("There are no troop movements at this time.")) {
+CommandListScreen::CommandListScreen() : ActivityListScreen(_gettext("There are no troop movements at this time.")) {
     _list->set_rowClass<MovementsListItemRenderer>();
     _list->on(MovementsListItemRenderer::TAPPED, this, [this](Ref<IngameCommandData> command) {
         onChangeScreenSignal.dispatch(command->detailScreenID, {{"data", command}});
