@@ -43,9 +43,9 @@ TEST_F(TownInfo, TellsHowATownStandsToThePlayer) {
         openTown(town, "info");
         see(text);
         EXPECT_TRUE(showsPicture(flag));
-        const auto shown = texts();
+        const Sight sight(stage());
         for (const std::string one : {"Rename", "Reserve", "Delete reservation"})
-            EXPECT_EQ(std::ranges::count(shown, one), one == button) << one;
+            EXPECT_EQ(std::ranges::count(sight.get_things(), one, Sight::textOf), one == button) << one;
     }
 }
 
