@@ -2,6 +2,7 @@
 #include "controls/TextInput.h"
 #include "messages/ViewStates.h"
 #include "models/founding/FoundCityModel.h"
+#include "models/links/ViewstateNavigator.h"
 #include "models/map/IslandInfoModel.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "practice/Movements.h"
@@ -125,7 +126,8 @@ TEST_F(Founding, HeWaitsForASlotThenFoundsFindsAndRenamesHisTown) {
         EXPECT_EQ(practice::troopsInTown(world, id), (practice::Troops{{"griffin", 1}, {"bireme", 3}}));
     });
 
-    open("RenameTownScreen");
+    get<ViewstateNavigator>().openTownProfileScreen(id);
+    play("rest\n tap \"Rename\"\n rest");
     tap(find<TextInput>());
     type("Nephelokokkygia on Sea");
     tap("#rename");
@@ -210,6 +212,21 @@ TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {
     EXPECT_FALSE(shows("Colonizing time"));
     play("town 0");
     see("Capacity: 0/0");
+}
+
+TEST_F(Founding, AChoiceIsNeverSentFromAnotherTown) {
+    enterWith(3);
+    openPlace();
+    tap(find<AmountSelection>());
+    play("rest\n town 1\n rest");
+    EXPECT_FALSE(find<AmountFooter>());
+
+    play("town 0");
+    chooseAll({"colonize_ship"});
+    play("tap #found\n until \"Found city?\"\n rest");
+    get<TownModel>().deleteModel(JsonValue::object().set("deleted_id", get<TownModel>().get_activeTownId()));
+    play("rest\n tap \"OK\"\n rest");
+    EXPECT_THAT(takeCalls(), Not(Contains(SEND)));
 }
 
 TEST_F(Founding, APlaceThatIsTakenOrNoneIsRefused) {

@@ -1,9 +1,12 @@
 #include "controls/List.h"
 #include "controls/TextInput.h"
 #include "messages/ViewStates.h"
+#include "models/links/ViewstateNavigator.h"
+#include "models/quests/IslandQuestsModel.h"
 #include "models/town/TownModel.h"
 #include "screens/map/UIMapView.h"
 #include "support/GameTest.h"
+#include "ui/Kit.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
 
 namespace korvadia {
@@ -35,6 +38,23 @@ struct OwnTowns : GameTest {
         const auto town = as<TownVo>(find<List>()->get_selectedItem());
         return town ? town->name : "";
     }
+    // The towns whose row shows this marker at full strength.
+    std::vector<std::string> townsWith(std::string_view marker) {
+        rest();
+        std::vector<std::string> names;
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (thing.view->get_name() == marker && thing.view->get_alpha() == 1)
+                names.push_back(around<ItemRenderer>(thing.view)->item<TownVo>()->name);
+        return names;
+    }
+    std::string markedOrder() {
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (auto* image = thing.as<AssetLoadedImage>(); image && image->get_textureName() == "filter_button_pressed")
+                return std::string(around<Button>(image)->get_name());
+        return "";
+    }
     void rename(const std::string& name) {
         tap(find<TextInput>());
         key("control+a");
@@ -62,6 +82,10 @@ TEST_F(OwnTowns, TheOrderTurnsRoundAndOutlivesTheList) {
     openList();
     EXPECT_THAT(listed(), ElementsAre("Megara", "Delphi", "Argos"));
     EXPECT_EQ(marked(), "Delphi");
+    tap("#points");
+    back();
+    openList();
+    EXPECT_EQ(markedOrder(), "points");
 }
 
 TEST_F(OwnTowns, AnIslandsListKeepsToItsTownsWhileTheyComeAndGo) {
@@ -101,12 +125,12 @@ TEST_F(OwnTowns, OnlyTheCuratorCountsAttacksAndOnlyAnOpenQuestMarksItsIsland) {
     openList();
     see("Argos");
     EXPECT_THAT(texts(), testing::Contains("2"));
-    std::vector<std::string> withQuest;
-    const Sight sight = script().player.look();
-    for (const auto& thing : sight.get_things())
-        if (thing.view->get_name() == "islandQuest")
-            withQuest.push_back(around<ItemRenderer>(thing.view)->item<TownVo>()->name);
-    EXPECT_THAT(withQuest, ElementsAre("Delphi"));
+    EXPECT_THAT(townsWith("islandQuest"), ElementsAre("Delphi"));
+    auto& quests = get<IslandQuestsModel>();
+    const auto sides = quests.get_islandQuestsAsVector().front()->get_idList();
+    for (const int side : sides)
+        quests.deleteModel(JsonValue::object().set("deleted_id", side));
+    EXPECT_THAT(townsWith("islandQuest"), ElementsAre());
 
     pass(200);
     tap("#name");
@@ -116,6 +140,42 @@ TEST_F(OwnTowns, OnlyTheCuratorCountsAttacksAndOnlyAnOpenQuestMarksItsIsland) {
     openList();
     see("Argos");
     EXPECT_THAT(texts(), testing::Not(testing::Contains("2")));
+}
+
+TEST_F(OwnTowns, TheCuratorLightsWhatIsBusy) {
+    const auto order = [](const std::string& what) {
+        return "{" + what + R"(, "count": 1, "units_left": 1, "created_in": 0, "to_be_completed_in": 5000,
+            "refund_for_single_unit": {"wood": 1, "stone": 1, "iron": 1, "favor": 0, "pop": 1}})";
+    };
+    enterWithThreeTowns(R"({"advisors": {"curator": {"ends_in": 100}}, "records": {"unit_orders": [)" +
+                        order(R"("town": 1, "kind": "ground", "unit_type": "sword")") + "," +
+                        order(R"("town": 2, "kind": "naval", "unit_type": "bireme")") + "]}}");
+    openList();
+    EXPECT_THAT(townsWith("senate_icon_main"), ElementsAre());
+    EXPECT_THAT(townsWith("senate_icon_barracks"), ElementsAre("Megara"));
+    EXPECT_THAT(townsWith("senate_icon_docks"), ElementsAre("Argos"));
+}
+
+TEST_F(OwnTowns, TheInfoTabRenamesItsOwnTownAndNotTheActiveOne) {
+    enterWithThreeTowns();
+    const auto towns = get<TownModel>().get_townList();
+    get<ViewstateNavigator>().openTownProfileScreen(towns[1]->id);
+    play("rest\n tap \"Rename\"\n rest");
+    rename("Tarent");
+    EXPECT_EQ(std::pair(towns[0]->name, towns[1]->name), std::pair(std::string("Delphi"), std::string("Tarent")));
+    EXPECT_TRUE(find<UIMapView>() && shows("Tarent") && !shows("Name your city"));
+}
+
+TEST_F(OwnTowns, ARenameWithoutAnAnswerLeavesNeitherTheOldRefusalNorASpinner) {
+    enterWithThreeTowns();
+    open("RenameTownScreen");
+    rename("");
+    pass(10);
+    play("fault cut ApiTown.setTownName");
+    rename("Tarent");
+    EXPECT_FALSE(shows("Your city needs a name."));
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    EXPECT_EQ(find<TextInput>()->get_text(), "Tarent");
 }
 
 TEST_F(OwnTowns, ARefusedNameStaysForMendingAndAnAcceptedOneClosesAll) {

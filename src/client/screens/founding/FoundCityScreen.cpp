@@ -1,5 +1,6 @@
 #include "screens/founding/FoundCityScreen.h"
 
+#include "models/cities/AttackData.h"
 #include "models/founding/FoundCityModel.h"
 #include "models/units/UnitsHelper.h"
 #include "ui/captions/ImageWithText.h"
@@ -16,8 +17,6 @@
 namespace korvadia {
 
 namespace {
-
-constexpr int BERTH_CAPACITY_BONUS = 6;
 
 PooledTextFormat lettersOfRequirement(bool isMet) {
     return TextFormatPool::getDefaultText(TextAlign::left, isMet ? TextFormatPool::YELLOW : TextFormatPool::RED);
@@ -149,7 +148,7 @@ void FoundCityScreen::onFooterValueChanged() {
     const int seconds = UnitsHelper::getTravelDuration(toInt(data->duration), chosen, _town.gameWorldSpeed, true);
     _travelTime->set_duration(seconds);
     _arrival->set_duration(seconds);
-    _load->show(chosen, _town.isBerthResearched ? BERTH_CAPACITY_BONUS : 0);
+    _load->show(chosen, _town.isBerthResearched ? AttackData::BERTH_CAPACITY_BONUS : 0);
 }
 
 void FoundCityScreen::unitsSelectorClick(Ref<Counted>, Event& event) {

@@ -1,6 +1,7 @@
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
+#include "models/academy/Research.h"
 #include "models/academy/ResearchesModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/founding/FoundCityModel.h"
@@ -38,8 +39,8 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
 
     FoundCityScreen::Circumstances circumstances() const {
         const int town = _towns->get_activeTownId();
-        return {.isBerthResearched = _researches->isResearchedInTown("berth", town),
-                .isFoundationResearched = _researches->isResearchedInTown("colonize_ship", town),
+        return {.isBerthResearched = _researches->isResearchedInTown(Research::BERTH, town),
+                .isFoundationResearched = _researches->isResearchedInTown(Research::COLONIZE_SHIP, town),
                 .townAcademyLevel = _buildings->getBuildingLevelFor(town, "academy"),
                 .townDocksLevel = _buildings->getBuildingLevelFor(town, "docks"),
                 .townFoundationBuildingRequirements = _world->townFoundationBuildingRequirements,
@@ -52,7 +53,9 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
             _gettext("Found city?"),
             _gettext("Do you want to found a city on this island? After the command has been given it cannot be "
                      "canceled."),
-            Callable<>(this, [this, units] { colonisationConfirmed(units); })));
+            Callable<>(this, [this, units, town = _towns->get_activeTownId()] {
+                if (town == _towns->get_activeTownId()) colonisationConfirmed(units);  // he may have lost it meanwhile
+            })));
     }
     void colonisationConfirmed(const JsonValue& units) {
         wait();

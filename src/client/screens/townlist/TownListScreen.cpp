@@ -57,6 +57,7 @@ class PremiumCityListItemRenderer : public CityListItemRenderer {
     static void light(DisplayObject& marker, bool isBusy) { marker.set_alpha(isBusy ? 1 : 0.25); }
     DisplayObject* addMarker(const char* icon) {
         auto* const marker = _activities->add<AssetLoadedImage>(icon);
+        marker->set_name(icon);
         marker->resize(scaled(44), scaled(44));
         return marker;
     }
