@@ -51,7 +51,8 @@ struct OwnTowns : GameTest {
     std::string markedOrder() {
         const Sight sight = script().player.look();
         for (const auto& thing : sight.get_things())
-            if (auto* image = thing.as<AssetLoadedImage>(); image && image->get_textureName() == "filter_button_pressed")
+            if (auto* image = thing.as<AssetLoadedImage>();
+                image && image->get_textureName() == "filter_button_pressed")
                 return std::string(around<Button>(image)->get_name());
         return "";
     }
@@ -128,8 +129,7 @@ TEST_F(OwnTowns, OnlyTheCuratorCountsAttacksAndOnlyAnOpenQuestMarksItsIsland) {
     EXPECT_THAT(townsWith("islandQuest"), ElementsAre("Delphi"));
     auto& quests = get<IslandQuestsModel>();
     const auto sides = quests.get_islandQuestsAsVector().front()->get_idList();
-    for (const int side : sides)
-        quests.deleteModel(JsonValue::object().set("deleted_id", side));
+    for (const int side : sides) quests.deleteModel(JsonValue::object().set("deleted_id", side));
     EXPECT_THAT(townsWith("islandQuest"), ElementsAre());
 
     pass(200);

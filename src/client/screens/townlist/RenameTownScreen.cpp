@@ -42,6 +42,7 @@ private:
 
 class RenameTownScreenMediator : public Mediator {
     void onRegister() override {
+        _loading->dispatch(false);  // nothing is asked for
         _loading->add(this, [this] { _isWaiting = false; });
         _view->setNameSignal.add(this, [this] {
             _loading->dispatch(true);
