@@ -66,7 +66,7 @@ public:
         const Sequel sequel = decide();
         if (_outcome.isWon && !_siege && sequel == Sequel::Home) loot();
         report();
-        if (_siege && (_outcome.isWon || whole(_slain, "colonize_ship") > 0)) liftSiege(_world, whole(*_siege, "id"));
+        if (isSiegeBroken()) liftSiege(_world, whole(*_siege, "id"));
         tellTown(_world, _town);
         follow(sequel);
         tellTown(_world, _home);
@@ -84,6 +84,18 @@ private:
 
     Id townId() const { return whole(_town, "id"); }
     Id attacker() const { return whole(_home, "player_id"); }
+    Id keeper() const { return whole(*_keeper, "player_id"); }
+
+    // The defender is whoever holds the town.
+    Record parties() const {
+        return partiesOf(_world, _home, {{"id", townId()}, {"name", text(_town, "name")}, {"player_id", keeper()}});
+    }
+
+    bool isSiegeBroken() const {
+        if (!_siege) return false;
+        return _outcome.isWon ||
+               (_slain.contains("colonize_ship") && !troopsIn(*_siege, "units").contains("colonize_ship"));
+    }
 
     void gatherDefenders() {
         if (_siege) {
@@ -108,7 +120,7 @@ private:
             for (const auto& [unit, count] : before) after[unit] = whole(left, unit);
             return Record{{"0", before}, {"1", after}};
         };
-        _raw = partiesOf(_world, _home, _town);
+        _raw = parties();
         _raw.insert({{"attacker_hero_levels", levelsOf(heroOf(_world, whole(_home, "id"), _attackers))},
                      {"defender_hero_levels", levelsOf(_guard)},
                      {"attacker_units_before_fight", _attackers},
@@ -158,8 +170,8 @@ private:
     void tellSupporter(Record& home, const Troops& troops, const Troops& lost) {
         tellTown(_world, furnish(_world, home));
         const Id player = whole(home, "player_id");
-        if (player == whole(*_keeper, "player_id") || troops.empty()) return;
-        Record raw = partiesOf(_world, _home, _town);
+        if (player == keeper() || troops.empty()) return;
+        Record raw = parties();
         raw.insert({{"killpoints", Record()}, {"units_before_fight", troops}, {"casualties", lost}});
         sendReport(_world, {{"player_id", player},
                             {"type", "fight_for_supporters"},
@@ -192,10 +204,11 @@ private:
         });
     }
 
-    // Ships alone hold no town in which somebody is left.
+    // Ships alone neither hold nor stir a town in which somebody is left.
     Sequel decide() {
         const std::string type = text(_attack, "type");
         if (!_outcome.isWon || attacker() == whole(_town, "player_id")) return Sequel::Home;
+        if (!hasLandTroops(_outcome.attackers) && !_outcome.defenders.empty()) return Sequel::Home;
         const bool canSettle = whole(_outcome.attackers, "colonize_ship") > 0 && _outcome.defenders.empty();
         if (canSettle && isInRevolt()) return Sequel::Conquest;
         if (type != "revolt" && (type != "attack_takeover" || !canSettle)) return Sequel::Home;
@@ -238,8 +251,9 @@ private:
         Record& own = send(attacker(), dotOf(_outcome.isWon, _fallen), _slain);
         own["target_town_id"] = townId();
         _attack["report_id"] = whole(own, "id");
-        if (const Id defender = whole(*_keeper, "player_id"); defender && defender != attacker())
-            send(defender, dotOf(!_outcome.isWon, _slain), _fallen);
+        if (keeper() && keeper() != attacker()) send(keeper(), dotOf(!_outcome.isWon, _slain), _fallen);
+        if (const Id besieged = whole(_town, "player_id"); besieged && besieged != keeper() && besieged != attacker())
+            send(besieged, dotOf(isSiegeBroken(), {}), {});
         tellAttack(_world, _world.add("recent_attacks", {{"target_town_id", townId()},
                                                          {"report_id", whole(own, "id")},
                                                          {"started_at", _world.now()},

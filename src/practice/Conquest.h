@@ -14,7 +14,7 @@ Troops besiegers(World& world, const Record& siege);  // with the supports that 
 
 // An attack has reached its target: the battle, and all that follows from it.
 void attackArrives(World& world, Id movement);
-void liftSiege(World& world, Id siege);  // whoever is left of the besiegers goes home
+void liftSiege(World& world, Id siege);  // whoever is left of the besiegers and their supports goes home
 // It becomes the town of the attacker's owner, without its orders and troops. The victors stay there.
 void conquer(World& world, Record& town, Id attacker, Troops victors);
 

@@ -45,7 +45,8 @@ void checkTroops(World& world, Record& town, const Record& wanted) {
 void checkWay(World& world, Record& town, const Record& movement) {
     const Record& goal = goalOf(world, movement);
     const Troops troops = troopsIn(movement, "units");
-    const bool isStranded = !hasShips(troops) && !heroAmong(troops).empty();
+    const bool hasHero = !heroAmong(troops).empty(), isStranded = hasHero && !hasShips(troops);
+    if (hasHero && !isAttack(movement)) throw Refusal("A hero stays in no other city.");
     if (whole(goal, "island_id") != whole(town, "island_id") &&
         (isStranded || !fitOnTheirShips(troops, flag(part(town, "researches"), "berth"))))
         throw Refusal("There is not enough room on your transport ships.");
@@ -126,6 +127,15 @@ Record& sendTroops(World& world, Record& town, Record movement) {
     }
     withdraw(world, garrison(world, town), withoutHero(troops));
     return startMovement(world, std::move(movement));
+}
+
+void sendHome(World& world, Record& guests, const Troops& leaving) {
+    startMovement(world, {{"type", "support"},
+                          {"returning", true},
+                          {"origin_town_id", whole(guests, "home_town_id")},
+                          {"target_town_id", whole(guests, "current_town_id")},
+                          {"units", leaving}});
+    withdraw(world, guests, leaving);
 }
 
 Record endMovement(World& world, Id id) {

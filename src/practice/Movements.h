@@ -38,6 +38,7 @@ void checkSending(World& world, const Record& town, Id target);
 Record& startMovement(World& world, Record movement);
 // The same for troops from the town's garrison, a colony ship too. Refuses what cannot or may not go.
 Record& sendTroops(World& world, Record& town, Record movement);
+void sendHome(World& world, Record& guests, const Troops& leaving);  // from the town where they stand
 // Ends a movement, and starts its way home under a new id. That takes as long as it has travelled.
 Record& turnRound(World& world, Id movement);
 Record endMovement(World& world, Id movement);  // and nothing comes of it

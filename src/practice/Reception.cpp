@@ -207,8 +207,9 @@ Record* Reception::townOf(World& world, const Caller& caller, Id player) const {
     const std::vector<Id> towns = world.townsOf(player);
     const Id id = asNumber(caller.query("town_id"));
     if (std::ranges::find(towns, id) != towns.end()) return world.find("towns", id);
-    if (towns.empty()) return nullptr;
-    throw Refusal(json::serialize(Record{{"kdSwitchtown", std::to_string(towns.front())}}), "invalid_town");
+    if (towns.empty() && id == 0) return nullptr;
+    const Id next = towns.empty() ? 0 : towns.front();
+    throw Refusal(json::serialize(Record{{"kdSwitchtown", std::to_string(next)}}), "invalid_town");
 }
 
 }  // namespace korvadia::practice

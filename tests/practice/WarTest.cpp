@@ -166,6 +166,9 @@ TEST_F(War, WhatMayNotGoStaysAtHome) {
     EXPECT_THAT(refusal(player.town(), R"({"sword":1})"), HasSubstr("its own target"));
     EXPECT_THAT(refusal(guarded, R"({"big_transporter":1})"), HasSubstr("protection"));
     EXPECT_THAT(refusal(troy, R"({"big_transporter":1})", "revolt"), HasSubstr("kind of attack"));
+    const Record withHero{
+        {"params", {{"atalanta", 1}, {"big_transporter", 1}}}, {"sending_type", "support"}, {"target_id", troy}};
+    EXPECT_THAT(json::serialize(player.ask("ApiTownInfo.sendUnits", withHero)), HasSubstr("A hero stays"));
     EXPECT_EQ(troopsAt(player.town()), before);
 
     send(ghost, R"({"colonize_ship":1})", "attack_takeover");
@@ -243,6 +246,72 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
 }
 
+TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
+    enterWar();
+    add("takeovers", {{"origin_town_id", troy},
+                      {"target_town_id", player.town()},
+                      {"finished_at", now() + day},
+                      {"units", {{"sword", 50}, {"colonize_ship", 1}}}});
+    add("units", {{"home_town_id", guarded}, {"current_town_id", player.town()}, {"archer", 5}});
+    for (const char* units : {R"({"sword":1})", R"({"sword":1,"attack_ship":9})"}) {
+        EXPECT_EQ(rows("takeovers").size(), 1u);
+        add("movements", {{"type", "attack"},
+                          {"origin_town_id", ghost},
+                          {"target_town_id", player.town()},
+                          {"arrival_at", now() + 60},
+                          {"units", recordFrom(units)}});
+        awaitArrival();
+    }
+    EXPECT_THAT(rows("takeovers"), IsEmpty());
+    EXPECT_THAT(reports(), ElementsAre("fight red", "fight green"));
+    EXPECT_EQ(rows("reports").back().at("raw_report").at("defender_name"), "Hektor");
+    EXPECT_FALSE(troopsAt(player.town()).contains("archer"));
+    pass(day);
+    EXPECT_EQ(whole(troopsAt(guarded), "archer"), 1 + 5);
+    EXPECT_EQ(whole(troopsAt(troy), "sword"), 70);
+}
+
+TEST_F(War, TheNightDoublesTheDefenceAndAStrategyAddsATenth) {
+    const Seconds hour = (now() + gmtOffset) % day / 3600;
+    const struct {
+        Seconds dusk;
+        const char* strategy;
+        int slain;
+    } battles[] = {{hour + 3, "regular", 10}, {hour + 23, "regular", 40}, {hour + 3, "land_battle_strategy_rare", 8}};
+    enterWar(R"("night_duration": 8,)");
+    for (const auto& battle : battles) {
+        inWorld([&](World& world) {
+            world.settings()["night_starts_at_hour"] = battle.dusk % 24;
+            world.table("movements").clear();
+            garrison(world, targetTown(world, troy))["sword"] = 20;
+        });
+        add("movements", {{"type", "attack"},
+                          {"origin_town_id", player.town()},
+                          {"target_town_id", troy},
+                          {"arrival_at", now() + 1},
+                          {"strategies", json::array{battle.strategy}},
+                          {"units", {{"sword", 40}}}});
+        awaitArrival();
+        EXPECT_EQ(rows("reports").back().at("raw_report").at("result").at("att_units").at("1").at("sword"),
+                  40 - battle.slain);
+    }
+}
+
+TEST_F(War, BootyLeavesTheProtectedTenthAndTheFullerStoresMakeUpForIt) {
+    enterWar();
+    const int kept = storageOf(10) / 10;
+    inWorld([&](World& world) {
+        part(targetTown(world, troy), "resources") = asRecord({kept - 50, kept + 40, kept + 900});
+    });
+    add("movements", {{"type", "attack"},
+                      {"origin_town_id", player.town()},
+                      {"target_town_id", troy},
+                      {"arrival_at", now() + 1},
+                      {"units", {{"sword", 40}}}});
+    awaitArrival();
+    EXPECT_EQ(rows("movements").at(0).at("booty"), asRecord({0, 40, 260}));
+}
+
 TEST_F(War, ABlessedTownIsNotBesieged) {
     enterWar(R"("casual_world": true,)");
     send(troy, R"({"sword":40,"big_transporter":2,"colonize_ship":1})", "attack_takeover");
@@ -255,10 +324,16 @@ TEST_F(War, ABlessedTownIsNotBesieged) {
 
 TEST_F(War, OnlyARunningRevoltOpensTheGates) {
     enterWar(R"("is_revolt_world": true,)");
+    send(troy, R"({"big_transporter":1})", "revolt");
+    pass(day);
+    EXPECT_EQ(rows("reports").at(0).at("raw_report").at("aroused_revolt"), false);
+
     send(ghost, R"({"sword":10,"big_transporter":1})", "revolt");
     const Record commands = record(awaitArrival(), "CommandsMenuBubble");
     EXPECT_EQ(commands.at("revolts").at("beyond").at("arising").at(0).at("started_at"), now() + 2 * 3600);
 
+    add("takeovers",
+        {{"type", "revolt"}, {"origin_town_id", troy}, {"target_town_id", ghost}, {"finished_at", now() + day}});
     const Seconds start = now() + 2 * 3600;
     for (const Seconds arrival : {start - 1, start + 1}) {
         EXPECT_FALSE(isHis(ghost));
@@ -270,6 +345,8 @@ TEST_F(War, OnlyARunningRevoltOpensTheGates) {
         pass(int(arrival - now()));
     }
     EXPECT_TRUE(isHis(ghost));
+    EXPECT_EQ(text(rows("reports").back(), "type"), "terminated_revolt");
+    EXPECT_EQ(whole(rows("reports").back(), "player_id"), 800);
     EXPECT_THAT(rows("takeovers"), IsEmpty());
 }
 

@@ -105,9 +105,7 @@ json::value sendAttack(const Visit& visit) {
 }
 
 json::value sendSupport(const Visit& visit) {
-    const Record support = marchOf(visit);
-    if (!heroAmong(troopsIn(support, "units")).empty()) throw Refusal("A hero stays in no other city.");
-    sendTroops(visit.world, visit.town(), support);
+    sendTroops(visit.world, visit.town(), marchOf(visit));
     return nullptr;
 }
 

@@ -38,6 +38,20 @@ void tellConquestOver(World& world, const Record& town, const std::set<Id>& play
                    {{"type", "systemmessage"}, {"subject", "conquestInfo"}, {"param_str", json::serialize(info)}});
 }
 
+void reportEndedRevolts(World& world, const Record& town, Id winner) {
+    std::set<Id> rebels;
+    for (const Id id : idsWith(world, "takeovers", "target_town_id", whole(town, "id")))
+        if (const Record& takeover = *world.find("takeovers", id); !isSiege(takeover))
+            rebels.insert(senderOf(world, takeover));
+    const Record raw{{"is_temple", false}, {"town_id", whole(town, "id")}, {"town_name", text(town, "name")}};
+    for (const Id rebel : rebels)
+        if (rebel && rebel != winner)
+            sendReport(world, {{"player_id", rebel},
+                               {"type", "terminated_revolt"},
+                               {"subject", "Your revolt in " + text(town, "name") + " has ended"},
+                               {"raw_report", raw}});
+}
+
 // Of all that its owner had in it and from it.
 void stripTown(World& world, Id town) {
     constexpr std::pair<const char*, const char*> orders[] = {{"building_orders", "BuildingOrder"},
@@ -182,6 +196,8 @@ void liftSiege(World& world, Id id) {
                               {"origin_town_id", origin},
                               {"target_town_id", target},
                               {"units", left}});
+    for (Record* group : groupsIn(world, target))
+        if (isSiege(siege) && whole(*group, "home_town_id") != target) sendHome(world, *group, troopsAmong(*group));
     if (const Record* town = world.find("towns", target))
         tellConquestOver(world, *town, {ownerOf(world, origin), ownerOf(world, target)}, false);
 }
@@ -193,6 +209,7 @@ void conquer(World& world, Record& town, Id attacker, Troops victors) {
     raw["is_temple"] = false;
     reportToBoth(world, home, town,
                  {{"type", "conquered_town"}, {"subject", subjectOf(home, "conquers", town)}, {"raw_report", raw}});
+    reportEndedRevolts(world, town, winner);
 
     std::vector<Record*> players;
     for (const Id player : {winner, loser})

@@ -4,7 +4,9 @@
 #include <set>
 
 #include "practice/Alliances.h"
+#include "practice/Complaints.h"
 #include "practice/Feature.h"
+#include "practice/rules/Records.h"
 
 namespace korvadia::practice {
 
@@ -98,6 +100,9 @@ void reportToBoth(World& world, const Record& town, const Record& other, Record 
 }
 
 Record& sendReport(World& world, Record wishes) {
+    const std::string type = text(wishes, "type");
+    if (const Shape* shape = rawReportShape(type))
+        world.complaints().check(type + " report", *shape, wishes["raw_report"]);
     wishes["created_at"] = world.now();
     Record& report = world.add("reports", std::move(wishes));
     if (const Record* player = world.find("players", whole(report, "player_id"))) tellUnread(world, *player);

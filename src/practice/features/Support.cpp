@@ -50,7 +50,7 @@ Record& supportOf(const Visit& visit, const char* idKey) {
     return *group;
 }
 
-json::value sendHome(const Visit& visit, Record& group, const Record& wanted) {
+json::value dismiss(const Visit& visit, Record& group, const Record& wanted) {
     const Record there = troopsAmong(group);
     for (const auto& [unit, count] : wanted)
         if (!count.is_number() || whole(wanted, unit) < 0 || whole(wanted, unit) > whole(there, unit))
@@ -58,24 +58,18 @@ json::value sendHome(const Visit& visit, Record& group, const Record& wanted) {
     const Troops leaving = troopsAmong(wanted);
     if (leaving.empty()) throw Refusal("You have not chosen any units.");
 
-    const Record way{{"type", "support"},
-                     {"returning", true},
-                     {"origin_town_id", whole(group, "home_town_id")},
-                     {"target_town_id", whole(group, "current_town_id")},
-                     {"units", leaving}};
-    withdraw(visit.world, group, leaving);
-    startMovement(visit.world, way);
+    sendHome(visit.world, group, leaving);
     return defenders(visit);
 }
 
 json::value sendAllHome(const Visit& visit) {
     Record& group = supportOf(visit, "support_id");
-    return sendHome(visit, group, troopsAmong(group));
+    return dismiss(visit, group, troopsAmong(group));
 }
 
 json::value sendSomeHome(const Visit& visit) {
     Record params = visit.params;
-    return sendHome(visit, supportOf(visit, "units_id"), part(params, "params"));
+    return dismiss(visit, supportOf(visit, "units_id"), part(params, "params"));
 }
 
 constexpr const char* defendersAnswer =

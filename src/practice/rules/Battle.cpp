@@ -111,6 +111,7 @@ Troops operator-(Troops troops, const Troops& fewer) {
 }
 
 bool hasShips(const Troops& troops) { return !only(troops, isShip).empty(); }
+bool hasLandTroops(const Troops& troops) { return !only(troops, isOnLand).empty(); }
 
 std::string heroAmong(const Troops& troops) {
     for (const HeroRule& hero : heroRules())

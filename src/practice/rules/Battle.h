@@ -15,6 +15,7 @@ Troops operator+(Troops troops, const Troops& more);
 Troops operator-(Troops troops, const Troops& fewer);
 
 bool hasShips(const Troops& troops);
+bool hasLandTroops(const Troops& troops);
 std::string heroAmong(const Troops& troops);  // his type, if there is one
 Troops withoutHero(Troops troops);
 std::int64_t peopleOf(const Troops& troops);

@@ -7,6 +7,7 @@
 #include "models/conquest/ConquestModel.h"
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/map/TargetElementVO.h"
+#include "models/olympus/OlympusSignals.h"
 #include "models/town/ShowConquestDetailsSignal.h"
 #include "models/town/TownModel.h"
 #include "practice/Conquest.h"
@@ -193,6 +194,45 @@ TEST_F(Siege, ItsLinesLeadToTheirTowns) {
         seeNo("Siege ends:");
         back();
     }
+}
+
+TEST_F(Siege, ABesiegedTempleLeadsToItsWindowAndItsIsland) {
+    enter("war", R"({"worlds": {"de1": {"temples": {"816": {"temple_size": "small", "god": "hera"}}}}})");
+    Listener ear;
+    int temple = 0;
+    Ref<INavigationObject> way;
+    get<OlympusTempleInfoOpenSignal>().add(&ear, [&](int id, bool) { temple = id; });
+    get<NavigationSignal>().add(&ear, [&](Ref<INavigationObject> asked) { way = asked; });
+
+    showDetails(helike);
+    see("Temple of Hera");
+    rest();
+    EXPECT_FALSE(shows("Helike"));
+    checkPicture();
+    way = nullptr;
+    tap("Olympus");
+    EXPECT_FALSE(way);
+    tap("Ocean:");
+    ASSERT_TRUE(way);
+    EXPECT_EQ(way->get_viewstateId(), "main.UIMapView");
+    seeNo("Siege ends:");
+
+    showDetails(helike);
+    see("Siege ends:");
+    rest();
+    tap("Temple of Hera");
+    EXPECT_EQ(temple, helike);
+}
+
+TEST_F(Siege, WhoLosesHisLastTownIsOfferedANewStart) {
+    enter(R"({"worlds": {"de1": {"players": {"803": {"name": "Hektor"}},
+                                 "other_towns": {"813": {"player_id": 803, "points": 900}}}}})");
+    const int last = town(0);
+    inWorld([&](practice::World& world) { conquer(world, *world.find("towns", last), troy, {}); });
+    hearNews();
+    see("Your city has been conquered");
+    tap("OK");
+    see("Your empire was conquered");
 }
 
 TEST(PublishedConquest, OfAGhostTownSaysSo) {

@@ -59,7 +59,7 @@ double LinkItem::layoutAcross(double width) {
     _icon->set_x(_additionalIconTextureId.empty() ? _paddings.left
                                                   : _additionalIcon->get_rightEdgePosition() + scaled(10));
     _label->set_x(hasIcon ? _icon->get_rightEdgePosition() + _firstGap : _paddings.left);
-    _value->set_x(std::ceil(_label->get_x() + _label->get_width() + _secondGap));
+    _value->set_x(std::ceil(_label->get_x() + (_descText.empty() ? 0 : _label->get_width() + _secondGap)));
     const double room = width - _paddings.right - _arrow->get_width() - _secondGap - _value->get_x();
     _value->set_width(_hasAutoWidth ? NOT_SET : std::max(1.0, std::trunc(room)));
     _value->validate();
