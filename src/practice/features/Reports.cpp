@@ -101,7 +101,7 @@ void reportToBoth(World& world, const Record& town, const Record& other, Record 
 
 Record& sendReport(World& world, Record wishes) {
     const std::string type = text(wishes, "type");
-    if (const Shape* shape = rawReportShape(type))
+    if (const Shape* shape = rawReportShape(type); shape && wishes.contains("raw_report"))
         world.complaints().check(type + " report", *shape, wishes["raw_report"]);
     wishes["created_at"] = world.now();
     Record& report = world.add("reports", std::move(wishes));
