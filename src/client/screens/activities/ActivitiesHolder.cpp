@@ -1,3 +1,4 @@
+#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/benefits/BenefitsCollection.h"
 #include "models/commands/IngameCommandData.h"
@@ -40,6 +41,7 @@ class ActivitiesHolderMediator : public BaseMediator<ActivitiesHolder> {
         _view->hasCurator = _advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CURATOR);
         _view->hasBenefits = _benefits->hasAugmentationBenefits();
         _view->isEndGameOlympus = _world->get_isEndGameOlympus();
+        displayLoadingUiSignal->dispatch(false);  // of the screen before: not every tab asks for something
         BaseMediator::preRegister();
     }
 
