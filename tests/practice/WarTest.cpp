@@ -154,6 +154,26 @@ TEST_F(War, AWayTakesAsLongAsItsSlowest) {
         });
 }
 
+TEST_F(War, ASpellOnAnAttackHelpsOrHarmsIt) {
+    enterWar();
+    const auto survivorsUnder = [&](const char* spell) {
+        inWorld([&](World& world) {
+            world.table("movements").clear();
+            garrison(world, targetTown(world, troy))["sword"] = 200;
+            startMovement(world, {{"type", "attack"},
+                                  {"origin_town_id", player.town()},
+                                  {"target_town_id", troy},
+                                  {"units", {{"slinger", 1000}}},
+                                  {"power_id", spell}});
+        });
+        awaitArrival();
+        return whole(troopsIn(rows("movements").at(0), "units"), "slinger");
+    };
+    const auto plain = survivorsUnder("");
+    EXPECT_GT(survivorsUnder("fair_wind"), plain);
+    EXPECT_LT(survivorsUnder("transformation"), plain);
+}
+
 TEST_F(War, WhatMayNotGoStaysAtHome) {
     enterWar();
     const Troops before = troopsAt(player.town());

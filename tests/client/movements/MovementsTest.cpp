@@ -3,6 +3,7 @@
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/gods/GodsModel.h"
 #include "models/map/TargetElementVO.h"
+#include "models/olympus/OlympusSignals.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/reports/ReportModel.h"
@@ -26,6 +27,14 @@ using practice::World;
 using testing::ElementsAre;
 
 constexpr Id AIAIA = 814, HELIKE = 816;
+
+Button* buttonIn(DisplayObject& view, const std::string& name) {  // also out of sight
+    if (view.get_name() == name) return dynamic_cast<Button*>(&view);
+    auto* const parts = dynamic_cast<Container*>(&view);
+    for (int i = 0; parts && i < parts->numChildren(); ++i)
+        if (auto* const found = buttonIn(*parts->childAt(i), name)) return found;
+    return nullptr;
+}
 
 class UnderWay : public GameTest {
 protected:
@@ -80,10 +89,7 @@ protected:
         return all;
     }
     Point cancelOf(int index) {
-        auto* const row = find<BaseList>()->rowAt(index);
-        for (int i = 0;; ++i)
-            if (auto* const part = row->childAt(i); part->get_name() == "Movement.cancel")
-                return part->boundsIn(nullptr).center();
+        return buttonIn(*find<BaseList>()->rowAt(index), "Movement.cancel")->boundsIn(nullptr).center();
     }
     void scrollTo(const std::string& text) {
         auto& area = find<BaseDetailScreen>()->get_contentContainer();
@@ -194,6 +200,69 @@ TEST_F(UnderWay, TheEndsOfACommandLeadToTheirTownsAndPlayers) {
     follow("Kirke");
     EXPECT_EQ(get<PlayerProfileModel>().activePlayerId, 804);
     stopListening();
+}
+
+TEST_F(UnderWay, ATempleAtAnEndLeadsToItselfItsAllianceAndItsIsland) {
+    enter("truce", R"({"worlds": {"de1": {"alliances": {"1": {"name": "Delos"}},
+        "temples": {"901": {"god": "hera", "alliance_id": 1}}}}, "records": {
+        "movements": [{"type": "support", "origin_town": 0, "target_town_id": 901, "target_name": "Heraion",
+                       "arrival_in": 900, "units": {"sword": 5}}]}})");
+    Ref<INavigationObject> way;
+    std::pair<int, bool> temple;
+    get<NavigationSignal>().add(this, [&](Ref<INavigationObject> asked) { way = asked; });
+    get<OlympusTempleInfoOpenSignal>().add(this, [&](int id, bool isFromTemple) { temple = {id, isFromTemple}; });
+    const auto follow = [&](const char* link) {
+        game().inTurn([&] { get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS); });
+        open("ActivitiesMovementScreen");
+        tap("Heraion");
+        see("Temple of Hera");
+        rest();
+        shot("temple-at-an-end");
+        tap(link);
+        rest();
+    };
+    follow("Temple of Hera");
+    EXPECT_EQ(temple, std::pair(901, true));
+    follow("Alliance:");
+    EXPECT_EQ(as<NavigationVO>(way)->viewstateId, ViewStates::ALLIANCE_PROFILE);
+    EXPECT_EQ(as<NavigationVO>(way)->deeplinkData.as<int>(), 1);
+    follow("Ocean:");
+    EXPECT_FALSE(find<ActivityStandardDetailScreen>());
+    EXPECT_TRUE(as<NavigationChain>(way));
+    stopListening();
+}
+
+TEST_F(UnderWay, AFreePlaceLeadsNowhere) {
+    enterWith(R"({"type": "colonization", "origin_town": 0, "island_id": 5, "place": 5, "arrival_in": 2000,
+                  "units": {"colonize_ship": 1}})");
+    openOverview();
+    tap("Uninhabited place");
+    see("Arrival");
+    rest();
+    play("try tap \"Uninhabited place\"\n rest");
+    EXPECT_TRUE(find<ActivityStandardDetailScreen>());
+}
+
+TEST_F(UnderWay, SpellsAreOfferedForAttacksAloneAndAsFarAsTheFavorGoes) {
+    enter("truce", R"({"favor": {"zeus": 250}, "records": {"movements": [)" + attack(3000) + R"(,
+        {"type": "support", "origin_town": 0, "target_town_id": 813, "arrival_in": 4000, "units": {"sword": 5}},)" +
+                       attack(5000, R"("power_id": "unheard_of")") + "]}}");
+    const auto detailOf = [&](int index) {
+        open("ActivitiesMovementScreen");
+        tap(find<BaseList>()->rowAt(index));
+        see("Arrival");
+        rest();
+        return find<ActivityStandardDetailScreen>();
+    };
+    const auto leave = [&] { game().inTurn([&] { find<BaseScreenHolder>()->onHandleBackbutton(); }); };
+    auto* const offers = detailOf(0);
+    EXPECT_TRUE(buttonIn(*offers, "Cast.fair_wind")->get_isEnabled());
+    EXPECT_FALSE(buttonIn(*offers, "Cast.transformation")->get_isEnabled());
+    leave();
+    EXPECT_FALSE(buttonIn(*detailOf(1), "Cast.fair_wind"));
+    leave();
+    detailOf(2);
+    scrollTo("unheard_of");
 }
 
 TEST_F(UnderWay, ASpyComesBackWithHisSilver) {
@@ -307,6 +376,17 @@ TEST_F(UnderWay, AServerThatStillListsWhatIsOverIsAskedEverMoreSeldom) {
     see("City: Helike");
     EXPECT_THAT(asksIn40Seconds("ApiCommands.getConquestInfo"), fewTimes);
     stopListening();
+}
+
+TEST_F(UnderWay, AfterARefusedReloadTheOverviewStillNoticesArrivals) {
+    enterWith(attack(30) + "," + attack(3000));
+    openOverview();
+    play("fault refuse ApiOverviews.getCommandOverview");
+    tap(cancelOf(1));
+    pass(1);
+    takeCalls();
+    pass(35);
+    EXPECT_GE(timesCalled("ApiOverviews.getCommandOverview"), 1);
 }
 
 TEST_F(UnderWay, WithoutTheCuratorTheOverviewOnlySaysWhatHeDoes) {

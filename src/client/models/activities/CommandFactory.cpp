@@ -80,6 +80,7 @@ void parseRevolts(Json revolts, bool isIncoming, IngameCommands& all) {
             auto& command = addCommand(all, raw, "revolt_id");
             command.becomeRevolt(raw, isArising);
             command.isIncoming = isIncoming;
+            if (std::isnan(command.finishAt)) command.finishAt = 0;
         }
 }
 

@@ -31,11 +31,16 @@ bool PremiumModel::isBuildingOrderQueueFull(int itemsInQueue) const {
     return itemsInQueue >= (hasCurator ? BUILDING_ORDER_LIMIT_WITH_CURATOR : BUILDING_ORDER_LIMIT);
 }
 
-void PremiumModel::getCommandOverview() {
+void PremiumModel::getCommandOverview(Callable<> onFailure) {
     apiService->doApiCall(ApiRequest("ApiOverviews", "getCommandOverview")
                               .withVersion(2)
                               .onSuccess(this, &PremiumModel::onCommandOverviewLoaded)
-                              .onFailure(this, &PremiumModel::onApiRequestFail));
+                              .onFailure(this, &PremiumModel::onCommandOverviewFailed, onFailure));
+}
+
+void PremiumModel::onCommandOverviewFailed(AError& error, Callable<> onFailure) {
+    onFailure();
+    onApiRequestFail(error);
 }
 
 void PremiumModel::onCommandOverviewLoaded(Json result) {

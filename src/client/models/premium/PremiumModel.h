@@ -19,7 +19,7 @@ public:
     void reset() { initialize({}); }
 
     bool isBuildingOrderQueueFull(int itemsInQueue) const;
-    void getCommandOverview();  // of all towns; it needs the curator
+    void getCommandOverview(Callable<> onFailure = {});  // of all towns; it needs the curator
 
     int finishBuildingOrderCost = 0;  // "finish" halves the time that is left
     int finishResearchOrderCost = 0;
@@ -36,6 +36,7 @@ public:
 
 private:
     void onCommandOverviewLoaded(Json result);
+    void onCommandOverviewFailed(AError& error, Callable<> onFailure);
 
     Inject<HeartbeatModel> _heartbeat;
     Inject<PremiumFeatureSignalMap> _signals;

@@ -25,8 +25,8 @@ struct CommandEnd {
 
     LinkHeader::Records links() const {
         const std::string name = isCamp ? _gettext("Bandits Camp") : townName;
-        LinkHeader::Records all{
-            make<LinkHeaderVO>(cityLink, townId, _gettext("City:"), escapeMarkup(name), isOpenable)};
+        const bool leadsOn = isOpenable && townId != 0;  // a village or a free place is no town
+        LinkHeader::Records all{make<LinkHeaderVO>(cityLink, townId, _gettext("City:"), escapeMarkup(name), leadsOn)};
         if (temple) all = OlympusTemples::getTempleLinkData(*temple);
         if (!playerName.empty())
             all.push_back(

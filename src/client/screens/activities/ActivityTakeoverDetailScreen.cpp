@@ -28,6 +28,7 @@ ActivityTakeoverDetailScreen::ActivityTakeoverDetailScreen() {
     _movements = addSection(_gettext("Troop movements"));
 
     _footer = add<LayoutGroup>(make<AnchorLayout>());
+    _footer->add<AssetLoadedScale3Image>("subscreen_h_line")->anchor().top(0).sides(0);
     _shareButton = _footer->add<ButtonWithLabelCropper>("share-button");
     _shareButton->resize(scaled(KorvaButton::BIG_WIDTH), scaled(KorvaButton::BIG_HEIGHT));
     _shareButton->anchor().center();

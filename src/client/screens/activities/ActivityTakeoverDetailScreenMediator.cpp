@@ -23,6 +23,7 @@ class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<Activi
 
     void load() {
         _arrival.stop();
+        _pause.stop();
         _commands->getCommanConquestInformation(_listed);
     }
 

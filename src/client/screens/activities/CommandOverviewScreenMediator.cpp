@@ -28,7 +28,8 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
     void load() {
         if (!hasCurator()) return;
         _isLoading = true;
-        _premium->getCommandOverview();
+        _pause.stop();
+        _premium->getCommandOverview({this, &Self::onFailed});
     }
 
     void loadAndWait() {
@@ -43,6 +44,8 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
         if (!_isServerLate) _pause.reset();
         _view->set_commands(commands);
     }
+
+    void onFailed() { _isLoading = false; }
 
     void onItemComplete() override {
         if (_isLoading || !hasCurator()) return;

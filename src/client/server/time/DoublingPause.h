@@ -17,8 +17,9 @@ public:
     void start() {
         if (!_timer.isRunning()) _timer.start(std::exchange(_next, std::min(2 * _next, LONGEST)));
     }
+    void stop() { _timer.stop(); }  // when something else has asked: the next pause is as long as it would have been
     void reset() {
-        _timer.stop();
+        stop();
         _next = SHORTEST;
     }
 
