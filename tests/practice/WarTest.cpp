@@ -291,19 +291,23 @@ TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
     EXPECT_EQ(whole(troopsAt(troy), "sword"), 70);
 }
 
-TEST_F(War, TheNightDoublesTheDefenceAndAStrategyAddsATenth) {
+TEST_F(War, NightWallAndStrategyCountInABattle) {
     const Seconds hour = (now() + gmtOffset) % day / 3600;
     const struct {
         Seconds dusk;
         const char* strategy;
-        int slain;
-    } battles[] = {{hour + 3, "regular", 10}, {hour + 23, "regular", 40}, {hour + 3, "land_battle_strategy_rare", 8}};
+        int slain, wall = 0;
+    } battles[] = {{hour + 3, "regular", 10},
+                   {hour + 23, "regular", 40},
+                   {hour + 3, "land_battle_strategy_rare", 8},
+                   {hour + 3, "regular", 22, 10}};
     enterWar(R"("night_duration": 8,)");
     for (const auto& battle : battles) {
         inWorld([&](World& world) {
             world.settings()["night_starts_at_hour"] = battle.dusk % 24;
             world.table("movements").clear();
             garrison(world, targetTown(world, troy))["sword"] = 20;
+            setLevel(targetTown(world, troy), "wall", battle.wall);
         });
         add("movements", {{"type", "attack"},
                           {"origin_town_id", player.town()},
