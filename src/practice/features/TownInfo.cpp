@@ -112,13 +112,14 @@ Record chunksOfTown(World& world, Id town) {
     return {{"chunks_x", json::array{place.chunkX()}}, {"chunks_y", json::array{place.chunkY()}}};
 }
 
-// Makes it the caller's. Without a row, a new one.
+// Makes it the caller's. Where his own alliance has no row, a new one.
 json::value reserveForCaller(const Visit& visit, Id town, Record* row) {
     const Record& alliance = reservingAlliance(visit);
     if (whole(townCalled(visit.world, town), "player_id") == visit.playerId())
         throw Refusal("You cannot reserve your own town.");
     if (row && whole(*row, "player_id")) throw Refusal("This town is already reserved.");
-    if (!row) row = &visit.world.add("reservations", {{"town_id", town}});
+    if (!row || whole(*row, "alliance_id", whole(alliance, "id")) != whole(alliance, "id"))
+        row = &visit.world.add("reservations", {{"town_id", town}});
     (*row)["alliance_id"] = whole(alliance, "id");
     (*row)["player_id"] = visit.playerId();
 

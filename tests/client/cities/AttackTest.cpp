@@ -2,18 +2,21 @@
 #include "foundation/dates/DateUtils.h"
 #include "messages/SoundNames.h"
 #include "models/cities/MovementModels.h"
+#include "models/heroes/StaticHeroesModel.h"
 #include "models/olympus/OlympusStatusModel.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/units/DataUnits.h"
 #include "practice/Town.h"
 #include "screens/cities/AttackScreen.h"
 #include "screens/cities/SupportScreen.h"
+#include "server/FeatureModel.h"
 #include "server/time/HeartbeatModel.h"
 #include "ui/buttons/ButtonWithLabelCropper.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
 #include "ui/scroll/ContentScrollContainer.h"
 #include "widgets/amounts/AmountFooter.h"
 #include "widgets/heroes/HeroSelector.h"
+#include "widgets/heroes/InjuryOverlay.h"
 
 namespace korvadia {
 namespace {
@@ -27,6 +30,7 @@ using testing::SizeIs;
 class Attack : public TownDetailTest {
 protected:
     static constexpr int VICTIM = 811;
+    static constexpr const char* READ = "ApiTownInfo.getDetailedAttackInfoWithResearches";
 
     // Sparta, and on the next island a town with 20 swordsmen, no wall, no ships and a full store.
     void enterRaid(const std::string& units, const std::string& changes = {}) {
@@ -116,6 +120,8 @@ TEST_F(Attack, ARaidOverTheSea) {
     choose("sword");
     see("Capacity: 40/0");
     EXPECT_TRUE(hasText("~ 400"));
+    for (const char* unoffered : {"Attack type", "Strategies", "Cast spells"})
+        EXPECT_FALSE(hasText(unoffered)) << unoffered;
     send();
     EXPECT_THAT(sent("sendUnits"), SizeIs(1));
     EXPECT_THAT(movements(), IsEmpty());
@@ -224,6 +230,9 @@ TEST_F(Attack, TakesHeroTypeStrategiesAndSpellAlong) {
     EXPECT_TRUE(sendButton().get_isEnabled()) << "the hero may go alone";
     EXPECT_EQ(tile("sword").get_value(), 0);
     choose("colonize_ship");
+    const int heroBooty = get<StaticHeroesModel>().getAvailableHeroByType("atalanta")->bootyCapacity;
+    EXPECT_TRUE(heroBooty > 0 && hasText("~ " + std::to_string(heroBooty)));
+    EXPECT_TRUE(hasText("100 %"));
     for (const char* option : {"Conquest", "Great Naval Strategy", "Land Strategy", "Land Strategy", "Heroic Strength"})
         tapOption(option);
     EXPECT_FALSE(sendButton().get_isEnabled()) << "Athena's favor is short";
@@ -235,8 +244,21 @@ TEST_F(Attack, TakesHeroTypeStrategiesAndSpellAlong) {
     EXPECT_EQ(request["sending_type"].text(), "attack_takeover");
     EXPECT_EQ(request["attacking_strategies"].write(), R"(["regular","naval_battle_strategy_epic"])");
     EXPECT_EQ(request["power_id"].text(), "fair_wind");
+    EXPECT_EQ(request["id"].integer(), get<TownModel>().get_activeTownId());
     EXPECT_EQ(total("colonize_ship"), 0);
     EXPECT_TRUE(hasText("This hero is already attacking."));
+}
+
+TEST_F(Attack, OverLandInAWorldWithoutMoraleAndHeroes) {
+    enterRaid(R"("sword": 40)");
+    get<FeatureModel>().isMoraleEnabled = get<FeatureModel>().isHeroesEnabled = false;
+    openTown(2003, "attack");
+    choose("sword");
+    EXPECT_TRUE(hasText("Maximum booty"));
+    EXPECT_FALSE(hasText("Morale"));
+    EXPECT_FALSE(hasText("Select hero"));
+    send();
+    EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::ATTACK_CITY_FARMTOWN_GROUND)));
 }
 
 TEST_F(Attack, OnAnAllyIsConfirmedFirst) {
@@ -251,6 +273,16 @@ TEST_F(Attack, OnAnAllyIsConfirmedFirst) {
     tap("OK");
     rest();
     EXPECT_EQ(total("bireme"), 0);
+
+    pass(10);
+    choose("big_transporter");
+    send();
+    takeCalls();
+    play("town 1");
+    tap("OK");
+    rest();
+    EXPECT_THAT(sent("sendUnits"), IsEmpty()) << "they were chosen in another town";
+    play("town 0\n rest");
 
     get<PlayerSettingsModel>().saveConfirmationPromptsSetting(
         ConfirmationPromptsSettingsData::ATTACK_ON_ALLIANCE_MEMBER, false);
@@ -308,6 +340,52 @@ TEST_F(Attack, LateAnswersAreNotTakenForAnotherTownOrTarget) {
     game().inTurn([&] { find<BaseScreenHolder>()->onChangeScreen("citySkin"); });
     pass(0.1);
     EXPECT_FALSE(isWaiting);
+}
+
+TEST_F(Attack, KeepsNothingOfTheLastTownWhenTheNextCannotBeRead) {
+    enterWorld("war");
+    openTown(ENEMY, "attack");
+    reachAndTap(tile("sword"));
+    servers().add({.kind = practice::Fault::Cut, .call = READ});
+    play("town 1");
+    see("Retry");
+    EXPECT_FALSE(hasText("Select all units"));
+    EXPECT_FALSE(sendButton().get_isEnabled());
+    rest();
+    EXPECT_FALSE(find<AmountFooter>());
+    tap("Retry");
+    rest();
+    EXPECT_EQ(total("sword"), 90);
+    choose("sword");
+    EXPECT_TRUE(sendButton().get_isEnabled());
+}
+
+TEST_F(Attack, OffersAHeroOnceHeIsCuredAndLeadsToTheHeroesWithoutOne) {
+    enterWorld("war", R"({"records": {"heroes": [{"cured_in": 60}]}})");
+    openTown(ENEMY, "attack");
+    EXPECT_TRUE(hasText("This hero is wounded and cannot attack."));
+    choose("sword");
+    for (int step = 0; step < 6; ++step) pass(10);
+    rest();
+    EXPECT_EQ(tile("sword").get_value(), 0) << "the tab has read anew";
+    tickHero();
+    EXPECT_TRUE(sendButton().get_isEnabled());
+
+    play("town 1\n rest");
+    EXPECT_FALSE(sendButton().get_isEnabled());
+    reachAndTap(*firstIn<ButtonWithLabelCropper>(*firstIn<HeroSelector>(screen())));
+    EXPECT_EQ(asked->get_viewstateId(), ViewStates::HEROES);
+}
+
+TEST_F(Attack, StaysUsableWhenTheSameTownCannotBeReadAgain) {
+    enterWorld("war");
+    openTown(ENEMY, "attack");
+    choose("sword");
+    servers().add({.kind = practice::Fault::Refuse, .call = READ});
+    game().inTurn([&] { screen().bubble(InjuryOverlay::INJURY_CURED); });
+    rest();
+    EXPECT_THAT(sent(READ), SizeIs(2));
+    EXPECT_TRUE(sendButton().get_isEnabled());
 }
 
 TEST_F(Attack, SupportUsesTheBerthsAndStaysOnItsTab) {

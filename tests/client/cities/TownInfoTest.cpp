@@ -1,5 +1,6 @@
 #include "TownDetailTest.h"
 #include "assets/AssetLoadedImage.h"
+#include "models/cities/ReservationModel.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/reports/ReportModel.h"
 #include "screens/cities/CityInfoScreen.h"
@@ -100,6 +101,40 @@ TEST_F(TownInfo, AReleasedTownIsTakenOverUnlessAnotherWasFaster) {
     seeNo("Reservation:");
 }
 
+TEST_F(TownInfo, ALateReservationReachesItsOwnTownOnly) {
+    enterWorld("war");
+    for (const auto& [town, next] : {std::pair{PROTECTED, PARTNER}, {ALLY, ALLY}}) {
+        openTown(town, "info");
+        servers().add(
+            {.kind = practice::Fault::Delay, .milliseconds = 8000, .call = "ApiTownReservation.addTownReservation"});
+        tap("Reserve");
+        openTown(next, "attack");
+        EXPECT_FALSE(shows("Reserved for"));
+        pass(8);
+        rest();
+        EXPECT_EQ(shows("Reserved for"), next == town);
+    }
+}
+
+TEST_F(TownInfo, IsReadAgainWhenTheAnswerNamesNoReservation) {
+    enterWorld("war");
+    openTown(GHOST, "info");
+    see("Released");
+    inWorld([&](practice::World& world) { (*world.find("reservations", 823))["player_id"] = 801; });
+    game().inTurn([&] { get<ReservationModel>().onReservationSuccess(JsonValue::object(), GHOST); });
+    see("Nestor");
+}
+
+TEST_F(TownInfo, TakesNoReleasedTownFromThePartnersList) {
+    enterWorld("war", R"({"worlds": {"de1": {"reservations": {"823": {"alliance_id": 2}}}}})");
+    openTown(GHOST, "info");
+    tap("Reserve");
+    tap("Delete reservation");
+    seeNo("Reservation:");
+    openTown(GHOST, "info");
+    see("Released");
+}
+
 TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {
     enterWorld("war");
     openTown(ENEMY, "info");
@@ -111,6 +146,14 @@ TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {
     game().inTurn([&] { get<NavigationSignal>().dispatch(way->backNavigationObject); });
     tapAndRest("Hektor");
     EXPECT_EQ(get<PlayerProfileModel>().activePlayerId, 803);
+
+    for (const auto& [row, screen] :
+         {std::pair{"Alliance:", ViewStates::ALLIANCE_PROFILE}, {"Island:", ViewStates::ISLAND_INFO}}) {
+        openTown(ENEMY, "info");
+        tapAndRest(row);
+        EXPECT_EQ(asked->get_viewstateId(), screen);
+        back();
+    }
 
     openTown(ENEMY, "info");
     tapAndRest("To city");

@@ -6,57 +6,63 @@
 
 namespace korvadia {
 
-void ReservationModel::addReservation(Town town, int playerId) {
-    reserve(
-        town,
-        ApiRequest("ApiTownReservation", "addTownReservation").with("town_id", town->id).with("player_id", playerId));
+void ReservationModel::addReservation(int townId, int playerId) {
+    reserve(ApiRequest("ApiTownReservation", "addTownReservation").with("town_id", townId).with("player_id", playerId),
+            townId);
 }
 
-void ReservationModel::assignPlayerToReservation(Town town, int playerId, int reservationId) {
-    reserve(town, ApiRequest("ApiTownReservation", "assignPlayerToReservation")
-                      .with("player_id", playerId)
-                      .with("reservation_id", reservationId));
+void ReservationModel::assignPlayerToReservation(int playerId, int reservationId, int townId) {
+    reserve(ApiRequest("ApiTownReservation", "assignPlayerToReservation")
+                .with("player_id", playerId)
+                .with("reservation_id", reservationId),
+            townId);
 }
 
-void ReservationModel::reserve(Town town, ApiRequest request) {
-    apiService->doApiCall(request.onSuccess(this, &ReservationModel::onReservationSuccess, town)
+void ReservationModel::reserve(ApiRequest request, int townId) {
+    apiService->doApiCall(request.onSuccess(this, &ReservationModel::onReservationSuccess, townId)
                               .onFailure(this, &ReservationModel::onApiRequestFail));
 }
 
-void ReservationModel::deleteReservation(Town town, int reservationId) {
+void ReservationModel::deleteReservation(int reservationId, int townId) {
     apiService->doApiCall(ApiRequest("ApiTownReservation", "deleteTownReservation")
                               .with("reservation_id", reservationId)
-                              .onSuccess(this, &ReservationModel::onDeleteReservationSuccess, town)
+                              .onSuccess(this, &ReservationModel::onDeleteReservationSuccess, townId)
                               .onFailure(this, &ReservationModel::onApiRequestFail));
 }
 
-void ReservationModel::onReservationSuccess(Json answer, Town town) {
-    const Json data = answer["reservation_data"];
-    if (data)
-        town->reservationData = {.id = data["id"].integer(),
-                                 .townId = data["town_id"].integer(),
-                                 .state = std::string(TownReservationData::RESERVED),
-                                 .reservationType = std::string(TownReservationData::OWN),
-                                 .playerId = data["reservation_player_id"].integer(),
-                                 .playerName = data["reservation_player_name"].text(),
-                                 .playerAllianceId = data["reservation_player_alliance_id"].integer(),
-                                 .playerAllianceName = data["reservation_player_alliance_name"].text()};
-    tell(answer, town, bool(data));
+std::optional<TownReservationData> ReservationModel::currentReservationData(int townId) {
+    const auto entry = _unread.extract(townId);
+    return entry ? entry.mapped() : std::nullopt;
 }
 
-void ReservationModel::onDeleteReservationSuccess(Json answer, Town town) {
-    town->reservationData.reset();
-    tell(answer, town, true);
+void ReservationModel::onReservationSuccess(Json answer, int townId) {
+    if (const Json data = answer["reservation_data"])
+        _unread[townId] = {.id = data["id"].integer(),
+                           .townId = data["town_id"].integer(),
+                           .state = std::string(TownReservationData::RESERVED),
+                           .reservationType = std::string(TownReservationData::OWN),
+                           .playerId = data["reservation_player_id"].integer(),
+                           .playerName = data["reservation_player_name"].text(),
+                           .playerAllianceId = data["reservation_player_alliance_id"].integer(),
+                           .playerAllianceName = data["reservation_player_alliance_name"].text()};
+    else
+        _unread.erase(townId);
+    tell(answer, townId);
 }
 
-void ReservationModel::tell(Json answer, Town town, bool isKnown) {
+void ReservationModel::onDeleteReservationSuccess(Json answer, int townId) {
+    _unread[townId] = std::nullopt;
+    tell(answer, townId);
+}
+
+void ReservationModel::tell(Json answer, int townId) {
     onApiRequestSuccess(answer);
     const Json data = answer["reservation_data"];
     DynamicMapDataModel::Chunks chunks;
     for (const Json x : data["chunks_x"].items())
         chunks.push_back({x.integer(), data["chunks_y"].at(chunks.size()).integer()});
     if (!chunks.empty()) _map->updateDynamicDataForReservation(chunks);
-    successSignal.dispatch(town, isKnown);
+    successSignal.dispatch(townId);
 }
 
 void wireReservations(Wiring& wiring) { wiring.model<ReservationModel>(); }

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "models/map/TargetElementVO.h"
+#include <map>
+#include <optional>
+
+#include "models/map/TownReservationData.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/BaseModel.h"
 
@@ -8,25 +11,26 @@ namespace korvadia {
 
 class DynamicMapDataModel;
 
-// Reserves towns within the alliance. What comes of it is written into the town's record, which the tabs of its holder
-// share, and shows on the map.
+// Reserves towns within the alliance. What comes of it shows on the map, and is kept for each town until it is read.
 class ReservationModel : public BaseModel {
 public:
-    using Town = Ref<TargetElementVO>;
+    void addReservation(int townId, int playerId);
+    void assignPlayerToReservation(int playerId, int reservationId, int townId);  // takes over a released one
+    void deleteReservation(int reservationId, int townId);
+    void onReservationSuccess(Json answer, int townId);
+    void reset() { _unread.clear(); }
 
-    void addReservation(Town town, int playerId);
-    void assignPlayerToReservation(Town town, int playerId, int reservationId);  // takes over a released one
-    void deleteReservation(Town town, int reservationId);
+    bool isUpdated(int townId) const { return _unread.contains(townId); }
+    std::optional<TownReservationData> currentReservationData(int townId);  // only once; none: it was deleted
 
-    // The town, and whether the server has told what its reservation is now.
-    Signal<Town, bool> successSignal;
+    Signal<int> successSignal;  // the town; it is not updated if the server has not told its new reservation
 
 private:
-    void reserve(Town town, ApiRequest request);
-    void onReservationSuccess(Json answer, Town town);
-    void onDeleteReservationSuccess(Json answer, Town town);
-    void tell(Json answer, Town town, bool isKnown);
+    void reserve(ApiRequest request, int townId);
+    void onDeleteReservationSuccess(Json answer, int townId);
+    void tell(Json answer, int townId);
 
+    std::map<int, std::optional<TownReservationData>> _unread;
     Inject<DynamicMapDataModel> _map;
 };
 

@@ -2,12 +2,22 @@
 
 #include <algorithm>
 
+#include "assets/TextureIdDictionary.h"
 #include "controls/ItemRenderer.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/ImageWithText.h"
 #include "ui/captions/TitleWithLine.h"
+#include "widgets/movements/MovementsTexturesHelper.h"
 
 namespace korvadia {
+
+AttackType::AttackType(const AttackVariant& offered) : AttackVariant(offered) {
+    textureName = MovementsTexturesHelper::getCommandTextureById(type);
+}
+
+AttackStrategy::AttackStrategy(const AttackVariant& offered) : AttackVariant(offered) {
+    textureName = TextureIdDictionary::knows(type) ? type : "icon_report_fight";
+}
 
 class VariantTile : public TapRow {
 public:

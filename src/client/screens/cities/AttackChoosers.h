@@ -10,6 +10,14 @@ namespace korvadia {
 class ImageWithText;
 class VariantTile;
 
+// The variants that the server offers, with their pictures.
+struct AttackType : AttackVariant {
+    explicit AttackType(const AttackVariant& offered);
+};
+struct AttackStrategy : AttackVariant {
+    explicit AttackStrategy(const AttackVariant& offered);
+};
+
 // Named pictures below a title. A tap chooses one, a second one takes that back; both raise CHANGE.
 class AttackVariantComponent : public LayoutGroup {
 public:

@@ -2,14 +2,18 @@
 
 #include <algorithm>
 
-#include "assets/TextureIdDictionary.h"
 #include "stage/Markup.h"
 #include "ui/times/DurationLabel.h"
 #include "widgets/heroes/HeroSelector.h"
 #include "widgets/links/LinkItem.h"
-#include "widgets/movements/MovementsTexturesHelper.h"
 
 namespace korvadia {
+
+template <class Kind>
+static AttackVariants allAs(AttackVariants variants) {
+    for (auto& variant : variants) variant = Kind(variant);
+    return variants;
+}
 
 AttackScreen::AttackScreen()
     : _booty(addLabel(make<DurationLabel>(_gettext("Maximum booty")))),
@@ -65,7 +69,6 @@ void AttackScreen::set_favors(Favors favors) {
 
 void AttackScreen::set_currentServerTimeInMs(double now) {
     UnitSelectionScreen::set_currentServerTimeInMs(_now = now);
-    _heroSelector->set_currentServerTimeMillis(now);
     checkIfNightbonusIsActive();
 }
 
@@ -73,14 +76,10 @@ void AttackScreen::refreshData() {
     UnitSelectionScreen::refreshData();
     _morale->set_text(std::to_string(_attackData->moraleAmount) + " %");
 
-    AttackVariants types = _attackData->attackTypes, strategies = _attackData->attackStrategies;
-    for (auto& type : types) type.textureName = MovementsTexturesHelper::getCommandTextureById(type.type);
-    for (auto& strategy : strategies)
-        strategy.textureName = TextureIdDictionary::knows(strategy.type) ? strategy.type : "icon_report_fight";
-    _types->setData(types);
-    _strategies->setData(strategies);
-    setShown(*_types, types.size() > 1);
-    setShown(*_strategies, !strategies.empty());
+    _types->setData(allAs<AttackType>(_attackData->attackTypes));
+    _strategies->setData(allAs<AttackStrategy>(_attackData->attackStrategies));
+    setShown(*_types, _attackData->attackTypes.size() > 1);
+    setShown(*_strategies, !_attackData->attackStrategies.empty());
 }
 
 void AttackScreen::refreshLayout() {
@@ -94,7 +93,7 @@ bool AttackScreen::isHeroChosen() const {
     return _playerHero && _heroSelector->get_visible() && _heroSelector->get_isSelected();
 }
 
-void AttackScreen::calculateLongestUnitDuration(bool) {
+void AttackScreen::calculateLongestUnitAttackDuration() {
     UnitSelectionScreen::calculateLongestUnitDuration(isHeroChosen() && _playerHero->heroType == "atalanta");
     if (isHeroChosen() && !_isNaval) _longestDuration = std::max(_longestDuration, _attackData->heroDuration);
 }

@@ -32,7 +32,8 @@ private:
     void initializeComponents() override;
     void refreshData() override;
     void refreshLayout() override;
-    void calculateLongestUnitDuration(bool) override;
+    void calculateLongestUnitDuration(bool) override { calculateLongestUnitAttackDuration(); }
+    void calculateLongestUnitAttackDuration();
     void doAdditionalCalculations() override;
     void checkIfNightbonusIsActive();
     void calculateBooty();

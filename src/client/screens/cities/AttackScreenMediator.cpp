@@ -38,7 +38,14 @@ private:
     }
 
     void fetch(int targetId) override { _attack->fetchAttackData(targetId); }
-    void showReservation() { _view->set_reservationData(get_target()->reservationData); }
+
+    // The target's record outlasts the tab.
+    void showReservation() {
+        const auto target = get_target();
+        if (_reservations->isUpdated(target->id))
+            target->reservationData = _reservations->currentReservationData(target->id);
+        _view->set_reservationData(target->reservationData);
+    }
 
     void onData(Ref<AttackData> data) override {
         const auto hero = _heroes->getPlayerHeroForTown(_towns->get_activeTownId());
@@ -71,10 +78,13 @@ private:
         if (!request["isTargetInSameAlliance"].flag() ||
             !_settings->get_confirmationPromptSettings().isShowingAttackOnAlliancePrompt)
             return launch(request);
+        const auto onConfirmed = [this, request, town = _towns->get_activeTownId()] {
+            if (town == _towns->get_activeTownId()) launch(request);  // he may have lost it meanwhile
+        };
         _showDialog->dispatch(
             make<DialogData>(_gettext("Attack on an alliance member"),
                              _gettext("Are you sure that you want to attack one of your alliance partners?"),
-                             Callable<>(this, &AttackScreenMediator::launch, request)));
+                             Callable<>(this, onConfirmed)));
     }
 
     void launch(JsonValue request) {

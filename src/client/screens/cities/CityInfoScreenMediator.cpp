@@ -34,11 +34,11 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
 
     void followReservationButton() {
         _view->on(CityInfoScreen::ADD_RESERVATION, this,
-                  [this] { _reservations->addReservation(get_target(), _player->playerId); });
+                  [this] { _reservations->addReservation(get_targetId(), _player->playerId); });
         _view->on(CityInfoScreen::ASSIGN_RESERVATION, this,
-                  [this](int id) { _reservations->assignPlayerToReservation(get_target(), _player->playerId, id); });
+                  [this](int id) { _reservations->assignPlayerToReservation(_player->playerId, id, get_targetId()); });
         _view->on(CityInfoScreen::DELETE_RESERVATION, this,
-                  [this](int id) { _reservations->deleteReservation(get_target(), id); });
+                  [this](int id) { _reservations->deleteReservation(id, get_targetId()); });
     }
 
     void request() override { _cityInfo->updateCityInfoData(get_targetId()); }
@@ -47,16 +47,20 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
         const bool isOwn = town->playerId == _player->playerId;
         _view->set_isPossibleToReserve(_alliance->get_isInAlliance() && !isOwn);
         _view->set_isPossibleToRename(isOwn);
-        _view->set_reservationData(town->reservationData);
-        get_target()->reservationData = town->reservationData;  // for the other tabs
+        _reservations->currentReservationData(get_targetId());  // is older than this
+        showReservation(town->reservationData);
         show(town);
     }
 
-    void onReservationRequestSuccess(Ref<TargetElementVO> town, bool isKnown) {
-        if (town->id != get_targetId()) return;
-        if (!isKnown) return reload();
-        get_target()->reservationData = town->reservationData;  // he may have opened the town anew meanwhile
-        _view->set_reservationData(town->reservationData);
+    void onReservationRequestSuccess(int townId) {
+        if (townId != get_targetId()) return;
+        if (!_reservations->isUpdated(townId)) return reload();
+        showReservation(_reservations->currentReservationData(townId));
+    }
+
+    void showReservation(const std::optional<TownReservationData>& reservation) {
+        _view->set_reservationData(reservation);
+        get_target()->reservationData = reservation;  // for the attack tab
     }
 
     // The pop-up renames the active town.

@@ -25,15 +25,19 @@ protected:
     void onRegister() override {
         for (const auto& id : _arrivals) _signals->add(id, this, &UnitSelectionMediator::onData);
         _heartbeat->beatPerSecond->add(this, &UnitSelectionMediator::onHeartbeat);
+        this->displayLoadingUiSignal->add(this, [this](bool isShown) {
+            if (!isShown) this->_view->hideUnlessData();  // also the end of a request that has failed
+        });
         this->_view->set_gameWorldSpeed(_world->gameSpeed);
         this->_view->set_olympusPortalTravelTime(boundedInt(_olympus->portalTravelTimeInSeconds));
         TargetMediator<View>::onRegister();
     }
 
 private:
-    void request() final {
-        this->_view->awaitData();
-        fetch(this->get_targetId());
+    void request() final { fetch(this->get_targetId()); }
+    void onActiveTownChanged() final {
+        this->_view->dropData();
+        this->reload();
     }
 
     const CityDetailSignalMap::Id _arrivals[2];

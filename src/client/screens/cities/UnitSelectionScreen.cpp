@@ -40,15 +40,20 @@ void UnitSelectionScreen::set_currentServerTimeInMs(double now) {
     _serverTime->onHeartbeat(now);
 }
 
-void UnitSelectionScreen::awaitData() {
-    _isAwaitingData = true;
+void UnitSelectionScreen::dropData() {
+    set_data({});
+    closeFooter();
     enableOrDisableBottomButton();
+}
+
+void UnitSelectionScreen::hideUnlessData() {
+    if (_data.isNone()) setShown(*_parts, false);
 }
 
 void UnitSelectionScreen::refreshData() {
     _attackData = _data.object<AttackData>();
-    _isAwaitingData = false;
-    if (!_footer->get_isClosingOrClosed()) _footer->hide();
+    setShown(*_parts, true);
+    closeFooter();
     _grid->updateData(_attackData->units);
     onUnitDetailsChanged();
 }
@@ -64,6 +69,10 @@ void UnitSelectionScreen::onTileTriggered(Ref<Counted>, Event& event) {
 void UnitSelectionScreen::onAllSelected(bool areSelected) {
     if (_footer->get_visible())
         _footer->setCurrentValueNoAmountSelectionUpdate(areSelected ? _footer->get_maxAmount() : 0);
+}
+
+void UnitSelectionScreen::closeFooter() {
+    if (!_footer->get_isClosingOrClosed()) _footer->hide();
 }
 
 JsonValue UnitSelectionScreen::chosenUnits() const {

@@ -21,7 +21,8 @@ public:
     void set_gameWorldSpeed(double speed) { _gameWorldSpeed = speed; }
     void set_olympusPortalTravelTime(int seconds) { _olympusPortalTravelTime = seconds; }
     virtual void set_currentServerTimeInMs(double now);
-    void awaitData();  // nothing can be sent until the next ones are there
+    void dropData();  // the units stay on show for the moment, but can't be sent
+    void hideUnlessData();
 
     bool isPortalAttack() const { return isTab(PORTAL_ATTACK); }
     bool isPortalSupport() const { return isTab(PORTAL_SUPPORT); }
@@ -35,7 +36,7 @@ protected:
     virtual void calculateLongestUnitDuration(bool isAttackWithAtalanta = false);
     virtual void doAdditionalCalculations() {}
     virtual bool canSend() const { return !_selectedUnits.empty(); }
-    void enableOrDisableBottomButton() { _bottomButton->set_isEnabled(!_isAwaitingData && canSend()); }
+    void enableOrDisableBottomButton() { _bottomButton->set_isEnabled(!_data.isNone() && canSend()); }
 
     DurationLabel* addLabel(Ref<DurationLabel> label);  // shown while units are chosen
     JsonValue chosenUnits() const;
@@ -49,11 +50,11 @@ private:
     bool isTab(std::string_view id) const { return _navVO && _navVO->get_topmostViewstackItem() == id; }
     void onTileTriggered(Ref<Counted>, Event& event);
     void onAllSelected(bool areSelected);
+    void closeFooter();
     void updateLabels();
 
     double _gameWorldSpeed = 1;
     int _olympusPortalTravelTime = 0;
-    bool _isAwaitingData = true;
 
     UnitSelectionContainer* _grid;
     TransportLoad* _load;
