@@ -1,5 +1,6 @@
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
+#include "models/activities/ActivitiesCommandsModel.h"
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/gods/GodsModel.h"
 #include "models/map/TargetElementVO.h"
@@ -293,6 +294,31 @@ TEST_F(UnderWay, ACapThatComesTooLateAsksFirstAndACommandThatIsGoneSaysSo) {
     tap("Aiaia");
     see("This command no longer exists.");
     see("There are no troop movements at this time.");
+}
+
+TEST_F(UnderWay, ADetailIgnoresAnswersAboutAnotherCommand) {
+    enterWith(attack(3000) + R"(,{"type": "support", "origin_town": 0, "target_town_id": 813, "started_in": 0,
+                                  "arrival_in": 4000, "units": {"sword": 5}})");
+    open("ActivitiesMovementScreen");
+    const auto other = as<IngameCommandData>(find<BaseList>()->get_dataProvider()->getItemAt(1));
+    tap("Aiaia");
+    see("Kirke");
+    game().inTurn([&] {
+        get<ActivitiesCommandsModel>().getCommandDetails(other);
+        get<ActivitiesCommandsModel>().cancelCommand(other);
+    });
+    pass(2);
+    EXPECT_TRUE(shows("Kirke"));
+    EXPECT_FALSE(shows("Hektor"));
+}
+
+TEST_F(UnderWay, TheListAsksOnceInTheSecondAfterAnArrival) {
+    enterWith(attack(30) + "," + attack(30));
+    open("ActivitiesMovementScreen");
+    takeCalls();
+    pass(35);
+    EXPECT_EQ(timesCalled("ApiCommandsMenuBubble.forceUpdate"), 1);
+    EXPECT_FALSE(waits());
 }
 
 TEST_F(UnderWay, AFingerNeverCancelsWhatHasMovedUnderIt) {
