@@ -55,6 +55,12 @@ Monkey::Monkey(const PracticeGameSettings& settings, unsigned seed, std::ostream
            << " --dpi " << settings.dpi << " --lang " << settings.language << " --world " << settings.world << "\n";
 }
 
+std::set<std::string> Monkey::allScreens() {
+    std::set<std::string> all;
+    for (auto& row : ScreenTable::current().get_rows()) all.insert(plainNameOf(*row.view));
+    return all;
+}
+
 void Monkey::run(const std::string& line) {
     _diary << line << std::endl;
     _script.run(line);
@@ -113,7 +119,7 @@ void Monkey::step() {
 // Often too short for a transition to end.
 void Monkey::pause() {
     run(oneOf({"wait 0", "wait 0.1", "wait 0.25", "rest", "rest", "rest"}));
-    for (auto& [row, view] : screensIn(_player.look())) _reached.emplace(classNameOf(*view));
+    for (auto& [row, view] : screensIn(_player.look())) _reached.insert(plainNameOf(*row->view));
     _game.inTurn([&] { _game.get_stage().pixelAt(0, 0); });  // painting may go wrong too
 }
 

@@ -19,6 +19,7 @@ public:
 
     std::string play(int steps);  // what has gone wrong, if anything
     const std::set<std::string>& get_reached() const { return _reached; }
+    static std::set<std::string> allScreens();  // of the game that runs
 
 private:
     struct Target {
