@@ -25,11 +25,17 @@ double lightOf(Color color, double alpha = 1, Color under = 0) {
 
 double alphaOf(const DisplayObject* view) { return view ? view->get_alpha() * alphaOf(view->get_parent()) : 1; }
 
+// The window's area is rounded outwards, so it can't tell.
+std::size_t pixelsAcross(Stage& stage) {
+    const Rect area = stage.get_windowArea();
+    return stage.readPixels({area.x, area.center().y, area.width, 0.01}).size();
+}
+
 // The window with the texts and without them.
 class Grounds {
 public:
     Grounds(Stage& stage, const std::vector<const Sight::Thing*>& texts)
-        : _stage(stage), _window(stage.inWindow(stage.get_windowArea())), _with(stage.readPixels()) {
+        : _stage(stage), _with(stage.readPixels()), _width(pixelsAcross(stage)) {
         std::vector<double> alphas;
         for (auto* text : texts) alphas.push_back(text->view->get_alpha()), text->view->DisplayObject::set_alpha(0);
         _without = stage.readPixels();
@@ -54,13 +60,13 @@ public:
 
 private:
     double contrastIn(const Rect& area, Color ink, const Text& text) const {
-        const Rect part = _stage.inWindow(area).intersected(_window);
+        const Rect part = _stage.inWindow(area).intersected({0, 0, double(_width), double(_with.size() / _width)});
         const double alpha = alphaOf(&text);
         std::vector<double> behind, around;
         bool isCovered = true;  // no pixel has the letters' own light
         for (int y = toInt(part.y); y < toInt(part.bottom()); ++y)
             for (int x = toInt(part.x); x < toInt(part.right()); ++x) {
-                const std::size_t at = y * std::lround(_window.width) + x;
+                const std::size_t at = y * _width + x;
                 if (_with.at(at) == _without[at]) continue;
                 const double letter = lightOf(ink, alpha, _without[at]);
                 const auto against = [&](double ground) { return std::max(letter / ground, ground / letter); };
@@ -80,8 +86,8 @@ private:
     }
 
     Stage& _stage;
-    const Rect _window;
     const std::vector<Color> _with;
+    const std::size_t _width;
     std::vector<Color> _without;
 };
 

@@ -31,7 +31,7 @@ void TransportLoad::show(const std::vector<Ref<AUnitVo>>& chosen, int bonusOfEac
     }
     _bar->set_maximum(std::max(1.0, room));
     _bar->set_value(isMarch ? 0 : std::min(load, std::max(1.0, room)));
-    _bar->set_alpha(isMarch ? 0.4 : 1);
+    _bar->set_alpha(isMarch ? 0.5 : 1);
     _bar->set_isEnabled(load <= room);
     _bar->set_text(_gettext("Capacity: %1s/%2s", boundedInt(load), boundedInt(room)));
 
