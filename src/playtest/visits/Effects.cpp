@@ -32,7 +32,7 @@ void visitEffects(Visits& visits) {
          {"ActivitiesAllianceCommands.empty",
           "ActivitiesCastAlliancePowersScreen.ActivitiesCastAlliancePowersScreenlarge.empty",
           "TroopsRecruitmentQueueOverlayScreen.grown", "TroopsRecruitmentQueueOverlayScreen.TabAttacks.grown"})
-        visits.push_back({.name = name, .world = "grown"});
+        visits.push_back({.name = name, .world = "grown", .then = "town 0\n rest"});
 }
 
 }  // namespace korvadia

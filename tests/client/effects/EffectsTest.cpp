@@ -3,12 +3,14 @@
 #include "models/activities/CastPowersModel.h"
 #include "models/olympus/OlympusSignals.h"
 #include "models/player/PlayerModel.h"
+#include "models/units/UnitOrderModel.h"
 #include "practice/Alliances.h"
 #include "practice/Spells.h"
 #include "practice/Trades.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "ui/tabs/TabBar.h"
 #include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/orders/GroupedOrderList.h"
 
 namespace korvadia {
 
@@ -158,6 +160,29 @@ TEST_F(InEffect, HeExtendsHappinessTwiceAndSeesItEnd) {
     pass(8 * 3600 + 600);
     see(NO_SPELLS);
     EXPECT_FALSE(isKeptWaiting());
+}
+
+TEST_F(InEffect, AnExtensionIsPaidOnceThoughItsAnswerIsLostOrLate) {
+    enter(HAPPY, R"({"records": {"casted_powers": [{"extended": 5}]}})");
+    play("town 0\n open ActivitiesCastPowersScreen\n fault cut ApiPremium.extendPowerWithGold");
+    play("tap \"Extend\"\n tap \"OK\"\n until \"Retry\"\n tap \"Retry\"");
+    EXPECT_FALSE(isKeptWaiting());
+    see("04:09:");
+    EXPECT_EQ(gold(), 480);
+
+    EXPECT_EQ(callsOfTwo("ApiPremium.extendPowerWithGold", "tap \"Extend\"\n wait 1\n tap \"OK\""), 1);
+    EXPECT_EQ(gold(), 460);
+    EXPECT_FALSE(isKeptWaiting());
+}
+
+TEST_F(InEffect, ATapSparesTheSpellThatHasJustMovedUnderIt) {
+    enter(HAPPY, R"({"records": {"casted_powers": [{},
+        {"power_id": "town_protection", "town": 0, "end_in": 900, "extended": 2}]}})");
+    play("town 0\n open ActivitiesCastPowersScreen");
+    happen([](practice::World& world) { endPower(world, world.table("casted_powers").begin()->first); });
+    tap("Extend");
+    pass(1);
+    EXPECT_FALSE(shows("Extend the spell"));
 }
 
 TEST_F(InEffect, ASpellThatTheServerKeepsIsAskedForEverLessOften) {
@@ -331,6 +356,24 @@ TEST_F(Recruits, EachGroupLeadsToItsBuilding) {
     tap("#recruitment");
     tap("To the barracks");
     see("Barracks");
+}
+
+TEST_F(Recruits, ANewQueueStaysScrolledAsItWas) {
+    enter(FOUR_ORDERS);
+    play("town 0\n open TroopsRecruitmentQueueOverlayScreen");
+    auto* const list = find<GroupedOrderList>();
+    list->set_verticalScrollPosition(150);
+    rest();
+    get<UnitOrderModel>().get_updateSignal().dispatch();
+    rest();
+    EXPECT_EQ(list->get_verticalScrollPosition(), 150);
+}
+
+TEST_F(Recruits, BesideTheTabsOfASmallPhoneAnOrderCanBeCancelled) {
+    settings.height = 960;
+    enter(FOUR_ORDERS);
+    play("town 1\n open TroopsRecruitmentQueueOverlayScreen.TabAttacks\n tap #OrderRow.cancel");
+    see("Cancel recruitment?");
 }
 
 TEST_F(Recruits, GoldFinishesAnOrder) {

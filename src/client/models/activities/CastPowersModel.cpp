@@ -8,8 +8,9 @@
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/gods/DataPowers.h"
 #include "models/premium/PremiumModel.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
 namespace korvadia {
@@ -17,6 +18,11 @@ namespace korvadia {
 void CastPowersModel::initialize(Json initialData) {
     reset();
     for (const Json record : initialData["casted_powers"].items()) addPowerToDictionary(record);
+}
+
+void CastPowersModel::reset() {
+    _currentlyActivePowers.clear();
+    _extensions.reset();
 }
 
 void CastPowersModel::update(Json record) {
@@ -65,11 +71,17 @@ void CastPowersModel::extendPower(const Ref<Power>& power) {
 }
 
 void CastPowersModel::extendPowerWithGoldConfirmed(Ref<Power> power) {
-    loader->dispatch(true);  // or a second tap would pay for the same hours again
-    apiService->doApiCall(ApiRequest("ApiPremium", "extendPowerWithGold")
-                              .with("power_id", power->powerType)
-                              .onSuccess(this, &CastPowersModel::onApiRequestSuccess)
-                              .onFailure(this, &CastPowersModel::onApiRequestFail));
+    loader->dispatch(true);
+    _extensions.send(power->powerType, ApiRequest("ApiPremium", "extendPowerWithGold")
+                                           .with("power_id", power->powerType)
+                                           .onSuccess(this, &CastPowersModel::onApiRequestSuccess)
+                                           .onFailure(this, &CastPowersModel::onExtensionFail));
+}
+
+// One whose answer is lost may have been paid for: "Retry" only fetches what has come of it.
+void CastPowersModel::onExtensionFail(AError& error) {
+    if (!error.is<APIError>()) return onApiRequestFail(error);
+    onApiRequestFail(*make<APIError>(_notifications->fetchRequest()));
 }
 
 }  // namespace korvadia

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "models/gods/Power.h"
+#include "models/units/PendingOrders.h"
 #include "server/sync/BaseModel.h"
 #include "server/sync/UpdatableModel.h"
 
@@ -11,6 +12,7 @@ namespace korvadia {
 
 class ActivitiesSignalMap;
 class PremiumModel;
+class RemoteNotificationModel;
 class ShowDialogSignal;
 
 // The spells that lie on the player's towns. One that is over stays until the server takes it away.
@@ -19,7 +21,7 @@ public:
     void initialize(Json initialData) override;
     void update(Json record) override;
     void deleteModel(Json deletion) override;
-    void reset() override { _currentlyActivePowers.clear(); }
+    void reset() override;
 
     std::vector<Ref<Power>> getActivePowersForTown(int townId) const;  // the earliest end first
     int getActivePowersAmountForTown(int townId) const { return int(getActivePowersForTown(townId).size()); }
@@ -31,10 +33,13 @@ private:
     void addPowerToDictionary(Json record);
     void remove(int powerId);
     void extendPowerWithGoldConfirmed(Ref<Power> power);
+    void onExtensionFail(AError& error);
 
     std::map<int, std::vector<Ref<Power>>> _currentlyActivePowers;  // by town
+    PendingOrders _extensions;
     Inject<ActivitiesSignalMap> _activities;
     Inject<PremiumModel> _prices;
+    Inject<RemoteNotificationModel> _notifications;
     Inject<ShowDialogSignal> _showDialog;
 };
 

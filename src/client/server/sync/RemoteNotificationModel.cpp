@@ -78,9 +78,13 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
 }
 
 void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) {
-    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
-                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onEnd)
-                              .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
+    apiService->doApiCall(fetchRequest(onEnd));
+}
+
+ApiRequest RemoteNotificationModel::fetchRequest(Callable<> onEnd) {
+    return ApiRequest("ApiNotifications", "mobileDummyFetch")
+        .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onEnd)
+        .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd);
 }
 
 void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {

@@ -7,6 +7,7 @@
 
 namespace korvadia {
 
+class ApiRequest;
 class BackboneParser;
 class HandleSystemMessageSignal;
 class HeartbeatModel;
@@ -27,6 +28,7 @@ public:
     int get_lastNotificationId() const { return _lastNotificationId; }
 
     void triggerManualNotificationDataUpdate(Callable<> onEnd = {});  // however it ends
+    ApiRequest fetchRequest(Callable<> onEnd = {});                   // what that sends
 
     void reset();
 
