@@ -53,6 +53,7 @@ Device::Device(Loop& loop, const DeviceSettings& settings)
       window(loop, sleeper, pose(settings.window)),
       webView(window) {
     keepLittleFreeMemory();
+    window.deactivated.add(&speaker, &Speaker::restSoon);
     const auto& hardware = DeviceProfile::current().hardware;
     if (!hardware) return;
     push.supported = true;

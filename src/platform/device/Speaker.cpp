@@ -13,6 +13,8 @@ namespace korvadia {
 
 namespace {
 
+constexpr double PATIENCE = 5000;  // ms between two looks at whether anything sounds
+
 // Many sounds at once are pressed together at the top, never cut off.
 float softened(float sample) {
     constexpr float KNEE = 0.8F, ROOM = 1 - KNEE;
@@ -72,7 +74,7 @@ void Speaker::turnOn(const std::shared_ptr<Voice>& voice) {
         const std::lock_guard lock(_mutex);
         if (std::ranges::find(_voices, voice) == _voices.end()) _voices.push_back(voice);
     }
-    if (!_silence.isRunning()) _silence.repeat(5000);
+    if (!_silence.isRunning()) _silence.repeat(PATIENCE);
 }
 
 void Speaker::turnOff(const Voice* voice) {
@@ -94,10 +96,14 @@ void Speaker::fadeOut(Voice& voice, double fadeMs) {
     voice.endsInSilence = true;
 }
 
+void Speaker::restSoon() {
+    if (_device) _silence.repeat(100);
+}
+
 void Speaker::rest() {
     {
         const std::lock_guard lock(_mutex);
-        if (!_voices.empty()) return;
+        if (!_voices.empty()) return _silence.repeat(PATIENCE);
     }
     _silence.stop();
     close();

@@ -38,6 +38,7 @@ public:
     void turnOff(const Voice* voice);
     void set_volume(Voice& voice, double left, double right, double fadeMs = 0);
     void fadeOut(Voice& voice, double fadeMs);  // and then it is off
+    void restSoon();                            // no new voice is to be expected
 
     void mix(std::span<float> samples);
 

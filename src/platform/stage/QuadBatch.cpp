@@ -27,6 +27,7 @@ Ref<QuadBatch> QuadBatch::copy() const {
 }
 
 void QuadBatch::draw(Painter& painter) {
+    if (painter.seen().intersected(_bounds).isEmpty()) return;
     for (auto& image : _images) painter.object(*image);
 }
 
