@@ -1,5 +1,5 @@
 // The memory above an empty window: in a grown town, and after one player has seen all of the tour without ever
-// ending the game. The practice world runs in the same process, and counts too.
+// ending the game, and has rested a minute. The practice world runs in the same process, and counts too.
 
 #include <iostream>
 
@@ -43,11 +43,18 @@ public:
                 _script.runAll(place.back);
                 home.goThere();
             }
+            _game.servers.takeCalls(), _game.takeSounds(), _game.takeComplaints();  // notes that only tests keep
         }
+        _game.pass(60);
     }
 
+    double get_most() const { return _most; }
+
 private:
-    void paint() { _game.get_stage().pixelAt(0, 0); }
+    void paint() {
+        _game.get_stage().pixelAt(0, 0);
+        _most = std::max(_most, megabytes());
+    }
 
     void moveTo(const Tour::Route& route) {
         _game.device.secureStore.reset();  // the logins that it knows end with their servers
@@ -60,6 +67,7 @@ private:
 
     PracticeGame _game{DEVICE};
     Script _script{_game, std::cerr, KORVADIA_BUILD};
+    double _most = 0;
 };
 
 }  // namespace
@@ -80,5 +88,6 @@ int main() {
     report.atMost("after the whole tour", first, "MB", 220);
     traveller.tour(routes);
     report.beside("after a second one; the first", megabytes() - empty, "MB", first, 1.02);
+    report.info("the most on any screen", traveller.get_most() - empty, "MB");
     return report.status();
 }

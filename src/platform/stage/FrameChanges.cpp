@@ -6,8 +6,8 @@ namespace korvadia {
 
 namespace {
 
-constexpr int cellSize = 32;
-constexpr double worthAnArea = 3 * cellSize * cellSize;  // each has calls of its own
+constexpr int cellSize = 16;
+constexpr double worthAnArea = 3000;  // pixels; each has calls of its own
 constexpr std::size_t mostAreas = 16;
 
 int cellsFor(double pixels) { return int(std::ceil(pixels / cellSize)); }

@@ -266,8 +266,8 @@ PixelFormat Gpu::pageFormat(PixelFormat wanted) const {
 }
 
 Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
-    if (_isSoftware && wastesRoom(width, height)) return takeOwn(wanted, width, height);
     const PixelFormat format = pageFormat(wanted);
+    if (format == PixelFormat::bgra && wastesRoom(width, height)) return takeOwn(format, width, height);
     for (auto& page : _pages) {
         if (page->array->format != format || !page->array->isShared) continue;
         if (auto place = page->take(width, height)) return place;
@@ -275,7 +275,8 @@ Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
     const int size = format == PixelFormat::rgba ? textPageSize : pageSize;
     if (width > size || height > size) return takeOwn(format, width, height);
     dropEmptyPages();
-    const auto array = make<TextureArray>(format, size, size, _isSoftware ? 1 : pagesPerArray, true);
+    const auto array = format == PixelFormat::bgra ? make<TextureArray>(format, size, size / 2, 1, true)
+                                                   : make<TextureArray>(format, size, size, pagesPerArray, true);
     const std::size_t first = _pages.size();
     for (int layer = 0; layer < array->layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
     return _pages[first]->take(width, height);
