@@ -37,6 +37,10 @@ void visitMovements(Visits& visits) {
         visits.push_back({.name = list + ".empty", .world = "truce"});
     }
     visits.push_back({.name = "CommandOverviewScreen.filtered", .world = "war", .then = "tap #Filter.support\n rest"});
+    visits.push_back({.name = "PremiumOverviewHolder", .world = "war"});
+    visits.push_back({.name = "PremiumOverviewHolder.noCurator",
+                      .world = "truce",
+                      .changes = R"({"advisors": {"curator": {"ends_in": -1}}})"});
 
     const auto detail = [&](const char* name, const std::string& row, const char* changes = "") {
         visits.push_back({.name = name,

@@ -380,6 +380,30 @@ TEST_F(UnderWay, TheCuratorListsAllTownsAndFollowsASiege) {
     see("41");
 }
 
+TEST_F(UnderWay, TheAlarmLeadsToTheOverviewAndItsDetailsLeadBackToIt) {
+    const std::string enemy =
+        R"({"type": "attack", "origin_town_id": 813, "target_town": 1, "arrival_in": 900, "units": {"sword": 9}})";
+    enterWith(enemy + "," + attack(3000), SIEGE);
+    tap("#AttackIconUI");
+    see("Aiaia");
+    EXPECT_THAT(listed(), ElementsAre("attack_land Korinth", "attack_land Aiaia", "running_takeover Helike"));
+
+    tap("The conquest has started");
+    see("City: Helike");
+    rest();
+    game().inTurn([&] { find<BaseScreenHolder>()->onHandleBackbutton(); });
+    rest();
+    tap("Aiaia");
+    rest();
+    tap("#Command.cancel");
+    see("Return");
+    rest();
+    EXPECT_THAT(listed(), testing::Contains("abort Sparta"));
+    game().inTurn([&] { find<BaseScreenHolder>()->onHandleBackbutton(); });
+    rest();
+    EXPECT_FALSE(find<BaseScreenHolder>());
+}
+
 TEST_F(UnderWay, AServerThatStillListsWhatIsOverIsAskedEverMoreSeldom) {
     enterWith(SUPPORT + ("," + attack(3000)), SIEGE);
     get<PremiumFeatureSignalMap>().add(PremiumFeatureSignalMap::COMMAND_OVERVIEW_DATA_LOADED, this,
@@ -423,6 +447,10 @@ TEST_F(UnderWay, WithoutTheCuratorTheOverviewOnlySaysWhatHeDoes) {
     game().inTurn([&] { find<BaseScreen>()->onChangeScreenSignal.dispatch(IngameCommandData::OVERVIEW_SCREEN, {}); });
     see("The administrator gives you access");
     shot("overview-without-curator");
+    back();
+    tap("Menu");
+    tap("Overviews");
+    see("The administrator gives you access");
     EXPECT_EQ(timesCalled("ApiOverviews.getCommandOverview"), 0);
 }
 

@@ -22,7 +22,6 @@ public:
         DEVICE_TYPE,
         ERROR_LOG,
         ACTIVITY_LOG,
-        AB_TESTS,
         CLOCK,
         FEATURES,
         HAPPENINGS,
