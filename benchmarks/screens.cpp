@@ -7,15 +7,19 @@
 
 #include "Machine.h"
 #include "Report.h"
+#include "controls/TextInput.h"
 #include "playtest/Script.h"
 #include "playtest/tour/Home.h"
 #include "playtest/tour/Tour.h"
+#include "screens/hud/AttackUI.h"
 #include "server/api/JsonHttpService.h"
 #include "stage/MovieClip.h"
 #include "stage/Particles.h"
 #include "stage/Stage.h"
+#include "ui/buttons/HighlightWipe.h"
 #include "ui/effects/AnimatedFlameShell.h"
 #include "ui/notices/LoadingCircle.h"
+#include "widgets/sidebar/ButtonWithCountdown.h"
 
 namespace korvadia::bench {
 namespace {
@@ -41,9 +45,12 @@ struct Way {
     std::size_t request = 0;
 };
 
+// Clips, sparks, glows that pulse, the shine on a button, and the caret.
 bool isMeantToMove(const Sight::Thing& thing) {
+    const auto* const input = thing.as<TextInput>();
     return thing.as<MovieClip>() || thing.as<ParticleEmitter>() || thing.as<LoadingCircle>() ||
-           thing.as<AnimatedFlameShell>();
+           thing.as<AnimatedFlameShell>() || thing.as<HighlightWipe>() || thing.as<AAttackUI>() ||
+           thing.as<ButtonWithCountdown>() || (input && input->hasFocus());
 }
 
 class Opener {
@@ -75,7 +82,7 @@ private:
         double ms = processorMs([&] { take(_way.steps[_way.request]); });
         for (int glance = 0, still = 0; still < 3; ++glance) {
             if (glance == 200) throw std::runtime_error(_place.name + " was not finished");
-            ms += processorMs([&] { _game.pass(0.1); });
+            ms += processorMs([&] { _game.pass(0.1), _script.player.catchUp(); });
             still = isFinished() ? still + 1 : 0;
         }
         ms += processorMs([&] { paint(); });
@@ -90,11 +97,15 @@ private:
 
     bool showsWaiting() { return _game.get<JsonHttpService>().isBusy(); }  // its visit holds the answer back
 
+    const DisplayObject* findOwnView(const Sight& sight) const {
+        for (auto& thing : sight.get_things())
+            if (plainNameOf(typeid(*thing.view)) == _place.view) return thing.view;
+        return nullptr;
+    }
+
     bool isFinished() {
-        const auto isIt = [&](auto& thing) { return plainNameOf(typeid(*thing.view)) == _place.view; };
         return _game.get_stage().get_frameRate() == Stage::CALM_RATE &&
-               (showsWaiting() || !_script.player.isKeptWaiting()) &&
-               std::ranges::any_of(Sight(_game.get_stage()).get_things(), isIt);
+               (showsWaiting() || !_script.player.isKeptWaiting()) && findOwnView(_script.player.look());
     }
 
     double framesASecond() {
@@ -119,12 +130,13 @@ private:
     double framesWithoutMotion() {
         const bool isSeen = isSeenToMove();
         const Sight sight = _script.player.look();
-        const DisplayObject* topmost = nullptr;
+        const DisplayObject *own = findOwnView(sight), *topmost = nullptr;
         for (auto& [row, view] : screensIn(sight))
             if (row->key.kind != ScreenRow::HUD_ELEMENT && !isIn(view, topmost)) topmost = view;
         std::vector<Ref<DisplayObject>> moving;
         for (auto& thing : sight.get_things())
-            if (isMeantToMove(thing) && (isSeen || isIn(thing.view, topmost))) moving.push_back(thing.view);
+            if (isMeantToMove(thing) && (isSeen || isIn(thing.view, own) || isIn(thing.view, topmost)))
+                moving.push_back(thing.view);
         for (auto& view : moving) view->set_visible(false);
         _game.pass(1);
         const double frames = framesASecond();

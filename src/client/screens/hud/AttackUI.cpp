@@ -1,6 +1,7 @@
 #include "screens/hud/AttackUI.h"
 
 #include "messages/ViewStates.h"
+#include "stage/Painter.h"
 #include "stage/Stage.h"
 #include "stage/Tween.h"
 #include "ui/WidgetTools.h"
@@ -85,9 +86,30 @@ bool AlarmIcon::belongsOver(const NavigationChain& view) const {
     return view.leadsTo(ViewStates::CITY) || view.leadsTo(ViewStates::MAP);
 }
 
-AttackFrameUI::AttackFrameUI() {
-    _pulsing->add<WindowGroup>()->set_background(make<AssetLoadedScale9Image>("attack_frame"));
-}
+namespace {
+
+// Its middle is empty. Drawn all the same, it would have software fill the whole window for each pulse.
+class HollowFrame : public AssetLoadedScale9Image {
+public:
+    using AssetLoadedScale9Image::AssetLoadedScale9Image;
+
+private:
+    void draw(Painter& painter) override {
+        const Rect all = localBounds();
+        const Rect hole = all.grownBy(-std::round(get_id().scale9Grid.x * get_textureScale()));
+        for (const Rect& edge :
+             {Rect(0, 0, all.width, hole.y), Rect(0, hole.bottom(), all.width, hole.y),
+              Rect(0, hole.y, hole.x, hole.height), Rect(hole.right(), hole.y, hole.x, hole.height)}) {
+            Painter ofEdge = painter;
+            ofEdge.cut(edge);
+            AssetLoadedScale9Image::draw(ofEdge);
+        }
+    }
+};
+
+}  // namespace
+
+AttackFrameUI::AttackFrameUI() { _pulsing->add<WindowGroup>()->set_background(make<HollowFrame>("attack_frame")); }
 
 bool AttackFrameUI::belongsOver(const NavigationChain& view) const {
     return !view.leadsTo(ViewStates::CITY) && !view.leadsTo(ViewStates::MAP) && !view.leadsTo(ViewStates::LOGIN);
