@@ -75,6 +75,7 @@ practice::Options PracticeGame::serverOptions() {
     loop.drive(settings.start);
     practice::Options options = settings.practice;
     options.loop = &loop;
+    options.speaksGerman = true;
     if (options.assets.empty()) options.assets = settings.assets;
     return options;
 }

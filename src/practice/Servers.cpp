@@ -17,6 +17,7 @@
 #include "practice/Pages.h"
 #include "practice/Realm.h"
 #include "practice/Reception.h"
+#include "practice/texts/Translation.h"
 
 namespace korvadia::practice {
 namespace {
@@ -56,6 +57,7 @@ ReceivedCall received(const Arrival& arrival, const Reply& reply) {
 struct Servers::Parts {
     explicit Parts(Options options)
         : loop(options.loop),
+          speaksGerman(options.speaksGerman),
           certificate(domain),
           gate(certificate, options.port, options.assets,
                {.call = [this](const Arrival& arrival) { return answer(arrival); },
@@ -84,6 +86,7 @@ struct Servers::Parts {
             reply = reception.answer(arrival);
             note(received(arrival, reply));
         });
+        if (speaksGerman && arrival.host.starts_with("de")) translateIntoGerman(reply.content);
         if (loop && reply.delay > 0) loop->delay(std::exchange(reply.delay, 0), isClosing);
         return reply;
     }
@@ -107,6 +110,7 @@ struct Servers::Parts {
     }
 
     Loop* const loop;
+    const bool speaksGerman;
     std::atomic<bool> isClosing = false;
     Complaints complaints;
     Faults faults;

@@ -51,7 +51,7 @@ void keepUntilEnd(const korvadia::practice::Servers& servers, const std::string&
 }
 
 int serve(int count, char** words) {
-    korvadia::practice::Options options;
+    korvadia::practice::Options options{.speaksGerman = true};
     std::string keep;
     const std::map<std::string, std::function<void(const std::string&)>> settings{
         {"--port", [&](const std::string& value) { options.port = std::stoi(value); }},

@@ -36,7 +36,7 @@ Record unitData(const UnitRule& unit) {
     if (unit.research) researches.emplace_back(unit.research);
 
     Record data{{"name_plural", unit.name},
-                {"description", std::string(unit.name) + " in your service."},
+                {"description", "They are in your service."},
                 {"passive", unit.passive},
                 {"god_id", unit.god ? json::value(unit.god) : json::value()},
                 {"unit_function", usedFor(unit)},

@@ -1,0 +1,37 @@
+#include "practice/rules/Buildings.h"
+#include "practice/rules/Gods.h"
+#include "practice/rules/Heroes.h"
+#include "practice/rules/Researches.h"
+#include "practice/rules/Units.h"
+#include "practice/texts/Translation.h"
+#include "support/GameTest.h"
+
+namespace korvadia {
+namespace {
+
+class GermanMarket : public GameTest {};
+
+TEST_F(GermanMarket, TheWorldSpeaksGermanButKeepsAPlayersNames) {
+    settings.language = "de";
+    enter(R"({"towns": [{"name": "Warehouse"}]})");
+    see("Warehouse");
+    play("open SenateTechTreeScreen\n until \"Steinbruch\"\n fault refuse ApiBuildingOrder.buildUp\n tap \"Lager\"");
+    tap("#GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON");
+    see("Die Götter sind dagegen.");
+}
+
+TEST_F(GermanMarket, EveryRuleHasItsGerman) {
+    using namespace practice;
+    std::vector<std::string_view> english;
+    for (const auto& rule : buildingRules()) english.insert(english.end(), {rule.name, rule.description});
+    for (const auto& rule : researchRules()) english.insert(english.end(), {rule.name, rule.description});
+    for (const auto& rule : powerRules()) english.insert(english.end(), {rule.name, rule.description, rule.effect});
+    for (const auto& rule : heroRules()) english.insert(english.end(), {rule.skill, rule.description});
+    for (const auto& rule : godRules()) english.push_back(rule.description);
+    for (const auto& rule : unitRules()) english.push_back(rule.name);
+    std::erase_if(english, [](std::string_view text) { return germanTexts().contains(text); });
+    EXPECT_THAT(english, testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace korvadia
