@@ -192,7 +192,10 @@ Record Reception::answerWorld(const Caller& caller) {
     if (!caller.isQuiet) notices = news(world, *session, caller);
     if (isWrong) notices.emplace_back(nullptr);
     if (session->isOver) _realm.endSession(id);
-    return {{"result", std::move(result)}, {"notifications", std::move(notices)}};
+    Record answer{{"result", std::move(result)}, {"notifications", std::move(notices)}};
+    if (const char* message = known.call->manner.confirmation; message && flag(world.settings(), "confirms"))
+        answer.insert({{"success", true}, {"message", message}});
+    return answer;
 }
 
 json::array Reception::news(World& world, Realm::Session& session, const Caller& caller) {

@@ -213,7 +213,7 @@ const Call<Visit> spellCalls[] = {
      "available_powers[](id:text, favor:int, passive:bool, is_upgradable:bool, fury_percentage_cost:int, god_id:text), "
      "favors{}:int",
      castablePowers},
-    {"ApiTownInfo.cast", "target_id:int, power_id:text", "", castOnTown},
+    {"ApiTownInfo.cast", "target_id:int, power_id:text", "", castOnTown, {.confirmation = "The spell has been cast."}},
     {"ApiPremium.extendPowerWithGold", "power_id:text", "", extendSpell},
 };
 

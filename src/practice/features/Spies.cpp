@@ -28,7 +28,7 @@ json::value sendSpy(const Visit& visit) {
 
 const Call<Visit> spyCalls[] = {
     {"ApiTownInfo.getEspionage", "target_id:int", "duration:int, stored_iron:int", espionageData},
-    {"ApiTownInfo.spy", "target_id:int, espionage_iron:int", "", sendSpy},
+    {"ApiTownInfo.spy", "target_id:int, espionage_iron:int", "", sendSpy, {.confirmation = "The spy is on his way."}},
 };
 
 }  // namespace

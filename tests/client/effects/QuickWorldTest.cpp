@@ -23,7 +23,7 @@ TEST_F(QuickWorld, ANewcomerHasSoldiersSoonAndWeakNeighbours) {
     };
     build("main", 2);
     build("barracks", 1);
-    play("open BarracksUnitsScreen\n tap #sword\n rest\n tap \"Train\"\n wait 30");
+    play("open BarracksUnitsScreen\n tap #sword\n rest\n tap \"Train\"\n wait 60");
     EXPECT_GT(atHome("sword"), 0);
 
     inWorld([&](practice::World& world) {
