@@ -57,7 +57,7 @@ protected:
     }
     int total(const std::string& id) { return as<AUnitVo>(tile(id).get_payload())->total; }
     Button& sendButton() {
-        return *firstIn<ButtonWithLabelCropper>(screen(), [](auto& one) { return one.hasStyle("label_button"); });
+        return *firstIn<ButtonWithLabelCropper>(screen(), [](auto& one) { return one.get_name() == "action"; });
     }
 
     void scrollTo(DisplayObject& view) {

@@ -10,7 +10,6 @@
 #include "practice/rules/Battle.h"
 #include "practice/rules/Researches.h"
 #include "server/api/JsonHttpService.h"
-#include "ui/buttons/ButtonWithLabelCropper.h"
 #include "ui/guidance/GuideViewNames.h"
 #include "ui/notices/UIToast.h"
 #include "widgets/movements/MovementsListItemRenderer.h"
@@ -93,8 +92,7 @@ private:
         tap(dragIntoReach([&] { return onStage(neighbour); }));
         pressAll({"Attack", "#selectAll"});
         const int army = told()["units sword"];
-        tap(find<ButtonWithLabelCropper>());
-        outwait();
+        press("#action");
         EXPECT_LT(told()["units sword"], army);
         close();
 

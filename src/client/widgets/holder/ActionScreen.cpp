@@ -1,6 +1,6 @@
 #include "widgets/holder/ActionScreen.h"
 
-#include "ui/buttons/ButtonWithLabelCropper.h"
+#include "ui/buttons/KorvaButton.h"
 #include "ui/frames/Scale3TiledImageContainer.h"
 #include "widgets/amounts/AmountFooter.h"
 
@@ -17,7 +17,9 @@ ActionScreen::ActionScreen(std::string buttonLabel)
     _ribbon->anchor().percentWidth(100);
     _banderole = _ribbon->add<Scale3TiledImageContainer>();
     _banderole->anchor().percentWidth(100).center();
-    _bottomButton = _ribbon->add<ButtonWithLabelCropper>("label_button");
+    _bottomButton = _ribbon->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _bottomButton->set_name("action");
+    _bottomButton->resize(scaled(KorvaButton::BIG_WIDTH), scaled(KorvaButton::BIG_HEIGHT));
     _bottomButton->anchor().center();
     _bottomButton->set_label(std::move(buttonLabel));
     _bottomButton->set_isEnabled(false);
@@ -35,7 +37,6 @@ void ActionScreen::chooseAmount(AmountSelection& tile, std::string iconTextureId
 void ActionScreen::refreshLayout() {
     _bottom->set_width(get_width());
     setContentContainerDimensionsWithEditbar(*_bottom);
-    _bottomButton->set_maxWidth(_visibleRect.width);
     _bottom->set_y(_contentContainer->get_bottomEdgePosition());
     _footer->set_x(centredIn(get_width(), _footer->get_width()));
 }
