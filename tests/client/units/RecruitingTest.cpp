@@ -13,6 +13,7 @@
 #include "server/time/HeartbeatModel.h"
 #include "ui/choices/NumberField.h"
 #include "ui/lists/BaseList.h"
+#include "widgets/orders/OrderRow.h"
 
 namespace korvadia {
 
@@ -168,6 +169,16 @@ TEST_F(Recruiting, ALateCancelTakesNoSecondOrderWithIt) {
     play(TRAIN_SWORDSMEN);
     open("BarracksOrderQueueScreen");
     EXPECT_EQ(callsOfTwo("ApiUnitOrders.cancelAndReturnOrders", "tap #OrderRow.cancel\n tap \"OK\""), 1);
+}
+
+TEST_F(Recruiting, NorDoesTheRetryOfACancelWhoseAnswerWasLost) {
+    enter(HALVING_WORLD);
+    play(TRAIN_SWORDSMEN);
+    play(TRAIN_SWORDSMEN);
+    play("open BarracksOrderQueueScreen\n fault cut ApiUnitOrders.cancelAndReturnOrders");
+    play("tap #OrderRow.cancel\n tap \"OK\"\n until \"Retry\"\n tap \"Retry\"");
+    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_THAT(all<OrderRow>(), testing::SizeIs(1));
 }
 
 TEST_F(Recruiting, AnOrderThatIsBeingBoughtCannotBeBoughtAgain) {

@@ -9,8 +9,6 @@
 #include "models/gods/DataPowers.h"
 #include "models/premium/PremiumModel.h"
 #include "server/api/ApiRequest.h"
-#include "server/errors/Errors.h"
-#include "server/sync/RemoteNotificationModel.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
 namespace korvadia {
@@ -74,14 +72,9 @@ void CastPowersModel::extendPowerWithGoldConfirmed(Ref<Power> power) {
     loader->dispatch(true);
     _extensions.send(power->powerType, ApiRequest("ApiPremium", "extendPowerWithGold")
                                            .with("power_id", power->powerType)
+                                           .onlyOnce()
                                            .onSuccess(this, &CastPowersModel::onApiRequestSuccess)
-                                           .onFailure(this, &CastPowersModel::onExtensionFail));
-}
-
-// One whose answer is lost may have been paid for: "Retry" only fetches what has come of it.
-void CastPowersModel::onExtensionFail(AError& error) {
-    if (!error.is<APIError>()) return onApiRequestFail(error);
-    onApiRequestFail(*make<APIError>(_notifications->fetchRequest()));
+                                           .onFailure(this, &CastPowersModel::onApiRequestFail));
 }
 
 }  // namespace korvadia

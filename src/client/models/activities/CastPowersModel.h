@@ -12,7 +12,6 @@ namespace korvadia {
 
 class ActivitiesSignalMap;
 class PremiumModel;
-class RemoteNotificationModel;
 class ShowDialogSignal;
 
 // The spells that lie on the player's towns. One that is over stays until the server takes it away.
@@ -33,13 +32,11 @@ private:
     void addPowerToDictionary(Json record);
     void remove(int powerId);
     void extendPowerWithGoldConfirmed(Ref<Power> power);
-    void onExtensionFail(AError& error);
 
     std::map<int, std::vector<Ref<Power>>> _currentlyActivePowers;  // by town
     PendingOrders _extensions;
     Inject<ActivitiesSignalMap> _activities;
     Inject<PremiumModel> _prices;
-    Inject<RemoteNotificationModel> _notifications;
     Inject<ShowDialogSignal> _showDialog;
 };
 

@@ -20,7 +20,7 @@ void BuildingOrderModel::tearDown(const std::string& buildingId, bool hideToasts
 }
 
 void BuildingOrderModel::cancelLastOrder(int townId) {
-    sendOrder(ApiRequest("ApiBuildingOrder", "cancel").with("target_town_id", townId), false, {});
+    sendOrder(ApiRequest("ApiBuildingOrder", "cancel").with("target_town_id", townId).onlyOnce(), false, {});
 }
 
 void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback) {
@@ -39,7 +39,7 @@ void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable
 }
 
 void BuildingOrderModel::speedupBuildingOrder(int orderId) {
-    sendPremium(orderId, ApiRequest("ApiBuildingMain", "finishForGold").with("order_id", orderId));
+    sendPremium(orderId, ApiRequest("ApiBuildingMain", "finishForGold").with("order_id", orderId).onlyOnce());
 }
 
 void BuildingOrderModel::instantBuyBuildingOrder(int orderId, int goldCosts) {

@@ -40,6 +40,9 @@ public:
     ApiRequest& withoutNotifications() { return set(isNotificationsToBeSuppressed, true); }
     ApiRequest& hideSuccessToast() { return set(shouldHideSuccessToast, true); }
     ApiRequest& hideFailureToast() { return set(shouldHideFailureToast, true); }
+    // A second time it would take another order, or more gold. Its answer may be all that was lost, so the player's
+    // "Retry" only fetches what has come of it.
+    ApiRequest& onlyOnce() { return set(isRepeatable, false); }
 
     // The handler takes the result; values given here follow it.
     template <class T, class Handler, class... Bound>
@@ -64,6 +67,7 @@ public:
     bool isNotificationsToBeSuppressed = false;
     bool shouldHideSuccessToast = false;
     bool shouldHideFailureToast = false;
+    bool isRepeatable = true;
     Callable<Json> successCallback;
     Callable<AError&> failureCallback;
     int retryCount = 0;  // by the player, from the error's notice

@@ -16,6 +16,7 @@ class LogErrorSignals;
 class NavigationSignal;
 class ReLoginSignal;
 class TownLostSignal;
+class TriggerFetchNotificationSignal;
 class WebView;
 class WorldLogoutSignal;
 struct Event;
@@ -56,6 +57,7 @@ private:
     Inject<NavigationSignal> _navigate;
     Inject<ReLoginSignal> _reLogin;
     Inject<TownLostSignal> _townLost;
+    Inject<TriggerFetchNotificationSignal> _fetch;
     Inject<WorldLogoutSignal> _worldLogout;
 
     ErrorDisplay* _display = nullptr;

@@ -78,13 +78,9 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
 }
 
 void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) {
-    apiService->doApiCall(fetchRequest(onEnd));
-}
-
-ApiRequest RemoteNotificationModel::fetchRequest(Callable<> onEnd) {
-    return ApiRequest("ApiNotifications", "mobileDummyFetch")
+    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
         .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onEnd)
-        .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd);
+        .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
 }
 
 void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {

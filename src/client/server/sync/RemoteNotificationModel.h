@@ -7,7 +7,6 @@
 
 namespace korvadia {
 
-class ApiRequest;
 class BackboneParser;
 class HandleSystemMessageSignal;
 class HeartbeatModel;
@@ -28,7 +27,6 @@ public:
     int get_lastNotificationId() const { return _lastNotificationId; }
 
     void triggerManualNotificationDataUpdate(Callable<> onEnd = {});  // however it ends
-    ApiRequest fetchRequest(Callable<> onEnd = {});                   // what that sends
 
     void reset();
 
