@@ -34,12 +34,12 @@ struct Visit {
 
 // How a call comes, beside its parameters.
 struct Manner {
-    int version = 1;        // X-API-VERSION
-    bool quiet = false;     // asks for no notifications
-    bool get = false;       // else POST
-    bool stranger = false;  // needs no login
-    bool townless = false;  // needs no town
-    bool orNull = false;    // its result may be null
+    int version = 1;                     // X-API-VERSION
+    bool quiet = false;                  // asks for no notifications
+    bool get = false;                    // else POST
+    bool stranger = false;               // needs no login
+    bool townless = false;               // needs no town
+    bool orNull = false;                 // its result may be null
     const char* confirmation = nullptr;  // the answer's message, in a world whose settings say "confirms"
 };
 

@@ -21,8 +21,8 @@ struct Options {
     std::string state;   // the file to start from
     std::string assets;  // the folder behind the addresses of the resource lists
     unsigned seed = 1;
-    double speed = 0;  // 2: half the time, twice the production; 0: as the state says
-    int towns = 400;   // of others, in each world
+    double speed = 0;           // 2: half the time, twice the production; 0: as the state says
+    int towns = 400;            // of others, in each world
     bool speaksGerman = false;  // in the market "de"; else English in all
 
     // Of a client in the same process: the servers' clock, and late answers are late by its time. It outlives the

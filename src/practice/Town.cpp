@@ -173,7 +173,7 @@ json::array recordsOf(World& world, std::string_view table, Id player) {
 
 Record& foundTown(World& world, Id player, Record wishes) {
     static const Record usual{{"main", 1}, {"farm", 1}, {"place", 1}};
-    wishes.emplace("name", "New Town");
+    wishes.emplace("name", world.id().starts_with("de") ? "Neue Stadt" : "New Town");
     wishes["counted_at"] = world.now();
     const Record units = part(wishes, "units");
     wishes.erase("units");

@@ -117,11 +117,17 @@ const Call<Visit> attackCalls[] = {
      "night_starts_at_hour:int, same_alliance:bool, researches.berth:bool",
      attackInfo,
      {.version = 2}},
-    {"ApiTownInfo.sendUnits", "params{}:int, sending_type:text=support, target_id:int", "", sendSupport, {.confirmation = "The support is on its way."}},
+    {"ApiTownInfo.sendUnits",
+     "params{}:int, sending_type:text=support, target_id:int",
+     "",
+     sendSupport,
+     {.confirmation = "The support is on its way."}},
     {"ApiTownInfo.sendUnits",
      "params(heroes?:text, {}:int), sending_type:text, attacking_strategies[]:text, power_id?:text, "
      "isTargetInSameAlliance:bool, target_id:int, id:int",
-     "", sendAttack, {.confirmation = "The attack is on its way."}},
+     "",
+     sendAttack,
+     {.confirmation = "The attack is on its way."}},
 };
 
 }  // namespace

@@ -146,7 +146,11 @@ const Call<Visit> tradeCalls[] = {
      "market_level:int, same_island:bool, duration:int, storage_volume:int, "
      "incoming_resources(wood:int, stone:int, iron:int), resources?(wood:int, stone:int, iron:int)",
      tradingData},
-    {"ApiTownInfo.trade", "target_id:int, wood:int, iron:int, stone:int", "", sendGoods, {.confirmation = "The goods are on their way."}},
+    {"ApiTownInfo.trade",
+     "target_id:int, wood:int, iron:int, stone:int",
+     "",
+     sendGoods,
+     {.confirmation = "The goods are on their way."}},
     {"ApiTrade.cancel", "id:int", "", callGoodsBack},
 };
 

@@ -52,11 +52,12 @@ private:
 
     void buildUp() {
         enterBuilding("main");
-        for (const char* building : {"main", "barracks", "main", "temple", "main", "main", "main", "docks", "main",
-                                     "main", "academy"}) {
+        for (const char* building :
+             {"main", "barracks", "main", "temple", "main", "main", "main", "docks", "main", "main", "academy"}) {
             const int before = told()[std::string("level ") + building];
             press(std::string("#TechTree.") + building);
-            waitFor("the goods", [&] { return !shows("Not enough resources."); }, 20);
+            waitFor(
+                "the goods", [&] { return !shows("Not enough resources."); }, 20);
             press("#" + std::string(GuideViewNames::CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON));
             waitFor(building, [&] { return told()[std::string("level ") + building] > before; });
         }
@@ -168,7 +169,8 @@ private:
         outwait();
         const Sight sight = script().player.look();
         for (const auto& thing : sight.get_things())
-            if (auto* button = thing.as<Button>(); button && button->hasStyle("headerclosebutton") && sight.isHit(thing, thing.place.center())) {
+            if (auto* button = thing.as<Button>();
+                button && button->hasStyle("headerclosebutton") && sight.isHit(thing, thing.place.center())) {
                 tap(button);
                 return outwait();
             }
@@ -179,7 +181,8 @@ private:
         const Point middle = stage().localBounds().center();
         for (int time = 0; time < 8 && !Rect{120, 280, 400, 400}.contains(place()); ++time) {
             const Point way = middle - place();
-            script().player.drag(middle, middle + Point{std::clamp(way.x, -300.0, 300.0), std::clamp(way.y, -300.0, 300.0)});
+            script().player.drag(middle,
+                                 middle + Point{std::clamp(way.x, -300.0, 300.0), std::clamp(way.y, -300.0, 300.0)});
             rest();
         }
         return place();
@@ -249,7 +252,8 @@ private:
             for (const auto& rule : buildingRules()) facts[std::string("level ") + rule.id] = levelOf(town, rule.id);
             for (const auto& rule : researchRules())
                 facts["knows " + std::string(rule.id)] = flag(part(town, "researches"), rule.id);
-            for (const auto& [unit, count] : troopsAmong(garrison(world, town))) facts["units " + std::string(unit)] = count.to_number<int>();
+            for (const auto& [unit, count] : troopsAmong(garrison(world, town)))
+                facts["units " + std::string(unit)] = count.to_number<int>();
             held["favor"] = int(favorOf(world, player, "athena"));
             for (const auto resource : Resource::ALL)
                 held[std::string(resource)] = int(number(countResources(world, town), resource));

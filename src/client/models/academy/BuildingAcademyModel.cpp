@@ -90,7 +90,8 @@ void BuildingAcademyModel::speedupOrder(int orderId) {
 void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
     if (_premium.get_isRunning()) return;
     loader->dispatch(true);
-    _premium.send(orderId, ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId).onlyOnce(),
+    _premium.send(orderId,
+                  ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId).onlyOnce(),
                   SoundNames::PREMIUM_BUILD_TIME);
 }
 
@@ -111,7 +112,8 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
 
 void BuildingAcademyModel::onCancelOrderConfirmed() {
     loader->dispatch(true);
-    _pending.send("cancel", ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders").onlyOnce()
+    _pending.send("cancel", ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
+                                .onlyOnce()
                                 .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted)
                                 .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
 }

@@ -29,11 +29,13 @@ void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
 void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
     if (_premium.get_isRunning()) return;
     loader->dispatch(true);
-    _premium.send(
-        orderId,
-        ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders").with("unit_type", kind).with("order_id", orderId).onlyOnce(),
-        SoundNames::PREMIUM_RECRUITING_TIME,
-        {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
+    _premium.send(orderId,
+                  ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders")
+                      .with("unit_type", kind)
+                      .with("order_id", orderId)
+                      .onlyOnce(),
+                  SoundNames::PREMIUM_RECRUITING_TIME,
+                  {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
 }
 
 void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
@@ -75,7 +77,8 @@ void AUnitsModel::askToCancel(const std::string& kind, Ref<ResourcesVo> refund) 
 void AUnitsModel::onCancelConfirmed(const std::string& kind) {
     loader->dispatch(true);
     _pending.send(kind, ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
-                            .with("unit_type", kind).onlyOnce()
+                            .with("unit_type", kind)
+                            .onlyOnce()
                             .onSuccess(this, &AUnitsModel::onCancelComplete)
                             .onFailure(this, &AUnitsModel::onApiRequestFail));
 }

@@ -79,8 +79,8 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
 
 void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) {
     apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
-        .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onEnd)
-        .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
+                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onEnd)
+                              .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
 }
 
 void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {
