@@ -45,6 +45,7 @@ public:
     // Word by word, since both colour and ground may change within a line.
     double contrastOf(const Sight::Thing& thing) const {
         const Text& text = *thing.as<Text>();
+        if (isLostIn(thing.inView(), text.get_formatOf(0, 1)->color)) return 1;
         const Matrix matrix = text.matrixTo(nullptr);
         const std::string_view words = text.get_plainText();
         double least = MOST_CONTRAST;
@@ -59,8 +60,25 @@ public:
     }
 
 private:
+    Rect pixelsOf(const Rect& area) const {
+        return _stage.inWindow(area).intersected({0, 0, double(_width), double(_with.size() / _width)});
+    }
+
+    // Letters in the very colour of their ground change no pixel.
+    bool isLostIn(const Rect& area, Color ink) const {
+        const Rect part = pixelsOf(area);
+        int same = 0;
+        for (int y = toInt(part.y); y < toInt(part.bottom()); ++y)
+            for (int x = toInt(part.x); x < toInt(part.right()); ++x) {
+                const std::size_t at = y * _width + x;
+                if (_with.at(at) != _without[at]) return false;
+                same += (_with[at] & 0xffffff) == ink;
+            }
+        return same > part.width * part.height / 2;
+    }
+
     double contrastIn(const Rect& area, Color ink, const Text& text) const {
-        const Rect part = _stage.inWindow(area).intersected({0, 0, double(_width), double(_with.size() / _width)});
+        const Rect part = pixelsOf(area);
         const double alpha = alphaOf(&text);
         std::vector<double> behind, around;
         bool isCovered = true;  // no pixel has the letters' own light

@@ -101,7 +101,7 @@ private:
 
     void checkContrasts() {
         for (auto text = _readables.begin(); const double contrast : contrastsOf(_stage, _readables)) {
-            if (contrast < LEAST_CONTRAST)
+            if (contrast < LEAST_CONTRAST && _sight.isSeen(**text))
                 complain(**text, "has a contrast of only " + std::to_string(contrast).substr(0, 4));
             ++text;
         }

@@ -12,7 +12,7 @@ namespace korvadia {
 
 namespace {
 
-constexpr int SHEET_WIDTH = 1980, ROWS = 3, PICTURE_HEIGHT = 480, MARGIN = 10, CAPTION = 26;
+constexpr int SHEET_WIDTH = 1980, ROWS = 3, PICTURE_HEIGHT = 480, MARGIN = 10, CAPTION = 26, LETTERS = 14;
 
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 
@@ -26,9 +26,15 @@ double scaleOf(const Surface& picture) {
 
 void drawCell(cairo_t* pen, const std::string& file, int x, int y) {
     const Surface picture = pictureIn(file);
+    const std::string name = std::filesystem::path(file).stem();
+    const double room = cairo_image_surface_get_width(picture.get()) * scaleOf(picture);
+    cairo_text_extents_t size;
+    cairo_set_font_size(pen, LETTERS);
+    cairo_text_extents(pen, name.c_str(), &size);
+    if (size.x_advance > room) cairo_set_font_size(pen, LETTERS * room / size.x_advance);
     cairo_set_source_rgb(pen, 1, 1, 1);
     cairo_move_to(pen, x, y + PICTURE_HEIGHT + CAPTION * 0.7);
-    cairo_show_text(pen, std::filesystem::path(file).stem().c_str());
+    cairo_show_text(pen, name.c_str());
     cairo_save(pen);
     cairo_translate(pen, x, y);
     cairo_scale(pen, scaleOf(picture), scaleOf(picture));
@@ -44,7 +50,6 @@ void saveSheet(std::span<const std::string> pictures, int columns, int cellWidth
                                                    (count + columns - 1) / columns * cellHeight + MARGIN),
                         cairo_surface_destroy);
     cairo_t* const pen = cairo_create(sheet.get());
-    cairo_set_font_size(pen, 14);
     for (int i = 0; i < count; ++i)
         drawCell(pen, pictures[i], MARGIN + i % columns * cellWidth, MARGIN + i / columns * cellHeight);
     cairo_destroy(pen);

@@ -116,6 +116,22 @@ const Mistake MISTAKES[]{
     {"contrast of only 2.", [](auto& paper, auto&) { paleLabel(paper); }},
     {nullptr, [](auto& paper, auto&) { paleLabel(paper)->set_isEnabled(false); }},
     {nullptr, [](auto& paper, auto&) { paleLabel(paper)->allow(Flaw::faint); }},
+    {"contrast of only 1.00",
+     [](Container& paper, auto&) {
+         paper.add<Quad>(300, 60, 0xffffff);
+         paper.add<Label>("White on white", "WHITE_TEXT NO_GLOW");
+     }},
+    {nullptr,
+     [](Container& paper, auto&) {
+         paper.add<Label>("Covered", "WHITE_TEXT NO_GLOW");
+         paper.add<Quad>(300, 60, 0xffffff);
+     }},
+    {nullptr,
+     [](Container& paper, auto&) {
+         paper.add<Quad>(300, 60, 0x3a2a24);
+         paper.add<Label>("Nearly covered", "WHITE_TEXT NO_GLOW");
+         paper.add<Quad>(300, 60, 0xffffff)->set_alpha(0.98);
+     }},
     {"contrast of only 1.",
      [](Container& paper, auto&) {
          paper.add<Quad>(60, 60, 0x3a2a24)->place(130, 0);
