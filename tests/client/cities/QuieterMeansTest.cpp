@@ -139,7 +139,9 @@ TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {
     const int second = get<TownModel>().get_townList().at(1)->id;
     openTab("sendResources", second);
     see("300/800");
+    play("wheel 320,600 -20\n rest");
     EXPECT_EQ(viewOf<TripleResourceBar>("/ 5587").getResourceBar("stone").get_offset(), 300) << "on their way";
+    play("wheel 320,600 20\n rest");
     tapTile("Wood");
     EXPECT_EQ(viewOf<AmountSelection>("Wood").get_value(), 500);
     enterNumber("400");

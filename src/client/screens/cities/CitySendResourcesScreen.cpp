@@ -61,11 +61,12 @@ private:
     }
 
     void addTimes() {
-        auto* const times =
-            _goods->add<LayoutGroup>(flow({.gap = scaled(36), .lineGap = scaled(8), .align = Align::center}));
+        auto* const times = _goods->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
         _travelTime = times->add<DurationLabel>(_gettext("Travel time"));
         _arrival = times->add<ArrivalTimeLabel>(_gettext("Arrival"));
-        times->add<ServertimeLabel>();
+        DurationLabel* const serverTime = times->add<ServertimeLabel>();
+        for (auto* label : {_travelTime, static_cast<DurationLabel*>(_arrival), serverTime})
+            label->set_lineVisibility(true);
     }
 
     const CitySendResourcesVO& trading() const { return *_data.object<CitySendResourcesVO>(); }

@@ -16,7 +16,7 @@ class IslandListTab : public ListScreen<> {
 protected:
     explicit IslandListTab(std::string emptyText)
         : _emptyText(_page->add<Label>(std::move(emptyText), "YELLOW_TEXT TRAJAN LARGE_TEXT MULTILINE ALIGN_CENTER")) {
-        _emptyText->anchor().top(scaled(60)).sides(scaled(40));
+        _emptyText->anchor().top(scaled(20)).sides(scaled(30));
         _emptyText->set_visible(false);
         _head->set_visible(false);
     }

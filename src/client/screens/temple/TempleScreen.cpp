@@ -7,6 +7,7 @@
 #include "screens/temple/GodSelection.h"
 #include "screens/temple/TempleHolder.h"
 #include "ui/WidgetTools.h"
+#include "ui/scroll/GlazeGradients.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 
 namespace korvadia {
@@ -17,10 +18,10 @@ TempleScreen::TempleScreen() {
     _strip->set_height(scaled(156));
     _strip->set_verticalScrollPolicy(Scroller::Policy::off);
     _strip->set_scrollBars(Scroller::Bars::none);
-    _strip->set_gradients(make<SimpleScrollerGradients>());
+    _strip->set_gradients(make<GlazeGradients>());
     _line = _contentContainer->add<AssetLoadedScale3Image>("subscreen_h_line");
     _noGods = _contentContainer->add<Label>(_gettext("There are no gods in this world."),
-                                            "MULTILINE ALIGN_CENTER BEIGE_TEXT");
+                                            "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT");
 
     on(GodSelection::SELECTED, this, &TempleScreen::switchGod);
     on(GodDisplay::WORSHIP, this, [this](Ref<God> god) { templeChangeGodSignal.dispatch(god); });
@@ -38,6 +39,7 @@ void TempleScreen::update(const TempleData& temple) {
     listGods(temple);
     setShown(*_noGods, _gods.empty());
     _line->set_visible(!_gods.empty());
+    _strip->set_height(scaled(_gods.empty() ? 16 : 156));
     if (_gods.empty()) return;
     if (!_selectedGod || temple.forceGodSelectionUpdate) {
         _selectedGod = _gods.front();

@@ -35,7 +35,7 @@ void NotificationUI::set_backgroundIconTextureName(const std::string& name) {
 
 void NotificationUI::initialize() {
     set_background(make<DialogBackground>());
-    _title = add<TitleWithOrnamentalLine>("HEADER_TEXT");
+    _title = add<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT");
     _body = add<ScrollContainer>(column({.across = Align::stretch}));
     _text = _body->add<Label>("", "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW");
     _text->set_isHTML(true);

@@ -18,6 +18,9 @@ BannerBox::BannerBox(const std::string& bannerTextureName)
     auto* const banner = behind->add<AssetLoadedScale3Image>(bannerTextureName);
     banner->anchor().top(0).sides(0);
     banner->set_height(scaled(RIBBON_HEIGHT));
+    auto* const ornament = behind->add<AssetLoadedImage>("subscreen_ornament_1");
+    ornament->resize(scaled(208), scaled(24));
+    ornament->anchor().top(scaled(9)).centerX();
     set_background(behind);
     set_layout(_column);
     setPadding(0, scaled(20), scaled(20), scaled(20));

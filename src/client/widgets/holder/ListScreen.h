@@ -2,6 +2,7 @@
 
 #include "ui/Kit.h"
 #include "ui/lists/BaseList.h"
+#include "ui/scroll/GlazeGradients.h"
 #include "widgets/holder/BaseScreen.h"
 
 namespace korvadia {
@@ -20,7 +21,7 @@ protected:
         _list->anchor().top(0, _head).sides(0).bottom(0);
         _list->set_layout(column({.gap = 1, .padding = {0, 0, scaled(20), 0}, .across = Align::stretch}));
         _list->set_isSelectable(false);
-        _list->set_gradients(make<SimpleScrollerGradients>());
+        _list->set_gradients(make<GlazeGradients>());
     }
 
     void refreshLayout() override {

@@ -45,7 +45,7 @@ private:
         const int padding = scaled(OUTER_DIALOG_PADDING);
         parts->anchor().top(padding).sides(padding).bottom(padding);
         setChildIndex(_closeButton.get(), numChildren() - 1);
-        auto* title = parts->add<TitleWithOrnamentalLine>("HEADER_TEXT");
+        auto* title = parts->add<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT");
         title->set_text(get_isTemple() ? _gettext("Troops from %1s", group.homeTownName)
                                        : _gettext("Troops in %1s", group.homeTownName));
         title->set_isOrnamentPointingUp(true);
