@@ -17,6 +17,7 @@ LoadingUI::~LoadingUI() = default;
 
 void LoadingUI::initialize() {
     _shaderQuad = add<StageShade>(1);
+    _shaderQuad->allow(Flaw::unreachable);  // it takes the taps before it shows
     _loadingCircle = add<LoadingCircle>();
     set_alpha(0);
     disable();
