@@ -47,8 +47,9 @@ struct Outlook {
         cost = isHighest ? Cost() : costOf(rule, next);
         time = world.lasting(buildingTime(rule, next, level("main")));
         hasPeople = rule.population == 0 || populationOf(world, town).free() >= rule.population;
-        canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull && (rule.maxLevel > 1 || rule.spot != Spot::Town) &&
- level("main") >= whole(world.settings(), "senate_for_demolition");
+        canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull &&
+                      (rule.maxLevel > 1 || rule.spot != Spot::Town) &&
+                      level("main") >= whole(world.settings(), "senate_for_demolition");
     }
     bool isAllowed() const { return !isHighest && !isQueueFull && !isLocked && hasPeople && missing.empty(); }
 

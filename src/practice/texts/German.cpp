@@ -127,7 +127,13 @@ const std::map<std::string_view, std::string_view>& germanTexts() {
         {"Hydras", "Hydren"},
         {"Sirens", "Sirenen"},
         {"Each siren makes her fleet 2% faster.", "Jede Sirene macht ihre Flotte 2% schneller."},
+
+        // Movements
         {"Attack", "Angriff"},
+        {"Support", "Unterstützung"},
+        {"Espionage", "Spionage"},
+        {"Colonization", "Gründung"},
+        {"Return", "Rückkehr"},
         {"Revolt", "Revolte"},
 
         // Gods

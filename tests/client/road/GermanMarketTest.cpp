@@ -20,6 +20,14 @@ TEST_F(GermanMarket, TheWorldSpeaksGermanButKeepsAPlayersNames) {
     see("Die Götter sind dagegen.");
 }
 
+TEST_F(GermanMarket, SoDoItsNotifications) {
+    settings.language = "de";
+    enter("war");
+    play("tap #activities\n tap #Movement.cancel\n rest");
+    see("Rückkehr");
+    for (const char* english : {"Return", "Attack"}) EXPECT_FALSE(shows(english));
+}
+
 TEST_F(GermanMarket, EveryRuleHasItsGerman) {
     using namespace practice;
     std::vector<std::string_view> english;

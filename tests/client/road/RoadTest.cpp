@@ -56,8 +56,9 @@ private:
              {"main", "barracks", "main", "temple", "main", "main", "main", "docks", "main", "main", "academy"}) {
             const int before = told()[std::string("level ") + building];
             press(std::string("#TechTree.") + building);
-            waitFor(
-                "the goods", [&] { return !shows("Not enough resources."); }, 20);
+            EXPECT_FALSE(shows("Demolish"));  // it would stand where "Upgrade" stood, and asks no question
+            const auto canPay = [&] { return !shows("Not enough resources."); };
+            waitFor("the goods", canPay, 20);
             press("#" + std::string(GuideViewNames::CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON));
             waitFor(building, [&] { return told()[std::string("level ") + building] > before; });
         }
