@@ -31,7 +31,7 @@ struct PartialFrames : StageFixture {
 
 TEST_F(PartialFrames, LookLikeWholeOnes) {
     stage.set_background(0x203040);
-    auto* const veil = stage.add<Quad>(200, 150, 0xffffff);
+    auto* const veil = stage.add<Quad>(300, 250, 0xffffff);
     veil->set_alpha(0.3);
     auto* const image = stage.add<Image>(Texture::fromPixels(30, 30, filled(100)));
     image->place(50, 50);
@@ -77,6 +77,7 @@ TEST_F(PartialFrames, LookLikeWholeOnes) {
 
 TEST_F(PartialFrames, LeaveTheRestAlone) {
     if (!Gpu::present().isSoftware()) GTEST_SKIP() << "A GPU draws all";
+    stage.add<Quad>(200, 200);
     auto* const flat = stage.add<Container>();
     auto* const quad = flat->add<Quad>(10, 10);
     flat->flatten();

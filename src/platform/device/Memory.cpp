@@ -18,11 +18,11 @@ void returnFreeMemory() {
 #endif
 }
 
-// Left alone, the limits grow with the largest block, and each thread keeps some 20 MB.
+// Left alone, the first limit grows with the largest block, and each thread keeps some 20 MB.
 void keepLittleFreeMemory() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 2 << 20);
-    mallopt(M_TRIM_THRESHOLD, 2 << 20);
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);  // a software renderer takes and frees half of that for one frame
 #endif
 }
 

@@ -27,12 +27,14 @@ void FrameChanges::begin(int width, int height, std::uint64_t background) {
     if (const Rect all{0, 0, width, height}; std::exchange(_all, all) != all) forget();
     _columns = cellsFor(width);
     _rows = cellsFor(height);
+    _filled = 0;
     _cells.assign(std::size_t(_columns) * _rows, background);
 }
 
 void FrameChanges::add(const Rect& pixels, std::uint64_t look) {
     const Rect seen = _all.intersected(pixels);
     if (seen.isEmpty()) return;
+    _filled += sizeOf(seen);
     const int left = int(seen.x) / cellSize, right = std::min(_columns, cellsFor(seen.right()));
     const int top = int(seen.y) / cellSize, bottom = std::min(_rows, cellsFor(seen.bottom()));
     for (int row = top; row < bottom; ++row)
@@ -44,17 +46,17 @@ bool FrameChanges::end() {
     std::swap(_cells, _last);
     if (_cells.empty()) return false;
     _areas.clear();
-    std::size_t changed = 0;
     for (int row = 0; row < _rows; ++row)
         for (int column = 0; column < _columns; ++column) {
             const int from = column;
             while (column < _columns && _cells[row * _columns + column] != _last[row * _columns + column]) ++column;
             if (column == from) continue;
-            changed += column - from;
             join(_areas, _all.intersected({from * cellSize, row * cellSize, (column - from) * cellSize, cellSize}));
-            if (_areas.size() > mostAreas || changed > _cells.size() / 2) return false;
+            if (_areas.size() > mostAreas) return false;
         }
-    return true;
+    double changed = 0;
+    for (const Rect& area : _areas) changed += sizeOf(area);
+    return 2 * changed <= std::min(sizeOf(_all), _filled);  // only a whole frame gets its background for nothing
 }
 
 }  // namespace korvadia

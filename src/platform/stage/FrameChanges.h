@@ -24,6 +24,7 @@ public:
 private:
     int _columns = 0, _rows = 0;
     Rect _all;
+    double _filled = 0;  // pixels, as often as they are drawn
     std::vector<std::uint64_t> _cells, _last;
     std::vector<Rect> _areas;
 };
