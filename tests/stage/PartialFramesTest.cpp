@@ -75,6 +75,27 @@ TEST_F(PartialFrames, LookLikeWholeOnes) {
     }
 }
 
+TEST_F(PartialFrames, ShowNothingOfAFrameThatAnErrorHasEnded) {
+    struct Failing : Quad {
+        using Quad::Quad;
+        void draw(Painter& painter) override {
+            if (std::exchange(fails, false)) throw std::runtime_error("no picture");
+            Quad::draw(painter);
+        }
+        bool fails = false;
+    };
+    stage.add<Quad>(200, 200, 0xff0000);
+    auto* const top = stage.add<Failing>(100, 100, 0x00ff00);
+    stage.step(0);
+    const auto before = shown();
+    top->fails = true;
+    top->changed();
+    EXPECT_THROW(stage.step(0), std::runtime_error);
+    top->changed();
+    stage.step(0);
+    EXPECT_TRUE(areAlike(before, shown()));
+}
+
 TEST_F(PartialFrames, LeaveTheRestAlone) {
     if (!Gpu::present().isSoftware()) GTEST_SKIP() << "A GPU draws all";
     stage.add<Quad>(200, 200);

@@ -338,7 +338,11 @@ void Gpu::clear(Color color, double alpha) {
 
 void Gpu::beginFrame(int width, int height, Color background, bool isLastKept) {
     drawCalls = 0;
-    _background.reset();  // of a frame that an error has ended
+    // Nothing is drawn of a frame that an error has ended: it would stay on the last one.
+    _background.reset();
+    _batches.clear();
+    _quads = 0;
+    _waitingBatches = 0;
     set_target({0, width, height});
     if (!isLastKept) _changes.forget();
     if (_isSoftware)
