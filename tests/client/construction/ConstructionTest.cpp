@@ -222,6 +222,23 @@ TEST_F(Construction, ALostConnectionOrALogoutBlocksNoLaterOrder) {
     EXPECT_EQ(gold(), 480);
 }
 
+TEST_F(Construction, ARetryAfterALostAnswerShowsTheOrderAndMakesNoSecond) {
+    enter("two-towns");
+    int orders = 0;
+    for (const auto& [building, button, call] : {std::tuple{"farm", "Upgrade", "ApiBuildingOrder.buildUp"},
+                                                 std::tuple{"lumber", "Demolish", "ApiBuildingOrder.tearDown"}}) {
+        go(ViewStates::BUILDING_CONSTRUCTION, building);
+        servers().add({.kind = Fault::Cut, .call = call});
+        takeCalls();
+        tap(button);
+        play("until \"Retry\"\n tap \"Retry\"\n rest");
+        EXPECT_FALSE(isKeptWaiting());
+        EXPECT_THAT(takeActions(), ElementsAre(call));
+        EXPECT_EQ(get<BuildingOrderModel>().getNumberOfRunningOrdersForTown(get<TownModel>().get_activeTownId()),
+                  ++orders);
+    }
+}
+
 TEST_F(Construction, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {
     enter("two-towns");
     go(ViewStates::BUILDING_CONSTRUCTION, "lumber");

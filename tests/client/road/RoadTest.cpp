@@ -61,6 +61,7 @@ private:
             waitFor("the goods", canPay, 20);
             press("#" + std::string(GuideViewNames::CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON));
             waitFor(building, [&] { return told()[std::string("level ") + building] > before; });
+            if (shows("Upgrade")) close(), enterBuilding("main");  // only the answer leads back, and it was lost
         }
         close();
     }
@@ -165,7 +166,7 @@ private:
             }
         });
     }
-    // By the cross of whatever is open.
+    // By their crosses, all that is open.
     void close() {
         outwait();
         const Sight sight = script().player.look();
@@ -173,7 +174,7 @@ private:
             if (auto* button = thing.as<Button>();
                 button && button->hasStyle("headerclosebutton") && sight.isHit(thing, thing.place.center())) {
                 tap(button);
-                return outwait();
+                return close();
             }
     }
 
@@ -190,7 +191,7 @@ private:
     }
     void enterBuilding(const std::string& id) {
         dragIntoReach([&] { return named(id).boundsIn(nullptr).center(); });
-        if (!shows("Enter") || id != std::exchange(_selected, id)) press("#" + id);
+        if (id != std::exchange(_selected, id) || !shows("Enter")) press("#" + id);
         press("Enter");
     }
     DisplayObject* search(DisplayObject& view, const std::string& name) {
@@ -278,20 +279,20 @@ TEST_F(Road, OverABadConnectionHeEndsWithTheTownThatTheServerHas) {
     servers().add({.kind = Fault::Double, .times = 100'000});
     servers().add({.kind = Fault::Wrong, .times = 100'000});
     const std::pair<Fault::Kind, const char*> mishaps[] = {
-        {Fault::BadRequest, "ApiBuildingOrder.buildUp"},
+        {Fault::Cut, "ApiBuildingOrder.buildUp"},
         {Fault::Cut, "ApiNotifications.mobileDummyFetch"},
         {Fault::Html, "ApiBuildingBuildData.forceUpdate"},
         {Fault::Truncated, "ApiBuildingTemple.changeGod"},
         {Fault::Cut, "ApiMobileAcademy.researchAndReturnData"},
-        {Fault::Redirect, "ApiUnitOrders.build"},
-        {Fault::Html, "ApiMap.getDynamicDataForChunks"},
-        {Fault::Truncated, "ApiTownInfo.getDetailedAttackInfoWithResearches"},
+        {Fault::Truncated, "ApiUnitOrders.build"},
+        {Fault::BadRequest, "ApiMap.getDynamicDataForChunks"},
+        {Fault::Redirect, "ApiTownInfo.getDetailedAttackInfoWithResearches"},
         {Fault::Cut, "ApiTownInfo.sendUnits"},
         {Fault::Cut, "ApiTownInfo.cast"},
     };
     for (const auto& [kind, call] : mishaps) servers().add({.kind = kind, .call = call});
     walk();
-    EXPECT_EQ(retries, std::ssize(mishaps) - 1);  // the client repeats its own fetch without a word
+    EXPECT_EQ(retries, std::ssize(mishaps));  // the fetch that is cut is that of his first "Retry"
 }
 
 }  // namespace

@@ -163,6 +163,16 @@ TEST_F(Recruiting, ADoubleTapTrainsOnce) {
     EXPECT_EQ(timesCalled("ApiUnitOrders.build"), 1);
 }
 
+TEST_F(Recruiting, NorDoesARetryTrainAgainAfterALostAnswer) {
+    enter(MEANS_FOR_21);
+    play("open BarracksUnitsScreen\n tap #sword\n fault cut ApiUnitOrders.build");
+    play("tap \"Train\"\n until \"Retry\"\n tap \"Retry\"\n rest");
+    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_EQ(timesCalled("ApiUnitOrders.build"), 1);
+    open("BarracksOrderQueueScreen");
+    EXPECT_THAT(all<OrderRow>(), testing::SizeIs(1));
+}
+
 TEST_F(Recruiting, ALateCancelTakesNoSecondOrderWithIt) {
     enter(HALVING_WORLD);
     play(TRAIN_SWORDSMEN);

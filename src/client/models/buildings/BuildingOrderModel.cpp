@@ -20,7 +20,7 @@ void BuildingOrderModel::tearDown(const std::string& buildingId, bool hideToasts
 }
 
 void BuildingOrderModel::cancelLastOrder(int townId) {
-    sendOrder(ApiRequest("ApiBuildingOrder", "cancel").with("target_town_id", townId).onlyOnce(), false, {});
+    sendOrder(ApiRequest("ApiBuildingOrder", "cancel").with("target_town_id", townId), false, {});
 }
 
 void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback) {
@@ -35,7 +35,7 @@ void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable
         onApiRequestFail(error);
     });
     _isOrdering = true;
-    apiService->doApiCall(request);
+    apiService->doApiCall(request.onlyOnce());
 }
 
 void BuildingOrderModel::speedupBuildingOrder(int orderId) {

@@ -73,6 +73,7 @@ void BuildingRecruitmentModel::buildUnits(int amount, const AUnitVo& unit, bool 
     apiService->doApiCall(request.with("unit_type", std::string(kind.unitType))
                               .with("unit_id", unit.id)
                               .with("amount", amount)
+                              .onlyOnce()
                               .onSuccess(this, &BuildingRecruitmentModel::onBuildUnitsComplete)
                               .onFailure(this, &BuildingRecruitmentModel::onApiRequestFail));
 }
