@@ -178,7 +178,16 @@ void Player::logIn() {
 }
 
 void Player::open(const Place& place) {
-    if (place.way.empty()) _game.inTurn([&] { place.go(_game); });
+    std::optional<Miss> missed;
+    if (place.way.empty())
+        _game.inTurn([&] {
+            try {
+                place.go(_game);
+            } catch (const Miss& miss) {
+                missed = miss;
+            }
+        });
+    if (missed) throw *missed;
     const auto isThere = [&] {
         return std::ranges::any_of(look().get_things(),
                                    [&](auto& thing) { return plainNameOf(typeid(*thing.view)) == place.view; });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -21,6 +22,11 @@ struct Visit {
     std::string way;                        // or lines of a script, where taps lead there
     std::string then;                       // lines of a script, once it is there
     std::string back;                       // lines that lead to town or map, where the back key does not
+};
+
+// A visit has not found what it came for. That fails the script, and is no error of the game.
+struct Miss : std::runtime_error {
+    using runtime_error::runtime_error;
 };
 
 using Visits = std::vector<Visit>;

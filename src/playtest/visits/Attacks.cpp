@@ -11,7 +11,7 @@ static void chooseAll(PracticeGame& game) {
     Player player(game);
     player.rest();
     auto* const units = player.look().find<UnitSelectionContainer>();
-    if (!units) throw std::runtime_error("there are no units to choose from");
+    if (!units) throw Miss("there are no units to choose from");
     game.inTurn([&] { units->toggleCompleteSelection(); });
     if (auto* const spells = player.look().find<AttackVariantComponent>()) spells->select("strength_of_heroes");
     game.pass(1);

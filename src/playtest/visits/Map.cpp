@@ -17,7 +17,7 @@ UIMapView& openMap(PracticeGame& game) {
     const auto stands = [&] {
         return player.look().find<UIMapView>() && player.look().find<UIMapView>()->get_viewport();
     };
-    if (!player.await(stands)) throw std::runtime_error("the map does not open");
+    if (!player.await(stands)) throw Miss("the map does not open");
     player.rest();
     return *player.look().find<UIMapView>();
 }
@@ -43,7 +43,7 @@ void visitMap(Visits& visits) {
             zoomMap(game, 0.3);
             Player(game).rest();
             const auto element = map.getElementOnStageByTypeAndId(type, id);
-            if (!element) throw std::runtime_error("the map shows no such " + std::string(type));
+            if (!element) throw Miss("the map shows no such " + std::string(type));
             zoomMap(game, UIMapView::ZoomLevels::forWidth(map.get_width()).start);
             map.onMapElementTriggeredSignal.dispatch(*element);
         };
