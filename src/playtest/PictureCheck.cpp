@@ -14,6 +14,7 @@
 #include "playtest/Contrast.h"
 #include "playtest/Sight.h"
 #include "stage/Stage.h"
+#include "ui/notices/UIToast.h"
 
 namespace korvadia {
 
@@ -96,7 +97,8 @@ private:
     }
 
     bool isVeil(const Thing& thing) const {
-        return thing.isLeaf && thing.allowed & Flaw::unreachable && thing.place.width >= _stage.get_stageWidth();
+        return thing.isLeaf && thing.view->get_allowed() & Flaw::unreachable &&
+               thing.place.width >= _stage.get_stageWidth();
     }
 
     void checkContrasts() {
@@ -141,6 +143,7 @@ private:
         const Point middle = thing.place.center();
         const DisplayObject* const hit = _stage.hitTest(middle);
         if (isIn(hit, &button) || (hit && hit->get_allowed() & Flaw::unreachable)) return;  // a veil that means it
+        if (around<UIToast>(hit)) return;
         const Rect spot = Rect{middle.x, middle.y, 0, 0}.grownBy(std::min(thing.place.width, thing.place.height) / 6);
         const bool isWrong = thing.room.contains(middle)
                                  ? _sight.isClear(thing, spot)

@@ -20,10 +20,13 @@ inline void setShown(DisplayObject& view, bool isShown) {
     view.set_includeInLayout(isShown);
 }
 
-// Another picture, at its own size.
+// Another picture, at its own size. An image tells no layout of that by itself.
 inline void showPicture(AssetLoadedImage& image, const std::string& textureName) {
+    const Rect before = image.localBounds();
     image.set_textureName(textureName);
     image.readjustSize();
+    auto* const parent = dynamic_cast<Control*>(image.get_parent());
+    if (parent && image.localBounds() != before) parent->invalidate();
 }
 
 // A text that has a format of the pool in place of a style. It takes no touches.

@@ -39,6 +39,14 @@ struct AnIsland : GameTest {
     Ref<INavigationObject> asked;  // last
 };
 
+TEST_F(AnIsland, LooksTheSameWhenItsAnswerIsLate) {
+    enter("two-towns");
+    play("open IslandInfoDataScreen");
+    const double inTime = script().player.placeOfText("Ocean:").x;
+    play("back\n rest\n fault delay 1500\n open IslandInfoDataScreen\n wait 2\n rest");
+    EXPECT_EQ(script().player.placeOfText("Ocean:").x, inTime);
+}
+
 TEST_F(AnIsland, FollowsTheActiveTownAndShowsAWonderOnlyWhereThereIsOne) {
     enter("two-towns");
     openIsland(12);
