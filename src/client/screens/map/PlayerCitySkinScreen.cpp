@@ -28,9 +28,10 @@ public:
         _lock->resize(ground->get_width() - 2 * scaled(2), ground->get_height() - 2 * scaled(2));
 
         auto* const choice = parts->add<LayoutGroup>(column({.gap = scaled(50), .across = Align::center}));
+        choice->anchor().percentWidth(100);
         _title = choice->add<Label>("", "TRAJAN SINGLELINE YELLOW_TEXT");
         _button = choice->add<KorvaButton>("", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
-        _button->set_width(scaled(KorvaButton::BIG_WIDTH));
+        _button->anchor().percentWidth(100);
         _button->on(TRIGGERED, this, &CitySkinItemRenderer::onButtonTriggeredHandler);
     }
 
