@@ -49,7 +49,7 @@ void visitMovements(Visits& visits) {
                           .way = "open ActivitiesMovementScreen\n tap \"" + row + "\""});
     };
     detail("ActivityStandardDetailScreen", "Aiaia");
-    detail("ActivityStandardDetailScreen.booty", "Return", ATTACK_WITH_ALL_IT_CAN_CARRY);
+    detail("ActivityStandardDetailScreen.booty", "Troy", ATTACK_WITH_ALL_IT_CAN_CARRY);
     detail("ActivityTakeoverDetailScreen", "Helike", SIEGE_WITH_VISITORS);
 }
 
