@@ -146,8 +146,9 @@ unsigned makeSampler(int filter) {
     return sampler;
 }
 
-// On a shared page. Software pays for every pixel of one, used or not.
-bool wastesRoom(int width, int height) { return height > 512 || double(width) * height > 512 * 512; }
+// Software pays for every pixel of a shared page, used or not, and a picture takes a shelf as high as itself: so its
+// pages are narrow, and hold only low pictures.
+bool wastesRoom(int width, int height) { return height > 256 || width > pageSize / 2; }
 
 Rect boxOf(const Vertex* corners) {
     const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
@@ -275,7 +276,7 @@ Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
     const int size = format == PixelFormat::rgba ? textPageSize : pageSize;
     if (width > size || height > size) return takeOwn(format, width, height);
     dropEmptyPages();
-    const auto array = format == PixelFormat::bgra ? make<TextureArray>(format, size, size / 2, 1, true)
+    const auto array = format == PixelFormat::bgra ? make<TextureArray>(format, size / 2, size, 1, true)
                                                    : make<TextureArray>(format, size, size, pagesPerArray, true);
     const std::size_t first = _pages.size();
     for (int layer = 0; layer < array->layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
