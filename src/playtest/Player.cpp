@@ -130,8 +130,8 @@ Point Player::placeOfName(const std::string& name) {
         std::optional<Point> found;
         for (auto& thing : sight.get_things()) {
             if (thing.view->get_name() != name) continue;
-            const Point middle = thing.view->boundsIn(nullptr).intersected(thing.room).center();
-            if (sight.isHit(thing, middle)) found = middle;
+            const Rect inView = thing.view->boundsIn(nullptr).intersected(thing.room);
+            if (!inView.isEmpty() && sight.isHit(thing, inView.center())) found = inView.center();
         }
         return found;
     };

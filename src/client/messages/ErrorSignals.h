@@ -17,6 +17,9 @@ class HideErrorSignal : public Signal<> {};
 // The app can't go on.
 class CriticalErrorSignal : public Signal<const std::exception&> {};
 
+// The answer to an order was lost, and the models have caught up since. A screen that asks for its own data asks again.
+class ReadAgainSignal : public Signal<> {};
+
 // The server has refused to speak for the active town and named this one; the player has read it.
 class TownLostSignal : public Signal<int> {};
 

@@ -40,6 +40,7 @@ void wireServer(Wiring& wiring) {
     wiring.signal<HeartbeatSignal>();
     wiring.signal<HeartbeatByMinuteSignal>();
     wiring.signal<MassNotificationSignal>();
+    wiring.signal<ReadAgainSignal>();
     wiring.signal<SpecialNotificationSignal>();
     wiring.signalPerField<CollectionUpdateSignal>();
 

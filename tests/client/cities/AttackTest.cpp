@@ -278,8 +278,9 @@ TEST_F(Attack, OnAnAllyIsConfirmedFirst) {
     choose("big_transporter");
     send();
     takeCalls();
+    see("Attack on an alliance member");
     play("town 1");
-    tap("OK");
+    seeNo("Attack on an alliance member");
     rest();
     EXPECT_THAT(sent("sendUnits"), IsEmpty()) << "they were chosen in another town";
     play("town 0\n rest");

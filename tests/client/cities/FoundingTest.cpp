@@ -225,7 +225,7 @@ TEST_F(Founding, AChoiceIsNeverSentFromAnotherTown) {
     chooseAll({"colonize_ship"});
     play("tap #found\n until \"Found city?\"\n rest");
     get<TownModel>().deleteModel(JsonValue::object().set("deleted_id", get<TownModel>().get_activeTownId()));
-    play("rest\n tap \"OK\"\n rest");
+    seeNo("Found city?");
     EXPECT_THAT(takeCalls(), Not(Contains(SEND)));
 }
 

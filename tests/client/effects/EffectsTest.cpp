@@ -224,7 +224,7 @@ TEST_F(InEffect, EndlessAndCappedSpellsAskForNothing) {
     enter(R"({"towns": [{}, {}], "records": {
         "casted_powers": [{"power_id": "land_battle_strategy_rare", "town": 0}, {"power_id": "naval_battle_strategy_epic", "town": 0}],
         "capped_powers_progresses": [{"casted_power_id": "land_battle_strategy_rare", "progress": 740, "limit": 2000}]}})");
-    play("town 0\n open ActivitiesCastPowersScreen");
+    play("town 1\n open ActivitiesCastPowersScreen\n town 0\n rest");
     takeCalls();
     seeAll({"740 of 2000", "0 of 5000"});
     pass(10);

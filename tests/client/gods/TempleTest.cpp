@@ -210,6 +210,15 @@ TEST_F(Temple, TheWaitForThoseOutsideOutlastsAGainAndEndsWithTheTown) {
     EXPECT_EQ(find<ChangeGodDialog>(), nullptr);
 }
 
+TEST_F(Temple, TheQuestionGoesWithATownThatIsLost) {
+    enterTemple(MINOTAURS);
+    askFor("hera"), see("Worship Hera?");
+    get<TownModel>().deleteModel(JsonValue::object().set("deleted_id", get<TownModel>().get_activeTownId()));
+    seeNo("Worship Hera?");
+    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_EQ(timesCalled("ApiBuildingTemple.changeGod"), 0);
+}
+
 TEST_F(Temple, OpensWithItsFirstLevel) {
     enterTemple(R"({"towns": [{"god": null, "buildings": {"temple": 0}}]})");
     see("Temple (not available)");

@@ -193,6 +193,17 @@ TEST_F(ComplaintTest, APlayerSeesNothingThatIsCovered) {
     EXPECT_FALSE(shows("Hellas"));
 }
 
+TEST_F(ComplaintTest, NorCanHeTapWhatIsOutOfSight) {
+    enter();
+    auto* const ground = show<LayoutGroup>();
+    ground->add<Quad>(640, 960);
+    auto* const house = ground->add<Quad>(50, 50);
+    house->set_name("house");
+    tap("#house");
+    house->set_x(-500);
+    EXPECT_THAT([&] { tap("#house"); }, testing::ThrowsMessage<std::runtime_error>(HasSubstr("nothing named house")));
+}
+
 TEST_F(ComplaintTest, AStepThatFailsTellsWhatWasThere) {
     enter();
     labelAt(*show<LayoutGroup>(), {50, 50});

@@ -91,7 +91,7 @@ void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
     if (_premium.get_isRunning()) return;
     loader->dispatch(true);
     _premium.send(orderId,
-                  ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId).onlyOnce(),
+                  ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId),
                   SoundNames::PREMIUM_BUILD_TIME);
 }
 
@@ -113,7 +113,6 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
 void BuildingAcademyModel::onCancelOrderConfirmed() {
     loader->dispatch(true);
     _pending.send("cancel", ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
-                                .onlyOnce()
                                 .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted)
                                 .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
 }

@@ -77,7 +77,7 @@ void ActivitiesCommandsModel::onCommandConquestMovementsLoaded(Json result, Ref<
 // Orders
 
 void ActivitiesCommandsModel::castSpellOnCommand(Ref<IngameCommandData> command, const Power& power) {
-    send(ApiRequest("ApiCommands", "cast").with("id", command->id).with("power_id", power.powerType),
+    send(ApiRequest("ApiCommands", "cast").with("id", command->id).with("power_id", power.powerType).onlyOnce(),
          &ActivitiesCommandsModel::onCastSpellSuccess, command);
 }
 
@@ -90,7 +90,7 @@ void ActivitiesCommandsModel::cancelCommand(Ref<IngameCommandData> command) {
     const bool isSpy = command->commandType == IngameCommandData::ATTACK_SPY;
     std::string id = command->id;
     for (std::size_t at; isSpy && (at = id.find(prefix)) != id.npos;) id.erase(at, prefix.size());
-    send(ApiRequest("ApiCommands", isSpy ? "cancelEspionage" : "cancelCommand").with("id", id),
+    send(ApiRequest("ApiCommands", isSpy ? "cancelEspionage" : "cancelCommand").with("id", id).onlyOnce(),
          &ActivitiesCommandsModel::onCommandCanceled, command);
 }
 

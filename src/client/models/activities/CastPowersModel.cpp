@@ -72,7 +72,6 @@ void CastPowersModel::extendPowerWithGoldConfirmed(Ref<Power> power) {
     loader->dispatch(true);
     _extensions.send(power->powerType, ApiRequest("ApiPremium", "extendPowerWithGold")
                                            .with("power_id", power->powerType)
-                                           .onlyOnce()
                                            .onSuccess(this, &CastPowersModel::onApiRequestSuccess)
                                            .onFailure(this, &CastPowersModel::onApiRequestFail));
 }

@@ -39,7 +39,7 @@ void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable
 }
 
 void BuildingOrderModel::speedupBuildingOrder(int orderId) {
-    sendPremium(orderId, ApiRequest("ApiBuildingMain", "finishForGold").with("order_id", orderId).onlyOnce());
+    sendPremium(orderId, ApiRequest("ApiBuildingMain", "finishForGold").with("order_id", orderId));
 }
 
 void BuildingOrderModel::instantBuyBuildingOrder(int orderId, int goldCosts) {

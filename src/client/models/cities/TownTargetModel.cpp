@@ -2,7 +2,6 @@
 
 #include "server/Session.h"
 #include "server/api/APIService.h"
-#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -11,25 +10,16 @@ void TownTargetModel::ask(ApiRequest request, Callable<Json> onAnswer) {
     const auto ifCurrent = [onAnswer](bool isCurrent, Json result) {
         if (isCurrent) onAnswer(result);
     };
-    _question = answeredBy(request, {this, ifCurrent}).onFailure(this, &TownTargetModel::onApiRequestFail);
-    apiService->doApiCall(request);
+    send(request, {this, ifCurrent});
 }
 
-void TownTargetModel::order(ApiRequest request, Callable<bool, Json> onAccepted) {
-    apiService->doApiCall(answeredBy(request, onAccepted).onFailure(this, &TownTargetModel::onOrderFail));
-}
+void TownTargetModel::order(ApiRequest request, Callable<bool, Json> onAccepted) { send(request.onlyOnce(), onAccepted); }
 
-ApiRequest& TownTargetModel::answeredBy(ApiRequest& request, Callable<bool, Json> onAnswer) {
-    return request.onSuccess(this, [this, onAnswer, number = _latest, townId = _session->activeTownId](Json result) {
+void TownTargetModel::send(ApiRequest& request, Callable<bool, Json> onAnswer) {
+    request.onSuccess(this, [this, onAnswer, number = _latest, townId = _session->activeTownId](Json result) {
         onAnswer(number == _latest && townId == _session->activeTownId, result);
     });
-}
-
-void TownTargetModel::onOrderFail(AError& error) {
-    if (_question && error.is<APIError>())
-        onApiRequestFail(*make<APIError>(*_question));
-    else
-        onApiRequestFail(error);
+    apiService->doApiCall(request.onFailure(this, &TownTargetModel::onApiRequestFail));
 }
 
 }  // namespace korvadia

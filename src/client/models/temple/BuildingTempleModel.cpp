@@ -8,6 +8,7 @@ namespace korvadia {
 void BuildingTempleModel::changeGod(const std::string& godType) {
     apiService->doApiCall(ApiRequest("ApiBuildingTemple", "changeGod")
                               .with("god_id", godType)
+.onlyOnce()
                               .onSuccess(this, &BuildingTempleModel::onApiRequestSuccess)
                               .onFailure(this, &BuildingTempleModel::onApiRequestFail));
 }

@@ -32,7 +32,7 @@ void PremiumOrderRequests::send(int orderId, ApiRequest request, const char* sou
         _loader->dispatch(false);
         onSuccess();
     });
-    _api->doApiCall(request);
+    _api->doApiCall(request.onlyOnce());
 }
 
 void PremiumOrderRequests::onFailure(AError& error) {

@@ -32,8 +32,7 @@ void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind
     _premium.send(orderId,
                   ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders")
                       .with("unit_type", kind)
-                      .with("order_id", orderId)
-                      .onlyOnce(),
+                      .with("order_id", orderId),
                   SoundNames::PREMIUM_RECRUITING_TIME,
                   {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
 }
@@ -78,7 +77,6 @@ void AUnitsModel::onCancelConfirmed(const std::string& kind) {
     loader->dispatch(true);
     _pending.send(kind, ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
                             .with("unit_type", kind)
-                            .onlyOnce()
                             .onSuccess(this, &AUnitsModel::onCancelComplete)
                             .onFailure(this, &AUnitsModel::onApiRequestFail));
 }

@@ -17,7 +17,7 @@ void PendingOrders::send(const std::string& subject, ApiRequest request) {
         _waiting.erase(order);
         tell(error);
     });
-    _api->doApiCall(request);
+    _api->doApiCall(request.onlyOnce());
 }
 
 }  // namespace korvadia

@@ -7,6 +7,7 @@
 #include "ui/WidgetTools.h"
 #include "widgets/buildings/OfferDetailScreen.h"
 #include "widgets/resources/ResourcesWithAvailabilityHighlightUi.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -115,15 +116,18 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
             _academy.model->academySignalMap->add(done, this,
                                                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _academy.buildings->get_updateSignal().add(this, &AcademyDetailScreenMediator::showLevel);
-        _academy.townChanged->add(this, [this] { _view->onChangeScreenSignal.dispatch(AcademyScreenIds::LIST, {}); });
+        _academy.townChanged->add(this, &AcademyDetailScreenMediator::showList);
+_readAgain->add(this, &AcademyDetailScreenMediator::showList);
         showLevel();
         displayLoadingUiSignal->dispatch(false);
     }
 
+    void showList() { _view->onChangeScreenSignal.dispatch(AcademyScreenIds::LIST, {}); }
     void showLevel() { _view->set_currentAcademyLevel(_academy.levelOf(DataBuildings::ACADEMY)); }
 
     ActiveAcademy _academy;
     Inject<NavigationSignal> _navigation;
+    Inject<ReadAgainSignal> _readAgain;
 };
 
 void wireAcademyDetailScreen(Wiring& wiring) {

@@ -83,13 +83,15 @@ class ActivitiesCastPowersScreenMediator : public BaseMediator<ActivitiesCastPow
         _townChanged->add(this, &Self::showPowers);
         _view->extendSignal.add(this, [this](Ref<Power> power) { _castPowers->extendPower(power); });
         _heartbeat->beatPerSecond->add(this, &Self::watchForEnd);
-        updateDynamicDataForCappedPowersWithProgress();
         showPowers();
         watchForEnd();
     }
 
     std::vector<Ref<Power>> powers() const { return _castPowers->getActivePowersForTown(_towns->get_activeTownId()); }
-    void showPowers() { _view->set_powers(powers()); }
+    
+void showPowers() {
+updateDynamicDataForCappedPowersWithProgress();
+ _view->set_powers(powers()); }
 
     void updateDynamicDataForCappedPowersWithProgress() {
         for (const auto& power : powers()) {

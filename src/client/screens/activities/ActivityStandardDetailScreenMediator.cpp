@@ -9,6 +9,7 @@
 #include "models/town/TownModel.h"
 #include "screens/activities/ActivityStandardDetailScreen.h"
 #include "screens/activities/CommandDetailMediator.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -21,6 +22,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         hear(ActivitiesSignalMap::ON_COMMAND_CANCEL_SUCCESS, &Self::leave);
         hear(ActivitiesSignalMap::ON_CAST_SPELL_SUCCESS, &Self::load);
         _activities->add(ActivitiesSignalMap::ON_COMMAND_COMPLETED, this, &Self::onCommandCompleted);
+_readAgain->add(this, [this] { _wasCalledBack ? leave() : load(); });
         _view->cancelSignal.add(this, &Self::onCancelCommand);
         _view->castSpellSignal.add(this, &Self::onCastSpell);
         _view->goToReportSignal.add(this, &Self::onGotoReport);
@@ -64,6 +66,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
 
     void onCancelCommand(Ref<IngameCommandData> command) {
         displayLoadingUiSignal->dispatch(true);
+_wasCalledBack = true;
         _commands->cancelCommand(command);
     }
 
@@ -102,12 +105,15 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
 
     void onCastSpellConfirm(Ref<IngameCommandData> command, Ref<Power> power) {
         displayLoadingUiSignal->dispatch(true);
+_wasCalledBack = false;
         _commands->castSpellOnCommand(command, *power);
     }
 
+    bool _wasCalledBack = false;  // by the latest order
     Inject<CastPowersModel> _castPowers;
     Inject<CommandsMenuBubbleModel> _bubble;
     Inject<NavigationSignal> _navigation;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<ReportModel> _reports;
     Inject<ShowDialogSignal> _showDialog;
     Inject<ToastNotificationSignal> _toast;

@@ -12,6 +12,7 @@
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "widgets/boxes/BannerBox.h"
 #include "widgets/boxes/BoxContainer.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -98,6 +99,11 @@ class AgoraBlessedScreenMediator : public Mediator {
         _view->on(AgoraBlessedScreen::CHANGE_BLESSED_CITY, this,
                   [this] { _blessing->setBlessedTown(_towns->get_activeTownId()); });
         _activeTownChanged->add(this, &AgoraBlessedScreenMediator::showBlessing);
+_readAgain->add(this, &AgoraBlessedScreenMediator::load);
+load();
+}
+
+void load() {
         _loader->dispatch(true);
         _blessing->readBlessedTown();
     }
@@ -122,6 +128,7 @@ class AgoraBlessedScreenMediator : public Mediator {
     Inject<BlessedTownModel> _blessing;
     Inject<HeartbeatModel> _clock;
     Inject<LoadingUISignal> _loader;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<TownModel> _towns;
 };
 

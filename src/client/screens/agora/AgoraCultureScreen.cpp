@@ -10,6 +10,7 @@
 #include "ui/dialogs/PremiumDialogData.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 #include "ui/scroll/KorvaScrollContainer.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -79,6 +80,11 @@ class AgoraCultureScreenMediator : public Mediator {
         _agora->agoraSignalMap->add(AgoraSignalMap::CULTURE_DATA_LOADED, this, &Self::onCultureData);
         _view->on(CelebrationListItemRenderer::START_CELEBRATION, this, &Self::onStartCelebration);
         _battlepoints->get_updateSignal().add(this, &Self::showBattlepoints);
+_readAgain->add(this, &Self::load);
+load();
+}
+
+void load() {
         _loader->dispatch(true);
         _agora->loadAgoraData();
     }
@@ -106,6 +112,7 @@ class AgoraCultureScreenMediator : public Mediator {
     Inject<BattlepointsModel> _battlepoints;
     Inject<BuildingAgoraModel> _agora;
     Inject<LoadingUISignal> _loader;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
 };
 

@@ -5,6 +5,7 @@
 #include "models/town/TownSignals.h"
 #include "widgets/support/BaseAgoraUnitsScreen.h"
 #include "widgets/support/ReturnUnitsDialogData.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -25,6 +26,7 @@ protected:
     void onRegister() override {
         screen().on(BaseAgoraUnitsScreen::SEND_BACK_UNITS, this, &AgoraUnitsScreenMediator::onSendBack);
         _activeTownChanged->add(this, &AgoraUnitsScreenMediator::load);
+_readAgain->add(this, &AgoraUnitsScreenMediator::load);
         load();
     }
 
@@ -46,6 +48,7 @@ private:
     BaseAgoraUnitsScreen& screen() { return dynamic_cast<BaseAgoraUnitsScreen&>(get_view()); }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<ReadAgainSignal> _readAgain;
 };
 
 class AgoraDefenseScreenMediator : public AgoraUnitsScreenMediator {

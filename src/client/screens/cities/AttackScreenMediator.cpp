@@ -78,13 +78,10 @@ private:
         if (!request["isTargetInSameAlliance"].flag() ||
             !_settings->get_confirmationPromptSettings().isShowingAttackOnAlliancePrompt)
             return launch(request);
-        const auto onConfirmed = [this, request, town = _towns->get_activeTownId()] {
-            if (town == _towns->get_activeTownId()) launch(request);  // he may have lost it meanwhile
-        };
         _showDialog->dispatch(
             make<DialogData>(_gettext("Attack on an alliance member"),
                              _gettext("Are you sure that you want to attack one of your alliance partners?"),
-                             Callable<>(this, onConfirmed)));
+                             Callable<>(this, &AttackScreenMediator::launch, request)));
     }
 
     void launch(JsonValue request) {

@@ -53,9 +53,7 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
             _gettext("Found city?"),
             _gettext("Do you want to found a city on this island? After the command has been given it cannot be "
                      "canceled."),
-            Callable<>(this, [this, units, town = _towns->get_activeTownId()] {
-                if (town == _towns->get_activeTownId()) colonisationConfirmed(units);  // he may have lost it meanwhile
-            })));
+            Callable<>(this, &FoundCityScreenMediator::colonisationConfirmed, units)));
     }
     void colonisationConfirmed(const JsonValue& units) {
         wait();

@@ -40,8 +40,8 @@ public:
     ApiRequest& withoutNotifications() { return set(isNotificationsToBeSuppressed, true); }
     ApiRequest& hideSuccessToast() { return set(shouldHideSuccessToast, true); }
     ApiRequest& hideFailureToast() { return set(shouldHideFailureToast, true); }
-    // A second time it would take another order, or more gold. Its answer may be all that was lost, so the player's
-    // "Retry" only fetches what has come of it.
+    // For an order. Its answer may be all that was lost, and a second one would be paid again, be refused, or reach
+    // the town that is active by then. So the player's "Retry" only finds out what has come of it.
     ApiRequest& onlyOnce() { return set(isRepeatable, false); }
 
     // The handler takes the result; values given here follow it.

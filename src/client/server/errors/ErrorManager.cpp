@@ -11,7 +11,7 @@
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/errors/Errors.h"
-#include "server/sync/NotificationPollingService.h"
+#include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia {
 
@@ -56,7 +56,7 @@ void ErrorManager::handleOkButtonRequests() {
     if (!error) return;
     if (const auto* failed = error->as<APIError>()) {
         ApiRequest again = failed->get_request();
-        if (!again.isRepeatable) return _fetch->dispatch();
+        if (!again.isRepeatable) return _notifications->catchUp();
         ++again.retryCount;
         _apiService->doApiCall(again);
     } else if (const auto* refused = error->as<VerificationError>()) {

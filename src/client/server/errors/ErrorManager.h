@@ -15,8 +15,8 @@ class LoadingUISignal;
 class LogErrorSignals;
 class NavigationSignal;
 class ReLoginSignal;
+class RemoteNotificationModel;
 class TownLostSignal;
-class TriggerFetchNotificationSignal;
 class WebView;
 class WorldLogoutSignal;
 struct Event;
@@ -56,8 +56,8 @@ private:
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<NavigationSignal> _navigate;
     Inject<ReLoginSignal> _reLogin;
+    Inject<RemoteNotificationModel> _notifications;
     Inject<TownLostSignal> _townLost;
-    Inject<TriggerFetchNotificationSignal> _fetch;
     Inject<WorldLogoutSignal> _worldLogout;
 
     ErrorDisplay* _display = nullptr;

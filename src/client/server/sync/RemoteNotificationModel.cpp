@@ -9,6 +9,8 @@
 #include "server/sync/BackboneParser.h"
 #include "server/sync/NotificationVO.h"
 #include "server/time/HeartbeatModel.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
 
 namespace korvadia {
 
@@ -77,10 +79,17 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
     if (isMessageReceived) _sound->dispatch({SoundNames::NOTIFICATION_MESSAGE_RECEIVED});
 }
 
-void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) {
+void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) { fetch(onEnd, onEnd); }
+
+void RemoteNotificationModel::catchUp() {
+    loader->dispatch(true);
+    fetch({this, [this] { _readAgain->dispatch(); }}, {});
+}
+
+void RemoteNotificationModel::fetch(Callable<> onSuccess, Callable<> onFailure) {
     apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
-                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onEnd)
-                              .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
+                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onSuccess)
+                              .onFailure(this, &RemoteNotificationModel::onFetchFail, onFailure));
 }
 
 void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {

@@ -12,6 +12,7 @@ class HandleSystemMessageSignal;
 class HeartbeatModel;
 class LogErrorSignals;
 class MassNotificationSignal;
+class ReadAgainSignal;
 class SoundSignal;
 class SpecialNotificationSignal;
 struct NotificationVO;
@@ -27,6 +28,7 @@ public:
     int get_lastNotificationId() const { return _lastNotificationId; }
 
     void triggerManualNotificationDataUpdate(Callable<> onEnd = {});  // however it ends
+    void catchUp();  // behind the loading indicator, and then has the screens read again
 
     void reset();
 
@@ -34,6 +36,7 @@ private:
     void apply(Json notification);
     void parseNonBackboneNotification(Json record);
     void dispatchSounds(Json notifications);
+    void fetch(Callable<> onSuccess, Callable<> onFailure);
     void onFetchSuccess(Json result, Callable<> onEnd);
     void onFetchFail(AError& error, Callable<> onEnd);
 
@@ -43,6 +46,7 @@ private:
     Inject<SpecialNotificationSignal> _specialNotification;
     Inject<HeartbeatModel> _heartbeat;
     Inject<LogErrorSignals> _logErrorSignals;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<SoundSignal> _sound;
 
     int _lastNotificationId = 0;

@@ -4,12 +4,14 @@
 #include "shell/navigation/DialogCommands.h"
 #include "shell/navigation/ViewstateManager.h"
 #include "stage/DisplayObject.h"
+#include "models/town/TownSignals.h"
 
 namespace korvadia {
 
 void wireNavigation(Wiring& wiring) {
     wiring.command<ShowDialogSignal, ShowDialogCommand>();
     wiring.command<HideDialogSignal, HideDialogCommand>();
+    wiring.command<ActiveTownChangedSignal, HideDialogCommand>();  // its "OK" was meant for the town before
     wiring.command<DialogRespondSignal, HandleDialogRespondCommand>();
     wiring.manager<ViewstateManager>();
 }

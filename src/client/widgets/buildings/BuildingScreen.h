@@ -9,6 +9,7 @@
 #include "ui/Kit.h"
 #include "widgets/holder/BaseScreen.h"
 #include "widgets/holder/SingleScreenHolder.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -41,6 +42,7 @@ protected:
     virtual void request() = 0;
     void onRegister() override {
         _activeTownChanged->add(this, &BuildingMediator::reload);
+_readAgain->add(this, &BuildingMediator::reload);
         reload();
     }
     void reload() {
@@ -53,6 +55,7 @@ protected:
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<ReadAgainSignal> _readAgain;
 };
 
 // Where several buildings share a screen.

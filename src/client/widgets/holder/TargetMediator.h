@@ -4,6 +4,7 @@
 #include "models/map/TargetElementVO.h"
 #include "models/town/TownSignals.h"
 #include "ui/BaseMediator.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -15,6 +16,7 @@ public:
     void onRegister() override {                                                  // a subclass adds its listeners first
         this->displayLoadingUiSignal->add(this, [this] { _isWaiting = false; });  // whoever asked last has it
         _activeTownChanged->add(this, &TargetMediator::onActiveTownChanged);
+_readAgain->add(this, &TargetMediator::reload);
         reload();
     }
     void onRemove() override {
@@ -49,6 +51,7 @@ protected:
 private:
     bool _isWaiting = false;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<ReadAgainSignal> _readAgain;
 };
 
 }  // namespace korvadia

@@ -15,6 +15,7 @@
 #include "widgets/trade/TransportCapacityDisplay.h"
 #include "widgets/units/UnitList.h"
 #include "widgets/units/UnitSelectors.h"
+#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -112,6 +113,7 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
         _view->on(ReturnUnitsDialog::SEND_HOME_BUTTON_EVENT, this,
                   &ReturnUnitsDialogMediator::onSendHomeButtonTriggered);
         _agora->agoraSignalMap->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { close(); });
+_readAgain->add(this, [this] { close(); });  // its troops may have left
         const bool hasBerths = _researches->isResearchedInTown(Research::BERTH, _towns->get_activeTownId());
         dialog().set_additionalTransportCapacity(hasBerths && !dialog().get_isTemple() ? ROOM_OF_BERTHS : 0);
     }
@@ -129,6 +131,7 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
 
     Inject<BuildingAgoraModel> _agora;
     Inject<LoadingUISignal> _loader;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<ResearchesModel> _researches;
     Inject<TownModel> _towns;
 };

@@ -1,0 +1,79 @@
+#include "client/units/UnitsFixture.h"
+
+namespace korvadia {
+namespace {
+
+constexpr const char* BUSY_TOWN = R"({"newcomer": {"gold": 500, "culture_points": 3, "favor": {"zeus": 500},
+    "advisors": {"curator": {"ends_in": 9000}},
+    "towns": [{"name": "Argos", "god": "zeus", "researches": {"slinger": true}, "units": {"sword": 5},
+               "buildings": {"academy": 5, "farm": 20, "hide": 1, "market": 5, "storage": 15, "temple": 3},
+               "resources": {"wood": 2000, "stone": 2000, "iron": 650}},
+              {"name": "Pylos"}],
+    "records": {
+        "units": [{"home_town": 1, "current_town": 0, "hoplite": 30}, {"home_town": 0, "current_town": 1, "sword": 17}],
+        "trades": [{"origin_town": 0, "destination_town": 1, "started_in": 0, "arrival_in": 1200, "wood": 321}],
+        "movements": [{"type": "attack", "origin_town": 0, "target_name": "Camp", "target_kind": "camp",
+                       "started_in": -100, "arrival_in": 3000, "units": {"sword": 5}}]}},
+    "worlds": {"de1": {"casual_world": true}}})";
+
+struct LostOrder {
+    const char *name, *call;
+    const char* way;   // to its screen, which is then scrolled to its end
+    const char* taps;  // that give it
+    const char* comes;
+    const char* goes = nullptr;
+};
+
+constexpr const char* TO_THE_ATTACK = "open ActivitiesMovementScreen\n tap \"Camp\"";
+
+// clang-format off
+constexpr LostOrder LOST_ORDERS[] = {
+    {"Silver", "ApiBuildingHide.storeIron", "open HideScreen", "tap #store", "325/1000"},
+    {"Militia", "ApiBuildingFarm.requestMilitiaAndReturnData", "open BuildingFarmScreen",
+     "tap \"Enlist\"\n tap \"OK\"", "Support of the militia:"},
+    {"God", "ApiBuildingTemple.changeGod", "open TempleScreen\n tap #ares", "tap #worship\n rest\n tap \"OK\"",
+     "Worshipped in this city"},
+    {"Spell", "ApiTownInfo.cast", "tap #GodHeaderButton", "tap \"Cast\"", "50/450"},
+    {"Research", "ApiMobileAcademy.researchAndReturnData", "open AcademyScreen\n tap #archer", "tap \"Research\"",
+     "10 / 20"},
+    {"Reset", "ApiMobileAcademy.revertResearch", "open AcademyScreen\n tap #slinger", "tap \"Reset\"\n tap \"OK\"",
+     "20 / 20"},
+    {"Games", "ApiBuildingPlace.startCelebrationExpressive", "open AgoraCultureScreen",
+     "wheel 320,600 2\n rest\n tap #organize.games\n tap \"OK\"", "5h 59m"},
+    {"Blessing", "ApiCasualWorldsBlessedTown.setBlessedTown", "open AgoraCultureScreen\n tap \"Blessing\"\n town 1",
+     "tap \"Change blessed city\"", nullptr, "Change blessed city"},
+    {"Guests", "ApiBuildingPlace.sendBack", "open AgoraDefenseScreen", "tap \"Send home\"", "Own troops",
+     "Troops from Pylos"},
+    {"PartOfASupport", "ApiUnits.sendBackPart", "open AgoraOutsideScreen\n tap #sendHome",
+     "tap \"0\"\n key control+a\n type 4\n key return\n tap \"Send home\"", "13", "Select all units"},
+    {"Transport", "ApiTrade.cancel", "open ActivitiesTradeScreen", "tap #Trade.cancel", "There are no trade activities"},
+    {"SpellOnAnAttack", "ApiCommands.cast", TO_THE_ATTACK, "tap #Cast.fair_wind", "Fair Wind", "Available Spells"},
+    {"RecallFromTheDetail", "ApiCommands.cancelCommand", TO_THE_ATTACK,
+     "wheel 320,600 30\n rest\n tap #Command.cancel", "00:01:", "Arrival"},
+    {"RecallFromTheOverview", "ApiCommands.cancelCommand", "open CommandOverviewScreen", "tap #Movement.cancel",
+     "00:01:"},
+};
+// clang-format on
+
+class LostAnswer : public InABuilding, public testing::WithParamInterface<LostOrder> {};
+
+TEST_P(LostAnswer, RetryShowsWhatHasComeOfTheOrderAndDoesNotRepeatIt) {
+    const LostOrder& order = GetParam();
+    enter(BUSY_TOWN);
+    play(std::string("town 0\n") + order.way);
+    scrollDown();
+    servers().add({.kind = practice::Fault::Cut, .call = order.call});
+    play(order.taps);
+    see("Retry");
+    servers().add({.kind = practice::Fault::Cut});  // the connection is not back yet
+    play("tap \"Retry\"\n rest\n until \"Retry\"\n tap \"Retry\"");
+    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_EQ(timesCalled(order.call), 1);
+    if (order.comes) see(order.comes);
+    if (order.goes) seeNo(order.goes);
+}
+
+INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(LOST_ORDERS), [](auto& row) { return row.param.name; });
+
+}  // namespace
+}  // namespace korvadia
