@@ -9,6 +9,7 @@
 #include "practice/Movements.h"
 #include "practice/Reports.h"
 #include "practice/Settlers.h"
+#include "practice/Spells.h"
 #include "practice/Town.h"
 #include "practice/Villages.h"
 #include "practice/rules/Gods.h"
@@ -55,6 +56,8 @@ public:
         gatherDefenders();
         _odds.wall = levelOf(_town, "wall");
         _odds.boosts = boostsOf(_attack);
+        _odds.bloodlust = bloodlustOf(_world, whole(_home, "player_id"));
+        _odds.vanity = percentOf(_world, whole(_town, "id"), "narcissism");
         _outcome = fight(_attackers, _defenders, _odds);
         _fallen = _attackers - _outcome.attackers;
         _slain = _defenders - _outcome.defenders;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "practice/World.h"
+#include "practice/rules/Buildings.h"
 
 // What lies on a town is a row of the table "casted_powers". A world's file may lay any power, and one without an end
 // stays for ever:
@@ -15,7 +16,12 @@ Record configurationOf(std::string_view power, Record written);  // with its usu
 
 std::vector<Record*> powersOn(World& world, Id town);
 Record* powerOn(World& world, Id town, std::string_view power);  // or null
-double productionPercent(World& world, Id town);                 // 100, but for happiness and pest
+
+// What spells do while they last.
+double percentOf(World& world, Id town, std::string_view spell);             // 0 without it
+double productionPercent(World& world, Id town, std::string_view building);  // 100 without any
+Cost cheapened(World& world, Id town, std::string_view spell, const Cost& cost);
+double bloodlustOf(World& world, Id player);  // in per cent
 
 Record& layPower(World& world, Record& town, Record power);
 void tellPower(World& world, const Record& power);  // to the town's owner

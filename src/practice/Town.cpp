@@ -26,7 +26,7 @@ Seconds merchantsEnd(World& world, const Record& town) {
 
 double hourly(World& world, const Record& town, std::string_view building, bool hasMerchant) {
     const double plain = productionOf(levelOf(town, building)) * world.speed() * (hasMerchant ? MERCHANTS_YIELD : 1);
-    const double charmed = plain * productionPercent(world, whole(town, "id")) / 100;
+    const double charmed = plain * productionPercent(world, whole(town, "id"), building) / 100;
     return std::trunc(world.find("militias", whole(town, "id")) ? charmed / 2 : charmed);
 }
 

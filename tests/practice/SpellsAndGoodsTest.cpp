@@ -1,4 +1,5 @@
 #include "practice/Conquest.h"
+#include "practice/Movements.h"
 #include "practice/Practice.h"
 #include "practice/Settlers.h"
 #include "practice/Spells.h"
@@ -118,6 +119,79 @@ TEST_F(QuietMeans, HappinessAndPestChangeProductionWhileTheyLast) {
     EXPECT_NEAR(wood(record(plagued, "Town")), 1200 + 4 * raised + plain, 1);
     EXPECT_EQ(wood(record(plagued, "Town"), "production"), plain * 80 / 100);
     EXPECT_EQ(whole(record(plagued, "CastedPowers"), "extended"), 0);
+}
+
+TEST_F(QuietMeans, ALastingSpellDoesWhatItsTextSays) {
+    const auto offer = [&](const char* kind, const char* figure) {
+        const json::value list = given("ApiUnitOrders.getData", {{"unit_type", kind}});
+        return list.at_pointer(figure).to_number<double>();
+    };
+    const auto hourly = [&](const char* resource) {
+        Record told;
+        inWorld([&](World& world) { told = townRecord(world, *world.find("towns", home)); });
+        return number(part(told, "production"), resource);
+    };
+    const auto party = [&] {
+        const json::value culture = given("ApiBuildingPlace.getCulture");
+        return culture.at_pointer("/celebrations/party/needed_resources/wood").to_number<double>();
+    };
+    const std::tuple<const char*, double, std::function<double()>> cases[]{
+        {"natures_gift", 1.5, [&] { return hourly("wood"); }},
+        {"underworld_treasures", 1.5, [&] { return hourly("iron"); }},
+        {"fertility_improvement", 1 / 1.5, [&] { return offer("ground", "/units/0/build_time"); }},
+        {"call_of_the_ocean", 1 / 1.5, [&] { return offer("naval", "/units/0/build_time"); }},
+        {"spartan_training", 0.9, [&] { return offer("ground", "/units/0/resources/wood"); }},
+        {"charitable_festival", 0.9, party}};
+    for (const auto& [spell, factor, figure] : cases) {
+        const double before = figure();
+        cast(spell, home);
+        EXPECT_NEAR(figure(), before * factor, 1) << spell;
+    }
+    EXPECT_EQ(hourly("stone"), productionOf(5));
+
+    const std::int64_t stock = wood(row("towns", home));
+    player.ask("ApiUnitOrders.build", {{"unit_type", "ground"}, {"unit_id", "sword"}, {"amount", 10}});
+    EXPECT_EQ(stock - wood(row("towns", home)), 450);
+
+    cast("town_protection", home);
+    EXPECT_THAT(refusal(cast("bolt", home)), HasSubstr("shields"));
+    EXPECT_EQ(refusal(cast("wedding", home)), "");
+}
+
+TEST_F(QuietMeans, VanityAndBloodlustEachTurnACloseBattle) {
+    const auto wins = [&] {
+        bool isEmptied = false;
+        inWorld([&](World& world) {
+            Record& town = furnish(world, *world.find("towns", neighbour));
+            town.erase("protection_ends_at");
+            setLevel(town, "wall", 0);
+            for (const auto& [unit, count] : troopsAmong(garrison(world, town))) garrison(world, town)[unit] = 0;
+            garrison(world, town)["sword"] = 100;
+            garrison(world, *world.find("towns", home))["sword"] = 95;
+            sendTroops(
+                world, *world.find("towns", home),
+                {{"type", "attack"}, {"target_town_id", neighbour}, {"units", Record{{"sword", 95}}}})["arrival_at"] =
+                world.now() + 1;
+        });
+        pass(2);
+        news();
+        inWorld([&](World& world) { isEmptied = !whole(garrison(world, *world.find("towns", neighbour)), "sword"); });
+        return isEmptied;
+    };
+    set("players", me, "fury", 2000);
+    EXPECT_FALSE(wins());
+    set("towns", home, "god", "ares");
+    EXPECT_TRUE(wins());
+    cast("narcissism", neighbour);
+    EXPECT_TRUE(wins());
+}
+
+TEST_F(QuietMeans, HeMayDoWithoutReportsOfSpellsOnHisOwnTowns) {
+    set("players", me, "settings", json::parse(R"({"general_settings": {"report_spells_from_myself": false}})"));
+    cast("wedding", second);
+    EXPECT_THAT(lastReportOf(me), IsEmpty());
+    cast("pest", neighbour);
+    EXPECT_EQ(text(lastReportOf(me), "power_id"), "pest");
 }
 
 TEST_F(QuietMeans, CleansingEndsSpellsButNoBoost) {

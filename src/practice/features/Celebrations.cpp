@@ -1,5 +1,6 @@
 #include "practice/Feature.h"
 #include "practice/Player.h"
+#include "practice/Spells.h"
 #include "practice/Town.h"
 #include "practice/Villages.h"
 #include "practice/rules/Prices.h"
@@ -15,7 +16,10 @@ struct CelebrationRule {
     int academy = 0, eachResource = 0, battlePoints = 0;
 
     int gold() const { return type == "games" ? goldFor("celebrate_games") : 0; }
-    Cost cost() const { return {eachResource, eachResource, eachResource}; }
+    Cost cost(const Visit& visit) const {
+        return cheapened(visit.world, whole(visit.town(), "id"), "charitable_festival",
+                         {eachResource, eachResource, eachResource});
+    }
 };
 
 constexpr CelebrationRule celebrationRules[] = {
@@ -29,7 +33,7 @@ json::value culture(const Visit& visit) {
     for (const CelebrationRule& rule : celebrationRules)
         celebrations[rule.type] = {{"time", visit.world.lasting(rule.seconds)},
                                    {"needed_academy", rule.academy},
-                                   {"needed_resources", asRecord(rule.cost())},
+                                   {"needed_resources", asRecord(rule.cost(visit))},
                                    {"needed_gold", rule.gold()},
                                    {"needed_kill_points_per_level", rule.battlePoints}};
     return {{"cultural_step", cultureLevelOf(visit.player)},
@@ -45,7 +49,7 @@ json::value culture(const Visit& visit) {
 void payForCelebration(const Visit& visit, const CelebrationRule& rule) {
     if (rule.gold() > 0) return spendGold(visit.world, visit.player, rule.gold());
     if (rule.battlePoints == 0) {
-        pay(visit.world, visit.town(), rule.cost());
+        pay(visit.world, visit.town(), rule.cost(visit));
         return tellTown(visit.world, visit.town());
     }
     const std::int64_t left = whole(visit.player, "battle_points") - rule.battlePoints;

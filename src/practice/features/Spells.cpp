@@ -1,6 +1,7 @@
 #include "practice/Spells.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "practice/Favor.h"
 #include "practice/Feature.h"
@@ -23,12 +24,6 @@ Record castedRecord(Record power) {
             {"extended", whole(power, "extended")},
             {"stashable", flag(power, "stashable")},
             {"configuration", configurationOf(text(power, "power_id"), part(power, "configuration"))}};
-}
-
-double percentOf(World& world, Id town, std::string_view spell) {
-    Record* power = powerOn(world, town, spell);
-    if (!power) return 0;
-    return number(part(*power, "configuration"), "percent", number(powerRule(spell)->defaultValues(), "percent"));
 }
 
 // One cast. Each deed refuses before it changes anything, and notes for the report what it has done.
@@ -148,8 +143,10 @@ void reportCast(const Visit& visit, const PowerRule& spell, const Record& town, 
         sendReport(visit.world,
                    {{"player_id", player}, {"type", "power_casted"}, {"subject", subject}, {"raw_report", raw}});
     };
-    sendTo(visit.playerId());
-    if (const Id owner = whole(town, "player_id"); owner && owner != visit.playerId()) sendTo(owner);
+    const Id owner = whole(town, "player_id");
+    const Record& settings = part(part(visit.player, "settings"), "general_settings");
+    if (owner != visit.playerId() || flag(settings, "report_spells_from_myself", true)) sendTo(visit.playerId());
+    if (owner && owner != visit.playerId()) sendTo(owner);
 }
 
 json::value castablePowers(const Visit& visit) {
@@ -176,6 +173,8 @@ json::value castOnTown(const Visit& visit) {
     if (!spell || !isAtHand(visit, *spell)) throw Refusal("None of your gods has this power.");
     if (spell->target == SpellTarget::OwnTown && whole(town, "player_id") != visit.playerId())
         throw Refusal("This spell is for your own towns only.");
+    if (spell->is(PowerRule::Harmful) && powerOn(world, whole(town, "id"), "town_protection"))
+        throw Refusal("Athena shields this town.");
     if (favorOf(world, visit.player, spell->god) < spell->favor) throw Refusal("You do not have enough favor.");
 
     const std::int64_t fury = furyCostOf(*spell, visit.player);
@@ -242,8 +241,30 @@ Record* powerOn(World& world, Id town, std::string_view kind) {
     return nullptr;
 }
 
-double productionPercent(World& world, Id town) {
-    return std::max(0.0, 100 + percentOf(world, town, "happiness") - percentOf(world, town, "pest"));
+double percentOf(World& world, Id town, std::string_view spell) {
+    Record* power = powerOn(world, town, spell);
+    if (!power) return 0;
+    return number(part(*power, "configuration"), "percent", number(powerRule(spell)->defaultValues(), "percent"));
+}
+
+double productionPercent(World& world, Id town, std::string_view building) {
+    double percent = 100 + percentOf(world, town, "happiness") - percentOf(world, town, "pest");
+    if (building == "lumber") percent += percentOf(world, town, "natures_gift");
+    if (building == "ironer") percent += percentOf(world, town, "underworld_treasures");
+    return std::max(0.0, percent);
+}
+
+Cost cheapened(World& world, Id town, std::string_view spell, const Cost& cost) {
+    const double percent = std::clamp(100 - percentOf(world, town, spell), 0.0, 100.0);
+    const auto share = [&](std::int64_t amount) { return std::int64_t(std::ceil(amount * percent / 100)); };
+    return {share(cost.wood), share(cost.stone), share(cost.iron)};
+}
+
+double bloodlustOf(World& world, Id player) {
+    const Record* attacker = world.find("players", player);
+    if (!attacker || !worships(world, player, "ares")) return 0;
+    const Record values = powerRule("bloodlust")->defaultValues();
+    return double(whole(*attacker, "fury") / whole(values, "fury") * whole(values, "percent"));
 }
 
 Record& layPower(World& world, Record& town, Record wishes) {

@@ -6,6 +6,7 @@
 #include "practice/Feature.h"
 #include "practice/Movements.h"
 #include "practice/Player.h"
+#include "practice/Spells.h"
 #include "practice/Town.h"
 #include "practice/rules/Prices.h"
 
@@ -36,7 +37,7 @@ Record unitData(const UnitRule& unit) {
     if (unit.research) researches.emplace_back(unit.research);
 
     Record data{{"name_plural", unit.name},
-                {"description", "They are in your service."},
+                {"description", descriptionOf(unit)},
                 {"passive", unit.passive},
                 {"god_id", unit.god ? json::value(unit.god) : json::value()},
                 {"unit_function", usedFor(unit)},
@@ -127,12 +128,17 @@ struct Recruit {
             if (levelOf(town, building) < whole(needed, building)) missingBuildings[building] = level;
         if (unit.research && !flag(part(town, "researches"), unit.research))
             missingResearches.emplace_back(unit.research);
-        time = visit.world.lasting(Seconds(unit.seconds / (1 + 0.05 * levelOf(town, schoolOf(unit)))));
+        const Id id = whole(town, "id");
+        const double haste =
+            percentOf(visit.world, id, unit.kind == UnitKind::Naval ? "call_of_the_ocean" : "fertility_improvement");
+        time =
+            visit.world.lasting(Seconds(unit.seconds / (1 + 0.05 * levelOf(town, schoolOf(unit))) / (1 + haste / 100)));
+        cost = cheapened(visit.world, id, "spartan_training", unit.cost);
         if (!missingBuildings.empty() || !missingResearches.empty()) return;
 
-        const Record resources = countResources(visit.world, town), price = asRecord(unit.cost);
+        const Record resources = countResources(visit.world, town), price = asRecord(cost);
         double amount = 1e6;
-        for (const auto& [resource, cost] : price)
+        for (const auto& [resource, each] : price)
             if (number(price, resource) > 0)
                 amount = std::min(amount, number(resources, resource) / number(price, resource));
         if (unit.population > 0)
@@ -145,6 +151,7 @@ struct Recruit {
     Record missingBuildings;
     json::array missingResearches;
     Seconds time = 0;  // for one
+    Cost cost;
     int most = 0;
 };
 
@@ -166,7 +173,7 @@ json::value recruitList(const Visit& visit) {
                         {"limitter", nullptr},
                         {"max_build", recruit.most},
                         {"total", whole(all, unit.id)},
-                        {"resources", asRecord(unit.cost)},
+                        {"resources", asRecord(recruit.cost)},
                         {"missing_building_dependencies", recruit.missingBuildings},
                         {"missing_research_dependencies", recruit.missingResearches}});
     }
@@ -182,9 +189,10 @@ json::value recruit(const Visit& visit) {
     if (orders.inLine().size() >= longestLine) throw Refusal("The recruitment queue is full.");
     if (amount < 1 || amount > recruit.most) throw Refusal("You cannot recruit that many.");
 
-    pay(visit.world, visit.town(), {unit->cost.wood * amount, unit->cost.stone * amount, unit->cost.iron * amount});
+    const Cost& cost = recruit.cost;
+    pay(visit.world, visit.town(), {cost.wood * amount, cost.stone * amount, cost.iron * amount});
     spendFavor(visit.world, visit.player, text(visit.town(), "god"), int(unit->favor * amount));
-    Record refund = asRecord(refunded(unit->cost));
+    Record refund = asRecord(refunded(cost));
     refund["favor"] = unit->favor / 2;
     refund["pop"] = unit->population;
     orders.place({{"unit_type", unit->id},

@@ -141,18 +141,18 @@ bool fitOnTheirShips(const Troops& troops, bool hasBerths) {
 }
 
 Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds) {
-    const double zeal = odds.morale / 100 * (1 + odds.luck / 100) * (1 + 0.1 * odds.boosts);
-    const double dark = odds.isNight ? 2 : 1;
+    const double zeal = odds.morale / 100 * (1 + odds.luck / 100) * (1 + 0.1 * odds.boosts + odds.bloodlust / 100);
+    const double watch = (odds.isNight ? 2 : 1) * std::max(0.0, 1 - odds.vanity / 100);
 
     Outcome sea{true, only(attackers, isShip), only(defenders, isShip)};
     if (!sea.attackers.empty() && !sea.defenders.empty())
         sea = clash(sea.attackers, attackOf(sea.attackers) * zeal, sea.defenders,
-                    sumOver(sea.defenders, [](const UnitRule& ship) { return ship.blunt; }) * dark);
+                    sumOver(sea.defenders, [](const UnitRule& ship) { return ship.blunt; }) * watch);
 
     Outcome land{sea.isWon, only(attackers, sea.isWon ? isOnLand : flies), only(defenders, isOnLand)};
     if (!land.attackers.empty())
         land = clash(land.attackers, attackOf(land.attackers) * zeal, land.defenders,
-                     landDefence(land.defenders, land.attackers) * (1 + 0.05 * odds.wall) * dark);
+                     landDefence(land.defenders, land.attackers) * (1 + 0.05 * odds.wall) * watch);
     return {land.isWon, land.attackers + sea.attackers, land.defenders + sea.defenders};
 }
 

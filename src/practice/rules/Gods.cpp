@@ -97,7 +97,7 @@ constexpr PowerRule powers[] = {
     {"cleanse", "Cleansing", "Spring water washes away blessing and curse alike.",
      "All spells on the city end.", "{}", 0, "artemis", 160, Town, Cleanse},
     {"charitable_festival", "Festival of Giving", "The rich outdo each other in generosity.",
-     "Celebrations cost {percent}% less.", R"({"percent": 10})", Extendible, "aphrodite", 70, OwnTown, Lasts},
+     "Celebrations cost {percent}% fewer resources.", R"({"percent": 10})", Extendible, "aphrodite", 70, OwnTown, Lasts},
     {"hymn_to_aphrodite", "Hymn to Aphrodite", "The farmers hear the song and open their barns.",
      "Farming villages give {claim_percent}% more resources.",
      R"({"claim_percent": 20})", 0, "aphrodite", 110, OwnTown, Lasts},

@@ -43,6 +43,45 @@ constexpr UnitRule units[] = {
     {"sea_monster",       "Hydras",             ship, "poseidon",  nullptr,         16,    {2800, 2100, 2450}, 280,   35,     5000,    8,     800,    nullptr,    900, 0,   0,   0},
     {"siren",             "Sirens",             ship, "aphrodite", nullptr,         16,    {1120, 840, 980},   112,   14,     2400,    20,    160,    nullptr,    160, 0,   0,   0,   nullptr, "Each siren makes her fleet 2% faster."},
 };
+
+constexpr struct {
+    std::string_view id;
+    const char* text;
+} descriptions[] = {
+    {"militia", "Farmers who leave the fields to hold their own walls."},
+    {"sword", "Cheap and quickly trained, they stand firm against any weapon."},
+    {"slinger", "They strike from afar, but cannot hold a wall."},
+    {"archer", "Their arrows keep spears away from the gates."},
+    {"hoplite", "Shield to shield, they are as good in attack as in defense."},
+    {"rider", "Swift raiders who bring much booty home."},
+    {"chariot", "Costly and fast, they break lines and hold them."},
+    {"catapult", "Slow engines that bring walls down."},
+    {"minotaur", "Half man and half bull, they never give way."},
+    {"manticore", "Winged lions with the sting of a scorpion."},
+    {"zyklop", "The one-eyed sons of Poseidon throw rocks like pebbles."},
+    {"harpy", "They come with the storm and carry off what they can."},
+    {"medusa", "Whoever meets their gaze turns to stone."},
+    {"centaur", "Archers on four hooves, wise and wild."},
+    {"pegasus", "Winged horses that need no ship to cross the sea."},
+    {"cerberus", "Three heads keep watch, and one is always awake."},
+    {"fury", "The avengers of the underworld forget no wrong."},
+    {"griffin", "Eagle and lion in one, they fall from a clear sky."},
+    {"calydonian_boar", "Artemis sends them to lay waste the land of the proud."},
+    {"satyr", "They dance into battle as into a feast."},
+    {"spartoi", "Warriors sown from dragon's teeth, born in armor."},
+    {"ladon", "Dragons of a hundred heads that darken the sky."},
+    {"godsent", "Any god sends them, and asks only for favor."},
+    {"big_transporter", "Broad and slow, they carry an army to other islands."},
+    {"bireme", "Two banks of oars guard the harbor."},
+    {"attack_ship", "They clear a foreign harbor for the landing."},
+    {"demolition_ship", "Old hulls full of pitch, built to burn."},
+    {"small_transporter", "They carry few soldiers, but carry them fast."},
+    {"trireme", "The pride of a fleet, strong in attack and defense."},
+    {"colonize_ship", "They carry settlers who found a city or take one over."},
+    {"sea_monster", "For each head that falls, two rise from the waves."},
+    {"siren", "Their song draws the rowers on."},
+};
+static_assert(std::size(descriptions) == std::size(units));
 // clang-format on
 
 }  // namespace
@@ -52,6 +91,12 @@ std::span<const UnitRule> unitRules() { return units; }
 const UnitRule* unitRule(std::string_view id) {
     const auto* found = std::ranges::find(units, id, &UnitRule::id);
     return found == std::end(units) ? nullptr : found;
+}
+
+const char* descriptionOf(const UnitRule& unit) {
+    for (const auto& [id, text] : descriptions)
+        if (id == unit.id) return text;
+    return "";
 }
 
 }  // namespace korvadia::practice

@@ -31,5 +31,6 @@ struct UnitRule {
 
 std::span<const UnitRule> unitRules();
 const UnitRule* unitRule(std::string_view id);
+const char* descriptionOf(const UnitRule& unit);
 
 }  // namespace korvadia::practice

@@ -90,8 +90,7 @@ void BuildingAcademyModel::speedupOrder(int orderId) {
 void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
     if (_premium.get_isRunning()) return;
     loader->dispatch(true);
-    _premium.send(orderId,
-                  ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId),
+    _premium.send(orderId, ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId),
                   SoundNames::PREMIUM_BUILD_TIME);
 }
 

@@ -13,7 +13,9 @@ void TownTargetModel::ask(ApiRequest request, Callable<Json> onAnswer) {
     send(request, {this, ifCurrent});
 }
 
-void TownTargetModel::order(ApiRequest request, Callable<bool, Json> onAccepted) { send(request.onlyOnce(), onAccepted); }
+void TownTargetModel::order(ApiRequest request, Callable<bool, Json> onAccepted) {
+    send(request.onlyOnce(), onAccepted);
+}
 
 void TownTargetModel::send(ApiRequest& request, Callable<bool, Json> onAnswer) {
     request.onSuccess(this, [this, onAnswer, number = _latest, townId = _session->activeTownId](Json result) {

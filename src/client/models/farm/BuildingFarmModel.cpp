@@ -25,7 +25,8 @@ void BuildingFarmModel::getFarmData() {
 }
 
 void BuildingFarmModel::requestMilitia() {
-    ask(ApiRequest("ApiBuildingFarm", "requestMilitiaAndReturnData").onlyOnce(), {this, &BuildingFarmModel::onMilitiaCalled});
+    ask(ApiRequest("ApiBuildingFarm", "requestMilitiaAndReturnData").onlyOnce(),
+        {this, &BuildingFarmModel::onMilitiaCalled});
 }
 
 void BuildingFarmModel::onFarmData(Json result) { _farmData->dispatch(FarmData::parse(result)); }

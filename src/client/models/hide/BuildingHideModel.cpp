@@ -25,8 +25,8 @@ void BuildingHideModel::storeIron(int amount) {
     if (std::exchange(_isStoring, true)) return;
     apiService->doApiCall(ApiRequest("ApiBuildingHide", "storeIron")
                               .with("iron_to_store", amount)
-.onlyOnce()
-.onSuccess(this, &BuildingHideModel::onIronStored)
+                              .onlyOnce()
+                              .onSuccess(this, &BuildingHideModel::onIronStored)
                               .onFailure(this, &BuildingHideModel::onStoringFailed));
 }
 

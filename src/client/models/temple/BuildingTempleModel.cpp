@@ -8,7 +8,7 @@ namespace korvadia {
 void BuildingTempleModel::changeGod(const std::string& godType) {
     apiService->doApiCall(ApiRequest("ApiBuildingTemple", "changeGod")
                               .with("god_id", godType)
-.onlyOnce()
+                              .onlyOnce()
                               .onSuccess(this, &BuildingTempleModel::onApiRequestSuccess)
                               .onFailure(this, &BuildingTempleModel::onApiRequestFail));
 }

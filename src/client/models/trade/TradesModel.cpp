@@ -21,7 +21,7 @@ std::vector<Ref<Trade>> TradesModel::getTradesForTown(int townId) const {
 void TradesModel::cancelTrade(const Trade& trade) {
     apiService->doApiCall(ApiRequest("ApiTrade", "cancel")
                               .with("id", trade.id)
-.onlyOnce()
+                              .onlyOnce()
                               .onSuccess(this, &TradesModel::onApiRequestSuccess)
                               .onFailure(this, &TradesModel::onApiRequestFail));
 }

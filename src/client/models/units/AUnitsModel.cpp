@@ -29,12 +29,11 @@ void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
 void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
     if (_premium.get_isRunning()) return;
     loader->dispatch(true);
-    _premium.send(orderId,
-                  ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders")
-                      .with("unit_type", kind)
-                      .with("order_id", orderId),
-                  SoundNames::PREMIUM_RECRUITING_TIME,
-                  {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
+    _premium.send(
+        orderId,
+        ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders").with("unit_type", kind).with("order_id", orderId),
+        SoundNames::PREMIUM_RECRUITING_TIME,
+        {this, [this] { unitsAPISignal->dispatch(UnitsApiSignalMap::SPEEDUP_COMPLETE, _units); }});
 }
 
 void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {

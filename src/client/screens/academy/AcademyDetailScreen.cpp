@@ -1,4 +1,5 @@
 #include "foundation/dates/DateUtils.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/DataBuildings.h"
@@ -7,7 +8,6 @@
 #include "ui/WidgetTools.h"
 #include "widgets/buildings/OfferDetailScreen.h"
 #include "widgets/resources/ResourcesWithAvailabilityHighlightUi.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -117,7 +117,7 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
                                                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _academy.buildings->get_updateSignal().add(this, &AcademyDetailScreenMediator::showLevel);
         _academy.townChanged->add(this, &AcademyDetailScreenMediator::showList);
-_readAgain->add(this, &AcademyDetailScreenMediator::showList);
+        _readAgain->add(this, &AcademyDetailScreenMediator::showList);
         showLevel();
         displayLoadingUiSignal->dispatch(false);
     }

@@ -88,10 +88,11 @@ class ActivitiesCastPowersScreenMediator : public BaseMediator<ActivitiesCastPow
     }
 
     std::vector<Ref<Power>> powers() const { return _castPowers->getActivePowersForTown(_towns->get_activeTownId()); }
-    
-void showPowers() {
-updateDynamicDataForCappedPowersWithProgress();
- _view->set_powers(powers()); }
+
+    void showPowers() {
+        updateDynamicDataForCappedPowersWithProgress();
+        _view->set_powers(powers());
+    }
 
     void updateDynamicDataForCappedPowersWithProgress() {
         for (const auto& power : powers()) {

@@ -1,4 +1,5 @@
 #include "messages/DialogData.h"
+#include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
@@ -9,7 +10,6 @@
 #include "models/town/TownModel.h"
 #include "screens/activities/ActivityStandardDetailScreen.h"
 #include "screens/activities/CommandDetailMediator.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -22,7 +22,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         hear(ActivitiesSignalMap::ON_COMMAND_CANCEL_SUCCESS, &Self::leave);
         hear(ActivitiesSignalMap::ON_CAST_SPELL_SUCCESS, &Self::load);
         _activities->add(ActivitiesSignalMap::ON_COMMAND_COMPLETED, this, &Self::onCommandCompleted);
-_readAgain->add(this, [this] { _wasCalledBack ? leave() : load(); });
+        _readAgain->add(this, [this] { _wasCalledBack ? leave() : load(); });
         _view->cancelSignal.add(this, &Self::onCancelCommand);
         _view->castSpellSignal.add(this, &Self::onCastSpell);
         _view->goToReportSignal.add(this, &Self::onGotoReport);
@@ -66,7 +66,7 @@ _readAgain->add(this, [this] { _wasCalledBack ? leave() : load(); });
 
     void onCancelCommand(Ref<IngameCommandData> command) {
         displayLoadingUiSignal->dispatch(true);
-_wasCalledBack = true;
+        _wasCalledBack = true;
         _commands->cancelCommand(command);
     }
 
@@ -105,7 +105,7 @@ _wasCalledBack = true;
 
     void onCastSpellConfirm(Ref<IngameCommandData> command, Ref<Power> power) {
         displayLoadingUiSignal->dispatch(true);
-_wasCalledBack = false;
+        _wasCalledBack = false;
         _commands->castSpellOnCommand(command, *power);
     }
 

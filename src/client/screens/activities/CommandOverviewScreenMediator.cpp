@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
@@ -9,7 +10,6 @@
 #include "screens/activities/CommandOverviewScreen.h"
 #include "server/FeatureModel.h"
 #include "server/time/DoublingPause.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -20,7 +20,7 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
         CommandListMediator::onRegister();
         _premiumSignals->add(PremiumFeatureSignalMap::COMMAND_OVERVIEW_DATA_LOADED, this, &Self::onLoaded);
         _activities->add(ActivitiesSignalMap::ON_COMMAND_CANCEL_SUCCESS, this, &Self::load);
-_readAgain->add(this, &Self::load);
+        _readAgain->add(this, &Self::load);
         _view->set_isRevoltWorld(_features->isRevoltWorld);
         hasCurator() ? loadAndWait() : _view->showDescription();
     }
@@ -61,7 +61,7 @@ _readAgain->add(this, &Self::load);
     Inject<PremiumFeatureSignalMap> _premiumSignals;
     Inject<PremiumFeaturesModel> _advisors;
     Inject<PremiumModel> _premium;
-Inject<ReadAgainSignal> _readAgain;
+    Inject<ReadAgainSignal> _readAgain;
 };
 
 void wireCommandOverviewScreen(Wiring& wiring) {

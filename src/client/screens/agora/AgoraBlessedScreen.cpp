@@ -1,4 +1,5 @@
 #include "foundation/dates/DateUtils.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/agora/AgoraSignalMap.h"
@@ -12,7 +13,6 @@
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "widgets/boxes/BannerBox.h"
 #include "widgets/boxes/BoxContainer.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -99,11 +99,11 @@ class AgoraBlessedScreenMediator : public Mediator {
         _view->on(AgoraBlessedScreen::CHANGE_BLESSED_CITY, this,
                   [this] { _blessing->setBlessedTown(_towns->get_activeTownId()); });
         _activeTownChanged->add(this, &AgoraBlessedScreenMediator::showBlessing);
-_readAgain->add(this, &AgoraBlessedScreenMediator::load);
-load();
-}
+        _readAgain->add(this, &AgoraBlessedScreenMediator::load);
+        load();
+    }
 
-void load() {
+    void load() {
         _loader->dispatch(true);
         _blessing->readBlessedTown();
     }

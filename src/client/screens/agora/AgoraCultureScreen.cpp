@@ -1,3 +1,4 @@
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
@@ -10,7 +11,6 @@
 #include "ui/dialogs/PremiumDialogData.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 #include "ui/scroll/KorvaScrollContainer.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -80,11 +80,11 @@ class AgoraCultureScreenMediator : public Mediator {
         _agora->agoraSignalMap->add(AgoraSignalMap::CULTURE_DATA_LOADED, this, &Self::onCultureData);
         _view->on(CelebrationListItemRenderer::START_CELEBRATION, this, &Self::onStartCelebration);
         _battlepoints->get_updateSignal().add(this, &Self::showBattlepoints);
-_readAgain->add(this, &Self::load);
-load();
-}
+        _readAgain->add(this, &Self::load);
+        load();
+    }
 
-void load() {
+    void load() {
         _loader->dispatch(true);
         _agora->loadAgoraData();
     }

@@ -1,3 +1,4 @@
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
@@ -5,7 +6,6 @@
 #include "models/town/TownSignals.h"
 #include "widgets/support/BaseAgoraUnitsScreen.h"
 #include "widgets/support/ReturnUnitsDialogData.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -26,7 +26,7 @@ protected:
     void onRegister() override {
         screen().on(BaseAgoraUnitsScreen::SEND_BACK_UNITS, this, &AgoraUnitsScreenMediator::onSendBack);
         _activeTownChanged->add(this, &AgoraUnitsScreenMediator::load);
-_readAgain->add(this, &AgoraUnitsScreenMediator::load);
+        _readAgain->add(this, &AgoraUnitsScreenMediator::load);
         load();
     }
 

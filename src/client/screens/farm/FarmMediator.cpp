@@ -20,7 +20,7 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
         _buildings->get_updateSignal().add(this, [this] { _view->set_currentFarmLevel(level()); });
         _heartbeat->add(this, [this](double now) { _view->onHeartbeat(now); });
         _activeTownChanged->add(this, &FarmMediator::reload);
-_readAgain->add(this, &FarmMediator::reload);
+        _readAgain->add(this, &FarmMediator::reload);
         request();
     }
     void request() override { _farm->getFarmData(); }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/SoundSignal.h"
 #include "server/api/APIService.h"
@@ -9,8 +11,6 @@
 #include "server/sync/BackboneParser.h"
 #include "server/sync/NotificationVO.h"
 #include "server/time/HeartbeatModel.h"
-#include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 
 namespace korvadia {
 

@@ -1,10 +1,10 @@
 #include "foundation/Wiring.h"
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
+#include "models/town/TownSignals.h"
 #include "shell/navigation/DialogCommands.h"
 #include "shell/navigation/ViewstateManager.h"
 #include "stage/DisplayObject.h"
-#include "models/town/TownSignals.h"
 
 namespace korvadia {
 

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/town/TownSignals.h"
@@ -9,7 +10,6 @@
 #include "ui/Kit.h"
 #include "widgets/holder/BaseScreen.h"
 #include "widgets/holder/SingleScreenHolder.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -42,7 +42,7 @@ protected:
     virtual void request() = 0;
     void onRegister() override {
         _activeTownChanged->add(this, &BuildingMediator::reload);
-_readAgain->add(this, &BuildingMediator::reload);
+        _readAgain->add(this, &BuildingMediator::reload);
         reload();
     }
     void reload() {

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "models/map/TargetElementVO.h"
 #include "models/town/TownSignals.h"
 #include "ui/BaseMediator.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -16,7 +16,7 @@ public:
     void onRegister() override {                                                  // a subclass adds its listeners first
         this->displayLoadingUiSignal->add(this, [this] { _isWaiting = false; });  // whoever asked last has it
         _activeTownChanged->add(this, &TargetMediator::onActiveTownChanged);
-_readAgain->add(this, &TargetMediator::reload);
+        _readAgain->add(this, &TargetMediator::reload);
         reload();
     }
     void onRemove() override {

@@ -1,4 +1,5 @@
 #include "core/Complaint.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "models/academy/Research.h"
 #include "models/academy/ResearchesModel.h"
@@ -15,7 +16,6 @@
 #include "widgets/trade/TransportCapacityDisplay.h"
 #include "widgets/units/UnitList.h"
 #include "widgets/units/UnitSelectors.h"
-#include "messages/ErrorSignals.h"
 
 namespace korvadia {
 
@@ -113,7 +113,7 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
         _view->on(ReturnUnitsDialog::SEND_HOME_BUTTON_EVENT, this,
                   &ReturnUnitsDialogMediator::onSendHomeButtonTriggered);
         _agora->agoraSignalMap->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { close(); });
-_readAgain->add(this, [this] { close(); });  // its troops may have left
+        _readAgain->add(this, [this] { close(); });  // its troops may have left
         const bool hasBerths = _researches->isResearchedInTown(Research::BERTH, _towns->get_activeTownId());
         dialog().set_additionalTransportCapacity(hasBerths && !dialog().get_isTemple() ? ROOM_OF_BERTHS : 0);
     }
