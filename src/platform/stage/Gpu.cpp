@@ -332,7 +332,7 @@ void Gpu::set_target(const Target& target) {
 
 void Gpu::clear(Color color, double alpha) {
     const auto part = [&](int shift) { return float((color >> shift & 0xff) / 255.0 * alpha); };
-    glDisable(GL_SCISSOR_TEST);
+    scissor({});
     glClearColor(part(16), part(8), part(0), float(alpha));
     glClear(GL_COLOR_BUFFER_BIT);
 }
@@ -505,11 +505,10 @@ void Gpu::blendStraight(const BlendMode& blend) const {
                         blend.destination);
 }
 
-void Gpu::scissor(const Rect& pixels) const {
-    if (pixels.isEmpty()) {
-        glDisable(GL_SCISSOR_TEST);
-        return;
-    }
+void Gpu::scissor(const Rect& asked) const {
+    const Rect most = _target.frameBuffer ? Rect{} : wanted;
+    if (asked.isEmpty() && most.isEmpty()) return glDisable(GL_SCISSOR_TEST);
+    const Rect pixels = asked.isEmpty() ? most : most.isEmpty() ? asked : asked.intersected(most);
     const int left = std::lround(pixels.x), top = std::lround(pixels.y);
     const int right = std::lround(pixels.right()), bottom = std::lround(pixels.bottom());
     glEnable(GL_SCISSOR_TEST);

@@ -70,6 +70,7 @@ public:
     // A frame of the window. Where that has kept the last one, software draws only the parts that differ from it.
     void beginFrame(int width, int height, Color background, bool isLastKept);
     void endFrame();
+    Rect wanted;  // the only pixels of the window that are drawn; empty: all
 
     enum class Filter { any, linear, nearest };
     struct Look {

@@ -36,7 +36,7 @@ struct Stage::State : Listener {
     void tick(double seconds);
     void present();
     void show();
-    void draw(bool isLastKept = false);
+    void draw(bool isLastKept = false, const Rect& wanted = {});
     Matrix toWindow() const;
 
     void onExposed();
@@ -241,7 +241,8 @@ Matrix Stage::State::toWindow() const {
     return {viewport.width / width, 0, 0, viewport.height / height, viewport.x, viewport.y};
 }
 
-void Stage::State::draw(bool isLastKept) {
+void Stage::State::draw(bool isLastKept, const Rect& wanted) {
+    gpu.wanted = wanted;
     gpu.beginFrame(window.width(), window.height(), background, isLastKept);
     Painter painter(gpu, toWindow());
     painter.object(stage);
@@ -280,7 +281,8 @@ std::vector<Color> Stage::readPixels(const Rect& area) {
     const Window& window = _state->window;
     const Rect part = inWindow(area).intersected({0, 0, double(window.width()), double(window.height())});
     const int width = static_cast<int>(std::ceil(part.width)), height = static_cast<int>(std::ceil(part.height));
-    _state->draw();
+    _state->draw(false, {std::floor(part.x), std::floor(part.y), double(width), double(height)});
+    _state->isShown = false;
     std::vector<std::uint32_t> read(std::size_t(width) * height);
     glReadPixels(static_cast<int>(part.x), window.height() - static_cast<int>(part.y) - height, width, height, GL_RGBA,
                  GL_UNSIGNED_BYTE, read.data());

@@ -85,7 +85,7 @@ public:
     void savePicture(const std::string& path);
     Color pixelAt(int x, int y);                      // of the window, as it would be drawn now
     std::vector<Color> readPixels();                  // all of them, row by row from the top
-    std::vector<Color> readPixels(const Rect& area);  // of those in this part of the stage
+    std::vector<Color> readPixels(const Rect& area);  // of this part of the stage; only that is drawn
     // Frames come and count as ever, but are painted only when their pixels are read: tools get on much faster.
     void set_paintsOnDemand(bool onDemand);
     int get_drawnFrames() const;
