@@ -119,10 +119,12 @@ function(korvadia_programs)
   endforeach()
 endfunction()
 
+# The leak check misreads a library's thread-local block at one address in 256, and crashes: it is not told of those.
 function(korvadia_test title)
   add_test(NAME ${title} COMMAND ${ARGN} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_property(TEST ${title} PROPERTY ENVIRONMENT SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
-    GLIBC_TUNABLES=glibc.malloc.hugetlb=1 LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/cmake/leaks.txt:print_suppressions=0)
+    GLIBC_TUNABLES=glibc.malloc.hugetlb=1
+    LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/cmake/leaks.txt:print_suppressions=0:intercept_tls_get_addr=0)
 endfunction()
 
 function(korvadia_tests)
