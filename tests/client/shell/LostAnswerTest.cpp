@@ -49,9 +49,9 @@ constexpr LostOrder LOST_ORDERS[] = {
     {"Transport", "ApiTrade.cancel", "open ActivitiesTradeScreen", "tap #Trade.cancel", "There are no trade activities"},
     {"SpellOnAnAttack", "ApiCommands.cast", TO_THE_ATTACK, "tap #Cast.fair_wind", "Fair Wind", "Available Spells"},
     {"RecallFromTheDetail", "ApiCommands.cancelCommand", TO_THE_ATTACK,
-     "wheel 320,600 30\n rest\n tap #Command.cancel", "00:01:", "Arrival"},
+     "wheel 320,600 30\n rest\n tap #Command.cancel", "Return", "Arrival"},
     {"RecallFromTheOverview", "ApiCommands.cancelCommand", "open CommandOverviewScreen", "tap #Movement.cancel",
-     "00:01:"},
+     "Return"},
 };
 // clang-format on
 
@@ -69,8 +69,9 @@ TEST_P(LostAnswer, RetryShowsWhatHasComeOfTheOrderAndDoesNotRepeatIt) {
     play("tap \"Retry\"\n rest\n until \"Retry\"\n tap \"Retry\"");
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_EQ(timesCalled(order.call), 1);
-    if (order.comes) see(order.comes);
-    if (order.goes) seeNo(order.goes);
+    pass(2);
+    EXPECT_TRUE(!order.comes || shows(order.comes)) << testing::PrintToString(texts());
+    EXPECT_FALSE(order.goes && shows(order.goes));
 }
 
 INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(LOST_ORDERS), [](auto& row) { return row.param.name; });
