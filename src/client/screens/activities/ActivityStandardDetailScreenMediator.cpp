@@ -22,7 +22,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         hear(ActivitiesSignalMap::ON_COMMAND_CANCEL_SUCCESS, &Self::leave);
         hear(ActivitiesSignalMap::ON_CAST_SPELL_SUCCESS, &Self::load);
         _activities->add(ActivitiesSignalMap::ON_COMMAND_COMPLETED, this, &Self::onCommandCompleted);
-        _readAgain->add(this, [this] { _wasCalledBack ? leave() : load(); });
+        _readAgain->add(this, &Self::load);
         _view->cancelSignal.add(this, &Self::onCancelCommand);
         _view->castSpellSignal.add(this, &Self::onCastSpell);
         _view->goToReportSignal.add(this, &Self::onGotoReport);
@@ -66,7 +66,6 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
 
     void onCancelCommand(Ref<IngameCommandData> command) {
         displayLoadingUiSignal->dispatch(true);
-        _wasCalledBack = true;
         _commands->cancelCommand(command);
     }
 
@@ -105,11 +104,9 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
 
     void onCastSpellConfirm(Ref<IngameCommandData> command, Ref<Power> power) {
         displayLoadingUiSignal->dispatch(true);
-        _wasCalledBack = false;
         _commands->castSpellOnCommand(command, *power);
     }
 
-    bool _wasCalledBack = false;  // by the latest order
     Inject<CastPowersModel> _castPowers;
     Inject<CommandsMenuBubbleModel> _bubble;
     Inject<NavigationSignal> _navigation;
