@@ -26,9 +26,11 @@ Ref<DisplayObject> islandToZoom(int size) {
 }  // namespace
 
 void showScrolling(GalleryPage& page) {
-    const auto stretched = [] { return column({.gap = scaled(6), .across = Align::stretch}); };
-    addVerses(*page.part("Between fixed shades")->add<ContentScrollContainer>(stretched()));
-    auto* const marked = page.part("Gradients where there is more")->add<KorvaScrollContainer>(stretched());
+    // Fixed shades stay at the ends, so the first and last verse need room to come out from under them.
+    const auto padded = column({.gap = scaled(6), .padding = {scaled(24), 0}, .across = Align::stretch});
+    addVerses(*page.part("Between fixed shades")->add<ContentScrollContainer>(padded));
+    auto* const marked = page.part("Gradients where there is more")
+                             ->add<KorvaScrollContainer>(column({.gap = scaled(6), .across = Align::stretch}));
     marked->set_gradients(make<SimpleScrollerGradients>());
     addVerses(*marked);
 
