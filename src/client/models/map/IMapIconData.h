@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "core/Json.h"
@@ -23,5 +24,14 @@ struct IMapIconData : Counted {
     int startedAtInSec = 0;
     int finishedAtInSec = 0;
 };
+
+// Those of the records that have not ended and that the player wants to see.
+std::map<int, Ref<IMapIconData>> iconsByTown(auto&& records, int currentTimeInSec, const auto& settings) {
+    std::map<int, Ref<IMapIconData>> icons;
+    for (IMapIconData& icon : records)
+        if (icon.finishedAtInSec > currentTimeInSec && settings.isShowingType(icon.iconType))
+            icons[icon.targetTownId] = &icon;
+    return icons;
+}
 
 }  // namespace korvadia

@@ -32,11 +32,7 @@ void MapExtraInfoModel::removeEntriesByReportIds(const std::vector<int>& reportI
 
 std::map<int, Ref<IMapIconData>> MapExtraInfoModel::getCurrentTownStates(int currentTimeInSec,
                                                                          const MapSettingsData& mapSettings) const {
-    std::map<int, Ref<IMapIconData>> icons;
-    for (MapExtraInfo& attack : records())
-        if (attack.finishedAtInSec > currentTimeInSec && mapSettings.isShowingType(attack.iconType))
-            icons[attack.targetTownId] = &attack;
-    return icons;
+    return iconsByTown(records(), currentTimeInSec, mapSettings);
 }
 
 }  // namespace korvadia

@@ -54,11 +54,7 @@ bool TakeoversModel::isNotFinishedConquest(double finishedAtInSec) const {
 
 std::map<int, Ref<IMapIconData>> TakeoversModel::getCurrentTownStates(int currentTimeInSec,
                                                                       const MapSettingsData& settings) const {
-    std::map<int, Ref<IMapIconData>> states;
-    for (auto& takeover : records())
-        if (takeover.finishedAtInSec > currentTimeInSec && settings.isShowingType(takeover.iconType))
-            states[takeover.targetTownId] = &takeover;
-    return states;
+    return iconsByTown(records(), currentTimeInSec, settings);
 }
 
 }  // namespace korvadia
