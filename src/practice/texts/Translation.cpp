@@ -14,10 +14,21 @@ void translateWhole(json::value& part) {
 
 // A town may be called "Farm": the world's own names are those with a description beside them.
 bool isProse(std::string_view key, const Record& record) {
-    static const std::set<std::string_view> keys{
-        "attack_strategies",  "attack_types", "command_name",  "desc_popup", "desc_popup_short", "description",
-        "effect_description", "error",        "error_message", "message",    "name_plural",      "passive",
-        "short_description",  "success"};
+    static const std::set<std::string_view> keys{"attack_strategies",
+                                                 "attack_types",
+                                                 "command_name",
+                                                 "desc_popup",
+                                                 "desc_popup_short",
+                                                 "description",
+                                                 "militia_bonus_research_name",
+                                                 "effect_description",
+                                                 "error",
+                                                 "error_message",
+                                                 "message",
+                                                 "name_plural",
+                                                 "passive",
+                                                 "short_description",
+                                                 "success"};
     return keys.contains(key) || (key == "name" && record.contains("description"));
 }
 

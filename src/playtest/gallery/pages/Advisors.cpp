@@ -15,7 +15,7 @@ void tellOfAdvisors() {
                    {"trader", "Händler", "trader_resources", "+30%", "Holz, Stein und Silber"},
                    {"priest", "Hohepriesterin", "priest_favor", "+50%", "Gunst"},
                    {"priest", "Hohepriesterin", "priest_myth_units", "+20%", "stärkere Sagengestalten"},
-                   {"commander", "Befehlshaber", "commander_ground_units", "+20%", "stärkere Landeinheiten"},
+                   {"commander", "Feldherr", "commander_ground_units", "+20%", "stärkere Landeinheiten"},
                    {"captain", "Kapitän", "captain_naval_units", "+20%", "stärkere Schiffe"},
                    {"captain", "Kapitän", "captain_trade_speed", "+30%", "schnellerer Handel"},
                    {"captain", "Kapitän", "captain_farm_town", "", "Übersicht der Dörfer"}};
