@@ -240,7 +240,15 @@ void cloth(Painter& p, const Layer& layer) {
         band.rect(x0, y0, a.width, 1.3).fill(darker(c, 0.7));
         band.rect(x0, y1 - 1.3, a.width, 1.3).fill(darker(c, 0.7));
         cairo_restore(band.cairo());
-        if (notch > 0) band.polygon(body).stroke(darker(c, 0.72), 1.2);
+        const auto outline = [&](double x, double inwards) {
+            cairo_move_to(band.cairo(), x, y0);
+            cairo_line_to(band.cairo(), x + inwards, (y0 + y1) / 2);
+            cairo_line_to(band.cairo(), x, y1);
+            band.stroke(darker(c, 0.72), 1.2);
+        };
+        // An end without a notch meets the next piece.
+        if (notch > 0 && left) outline(x0, notch);
+        if (notch > 0 && right) outline(x1, -notch);
     }
     if (layer.has("flat"))
         p.canvas.paint(band);

@@ -21,7 +21,7 @@ public:
         _price = addSection();
         _price->add<Label>(_gettext("Research costs:"), "TRAJAN ALIGN_CENTER BEIGE_TEXT");
         _costs = _price->add<ResourcesWithAvailabilityHighlightUi>("research-resources");
-        _costs->set_height(scaled(104));
+        _costs->set_height(scaled(116));
 
         _reset = addSection();
         _resetText = _reset->add<Label>("", "MULTILINE ALIGN_CENTER BEIGE_TEXT");

@@ -35,9 +35,7 @@ ArrowHeader* CommandDetailScreen::addArrow() { return _parts->add<ArrowHeader>(A
 
 LayoutGroup* CommandDetailScreen::addSection(const std::string& heading) {
     auto* const section = _parts->add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
-    auto* const title = section->add<TitleWithLine>(escapeMarkup(heading));
-    title->set_textFormat(TextFormatPool::getDefaultText(TextAlign::center));
-    title->set_horizontalAlign(Align::center);
+    section->add<SectionHeading>(escapeMarkup(heading));
     return section->add<LayoutGroup>(column({.across = Align::stretch}));
 }
 

@@ -46,9 +46,7 @@ private:
 
 AttackVariantComponent::AttackVariantComponent(const std::string& title, bool allowsMultiple)
     : LayoutGroup(column({.gap = scaled(10), .across = Align::stretch})), _allowsMultiple(allowsMultiple) {
-    auto* const heading = add<TitleWithLine>(title);
-    heading->set_textFormat(TextFormatPool::getDefaultText(TextAlign::center));
-    heading->set_horizontalAlign(Align::center);
+    add<SectionHeading>(title);
     _row = add<LayoutGroup>(flow({.gap = scaled(10), .align = Align::center, .inLine = Align::start}));
 }
 

@@ -2,45 +2,24 @@
 
 #include <map>
 
-#include "assets/TextureIdDictionary.h"
-#include "foundation/dates/DateUtils.h"
 #include "stage/Markup.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/frames/Scale3TiledImageContainer.h"
-#include "ui/lists/AbstractItemRenderer.h"
 #include "ui/lists/BaseList.h"
 #include "widgets/links/LinkItem.h"
+#include "widgets/reports/ReportItemRenderer.h"
 
 namespace korvadia {
 
-static constexpr int BUTTON_GAP = 50;
+static constexpr int BUTTON_GAP = 20, BUTTON_MARGIN = 30;
 static const std::map<std::string_view, std::string> FLAGS_BY_RELATION{
     {CityInfoVo::CONQUERED, "banner_own_yellow"}, {CityInfoVo::ALLIANCE, "banner_alliance_blue"},
     {CityInfoVo::PARTNER, "banner_pact_green"},   {CityInfoVo::ENEMY, "banner_enemy_red"},
     {CityInfoVo::GHOST, "banner_torn"},           {CityInfoVo::UNCONQUERED, "banner_neutral_orange"}};
 
-class AttacklogItemRenderer : public BaseSingleSelectItemRenderer<ReportData> {
-public:
-    AttacklogItemRenderer()
-        : BaseSingleSelectItemRenderer(row({.gap = scaled(20), .padding = scaled(10), .across = Align::center})) {
-        _texts->anchor().percentWidth(100);
-    }
-
-private:
-    void show(const ReportData& report) override {
-        const std::string dot = "result_dot_" + report.fightResultDot;
-        showPicture(*_status, report.iconTextureId);
-        _subject->set_text(report.subject);
-        _date->set_text(DateUtils::getColloquialDate(report.timestamp));
-        showPicture(*_result, TextureIdDictionary::knows(dot) ? dot : "");
-    }
-
-    AssetLoadedImage* _status = add<AssetLoadedImage>("");
-    LayoutGroup* _texts = add<LayoutGroup>(column({.across = Align::stretch}));
-    Label* _subject = _texts->add<Label>("", "YELLOW_TEXT MULTILINE");
-    Label* _date = _texts->add<Label>("", "BEIGE_TEXT SMALL_TEXT");
-    AssetLoadedImage* _result = add<AssetLoadedImage>("");
+struct AttacklogItemRenderer : ReportItemRenderer {
+    AttacklogItemRenderer() { set_isUsingBrightTextColors(true); }
 };
 
 CityInfoScreen::CityInfoScreen()
@@ -91,9 +70,13 @@ void CityInfoScreen::addButtons() {
     band->add<Scale3TiledImageContainer>()->anchor().percentWidth(100).center();
     auto* const buttons = band->add<LayoutGroup>(row({.gap = scaled(BUTTON_GAP), .across = Align::center}));
     buttons->anchor().center();
-    _toCity = buttons->add<ButtonWithLabelCropper>(_gettext("To city"), "label_button");
-    _rename = buttons->add<ButtonWithLabelCropper>(_gettext("Rename"), "label_button");
-    _reserve = buttons->add<ButtonWithLabelCropper>("label_button");
+    _toCity = buttons->add<ButtonWithLabelCropper>(_gettext("To city"), ButtonWithLabelCropper::DEFAULT_BLUE);
+    _rename = buttons->add<ButtonWithLabelCropper>(_gettext("Rename"), ButtonWithLabelCropper::DEFAULT_BLUE);
+    _reserve = buttons->add<ButtonWithLabelCropper>(ButtonWithLabelCropper::DEFAULT_BLUE);
+    for (auto* const button : {_toCity, _rename, _reserve}) {
+        button->set_minWidth(scaled(KorvaButton::MEDIUM_WIDTH));
+        button->set_height(scaled(KorvaButton::BIG_HEIGHT));
+    }
     _toCity->on(TRIGGERED, this, [this] {
         jumpToCoordinatesSignal.dispatch(Coordinates{town().absolutePosX, town().absolutePosY});
     });
@@ -102,9 +85,7 @@ void CityInfoScreen::addButtons() {
 }
 
 void CityInfoScreen::addAttacks() {
-    auto* const heading = _parts->add<TitleWithLine>(_gettext("Attacks"));
-    heading->set_textFormat(TextFormatPool::getDefaultText(TextAlign::center));
-    heading->set_horizontalAlign(Align::center);
+    _parts->add<SectionHeading>(_gettext("Attacks"));
     _noAttacks = _parts->add<Label>("", "CALIBRI BEIGE_TEXT MULTILINE ALIGN_CENTER");
     _attacks = _parts->add<BaseList>();
     _attacks->set_rowClass<AttacklogItemRenderer>();
@@ -151,7 +132,7 @@ void CityInfoScreen::showReservation() {
 void CityInfoScreen::refreshLayout() {
     BaseScreen::refreshLayout();
     for (auto* const button : {_toCity, _rename, _reserve})
-        button->set_maxWidth(std::trunc((_visibleRect.width - 2 * scaled(BUTTON_GAP)) / 2));
+        button->set_maxWidth(std::trunc((_visibleRect.width - scaled(BUTTON_GAP)) / 2) - scaled(BUTTON_MARGIN));
 }
 
 void CityInfoScreen::onReservationButtonTriggered() {

@@ -48,7 +48,7 @@ public:
 private:
     static LayoutGroup* addSection(LayoutGroup& parts, std::string title) {
         auto* const section = parts.add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
-        section->add<TitleWithLine>(std::move(title))->set_horizontalAlign(Align::center);
+        section->add<SectionHeading>(std::move(title));
         return section;
     }
 

@@ -46,7 +46,7 @@ private:
     }
     void addOffer() {
         LayoutGroup& offer = *addBlock();
-        offer.add<TitleWithLine>(_gettext("Store more silver"))->set_horizontalAlign(Align::center);
+        offer.add<SectionHeading>(_gettext("Store more silver"));
         offer.add<Label>(_gettext("The more silver you have stored in the cave, the safer your city is from enemy "
                                   "spies and the more silver you can use for your own espionage."),
                          "BEIGE_TEXT MULTILINE ALIGN_CENTER");
@@ -66,7 +66,7 @@ private:
         setShown(*_choice, isEnough);
         setShown(*_lack, !isEnough);
         _bottomButton->set_isEnabled(isEnough);
-        _banderole->set_alpha(isEnough ? 1 : 0.4);
+        _ribbon->banderole->set_alpha(isEnough ? 1 : 0.4);
     }
     void onBottomButtonTriggered() override { raise(SEND_SPY, _amount->get_amount()); }
 

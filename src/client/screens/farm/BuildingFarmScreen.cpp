@@ -7,8 +7,8 @@
 #include "models/farm/FarmData.h"
 #include "stage/Markup.h"
 #include "ui/bars/ProgressBarWithText.h"
+#include "ui/buttons/ActionRibbon.h"
 #include "ui/captions/ImageWithBorder.h"
-#include "ui/frames/Scale3TiledImageContainer.h"
 #include "ui/layouts/ListTextfield.h"
 #include "widgets/buildings/FigureLine.h"
 
@@ -24,14 +24,8 @@ BuildingFarmScreen::BuildingFarmScreen() : BuildingScreen("farm") {
     _maxPopulation = figures->add<FigureLine>(_gettext("Current maximum population:"));
     _militiaDescription = _parts->add<ListTextfield>();
 
-    auto* const offer = _parts->add<LayoutGroup>(make<AnchorLayout>());
-    auto* const banderole = offer->add<Scale3TiledImageContainer>();
-    banderole->set_width(scaled(540));
-    banderole->anchor().center();
-    auto* const enlist = offer->add<Button>(_gettext("Enlist"), "label_button");
-    enlist->anchor().center();
-    enlist->set_minWidth(scaled(400));
-    enlist->on(TRIGGERED, this, [this] { raise(REQUEST_MILITIA); });
+    auto* const offer = _parts->add<ActionRibbon>(_gettext("Enlist"));
+    offer->button->on(TRIGGERED, this, [this] { raise(REQUEST_MILITIA); });
     _offer = offer;
 
     auto* const service = addBeside(make<ImageWithBorder>("militia"));

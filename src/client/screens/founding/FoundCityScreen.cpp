@@ -87,9 +87,7 @@ void FoundCityScreen::addRequirements() {
 }
 
 void FoundCityScreen::addHeadline(const std::string& subject) {
-    auto* const title = _requirements->add<TitleWithLine>(_gettext("Requirements:") + " " + subject);
-    title->set_textFormat(TextFormatPool::getHeadlineText());
-    title->set_wordWrap(true);
+    _requirements->add<SectionHeading>(_gettext("Requirements:") + " " + subject)->set_wordWrap(true);
 }
 
 ImageWithText* FoundCityScreen::addRequirement(const char* picture, const std::string& text) {

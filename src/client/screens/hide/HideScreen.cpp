@@ -5,31 +5,23 @@
 #include "models/hide/HideData.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/ImageWithBorder.h"
-#include "ui/lists/AbstractItemRenderer.h"
 #include "ui/lists/BaseList.h"
 #include "widgets/amounts/AmountPicker.h"
+#include "widgets/reports/ReportRow.h"
 
 namespace korvadia {
 
-class SpyReportItemRenderer : public BaseSingleSelectItemRenderer<EspionageVO> {
+class SpyReportItemRenderer : public ReportRow<EspionageVO> {
 public:
-    SpyReportItemRenderer()
-        : BaseSingleSelectItemRenderer(row({.gap = scaled(20), .padding = scaled(10), .across = Align::center})) {
-        _texts->anchor().percentWidth(100);
+    SpyReportItemRenderer() {
+        set_isUsingBrightTextColors(true);
         on(TAPPED, this, [this](Ref<EspionageVO> report) { bubble(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, report); });
     }
 
 private:
     void show(const EspionageVO& report) override {
-        _picture->set_imageTextureId(report.get_imageTextureId());
-        _subject->set_text(report.subject);
-        _date->set_text(report.dateText);
+        showReport(report.get_imageTextureId(), report.subject, report.dateText);
     }
-
-    ImageWithBorder* _picture = add<ImageWithBorder>();
-    LayoutGroup* _texts = add<LayoutGroup>(column({.across = Align::stretch}));
-    Label* _subject = _texts->add<Label>("", "YELLOW_TEXT MULTILINE");
-    Label* _date = _texts->add<Label>("", "BEIGE_TEXT SMALL_TEXT");
 };
 
 HideScreen::HideScreen() : BuildingScreen("hide") {

@@ -16,7 +16,7 @@ namespace korvadia {
 BaseUnitsDetailScreen::BaseUnitsDetailScreen(bool isGround) : _isGround(isGround) {
     // What "Train" will order comes first, so that it is in sight on a phone.
     _totals = _parts->add<ResourcesWithAvailabilityHighlightUi>("favor-resources", true, false);
-    _totals->set_height(scaled(90));
+    _totals->set_height(scaled(102));
     addAmountControls();
     _requirements = _parts->add(glowText(TextFormatPool::getDefaultText(TextAlign::left, TextFormatPool::RED)));
     _requirements->set_wordWrap(true);

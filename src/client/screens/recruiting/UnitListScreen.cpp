@@ -35,7 +35,7 @@ private:
     }
 
     int _availablePopulation = 0;
-    LayoutGroup* _most = _texts->add<LayoutGroup>(row({.gap = scaled(24), .across = Align::center}));
+    LayoutGroup* _most = _texts->add<LayoutGroup>(row(scaled(24)));
     ConstructionTime* _buildTime = _most->add<ConstructionTime>("calibri-construction-time");
     TextRenderer* _maximum = _most->add(glowText(TextFormatPool::getCalibriDefaultText()));
     TextRenderer* _requirements =

@@ -86,9 +86,7 @@ private:
     }
 
     LayoutGroup* addSection(std::string heading) {
-        auto* const title = _contentContainer->add<TitleWithLine>(std::move(heading));
-        title->set_textFormat(TextFormatPool::getDefaultText(TextAlign::center));
-        title->set_horizontalAlign(Align::center);
+        _contentContainer->add<SectionHeading>(std::move(heading));
         return _contentContainer->add<LayoutGroup>(
             column({.gap = scaled(50), .padding = {0, 0, scaled(30), 0}, .across = Align::stretch}));
     }

@@ -27,8 +27,8 @@ private:
         addGroup(_gettext("As defender"), wall.*_defending);
     }
     void addGroup(std::string title, const WallDataVo::Units& units) {
-        _contentContainer->add<TitleWithLine>(std::move(title));
-        auto* const group = _contentContainer->add<LayoutGroup>(flow({.gap = scaled(14)}));
+        _contentContainer->add<SectionHeading>(std::move(title));
+        auto* const group = _contentContainer->add<LayoutGroup>(flow({.gap = scaled(14), .align = Align::center}));
         for (const auto& unit : units) group->add<UnitImage>(unit);
         if (units.empty()) group->add<Label>(_gettext("None so far."), "BEIGE_TEXT");
     }

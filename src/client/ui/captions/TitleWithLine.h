@@ -31,4 +31,12 @@ private:
     bool _wordWrap = false;
 };
 
+// Above a section of a dark screen.
+struct SectionHeading : TitleWithLine {
+    explicit SectionHeading(std::string markup = {}) : TitleWithLine(std::move(markup)) {
+        set_textFormat(TextFormatPool::getDefaultText(TextAlign::center));
+        set_horizontalAlign(Align::center);
+    }
+};
+
 }  // namespace korvadia

@@ -2,6 +2,7 @@
 
 #include "controls/Scroller.h"
 #include "ui/Kit.h"
+#include "ui/scroll/ScrollerGradients.h"
 #include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
@@ -29,6 +30,8 @@ TabBar::TabBar()
       _pointer(add<AssetLoadedImage>("tabbar_indicator")) {
     setChildIndex(_background, 0);
     _opening->addChild(_scroller);
+    _leftFade = _opening->add<Gradient>(scaled(48), 1, 1, TextFormatPool::INK, Gradient::LEFT);
+    _rightFade = _opening->add<Gradient>(scaled(48), 1, 1, TextFormatPool::INK, Gradient::RIGHT);
     _pointer->set_touchable(false);
     _scroller->on(TRIGGERED, this, [this](Ref<Counted> tab, Event& event) {
         event.stop();
@@ -61,6 +64,9 @@ void TabBar::draw() {
     takeSize(0, height);
     _background->set_width(width);
     _opening->set_clip(Rect{_coveredEnds, 0, width - 2 * _coveredEnds, height});
+    for (auto* fade : {_leftFade, _rightFade}) fade->set_height(height - scaled(12));
+    _leftFade->place(_coveredEnds, scaled(10));
+    _rightFade->place(width - _coveredEnds - _rightFade->get_width(), scaled(10));
     _pointer->place(std::trunc((width - _pointer->get_width()) / 2), height - _pointer->get_height());
 }
 

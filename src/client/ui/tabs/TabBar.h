@@ -41,6 +41,7 @@ protected:
 private:
     Container* _opening;
     DisplayObject *_background, *_pointer;
+    DisplayObject *_leftFade, *_rightFade;  // so that no word ends in half a letter
     double _coveredEnds = 0;
 };
 

@@ -6,15 +6,14 @@
 
 namespace korvadia {
 
-AmountPicker::AmountPicker() : LayoutGroup(column({.gap = scaled(24), .across = Align::center})) {
+AmountPicker::AmountPicker() : LayoutGroup(column({.gap = scaled(4), .across = Align::center})) {
     auto* const numbers = add<LayoutGroup>(row({.gap = scaled(30), .across = Align::center}));
-    _least = numbers->add<Button>("label_button");
-    auto* const field = numbers->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::center}));
-    _input = field->add<NumberField>();
-    _input->set_width(scaled(200));
-    field->add<AssetLoadedImage>("subscreen_ornament_1")->set_touchable(false);
-    _most = numbers->add<ButtonWithLabelCropper>("label_button");
-    for (auto* end : {_least, _most}) end->set_width(scaled(130));
+    _least = numbers->add<Button>(ButtonWithLabelCropper::DEFAULT_RED);
+    _input = numbers->add<NumberField>();
+    _input->resize(scaled(200), scaled(69));
+    _most = numbers->add<ButtonWithLabelCropper>(ButtonWithLabelCropper::DEFAULT_RED);
+    for (auto* end : {_least, _most}) end->resize(scaled(143), scaled(69));
+    add<AssetLoadedImage>("subscreen_ornament_1")->set_touchable(false);
 
     auto* const slider = add<ExtendedSlider>();
     slider->set_width(scaled(486));

@@ -39,11 +39,7 @@ void BuildingScreen::addPictureAndDescription() {
     beside->add(glowText(TextFormatPool::getCalibriDefaultText(), building().description))->set_wordWrap(true);
 }
 
-void BuildingScreen::addHeading(const std::string& text) {
-    auto* const heading = _parts->add<TitleWithLine>(escapeMarkup(text));
-    heading->set_textFormat(TextFormatPool::getDefaultText(TextAlign::center));
-    heading->set_horizontalAlign(Align::center);
-}
+void BuildingScreen::addHeading(const std::string& text) { _parts->add<SectionHeading>(escapeMarkup(text)); }
 
 std::string_view BuildingView::buildingOf(std::span<const BuildingView> views, std::string_view viewstateId) {
     return std::ranges::find(views, viewstateId, &BuildingView::viewstateId)->buildingId;

@@ -1,15 +1,15 @@
 #include "widgets/buildings/OfferDetailScreen.h"
 
 #include "ui/WidgetTools.h"
+#include "ui/buttons/ActionRibbon.h"
 #include "ui/captions/ImageWithBorder.h"
-#include "ui/frames/Scale3TiledImageContainer.h"
 
 namespace korvadia {
 
 OfferDetailScreen::OfferDetailScreen()
     : _parts(_contentContainer->add<LayoutGroup>(column(
           {.gap = scaled(10), .padding = {scaled(14), scaled(30), scaled(10), scaled(30)}, .across = Align::stretch}))),
-      _footer(add<LayoutGroup>(make<AnchorLayout>())) {
+      _footer(add<ActionRibbon>()) {
     auto* head = _parts->add<LayoutGroup>(row({.gap = scaled(20), .across = Align::center}));
     _picture = head->add<ImageWithBorder>();
     _description = head->add(glowText(TextFormatPool::getCalibriDefaultText()));
@@ -17,10 +17,7 @@ OfferDetailScreen::OfferDetailScreen()
     _description->anchor().percentWidth(100);
 
     _footer->set_height(scaled(112));
-    _footer->add<Scale3TiledImageContainer>()->anchor().sides(scaled(20)).centerY();
-    _actionButton = _footer->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
-    _actionButton->resize(scaled(KorvaButton::BIG_WIDTH), scaled(KorvaButton::BIG_HEIGHT));
-    _actionButton->anchor().center();
+    _actionButton = _footer->button;
     _parts->set_visible(false);
     _footer->set_visible(false);
 }

@@ -5,6 +5,7 @@
 
 namespace korvadia {
 
+class ActionRibbon;
 class ImageWithBorder;
 
 // Shows something that a building offers: its picture and description, a column of parts that scrolls, and below them
@@ -23,7 +24,7 @@ protected:
 
 private:
     TextRenderer* _description;
-    LayoutGroup* _footer;
+    ActionRibbon* _footer;
 };
 
 }  // namespace korvadia

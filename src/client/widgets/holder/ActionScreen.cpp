@@ -1,7 +1,5 @@
 #include "widgets/holder/ActionScreen.h"
 
-#include "ui/buttons/KorvaButton.h"
-#include "ui/frames/Scale3TiledImageContainer.h"
 #include "widgets/amounts/AmountFooter.h"
 
 namespace korvadia {
@@ -12,16 +10,11 @@ ActionScreen::ActionScreen(std::string buttonLabel)
       _footer(add<AmountFooter>()) {
     _contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
 
-    _ribbon = _bottom->add<LayoutGroup>(make<AnchorLayout>());
+    _ribbon = _bottom->add<ActionRibbon>(std::move(buttonLabel));
     _ribbon->set_height(scaledDown(100));
     _ribbon->anchor().percentWidth(100);
-    _banderole = _ribbon->add<Scale3TiledImageContainer>();
-    _banderole->anchor().percentWidth(100).center();
-    _bottomButton = _ribbon->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _bottomButton = _ribbon->button;
     _bottomButton->set_name("action");
-    _bottomButton->resize(scaled(KorvaButton::BIG_WIDTH), scaled(KorvaButton::BIG_HEIGHT));
-    _bottomButton->anchor().center();
-    _bottomButton->set_label(std::move(buttonLabel));
     _bottomButton->set_isEnabled(false);
     _bottomButton->on(TRIGGERED, this, &ActionScreen::onBottomButtonTriggered);
     _footer->set_steps(1);

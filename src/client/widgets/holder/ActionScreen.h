@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/Kit.h"
+#include "ui/buttons/ActionRibbon.h"
 #include "widgets/holder/BaseScreen.h"
 
 namespace korvadia {
@@ -22,8 +22,7 @@ protected:
 
     LayoutGroup* const _parts;
     LayoutGroup* const _bottom;  // the ribbon, and what a subclass adds below it
-    LayoutGroup* _ribbon;
-    DisplayObject* _banderole;  // of the ribbon, behind its button
+    ActionRibbon* _ribbon;
     Button* _bottomButton;
     AmountFooter* const _footer;
 };

@@ -132,9 +132,7 @@ void BaseScreen::showBuildingInfo(const BuildingStaticData& building) {
     _fallbackContentContainer->set_showVerticalGradients(false);
 
     auto* const title =
-        _fallbackContentContainer->add<TitleWithLine>(_gettext("%1s (not available)", escapeMarkup(building.name)));
-    title->set_textFormat(TextFormatPool::getDefaultText(TextAlign::center));
-    title->set_horizontalAlign(Align::center);
+        _fallbackContentContainer->add<SectionHeading>(_gettext("%1s (not available)", escapeMarkup(building.name)));
     title->anchor().top(scaled(20)).sides(0);
     auto* const icon = _fallbackContentContainer->add<ImageWithBorder>(building.iconTextureId);
     icon->anchor().top(scaled(20), title).left(scaled(30));

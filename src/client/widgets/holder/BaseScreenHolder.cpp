@@ -3,6 +3,7 @@
 #include "stage/Stage.h"
 #include "ui/Kit.h"
 #include "ui/frames/SimpleBackground.h"
+#include "ui/frames/WindowSides.h"
 #include "ui/guidance/GuidanceSignals.h"
 #include "ui/navigation/NotBuildYetContent.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
@@ -72,6 +73,7 @@ void BaseScreenHolder::initialize() {
     }
     preinitialize();
     _bg = add<SimpleBackground>();
+    add<WindowSides>();
     _header->set_title(_headerTitle);
     addChild(_header);
     if (!_tabbarData.empty()) addTabbar();
@@ -97,8 +99,8 @@ void BaseScreenHolder::addTabbar() {
 
 void BaseScreenHolder::draw() {
     const Rect window = get_stage() ? get_stage()->get_windowArea() : localBounds();
-    _bg->place(window.x, window.y);
-    _bg->resize(window.width, window.height);
+    _bg->set_y(window.y);
+    _bg->resize(get_width(), window.height);
     _header->set_y(scaled(OverlayFrameOffsets::getAdjustedTopOffset(0)));
     _header->set_width(get_width());
     _header->validate();

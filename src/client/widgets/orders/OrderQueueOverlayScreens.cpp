@@ -18,7 +18,7 @@ BaseOrderQueueOverlayScreen::BaseOrderQueueOverlayScreen(std::string titleText, 
           add<Label>(std::move(emptyQueueText), "MULTILINE NO_GLOW ALIGN_CENTER BLACK_TEXT LARGE_TEXT")),
       _titleText(std::move(titleText)) {
     set_title(_titleText);
-    _queueEmptyTextRenderer->anchor().top(scaled(24)).sides(scaled(20));
+    _queueEmptyTextRenderer->anchor().top(scaled(44)).sides(scaled(20));
     _queueEmptyTextRenderer->set_visible(false);
 }
 

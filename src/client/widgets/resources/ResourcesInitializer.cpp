@@ -28,13 +28,14 @@ struct ResourceRowLook {
     const char* styleName;
     std::array<const char*, 5> types;
     int iconSide = 40;
+    int bottomPadding = 8;
 };
 constexpr ResourceRowLook RESOURCE_ROWS[]{
     {"default-resources", {"wood", "stone", "iron", "population", "researchPoints"}},
     {"favor-resources", {"wood", "stone", "iron", "population", "favor"}},
     {"culture-resources", {"wood", "stone", "iron", "population", "culture"}},
     {"quest-reward-resources", {"wood", "stone", "iron", "gold"}},
-    {"research-resources", {"wood", "stone", "iron", "researchPoints"}},
+    {"research-resources", {"wood", "stone", "iron", "researchPoints"}, 40, 22},
     {"default-simple-resources-icons-left", {"wood", "stone", "iron"}, 28},
     {"default-simple-resources-icons-left-with-gold", {"wood", "stone", "iron", "gold"}, 28},
     {"coins-of-war-resources", {"coins_of_war"}},
@@ -59,7 +60,7 @@ void resourceRowLook(ResourcesUi& row) {
     for (const char* type : look.types)
         if (type) items.push_back(rowItem(type, look.iconSide));
     row.set_resourceList(std::move(items));
-    if (look.iconSide == 40) row.setPaddings({scaled(12), 0, scaled(8), 0});
+    if (look.iconSide == 40) row.setPaddings({scaled(12), 0, scaled(look.bottomPadding), 0});
 }
 
 void headerItemLook(ResourceItem& item) {
