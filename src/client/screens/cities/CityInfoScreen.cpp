@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-static constexpr int BUTTON_GAP = 20, BUTTON_MARGIN = 30;
+static constexpr int BUTTON_GAP = 20, SIDE_MARGIN = 50;
 static const std::map<std::string_view, std::string> FLAGS_BY_RELATION{
     {CityInfoVo::CONQUERED, "banner_own_yellow"}, {CityInfoVo::ALLIANCE, "banner_alliance_blue"},
     {CityInfoVo::PARTNER, "banner_pact_green"},   {CityInfoVo::ENEMY, "banner_enemy_red"},
@@ -131,8 +131,9 @@ void CityInfoScreen::showReservation() {
 
 void CityInfoScreen::refreshLayout() {
     BaseScreen::refreshLayout();
-    for (auto* const button : {_toCity, _rename, _reserve})
-        button->set_maxWidth(std::trunc((_visibleRect.width - scaled(BUTTON_GAP)) / 2) - scaled(BUTTON_MARGIN));
+    const double beside = _visibleRect.width - scaled(KorvaButton::MEDIUM_WIDTH + BUTTON_GAP + 2 * SIDE_MARGIN);
+    _toCity->set_maxWidth(scaled(KorvaButton::MEDIUM_WIDTH));
+    for (auto* const button : {_rename, _reserve}) button->set_maxWidth(std::trunc(beside));
 }
 
 void CityInfoScreen::onReservationButtonTriggered() {

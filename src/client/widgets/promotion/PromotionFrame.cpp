@@ -4,7 +4,6 @@
 
 #include "foundation/texts/StringCropper.h"
 #include "ui/WidgetTools.h"
-#include "ui/frames/Scale3TiledImageContainer.h"
 
 namespace korvadia {
 
@@ -41,25 +40,9 @@ private:
     Label* _descText = nullptr;
 };
 
-namespace {
+static constexpr int PICTURE_AREA_HEIGHT = 118, ADVISORS_WIDTH = 190, RIM = 14;
 
-constexpr int PICTURE_AREA_HEIGHT = 118, ADVISORS_WIDTH = 190, BANDEROLE_HEIGHT = 14;
-
-// The ribbon of the screens' buttons, as a thin edge.
-void placeBanderole(Control& ribbon, double y, double width) {
-    ribbon.validate();
-    const double scale = scaled(BANDEROLE_HEIGHT) / ribbon.localBounds().height;
-    ribbon.set_scale(scale);
-    ribbon.set_width(width / scale);
-    ribbon.place(centredIn(width, ribbon.get_width() * scale), y);
-}
-
-}  // namespace
-
-PromotionFrame::PromotionFrame(std::string_view advisorType)
-    : _advisorType(advisorType),
-      _topBanderole(_content->add<Scale3TiledImageContainer>()),
-      _bottomBanderole(_content->add<Scale3TiledImageContainer>()) {
+PromotionFrame::PromotionFrame(std::string_view advisorType) : _advisorType(advisorType) {
     _background->set_alpha(0.5);
     _content->set_touchable(false);
     _content->set_visible(false);
@@ -70,16 +53,17 @@ PromotionFrame::PromotionFrame(std::string_view advisorType)
 void PromotionFrame::draw() {
     if (!_advisor) return;
     if (isInvalid(DATA)) showAdvisor();
-    const double width = get_width(), ribbon = scaled(BANDEROLE_HEIGHT);
+    const double width = get_width(), rim = scaled(RIM);
     _arrow->set_x(toInt(width - _paddings.right - _arrow->get_width()) - scaled(10));
-    const double bottom = std::max<double>(scaled(PICTURE_AREA_HEIGHT), placeLines(ribbon + _paddings.top));
-    const double height = bottom + ribbon;
+    const double bottom = std::max<double>(scaled(PICTURE_AREA_HEIGHT), placeLines(rim + _paddings.top));
+    const double height = bottom + rim;
 
     _picture->set_scale(bottom / _picture->localBounds().height);
-    _pictureArea->set_y(toInt(ribbon / 2));
+    _pictureArea->set_y(toInt(rim / 2));
     _pictureArea->set_clip(Rect{0, 0, width, bottom});
-    placeBanderole(*_topBanderole, 0, width);
-    placeBanderole(*_bottomBanderole, bottom, width);
+    for (auto* line : {_topLine, _bottomLine}) line->set_width(width);
+    _topLine->set_y(_pictureArea->get_y() - _topLine->get_height());
+    _bottomLine->set_y(_pictureArea->get_y() + bottom);
     _arrow->set_y(centredIn(height, _arrow->get_height()));
     _background->set_y(_pictureArea->get_y());
     _background->resize(width, bottom);

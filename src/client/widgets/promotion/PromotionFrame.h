@@ -37,8 +37,8 @@ private:
     Container* _content = add<Container>();
     Container* _pictureArea = _content->add<Container>();
     AssetLoadedImage* _picture = _pictureArea->add<AssetLoadedImage>("");
-    Control* _topBanderole;
-    Control* _bottomBanderole;
+    DisplayObject* _topLine = _content->add<AssetLoadedScale3Image>("line_1");
+    DisplayObject* _bottomLine = _content->add<AssetLoadedScale3Image>("line_1");
     LayoutGroup* _header = _content->add<LayoutGroup>(row({.gap = scaled(8), .across = Align::center}));
     Label* _activate = _header->add<Label>(_gettext("Activate"), "BEIGE_TEXT");
     Label* _name = _header->add<Label>("", "TRAJAN YELLOW_TEXT");

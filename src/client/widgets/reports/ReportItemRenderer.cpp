@@ -7,8 +7,8 @@ namespace korvadia {
 
 void ReportItemRenderer::show(const ReportData& report) {
     const std::string dot = "result_dot_" + report.fightResultDot;
-    showReport(report.iconTextureId, report.subject, DateUtils::getColloquialDate(report.timestamp));
-    showPicture(*_result, TextureIdDictionary::knows(dot) ? dot : "");
+    showReport(report.iconTextureId, report.subject, DateUtils::getColloquialDate(report.timestamp),
+               TextureIdDictionary::knows(dot) ? dot : "");
 }
 
 }  // namespace korvadia

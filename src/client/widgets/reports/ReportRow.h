@@ -39,18 +39,19 @@ protected:
         set_isUsingBrightTextColors(false);
     }
 
-    void showReport(const std::string& icon, const std::string& subject, const std::string& date) {
+    void showReport(const std::string& icon, const std::string& subject, const std::string& date,
+                    const std::string& resultDot = {}) {
         _icon->set_imageTextureId(icon);
         _subject->set_text(subject);
         _date->set_text(date);
+        showPicture(*_result, resultDot);
+        setShown(*_result, !resultDot.empty());
     }
-
-    AssetLoadedImage* _result;
 
 private:
     ImageWithBorder* _icon;
     GlowTextFieldTextRenderer *_subject, *_date;
-    AssetLoadedImage* _arrow;
+    AssetLoadedImage *_result, *_arrow;
 };
 
 }  // namespace korvadia
