@@ -12,7 +12,7 @@
 
 namespace korvadia {
 
-static constexpr int BUTTON_GAP = 20, SIDE_MARGIN = 50;
+static constexpr int BUTTON_GAP = 20, SIDE_MARGIN = 30;
 static const std::map<std::string_view, std::string> FLAGS_BY_RELATION{
     {CityInfoVo::CONQUERED, "banner_own_yellow"}, {CityInfoVo::ALLIANCE, "banner_alliance_blue"},
     {CityInfoVo::PARTNER, "banner_pact_green"},   {CityInfoVo::ENEMY, "banner_enemy_red"},

@@ -14,7 +14,7 @@ BanneredTextInputUi::BanneredTextInputUi() : LayoutGroup(column({.gap = scaled(4
     _bannerText = banner->add<Label>("", "CALIBRI BOLD YELLOW_TEXT SMALL_GLOW BLACK_GLOW SINGLELINE ALIGN_CENTER");
     _bannerText->anchor().sides(scaled(40)).centerY(-scaled(4));
 
-    const Insets inset{0, scaled(45), scaled(22), scaled(45)};
+    const Insets inset{scaled(8), scaled(45), scaled(22), scaled(45)};
     auto* const inner = frame->add<LayoutGroup>(column({.padding = inset, .across = Align::stretch}));
     _input = inner->add<FormStageText>(KorvaFormTheme::TEXTINPUT_SLIM_BLACK_PAPER_STYLE);
     _input->set_height(scaled(76));  // room for an icon
