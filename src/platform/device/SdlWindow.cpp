@@ -70,12 +70,12 @@ int keyCode(SDL_Keycode key) {
     return key < 128 ? key : 0;
 }
 
-// A portrait window that leaves room for its title bar, but not so small that the next smaller pictures are taken.
+// A portrait window that leaves room for its title bar. On a narrow display it is as slim as that.
 SDL_Rect fittingSize(bool isHeadless) {
     SDL_Rect desktop{0, 0, 640, 1024};
     if (!isHeadless) SDL_GetDisplayUsableBounds(0, &desktop);
-    const int height = std::clamp(desktop.h - 48, 720, 960);
-    return {0, 0, height * 2 / 3, height};
+    const int height = std::clamp(desktop.h - 48, 480, 960);
+    return {0, 0, std::min(height * 2 / 3, desktop.w), height};
 }
 
 // What becomes readable when the desktop has something to tell.
