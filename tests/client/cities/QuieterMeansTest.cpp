@@ -248,6 +248,16 @@ TEST_F(QuieterMeans, TheHeadersSpellIsForTheActiveTownThoughItCouldNotBeRead) {
     });
 }
 
+TEST_F(QuieterMeans, WhoWaitsForFavorCanCastWhenItIsThere) {
+    enter(R"({"favor": {"zeus": 49}, "towns": [{"god": "zeus", "buildings": {"temple": 20, "farm": 5}}]})");
+    tap(&viewOf<GodHeaderButton>("49"));
+    see("50/49");
+    for (int minute = 0; minute < 30 && !isEnabled("Cast"); ++minute) pass(60);
+    see("50/50");
+    tap("Cast");
+    see("50/0");
+}
+
 TEST_F(QuieterMeans, AForeignTownIsOfferedOnlyWhatMayHitIt) {
     enter(R"({"favor": {"zeus": 199, "hera": 500},
               "towns": [{"god": "zeus", "buildings": {"temple": 1}}, {"god": "hera", "buildings": {"temple": 1}}]})");

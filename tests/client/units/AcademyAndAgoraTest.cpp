@@ -74,6 +74,20 @@ TEST_F(Academy, ACancelGivesBackHalf) {
     EXPECT_FALSE(isKeptWaiting());
 }
 
+TEST_F(Academy, WhoWaitsForTheWoodCanResearchWhenItIsThere) {
+    enter(R"({"towns": [{"buildings": {"academy": 5, "storage": 15, "lumber": 30},
+                         "resources": {"wood": 345, "stone": 2000, "iron": 2000}}]})");
+    play("open AcademyScreen\n tap #archer");
+    see("Insufficient resources available.");
+    EXPECT_FALSE(isEnabled("Research"));
+    takeCalls();
+    pass(120);
+    EXPECT_THAT(timesCalled("ApiMobileAcademy.getData"), testing::AnyOf(1, 2));
+    EXPECT_FALSE(shows("Insufficient resources available."));
+    tap("Research");
+    seeNo("Research costs:");
+}
+
 constexpr const char* RESEARCH = "ApiMobileAcademy.researchAndReturnData";
 
 TEST_F(Academy, AResearchIsOrderedOnceAndNeitherARefusalNorALogoutBlocksIt) {

@@ -69,6 +69,17 @@ TEST_F(Recruiting, HeTrainsTenSeesThreeArriveAndCancelsTheRest) {
     EXPECT_FALSE(isKeptWaiting());
 }
 
+TEST_F(Recruiting, TheMaximumGrowsWithTheStocks) {
+    enter(R"({"towns": [{"buildings": {"barracks": 1, "storage": 15, "farm": 5, "lumber": 30},
+                         "resources": {"wood": 45, "stone": 2000, "iron": 2000}}]})");
+    open("BarracksUnitsScreen");
+    see("Insufficient resources");
+    takeCalls();
+    for (int minute = 0; minute < 60 && stocks().get_wood() < 110; ++minute) pass(60);
+    see("+ 2 Max.");
+    EXPECT_LE(timesCalled("ApiUnitOrders.getData"), 4);
+}
+
 TEST_F(Recruiting, AFinishedUnitLeavesTheListWhereItIs) {
     enter("grown");
     open("BarracksUnitsScreen");

@@ -27,13 +27,6 @@ bool isReducedPriceShort(const BuildingData& building, const BuildingBuildData& 
            building.missingDependencies.empty() && building.hasEnoughPopulation(freePopulation);
 }
 
-bool covers(const ResourcesVo& stocks, const ResourcesVo& price) {
-    return std::ranges::all_of(
-        Resource::ALL, [&](auto type) { return stocks.getResourceAmount(type) >= price.getResourceAmount(type); });
-}
-
-constexpr double SECOND_TRY_MS = 5000;
-
 }  // namespace
 
 Ref<BuildingData> BuildingBuildDataModel::getBuildingBuildDataForTownForSpecificBuilding(
@@ -53,7 +46,7 @@ void BuildingBuildDataModel::updateIfOutdated() {
     const auto data = getBuildingBuildDataForTown(_towns->get_activeTownId());
     const auto levels = _buildings->getBuildingsForTown(_towns->get_activeTownId());
     if (!data || (levels && !areAllBuildingLevelsEqual(*levels, *data))) return forceUpdate();
-    _askedAbout.clear();  // both answers may have been lost
+    _shortfalls.set_covered({});  // both answers may have been lost
     onStocksGrown();
 }
 
@@ -63,8 +56,7 @@ void BuildingBuildDataModel::postConstruct() {
 
 void BuildingBuildDataModel::reset() {
     BaseUpdatableModel::reset();
-    _askedAbout.clear();
-    _secondTry.stop();
+    _shortfalls.set_covered({});
 }
 
 // The prices that the active town's data call too high, and that its stocks now cover.
@@ -76,23 +68,11 @@ std::set<BuildingBuildDataModel::Price> BuildingBuildDataModel::findCoveredShort
     std::set<Price> covered;
     for (const auto& [type, building] : data->buildingData) {
         if (building->hasEnoughResources || building->hasMaxLevel) continue;
-        if (covers(stocks, *building->resourceCost)) covered.emplace(town->id, type, building->nextLevel, false);
-        if (isReducedPriceShort(*building, *data, stocks.population) && covers(stocks, *building->resourceCostReduced))
+        if (stocks.covers(*building->resourceCost)) covered.emplace(town->id, type, building->nextLevel, false);
+        if (isReducedPriceShort(*building, *data, stocks.population) && stocks.covers(*building->resourceCostReduced))
             covered.emplace(town->id, type, building->nextLevel, true);
     }
     return covered;
-}
-
-// The server does not say when stocks have grown enough. Each price is worth two questions: its count may lag a little.
-void BuildingBuildDataModel::onStocksGrown() {
-    const auto before = std::exchange(_askedAbout, findCoveredShortfalls());
-    if (std::ranges::includes(before, _askedAbout)) return;
-    forceUpdate();
-    _secondTry.start(SECOND_TRY_MS);
-}
-
-void BuildingBuildDataModel::askIfServerLags() {
-    if (!findCoveredShortfalls().empty()) forceUpdate();
 }
 
 bool UpdateBuildingBuildDataCommand::concernsActiveTown(const BaseUpdateData& update) const {

@@ -4,8 +4,8 @@
 #include <tuple>
 
 #include "core/Command.h"
-#include "core/Timer.h"
 #include "models/buildings/BuildingBuildData.h"
+#include "models/town/ShortfallWatch.h"
 #include "models/town/TownUpdateData.h"
 #include "server/sync/BaseUpdatableModel.h"
 
@@ -30,11 +30,9 @@ public:
 private:
     using Price = std::tuple<int, std::string, int, bool>;  // of a town's building at a level; reduced or not
     std::set<Price> findCoveredShortfalls() const;
-    void onStocksGrown();
-    void askIfServerLags();
+    void onStocksGrown() { _shortfalls.set_covered(findCoveredShortfalls()); }
 
-    std::set<Price> _askedAbout;
-    Timer _secondTry{this, &BuildingBuildDataModel::askIfServerLags};
+    ShortfallWatch<Price> _shortfalls{{this, &BuildingBuildDataModel::forceUpdate}};
 
     Inject<BuildingsModel> _buildings;
     Inject<TownModel> _towns;

@@ -52,6 +52,7 @@ private:
 struct Favors {
     void setFavorForGod(std::string godId, int favor) { _favors.insert_or_assign(std::move(godId), favor); }
     int getFavorForGod(std::string_view godId) const;  // 0 for an unknown one
+    bool operator==(const Favors&) const = default;
 
 private:
     std::map<std::string, int, std::less<>> _favors;

@@ -59,9 +59,13 @@ bool ResourcesVo::add(double& stock, double amount) {
     return toInt(stock) > before;
 }
 
+bool ResourcesVo::covers(const ResourcesVo& price, double times) const {
+    return get_wood() >= times * price.get_wood() && get_stone() >= times * price.get_stone() &&
+           get_iron() >= times * price.get_iron();
+}
+
 bool ResourcesVo::isEqualOrMoreThan(const ResourcesVo& cost) const {
-    return get_wood() >= cost.get_wood() && get_stone() >= cost.get_stone() && get_iron() >= cost.get_iron() &&
-           (cost.population == 0 || population >= cost.population);
+    return covers(cost) && (cost.population == 0 || population >= cost.population);
 }
 
 bool ResourcesVo::equals(const ResourcesVo& other) const {

@@ -38,6 +38,7 @@ struct ResourcesVo : Counted {
     bool addStone(double amount) { return add(_stone, amount); }
     bool addIron(double amount) { return add(_iron, amount); }
 
+    bool covers(const ResourcesVo& price, double times = 1) const;  // wood, stone and iron
     bool isEqualOrMoreThan(const ResourcesVo& cost) const;  // counts population where the cost has some
     bool equals(const ResourcesVo& other) const;            // wood, stone and iron
     int getResourceAmount(std::string_view type) const;

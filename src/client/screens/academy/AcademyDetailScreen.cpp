@@ -11,7 +11,7 @@
 
 namespace korvadia {
 
-// One research, to start or to reset. Its data are the AcademyData of the moment at which it was opened.
+// One research, to start or to reset. Its data are the AcademyData.
 class AcademyDetailScreen : public OfferDetailScreen {
 public:
     // They bubble, with the research's id.
@@ -115,6 +115,8 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
         for (const auto done : {AcademyAPISignalMap::RESEARCH_STARTED, AcademyAPISignalMap::RESEARCH_REVERT_STARTED})
             _academy.model->academySignalMap->add(done, this,
                                                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
+        _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this,
+                                              [this](Ref<AcademyData> data) { _view->update(data); });
         _academy.buildings->get_updateSignal().add(this, &AcademyDetailScreenMediator::showLevel);
         _academy.townChanged->add(this, &AcademyDetailScreenMediator::showList);
         _readAgain->add(this, &AcademyDetailScreenMediator::showList);

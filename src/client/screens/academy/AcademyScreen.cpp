@@ -2,6 +2,7 @@
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/DataBuildings.h"
+#include "models/town/ShortfallWatch.h"
 #include "screens/academy/ActiveAcademy.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
@@ -21,6 +22,37 @@ class AcademyHolder : public BaseScreenHolder {
         addTabbarScreen(AcademyScreenIds::QUEUE, _gettext("Research queue"));
         addDetailScreen(AcademyScreenIds::DETAIL, AcademyScreenIds::LIST);
     }
+};
+
+// Reads the researches again when the stocks have grown enough for one.
+class AcademyHolderMediator : public Mediator {
+    void onRegister() override {
+        _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this,
+                                              [this](Ref<AcademyData> data) { _data = std::move(data); });
+        _academy.townChanged->add(this, [this] { _data = nullptr; });
+        _heartbeat->add(this, [this] { _shortfalls.set_covered(findCoveredShortfalls()); });
+    }
+
+    std::set<std::string> findCoveredShortfalls() const {
+        const auto town = _academy.towns->getTownById(_academy.towns->get_activeTownId());
+        if (!town || !_data || _data->isResearchQueueFull(static_cast<int>(_academy.orders().size()))) return {};
+        const int level = _academy.levelOf(DataBuildings::ACADEMY);
+        std::set<std::string> covered;
+        for (const auto& group : _data->researchesList)
+            for (const auto& research : group.children) {
+                if (research->isResearchable || research->isResearched || research->isInResearch) continue;
+                const ResourcesVo& price = *research->resources;
+                if (research->requiredAcademyLevel <= level && price.researchPoints <= _data->availableResearchPoints &&
+                    town->resources->covers(price))
+                    covered.insert(research->type);
+            }
+        return covered;
+    }
+
+    ActiveAcademy _academy;
+    Inject<HeartbeatSignal> _heartbeat;
+    Ref<AcademyData> _data;
+    ShortfallWatch<std::string> _shortfalls{{this, [this] { _academy.model->getAcademyData(); }}};
 };
 
 class AcademyListItemRenderer : public OfferRow<Research> {
@@ -221,7 +253,7 @@ class AcademyScreenMediator : public BaseMediator<AcademyScreen> {
 };
 
 void wireAcademyScreen(Wiring& wiring) {
-    wiring.holder<AcademyHolder>(ViewStates::BUILDING_ACADEMY);
+    wiring.holder<AcademyHolder, AcademyHolderMediator>(ViewStates::BUILDING_ACADEMY);
     wiring.holderScreen<AcademyScreen, AcademyScreenMediator>(ViewStates::BUILDING_ACADEMY, AcademyScreenIds::LIST);
 }
 

@@ -8,6 +8,7 @@
 #include "models/temple/NavigateToTempleSignal.h"
 #include "models/town/TownModel.h"
 #include "screens/cities/CastSpellScreen.h"
+#include "server/time/HeartbeatSignal.h"
 #include "widgets/holder/SingleScreenHolder.h"
 #include "widgets/holder/TargetMediator.h"
 
@@ -28,6 +29,7 @@ private:
         });
         _signals->add(PowerSignalMap::ON_POWERS_LOADED, this, &CastSpellScreenMediator::onPowersLoaded);
         _signals->add(PowerSignalMap::ON_POWER_CAST, this, &CastSpellScreenMediator::reload);
+        _heartbeat->add(this, &CastSpellScreenMediator::followFavor);
         _sound->dispatch({SoundNames::CITY_CAST_SPELLS});
         TargetMediator<View>::onRegister();
     }
@@ -41,13 +43,27 @@ private:
 
     void onPowersLoaded(const Ref<AvailablePowerData>& offer) {
         if (!_towns->hasTownId(offer->targetCityId)) offer->useOnlyPowersForOtherTowns();
+        _offer = offer;
+        _favors = _gods->getFavorForAllGods();
         this->show(offer);
     }
+
+    // The list's own figures hold until favor has grown.
+    void followFavor() {
+        const Favors favors = _gods->getFavorForAllGods();
+        if (!_offer || std::exchange(_favors, favors) == favors) return;
+        _offer->favorMap = favors;
+        this->_view->set_data(_offer);
+    }
+
+    Ref<AvailablePowerData> _offer;
+    Favors _favors;
 
     Inject<PowerModel> _powers;
     Inject<PowerSignalMap> _signals;
     Inject<BuildingsModel> _buildings;
     Inject<GodsModel> _gods;
+    Inject<HeartbeatSignal> _heartbeat;
     Inject<NavigateToTempleSignal> _toTemple;
     Inject<SoundSignal> _sound;
 };

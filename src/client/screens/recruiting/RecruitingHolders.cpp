@@ -1,5 +1,7 @@
 #include "messages/LoadingUISignal.h"
 #include "models/buildings/BuildingsModel.h"
+#include "models/gods/GodsModel.h"
+#include "models/town/ShortfallWatch.h"
 #include "models/town/TownModel.h"
 #include "models/units/UnitOrderModel.h"
 #include "screens/recruiting/RecruitingBuildings.h"
@@ -56,13 +58,16 @@ class HarbourHolder : public RecruitingHolder {
     }
 };
 
-// Reads the recruit list when the holder opens, at a change of town, and whenever units are finished.
+// Reads the recruit list when the holder opens, at a change of town, whenever units are finished, and when the stocks
+// have grown enough for one more.
 template <class Building, class View>
 class RecruitingHolderMediator : public BaseMediator<View> {
     using Self = RecruitingHolderMediator;
+    using Troop = std::pair<std::string, double>;  // so many of a unit
 
     void onRegister() override {
         _heartbeat->add(this, &Self::watchRunningOrder);
+        _heartbeat->add(this, [this] { _shortfalls.set_covered(findCoveredShortfalls()); });
         _orders->get_updateSignal().add(this, &Self::onOrdersUpdated);
         _activeTownChanged->add(this, &Self::loadTown);
         _signals->add(_model->kind.dataComplete, this, &Self::onUnitsUpdated);
@@ -108,6 +113,20 @@ class RecruitingHolderMediator : public BaseMediator<View> {
         if (std::exchange(_progress, progress) != progress && left > 0) _model->update();
     }
 
+    std::set<Troop> findCoveredShortfalls() const {
+        const auto town = _towns->getTownById(_towns->get_activeTownId());
+        if (!town || !_hasTownsList) return {};
+        std::set<Troop> covered;
+        for (const auto& unit : _model->get_units()) {
+            const double more = unit->maxBuildableAmount + 1.0;
+            if (unit->get_isBuildable() && town->resources->covers(*unit->resources, more) &&
+                town->resources->population >= more * unit->population &&
+                _gods->getFavorFor(town->godType) >= more * unit->favor)
+                covered.emplace(unit->id, more);
+        }
+        return covered;
+    }
+
     // An order that is gone has brought its last units, or its refund.
     void onOrdersUpdated() {
         const std::size_t number = orders().size();
@@ -121,9 +140,11 @@ class RecruitingHolderMediator : public BaseMediator<View> {
     bool _hasTownsList = false;
     std::size_t _numberOfOrders = 0;
     std::pair<int, int> _progress;  // the running order and its units left, when the list was last read
+    ShortfallWatch<Troop> _shortfalls{{this, [this] { _model->update(); }}};
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<BuildingsModel> _buildings;
+    Inject<GodsModel> _gods;
     Inject<HeartbeatModel> _clock;
     Inject<HeartbeatSignal> _heartbeat;
     Inject<TownModel> _towns;
