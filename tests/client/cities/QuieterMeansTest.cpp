@@ -258,6 +258,13 @@ TEST_F(QuieterMeans, WhoWaitsForFavorCanCastWhenItIsThere) {
     see("50/0");
 }
 
+TEST_F(QuieterMeans, AGodWithNothingForAForeignTownLeavesNoBlankPage) {
+    enter(R"({"towns": [{"god": "athena", "buildings": {"temple": 1}}]})");
+    openTab("castSpell", NEIGHBOUR);
+    see("None of your spells can be cast on this city.");
+    EXPECT_FALSE(shows("Temple"));
+}
+
 TEST_F(QuieterMeans, AForeignTownIsOfferedOnlyWhatMayHitIt) {
     enter(R"({"favor": {"zeus": 199, "hera": 500},
               "towns": [{"god": "zeus", "buildings": {"temple": 1}}, {"god": "hera", "buildings": {"temple": 1}}]})");

@@ -144,15 +144,14 @@ Ref<Power> CastSpellScreen::selectedSpell() const {
 }
 
 void CastSpellScreen::refreshData() {
-    const bool isWorshipping = _hasTemple && _hasGod;
-    setShown(*_hint, !isWorshipping);
+    if (_shelf->get_numElements() == 0) fillShelf();
+    const bool hasSpells = _shelf->get_numElements() > 0, isWorshipping = _hasTemple && _hasGod;
+    setShown(*_hint, !isWorshipping || !hasSpells);
+    setShown(*_templeButton, !isWorshipping);
     _hintText->set_text(hint());
     _templeButton->set_label(_hasTemple ? _gettext("Temple") : _gettext("Build"));
     _title->set_text(isWorshipping ? _ngettext("Select spell", "Select spells", 1)
                                    : _gettext("Spells from other cities"));
-
-    if (_shelf->get_numElements() == 0) fillShelf();
-    const bool hasSpells = _shelf->get_numElements() > 0;
     setShown(*_spells, hasSpells);
     setShown(*_ribbon, hasSpells);
     _parts->set_visible(true);
@@ -160,6 +159,7 @@ void CastSpellScreen::refreshData() {
 }
 
 std::string CastSpellScreen::hint() const {
+    if (_hasTemple && _hasGod) return _gettext("None of your spells can be cast on this city.");
     const bool isEmpty = offer().get_availablePowerAmount() == 0;
     if (_hasTemple)
         return isEmpty ? _gettext("You need to select a god before you can cast a spell.")
