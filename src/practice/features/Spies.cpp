@@ -18,7 +18,7 @@ json::value sendSpy(const Visit& visit) {
     const std::int64_t silver = whole(visit.params, "espionage_iron"), hidden = whole(town, "hidden_iron");
     checkSending(visit.world, town, target);
     if (silver < 1) throw Refusal("No spy goes without silver.");
-    if (hidden < std::max(silver, leastSilverToSpy)) throw Refusal("There is not enough silver in the hide.");
+    if (hidden < std::max(silver, leastSilverToSpy)) throw Refusal("There is not enough silver in the cave.");
     town["hidden_iron"] = hidden - silver;
     startMovement(
         visit.world,

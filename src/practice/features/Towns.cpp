@@ -166,7 +166,7 @@ json::value hideData(const Visit& visit) {
 json::value storeIron(const Visit& visit) {
     const std::int64_t amount = whole(visit.params, "iron_to_store");
     if (amount < 1 || amount > whole(hideData(visit).as_object(), "max_iron_to_store"))
-        throw Refusal("That much silver does not fit into the hide.");
+        throw Refusal("That much silver does not fit into the cave.");
     pay(visit.world, visit.town(), {0, 0, amount});
     visit.town()["hidden_iron"] = whole(visit.town(), "hidden_iron") + amount;
     tellTown(visit.world, visit.town());

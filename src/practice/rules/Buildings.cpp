@@ -33,7 +33,7 @@ constexpr BuildingRule buildings[] = {
      "Scholars discover new units and better ways of doing things."},
     {"wall",         "City Wall",      25, {{"main", 5}, {"barracks", 2}}, {0,  120, 60},   1.6,  180, 1, 30,  Spot::Town,
      "Protects the town, and makes its defenders stronger."},
-    {"hide",         "Hide",           10, {{"main", 6}, {"storage", 4}}, {150, 150, 150},  1.3,  240, 2, 50,  Spot::Town,
+    {"hide",         "Cave",           10, {{"main", 6}, {"storage", 4}}, {150, 150, 150},  1.3,  240, 2, 50,  Spot::Town,
      "Store silver here for your spies, and against those of others."},
     {"place",        "Agora",          1,  {},                            {0,   0,   0},    1,    60,  0, 0,   Spot::Town,
      "The square where the people meet, celebrate and defend themselves."},

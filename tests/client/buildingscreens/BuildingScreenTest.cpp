@@ -116,7 +116,7 @@ TEST_F(InsideABuilding, SilverIsHiddenOnce) {
     tap("#store");
     see("650/1000");
     changeTown(1);
-    see("Hide (not available)");
+    see("Cave (not available)");
 }
 
 TEST_F(InsideABuilding, NoSilverIsHiddenByOldFigures) {

@@ -115,7 +115,7 @@ TEST_F(QuieterMeans, TheEndButtonsChooseTheSilverAndARefusedSpyIsSilent) {
     const int home = get<TownModel>().get_activeTownId();
     inWorld([&](practice::World& world) { (*world.find("towns", home))["hidden_iron"] = 1499; });
     tap("Spy");
-    see("There is not enough silver in the hide.");
+    see("There is not enough silver in the cave.");
     EXPECT_THAT(play("sounds"), Not(HasSubstr("020001")));
 }
 

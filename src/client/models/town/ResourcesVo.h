@@ -39,8 +39,8 @@ struct ResourcesVo : Counted {
     bool addIron(double amount) { return add(_iron, amount); }
 
     bool covers(const ResourcesVo& price, double times = 1) const;  // wood, stone and iron
-    bool isEqualOrMoreThan(const ResourcesVo& cost) const;  // counts population where the cost has some
-    bool equals(const ResourcesVo& other) const;            // wood, stone and iron
+    bool isEqualOrMoreThan(const ResourcesVo& cost) const;          // counts population where the cost has some
+    bool equals(const ResourcesVo& other) const;                    // wood, stone and iron
     int getResourceAmount(std::string_view type) const;
     // What a display of this style shows, in its order; empty for an unknown one.
     std::vector<std::string> getResourceLabels(std::string_view style = "default-resources") const;
