@@ -40,7 +40,7 @@ void showCosts(GalleryPage& page) {
     research->set_labelStrings(someAmounts(640, 48500, 0, 12)->getResourceLabels("research-resources"));
     research->set_availableResources(someAmounts(900, 900, 900, 50));
     research->set_time("01h 02m 05s");
-    research->set_height(scaledDown(90));
+    research->set_height(scaled(116));
     for (const char* style : {"default-resources", "favor-resources", "culture-resources", "quest-reward-resources",
                               "default-simple-resources-icons-left", "default-simple-resources-icons-left-with-gold",
                               "coins-of-war-resources", "coins-of-wisdom-resources", "gold-only-resources"}) {
