@@ -1,3 +1,4 @@
+#include "assets/AssetLoadedImage.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/activities/ActivitiesCommandsModel.h"
@@ -231,6 +232,25 @@ TEST_F(UnderWay, ATempleAtAnEndLeadsToItselfItsAllianceAndItsIsland) {
     EXPECT_FALSE(find<ActivityStandardDetailScreen>());
     EXPECT_TRUE(as<NavigationChain>(way));
     stopListening();
+}
+
+TEST_F(UnderWay, TheArrowOfADetailShowsWhatKindOfCommandItIs) {
+    enterWith(attack(3000) + R"(, {"type": "support", "origin_town": 0, "target_town_id": 816, "started_in": 0,
+                                   "arrival_in": 4000, "units": {"sword": 5}})");
+    const auto picturesOfDetail = [&](const char* target) {
+        game().inTurn([&] { get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS); });
+        open("ActivitiesMovementScreen");
+        tap(target);
+        see("Arrival");
+        rest();
+        std::vector<std::string> names;
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (const auto* picture = thing.as<AssetLoadedImage>()) names.push_back(picture->get_textureName());
+        return names;
+    };
+    EXPECT_THAT(picturesOfDetail("Aiaia"), testing::Contains("icon_report_fight_small"));
+    EXPECT_THAT(picturesOfDetail("Helike"), testing::Contains("icon_report_support_small"));
 }
 
 TEST_F(UnderWay, AFreePlaceLeadsNowhere) {

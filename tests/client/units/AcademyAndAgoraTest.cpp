@@ -267,6 +267,17 @@ TEST_F(Agora, TheGamesAskForTheirGoldAndThePlaysForATheater) {
     see("Requires the theater.");
 }
 
+TEST_F(Agora, AFestivalWaitsForItsPrice) {
+    enter(R"({"towns": [{"buildings": {"academy": 5, "storage": 15, "lumber": 30},
+                         "resources": {"wood": 595, "stone": 2000, "iron": 2000}}]})");
+    open("AgoraCultureScreen");
+    EXPECT_FALSE(isEnabled("Organize"));
+    pass(120);
+    EXPECT_TRUE(isEnabled("Organize"));
+    tap("#organize.party");
+    see("5h 59m");
+}
+
 TEST_F(Agora, AMovedBlessingIsLocked) {
     enter(TROOPS_ABROAD);
     open("AgoraCultureScreen");
