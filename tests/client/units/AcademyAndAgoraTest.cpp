@@ -88,6 +88,18 @@ TEST_F(Academy, WhoWaitsForTheWoodCanResearchWhenItIsThere) {
     seeNo("Research costs:");
 }
 
+TEST_F(Academy, WhoWaitsForRoomInTheQueueIsNoLongerToldThatItIsFull) {
+    enter(R"({"towns": [{"buildings": {"academy": 12, "storage": 20},
+                         "resources": {"wood": 5000, "stone": 5000, "iron": 5000}}]})");
+    for (const std::string research : {"archer", "slinger"})
+        play("open AcademyScreen\n tap #" + research + "\n rest\n tap \"Research\"\n gone \"Research costs:\"");
+    play("open AcademyScreen\n tap #hoplite");
+    see("The research queue is full.");
+    for (int minute = 0; minute < 60 && !isEnabled("Research"); ++minute) pass(60);
+    EXPECT_TRUE(isEnabled("Research"));
+    EXPECT_FALSE(shows("The research queue is full."));
+}
+
 constexpr const char* RESEARCH = "ApiMobileAcademy.researchAndReturnData";
 
 TEST_F(Academy, AResearchIsOrderedOnceAndNeitherARefusalNorALogoutBlocksIt) {

@@ -80,6 +80,25 @@ TEST_F(Recruiting, TheMaximumGrowsWithTheStocks) {
     EXPECT_LE(timesCalled("ApiUnitOrders.getData"), 4);
 }
 
+TEST_F(Recruiting, AGrowingMaximumDisturbsNeitherHisFingerNorHisTyping) {
+    enter(R"({"any_world": {"speed": 100}, "newcomer": {"towns": [
+        {"buildings": {"barracks": 1, "storage": 25, "farm": 30, "lumber": 12, "stoner": 12, "ironer": 12},
+         "resources": {"wood": 400, "stone": 400, "iron": 400}}]}})");
+    open("BarracksUnitsScreen");
+    const Point row = script().player.placeOfName("sword");
+    takeCalls();
+    script().player.touch({row}, 30);
+    EXPECT_GT(timesCalled("ApiUnitOrders.getData"), 0);
+    see("Unit details");
+
+    rest();
+    tap(find<NumberField>());
+    key("backspace");
+    for (const char* digit : {"1", "2"}) pass(30), type(digit);
+    EXPECT_GT(timesCalled("ApiUnitOrders.getData"), 1);
+    EXPECT_EQ(find<NumberField>()->get_text(), "12");
+}
+
 TEST_F(Recruiting, AFinishedUnitLeavesTheListWhereItIs) {
     enter("grown");
     open("BarracksUnitsScreen");
