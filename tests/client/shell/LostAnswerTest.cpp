@@ -1,4 +1,5 @@
 #include "client/units/UnitsFixture.h"
+#include "ui/choices/NumberField.h"
 
 namespace korvadia {
 namespace {
@@ -75,6 +76,33 @@ TEST_P(LostAnswer, RetryShowsWhatHasComeOfTheOrderAndDoesNotRepeatIt) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(LOST_ORDERS), [](auto& row) { return row.param.name; });
+
+class AfterALostAnswer : public InABuilding {};
+
+TEST_F(AfterALostAnswer, NeitherCancelNorARefusedFetchNorALogoutLeavesHimWaitingOrBlocked) {
+    constexpr const char *STORE = "ApiBuildingHide.storeIron", *FETCH = "ApiNotifications.mobileDummyFetch";
+    enter(BUSY_TOWN);
+    const auto loseAnAnswer = [&] {
+        EXPECT_FALSE(isKeptWaiting());
+        play("town 0\n open HideScreen");
+        scrollDown();
+        servers().add({.kind = practice::Fault::Cut, .call = STORE});
+        tap(find<NumberField>());
+        play("type 10\n key return\n tap #store\n until \"Retry\"");
+        EXPECT_EQ(timesCalled(STORE), 1);
+    };
+    loseAnAnswer();
+    play("fault cut\n tap \"Retry\"\n rest\n until \"Retry\"\n tap \"Cancel\"");
+    loseAnAnswer();
+    refuse(FETCH);
+    play("tap \"Retry\"\n wait 10");
+    loseAnAnswer();
+    delay(FETCH);
+    play("tap \"Retry\"\n logout\n wait 20");
+    EXPECT_FALSE(isKeptWaiting());
+    enter();
+    loseAnAnswer();
+}
 
 }  // namespace
 }  // namespace korvadia
