@@ -152,6 +152,8 @@ TEST_F(QuietMeans, ALastingSpellDoesWhatItsTextSays) {
     const std::int64_t stock = wood(row("towns", home));
     player.ask("ApiUnitOrders.build", {{"unit_type", "ground"}, {"unit_id", "sword"}, {"amount", 10}});
     EXPECT_EQ(stock - wood(row("towns", home)), 450);
+    player.ask("ApiUnitOrders.cancelAndReturnOrders", {{"unit_type", "ground"}});
+    EXPECT_NEAR(stock - wood(row("towns", home)), 225, 5) << "half of what was paid comes back";
 
     cast("town_protection", home);
     EXPECT_THAT(refusal(cast("bolt", home)), HasSubstr("shields"));

@@ -80,6 +80,15 @@ TEST_F(Recruiting, TheMaximumGrowsWithTheStocks) {
     EXPECT_LE(timesCalled("ApiUnitOrders.getData"), 4);
 }
 
+TEST_F(Recruiting, AMaximumThatThePeopleSetIsNotAskedFor) {
+    enter(R"({"towns": [{"buildings": {"barracks": 1, "storage": 25, "farm": 3},
+                         "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}]})");
+    open("BarracksUnitsScreen");
+    see("+ " + std::to_string(stocks().population) + " Max.");
+    pass(20);
+    EXPECT_EQ(timesCalled("ApiUnitOrders.getData"), 1);
+}
+
 TEST_F(Recruiting, AGrowingMaximumDisturbsNeitherHisFingerNorHisTyping) {
     enter(R"({"any_world": {"speed": 100}, "newcomer": {"towns": [
         {"buildings": {"barracks": 1, "storage": 25, "farm": 30, "lumber": 12, "stoner": 12, "ironer": 12},
@@ -219,6 +228,16 @@ TEST_F(Recruiting, NorDoesTheRetryOfACancelWhoseAnswerWasLost) {
     play("tap #OrderRow.cancel\n tap \"OK\"\n until \"Retry\"\n tap \"Retry\"");
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_THAT(all<OrderRow>(), testing::SizeIs(1));
+}
+
+TEST_F(Recruiting, TheRetryOfAHalvingTakesNoGoldAgain) {
+    enter(HALVING_WORLD);
+    play(TRAIN_SWORDSMEN);
+    open("BarracksOrderQueueScreen");
+    servers().add({.kind = practice::Fault::Cut, .call = HALVE});
+    play("tap \"Halve\"\n tap \"OK\"\n until \"Retry\"\n tap \"Retry\"");
+    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_EQ(gold(), 500 - get<PremiumModel>().unitOrderBuildTimeReductionCost);
 }
 
 TEST_F(Recruiting, AnOrderThatIsBeingBoughtCannotBeBoughtAgain) {
