@@ -68,6 +68,16 @@ TEST_P(Drawing, NeverShowsTheNeighboursOnAPage) {
     EXPECT_EQ(pixel(65, 60), 0u);
 }
 
+TEST_P(Drawing, ShowsMorePicturesThanItsPagesHold) {
+    std::vector<std::uint8_t> pixels(500 * 250 * 4, 255);
+    for (int i = 0; i < 150; ++i) {
+        pixels[0] = std::uint8_t(i);
+        stage.add<Image>(Texture::fromPixels(500, 250, pixels))->place(i % 50, i / 50);
+    }
+    const auto shown = stage.readPixels();
+    for (int i = 100; i < 150; ++i) EXPECT_EQ(shown[200 + i % 50], Color(i << 16 | 0xffff)) << i;
+}
+
 TEST_P(Drawing, StretchesAPartWithoutWhatLiesBesideIt) {
     auto* middle = stage.add<Image>(picture({"rbbr"}));
     for (int corner = 0; corner < 4; ++corner)

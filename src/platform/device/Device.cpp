@@ -5,7 +5,6 @@
 #include <stdexcept>
 
 #include "device/DeviceProfile.h"
-#include "device/Memory.h"
 #include "device/scripted/ScriptedPayment.h"
 
 namespace korvadia {
@@ -52,7 +51,6 @@ Device::Device(Loop& loop, const DeviceSettings& settings)
       http(loop, sleeper, settings.http),
       window(loop, sleeper, pose(settings.window)),
       webView(window) {
-    keepLittleFreeMemory();
     window.deactivated.add(&speaker, &Speaker::restSoon);
     const auto& hardware = DeviceProfile::current().hardware;
     if (!hardware) return;

@@ -12,17 +12,19 @@
 
 namespace korvadia {
 
+#ifdef __GLIBC__
+// Large blocks go back to the system as soon as they are free. Before `main`, since a thread takes a heap of its own
+// with its first block, and the free end of such a heap is never returned.
+[[gnu::constructor]] static void keepLittleFreeMemory() {
+    mallopt(M_ARENA_MAX, 1);
+    mallopt(M_MMAP_THRESHOLD, 2 << 20);   // left alone, it grows with the largest block
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);  // a software renderer takes and frees half of that for one frame
+}
+#endif
+
 void returnFreeMemory() {
 #ifdef __GLIBC__
     malloc_trim(0);
-#endif
-}
-
-// Left alone, the first limit grows with the largest block, and each thread keeps some 20 MB.
-void keepLittleFreeMemory() {
-#ifdef __GLIBC__
-    mallopt(M_MMAP_THRESHOLD, 2 << 20);
-    mallopt(M_TRIM_THRESHOLD, 32 << 20);  // a software renderer takes and frees half of that for one frame
 #endif
 }
 

@@ -21,6 +21,8 @@ namespace {
 constexpr int pageSize = 2048;
 constexpr int textPageSize = 1024;  // plain pixels take four times the memory
 constexpr int pagesPerArray = 4;
+// One small picture keeps a whole page for good. Beyond these, each has memory of its own, which goes with it.
+constexpr int mostPagesInSoftware = 8;
 
 Gpu* latestGpu = nullptr;
 
@@ -269,10 +271,13 @@ PixelFormat Gpu::pageFormat(PixelFormat wanted) const {
 Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
     const PixelFormat format = pageFormat(wanted);
     if (format == PixelFormat::bgra && wastesRoom(width, height)) return takeOwn(format, width, height);
+    int fullPages = 0;
     for (auto& page : _pages) {
         if (page->array->format != format || !page->array->isShared) continue;
         if (auto place = page->take(width, height)) return place;
+        ++fullPages;
     }
+    if (format == PixelFormat::bgra && fullPages >= mostPagesInSoftware) return takeOwn(format, width, height);
     const int size = format == PixelFormat::rgba ? textPageSize : pageSize;
     if (width > size || height > size) return takeOwn(format, width, height);
     dropEmptyPages();
