@@ -330,6 +330,8 @@ void Gpu::set_target(const Target& target) {
     else
         flush();
     if (!target.frameBuffer) _waitingBatches = 0;
+    // Else software begins a second list of work beside the first, and keeps the megabytes of both.
+    if (_isSoftware && target.frameBuffer != _target.frameBuffer) glFinish();
     _target = target;
     glBindFramebuffer(GL_FRAMEBUFFER, target.frameBuffer);
     glViewport(0, 0, target.width, target.height);
