@@ -70,12 +70,26 @@ TEST_P(Drawing, NeverShowsTheNeighboursOnAPage) {
 
 TEST_P(Drawing, ShowsMorePicturesThanItsPagesHold) {
     std::vector<std::uint8_t> pixels(500 * 250 * 4, 255);
+    Ref<Texture> last;
     for (int i = 0; i < 150; ++i) {
         pixels[0] = std::uint8_t(i);
-        stage.add<Image>(Texture::fromPixels(500, 250, pixels))->place(i % 50, i / 50);
+        stage.add<Image>(last = Texture::fromPixels(500, 250, pixels))->place(i % 50, i / 50);
     }
+    EXPECT_NE(last->get_place()->page->array->isShared, Gpu::present().isSoftware());
     const auto shown = stage.readPixels();
     for (int i = 100; i < 150; ++i) EXPECT_EQ(shown[200 + i % 50], Color(i << 16 | 0xffff)) << i;
+}
+
+TEST_P(Drawing, ShowsAPictureThatEndsBeforeItsFrame) {
+    struct Fleeting : Quad {
+        using Quad::Quad;
+        void draw(Painter& painter) override {
+            const std::vector<std::uint8_t> white(4 * 1100 * 4, 255);  // too high for a shared page
+            painter.picture({Texture::fromPixels(4, 1100, white).get(), localBounds()});
+        }
+    };
+    stage.add<Fleeting>(10, 10);
+    EXPECT_EQ(pixel(5, 5), 0xffffffu);
 }
 
 TEST_P(Drawing, StretchesAPartWithoutWhatLiesBesideIt) {

@@ -299,6 +299,7 @@ Ref<TexturePlace> Gpu::takeOwn(PixelFormat wanted, int width, int height) {
 }
 
 void Gpu::dropPage(const TexturePage* page) {
+    if (!_batches.empty()) _dropped.push_back(page->array);
     std::erase_if(_pages, [&](auto& known) { return known == page; });
 }
 
@@ -314,6 +315,7 @@ void Gpu::dropEmptyPages() {
 }
 
 void Gpu::restore() {
+    _dropped.clear();  // before their names are given out anew
     for (auto& page : _pages)
         if (page->layer == 0) page->array->create();
     create();
@@ -497,6 +499,7 @@ void Gpu::flush() {
     for (auto& batch : std::span(_batches).subspan(_waitingBatches)) draw(batch);
     _quads = _batches[_waitingBatches].begin;
     _batches.resize(_waitingBatches);
+    if (_batches.empty()) _dropped.clear();
     glBindVertexArray(0);
     for (int unit = 0; unit < _units; ++unit) glBindSampler(unit, 0);
 }
