@@ -21,6 +21,7 @@ TEST(DateUtils, WritesDurations) {
         {Utils::convertSecondsToFormattedString(3725), "01:02:05"},
         {Utils::convertSecondsToFormattedString(86399), "23:59:59"},
         {Utils::convertSecondsToFormattedString(90061), "1:01:01:01"},
+        {Utils::convertSecondsToFormattedString(1e300), "24855:03:14:07"},
         {Utils::getDurationWithLabels(59.9), "00h 00m 59s"},
         {Utils::getDurationWithLabels(86400), "1d 00h 00m 00s"},
         {Utils::getPositiveDurationWithLabels(100, 3825), "01:02:05"},
@@ -51,7 +52,6 @@ TEST(DateUtils, WritesDurations) {
         {Utils::convertDurationIntoDurationWithLabels("30:00"), ""},
     };
     for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);
-    EXPECT_THROW(Utils::getDuration(0) + Utils::getDurationWithLabels(2147483648.), std::out_of_range);
 }
 
 // Wall clocks of several zones at one moment.

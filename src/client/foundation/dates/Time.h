@@ -5,7 +5,7 @@ namespace korvadia {
 // A duration, split.
 class Time {
 public:
-    explicit Time(double seconds);  // throws beyond 2147483647 s
+    explicit Time(double seconds);  // at most 2147483647 of them: a server may name any
 
     int get_days() const { return _days; }
     int get_hours() const { return _hours; }
