@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <ctime>
+#include <optional>
 #include <string>
 #include <thread>
 
@@ -59,6 +60,18 @@ TEST_F(LoopTest, StandsStillWhileWorkIsUnderWay) {
     loop.advance(300);
     server.join();
     EXPECT_EQ(heard, "read tick100 late250 ");
+}
+
+TEST_F(LoopTest, ALateAnswerWhoseCallerHasGoneHidesNoWork) {
+    std::optional<Loop::Work> exchange(loop);
+    std::thread server([&] { loop.delay(250); });
+    loop.settle();
+    exchange.reset();
+    loop.background([] { std::this_thread::sleep_for(20ms); }, [&] { heard += "read"; });
+    loop.settle();
+    EXPECT_EQ(heard, "read");
+    loop.advance(250);
+    server.join();
 }
 
 TEST_F(LoopTest, GoesOnAfterErrors) {

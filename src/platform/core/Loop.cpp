@@ -92,7 +92,8 @@ struct Loop::State {
     // Of all threads, under the lock.
     std::mutex mutex;
     std::vector<Task> posted;
-    int work = 0;
+    int work = 0;  // below 0 while a late answer has lost its caller
+    int jobs = 0;  // in the background; apart, so that such an answer hides none
     std::set<Delay*, Sooner> delays;
     std::uint64_t delayed = 0;
     bool ending = false;
@@ -111,10 +112,10 @@ struct Loop::State {
     void wake() {
         if (std::this_thread::get_id() != thread) sleeper->wake();
     }
-    void changeWork(int by) {
+    void change(int& count, int by) {
         const std::lock_guard lock(mutex);
-        work += by;
-        if (work <= 0) wake();
+        count += by;
+        if (count <= 0) wake();
     }
     void end(Delay* delay) {
         delays.erase(delay);
@@ -124,7 +125,7 @@ struct Loop::State {
     }
     bool isBusy() {
         const std::lock_guard lock(mutex);
-        return work > 0 || !posted.empty();
+        return work > 0 || jobs > 0 || !posted.empty();
     }
     double nextDue() {
         const std::lock_guard lock(mutex);
@@ -178,7 +179,7 @@ void Loop::background(Task work, Task done) {
         std::exception_ptr error;
     };
     auto job = std::make_shared<Job>(Job{std::move(work), std::move(done), nullptr});
-    _state->changeWork(1);
+    _state->change(_state->jobs, 1);
     _state->workers->run([this, job = std::move(job)]() mutable {
         try {
             job->work();
@@ -189,14 +190,14 @@ void Loop::background(Task work, Task done) {
             if (job->error) std::rethrow_exception(job->error);
             job->done();
         });
-        _state->changeWork(-1);
+        _state->change(_state->jobs, -1);
     });
 }
 
-Loop::Work::Work(Loop& loop) : _state(loop._state) { _state->changeWork(1); }
+Loop::Work::Work(Loop& loop) : _state(loop._state) { _state->change(_state->work, 1); }
 
 Loop::Work::~Work() {
-    if (_state) _state->changeWork(-1);
+    if (_state) _state->change(_state->work, -1);
 }
 
 Loop::Work& Loop::Work::operator=(Work&& other) noexcept {
