@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "core/Gzip.h"
 #include "core/Loop.h"
 #include "practice/Practice.h"
@@ -199,9 +201,13 @@ TEST(Servers, AnswerLateByTheClientsTime) {
     auto servers = std::make_unique<Servers>(Options{.loop = &loop});
     Caller player(*servers);
     std::string heard;
+    std::jthread exchange;
     const auto ask = [&] {
         servers->add({.kind = Fault::Delay, .milliseconds = 60000});
-        loop.background([&] { player.askMaster("ApiEnvironment.getMarketList", {}, {}); }, [&] { heard += "late "; });
+        exchange = std::jthread([&, work = Loop::Work(loop)] {
+            player.askMaster("ApiEnvironment.getMarketList", {}, {});
+            loop.post([&] { heard += "late "; });
+        });
     };
     ask();
     loop.advance(59999);

@@ -47,7 +47,7 @@ public:
     };
 
     // Keeps a background thread waiting until this much of the loop's time has passed: an answer that is late on
-    // purpose. The work that waits for it does not hold up driven time meanwhile.
+    // purpose. The `Work` that waits for it does not hold up driven time meanwhile.
     void delay(double milliseconds);
     // The same, but only until `isOver`, which is set before endDelays() is called.
     void delay(double milliseconds, const std::atomic<bool>& isOver);
