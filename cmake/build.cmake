@@ -122,12 +122,9 @@ function(korvadia_programs)
   endforeach()
 endfunction()
 
-# The leak check misreads a library's thread-local block at one address in 256, and crashes: it is not told of those.
+# Run by check, which sets what they need.
 function(korvadia_test title)
   add_test(NAME ${title} COMMAND ${ARGN} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-  set_property(TEST ${title} PROPERTY ENVIRONMENT SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
-    GLIBC_TUNABLES=glibc.malloc.hugetlb=1
-    LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/cmake/leaks.txt:print_suppressions=0:intercept_tls_get_addr=0)
 endfunction()
 
 function(korvadia_tests)
@@ -145,6 +142,9 @@ function(korvadia_tests)
     target_link_libraries(test_${name} ${${name}_tests_use} GTest::gmock GTest::gtest GTest::gtest_main)
     korvadia_knows_folders(test_${name})
     add_dependencies(tests test_${name})
+    if(name MATCHES "art|client")  # they read the pictures and the texts
+      add_dependencies(test_${name} art lang)
+    endif()
     # Parts of a long test run side by side.
     set(parts 1)
     if(DEFINED ${name}_test_parts)
@@ -157,7 +157,7 @@ function(korvadia_tests)
       endif()
       math(EXPR index "${part} - 1")
       korvadia_test(${title} test_${name})
-      set_property(TEST ${title} APPEND PROPERTY ENVIRONMENT GTEST_TOTAL_SHARDS=${parts} GTEST_SHARD_INDEX=${index})
+      set_property(TEST ${title} PROPERTY ENVIRONMENT GTEST_TOTAL_SHARDS=${parts} GTEST_SHARD_INDEX=${index})
     endforeach()
   endforeach()
   # The tour on the smallest phone, and a few short monkeys.
@@ -165,6 +165,7 @@ function(korvadia_tests)
   foreach(part RANGE 1 4)
     korvadia_test(tour_${part} tour small build/pictures/check ${part}/4)
     korvadia_test(monkey_${part} monkey ${part} 150 build/monkey)
+    set_property(TEST monkey_${part} PROPERTY ENVIRONMENT ASAN_OPTIONS=)  # it looks longer for uses of freed memory
   endforeach()
   file(GLOB fuzzers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/fuzz/*.cpp)
   if(KORVADIA_FUZZ)

@@ -34,7 +34,7 @@ set(controls_tests_use controls)
 set(practice_tests_use practice client)
 set(client_tests_use playtest)
 
-set(client_test_parts 8)
+set(client_test_parts 24)
 set(stage_test_parts 2)
 
 set(core_bench_uses core)
