@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <stdexcept>
+#include <vector>
 
 #include "core/ClassName.h"
 #include "core/Signal.h"
@@ -29,8 +30,9 @@ std::string traceOf(int floors) {
 }
 
 TEST(StackTrace, TellsWhereAnErrorWasThrown) {
-    std::string traces[2];
-    for (auto& trace : traces) trace = traceOf(2);
+    const volatile int times = 2;  // not known to the compiler, which else may write the call twice
+    std::vector<std::string> traces;
+    while (static_cast<int>(traces.size()) < times) traces.push_back(traceOf(2));
     EXPECT_THAT(traces[0], testing::StartsWith("test_core+0x"));
     EXPECT_EQ(traces[0], traces[1]);  // equal errors can be counted together
     EXPECT_NE(traces[0], traceOf(3));

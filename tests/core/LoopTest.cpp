@@ -80,9 +80,9 @@ TEST_F(LoopTest, GoesOnAfterErrors) {
     loop.uncaughtError.add(&pipe, &Water::burst);  // the last resort fails too
     pipe.timer.callback = Callable<>(&pipe, &Water::burst);
     pipe.timer.repeat(10);
-    loop.background([] { throw std::runtime_error("no such file"); }, [&] { heard += "never"; });
     loop.post([] { throw 1; });
     loop.post([&] { heard += "still here "; });
+    loop.background([] { throw std::runtime_error("no such file"); }, [&] { heard += "never"; });
     testing::internal::CaptureStderr();
     loop.advance(20);
     EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("burst"));
