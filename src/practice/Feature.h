@@ -67,9 +67,10 @@ struct Feature {
     void (*initialData)(const Visit& visit, Record& data) = nullptr;
     // Runs after each call, before its answer is put together: for what follows from changes of other features.
     void (*keepUp)(const Visit& visit) = nullptr;
+    const char* fixedData = nullptr;  // the part of the initial data that is always the same, as JSON
 };
 
-std::span<const Feature* const> features();  // every `extern const Feature …{…};` in features/, found by the build
+std::span<const Feature* const> features();  // every `extern const Feature …{…};` below features/, found by the build
 std::span<const Due> dues();                 // of all features
 
 }  // namespace korvadia::practice

@@ -60,6 +60,7 @@ const Call<Visit> foundingCalls[] = {
 
 }  // namespace
 
-extern const Feature foundingFeature{.calls = foundingCalls};
+extern const Feature foundingFeature{.calls = foundingCalls,
+                                     .fixedData = R"({"data_colonization_requirements": {"docks": 8, "academy": 12}})"};
 
 }  // namespace korvadia::practice

@@ -103,8 +103,20 @@ json::value finalizeLogin(const Visit& visit) {
     return {{"status", "success"}, {"initial_town_id", visit.world.townsOf(visit.playerId()).front()}};
 }
 
-json::value initialData(const Visit& visit) {
+Record fixedDataOfAll() {
     Record data;
+    for (const Feature* feature : features())
+        for (const auto& [key, value] : recordFrom(feature->fixedData ? feature->fixedData : "{}"))
+            if (key == "constants")
+                for (const auto& [name, constant] : value.as_object()) part(data, key)[name] = constant;
+            else
+                data[key] = value;
+    return data;
+}
+
+json::value initialData(const Visit& visit) {
+    static const Record fixed = fixedDataOfAll();
+    Record data = fixed;
     for (const Feature* feature : features())
         if (feature->initialData) feature->initialData(visit, data);
     visit.session.lastNotice = visit.world.lastNotice();

@@ -1,0 +1,7 @@
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+
+extern const Feature campaignFeature{.fixedData = R"({"crm_campaigns": [], "crm_icons": []})"};
+
+}  // namespace korvadia::practice
