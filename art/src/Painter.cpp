@@ -16,7 +16,7 @@ const std::map<std::string_view, Shape>& shapes() {
     static const auto all = [] {
         std::map<std::string_view, Shape> map;
         for (auto group : {groundShapes(), controlShapes(), ornamentShapes(), paperShapes(), effectShapes(),
-                           figureShapes(), objectShapes(), sceneShapes(), stoneworkShapes(), flagShapes(), mapShapes(),
+                           figureShapes(), objectShapes(), sceneShapes(), furnitureShapes(), flagShapes(), mapShapes(),
                            townShapes(), rampartShapes(), signShapes()})
             for (const NamedShape& shape : group)
                 if (!map.emplace(shape.name, shape.draw).second)

@@ -70,7 +70,7 @@ std::span<const NamedShape> flagShapes();
 std::span<const NamedShape> mapShapes();
 std::span<const NamedShape> townShapes();
 std::span<const NamedShape> rampartShapes();
-std::span<const NamedShape> stoneworkShapes();
+std::span<const NamedShape> furnitureShapes();
 std::span<const NamedShape> objectShapes();
 std::span<const NamedShape> signShapes();
 

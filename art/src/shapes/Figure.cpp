@@ -58,6 +58,13 @@ constexpr Pose poses[] = {
     {"admire", {2, -49.5}, -7, {-4, down}, {12, down}, {132, -132}, {38, -62}},
     {"sit", {-9, -31}, -3, {9, down}, {19, down}, {105, 8}, {25, -50}},
     {"ride", {0, -50}, 6, {8, -16}, {10, -15}, {-176, -90}, {55, 5}, false, 84, 24},
+    {"astride", {0, -44}, 0, {-27, down}, {25, down}, {-150, -78}, {96, 60}, false},
+    {"beg", {-8, -27}, 10, {-25, -4}, {-22, -4}, {48, -28}, {24, -34}},
+    {"leap", {0, -56}, 10, {-26, -26}, {27, -24}, {10, -14}, {-4, -24}},
+    {"balance", {0, -50}, -9, {-4, down}, {17, -27}, {150, 120}, {120, 100}},
+    {"bear", {0, -44}, 24, {-15, down}, {17, down}, {120, 10}, {96, -8}},
+    {"cling", {-4, -62}, 18, {10, -34}, {13, -33}, {40, 10}, {34, 4}},
+    {"box", {-2, -45}, 5, {-22, -5}, {19, down}, {122, -62}, {2, -12}},
     {"drive", {0, -48}, 14, {-8, down}, {8, down}, {40, -10}, {25, 0}},
 };
 
@@ -287,18 +294,20 @@ private:
             d.move({-116, -138}, 1);
             if (layer.has("face")) return d.use("face-" + layer.text("face"), {}, 1, 0, skin);
             const Color hair = tone("hair", glaze);
-            const bool isBare = !layer.has("helmet") && !layer.has("hood");
+            const bool isBare = !layer.has("helmet") && !layer.has("hood") && !layer.has("curls");
             if (layer.has("locks") || (woman && !layer.has("bun") && !layer.has("veil")))
                 d.use("locks", {}, 1, 0, hair);
             d.use(woman ? "profile-woman" : "profile", {}, 1, 0, skin);
+            if (layer.has("jowls")) d.use("jowls", {}, 1, 0, skin);
             if (isBare || woman) d.use(layer.has("bald") ? "fringe" : "hair", {}, 1, 0, hair);
-            for (const char* part : {"beard", "stubble"})
+            for (const char* part : {"beard", "stubble", "curlbeard"})
                 if (layer.has(part)) d.use(part, {}, 1, 0, tone(part, hair == glaze ? wine : hair));
-            for (const char* part : {"bun", "braid", "snakes"})
+            for (const char* part : {"bun", "braid", "snakes", "curls", "topknot"})
                 if (layer.has(part)) d.use(part, {}, 1, 0, hair);
-            for (const char* part : {"hood", "cap", "pilos", "hat", "diadem", "polos"})
+            for (const char* part :
+                 {"hood", "cap", "pilos", "hat", "turban", "sakkos", "raised-helmet", "diadem", "polos"})
                 if (layer.has(part)) d.use(part, {}, 1, 0, tone(part, wine));
-            for (const char* part : {"laurelled", "horns", "crescent", "rayed"})
+            for (const char* part : {"laurelled", "horns", "crescent", "rayed", "earring"})
                 if (layer.has(part)) d.use(part, {}, 1, 0, tone(part, bone));
             if (layer.has("helmet")) d.use(woman ? "helmet-attic" : "helmet", {}, 1, 0, tone("helmet", wine));
         });

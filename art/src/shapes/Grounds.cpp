@@ -30,7 +30,8 @@ void medallion(Painter& p, const Layer& layer) {
     p.look = blackFigure(0.64, 0.495);
 }
 
-// A square panel of a frieze. A colour tells its kind, as a band in the frame.
+// A square panel of a frieze. A colour tells its kind, as a band in the frame; "over" lays only the frame, on figures
+// that stand behind it.
 void metope(Painter& p, const Layer& layer) {
     const double w = p.width, h = p.height, edge = std::clamp(p.shorter() * 0.055, 2.0, 8.0);
     const bool banded = layer.has("color");
@@ -38,11 +39,19 @@ void metope(Painter& p, const Layer& layer) {
     auto frame = [&](double in) -> Canvas& {
         return panel.roundRect(1.5 + in, 1 + in, w - 3 - 2 * in, h - 4 - 2 * in, 2);
     };
-    frame(1).fill(clayBright);
-    panel.grain(clayDark, 0.11, 0.35, 2);
+    if (!layer.has("over")) {
+        frame(1).fill(clayBright);
+        panel.grain(clayDark, 0.11, 0.35, 2);
+    }
     frame(edge * (banded ? 0.6 : 0.4)).stroke(glaze, edge * (banded ? 1.2 : 0.8));
     if (banded) frame(edge * 0.6).stroke(layer.color(gold), edge * 0.66);
-    p.canvas.paintWithShadow(panel, {1.2, 1.6, 0.4});
+    if (layer.has("over")) {
+        cairo_set_operator(p.canvas.cairo(), CAIRO_OPERATOR_CLEAR);
+        p.canvas.rect(0, 0, 1.5, h).rect(w - 1.5, 0, 1.5, h).fill(black);
+        cairo_set_operator(p.canvas.cairo(), CAIRO_OPERATOR_OVER);
+        p.canvas.paint(panel);
+    } else
+        p.canvas.paintWithShadow(panel, {1.2, 1.6, 0.4});
     p.look = blackFigure(0.74, 0.485);
 }
 

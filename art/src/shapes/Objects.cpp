@@ -142,16 +142,6 @@ void templeObject(Painter& p, const Layer& layer) {
     temple(d, 0, 0, 1, layer.color("marble", hex(0xf0e4cf)), layer.color(hex(0xb8512c)));
 }
 
-void crateObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color wood = layer.color(hex(0xb07a46));
-    d.paint("M10,30 L34,14 H92 L76,30Z", lighter(wood, 0.3));
-    d.paint("M76,30 L92,14 V72 L76,90Z", darker(wood, 0.35));
-    d.paint("M10,30 H76 V90 H10Z", wood);
-    d.lines("M10,45 H76 M10,60 H76 M10,75 H76", darker(wood, 0.45), d.edge * 0.7);
-    d.paint("M10,30 H22 V90 H10Z M64,30 H76 V90 H64Z M22,84 L64,44 V34 L22,74Z", darker(wood, 0.14));
-}
-
 void flagObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color cloth = layer.color(hex(0xb5301f));
@@ -178,17 +168,15 @@ void boltObject(Painter& p, const Layer& layer) {
 void flameObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     d.keepsColor = true;
-    const Color c = layer.color(hex(0xe0662c));
+    const Color c = layer.color(hex(0xc23f26));
     d.paint(
         "M50,3 C58,22 82,36 82,64 C82,86 66,97 50,97 C34,97 18,86 18,64 C18,50 26,42 30,30 C36,38 38,42 40,46 C48,34 "
         "50,20 50,3Z",
         c);
     d.c.svg(
-           "M52,34 C56,48 70,54 70,70 C70,84 62,91 50,91 C38,91 31,82 31,70 C31,62 35,58 38,52 C42,58 44,60 46,62 "
-           "C51,54 53,44 52,34Z")
-        .fill(lighter(c, 0.45));
-    d.c.svg("M51,60 C54,68 61,71 61,79 C61,87 56,90 50,90 C44,90 40,86 40,79 C40,74 43,72 45,70 C48,72 51,66 51,60Z")
-        .fill(lighter(c, 0.85));
+           "M52,40 C56,52 70,58 69,72 C68,84 61,90 50,90 C39,90 32,82 32,72 C32,64 36,60 39,54 C43,60 45,62 47,64 "
+           "C51,58 53,50 52,40Z")
+        .fill(fired(c) == wine ? gold : bone);
 }
 
 void bagObject(Painter& p, const Layer& layer) {
@@ -200,69 +188,12 @@ void bagObject(Painter& p, const Layer& layer) {
     if (const std::string sign = layer.text("sign"); !sign.empty()) d.emblem(sign, 50, 66, 42, hex(0x5b3520));
 }
 
-// A pyramid; "cracked", "ruined".
-void pyramidObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color rock = layer.color(hex(0xe0b070));
-    if (layer.has("ruined")) {
-        d.paint("M4,88 L28,50 L36,58 L46,40 L52,54 L60,88Z", rock);
-        d.paint("M60,88 L56,60 L66,54 L74,64 L96,88Z", darker(rock, 0.35));
-        d.paint("M10,94 L18,84 L28,94Z M70,95 L80,82 L92,95Z", darker(rock, 0.2));
-        return;
-    }
-    d.paint("M4,88 L48,10 L62,88Z", rock);
-    d.paint("M62,88 L48,10 L96,80Z", darker(rock, 0.35));
-    d.lines("M16,68 L58,68 L85,63 M27,48 L55,48 L74,46 M37,30 L52,30 L63,30", darker(rock, 0.5), d.edge * 0.6);
-    if (layer.has("cracked")) d.lines("M40,26 L46,40 L38,52 L48,62 L42,80", glaze, 5);
-}
-
-// The lighthouse of Alexandria: three storeys and a fire.
-void pharosObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color wall = layer.color(hex(0xf0e4cf));
-    d.paint("M20,96 L26,88 H74 L80,96Z", hex(0xb3a58e));
-    d.paint("M31,88 L35,48 H65 L69,88Z", wall);
-    d.paint("M32,48 H68 V44 H32Z M39,44 L41,24 H59 L61,44Z M38,24 H62 V20 H38Z M44,20 L45,10 H55 L56,20Z", wall);
-    d.lines("M46,58 v6 M54,58 v6 M45,72 v7 M55,72 v7 M50,30 v6 M43,88 v-8 a7,7 0 0 1 14,0 v8", glaze, 3);
-    d.paint("M50,-8 C55,-2 58,2 57,7 C56,11 44,11 43,7 C42,2 47,0 50,-8Z", wine);
-}
-
-void mausoleumObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color wall = layer.color(hex(0xf0e4cf));
-    d.paint("M8,96 V74 H92 V96Z", wall);
-    d.lines("M12,85 H88", darker(wall, 0.4), 2);
-    d.paint("M14,74 V46 H86 V74Z", darker(wall, 0.6));
-    for (int i = 0; i < 7; ++i) d.paint(("M" + std::to_string(15.5 + i * 10.5) + ",46 h6 v28 h-6Z").c_str(), wall);
-    d.paint("M10,40 H90 V47 H10Z", wall);
-    d.paint("M14,40 L20,34 H80 L86,40Z M22,34 L28,27 H72 L78,34Z M30,27 L36,20 H64 L70,27Z M38,20 L42,13 H58 L62,20Z",
-            hex(0xc98a52));
-    d.emblem("chariot", 50, 5, 20, glaze);
-}
-
-void gardensObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color wall = layer.color(hex(0xd9b07a));
-    const double tiers[][3] = {{4, 96, 92}, {15, 74, 70}, {27, 52, 46}, {38, 32, 24}};
-    for (const auto& [x, base, wide] : tiers) {
-        auto n = [](double v) { return std::to_string(v) + " "; };
-        d.paint(("M" + n(x) + n(base) + "v-20 h" + n(wide) + "v20Z").c_str(), wall);
-        for (double at = x + 5; at < x + wide - 8; at += 12)
-            d.lines(("M" + n(at) + n(base) + "v-7 a4,4 0 0 1 8,0 v7").c_str(), glaze, 2);
-        for (double at = x; at <= x + wide; at += 7.6) {
-            d.c.circle(at, base - 21, 5.5).fillKeep(int(at) % 2 ? hex(0x6f8f3c) : hex(0x557a34));
-            d.c.stroke(glaze, d.edge * 0.6);
-            d.lines(("M" + n(at) + n(base - 18) + "v" + n(6 + int(at) % 3 * 3)).c_str(), hex(0x557a34), 3);
-        }
-    }
-    d.lines("M50,32 V96", hex(0x9cc6d2), 4);
-}
-
-// A temple so wide that a statue stands in its middle.
+// A temple so wide that a statue stands in its middle, before the colour "in".
 void bigTempleObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color marble = layer.color(hex(0xf0e4cf));
-    d.paint("M-34,38 H134 V86 H-34Z", darker(marble, 0.66));
+    d.c.rect(-34, 38, 168, 48).fill(glaze);
+    d.c.rect(30, 38, 40, 48).fill(layer.color("in", wine));
     for (double x : {-35.0, -17.0, 1.0, 19.0, 71.0, 89.0, 107.0, 125.0}) {
         const std::string at = std::to_string(x);
         d.paint(("M" + at + ",38 h10 v48 h-10Z").c_str(), marble);
@@ -273,8 +204,7 @@ void bigTempleObject(Painter& p, const Layer& layer) {
     d.paint("M-40,28 H140 V36 H-40Z", marble);
     meander(d.c, -38, 29.5, 176, 5, hex(0xb8512c));
     d.paint("M-46,28 L50,-8 L146,28Z", hex(0xb8512c));
-    d.paint("M-22,26 L50,-1 L122,26Z", lighter(marble, 0.2));
-    d.emblem("eagle-emblem", 50, 15, 19, hex(0x8a5a30));
+    d.c.svg("M-22,26 L50,-1 L122,26Z").fill(isLight(marble) ? bone : clayBright);
     d.paint("M-42,86 H142 V91 H-42Z M-48,91 H148 V97 H-48Z M-54,97 H154 V103 H-54Z", marble);
 }
 
@@ -290,45 +220,6 @@ void scaffoldObject(Painter& p, const Layer& layer) {
         d.lines(beam, glaze, 4.4);
         d.lines(beam, hex(0xc98a52), 2.6);
     }
-}
-
-// A rocket's burst.
-void burstObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color c = layer.color(gold);
-    for (int i = 0; i < 18; ++i) {
-        const double a = i * M_PI / 9, far = i % 2 ? 30 : 46,
-                     line[] = {50 + 10 * std::cos(a), 50 + 10 * std::sin(a), 50 + far * std::cos(a),
-                               50 + far * std::sin(a)};
-        d.c.polygon(line, false).stroke(c, 2.6);
-        d.c.circle(line[2], line[3], 3).fill(lighter(c, 0.6));
-    }
-}
-
-void figObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    d.paint("M34,6 C40,10 42,18 42,26 C58,38 68,54 62,72 C56,90 22,92 12,74 C4,56 18,36 32,26 C34,18 32,12 28,8Z",
-            hex(0x6a3a62));
-    d.lines("M34,30 C24,46 20,60 26,78 M40,30 C42,48 42,64 40,82", hex(0xa8749c), 2);
-    d.paint("M76,40 C92,50 98,70 88,84 C78,96 56,92 52,78 C50,62 62,46 76,40Z", hex(0x8a5a82));
-    d.c.ellipse(74, 72, 14, 16).fill(hex(0xf0d0b0));
-    d.c.ellipse(74, 72, 10, 12).fill(hex(0xb5402c));
-    for (int i = 0; i < 10; ++i)
-        d.c.circle(74 + 6 * std::cos(i * 2.4) * (0.4 + i % 3 * 0.3), 72 + 8 * std::sin(i * 2.4) * (0.4 + i % 3 * 0.3),
-                   1.3)
-            .fill(hex(0xf4d9a0));
-}
-
-void globeObject(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    d.c.circle(50, 44, 42).fillRoundKeep(hex(0xe8f4f8), hex(0x6f9fb4), 40, 30, 56);
-    d.c.stroke(glaze, d.edge);
-    d.paint("M14,62 C30,54 70,54 86,62 C78,82 22,82 14,62Z", white);
-    temple(d, 25, 12, 0.5, hex(0xf0e4cf), hex(0xb8512c));
-    for (int i = 0; i < 14; ++i) d.c.circle(18 + i * 37 % 64, 14 + i * 23 % 48, 1.8).fill(white);
-    d.lines("M20,30 C24,20 30,14 38,11", white, 4);
-    d.paint("M18,78 H82 L90,97 H10Z", hex(0x8a5a33));
-    d.lines("M20,86 H80", gold, 3);
 }
 
 // A levelled piece of ground.
@@ -366,19 +257,12 @@ void dividersObject(Painter& p, const Layer& layer) {
     d.disc(50, 24, 9, 9, hex(0xb07f3c));
 }
 
-constexpr NamedShape all[] = {{"pharos", pharosObject},     {"lances", lancesObject},
-                              {"dividers", dividersObject}, {"mausoleum", mausoleumObject},
-                              {"gardens", gardensObject},   {"bigtemple", bigTempleObject},
-                              {"hill", hillObject},         {"scaffold", scaffoldObject},
-                              {"spark", burstObject},       {"fig", figObject},
-                              {"plot", plotObject},         {"snowglobe", globeObject},
-                              {"rolled", rolledObject},     {"unrolled", unrolledObject},
-                              {"coin", coinObject},         {"money", moneyObject},
-                              {"logs", logsObject},         {"stones", stonesObject},
-                              {"temple", templeObject},     {"crate", crateObject},
-                              {"banner", flagObject},       {"mark", markObject},
-                              {"bolt", boltObject},         {"blaze", flameObject},
-                              {"bag", bagObject},           {"wonder", pyramidObject}};
+constexpr NamedShape all[] = {{"lances", lancesObject}, {"dividers", dividersObject}, {"bigtemple", bigTempleObject},
+                              {"hill", hillObject},     {"scaffold", scaffoldObject}, {"plot", plotObject},
+                              {"rolled", rolledObject}, {"unrolled", unrolledObject}, {"coin", coinObject},
+                              {"money", moneyObject},   {"logs", logsObject},         {"stones", stonesObject},
+                              {"temple", templeObject}, {"banner", flagObject},       {"mark", markObject},
+                              {"bolt", boltObject},     {"blaze", flameObject},       {"bag", bagObject}};
 
 }  // namespace
 

@@ -78,8 +78,12 @@ void standing(Painter& p, const char* icon, double x, double ground, double size
 void coast(Painter& p, const Layer& layer) {
     const double w = p.width, h = p.height, s = w / 720;
     Canvas& c = p.canvas;
-    c.rect(0, 0, w, h).fillDown(hex(0xeeb072), clayBright, 0, h * 0.4);
-    if (layer.has("sun")) {
+    const bool isNight = layer.has("night");
+    c.rect(0, 0, w, h).fill(isNight ? sea : hex(0xeba968));
+    if (isNight)  // snow, as white is painted on vases
+        for (int row = 0; row * 30 * s < h * 0.5; ++row)
+            for (double x = row % 2 * 20 * s; x < w; x += 40 * s) c.circle(x, (12 + row * 30) * s, 2.4 * s).fill(bone);
+    if (layer.has("sun") || isNight) {
         const double x = w * 0.68, y = h * 0.205;
         c.circle(x, y, 56 * s).fill(bone);
         for (int i = 0; i < 32; ++i)
@@ -94,23 +98,19 @@ void coast(Painter& p, const Layer& layer) {
         cairo_line_to(c.cairo(), w + 8, h + 8), cairo_line_to(c.cairo(), -8, h + 8);
         return c;
     };
-    terrace(0.375, 16, 0.9).fill(hex(0xd47f3e));
-    for (const auto& [y, color] : {std::pair{0.5, clay}, {0.64, hex(0xd9823f)}, {0.78, clayLight}}) {
-        terrace(y, 3, y * 20).fillKeep(color);
-        c.stroke(glaze, 3.5 * s);
+    terrace(0.375, 16, 0.9).fill(isNight ? hex(0x223c47) : hex(0xd47f3e));
+    for (const auto& [y, color, dark] : {std::tuple{0.5, clay, hex(0x4a342b)},
+                                         {0.64, hex(0xd9823f), hex(0x3d2b24)},
+                                         {0.78, clayLight, hex(0x31221d)}}) {
+        terrace(y, 3, y * 20).fillKeep(isNight ? dark : color);
+        c.stroke(isNight ? bone : glaze, 3.5 * s);
     }
-    c.rect(0, h * 0.86, w, h * 0.14).fill(hex(0x356072));
+    c.rect(0, h * 0.86, w, h * 0.14).fill(isNight ? hex(0x223c47) : hex(0x356072));
     for (int i = 0; i < 6; ++i)
         for (double x : {-w, 0.0})
             runningWave(c, x + 18 * s * (i % 2), h * (0.865 + i * 0.024), w, 24 * s, bone.with_alpha(0.5 - i * 0.05));
     c.rect(0, h * 0.86 - 2 * s, w, 4 * s).fill(glaze);
     p.look = blackFigure(0.2);
-    if (!layer.has("night")) return;
-    c.rect(0, 0, w, h).fill(hex(0x1c3a50).with_alpha(0.8));
-    std::mt19937 random(21);
-    std::uniform_real_distribution<double> chance(0, 1);
-    for (int i = 0; i < 260; ++i)
-        c.circle(chance(random) * w, chance(random) * h, (1 + chance(random) * 3) * s).fill(white.with_alpha(0.85));
 }
 
 // The ground of an illustration: sky, hills and a stretch of land for black figures, or sea.
@@ -140,17 +140,14 @@ void frieze(Painter& p, const Layer& layer) {
     }
     if (layer.has("seats"))  // the spectators of a stadium
         for (int row = 0; row < 5; ++row) {
-            const double high = h * 0.075, y = ground - (5 - row) * high;
-            scene.rect(0, y, w, high + 1).fillDown(hex(0xe8d3ab), hex(0xb98d5c), y, y + high);
-            scene.rect(0, y, w, 1.5).fill(hex(0x7a4a2a));
-            for (double x = row % 2 ? h * 0.03 : 0; x < w; x += h * 0.062) {
-                const int who = int(x * 7 + row * 13) % 5;
-                constexpr Color clothes[] = {hex(0x8f2f1e), hex(0x2b4a57), hex(0x5f7a3a), hex(0x1e1512), hex(0xc9713a)};
-                scene.ellipse(x, y + high * 0.86, h * 0.022, high * 0.36).fill(clothes[who]);
-                scene.circle(x, y + high * 0.36, h * 0.014).fill(hex(0x3a2a24));
+            const double high = h * 0.08, y = ground - (5 - row) * high;
+            scene.rect(0, y, w, high + 1).fill(mix(sky, bone, row % 2 ? 0.5 : 0.35));
+            for (double x = row % 2 ? high * 0.4 : 0; x < w + high; x += high * 0.8) {
+                scene.circle(x, y + high * 0.46, high * 0.24).fill(mix(clayDark, glaze, 0.45));
+                scene.ellipse(x, y + high, high * 0.34, high * 0.3).fill(mix(clayDark, glaze, 0.45));
             }
+            scene.rect(0, y + high - 1, w, 2).fill(clayDark);
         }
-    if (layer.has("seats")) scene.rect(0, ground - h * 0.38, w, h * 0.38).fill(hex(0xf0dcb4).with_alpha(0.5));
     if (layer.color(clay) == sea) {
         scene.rect(0, ground, w, h - ground).fill(hex(0x4f7f92));
         for (double y = ground + h * 0.02; y < h; y += h * 0.075)
@@ -161,21 +158,9 @@ void frieze(Painter& p, const Layer& layer) {
         scene.fillKeep(land);
         scene.stroke(glaze, 3);
     }
-    if (layer.has("bunting"))
-        for (int i = 0; i * h * 0.09 < w; ++i) {
-            constexpr Color cloths[] = {hex(0x8f2f1e), hex(0xe2b04a), hex(0x35627a), hex(0x5f7a3a)};
-            const double x = i * h * 0.09, y = h * (0.07 + 0.03 * std::sin(i * 0.9)),
-                         tip[] = {x, y, x + h * 0.075, y, x + h * 0.038, y + h * 0.1};
-            scene.polygon(tip).fillKeep(cloths[i % 4]);
-            scene.stroke(glaze, 1.2);
-        }
-    if (layer.has("snow")) {
-        std::mt19937 random(7);
-        std::uniform_real_distribution<double> chance(0, 1);
-        for (int i = 0; i < 90; ++i)
-            scene.circle(chance(random) * w, chance(random) * h, 1.2 + chance(random) * 2.6)
-                .fill(white.with_alpha(0.9));
-    }
+    if (layer.has("snow"))
+        for (int row = 0; row * 17 < ground - 40; ++row)
+            for (double x = row % 2 ? 11 : 0; x < w; x += 22) scene.circle(x, 16 + row * 17, 1.7).fill(bone);
     if (layer.has("key")) {
         scene.rect(0, h - 22, w, 22).fill(glaze);
         meander(scene, 0, h - 19, w, 15, gold);
@@ -193,48 +178,38 @@ void stand(Painter& p, const Layer& layer) {
     standing(p, layer.text("icon").c_str(), layer.number("x", 0.5) * p.width, layer.number("y", 0.75) * p.height, size);
 }
 
-// A band of rock with a jagged crest.
+// A band of rock in steps, each with a line of light.
 void cliffs(Painter& p, const Layer& layer) {
-    const Color tint = layer.color(hex(0x7d4672)), rock = mix(hex(0x5b534c), tint, 0.25);
+    const Color rock = layer.color(clayDark);
     const double w = p.width, h = p.height;
     std::mt19937 random(11);
     std::uniform_real_distribution<double> chance(0, 1);
-    Canvas c = p.canvas.empty();
-    for (int layerOf = 0; layerOf < 4; ++layerOf) {
-        std::vector<double> edge{-2, h + 2};
-        const double top = h * (0.08 + 0.22 * layerOf), step = w / 15;
+    for (int ledge = 0; ledge < 4; ++ledge) {
+        std::vector<double> edge{-4, h + 4};
+        const double top = h * (0.08 + 0.22 * ledge), step = w / 15;
         for (int i = 0; i <= 15; ++i) {
             const bool middle = i > 5 && i < 10;  // plain, since the client stretches it
-            edge.push_back(i * step);
-            edge.push_back(middle ? top + h * 0.05 : top + chance(random) * h * 0.13);
+            const double y = middle ? top + h * 0.05 : top + chance(random) * h * 0.11;
+            edge.insert(edge.end(), {i * step - 4, y, (i + 0.7) * step, y});
         }
-        edge.push_back(w + 2), edge.push_back(h + 2);
-        c.polygon(edge).fillDownKeep(lighter(rock, 0.22 - 0.05 * layerOf), darker(rock, 0.4 + 0.08 * layerOf), top, h);
-        c.stroke(glaze, 3);
+        edge.insert(edge.end(), {w + 4, h + 4});
+        p.canvas.polygon(edge).fillKeep(darker(rock, 0.3 + 0.12 * ledge));
+        p.canvas.strokeKeep(glaze, 6);
+        p.canvas.stroke(clayBright, 1.4);
     }
-    c.grain(glaze, 0.3, 0.7, 1.5);
-    p.canvas.paint(c);
 }
 
 // A wall from side to side, its battlements at "top": "bulwark top=0.6".
 void bulwark(Painter& p, const Layer& layer) {
     const double left = 9, right = p.width - 9, top = layer.number("top", 0.6) * p.height, foot = p.height * 0.9,
-                 course = (foot - top) / 5;
-    const Color stone = layer.color(hex(0xb98a5c)), joint = darker(stone, 0.55);
+                 course = (foot - top) / 4, merlon = (right - left) / 13;
     Canvas& c = p.canvas;
-    const int merlons = 11;
-    for (int i = 0; i < merlons; ++i) {
-        const double x = std::lerp(left, right, (i + 0.18) / merlons), wide = (right - left) / merlons * 0.64;
-        c.rect(x, top - course * 0.8, wide, course).fillDownKeep(lighter(stone, 0.25), stone, top - course, top);
-        c.stroke(glaze, 3);
-    }
-    c.rect(left, top, right - left, foot - top).fillDownKeep(stone, darker(stone, 0.4), top, foot);
-    c.stroke(glaze, 3);
-    for (int row = 0; row < 5; ++row) {
-        c.rect(left, top + row * course, right - left, 1.6).fill(joint);
-        for (double x = left + (row % 2 ? 26 : 52); x < right; x += 52)
-            c.rect(x, top + row * course, 1.6, course).fill(joint);
-    }
+    for (int i = 0; i < 13; i += 2) c.rect(left + i * merlon, top - course * 0.7, merlon, course).fill(glaze);
+    c.rect(left, top, right - left, foot - top).fill(glaze);
+    for (int row = 1; row < 4; ++row) c.rect(left, top + row * course, right - left, 1.3).fill(clayBright);
+    for (int row = 0; row < 4; ++row)
+        for (double x = left + (row % 2 ? 30 : 60); x < right; x += 60)
+            c.rect(x, top + row * course, 1.3, course).fill(clayBright);
 }
 
 constexpr NamedShape all[] = {{"bulwark", bulwark}, {"cliffs", cliffs}, {"frieze", frieze},

@@ -29,15 +29,6 @@ void arrowSign(Painter& p, const Layer& layer) {
     d.paint("M46,76 L30,88 V114 L46,102Z M54,76 L70,88 V114 L54,102Z", layer.color("feather", hex(0xd8442c)));
 }
 
-// Two beams across a way that is closed.
-void barredSign(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    for (const char* beam : {"M0,22 L14,6 L100,78 L86,94Z", "M100,22 L86,6 L0,78 L14,94Z"})
-        d.paint(beam, layer.color(hex(0xd99a56)));
-    for (double x : {15.0, 85.0})
-        for (double y : {21.0, 79.0}) d.c.circle(x, y, 3.4).fill(glaze);
-}
-
 void cradleSign(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
     const Color wood = layer.color(hex(0xc07a3c));
@@ -62,26 +53,6 @@ void caveSign(Painter& p, const Layer& layer) {
     d.paint("M14,94 L20,82 L31,83 L36,94Z M68,94 L72,84 L84,82 L90,94Z", lighter(rock, 0.15));
 }
 
-// What is left of a pyramid: its foot, broken open, and the tip on the ground.
-void ruinSign(Painter& p, const Layer& layer) {
-    Drawing d(p, layer);
-    const Color rock = layer.color(hex(0xe0b070));
-    const double dash[] = {7, 5};
-    cairo_set_dash(d.c.cairo(), dash, 2, 0);
-    d.lines("M26,44 L48,4 L76,46 M48,4 L56,50", hex(0xf4e6ca), d.edge);
-    cairo_set_dash(d.c.cairo(), nullptr, 0, 0);
-    d.paint("M61,88 L57,52 L65,60 L76,46 L96,80Z", darker(rock, 0.35));
-    d.paint("M4,88 L26,44 L34,56 L42,46 L48,62 L57,52 L61,88Z", rock);
-    d.lines("M14,70 H59 L87,65", darker(rock, 0.5), d.edge * 0.6);
-    cairo_save(d.c.cairo());
-    cairo_translate(d.c.cairo(), 26, 84);
-    cairo_rotate(d.c.cairo(), -1.25);
-    d.paint("M-16,14 L-2,-20 L5,16Z", lighter(rock, 0.25));
-    d.paint("M5,16 L-2,-20 L17,10Z", darker(rock, 0.3));
-    cairo_restore(d.c.cairo());
-    d.paint("M62,98 L60,86 L72,82 L78,90 L74,98Z", lighter(rock, 0.2));
-}
-
 // Burnt logs under the last smoke.
 void embersSign(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
@@ -92,8 +63,8 @@ void embersSign(Painter& p, const Layer& layer) {
     d.paint("M96,70 L88,60 L4,84 L10,96Z", hex(0x6f5c52));
 }
 
-constexpr NamedShape all[] = {{"spear", spearSign},   {"club", clubSign}, {"shaft", arrowSign}, {"barred", barredSign},
-                              {"cradle", cradleSign}, {"cave", caveSign}, {"ruin", ruinSign},   {"embers", embersSign}};
+constexpr NamedShape all[] = {{"spear", spearSign},   {"club", clubSign}, {"shaft", arrowSign},
+                              {"cradle", cradleSign}, {"cave", caveSign}, {"embers", embersSign}};
 
 }  // namespace
 

@@ -32,8 +32,8 @@ struct Terrace {
 };
 const Terrace terraces[] = {
     {hex(0xc9763f),
-     {{-300, -120}, {200, -90}, {700, -150}, {1200, -70}, {1700, -130}},
-     {-60, -30, 420, 450, 484, 980, 1010, 1500}},
+     {{-300, -40}, {200, 8}, {430, -14}, {700, -34}, {960, 10}, {1200, 24}, {1700, -20}},
+     {-60, -30, 980, 1500}},
     {hex(0xd48444),
      {{-300, 100}, {60, 84}, {300, 34}, {560, -8}, {820, 36}, {1050, 112}, {1300, 136}, {1700, 80}},
      {-160, -130, 30, 60, 92, 1010, 1040, 1072, 1330, 1360, 1560}},
@@ -115,8 +115,8 @@ void bay(Canvas& c) {
 // A window onto the town's surroundings: "country left=0 top=0" begins at the town picture's corner.
 void country(Painter& p, const Layer& layer) {
     Canvas& c = p.canvas;
-    c.rect(0, 0, p.width, p.height).fill(hex(0xbd6a3a));
     cairo_translate(c.cairo(), -layer.number("left", 0), -layer.number("top", 0));
+    Drawing(p, layer, Drawing::whole).use("horizon");
     for (const Terrace& terrace : terraces) {
         below(c, terrace.edge).fillKeep(terrace.color);
         c.stroke(glaze, 2.2);
@@ -125,6 +125,7 @@ void country(Painter& p, const Layer& layer) {
     bay(c);
     c.grain(glaze, 0.04, 1, 2);
     Drawing d(p, layer, Drawing::whole);
+    d.use("town-houses");
     for (const Terrace& terrace : terraces)
         for (double x : terrace.cypresses)
             d.use("cypress", {x, along(terrace.edge, x)}, 0.5 + 0.07 * (int(std::abs(x)) / 10 % 4));
