@@ -1,4 +1,5 @@
-// Opens every screen on one device, and saves the pictures. Ends with 1 when anything is wrong.
+// Opens every screen on one device, and saves the pictures. Ends with 1 when anything is wrong. One of several parts is
+// brief: it sees in a second world only what says that it differs there.
 
 #include <cstdio>
 #include <iostream>
@@ -18,7 +19,7 @@ int main(int count, char** words) {
         return std::fputs("tour small|phone|desktop OUTDIR [NAME | 2/4]\n", stderr), 1;
     Tour tour{devices.at(words[1]), words[2]};
     if (count == 4 && std::sscanf(words[3], "%d/%d", &tour.part, &tour.parts) == 2)
-        --tour.part;
+        --tour.part, tour.worlds = {"empire"};
     else if (count == 4)
         tour.only = words[3];
     try {

@@ -154,13 +154,17 @@ bool travel(const PracticeGameSettings& settings, const std::vector<Place>& plac
 std::map<Tour::Route, std::vector<Place>> Tour::routes() const {
     PracticeGame game(device);
     Player(game).await([&] { return game.hasStarted(); });
-    std::map<Route, std::vector<Place>> routes;
-    int number = 0;
+    std::vector<std::pair<Route, Place>> stops;
     for (auto& place : allPlaces()) {
-        if (place.name.find(only) == std::string::npos || number++ % parts != part) continue;
-        for (auto& world : place.world.empty() ? WORLDS : std::vector{place.world})
-            routes[{world, place.changes, !place.back.empty()}].push_back(place);
+        if (place.name.find(only) == std::string::npos) continue;
+        for (auto& world : place.world.empty() ? worlds : std::vector{place.world})
+            stops.push_back({{world, place.changes, !place.back.empty()}, place});
     }
+    // Each part takes neighbours, so that few have to enter the same world.
+    std::ranges::stable_sort(stops, {}, &std::pair<Route, Place>::first);
+    std::map<Route, std::vector<Place>> routes;
+    for (std::size_t i = stops.size() * part / parts; i < stops.size() * (part + 1) / parts; ++i)
+        routes[stops[i].first].push_back(stops[i].second);
     return routes;
 }
 

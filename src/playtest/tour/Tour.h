@@ -24,8 +24,9 @@ struct Tour {
 
     PracticeGameSettings device;
     std::string folder;
-    std::string only;         // what the names contain
-    int part = 0, parts = 1;  // for those that run side by side
+    std::string only;                          // what the names contain
+    std::vector<std::string> worlds = WORLDS;  // where a place is seen that names none
+    int part = 0, parts = 1;                   // for those that run side by side
 };
 
 }  // namespace korvadia

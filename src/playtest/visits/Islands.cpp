@@ -26,6 +26,9 @@ void visitIslands(Visits& visits) {
     visits.push_back({.name = "IslandInfoDataScreen", .go = toIsland(HOME, "IslandInfoScreen")});
     visits.push_back({.name = "IslandInfoTownsScreen", .go = toIsland(HOME, "IslandInfoCitiesScreen")});
     visits.push_back({.name = "IslandInfoFarmtownsScreen", .go = toIsland(HOME, "IslandInfoFarmtownsScreen")});
+    visits.push_back({.name = "IslandInfoFarmtownsScreen.classic",
+                      .world = "classic",
+                      .go = toIsland(HOME, "IslandInfoFarmtownsScreen")});
 
     // The world's first wonder stands on the first rock.
     const practice::Archipelago sea(1);

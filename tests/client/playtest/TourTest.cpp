@@ -75,7 +75,7 @@ TEST(TourTest, TellsEveryScreenThatIsWrong) {
     };
     const auto tourOf = [&](const char* screen) {
         std::ostringstream said;
-        EXPECT_FALSE((Tour{smallPhone(wire), FOLDER, screen}.run(said))) << screen;
+        EXPECT_FALSE((Tour{smallPhone(wire), FOLDER, screen, {"empire"}}.run(said))) << screen;
         return said.str();
     };
     EXPECT_THAT(tourOf("MisspeltScreen"), HasSubstr("shows a raw \"%1s\""));
