@@ -123,8 +123,8 @@ function(korvadia_programs)
 endfunction()
 
 # Run by check, which sets what they need.
-function(korvadia_test title)
-  add_test(NAME ${title} COMMAND ${ARGN} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+function(korvadia_test title program)
+  add_test(NAME ${title} COMMAND tools/once ${title} $<TARGET_FILE:${program}> ${ARGN} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endfunction()
 
 function(korvadia_tests)
@@ -141,10 +141,9 @@ function(korvadia_tests)
     korvadia_sources(test_${name} ${folder})
     target_link_libraries(test_${name} ${${name}_tests_use} GTest::gmock GTest::gtest GTest::gtest_main)
     korvadia_knows_folders(test_${name})
-    add_dependencies(tests test_${name})
-    if(name MATCHES "art|client")  # they read the pictures and the texts
-      add_dependencies(test_${name} art lang)
-    endif()
+    add_custom_target(check_${name})  # the program and what it reads
+    add_dependencies(check_${name} test_${name} ${${name}_tests_read})
+    add_dependencies(tests check_${name})
     # Parts of a long test run side by side.
     set(parts 1)
     if(DEFINED ${name}_test_parts)

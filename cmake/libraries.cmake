@@ -34,6 +34,9 @@ set(controls_tests_use controls)
 set(practice_tests_use practice client)
 set(client_tests_use playtest)
 
+set(art_tests_read art)
+set(client_tests_read art lang)
+
 set(client_test_parts 24)
 set(stage_test_parts 2)
 
