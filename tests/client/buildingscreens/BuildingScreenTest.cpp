@@ -33,16 +33,12 @@ protected:
 };
 
 TEST_F(InsideABuilding, TheWarehouseTellsItsNextLevel) {
-    enter(R"({"towns": [{"buildings": {"storage": 6}}]})");
+    enter(R"({"towns": [{"buildings": {"storage": 6}}, {"buildings": {"storage": 35}}]})");
     open("StorageScreen");
     see("Warehouse capacity at level 7");
     EXPECT_THAT(texts(), IsSupersetOf({"3314", "331", "3871", "387"}));
-}
-
-TEST_F(InsideABuilding, TheLargestWarehouseRepeatsItself) {
-    enter(R"({"towns": [{"buildings": {"storage": 35}}]})");
-    open("StorageScreen");
-    see("Warehouse capacity at level 35");
+    play("town 1");
+    see("Warehouse capacity at level 35");  // the highest repeats itself
     const auto shown = texts();
     EXPECT_EQ(std::ranges::count(shown, std::to_string(get<TownModel>().get_activeTown()->storage)), 2);
 }
