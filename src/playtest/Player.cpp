@@ -96,6 +96,19 @@ void Player::checkPicture() {
     korvadia::checkPicture(_game.get_stage(), _game.complaints);
 }
 
+// Tapping
+
+void Player::tap(const std::vector<Point>& fingers, double seconds) {
+    await([&] { return Sight::isTaken(_game.get_stage().hitTest(fingers.front())); }, 0.5);
+    touch(fingers, seconds);
+}
+
+void Player::tapTwice(Point at) {
+    tap({at});
+    _game.pass(0.2);
+    touch({at}, 0.05);
+}
+
 // Finding
 
 // What still covers it may be on its way out: a player would wait that long, too.

@@ -27,6 +27,10 @@ public:
     bool rest();
     bool isKeptWaiting() const;  // by a loading indicator
 
+    // One finger or more. He looks first: what has only just come there takes no tap yet.
+    void tap(const std::vector<Point>& fingers, double seconds = 0.05);
+    void tapTwice(Point at);  // without another look
+
     // Where to touch it, once it stands still.
     Point placeOfText(const std::string& text);
     Point placeOfName(const std::string& name);

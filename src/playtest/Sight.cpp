@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "controls/ListBase.h"
 #include "controls/TextRenderer.h"
 #include "stage/Image.h"
 #include "stage/Stage.h"
@@ -92,9 +93,13 @@ bool Sight::shows(const Thing& thing, const Rect& area, int contrast) const {
     return !std::ranges::equal(with, without, [&](Color a, Color b) { return contrastOf(a, b) < contrast; });
 }
 
+bool Sight::isTaken(const DisplayObject* touched) {
+    return !dynamic_cast<const Stage*>(touched) && !dynamic_cast<const ListBase*>(touched);
+}
+
 bool Sight::isHit(const Thing& thing, Point at) const {
     const auto* const touched = _stage.hitTest(at);
-    return touched != &_stage && (isIn(touched, controlAround(thing.view)) || isIn(thing.view, touched));
+    return isTaken(touched) && (isIn(touched, controlAround(thing.view)) || isIn(thing.view, touched));
 }
 
 const std::string& Sight::textOf(const Thing& thing) {

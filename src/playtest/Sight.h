@@ -36,7 +36,8 @@ public:
     // Whether it shows in this part of the stage, at all or well. Where something lies over it, the pixels decide.
     bool isSeen(const Thing& thing) const { return shows(thing, thing.inView(), FAINT); }
     bool isClear(const Thing& thing, const Rect& area) const { return shows(thing, area, CLEAR); }
-    bool isHit(const Thing& thing, Point at) const;  // a touch there goes to it, or to the control around it
+    static bool isTaken(const DisplayObject* touched);  // by something: a page or row that has just come takes no taps
+    bool isHit(const Thing& thing, Point at) const;     // a touch there goes to it, or to the control around it
 
     // Seen texts that contain this, the topmost first.
     std::vector<const Thing*> texts(const std::string& part = {}) const;

@@ -91,7 +91,7 @@ void GameTest::tap(const std::string& text, Line line) {
     text.starts_with('#') ? void(play("tap " + text, line)) : step("tap", text, line);
 }
 
-void GameTest::tap(Point place) { script().player.touch({place}, 0.05); }
+void GameTest::tap(Point place) { script().player.tap({place}); }
 
 void GameTest::tap(const DisplayObject* view) {
     if (!view) throw std::runtime_error("There is nothing to tap");

@@ -48,6 +48,7 @@ struct ListTest : ControlsFixture {
     // The numbers of the rows in view, from top to bottom.
     std::vector<int> seen(DisplayObject& list) {
         std::vector<int> numbers;
+        loop.advance(500);  // rows that have moved take touches again
         for (double y = 10; y < list.get_height(); y += 5) {
             auto* hit = stage.hitTest({50, y});
             while (hit && !dynamic_cast<EntryRow*>(hit)) hit = hit->get_parent();
@@ -156,6 +157,88 @@ TEST_F(ListTest, ATapTellsTheItemAndThenSelectsTheRow) {
     list->get_dataProvider()->removeItemAt(2);
     EXPECT_EQ(list->get_selectedIndex(), -1);
     EXPECT_THAT(diary.take(), ElementsAre("change"));
+}
+
+struct Order : Counted {
+    explicit Order(int id) : id(id) {}
+    int id;
+};
+
+// Its right half is a button.
+struct OrderRow : Row<Order> {
+    static constexpr EventId<Ref<Order>> CANCEL{"cancelOrder"};
+    OrderRow() {
+        resize(200, 50);
+        _cancel->place(100, 0);
+        _cancel->resize(100, 50);
+        _cancel->on(TRIGGERED, this, [this] { bubble(CANCEL, get_item()); });
+    }
+    void show(const Order&) override {}
+    Button* _cancel = add<Button>();
+};
+
+struct Aiming : ListTest {
+    Aiming() {
+        list->resize(200, 300);
+        list->set_rowClass<OrderRow>();
+        list->on(OrderRow::TAPPED, &diary, [this](Ref<Order> order) { write("tap", *order); });
+        list->on(OrderRow::CANCEL, &diary, [this](Ref<Order> order) { write("cancel", *order); });
+        read({1, 2, 3, 4});
+        frame();
+    }
+    void read(std::vector<int> ids) {
+        std::vector<Ref<Order>> orders;
+        for (const int id : ids) orders.push_back(make<Order>(id));
+        list->show(orders);
+    }
+    void write(const std::string& what, const Order& order) { diary.write(what + " " + std::to_string(order.id)); }
+    void tapBoth(double y) { tap(50, y), tap(150, y); }
+
+    List* const list = stage.add<List>();
+};
+
+TEST_F(Aiming, ARowThatHasMovedTakesNoTapForAMoment) {
+    read({2, 3, 4});
+    tapBoth(10);  // before the next frame it still shows the first
+    EXPECT_THAT(diary.take(), ElementsAre("tap 1", "cancel 1"));
+    frame();
+    tapBoth(10);
+    frame(0.4);
+    tapBoth(10);
+    EXPECT_THAT(diary.take(), IsEmpty());
+    frame(0.2);
+    tapBoth(10);
+    EXPECT_THAT(diary.take(), ElementsAre("tap 2", "cancel 2"));
+
+    list->get_dataProvider()->addItem(make<Order>(5));
+    list->get_dataProvider()->removeItemAt(1);
+    frame();
+    tapBoth(10);
+    tapBoth(60);
+    EXPECT_THAT(diary.take(), ElementsAre("tap 2", "cancel 2")) << "only what lies below has moved";
+}
+
+TEST_F(Aiming, WhatIsReadAnewIsNoOtherItem) {
+    for (const double x : {50.0, 150.0}) {
+        touch(TouchPhase::began, x, 60);
+        read({1, 2, 3, 4});
+        frame();
+        touch(TouchPhase::ended, x, 60);
+    }
+    tapBoth(10);
+    EXPECT_THAT(diary.take(), ElementsAre("tap 2", "cancel 2", "tap 1", "cancel 1"));
+}
+
+TEST_F(Aiming, ATouchEndsWhenItsRowGetsAnotherItem) {
+    for (const double x : {50.0, 150.0}) {
+        read({1, 2, 3});
+        frame(1);
+        touch(TouchPhase::began, x, 60);
+        read({1, 3});
+        frame(1);
+        touch(TouchPhase::ended, x, 60);
+    }
+    EXPECT_THAT(diary.take(), IsEmpty());
 }
 
 TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {

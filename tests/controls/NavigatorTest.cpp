@@ -105,6 +105,33 @@ TEST_F(NavigatorTest, ATransitionIsCompleteWhenItSaysSo) {
     EXPECT_EQ(navigator->get_activeScreen(), again.get());
 }
 
+TEST_F(NavigatorTest, WhatMovesAndWhatHasJustComeUnderTheFingerTakesNoTouch) {
+    stage.add<Quad>(600, 600);  // a page below
+    auto* navigator = addNavigator();
+    mover.diary = &diary;
+    const auto show = [&](const char* id) {
+        auto* const screen = static_cast<Screen*>(navigator->showScreen(id));
+        if (screen->numChildren() == 0) screen->add<Quad>(600, 600);
+        return screen->childAt(0);
+    };
+    const Point finger{50, 50}, elsewhere{500, 500};
+    show("one");
+    frame(1);
+    tap(finger.x, finger.y);
+    const DisplayObject* const two = show("two");
+    EXPECT_EQ(stage.hitTest(finger), &stage) << "a second tap is meant for the last page";
+    EXPECT_EQ(stage.hitTest(elsewhere), two);
+    frame(0.6);
+    EXPECT_EQ(stage.hitTest(finger), two);
+
+    navigator->set_transition({&mover, &Mover::onTransition});
+    const DisplayObject* const one = show("one");
+    frame(2);
+    EXPECT_EQ(stage.hitTest(elsewhere), &stage);
+    mover.finish.back()();
+    EXPECT_EQ(stage.hitTest(elsewhere), one);
+}
+
 TEST_F(NavigatorTest, TakesItsScreensSizeWhenTold) {
     struct Tall : Screen {
         Tall() : Screen(column()) { add<Quad>(80, 700); }

@@ -100,16 +100,19 @@ TEST_F(Touching, MovesASecondFingerWithTheControlKey) {
     EXPECT_TRUE(hand.ended);
 }
 
-TEST_F(Touching, EndsACancelledTouchOutsideOfEverything) {
+// On a wide window, any place may be one that can be touched.
+TEST_F(Touching, WhatTheSystemTakesAwayIsNeverEnded) {
     struct : Listener {
-        void hear(const Touches& touches) { end = touches.all()[0].position; }
-        Point end;
-    } last;
-    below->on(DisplayObject::TOUCH, &last, &decltype(last)::hear);
-    window.pointer.dispatch({3, PointerEvent::Began, 60, 10, 0, {}});
-    window.pointer.dispatch({3, PointerEvent::Cancelled, 60, 10, 0, {}});
+        void hear(const Touches& touches) { phases.push_back(touches.all()[0].phase); }
+        std::vector<TouchPhase> phases;
+    } heard;
+    below->on(DisplayObject::TOUCH, &heard, &decltype(heard)::hear);
+    for (int i = 0; i < 2; ++i)
+        for (const auto phase : {PointerEvent::Began, PointerEvent::Cancelled})
+            window.pointer.dispatch({3, phase, 60, 10, 0, {}});
     loop.advance(100);
-    EXPECT_EQ(stage.hitTest(last.end), nullptr);
+    using enum TouchPhase;
+    EXPECT_EQ(heard.phases, (std::vector{began, cancelled, began, cancelled}));
 }
 
 }  // namespace

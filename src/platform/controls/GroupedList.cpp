@@ -6,6 +6,7 @@ namespace korvadia {
 
 void GroupedList::set_dataProvider(Ref<GroupedCollection> dataProvider) {
     if (_dataProvider == dataProvider) return;
+    noteWhatIsSeen();
     if (_dataProvider) {
         _dataProvider->itemUpdated.remove(this, &GroupedList::onItemUpdated);
         _dataProvider->groupUpdated.remove(this, &GroupedList::onGroupUpdated);

@@ -21,6 +21,9 @@ public:
         return dynamic_cast<T*>(_data.get());
     }
 
+    // Whether this is the item on show, perhaps read anew.
+    virtual bool isAbout(const Counted* item) const { return item == _data; }
+
     ListBase* get_owner() const { return _owner; }
     virtual void set_owner(ListBase* owner) { _owner = owner; }
     int get_index() const { return _index; }

@@ -4,6 +4,7 @@ namespace korvadia {
 
 void List::set_dataProvider(Ref<ListCollection> dataProvider) {
     if (_dataProvider == dataProvider) return;
+    noteWhatIsSeen();
     if (_dataProvider) {
         _dataProvider->itemAdded.remove(this, &List::onAdded);
         _dataProvider->itemRemoved.remove(this, &List::onRemoved);

@@ -5,8 +5,17 @@
 #include <stdexcept>
 
 #include "controls/ViewPort.h"
+#include "core/Loop.h"
+#include "stage/Stage.h"
+#include "stage/Touch.h"
 
 namespace korvadia {
+
+namespace {
+
+constexpr double SETTLING_TIME = 500;  // ms in which a finger may still aim at what was there before
+
+}  // namespace
 
 class ListBase::Rows : public ViewPort {
 public:
@@ -158,6 +167,7 @@ ListBase::ListBase(std::string styleName) : Scroller(std::move(styleName)) {
     _rows = rows.get();
     set_viewPort(std::move(rows));
     set_layout(column({.across = Align::stretch}));
+    on(BEGIN_INTERACTION, this, [this] { _seen.clear(); });  // what the player moves himself is where he wants it
 }
 
 const Ref<Layout>& ListBase::get_layout() const { return _rows->get_layout(); }
@@ -172,27 +182,32 @@ ItemRenderer* ListBase::rowAt(int layoutIndex) const {
     return row ? row->view.get() : nullptr;
 }
 
-void ListBase::assign(ItemRenderer& row, int layoutIndex) {
+void ListBase::assign(ItemRenderer& row, int layoutIndex, bool isUpdate) {
     const While assigning(_isAssigning);
     const Place place = placeAt(layoutIndex);
+    const Ref<Counted> item = read(place);
+    if (!row.isAbout(item.get())) endTaps(row);
+    if (isUpdate) row.set_data(nullptr);  // it holds this item already, and would ignore it
     row.set_owner(this);
     row.set_index(place.index);
     row.set_groupIndex(place.group);
     row.set_itemIndex(place.index);
     row.set_layoutIndex(layoutIndex);
-    row.set_data(read(place));
+    row.set_data(item);
     row.set_isSelected(layoutIndex == _selectedRow);
 }
 
 // Data
 
 void ListBase::rowsReplaced() {
+    noteWhatIsSeen();
     get_layout()->itemsChanged(0, 1 << 30, 0);
     for (auto& row : _rows->shown()) row.isOld = true;
     _rows->dataChanged();
 }
 
 void ListBase::rowsInserted(int layoutIndex, int count) {
+    noteWhatIsSeen();
     get_layout()->itemsChanged(layoutIndex, 0, count);
     for (auto& row : _rows->shown())
         if (row.index >= layoutIndex) row.move(count);
@@ -201,6 +216,7 @@ void ListBase::rowsInserted(int layoutIndex, int count) {
 }
 
 void ListBase::rowsRemoved(int layoutIndex, int count) {
+    noteWhatIsSeen();
     get_layout()->itemsChanged(layoutIndex, count, 0);
     auto& shown = _rows->shown();
     for (std::size_t i = shown.size(); i-- > 0;) {
@@ -216,19 +232,19 @@ void ListBase::rowsRemoved(int layoutIndex, int count) {
     _rows->dataChanged();
 }
 
-// The row holds this item already and would ignore it.
 void ListBase::rowUpdated(int layoutIndex) {
     auto* const row = _rows->find(layoutIndex);
     if (!row || row->isOld) return;
+    noteWhatIsSeen();
     const Ref<ItemRenderer> view = row->view;
-    view->set_data(nullptr);
-    assign(*view, layoutIndex);
+    assign(*view, layoutIndex, true);
     _rows->invalidate(LAYOUT);
 }
 
 // Rows on the way there may turn out to be of another size than was estimated.
 void ListBase::scrollToRow(int layoutIndex, std::optional<double> seconds) {
     if (layoutIndex < 0 || layoutIndex >= countRows()) return;
+    noteWhatIsSeen();
     validate();
     _rows->validate();
     validate();
@@ -248,6 +264,48 @@ void ListBase::scrollToRow(int layoutIndex, std::optional<double> seconds) {
         _rows->validate();
         validate();
     }
+}
+
+// Taps
+
+void ListBase::noteWhatIsSeen() {
+    if (!isVisibleOnStage()) return;
+    const int frame = get_stage()->get_drawnFrames();
+    const double now = Loop::current().processTime();
+    if (!_seen.empty() && _seen.back().frame == frame) {
+        _seen.back().until = now;
+        return;
+    }
+    std::erase_if(_seen, [&](auto& seen) { return seen.until <= now - SETTLING_TIME; });
+    Seen seen{frame, now, {}};
+    for (auto& row : _rows->shown()) seen.rows.emplace_back(row.view->boundsIn(this), row.view->get_data());
+    _seen.push_back(std::move(seen));
+}
+
+bool ListBase::wasOther(const ItemRenderer& row, Point at) const {
+    const double since = Loop::current().processTime() - SETTLING_TIME;
+    return std::ranges::any_of(_seen, [&](auto& seen) {
+        return seen.until > since && std::ranges::any_of(seen.rows, [&](auto& former) {
+                   return former.first.contains(at) && !row.isAbout(former.second.get());
+               });
+    });
+}
+
+// A row that was another a moment ago leaves the touch to the list, which can scroll with it.
+DisplayObject* ListBase::hitTest(Point local, bool forTouch) {
+    DisplayObject* const hit = Scroller::hitTest(local, forTouch);
+    if (!hit || !forTouch || _seen.empty()) return hit;
+    for (auto& row : _rows->shown())
+        if (row.view->contains(hit)) return wasOther(*row.view, local) ? this : hit;
+    return hit;
+}
+
+// Of the fingers that are on this row.
+void ListBase::endTaps(ItemRenderer& row) {
+    if (!get_stage()) return;
+    for (const Touch& touch : get_stage()->touches())
+        for (Ref<DisplayObject> view = touch.target; view && row.contains(view.get()); view = view->get_parent())
+            if (auto* const control = dynamic_cast<Control*>(view.get())) control->touchTaken(touch.id);
 }
 
 // Selection

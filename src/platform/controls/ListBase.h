@@ -23,6 +23,8 @@ public:
     // The row that shows this place now; none for one out of view.
     ItemRenderer* rowAt(int layoutIndex) const;
 
+    DisplayObject* hitTest(Point local, bool forTouch = true) override;
+
 protected:
     // What stands at a place of the layout.
     struct Place {
@@ -41,6 +43,10 @@ protected:
     void rowsRemoved(int layoutIndex, int count);
     void rowUpdated(int layoutIndex);
 
+    // The player aims at what he has seen: rows that change places take no taps for a moment. This is called before the
+    // list changes; what happens to the data does so by itself.
+    void noteWhatIsSeen();
+
     void scrollToRow(int layoutIndex, std::optional<double> seconds);
 
     // Makes this row the selected one, -1: none. False: it was.
@@ -50,11 +56,20 @@ protected:
 
 private:
     class Rows;
-    void assign(ItemRenderer& row, int layoutIndex);
+    // What a frame has shown before a change.
+    struct Seen {
+        int frame;
+        double until;
+        std::vector<std::pair<Rect, Ref<Counted>>> rows;
+    };
+    bool wasOther(const ItemRenderer& row, Point at) const;
+    void endTaps(ItemRenderer& row);
+    void assign(ItemRenderer& row, int layoutIndex, bool isUpdate = false);
     void onRowChange(Event& event);
 
     Rows* _rows;
     Ref<Counted> _typicalItem;
+    std::vector<Seen> _seen;
     int _selectedRow = -1;
     bool _isSelectable = true;
     bool _isAssigning = false;  // changes of rows are the list's own

@@ -7,6 +7,18 @@
 
 namespace korvadia {
 
+// Whether two records are about one thing, so that a list knows it again when it is read anew: by their `isSameAs`,
+// else by their `id`.
+template <class T>
+bool isSameThing(const T& a, const T& b) {
+    if constexpr (requires { a.isSameAs(b); })
+        return a.isSameAs(b);
+    else if constexpr (requires { a.id == b.id; })
+        return a.id == b.id;
+    else
+        return &a == &b;
+}
+
 // How a collection reads and changes data of some kind. Reading an item may start the loading of its page.
 class ListDescriptor : public Counted {
 public:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/ItemRenderer.h"
+#include "controls/ListCollection.h"
 
 namespace korvadia {
 
@@ -24,6 +25,10 @@ public:
     using Base::Base;
 
     Ref<T> get_item() const { return this->template item<T>(); }
+    bool isAbout(const Counted* item) const override {
+        const auto *const shown = this->template item<T>(), *const other = dynamic_cast<const T*>(item);
+        return shown && other ? isSameThing(*shown, *other) : Base::isAbout(item);
+    }
 
 protected:
     virtual void show(const T& item) = 0;

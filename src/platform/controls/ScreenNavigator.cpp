@@ -49,8 +49,10 @@ void ScreenNavigator::replace(Ref<DisplayObject> screen, std::string id) {
         fitScreen();
         addChild(to);
     }
+    if (get_stage()) get_stage()->pageTurned();
     if (number == _transitionNumber) raise(TRANSITION_START);
     if (number != _transitionNumber) return;
+    _isMoving = true;
     if (_transition)
         _transition(from.get(), to.get(), Callable<>(this, &ScreenNavigator::onTransitionDone, number));
     else
@@ -59,6 +61,7 @@ void ScreenNavigator::replace(Ref<DisplayObject> screen, std::string id) {
 
 void ScreenNavigator::onTransitionDone(int number) {
     if (number != _transitionNumber) return;
+    _isMoving = false;
     removeLeaving();
     if (!_active) return raise(CLEARED);
     raise(CHANGE);
@@ -70,6 +73,11 @@ void ScreenNavigator::removeLeaving() {
     if (!screen) return;
     const bool isKept = std::ranges::any_of(_items, [&](auto& item) { return item.second.instance == screen; });
     screen->removeFromParent(!isKept);
+}
+
+DisplayObject* ScreenNavigator::hitTest(Point local, bool forTouch) {
+    DisplayObject* const hit = LayoutGroup::hitTest(local, forTouch);
+    return hit && forTouch && _isMoving ? get_stage() : hit;
 }
 
 // Size

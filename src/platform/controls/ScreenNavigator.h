@@ -64,6 +64,9 @@ public:
     // As large as its screen, up to its greatest size.
     void set_sizesToContent(bool sizes) { change(_sizesToContent, sizes, SIZE); }
 
+    // While it moves from one screen to another, neither takes a touch, and none goes through to what lies below.
+    DisplayObject* hitTest(Point local, bool forTouch = true) override;
+
     void dispose() override;
 
 protected:
@@ -88,6 +91,7 @@ private:
     std::string _activeID;
     Transition _transition;
     int _transitionNumber = 0;
+    bool _isMoving = false;
     bool _sizesToContent = false;
 };
 

@@ -321,8 +321,9 @@ void Scroller::onTouch(const Touches& touches) {
     const Touch* const touch = touches.withId(_touchId);
     if (!touch) return;
     if (touch->phase == TouchPhase::moved) drag(*touch);
-    if (touch->phase != TouchPhase::ended) return;
-    if (touch->time > _samples.back().time + SPEED_TIME) _samples.resize(1);  // held still: no throw
+    if (!touch->isGone()) return;
+    if (touch->phase == TouchPhase::cancelled || touch->time > _samples.back().time + SPEED_TIME)
+        _samples.resize(1);  // held still: no throw
     letGo();
 }
 

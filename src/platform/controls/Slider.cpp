@@ -133,7 +133,7 @@ void Slider::onTouch(const Touches& touches) {
         raise(BEGIN_INTERACTION);
         moveTo(at);
     }
-    if (touch->phase == TouchPhase::ended) endTouch();
+    if (touch->isGone()) endTouch();
 }
 
 void Slider::moveTo(double at) {

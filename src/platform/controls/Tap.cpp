@@ -16,8 +16,8 @@ bool Tap::follow(const Touches& touches) {
     if (!touch) return false;
     auto* const stage = _control.get_stage();
     _isOver = stage && _control.contains(stage->hitTest(touch->position));
-    if (touch->phase != TouchPhase::ended) return false;
-    const bool isTap = _isOver;
+    if (!touch->isGone()) return false;
+    const bool isTap = _isOver && touch->phase == TouchPhase::ended;
     forget();
     return isTap;
 }

@@ -321,7 +321,7 @@ void TextInput::onTouch(const Touches& touches) {
     }
     const Touch* const touch = touches.withId(_selectingTouch);
     if (!touch) return;
-    if (touch->phase == TouchPhase::ended) _selectingTouch = -1;
+    if (touch->isGone()) _selectingTouch = -1;
     if (touch->phase != TouchPhase::moved) return;
     takeTouch(*touch);
     moveCaret(caretAt(*touch), true);

@@ -372,9 +372,13 @@ Rect Stage::localBounds() const { return {0, 0, _state->width, _state->height}; 
 
 DisplayObject* Stage::hitTest(Point local, bool forTouch) {
     if (!_state->windowArea.contains(local)) return nullptr;
+    if (forTouch && _state->input.isStillMeantForLastPage(local)) return this;
     DisplayObject* const hit = Container::hitTest(local, forTouch);
     return hit ? hit : this;
 }
+
+std::span<const Touch> Stage::touches() const { return _state->input.touches(); }
+void Stage::pageTurned() { _state->input.pageTurned(); }
 
 void Stage::touch(int id, TouchPhase phase, Point position, double time) {
     const Finger finger{id, phase, position};

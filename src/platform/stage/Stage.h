@@ -13,6 +13,7 @@
 namespace korvadia {
 
 enum class TouchPhase;
+struct Touch;
 class ViewLife;
 class Window;
 
@@ -99,6 +100,11 @@ public:
     };
     void touch(std::span<const Finger> fingers, double time, bool shift = false, bool control = false);
     void touch(int id, TouchPhase phase, Point position, double time);
+
+    std::span<const Touch> touches() const;  // the fingers that are down
+    // Another page is on show. For half a second, where the last finger was there is nothing to touch: a second tap
+    // would be meant for the page before.
+    void pageTurned();
 
     Rect localBounds() const override;
     DisplayObject* hitTest(Point local, bool forTouch = true) override;

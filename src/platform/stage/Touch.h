@@ -7,9 +7,10 @@
 
 namespace korvadia {
 
-enum class TouchPhase { began, moved, resting, ended };
+enum class TouchPhase { began, moved, resting, ended, cancelled };
 
-// One finger, or the mouse with its button down. It belongs to the object under it from "began" to "ended".
+// One finger, or the mouse with its button down. It belongs to the object under it from "began" to "ended",
+// or to "cancelled" when the system takes it away: that is no tap.
 struct Touch {
     int id = 0;
     TouchPhase phase = TouchPhase::began;
@@ -19,6 +20,7 @@ struct Touch {
     Ref<DisplayObject> target;
     int taps = 0;  // quick taps at this place, this one included
 
+    bool isGone() const { return phase == TouchPhase::ended || phase == TouchPhase::cancelled; }
     Point in(const DisplayObject& space) const { return space.toLocal(position); }
     Point previousIn(const DisplayObject& space) const { return space.toLocal(previous); }
 };

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/Loop.h"
+#include "device/DeviceProfile.h"
 
 namespace korvadia {
 
@@ -12,10 +13,12 @@ namespace {
 constexpr double nextTapTime = 300;  // ms
 constexpr double nextTapDistance = 25;
 constexpr int secondFinger = -1;
-constexpr Point outside{-1, -1};
+constexpr double settlingTime = 500;    // ms
+constexpr double fingersBreadth = 0.2;  // inches
 
 TouchPhase phaseOf(const PointerEvent& event) {
     if (event.phase == PointerEvent::Began) return TouchPhase::began;
+    if (event.phase == PointerEvent::Cancelled) return TouchPhase::cancelled;
     return event.phase == PointerEvent::Moved ? TouchPhase::moved : TouchPhase::ended;
 }
 
@@ -28,9 +31,8 @@ TouchInput::TouchInput(Stage& stage, Window& window) : _stage(stage), _refreshTi
 
 void TouchInput::onPointer(const PointerEvent& event) {
     if (event.phase == PointerEvent::Hovered) return;
-    const bool isCancelled = event.phase == PointerEvent::Cancelled;  // then it ends outside of everything
     const TouchPhase phase = phaseOf(event);
-    const Point at = isCancelled ? outside : _stage.fromWindow({event.x, event.y});
+    const Point at = _stage.fromWindow({event.x, event.y});
     _modifiers = event.modifiers;
     gather({event.id, phase, at});
 
@@ -38,7 +40,7 @@ void TouchInput::onPointer(const PointerEvent& event) {
     if (event.id != 0) return;
     if (phase == TouchPhase::began) _hasSecondFinger = event.modifiers.control;
     const Point opposite{_stage.get_stageWidth() - at.x, _stage.get_stageHeight() - at.y};
-    if (_hasSecondFinger) gather({secondFinger, phase, isCancelled ? outside : opposite});
+    if (_hasSecondFinger) gather({secondFinger, phase, opposite});
 }
 
 void TouchInput::onWheel(const WheelEvent& event) {
@@ -77,7 +79,7 @@ void TouchInput::touch(std::span<const Finger> fingers, double time, bool shift,
     }
     for (auto& finger : fingers) note(finger, time);
     const auto all = _touches;
-    std::erase_if(_touches, [](auto& touch) { return touch.phase == TouchPhase::ended; });
+    std::erase_if(_touches, [](auto& touch) { return touch.isGone(); });
     tell(all, Touches(all, time, shift, control));
 }
 
@@ -99,6 +101,16 @@ int TouchInput::countTap(const Finger& finger, double time) {
                         (finger.position - _lastTap.position).length() <= nextTapDistance;
     _lastTap = {finger.id, time, finger.position, isNext ? _lastTap.taps + 1 : 1};
     return _lastTap.taps;
+}
+
+void TouchInput::pageTurned() {
+    _turnedAt = Loop::current().processTime();
+    _turnedUnder = _lastTap.position;
+}
+
+bool TouchInput::isStillMeantForLastPage(Point at) const {
+    const double reach = std::max(nextTapDistance, fingersBreadth * DeviceProfile::current().dpi);
+    return Loop::current().processTime() - _turnedAt < settlingTime && (at - _turnedUnder).length() < reach;
 }
 
 // Once for each touched view.

@@ -16,6 +16,9 @@ public:
     TouchInput(Stage& stage, Window& window);
 
     void touch(std::span<const Stage::Finger> fingers, double time, bool shift, bool control);
+    std::span<const Touch> touches() const { return _touches; }
+    void pageTurned();
+    bool isStillMeantForLastPage(Point at) const;
     void forgetThoseThatLeft();  // views that are off the stage hear no more of their touches
 
 private:
@@ -36,6 +39,9 @@ private:
         Point position;
         int taps;
     } _lastTap{0, -1e9, {}, 0};
+
+    double _turnedAt = -1e9;
+    Point _turnedUnder;
 
     std::vector<Finger> _waiting;  // as the window reported them, to be told together
     Timer _timer{this, &TouchInput::send};

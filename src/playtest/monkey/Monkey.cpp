@@ -171,8 +171,7 @@ std::string Monkey::anywhere() {
 
 void Monkey::tap() {
     const std::string place = nextTarget();
-    run((below(20) ? "tap " : "hold ") + place);
-    if (below(10) == 0) run("tap " + place);
+    run((below(20) == 0 ? "hold " : below(10) == 0 ? "twice " : "tap ") + place);
 }
 
 void Monkey::tapTwoAtOnce() {

@@ -27,6 +27,14 @@ protected:
         get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
         pass(0.1);
     }
+    // By its text or name, without another look at what may have changed.
+    void tapAtOnce(std::string_view wanted) {
+        const Sight sight = script().player.look();
+        for (auto& thing : sight.get_things())
+            if (thing.view->get_name() == wanted || Sight::textOf(thing) == wanted)
+                return script().player.touch({thing.inView().center()}, 0.05);
+        FAIL() << wanted << " is not to be seen";
+    }
     std::vector<Button*> buttonsNamed(const std::string& name) {
         rest();
         auto buttons = all<Button>();
@@ -108,7 +116,7 @@ TEST_F(InEffect, ATapSparesTheTransportThatHasJustMovedUnderIt) {
     play("town 0\n open ActivitiesTradeScreen");
     happen([](practice::World& world) { endTrade(world, world.table("trades").begin()->first); });
     takeCalls();
-    tap("#Trade.cancel");
+    tapAtOnce("Trade.cancel");
     pass(1);
     EXPECT_EQ(timesCalled("ApiTrade.cancel"), 0);
     tap("#Trade.cancel");
@@ -180,7 +188,7 @@ TEST_F(InEffect, ATapSparesTheSpellThatHasJustMovedUnderIt) {
         {"power_id": "town_protection", "town": 0, "end_in": 900, "extended": 2}]}})");
     play("town 0\n open ActivitiesCastPowersScreen");
     happen([](practice::World& world) { endPower(world, world.table("casted_powers").begin()->first); });
-    tap("Extend");
+    tapAtOnce("Extend");
     pass(1);
     EXPECT_FALSE(shows("Extend the spell"));
 }

@@ -195,6 +195,31 @@ TEST_F(MapView, ATapSurvivesNewDataAndADragIsNone) {
     see("Brasidas");
 }
 
+TEST_F(MapView, TheRingIsForTheTownThatHeTapped) {
+    enterMap();
+    zoomTo(0.7);
+    const Element town = withPicture("town_alliance"), neighbour = withPicture("town_conquered");
+    ASSERT_TRUE(town && neighbour);
+    goTo({town->xAbsolute + 100, town->yAbsolute + 100});
+    const Point finger = onStage(town);
+    for (const auto end : {TouchPhase::cancelled, TouchPhase::ended}) {
+        stage().touch(0, TouchPhase::began, finger, 0);
+        stage().touch(0, end, finger, 50);
+        pass(0.1);
+        EXPECT_EQ(script().player.look().find<ZoomableScrollContainer>()->isScrolling(), end == TouchPhase::ended);
+    }
+
+    // The map moves away from under his finger; then the ring opens, and the map is still to be seen.
+    std::vector<int> tapped;
+    map().onMapElementTriggeredSignal.add(this, [&](const BaseTileElement& element) { tapped.push_back(element.id); });
+    script().player.touch({finger}, 0.05);
+    pass(0.2);
+    for (int time = 0; time < 5; ++time) script().player.touch({onStage(neighbour)}, 0.05);
+    EXPECT_THAT(tapped, testing::IsEmpty());
+    rest();
+    EXPECT_EQ(find<RingMenu>()->targetElement->id, town->id);
+}
+
 TEST_F(MapView, TheRingKeepsAwayWhenThePlayerHasMovedOn) {
     enterMap();
     const Element neighbour = withPicture("town_alliance");

@@ -357,12 +357,12 @@ TEST_F(TownView, OrdersOfUnknownThingsAndTimesDoNoHarm) {
     EXPECT_THAT(menu(), Contains("Warehouse"));
 }
 
-// So the system ends a finger when it takes the screen for itself.
-TEST_F(TownView, ATouchThatEndsOutsideOfTheWindowIsNoTap) {
+TEST_F(TownView, ATouchThatTheSystemTakesAwayIsNoTap) {
     enterTown("grown");
     select("storage");
-    stage().touch(1, TouchPhase::began, bringIntoView(middleOf("main")), 0);
-    stage().touch(1, TouchPhase::ended, {-1, -1}, 50);
+    const Point main = bringIntoView(middleOf("main"));
+    stage().touch(1, TouchPhase::began, main, 0);
+    stage().touch(1, TouchPhase::cancelled, main, 50);
     rest();
     EXPECT_THAT(menu(), Contains("Warehouse"));
 }

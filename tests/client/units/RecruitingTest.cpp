@@ -191,14 +191,11 @@ TEST_F(Recruiting, ATownThatIsBeingConqueredSendsNothing) {
 TEST_F(Recruiting, ADoubleTapTrainsOnce) {
     enter(MEANS_FOR_21);
     play("open BarracksUnitsScreen\n tap #sword\n rest");
-    for (auto* button : all<Button>())
-        if (button->get_label() == "Train") {
-            const Ref<Button> train(button);
-            tap(button);
-            tap(button);
-            break;
-        }
+    const Point train = script().player.placeOfText("Train");
+    script().player.tapTwice(train);
+    EXPECT_EQ(stage().hitTest(train), &stage()) << "the town has come there";
     rest();
+    EXPECT_NE(stage().hitTest(train), &stage());
     EXPECT_EQ(timesCalled("ApiUnitOrders.build"), 1);
 }
 

@@ -19,6 +19,7 @@ struct Research : Counted {
     static std::vector<ResearchGroup> convertVectorToGroupedResearchArray(List researches);
     void parseResources(Json raw);  // what it costs this town, if the academy tells
     Ref<Research> clone() const;
+    bool isSameAs(const Research& other) const { return type == other.type; }
 
     std::string type;
     std::string name;

@@ -12,6 +12,7 @@ namespace korvadia {
 struct EspionageVO : Counted {
     static constexpr std::string_view STATUS_NEW = "new";
     static Ref<EspionageVO> parse(Json raw);
+    bool isSameAs(const EspionageVO& other) const { return reportId == other.reportId; }
     std::string get_imageTextureId() const { return status == STATUS_NEW ? "hide_report" : "hide_post"; }
 
     int reportId = 0;

@@ -9,6 +9,7 @@ class OlympusTemples;
 // What the player's alliance has under way towards one temple.
 struct AllianceTempleMovementVO : Counted {
     static Ref<AllianceTempleMovementVO> parse(Json raw);
+    bool isSameAs(const AllianceTempleMovementVO& other) const { return temple_id == other.temple_id; }
 
     int temple_id = 0;
     int count_attacks = 0;

@@ -77,6 +77,7 @@ struct BaseOrderQueueItem : Counted, ITownActivity {
         _cancelable = cancelable;
         onChange.dispatch();
     }
+    bool isSameAs(const BaseOrderQueueItem& other) const { return orderId == other.orderId && townId == other.townId; }
     OrderTime timeAt(double serverTimeMs) const;
     void setCurrentTime(double serverTimeMs) {
         secondsLeftFromCompleteOrderTime = boundedInt(completedAtUTC - roundNearest(serverTimeMs * 0.001));

@@ -60,14 +60,10 @@ class ActivitiesCastPowersScreen : public ActivityListScreen {
 public:
     ActivitiesCastPowersScreen() : ActivityListScreen(_gettext("No spells are currently enacted on this city.")) {
         _list->set_rowClass<CastPowerContainer>();
-        _list->on(CastPowerContainer::EXTEND, this, [this](Ref<Power> power) {
-            if (isTapMeant()) extendSignal.dispatch(power);
-        });
+        _list->on(CastPowerContainer::EXTEND, this, [this](Ref<Power> power) { extendSignal.dispatch(power); });
     }
 
-    void set_powers(const std::vector<Ref<Power>>& powers) {
-        showItems(powers, [](const Power& a, const Power& b) { return a.id == b.id; });
-    }
+    void set_powers(const std::vector<Ref<Power>>& powers) { showItems(powers); }
 
     Signal<Ref<Power>> extendSignal;
 };

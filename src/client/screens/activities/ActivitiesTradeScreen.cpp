@@ -14,17 +14,13 @@ namespace korvadia {
 class ActivitiesTradeScreen : public ActivityListScreen {
 public:
     ActivitiesTradeScreen() : ActivityListScreen(_gettext("There are no trade activities at this time.")) {
-        _list->on(TradesListItemRenderer::CANCEL, this, [this](Ref<Trade> trade) {
-            if (isTapMeant()) cancelSignal.dispatch(trade);
-        });
+        _list->on(TradesListItemRenderer::CANCEL, this, [this](Ref<Trade> trade) { cancelSignal.dispatch(trade); });
     }
 
     void set_isPremiumExchangeActive(bool hasGold) {  // before the first trades
         hasGold ? _list->set_rowClass<TradesListItemRendererWithGold>() : _list->set_rowClass<TradesListItemRenderer>();
     }
-    void set_trades(const std::vector<Ref<Trade>>& trades) {
-        showItems(trades, [](const Trade& a, const Trade& b) { return a.id == b.id; });
-    }
+    void set_trades(const std::vector<Ref<Trade>>& trades) { showItems(trades); }
 
     Signal<Ref<Trade>> cancelSignal;
 };

@@ -1,7 +1,5 @@
 #include "screens/activities/ActivityListScreen.h"
 
-#include "stage/Touch.h"
-
 namespace korvadia {
 
 ActivityListScreen::ActivityListScreen(std::string emptyText)
@@ -9,10 +7,9 @@ ActivityListScreen::ActivityListScreen(std::string emptyText)
     _copyTextRenderer->set_visible(false);
     _copyTextRenderer->anchor().top(scaled(20), _head).sides(scaled(30));
     _list->set_dataProvider(make<ListCollection>());
-    _list->on(TOUCH, this, &ActivityListScreen::onListTouched);
 }
 
-void ActivityListScreen::replaceItems(const std::vector<Ref<Counted>>& items, bool haveMoved) {
+void ActivityListScreen::replaceItems(const std::vector<Ref<Counted>>& items) {
     ListCollection& shown = *_list->get_dataProvider();
     const int count = int(items.size());
     while (shown.get_length() > count) shown.removeItemAt(shown.get_length() - 1);
@@ -20,14 +17,8 @@ void ActivityListScreen::replaceItems(const std::vector<Ref<Counted>>& items, bo
         shown.getItemAt(index) == items[index] ? shown.updateItemAt(index) : shown.setItemAt(items[index], index);
     while (shown.get_length() < count) shown.addItem(items[shown.get_length()]);
 
-    if (haveMoved) _settling.start(SETTLING_TIME);
-    _haveRowsMoved |= haveMoved;
     _list->set_visible(count > 0);
     _copyTextRenderer->set_visible(count == 0);
-}
-
-void ActivityListScreen::onListTouched(const Touches& touches) {
-    if (touches.on(*_list, TouchPhase::began)) _haveRowsMoved = _settling.isRunning();
 }
 
 }  // namespace korvadia

@@ -9,13 +9,12 @@ CommandListScreen::CommandListScreen() : ActivityListScreen(_gettext("There are 
     _list->on(MovementsListItemRenderer::TAPPED, this, [this](Ref<IngameCommandData> command) {
         onChangeScreenSignal.dispatch(command->detailScreenID, {{"data", command}});
     });
-    _list->on(MovementsListItemRenderer::CANCEL, this, [this](Ref<IngameCommandData> command) {
-        if (isTapMeant()) cancelSignal.dispatch(command);
-    });
+    _list->on(MovementsListItemRenderer::CANCEL, this,
+              [this](Ref<IngameCommandData> command) { cancelSignal.dispatch(command); });
 }
 
 void CommandListScreen::showCommands(const IngameCommands& earliestFirst) {
-    showItems(earliestFirst, &IngameCommandData::isSameAs);
+    showItems(earliestFirst);
     _listUpdateTriggered = false;
 }
 

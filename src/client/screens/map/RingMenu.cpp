@@ -92,7 +92,7 @@ Point RingMenu::placeOfButton(int index) const {
 void RingMenu::open() {
     validate();
     set_visible(true);
-    set_touchable(false);
+    set_touchable(true);  // so that no tap reaches the map
     beginAnimation(&RingMenu::onOpened);
     animate(_background, 0, 0.4)->fade(0.8);
     animate(_detailUi, 0, 0.4)->fade(1);

@@ -219,6 +219,7 @@ void UIMapView::moveToAndHighlightTown(int x, int y) {
 }
 
 void UIMapView::centerForRingMenu(int xPosition, int yPosition) {
+    Stage::current().pageTurned();  // the map moves away from under the finger
     moveCenterTo(xPosition + MapViewport::ELEMENT_CENTER_OFFSET_X, yPosition + MapViewport::ELEMENT_CENTER_OFFSET_Y);
 }
 
@@ -261,7 +262,7 @@ Ref<BaseTileElement> UIMapView::getElementOnStageByTypeAndId(std::string_view el
 
 void UIMapView::onTouch(const Touches& touches) {
     const Touch* const touch = touches.on(_viewport->get_water());
-    if (!touch || touches.countOn(*this) > 1) return press(nullptr);
+    if (!touch || touch->phase == TouchPhase::cancelled || touches.countOn(*this) > 1) return press(nullptr);
 
     if (touch->phase == TouchPhase::began) {
         const auto element = _viewport->interactiveAt(touch->in(*_viewport));

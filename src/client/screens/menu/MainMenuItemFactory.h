@@ -12,6 +12,7 @@ class GameWorldModel;
 
 struct MainMenuItem : Counted {
     bool leadsTo(const NavigationPath& path) const;
+    bool isSameAs(const MainMenuItem& other) const { return label == other.label; }
 
     std::string label;
     std::string iconTextureId;

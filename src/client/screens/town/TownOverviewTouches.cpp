@@ -2,7 +2,6 @@
 #include "screens/town/BuildingOverlayMenu.h"
 #include "screens/town/TownEvents.h"
 #include "screens/town/TownOverview.h"
-#include "stage/Stage.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
 
@@ -25,19 +24,18 @@ void TownOverview::listenToTouches() {
     _zoomableScrollContainer->on(TOUCH, this, &TownOverview::onShowBuildingNames);
 }
 
-// A finger catches the thrown town; two of them are no tap, nor is one that the system has taken away.
+// A finger catches the thrown town; two of them are no tap.
 void TownOverview::onTouch(const Touches& touches) {
     const Touch* const touch = touches.on(*_viewport);
     if (touch && touch->phase == TouchPhase::began) _zoomableScrollContainer->stopScrolling();
-    const bool isTakenAway = touch && !Stage::current().get_windowArea().contains(touch->position);
-    if (isTakenAway || touches.countOn(*_viewport) > 1) _touchHelper.onScroll();
+    if (touches.countOn(*_viewport) > 1) _touchHelper.onScroll();
 }
 
 void TownOverview::onShowBuildingNames(const Touches& touches) {
     const Touch* const touch = touches.on(*_zoomableScrollContainer);
     if (!touch) return;
     if (touch->phase == TouchPhase::began && !get_isScrollingDeactivated()) _showNames.start(NAMES_DELAY);
-    if (touch->phase != TouchPhase::ended) return;
+    if (!touch->isGone()) return;
     _showNames.stop();
     toggleBuildingNamesVisible(false);
 }

@@ -19,6 +19,8 @@ bool PopUpScreenManager::pushPopUpScreen(const Ref<PopUpScreen>& screen) {
         _layer.add<StageShade>(0.6);
     else if (!_stack.back()->get_shouldRemainOnStack())
         _stack.back()->set_visible(false);
+    if (!_stack.empty()) _stack.back()->set_touchable(false);
+    screen->set_touchable(false);  // until it stands
     _layer.addChild(screen);
     if (_moving != screen) return false;  // it has left the world
     ViewstateTransitionHelper::animatePopUpIn(*screen, {this, &PopUpScreenManager::finalizePushPopUpScreen});
@@ -28,6 +30,7 @@ bool PopUpScreenManager::pushPopUpScreen(const Ref<PopUpScreen>& screen) {
 void PopUpScreenManager::finalizePushPopUpScreen() {
     if (!_stack.empty() && !_stack.back()->get_shouldRemainOnStack()) dropTop();
     if (!_stack.empty()) _stack.back()->set_visible(false);
+    _moving->set_touchable(true);
     _stack.push_back(std::exchange(_moving, nullptr));
 }
 
@@ -36,7 +39,11 @@ void PopUpScreenManager::removeTopmostPopUpScreen() {
     _moving = _stack.back();
     _moving->set_touchable(false);
     _sound.dispatch({SoundNames::CLOSE});
-    if (_stack.size() > 1) _stack[_stack.size() - 2]->set_visible(true);
+    if (_stack.size() > 1) {
+        const auto& below = _stack[_stack.size() - 2];
+        below->set_visible(true);
+        below->set_touchable(true);
+    }
     ViewstateTransitionHelper::animatePopUpOut(*_moving, {this, &PopUpScreenManager::finalizeRemoveTopmostPopUpScreen});
 }
 

@@ -9,6 +9,7 @@ namespace {
 
 Ref<Tween> transitionOf(DisplayObject& view) {
     ViewstateTransitionHelper::cancel(view);
+    Stage::current().pageTurned();
     return make<Tween>(&view, ViewstateTransitionHelper::duration, ease::cubicOut);
 }
 

@@ -11,6 +11,16 @@ StageShade::StageShade(double alpha) : Quad(1, 1, 0x000000) {
     Stage::current().resized.add(this, &StageShade::fit);
 }
 
+void StageShade::onEnterStage() {
+    Quad::onEnterStage();
+    get_stage()->pageTurned();
+}
+
+void StageShade::onLeaveStage() {
+    get_stage()->pageTurned();
+    Quad::onLeaveStage();
+}
+
 void StageShade::fit() {
     const Rect area = Stage::current().get_windowArea();
     place(area.x, area.y);

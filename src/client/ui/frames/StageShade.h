@@ -9,6 +9,10 @@ class StageShade : public Quad {
 public:
     explicit StageShade(double alpha);
 
+protected:
+    void onEnterStage() override;
+    void onLeaveStage() override;
+
 private:
     void fit();
 };

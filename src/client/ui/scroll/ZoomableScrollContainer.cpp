@@ -134,7 +134,7 @@ void ZoomableScrollContainer::beginPinch(const Touches& touches) {
     Pinch pinch;
     std::size_t count = 0;
     for (const Touch& touch : touches.all())
-        if (count < pinch.size() && touch.phase != TouchPhase::ended && contains(touch.target.get()))
+        if (count < pinch.size() && !touch.isGone() && contains(touch.target.get()))
             pinch[count++] = {touch.id, touch.in(*this)};
     if (count < pinch.size()) return;
     _pinch = pinch;
@@ -146,7 +146,7 @@ void ZoomableScrollContainer::followPinch(const Touches& touches) {
     const auto down = [&](const Finger& finger) {
         const Touch* const touch = touches.withId(finger.id);
         if (touch) takeTouch(*touch);
-        return touch && touch->phase != TouchPhase::ended ? touch : nullptr;
+        return touch && !touch->isGone() ? touch : nullptr;
     };
     auto& [one, other] = *_pinch;
     const Touch *const first = down(one), *const second = down(other);

@@ -20,6 +20,7 @@ private:
 struct GroupFooterVo : Counted {
     GroupFooterVo(std::string label, std::string_view navigationTarget)
         : label(std::move(label)), navigationTarget(navigationTarget) {}
+    bool isSameAs(const GroupFooterVo& other) const { return navigationTarget == other.navigationTarget; }
 
     std::string label;
     std::string navigationTarget;  // a view state's id
