@@ -2,10 +2,9 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
 #include <stdexcept>
 
-#include "practice/Record.h"
+#include "practice/Written.h"
 
 namespace korvadia {
 
@@ -14,14 +13,15 @@ namespace {
 namespace json = boost::json;
 using practice::Record;
 
-std::string writtenWorld(const std::string& world) {
-    if (world.empty()) return "{}";
-    if (world.find('{') != world.npos) return world;
+Record stateOf(const std::string& world) {
+    if (world.empty()) return {};
+    if (world.find('{') != world.npos) return practice::stateFrom(world);
+    if (std::filesystem::is_regular_file(world)) return practice::stateIn(world);
     const auto project = std::filesystem::canonical("/proc/self/exe").parent_path() / "../../..";
-    const auto named = project / "src/practice/worlds" / std::filesystem::path(world).replace_extension("json");
-    std::ifstream file(std::filesystem::is_regular_file(world) ? std::filesystem::path(world) : named);
-    if (!file) throw std::runtime_error("there is no world " + world);
-    return {std::istreambuf_iterator<char>(file), {}};
+    const auto folder = project / "src/practice/worlds" / std::filesystem::path(world).stem();
+    const std::filesystem::path file = folder.string() + ".json";
+    if (!is_directory(folder) && !std::filesystem::exists(file)) throw std::runtime_error("there is no world " + world);
+    return practice::stateIn(is_directory(folder) ? folder : file);
 }
 
 // Objects member by member, lists of objects item by item. Null takes a member away.
@@ -39,15 +39,6 @@ void layOver(json::value& old, const json::value& change) {
     }
 }
 
-Record stateIn(const std::string& world) {
-    Record state;
-    for (const auto& [key, value] : practice::recordFrom(writtenWorld(world))) {
-        const bool isOfState = key == "newcomer" || key == "accounts" || key == "worlds" || key == "any_world";
-        layOver(isOfState ? state[key] : practice::part(state, "newcomer")[key], value);
-    }
-    return state;
-}
-
 Record movedTo(const std::string& market, const Record& worlds) {
     json::value moved = Record();
     for (const auto& [id, world] : worlds) layOver(moved.get_object()[market + std::string(id.substr(2))], world);
@@ -58,7 +49,7 @@ Record movedTo(const std::string& market, const Record& worlds) {
 
 WorldFile::WorldFile(const std::string& world, const std::string& changes, const std::string& market) {
     json::value all = Record();
-    for (Record layer : {stateIn(world), stateIn(changes)}) {
+    for (Record layer : {stateOf(world), stateOf(changes)}) {
         Record& worlds = practice::part(layer, "worlds");
         if (std::ranges::all_of(worlds, [](auto& one) { return one.key().starts_with("de"); }))
             worlds = movedTo(market, worlds);

@@ -7,9 +7,8 @@ namespace korvadia {
 
 // The state that a practice world begins with.
 struct WorldFile {
-    // Each is the name of one in src/practice/worlds/, a file, or JSON; the changes are laid over the world. What
-    // stands beside "newcomer", "accounts", "worlds" and "any_world" is said of the newcomer. The worlds move to the
-    // market that is played.
+    // Each is the name of one in src/practice/worlds/, a file, or JSON (practice/Written.h); the changes are laid over
+    // the world. The worlds move to the market that is played.
     WorldFile(const std::string& world, const std::string& changes, const std::string& market);
 
     struct Account {

@@ -12,6 +12,8 @@ void foundUsualAlliances(World& world);  // those that the world lacks
 
 Record* allianceOf(World& world, const Record& player);
 std::vector<Id> membersOf(World& world, Id alliance);
+std::int64_t pointsOfAlliance(World& world, Id alliance);
+bool areAllied(World& world, const Record& player, Id other);    // in one alliance; nobody is with himself
 void changeAlliance(World& world, Record& player, Id alliance);  // 0: he is out. He has no rights there yet
 
 }  // namespace korvadia::practice

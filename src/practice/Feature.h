@@ -3,6 +3,7 @@
 #include <span>
 #include <string>
 
+#include "practice/German.h"
 #include "practice/Realm.h"
 #include "practice/Refusal.h"
 
@@ -58,8 +59,8 @@ json::value noted(const V&) {
     return nullptr;
 }
 
-// One feature of the game: the calls that it answers, what happens in it by itself, and what it adds to the initial
-// data.
+// One feature of the game, or its German: the calls that it answers, what happens in it by itself, and what it adds to
+// the initial data.
 struct Feature {
     std::span<const Call<MasterVisit>> masterCalls = {};
     std::span<const Call<Visit>> calls = {};
@@ -68,6 +69,7 @@ struct Feature {
     // Runs after each call, before its answer is put together: for what follows from changes of other features.
     void (*keepUp)(const Visit& visit) = nullptr;
     const char* fixedData = nullptr;  // the part of the initial data that is always the same, as JSON
+    std::span<const German> german = {};
 };
 
 std::span<const Feature* const> features();  // every `extern const Feature …{…};` below features/, found by the build

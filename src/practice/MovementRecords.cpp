@@ -185,7 +185,7 @@ json::array formatMovements(World& world, Id town, Id player) {
 }
 
 std::string commandShape() {
-    return "id:int|text, type:text, command_type:text, command_name:text, arrival_at:number, started_at?:number, "
+    return "id:int|text, type:text, command_type:text, command_name:prose, arrival_at:number, started_at?:number, "
            "finished_at?:number, cmd_return:bool, cancelable:bool, own_command:bool, origin_town_id:int, "
            "origin_town_name:text, origin_town_player_id:int, origin_town_player_name:text, town?(id:int, name:text), "
            "destination_town_id:int, destination_town_name:text, farm_town_name?:text, destination_town_player_id:int, "

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <random>
 
+#include "practice/Complaints.h"
 #include "practice/Feature.h"
 #include "practice/Settlers.h"
 #include "practice/Written.h"
@@ -42,6 +43,11 @@ bool isHost(const std::string& host) {
 }  // namespace
 
 Realm::Realm(Start start) : _start(std::move(start)) {}
+
+void Realm::finish(const std::string& host, const std::string& own, const Shape& shape, json::value& value) const {
+    _start.complaints->check(own, shape, value);
+    if (speaksGerman(host)) putIntoGerman(shape, value, *_start.complaints);
+}
 
 Record* Realm::accountNamed(const std::string& name) {
     for (auto& [id, account] : _accounts)

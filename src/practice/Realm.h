@@ -11,6 +11,8 @@
 
 namespace korvadia::practice {
 
+class Shape;
+
 // All accounts and worlds. Belongs to one thread.
 class Realm {
 public:
@@ -19,8 +21,9 @@ public:
         std::function<std::int64_t()> clock;  // milliseconds since 1970
         Complaints* complaints = nullptr;
         unsigned seed = 1;
-        double speed = 0;  // 0: as the state says
-        int towns = 0;     // of others, in each world
+        double speed = 0;           // 0: as the state says
+        int towns = 0;              // of others, in each world
+        bool speaksGerman = false;  // in the market "de"
     };
     struct Session {
         std::string world = {};  // none on the master server
@@ -35,6 +38,10 @@ public:
     const std::string& domain() const { return _start.domain; }
     std::string address(const std::string& host) const { return "https://" + host + "." + domain(); }
     Seconds now() const { return _start.clock() / 1000; }
+
+    // What the servers are about to send: held against what was agreed, and put into the market's language.
+    void finish(const std::string& host, const std::string& own, const Shape& shape, json::value& value) const;
+    bool speaksGerman(std::string_view host) const { return _start.speaksGerman && host.starts_with("de"); }
 
     Table& accounts() { return _accounts; }
     Record* accountNamed(const std::string& name);

@@ -78,7 +78,9 @@ Reply Reception::answer(const Arrival& arrival) {
         _complaints.add(blunder.what());
         answer = {{"status", "error"}, {"error_message", blunder.what()}};
     } catch (const Refusal& refusal) {
-        answer = {{"status", refusal.status}, {"error_message", refusal.what()}};
+        const bool isProse = refusal.status != "invalid_town";
+        answer = {{"status", refusal.status},
+                  {"error_message", isProse ? spoken(arrival.host, refusal.what()) : refusal.what()}};
         for (const char* store : {"appstore", "playstore"})
             if (refusal.status == "outdated_app_version")
                 answer[std::string(store) + "_url"] = _realm.address(arrival.host) + "/" + store;
@@ -89,6 +91,10 @@ Reply Reception::answer(const Arrival& arrival) {
     answer["t"] = _realm.now();
     answer["version"] = "2." + std::to_string(_release) + ".0";
     return damaged(std::move(answer), name);
+}
+
+std::string Reception::spoken(const std::string& host, const std::string& english) const {
+    return _realm.speaksGerman(host) ? putIntoGerman(english, _complaints) : english;
 }
 
 Record Reception::carriedOut(const Caller& caller) {
@@ -161,7 +167,7 @@ Record Reception::answerMaster(const Caller& caller) {
     }
     Record* account = session ? &_realm.accounts().at(session->account) : nullptr;
     json::value result = known.call->answer({_realm, caller.arrival.host.substr(0, 2), account, caller.params});
-    if (*known.call->gives) _complaints.check("answer to " + caller.name, known.gives, result);
+    if (*known.call->gives) _realm.finish(caller.arrival.host, "answer to " + caller.name, known.gives, result);
     return {{"result", std::move(result)}, {"notifications", json::array()}};
 }
 
@@ -184,7 +190,7 @@ Record Reception::answerWorld(const Caller& caller) {
     const Visit visit{_realm, *session, world, *player, town, caller.params};
     json::value result = known.call->answer(visit);
     if (*known.call->gives && !(known.call->manner.orNull && result.is_null()))
-        _complaints.check("answer to " + caller.name, known.gives, result);
+        _realm.finish(world.id(), "answer to " + caller.name, known.gives, result);
     for (const Feature* feature : features())
         if (feature->keepUp) feature->keepUp(visit);
 
@@ -194,7 +200,7 @@ Record Reception::answerWorld(const Caller& caller) {
     if (session->isOver) _realm.endSession(id);
     Record answer{{"result", std::move(result)}, {"notifications", std::move(notices)}};
     if (const char* message = known.call->manner.confirmation; message && flag(world.settings(), "confirms"))
-        answer.insert({{"success", true}, {"message", message}});
+        answer.insert({{"success", true}, {"message", spoken(world.id(), message)}});
     return answer;
 }
 
@@ -203,6 +209,8 @@ json::array Reception::news(World& world, Realm::Session& session, const Caller&
     if (session.lastTold > 0 && _faults.strikes(Fault::Double, caller.name)) last = std::min(last, session.lastTold);
     json::array notices = world.noticesAbove(session.account, last);
     if (!notices.empty()) session.lastTold = last;
+    if (_realm.speaksGerman(world.id()))
+        for (json::value& notice : notices) putNoticeIntoGerman(notice.as_object(), _complaints);
     return notices;
 }
 

@@ -3,7 +3,6 @@
 #include <atomic>
 #include <chrono>
 #include <deque>
-#include <fstream>
 #include <iterator>
 #include <stdexcept>
 #include <utility>
@@ -17,7 +16,7 @@
 #include "practice/Pages.h"
 #include "practice/Realm.h"
 #include "practice/Reception.h"
-#include "practice/texts/Translation.h"
+#include "practice/Written.h"
 
 namespace korvadia::practice {
 namespace {
@@ -32,12 +31,6 @@ std::int64_t systemClock() {
 std::function<std::int64_t()> clockOf(const Loop* loop) {
     if (!loop) return systemClock;
     return [loop] { return loop->wallTime(); };
-}
-
-std::string contentOf(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw std::runtime_error("cannot read " + path);
-    return {std::istreambuf_iterator<char>(file), {}};
 }
 
 ReceivedCall received(const Arrival& arrival, const Reply& reply) {
@@ -57,7 +50,6 @@ ReceivedCall received(const Arrival& arrival, const Reply& reply) {
 struct Servers::Parts {
     explicit Parts(Options options)
         : loop(options.loop),
-          speaksGerman(options.speaksGerman),
           certificate(domain),
           gate(certificate, options.port, options.assets,
                {.call = [this](const Arrival& arrival) { return answer(arrival); },
@@ -69,9 +61,10 @@ struct Servers::Parts {
                  .complaints = &complaints,
                  .seed = options.seed,
                  .speed = options.speed,
-                 .towns = options.towns}),
+                 .towns = options.towns,
+                 .speaksGerman = options.speaksGerman}),
           reception(realm, faults, complaints) {
-        if (!options.state.empty()) realm.load(recordFrom(contentOf(options.state)));
+        if (!options.state.empty()) realm.load(stateIn(options.state));
         gate.open();
     }
     ~Parts() {
@@ -86,7 +79,6 @@ struct Servers::Parts {
             reply = reception.answer(arrival);
             note(received(arrival, reply));
         });
-        if (speaksGerman && arrival.host.starts_with("de")) translateIntoGerman(reply.content);
         if (loop && reply.delay > 0) loop->delay(std::exchange(reply.delay, 0), isClosing);
         return reply;
     }
@@ -110,7 +102,6 @@ struct Servers::Parts {
     }
 
     Loop* const loop;
-    const bool speaksGerman;
     std::atomic<bool> isClosing = false;
     Complaints complaints;
     Faults faults;

@@ -26,7 +26,7 @@ bool isOfType(const json::value& value, std::string_view type) {
     if (type == "any") return true;
     if (type == "int") return value.is_int64() || value.is_uint64();
     if (type == "number") return value.is_number();
-    if (type == "text") return value.is_string();
+    if (type == "text" || type == "prose") return value.is_string();
     if (type == "bool") return value.is_bool();
     if (type == "object") return value.is_object();
     return type == "null" && value.is_null();
@@ -56,6 +56,10 @@ struct Shape::Node {
         auto found = std::ranges::find(fields, name, &Field::name);
         if (found == fields.end()) found = fields.insert(fields.end(), Field{std::string(name), optional});
         return *found->node;
+    }
+    const Node* inside(std::string_view key) const {
+        const auto found = std::ranges::find(fields, key, &Field::name);
+        return found == fields.end() ? rest.get() : found->node.get();
     }
     static Node& made(std::unique_ptr<Node>& node) {
         if (!node) node = std::make_unique<Node>();
@@ -174,6 +178,21 @@ void Shape::checkMembers(const Node& node, const Record& record, const Place& pl
         else
             out.push_back(inside.written() + " is surplus");
     }
+}
+
+void Shape::eachProse(json::value& value, const std::function<void(json::string&)>& work) const {
+    seekProse(*_root, value, work);
+}
+
+void Shape::seekProse(const Node& node, json::value& value, const std::function<void(json::string&)>& work) {
+    const bool isProse = std::ranges::count(node.types, "prose") > 0;
+    if (json::string* text = value.if_string(); text && isProse) work(*text);
+    if (json::array* items = value.if_array(); items && (isProse || node.element))
+        for (json::value& item : *items) seekProse(isProse ? node : *node.element, item, work);
+    if (Record* record = value.if_object())
+        for (auto& member : *record)
+            if (const Node* inside = isProse ? &node : node.inside(member.key()))
+                seekProse(*inside, member.value(), work);
 }
 
 }  // namespace korvadia::practice

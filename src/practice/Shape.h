@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,8 +11,9 @@
 namespace korvadia::practice {
 
 // What a value has to look like, written as "name:text, levels{}:int, orders[].id:int, god:text|null, speed?:number,
-// kind:text=ground|naval". "{}" stands for any key, "[]" for each element, "?" for a key that may be missing;
-// "cost(wood:int, stone:int)" is short for "cost.wood:int, cost.stone:int".
+// kind:text=ground|naval, title:prose". "prose" is a text that the servers write, not a player, and that is translated;
+// in "prose|object" all texts below are. "{}" stands for any key, "[]" for each element, "?" for a key that may be
+// missing; "cost(wood:int, stone:int)" is short for "cost.wood:int, cost.stone:int".
 class Shape {
 public:
     explicit Shape(std::string_view description);
@@ -21,6 +23,8 @@ public:
     // One line for everything that is missing, surplus or of another type.
     std::vector<std::string> complaints(const json::value& value) const;
 
+    void eachProse(json::value& value, const std::function<void(json::string&)>& work) const;
+
 private:
     struct Node;
     struct Place;
@@ -29,6 +33,8 @@ private:
     static Node& at(Node& root, std::string_view path);
     static void check(const Node& node, const json::value& value, const Place& place, std::vector<std::string>& out);
     static void checkMembers(const Node& node, const Record& record, const Place& place, std::vector<std::string>& out);
+
+    static void seekProse(const Node& node, json::value& value, const std::function<void(json::string&)>& work);
 
     std::unique_ptr<Node> _root;
 };

@@ -1,5 +1,9 @@
 #include "practice/Written.h"
 
+#include <fstream>
+#include <set>
+#include <stdexcept>
+
 #include "practice/Town.h"
 
 namespace korvadia::practice {
@@ -12,6 +16,22 @@ Record takeNumbers(Record& record, std::string_view ending) {
         if (value.is_number() && ("_" + std::string(key)).ends_with(ending)) taken[key] = value;
     for (const auto& [key, value] : taken) record.erase(key);
     return taken;
+}
+
+void join(Record& all, std::string_view key, const json::value& value) {
+    json::value& known = all[key];
+    if (known.is_null())
+        known = value;
+    else if (known.is_object() && value.is_object())
+        for (const auto& [inner, part] : value.get_object()) join(known.get_object(), inner, part);
+    else
+        throw std::runtime_error("another file has \"" + std::string(key) + "\" already");
+}
+
+std::string contentOf(const std::filesystem::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) throw std::runtime_error("cannot read " + path.string());
+    return {std::istreambuf_iterator<char>(file), {}};
 }
 
 void dateValue(json::value& value, Seconds now) {
@@ -27,6 +47,29 @@ void nameTowns(Record& record, const std::vector<Id>& towns) {
 }
 
 }  // namespace
+
+Record stateFrom(std::string_view written) {
+    Record state;
+    for (const auto& [key, value] : recordFrom(written)) {
+        const bool isOfState = key == "newcomer" || key == "accounts" || key == "worlds" || key == "any_world";
+        join(isOfState ? state : part(state, "newcomer"), key, value);
+    }
+    return state;
+}
+
+Record stateIn(const std::filesystem::path& path) {
+    if (!is_directory(path)) return stateFrom(contentOf(path));
+    std::set<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(path))
+        if (entry.path().extension() == ".json") files.insert(entry.path());
+    Record all;
+    for (const std::filesystem::path& file : files) try {
+            for (const auto& [key, value] : stateFrom(contentOf(file))) join(all, key, value);
+        } catch (const std::runtime_error& error) {
+            throw std::runtime_error(file.string() + ": " + error.what());
+        }
+    return all;
+}
 
 void dateWritten(Record& record, Seconds now) {
     const Record delays = takeNumbers(record, "_in");

@@ -1,9 +1,17 @@
 #pragma once
 
+#include <filesystem>
+
 #include "practice/World.h"
 
 // What a person may write in a world's file, who knows neither its ids nor the day on which it is played.
 namespace korvadia::practice {
+
+// What stands beside "newcomer", "accounts", "worlds" and "any_world" is said of the newcomer.
+Record stateFrom(std::string_view written);
+
+// In a file, or in a folder of them. Each says something else: a list, a number or a text stands in one of them.
+Record stateIn(const std::filesystem::path& path);
 
 // At any depth, "arrival_in": 60 becomes the moment "arrival_at", a minute from now.
 void dateWritten(Record& record, Seconds now);

@@ -63,7 +63,7 @@ constexpr RecordRule records[] = {
      "has_new_alliance_post?:bool, count_new_alliance_post?:int"},
     {"CommandsMenuBubble", nullptr,
      "synced:bool, attack_commands_count:int, incoming_attacks_total:int, unit_movements[](command_id:int, "
-     "type:text, command_name:text, arrival_at:number, cancelable:bool, incoming:bool, incoming_attack:bool, "
+     "type:text, command_name:prose, arrival_at:number, cancelable:bool, incoming:bool, incoming_attack:bool, "
      "cap_of_invisibility_effective_until?:number, town(name:text, is_attack_spot:bool, is_farm:bool, "
      "is_quest:bool)), spy_movements{}(spying_id:text, arrival_at:number, cancelable:bool, town_name:text), "
      "colonization_commands[](colonization_id:int, colonization_finished_at:number, arrival_at:number), "
@@ -74,11 +74,11 @@ constexpr RecordRule records[] = {
      "running[](revolt_id:int, started_at?:number, finished_at?:number, town_name:text)))"},
     {"TutorialQuest", nullptr,
      "id:int, progressable_id:text, state:text, read:bool, configuration:object|null, progress_new?.state[]:int, "
-     "static_data?(name:text, short_description?:text, tasks?[].description:text, rewards?[](type:text, "
+     "static_data?(name:prose, short_description?:prose, tasks?[].description:prose, rewards?[](type:text, "
      "data:object, id?:int, configuration?:object))"},
     {"IslandQuest", nullptr,
      "id:int, progressable_id:text, state:text, read:bool, is_island_quest?:bool, configuration:object|null, "
-     "progress?:object, static_data(name:text, description:text, side:text, challenge_type:text, "
+     "progress?:object, static_data(name:prose, description:prose, side:text, challenge_type:text, "
      "rewards[](type:text, data:object, id?:int, configuration?:object)), dynamic_data?(island_id:int, "
      "absolute_coordinates(abs_x:number, abs_y:number), chunks(cx[]:int, cy[]:int))"},
     {"Player", nullptr,
@@ -125,7 +125,7 @@ constexpr RecordRule records[] = {
      "id:int, count?:int, properties(power_id:text, configuration:object), end_at?:number|null, extended?:int, "
      "stashable?:bool"},
     {"LoginBonus", "daily_login_gift?",
-     "id:int, level:int, open:bool, description:text, daily_reward_data[](title:text, bonus?:bool, resources?:int, "
+     "id:int, level:int, open:bool, description:prose, daily_reward_data[](title:prose, bonus?:bool, resources?:int, "
      "favor?:int), rewards[](favor?:int, gold?:int, resources?.stone:int)"},
     {"DailyLoginBonus", "player_daily_login_bonus?",
      "id:int, level:int, open:bool, accepted_at:any, reward?(power_id:text, configuration:object)"},
@@ -173,7 +173,7 @@ constexpr RecordRule records[] = {
      "training_bonus_ends_at:number, first_skill_points:int, second_skill_points:int, third_skill_points:int, "
      "reward_effect_duration:number, participation_interval_duration:number, next_free_participation_at:number, "
      "has_free_attempt:bool, extra_slot_count:int, calculated_participation_costs:text, discipline:text, "
-     "skill_data[](id:text, name:text), discipline_duration:number, discipline_start:number, current_level:number"},
+     "skill_data[](id:text, name:prose), discipline_duration:number, discipline_start:number, current_level:number"},
     {"KorvathlonRanking", "KorvathlonRanking",
      "id:int, score:number, position:int"},
     {"TrainingOrder", "training_orders[]",
@@ -192,7 +192,7 @@ constexpr RecordRule records[] = {
     {"AllianceStatusDomination", "AllianceStatusDomination[]",
      "id:int, last_stand_started_at_timestamp:number, last_stand_finished_at_timestamp:number"},
     {"PlayerArtifact", "player_artifact_levels?[]",
-     "id:int, artifact:text, level:int, bonus_description:text"},
+     "id:int, artifact:text, level:int, bonus_description:prose"},
     {"SentryConfig", "sentry_config",
      "configuration.sentry_log_size:int"},
 
@@ -223,26 +223,26 @@ constexpr RecordRule records[] = {
      "alliance_id?:int|null, alliance_name?:text, alliance_rights?(founder:bool, leader:bool, diplomacy:bool, "
      "forum_mod:bool, invite:bool, mass_mail:bool, internal_forum:bool, reservationtool_admin:bool)"},
     {nullptr, "data_buildings{}",
-     "name:text, description:text, max_level:int, dependencies?{}:int"},
+     "name:prose, description:prose, max_level:int, dependencies?{}:int"},
     {nullptr, "data_researches{}",
-     "name:text, description:text, required_time:int, resources(wood:int, stone:int, iron:int), "
+     "name:prose, description:prose, required_time:int, resources(wood:int, stone:int, iron:int), "
      "research_points:int, building_dependencies.academy:int"},
     {nullptr, "data_units{}",
-     "name_plural:text, description:text, passive:text, god_id:text|null, unit_function:text, "
+     "name_plural:prose, description:prose, passive:prose, god_id:text|null, unit_function:text, "
      "special_abilities[]:text, resources(wood:int, stone:int, iron:int), favor:int, population:int, speed:int, "
      "attack:int, kill_points:int, research_dependencies[]:text, building_dependencies{}:int, attack_type?:text, "
      "booty?:int, def_hack?:int, def_pierce?:int, def_distance?:int, flying?:bool, infantry?:bool, capacity?:int, "
      "defense?:int, transport?:any"},
     {nullptr, "data_powers{}",
-     "id:text, name:text, favor:int, fury_percentage_cost:int, negative:bool, extendible:bool, is_upgradable:bool, "
-     "is_capped:bool, only_own_towns:bool, passive:bool, targets?[]:text, god_id:text|null, description:any, "
-     "effect_description:any, default_values:object, wasteable:bool"},
+     "id:text, name:prose, favor:int, fury_percentage_cost:int, negative:bool, extendible:bool, is_upgradable:bool, "
+     "is_capped:bool, only_own_towns:bool, passive:bool, targets?[]:text, god_id:text|null, description:prose|object, "
+     "effect_description:prose|object, default_values:object, wasteable:bool"},
     {nullptr, "data_gods{}",
-     "id:text, name:text, description:text, powers[]:text, units[].id:text"},
+     "id:text, name:prose, description:prose, powers[]:text, units[].id:text"},
     {nullptr, "progressables[]",
      "id:int, progressable_id:text, state:text, read:bool, is_island_quest?:bool, configuration:object|null, "
-     "progress_new?.state[]:int, progress?:object, static_data(name:text, short_description?:text, "
-     "description?:text, side?:text, challenge_type?:text, tasks?[].description:text, rewards[](type:text, "
+     "progress_new?.state[]:int, progress?:object, static_data(name:prose, short_description?:prose, "
+     "description?:prose, side?:text, challenge_type?:text, tasks?[].description:prose, rewards[](type:text, "
      "data:object, id?:int, configuration?:object)), dynamic_data?(island_id:int, "
      "absolute_coordinates(abs_x:number, abs_y:number), chunks(cx[]:int, cy[]:int))"},
     {nullptr, "island_quests{}",
@@ -258,14 +258,14 @@ constexpr RecordRule records[] = {
     {nullptr, "data_instant_buy?",
      "prices(building{}:int, hero{}:int, research{}:int, unit{}:int)"},
     {nullptr, "data_premium_features",
-     "curator(id:text, name:text, description:text, cost:int, duration:int, bonus{}(type:text, amt:text, "
-     "desc_popup_short:text, desc_popup:text)), trader(id:text, name:text, description:text, cost:int, "
-     "duration:int, bonus{}(type:text, amt:text, desc_popup_short:text, desc_popup:text)), priest(id:text, "
-     "name:text, description:text, cost:int, duration:int, bonus{}(type:text, amt:text, desc_popup_short:text, "
-     "desc_popup:text)), commander(id:text, name:text, description:text, cost:int, duration:int, "
-     "bonus{}(type:text, amt:text, desc_popup_short:text, desc_popup:text)), captain(id:text, name:text, "
-     "description:text, cost:int, duration:int, bonus{}(type:text, amt:text, desc_popup_short:text, "
-     "desc_popup:text)), reduction_costs(finish_building_order:int, finish_research_order:int, "
+     "curator(id:text, name:prose, description:prose, cost:int, duration:int, bonus{}(type:text, amt:text, "
+     "desc_popup_short:prose, desc_popup:prose)), trader(id:text, name:prose, description:prose, cost:int, "
+     "duration:int, bonus{}(type:text, amt:text, desc_popup_short:prose, desc_popup:prose)), priest(id:text, "
+     "name:prose, description:prose, cost:int, duration:int, bonus{}(type:text, amt:text, desc_popup_short:prose, "
+     "desc_popup:prose)), commander(id:text, name:prose, description:prose, cost:int, duration:int, "
+     "bonus{}(type:text, amt:text, desc_popup_short:prose, desc_popup:prose)), captain(id:text, name:prose, "
+     "description:prose, cost:int, duration:int, bonus{}(type:text, amt:text, desc_popup_short:prose, "
+     "desc_popup:prose)), reduction_costs(finish_building_order:int, finish_research_order:int, "
      "celebrate_games:int, immediate_call_phoenician_salesman:int, buy_vacation_days:int, "
      "unit_order_build_time_reduction:int, extend_power:int, exchange_island_quest:int, build_cost_reduction:int, "
      "heroes_rotate_offer_costs:int, heroes_halve_cure_time_costs:int, heroes_open_slot_costs:int)"},
@@ -278,12 +278,12 @@ constexpr RecordRule records[] = {
      "data(modifiers(booty_amount_modifier:number, booty_time_modifier:number), min_trading_capacity:int, "
      "max_trading_capacity:int, max_resources_per_day[]:number, max_farm_town_level:int)"},
     {nullptr, "data_heroes?{}",
-     "id:text, category:text, name:text, description:text, description_args{}(value:number, level_mod:number, "
-     "unit:text), short_description:text, default_level:int, cost:int, award_requirements:object, is_naval:bool, "
+     "id:text, category:text, name:prose, description:prose, description_args{}(value:number, level_mod:number, "
+     "unit:text), short_description:prose, default_level:int, cost:int, award_requirements:object, is_naval:bool, "
      "exclusive:bool, hidden:bool, attack_type:text, attack:int, def_hack:int, def_pierce:int, def_distance:int, "
      "speed:int, booty:int, preconditions:object"},
     {nullptr, "data_daily_login_bonus?",
-     "description:text, rewards_list[](title:text, bonus?:bool, resources?:int, favor?:int)"},
+     "description:prose, rewards_list[](title:prose, bonus?:bool, resources?:int, favor?:int)"},
     {nullptr, "event_data",
      "mermaid?(start_date:number, end_date:number, visible:bool, reward?(type:text, power_id:text, "
      "configuration:object)), spawn?(general(start_date:number, end_date:number, stones:int, event_finished:bool, "
@@ -298,7 +298,7 @@ constexpr RecordRule records[] = {
     {nullptr, "blessed_town_model?",
      "town_id:int, cooldown_ends_at:number, town_name:text"},
     {nullptr, "data_wonders?{}",
-     "name:text, description:text, bonus:text"},
+     "name:prose, description:prose, bonus:prose"},
 };
 
 constexpr const char* plainValues =

@@ -1,9 +1,13 @@
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+#include "practice/Feature.h"
 #include "practice/rules/Buildings.h"
 #include "practice/rules/Gods.h"
 #include "practice/rules/Heroes.h"
 #include "practice/rules/Researches.h"
 #include "practice/rules/Units.h"
-#include "practice/texts/Translation.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
@@ -37,8 +41,27 @@ TEST_F(GermanMarket, EveryRuleHasItsGerman) {
     for (const auto& rule : heroRules()) english.insert(english.end(), {rule.skill, rule.description});
     for (const auto& rule : godRules()) english.push_back(rule.description);
     for (const auto& rule : unitRules()) english.push_back(rule.name);
-    std::erase_if(english, [](std::string_view text) { return germanTexts().contains(text); });
+    std::erase_if(english, [](std::string_view text) { return inGerman(text); });
     EXPECT_THAT(english, testing::IsEmpty());
+}
+
+TEST_F(GermanMarket, EveryRefusalHasItsGerman) {
+    const std::regex refusal(R"re(Refusal\("([^"{]+)")re");
+    std::set<std::string> english;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(KORVADIA_SOURCE "/src/practice")) {
+        std::ifstream stream(file.path());
+        const std::string source(std::istreambuf_iterator<char>(stream), {});
+        for (std::sregex_iterator found(source.begin(), source.end(), refusal), end; found != end; ++found)
+            if (!practice::inGerman((*found)[1].str())) english.insert((*found)[1]);
+    }
+    EXPECT_THAT(english, testing::IsEmpty());
+}
+
+TEST_F(GermanMarket, ATextHasOneGerman) {
+    std::map<std::string, std::string> known;
+    for (const practice::Feature* feature : practice::features())
+        for (const auto& [english, german] : feature->german)
+            EXPECT_EQ(known.emplace(english, german).first->second, german) << english;
 }
 
 }  // namespace

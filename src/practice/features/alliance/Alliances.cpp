@@ -40,6 +40,18 @@ std::vector<Id> membersOf(World& world, Id alliance) {
     return members;
 }
 
+std::int64_t pointsOfAlliance(World& world, Id alliance) {
+    std::int64_t points = 0;
+    for (const Id member : membersOf(world, alliance)) points += pointsOfPlayer(world, member);
+    return points;
+}
+
+bool areAllied(World& world, const Record& player, Id other) {
+    const Record* them = world.find("players", other);
+    return them && them != &player && whole(player, "alliance_id") &&
+           whole(*them, "alliance_id") == whole(player, "alliance_id");
+}
+
 void changeAlliance(World& world, Record& player, Id alliance) {
     player["alliance_id"] = alliance;
     player.erase("alliance_rights");

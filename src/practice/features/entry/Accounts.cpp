@@ -120,30 +120,30 @@ const Call<MasterVisit> accountMasterCalls[] = {
     {"ApiMasterAuthentication.login",
      "player_name:text, password:text, auth_type:text=auth_type_normal, distinct_session_id_needed:text=true, "
      "clean_logout:text=true",
-     "success:bool, message?:text, passwordhash?:text, player_id?:int, sessionid?:text, is_deleted?:bool", login,
+     "success:bool, message?:prose, passwordhash?:text, player_id?:int, sessionid?:text, is_deleted?:bool", login,
      newcomer},
     {"ApiMasterAuthentication.login",
      "player_name:text, password_hash:text, auth_type:text=auth_type_by_hash, distinct_session_id_needed:text=true",
-     "success:bool, message?:text, player_id?:int, sessionid?:text, is_deleted?:bool", login, newcomer},
-    {"ApiMasterPlayerRegistration.validateIntent", intent, "username?[]:text, email?[]:text, password?[]:text",
+     "success:bool, message?:prose, player_id?:int, sessionid?:text, is_deleted?:bool", login, newcomer},
+    {"ApiMasterPlayerRegistration.validateIntent", intent, "username?[]:prose, email?[]:prose, password?[]:prose",
      validateIntent, newcomer},
     {"ApiMasterPlayerRegistration.registerAndLoginToBestWorld", intent,
-     "status:text, message?:text, master_session_id?:text, player_id?:int, passwordhash?:text, world_id?:text",
+     "status:text, message?:prose, master_session_id?:text, player_id?:int, passwordhash?:text, world_id?:text",
      registerPlayer, newcomer},
     {"ApiMasterPlayerRegistration.registerAndLoginGuest", "",
-     "status:text, message?:text, master_session_id:text, player_id:int, nickname:text, password_hash:text, "
+     "status:text, message?:prose, master_session_id:text, player_id:int, nickname:text, password_hash:text, "
      "world_id:text",
      registerGuest, newcomer},
-    {"ApiPlayer.requestPassword", "username:text, email:text", "success:text", requestPassword, newcomer},
+    {"ApiPlayer.requestPassword", "username:text, email:text", "success:prose", requestPassword, newcomer},
     {"ApiMasterDeletion.restore", "", "", restore},
     {"ApiEnvironment.getMarketList", "", "{}.id:text", marketList, {.stranger = true}},
     {"ApiMobile.dummyFetch", "", "", noted, {.get = true, .stranger = true}},
 };
 
 const Call<Visit> accountCalls[] = {
-    {"ApiPlayerGuest.setName", "name:text", "success:bool, error?:text", setName},
+    {"ApiPlayerGuest.setName", "name:text", "success:bool, error?:prose", setName},
     {"ApiPlayerGuest.setEmailAndPassword", "email:text, password:text",
-     "success:bool, error?:text, password_hash?:text", setEmailAndPassword},
+     "success:bool, error?:prose, password_hash?:text", setEmailAndPassword},
 };
 
 }  // namespace

@@ -120,10 +120,11 @@ json::value initialData(const Visit& visit) {
     for (const Feature* feature : features())
         if (feature->initialData) feature->initialData(visit, data);
     visit.session.lastNotice = visit.world.lastNotice();
-    visit.world.complaints().check("initial data", initialDataShape(), data);
+    json::value told = std::move(data);
+    visit.realm.finish(visit.world.id(), "initial data", initialDataShape(), told);
     if (const json::value* untold = visit.world.settings().if_contains("untold"))
-        for (const json::value& key : untold->as_array()) data.erase(key.as_string());
-    return data;
+        for (const json::value& key : untold->as_array()) told.get_object().erase(key.as_string());
+    return told;
 }
 
 json::value leaveWorld(const Visit& visit) {
@@ -166,8 +167,9 @@ const Call<MasterVisit> entryMasterCalls[] = {
     {"ApiPlayer.getPlayedWorlds",
      "",
      "worlds[].id:text, worlds[].name:text, worlds[].playing_on?:any, worlds[].started_at:int, worlds[].ended_at:int, "
-     "worlds[].logged_in_at:int, worlds[].best:bool, worlds[].rank:int, worlds[].type:text, worlds[].description:text, "
-     "worlds[].game_config{}.name:text, worlds[].game_config{}.value:any, worlds[].world_boosts{}[].title:text, "
+     "worlds[].logged_in_at:int, worlds[].best:bool, worlds[].rank:int, worlds[].type:text, "
+     "worlds[].description:prose, "
+     "worlds[].game_config{}.name:prose, worlds[].game_config{}.value:any, worlds[].world_boosts{}[].title:prose, "
      "worlds[].world_boosts{}[].adjustment:text",
      playedWorlds,
      {.version = 2, .quiet = true}},

@@ -24,12 +24,6 @@ Record& townCalled(World& world, Id id) {
 
 Record idAndName(const Record& record) { return {{"id", whole(record, "id")}, {"name", text(record, "name")}}; }
 
-std::int64_t pointsOfOwner(World& world, Id player) {
-    std::int64_t points = 0;
-    for (const Id town : world.townsOf(player)) points += pointsOf(*world.find("towns", town));
-    return points;
-}
-
 json::array attackLog(World& world, Id player, Id town) {
     std::vector<const Record*> reports;
     for (const auto& [id, report] : world.table("reports"))
@@ -56,13 +50,11 @@ Record reservationInfo(const Record& seen) {
 void addOwner(World& world, const Record& owner, Record& info) {
     info["player"] = idAndName(owner);
     info["player_rank"] = rankOf(world, whole(owner, "id"));
-    info["player_points"] = pointsOfOwner(world, whole(owner, "id"));
+    info["player_points"] = pointsOfPlayer(world, whole(owner, "id"));
     const Record* alliance = allianceOf(world, owner);
     if (!alliance) return;
-    std::int64_t points = 0;
-    for (const Id member : membersOf(world, whole(*alliance, "id"))) points += pointsOfOwner(world, member);
     info["ally"] = idAndName(*alliance);
-    info["ally_points"] = points;
+    info["ally_points"] = pointsOfAlliance(world, whole(*alliance, "id"));
 }
 
 json::value townInfo(const Visit& visit) {

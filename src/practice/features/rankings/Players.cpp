@@ -26,12 +26,6 @@ Record playerRecord(World& world, Record& player) {
     return record;
 }
 
-std::int64_t pointsOfPlayer(World& world, Id player) {
-    std::int64_t points = 0;
-    for (const Id town : world.townsOf(player)) points += pointsOf(*world.find("towns", town));
-    return points;
-}
-
 // His record keeps the rank that he was told, with his points then. False: it is the same.
 bool rankAnew(const Visit& visit) {
     visit.player["ranked_points"] = pointsOfPlayer(visit.world, visit.playerId());
@@ -67,6 +61,12 @@ void playersData(const Visit& visit, Record& data) {
 
 void tellPlayer(World& world, Record& player) {
     world.changed(whole(player, "id"), "Player", whole(player, "id"), playerRecord(world, player));
+}
+
+std::int64_t pointsOfPlayer(World& world, Id player) {
+    std::int64_t points = 0;
+    for (const Id town : world.townsOf(player)) points += pointsOf(*world.find("towns", town));
+    return points;
 }
 
 std::int64_t rankOf(World& world, Id player) {

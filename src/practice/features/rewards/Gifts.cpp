@@ -83,7 +83,7 @@ void giftsData(const Visit& visit, Record& data) {
 
 const Call<Visit> giftCalls[] = {
     {"ApiDailyLoginGift.read", "",
-     "id?:int, level?:int, open?:bool, description?:text, daily_reward_data?[](title:text, bonus?:bool, "
+     "id?:int, level?:int, open?:bool, description?:prose, daily_reward_data?[](title:prose, bonus?:bool, "
      "resources?:int, favor?:int), rewards?[](favor?:int, gold?:int, resources?.stone:int)",
      readGift},
     {"ApiDailyLoginBonus.forceUpdate", "", "", tellMysteryBox},

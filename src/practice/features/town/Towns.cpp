@@ -189,7 +189,7 @@ void townsData(const Visit& visit, Record& data) {
 constexpr const char* productionAnswer = "current_level:int, production{}:text, production_premium{}:text";
 constexpr const char* farmAnswer =
     "current_population:int, current_max_population:int, militia_per_farm_level_default:int, "
-    "militia_per_farm_level_with_research:int, militia_bonus_research_name:text, militia_time:int, "
+    "militia_per_farm_level_with_research:int, militia_bonus_research_name:prose, militia_time:int, "
     "next_militia_available:int, militia_to_go:int, fill_militia:int";
 
 const Call<Visit> townCalls[] = {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/Alliances.h"
 #include "practice/Conquest.h"
 #include "practice/Favor.h"
 #include "practice/Feature.h"
@@ -25,12 +26,6 @@ Record strategiesOf(Record& town) {
     for (const json::value& id : list(town, "strategies"))
         if (const PowerRule* power = powerRule(id.as_string())) strategies[power->id] = power->name;
     return strategies;
-}
-
-bool areAllied(World& world, const Record& player, Id other) {
-    const Record* them = world.find("players", other);
-    return them && them != &player && whole(player, "alliance_id") &&
-           whole(*them, "alliance_id") == whole(player, "alliance_id");
 }
 
 json::value attackInfo(const Visit& visit) {
@@ -113,7 +108,7 @@ const Call<Visit> attackCalls[] = {
     {"ApiTownInfo.getDetailedAttackInfoWithResearches",
      "target_id:int",
      "units[](id:text, sum_in_town:int, duration:number, duration_without_bonus?:number, distance:number, speed:int), "
-     "attack_types{}:text, attack_strategies{}:text, heroes[].duration:int, morale:int, night_duration?:int, "
+     "attack_types{}:prose, attack_strategies{}:prose, heroes[].duration:int, morale:int, night_duration?:int, "
      "night_starts_at_hour:int, same_alliance:bool, researches.berth:bool",
      attackInfo,
      {.version = 2}},

@@ -172,7 +172,7 @@ const Call<Visit> commandCalls[] = {
      conquestInfo,
      {.version = 2}},
     {"ApiCommands.getConquestMovements", "besieged_town_id:int",
-     "format_movements[](id:text, type:text, command_name:text, arrival_at:number, town(name:text, id:int))",
+     "format_movements[](id:text, type:text, command_name:prose, arrival_at:number, town(name:text, id:int))",
      conquestMovements},
 };
 

@@ -1,0 +1,33 @@
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+
+constexpr German commonTexts[] = {
+    {"Attack", "Angriff"},
+    {"Support", "Unterstützung"},
+    {"Espionage", "Spionage"},
+    {"Colonization", "Gründung"},
+    {"Return", "Rückkehr"},
+    {"Revolt", "Revolte"},
+    {"Your session has expired.", "Deine Sitzung ist abgelaufen."},
+    {"The gods are against it.", "Die Götter sind dagegen."},
+    {"Not enough resources.", "Nicht genug Rohstoffe."},
+    {"You do not have enough favor.", "Du hast nicht genug Gunst."},
+    {"You do not have enough gold.", "Du hast nicht genug Gold."},
+    {"The price has changed.", "Der Preis hat sich geändert."},
+    {"There is nothing to cancel.", "Es gibt nichts abzubrechen."},
+    {"This order is finished already.", "Dieser Auftrag ist schon fertig."},
+    {"There is no such city.", "Diese Stadt gibt es nicht."},
+    {"There are not that many units.", "So viele Einheiten gibt es nicht."},
+    {"You have not chosen any units.", "Du hast keine Einheiten gewählt."},
+    {"There is not enough room on your transport ships.", "Auf deinen Transportschiffen ist nicht genug Platz."},
+    {"This city is under protection.", "Diese Stadt steht unter Schutz."},
+    {"Your cultural level is too low for another city.", "Deine Kulturstufe ist zu niedrig für eine weitere Stadt."},
+    {"Nothing leaves a besieged city.", "Nichts verlässt eine belagerte Stadt."},
+    {"A city cannot be its own target.", "Eine Stadt kann nicht ihr eigenes Ziel sein."},
+    {"A hero stays in no other city.", "Helden können keine Stadt unterstützen."},
+};
+
+extern const Feature commonGerman{.german = commonTexts};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,12 @@
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+
+constexpr German contestTexts[] = {
+    {"Strength", "Kraft"},
+    {"Focus", "Konzentration"},
+};
+
+extern const Feature contestGerman{.german = contestTexts};
+
+}  // namespace korvadia::practice

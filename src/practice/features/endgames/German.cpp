@@ -1,0 +1,33 @@
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+
+constexpr German endgamesTexts[] = {
+    {"Great Pyramid of Giza", "Große Pyramide von Gizeh"},
+    {"A mountain made by men.", "Ein Berg von Menschenhand."},
+    {"Your towns produce more stone.", "Deine Städte erzeugen mehr Stein."},
+    {"Hanging Gardens of Babylon", "Hängende Gärten von Babylon"},
+    {"A forest on terraces.", "Ein Wald auf Terrassen."},
+    {"Your towns feed more people.", "Deine Städte ernähren mehr Menschen."},
+    {"Statue of Zeus at Olympia", "Zeusstatue in Olympia"},
+    {"Gold and ivory, seated.", "Gold und Elfenbein, im Sitzen."},
+    {"The gods grant more favor.", "Die Götter gewähren mehr Gunst."},
+    {"Temple of Artemis at Ephesus", "Tempel der Artemis in Ephesos"},
+    {"A wood of columns.", "Ein Wald aus Säulen."},
+    {"Powers cost less favor.", "Zauber kosten weniger Gunst."},
+    {"Mausoleum of Halicarnassus", "Mausoleum von Halikarnassos"},
+    {"A tomb for a king.", "Ein Grab für einen König."},
+    {"You lose fewer units.", "Du verlierst weniger Einheiten."},
+    {"Colossus of Rhodes", "Koloss von Rhodos"},
+    {"He stands above the harbor.", "Er steht über dem Hafen."},
+    {"Your towns are better defended.", "Deine Städte sind besser verteidigt."},
+    {"Lighthouse of Alexandria", "Leuchtturm von Alexandria"},
+    {"Seen from far out at sea.", "Von weit draußen auf dem Meer zu sehen."},
+    {"Your ships are faster.", "Deine Schiffe sind schneller."},
+    {"Towns are founded #.#% faster.", "Städte werden #,#% schneller gegründet."},
+    {"The gods keep # more favor.", "Die Götter bewahren # Gunst mehr."},
+};
+
+extern const Feature endgamesGerman{.german = endgamesTexts};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,35 @@
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+
+constexpr German entryTexts[] = {
+    {"A world for one machine.", "Eine Welt für einen Rechner."},
+    {"The name or the password is wrong.", "Name oder Passwort ist falsch."},
+    {"The name is too short.", "Der Name ist zu kurz."},
+    {"This name is taken.", "Dieser Name ist vergeben."},
+    {"This is no e-mail address.", "Das ist keine E-Mail-Adresse."},
+    {"The password is too short.", "Das Passwort ist zu kurz."},
+    {"The passwords are not the same.", "Die Passwörter stimmen nicht überein."},
+    {"This name and this address do not belong together.", "Dieser Name und diese Adresse gehören nicht zusammen."},
+    {"We have sent you an e-mail.", "Wir haben dir eine E-Mail geschickt."},
+    {"Choose a name.", "Wähle einen Namen."},
+    {"The oldest of all worlds.", "Die älteste aller Welten."},
+    {"A world for <b>warriors</b>: the alliance that holds the most islands wins.",
+     "Eine Welt für <b>Krieger</b>: Es gewinnt die Allianz, die die meisten Inseln hält."},
+    {"World speed", "Tempo der Welt"},
+    {"Unit speed", "Tempo der Einheiten"},
+    {"Morale", "Moral"},
+    {"Luck", "Glück"},
+    {"Night bonus", "Nachtbonus"},
+    {"Beginner's protection", "Anfängerschutz"},
+    {"Alliance limit", "Größte Allianz"},
+    {"Heroes", "Helden"},
+    {"Wood production", "Holzproduktion"},
+    {"Favor production", "Gunstproduktion"},
+    {"Recruitment time", "Rekrutierungszeit"},
+    {"Building costs", "Baukosten"},
+};
+
+extern const Feature entryGerman{.german = entryTexts};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,25 @@
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+
+constexpr German heroNames[] = {
+    {"Speed", "Tempo"},
+    {"Units travel %1% faster.", "Einheiten reisen %1% schneller."},
+    {"Construction", "Bau"},
+    {"Buildings rise %1% faster.", "Gebäude entstehen %1% schneller."},
+    {"Favor", "Gunst"},
+    {"Mythical units cost %1% less favor.", "Mythische Einheiten kosten %1% weniger Gunst."},
+    {"Defense", "Verteidigung"},
+    {"Units defend %1% better.", "Einheiten verteidigen %1% besser."},
+    {"Trade", "Handel"},
+    {"Traders carry %1% more.", "Händler tragen %1% mehr."},
+    {"Atalanta", "Atalante"},
+    {"Odysseus", "Odysseus"},
+    {"Anysia", "Anysia"},
+    {"Leonidas", "Leonidas"},
+    {"Helena", "Helena"},
+};
+
+extern const Feature heroNamesGerman{.german = heroNames};
+
+}  // namespace korvadia::practice

@@ -1,0 +1,25 @@
+#include "core/Gzip.h"
+#include "practice/Client.h"
+
+namespace korvadia::practice {
+namespace {
+
+TEST(Pages, AreFilesReportsAndControls) {
+    Servers servers({.assets = KORVADIA_SOURCE "/src/practice/worlds"});
+    Client client(servers);
+    EXPECT_EQ(unpack(client.fetch("de1", "/data/de1_tiles.bin.gz")).size(), 6'000'000u);
+    EXPECT_THAT(client.fetch("de0", "/assets/two-towns.json"), testing::HasSubstr("First Town"));
+    EXPECT_THAT(client.fetch("de0", "/assets/../main.cpp"), testing::Not(testing::HasSubstr("int main")));
+
+    client.fetch("de1", "/api/1/store/", "{\"message\": \"Lost\"}");
+    EXPECT_THAT(servers.reports(), testing::ElementsAre(testing::HasSubstr("Lost")));
+    EXPECT_THAT(client.fetch("de0", "/control/reports"), testing::HasSubstr("Lost"));
+
+    client.fetch("de0", "/control/fault?kind=refuse", "now");
+    Caller player(servers);
+    EXPECT_EQ(text(player.askMaster("ApiEnvironment.getMarketList", {}, {}), "status"), "error");
+    EXPECT_THAT(client.fetch("de0", "/control/fault?kind=plague", "now"), testing::HasSubstr("no such fault"));
+}
+
+}  // namespace
+}  // namespace korvadia::practice

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <functional>
+#include <set>
+
+#include "practice/Client.h"
+#include "practice/Shape.h"
+
+namespace korvadia::practice {
+
+// Each feature's calls pass the client's own request code. What is sent and what comes back have the agreed shape: the
+// servers complain of both. Begins in a world; when all tests of this name have run, a call that none has asked fails.
+class EveryCall : public Practice {
+protected:
+    void SetUp() override {
+        const Json account = askMaster("ApiMasterPlayerRegistration.registerAndLoginGuest");
+        me = account["player_id"].integer();
+        masterSession = account["master_session_id"].text();
+        enterWorld();
+    }
+    void TearDown() override { EXPECT_THAT(servers.complaints(), testing::IsEmpty()); }
+
+    static void TearDownTestSuite() {
+        const testing::TestSuite& suite = *testing::UnitTest::GetInstance()->current_test_suite();
+        if (suite.test_to_run_count() < suite.total_test_count()) return;
+        std::set<std::string> unasked;
+        for (const Feature* feature : features()) {
+            for (const Call<MasterVisit>& call : feature->masterCalls) unasked.insert(std::string("0") + call.name);
+            for (const Call<Visit>& call : feature->calls) unasked.insert(std::string("1") + call.name);
+        }
+        for (const std::string& call : asked) unasked.erase(call);
+        EXPECT_THAT(unasked, testing::IsEmpty());
+    }
+
+    void enterWorld() {
+        session = askMaster("ApiMasterGameBridge.loginToGameWorld",
+                            {{"world_id", "de1"}, {"terminate_vacation_confirmed", false}})["session_id"]
+                      .text();
+        client.town = town =
+            ask("ApiGameLogin.finalizeGameLogin", {{"cid", "1"}, {"restart", false}})["initial_town_id"].integer();
+        ask("ApiGameLogin.getInitialGameData");
+    }
+
+    Json askMaster(const std::string& name, const Record& params = {}) {
+        return send(&Feature::masterCalls, "de0", masterSession, name, params);
+    }
+    Json ask(const std::string& name, const Record& params = {}) {
+        return send(&Feature::calls, "de1", session, name, params);
+    }
+
+    // Something that the story needs.
+    void change(const std::function<void(World& world, Record& player)>& work) {
+        servers.visit("de1", [&](World& world) { work(world, *world.find("players", me)); });
+    }
+    json::value firstOf(const char* table) {
+        json::value id;
+        servers.visit("de1", [&](World& world) { id = world.table(table).begin()->first; });
+        return id;
+    }
+
+    static constexpr Id neighbour = 2003;  // a town of somebody else
+    Id me = 0, town = 0;
+
+private:
+    template <class V>
+    Json send(std::span<const Call<V>> Feature::*calls, const std::string& host, const std::string& session,
+              const std::string& name, const Record& params) {
+        for (const Feature* feature : features())
+            for (const Call<V>& call : feature->*calls) {
+                if (name != call.name || !Shape(call.takes).complaints(params).empty()) continue;
+                asked.insert(host.back() + name);
+                answer = client.send(call, host, session, JsonValue::parse(json::serialize(params)));
+                return answer;
+            }
+        ADD_FAILURE() << name << " takes other parameters";
+        return {};
+    }
+
+    static inline std::set<std::string> asked;
+
+protected:
+    Client client{servers};
+    JsonValue answer;
+    std::string masterSession, session;
+};
+
+}  // namespace korvadia::practice
