@@ -1,9 +1,11 @@
 #include "shell/ApplicationRoot.h"
 
+#include "core/Loop.h"
 #include "foundation/texts/GettextHelper.h"
 #include "foundation/texts/LocaleHelper.h"
 #include "shell/ApplicationContext.h"
 #include "stage/Stage.h"
+#include "stage/Touch.h"
 
 namespace korvadia {
 
@@ -31,6 +33,22 @@ void ApplicationRoot::setContext() {
 }
 
 void ApplicationRoot::endContext() { _context = nullptr; }
+
+void ApplicationRoot::set_isWaiting(bool isWaiting) {
+    if (isWaiting == _wait.has_value()) return;
+    if (!isWaiting) return _wait.reset();
+    _wait.emplace();
+    Stage& stage = Stage::current();
+    const auto begun = stage.touches();
+    for (const Touch& touch : std::vector(begun.begin(), begun.end()))
+        stage.touch(touch.id, TouchPhase::cancelled, touch.position, Loop::current().processTime());
+}
+
+DisplayObject* ApplicationRoot::hitTest(Point local, bool forTouch) {
+    if (!forTouch || !_wait) return Container::hitTest(local, forTouch);
+    auto* const error = errorUisContainer->hitTest(local, true);
+    return error ? error : loadingCircleContainer->hitTest(local, true);
+}
 
 void ApplicationRoot::switchDynamicOverlayContainer() {
     swapChildren(_activeOverlayContainer, _inactiveOverlayContainer);

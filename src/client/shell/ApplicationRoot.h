@@ -1,8 +1,10 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "stage/Container.h"
+#include "ui/notices/KeyBarrier.h"
 
 namespace korvadia {
 
@@ -18,6 +20,11 @@ public:
     void setContext();
     void endContext();
     ApplicationContext& get_context() { return *_context; }
+
+    // While an order is under way, only an error's notice can be answered, and the waiting sign shows itself for a tap.
+    // Touches that have begun are taken away.
+    void set_isWaiting(bool isWaiting);
+    DisplayObject* hitTest(Point local, bool forTouch) override;
 
     // A pair for screens that follow one another: the active one lies in front.
     Container* get_activeOverlayContainer() const { return _activeOverlayContainer; }
@@ -44,6 +51,7 @@ public:
 
 private:
     std::unique_ptr<ApplicationContext> _context;
+    std::optional<KeyBarrier> _wait;
 };
 
 }  // namespace korvadia

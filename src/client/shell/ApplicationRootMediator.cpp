@@ -7,8 +7,10 @@
 #include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
 #include "models/account/WorldLoginSequencer.h"
+#include "server/api/APIService.h"
 #include "server/errors/Errors.h"
 #include "shell/AppActivity.h"
+#include "shell/ApplicationRoot.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 
 namespace korvadia {
@@ -41,6 +43,11 @@ void ApplicationRootMediator::onRegister() {
     else
         onDeactivate();
     _loginComplete->add(this, &ApplicationRootMediator::onLoginComplete);
+    _api->ordersChanged.add(this, &ApplicationRootMediator::onOrdersChanged);
+}
+
+void ApplicationRootMediator::onOrdersChanged() {
+    static_cast<ApplicationRoot&>(get_view()).set_isWaiting(_api->get_isOrderUnderWay());
 }
 
 void ApplicationRootMediator::onActivate() {

@@ -9,6 +9,7 @@
 
 namespace korvadia {
 
+class APIService;
 class AppActivitySignal;
 class ErrorSignal;
 class LogErrorSignals;
@@ -19,7 +20,8 @@ class TutorialUiRegistry;
 // Any view may report an error: it bubbles up to the root. Carries the error and details, an object of texts.
 inline constexpr EventId<const std::exception&, const JsonValue&> LOG_ERROR_EVENT{"log_error_event"};
 
-// Catches what nobody else has caught, and knows whether the player has the game before him.
+// Catches what nobody else has caught, and knows whether the player has the game before him, and
+// may touch it.
 class ApplicationRootMediator : public Mediator {
 public:
     void onRegister() override;
@@ -28,6 +30,7 @@ public:
 private:
     void onUncaughtError(std::exception_ptr event);
     void onLogErrorEvent(const std::exception& error, const JsonValue& extra);
+    void onOrdersChanged();
     void onActivate();
     void onDeactivate();
     void onLoginComplete() { _isLoggedIn = true; }
@@ -35,6 +38,7 @@ private:
 
     bool _isLoggedIn = false;
 
+    Inject<APIService> _api;
     Inject<AppActivitySignal> _appActivity;
     Inject<ErrorSignal> _errorSignal;
     Inject<LogErrorSignals> _logErrorSignals;

@@ -97,8 +97,9 @@ TEST_F(InsideABuilding, SilverIsHiddenOnce) {
     open("HideScreen");
     EXPECT_EQ(find<NumberField>()->get_number(), 325);
     delay("ApiBuildingHide.storeIron", 1000);
-    tap("#store");
-    tap("#store");
+    const Point store = script().player.placeOfName("store");
+    tap(store);
+    tap(store);
     see("325/1000");
     EXPECT_EQ(count("ApiBuildingHide.storeIron"), 1);
 

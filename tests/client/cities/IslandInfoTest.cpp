@@ -47,6 +47,16 @@ TEST_F(AnIsland, LooksTheSameWhenItsAnswerIsLate) {
     EXPECT_EQ(script().player.placeOfText("Ocean:").x, inTime);
 }
 
+TEST_F(AnIsland, StaysWhenTheAnswerAboutAnEarlierOneComes) {
+    enter("two-towns");
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 8000, .call = "ApiIslandInfo.getInfo"});
+    openIsland(12);
+    play("town 1");
+    see("Island: 1");
+    pass(10);
+    EXPECT_FALSE(shows("Island: 12"));
+}
+
 TEST_F(AnIsland, FollowsTheActiveTownAndShowsAWonderOnlyWhereThereIsOne) {
     enter("two-towns");
     openIsland(12);

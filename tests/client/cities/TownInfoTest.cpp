@@ -108,6 +108,8 @@ TEST_F(TownInfo, ALateReservationReachesItsOwnTownOnly) {
         servers().add(
             {.kind = practice::Fault::Delay, .milliseconds = 8000, .call = "ApiTownReservation.addTownReservation"});
         tap("Reserve");
+        get<NavigationSignal>().to(ViewStates::CLOSE_ALL_OVERLAYS);  // no tap leads on meanwhile
+        rest();
         openTown(next, "attack");
         EXPECT_FALSE(shows("Reserved for"));
         pass(8);

@@ -244,10 +244,11 @@ TEST_F(Construction, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {
     go(ViewStates::BUILDING_CONSTRUCTION, "lumber");
     servers().add({.kind = Fault::Delay, .milliseconds = 5000, .call = "ApiBuildingOrder.tearDown"});
     takeCalls();
-    tap("Demolish");
+    const Point demolish = script().player.placeOfText("Demolish");
+    tap(demolish);
     get<LoadingUISignal>().dispatch(false);  // as any other answer does
     pass(1);
-    tap("Demolish");
+    tap(demolish);
     pass(10);
     EXPECT_THAT(takeActions(), ElementsAre("ApiBuildingOrder.tearDown"));
 }

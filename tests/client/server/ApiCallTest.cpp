@@ -7,6 +7,7 @@
 #include "server/GameWorldModel.h"
 #include "server/api/ProfilingService.h"
 #include "server/errors/AppActivityLogModel.h"
+#include "server/sync/ReadingModel.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "server/time/HeartbeatModel.h"
 
@@ -168,6 +169,47 @@ TEST_F(ApiCallTest, ForgetsCallsAtTheLogout) {
     call();  // the next world's
     answer(R"({"status":"ok"})");
     EXPECT_THAT(takeTold(), ElementsAre("result "));
+}
+
+TEST_F(ApiCallTest, AnOrderIsUnderWayUntilItHasEnded) {
+    auto& api = get<APIService>();
+    const std::function<void()> ends[] = {
+        [&] { answer("{}"); },
+        [&] { answer("", 0); },
+        [&] { get<ResetManager>().executeWorldLogoutReset(); },
+    };
+    for (const auto& end : ends) {
+        call();
+        const double patience = http.request().timeout;
+        EXPECT_FALSE(api.get_isOrderUnderWay());
+        call(ApiRequest("ApiTown", "sell").onlyOnce());
+        answer("{}");
+        EXPECT_TRUE(api.get_isOrderUnderWay());
+        EXPECT_LT(http.request().timeout, patience);
+        end();
+        EXPECT_FALSE(api.get_isOrderUnderWay());
+    }
+}
+
+TEST_F(ApiCallTest, WhoReadsForAScreenHearsOfTheLastQuestionOnly) {
+    struct Reader : ReadingModel {
+        void read(Ear& ear) { ask(ApiRequest("ApiTown", "look"), {&ear, &Ear::hearResult}); }
+    };
+    const auto reader = context.injector.make<Reader>();
+    get<ErrorSignal>().add(&ear, &Ear::hearShown);
+    for (const auto& [late, status] : {std::pair{R"({"status":"ok","result":1})", 200}, {"", 0}}) {
+        reader->read(ear);
+        reader->read(ear);
+        answer(late, status);
+        EXPECT_TRUE(reader->get_isAsking());
+        EXPECT_THAT(takeTold(), IsEmpty());
+        answer(R"({"status":"ok","result":2})");
+        EXPECT_THAT(takeTold(), ElementsAre("result 2"));
+    }
+    reader->read(ear);
+    answer("", 0);
+    EXPECT_TRUE(reader->get_hasFailed());
+    EXPECT_THAT(takeTold(), ElementsAre("shown APIError"));
 }
 
 TEST_F(ApiCallTest, LeavesNoSecretInTheActivityLog) {

@@ -56,13 +56,26 @@ constexpr LostOrder LOST_ORDERS[] = {
 };
 // clang-format on
 
-class LostAnswer : public InABuilding, public testing::WithParamInterface<LostOrder> {};
+class LostAnswer : public InABuilding, public testing::WithParamInterface<LostOrder> {
+protected:
+    void goTo(const LostOrder& order) {
+        enter(BUSY_TOWN);
+        play(std::string("town 0\n") + order.way);
+        scrollDown();
+        takeCalls();
+    }
+};
+
+TEST_P(LostAnswer, OfWhatWasTappedTwiceComesOnce) {
+    const LostOrder& order = GetParam();
+    goTo(order);
+    EXPECT_EQ(callsOfTwo(order.call, order.taps), 1);
+    EXPECT_FALSE(isKeptWaiting());
+}
 
 TEST_P(LostAnswer, RetryShowsWhatHasComeOfTheOrderAndDoesNotRepeatIt) {
     const LostOrder& order = GetParam();
-    enter(BUSY_TOWN);
-    play(std::string("town 0\n") + order.way);
-    scrollDown();
+    goTo(order);
     servers().add({.kind = practice::Fault::Cut, .call = order.call});
     play(order.taps);
     see("Retry");

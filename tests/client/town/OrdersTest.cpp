@@ -124,23 +124,22 @@ TEST_F(OrdersTest, AreGivenToTheServer) {
                                          R"(ApiBuildingOrder.cancel {"target_town_id":4})"));
 }
 
-TEST_F(OrdersTest, GoldIsSpentOnceAtATime) {
+TEST_F(OrdersTest, TellsWhetherGoldWasSpent) {
     model.premiumUsedForOrderSignal.add(&ear, &Ear::hear);
     get<PremiumRequestFailedSignal>().add(&ear, &Ear::hear);
     model.speedupBuildingOrder(3);
-    model.instantBuyBuildingOrder(3, 50);
+    EXPECT_TRUE(model.isPayingFor(3));
     EXPECT_THAT(takeCalls(), ElementsAre(R"(ApiBuildingMain.finishForGold {"order_id":3})"));
     answer("{}");
     EXPECT_EQ(ear.times, 1);
+    EXPECT_FALSE(model.isPayingFor(3));
     model.instantBuyBuildingOrder(3, 50);
     EXPECT_THAT(takeCalls(), ElementsAre(R"(ApiBuildingOrder.buyInstant {"order_id":3,"costs":50})"));
     refuse("Too poor");
     EXPECT_EQ(ear.times, 2);
     model.speedupBuildingOrder(3);
     leave();  // which drops the answer
-    model.speedupBuildingOrder(4);
-    EXPECT_THAT(takeCalls(), ElementsAre(R"(ApiBuildingMain.finishForGold {"order_id":3})",
-                                         R"(ApiBuildingMain.finishForGold {"order_id":4})"));
+    EXPECT_FALSE(model.isPayingFor(3));
 }
 
 TEST_F(OrdersTest, TheServerIsAskedWhenOneIsDue) {

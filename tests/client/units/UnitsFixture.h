@@ -9,9 +9,29 @@
 #include "models/town/TownModel.h"
 #include "models/units/UnitsModel.h"
 #include "practice/Faults.h"
+#include "server/sync/NotificationPollingService.h"
 #include "support/GameTest.h"
 
 namespace korvadia {
+
+// Does again what it has done, whatever lies under it by then.
+class Finger : public Listener {
+public:
+    explicit Finger(PracticeGame& game) : _game(game) { game.device.window.pointer.add(this, &Finger::note); }
+    void repeat() {
+        stopListening();
+        for (const PointerEvent& event : _events) {
+            _game.inTurn([&] { _game.device.window.pointer.dispatch(event); });
+            _game.pass(0.1);
+        }
+    }
+
+private:
+    void note(const PointerEvent& event) { _events.push_back(event); }
+
+    PracticeGame& _game;
+    std::vector<PointerEvent> _events;
+};
 
 class InABuilding : public GameTest {
 protected:
@@ -53,15 +73,17 @@ protected:
         servers().add({.kind = practice::Fault::Delay, .milliseconds = 8000, .call = call});
     }
     long timesCalled(const char* call) { return std::ranges::count(takeCalls(), call); }
-    // Does it twice while the answer is late, and tells how often the server was called.
+    // Touches the same places again and again while the answer is late, and tells how often the server was called.
     long callsOfTwo(const char* call, const std::string& taps) {
         rest();
         takeCalls();
         delay(call);
+        Finger finger(game());
+        play(taps);
         for (int time = 0; time < 2; ++time) {
-            play(taps);
-            get<LoadingUISignal>().dispatch(false);  // as any other answer does
+            get<TriggerFetchNotificationSignal>().dispatch();  // any answer ends the loading indicator
             pass(1);
+            finger.repeat();
         }
         pass(20);
         return timesCalled(call);

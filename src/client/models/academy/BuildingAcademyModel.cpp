@@ -19,7 +19,6 @@ namespace korvadia {
 
 void BuildingAcademyModel::reset() {
     _data = nullptr;
-    _pending.reset();
     _premium.reset();
 }
 
@@ -49,9 +48,10 @@ void BuildingAcademyModel::requestResearch(const std::string& researchId, bool h
     if (_towns->tellsOfConquest()) return;
     ApiRequest request("ApiMobileAcademy", "researchAndReturnData");
     request.shouldHideSuccessToast = hideToasts;
-    _pending.send(researchId, request.with("id", researchId)
-                                  .onSuccess(this, &BuildingAcademyModel::onResearchStarted, _towns->get_activeTownId())
-                                  .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+    apiService->doApiCall(request.with("id", researchId)
+                              .onlyOnce()
+                              .onSuccess(this, &BuildingAcademyModel::onResearchStarted, _towns->get_activeTownId())
+                              .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
 }
 
 void BuildingAcademyModel::onResearchStarted(Json result, int townId) {
@@ -76,7 +76,8 @@ void BuildingAcademyModel::onRevertResearchConfirmed(const std::string& research
         loader->dispatch(false);
         academySignalMap->dispatch(AcademyAPISignalMap::RESEARCH_REVERT_STARTED);
     });
-    _pending.send(researchId, request.with("id", researchId).onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+    apiService->doApiCall(
+        request.with("id", researchId).onlyOnce().onFailure(this, &BuildingAcademyModel::onApiRequestFail));
 }
 
 void BuildingAcademyModel::speedupOrder(int orderId) {
@@ -88,7 +89,6 @@ void BuildingAcademyModel::speedupOrder(int orderId) {
 }
 
 void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
-    if (_premium.get_isRunning()) return;
     loader->dispatch(true);
     _premium.send(orderId, ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId),
                   SoundNames::PREMIUM_BUILD_TIME);
@@ -111,9 +111,10 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
 
 void BuildingAcademyModel::onCancelOrderConfirmed() {
     loader->dispatch(true);
-    _pending.send("cancel", ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
-                                .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted)
-                                .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+    apiService->doApiCall(ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
+                              .onlyOnce()
+                              .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted)
+                              .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
 }
 
 void BuildingAcademyModel::onCancelOrderCompleted() {
@@ -130,7 +131,6 @@ void BuildingAcademyModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
 }
 
 void BuildingAcademyModel::onInstantBuyConfirmed(int orderId, int goldCosts) {
-    if (_premium.get_isRunning()) return;
     _polling->registerForNotification("ResearchOrder");
     _premium.send(orderId,
                   ApiRequest("ApiResearchOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts),

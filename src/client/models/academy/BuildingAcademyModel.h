@@ -4,7 +4,6 @@
 #include "models/academy/AcademyData.h"
 #include "models/town/Orders.h"
 #include "models/town/PremiumOrderRequests.h"
-#include "models/units/PendingOrders.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
@@ -57,7 +56,6 @@ private:
     void onInstantBuyConfirmed(int orderId, int goldCosts);
 
     Ref<AcademyData> _data;
-    PendingOrders _pending;
     PremiumOrderRequests _premium{*this};
 
     Inject<HeartbeatModel> _heartbeat;

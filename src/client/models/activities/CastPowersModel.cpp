@@ -8,19 +8,15 @@
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/gods/DataPowers.h"
 #include "models/premium/PremiumModel.h"
+#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
 namespace korvadia {
 
 void CastPowersModel::initialize(Json initialData) {
-    reset();
-    for (const Json record : initialData["casted_powers"].items()) addPowerToDictionary(record);
-}
-
-void CastPowersModel::reset() {
     _currentlyActivePowers.clear();
-    _extensions.reset();
+    for (const Json record : initialData["casted_powers"].items()) addPowerToDictionary(record);
 }
 
 void CastPowersModel::update(Json record) {
@@ -70,10 +66,11 @@ void CastPowersModel::extendPower(const Ref<Power>& power) {
 
 void CastPowersModel::extendPowerWithGoldConfirmed(Ref<Power> power) {
     loader->dispatch(true);
-    _extensions.send(power->powerType, ApiRequest("ApiPremium", "extendPowerWithGold")
-                                           .with("power_id", power->powerType)
-                                           .onSuccess(this, &CastPowersModel::onApiRequestSuccess)
-                                           .onFailure(this, &CastPowersModel::onApiRequestFail));
+    apiService->doApiCall(ApiRequest("ApiPremium", "extendPowerWithGold")
+                              .with("power_id", power->powerType)
+                              .onlyOnce()
+                              .onSuccess(this, &CastPowersModel::onApiRequestSuccess)
+                              .onFailure(this, &CastPowersModel::onApiRequestFail));
 }
 
 }  // namespace korvadia

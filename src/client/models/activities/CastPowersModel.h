@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "models/gods/Power.h"
-#include "models/units/PendingOrders.h"
 #include "server/sync/BaseModel.h"
 #include "server/sync/UpdatableModel.h"
 
@@ -20,7 +19,7 @@ public:
     void initialize(Json initialData) override;
     void update(Json record) override;
     void deleteModel(Json deletion) override;
-    void reset() override;
+    void reset() override { _currentlyActivePowers.clear(); }
 
     std::vector<Ref<Power>> getActivePowersForTown(int townId) const;  // the earliest end first
     int getActivePowersAmountForTown(int townId) const { return int(getActivePowersForTown(townId).size()); }
@@ -34,7 +33,6 @@ private:
     void extendPowerWithGoldConfirmed(Ref<Power> power);
 
     std::map<int, std::vector<Ref<Power>>> _currentlyActivePowers;  // by town
-    PendingOrders _extensions;
     Inject<ActivitiesSignalMap> _activities;
     Inject<PremiumModel> _prices;
     Inject<ShowDialogSignal> _showDialog;

@@ -11,10 +11,7 @@ void BlessedTownModel::initialize(Json initialData) {
     parse(initialData["blessed_town_model"]);
 }
 
-void BlessedTownModel::reset() {
-    initialize({});
-    _pending.reset();
-}
+void BlessedTownModel::reset() { initialize({}); }
 
 void BlessedTownModel::readBlessedTown() {
     apiService->doApiCall(ApiRequest("ApiCasualWorldsBlessedTown", "read")
@@ -23,10 +20,11 @@ void BlessedTownModel::readBlessedTown() {
 }
 
 void BlessedTownModel::setBlessedTown(int id) {
-    _pending.send("blessing", ApiRequest("ApiCasualWorldsBlessedTown", "setBlessedTown")
-                                  .with("town_id", id)
-                                  .onSuccess(this, &BlessedTownModel::readBlessedTown)
-                                  .onFailure(this, &BlessedTownModel::onApiRequestFail));
+    apiService->doApiCall(ApiRequest("ApiCasualWorldsBlessedTown", "setBlessedTown")
+                              .with("town_id", id)
+                              .onlyOnce()
+                              .onSuccess(this, &BlessedTownModel::readBlessedTown)
+                              .onFailure(this, &BlessedTownModel::onApiRequestFail));
 }
 
 void BlessedTownModel::parse(Json record) {

@@ -3,7 +3,6 @@
 #include <limits>
 #include <string>
 
-#include "models/units/PendingOrders.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
@@ -31,7 +30,6 @@ private:
     void parse(Json record);
     void onBlessedTownRead(Json result);
 
-    PendingOrders _pending;
     Inject<AgoraSignalMap> _agoraSignals;
 };
 

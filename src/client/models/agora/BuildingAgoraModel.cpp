@@ -26,7 +26,6 @@ Ref<SupportUnitsCollection> groupOf(std::string_view state, Json units, Json id 
 void BuildingAgoraModel::reset() {
     _defendingUnits.clear();
     _outsideUnits.clear();
-    _pending.reset();
 }
 
 void BuildingAgoraModel::send(ApiRequest request) {
@@ -48,10 +47,10 @@ void BuildingAgoraModel::onAgoraDataLoaded(Json culture) {
 }
 
 void BuildingAgoraModel::startCelebration(const std::string& celebrationType) {
-    _pending.send(celebrationType, ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
-                                       .with("celebrate_type", celebrationType)
-                                       .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType)
-                                       .onFailure(this, &BuildingAgoraModel::onApiRequestFail));
+    send(ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
+             .with("celebrate_type", celebrationType)
+             .onlyOnce()
+             .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType));
 }
 
 void BuildingAgoraModel::onCelebrationStarted(Json result, const std::string& celebrationType) {
@@ -100,19 +99,17 @@ void BuildingAgoraModel::onOutsideDataLoaded(Json result, int townId) {
 }
 
 void BuildingAgoraModel::sendBack(const SupportUnitsCollection& group) {
-    sendHome(group, ApiRequest("ApiBuildingPlace", "sendBack").with("support_id", group.collectionId));
+    sendHome(ApiRequest("ApiBuildingPlace", "sendBack").with("support_id", group.collectionId));
 }
 
 void BuildingAgoraModel::sendBackPart(const SupportUnitsCollection& group) {
-    sendHome(group, ApiRequest("ApiUnits", "sendBackPart")
-                        .with("units_id", group.collectionId)
-                        .with("params", UnitsHelper::convertUnitVectorToParamsObject(group.units)));
+    sendHome(ApiRequest("ApiUnits", "sendBackPart")
+                 .with("units_id", group.collectionId)
+                 .with("params", UnitsHelper::convertUnitVectorToParamsObject(group.units)));
 }
 
-void BuildingAgoraModel::sendHome(const SupportUnitsCollection& group, ApiRequest request) {
-    request.onSuccess(this, &BuildingAgoraModel::onSendBackSuccess, _towns->get_activeTownId())
-        .onFailure(this, &BuildingAgoraModel::onApiRequestFail);
-    _pending.send(std::to_string(group.collectionId), request);
+void BuildingAgoraModel::sendHome(ApiRequest request) {
+    askForTown(request.onlyOnce(), &BuildingAgoraModel::onSendBackSuccess);
 }
 
 void BuildingAgoraModel::onSendBackSuccess(Json result, int townId) {

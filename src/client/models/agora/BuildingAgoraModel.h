@@ -1,7 +1,6 @@
 #pragma once
 
 #include "models/agora/AgoraSignalMap.h"
-#include "models/units/PendingOrders.h"
 #include "models/units/UnitsCollection.h"
 #include "server/sync/BaseModel.h"
 
@@ -36,7 +35,7 @@ public:
 private:
     void send(ApiRequest request);
     void askForTown(ApiRequest request, void (BuildingAgoraModel::*onAnswer)(Json, int));
-    void sendHome(const SupportUnitsCollection& group, ApiRequest request);
+    void sendHome(ApiRequest request);
     void onAgoraDataLoaded(Json culture);
     void onCelebrationStarted(Json result, const std::string& celebrationType);
     void dispatchSound(std::string_view celebrationType);
@@ -46,7 +45,6 @@ private:
     void onSimulateSuccess(Json result, Ref<Simulation> simulation);
 
     Groups _defendingUnits, _outsideUnits;
-    PendingOrders _pending;
 
     Inject<SoundSignal> _sound;
     Inject<TownModel> _towns;

@@ -26,16 +26,10 @@ void BuildingOrderModel::cancelLastOrder(int townId) {
 void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback) {
     request.shouldHideSuccessToast = hideToasts;
     request.onSuccess(this, [this, successCallback](Json result) {
-        _isOrdering = false;
         onApiRequestSuccess(result);  // also if the caller's screen has gone meanwhile
         successCallback(result);
     });
-    request.onFailure(this, [this](AError& error) {
-        _isOrdering = false;
-        onApiRequestFail(error);
-    });
-    _isOrdering = true;
-    apiService->doApiCall(request.onlyOnce());
+    apiService->doApiCall(request.onlyOnce().onFailure(this, &BuildingOrderModel::onApiRequestFail));
 }
 
 void BuildingOrderModel::speedupBuildingOrder(int orderId) {
@@ -94,7 +88,6 @@ void BuildingOrderModel::deleteModel(Json deletion) {
 void BuildingOrderModel::reset() {
     TimableModel::reset();
     _ordersByTown.clear();
-    _isOrdering = false;
     _premium.reset();
 }
 

@@ -23,8 +23,7 @@ public:
                Callable<Json> successCallback = {});
     void tearDown(const std::string& buildingId, bool hideToasts = false, Callable<Json> successCallback = {});
     void cancelLastOrder(int townId);
-    bool get_isOrdering() const { return _isOrdering; }  // one of these three waits for its answer
-    // For gold, one at a time.
+    // For gold.
     void speedupBuildingOrder(int orderId);
     void instantBuyBuildingOrder(int orderId, int goldCosts);
     void speedupOrder(int orderId, int goldCosts);                // asks first
@@ -54,7 +53,6 @@ private:
     void sendPremium(int orderId, ApiRequest request);
 
     std::map<int, Orders> _ordersByTown;
-    bool _isOrdering = false;
     PremiumOrderRequests _premium{*this};
 };
 

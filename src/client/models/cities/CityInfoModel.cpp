@@ -8,8 +8,8 @@
 namespace korvadia {
 
 void CityInfoModel::updateCityInfoData(int townId) {
-    ask(ApiRequest("ApiTownInfo", "getInfo").withVersion(3).with("target_id", townId),
-        {this, &CityInfoModel::onUpdateCityInfoDataSuccess, townId});
+    askForTown(ApiRequest("ApiTownInfo", "getInfo").withVersion(3).with("target_id", townId),
+               {this, &CityInfoModel::onUpdateCityInfoDataSuccess, townId});
 }
 
 void CityInfoModel::onUpdateCityInfoDataSuccess(Json result, int townId) {

@@ -23,10 +23,10 @@ void BaseMovementModel::fetchData(int townId, CityDetailSignalMap::Id loaded) {
         _cachedData->parseMetaData(result);
         _signals->dispatch(loaded, _cachedData);
     };
-    ask(ApiRequest(getApiNameForTownOrTemple(townId), "getDetailedAttackInfoWithResearches")
-            .withVersion(getApiVersionForTownOrTempleForAttackInfo(townId))
-            .with("target_id", townId),
-        {this, onLoaded});
+    askForTown(ApiRequest(getApiNameForTownOrTemple(townId), "getDetailedAttackInfoWithResearches")
+                   .withVersion(getApiVersionForTownOrTempleForAttackInfo(townId))
+                   .with("target_id", townId),
+               {this, onLoaded});
 }
 
 void BaseMovementModel::sendUnits(int townId, JsonValue parameters, CityDetailSignalMap::Id complete,

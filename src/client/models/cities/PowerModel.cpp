@@ -8,8 +8,8 @@
 namespace korvadia {
 
 void PowerModel::fetchPowersForTown(int townId) {
-    ask(ApiRequest("ApiTownInfo", "getCastablePowers").with("target_id", townId),
-        {this, &PowerModel::onPowersFetched, townId});
+    askForTown(ApiRequest("ApiTownInfo", "getCastablePowers").with("target_id", townId),
+               {this, &PowerModel::onPowersFetched, townId});
 }
 
 void PowerModel::onPowersFetched(Json result, int townId) {

@@ -19,13 +19,15 @@ void ReservationModel::assignPlayerToReservation(int playerId, int reservationId
 }
 
 void ReservationModel::reserve(ApiRequest request, int townId) {
-    apiService->doApiCall(request.onSuccess(this, &ReservationModel::onReservationSuccess, townId)
+    apiService->doApiCall(request.onlyOnce()
+                              .onSuccess(this, &ReservationModel::onReservationSuccess, townId)
                               .onFailure(this, &ReservationModel::onApiRequestFail));
 }
 
 void ReservationModel::deleteReservation(int reservationId, int townId) {
     apiService->doApiCall(ApiRequest("ApiTownReservation", "deleteTownReservation")
                               .with("reservation_id", reservationId)
+                              .onlyOnce()
                               .onSuccess(this, &ReservationModel::onDeleteReservationSuccess, townId)
                               .onFailure(this, &ReservationModel::onApiRequestFail));
 }

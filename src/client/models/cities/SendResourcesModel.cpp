@@ -29,8 +29,8 @@ std::optional<int> CitySendResourcesVO::getOffset(std::string_view type) const {
 }
 
 void SendResourcesModel::getTownTrading(int targetId) {
-    ask(ApiRequest("ApiTownInfo", "getTrading").with("target_id", targetId),
-        {this, &SendResourcesModel::onTownTradeDataLoaded});
+    askForTown(ApiRequest("ApiTownInfo", "getTrading").with("target_id", targetId),
+               {this, &SendResourcesModel::onTownTradeDataLoaded});
 }
 
 void SendResourcesModel::onTownTradeDataLoaded(Json result) {

@@ -6,8 +6,8 @@
 namespace korvadia {
 
 void SpyScreenModel::requestSpyData(int townId) {
-    ask(ApiRequest("ApiTownInfo", "getEspionage").with("target_id", townId),
-        {this, &SpyScreenModel::onReceiveSpyDataSuccess});
+    askForTown(ApiRequest("ApiTownInfo", "getEspionage").with("target_id", townId),
+               {this, &SpyScreenModel::onReceiveSpyDataSuccess});
 }
 
 void SpyScreenModel::onReceiveSpyDataSuccess(Json result) {

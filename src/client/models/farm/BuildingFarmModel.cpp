@@ -21,12 +21,12 @@ Ref<FarmData> FarmData::parse(Json raw) {
 }
 
 void BuildingFarmModel::getFarmData() {
-    ask(ApiRequest("ApiBuildingFarm", "getData"), {this, &BuildingFarmModel::onFarmData});
+    askForTown(ApiRequest("ApiBuildingFarm", "getData"), {this, &BuildingFarmModel::onFarmData});
 }
 
 void BuildingFarmModel::requestMilitia() {
-    ask(ApiRequest("ApiBuildingFarm", "requestMilitiaAndReturnData").onlyOnce(),
-        {this, &BuildingFarmModel::onMilitiaCalled});
+    askForTown(ApiRequest("ApiBuildingFarm", "requestMilitiaAndReturnData").onlyOnce(),
+               {this, &BuildingFarmModel::onMilitiaCalled});
 }
 
 void BuildingFarmModel::onFarmData(Json result) { _farmData->dispatch(FarmData::parse(result)); }

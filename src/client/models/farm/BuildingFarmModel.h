@@ -1,13 +1,13 @@
 #pragma once
 
-#include "models/buildings/BuildingReader.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
 class FarmDataSignal;
 class SoundSignal;
 
-class BuildingFarmModel : public BuildingReader {
+class BuildingFarmModel : public ReadingModel {
 public:
     void getFarmData();
     void requestMilitia();

@@ -38,10 +38,10 @@ bool FoundCityData::get_hasColonyShip() const {
 }
 
 void FoundCityModel::getInfo(int islandId, int numberOnIsland) {
-    ask(requestForPlace("getColonizationDataByIslandId", islandId, numberOnIsland),
-        {this, [this](Json result) {
-             _signals->dispatch(FoundCitySignalMap::ON_DATA_LOADED, FoundCityData::parse(result));
-         }});
+    askForTown(requestForPlace("getColonizationDataByIslandId", islandId, numberOnIsland),
+               {this, [this](Json result) {
+                    _signals->dispatch(FoundCitySignalMap::ON_DATA_LOADED, FoundCityData::parse(result));
+                }});
 }
 
 void FoundCityModel::colonise(const JsonValue& units, int islandId, int numberOnIsland) {

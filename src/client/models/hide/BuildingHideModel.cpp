@@ -12,27 +12,20 @@ BuildingHideModel::~BuildingHideModel() = default;
 void BuildingHideModel::dispose() { selectedEspionageVO = nullptr; }
 
 void BuildingHideModel::reset() {
-    BuildingReader::reset();
+    ReadingModel::reset();
     dispose();
-    _isStoring = false;
 }
 
 void BuildingHideModel::updateHideData() {
-    ask(ApiRequest("ApiBuildingHide", "getData"), {this, &BuildingHideModel::onHideData});
+    askForTown(ApiRequest("ApiBuildingHide", "getData"), {this, &BuildingHideModel::onHideData});
 }
 
 void BuildingHideModel::storeIron(int amount) {
-    if (std::exchange(_isStoring, true)) return;
     apiService->doApiCall(ApiRequest("ApiBuildingHide", "storeIron")
                               .with("iron_to_store", amount)
                               .onlyOnce()
                               .onSuccess(this, &BuildingHideModel::onIronStored)
-                              .onFailure(this, &BuildingHideModel::onStoringFailed));
-}
-
-void BuildingHideModel::onStoringFailed(AError& error) {
-    _isStoring = false;
-    onApiRequestFail(error);
+                              .onFailure(this, &BuildingHideModel::onApiRequestFail));
 }
 
 void BuildingHideModel::onHideData(Json result) {
@@ -40,7 +33,6 @@ void BuildingHideModel::onHideData(Json result) {
 }
 
 void BuildingHideModel::onIronStored(Json result) {
-    _isStoring = false;
     _hideSignals->dispatch(HideSignalMap::ON_RESPONSE_SUCCESS, result);
 }
 

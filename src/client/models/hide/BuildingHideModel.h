@@ -1,21 +1,21 @@
 #pragma once
 
 #include "core/Ref.h"
-#include "models/buildings/BuildingReader.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
 class HideSignalMap;
 struct EspionageVO;
 
-class BuildingHideModel : public BuildingReader {
+class BuildingHideModel : public ReadingModel {
 public:
     BuildingHideModel();
     ~BuildingHideModel() override;
 
     void updateHideData();
-    void storeIron(int amount);  // one at a time
-    void dispose();              // the hide's screen closes, or the player leaves the world
+    void storeIron(int amount);
+    void dispose();  // the hide's screen closes, or the player leaves the world
     void reset();
 
     Ref<EspionageVO> selectedEspionageVO;  // the report that the player is about to read
@@ -23,9 +23,7 @@ public:
 private:
     void onHideData(Json result);
     void onIronStored(Json result);
-    void onStoringFailed(AError& error);
 
-    bool _isStoring = false;
     Inject<HideSignalMap> _hideSignals;
 };
 

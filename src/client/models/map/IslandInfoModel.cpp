@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "models/town/ResourcesVo.h"
-#include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -48,11 +46,8 @@ Ref<IslandInfoVo> IslandInfoVo::parse(Json raw, int islandId) {
 }
 
 void IslandInfoModel::getIslandInfoData(int id) {
-    apiService->doApiCall(ApiRequest("ApiIslandInfo", "getInfo")
-                              .withVersion(2)
-                              .with("island_id", id)
-                              .onSuccess(this, &IslandInfoModel::onIslandInfoData, id)
-                              .onFailure(this, &IslandInfoModel::onApiRequestFail));
+    ask(ApiRequest("ApiIslandInfo", "getInfo").withVersion(2).with("island_id", id),
+        {this, [this, id](Json result) { _islandInfoData->dispatch(IslandInfoVo::parse(result, id)); }});
 }
 
 }  // namespace korvadia

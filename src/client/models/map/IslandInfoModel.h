@@ -5,7 +5,7 @@
 
 #include "models/villages/FarmTownVo.h"
 #include "models/wonders/Wonder.h"
-#include "server/sync/BaseModel.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
@@ -35,15 +35,11 @@ struct IslandInfoVo : Counted {
 class IslandInfoDataSignal : public Signal<Ref<IslandInfoVo>> {};
 
 // Keeps nothing. Who asks shows and hides the loading indicator.
-class IslandInfoModel : public BaseModel {
+class IslandInfoModel : public ReadingModel {
 public:
     void getIslandInfoData(int id);
 
 private:
-    void onIslandInfoData(Json result, int islandId) {
-        _islandInfoData->dispatch(IslandInfoVo::parse(result, islandId));
-    }
-
     Inject<IslandInfoDataSignal> _islandInfoData;
 };
 

@@ -45,7 +45,11 @@ std::vector<Ref<PlayerCitySkinVO>> PlayerCitySkins::getDataForView() const {
 void PlayerCitySkins::activate(const std::string& skinId) {
     apiService->doApiCall(ApiRequest("ApiPlayerCitySkins", "activate")
                               .with("skin_id", skinId)
-                              .onFailure(this, &PlayerCitySkins::announceActiveSkin));
+                              .onlyOnce()
+                              .onFailure(this, [this](AError& error) {
+                                  announceActiveSkin();
+                                  onApiRequestFail(error);
+                              }));
 }
 
 void PlayerCitySkins::announceActiveSkin() { _skinChanged->dispatch(get_activeSkinId()); }

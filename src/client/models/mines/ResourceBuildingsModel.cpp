@@ -35,7 +35,7 @@ void ResourceBuildingsModel::getResourceBuildingData(std::string_view buildingTy
 }
 
 void ResourceBuildingsModel::getData(std::string_view apiClassName) {
-    ask(ApiRequest(apiClassName, "getDataWithMaxLevel"), {this, &ResourceBuildingsModel::onData});
+    askForTown(ApiRequest(apiClassName, "getDataWithMaxLevel"), {this, &ResourceBuildingsModel::onData});
 }
 
 void ResourceBuildingsModel::onData(Json result) { _resourceBuilding->dispatch(ResourceBuildingVO::parse(result)); }

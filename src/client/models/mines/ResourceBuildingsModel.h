@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Ref.h"
-#include "models/buildings/BuildingReader.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
@@ -26,7 +26,7 @@ struct ResourceBuildingVO : Counted {
 
 class ResourceBuildingSignal : public Signal<Ref<ResourceBuildingVO>> {};
 
-class ResourceBuildingsModel : public BuildingReader {
+class ResourceBuildingsModel : public ReadingModel {
 public:
     void getResourceBuildingData(std::string_view buildingType);  // nothing for other buildings
     void getData(std::string_view apiClassName);

@@ -3,8 +3,8 @@
 namespace korvadia {
 
 void SpecialBuildingsModel::getData(const std::string& buildingId) {
-    ask(ApiRequest("ApiTown", "getBuildingLevelByType").with("building_type", buildingId),
-        {this, &SpecialBuildingsModel::onData});
+    askForTown(ApiRequest("ApiTown", "getBuildingLevelByType").with("building_type", buildingId),
+               {this, &SpecialBuildingsModel::onData});
 }
 
 void SpecialBuildingsModel::onData(Json result) { _specialBuildingData->dispatch(result); }

@@ -2,14 +2,14 @@
 
 #include <string>
 
-#include "models/buildings/BuildingReader.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
 // The answer: its "level" tells whether the building stands.
 class SpecialBuildingDataSignal : public Signal<Json> {};
 
-class SpecialBuildingsModel : public BuildingReader {
+class SpecialBuildingsModel : public ReadingModel {
 public:
     void getData(const std::string& buildingId);
 

@@ -23,7 +23,6 @@ void PremiumOrderRequests::ask(const Question& question, int gold, Callable<> on
 }
 
 void PremiumOrderRequests::send(int orderId, ApiRequest request, const char* sound, Callable<> onSuccess) {
-    if (_orderId) return;
     _orderId = orderId;
     _sent->dispatch();
     request.onFailure(this, &PremiumOrderRequests::onFailure).onSuccess(this, [=, this] {

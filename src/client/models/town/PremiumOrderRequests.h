@@ -22,7 +22,7 @@ class ShowDialogSignal;
 class SoundSignal;
 class TownModel;
 
-// The part of a model that spends gold on its orders, on one at a time.
+// The part of a model that spends gold on its orders.
 class PremiumOrderRequests : public Listener {
 public:
     explicit PremiumOrderRequests(BaseModel& model) : _model(model) {}
@@ -33,12 +33,11 @@ public:
     };
     // Without a price nothing is asked. In a town that is being conquered only that is told.
     void ask(const Question& question, int gold, Callable<> onConfirmed);
-    // Is dropped while another one runs. A success sounds, and ends the loading indicator.
+    // A success sounds, and ends the loading indicator.
     void send(int orderId, ApiRequest request, const char* sound, Callable<> onSuccess = {});
     void abort();  // the player has declined
     void reset() { _orderId.reset(); }
 
-    bool get_isRunning() const { return _orderId.has_value(); }
     bool isPayingFor(int orderId) const { return _orderId == orderId; }
 
 private:

@@ -6,6 +6,7 @@
 #include "messages/SoundNames.h"
 #include "models/premium/PremiumModel.h"
 #include "models/town/ResourceDialogData.h"
+#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
@@ -14,7 +15,6 @@ namespace korvadia {
 
 void AUnitsModel::reset() {
     _units.clear();
-    _pending.reset();
     _premium.reset();
 }
 
@@ -27,7 +27,6 @@ void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
 }
 
 void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
-    if (_premium.get_isRunning()) return;
     loader->dispatch(true);
     _premium.send(
         orderId,
@@ -45,7 +44,6 @@ void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
 }
 
 void AUnitsModel::onInstantBuyConfirmed(int orderId, int goldCosts) {
-    if (_premium.get_isRunning()) return;
     _polling->registerForNotification("UnitOrder");
     _premium.send(orderId, ApiRequest("ApiUnitOrder", "buyInstant").with("order_id", orderId).with("costs", goldCosts),
                   SoundNames::PREMIUM_BUILD_TIME);
@@ -74,10 +72,11 @@ void AUnitsModel::askToCancel(const std::string& kind, Ref<ResourcesVo> refund) 
 
 void AUnitsModel::onCancelConfirmed(const std::string& kind) {
     loader->dispatch(true);
-    _pending.send(kind, ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
-                            .with("unit_type", kind)
-                            .onSuccess(this, &AUnitsModel::onCancelComplete)
-                            .onFailure(this, &AUnitsModel::onApiRequestFail));
+    apiService->doApiCall(ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
+                              .with("unit_type", kind)
+                              .onlyOnce()
+                              .onSuccess(this, &AUnitsModel::onCancelComplete)
+                              .onFailure(this, &AUnitsModel::onApiRequestFail));
 }
 
 void AUnitsModel::onCancelComplete(Json result) {

@@ -3,7 +3,6 @@
 #include "core/SignalMap.h"
 #include "models/town/Orders.h"
 #include "models/town/PremiumOrderRequests.h"
-#include "models/units/PendingOrders.h"
 #include "models/units/Units.h"
 #include "server/sync/BaseModel.h"
 
@@ -57,7 +56,6 @@ private:
     void onInstantBuyConfirmed(int orderId, int goldCosts);
     void onCancelConfirmed(const std::string& kind);
 
-    PendingOrders _pending;
     PremiumOrderRequests _premium{*this};
 
     Inject<HeartbeatModel> _heartbeat;

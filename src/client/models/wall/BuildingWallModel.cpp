@@ -37,7 +37,7 @@ Ref<WallDataVo> WallDataVo::parse(Json raw) {
 }
 
 void BuildingWallModel::getWallData() {
-    ask(ApiRequest("ApiBuildingWall", "getData"), {this, &BuildingWallModel::onWallData});
+    askForTown(ApiRequest("ApiBuildingWall", "getData"), {this, &BuildingWallModel::onWallData});
 }
 
 void BuildingWallModel::onWallData(Json result) { _wallData->dispatch(WallDataVo::parse(result)); }

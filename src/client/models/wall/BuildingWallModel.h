@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Ref.h"
-#include "models/buildings/BuildingReader.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
@@ -25,7 +25,7 @@ struct WallDataVo : Counted {
 
 class WallDataSignal : public Signal<Ref<WallDataVo>> {};
 
-class BuildingWallModel : public BuildingReader {
+class BuildingWallModel : public ReadingModel {
 public:
     void getWallData();
 

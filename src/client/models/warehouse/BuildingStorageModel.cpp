@@ -37,13 +37,14 @@ BuildingStorageModel::BuildingStorageModel() = default;
 BuildingStorageModel::~BuildingStorageModel() = default;
 
 void BuildingStorageModel::reset() {
-    BuildingReader::reset();
+    ReadingModel::reset();
     _cached = nullptr;
 }
 
 void BuildingStorageModel::getStorageData(bool updateCountdowns) {
     _cached = nullptr;  // it may be another town's
-    ask(ApiRequest("ApiBuildingStorage", "read"), {this, &BuildingStorageModel::onStorageData, updateCountdowns});
+    askForTown(ApiRequest("ApiBuildingStorage", "read"),
+               {this, &BuildingStorageModel::onStorageData, updateCountdowns});
 }
 
 void BuildingStorageModel::onStorageData(Json result, bool updateCountdowns) {

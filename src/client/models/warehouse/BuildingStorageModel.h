@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Ref.h"
-#include "models/buildings/BuildingReader.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
@@ -9,7 +9,7 @@ class StorageDataSignal;
 struct BuildingStorageVO;
 struct TownVo;
 
-class BuildingStorageModel : public BuildingReader {
+class BuildingStorageModel : public ReadingModel {
 public:
     BuildingStorageModel();
     ~BuildingStorageModel() override;

@@ -52,11 +52,8 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
         return other == group.end() ? "" : DataBuildings::getById(*other)->name;
     }
 
-    // The loading indicator is no guard against a second tap: any other answer ends it.
-    bool mayOrder() { return !_towns->tellsOfConquest() && !_orders->get_isOrdering(); }
-
     void onUpgradeBuildingRequest(const BuildingUpgradeRequestVo& request) {
-        if (!mayOrder()) return;
+        if (_towns->tellsOfConquest()) return;
         if (request.buildForGold)
             handleReducedPriceUpgradeForBuilding(request.buildingType);
         else
@@ -80,7 +77,7 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
     }
 
     void onTearDownBuildingRequest(const std::string& buildingType) {
-        if (!mayOrder()) return;
+        if (_towns->tellsOfConquest()) return;
         _loader->dispatch(true);
         _orders->tearDown(buildingType, true, {this, &Self::onBuildSuccess});
     }

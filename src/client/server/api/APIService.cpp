@@ -1,5 +1,7 @@
 #include "server/api/APIService.h"
 
+#include <algorithm>
+
 #include "messages/LogErrorSignals.h"
 #include "server/api/ApiCall.h"
 
@@ -7,10 +9,24 @@ namespace korvadia {
 
 void APIService::doApiCall(const ApiRequest& request) {
     const auto call = make<ApiCall>(request);
+    if (!request.isRepeatable) {
+        _orders[call->callId] = !request.shouldHideIndicator;
+        ordersChanged.dispatch();
+    }
     _callRequested->dispatch(*call);
 }
 
+bool APIService::get_isWaitToBeShown() const {
+    return std::ranges::any_of(_orders, [](auto& order) { return order.second; });
+}
+
+void APIService::reset() {
+    _orders.clear();
+    ordersChanged.dispatch();
+}
+
 void APIService::complete(ApiCall& call) {
+    if (_orders.erase(call.callId) != 0) ordersChanged.dispatch();
     switch (call.callStatus) {
         case ApiCall::CALL_FAILED:
             return call.apiRequest.failureCallback(*call.errorData);

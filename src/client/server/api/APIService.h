@@ -1,7 +1,9 @@
 #pragma once
 
+#include <map>
+
 #include "core/Inject.h"
-#include "core/Ref.h"
+#include "core/Signal.h"
 
 namespace korvadia {
 
@@ -12,14 +14,23 @@ class LogErrorSignals;
 
 // The one way to a game server and back. Every call ends in exactly one of its callbacks, in a later turn; only a
 // logout from the world drops calls without a word.
-class APIService {
+class APIService : public Listener {
 public:
     void doApiCall(const ApiRequest& request);
 
     // Tells the caller how the call ended.
     void complete(ApiCall& call);
 
+    // From the moment an order is sent until its answer has come, has failed or is dropped by a logout.
+    bool get_isOrderUnderWay() const { return !_orders.empty(); }
+    bool get_isWaitToBeShown() const;  // the views of the other orders do it themselves
+    Signal<> ordersChanged;
+
+    void reset();
+
 private:
+    std::map<unsigned, bool> _orders;  // by their calls: whether the wait is to be shown
+
     Inject<ApiCallRequestedSignal> _callRequested;
     Inject<LogErrorSignals> _logErrorSignals;
 };

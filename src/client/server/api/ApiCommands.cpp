@@ -67,6 +67,8 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
     auto& request = call.apiRequest;
     if (!request.isAddressFixed) address(request, *_session);
     request.lastNotificationId = _notifications->get_lastNotificationId();
+    const bool bringsNews = !request.isMaster && !request.isNotificationsToBeSuppressed;
+    request.lostAnswers = bringsNews ? _notifications->get_lostAnswers() : 0;
     request.townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
     setQuery(request, ApiRequest::TOWN_KEY, std::to_string(request.townId));
 
@@ -87,11 +89,14 @@ void OnApiCallRespondedCommand::execute(ApiCall& call) {
         if (call.isFulfilled()) {
             applyNotifications(call);
             showSuccess(call);
+        } else if (!call.apiRequest.isRepeatable && call.errorData->is<APIError>()) {
+            _notifications->noteLostAnswer();
         }
     } catch (const std::exception& error) {
         _logErrorSignals->logError(error);
     }
     _apiService->complete(call);
+    if (call.isFulfilled()) _notifications->noteNews(call.apiRequest.lostAnswers);
 }
 
 void OnApiCallRespondedCommand::check(ApiCall& call) {

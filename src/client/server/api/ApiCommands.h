@@ -55,6 +55,7 @@ private:
     Inject<HeartbeatModel> _heartbeat;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<NotificationPollingService> _polling;
+    Inject<RemoteNotificationModel> _notifications;
     Inject<ServerMaintenanceManager> _maintenance;
     Inject<ToastNotificationSignal> _toast;
     Inject<Session> _session;

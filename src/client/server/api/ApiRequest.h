@@ -40,9 +40,11 @@ public:
     ApiRequest& withoutNotifications() { return set(isNotificationsToBeSuppressed, true); }
     ApiRequest& hideSuccessToast() { return set(shouldHideSuccessToast, true); }
     ApiRequest& hideFailureToast() { return set(shouldHideFailureToast, true); }
-    // For an order. Its answer may be all that was lost, and a second one would be paid again, be refused, or reach
-    // the town that is active by then. So the player's "Retry" only finds out what has come of it.
+    // For an order, which the player gives once: until it has ended, the screen takes neither taps nor keys. Its answer
+    // may be all that was lost, and a second one would be paid again, be refused, or reach the town that is active by
+    // then. So the player's "Retry" only finds out what has come of it.
     ApiRequest& onlyOnce() { return set(isRepeatable, false); }
+    ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }  // the order's view shows the wait itself
 
     // The handler takes the result; values given here follow it.
     template <class T, class Handler, class... Bound>
@@ -68,6 +70,7 @@ public:
     bool shouldHideSuccessToast = false;
     bool shouldHideFailureToast = false;
     bool isRepeatable = true;
+    bool shouldHideIndicator = false;
     Callable<Json> successCallback;
     Callable<AError&> failureCallback;
     int retryCount = 0;  // by the player, from the error's notice
@@ -78,6 +81,7 @@ public:
     std::vector<std::pair<std::string, std::string>> queryParams;
     int townId = 0;
     int lastNotificationId = 0;
+    int lostAnswers = 0;  // to orders, that its news tell of
 
 private:
     template <class Field, class Value>

@@ -14,6 +14,7 @@ namespace korvadia {
 namespace {
 
 constexpr int INVALID_REQUEST_STATUS = 400;
+constexpr double ORDER_TIMEOUT = 20'000;           // ms without a byte: the player can do nothing else meanwhile
 constexpr std::string_view UPDATING = "updating";  // the body of a server in maintenance
 
 std::string bodyOf(const ApiRequest& request) {
@@ -30,6 +31,7 @@ HttpRequest httpRequestFor(const ApiRequest& request) {
     http.headers = {{"Content-Type", "application/x-www-form-urlencoded"},
                     {std::string(JsonHttpService::API_VERSION_HEADER_NAME), std::to_string(request.apiVersion)},
                     {"User-Agent", UserAgentHelper::getUserAgentString()}};
+    if (!request.isRepeatable) http.timeout = ORDER_TIMEOUT;
     auto query = request.queryParams;
     if (request.requestMethod == "GET")
         query.insert(query.begin(), {"json", bodyOf(request)});

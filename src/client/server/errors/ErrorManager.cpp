@@ -54,20 +54,25 @@ Ref<AError> ErrorManager::closeErrorUi() {
 void ErrorManager::handleOkButtonRequests() {
     const auto error = closeErrorUi();
     if (!error) return;
-    if (const auto* failed = error->as<APIError>()) {
+    act(*error);
+    _notifications->catchUp();
+}
+
+void ErrorManager::act(AError& error) {
+    if (const auto* failed = error.as<APIError>()) {
         ApiRequest again = failed->get_request();
-        if (!again.isRepeatable) return _notifications->catchUp();
+        if (!again.isRepeatable) return;
         ++again.retryCount;
         _apiService->doApiCall(again);
-    } else if (const auto* refused = error->as<VerificationError>()) {
+    } else if (const auto* refused = error.as<VerificationError>()) {
         _apiService->doApiCall(refused->get_apiRequest());
-    } else if (const auto* lost = error->as<SwitchTownError>()) {
+    } else if (const auto* lost = error.as<SwitchTownError>()) {
         _townLost->dispatch(lost->get_townID());
-    } else if (error->is<ReloginUserError>() || error->is<CaughtErrorWhileLoggedIn>()) {
+    } else if (error.is<ReloginUserError>() || error.is<CaughtErrorWhileLoggedIn>()) {
         _reLogin->dispatch();
-    } else if (error->is<APIResultError>() && error->get_navigateBack()) {
+    } else if (error.is<APIResultError>() && error.get_navigateBack()) {
         _navigate->to(ViewStates::BACK);
-    } else if (error->is<VersionOutdatedError>()) {
+    } else if (error.is<VersionOutdatedError>()) {
         openAppStore();
     }
 }
@@ -77,10 +82,12 @@ void ErrorManager::handleCancelButtonRequests() {
     if (error && (error->is<LoadRemoteMapDataError>() || error->is<CaughtErrorWhileLoggedIn>() ||
                   error->is<CaughtErrorWhileLoggedOut>()))
         _worldLogout->dispatch();
+    _notifications->catchUp();
 }
 
 void ErrorManager::handleCallbackButtonRequests() {
     if (const auto error = closeErrorUi()) error->callCallback();
+    _notifications->catchUp();
 }
 
 void ErrorManager::openAppStore() {

@@ -44,6 +44,7 @@ public:
     void reset() { closeErrorUi(); }  // a world's notice goes with that world
 
 private:
+    void act(AError& error);     // as its OK button says
     Ref<AError> closeErrorUi();  // gives the error that was shown
     void openAppStore();
     void logFailedApiCallRetry();

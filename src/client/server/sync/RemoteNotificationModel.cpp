@@ -16,6 +16,8 @@ namespace korvadia {
 
 void RemoteNotificationModel::reset() {
     _lastNotificationId = 0;
+    _lostAnswers = _caughtUpWith = 0;
+    _isToCatchUp = false;
     _applied.clear();
     _isFirstReception = true;
     _backboneParser->clearTimestampCache();
@@ -79,17 +81,23 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
     if (isMessageReceived) _sound->dispatch({SoundNames::NOTIFICATION_MESSAGE_RECEIVED});
 }
 
-void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) { fetch(onEnd, onEnd); }
-
 void RemoteNotificationModel::catchUp() {
+    if (!std::exchange(_isToCatchUp, false)) return;
     loader->dispatch(true);
-    fetch({this, [this] { _readAgain->dispatch(); }}, {});
+    triggerManualNotificationDataUpdate();
 }
 
-void RemoteNotificationModel::fetch(Callable<> onSuccess, Callable<> onFailure) {
+void RemoteNotificationModel::noteNews(int lostAnswers) {
+    if (lostAnswers <= _caughtUpWith) return;
+    _caughtUpWith = lostAnswers;
+    _isToCatchUp = lostAnswers < _lostAnswers;
+    _readAgain->dispatch();
+}
+
+void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) {
     apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
-                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onSuccess)
-                              .onFailure(this, &RemoteNotificationModel::onFetchFail, onFailure));
+                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onEnd)
+                              .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
 }
 
 void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {

@@ -28,7 +28,13 @@ public:
     int get_lastNotificationId() const { return _lastNotificationId; }
 
     void triggerManualNotificationDataUpdate(Callable<> onEnd = {});  // however it ends
-    void catchUp();  // behind the loading indicator, and then has the screens read again
+
+    // What an order whose answer was lost has done comes with the news. They are fetched once its notice has been
+    // closed, whichever notice hid that one. With the first that come, the screens read again.
+    void noteLostAnswer() { ++_lostAnswers, _isToCatchUp = true; }
+    void catchUp();
+    void noteNews(int lostAnswers);  // that were known of when they were asked for
+    int get_lostAnswers() const { return _lostAnswers; }
 
     void reset();
 
@@ -36,7 +42,6 @@ private:
     void apply(Json notification);
     void parseNonBackboneNotification(Json record);
     void dispatchSounds(Json notifications);
-    void fetch(Callable<> onSuccess, Callable<> onFailure);
     void onFetchSuccess(Json result, Callable<> onEnd);
     void onFetchFail(AError& error, Callable<> onEnd);
 
@@ -50,6 +55,8 @@ private:
     Inject<SoundSignal> _sound;
 
     int _lastNotificationId = 0;
+    int _lostAnswers = 0, _caughtUpWith = 0;
+    bool _isToCatchUp = false;
     std::unordered_set<int> _applied;  // ids since the login into the world
     bool _isNewMessageReceived = false;
     bool _isFirstReception = true;  // the first messages after a login are old ones, and make no sound

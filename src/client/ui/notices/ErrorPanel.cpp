@@ -1,8 +1,6 @@
 #include "ui/notices/ErrorPanel.h"
 
 #include "assets/TextureIdDictionary.h"
-#include "controls/TextInput.h"
-#include "device/Window.h"
 #include "messages/ErrorSignals.h"
 #include "stage/Stage.h"
 #include "ui/Kit.h"
@@ -14,23 +12,11 @@ namespace korvadia {
 void ErrorPanel::show(const AError& error) {
     close();
     _layer.add<StageShade>(0.3);
-    takeKeys();
+    _keys.emplace();
     if (TextureIdDictionary::get_instance().isTextureIdKnown("new_dialog_bg"))
         showFramed(error);
     else
         showPlain(error);
-}
-
-void ErrorPanel::takeKeys() {
-    if (auto* const field = TextInput::get_focused()) field->clearFocus();
-    constexpr int BEFORE_ALL = 1000;
-    Window::current().keyDown.add(this, &ErrorPanel::onKey, BEFORE_ALL);
-    Window::current().keyUp.add(this, &ErrorPanel::onKey, BEFORE_ALL);
-}
-
-void ErrorPanel::onKey(KeyEvent& event) {
-    if (event.code == Key::Back) event.preventDefault();
-    event.stopAtOnce();
 }
 
 void ErrorPanel::showFramed(const AError& error) {
@@ -59,8 +45,7 @@ void ErrorPanel::showPlain(const AError& error) {
 }
 
 void ErrorPanel::close() {
-    Window::current().keyDown.remove(this, &ErrorPanel::onKey);
-    Window::current().keyUp.remove(this, &ErrorPanel::onKey);
+    _keys.reset();
     _layer.removeChildren(true);
 }
 

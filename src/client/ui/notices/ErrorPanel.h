@@ -1,12 +1,14 @@
 #pragma once
 
+#include <optional>
+
 #include "server/errors/ErrorManager.h"
+#include "ui/notices/KeyBarrier.h"
 
 namespace korvadia {
 
 class Container;
 class ErrorNotificationRespondSignal;
-struct KeyEvent;
 
 // Shows errors above everything else, which gets neither touches nor keys meanwhile.
 class ErrorPanel : public ErrorDisplay, public Listener {
@@ -19,11 +21,10 @@ public:
 private:
     void showFramed(const AError& error);
     void showPlain(const AError& error);  // for want of pictures
-    void takeKeys();
-    void onKey(KeyEvent& event);
 
     Container& _layer;
     ErrorNotificationRespondSignal& _respond;
+    std::optional<KeyBarrier> _keys;
 };
 
 }  // namespace korvadia

@@ -6,10 +6,11 @@
 
 namespace korvadia {
 
+class APIService;
 class AssetManager;
 class LoadingUI;
 
-// Shows the waiting sign while somebody asks for it, and while pictures are loading.
+// Shows the waiting sign while somebody asks for it, while an order is under way, and while pictures are loading.
 class LoadingUIMediator : public Mediator {
 public:
     void onRegister() override;
@@ -21,6 +22,7 @@ private:
     bool _isCurrentlyLoading = false;  // the last request wins
     double _delay = LoadingUISignal::STANDARD_DELAY;
 
+    Inject<APIService> _api;
     Inject<AssetManager> _assets;
     Inject<LoadingUISignal> _loader;
     Inject<LoadingUI> _view;

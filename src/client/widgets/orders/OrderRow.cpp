@@ -14,6 +14,7 @@ void OrderRow::set_data(Ref<Counted> order) {
 
 void OrderRow::connect(Button& cancel, Button& gold, Button& free) {
     cancel.set_name("OrderRow.cancel");
+    gold.set_name("OrderRow.gold");
     cancel.on(TRIGGERED, this, &OrderRow::cancelButtonOnReleaseHandler);
     gold.on(TRIGGERED, this, &OrderRow::onGoldButtonTriggered);
     free.on(TRIGGERED, this, &OrderRow::onGoldButtonTriggered);

@@ -7,9 +7,9 @@ namespace korvadia {
 
 struct Session;
 
-// Base of the models that read one building of the active town for its screen. Only the answer to the latest request
-// counts, and only while that town is active.
-class BuildingReader : public BaseModel {
+// Base of the models that read what a screen shows. Each question takes the place of the one before, whose answer is
+// dropped, however late it comes: the player has gone on to another page, target or town.
+class ReadingModel : public BaseModel {
 public:
     bool get_isAsking() const { return _state == ASKING; }
     bool get_hasFailed() const { return _state == FAILED; }
@@ -17,12 +17,15 @@ public:
 
 protected:
     void ask(ApiRequest request, Callable<Json> onAnswer);
+    // What depends on the active town: the answer is dropped, too, once another one is active.
+    void askForTown(ApiRequest request, Callable<Json> onAnswer);
     int get_askedTownId() const { return _townId; }
+
+    Inject<Session> _session;
 
 private:
     enum { IDLE, ASKING, FAILED } _state = IDLE;
     int _latest = 0, _townId = 0;
-    Inject<Session> _session;
 };
 
 }  // namespace korvadia

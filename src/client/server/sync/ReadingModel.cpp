@@ -1,0 +1,32 @@
+#include "server/sync/ReadingModel.h"
+
+#include "server/Session.h"
+#include "server/api/APIService.h"
+#include "server/errors/Errors.h"
+
+namespace korvadia {
+
+void ReadingModel::ask(ApiRequest request, Callable<Json> onAnswer) {
+    _state = ASKING;
+    request.onSuccess(this, [=, this, number = ++_latest](Json result) {
+        if (number != _latest) return;
+        _state = IDLE;
+        onAnswer(result);
+    });
+    request.onFailure(this, [=, this, number = _latest](AError& error) {
+        const bool isOfNoUse = error.is<APIError>() || error.is<APIResultError>();
+        if (number != _latest && isOfNoUse) return;  // it would end the wait for the latest
+        if (number == _latest) _state = FAILED;
+        onApiRequestFail(error);
+    });
+    apiService->doApiCall(request);
+}
+
+void ReadingModel::askForTown(ApiRequest request, Callable<Json> onAnswer) {
+    _townId = _session->activeTownId;
+    ask(std::move(request), {this, [this, onAnswer](Json result) {
+                                 if (_townId == _session->activeTownId) onAnswer(result);
+                             }});
+}
+
+}  // namespace korvadia
