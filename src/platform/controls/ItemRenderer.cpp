@@ -1,6 +1,7 @@
 #include "controls/ItemRenderer.h"
 
 #include "controls/Button.h"
+#include "controls/ListBase.h"
 #include "stage/Touch.h"
 
 namespace korvadia {
@@ -25,10 +26,13 @@ void TapRow::onTouch(const Touches& touches) {
     const bool wasPressed = isPressed();
     const bool isTapped = _tap.follow(touches);
     if (isPressed() != wasPressed) invalidate(STATE);
-    if (!isTapped) return;
+    if (isTapped) onTap();
+}
+
+void TapRow::onTap() {
     const Ref<ItemRenderer> kept = this;
     tapped();
-    set_isSelected(true);
+    if (!_owner || _owner->get_isSelectable()) set_isSelected(true);
 }
 
 void TapRow::touchTaken(int touchId) {

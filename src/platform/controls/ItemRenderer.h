@@ -60,6 +60,7 @@ protected:
     void draw() override;
     virtual void showItem() {}
     virtual bool takesTaps() const { return get_isEnabled(); }
+    virtual void onTap();  // by default the two that follow
     virtual void tapped() { bubble(TRIGGERED, get_data()); }
     void onLeaveStage() override;
     bool isPressed() const { return _tap.isOver(); }

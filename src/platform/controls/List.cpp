@@ -1,5 +1,8 @@
 #include "controls/List.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace korvadia {
 
 void List::set_dataProvider(Ref<ListCollection> dataProvider) {
@@ -22,7 +25,84 @@ void List::set_dataProvider(Ref<ListCollection> dataProvider) {
     }
     set_horizontalScrollPosition(0);
     set_verticalScrollPosition(0);
+    invalidate(LAYOUT);
     onReset();
+}
+
+// Reading anew
+
+void List::refreshItems(const Items& items, SameItems isSame) {
+    if (!_dataProvider) return set_dataProvider(make<ListCollection>(items));
+    const auto findAgain = [&](const Counted* old) {
+        const auto found = std::ranges::find_if(items, [&](auto& now) { return old && isSame(*old, *now); });
+        return found == items.end() ? -1 : static_cast<int>(found - items.begin());
+    };
+    const Ref<Counted> selected = get_selectedItem();
+    int still = -1;
+    double place = 0;
+    for (int index = get_verticalScrollPosition() > 0 ? firstInView() : -1; still < 0 && rowAt(index); ++index) {
+        still = findAgain(_dataProvider->peekItemAt(index).get());
+        place = placeInView(index);
+    }
+    {
+        const While refreshing(_isRefreshing);
+        replaceItems(items, isSame);
+        selectRow(findAgain(selected.get()));
+    }
+    if (still >= 0) returnToPlace(still, place);
+    if (selected && get_selectedRow() < 0) selectionChanged();
+}
+
+void List::replaceItems(const Items& items, SameItems isSame) {
+    ListCollection& shown = *_dataProvider;
+    const int count = static_cast<int>(items.size());
+    for (int index = 0; index < count; ++index) {
+        const int end = std::min(shown.get_length(), index + NEAR);
+        int old = index;
+        while (old < end && !isSame(*shown.peekItemAt(old), *items[index])) ++old;
+        if (old == end) {
+            shown.addItemAt(items[index], index);
+            continue;
+        }
+        for (; old > index; --old) shown.removeItemAt(index);
+        const Ref<Counted> before = shown.peekItemAt(index);
+        if (before == items[index]) {
+            shown.updateItemAt(index);
+        } else {
+            itemRenewed(*before, *items[index]);
+            shown.setItemAt(items[index], index);
+        }
+    }
+    while (shown.get_length() > count) shown.removeItemAt(shown.get_length() - 1);
+}
+
+void List::selectionChanged() {
+    if (!_isRefreshing) ListBase::selectionChanged();
+}
+
+int List::firstInView(int from) {
+    if (!get_stage()) return -1;
+    validate();
+    const int first = std::max(from, get_layout()->visibleIndices(countRows(), get_view()).begin);
+    return first < countRows() ? first : -1;
+}
+
+double List::placeInView(int index) const {
+    const auto* const row = rowAt(index);
+    const double top = row ? row->get_y() : get_layout()->scrollPositionFor(index, countRows(), {0, INFINITY, 0, 0}).y;
+    return top - get_view().y;
+}
+
+// The rows that come into view may be of another height than was estimated.
+void List::returnToPlace(int index, double place) {
+    for (int pass = 0; pass < 5; ++pass) {
+        invalidate(LAYOUT);
+        validate();
+        const double at = get_view().y, most = std::max(at, get_maxVerticalScrollPosition());
+        const double by = std::clamp(at + placeInView(index) - place, std::min(at, 0.0), most) - at;
+        if (by == 0) return;
+        shiftContent(0, by);
+    }
 }
 
 void List::onReset() {

@@ -17,8 +17,13 @@ public:
     const Ref<ListCollection>& get_dataProvider() const { return _dataProvider; }
     virtual void set_dataProvider(Ref<ListCollection> dataProvider);  // none: an empty list
     template <class T>
-    void show(const std::vector<Ref<T>>& items) {
+    void show(const std::vector<Ref<T>>& items) {  // from the top
         set_dataProvider(make<ListCollection>(items));
+    }
+    // The same list, read anew: rows that are still there stay under the player's eyes, and selected.
+    template <class T>
+    void refresh(const std::vector<Ref<T>>& items) {
+        refreshItems({items.begin(), items.end()}, areSame<T>);
     }
 
     void set_rowFactory(Factory<ItemRenderer> factory);
@@ -39,14 +44,27 @@ protected:
     Place placeAt(int layoutIndex) const override { return {Place::item, 0, layoutIndex}; }
     Ref<Counted> read(const Place& place) const override { return _dataProvider->getItemAt(place.index); }
     const Factory<ItemRenderer>& factoryFor(const Place&) const override { return _rowFactory; }
+    void selectionChanged() override;
+    virtual void itemRenewed(const Counted& old, Counted& now) { (void)old, (void)now; }  // another record, one thing
+
+    // Keeps a row where it is while others come and go: its place before, and back to it.
+    int firstInView(int from = 0);  // -1: none
+    double placeInView(int index) const;
+    void returnToPlace(int index, double placeInView);
 
 private:
+    using Items = std::vector<Ref<Counted>>;
+    static constexpr int NEAR = 50;  // rows; one that has moved further is taken out and put in again
+
+    void refreshItems(const Items& items, SameItems isSame);
+    void replaceItems(const Items& items, SameItems isSame);
     void onAdded(int index) { rowsInserted(index, 1); }
     void onRemoved(int index) { rowsRemoved(index, 1); }
     void onReset();
 
     Ref<ListCollection> _dataProvider;
     Factory<ItemRenderer> _rowFactory;
+    bool _isRefreshing = false;
 };
 
 }  // namespace korvadia

@@ -19,6 +19,14 @@ bool isSameThing(const T& a, const T& b) {
         return &a == &b;
 }
 
+// The same of two items, of which only their list knows the class.
+using SameItems = bool (*)(const Counted&, const Counted&);
+template <class T>
+bool areSame(const Counted& a, const Counted& b) {
+    const auto *const one = dynamic_cast<const T*>(&a), *const other = dynamic_cast<const T*>(&b);
+    return one && other && isSameThing(*one, *other);
+}
+
 // How a collection reads and changes data of some kind. Reading an item may start the loading of its page.
 class ListDescriptor : public Counted {
 public:

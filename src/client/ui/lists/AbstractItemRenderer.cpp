@@ -37,6 +37,13 @@ void PlainRow::readItem() {
     _selected = _isSelected || (marked && marked->selected);
 }
 
+bool PlainRow::isAwaited() const {
+    const auto* const waiting = item<ILoadingData>();
+    if (!waiting || !waiting->isLoading) return false;
+    if (const auto* const list = dynamic_cast<List*>(_owner)) list->get_dataProvider()->getItemAt(get_index());
+    return true;
+}
+
 void PlainRow::updateLayout() {
     if (_layout)
         placeChildren();

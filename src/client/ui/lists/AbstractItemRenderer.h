@@ -32,7 +32,14 @@ protected:
     double getDefaultWidth() const;
     virtual double getDefaultHeight() const;
     // For the buttons inside: `_cancel->on(TRIGGERED, this, &OrderRow::onButtonTriggeredHandler)`.
-    virtual void onButtonTriggeredHandler() { tapped(); }
+    virtual void onButtonTriggeredHandler() {
+        if (!isAwaited()) tapped();
+    }
+    void onTap() override {
+        if (!isAwaited()) TapRow::onTap();
+    }
+    // Its page has not come: nobody hears of the tap, and a page that has failed is asked for again.
+    bool isAwaited() const;
 
     void draw() override;
     virtual void readItem();
@@ -84,7 +91,8 @@ private:
     Ref<Counted> _shownItem;  // `_data` is the next one from the moment the list gives it
 };
 
-// Shows "More..." in place of its parts where a paged list goes on.
+// Shows "More..." in place of its parts where a paged list goes on. Is lit where its item is selected: the player's
+// own.
 class PagedRow : public MultiSelectRow {
 public:
     using MultiSelectRow::MultiSelectRow;
@@ -93,6 +101,7 @@ protected:
     void draw() override;
     void readItem() override;
     bool takesTaps() const override { return !_loadingDisplay && MultiSelectRow::takesTaps(); }
+    bool isLit() const override { return !get_isEditable() && (isPressed() || get_selected()); }
 
     Factory<LoadingDisplay> _loadingDisplayClass;  // none: the usual look
 

@@ -1,17 +1,18 @@
 #include "ui/lists/BaseList.h"
 
+#include "ui/Kit.h"
 #include "ui/lists/InfiniteListCollection.h"
 
 namespace korvadia {
 
 void BaseList::set_dataProvider(Ref<ListCollection> dataProvider) {
     if (const auto old = as<InfiniteListCollection>(get_dataProvider())) {
-        old->prepending.remove(this, &BaseList::notePlace);
-        old->prepended.remove(this, &BaseList::returnToPlace);
+        old->prepending.remove(this, &BaseList::onPrepending);
+        old->prepended.remove(this, &BaseList::onPrepended);
     }
     if (const auto pages = as<InfiniteListCollection>(dataProvider)) {
-        pages->prepending.add(this, &BaseList::notePlace);
-        pages->prepended.add(this, &BaseList::returnToPlace);
+        pages->prepending.add(this, &BaseList::onPrepending);
+        pages->prepended.add(this, &BaseList::onPrepended);
     }
     List::set_dataProvider(std::move(dataProvider));
 }
@@ -54,34 +55,55 @@ std::vector<Ref<AbstractItemRendererVO>> BaseList::get_selectedBaseItems() const
     return ticked;
 }
 
-// Keeping the place
-
-void BaseList::notePlace() {
-    if (!get_stage()) return;
-    validate();
-    const int first = get_layout()->visibleIndices(countRows(), get_view()).begin;
-    const int index = std::max(1, first);  // the entry "More..." stays in front
-    if (index >= countRows()) return;
-    _topItem = get_dataProvider()->peekItemAt(index);
-    _topItemInView = topOf(index) - get_view().y;
+void BaseList::itemRenewed(const Counted& old, Counted& now) {
+    const auto* const before = dynamic_cast<const AbstractItemRendererVO*>(&old);
+    auto* const after = dynamic_cast<AbstractItemRendererVO*>(&now);
+    if (!before || !after) return;
+    after->selected |= before->selected;
+    after->editable |= before->editable;
 }
 
-// The rows that come into view may be of another height than was estimated.
-void BaseList::returnToPlace() {
-    const int index = get_dataProvider()->getItemIndex(std::exchange(_topItem, nullptr).get());
+// A page in front
+
+void BaseList::onPrepending() {
+    const int index = firstInView(1);  // the entry "More..." stays in front
     if (index < 0) return;
-    for (int pass = 0; pass < 5; ++pass) {
-        invalidate(LAYOUT);
-        validate();
-        const double by = topOf(index) - _topItemInView - get_view().y;
-        if (by == 0) return;
-        shiftContent(0, by);
-    }
+    _topItem = get_dataProvider()->peekItemAt(index);
+    _topItemInView = placeInView(index);
 }
 
-double BaseList::topOf(int index) const {
-    if (const auto* const row = rowAt(index)) return row->get_y();
-    return get_layout()->scrollPositionFor(index, countRows(), {0, INFINITY, 0, 0}).y;
+void BaseList::onPrepended() {
+    const int index = get_dataProvider()->getItemIndex(std::exchange(_topItem, nullptr).get());
+    if (index >= 0) returnToPlace(index, _topItemInView);
+}
+
+// Without items
+
+void BaseList::set_emptyText(const std::string& text, const std::string& styleName) {
+    if (text == get_emptyText() && styleName.empty()) return;
+    invalidate(LAYOUT);
+    if (_emptyText && styleName.empty()) return _emptyText->set_text(text);
+    if (_emptyText) _emptyText->removeFromParent(true);
+    _emptyText = make<Label>(text, styleName.empty() ? Label::MULTILINE_CENTERED_STYLE : styleName);
+    _emptyText->set_touchable(false);
+    addRawChild(_emptyText);
+}
+
+std::string BaseList::get_emptyText() const { return _emptyText ? _emptyText->get_text() : std::string(); }
+
+void BaseList::draw() {
+    List::draw();
+    if (_emptyText) placeEmptyText();
+}
+
+void BaseList::placeEmptyText() {
+    const bool isEmpty = get_dataProvider() && countRows() == 0;
+    _emptyText->set_visible(isEmpty);
+    if (!isEmpty) return;
+    const double margin = scaled(20);
+    _emptyText->place(margin, margin);
+    _emptyText->set_width(get_width() - 2 * margin);
+    takeSize(get_width(), LayoutItem(*_emptyText).height() + 2 * margin);
 }
 
 }  // namespace korvadia
