@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "controls/ListBase.h"
+
 namespace korvadia {
 
 // Rows and columns differ only in what "along" and "across" mean.
@@ -11,6 +13,7 @@ struct LinearLayout::Pass {
     const bool isRow;
     std::vector<LayoutItem> items;
     std::vector<double> lengths;
+    double most = INFINITY;  // where the group can't grow on, without gaps and paddings
 
     double along(const LayoutItem& item) const { return isRow ? item.width() : item.height(); }
     double across(const LayoutItem& item) const { return isRow ? item.height() : item.width(); }
@@ -34,13 +37,34 @@ struct LinearLayout::Pass {
                 shares += *share;
                 continue;
             }
-            fitAlong(items[i], std::nullopt);
-            taken += lengths[i] = along(items[i]);
+            taken += lengths[i] = ownLength(items[i]);
         }
+        if (most < INFINITY) limitLists(taken - most);
         if (shares == 0) return;
         const double unit = std::max(0.0, room - taken) / std::max(100.0, shares);
         for (std::size_t i = 0; i < items.size(); ++i)
             if (const auto share = percentAlong(items[i])) fitAlong(items[i], lengths[i] = *share * unit);
+    }
+
+    // A list that is let grow, if only to be measured, makes more rows and forgets where it was scrolled to.
+    double ownLength(LayoutItem& item) {
+        if (const auto* const list = freeList(item); list && list->get_maxVerticalScrollPosition() > 0)
+            return std::min(item.height() + list->get_maxVerticalScrollPosition(), list->get_maxHeight());
+        fitAlong(item, std::nullopt);
+        return along(item);
+    }
+    const ListBase* freeList(const LayoutItem& item) const {
+        const auto* const list = most < INFINITY ? dynamic_cast<const ListBase*>(&item.view) : nullptr;
+        return list && std::isnan(list->get_explicitHeight()) ? list : nullptr;
+    }
+    void limitLists(double excess) {
+        for (std::size_t i = 0; i < items.size(); ++i) {
+            if (!freeList(items[i])) continue;
+            const double own = lengths[i];
+            lengths[i] = std::clamp(own - excess, 0.0, own);
+            excess -= own - lengths[i];
+            fitAlong(items[i], lengths[i] < own ? std::optional(lengths[i]) : std::nullopt);
+        }
     }
 
     void distribute(double room) {
@@ -107,6 +131,8 @@ LayoutResult LinearLayout::layout(const LayoutItems& items, const LayoutBounds& 
     const double padBefore = _isRow ? pad.left : pad.top, padAfter = _isRow ? pad.right : pad.bottom;
     const double wanted = _isRow ? bounds.width : bounds.height;
     const double gaps = gapsBefore(items.count - 1);
+
+    if (!_isRow && !_isVirtual && std::isnan(wanted)) pass.most = bounds.maxHeight - padBefore - padAfter - gaps;
 
     const auto fitLengths = [&] { pass.fitLengths(_isVirtual ? NOT_SET : wanted - padBefore - padAfter - gaps); };
     const auto fitBreadths = [&] {

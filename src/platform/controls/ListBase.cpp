@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "controls/ViewPort.h"
+#include "core/Complaint.h"
 #include "core/Loop.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
@@ -38,6 +39,7 @@ public:
     void dataChanged() {
         _isDataNew = true;
         invalidate(DATA);
+        _list.invalidate(LAYOUT);
     }
     Row* find(int index) {
         const auto row = std::ranges::find(_shown, index, &Row::index);
@@ -195,6 +197,29 @@ void ListBase::assign(ItemRenderer& row, int layoutIndex, bool isUpdate) {
     row.set_layoutIndex(layoutIndex);
     row.set_data(item);
     row.set_isSelected(layoutIndex == _selectedRow);
+}
+
+// Size
+
+void ListBase::draw() {
+    keepWithinStage();
+    Scroller::draw();
+    if (!Critic::current || !isTooLong() || std::exchange(_isTooLong, true)) return;
+    Loop::current().post([kept = Ref<ListBase>(this)] {  // the layouts round it have had their say
+        kept->_isTooLong = kept->isTooLong();
+        if (kept->_isTooLong) complain("A list that is longer than the stage has no height");
+    });
+}
+
+void ListBase::keepWithinStage() {
+    if (!get_stage() || !get_layout()->get_isVirtual() || get_layout()->isHorizontal()) return;
+    const double stage = get_stage()->get_stageHeight();
+    if (get_maxHeight() > stage || get_maxHeight() == _stageLimit) set_maxHeight(_stageLimit = stage);
+}
+
+bool ListBase::isTooLong() const {
+    return get_stage() && std::isnan(get_givenHeight()) && get_maxHeight() == _stageLimit &&
+           get_maxVerticalScrollPosition() > 0;
 }
 
 // Data

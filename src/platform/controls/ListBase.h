@@ -6,7 +6,8 @@
 
 namespace korvadia {
 
-// What lists and grouped lists have in common: rows for the items in view, which take one item after another.
+// What lists and grouped lists have in common: rows for the items in view, which take one item after another. Without
+// a height a list is as high as its rows, but never higher than the stage.
 class ListBase : public Scroller {
 public:
     explicit ListBase(std::string styleName = {});
@@ -26,6 +27,8 @@ public:
     DisplayObject* hitTest(Point local, bool forTouch = true) override;
 
 protected:
+    void draw() override;
+
     // What stands at a place of the layout.
     struct Place {
         enum Kind { item, header, footer } kind = item;
@@ -66,12 +69,16 @@ private:
     void endTaps(ItemRenderer& row);
     void assign(ItemRenderer& row, int layoutIndex, bool isUpdate = false);
     void onRowChange(Event& event);
+    void keepWithinStage();
+    bool isTooLong() const;
 
     Rows* _rows;
     Ref<Counted> _typicalItem;
     std::vector<Seen> _seen;
     int _selectedRow = -1;
     bool _isSelectable = true;
+    double _stageLimit = NOT_SET;  // its greatest height, unless the owner has set another
+    bool _isTooLong = false;
     bool _isAssigning = false;  // changes of rows are the list's own
 };
 

@@ -1,3 +1,4 @@
+#include "core/JsonValue.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingStaticData.h"
@@ -8,6 +9,7 @@
 #include "ui/SetTitleEvent.h"
 #include "ui/lists/AbstractItemRenderer.h"
 #include "ui/lists/BaseList.h"
+#include "ui/lists/PageLoader.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "widgets/header/CitySelector.h"
 #include "widgets/header/ScreenHeader.h"
@@ -111,6 +113,54 @@ struct LogContent : Screen {
     }
 };
 
+constexpr auto ARCHIVE = ViewStates::POPUP_SCREEN / "Archive";
+
+struct VoyageVo : ILoadingData {
+    void update(Json rawData, const IPage&) override { number = rawData.integer(); }
+    int number = 0;
+};
+
+class VoyageRow : public BaseSingleSelectItemRenderer<VoyageVo> {
+public:
+    static inline int made = 0;
+    VoyageRow() : BaseSingleSelectItemRenderer(row({.padding = scaled(20)})) {
+        set_minHeight(scaled(80));
+        ++made;
+    }
+
+private:
+    void show(const VoyageVo& voyage) override {
+        _name->set_text(voyage.isLoading ? "Wird geladen…" : "Fahrt " + std::to_string(voyage.number));
+    }
+    Label* _name = add<Label>();
+};
+
+// Answers when it is told to.
+struct Archive : IPageLoadingService {
+    static constexpr int LENGTH = 10'000;
+    void loadPageForIndex(int index) override { asked.push_back(index); }
+    void answer() {
+        std::string numbers;
+        for (int i = 0; i < 25; ++i) numbers += (i ? "," : "") + std::to_string(asked.back() / 25 * 25 + i);
+        const JsonValue page = JsonValue::parse("[" + numbers + "]");
+        onPageLoadedSignal.dispatch(OffsetPage(asked.back() / 25 * 25, page, LENGTH));
+    }
+    std::vector<int> asked;
+};
+
+struct ArchiveContent : Screen {
+    ArchiveContent() : Screen(column({.gap = scaled(10), .padding = scaled(20), .across = Align::stretch})) {
+        add<Label>("Alle Fahrten");
+        list = add<BaseList>();
+        list->set_rowClass<VoyageRow>();
+        list->set_dataProvider(loader.get_dataProvider());
+        add<Label>("Das waren alle.");
+    }
+    Ref<Archive> archive = make<Archive>();
+    PageLoader loader{archive, ILoadingDataFactory::of<VoyageVo>(), Archive::LENGTH};
+    BaseList* list;
+};
+
 template <class View>
 void holdScreen(Wiring& wiring, std::string_view holder, std::string_view id) {
     wiring.holderScreen<View, CountedMediator<View>>(holder, id);
@@ -130,6 +180,7 @@ protected:
             wiring.popUp<FeastPopUp>(FEAST);
             wiring.screen<LogContent<3>>(SHORT_LOG);
             wiring.screen<LogContent<60>>(LONG_LOG);
+            wiring.screen<ArchiveContent>(ARCHIVE);
         };
     }
     template <class Holder>
@@ -363,6 +414,32 @@ TEST_F(HolderTest, AnOverlayPopUpIsAsHighAsItsContentAndScrollsWhatIsTooTall) {
     script().player.wheel({320, 500}, -40);
     see("Day 60 at sea");
     shot("overlay-pop-up-tall");
+}
+
+TEST_F(HolderTest, ALongListInAPopUpMakesTheRowsThatAreSeenAndAsksForOnePage) {
+    settings.width = 320;
+    settings.height = 480;
+    settings.dpi = 160;
+    enter();
+    get<NavigationSignal>().to(ARCHIVE);
+    see("Alle Fahrten");
+    auto& content = *find<ArchiveContent>();
+    EXPECT_LE(VoyageRow::made, 12);
+    EXPECT_THAT(content.archive->asked, ElementsAre(0));
+    content.archive->answer();
+    see("Fahrt 0");
+    see("Das waren alle.");
+    shot("overlay-pop-up-list");
+    EXPECT_LE(find<OverlayPopup>()->get_panelBounds().bottom(), 480);
+
+    // It stays scrolled while the pop-up lays itself out again.
+    content.list->scrollToIndex(Archive::LENGTH - 1, 0);
+    const double end = content.list->get_verticalScrollPosition();
+    content.invalidate();
+    rest();
+    EXPECT_GT(end, Archive::LENGTH);
+    EXPECT_EQ(content.list->get_verticalScrollPosition(), end);
+    EXPECT_LE(VoyageRow::made, 12);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "widgets/popups/OverlayPopup.h"
 
+#include <cmath>
 #include <stdexcept>
 
 #include "core/Mediator.h"
@@ -90,6 +91,7 @@ void OverlayPopup::showTitle(Ref<Control> title) {
 
 void OverlayPopup::draw() {
     if (_title) _title->anchor().sides(LayoutItem(*_closeButton).width() + scaled(20)).centerY(0, _closeButton);
+    if (std::isinf(_navigator->get_maxHeight())) _navigator->set_maxHeight(get_height());
     Screen::draw();
     limitContent();
 }
