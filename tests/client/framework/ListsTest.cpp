@@ -1,8 +1,12 @@
 #include "core/JsonValue.h"
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "support/GameTest.h"
 #include "ui/Kit.h"
+#include "ui/editbars/EditableList.h"
+#include "ui/editbars/KorvaEditBar.h"
 #include "ui/forms/FormCheck.h"
 #include "ui/lists/AbstractItemRenderer.h"
 #include "ui/lists/BaseGroupedList.h"
@@ -10,6 +14,8 @@
 #include "ui/lists/InfiniteListCollection.h"
 #include "ui/lists/LoadingDisplay.h"
 #include "ui/lists/PageLoader.h"
+#include "ui/lists/PagedList.h"
+#include "ui/lists/Pager.h"
 
 namespace korvadia {
 
@@ -21,6 +27,7 @@ using testing::IsEmpty;
 struct Scroll : ILoadingData {
     explicit Scroll(int number = -1) : number(number) {}
     void update(Json rawData, const IPage&) override { number = rawData.integer(); }
+    bool isSameAs(const Scroll& other) const { return number == other.number; }
     int number;
 };
 
@@ -135,10 +142,142 @@ TEST_F(ListsTest, APageInFrontLeavesTheRowsWhereTheyAre) {
     EXPECT_THAT(asked, ElementsAre(30, 0));
 }
 
-TEST_F(ListsTest, AListThatHasAllButRunOutOffersNoMore) {
-    const auto pages = paged(2, 10, 0);
-    pages->removeItemAt(0);
-    EXPECT_THAT(numbersOf(*pages), ElementsAre(1));
+TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
+    struct Reader : Counted, Listener {
+        Pager pager;
+    };
+    enter();
+    auto* const pages = show<LayoutGroup>()->add<PagedList>();
+    list = pages;
+    pages->resize(600, 900);
+    pages->set_rowClass<ScrollRow>();
+    pages->set_emptyText("There are no scrolls.");
+    const auto reader = game().get_injector().make<Reader>();
+    Pager& pager = reader->pager;
+    std::vector<std::string> wishes;
+    const auto wish = [&](std::string name) { return Callable<>(this, [&wishes, name] { wishes.push_back(name); }); };
+    const auto takeWishes = [&] { return std::exchange(wishes, {}); };
+    bool isWaiting = false;
+    auto& loader = get<LoadingUISignal>();
+    loader.add(this, [&](bool isShown) { isWaiting = isShown; });
+    const auto more = [&] {
+        scrollTo(0);
+        tap("More...");
+    };
+
+    pager.start(*pages, {this, [&](int offset) { wishes.push_back(std::to_string(offset)); }}, wish("own rank"));
+    EXPECT_TRUE(isWaiting);
+    EXPECT_FALSE(shows("There are no scrolls.") || shows("More..."));
+    loader.dispatch(false);  // it has failed
+    more();
+    EXPECT_THAT(takeWishes(), ElementsAre("own rank", "own rank"));
+
+    const auto around = scrolls(60, 85);
+    around[15]->selected = true;
+    pager.show({around, 60, 200});
+    EXPECT_FALSE(isWaiting);
+    rest();
+    ASSERT_TRUE(list->rowAt(16));
+    EXPECT_NEAR(rowAt(16).boundsIn(list).center().y, 450, 1);
+    shot("paged-list");
+
+    more();
+    loader.dispatch(false);
+    more();
+    EXPECT_TRUE(isWaiting);
+    pager.show({scrolls(35, 60), 35, 200});
+    pager.show({scrolls(35, 60), 35, 200});  // both have come
+    EXPECT_THAT(takeWishes(), ElementsAre("35", "35"));
+    EXPECT_EQ(pages->get_dataProvider()->get_length(), 52);
+
+    pager.search(wish("search"));
+    see("Scroll 61.");
+    pager.show({scrolls(0, 0), 0, 0});
+    see("Your search was unsuccessful.");
+    get<ReadAgainSignal>().dispatch();
+    pager.show({scrolls(0, 0), 0, 0});
+    see("There are no scrolls.");
+    EXPECT_THAT(takeWishes(), ElementsAre("search", "own rank"));
+
+    pager.readAnew();
+    const Ref<PagedList> left = pages;
+    left->removeFromParent();
+    EXPECT_FALSE(isWaiting);
+}
+
+TEST_F(ListsTest, TheEditBarMarksAndDeletesWhatIsChosen) {
+    enter();
+    auto* const letters =
+        show<LayoutGroup>()->add<EditableList>(EditableList::Buttons{.canMark = true, .others = {""}});
+    letters->resize(640, 900);
+    PagedList& pages = letters->get_list();
+    list = &pages;
+    pages.set_rowClass<ScrollRow>();
+    std::vector<std::string> told;
+    const auto tellAs = [&](std::string name) {
+        return [&told, name](const EditableList::Items& chosen) {
+            told.push_back(name);
+            for (auto& scroll : chosen) told.back() += " " + std::to_string(as<Scroll>(scroll)->number);
+        };
+    };
+    letters->on(EditableList::MARK, this, tellAs("mark"));
+    letters->on(EditableList::DELETE, this, tellAs("delete"));
+    letters->on(EditableList::OTHER_BUTTON, this, [&](int index) { told.push_back("other " + std::to_string(index)); });
+    const auto press = [&](int index) {
+        rest();
+        letters->get_bar().raise(KorvaEditBar::TRIGGERED, index);
+        rest();
+    };
+
+    pages.showFirstPage({scrolls(0, 25), 0, 30});
+    press(4);
+    tap("Edit");
+    for (const int index : {1, 3}) tap(rowAt(index).get_checkbox());
+    shot("editable-list");
+    press(2);
+    press(3);
+    press(1);
+    press(1);
+    press(2);
+    tap(rowAt(2).get_checkbox());
+    pages.remove(pages.get_selectedBaseItems());
+    rest();
+    EXPECT_FALSE(letters->get_bar().get_isInEditMode());
+    EXPECT_FALSE(rowAt(0).get_isEditable());
+    EXPECT_EQ(numbersOf(*pages.get_dataProvider())[2], 3);
+    EXPECT_THAT(told, ElementsAre("other 0", "mark 1 3", "delete 1 3", "mark"));
+}
+
+// A server's list of 100, from which some of the first page are deleted.
+TEST_F(ListsTest, NoRowIsOutOfReachWhereverTheFirstPageBegins) {
+    struct Case {
+        int first, deleted;
+    };
+    for (const auto [first, deleted] : {Case{0, 0}, {10, 0}, {45, 0}, {60, 0}, {95, 0}, {0, 3}, {30, 30}}) {
+        SCOPED_TRACE(testing::Message() << first << " " << deleted);
+        std::vector<int> all = numbersUpTo(100);
+        const auto read = [&](int offset) {
+            std::vector<Ref<Scroll>> page;
+            for (int i = std::max(0, offset); i < std::min<int>(all.size(), offset + 30); ++i)
+                page.push_back(make<Scroll>(all[i]));
+            return page;
+        };
+        const auto pages = make<InfiniteListCollection>();
+        pages->set_itemsPerPage(30);
+        pages->set_elementsTotal(100);
+        pages->set_entryOffset(first);
+        pages->addItems(read(first));
+        for (int i = 0; i < deleted; ++i) pages->removeItemAt(first > 0);
+        all.erase(all.begin() + first, all.begin() + first + deleted);
+        for (int tap = 0; tap < 10; ++tap) {
+            const auto before = as<AbstractItemRendererLoadingVO>(pages->peekItemAt(0));
+            const auto after = as<AbstractItemRendererLoadingVO>(pages->peekItemAt(pages->get_length() - 1));
+            if (!before && !after) break;
+            const int offset = pages->askFor((before ? before : after)->loadType);
+            pages->addItems(read(offset), offset);
+        }
+        EXPECT_EQ(numbersOf(*pages), all);
+    }
 }
 
 TEST_F(ListsTest, TicksStayWithTheirItemsWhileRowsAreUsedAgain) {
@@ -173,6 +312,71 @@ TEST_F(ListsTest, TicksStayWithTheirItemsWhileRowsAreUsedAgain) {
     const int drawn = stage().get_drawnFrames();
     pass(0.9);
     EXPECT_EQ(stage().get_drawnFrames(), drawn);
+}
+
+TEST_F(ListsTest, AListThatIsReadAnewStaysUnderThePlayersEyes) {
+    showList(make<ListCollection>(scrolls(0, 100)));
+    tap("Scroll 5.");
+    scrollTo(60);
+    const double before = rowAt(55).boundsIn(nullptr).y;
+    int changes = 0;
+    list->on(CHANGE, this, [&] { ++changes; });
+
+    auto anew = scrolls(3, 40);
+    for (auto& scroll : scrolls(41, 90)) anew.push_back(scroll);
+    anew.insert(anew.begin(), make<Scroll>(200));
+    list->refresh(anew);
+    rest();
+    EXPECT_EQ(numbersOf(*list->get_dataProvider()), numbersOf(ListCollection(anew)));
+    ASSERT_TRUE(list->rowAt(52));
+    EXPECT_EQ(rowAt(52).get_item()->number, 55);
+    EXPECT_EQ(rowAt(52).boundsIn(nullptr).y, before);
+    ASSERT_TRUE(list->get_selectedItem());
+    EXPECT_EQ(as<Scroll>(list->get_selectedItem())->number, 5);
+    EXPECT_THAT(numbersOf(ListCollection(list->get_selectedBaseItems())), ElementsAre(5));
+    EXPECT_EQ(changes, 0);
+
+    list->refresh(scrolls(6, 90));
+    EXPECT_EQ(changes, 1);
+    list->refresh(scrolls(80, 82));
+    rest();
+    EXPECT_EQ(list->get_verticalScrollPosition(), 0);
+    see("Scroll 80.");
+}
+
+TEST_F(ListsTest, AListWithoutItemsSaysSoOnceItIsKnown) {
+    showList(nullptr);
+    for (const double height : {900.0, NOT_SET}) {
+        list->set_height(height);
+        list->set_emptyText("There are no scrolls in this library, and nobody knows who has taken them.");
+        list->set_dataProvider(nullptr);
+        rest();
+        EXPECT_FALSE(shows("no scrolls"));
+        list->refresh(scrolls(0, 0));
+        see("no scrolls");
+        checkPicture();
+        list->refresh(scrolls(0, 2));
+        seeNo("no scrolls");
+        see("Scroll 1.");
+    }
+}
+
+TEST_F(ListsTest, ATapOnARowWhosePageHasFailedAsksForItAgainAndOpensNothing) {
+    const auto library = make<Library>();
+    PageLoader loader(library, ILoadingDataFactory::of<Scroll>(), 1);
+    showList(loader.get_dataProvider());
+    std::vector<int> opened;
+    list->on(TRIGGERED, this, [&] { opened.push_back(-1); });
+    list->on(ScrollRow::TAPPED, this, [&](Ref<Scroll> scroll) { opened.push_back(scroll->number); });
+    tap(list->rowAt(0));
+    EXPECT_THAT(library->asked, ElementsAre(0));
+    library->onPageFailedSignal.dispatch();
+    tap(list->rowAt(0));
+    EXPECT_THAT(library->asked, ElementsAre(0, 0));
+    EXPECT_EQ(list->get_selectedIndex(), -1);
+    library->answer();
+    tap("Scroll 0.");
+    EXPECT_THAT(opened, ElementsAre(-1, 0));
 }
 
 TEST_F(ListsTest, ALazyListFetchesWhatIsLookedAtAndAsksAgainAfterAFailure) {

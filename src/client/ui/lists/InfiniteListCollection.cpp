@@ -1,87 +1,76 @@
 #include "ui/lists/InfiniteListCollection.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "core/Number.h"
 
 namespace korvadia {
-
-int InfiniteListCollection::offsetOf(int page) const {
-    return boundedInt(_entryOffset.value_or(0) + double(page) * _itemsPerPage);
-}
 
 int InfiniteListCollection::askFor(LoadingDirection direction) {
     _loadingDirection = direction;
     return direction == LoadingDirection::previous ? getPrevPageOffset() : getNextPageOffset();
 }
 
-void InfiniteListCollection::addPage(const Items& items, std::optional<int> offset) {
-    if (items.empty()) return;
-    if (get_length() == 0)
-        addFirstPage(items);
-    else if (offset == getPrevPageOffset())
-        addLaterPage(items, LoadingDirection::previous);
-    else if (offset == getNextPageOffset())
-        addLaterPage(items, LoadingDirection::next);
-    else if (!offset && _loadingDirection)
-        addLaterPage(items, *_loadingDirection);
+void InfiniteListCollection::addPage(const ListPage& page) {
+    _elementsTotal = page.total;
+    if (!_hasBegun) _entryOffset = page.offset;
+    addPage(page.items, page.offset, page.isSame);
 }
 
-void InfiniteListCollection::addFirstPage(const Items& items) {
-    _firstPage = _lastPage = 0;
-    numberPages();
-    insert(items, 0);
-    if (_prevLoadingVO->entryPageIndex > 1) addItemAt(_prevLoadingVO, 0);
-    if (_nextLoadingVO->entryPageIndex < _nextLoadingVO->totalPages) addItem(_nextLoadingVO);
-}
-
-void InfiniteListCollection::addLaterPage(const Items& items, LoadingDirection direction) {
-    const bool isInFront = direction == LoadingDirection::previous;
-    const int entry = getItemIndex((isInFront ? _prevLoadingVO : _nextLoadingVO).get());
-    if (entry < 0) return;
+void InfiniteListCollection::addPage(Items items, std::optional<int> offset, SameItems isSame) {
+    const bool isFirst = !std::exchange(_hasBegun, true);
+    if (isFirst) _begin = _end = std::max(0, _entryOffset.value_or(offset.value_or(0)));
+    const auto direction = isFirst ? LoadingDirection::next : directionOf(offset);
+    if (!direction) return;
     _loadingDirection.reset();
-    isInFront ? --_firstPage : ++_lastPage;
-    numberPages();
-    if (isInFront) prepending.dispatch();
-    insert(items, entry + isInFront);
-    if (getNextPageOffset() >= _elementsTotal) drop(_nextLoadingVO);
-    if (getPrevPageOffset() < 0) drop(_prevLoadingVO);
+    const bool isInFront = direction == LoadingDirection::previous;
+    if (isInFront) {
+        const int begin = getPrevPageOffset();
+        items.resize(std::min<std::size_t>(items.size(), _begin - begin));  // the first page began within this one
+        _begin = begin;
+        prepending.dispatch();
+    } else {
+        _end = boundedInt(double(_end) + std::max<std::size_t>(items.size(), _itemsPerPage));
+    }
+    int index = isInFront ? 1 : get_length() - contains(_nextLoadingVO.get());
+    for (auto& item : items)
+        if (!isThere(*item, isSame)) addItemAt(std::move(item), index++);
+    showEntries();
     if (isInFront) prepended.dispatch();
 }
 
-void InfiniteListCollection::insert(const Items& items, int index) {
-    for (auto& item : items) addItemAt(item, index++);
+std::optional<LoadingDirection> InfiniteListCollection::directionOf(std::optional<int> offset) const {
+    if (offset == getNextPageOffset()) return LoadingDirection::next;
+    if (_begin > 0 && offset == getPrevPageOffset()) return LoadingDirection::previous;
+    return offset ? std::nullopt : _loadingDirection;
 }
 
-void InfiniteListCollection::numberPages() {
-    const double entryPage = std::floor(double(_entryOffset.value_or(0)) / _itemsPerPage + 0.5) + 1;
-    for (auto& entry : {_prevLoadingVO, _nextLoadingVO}) {
-        entry->totalPages = boundedInt(std::ceil(double(_elementsTotal) / _itemsPerPage));
-        entry->entryPageIndex = boundedInt(entryPage);
-        entry->prevPageIndex = boundedInt(entryPage + _firstPage - 1);
-        entry->nextPageIndex = boundedInt(entryPage + _lastPage + 1);
-    }
+bool InfiniteListCollection::isThere(const Counted& item, SameItems isSame) const {
+    for (int index = 0; index < get_length(); ++index)
+        if (isSame(*peekItemAt(index), item)) return true;
+    return false;
 }
 
-// A list that has all but run out offers no more.
+void InfiniteListCollection::showEntries() {
+    showEntry(_prevLoadingVO, _begin > 0, 0);
+    showEntry(_nextLoadingVO, _end < _elementsTotal, get_length());
+}
+
+void InfiniteListCollection::showEntry(const Ref<Counted>& entry, bool isShown, int index) {
+    const int at = getItemIndex(entry.get());
+    if (isShown && at < 0) addItemAt(entry, index);
+    if (!isShown && at >= 0) ListCollection::removeItemAt(at);
+}
+
 Ref<Counted> InfiniteListCollection::removeItemAt(int index) {
-    auto item = ListCollection::removeItemAt(index);
-    if (get_length() <= 2) removeLoadingVOs();
-    return item;
+    const bool isEntry = as<AbstractItemRendererLoadingVO>(peekItemAt(index)) != nullptr;
+    if (!isEntry) --_end, --_elementsTotal;
+    return ListCollection::removeItemAt(index);
 }
 
-void InfiniteListCollection::removeItem(const Counted* item) {
-    ListCollection::removeItem(item);
-    if (get_length() <= 2) removeLoadingVOs();
-}
-
-void InfiniteListCollection::removeLoadingVOs() {
-    drop(_nextLoadingVO);
-    drop(_prevLoadingVO);
-}
-
-void InfiniteListCollection::drop(const Entry& entry) {
-    if (const int index = getItemIndex(entry.get()); index >= 0) ListCollection::removeItemAt(index);
+void InfiniteListCollection::removeAll() {
+    _hasBegun = false;
+    ListCollection::removeAll();
 }
 
 }  // namespace korvadia

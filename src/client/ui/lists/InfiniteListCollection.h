@@ -10,15 +10,23 @@ namespace korvadia {
 // Stands for the pages before or after those that have come.
 struct AbstractItemRendererLoadingVO : Counted {
     explicit AbstractItemRendererLoadingVO(LoadingDirection loadType) : loadType(loadType) {}
-
     LoadingDirection loadType;
-    int totalPages = 0;
-    int entryPageIndex = 0;                    // pages count from 1
-    int prevPageIndex = 0, nextPageIndex = 0;  // what a tap would bring
 };
 
-// The items of a list that comes page by page, with an entry "More..." at each end that goes on. Its owner sets the
-// page size, the total and the first page's offset, and adds each page that comes.
+// Some rows of a long list, as the server has sent them: where they begin in it, and how long it is.
+struct ListPage {
+    ListPage() = default;
+    template <class T>
+    ListPage(const std::vector<Ref<T>>& items, int offset, int total)
+        : items(items.begin(), items.end()), offset(offset), total(total), isSame(areSame<T>) {}
+
+    std::vector<Ref<Counted>> items;
+    int offset = 0, total = 0;
+    SameItems isSame = areSame<Counted>;
+};
+
+// The items of a list that comes page by page, with an entry "More..." at each end that goes on. The first page may
+// begin anywhere.
 class InfiniteListCollection : public ListCollection {
 public:
     static constexpr int ITEMS_PER_PAGE = 25;
@@ -29,41 +37,40 @@ public:
 
     // The offset to ask the server for. It moves on when its page has been added.
     int askFor(LoadingDirection direction);
-    int getPrevPageOffset() const { return offsetOf(_firstPage - 1); }
-    int getNextPageOffset() const { return offsetOf(_lastPage + 1); }
+    int getPrevPageOffset() const { return std::max(0, _begin - _itemsPerPage); }
+    int getNextPageOffset() const { return _end; }
 
     // A later page goes where its offset belongs; without one, to the end that was asked for last. One that is there
-    // already is dropped.
+    // already is dropped, and so are single items.
     template <class T>
     void addItems(const std::vector<Ref<T>>& items, std::optional<int> offset = {}) {
-        addPage({items.begin(), items.end()}, offset);
+        addPage({items.begin(), items.end()}, offset, areSame<T>);
     }
+    void addPage(const ListPage& page);
 
+    // The server has deleted it, and all that follows has moved up there.
     Ref<Counted> removeItemAt(int index) override;
-    void removeItem(const Counted* item) override;
-    void removeLoadingVOs();
+    void removeAll() override;  // the next page is a first one
 
     Signal<> prepending, prepended;  // before and after a page is put in front
 
 private:
     using Items = std::vector<Ref<Counted>>;
-    using Entry = Ref<AbstractItemRendererLoadingVO>;
 
-    void addPage(const Items& items, std::optional<int> offset);
-    void addFirstPage(const Items& items);
-    void addLaterPage(const Items& items, LoadingDirection direction);
-    void insert(const Items& items, int index);
-    void drop(const Entry& entry);
-    void numberPages();
-    int offsetOf(int page) const;
+    void addPage(Items items, std::optional<int> offset, SameItems isSame);
+    std::optional<LoadingDirection> directionOf(std::optional<int> offset) const;
+    bool isThere(const Counted& item, SameItems isSame) const;
+    void showEntries();
+    void showEntry(const Ref<Counted>& entry, bool isShown, int index);
 
-    Entry _prevLoadingVO = make<AbstractItemRendererLoadingVO>(LoadingDirection::previous);
-    Entry _nextLoadingVO = make<AbstractItemRendererLoadingVO>(LoadingDirection::next);
+    const Ref<Counted> _prevLoadingVO = make<AbstractItemRendererLoadingVO>(LoadingDirection::previous);
+    const Ref<Counted> _nextLoadingVO = make<AbstractItemRendererLoadingVO>(LoadingDirection::next);
     std::optional<LoadingDirection> _loadingDirection;  // none: no page is awaited
-    std::optional<int> _entryOffset;
     int _itemsPerPage = ITEMS_PER_PAGE;
     int _elementsTotal = 0;
-    int _firstPage = 0, _lastPage = 0;  // of those that have come, counted from the one that came first
+    std::optional<int> _entryOffset;
+    int _begin = 0, _end = 0;  // of what has come, in the server's list
+    bool _hasBegun = false;
 };
 
 }  // namespace korvadia

@@ -1,8 +1,10 @@
 #include "playtest/gallery/GalleryPage.h"
+#include "ui/editbars/EditableList.h"
+#include "ui/editbars/KorvaEditBar.h"
 #include "ui/lists/AbstractItemRenderer.h"
-#include "ui/lists/BaseList.h"
 #include "ui/lists/InfiniteListCollection.h"
 #include "ui/lists/LoadingDisplay.h"
+#include "ui/lists/PagedList.h"
 
 namespace korvadia {
 
@@ -26,33 +28,41 @@ private:
     Label* _text = add<Label>("", "BOLD");
 };
 
-std::vector<Ref<Offer>> offersFrom(int offset, bool areEditable) {
+// As a model hands it over.
+ListPage readOffers(int offset) {
     std::vector<Ref<Offer>> offers;
     for (int number = offset; number < offset + 3; ++number) offers.push_back(make<Offer>(number));
-    for (auto& offer : offers) offer->editable = areEditable, offer->selected = areEditable && offer->number % 2;
-    return offers;
+    if (offset == 6) offers[1]->selected = true;  // the player's own
+    return {offers, offset, 15};
 }
 
-void addOffers(LayoutGroup& part, int offset, bool areEditable) {
-    const auto pages = make<InfiniteListCollection>();
-    pages->set_itemsPerPage(3);
-    pages->set_elementsTotal(areEditable ? 3 : 15);
-    pages->set_entryOffset(offset);
-    pages->addItems(offersFrom(offset, areEditable));
-    auto* const list = part.add<BaseList>();
-    list->set_maxHeight(scaled(400));
-    list->set_rowClass<OfferRow>();
-    list->set_dataProvider(pages);
-    list->on(BaseList::LOAD_NEW_LIST_ELEMENTS, list,
-             [pages](int from) { pages->addItems(offersFrom(from, false), from); });
+// A mediator leaves this to a Pager.
+void fill(PagedList& list, const ListPage& first) {
+    list.set_itemsPerPage(3);
+    list.set_rowClass<OfferRow>();
+    list.showFirstPage(first);
+    list.on(BaseList::LOAD_NEW_LIST_ELEMENTS, &list, [&list](int offset) { list.showPage(readOffers(offset)); });
+}
+
+void addEditable(LayoutGroup& part, bool isEmpty) {
+    auto* const offers = part.add<EditableList>(
+        EditableList::Buttons{.canMark = true, .others = {"BACKGROUND_BLUE BORDER_GOLD_THIN ICON_NEW_MESSAGE"}});
+    offers->set_height(scaled(isEmpty ? 200 : 450));
+    offers->get_list().set_emptyText("There are currently no offers.");
+    fill(offers->get_list(), isEmpty ? ListPage() : readOffers(0));
+    offers->on(EditableList::DELETE, offers, [offers](const auto& chosen) { offers->get_list().remove(chosen); });
 }
 
 }  // namespace
 
 void showPages(GalleryPage& page) {
-    addOffers(*page.part("A list that comes in pages"), 6, false);
+    auto* const ranking = page.part("A list that comes in pages")->add<PagedList>();
+    ranking->set_height(scaled(400));
+    fill(*ranking, readOffers(6));
     page.part("Its other look")->add<KorvaLoadingDisplay>()->set_height(scaled(100));
-    addOffers(*page.part("Rows to tick"), 0, true);
+    auto* const editable = page.part("With an edit bar");
+    addEditable(*editable, false);
+    addEditable(*editable, true);
 }
 
 }  // namespace korvadia

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/lists/BaseList.h"
+
+namespace korvadia {
+
+struct ListPage;
+
+// A list that comes page by page, with "More..." where it goes on. Its rows are BaseMultiSelectInfiniteItemRenderers,
+// and a Pager fills it.
+class PagedList : public BaseList {
+public:
+    static constexpr EventId<> ITEMS_CHANGED{"itemsChanged"};  // a page has come, or items have gone
+
+    PagedList() { set_isSelectable(false); }
+
+    void set_itemsPerPage(int count) { _itemsPerPage = count; }
+
+    // In place of what is there. It opens at an item that is selected: the player's own one.
+    void showFirstPage(const ListPage& page);
+    void showPage(const ListPage& page);
+    void offerFirstPage();  // by "More..." alone
+    template <class T>
+    void remove(const std::vector<Ref<T>>& items) {  // the server has deleted them
+        for (auto& item : items) get_dataProvider()->removeItem(item.get());
+        raise(ITEMS_CHANGED);
+    }
+
+private:
+    void showOwnRow();
+
+    int _itemsPerPage = 25;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "core/Callable.h"
+#include "core/Inject.h"
+
+namespace korvadia {
+
+class LoadingUISignal;
+class PagedList;
+class ReadAgainSignal;
+struct ListPage;
+
+// Stands between a PagedList and the model that reads its pages: it shows the loading indicator while one is awaited,
+// asks again for one that has failed, and reads the list anew when an order's answer was lost. A part of the mediator:
+//     _offers->pageSignal.add(this, [this](const ListPage& page) { _pager.show(page); });
+//     _pager.start(_view->get_list(), {this, [this](int offset) { _offers->fetch(offset); }});
+class Pager : public Listener {
+public:
+    // The first page may be asked for in another way, as by the player's rank. It may begin anywhere.
+    void start(PagedList& list, Callable<int> ask, Callable<> askForFirst = {});
+    void show(const ListPage& page);
+
+    // The old rows stay until the first page has come.
+    void readAnew();
+    void search(const Callable<>& ask);  // a page without items says that nothing was found
+
+private:
+    void ask(const Callable<>& forFirst);
+    void onMore(int offset);
+    void onLoading(bool isShown);
+    void wait();
+    void endWait();
+
+    PagedList* _list = nullptr;
+    Callable<int> _ask;
+    Callable<> _askForFirst;
+    std::string _emptyText;
+    bool _isWaiting = false, _hasPage = false;
+    bool _isFirst = false, _isSearch = false;  // the page that comes next
+
+    Inject<LoadingUISignal> _loader;
+    Inject<ReadAgainSignal> _readAgain;
+};
+
+}  // namespace korvadia
