@@ -7,8 +7,8 @@
 
 namespace korvadia {
 
-// A holder's screen that is one list, below whatever a subclass adds to `_head`.
-template <class Base = BaseScreen>
+// A holder's screen that is one list, below whatever a subclass adds to `_head`. With a PagedList it comes in pages.
+template <class Base = BaseScreen, class ListView = BaseList>
 class ListScreen : public Base {
 protected:
     ListScreen() {
@@ -17,7 +17,7 @@ protected:
         _page = content.add<LayoutGroup>(make<AnchorLayout>());
         _head = _page->add<LayoutGroup>(column({.across = Align::stretch}));
         _head->anchor().top(0).sides(0);
-        _list = _page->add<BaseList>();
+        _list = _page->add<ListView>();
         _list->anchor().top(0, _head).sides(0).bottom(0);
         _list->set_layout(column({.gap = 1, .padding = {0, 0, scaled(20), 0}, .across = Align::stretch}));
         _list->set_isSelectable(false);
@@ -31,7 +31,7 @@ protected:
 
     LayoutGroup* _page;  // as large as what is seen: the list scrolls by itself
     LayoutGroup* _head;
-    BaseList* _list;
+    ListView* _list;
 };
 
 }  // namespace korvadia
