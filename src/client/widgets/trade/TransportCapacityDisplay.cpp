@@ -1,17 +1,6 @@
 #include "widgets/trade/TransportCapacityDisplay.h"
 
-#include "ui/bars/DualColorProgressBarWithText.h"
-
 namespace korvadia {
-
-TransportCapacityDisplay::TransportCapacityDisplay() : LayoutGroup(make<AnchorLayout>()) {
-    set_background(ground("quest_bg_tasks"));
-    auto* title = add<Label>(_gettext("Transport capacity"), "BOLD ALIGN_CENTER");
-    _bar = add<DualColorProgressBarWithText>(false, "DUAL_COLOR_PROGRESS_BAR_BLUE_GREEN");
-    _bar->set_touchable(false);
-    title->anchor().top(scaled(5)).sides(scaled(20));
-    _bar->anchor().top(scaled(5), title).sides(scaled(10)).bottom(scaled(20));
-}
 
 void TransportCapacityDisplay::draw() {
     if (isInvalid(DATA) && get_stage()) updateBar();  // after the theme, which has a second fill of its own

@@ -1,15 +1,13 @@
 #pragma once
 
-#include "ui/Kit.h"
+#include "widgets/trade/CapacityBox.h"
 
 namespace korvadia {
 
-class DualColorProgressBarWithText;
-
 // How much of the ships' room the chosen units take: what is left of it is green, what is lacking red.
-class TransportCapacityDisplay : public LayoutGroup {
+class TransportCapacityDisplay : public CapacityBox {
 public:
-    TransportCapacityDisplay();
+    TransportCapacityDisplay() : CapacityBox(_gettext("Transport capacity")) {}
 
     void set_maxCapacity(int capacity) { change(_max, capacity); }
     void set_availableCapacity(int capacity) { change(_available, capacity); }
@@ -21,7 +19,6 @@ protected:
 private:
     void updateBar();
 
-    DualColorProgressBarWithText* _bar;
     int _max = 0, _available = 0, _used = 0;
     std::optional<bool> _isShownOverloaded;
 };

@@ -2,6 +2,8 @@
 #include "ui/choices/CheckboxWithDescription.h"
 #include "ui/choices/ToggleGroupWithHeadline.h"
 #include "widgets/amounts/ExchangeRate.h"
+#include "widgets/trade/CapacityDisplay.h"
+#include "widgets/trade/MarketResource.h"
 #include "widgets/trade/OfferInfoDisplay.h"
 #include "widgets/trade/TradeRatioDisplay.h"
 #include "widgets/trade/TransportCapacityDisplay.h"
@@ -41,6 +43,16 @@ void showTrade(GalleryPage& page) {
         capacity->set_maxCapacity(400);
         capacity->set_availableCapacity(300);
         capacity->set_usedCapacity(used);
+    }
+
+    auto* market = page.part("Market");
+    auto* free = market->add<CapacityDisplay>();
+    free->setCapacities(1500, 2000);
+    free->set_secondFillValue(400);
+    for (const char* type : {"wood", "stone", "iron", "gold"}) {
+        auto* resource = market->add<MarketResource>();
+        resource->set_resourceType(type);
+        resource->set_amount(1200);
     }
 
     auto* offers = page.part("Offers", column({.gap = scaled(40), .across = Align::stretch}));

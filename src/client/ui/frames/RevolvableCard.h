@@ -1,0 +1,44 @@
+#pragma once
+
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+class TurningContainer;
+
+// Shows one of two contents. A content turns it over by raising REVOLVE from anywhere inside.
+class RevolvableCard : public Control {
+public:
+    static constexpr EventId<> REVOLVE{"RevolvableCardEventMap.Revolve"};  // bubbles
+    static constexpr std::string_view SIDE_FRONT = "SIDE_FRONT", SIDE_BACK = "SIDE_BACK";
+    static constexpr double SECONDS = 0.4;
+
+    RevolvableCard();
+
+    const Ref<Control>& get_frontContent() const { return _front; }
+    void set_frontContent(Ref<Control> content) { setContent(_front, std::move(content)); }
+    const Ref<Control>& get_backContent() const { return _back; }
+    void set_backContent(Ref<Control> content) { setContent(_back, std::move(content)); }
+    // Design sizes.
+    void set_horizontalPadding(int padding) { change(_horizontalPadding, padding, SIZE); }
+    void set_bottomPadding(int padding) { change(_bottomPadding, padding, SIZE); }
+    std::string_view get_currentSide() const { return _currentSide; }
+
+protected:
+    void draw() override;
+
+private:
+    void setContent(Ref<Control>& place, Ref<Control> content);
+    void layOut(Control& content);
+    void revolve();
+    void showFacingSide();
+    void onTurned();
+
+    TurningContainer* _turner;
+    Ref<Control> _front, _back;
+    int _horizontalPadding = 0, _bottomPadding = 0;
+    std::string_view _currentSide = SIDE_FRONT;
+    bool _isTurning = false;
+};
+
+}  // namespace korvadia

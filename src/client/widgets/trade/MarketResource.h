@@ -1,0 +1,24 @@
+#pragma once
+
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+// An amount of a resource, or of gold, on a piece of paper.
+class MarketResource : public LayoutGroup {
+public:
+    MarketResource();
+
+    const std::string& get_resourceType() const { return _resourceType; }
+    void set_resourceType(const std::string& type);
+    int get_amount() const { return _amount; }
+    void set_amount(int amount);
+
+private:
+    std::string _resourceType;
+    int _amount = 0;
+    AssetLoadedImage* _icon;
+    Label* _label;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,38 @@
+#include <gmock/gmock.h>
+
+#include "core/JsonValue.h"
+#include "models/trade/DataMarket.h"
+#include "models/trade/MarketOfferData.h"
+#include "models/trade/MarketPlaceHelper.h"
+
+namespace korvadia {
+namespace {
+
+TEST(MarketRules, ARatioHasAOneOnOneSideAndGoldHasNone) {
+    const auto shown = [](double ratio, const char* demand = "wood") {
+        MarketOfferData offer;
+        offer.demandType = demand;
+        offer.tradeRatio = ratio;
+        return MarketPlaceHelper::createVisibleRatioStringByOffer(offer);
+    };
+    EXPECT_EQ(shown(0.25), "4:1");
+    EXPECT_EQ(shown(1.5), "1:1.5");
+    EXPECT_EQ(shown(1.5, "gold"), "- : -");
+    EXPECT_EQ(MarketPlaceHelper::getLeftRatioNumber(0.5), 2);
+    EXPECT_EQ(MarketPlaceHelper::getRightRatioNumber(0.5), 1);
+    for (const auto& [maximum, step] : std::map<int, int>{{200, 10}, {201, 50}, {1000, 50}, {1001, 100}})
+        EXPECT_EQ(MarketPlaceHelper::getSliderStepByMaximum(maximum), step) << maximum;
+}
+
+TEST(MarketRules, StayWhereAWorldTellsNone) {
+    DataMarket market;
+    market.initialize(JsonValue::parse(R"({"constants": {"market": {"max_exchange_ratio": 2.5, "min_trading_sum": 100,
+        "premium_exchange": {"tax_rate": 0.1}}}})"));
+    market.initialize(JsonValue::parse("{}"));
+    EXPECT_EQ(market.maxTradeRatio, 2);
+    EXPECT_EQ(market.minResourcesTradeAmount, 100);
+    EXPECT_EQ(market.premiumExchange.taxRate, 0.1);
+}
+
+}  // namespace
+}  // namespace korvadia
