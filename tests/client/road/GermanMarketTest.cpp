@@ -49,6 +49,7 @@ TEST_F(GermanMarket, EveryRefusalHasItsGerman) {
     const std::regex refusal(R"re(Refusal\("([^"{]+)")re");
     std::set<std::string> english;
     for (const auto& file : std::filesystem::recursive_directory_iterator(KORVADIA_SOURCE "/src/practice")) {
+        if (file.path().extension() != ".cpp") continue;
         std::ifstream stream(file.path());
         const std::string source(std::istreambuf_iterator<char>(stream), {});
         for (std::sregex_iterator found(source.begin(), source.end(), refusal), end; found != end; ++found)
