@@ -30,6 +30,7 @@ set(device_tests_use device practice mp3lame)
 set(art_tests_use artwork)
 set(practice_tests_use practice client)
 set(client_tests_use playtest)
+set(tools_tests_use core)
 
 set(art_tests_read art)
 set(client_tests_read art lang)
