@@ -56,8 +56,9 @@ public:
         gatherDefenders();
         _odds.wall = levelOf(_town, "wall");
         _odds.boosts = boostsOf(_attack);
-        _odds.bloodlust = bloodlustOf(_world, whole(_home, "player_id"));
-        _odds.vanity = percentOf(_world, whole(_town, "id"), "narcissism");
+        _odds.bloodlust =
+            bloodlustOf(_world, whole(_home, "player_id")) + percentOf(_world, whole(_home, "id"), "olympic_sword");
+        _odds.vanity = percentOf(_world, townId(), "narcissism") - percentOf(_world, townId(), "olympic_torch");
         _outcome = fight(_attackers, _defenders, _odds);
         _fallen = _attackers - _outcome.attackers;
         _slain = _defenders - _outcome.defenders;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/Refusal.h"
+#include "practice/Spells.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
@@ -30,11 +31,13 @@ Record godsRecord(World& world, Record& player) {
     const Seconds elapsed = std::max<Seconds>(0, world.now() - whole(player, "favor_counted_at", world.now()));
     player["favor_counted_at"] = world.now();
     Record& favor = part(player, "favor");
+    double yield = 100;
+    for (const Id town : world.townsOf(whole(player, "id"))) yield += percentOf(world, town, "favor_boost");
     Record overview, temples;
     for (const GodRule& god : godRules()) {
         if (!isOffered(world, god.id)) continue;
         const int count = templesOf(world, whole(player, "id"), god.id);
-        const double production = count * favorOfTemple * world.speed();
+        const double production = count * favorOfTemple * world.speed() * yield / 100;
         favor[god.id] = std::min<double>(mostFavor, number(favor, god.id) + production * double(elapsed) / 3600);
         overview[god.id] = {{"current", favor[god.id]}, {"production", production}};
         temples[god.id] = count > 0;
@@ -58,6 +61,11 @@ void spendFavor(World& world, Record& player, std::string_view god, int favor) {
     const double held = favorOf(world, player, god);
     if (held < favor) throw Refusal("You do not have enough favor.");
     part(player, "favor")[god] = held - favor;
+    tellGods(world, player);
+}
+
+void addFavor(World& world, Record& player, std::string_view god, std::int64_t favor) {
+    part(player, "favor")[god] = favorOf(world, player, god) + double(favor);
     tellGods(world, player);
 }
 

@@ -11,7 +11,8 @@ bool worships(World& world, Id player, std::string_view god);  // in any of his 
 
 double favorOf(World& world, Record& player, std::string_view god);
 void spendFavor(World& world, Record& player, std::string_view god, int favor);  // refuses when there is not enough
-void addFury(World& world, Record& player, std::int64_t fury);                   // or takes it, when negative
+void addFavor(World& world, Record& player, std::string_view god, std::int64_t favor);  // up to the most that he keeps
+void addFury(World& world, Record& player, std::int64_t fury);                          // or takes it, when negative
 
 // What the client knows of it. Comes before every change of the worshipped gods, too.
 Record godsRecord(World& world, Record& player);

@@ -59,6 +59,12 @@ json::value noted(const V&) {
     return nullptr;
 }
 
+// Whoever lets rewards wait under this name (offerPower in Powers.h) hears when one was used, stored or discarded.
+struct Giver {
+    const char* name = nullptr;
+    void (*hears)(const Visit& visit, const Record& reward) = nullptr;
+};
+
 // One feature of the game, or its German: the calls that it answers, what happens in it by itself, and what it adds to
 // the initial data.
 struct Feature {
@@ -68,6 +74,7 @@ struct Feature {
     void (*initialData)(const Visit& visit, Record& data) = nullptr;
     // Runs after each call, before its answer is put together: for what follows from changes of other features.
     void (*keepUp)(const Visit& visit) = nullptr;
+    Giver giver = {};
     const char* fixedData = nullptr;  // the part of the initial data that is always the same, as JSON
     std::span<const German> german = {};
 };

@@ -17,7 +17,17 @@ Record ledgerRecord(const Record& player) {
 void spendGold(World& world, Record& player, int gold) {
     if (gold == 0) return;
     if (whole(player, "gold") < gold) throw Refusal("You do not have enough gold.");
-    player["gold"] = whole(player, "gold") - gold;
+    addGold(world, player, -gold);
+}
+
+void addGold(World& world, Record& player, std::int64_t gold) {
+    player["gold"] = whole(player, "gold") + gold;
+    world.changed(whole(player, "id"), "PlayerLedger", whole(player, "id"), ledgerRecord(player));
+}
+
+void addCoins(World& world, Record& player, const Coins& coins) {
+    player["coins_of_war"] = whole(player, "coins_of_war") + coins.war;
+    player["coins_of_wisdom"] = whole(player, "coins_of_wisdom") + coins.wisdom;
     world.changed(whole(player, "id"), "PlayerLedger", whole(player, "id"), ledgerRecord(player));
 }
 

@@ -14,6 +14,12 @@ void grantAward(World& world, Record& player, std::string_view award);
 
 Record ledgerRecord(const Record& player);
 void spendGold(World& world, Record& player, int gold);  // refuses when there is not enough
+void addGold(World& world, Record& player, std::int64_t gold);
+
+struct Coins {
+    std::int64_t war = 0, wisdom = 0;
+};
+void addCoins(World& world, Record& player, const Coins& coins);  // or takes them, when negative
 
 // Pays to finish an order at once. The player has confirmed a price; refuses when it takes more by now.
 void payInstant(World& world, Record& player, const Record& order, std::int64_t confirmed);

@@ -13,12 +13,15 @@
 namespace korvadia::practice {
 
 Record configurationOf(std::string_view power, Record written);  // with its usual values where none are written
+std::int64_t amountIn(const Record& configuration);              // of all its levels
+Record castedRecord(Record power);                               // as the client knows it
 
 std::vector<Record*> powersOn(World& world, Id town);
 Record* powerOn(World& world, Id town, std::string_view power);  // or null
 
-// What spells do while they last.
-double percentOf(World& world, Id town, std::string_view spell);             // 0 without it
+// What spells do while they last, and with them all powers that promise the same in the same words.
+std::vector<Record> valuesOf(World& world, Id town, std::string_view spell);
+double percentOf(World& world, Id town, std::string_view spell);             // 0 without any
 double productionPercent(World& world, Id town, std::string_view building);  // 100 without any
 Cost cheapened(World& world, Id town, std::string_view spell, const Cost& cost);
 double bloodlustOf(World& world, Id player);  // in per cent

@@ -48,6 +48,8 @@ void setLevel(Record& town, std::string_view building, int level) { part(town, "
 
 Population populationOf(World& world, const Record& town) {
     Population people{populationOf(levelOf(town, "farm"))};
+    for (const Record& boost : valuesOf(world, whole(town, "id"), "population_boost"))
+        people.max += int(amountIn(boost));
     for (const BuildingRule& rule : buildingRules()) people.used += rule.population * levelOf(town, rule.id);
     for (const auto& [id, order] : world.table("building_orders"))
         if (whole(order, "town_id") == whole(town, "id") && !flag(order, "tear_down"))

@@ -15,20 +15,23 @@ struct GodRule {
 
 enum class SpellTarget { OwnTown, Town, Movement };
 
-// What a cast does. The names in quotes are those of the power's values.
+// What a power does when it is cast or used. The names in quotes are those of its values.
 enum class SpellDeed {
-    None,       // it is never cast
+    None,       // nothing here: nobody casts it, and no feature gives it away
     Units,      // brings "amount" units of "type"; refused without room for them
     Resources,  // brings "amount" of each of "resources"
+    Favor,      // brings "amount" favor of the town's god
     Fury,       // brings "amount" fury
+    Gold,       // brings "amount" gold
+    Coins,      // brings "amount" coins of war, and as many of wisdom
     Bolt,       // takes a level from the highest building
     Quake,      // takes a level from the wall
     Cleanse,    // ends the spells on the town
-    Lasts,      // lies on the town for SPELL_DURATION
+    Lasts,      // lies on the town for a while
     Travels,    // goes with a movement
 };
 
-constexpr Seconds SPELL_DURATION = 4 * 3600;
+constexpr Seconds SPELL_DURATION = 4 * 3600, REWARD_DURATION = 12 * 3600;
 constexpr int SPELL_EXTENSIONS = 2;  // of an extendible one
 
 struct PowerRule {

@@ -18,7 +18,9 @@ constexpr German godsTexts[] = {
     {"This spell is for your own towns only.", "Dieser Zauber gilt nur für deine eigenen Städte."},
     {"This spell cannot be extended any more.", "Dieser Zauber kann nicht mehr verlängert werden."},
     {"Nobody knows this god.", "Diese Gottheit kennt niemand."},
-    {"This power cannot be cast on a town.", "Dieser Zauber kann nicht auf eine Stadt gewirkt werden."},
+    {"This power can do nothing for a town.", "Diese Macht kann für eine Stadt nichts tun."},
+    {"Nobody here knows this power.", "Diese Macht kennt hier niemand."},
+    {"This city worships no god.", "Diese Stadt verehrt keine Gottheit."},
 };
 
 extern const Feature godsGerman{.german = godsTexts};

@@ -7,119 +7,13 @@
 #include "practice/Feature.h"
 #include "practice/Movements.h"
 #include "practice/Player.h"
+#include "practice/Powers.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
-#include "practice/rules/Gods.h"
 #include "practice/rules/Prices.h"
-#include "practice/rules/Units.h"
 
 namespace korvadia::practice {
 namespace {
-
-Record castedRecord(Record power) {
-    return {{"id", whole(power, "id")},
-            {"power_id", text(power, "power_id")},
-            {"town_id", whole(power, "town_id")},
-            {"end_at", power["end_at"]},
-            {"extended", whole(power, "extended")},
-            {"stashable", flag(power, "stashable")},
-            {"configuration", configurationOf(text(power, "power_id"), part(power, "configuration"))}};
-}
-
-// One cast. Each deed refuses before it changes anything, and notes for the report what it has done.
-struct Casting {
-    World& world;
-    Record& caster;
-    Record& town;
-    const PowerRule& spell;
-    Record values = spell.defaultValues();
-    Record report = {{"power_id", spell.id}, {"configuration", nullptr}};
-
-    void bringUnits() {
-        const std::string unit = text(values, "type");
-        const std::int64_t amount = whole(values, "amount");
-        if (populationOf(world, town).free() < amount * unitRule(unit)->population)
-            throw Refusal("There is no room for these units.");
-        Record& troops = garrison(world, town);
-        troops[unit] = whole(troops, unit) + amount;
-        tellUnits(world, troops);
-        tellTown(world, town);
-        report["new_units"] = Record{{unit, amount}};
-    }
-
-    void bringResources() {
-        Record amounts;
-        for (const json::value& resource : values.at("resources").as_array())
-            amounts[resource.as_string()] = whole(values, "amount");
-        receive(world, town, costIn(amounts));
-        tellTown(world, town);
-        report["added_resources"] = asRecord(costIn(amounts));
-    }
-
-    int lower(std::string_view building) {
-        const int level = levelOf(town, building) - 1;
-        countResources(world, town);
-        setLevel(town, building, level);
-        if (town.contains("points")) {
-            const BuildingRule& rule = *buildingRule(building);
-            const int lost = pointsOf(rule, level + 1) - pointsOf(rule, level);
-            town["points"] = std::max<std::int64_t>(1, pointsOf(town) - lost);
-        }
-        tellBuildings(world, town);
-        tellTown(world, town);
-        return level;
-    }
-
-    void strike() {
-        const auto height = [&](const BuildingRule& rule) { return levelOf(town, rule.id); };
-        const BuildingRule& highest = *std::ranges::max_element(buildingRules(), {}, height);
-        if (height(highest) <= 1) throw Refusal("Nothing in this town is high enough to be struck.");
-        report["building_name"] = highest.id;
-        report["new_building_level"] = lower(highest.id);
-    }
-
-    void shake() {
-        if (levelOf(town, "wall") == 0) throw Refusal("This town has no wall.");
-        report["new_wall_level"] = lower("wall");
-    }
-
-    void cleanse() {
-        for (const Record* power : powersOn(world, whole(town, "id")))
-            if (const PowerRule* rule = powerRule(text(*power, "power_id")); rule && rule->god)
-                endPower(world, whole(*power, "id"));
-    }
-
-    void last() {
-        if (powerOn(world, whole(town, "id"), spell.id)) throw Refusal("This spell lies on the town already.");
-        report = castedRecord(layPower(world, town,
-                                       {{"power_id", spell.id},
-                                        {"configuration", values},
-                                        {"end_at", world.now() + world.lasting(SPELL_DURATION)},
-                                        {"extended", spell.is(PowerRule::Extendible) ? SPELL_EXTENSIONS : 0}}));
-        report.erase("town_id");
-    }
-
-    void work() {
-        switch (spell.deed) {
-            case SpellDeed::Units:
-                return bringUnits();
-            case SpellDeed::Resources:
-                return bringResources();
-            case SpellDeed::Fury:
-                return addFury(world, caster, whole(values, "amount"));
-            case SpellDeed::Bolt:
-                return strike();
-            case SpellDeed::Quake:
-                return shake();
-            case SpellDeed::Cleanse:
-                return cleanse();
-            case SpellDeed::Lasts:
-                return last();
-            default:
-                throw Refusal("This power cannot be cast on a town.");
-        }
-    }
-};
 
 bool isAtHand(const Visit& visit, const PowerRule& power) {
     return power.god && worships(visit.world, visit.playerId(), power.god);
@@ -178,11 +72,12 @@ json::value castOnTown(const Visit& visit) {
     if (favorOf(world, visit.player, spell->god) < spell->favor) throw Refusal("You do not have enough favor.");
 
     const std::int64_t fury = furyCostOf(*spell, visit.player);
-    Casting casting{world, visit.player, town, *spell};
-    casting.work();
+    if (spell->deed == SpellDeed::Lasts && powerOn(world, whole(town, "id"), spell->id))
+        throw Refusal("This spell lies on the town already.");
+    Record report = usePower(world, town, {{"power_id", spell->id}}, SPELL_DURATION);
     spendFavor(world, visit.player, spell->god, spell->favor);
     if (fury > 0) addFury(world, visit.player, -fury);
-    reportCast(visit, *spell, town, std::move(casting.report));
+    reportCast(visit, *spell, town, std::move(report));
     return nullptr;
 }
 
@@ -216,6 +111,17 @@ const Call<Visit> spellCalls[] = {
     {"ApiPremium.extendPowerWithGold", "power_id:text", "", extendSpell},
 };
 
+// A power changes how fast resources and favor grow: both are counted before it comes or goes.
+void countStocks(World& world, Record& town) {
+    countResources(world, town);
+    if (Record* owner = world.find("players", whole(town, "player_id"))) godsRecord(world, *owner);
+}
+
+void tellStocks(World& world, Record& town) {
+    tellTown(world, town);
+    if (Record* owner = world.find("players", whole(town, "player_id"))) tellGods(world, *owner);
+}
+
 Seconds endOfPower(const Record& power) { return whole(power, "end_at") ? whole(power, "end_at") : Due::never; }
 
 const Due spellDues[] = {{"casted_powers", endOfPower, endPower}};
@@ -241,10 +147,23 @@ Record* powerOn(World& world, Id town, std::string_view kind) {
     return nullptr;
 }
 
+std::int64_t amountIn(const Record& configuration) {
+    return whole(configuration, "amount") * std::max<std::int64_t>(1, whole(configuration, "level"));
+}
+
+std::vector<Record> valuesOf(World& world, Id town, std::string_view spell) {
+    const std::string_view promise = powerRule(spell)->effect;
+    std::vector<Record> values;
+    for (Record* power : powersOn(world, town))
+        if (const PowerRule* rule = powerRule(text(*power, "power_id")); rule && rule->effect == promise)
+            values.push_back(configurationOf(rule->id, part(*power, "configuration")));
+    return values;
+}
+
 double percentOf(World& world, Id town, std::string_view spell) {
-    Record* power = powerOn(world, town, spell);
-    if (!power) return 0;
-    return number(part(*power, "configuration"), "percent", number(powerRule(spell)->defaultValues(), "percent"));
+    double percent = 0;
+    for (const Record& values : valuesOf(world, town, spell)) percent += number(values, "percent");
+    return percent;
 }
 
 double productionPercent(World& world, Id town, std::string_view building) {
@@ -267,12 +186,22 @@ double bloodlustOf(World& world, Id player) {
     return double(whole(*attacker, "fury") / whole(values, "fury") * whole(values, "percent"));
 }
 
+Record castedRecord(Record power) {
+    return {{"id", whole(power, "id")},
+            {"power_id", text(power, "power_id")},
+            {"town_id", whole(power, "town_id")},
+            {"end_at", power["end_at"]},
+            {"extended", whole(power, "extended")},
+            {"stashable", flag(power, "stashable")},
+            {"configuration", configurationOf(text(power, "power_id"), part(power, "configuration"))}};
+}
+
 Record& layPower(World& world, Record& town, Record wishes) {
-    countResources(world, town);
+    countStocks(world, town);
     wishes["town_id"] = whole(town, "id");
     Record& power = world.add("casted_powers", std::move(wishes));
     tellPower(world, power);
-    tellTown(world, town);
+    tellStocks(world, town);
     return power;
 }
 
@@ -282,11 +211,11 @@ void tellPower(World& world, const Record& power) {
 
 void endPower(World& world, Id id) {
     Record* town = world.find("towns", whole(world.table("casted_powers").at(id), "town_id"));
-    if (town) countResources(world, *town);
+    if (town) countStocks(world, *town);
     world.table("casted_powers").erase(id);
     if (!town) return;
     world.gone(whole(*town, "player_id"), "CastedPowers", id);
-    tellTown(world, *town);
+    tellStocks(world, *town);
 }
 
 extern const Feature spellFeature{.calls = spellCalls, .dues = spellDues, .initialData = spellsData};

@@ -6,6 +6,10 @@ constexpr German rewardsTexts[] = {
     {"This world has other gifts.", "Diese Welt hat andere Geschenke."},
     {"Come back every day, and the gifts grow.", "Komm jeden Tag wieder, und die Geschenke wachsen."},
     {"Day #", "Tag #"},
+    {"Your inventory is full.", "Dein Inventar ist voll."},
+    {"All slots are open.", "Alle Plätze sind offen."},
+    {"You do not have this item any more.", "Diesen Gegenstand hast du nicht mehr."},
+    {"This reward has been claimed already.", "Diese Belohnung hast du schon erhalten."},
 };
 
 extern const Feature rewardsGerman{.german = rewardsTexts};

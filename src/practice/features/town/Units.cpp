@@ -131,8 +131,9 @@ struct Recruit {
         const Id id = whole(town, "id");
         const double haste =
             percentOf(visit.world, id, unit.kind == UnitKind::Naval ? "call_of_the_ocean" : "fertility_improvement");
-        time =
-            visit.world.lasting(Seconds(unit.seconds / (1 + 0.05 * levelOf(town, schoolOf(unit))) / (1 + haste / 100)));
+        const double delay = percentOf(visit.world, id, "longterm_unit_order_penalty");
+        time = visit.world.lasting(
+            Seconds(unit.seconds / (1 + 0.05 * levelOf(town, schoolOf(unit))) / (1 + haste / 100) * (1 + delay / 100)));
         cost = cheapened(visit.world, id, "spartan_training", unit.cost);
         if (!missingBuildings.empty() || !missingResearches.empty()) return;
 

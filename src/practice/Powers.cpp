@@ -1,0 +1,150 @@
+#include "practice/Powers.h"
+
+#include <algorithm>
+
+#include "practice/Favor.h"
+#include "practice/Player.h"
+#include "practice/Refusal.h"
+#include "practice/Spells.h"
+#include "practice/Town.h"
+#include "practice/rules/Units.h"
+
+namespace korvadia::practice {
+namespace {
+
+// Each deed refuses before it changes anything, and notes for the report what it has done.
+struct Deed {
+    World& world;
+    Record& town;
+    const PowerRule& power;
+    Record values;
+    Seconds duration;
+    Record report = {{"power_id", power.id}, {"configuration", nullptr}};
+
+    std::int64_t amount() const { return amountIn(values); }
+    Record& owner() const { return *world.find("players", whole(town, "player_id")); }
+
+    void bringUnits() {
+        const std::string unit = text(values, "type");
+        if (populationOf(world, town).free() < amount() * unitRule(unit)->population)
+            throw Refusal("There is no room for these units.");
+        Record& troops = garrison(world, town);
+        troops[unit] = whole(troops, unit) + amount();
+        tellUnits(world, troops);
+        tellTown(world, town);
+        report["new_units"] = Record{{unit, amount()}};
+    }
+
+    void bringResources() {
+        Record amounts;
+        for (const json::value& resource : values.at("resources").as_array()) amounts[resource.as_string()] = amount();
+        receive(world, town, costIn(amounts));
+        tellTown(world, town);
+        report["added_resources"] = asRecord(costIn(amounts));
+    }
+
+    void bringFavor() {
+        const std::string god = text(town, "god");
+        if (god.empty()) throw Refusal("This city worships no god.");
+        addFavor(world, owner(), god, amount());
+    }
+
+    int lower(std::string_view building) {
+        const int level = levelOf(town, building) - 1;
+        countResources(world, town);
+        setLevel(town, building, level);
+        if (town.contains("points")) {
+            const BuildingRule& rule = *buildingRule(building);
+            const int lost = pointsOf(rule, level + 1) - pointsOf(rule, level);
+            town["points"] = std::max<std::int64_t>(1, pointsOf(town) - lost);
+        }
+        tellBuildings(world, town);
+        tellTown(world, town);
+        return level;
+    }
+
+    void strike() {
+        const auto height = [&](const BuildingRule& rule) { return levelOf(town, rule.id); };
+        const BuildingRule& highest = *std::ranges::max_element(buildingRules(), {}, height);
+        if (height(highest) <= 1) throw Refusal("Nothing in this town is high enough to be struck.");
+        report["building_name"] = highest.id;
+        report["new_building_level"] = lower(highest.id);
+    }
+
+    void shake() {
+        if (levelOf(town, "wall") == 0) throw Refusal("This town has no wall.");
+        report["new_wall_level"] = lower("wall");
+    }
+
+    void cleanse() {
+        for (const Record* cast : powersOn(world, whole(town, "id")))
+            if (const PowerRule* rule = powerRule(text(*cast, "power_id")); rule && rule->god)
+                endPower(world, whole(*cast, "id"));
+    }
+
+    // The same power that lies there already, and will end.
+    Record* twin() const {
+        for (Record* lying : powersOn(world, whole(town, "id")))
+            if (text(*lying, "power_id") == power.id && whole(*lying, "end_at") &&
+                configurationOf(power.id, part(*lying, "configuration")) == values)
+                return lying;
+        return nullptr;
+    }
+
+    void last() {
+        Record* lying = twin();
+        if (lying) {
+            (*lying)["end_at"] = whole(*lying, "end_at") + world.lasting(duration);
+            tellPower(world, *lying);
+        } else {
+            lying = &layPower(world, town,
+                              {{"power_id", power.id},
+                               {"configuration", values},
+                               {"end_at", world.now() + world.lasting(duration)},
+                               {"extended", power.is(PowerRule::Extendible) ? SPELL_EXTENSIONS : 0}});
+        }
+        report = castedRecord(*lying);
+        report.erase("town_id");
+    }
+
+    void work() {
+        switch (power.deed) {
+            case SpellDeed::Units:
+                return bringUnits();
+            case SpellDeed::Resources:
+                return bringResources();
+            case SpellDeed::Favor:
+                return bringFavor();
+            case SpellDeed::Fury:
+                return addFury(world, owner(), amount());
+            case SpellDeed::Gold:
+                return addGold(world, owner(), amount());
+            case SpellDeed::Coins:
+                return addCoins(world, owner(), {.war = amount(), .wisdom = amount()});
+            case SpellDeed::Bolt:
+                return strike();
+            case SpellDeed::Quake:
+                return shake();
+            case SpellDeed::Cleanse:
+                return cleanse();
+            case SpellDeed::Lasts:
+                return last();
+            default:
+                throw Refusal("This power can do nothing for a town.");
+        }
+    }
+};
+
+}  // namespace
+
+Record usePower(World& world, Record& town, const Record& power, Seconds duration) {
+    const PowerRule* rule = powerRule(text(power, "power_id"));
+    if (!rule) throw Refusal("Nobody here knows this power.");
+    const json::value* written = power.if_contains("configuration");
+    Deed deed{world, town, *rule,
+              configurationOf(rule->id, written && written->is_object() ? written->get_object() : Record()), duration};
+    deed.work();
+    return std::move(deed.report);
+}
+
+}  // namespace korvadia::practice

@@ -1,0 +1,106 @@
+#include "practice/Powers.h"
+
+#include "practice/Practice.h"
+#include "practice/Refusal.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+namespace {
+
+using testing::HasSubstr;
+
+// Powers that a player is given in his first town, and what his client hears of them.
+struct GivenPowers : Practice {
+    GivenPowers() {
+        enter();
+        inWorld([&](World& world) {
+            for (const auto& [id, town] : world.table("towns"))
+                if (text(town, "name") == "First Town") home = id, me = whole(town, "player_id");
+            Record& town = *world.find("towns", home);
+            setLevel(town, "farm", 20);
+            town["god"] = nullptr;
+            town["resources"] = {{"wood", 500}, {"stone", 500}, {"iron", 500}};
+            (*world.find("players", me))["gold"] = 0;
+        });
+        news();
+    }
+    ~GivenPowers() override { EXPECT_THAT(servers.complaints(), testing::IsEmpty()); }
+
+    void inWorld(const std::function<void(World&)>& work) { servers.visit("de1", work); }
+
+    Record use(const char* power, const Record& values = {}) {
+        inWorld([&](World& world) {
+            usePower(world, *world.find("towns", home), {{"power_id", power}, {"configuration", values}});
+        });
+        return news();
+    }
+    std::string claim(const char* order, Id reward) {
+        return text(player.ask("ApiRewardItem." + std::string(order), {{"reward_id", reward}}), "error_message");
+    }
+
+    Id me = 0, home = 0;
+};
+
+TEST_F(GivenPowers, GiveAtOnceWhatTheySay) {
+    const Record supplied = record(use("instant_resources", {{"amount", 50}, {"level", 3}}), "Town");
+    EXPECT_EQ(supplied.at("resources").at("wood").to_number<int>(), 650);
+    EXPECT_EQ(whole(record(use("instant_gold", {{"amount", 70}}), "PlayerLedger"), "gold"), 70);
+    EXPECT_EQ(whole(record(use("instant_currency"), "PlayerLedger"), "coins_of_wisdom"), 10);
+    EXPECT_EQ(whole(record(use("instant_unit_package", {{"type", "archer"}}), "Units"), "archer"), 5);
+
+    EXPECT_THROW(use("instant_unit_package", {{"amount", 5000}}), Refusal);
+    EXPECT_THROW(use("instant_favor"), Refusal) << "without a god";
+    EXPECT_THROW(use("crafting_ingredients_boost"), Refusal) << "there is nothing to gather";
+    inWorld([&](World& world) { (*world.find("towns", home))["god"] = "hera"; });
+    const Record gods = record(use("instant_favor", {{"amount", 900}}), "PlayerGods");
+    EXPECT_EQ(gods.at("production_overview").at("hera").at("current").to_number<int>(), 500) << "the rest is lost";
+}
+
+TEST_F(GivenPowers, CountWhileTheyLast) {
+    const auto production = [&](const Record& town) { return town.at("production").at("wood").to_number<double>(); };
+    const auto room = [&](const Record& town) { return town.at("population").at("max").to_number<int>(); };
+    inWorld([&](World& world) {
+        setLevel(*world.find("towns", home), "lumber", 20);
+        (*world.find("towns", home))["god"] = "hera";
+    });
+    const Record plain = record(use("instant_resources"), "Town");
+
+    use("resource_boost");
+    const Record boosted = record(use("population_boost", {{"amount", 70}}), "Town");
+    EXPECT_NEAR(production(boosted), 1.3 * production(plain), 1);
+    EXPECT_EQ(room(boosted), room(plain) + 70);
+    const Record gods = record(use("favor_boost", {{"percent", 100}}), "PlayerGods");
+    EXPECT_EQ(gods.at("production_overview").at("hera").at("production").to_number<int>(), 24);
+
+    use("resource_boost");  // once more: it lasts twice as long
+    pass(12 * 3600 + 1);
+    const Record later = record(news(), "Town");
+    EXPECT_NEAR(production(later), 1.3 * production(plain), 1);
+    EXPECT_EQ(room(later), room(plain));
+    pass(12 * 3600);
+    EXPECT_EQ(production(record(news(), "Town")), production(plain));
+}
+
+TEST_F(GivenPowers, WaitUntilTheyAreClaimed) {
+    const auto offer = [&](Id id) {
+        inWorld([&](World& world) { offerPower(world, me, {{"reward_id", id}, {"power_id", "instant_gold"}}); });
+    };
+    offer(1);
+    inWorld([&](World& world) {
+        for (int slot = 0; slot < 8; ++slot) storePower(world, me, {{"power_id", "happiness"}});
+    });
+    EXPECT_THAT(claim("stash", 1), HasSubstr("full"));
+    EXPECT_EQ(claim("execute", 1), "");
+    EXPECT_THAT(claim("execute", 1), HasSubstr("already"));
+
+    inWorld([&](World& world) { (*world.find("players", me))["gold"] = 150; });
+    player.ask("ApiInventory.extend");
+    offer(2);
+    EXPECT_EQ(claim("stash", 2), "");
+    const Record extended = record(player.ask("ApiInventory.extend"), "Inventory");
+    EXPECT_EQ(whole(extended, "accessible_slots"), 10);
+    EXPECT_THAT(text(player.ask("ApiInventory.extend"), "error_message"), HasSubstr("gold"));
+}
+
+}  // namespace
+}  // namespace korvadia::practice
