@@ -139,13 +139,12 @@ TEST_F(TextTest, CostsNoMoreThanWhatCanBeSeenOfIt) {
     };
     picture();
     const long before = memory();
-    text->set_isHTML(true);
     text->set_wrapWidth(1000);
     for (const bool wraps : {true, false})
         for (const char* part : {"W", "Wide ", "Wide Wide Wide Wide Wide Wide Wide Wide Wide Wide Wide\n", "\u0301",
                                  "<font size='200'>W</font>\n"}) {
             text->set_wordWrap(wraps);
-            text->set_text("Ill" + repeated(part, 200'000 / std::strlen(part)));
+            text->set_markup(Markup::written("Ill" + repeated(part, 200'000 / std::strlen(part))));
             const auto shown = picture();
             EXPECT_NE(shown, std::vector(shown.size(), shown[0])) << part;
             ASSERT_LT(memory() - before, 300) << "MB for " << part;

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "core/Ref.h"
+#include "stage/Markup.h"
 
 namespace korvadia {
 
@@ -15,9 +16,8 @@ struct LinkHeaderVO : Counted {
     static constexpr std::string_view ALLIANCE_TRIGGERED = "ALLIANCE_TRIGGERED";
     static constexpr std::string_view ISLAND_TRIGGERED = "ISLAND_TRIGGERED";
 
-    explicit LinkHeaderVO(std::string_view type = {}, int data = -1, std::string descText = {},
-                          std::string valueText = {}, bool isEnabled = true, bool hasLine = true,
-                          std::string iconTextureId = {})
+    explicit LinkHeaderVO(std::string_view type = {}, int data = -1, Markup descText = {}, Markup valueText = {},
+                          bool isEnabled = true, bool hasLine = true, std::string iconTextureId = {})
         : type(type),
           data(data),
           descText(std::move(descText)),
@@ -27,9 +27,9 @@ struct LinkHeaderVO : Counted {
           iconTextureId(std::move(iconTextureId)) {}
 
     std::string type;
-    int data;              // the id of what it links to
-    std::string descText;  // both are markup
-    std::string valueText;
+    int data;  // the id of what it links to
+    Markup descText;
+    Markup valueText;
     bool isEnabled;
     bool hasLine;
     std::string iconTextureId;

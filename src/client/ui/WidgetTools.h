@@ -37,11 +37,4 @@ inline Ref<GlowTextFieldTextRenderer> glowText(PooledTextFormat format, std::str
     return renderer;
 }
 
-// The same for markup: what a player has written goes through `escapeMarkup` first.
-inline Ref<GlowTextFieldTextRenderer> markupText(PooledTextFormat format) {
-    auto renderer = glowText(std::move(format));
-    renderer->set_isHTML(true);
-    return renderer;
-}
-
 }  // namespace korvadia

@@ -24,14 +24,14 @@ TextRenderer::TextRenderer(std::string text, std::string styleName)
 }
 
 void TextRenderer::set_text(std::string text) {
-    if (get_text() == text) return;
+    if (get_text() == text && !get_isHTML()) return;
     _field->set_text(std::move(text));
     invalidate(DATA);
 }
 
-void TextRenderer::set_isHTML(bool isHTML) {
-    if (get_isHTML() == isHTML) return;
-    _field->set_isHTML(isHTML);
+void TextRenderer::set_markup(const Markup& markup) {
+    if (get_text() == markup.get_source() && get_isHTML()) return;
+    _field->set_markup(markup);
     invalidate(DATA);
 }
 

@@ -15,9 +15,9 @@ public:
     static Factory<TextRenderer> defaultFactory;
 
     const std::string& get_text() const { return _field->get_text(); }
-    virtual void set_text(std::string text);
-    bool get_isHTML() const { return _field->get_isHTML(); }
-    void set_isHTML(bool isHTML);
+    void set_text(std::string text);  // shown as it stands
+    void set_markup(const Markup& markup);
+    bool get_isHTML() const { return _field->get_isHTML(); }  // the text is markup
     const Ref<const TextFormat>& get_textFormat() const { return _field->get_format(); }
     virtual void set_textFormat(Ref<const TextFormat> format);
     const TextGlow& get_glow() const { return _field->get_glow(); }

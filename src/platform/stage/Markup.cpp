@@ -229,21 +229,21 @@ StyledText readMarkup(std::string_view markup, const Ref<const TextFormat>& form
     return MarkupReader(markup, format).read();
 }
 
-std::string escapeMarkup(std::string_view text) {
+Markup escapeMarkup(std::string_view text) {
     constexpr std::string_view signs = "<>&\"'", entities[] = {"&lt;", "&gt;", "&amp;", "&quot;", "&apos;"};
     std::string markup;
     for (const char c : text) {
         const std::size_t sign = signs.find(c);
         markup += sign == signs.npos ? std::string_view(&c, 1) : entities[sign];
     }
-    return markup;
+    return Markup::written(std::move(markup));
 }
 
-std::string_view beginningOfMarkup(std::string_view markup, std::size_t textBytes) {
+Markup beginningOfMarkup(std::string_view markup, std::size_t textBytes) {
     const Ref<const TextFormat> format = make<TextFormat>();
     MarkupReader reader(markup, format);
     reader.read(textBytes);
-    return markup.substr(0, markup.size() - reader.get_rest().size());
+    return Markup::written(std::string(markup.substr(0, markup.size() - reader.get_rest().size())));
 }
 
 }  // namespace korvadia

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -7,6 +8,36 @@
 #include "stage/TextFormat.h"
 
 namespace korvadia {
+
+class Markup;
+
+// Markup that shows just this text.
+Markup escapeMarkup(std::string_view text);
+
+// A text with tags. Any other text is escaped as it becomes one, so what a player has written is shown as it stands.
+class Markup {
+public:
+    Markup() = default;
+    template <std::convertible_to<std::string_view> Text>
+    Markup(const Text& plain) : Markup(escapeMarkup(plain)) {}
+    static Markup written(std::string markup) { return Markup(Tags(), std::move(markup)); }  // has its tags already
+
+    const std::string& get_source() const { return _source; }
+    bool empty() const { return _source.empty(); }
+
+    Markup& operator+=(const Markup& more) {
+        _source += more._source;
+        return *this;
+    }
+    friend Markup operator+(Markup first, const Markup& second) { return first += second; }
+    bool operator==(const Markup&) const = default;
+
+private:
+    struct Tags {};
+    Markup(Tags, std::string source) : _source(std::move(source)) {}
+
+    std::string _source;
+};
 
 // A text whose parts may look different.
 struct StyledText {
@@ -21,10 +52,7 @@ struct StyledText {
 // Reads <b>, <i>, <br>, <font color face size>, <a href> and entities. Whatever is none of these is text.
 StyledText readMarkup(std::string_view markup, const Ref<const TextFormat>& format);
 
-// Markup that shows just this text: for names, and whatever else a player has written.
-std::string escapeMarkup(std::string_view text);
-
 // As much of the markup as shows so many bytes of its text. It never ends inside a tag or an entity.
-std::string_view beginningOfMarkup(std::string_view markup, std::size_t textBytes);
+Markup beginningOfMarkup(std::string_view markup, std::size_t textBytes);
 
 }  // namespace korvadia

@@ -14,8 +14,14 @@ namespace korvadia {
 Text::Text(std::string text, Ref<const TextFormat> format) : _text(std::move(text)), _format(std::move(format)) {}
 Text::~Text() = default;
 
-void Text::set_text(std::string text) { change(_text, std::move(text)); }
-void Text::set_isHTML(bool isHTML) { change(_isHTML, isHTML); }
+void Text::set_text(std::string text) {
+    change(_text, std::move(text));
+    change(_isHTML, false);
+}
+void Text::set_markup(const Markup& markup) {
+    change(_text, markup.get_source());
+    change(_isHTML, true);
+}
 void Text::set_format(Ref<const TextFormat> format) { change(_format, std::move(format)); }
 void Text::set_embedFonts(bool embedFonts) { change(_embedFonts, embedFonts); }
 void Text::set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap); }

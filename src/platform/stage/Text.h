@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "stage/DisplayObject.h"
+#include "stage/Markup.h"
 #include "stage/TextFormat.h"
 #include "stage/TextGlow.h"
 
@@ -23,9 +24,9 @@ public:
     ~Text() override;
 
     const std::string& get_text() const { return _text; }
-    void set_text(std::string text);
-    bool get_isHTML() const { return _isHTML; }
-    void set_isHTML(bool isHTML);  // reads the markup; without it, markup is plain text
+    void set_text(std::string text);  // shown as it stands
+    void set_markup(const Markup& markup);
+    bool get_isHTML() const { return _isHTML; }  // the text is markup
     const Ref<const TextFormat>& get_format() const { return _format; }
     void set_format(Ref<const TextFormat> format);
     const TextGlow& get_glow() const { return _glow; }

@@ -167,11 +167,11 @@ TEST_F(Founding, TheVoyageTakesTheTimeShownWithItsSirens) {
     enterWith(3);
     get<PlayerSettingsModel>().saveConfirmationPromptsSetting(ConfirmationPromptsSettingsData::FOUND_CITY, false);
     openPlace();
-    const std::string withoutSirens = all<DurationLabel>().front()->get_text();
+    const Markup withoutSirens = all<DurationLabel>().front()->get_text();
     tap("#found");
     see("It takes exactly one colony ship");
     chooseAll({"colonize_ship", "siren"});
-    const std::string shown = all<DurationLabel>().front()->get_text();
+    const Markup shown = all<DurationLabel>().front()->get_text();
     EXPECT_NE(shown, withoutSirens);
     play("tap #found\n rest");
 

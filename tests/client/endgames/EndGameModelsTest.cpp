@@ -43,8 +43,8 @@ TEST_F(Temples, HaveTheirPlaceNameAndPowers) {
     EXPECT_EQ(rows[0]->temple_name, "Large Temple of Zeus");
 
     const auto links = OlympusTemples::getTempleLinkData(*temples.getTempleById(12));
-    EXPECT_EQ(links[0]->valueText, "<b>&lt;i&gt;</b>");
-    EXPECT_EQ(links[2]->valueText, "A&amp;B");
+    EXPECT_EQ(links[0]->valueText.get_source(), "<b>&lt;i&gt;</b>");
+    EXPECT_EQ(links[2]->valueText.get_source(), "A&amp;B");
     EXPECT_FALSE(OlympusTemples::getTempleLinkData(*large)[2]->isEnabled);
 }
 

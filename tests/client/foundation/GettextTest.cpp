@@ -10,6 +10,7 @@
 #include "foundation/texts/Gettext.h"
 #include "foundation/texts/GettextHelper.h"
 #include "foundation/texts/Sprintf.h"
+#include "foundation/texts/StringHelper.h"
 #include "foundation/texts/Underscore.h"
 
 namespace korvadia {
@@ -156,6 +157,16 @@ TEST(Sprintf, FillsEachPlaceOnce) {
     EXPECT_EQ(Sprintf::sprintf("%1s/%2s ready", {3}), "3/%2s ready");
     EXPECT_EQ(Sprintf::sprintf("%1s attacks %2s", {"100%2s", "Leonidas"}), "100%2s attacks Leonidas");
     EXPECT_EQ(Sprintf::sprintf("%10s %1s % %s %", {0.5}), "%10s 0.5 % %s %");
+}
+
+TEST(Markup, ShowsWhatAPlayerHasWrittenAsItStands) {
+    const std::string name = "<i>Tom & Jerry's &amp;";
+    const Markup text = _markup("<b>%1s</b> took %2s from %3s", name, 5, StringHelper::toBold(name)) + "\n" + name;
+    const StyledText shown = readMarkup(text.get_source(), make<TextFormat>());
+    EXPECT_EQ(shown.text, name + " took 5 from " + name + "\n" + name);
+    ASSERT_EQ(shown.runs.size(), 4);
+    for (int i = 0; i < 4; ++i) EXPECT_EQ(shown.runs[i].format->bold, i % 2 == 0);
+    static_assert(!std::convertible_to<Markup, std::string> && !std::constructible_from<TextValue, Markup>);
 }
 
 }  // namespace

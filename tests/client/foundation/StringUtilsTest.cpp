@@ -47,8 +47,9 @@ TEST(StringUtils, ShortensAndRounds) {
 
 TEST(StringHelper, WrapsWhatAPatternFinds) {
     const Pattern number("\\d+");
-    EXPECT_EQ(StringHelper::wrapSubstringsWith("ω 12 of 300.", number, "$1<", ">"), "ω $1<12> of $1<300>.");
-    EXPECT_EQ(StringHelper::wrapSubstringsWith("12 of 300", number, "<", ">", 1), "<12> of 300");
+    EXPECT_EQ(StringHelper::wrapSubstringsWith("ω 12 of 300.", number, "$1<", ">").get_source(),
+              "ω $1<12> of $1<300>.");
+    EXPECT_EQ(StringHelper::wrapSubstringsWith("12 of 300", number, "<", ">", 1).get_source(), "<12> of 300");
 }
 
 TEST(ObjectUtils, ComparesWhatTheServerSent) {

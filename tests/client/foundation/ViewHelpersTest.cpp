@@ -124,7 +124,7 @@ TEST_F(ViewHelpers, TellWhichLinkWasTapped) {
         return std::exchange(reader.opened, {});
     };
     EXPECT_THAT(tapAll(), ElementsAre());  // shown as plain text
-    message.set_isHTML(true);
+    message.set_markup(Markup::written(message.get_text()));
     frame();
     const auto opened = tapAll();
     EXPECT_THAT(opened, testing::SizeIs(testing::Gt(5)));

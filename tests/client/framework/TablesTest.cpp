@@ -120,13 +120,12 @@ TEST_F(TablesTest, IconsButtonsAndPanelsLieInTheRoomOfTheirMarks) {
     BBIconsTextFieldTextRenderer::enterPanel(Marks::KORVADIA_SCORE_IDENTIFIER, [](const BBBlockVo& block) {
         return Ref<DisplayObject>(make<Label>(block.get_playerName() + " has " + block.get_score()));
     });
-    const std::string town = Marks::icon(Marks::CITY_ICON_IDENTIFIER);
+    const Markup town = Marks::icon(Marks::CITY_ICON_IDENTIFIER);
     auto* const text = paper->add<BBIconsTextFieldTextRenderer>(
-        "😀 " + town + "Sparta and " + town + "Argos<br>" +
-            Marks::block(Marks::REPORT_LINK_BUTTON_IDENTIFIER, "a&b", 70) + "<br>" +
-            Marks::block(Marks::KORVADIA_SCORE_IDENTIFIER, "12,Ajax,more", 50) + "<br>" +
-            Marks::block(Marks::CONQUEST_LINK_BUTTON_IDENTIFIER, "", 70) + "<br>" +
-            std::string(Marks::CONQUEST_LINK_BUTTON_IDENTIFIER) + "<a href=\"x\">no end</a>",
+        "😀 " + town + "Sparta and " + town + "Argos\n" + Marks::block(Marks::REPORT_LINK_BUTTON_IDENTIFIER, "a&b", 70) +
+            "\n" + Marks::block(Marks::KORVADIA_SCORE_IDENTIFIER, "12,Ajax,more", 50) + "\n" +
+            Marks::block(Marks::CONQUEST_LINK_BUTTON_IDENTIFIER, "", 70) + "\n" +
+            Marks::CONQUEST_LINK_BUTTON_IDENTIFIER + Markup::written("<a href=\"x\">no end</a>"),
         "MULTILINE");
     text->set_width(500);
     text->set_linkButtonStyles("report_link_button_style LEFT_ALIGNED");
@@ -145,7 +144,7 @@ TEST_F(TablesTest, IconsButtonsAndPanelsLieInTheRoomOfTheirMarks) {
     EXPECT_NEAR(buttons[0]->get_height(), 70, 3);
     EXPECT_EQ(childrenOf<Label>(*text).at(0)->get_width(), 420);
 
-    text->set_text(town + "Thebes");
+    text->set_markup(town + "Thebes");
     rest();
     EXPECT_THAT(childrenOf<AssetLoadedImage>(*text), ElementsAre(icons[0]));
     EXPECT_THAT(childrenOf<Control>(*text), testing::IsEmpty());

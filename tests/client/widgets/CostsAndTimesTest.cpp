@@ -2,7 +2,6 @@
 #include "models/academy/BuildingAcademyModel.h"
 #include "models/town/TownModel.h"
 #include "server/time/HeartbeatModel.h"
-#include "stage/Markup.h"
 #include "support/GameTest.h"
 #include "ui/times/ArrivalTimeLabel.h"
 #include "ui/times/TravelTimeUI.h"
@@ -148,7 +147,7 @@ TEST_F(CostsAndTimes, AnArrivalMovesOnEachSecond) {
 }
 
 TEST_F(CostsAndTimes, ALinkShowsANameAsItIsAndATapCarriesItsRecord) {
-    const auto town = make<LinkHeaderVO>(LinkHeaderVO::TOWN_TRIGGERED, 7, "City:", escapeMarkup("<b>A&B"));
+    const auto town = make<LinkHeaderVO>(LinkHeaderVO::TOWN_TRIGGERED, 7, "City:", "<b>A&B");
     auto* header = paper->add<LinkHeader>(LinkItem::PAPER_STYLE);
     header->set_linkHeaderVOList({town, make<LinkHeaderVO>("", 0, "Abandoned city", "", false)});
     std::vector<Ref<Counted>> tapped;

@@ -1,3 +1,4 @@
+#include "foundation/texts/StringHelper.h"
 #include "models/gods/DataPowers.h"
 #include "models/happenings/ILargeIconHappening.h"
 #include "models/inventory/InventoryItems.h"
@@ -186,7 +187,7 @@ TEST_F(SmallWidgets, ACountdownKeepsTheWidthOfItsFirstTextUntilItStartsAnew) {
 
 TEST_F(SmallWidgets, ACropCutsNeitherTagNorEntity) {
     const std::string name = "R&D <of> the \"Aegean\" & more & more";
-    auto* caption = put<ImageWithText>("message_city", "<font color='#ffffff'>" + escapeMarkup(name) + "</font>",
+    auto* caption = put<ImageWithText>("message_city", StringHelper::toFontColorWhite(name),
                                        TextFormatPool::getCalibriDefaultText());
     for (int width = 40; width < 330; width += 7) {
         caption->set_maxTextWidthBeforeCrop(width);

@@ -54,8 +54,10 @@ private:
         if (tooLong <= kept) return;
         const auto show = [&](std::size_t letters) {
             const std::string part = textPart(whole, 0, letters);
-            _text.set_text((isMarkup ? std::string(beginningOfMarkup(written, part.size())) : part) +
-                           StringCropper::APPENDIX);
+            if (isMarkup)
+                _text.set_markup(beginningOfMarkup(written, part.size()) + StringCropper::APPENDIX);
+            else
+                _text.set_text(part + StringCropper::APPENDIX);
         };
         while (tooLong - kept > 1) {
             const std::size_t middle = (kept + tooLong) / 2;

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "foundation/texts/Sprintf.h"
+#include "stage/Markup.h"
 
 namespace korvadia {
 
@@ -16,6 +17,17 @@ std::string _gettext(std::string_view id);
 template <class First, class... More>
 std::string _gettext(std::string_view id, const First& first, const More&... more) {
     return Sprintf::sprintf(_gettext(id), {first, more...});
+}
+// A text with tags: `_markup("<b>%1s</b> has left", name)`. What stands in its places has none, unless it is Markup.
+template <class... Places>
+Markup _markup(std::string_view id, const Places&... places) {
+    const auto escaped = [](const auto& place) {
+        if constexpr (requires { place.get_source(); })
+            return place.get_source();
+        else
+            return Markup(TextValue(place).text).get_source();
+    };
+    return Markup::written(Sprintf::sprintf(_gettext(id), {escaped(places)...}));
 }
 // The form for a count, which stands for every "%s".
 std::string _ngettext(std::string_view singular, std::string_view plural, int count);

@@ -6,13 +6,8 @@
 #include "models/olympus/OlympusTemples.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "stage/Markup.h"
 
 namespace korvadia {
-
-static Ref<LinkHeaderVO> conquestLink(std::string_view type, int id, std::string title, const std::string& name) {
-    return make<LinkHeaderVO>(type, id, std::move(title), escapeMarkup(name));
-}
 
 void ConquestModel::reset() {
     _lastConquestData = nullptr;
@@ -81,11 +76,11 @@ ConquestModel::Links ConquestModel::getSourceHeaderData() const {
     using Link = LinkHeaderVO;
     const ConquestDataVo& siege = *_lastConquestData;
     Links links{
-        conquestLink(Link::PLAYER_TRIGGERED, siege.conquerorId, _gettext("Player:"), siege.conquerorName),
-        conquestLink(Link::TOWN_TRIGGERED, siege.conquerorTown.id, _gettext("City:"), siege.conquerorTown.name)};
+        make<LinkHeaderVO>(Link::PLAYER_TRIGGERED, siege.conquerorId, _gettext("Player:"), siege.conquerorName),
+        make<LinkHeaderVO>(Link::TOWN_TRIGGERED, siege.conquerorTown.id, _gettext("City:"), siege.conquerorTown.name)};
     if (!siege.conquerorAllianceName.empty())
-        links.push_back(conquestLink(Link::ALLIANCE_TRIGGERED, siege.conquerorAllianceId, _gettext("Alliance:"),
-                                     siege.conquerorAllianceName));
+        links.push_back(make<LinkHeaderVO>(Link::ALLIANCE_TRIGGERED, siege.conquerorAllianceId, _gettext("Alliance:"),
+                                           siege.conquerorAllianceName));
     return links;
 }
 
@@ -98,11 +93,11 @@ ConquestModel::Links ConquestModel::getTargetHeaderData() const {
     Links links;
     if (!siege.defenderName.empty())
         links.push_back(
-            conquestLink(Link::PLAYER_TRIGGERED, siege.defenderId, _gettext("Player:"), siege.defenderName));
-    links.push_back(conquestLink(Link::TOWN_TRIGGERED, siege.town->id, _gettext("City:"), siege.town->name));
+            make<LinkHeaderVO>(Link::PLAYER_TRIGGERED, siege.defenderId, _gettext("Player:"), siege.defenderName));
+    links.push_back(make<LinkHeaderVO>(Link::TOWN_TRIGGERED, siege.town->id, _gettext("City:"), siege.town->name));
     if (!siege.defenderAllianceName.empty())
-        links.push_back(conquestLink(Link::ALLIANCE_TRIGGERED, siege.defenderAllianceId, _gettext("Alliance:"),
-                                     siege.defenderAllianceName));
+        links.push_back(make<LinkHeaderVO>(Link::ALLIANCE_TRIGGERED, siege.defenderAllianceId, _gettext("Alliance:"),
+                                           siege.defenderAllianceName));
     return links;
 }
 

@@ -37,8 +37,8 @@ struct Power : Counted {
     std::string get_stoneTextureId() const { return "big_" + powerType; }
     std::string getAlliancePowerTextureIdByOrigin() const;
     std::string get_name() const { return descriptions.get_name(); }
-    std::string get_descriptionText() const { return descriptions.get_description(); }
-    std::string get_effects() const { return descriptions.get_effects(); }
+    Markup get_descriptionText() const { return descriptions.get_description(); }
+    Markup get_effects() const { return descriptions.get_effects(); }
     std::string get_subType() const { return descriptions.get_subType(); }
     bool get_isUnitTypePower() const { return descriptions.get_isUnitTypePower(); }
     int get_level() const { return descriptions.cf ? descriptions.cf : descriptions.get_level(); }

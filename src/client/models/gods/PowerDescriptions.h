@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/JsonValue.h"
+#include "stage/Markup.h"
 
 namespace korvadia {
 
@@ -16,8 +17,8 @@ public:
     void setDynamicData(Json configuration) { _configuration = JsonValue(configuration); }
 
     std::string get_name() const { return filled("name"); }
-    std::string get_description() const { return filled("description"); }
-    std::string get_effects() const { return filled("effect_description"); }
+    Markup get_description() const { return Markup::written(filled("description")); }
+    Markup get_effects() const { return Markup::written(filled("effect_description")); }
     std::string get_textureId() const;
 
     int get_level() const { return valueOf("level").integer(); }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Ref.h"
+#include "stage/Markup.h"
 
 namespace korvadia {
 
@@ -11,10 +12,10 @@ struct IStashable : Counted {
     virtual int get_id() const = 0;
     virtual std::string get_textureId() const = 0;
     virtual std::string get_name() const = 0;
-    virtual std::string get_description() const = 0;
-    virtual std::string get_effects() const = 0;  // markup
-    virtual int get_level() const = 0;            // 0: it has none
-    virtual int get_amount() const = 0;           // printed on its icon, unless it is 0
+    virtual Markup get_description() const = 0;
+    virtual Markup get_effects() const = 0;
+    virtual int get_level() const = 0;   // 0: it has none
+    virtual int get_amount() const = 0;  // printed on its icon, unless it is 0
 };
 
 struct InventoryItem : IStashable {

@@ -16,7 +16,7 @@ std::string PowerInventoryItem::get_unitPowerSubType() const {
 
 std::string UnknownItem::get_name() const { return _gettext("Unknown item"); }
 
-std::string UnknownItem::get_description() const {
+Markup UnknownItem::get_description() const {
     return _gettext("Sorry, but this item is unknown in the mobile version.");
 }
 

@@ -29,8 +29,8 @@ public:
     std::string get_textureId() const override { return _textureId; }
     void set_textureId(std::string textureId) { _textureId = std::move(textureId); }
     std::string get_name() const override;
-    std::string get_description() const override;
-    std::string get_effects() const override { return get_description(); }
+    Markup get_description() const override;
+    Markup get_effects() const override { return get_description(); }
     int get_level() const override { return _level; }
     int get_amount() const override { return 0; }
     int get_stackCount() const override { return 1; }

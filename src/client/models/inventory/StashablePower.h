@@ -13,8 +13,8 @@ struct PowerAsItem : Item {
     int get_id() const override { return power->id; }
     std::string get_textureId() const override { return power->get_textureId(); }
     std::string get_name() const override { return power->get_name(); }
-    std::string get_description() const override { return power->get_descriptionText(); }
-    std::string get_effects() const override { return power->get_effects(); }
+    Markup get_description() const override { return power->get_descriptionText(); }
+    Markup get_effects() const override { return power->get_effects(); }
     int get_level() const override { return power->get_level(); }
     int get_amount() const override { return power->get_amount(); }
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "foundation/texts/StringHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/LinkHeaderVO.h"
 #include "server/time/HeartbeatModel.h"
-#include "stage/Markup.h"
 
 namespace korvadia {
 
@@ -86,13 +86,12 @@ std::vector<Ref<LinkHeaderVO>> OlympusTemples::getTempleLinkData(const TempleVO&
     using Link = LinkHeaderVO;
     const std::string place = "X:" + std::to_string(temple.island_x) + " Y:" + std::to_string(temple.island_y);
     const std::string ocean = _gettext("Ocean: %1s", getOceanId(temple.island_x, temple.island_y));
-    const std::string owner = escapeMarkup(temple.alliance_name);
-    return {make<Link>(Link::TEMPLE_TRIGGERED, temple.id, "", "<b>" + escapeMarkup(temple.get_name()) + "</b>",
-                       isTempleLinkEnabled),
-            make<Link>(Link::ISLAND_TRIGGERED, temple.id, ocean, place),
-            owner.empty()
-                ? make<Link>(Link::ALLIANCE_TRIGGERED, 0, _gettext("Olympus"), "", false, false)
-                : make<Link>(Link::ALLIANCE_TRIGGERED, temple.alliance_id, _gettext("Alliance:"), owner, true, false)};
+    return {
+        make<Link>(Link::TEMPLE_TRIGGERED, temple.id, "", StringHelper::toBold(temple.get_name()), isTempleLinkEnabled),
+        make<Link>(Link::ISLAND_TRIGGERED, temple.id, ocean, place),
+        temple.alliance_name.empty() ? make<Link>(Link::ALLIANCE_TRIGGERED, 0, _gettext("Olympus"), "", false, false)
+                                     : make<Link>(Link::ALLIANCE_TRIGGERED, temple.alliance_id, _gettext("Alliance:"),
+                                                  temple.alliance_name, true, false)};
 }
 
 }  // namespace korvadia

@@ -27,7 +27,8 @@ void TutorialQuest::parseStaticData(Json data) {
     _title = data["name"].text();
     _description = data["short_description"].text();
     tasks.clear();
-    for (const Json task : data["tasks"].items()) tasks.push_back({task["description"].text(), getImageTextureId()});
+    for (const Json task : data["tasks"].items())
+        tasks.push_back({Markup::written(task["description"].text()), getImageTextureId()});
     conditionStates.resize(tasks.size());
     if (data["rewards"]) reward = QuestRewardFactory::getRewardForRawData(data["rewards"].at(0));
 }

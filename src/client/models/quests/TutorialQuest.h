@@ -6,11 +6,12 @@
 #include "models/quests/IQuest.h"
 #include "models/quests/QuestData.h"
 #include "models/quests/QuestReward.h"
+#include "stage/Markup.h"
 
 namespace korvadia {
 
 struct QuestTaskVo {
-    std::string description;  // markup
+    Markup description;
     std::string taskTextureName;
 };
 
@@ -24,7 +25,7 @@ public:
 
     bool get_isRunning() const { return state == QuestState::RUNNING; }
     bool get_isSatisfied() const { return state == QuestState::SATISFIED; }
-    std::string get_taskDescription() const { return tasks.empty() ? "" : tasks.front().description; }
+    Markup get_taskDescription() const { return tasks.empty() ? Markup() : tasks.front().description; }
 
     bool isEnabled() const override { return true; }
     bool get_isRead() const override { return isRead; }

@@ -17,15 +17,14 @@ EnhancementRow::EnhancementRow()
         glowText(TextFormatPool::getHeadlineText(TextAlign::left, TextFormatPool::BEIGE)));
     _titleText->set_wordWrap(true);
     _effectsText = add<Label>("", "MULTILINE YELLOW_TEXT");
-    _effectsText->set_isHTML(true);
     _effectsText->anchor().percentWidth(100);
 }
 
-void EnhancementRow::showEnhancement(const std::string& icon, std::string name, std::string effects) {
+void EnhancementRow::showEnhancement(const std::string& icon, std::string name, const Markup& effects) {
     setShown(*_line, get_index() > 0);
     showPicture(*_icon, icon);
     _titleText->set_text(std::move(name));
-    _effectsText->set_text(std::move(effects));
+    _effectsText->set_markup(effects);
 }
 
 }  // namespace korvadia

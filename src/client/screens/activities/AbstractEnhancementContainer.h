@@ -10,7 +10,7 @@ class EnhancementRow : public PlainRow {
 protected:
     EnhancementRow();
 
-    void showEnhancement(const std::string& icon, std::string name, std::string effects);
+    void showEnhancement(const std::string& icon, std::string name, const Markup& effects);
 
     LayoutGroup* _headInformationContainer;  // what is added here stands below the name
     Label* _effectsText;

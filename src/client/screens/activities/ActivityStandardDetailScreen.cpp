@@ -5,7 +5,6 @@
 #include "models/gods/DataPowers.h"
 #include "models/olympus/OlympusTemples.h"
 #include "screens/activities/CommandSpellContainer.h"
-#include "stage/Markup.h"
 #include "widgets/links/ArrowHeader.h"
 #include "widgets/movements/MovementsTexturesHelper.h"
 #include "widgets/reports/ReportItemRenderer.h"
@@ -26,11 +25,10 @@ struct CommandEnd {
     LinkHeader::Records links() const {
         const std::string name = isCamp ? _gettext("Bandits Camp") : townName;
         const bool leadsOn = isOpenable && townId != 0;  // a village or a free place is no town
-        LinkHeader::Records all{make<LinkHeaderVO>(cityLink, townId, _gettext("City:"), escapeMarkup(name), leadsOn)};
+        LinkHeader::Records all{make<LinkHeaderVO>(cityLink, townId, _gettext("City:"), name, leadsOn)};
         if (temple) all = OlympusTemples::getTempleLinkData(*temple);
         if (!playerName.empty())
-            all.push_back(
-                make<LinkHeaderVO>(playerLink, playerId, _gettext("Player:"), escapeMarkup(playerName), true, false));
+            all.push_back(make<LinkHeaderVO>(playerLink, playerId, _gettext("Player:"), playerName, true, false));
         return all;
     }
 };

@@ -1,7 +1,6 @@
 #include "screens/activities/ActivityTakeoverDetailScreen.h"
 
 #include "models/olympus/OlympusTemples.h"
-#include "stage/Markup.h"
 #include "ui/buttons/ButtonWithLabelCropper.h"
 #include "widgets/links/ArrowHeader.h"
 #include "widgets/movements/MovementsListItemRenderer.h"
@@ -46,13 +45,12 @@ void ActivityTakeoverDetailScreen::setDetailData(Ref<IngameCommandData> command,
 
 void ActivityTakeoverDetailScreen::showTown(const Ref<TempleVO>& temple) {
     LinkHeader::Records links{make<LinkHeaderVO>(LinkHeader::NONE, _command->destinationTownID,
-                                                 _gettext("City: %1s", escapeMarkup(_command->destinationTownName)), "",
+                                                 _gettext("City: %1s", _command->destinationTownName), "",
                                                  _command->isDestinationOpenable)};
     if (temple) links = OlympusTemples::getTempleLinkData(*temple);
     if (!_command->receiverName.empty())
         links.push_back(make<LinkHeaderVO>(LinkHeader::NONE, _command->receiverID,
-                                           _gettext("Player: %1s", escapeMarkup(_command->receiverName)), "", true,
-                                           false));
+                                           _gettext("Player: %1s", _command->receiverName), "", true, false));
     _linkHeader->set_linkHeaderVOList(std::move(links));
 }
 

@@ -1,7 +1,6 @@
 #include "screens/activities/CommandDetailScreen.h"
 
 #include "foundation/dates/DateUtils.h"
-#include "stage/Markup.h"
 #include "ui/times/ConstructionTime.h"
 #include "widgets/links/ArrowHeader.h"
 #include "widgets/units/UnitSelectionContainer.h"
@@ -35,7 +34,7 @@ ArrowHeader* CommandDetailScreen::addArrow() { return _parts->add<ArrowHeader>(A
 
 LayoutGroup* CommandDetailScreen::addSection(const std::string& heading) {
     auto* const section = _parts->add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
-    section->add<SectionHeading>(escapeMarkup(heading));
+    section->add<SectionHeading>(heading);
     return section->add<LayoutGroup>(column({.across = Align::stretch}));
 }
 
@@ -54,7 +53,7 @@ void CommandDetailScreen::addTimes(const std::string& heading) {
 void CommandDetailScreen::addUnits(const std::string& title) {
     _unitsContainer = _parts->add<UnitSelectionContainer>();
     _unitsContainer->set_selectable(false);
-    _unitsContainer->set_title(escapeMarkup(title));
+    _unitsContainer->set_title(title);
     _unitsContainer->set_gap(scaled(20));
 }
 

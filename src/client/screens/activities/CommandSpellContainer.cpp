@@ -21,8 +21,12 @@ CommandSpellContainer::CommandSpellContainer(const std::string& unknownPowerId)
 CommandSpellContainer::CommandSpellContainer(Ref<Power> power, std::optional<int> favor)
     : CommandSpellContainer(power->get_isSpell() ? power->get_stoneTextureId() : power->get_textureId(),
                             power->get_name()) {
-    for (const std::string& text : {power->get_descriptionText(), power->get_effects()})
-        if (!text.empty()) add(glowText(TextFormatPool::getCalibriDefaultText(), text))->set_wordWrap(true);
+    for (const Markup& text : {power->get_descriptionText(), power->get_effects()}) {
+        if (text.empty()) continue;
+        auto* const line = add(glowText(TextFormatPool::getCalibriDefaultText()));
+        line->set_markup(text);
+        line->set_wordWrap(true);
+    }
     if (favor) addOffer(power, *favor);
 }
 

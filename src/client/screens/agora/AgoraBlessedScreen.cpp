@@ -1,4 +1,5 @@
 #include "foundation/dates/DateUtils.h"
+#include "foundation/texts/StringHelper.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
@@ -6,7 +7,6 @@
 #include "models/agora/BlessedTownModel.h"
 #include "models/town/TownModel.h"
 #include "server/time/HeartbeatModel.h"
-#include "stage/Markup.h"
 #include "ui/Kit.h"
 #include "ui/WidgetTools.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
@@ -44,7 +44,6 @@ public:
         _change = city->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::center}));
         _change->anchor().percentWidth(100);
         _question = addText(*_change);
-        _question->set_isHTML(true);
         _button = _change->add<KorvaButton>(_gettext("Change blessed city"),
                                             KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         _button->anchor().percentWidth(100);
@@ -62,8 +61,7 @@ public:
     }
 
     void setBlessedCityName(const std::string& townName) {
-        _question->set_text(
-            _gettext("Do you want to change the blessing from %1s?", "<b>" + escapeMarkup(townName) + "</b>"));
+        _question->set_markup(_markup("Do you want to change the blessing from %1s?", StringHelper::toBold(townName)));
         setShown(*_question, !townName.empty());
     }
 

@@ -131,7 +131,7 @@ void PreSelectedSpellsComponent::updateSpellDescription() {
     const auto spell = selectedSpell();
     setShown(*_details, bool(spell));
     if (!spell) return;
-    _description->set_text(spell->get_descriptionText());
+    _description->set_markup(spell->get_descriptionText());
     _cost->set_text(std::to_string(spell->favor));
     _cost->set_textFormat(canCastSelectedSpell()
                               ? TextFormatPool::getDefaultText()

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "stage/Markup.h"
 #include "ui/times/DurationLabel.h"
 #include "widgets/heroes/HeroSelector.h"
 #include "widgets/links/LinkItem.h"
@@ -59,7 +58,7 @@ void AttackScreen::set_reservationData(const std::optional<TownReservationData>&
     _reservation->set_isEnabled(!isReleased);
     _reservation->set_iconTextureId(reservation->get_screenTextureName());
     _reservation->set_valueText(isReleased ? _gettext("Released")
-                                           : _gettext("Reserved for") + ": " + escapeMarkup(reservation->playerName));
+                                           : _gettext("Reserved for") + ": " + reservation->playerName);
 }
 
 void AttackScreen::set_favors(Favors favors) {

@@ -6,7 +6,6 @@
 #include "models/gods/DataPowers.h"
 #include "models/temple/NavigateToTempleSignal.h"
 #include "models/units/DataUnits.h"
-#include "stage/Markup.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/tabs/BaseSnapToElementScroller.h"
@@ -33,22 +32,21 @@ class SpellInfo : public LayoutGroup {
 public:
     SpellInfo() : LayoutGroup(column({.gap = scaled(6), .across = Align::stretch})) {
         _name->set_horizontalAlign(Align::center);
-        _description->set_isHTML(true);
     }
 
     void show(const Power& spell, const AvailablePowerData& offer, bool isAffordable) {
         const auto god = DataGods::getById(spell.godType);
         const std::string godName = god ? god->name : "";
-        _name->set_text(escapeMarkup(spell.get_name()));
-        _description->set_text(isAffordable ? spell.get_descriptionText() : lackOfFavor(spell.favor, godName));
-        _effect->set_text(spell.get_effects());
+        _name->set_text(spell.get_name());
+        _description->set_markup(isAffordable ? spell.get_descriptionText() : lackOfFavor(spell.favor, godName));
+        _effect->set_markup(spell.get_effects());
         showPopulation(spell);
         _costs->set_text(_gettext("Costs (%1s):", godName));
 
         const std::string favor =
             std::to_string(spell.favor) + "/" + std::to_string(offer.favorMap.getFavorForGod(spell.godType));
-        _favor->set_text(isAffordable ? StringHelper::toFontColorYellow(favor)
-                                      : StringHelper::toFontColorBrightRed(favor));
+        _favor->set_markup(isAffordable ? StringHelper::toFontColorYellow(favor)
+                                        : StringHelper::toFontColorBrightRed(favor));
         const auto fury = offer.furyDataMap.find(spell.powerType);
         setShown(*_fury->get_parent(), fury != offer.furyDataMap.end());
         if (fury != offer.furyDataMap.end()) _fury->set_text(furyText(fury->second));
@@ -58,7 +56,7 @@ private:
     static std::string lackOfFavor(int favor, const std::string& god) {
         return Sprintf::sprintf(_ngettext("In order to enact this Divine Power, you need %s favor with %1s.",
                                           "In order to enact this Divine Power, you need %s favor with %1s.", favor),
-                                {escapeMarkup(god)});
+                                {god});
     }
     static std::string furyText(const AvailablePowerData::FuryCost& fury) {
         return fury.cost > 0 ? _gettext("%1s% of current Fury (%2s Fury)", fury.percentage, fury.cost)
@@ -80,7 +78,7 @@ private:
         return add<LayoutGroup>(row({.gap = scaled(8), .along = Align::center, .across = Align::center}));
     }
     static TextRenderer* addPrice(LayoutGroup* line, const char* icon) {
-        auto* const price = line->add(markupText(TextFormatPool::getCalibriBoldText()));
+        auto* const price = line->add(glowText(TextFormatPool::getCalibriBoldText()));
         line->add<AssetLoadedImage>(icon);
         return price;
     }

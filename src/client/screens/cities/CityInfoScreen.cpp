@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "stage/Markup.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/frames/Scale3TiledImageContainer.h"
@@ -99,12 +98,12 @@ void CityInfoScreen::refreshData() {
     if (!_parts->get_visible()) showPicture(*_flag, FLAGS_BY_RELATION.at(city.relationshipStatus));
     _parts->set_visible(true);
 
-    _name->set_valueText(escapeMarkup(city.name));
+    _name->set_valueText(city.name);
     _points->set_valueText(std::to_string(city.points));
     _player->set_descText(isAbandoned ? _gettext("Abandoned city") : _gettext("Player:"));
-    _player->set_valueText(escapeMarkup(city.owner));
+    _player->set_valueText(city.owner);
     _player->set_isEnabled(!isAbandoned);
-    _alliance->set_valueText(escapeMarkup(city.allianceName));
+    _alliance->set_valueText(city.allianceName);
     _alliance->set_isEnabled(!city.allianceName.empty());
     _island->set_valueText(std::to_string(city.islandId));
     _ocean->set_valueText(std::to_string(city.oceanId) + " (" + std::to_string(city.islandPosX) + "," +
@@ -126,7 +125,7 @@ void CityInfoScreen::showReservation() {
     _reserve->set_label(isReserved ? _gettext("Delete reservation") : _gettext("Reserve"));
     setShown(*_reservation, _reservationData.has_value());
     _reservation->set_isEnabled(isReserved);
-    _reservation->set_valueText(isReserved ? escapeMarkup(_reservationData->playerName) : _gettext("Released"));
+    _reservation->set_valueText(isReserved ? _reservationData->playerName : _gettext("Released"));
 }
 
 void CityInfoScreen::refreshLayout() {

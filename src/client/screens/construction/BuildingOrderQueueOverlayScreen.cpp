@@ -32,7 +32,7 @@ public:
         plate->set_background(ground("queue_title_bg"));
         plate->anchor().right(-scaled(6)).bottom(-scaled(8));
         _arrow = plate->add<AssetLoadedImage>("green_arrow");
-        _level = plate->add(markupText(TextFormatPool::getCalibriBoldText(TextAlign::right, TextFormatPool::WHITE)));
+        _level = plate->add(glowText(TextFormatPool::getCalibriBoldText(TextAlign::right, TextFormatPool::WHITE)));
     }
 
 private:
@@ -42,8 +42,8 @@ private:
         const std::string level = std::to_string(construction.levelTo);
         set_progressBarStyleName(isTearDown ? "NewUiProgressBarRed" : "NewUiProgressBarGreen");
         _arrow->set_textureName(isTearDown ? "red_arrow" : "green_arrow");
-        _level->set_text(isTearDown ? StringHelper::toFontColorBrightRed(level)
-                                    : StringHelper::toFontColorGreenUpgrade(level));
+        _level->set_markup(isTearDown ? StringHelper::toFontColorBrightRed(level)
+                                      : StringHelper::toFontColorGreenUpgrade(level));
         OverlayListItemRenderer::show(order);
     }
 

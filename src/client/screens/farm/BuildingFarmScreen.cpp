@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "foundation/dates/DateUtils.h"
+#include "foundation/texts/StringHelper.h"
 #include "models/farm/FarmData.h"
-#include "stage/Markup.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/buttons/ActionRibbon.h"
 #include "ui/captions/ImageWithBorder.h"
@@ -57,7 +57,7 @@ void BuildingFarmScreen::refreshData() {
 void BuildingFarmScreen::describeMilitia(const FarmData& farm) {
     auto& text = *_militiaDescription;
     text.reset();
-    text.addTextBlock("<b>" + get_militiaTitle() + "</b>");
+    text.addTextBlock(StringHelper::toBold(get_militiaTitle()));
     text.addTextBlock(_gettext("During war times it may be necessary to arm every resident of your city in order to "
                                "successfully defend against enemy attacks."),
                       10);
@@ -67,8 +67,7 @@ void BuildingFarmScreen::describeMilitia(const FarmData& farm) {
         _ngettext("You receive %s militia (%1s with research: %2s) for each farm level, up to level 25.",
                   "You receive %s militias (%1s with research: %2s) for each farm upgrade, up to level 25.",
                   farm.militiaPerFarmLevelDefault);
-    text.addListItem(Sprintf::sprintf(
-        strength, {farm.militiaPerFarmLevelWithResearch, escapeMarkup(farm.militiaBonusResearchName)}));
+    text.addListItem(Sprintf::sprintf(strength, {farm.militiaPerFarmLevelWithResearch, farm.militiaBonusResearchName}));
     text.addListItem(_ngettext("After %s hour, your residents will continue with their actual work.",
                                "After %s hours, your residents will continue with their actual work.",
                                farm.militiaTime / 3600));

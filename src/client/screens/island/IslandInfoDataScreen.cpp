@@ -2,7 +2,6 @@
 #include "messages/ViewStates.h"
 #include "models/links/ViewstateNavigator.h"
 #include "screens/island/IslandInfoTabs.h"
-#include "stage/Markup.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/LevelBar.h"
 #include "widgets/links/LinkItem.h"
@@ -52,7 +51,7 @@ private:
         _picture->set_imageTextureId(island.wonder->type + "_icon");
         _name->set_text(island.wonder->translatedName);
         _level->set_level(island.wonder->expansionStage);
-        _alliance->set_valueText(escapeMarkup(island.wonder->playersAllianceName));
+        _alliance->set_valueText(island.wonder->playersAllianceName);
         _allianceId = island.wonder->playersAllianceId;
     }
 

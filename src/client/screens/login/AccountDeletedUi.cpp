@@ -1,9 +1,9 @@
 #include "screens/login/AccountDeletedUi.h"
 
+#include "foundation/texts/StringHelper.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/LogoutSignals.h"
 #include "screens/login/AccountForm.h"
-#include "stage/Markup.h"
 #include "ui/boxes/FrameWithButton.h"
 
 namespace korvadia {
@@ -11,11 +11,10 @@ namespace korvadia {
 AccountDeletedUi::AccountDeletedUi(const std::string& playerName)
     : KorvaScrollContainer(column({.gap = scaled(20), .padding = panelPadding(), .across = Align::stretch})) {
     _heading->set_text(_gettext("Your account is marked for deletion."));
-    _description->set_isHTML(true);
-    _description->set_text(
-        _gettext("The account %1s has been marked for deletion either due to inactivity or at your request.",
-                 "<b>" + escapeMarkup(playerName) + "</b>") +
-        "<br><br>" + _gettext("It will be removed from our systems after a short grace period.") + "<br><br>" +
+    _description->set_markup(
+        _markup("The account %1s has been marked for deletion either due to inactivity or at your request.",
+                StringHelper::toBold(playerName)) +
+        "\n\n" + _gettext("It will be removed from our systems after a short grace period.") + "\n\n" +
         _gettext(
             "If you would like to prevent the deletion and continue using this account you can restore the account."));
     const auto button =

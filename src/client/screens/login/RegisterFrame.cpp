@@ -12,7 +12,6 @@ RegisterFrame::RegisterFrame() : AccountForm(paperPadding()) { addButton(_id("Re
 
 RegisterFrame::Entry RegisterFrame::addEntry(const FieldKind& kind) {
     const Entry entry{addField(kind), add<Label>("", "CALIBRI MULTILINE RED_TEXT BOLD NO_GLOW")};
-    entry.errorText->set_isHTML(true);
     entry.show({});
     return entry;
 }
@@ -22,9 +21,9 @@ void RegisterFrame::Entry::show(const RegisterIntentData::Errors& errors) const 
     errorText->set_visible(isWrong);
     errorText->set_includeInLayout(isWrong);
     if (!isWrong) return input->hideErrorHighlight();
-    std::string text;
-    for (const auto& message : *errors) text += (text.empty() ? "" : "<br>") + message;
-    errorText->set_text(text);
+    Markup text;
+    for (const auto& message : *errors) text += (text.empty() ? "" : "\n") + Markup::written(message);
+    errorText->set_markup(text);
     input->showErrorHighlight();
 }
 

@@ -1,5 +1,6 @@
 #include "screens/login/WorldSettingsDialog.h"
 
+#include "foundation/texts/StringHelper.h"
 #include "stage/Stage.h"
 #include "ui/Kit.h"
 #include "ui/captions/IconWithText.h"
@@ -18,16 +19,18 @@ const WorldType WORLD_TYPES[] = {
     {WorldSettingsDialog::WORLD_WONDER, _id("World Wonders"), "type_wonder_icon"},
 };
 
-std::string settingLine(Json name, Json value) { return "- <b>" + name.text() + ": </b>" + value.text() + "<br/>"; }
+Markup settingLine(Json name, Json value) {
+    return "- " + StringHelper::toBold(name.text() + ": ") + value.text() + "\n";
+}
 
-std::string settingsOf(const World& world) {
-    std::string lines;
+Markup settingsOf(const World& world) {
+    Markup lines;
     for (const Json setting : world.worldConfig.view().items()) lines += settingLine(setting["name"], setting["value"]);
     return lines;
 }
 
-std::string boostsOf(const World& world) {
-    std::string lines;
+Markup boostsOf(const World& world) {
+    Markup lines;
     for (const Json boosts : world.worldBoosts.view().items())
         for (const Json boost : boosts.items()) lines += settingLine(boost["title"], boost["adjustment"]);
     return lines;
@@ -53,13 +56,13 @@ void WorldSettingsDialog::addComponents() {
         add<KorvaScrollContainer>(column({.gap = scaled(12), .padding = scaled(16), .across = Align::stretch}));
     page->anchor().top(scaled(8), title).sides(scaled(18)).bottom(scaled(18));
     page->set_gradients(make<SimpleScrollerGradients>());
-    const auto addMarkup = [&](const std::string& text) {
-        page->add<Label>(text, Label::INTERSTITIAL_TEXT_STYLE)->set_isHTML(true);
+    const auto addMarkup = [&](const Markup& text) {
+        page->add<Label>("", Label::INTERSTITIAL_TEXT_STYLE)->set_markup(text);
     };
     const auto addHeading = [&](const std::string& text) {
         page->add<Label>(text, "TRAJAN MEDIUM_TEXT BOLD BROWN_TEXT NO_GLOW");
     };
-    addMarkup(world.description);
+    addMarkup(Markup::written(world.description));
     if (const WorldType* const type = WorldType::of(world)) {
         auto* const line = page->add<IconWithText>();
         line->set_iconTextureName(type->icon);

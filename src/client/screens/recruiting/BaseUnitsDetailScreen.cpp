@@ -2,7 +2,6 @@
 
 #include "foundation/dates/DateUtils.h"
 #include "screens/recruiting/RecruitingBuildings.h"
-#include "stage/Markup.h"
 #include "ui/WidgetTools.h"
 #include "ui/captions/IconWithMultilineGlowText.h"
 #include "ui/captions/ImageWithBorder.h"
@@ -78,7 +77,7 @@ void BaseUnitsDetailScreen::refreshData() {
     showOffer(_unit->name, _unit->textureId, _unit->description);
     _picture->set_amountText(std::to_string(_unit->count));
     if (std::exchange(_unitInGrids, _unit->id) != _unit->id) setUnitDetailItems();
-    _passive->set_text(_gettext("PASSIVE:") + " " + escapeMarkup(_unit->passive));
+    _passive->set_text(_gettext("PASSIVE:") + " " + _unit->passive);
     setShown(*_passive, !_unit->passive.empty());
     _requirements->set_text(_unit->get_isBuildable() ? _gettext("Insufficient resources")
                                                      : missingRequirementsOf(*_unit));

@@ -26,8 +26,8 @@ public:
         };
         addCost("favor_big", std::to_string(power.favor));
         if (power.furyPercentage > 0) addCost("fury_small", std::to_string(power.furyPercentage) + "%");
-        addText(power.get_descriptionText(), "BEIGE_TEXT")->set_isHTML(true);
-        addText(power.get_effects(), "YELLOW_TEXT")->set_isHTML(true);
+        addText("", "BEIGE_TEXT")->set_markup(power.get_descriptionText());
+        addText("", "YELLOW_TEXT")->set_markup(power.get_effects());
     }
 };
 

@@ -19,7 +19,7 @@ namespace {
 // Design sizes.
 constexpr int TOTAL_WIDTH = 220, IMAGE_SIZE = 54, BAR_HEIGHT = 36, BUTTON_BORDER_ADJUSTMENT = 2;
 
-std::string numberOf(const Ref<IOrder>& order) {
+Markup numberOf(const Ref<IOrder>& order) {
     if (const auto units = as<UnitOrderQueueItem>(order)) return std::to_string(units->itemsLeft);
     const auto construction = as<BuildingOrderQueueItem>(order);
     if (!construction) return {};
@@ -48,7 +48,6 @@ TownOverviewItemProgressBar::TownOverviewItemProgressBar(Ref<IOrder> order) {
     _icon->set_gap(0);
     _icon->set_squareLength(scaled(IMAGE_SIZE));
     _number = _tile->add<Label>("", "CALIBRI WHITE_TEXT SMALL_TEXT BOLD BLACK_GLOW LARGE_GLOW ALIGN_RIGHT");
-    _number->set_isHTML(true);
     _number->anchor().right(scaled(4)).bottom(0);
     if (construction) {
         auto* const arrow = _tile->add<AssetLoadedImage>(isDemolition ? "red_arrow" : "green_arrow");
@@ -76,7 +75,7 @@ KorvaButton* TownOverviewItemProgressBar::addBuyButton(const char* style) {
 
 void TownOverviewItemProgressBar::set_order(Ref<IOrder> order) {
     _order = std::move(order);
-    _number->set_text(numberOf(_order));
+    _number->set_markup(numberOf(_order));
     raise(ORDER_DATA_UPDATED_EVENT);
 }
 

@@ -2,7 +2,6 @@
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/town/TownModel.h"
-#include "stage/Markup.h"
 #include "ui/Kit.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 #include "widgets/boxes/BanneredTextInputUi.h"
@@ -32,7 +31,7 @@ public:
     }
 
     std::string get_newTownName() const { return _input->get_textInputValue(); }
-    void set_errorMessage(const std::string& text) { _input->set_errorText(escapeMarkup(text)); }
+    void set_errorMessage(const std::string& text) { _input->set_errorText(text); }
 
     Signal<> setNameSignal;
 

@@ -12,9 +12,11 @@ HintTextDisplay::HintTextDisplay() : LayoutGroup(make<AnchorLayout>()) {
 }
 
 void HintTextDisplay::setHintStyle(std::string tokens) {
-    auto* const old = std::exchange(_hint, add<Label>(_hint ? get_hintText() : "", std::move(tokens)));
-    if (old) old->removeFromParent(true);
-    _hint->set_isHTML(true);
+    auto* const old = std::exchange(_hint, add<Label>("", std::move(tokens)));
+    if (old) {
+        _hint->set_markup(Markup::written(old->get_text()));
+        old->removeFromParent(true);
+    }
     _hint->anchor().top(scaled(10), _plate).sides(scaled(25));
 }
 

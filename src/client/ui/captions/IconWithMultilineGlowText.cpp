@@ -4,7 +4,7 @@ namespace korvadia {
 
 void IconWithMultilineGlowText::draw() {
     showPicture(*_icon, _iconTextureName);
-    _label->set_text(_text);
+    _label->set_markup(_text);
     _label->set_x(_icon->get_rightEdgePosition() + scaled(_gap));
     _label->set_width(get_givenWidth() - _label->get_x());
     _label->validate();

@@ -4,12 +4,12 @@
 
 namespace korvadia {
 
-// An icon, a text in markup that wraps beside it, and a line below. Its owner gives it a width.
+// An icon, a text that wraps beside it, and a line below. Its owner gives it a width.
 class IconWithMultilineGlowText : public Control {
 public:
     IconWithMultilineGlowText() { _label->set_wordWrap(true); }
 
-    void set_text(std::string markup) { change(_text, std::move(markup)); }
+    void set_text(Markup text) { change(_text, std::move(text)); }
     void set_iconTextureName(std::string name) { change(_iconTextureName, std::move(name)); }
     void set_gap(int gap) { change(_gap, gap, STYLES); }  // a design size
 
@@ -17,11 +17,12 @@ protected:
     void draw() override;
 
 private:
-    std::string _text, _iconTextureName;
+    Markup _text;
+    std::string _iconTextureName;
     int _gap = scaled(5);
 
     AssetLoadedImage* _icon = add<AssetLoadedImage>("");
-    TextRenderer* _label = add(markupText(TextFormatPool::getCalibriDefaultText()));
+    TextRenderer* _label = add(glowText(TextFormatPool::getCalibriDefaultText()));
     DisplayObject* _line = add<AssetLoadedScale3Image>("line_1");
 };
 

@@ -73,7 +73,7 @@ Point ImageWithBorder::squareLayout() {
 }
 
 void ImageWithBorder::placeAmount(Point corner) {
-    _amount->set_text(_amountText);
+    _amount->set_markup(_amountText);
     _amount->set_textFormat(_amountTextFormat);
     _amount->validate();
     _amount->place(std::trunc(corner.x - _amount->get_width() - _paddingRight),

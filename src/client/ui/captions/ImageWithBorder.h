@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// A picture in a frame: a building, a unit, an emblem. In its corner may stand an amount in markup with an arrow before
-// it, and below it the losses in red. It has the size of its picture.
+// A picture in a frame: a building, a unit, an emblem. In its corner may stand an amount with an arrow before it
+//, and below it the losses in red. It has the size of its picture.
 class ImageWithBorder : public Control {
 public:
     explicit ImageWithBorder(std::string imageTextureId = {});
@@ -29,7 +29,7 @@ public:
     int get_innerWidth() const { return static_cast<int>(_frame->get_width()) - 2 * _gap; }
     int get_imageHeight() const;  // of the picture as it comes
 
-    void set_amountText(std::string markup) { change(_amountText, std::move(markup)); }
+    void set_amountText(Markup text) { change(_amountText, std::move(text)); }
     void set_amountTextFormat(PooledTextFormat format) { change(_amountTextFormat, std::move(format)); }
     void set_amountTextPaddingRight(int padding) { change(_paddingRight, padding, STYLES); }
     void set_amountTextPaddingBottom(int padding) { change(_paddingBottom, padding, STYLES); }
@@ -48,7 +48,8 @@ private:
     void placeAmount(Point corner);
     double placeDamage(Point corner);  // gives the lower edge
 
-    std::string _imageTextureId, _borderTextureId = "frame", _arrowTextureId, _amountText, _damageText;
+    std::string _imageTextureId, _borderTextureId = "frame", _arrowTextureId, _damageText;
+    Markup _amountText;
     Ref<Texture> _imageTexture;
     PooledTextFormat _amountTextFormat = TextFormatPool::getDefaultText(TextAlign::right, TextFormatPool::WHITE);
     Color _damageColor = TextFormatPool::RED;
@@ -59,7 +60,7 @@ private:
     AssetLoadedImage* _picture = add<AssetLoadedImage>("");
     AssetLoadedScale9Image* _frame = add<AssetLoadedScale9Image>(_borderTextureId);
     AssetLoadedImage* _arrow = add<AssetLoadedImage>("");
-    TextRenderer* _amount = add(markupText(_amountTextFormat));
+    TextRenderer* _amount = add(glowText(_amountTextFormat));
     GlowTextFieldTextRenderer* _damage = nullptr;
 };
 

@@ -6,15 +6,14 @@ namespace korvadia {
 
 ImageWithText::ImageWithText(std::string styleName) : Control(std::move(styleName)) { set_glowAmount(0); }
 
-ImageWithText::ImageWithText(std::string imageTextureId, std::string markup, PooledTextFormat format)
-    : ImageWithText() {
+ImageWithText::ImageWithText(std::string imageTextureId, Markup text, PooledTextFormat format) : ImageWithText() {
     set_imageTextureId(std::move(imageTextureId));
-    set_text(std::move(markup));
+    set_text(std::move(text));
     set_textFormat(std::move(format));
 }
 
-void ImageWithText::set_text(std::string markup) {
-    if (!markup.empty()) change(_text, std::move(markup));
+void ImageWithText::set_text(Markup text) {
+    if (!text.empty()) change(_text, std::move(text));
 }
 
 void ImageWithText::set_imageTextureId(std::string id) {
@@ -53,7 +52,7 @@ double ImageWithText::refreshImage() {
 
 void ImageWithText::refreshText() {
     const bool isCropDue = isInvalid(INVALIDATION_FLAG_CROP);
-    if (isCropDue || isInvalid(DATA)) _label->set_text(_text);
+    if (isCropDue || isInvalid(DATA)) _label->set_markup(_text);
     if (_format) _label->set_textFormat(_format);
     _label->set_wordWrap(_wordWrap);
     if (_wordWrap && !std::isnan(get_givenWidth())) _label->set_maxWidth(get_givenWidth() - _label->get_x());

@@ -4,16 +4,16 @@
 
 namespace korvadia {
 
-// A picture with a text in markup beside it, each centred on the other.
+// A picture with a text beside it, each centred on the other.
 class ImageWithText : public Control {
 public:
     static constexpr const char* BLACK_CALIBRI = "blackCalibri";
 
     explicit ImageWithText(std::string styleName = {});
-    ImageWithText(std::string imageTextureId, std::string markup, PooledTextFormat format);
+    ImageWithText(std::string imageTextureId, Markup text, PooledTextFormat format);
 
     // Empty ones are ignored.
-    void set_text(std::string markup);
+    void set_text(Markup text);
     void set_imageTextureId(std::string id);
     void clear();  // both, for a row that takes another item
 
@@ -42,13 +42,14 @@ private:
     double refreshImage();  // gives the place of the text
     void refreshText();
 
-    std::string _text, _imageTextureId;
+    Markup _text;
+    std::string _imageTextureId;
     PooledTextFormat _format = TextFormatPool::getDefaultText();
     int _gap = 0, _fixedImageWidth = 0, _maxTextWidth = 999;
     bool _wordWrap = false, _isImageHidden = false;
 
     AssetLoadedImage* _image = add<AssetLoadedImage>("");
-    GlowTextFieldTextRenderer* _label = add(markupText(_format));
+    GlowTextFieldTextRenderer* _label = add(glowText(_format));
 };
 
 }  // namespace korvadia

@@ -2,14 +2,14 @@
 
 namespace korvadia {
 
-TitleWithLine::TitleWithLine(std::string markup) {
+TitleWithLine::TitleWithLine(const Markup& text) {
     set_textGlowAmount(0);
-    set_text(std::move(markup));
+    set_text(text);
 }
 
-void TitleWithLine::set_text(std::string markup) {
-    if (markup.empty() || markup == get_text()) return;
-    _title->set_text(std::move(markup));
+void TitleWithLine::set_text(const Markup& text) {
+    if (text.empty() || text.get_source() == get_text()) return;
+    _title->set_markup(text);
     invalidate(DATA);
 }
 

@@ -4,13 +4,13 @@
 
 namespace korvadia {
 
-// A heading in markup, with a line below it. It is laid out only when it has been given a width.
+// A heading with a line below it. It is laid out only when it has been given a width.
 class TitleWithLine : public Control {
 public:
-    explicit TitleWithLine(std::string markup = {});
+    explicit TitleWithLine(const Markup& text = {});
 
     const std::string& get_text() const { return _title->get_text(); }
-    void set_text(std::string markup);  // an empty one is ignored
+    void set_text(const Markup& text);  // an empty one is ignored
     void clear();                       // for a row that takes another item
     void set_textFormat(PooledTextFormat format) { change(_format, std::move(format), STYLES); }
     void set_textGlowAmount(int pixels) { _title->set_glowAmount(pixels); }
@@ -24,7 +24,7 @@ protected:
     void draw() override;
 
 private:
-    GlowTextFieldTextRenderer* _title = add(markupText(TextFormatPool::getDefaultText()));
+    GlowTextFieldTextRenderer* _title = add(glowText(TextFormatPool::getDefaultText()));
     AssetLoadedScale3Image* _line = add<AssetLoadedScale3Image>("subscreen_h_line");
     PooledTextFormat _format;
     Align _horizontalAlign = Align::start, _verticalAlign = Align::start;
@@ -33,7 +33,7 @@ private:
 
 // Above a section of a dark screen.
 struct SectionHeading : TitleWithLine {
-    explicit SectionHeading(std::string markup = {}) : TitleWithLine(std::move(markup)) {
+    explicit SectionHeading(const Markup& text = {}) : TitleWithLine(text) {
         set_textFormat(TextFormatPool::getDefaultText(TextAlign::center));
         set_horizontalAlign(Align::center);
     }

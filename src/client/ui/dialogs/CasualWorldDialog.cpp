@@ -11,9 +11,9 @@ Ref<LayoutableDialog> CasualWorldDialogData::createDialog() const { return make<
 void CasualWorldDialog::addComponents() {
     FlexibleDialog::addComponents();
     const double gap = scaled(20);
-    auto* const more =
-        add<Label>("<i>" + data<CasualWorldDialogData>().additionalDescription + "</i>", "ALIGN_CENTER MULTILINE");
-    more->set_isHTML(true);
+    auto* const more = add<Label>("", "ALIGN_CENTER MULTILINE");
+    more->set_markup(Markup::written("<i>") + data<CasualWorldDialogData>().additionalDescription +
+                     Markup::written("</i>"));
     _buttonContainer->anchor().bottom(std::nullopt);
     more->anchor().top(gap, _buttonContainer.get()).sides(gap).bottom(gap);
 }

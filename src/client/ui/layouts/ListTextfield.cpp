@@ -12,9 +12,9 @@ void ListTextfield::reset() {
     invalidate(DATA);
 }
 
-void ListTextfield::addItem(std::string text, int paddingBottom, bool hasBullet) {
-    auto* const textField = add<GlowTextFieldTextRenderer>(std::move(text));
-    textField->set_isHTML(true);
+void ListTextfield::addItem(const Markup& text, int paddingBottom, bool hasBullet) {
+    auto* const textField = add<GlowTextFieldTextRenderer>();
+    textField->set_markup(text);
     textField->set_wordWrap(true);
     _textItems.push_back({textField, hasBullet ? add<GlowTextFieldTextRenderer>("•") : nullptr,
                           static_cast<int>(paddingBottom * KorvaDeviceCapabilities::totalScale)});

@@ -38,7 +38,6 @@ void NotificationUI::initialize() {
     _title = add<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT");
     _body = add<ScrollContainer>(column({.across = Align::stretch}));
     _text = _body->add<Label>("", "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW");
-    _text->set_isHTML(true);
     _buttonHolder = add<LayoutGroup>();
     Stage::current().resized.add(this, &NotificationUI::onStageResized);
 }
@@ -70,7 +69,7 @@ void NotificationUI::limitHeights(double stageHeight) {
 
 void NotificationUI::refreshData() {
     if (!_headlineText.empty()) _title->set_text(_headlineText);
-    if (!_continuousText.empty()) _text->set_text(_continuousText);
+    if (!_continuousText.empty()) _text->set_markup(Markup::written(_continuousText));
     if (_iconName.empty()) return;
     if (_icon) _icon->removeFromParent(true);
     auto frame = make<LayoutGroup>(row({.along = Align::center}));

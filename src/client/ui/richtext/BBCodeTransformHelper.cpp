@@ -19,8 +19,9 @@ constexpr std::pair<Marks::Identifier, const char*> BB_ICON_TEXTURE_NAMES[]{
 
 constexpr double LINE_TO_SIZE = 1.22;  // of Calibri
 
-std::string inFontSize(double size, const std::string& markup) {
-    return "<font face=\"Calibri\" size=\"" + std::to_string(toInt(std::ceil(size))) + "\">" + markup + "</font>";
+Markup inFontSize(double size, const Markup& text) {
+    return Markup::written("<font face=\"Calibri\" size=\"" + std::to_string(toInt(std::ceil(size))) + "\">" +
+                           text.get_source() + "</font>");
 }
 
 }  // namespace
@@ -32,14 +33,14 @@ std::string BBCodeTransformHelper::textureOf(Identifier icon) {
 }
 
 // An em space is as wide as its font is large; the word joiner keeps it on the line of what follows.
-std::string BBCodeTransformHelper::icon(Identifier identifier) {
+Markup BBCodeTransformHelper::icon(Identifier identifier) {
     const double width = make<AssetLoadedImage>(textureOf(identifier))->get_width();
-    return std::string(identifier) + inFontSize(width, "\u2003") + "\u2060";
+    return identifier + inFontSize(width, "\u2003") + "\u2060";
 }
 
-std::string BBCodeTransformHelper::block(Identifier identifier, std::string_view payload, double height) {
-    const std::string link = "<a href=\"" + escapeMarkup(payload) + "\">\u00A0</a>";
-    return inFontSize(height / LINE_TO_SIZE, std::string(identifier) + link + std::string(VERTICAL_GAP_END_MARKER));
+Markup BBCodeTransformHelper::block(Identifier identifier, std::string_view payload, double height) {
+    const Markup link = Markup::written("<a href=\"" + Markup(payload).get_source() + "\">\u00A0</a>");
+    return inFontSize(height / LINE_TO_SIZE, identifier + link + VERTICAL_GAP_END_MARKER);
 }
 
 }  // namespace korvadia

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include "stage/Markup.h"
 
 namespace korvadia {
 
@@ -28,9 +28,9 @@ struct BBCodeTransformHelper {
     static std::string textureOf(Identifier icon);  // empty: it is none
 
     // The markup that keeps room for an icon before the next word.
-    static std::string icon(Identifier identifier);
+    static Markup icon(Identifier identifier);
     // And for a block of about this many pixels, which wants a line of its own. The payload is its link target.
-    static std::string block(Identifier identifier, std::string_view payload, double height);
+    static Markup block(Identifier identifier, std::string_view payload, double height);
 };
 
 }  // namespace korvadia

@@ -38,9 +38,9 @@ void BBIconsTextFieldTextRenderer::enterPanel(Identifier identifier, PanelFactor
     panelFactories()[identifier] = factory;
 }
 
-BBIconsTextFieldTextRenderer::BBIconsTextFieldTextRenderer(std::string markup, std::string styleName)
-    : Label(std::move(markup), std::move(styleName)) {
-    set_isHTML(true);
+BBIconsTextFieldTextRenderer::BBIconsTextFieldTextRenderer(const Markup& text, std::string styleName)
+    : Label("", std::move(styleName)) {
+    set_markup(text);
     set_isQuickHitArea(false);
 }
 

@@ -26,7 +26,7 @@ public:
     // Says who makes the panel for blocks of this kind. Without one their room stays empty.
     static void enterPanel(Identifier identifier, PanelFactory factory);
 
-    explicit BBIconsTextFieldTextRenderer(std::string markup = {}, std::string styleName = {});
+    explicit BBIconsTextFieldTextRenderer(const Markup& text = {}, std::string styleName = {});
 
     void set_linkButtonStyles(std::string styles);  // their alignment is not the caller's
 

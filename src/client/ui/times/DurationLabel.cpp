@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-DurationLabel::DurationLabel(std::string titleText) : _titleText(std::move(titleText)) { set_textGlowAmount(0); }
+DurationLabel::DurationLabel(Markup titleText) : _titleText(std::move(titleText)) { set_textGlowAmount(0); }
 
 void DurationLabel::set_duration(int seconds) {
     if (std::exchange(_duration, seconds) != seconds) updateDurationLabel();
@@ -17,10 +17,10 @@ void DurationLabel::set_textGlowAmount(int pixels) {
 void DurationLabel::updateDurationLabel() { set_text("~ " + DateUtils::getDuration(_duration * 1000.0)); }
 
 void DurationLabel::draw() {
-    _title->set_text(_titleText);
+    _title->set_markup(_titleText);
     _title->set_textFormat(_titleFormat);
     _title->validate();
-    _value->set_text(_text);
+    _value->set_markup(_text);
     _value->set_textFormat(_valueFormat);
     _value->validate();
     _line->set_visible(_hasLine);

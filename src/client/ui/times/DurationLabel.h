@@ -4,14 +4,14 @@
 
 namespace korvadia {
 
-// A title with a value below it, both in markup: a duration, or any text. It grows with them and never shrinks.
+// A title with a value below it: a duration, or any text. It grows with them and never shrinks.
 class DurationLabel : public Control {
 public:
-    explicit DurationLabel(std::string titleText = {});
+    explicit DurationLabel(Markup titleText = {});
 
-    void set_titleText(std::string markup) { change(_titleText, std::move(markup)); }
-    const std::string& get_text() const { return _text; }
-    void set_text(std::string markup) { change(_text, std::move(markup)); }
+    void set_titleText(Markup text) { change(_titleText, std::move(text)); }
+    const Markup& get_text() const { return _text; }
+    void set_text(Markup text) { change(_text, std::move(text)); }
     void set_duration(int seconds);
     void set_iconTextureId(std::string id) { change(_iconTextureId, std::move(id)); }  // before the value
 
@@ -30,15 +30,16 @@ protected:
 private:
     void refreshLayout();
 
-    std::string _titleText, _text = "~ 00:00:00", _iconTextureId;
+    Markup _titleText, _text = "~ 00:00:00";
+    std::string _iconTextureId;
     PooledTextFormat _titleFormat = TextFormatPool::getDefaultText();
     PooledTextFormat _valueFormat = TextFormatPool::getCalibriDefaultText(TextAlign::left, TextFormatPool::BEIGE);
     int _gap = 5;
     bool _hasLine = false;
 
-    GlowTextFieldTextRenderer* _title = add(markupText(_titleFormat));
+    GlowTextFieldTextRenderer* _title = add(glowText(_titleFormat));
     DisplayObject* _line = add<AssetLoadedScale3Image>("subscreen_h_line");
-    GlowTextFieldTextRenderer* _value = add(markupText(_valueFormat));
+    GlowTextFieldTextRenderer* _value = add(glowText(_valueFormat));
     AssetLoadedImage* _icon = add<AssetLoadedImage>("");
 };
 

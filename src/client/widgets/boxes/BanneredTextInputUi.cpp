@@ -21,15 +21,14 @@ BanneredTextInputUi::BanneredTextInputUi() : LayoutGroup(column({.gap = scaled(4
     _input->set_prompt(_gettext("Enter here ..."));
 
     _errorLine = add<Label>("", "RED_TEXT SMALL_TEXT NO_GLOW MULTILINE ALIGN_CENTER");
-    _errorLine->set_isHTML(true);
     set_errorText("");
 }
 
 void BanneredTextInputUi::set_bannerText(std::string text) { _bannerText->set_text(std::move(text)); }
 
-void BanneredTextInputUi::set_errorText(const std::string& markup) {
-    _errorLine->set_text(markup.empty() ? " " : markup);  // the line keeps its height
-    markup.empty() ? _input->hideErrorHighlight() : _input->showErrorHighlight();
+void BanneredTextInputUi::set_errorText(const Markup& text) {
+    _errorLine->set_markup(text.empty() ? " " : text);  // the line keeps its height
+    text.empty() ? _input->hideErrorHighlight() : _input->showErrorHighlight();
 }
 
 }  // namespace korvadia

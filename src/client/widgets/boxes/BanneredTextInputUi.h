@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/LayoutGroup.h"
+#include "stage/Markup.h"
 #include "ui/forms/FormStageText.h"
 
 namespace korvadia {
@@ -13,7 +14,7 @@ public:
     BanneredTextInputUi();
 
     void set_bannerText(std::string text);
-    void set_errorText(const std::string& markup);  // marks the field too, unless it is empty
+    void set_errorText(const Markup& text);  // marks the field too, unless it is empty
 
     FormStageText& get_textInput() { return *_input; }  // for its properties
     std::string get_textInputValue() const { return _input->get_text(); }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "models/buildings/DataBuildings.h"
-#include "stage/Markup.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
 
@@ -39,7 +38,7 @@ void BuildingScreen::addPictureAndDescription() {
     beside->add(glowText(TextFormatPool::getCalibriDefaultText(), building().description))->set_wordWrap(true);
 }
 
-void BuildingScreen::addHeading(const std::string& text) { _parts->add<SectionHeading>(escapeMarkup(text)); }
+void BuildingScreen::addHeading(const std::string& text) { _parts->add<SectionHeading>(text); }
 
 std::string_view BuildingView::buildingOf(std::span<const BuildingView> views, std::string_view viewstateId) {
     return std::ranges::find(views, viewstateId, &BuildingView::viewstateId)->buildingId;

@@ -1,7 +1,6 @@
 #include "widgets/holder/BaseScreen.h"
 
 #include "models/buildings/BuildingStaticData.h"
-#include "stage/Markup.h"
 #include "stage/Stage.h"
 #include "ui/Kit.h"
 #include "ui/captions/ImageWithBorder.h"
@@ -131,8 +130,7 @@ void BaseScreen::showBuildingInfo(const BuildingStaticData& building) {
     _fallbackContentContainer->set_includeInLayout(false);
     _fallbackContentContainer->set_showVerticalGradients(false);
 
-    auto* const title =
-        _fallbackContentContainer->add<SectionHeading>(_gettext("%1s (not available)", escapeMarkup(building.name)));
+    auto* const title = _fallbackContentContainer->add<SectionHeading>(_gettext("%1s (not available)", building.name));
     title->anchor().top(scaled(20)).sides(0);
     auto* const icon = _fallbackContentContainer->add<ImageWithBorder>(building.iconTextureId);
     icon->anchor().top(scaled(20), title).left(scaled(30));

@@ -48,9 +48,9 @@ void LinkItem::refreshParts() {
     _line->set_visible(_hasLine);
     showPicture(*_icon, _iconTextureId);
     showPicture(*_additionalIcon, _iconTextureId.empty() ? "" : _additionalIconTextureId);
-    _label->set_text(_descText);
+    _label->set_markup(_descText);
     _label->validate();
-    _value->set_text(_valueText);
+    _value->set_markup(_valueText);
 }
 
 double LinkItem::layoutAcross(double width) {

@@ -6,7 +6,7 @@
 
 namespace korvadia {
 
-// "City: Sparta >". Both texts are markup. A tap bubbles as TRIGGERED, with its record. Its owner gives it a width.
+// "City: Sparta >". A tap bubbles as TRIGGERED, with its record. Its owner gives it a width.
 class LinkItem : public PaddedControl {
 public:
     static constexpr const char* DARK_STYLE = "DARK_BACKGROUND_STYLE";
@@ -14,8 +14,8 @@ public:
 
     explicit LinkItem(std::string styleName = {});
 
-    void set_descText(std::string markup) { change(_descText, std::move(markup)); }
-    void set_valueText(std::string markup) { change(_valueText, std::move(markup)); }
+    void set_descText(Markup text) { change(_descText, std::move(text)); }
+    void set_valueText(Markup text) { change(_valueText, std::move(text)); }
     void set_iconTextureId(std::string id) { change(_iconTextureId, std::move(id)); }
     void set_additionalIconTextureId(std::string id) { change(_additionalIconTextureId, std::move(id)); }
     void set_data(Ref<LinkHeaderVO> data) { _data = std::move(data); }
@@ -39,7 +39,8 @@ private:
     double layoutAcross(double width);  // gives the height of the content
     void layoutDown(double content, double height);
 
-    std::string _descText, _valueText, _iconTextureId, _additionalIconTextureId;
+    Markup _descText, _valueText;
+    std::string _iconTextureId, _additionalIconTextureId;
     Ref<LinkHeaderVO> _data;
     int _firstGap = 0, _secondGap = 0;
     bool _hasLine = true, _hasArrow = true, _hasAutoWidth = false, _isCentred = true;
@@ -48,9 +49,9 @@ private:
     DisplayObject *_line, *_arrow;
     AssetLoadedImage* _icon = add<AssetLoadedImage>("");
     AssetLoadedImage* _additionalIcon = add<AssetLoadedImage>("");
-    GlowTextFieldTextRenderer* _label = add(markupText(TextFormatPool::getDefaultText()));
+    GlowTextFieldTextRenderer* _label = add(glowText(TextFormatPool::getDefaultText()));
     GlowTextFieldTextRenderer* _value =
-        add(markupText(TextFormatPool::getCalibriDefaultText(TextAlign::left, TextFormatPool::BEIGE)));
+        add(glowText(TextFormatPool::getCalibriDefaultText(TextAlign::left, TextFormatPool::BEIGE)));
 };
 
 }  // namespace korvadia

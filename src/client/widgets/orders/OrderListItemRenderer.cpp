@@ -90,8 +90,8 @@ void BuildingOrderListItemRenderer::adjustOrderSpecificData() {
     const auto* order = item<BuildingOrderQueueItem>();
     if (!order) return;
     const int arrowSize = scaled(16);
-    _orderImage->set_amountText(
-        Sprintf::sprintf("%1s<font size='%2s'><b>►</b></font>%3s", {order->levelFrom, arrowSize, order->levelTo}));
+    _orderImage->set_amountText(Markup::written(
+        Sprintf::sprintf("%1s<font size='%2s'><b>►</b></font>%3s", {order->levelFrom, arrowSize, order->levelTo})));
     _tearDownIcon->set_visible(order->get_isTornDown());
 }
 

@@ -15,7 +15,7 @@ void PopUpWithPictureScreen::initializeComponents() {
     NarrowPopUpScreen::initializeComponents();
     _contentContainer->set_layout(
         column({.gap = scaled(40), .padding = {scaled(40), scaled(30), 0, scaled(30)}, .across = Align::stretch}));
-    _description = _contentContainer->add(markupText(TextFormatPool::getCalibriDefaultText(TextAlign::center)));
+    _description = _contentContainer->add(glowText(TextFormatPool::getCalibriDefaultText(TextAlign::center)));
     _hint = _contentContainer->add(glowText(TextFormatPool::getCalibriBoldText(TextAlign::center)));
     for (auto* text : {_description, _hint}) text->set_wordWrap(true);
     if (!_centerImageString.empty()) {
@@ -31,7 +31,7 @@ void PopUpWithPictureScreen::initializeComponents() {
 void PopUpWithPictureScreen::refreshData() {
     set_titleText(_titleString);
     set_avatar(_avatarString);
-    _description->set_text(_descriptionString);
+    _description->set_markup(_descriptionString);
     _hint->set_text(_additionalHintString);
     if (_button) _button->set_label(_buttonString);
 }

@@ -16,8 +16,8 @@ protected:
     void refreshData() override;
     void refreshLayout() override;
 
-    std::string _titleString, _descriptionString, _additionalHintString, _avatarString,
-        _buttonString;  // the second: markup
+    std::string _titleString, _additionalHintString, _avatarString, _buttonString;
+    Markup _descriptionString;
     // These two are read once, when it is first shown.
     std::string _centerImageString;
     bool _hasButton = true;

@@ -9,7 +9,6 @@ PowerInfoDisplay::PowerInfoDisplay() : LayoutGroup(make<AnchorLayout>()) {
     const auto plate = make<AssetLoadedScale9Image>("bg_resources");
     plate->set_isTiled(true);
     set_background(plate);
-    _description->set_isHTML(true);
     _icon->anchor().left(scaled(40)).centerY();
     _texts->anchor().top(0).right(0).left(0, _icon);
 }
@@ -18,7 +17,7 @@ void PowerInfoDisplay::set_powerData(const Ref<IStashable>& item) {
     if (!item) return;
     _icon->set_powerData(item);
     _title->set_text(item->get_name());
-    _description->set_text(item->get_effects());
+    _description->set_markup(item->get_effects());
     if (_population) std::exchange(_population, nullptr)->removeFromParent(true);
 
     const auto kept = as<PowerInventoryItem>(item);

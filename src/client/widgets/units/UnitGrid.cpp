@@ -11,8 +11,8 @@ UnitGrid::UnitGrid(double titleShare, Ref<TextRenderer> emptyText)
     _title->set_horizontalAlign(Align::center);
 }
 
-void UnitGrid::set_title(std::string markup) {
-    _title->set_text(std::move(markup));
+void UnitGrid::set_title(const Markup& title) {
+    _title->set_text(title);
     invalidate(DATA);
 }
 

@@ -42,7 +42,8 @@ void showBoxes(GalleryPage& page) {
 
     auto* hint = page.part("Hint")->add<HintTextDisplay>();
     hint->set_titleText("Nicht genügend Handelskapazität");
-    hint->set_hintText("Baue deinen <b>Marktplatz</b> aus oder warte, bis deine Händler zurückgekehrt sind.");
+    hint->set_hintText(
+        Markup::written("Baue deinen <b>Marktplatz</b> aus oder warte, bis deine Händler zurückgekehrt sind."));
     page.part("Button")->add<FrameWithButton>()->set_label("Registrieren");
 }
 

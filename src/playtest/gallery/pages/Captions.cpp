@@ -1,3 +1,4 @@
+#include "foundation/texts/StringHelper.h"
 #include "playtest/gallery/GalleryPage.h"
 #include "ui/captions/IconWithMultilineGlowText.h"
 #include "ui/captions/IconWithText.h"
@@ -26,7 +27,7 @@ void addTitles(LayoutGroup& part) {
 void addFramedPictures(LayoutGroup& part) {
     part.add<ImageWithBorder>("sword")->set_amountText("120");
     auto* order = part.add<ImageWithBorder>("senate_icon_main");
-    order->set_amountText("<b>13</b>");
+    order->set_amountText(StringHelper::toBold("13"));
     order->set_amountTextPaddingBottom(0);
     order->set_amountTextPaddingRight(scaled(5));
     order->set_arrowTextureId("green_arrow");
@@ -44,7 +45,8 @@ void showCaptions(GalleryPage& page) {
     addFramedPictures(*page.darkPart("Pictures", row({.gap = scaled(14), .along = Align::center})));
 
     auto* dark = page.darkPart("With a text");
-    for (const char* text : {"Athen", "Thessaloniki-Nordwestbefestigung <b>am oberen Ende</b> der Insel"}) {
+    for (const Markup& text :
+         {Markup("Athen"), Markup::written("Thessaloniki-Nordwestbefestigung <b>am oberen Ende</b> der Insel")}) {
         auto* town = dark->add<ImageWithText>("message_city", text, TextFormatPool::getCalibriDefaultText());
         town->set_gap(scaled(8));
         town->set_maxTextWidthBeforeCrop(scaled(480));
@@ -52,7 +54,8 @@ void showCaptions(GalleryPage& page) {
     }
     auto* passive = dark->add<IconWithMultilineGlowText>();
     passive->set_iconTextureName("icon_passive_ability");
-    passive->set_text("Erhöht die <b>Verteidigung</b> aller Einheiten in der Stadt, solange der Feind vom Meer kommt.");
+    passive->set_text(Markup::written(
+        "Erhöht die <b>Verteidigung</b> aller Einheiten in der Stadt, solange der Feind vom Meer kommt."));
 
     auto* paper = page.part("");
     for (const bool isIconLeft : {true, false}) {

@@ -12,8 +12,10 @@ struct SomeItem : IStashable {
     int get_id() const override { return 0; }
     std::string get_textureId() const override { return "unit_training_boost"; }
     std::string get_name() const override { return "Verstärkung für die Verteidigung der Stadt"; }
-    std::string get_description() const override { return {}; }
-    std::string get_effects() const override { return "Du erhältst <b>jede Stunde</b> fünf Schwertkämpfer."; }
+    Markup get_description() const override { return {}; }
+    Markup get_effects() const override {
+        return Markup::written("Du erhältst <b>jede Stunde</b> fünf Schwertkämpfer.");
+    }
     int get_level() const override { return level; }
     int get_amount() const override { return amount; }
     int level, amount;

@@ -1,5 +1,4 @@
 #include "playtest/gallery/GalleryPage.h"
-#include "stage/Markup.h"
 #include "widgets/links/ArrowHeader.h"
 #include "widgets/links/LinkHeader.h"
 
@@ -17,7 +16,7 @@ void addParty(LayoutGroup& part, const char* style, const char* picture, const s
         item.set_secondGap(scaled(8));
     });
     header->set_linkHeaderVOList(
-        {make<LinkHeaderVO>(LinkHeaderVO::TOWN_TRIGGERED, 1, "Stadt:", escapeMarkup(town), true, true, "message_city"),
+        {make<LinkHeaderVO>(LinkHeaderVO::TOWN_TRIGGERED, 1, "Stadt:", town, true, true, "message_city"),
          make<LinkHeaderVO>(LinkHeaderVO::PLAYER_TRIGGERED, 2, "Spieler:", "Leonidas", true, true, "message_player"),
          make<LinkHeaderVO>("", 0, "Ohne Allianz", "", false, false)});
 }

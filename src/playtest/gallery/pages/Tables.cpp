@@ -1,3 +1,4 @@
+#include "foundation/texts/StringHelper.h"
 #include "playtest/gallery/GalleryPage.h"
 #include "ui/layouts/DistributedGapHorizontalLayout.h"
 #include "ui/layouts/FlexibleGrid.h"
@@ -19,16 +20,16 @@ void addProduction(LayoutGroup& part) {
     grid->atColumn(2).set_alignment(ALIGN_MIDDLE_RIGHT);
 }
 
-std::string richText() {
+Markup richText() {
     using Marks = BBCodeTransformHelper;
     const auto link = [](Marks::Identifier icon, const std::string& name) {
-        return Marks::icon(icon) + "<font color=\"#8e4520\"><b>" + name + "</b></font>";
+        return Marks::icon(icon) + StringHelper::toFontColor(StringHelper::toBold(name), 0x8e4520);
     };
     return link(Marks::PLAYER_ICON_IDENTIFIER, "Leonidas") + " of " + link(Marks::ALLIANCE_ICON_IDENTIFIER, "The 300") +
            ", once of " + link(Marks::INVALID_ALLIANCE_ICON_IDENTIFIER, "Old League") + ", has sailed from " +
            link(Marks::CITY_ICON_IDENTIFIER, "Sparta") + " to " + link(Marks::ISLAND_ICON_IDENTIFIER, "Delos") +
-           " and holds " + link(Marks::TEMPLE_ICON_IDENTIFIER, "Apollo's temple") + ".<br>" +
-           Marks::block(Marks::REPORT_LINK_BUTTON_IDENTIFIER, "report", scaled(64)) + "<br>" +
+           " and holds " + link(Marks::TEMPLE_ICON_IDENTIFIER, "Apollo's temple") + ".\n" +
+           Marks::block(Marks::REPORT_LINK_BUTTON_IDENTIFIER, "report", scaled(64)) + "\n" +
            Marks::block(Marks::CONQUEST_LINK_BUTTON_IDENTIFIER, "conquest", scaled(64));
 }
 
@@ -42,7 +43,8 @@ void showTables(GalleryPage& page) {
         spread->add<AssetLoadedImage>(unit)->resize(scaled(64), scaled(64));
 
     auto* const militia = page.darkPart("A text with bullets")->add<ListTextfield>();
-    militia->addTextBlock("<b>The militia</b> defends its town for three hours. Until it has gone home:", 8);
+    militia->addTextBlock(
+        StringHelper::toBold("The militia") + " defends its town for three hours. Until it has gone home:", 8);
     militia->addListItem("the mines yield half");
     militia->addListItem("no farm village sends goods, however good its mood may be on that day");
 

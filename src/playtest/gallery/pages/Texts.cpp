@@ -15,10 +15,9 @@ void showTexts(GalleryPage& page) {
         lines->add<Label>(
             "Sing, O goddess, the anger of Achilles son of Peleus, that brought countless ills upon the Achaeans.",
             style);
-    auto* marked = lines->add<TextRenderer>(
-        "A text may have <b>bold</b>, <i>slanted</i> and <font color='#8f2f1e'>coloured</font> "
-        "words.");
-    marked->set_isHTML(true);
+    auto* marked = lines->add<TextRenderer>();
+    marked->set_markup(Markup::written(
+        "A text may have <b>bold</b>, <i>slanted</i> and <font color='#8f2f1e'>coloured</font> words."));
     marked->set_wordWrap(true);
 }
 
