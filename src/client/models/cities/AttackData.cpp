@@ -41,8 +41,10 @@ AttackVariants AttackData::parseAttackVariants(Json namesById) {
     return variants;
 }
 
-void AttackData::updateUnitCount(Json sentUnits) {
-    for (const auto& unit : units) unit->total = boundedInt(double(unit->total) - sentUnits[unit->id].integer());
+void AttackData::updateUnitCount(const UnitCounts& sent) {
+    for (const auto& unit : units)
+        if (const auto count = sent.find(unit->id); count != sent.end())
+            unit->total = boundedInt(double(unit->total) - count->second);
 }
 
 bool AttackData::isNightAt(double serverTimeMs) const {

@@ -21,7 +21,7 @@ struct AttackData : Counted {
     void parseUnits(Json raw);
     void parseMetaData(Json answer);
     static AttackVariants parseAttackVariants(Json namesById);
-    void updateUnitCount(Json sentUnits);
+    void updateUnitCount(const UnitCounts& sent);
 
     bool isNightAt(double serverTimeMs) const;
 

@@ -20,6 +20,19 @@ public:
     static constexpr Id CITY_SUPPORT_COMPLETE{"com.dravenholt.korvadia.signal.CITY_SUPPORT_COMPLETE"};
 };
 
+// The troops that leave, as the player has chosen them.
+struct SendUnitsVo {
+    UnitCounts units;
+    bool usesPortal = false;  // to Olympus
+};
+
+struct AttackVo : SendUnitsVo {
+    std::string type;                     // one of the target's `attackTypes`; empty: a plain attack
+    std::vector<std::string> strategies;  // besides the regular one
+    std::string heroType, powerId;        // who goes along, and what is cast on them; empty: none
+    bool isTargetInSameAlliance = false;
+};
+
 // Sends troops of the active town to a town or a temple.
 class BaseMovementModel : public TownTargetModel {
 public:
@@ -30,7 +43,8 @@ public:
 
 protected:
     void fetchData(int townId, CityDetailSignalMap::Id loaded);
-    void sendUnits(int townId, JsonValue parameters, CityDetailSignalMap::Id complete, Callable<> onAccepted = {});
+    void sendUnits(int townId, const UnitCounts& units, JsonValue parameters, CityDetailSignalMap::Id complete,
+                   Callable<> onAccepted = {});
 
 private:
     Ref<AttackData> _cachedData;
@@ -41,8 +55,8 @@ private:
 class AttackTownModel : public BaseMovementModel {
 public:
     void fetchAttackData(int townId) { fetchData(townId, CityDetailSignalMap::CITY_ATTACK_DATA); }
-    void attackCity(int townId, JsonValue parameters);
-    static bool containsNavalUnits(Json units);
+    void attackCity(int townId, const AttackVo& attack);
+    static bool containsNavalUnits(const UnitCounts& units);
 
 private:
     Inject<SoundSignal> _sound;
@@ -51,9 +65,7 @@ private:
 class SupportTownModel : public BaseMovementModel {
 public:
     void fetchSupportData(int townId) { fetchData(townId, CityDetailSignalMap::CITY_SUPPORT_DATA); }
-    void supportCity(int townId, JsonValue data) {
-        sendUnits(townId, std::move(data), CityDetailSignalMap::CITY_SUPPORT_COMPLETE);
-    }
+    void supportCity(int townId, const SendUnitsVo& support);
 };
 
 }  // namespace korvadia

@@ -4,6 +4,7 @@
 
 #include "foundation/Wiring.h"
 #include "models/units/DataUnits.h"
+#include "models/units/UnitsHelper.h"
 
 namespace korvadia {
 
@@ -44,8 +45,9 @@ void FoundCityModel::getInfo(int islandId, int numberOnIsland) {
                 }});
 }
 
-void FoundCityModel::colonise(const JsonValue& units, int islandId, int numberOnIsland) {
-    order(requestForPlace("sendColonizerByIslandId", islandId, numberOnIsland).with("params", units),
+void FoundCityModel::colonise(const UnitCounts& units, int islandId, int numberOnIsland) {
+    order(requestForPlace("sendColonizerByIslandId", islandId, numberOnIsland)
+              .with("params", UnitsHelper::convertUnitCountsToParamsObject(units)),
           {this, [this](bool isCurrent, Json) {
                if (isCurrent) _signals->dispatch(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS);
            }});

@@ -29,7 +29,7 @@ public:
 class FoundCityModel : public TownTargetModel {
 public:
     void getInfo(int islandId, int numberOnIsland);
-    void colonise(const JsonValue& units, int islandId, int numberOnIsland);  // how many of each
+    void colonise(const UnitCounts& units, int islandId, int numberOnIsland);
 
 private:
     Inject<FoundCitySignalMap> _signals;

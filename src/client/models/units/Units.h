@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,8 @@
 #include "models/town/ResourcesVo.h"
 
 namespace korvadia {
+
+using UnitCounts = std::map<std::string, int, std::less<>>;  // by the units' ids
 
 // A kind of unit with its values in this world, and for how many of them the record stands.
 struct AUnitVo : Counted {

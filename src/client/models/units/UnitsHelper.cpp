@@ -36,6 +36,18 @@ JsonValue UnitsHelper::convertUnitVectorToParamsObject(const std::vector<Ref<AUn
     return params;
 }
 
+JsonValue UnitsHelper::convertUnitCountsToParamsObject(const UnitCounts& counts) {
+    auto params = JsonValue::object();
+    for (const auto& [id, count] : counts) params.set(id, count);
+    return params;
+}
+
+UnitCounts UnitsHelper::getCounts(const Units& units) {
+    UnitCounts counts;
+    for (const auto& unit : units) counts[unit->id] = unit->count;
+    return counts;
+}
+
 int UnitsHelper::getNumberOfUnits(std::string_view unitId, const Units& selected) {
     const auto found = std::ranges::find_if(selected, [&](auto& unit) { return unit->id == unitId; });
     return found == selected.end() ? 0 : (*found)->count;

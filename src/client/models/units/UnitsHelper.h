@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-
 #include "models/units/UnitDetailsVO.h"
 #include "models/units/Units.h"
 
@@ -11,8 +9,6 @@ class PlayerHeroData;
 class StaticHeroData;
 struct HeroesMetaModelData;
 struct Power;
-
-using UnitCounts = std::map<std::string, int, std::less<>>;  // by the units' ids
 
 struct UnitsHelper {
     using Units = std::vector<Ref<AUnitVo>>;
@@ -35,6 +31,8 @@ struct UnitsHelper {
 
     // What is chosen, as a request sends it: {"sword": 10, "archer": 0, "heroes": "atalanta"}.
     static JsonValue convertUnitVectorToParamsObject(const std::vector<Ref<AUnitVo>>& units);
+    static JsonValue convertUnitCountsToParamsObject(const UnitCounts& counts);
+    static UnitCounts getCounts(const Units& units);
     static int getNumberOfUnits(std::string_view unitId, const Units& selected);
 
     static Units getSortedUnitVectorFromDictionary(const UnitCounts& totals);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "models/units/UnitsHelper.h"
 #include "ui/times/DurationLabel.h"
 #include "widgets/heroes/HeroSelector.h"
 #include "widgets/links/LinkItem.h"
@@ -119,18 +120,15 @@ bool AttackScreen::canSend() const {
 }
 
 void AttackScreen::onBottomButtonTriggered() {
-    JsonValue units = chosenUnits();
-    if (isHeroChosen()) units.set("heroes", _playerHero->heroType);
-    const std::string type = isPortalAttack() ? std::string(PORTAL_ATTACK) : _types->getSelectedItem();
-    std::vector<std::string> strategies = _strategies->getSelectedItems();
-    strategies.emplace(strategies.begin(), AttackVariant::REGULAR);
-
-    JsonValue request = JsonValue::object()
-                            .set("params", units)
-                            .set("sending_type", type.empty() ? "attack" : type)
-                            .set("attacking_strategies", strategies);
-    if (_spells->hasSelectedSpell()) request.set("power_id", _spells->getPreSelectedSpellId());
-    bubble(ATTACK_LAUNCHED, request.set("isTargetInSameAlliance", _attackData->isTargetInSameAlliance));
+    AttackVo attack;
+    attack.units = UnitsHelper::getCounts(_selectedUnits);
+    attack.usesPortal = isPortalAttack();
+    attack.type = _types->getSelectedItem();
+    attack.strategies = _strategies->getSelectedItems();
+    if (isHeroChosen()) attack.heroType = _playerHero->heroType;
+    if (_spells->hasSelectedSpell()) attack.powerId = _spells->getPreSelectedSpellId();
+    attack.isTargetInSameAlliance = _attackData->isTargetInSameAlliance;
+    bubble(ATTACK_LAUNCHED, attack);
 }
 
 }  // namespace korvadia

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "models/cities/MovementModels.h"
 #include "models/heroes/PlayerHeroData.h"
 #include "models/map/TownReservationData.h"
 #include "screens/cities/AttackChoosers.h"
@@ -15,7 +16,7 @@ class LinkItem;
 // The choice of units, and what else goes with an attack: a hero, its type, strategies and a spell.
 class AttackScreen : public UnitSelectionScreen {
 public:
-    static constexpr EventId<JsonValue> ATTACK_LAUNCHED{"attackLaunched"};  // bubbles, with the request
+    static constexpr EventId<AttackVo> ATTACK_LAUNCHED{"attackLaunched"};                    // bubbles
     static constexpr EventId<int> RESERVATION_INFO_TRIGGERED{"RESERVATION_INFO_TRIGGERED"};  // its player
 
     AttackScreen();

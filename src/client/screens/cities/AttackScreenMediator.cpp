@@ -74,19 +74,19 @@ private:
         return spells;
     }
 
-    void onLaunched(JsonValue request) {
-        if (!request["isTargetInSameAlliance"].flag() ||
+    void onLaunched(const AttackVo& attack) {
+        if (!attack.isTargetInSameAlliance ||
             !_settings->get_confirmationPromptSettings().isShowingAttackOnAlliancePrompt)
-            return launch(request);
+            return launch(attack);
         _showDialog->dispatch(
             make<DialogData>(_gettext("Attack on an alliance member"),
                              _gettext("Are you sure that you want to attack one of your alliance partners?"),
-                             Callable<>(this, &AttackScreenMediator::launch, request)));
+                             Callable<>(this, &AttackScreenMediator::launch, attack)));
     }
 
-    void launch(JsonValue request) {
+    void launch(const AttackVo& attack) {
         wait();
-        _attack->attackCity(get_targetId(), request);
+        _attack->attackCity(get_targetId(), attack);
     }
 
     Inject<AttackTownModel> _attack;

@@ -1,6 +1,7 @@
 #include "screens/cities/SupportScreen.h"
 
 #include "messages/ViewStates.h"
+#include "models/units/UnitsHelper.h"
 #include "screens/cities/UnitSelectionMediator.h"
 
 namespace korvadia {
@@ -10,8 +11,7 @@ void SupportScreen::initializeComponents() {
 }
 
 void SupportScreen::onBottomButtonTriggered() {
-    const std::string_view type = isPortalSupport() ? PORTAL_SUPPORT : "support";
-    bubble(SUPPORT_LAUNCHED, JsonValue::object().set("params", chosenUnits()).set("sending_type", type));
+    bubble(SUPPORT_LAUNCHED, SendUnitsVo{UnitsHelper::getCounts(_selectedUnits), isPortalSupport()});
 }
 
 class SupportScreenMediator : public UnitSelectionMediator<SupportScreen> {
@@ -21,9 +21,9 @@ public:
 
 private:
     void onRegister() override {
-        _view->on(SupportScreen::SUPPORT_LAUNCHED, this, [this](JsonValue request) {
+        _view->on(SupportScreen::SUPPORT_LAUNCHED, this, [this](const SendUnitsVo& support) {
             wait();
-            _support->supportCity(get_targetId(), request);
+            _support->supportCity(get_targetId(), support);
         });
         UnitSelectionMediator::onRegister();
     }

@@ -75,10 +75,6 @@ void UnitSelectionScreen::closeFooter() {
     if (!_footer->get_isClosingOrClosed()) _footer->hide();
 }
 
-JsonValue UnitSelectionScreen::chosenUnits() const {
-    return UnitsHelper::convertUnitVectorToParamsObject(_selectedUnits);
-}
-
 // What follows from it
 
 void UnitSelectionScreen::onUnitDetailsChanged() {

@@ -15,17 +15,14 @@ class UnitSelectionContainer;
 // data are an `AttackData`. It enforces nothing: the server judges.
 class UnitSelectionScreen : public ActionScreen {
 public:
-    static constexpr std::string_view PORTAL_ATTACK = "portal_attack_olympus",
-                                      PORTAL_SUPPORT = "portal_support_olympus";
-
     void set_gameWorldSpeed(double speed) { _gameWorldSpeed = speed; }
     void set_olympusPortalTravelTime(int seconds) { _olympusPortalTravelTime = seconds; }
     virtual void set_currentServerTimeInMs(double now);
     void dropData();  // the units stay on show for the moment, but can't be sent
     void hideUnlessData();
 
-    bool isPortalAttack() const { return isTab(PORTAL_ATTACK); }
-    bool isPortalSupport() const { return isTab(PORTAL_SUPPORT); }
+    bool isPortalAttack() const { return isTab("portal_attack_olympus"); }
+    bool isPortalSupport() const { return isTab("portal_support_olympus"); }
     int get_longestDuration() const { return _longestDuration; }
 
 protected:
@@ -39,7 +36,6 @@ protected:
     void enableOrDisableBottomButton() { _bottomButton->set_isEnabled(!_data.isNone() && canSend()); }
 
     DurationLabel* addLabel(Ref<DurationLabel> label);  // shown while units are chosen
-    JsonValue chosenUnits() const;
 
     Ref<AttackData> _attackData = make<AttackData>();
     std::vector<Ref<AUnitVo>> _selectedUnits;

@@ -156,7 +156,7 @@ void FoundCityScreen::unitsSelectorClick(Ref<Counted>, Event& event) {
 }
 
 void FoundCityScreen::onBottomButtonTriggered() {
-    foundCitySignal.dispatch(UnitsHelper::convertUnitVectorToParamsObject(_units->get_units()));
+    foundCitySignal.dispatch(UnitsHelper::getCounts(_units->get_units()));
 }
 
 }  // namespace korvadia

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "core/JsonValue.h"
+#include "models/units/Units.h"
 #include "server/GameWorldModel.h"
 #include "widgets/holder/ActionScreen.h"
 
@@ -33,7 +33,7 @@ public:
 
     void show(Ref<FoundCityData> data, const Circumstances& circumstances);
 
-    Signal<const JsonValue&> foundCitySignal;  // how many of each unit are chosen
+    Signal<const UnitCounts&> foundCitySignal;
 
 private:
     void addFoundation();

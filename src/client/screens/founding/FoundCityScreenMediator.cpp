@@ -47,7 +47,7 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
                 .gameWorldSpeed = _world->gameSpeed};
     }
 
-    void colonise(const JsonValue& units) {
+    void colonise(const UnitCounts& units) {
         if (!_settings->get_confirmationPromptSettings().isShowingFoundCityPrompt) return colonisationConfirmed(units);
         _showDialog->dispatch(make<DialogData>(
             _gettext("Found city?"),
@@ -55,7 +55,7 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
                      "canceled."),
             Callable<>(this, &FoundCityScreenMediator::colonisationConfirmed, units)));
     }
-    void colonisationConfirmed(const JsonValue& units) {
+    void colonisationConfirmed(const UnitCounts& units) {
         wait();
         _founding->colonise(units, get_target()->islandId, get_target()->numberOnIsland);
     }
