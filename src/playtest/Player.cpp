@@ -158,7 +158,7 @@ bool Player::isInWorld() const {
 }
 
 void Player::enter() {
-    if (isInWorld()) return;
+    if (isInWorld()) throw std::runtime_error("the player is in a world: log out first");
     if (!await([&] { return isInWorld() || look().find<LoginScreen>(); }))
         throw std::runtime_error("the login has not come");
     if (isInWorld()) {  // by his stored login

@@ -8,6 +8,7 @@
 
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
+#include "practice/World.h"
 
 namespace korvadia {
 

@@ -5,6 +5,7 @@
 #include "assets/ScreenWatcher.h"
 #include "assets/ViewContracts.h"
 #include "core/Mediator.h"
+#include "messages/LoadingUISignal.h"
 
 namespace korvadia {
 

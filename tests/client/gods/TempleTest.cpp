@@ -340,7 +340,6 @@ TEST_F(Temple, ShowsThreeArtifactsInTheLanguageOfTheMarket) {
     play("logout\n rest");
     tap("#markets"), see("Korvadia.en"), tap("Korvadia.de"), see("Oder registrieren");
     game().inTurn([&] { get<LoginFlow>().playAsNewGuest(); });
-    enter();
     open("ArtifactsScreen");
     see("Athenes Füllhorn"), see("Die Lager aller Städte fassen 10% mehr.");
 }

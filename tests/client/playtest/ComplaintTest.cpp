@@ -163,7 +163,7 @@ TEST_F(ComplaintTest, EachMistakeFindsItself) {
             EXPECT_THAT(game().takeComplaints(), ElementsAre(HasSubstr(mistake.complaint)));
         else
             EXPECT_THAT(game().takeComplaints(), IsEmpty());
-        if (shows("An unexpected error")) play("tap \"Log in again\"\n wait 1\n enter");
+        if (shows("An unexpected error")) play("tap \"Log in again\"\n wait 1\n rest");
     }
 }
 

@@ -1,6 +1,5 @@
 #include "foundation/dates/DateUtils.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/DataBuildings.h"
 #include "screens/academy/ActiveAcademy.h"

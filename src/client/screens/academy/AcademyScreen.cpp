@@ -1,5 +1,4 @@
 #include "messages/CrmSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/town/ShortfallWatch.h"

@@ -1,7 +1,6 @@
 #include <cmath>
 
 #include "foundation/dates/DateUtils.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/activities/CappedPowersProgress.h"

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/benefits/BenefitsCollection.h"
 #include "models/commands/IngameCommandData.h"

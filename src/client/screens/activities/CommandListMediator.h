@@ -1,6 +1,5 @@
 #pragma once
 
-#include "messages/LoadingUISignal.h"
 #include "models/activities/ActivitiesCommandsModel.h"
 #include "models/activities/ActivitiesSignalMap.h"
 #include "screens/activities/CommandListScreen.h"

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "core/Text.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/links/ViewstateNavigator.h"
 #include "screens/island/IslandInfoTabs.h"

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/gods/GodsModel.h"
 #include "models/town/ShortfallWatch.h"

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "models/gods/CastedAlliancePowers.h"
 #include "models/heroes/PlayerHeroesModel.h"

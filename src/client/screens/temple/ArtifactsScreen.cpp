@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/gods/DataArtifacts.h"
 #include "models/gods/God.h"

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/gods/DataPowers.h"
 #include "models/town/TownSignals.h"

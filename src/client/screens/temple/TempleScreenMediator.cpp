@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundSignal.h"

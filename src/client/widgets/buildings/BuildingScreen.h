@@ -3,7 +3,6 @@
 #include <span>
 
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/town/TownSignals.h"
 #include "ui/BaseMediator.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "models/map/TargetElementVO.h"
 #include "models/town/TownSignals.h"
 #include "ui/BaseMediator.h"
