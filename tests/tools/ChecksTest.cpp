@@ -68,10 +68,17 @@ TEST_F(Checks, TextsNeedGermanWithTheSamePlaceholders) {
     write("src/client/ui/A.cpp", R"(auto a = _gettext("%1s figs");)");
     translate("ui.po", "Olives", "Oliven");
     EXPECT_EQ(run("lang/texts check"), "no German: \"%1s figs\"\n");
-    translate("ui.po", "%1s figs", "%2s Feigen");
-    EXPECT_EQ(run("lang/texts check"), "other placeholders: \"%1s figs\"\n");
-    translate("ui.po", "%1s figs", "%1s Feigen");
-    EXPECT_EQ(run("lang/texts check"), "passed");
+    const std::pair<const char*, const char*> cases[]{
+        {"%2s Feigen", "other placeholders"},        {"%1s Feigen ...", "three dots in place of one sign"},
+        {"%1s Feigen, 5 %", "a blank before %"},     {"%1s \\\"Feigen\\\"", "a straight quotation mark"},
+        {"Hier haben Sie %1s Feigen", "not \"du\""}, {"%1s Feigen. Sie sind reif …", nullptr},
+    };
+    for (auto& [german, flaw] : cases) {
+        translate("ui.po", "%1s figs", german);
+        EXPECT_EQ(run("lang/texts check"), flaw ? std::string(flaw) + ": \"%1s figs\"\n" : "passed");
+    }
+    translate("widgets.po", "%1s figs", "%1s frische Feigen");
+    EXPECT_EQ(run("lang/texts check"), "two translations: \"%1s figs\"\n");
 }
 
 TEST_F(Checks, TextsThatTwoBranchesAddedAreOne) {
