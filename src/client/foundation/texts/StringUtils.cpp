@@ -7,6 +7,7 @@
 
 #include "core/Number.h"
 #include "core/Text.h"
+#include "foundation/texts/Underscore.h"
 
 namespace korvadia {
 
@@ -69,16 +70,21 @@ std::string StringUtils::toRoundedString(double value, int decimalPlaces) {
     std::string text = digits;
     for (int i = 0; i < decimalPlaces && text.back() == '0'; ++i) text.pop_back();
     if (text.back() == '.') text.pop_back();
+    if (const auto sign = text.find('.'); sign != text.npos) text.replace(sign, 1, _gettext("decimal sign|."));
     return text;
+}
+
+std::string StringUtils::formatRatio(double left, double right) {
+    return _gettext("ratio|%1s:%2s", toRoundedString(left, 2), toRoundedString(right, 2));
 }
 
 std::string StringUtils::formatRatioWithVariablePositionOfOne(double ratio) {
     if (std::isnan(ratio)) return "- : -";
-    return ratio < 1 ? toRoundedString(1 / ratio, 2) + ":1" : "1:" + toRoundedString(ratio, 2);
+    return ratio < 1 ? formatRatio(1 / ratio, 1) : formatRatio(1, ratio);
 }
 
 std::string StringUtils::formatRatioWithOneAlwaysOnLeftSide(double ratio) {
-    return std::isnan(ratio) ? "- : -" : "1 :" + toRoundedString(ratio, 2);
+    return std::isnan(ratio) ? "- : -" : _gettext("ratio|1 :%1s", toRoundedString(ratio, 2));
 }
 
 }  // namespace korvadia

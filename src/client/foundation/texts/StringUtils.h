@@ -13,8 +13,10 @@ struct StringUtils {
     static int wordCount(std::string_view text);
     static std::string repeat(std::string_view text, int times);
 
-    static bool isWholeNumber(double value);                                // within 32 bits
-    static std::string toRoundedString(double value, int decimalPlaces);    // without zeros at its end
+    static bool isWholeNumber(double value);  // within 32 bits
+    // In the player's language, as all below.
+    static std::string toRoundedString(double value, int decimalPlaces);  // without zeros at its end
+    static std::string formatRatio(double left, double right);
     static std::string formatRatioWithVariablePositionOfOne(double ratio);  // 2:1, 1:1.5
     static std::string formatRatioWithOneAlwaysOnLeftSide(double ratio);    // 1 :1.5
 };

@@ -1,6 +1,6 @@
 #include <cmath>
 
-#include "messages/LoadingUISignal.h"
+#include "foundation/texts/StringUtils.h"
 #include "models/links/ViewstateNavigator.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "screens/island/IslandInfoTabs.h"
@@ -40,7 +40,7 @@ class IslandInfoFarmtownItemRenderer : public BaseIslandInfoFarmtownItemRenderer
         _pay->set_icon(village.youPayTextureId);
         _pay->set_number(1);
         _get->set_icon(village.youGetTextureId);
-        _get->set_text(std::isnan(village.ratio) ? "?" : toText(std::round(village.ratio * 100) / 100));
+        _get->set_text(std::isnan(village.ratio) ? "?" : StringUtils::toRoundedString(village.ratio, 2));
     }
 
     Label* _mood = _figures->add<Label>("", "BEIGE_TEXT");

@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "foundation/texts/StringUtils.h"
 #include "models/map/MapElementDetailDataVo.h"
 #include "stage/Image.h"
 #include "ui/Kit.h"
@@ -116,7 +117,7 @@ void MapElementInfoUi::showVillage(const FarmTownDetailDataVo& village) {
         _lines->add<LayoutGroup>(row({.gap = scaled(8), .along = Align::center, .across = Align::center}));
     terms->anchor().percentWidth(100);
     terms->add(squarePicture(pay, scaled(44)));
-    terms->add<Label>("1 : " + toText(*trade.tradeRatio), "BOLD WHITE_TEXT NO_GLOW");
+    terms->add<Label>("1 : " + StringUtils::toRoundedString(*trade.tradeRatio, 2), "BOLD WHITE_TEXT NO_GLOW");
     terms->add(squarePicture(get, scaled(44)));
 }
 

@@ -26,8 +26,7 @@ double MarketRatioFormatter::calculateRawValueByRatio(double ratio) {
 
 std::string MarketRatioFormatter::format(double value) const {
     const double ratio = calculateInternalRatioByRawRatio(value);
-    const std::string larger = StringUtils::toRoundedString(std::abs(ratio), 2);
-    return ratio < 0 ? larger + ":1" : "1:" + larger;
+    return ratio < 0 ? StringUtils::formatRatio(-ratio, 1) : StringUtils::formatRatio(1, ratio);
 }
 
 std::string DeliveryMinutesFormatter::format(double minutes) const {
