@@ -102,5 +102,29 @@ TEST_F(GivenPowers, WaitUntilTheyAreClaimed) {
     EXPECT_THAT(text(player.ask("ApiInventory.extend"), "error_message"), HasSubstr("gold"));
 }
 
+TEST_F(GivenPowers, ComeEveryDay) {
+    const auto accept = [&](int option) {
+        Record today;
+        inWorld([&](World& world) { today = part(*world.find("players", me), "gift"); });
+        return player.ask("ApiGifts.accept", {{"gift_id", whole(today, "id")}, {"option", option}});
+    };
+    const auto nextDay = [&] {
+        pass(86400);
+        return given("ApiDailyLoginGift.read");
+    };
+    EXPECT_THAT(text(accept(1), "error_message"), HasSubstr("no god"));
+    EXPECT_EQ(record(accept(0), "Town").at("resources").at("wood").to_number<int>(), 600);
+    EXPECT_THAT(text(accept(0), "error_message"), HasSubstr("already"));
+    EXPECT_EQ(given("ApiDailyLoginGift.read"), Record());
+
+    nextDay();
+    nextDay();
+    EXPECT_EQ(nextDay().at("rewards").at(1), json::parse(R"({"gold": 5})"));
+    EXPECT_EQ(whole(record(accept(1), "PlayerLedger"), "gold"), 5);
+    for (int day = 5; day < 8; ++day) nextDay();
+    EXPECT_EQ(whole(nextDay(), "level"), 8);
+    EXPECT_THAT(told(accept(0)), testing::Contains("PremiumInventoryItem"));
+}
+
 }  // namespace
 }  // namespace korvadia::practice

@@ -5,9 +5,23 @@ namespace korvadia::practice {
 namespace {
 
 TEST_F(EveryCall, OfDailyGifts) {
+    const auto takeBack = [&] { change([](World&, Record& player) { part(player, "gift").erase("accepted_at"); }); };
+    json::value today;
+    change([&](World& world, Record& player) {
+        today = part(player, "gift").at("id");
+        (*world.find("towns", town))["god"] = "zeus";
+    });
     ask("ApiDailyLoginGift.read");
+    ask("ApiGifts.accept", {{"gift_id", today}, {"option", 0}});
+    takeBack();
     change([](World& world, Record&) { world.settings()["is_mystery_box_active"] = true; });
     ask("ApiDailyLoginBonus.forceUpdate");
+    ask("ApiDailyLoginBonus.accept", {{"gift_id", today}, {"option", 1}});
+    for (const char* claim : {"useReward", "stashReward", "trashReward"}) {
+        takeBack();
+        ask("ApiDailyLoginBonus.openBox", {{"gift_id", today}});
+        ask("ApiDailyLoginBonus." + std::string(claim));
+    }
 }
 
 TEST_F(EveryCall, OfTheInventory) {

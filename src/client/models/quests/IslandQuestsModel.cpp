@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "models/inventory/RewardData.h"
 #include "models/player/PlayerModel.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -86,6 +89,18 @@ Ref<IslandQuestProgressable> IslandQuestsModel::getRecentlyDeletedProgressableBy
 
 void IslandQuestsModel::updateCurrentActiveIslandForEachIslandQuest(int islandId) {
     for (IslandQuestProgressable& side : records()) side.currentlyActiveIslandId = islandId;
+}
+
+void IslandQuestsModel::claimReward(const RewardData& reward, std::string_view action) {
+    const auto side = as<IslandQuestProgressable>(reward.data);
+    apiService->doApiCall(
+        ApiRequest("ApiIslandQuests", "claimReward")
+            .with("progressable_id", side ? side->progressableId : "")
+            .with("reward_action", action)
+            .with("state", QuestState::CLOSED)
+            .onlyOnce()
+            .onSuccess(this, [this] { _rewards->dispatch(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS); })
+            .onFailure(this, &IslandQuestsModel::onApiRequestFail));
 }
 
 }  // namespace korvadia

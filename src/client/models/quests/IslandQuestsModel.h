@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class PlayerModel;
+class RewardData;
 
 // The sides of the player's island quests. A quest leaves with the change that closes or aborts it.
 class IslandQuestsModel : public BaseUpdatableModel<IslandQuestProgressable> {
@@ -21,6 +22,8 @@ public:
     std::vector<Ref<IslandQuest>> get_islandQuestsAsVector() const;
     Ref<IslandQuest> getIslandQuestByCoordinates(Point place) const;
     int get_viableIslandQuestAmount() const;
+
+    void claimReward(const RewardData& reward, std::string_view action);  // "use", "stash" or "trash"
 
     Ref<IslandQuestProgressable> getIslandQuestProgressableById(int id) const { return get(id); }
     Ref<IslandQuestProgressable> getRecentlyDeletedProgressableById(int id) const;  // by the last change
@@ -37,6 +40,7 @@ private:
     std::map<int, Ref<IslandQuestProgressable>> _deleted;
     Inject<IslandQuestUpdateSignal> _sideUpdated;
     Inject<PlayerModel> _player;
+    Inject<RewardsSignalMap> _rewards;
 };
 
 }  // namespace korvadia

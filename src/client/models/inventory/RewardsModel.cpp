@@ -1,0 +1,29 @@
+#include "models/inventory/RewardsModel.h"
+
+#include "models/quests/QuestSignals.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+
+namespace korvadia {
+
+void RewardsModel::useReward(const RewardData& reward) {
+    claim(reward, "execute", RewardsSignalMap::ON_USE_REWARD_SUCCESS);
+}
+
+void RewardsModel::store(const RewardData& reward) {
+    claim(reward, "stash", RewardsSignalMap::ON_STASH_REWARD_SUCCESS);
+}
+
+void RewardsModel::trash(const RewardData& reward) {
+    claim(reward, "trash", RewardsSignalMap::ON_TRASH_REWARD_SUCCESS);
+}
+
+void RewardsModel::claim(const RewardData& reward, std::string_view method, EventId<> success) {
+    apiService->doApiCall(ApiRequest("ApiRewardItem", method)
+                              .withParameters(reward.get_toParam())
+                              .onlyOnce()
+                              .onSuccess(this, [this, success] { _rewards->dispatch(success); })
+                              .onFailure(this, &RewardsModel::onApiRequestFail));
+}
+
+}  // namespace korvadia

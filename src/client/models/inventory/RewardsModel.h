@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/Event.h"
+#include "models/inventory/RewardData.h"
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+class RewardsSignalMap;
+
+// Claims rewards. Each success is told on RewardsSignalMap; whoever hears it hides the loading indicator.
+class RewardsModel : public BaseModel {
+public:
+    void useReward(const RewardData& reward);
+    void store(const RewardData& reward);
+    void trash(const RewardData& reward);
+
+private:
+    void claim(const RewardData& reward, std::string_view method, EventId<> success);
+
+    Inject<RewardsSignalMap> _rewards;
+};
+
+}  // namespace korvadia
