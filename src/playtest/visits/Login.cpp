@@ -30,7 +30,7 @@ void visitLogin(Visits& visits) {
                        fill("password", "300") + "tap #submit");
     look("forgot", form + "tap #forgotPassword");
     look("deleted", deleted);
-    look("loader", "fault delay 20000\n tap \"Sparta\"", "wait 20\n enter");
+    look("loader", "fault delay 20000\n tap \"Sparta\"", "wait 20\n rest");
 }
 
 }  // namespace korvadia
