@@ -114,5 +114,43 @@ TEST_F(ErrorManagerTest, SendsAFailedCallOnceMoreAndReportsTheSecondFailure) {
     EXPECT_THAT(http.request().body, testing::HasSubstr("An%20ApiCall%20retry%20failed"));
 }
 
+TEST_F(ErrorManagerTest, AfterAnOrdersLostAnswerScreensReadAgainWhicheverButtonClosesWhicheverNotice) {
+    struct Model : BaseModel {
+        void sell() {
+            apiService->doApiCall(ApiRequest("ApiTown", "sell").onlyOnce().onFailure(this, &Model::onApiRequestFail));
+        }
+    };
+    const auto model = context.injector.make<Model>();
+    int timesRead = 0;
+    get<ReadAgainSignal>().add(&hearer, [&] { ++timesRead; });
+    const auto important = make<AError>();
+    important->prio = 1000;
+    const auto lose = [&](bool isHidden, std::string_view button) {
+        model->sell();
+        answer("", 0);
+        if (isHidden) raise(important);
+        EXPECT_THAT(http.open, IsEmpty());
+        press(button);
+        ASSERT_THAT(http.open, testing::SizeIs(1));
+        EXPECT_THAT(http.request().body, testing::HasSubstr("mobileDummyFetch"));
+    };
+    for (const bool isHidden : {false, true})
+        for (const auto button : {ErrorButton::BUTTON_TARGET_OK, ErrorButton::BUTTON_TARGET_CANCEL}) {
+            lose(isHidden, button);
+            answer(R"({"status":"ok"})");
+            EXPECT_EQ(std::exchange(timesRead, 0), 1) << isHidden << button;
+        }
+
+    lose(false, ErrorButton::BUTTON_TARGET_CANCEL);
+    answer("", 0);
+    press(ErrorButton::BUTTON_TARGET_CANCEL);
+    EXPECT_THAT(http.open, IsEmpty());
+    EXPECT_EQ(timesRead, 0);
+    notify("[]");
+    EXPECT_EQ(timesRead, 1);
+    notify("[]");
+    EXPECT_EQ(timesRead, 1);
+}
+
 }  // namespace
 }  // namespace korvadia

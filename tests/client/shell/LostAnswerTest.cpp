@@ -17,64 +17,116 @@ constexpr const char* BUSY_TOWN = R"({"newcomer": {"gold": 500, "culture_points"
                        "started_in": -100, "arrival_in": 3000, "units": {"sword": 5}}]}},
     "worlds": {"de1": {"casual_world": true}}})";
 
-struct LostOrder {
+struct Order {
     const char *name, *call;
     const char* way;   // to its screen, which is then scrolled to its end
     const char* taps;  // that give it
+    const char *world = BUSY_TOWN, *changes = "";
+};
+struct LostOrder {
+    Order order;
     const char* comes;
     const char* goes = nullptr;
 };
 
-constexpr const char* TO_THE_ATTACK = "open ActivitiesMovementScreen\n tap \"Camp\"";
+constexpr const char *TO_THE_ATTACK = "open ActivitiesMovementScreen\n tap \"Camp\"",
+                     *HALVED = R"({"worlds": {"de1": {"instant_buy": false}}})",
+                     *HAPPY = R"({"gold": 500, "records": {"casted_powers": [
+                         {"power_id": "happiness", "town": 0, "end_in": 600, "extended": 2}]}})";
+constexpr const char* NEAR_TROY = R"({
+    "newcomer": {"towns": [{"island_id": 1, "place": 5, "buildings": {"farm": 20}, "units": {"sword": 40}}]},
+    "worlds": {"de1": {"players": {"803": {"name": "Hektor"}},
+                       "other_towns": {"813": {"name": "Troy", "player_id": 803, "island_id": 1, "place": 6}}}}})";
+constexpr const char *CONSTRUCT = "open BuildingConstructionScreen",
+                     *CONSTRUCTED = "open BuildingOrderQueueOverlayScreen", *TRAINED = "open BarracksOrderQueueScreen",
+                     *RESEARCHED = "open AcademyOrderQueueScreen";
+constexpr const char *GOLD = "tap #OrderRow.gold\n tap \"OK\"", *CANCEL = "tap #OrderRow.cancel\n tap \"OK\"";
 
 // clang-format off
 constexpr LostOrder LOST_ORDERS[] = {
-    {"Silver", "ApiBuildingHide.storeIron", "open HideScreen", "tap #store", "325/1000"},
-    {"Militia", "ApiBuildingFarm.requestMilitiaAndReturnData", "open BuildingFarmScreen",
-     "tap \"Enlist\"\n tap \"OK\"", "Support of the militia:"},
-    {"God", "ApiBuildingTemple.changeGod", "open TempleScreen\n tap #ares", "tap #worship\n rest\n tap \"OK\"",
+    {{"Silver", "ApiBuildingHide.storeIron", "open HideScreen", "tap #store"}, "325/1000"},
+    {{"Militia", "ApiBuildingFarm.requestMilitiaAndReturnData", "open BuildingFarmScreen", "tap \"Enlist\"\n tap \"OK\""},
+     "Support of the militia:"},
+    {{"God", "ApiBuildingTemple.changeGod", "open TempleScreen\n tap #ares", "tap #worship\n rest\n tap \"OK\""},
      "Worshipped in this city"},
-    {"Spell", "ApiTownInfo.cast", "tap #GodHeaderButton", "tap \"Cast\"", "50/450"},
-    {"Research", "ApiMobileAcademy.researchAndReturnData", "open AcademyScreen\n tap #archer", "tap \"Research\"",
+    {{"Spell", "ApiTownInfo.cast", "tap #GodHeaderButton", "tap \"Cast\""}, "50/450"},
+    {{"Research", "ApiMobileAcademy.researchAndReturnData", "open AcademyScreen\n tap #archer", "tap \"Research\""},
      "10 / 20"},
-    {"Reset", "ApiMobileAcademy.revertResearch", "open AcademyScreen\n tap #slinger", "tap \"Reset\"\n tap \"OK\"",
+    {{"Reset", "ApiMobileAcademy.revertResearch", "open AcademyScreen\n tap #slinger", "tap \"Reset\"\n tap \"OK\""},
      "20 / 20"},
-    {"Games", "ApiBuildingPlace.startCelebrationExpressive", "open AgoraCultureScreen",
-     "wheel 320,600 2\n rest\n tap #organize.games\n tap \"OK\"", "5h 59m"},
-    {"Blessing", "ApiCasualWorldsBlessedTown.setBlessedTown", "open AgoraCultureScreen\n tap \"Blessing\"\n town 1",
-     "tap \"Change blessed city\"", nullptr, "Change blessed city"},
-    {"Guests", "ApiBuildingPlace.sendBack", "open AgoraDefenseScreen", "tap \"Send home\"", "Own troops",
+    {{"Games", "ApiBuildingPlace.startCelebrationExpressive", "open AgoraCultureScreen",
+      "wheel 320,600 2\n rest\n tap #organize.games\n tap \"OK\""}, "5h 59m"},
+    {{"Blessing", "ApiCasualWorldsBlessedTown.setBlessedTown", "open AgoraCultureScreen\n tap \"Blessing\"\n town 1",
+      "tap \"Change blessed city\""}, nullptr, "Change blessed city"},
+    {{"Guests", "ApiBuildingPlace.sendBack", "open AgoraDefenseScreen", "tap \"Send home\""}, "Own troops",
      "Troops from Pylos"},
-    {"PartOfASupport", "ApiUnits.sendBackPart", "open AgoraOutsideScreen\n tap #sendHome",
-     "tap \"0\"\n key control+a\n type 4\n key return\n tap \"Send home\"", "13", "Select all units"},
-    {"Transport", "ApiTrade.cancel", "open ActivitiesTradeScreen", "tap #Trade.cancel", "There are no trade activities"},
-    {"SpellOnAnAttack", "ApiCommands.cast", TO_THE_ATTACK, "tap #Cast.fair_wind", "Fair Wind", "Available Spells"},
-    {"RecallFromTheDetail", "ApiCommands.cancelCommand", TO_THE_ATTACK,
-     "wheel 320,600 30\n rest\n tap #Command.cancel", "Return", "Arrival"},
-    {"RecallFromTheOverview", "ApiCommands.cancelCommand", "open CommandOverviewScreen", "tap #Movement.cancel",
+    {{"PartOfASupport", "ApiUnits.sendBackPart", "open AgoraOutsideScreen\n tap #sendHome",
+      "tap \"0\"\n key control+a\n type 4\n key return\n tap \"Send home\""}, "13", "Select all units"},
+    {{"Transport", "ApiTrade.cancel", "open ActivitiesTradeScreen", "tap #Trade.cancel"}, "There are no trade activities"},
+    {{"SpellOnAnAttack", "ApiCommands.cast", TO_THE_ATTACK, "tap #Cast.fair_wind"}, "Fair Wind", "Available Spells"},
+    {{"RecallFromTheDetail", "ApiCommands.cancelCommand", TO_THE_ATTACK,
+      "wheel 320,600 30\n rest\n tap #Command.cancel"}, "Return", "Arrival"},
+    {{"RecallFromTheOverview", "ApiCommands.cancelCommand", "open CommandOverviewScreen", "tap #Movement.cancel"},
      "Return"},
+};
+constexpr Order OTHER_ORDERS[] = {
+    {"Construction", "ApiBuildingOrder.buildUp", CONSTRUCT, "tap \"Upgrade\"", "two-towns"},
+    {"CheaperConstruction", "ApiBuildingOrder.buildUp", CONSTRUCT, "tap #reducedUpgrade\n tap \"OK\"", "two-towns"},
+    {"Demolition", "ApiBuildingOrder.tearDown", CONSTRUCT, "tap \"Demolish\"", "two-towns"},
+    {"CancelledConstruction", "ApiBuildingOrder.cancel", CONSTRUCTED, "tap #OrderRow.cancel\n tap \"Yes\"", "grown"},
+    {"BoughtConstruction", "ApiBuildingOrder.buyInstant", CONSTRUCTED, GOLD, "grown"},
+    {"HalvedConstruction", "ApiBuildingMain.finishForGold", CONSTRUCTED, GOLD, "grown", HALVED},
+    {"Training", "ApiUnitOrders.build", "open BarracksUnitsScreen\n tap #sword", "tap \"Train\"", "grown"},
+    {"CancelledTraining", "ApiUnitOrders.cancelAndReturnOrders", TRAINED, CANCEL, "grown"},
+    {"BoughtTraining", "ApiUnitOrder.buyInstant", TRAINED, GOLD, "grown"},
+    {"HalvedTraining", "ApiUnitOrders.finishForGoldAndReturnOrders", TRAINED, GOLD, "grown", HALVED},
+    {"CancelledResearch", "ApiMobileAcademy.cancelAndReturnOrders", RESEARCHED, CANCEL, "grown"},
+    {"BoughtResearch", "ApiResearchOrder.buyInstant", RESEARCHED, GOLD, "grown"},
+    {"HalvedResearch", "ApiMobileAcademy.finishForGoldAndReturnOrders", RESEARCHED, GOLD, "grown",
+     HALVED},
+    {"ExtendedSpell", "ApiPremium.extendPowerWithGold", "open ActivitiesCastPowersScreen",
+     "tap \"Extend\"\n tap \"OK\"", HAPPY},
+    {"Attack", "ApiTownInfo.sendUnits", "open AttackScreen.chosen", "tap #action", NEAR_TROY},
+    {"Support", "ApiTownInfo.sendUnits", "open SupportScreen.chosen", "tap #action", "war"},
+    {"Spy", "ApiTownInfo.spy", "open SpyScreen.rich", "tap \"Spy\"", "grown"},
+    {"Goods", "ApiTownInfo.trade", "open CitySendResourcesScreen.choosing\n tap 550,865", "tap #action",
+     "grown"},
+    {"ColonyShip", "ApiUninhabitedPlaceInfo.sendColonizerByIslandId", "open FoundCityScreen",
+     "tap #found\n rest\n tap \"OK\"", "war"},
 };
 // clang-format on
 
-class LostAnswer : public InABuilding, public testing::WithParamInterface<LostOrder> {
+class GivenOrder : public InABuilding {
 protected:
-    void goTo(const LostOrder& order) {
-        enter(BUSY_TOWN);
+    void goTo(const Order& order) {
+        enter(order.world, order.changes);
         play(std::string("town 0\n") + order.way);
         scrollDown();
         takeCalls();
     }
 };
 
-TEST_P(LostAnswer, OfWhatWasTappedTwiceComesOnce) {
-    const LostOrder& order = GetParam();
+struct OrderTappedTwice : GivenOrder, testing::WithParamInterface<Order> {};
+
+TEST_P(OrderTappedTwice, IsGivenOnce) {
+    const Order& order = GetParam();
     goTo(order);
     EXPECT_EQ(callsOfTwo(order.call, order.taps), 1);
     EXPECT_FALSE(isKeptWaiting());
 }
 
+std::vector<Order> allOrders() {
+    std::vector<Order> all(std::begin(OTHER_ORDERS), std::end(OTHER_ORDERS));
+    for (auto& lost : LOST_ORDERS) all.push_back(lost.order);
+    return all;
+}
+INSTANTIATE_TEST_SUITE_P(Orders, OrderTappedTwice, testing::ValuesIn(allOrders()),
+                         [](auto& row) { return row.param.name; });
+
+struct LostAnswer : GivenOrder, testing::WithParamInterface<LostOrder> {};
+
 TEST_P(LostAnswer, RetryShowsWhatHasComeOfTheOrderAndDoesNotRepeatIt) {
-    const LostOrder& order = GetParam();
+    const auto& [order, comes, goes] = GetParam();
     goTo(order);
     servers().add({.kind = practice::Fault::Cut, .call = order.call});
     play(order.taps);
@@ -84,11 +136,12 @@ TEST_P(LostAnswer, RetryShowsWhatHasComeOfTheOrderAndDoesNotRepeatIt) {
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_EQ(timesCalled(order.call), 1);
     pass(2);
-    EXPECT_TRUE(!order.comes || shows(order.comes)) << testing::PrintToString(texts());
-    EXPECT_FALSE(order.goes && shows(order.goes));
+    EXPECT_TRUE(!comes || shows(comes)) << testing::PrintToString(texts());
+    EXPECT_FALSE(goes && shows(goes));
 }
 
-INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(LOST_ORDERS), [](auto& row) { return row.param.name; });
+INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(LOST_ORDERS),
+                         [](auto& row) { return row.param.order.name; });
 
 class AfterALostAnswer : public InABuilding {};
 

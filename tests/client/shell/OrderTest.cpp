@@ -1,6 +1,10 @@
 #include "client/units/UnitsFixture.h"
 #include "messages/ErrorSignals.h"
 #include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/map/TargetElementVO.h"
+#include "practice/World.h"
 #include "screens/hud/AttackUI.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
@@ -71,6 +75,44 @@ TEST_F(WhileAnOrderIsUnderWay, KeysWaitAndTheIndicatorIsUpUnlessTheViewShowsTheW
     key("back");
     pass(1);
     EXPECT_FALSE(isScreenOpen());
+}
+
+TEST_F(WhileAnOrderIsUnderWay, OneArmyMarchesHoweverOftenHeTapsAndWhateverIsLost) {
+    constexpr int TROY = 813;
+    constexpr const char* SEND = "ApiTownInfo.sendUnits";
+    enter(R"({"newcomer": {"towns": [{"island_id": 1, "place": 5, "buildings": {"farm": 20}, "units": {"sword": 40}}],
+        "records": {"building_orders": [
+            {"town": 0, "building_type": "lumber", "tear_down": false, "created_in": 0, "to_be_completed_in": 60,
+             "wood": 0, "stone": 0, "iron": 0, "building_time": 60, "cancel_refund": {"wood": 0, "stone": 0, "iron": 0}}]}},
+        "worlds": {"de1": {"players": {"803": {"name": "Hektor"}},
+                           "other_towns": {"813": {"name": "Troy", "player_id": 803, "island_id": 1, "place": 6}}}}})");
+    const auto tab = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, "attack");
+    tab->deeplinkData = make<TargetElementVO>(TROY);
+    get<NavigationSignal>().dispatch(tab);
+    play("rest\n tap #selectAll\n rest");
+    const auto isBuilding = [&] {
+        return get<BuildingOrderModel>().getActiveOrderForTown(get<TownModel>().get_activeTownId()) != nullptr;
+    };
+    ASSERT_TRUE(isBuilding());
+    double left = 0;
+    inWorld([&](practice::World& world) {
+        left =
+            double(practice::whole(world.table("building_orders").begin()->second, "to_be_completed_at") - world.now());
+    });
+    pass(left - 2);
+
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 12000, .call = SEND});
+    servers().add({.kind = practice::Fault::Cut, .call = SEND});
+    takeCalls();
+    const Point attack = script().player.placeOfName("action");
+    for (int taps = 0; taps < 15; ++taps) script().player.touch({attack}, 0.7);
+    EXPECT_FALSE(isBuilding()) << "its news have come meanwhile";
+    play("until \"Retry\"\n tap \"Cancel\"\n rest");
+    script().player.touch({attack}, 0.1);
+    pass(20);
+    EXPECT_EQ(timesCalled(SEND), 1);
+    inWorld([&](practice::World& world) { EXPECT_EQ(world.table("movements").size(), 1u); });
+    EXPECT_TRUE(shows("No units available")) << testing::PrintToString(texts());
 }
 
 }  // namespace
