@@ -52,19 +52,6 @@ TEST_F(TownLife, LearnsWithItsPoints) {
               "This cannot be researched now.");
 }
 
-TEST_F(TownLife, IsLedByQuests) {
-    servers.visit("de1", [](World& world) { world.settings()["quests"] = true; });
-    player.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
-    const Record closing{{"progressable_id", "StartTutorialQuest"}, {"state", "closed"}};
-    EXPECT_EQ(text(player.ask("ApiProgressable.progressTo", closing), "error_message"), "This quest is not fulfilled.");
-    player.ask("ApiBuildingOrder.buildUp", {{"building_id", "lumber"}, {"build_for_gold", false}});
-    pass(100000);
-    EXPECT_EQ(text(record(news(), "TutorialQuest"), "state"), "satisfied");
-    const Record closed = player.ask("ApiProgressable.progressTo", closing);
-    EXPECT_THAT(told(closed), ElementsAre("Town", "TutorialQuest", "TutorialQuest"));
-    EXPECT_EQ(text(record(closed, "TutorialQuest"), "progressable_id"), "BuildStonerQuest");
-}
-
 TEST_F(TownLife, ShowsOnTheMapWhereTheTownStands) {
     const Record town = given("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true})
                             .at("towns")

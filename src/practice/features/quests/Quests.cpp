@@ -1,112 +1,230 @@
-#include <algorithm>
+#include "practice/Quests.h"
 
-#include "practice/Feature.h"
+#include <algorithm>
+#include <set>
+
+#include "practice/Deeds.h"
+#include "practice/Favor.h"
+#include "practice/Player.h"
+#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/Troops.h"
+#include "practice/Villages.h"
+#include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
 namespace {
 
-// Each quest asks for one more level of a building, and at least for the first. The next one begins when its reward was
-// taken.
-constexpr struct QuestRule {
-    std::string_view id;
-    const char* name;
-    const char* text;
-    const char* building;
-    int reward;  // of each resource
-} questRules[] = {
-    {"StartTutorialQuest", "Timber for the town", "Without wood there is no town.", "lumber", 100},
-    {"BuildStonerQuest", "Solid as a rock", "Your senators dream of stone houses.", "stoner", 100},
-    {"BuildFarmQuest", "Hungry mouths", "More people want to live here.", "farm", 120},
-    {"BuildLumberMinorQuest", "The forest calls", "The woodcutters need a larger camp.", "lumber", 150},
-    {"BuildStorageQuest", "A roof for everything", "It rains on your goods.", "storage", 200},
-    {"BuildIronerQuest", "Silver fever", "There is silver in the mountain.", "ironer", 200},
-    {"BuildMainLevel3", "A senate to be proud of", "Builders work faster under a great senate.", "main", 250},
-    {"BuildBarracksQuest", "To arms", "Nobody guards your town.", "barracks", 300},
-};
-
-int highestLevel(const Visit& visit, std::string_view building) {
-    int highest = 0;
-    for (const Id town : visit.world.townsOf(visit.playerId()))
-        highest = std::max(highest, levelOf(*visit.world.find("towns", town), building));
-    return highest;
-}
-
-// Kept for each player: {"id", "player_id", "quest", "state", "read", "level"}.
-Record& begin(const Visit& visit, const QuestRule& rule) {
-    return visit.world.add("quests", {{"player_id", visit.playerId()},
-                                      {"quest", rule.id},
-                                      {"state", "running"},
-                                      {"read", false},
-                                      {"level", highestLevel(visit, rule.building) + 1}});
-}
-
 const QuestRule& ruleOf(const Record& quest) {
-    return *std::ranges::find(questRules, text(quest, "quest"), &QuestRule::id);
+    const auto rule = std::ranges::find(questRules(), text(quest, "quest"), &QuestRule::id);
+    if (rule == questRules().end()) throw Refusal("There is no such quest.");
+    return *rule;
 }
 
-Record questRecord(const Record& quest) {
+std::vector<Record*> questsOf(World& world, Id player) {
+    std::vector<Record*> quests;
+    for (auto& [id, quest] : world.table("quests"))
+        if (whole(quest, "player_id") == player) quests.push_back(&quest);
+    return quests;
+}
+
+Record* questOf(World& world, Id player, std::string_view id) {
+    for (Record* quest : questsOf(world, player))
+        if (text(*quest, "quest") == id) return quest;
+    return nullptr;
+}
+
+bool isAmong(const json::array& texts, std::string_view text) {
+    return std::find(texts.begin(), texts.end(), json::value(text)) != texts.end();
+}
+
+// Favor comes from the god of his first town that has one.
+std::string godOf(World& world, Id player) {
+    for (const Id town : world.townsOf(player))
+        if (const std::string god = text(*world.find("towns", town), "god"); !god.empty()) return god;
+    return "";
+}
+
+Record rewardOf(const Record& quest) {
+    if (const json::value* written = quest.if_contains("reward")) return written->as_object();
+    const QuestRule::Reward& reward = ruleOf(quest).reward;
+    return {{"type", reward.type}, {"of", reward.of}, {"amount", reward.amount}};
+}
+
+Record rewardRecord(World& world, const Record& quest) {
+    const Record reward = rewardOf(quest);
+    const std::string type = text(reward, "type"), of = text(reward, "of");
+    const std::int64_t amount = whole(reward, "amount");
+    Record data{{of.empty() ? type : of, amount}};
+    if (type == "resources") data = asRecord({amount, amount, amount});
+    if (type == "favor") data["god"] = godOf(world, whole(quest, "player_id"));
+    Record record{{"type", type}, {"data", data}};
+    if (type == "power") record["configuration"] = configurationOf(of, {});
+    return record;
+}
+
+void payReward(const Visit& visit, const Record& reward) {
+    World& world = visit.world;
+    Record& town = visit.town();
+    const std::string type = text(reward, "type"), of = text(reward, "of");
+    const std::int64_t amount = whole(reward, "amount");
+    if (type == "resources") {
+        receive(world, town, {amount, amount, amount});
+    } else if (type == "units") {
+        station(world, whole(town, "id"), whole(town, "id"), {{of, amount}});
+    } else if (type == "favor") {
+        spendFavor(world, visit.player, godOf(world, visit.playerId()), -int(amount));
+    } else if (type == "power") {
+        layPower(world, town, {{"power_id", of}, {"end_at", world.now() + world.lasting(SPELL_DURATION)}});
+    } else {
+        const std::string purse = type == "culture" ? "culture_points" : type;
+        visit.player[purse] = whole(visit.player, purse) + amount;
+        world.changed(visit.playerId(), "PlayerLedger", visit.playerId(), ledgerRecord(visit.player));
+        tellBattlePoints(world, visit.player);
+    }
+    tellTown(world, town);
+}
+
+// The guide finds the village of each town here: one that brings goods, or else one that is to be won.
+json::value configurationOf(World& world, Id player, const QuestRule& rule) {
+    const Deed deed = rule.tasks[0].deed;
+    const bool isForGoods = deed == Deed::Collection || deed == Deed::Demand;
+    if (!isForGoods && deed != Deed::BuiltVillage && deed != Deed::WonVillage) return nullptr;
+    std::map<Id, Record> known = relationsOf(world, player);
+    Record places;
+    for (const Id town : world.townsOf(player)) {
+        const Island& island = world.sea().island(whole(*world.find("towns", town), "island_id"));
+        for (int number = 0; number < Archipelago::villagePlaces; ++number) {
+            if (isForGoods != (whole(known[Archipelago::village(island, number)], "level") > 0)) continue;
+            const MapPoint place = Archipelago::place(island, Archipelago::townPlaces + number);
+            places.emplace(std::to_string(town), Record{{"abs_x", place.x}, {"abs_y", place.y}});
+        }
+    }
+    return {{"farm_town_coords", places}};
+}
+
+std::string taskText(const QuestRule& rule, std::size_t task, std::int64_t amount) {
+    if (rule.task.english) return rule.task.english;
+    return buildingRule(rule.tasks[task].of)->name + (": level " + std::to_string(amount));
+}
+
+Record questRecord(World& world, const Record& quest) {
+    const Id player = whole(quest, "player_id");
     const QuestRule& rule = ruleOf(quest);
-    const std::string task =
-        std::string(buildingRule(rule.building)->name) + ": level " + std::to_string(whole(quest, "level"));
-    const Record reward{{"wood", rule.reward}, {"stone", rule.reward}, {"iron", rule.reward}};
+    json::array tasks;
+    for (const json::value& amount : quest.at("amounts").as_array())
+        tasks.push_back(Record{{"description", taskText(rule, tasks.size(), amount.to_number<std::int64_t>())}});
     return {{"id", whole(quest, "id")},
             {"progressable_id", rule.id},
             {"state", text(quest, "state")},
             {"read", flag(quest, "read")},
-            {"configuration", nullptr},
-            {"progress_new", {{"state", json::array{text(quest, "state") == "running" ? 0 : 1}}}},
+            {"configuration", configurationOf(world, player, rule)},
+            {"progress_new", {{"state", quest.at("ticks")}}},
             {"static_data",
-             {{"name", rule.name},
-              {"short_description", rule.text},
-              {"tasks", json::array{Record{{"description", task}}}},
-              {"rewards", json::array{Record{{"type", "resources"}, {"data", reward}}}}}}};
+             {{"name", rule.name.english},
+              {"short_description", rule.text.english},
+              {"tasks", tasks},
+              {"rewards", json::array{rewardRecord(world, quest)}}}}};
 }
 
 void tellQuest(World& world, const Record& quest) {
-    world.changed(whole(quest, "player_id"), "TutorialQuest", whole(quest, "id"), questRecord(quest));
+    world.changed(whole(quest, "player_id"), "TutorialQuest", whole(quest, "id"), questRecord(world, quest));
 }
 
-Record* questOf(const Visit& visit, std::string_view id) {
-    for (auto& [key, quest] : visit.world.table("quests"))
-        if (whole(quest, "player_id") == visit.playerId() && (id.empty() || text(quest, "quest") == id)) return &quest;
-    return nullptr;
+json::array& amountsOf(const Visit& visit, Record& quest) {
+    json::array& amounts = list(quest, "amounts");
+    if (!amounts.empty()) return amounts;
+    for (const QuestRule::Task& task : ruleOf(quest).tasks) {
+        if (!task.amount) break;
+        const bool isMore = task.deed == Deed::NextLevel || task.deed == Deed::Advisor;
+        amounts.push_back(task.amount + (isMore ? countOf(visit, task) : 0));
+    }
+    return amounts;
+}
+
+// Whether anything has changed. What was done once stays done, though a trade or a celebration is soon over.
+bool review(const Visit& visit, Record& quest) {
+    const QuestRule& rule = ruleOf(quest);
+    const json::array amounts = amountsOf(visit, quest);
+    const bool isRunning = text(quest, "state") == "running";
+    json::array ticks;
+    for (const json::value& amount : amounts) {
+        const QuestRule::Task& task = rule.tasks[ticks.size()];
+        const bool isDone = !isRunning || isAmong(list(visit.player, "deeds"), rule.id) ||
+                            countOf(visit, task) >= amount.to_number<std::int64_t>();
+        ticks.push_back(int(isDone));
+    }
+    if (ticks == list(quest, "ticks")) return false;
+    if (std::ranges::count(ticks, 0) == 0 && isRunning) quest["state"] = "satisfied";
+    quest["ticks"] = std::move(ticks);
+    return true;
+}
+
+void begin(const Visit& visit, const QuestRule& rule) {
+    Record& quest = visit.world.add(
+        "quests", {{"player_id", visit.playerId()}, {"quest", rule.id}, {"state", "running"}, {"read", false}});
+    review(visit, quest);
+    tellQuest(visit.world, quest);
+}
+
+bool isOffered(const Visit& visit, const QuestRule& rule) {
+    if (rule.line == QuestLine::Guest && !flag(visit.realm.accounts().at(visit.playerId()), "guest")) return false;
+    return isPossible(visit.world, rule.tasks[0].deed) && !isAmong(list(visit.player, "closed_quests"), rule.id);
+}
+
+void giveQuests(const Visit& visit) {
+    if (!flag(visit.world.settings(), "quests")) return;
+    std::set<QuestLine> busy;
+    for (const Record* quest : questsOf(visit.world, visit.playerId())) busy.insert(ruleOf(*quest).line);
+    for (const QuestRule& rule : questRules()) {
+        if (rule.line != QuestLine::Guide && busy.contains(QuestLine::Guide)) return;
+        if (!busy.contains(rule.line) && isOffered(visit, rule) && busy.insert(rule.line).second) begin(visit, rule);
+    }
 }
 
 json::value markAsRead(const Visit& visit) {
-    if (Record* quest = questOf(visit, text(visit.params, "progressable_id"))) (*quest)["read"] = true;
+    if (Record* quest = questOf(visit.world, visit.playerId(), text(visit.params, "progressable_id")))
+        (*quest)["read"] = true;
     return nullptr;
 }
 
 json::value takeReward(const Visit& visit) {
-    Record* quest = questOf(visit, text(visit.params, "progressable_id"));
+    Record* quest = questOf(visit.world, visit.playerId(), text(visit.params, "progressable_id"));
+    if (quest) review(visit, *quest);
     if (!quest || text(*quest, "state") != "satisfied") throw Refusal("This quest is not fulfilled.");
-    const QuestRule& rule = ruleOf(*quest);
-    receive(visit.world, visit.town(), {rule.reward, rule.reward, rule.reward});
-    tellTown(visit.world, visit.town());
-
+    payReward(visit, rewardOf(*quest));
     (*quest)["state"] = "closed";
     tellQuest(visit.world, *quest);
+    list(visit.player, "closed_quests").push_back((*quest)["quest"]);
     visit.world.table("quests").erase(whole(*quest, "id"));
-    visit.player["quests_done"] = whole(visit.player, "quests_done") + 1;
-    const std::int64_t next = &rule - questRules + 1;
-    if (next < std::ssize(questRules)) tellQuest(visit.world, begin(visit, questRules[next]));
+    giveQuests(visit);
     return nullptr;
 }
 
+// Reports are deleted, goods arrive and celebrations end before a quest asks for them.
+void rememberDeeds(const Visit& visit) {
+    json::array& deeds = list(visit.player, "deeds");
+    for (const QuestRule& rule : questRules())
+        if (isFleeting(rule.tasks[0].deed) && !isAmong(deeds, rule.id) &&
+            countOf(visit, rule.tasks[0]) >= rule.tasks[0].amount)
+            deeds.emplace_back(rule.id);
+}
+
 void watchQuests(const Visit& visit) {
-    Record* quest = questOf(visit, "");
-    if (!quest || text(*quest, "state") != "running") return;
-    if (highestLevel(visit, ruleOf(*quest).building) < whole(*quest, "level")) return;
-    (*quest)["state"] = "satisfied";
-    tellQuest(visit.world, *quest);
+    const std::vector<Record*> quests = questsOf(visit.world, visit.playerId());
+    if (quests.empty()) return;
+    rememberDeeds(visit);
+    for (Record* quest : quests)
+        if (review(visit, *quest)) tellQuest(visit.world, *quest);
 }
 
 void questsData(const Visit& visit, Record& data) {
-    const bool isBeginner = !questOf(visit, "") && whole(visit.player, "quests_done") == 0;
-    if (isBeginner && flag(visit.world.settings(), "quests")) begin(visit, questRules[0]);
+    giveQuests(visit);
     json::array& quests = list(data, "progressables");
-    if (const Record* quest = questOf(visit, "")) quests.push_back(questRecord(*quest));
+    for (Record* quest : questsOf(visit.world, visit.playerId())) {
+        review(visit, *quest);
+        quests.push_back(questRecord(visit.world, *quest));
+    }
 }
 
 const Call<Visit> questCalls[] = {
@@ -115,6 +233,11 @@ const Call<Visit> questCalls[] = {
 };
 
 }  // namespace
+
+bool hasRunningQuest(World& world, Id player, std::string_view id) {
+    const Record* quest = questOf(world, player, id);
+    return quest && text(*quest, "state") == "running";
+}
 
 extern const Feature questFeature{.calls = questCalls, .initialData = questsData, .keepUp = watchQuests};
 

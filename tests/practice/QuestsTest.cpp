@@ -1,0 +1,169 @@
+#include "models/quests/DataQuests.h"
+#include "practice/Favor.h"
+#include "practice/Practice.h"
+#include "practice/Spells.h"
+#include "practice/Town.h"
+#include "practice/Villages.h"
+
+namespace korvadia::practice {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
+class Quests : public Practice {
+protected:
+    // A guest whose first town has just been founded.
+    Quests() {
+        player.enterAsGuest();
+        change([](World& world, Record& player, Record& town) {
+            world.settings()["quests"] = true;
+            world.giveUp(world.townsOf(whole(player, "id")).back());
+            town["buildings"] = {{"main", 1}, {"farm", 1}, {"storage", 6}, {"place", 1}};
+            town["god"] = nullptr;
+        });
+        player.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
+    }
+    ~Quests() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
+
+    void change(const std::function<void(World& world, Record& player, Record& town)>& work) {
+        servers.visit("de1", [&](World& world) {
+            Record& town = *world.find("towns", player.town());
+            work(world, *world.find("players", whole(town, "player_id")), town);
+        });
+    }
+    void raise(const char* building, int level) {
+        change([&](World&, Record&, Record& town) { setLevel(town, building, level); });
+    }
+
+    Record close(const std::string& quest) {
+        return player.ask("ApiProgressable.progressTo", {{"progressable_id", quest}, {"state", "closed"}});
+    }
+    // The quests that an answer tells of, as "BuildFarmQuest running".
+    static std::vector<std::string> questsIn(const Record& answer) {
+        std::vector<std::string> quests;
+        for (const json::value& notice : notices(answer)) {
+            if (text(notice.as_object(), "subject") != "TutorialQuest") continue;
+            const json::value payload = json::parse(text(notice.as_object(), "param_str"));
+            const Record& quest = payload.at("TutorialQuest").as_object();
+            quests.push_back(text(quest, "progressable_id") + " " + text(quest, "state"));
+        }
+        return quests;
+    }
+};
+
+TEST_F(Quests, LeadOneByOneToAllGivers) {
+    const std::map<std::string, std::function<void(World&, Record&, Record&)>> deeds{
+        {"StartTutorialQuest", [](World&, Record&, Record& town) { setLevel(town, "lumber", 1); }},
+        {"BuildStonerQuest", [](World&, Record&, Record& town) { setLevel(town, "stoner", 1); }},
+        {"BuildFarmQuest", [](World&, Record&, Record& town) { setLevel(town, "farm", 2); }},
+        {"FirstAttackSpotQuest", [](World&, Record& player, Record&) { part(player, "camp")["level"] = 1; }},
+        {"BuildFarmingVillage1Quest",
+         [](World& world, Record& player, Record& town) {
+             const Id village = Archipelago::village(world.sea().island(whole(town, "island_id")), 0);
+             relationWith(world, whole(player, "id"), village)["level"] = 1;
+         }},
+        {"DemandResourcesBPVQuest",
+         [](World& world, Record&, Record&) { world.table("villages").begin()->second["lootable_at"] = 1; }},
+        {"BuildLumberMinorQuest", [](World&, Record&, Record& town) { setLevel(town, "lumber", 2); }},
+        {"BuildStorageQuest", [](World&, Record&, Record& town) { setLevel(town, "storage", 7); }},
+    };
+    std::vector<std::string> begun{"StartTutorialQuest running"};
+    while (begun.size() == 1) {
+        const std::string quest = begun.front().substr(0, begun.front().find(' '));
+        ASSERT_TRUE(deeds.contains(quest)) << quest;
+        change(deeds.at(quest));
+        EXPECT_THAT(questsIn(news()), ElementsAre(quest + " satisfied"));
+        begun = questsIn(close(quest));
+        ASSERT_FALSE(begun.empty()) << quest;
+        EXPECT_EQ(begun.front(), quest + " closed");
+        begun.erase(begun.begin());
+    }
+    EXPECT_EQ(begun.front(), "SetPlayernameAsGuestQuest running");
+    std::vector<std::string> givers;
+    for (const std::string& quest : begun)
+        givers.push_back(DataQuests::getQuestByQuestKey(quest.substr(0, quest.find(' ')))->questType);
+    EXPECT_THAT(givers, UnorderedElementsAre("helen", "helen", "hemithea", "blue", "yellow", "red", "green"));
+}
+
+TEST_F(Quests, PayOnce) {
+    EXPECT_EQ(text(close("StartTutorialQuest"), "error_message"), "This quest is not fulfilled.");
+    raise("lumber", 1);
+    EXPECT_THAT(questsIn(news()), ElementsAre("StartTutorialQuest satisfied"));
+    const auto wood = [](const Record& answer) {
+        return number(record(answer, "Town").at("resources").as_object(), "wood");
+    };
+    const Record closed = close("StartTutorialQuest");
+    EXPECT_EQ(wood(closed), 1300);
+    EXPECT_THAT(questsIn(closed), ElementsAre("StartTutorialQuest closed", "BuildStonerQuest running"));
+    EXPECT_EQ(text(close("StartTutorialQuest"), "error_message"), "This quest is not fulfilled.");
+}
+
+TEST_F(Quests, PayInEveryCoin) {
+    change([](World&, Record&, Record& town) { town["god"] = "hera"; });
+    const struct {
+        Record reward;
+        std::function<std::int64_t(World&, Record&, Record&)> held;
+    } rewards[] = {
+        {{{"type", "resources"}, {"amount", 30}},
+         [](World&, Record&, Record& town) { return whole(part(town, "resources"), "iron"); }},
+        {{{"type", "units"}, {"of", "rider"}, {"amount", 30}},
+         [](World& world, Record&, Record& town) { return whole(garrison(world, town), "rider"); }},
+        {{{"type", "favor"}, {"amount", 30}},
+         [](World& world, Record& player, Record&) { return std::int64_t(favorOf(world, player, "hera")); }},
+        {{{"type", "culture"}, {"amount", 30}},
+         [](World&, Record& player, Record&) { return whole(player, "culture_points"); }},
+        {{{"type", "gold"}, {"amount", 30}}, [](World&, Record& player, Record&) { return whole(player, "gold"); }},
+        {{{"type", "coins_of_war"}, {"amount", 30}},
+         [](World&, Record& player, Record&) { return whole(player, "coins_of_war"); }},
+        {{{"type", "coins_of_wisdom"}, {"amount", 30}},
+         [](World&, Record& player, Record&) { return whole(player, "coins_of_wisdom"); }},
+        {{{"type", "power"}, {"of", "resource_boost"}, {"amount", 1}},
+         [](World& world, Record&, Record& town) {
+             return std::int64_t(30 * powersOn(world, whole(town, "id")).size());
+         }},
+    };
+    for (const auto& [reward, held] : rewards) {
+        std::int64_t before = 0, after = 0;
+        change([&](World& world, Record& player, Record& town) {
+            before = held(world, player, town);
+            world.add("quests", {{"player_id", whole(player, "id")},
+                                 {"quest", "BuildIronerQuest"},
+                                 {"state", "satisfied"},
+                                 {"reward", reward}});
+        });
+        close("BuildIronerQuest");
+        change([&](World& world, Record& player, Record& town) { after = held(world, player, town); });
+        EXPECT_EQ(after - before, 30) << reward;
+    }
+}
+
+// Silver is spent, and reports are deleted, before the quest that asks for them begins.
+TEST_F(Quests, CountWhatWasDoneBefore) {
+    change([](World&, Record&, Record& town) { town["hidden_iron"] = 500; });
+    news();
+    change([](World& world, Record& player, Record& town) {
+        town["hidden_iron"] = 0;
+        for (const char* quest : {"StoreIronQuest", "StoreIronMinorQuest"})
+            world.add("quests", {{"player_id", whole(player, "id")}, {"quest", quest}, {"state", "running"}});
+    });
+    EXPECT_THAT(questsIn(news()), ElementsAre("StoreIronQuest satisfied", "StoreIronMinorQuest running"));
+}
+
+TEST_F(Quests, TickTheirTasksOneByOne) {
+    change([](World& world, Record& player, Record&) {
+        world.add("quests",
+                  {{"player_id", whole(player, "id")}, {"quest", "BuildResourcesMinorQuest"}, {"state", "running"}});
+    });
+    news();
+    const auto ticksAt = [&](const char* building) {
+        raise(building, 4);
+        return record(news(), "TutorialQuest").at("progress_new").at("state");
+    };
+    EXPECT_EQ(ticksAt("stoner"), (json::array{0, 1, 0}));
+    EXPECT_EQ(ticksAt("ironer"), (json::array{0, 1, 1}));
+}
+
+}  // namespace
+}  // namespace korvadia::practice
