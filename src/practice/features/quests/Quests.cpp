@@ -6,11 +6,11 @@
 #include "practice/Deeds.h"
 #include "practice/Favor.h"
 #include "practice/Player.h"
+#include "practice/Powers.h"
 #include "practice/Spells.h"
 #include "practice/Town.h"
 #include "practice/Troops.h"
 #include "practice/Villages.h"
-#include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
 namespace {
@@ -75,7 +75,7 @@ void payReward(const Visit& visit, const Record& reward) {
     } else if (type == "favor") {
         spendFavor(world, visit.player, godOf(world, visit.playerId()), -int(amount));
     } else if (type == "power") {
-        layPower(world, town, {{"power_id", of}, {"end_at", world.now() + world.lasting(SPELL_DURATION)}});
+        usePower(world, town, {{"power_id", of}});
     } else {
         const std::string purse = type == "culture" ? "culture_points" : type;
         visit.player[purse] = whole(visit.player, purse) + amount;
