@@ -4,10 +4,12 @@
 #include "practice/Spells.h"
 #include "practice/Town.h"
 #include "practice/Villages.h"
+#include "practice/rules/Quests.h"
 
 namespace korvadia::practice {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
@@ -137,6 +139,25 @@ TEST_F(Quests, PayInEveryCoin) {
         change([&](World& world, Record& player, Record& town) { after = held(world, player, town); });
         EXPECT_EQ(after - before, 30) << reward;
     }
+}
+
+TEST_F(Quests, AllHaveTheirGermanAndCanBePaid) {
+    Servers german{{.state = KORVADIA_SOURCE "/src/practice/worlds/two-towns.json", .towns = 0, .speaksGerman = true}};
+    Caller reader{german};
+    reader.enterAsGuest();
+    german.visit("de1", [](World& world) {
+        for (const QuestRule& quest : questRules())
+            world.add(
+                "quests",
+                {{"player_id", world.table("players").begin()->first}, {"quest", quest.id}, {"state", "satisfied"}});
+    });
+    for (const QuestRule& quest : questRules()) {
+        const Record closed =
+            reader.ask("ApiProgressable.progressTo", {{"progressable_id", quest.id}, {"state", "closed"}});
+        EXPECT_THAT(questsIn(closed), Contains(std::string(quest.id) + " closed")) << closed;
+        EXPECT_TRUE(DataQuests::getQuestByQuestKey(quest.id)) << quest.id;
+    }
+    EXPECT_THAT(german.complaints(), IsEmpty());
 }
 
 // Silver is spent, and reports are deleted, before the quest that asks for them begins.

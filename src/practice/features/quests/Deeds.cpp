@@ -52,9 +52,9 @@ std::int64_t learnt(const Visit& visit, Of research) {
 }
 
 std::int64_t renamed(const Visit& visit, Of) {
-    return mostInATown(visit, [](const Record& town) {
-        return text(town, "name") != "New Town" && text(town, "name") != "Neue Stadt";
-    });
+    const std::vector<Record*> towns = ownTowns(visit);
+    const std::string name = towns.empty() ? "" : text(*towns.front(), "name");
+    return !name.empty() && name != "New Town" && name != "Neue Stadt";
 }
 
 std::int64_t withGod(const Visit& visit, Of) {

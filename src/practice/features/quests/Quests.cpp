@@ -73,13 +73,16 @@ void payReward(const Visit& visit, const Record& reward) {
     } else if (type == "units") {
         station(world, whole(town, "id"), whole(town, "id"), {{of, amount}});
     } else if (type == "favor") {
-        spendFavor(world, visit.player, godOf(world, visit.playerId()), -int(amount));
+        addFavor(world, visit.player, godOf(world, visit.playerId()), amount);
     } else if (type == "power") {
         usePower(world, town, {{"power_id", of}});
+    } else if (type == "gold") {
+        addGold(world, visit.player, amount);
+    } else if (type == "coins_of_war" || type == "coins_of_wisdom") {
+        addCoins(world, visit.player, type == "coins_of_war" ? Coins{.war = amount} : Coins{.wisdom = amount});
     } else {
-        const std::string purse = type == "culture" ? "culture_points" : type;
-        visit.player[purse] = whole(visit.player, purse) + amount;
-        world.changed(visit.playerId(), "PlayerLedger", visit.playerId(), ledgerRecord(visit.player));
+        const std::string kind = type == "culture" ? "culture_points" : type;
+        visit.player[kind] = whole(visit.player, kind) + amount;
         tellBattlePoints(world, visit.player);
     }
     tellTown(world, town);
