@@ -101,14 +101,6 @@ void runningWave(Canvas& canvas, double x, double y, double width, double height
     }
 }
 
-void taperedLine(Canvas& canvas, double x, double y, double width, double thick, Color color) {
-    cairo_t* c = canvas.cairo();
-    cairo_move_to(c, x, y);
-    cairo_curve_to(c, x + width * 0.3, y - thick * 0.66, x + width * 0.7, y - thick * 0.66, x + width, y);
-    cairo_curve_to(c, x + width * 0.7, y + thick * 0.66, x + width * 0.3, y + thick * 0.66, x, y);
-    canvas.fill(color);
-}
-
 void star(Canvas& canvas, double x, double y, double radius, int points, double waist, double degrees) {
     cairo_t* c = canvas.cairo();
     cairo_new_sub_path(c);

@@ -13,8 +13,6 @@ void laurelBranch(Canvas& canvas, double x, double y, double length, double degr
 void wreath(Canvas& canvas, double x, double y, double radius, Color color, double open = 30);
 // A running wave of spirals.
 void runningWave(Canvas& canvas, double x, double y, double width, double height, Color color);
-// A line that is thickest in the middle and ends in nothing.
-void taperedLine(Canvas& canvas, double x, double y, double width, double thick, Color color);
 void star(Canvas& canvas, double x, double y, double radius, int points, double waist, double degrees = 0);
 
 }  // namespace korvadia::art

@@ -65,12 +65,9 @@ constexpr int cellColumns = 12, cellRows = 8;  // room for one island
 bool isRock(int type) { return type >= firstRock && type < firstRock + rocks; }
 bool isInhabited(int type) { return type <= 10 || (type >= 37 && type <= 46); }
 
-struct Tile {
-    int column, row, slice;
-};
+using Tile = Archipelago::Tile;
 
 std::vector<Tile> landOf(int type) {
-    if (isRock(type)) return {{0, 0, type - firstRock + 1}};
     const std::string_view rows = std::ranges::find(islandShapes, type, &IslandShape::type)->rows;
     const int columns = int(rows.find(' '));
     std::vector<Tile> land;
@@ -119,16 +116,47 @@ MapPoint Archipelago::place(const Island& island, int number) {
     return {island.corner().x + x, island.corner().y + y};
 }
 
+// Up to three in each cell, clear of the islands. Where a rock is an island, a temple or a wonder may come.
+std::vector<Archipelago::Tile> Archipelago::rocksAtSea() const {
+    std::vector<bool> taken(std::size_t(side * side));
+    const auto take = [&](int column, int row, int around, int further) {
+        for (int y = std::max(0, row - around); y <= std::min(side - 1, row + further); ++y)
+            for (int x = std::max(0, column - around); x <= std::min(side - 1, column + further); ++x)
+                taken[std::size_t(y * side + x)] = true;
+    };
+    for (const Island& island : _islands) {
+        if (island.isRock)
+            take(island.column, island.row, 2, 4);
+        else
+            for (const Tile& tile : landOf(island.type)) take(island.column + tile.column, island.row + tile.row, 1, 1);
+    }
+    std::mt19937 random(unsigned(_islands.size()));
+    std::vector<Tile> found;
+    for (int row = 0; row + cellRows <= side; row += cellRows)
+        for (int column = 0; column + cellColumns <= side; column += cellColumns)
+            for (int left = 3, tries = 60; left > 0 && tries > 0; --tries) {
+                const Tile rock{column + int(random() % cellColumns), row + int(random() % cellRows),
+                                1 + int(random() % rocks)};
+                if (taken[std::size_t(rock.row * side + rock.column)]) continue;
+                take(rock.column, rock.row, 2, 2);
+                found.push_back(rock);
+                --left;
+            }
+    return found;
+}
+
 std::string Archipelago::tilesFile() const {
     constexpr std::size_t tileSize = 6;
     std::string bytes(tileSize * side * side, '\0');
+    const auto draw = [&](int column, int row, int type, int slice, int odd) {
+        writeBigEndian(bytes, tileSize * std::size_t(row * side + column),
+                       std::uint32_t(type) | std::uint32_t(slice) << 6 | std::uint32_t(odd) << 12);
+    };
     for (const Island& island : _islands)
-        for (const Tile& tile : landOf(island.type)) {
-            const std::uint32_t odd = island.column % 2 ? 1 : 0;
-            const int at = (island.row + tile.row) * side + island.column + tile.column;
-            writeBigEndian(bytes, tileSize * std::size_t(at),
-                           std::uint32_t(island.type) | std::uint32_t(tile.slice) << 6 | odd << 12);
-        }
+        if (!island.isRock)
+            for (const Tile& tile : landOf(island.type))
+                draw(island.column + tile.column, island.row + tile.row, island.type, tile.slice, island.column % 2);
+    for (const Tile& rock : rocksAtSea()) draw(rock.column, rock.row, firstRock + rock.slice - 1, rock.slice, 0);
     return pack(bytes);
 }
 

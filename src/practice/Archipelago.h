@@ -43,11 +43,17 @@ public:
                                                                 "Shell Village", "Barley Village", "Bee Village"};
     static const char* villageName(Id village) { return villageNames[std::size_t(village % 10) % villagePlaces]; }
 
+    struct Tile {
+        int column, row, slice;  // slice: which part of an island's picture, or which rock
+    };
+
     // The two map files as devices download them.
     std::string tilesFile() const;
     std::string islandsFile() const;
 
 private:
+    std::vector<Tile> rocksAtSea() const;
+
     std::vector<Island> _islands;
 };
 

@@ -163,6 +163,22 @@ TEST_F(Protocol, ServesTheMapThatTheTownsStandOn) {
     }
 }
 
+// A temple's picture is up to four tiles wide.
+TEST_F(Protocol, ScattersRocksAtSeaButNoneUnderATemple) {
+    constexpr int side = Archipelago::side;
+    Archipelago sea(1);
+    const std::string tiles = unpack(sea.tilesFile());
+    const auto typeAt = [&](int column, int row) { return tiles[6u * std::size_t(row * side + column) + 3] & 63; };
+    const auto isRock = [](int type) { return type > 16 && type < 37; };
+    int rocks = 0, cells = (side / 12) * (side / 8);
+    for (int row = 0; row < side; ++row)
+        for (int column = 0; column < side; ++column) rocks += isRock(typeAt(column, row));
+    EXPECT_GT(rocks, 2 * cells);
+    for (const Island& island : sea.islands())
+        for (int tile = 0; island.isRock && tile < 16; ++tile)
+            ASSERT_FALSE(isRock(typeAt(island.column + tile % 4, island.row + tile / 4))) << island.id;
+}
+
 TEST_F(Protocol, GoesOnFromASavedState) {
     player.ask("ApiBuildingOrder.buildUp", {{"building_id", "farm"}, {"build_for_gold", false}});
     const std::string saved = servers.save();

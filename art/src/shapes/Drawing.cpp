@@ -43,7 +43,8 @@ Drawing::Drawing(Painter& p, const Layer& layer, Field field) : p(p), c(p.canvas
     const Point moved{layer.number("dx", 0), layer.number("dy", 0)};
     const double mirror = layer.has("flip") ? -1 : 1;
     if (field == whole) {
-        if (!at.empty()) move(Point{at[0], at.at(1)} + moved, (at.size() > 2 ? at[2] : 1) * mirror);
+        if (!at.empty())
+            move(Point{at[0], at.at(1)} + moved, (at.size() > 2 ? at[2] : 1) * mirror, layer.number("r", 0));
         return;
     }
     const Point middle = at.empty()

@@ -251,7 +251,9 @@ private:
     void gown() {
         const auto [backFoot, frontFoot] =
             std::minmax(pose.backFoot, pose.frontFoot, [](Point a, Point b) { return a.x < b.x; });
-        const Point back{backFoot.x - 5.5, std::min(backFoot.y, -5.0)}, front{frontFoot.x + 4, -5};
+        const double stride = (backFoot.x + frontFoot.x) / 2;  // it hangs as wide as ever when the feet pass each other
+        const Point back{std::min(backFoot.x - 5.5, stride - 10), std::min(backFoot.y, -5.0)},
+            front{std::max(frontFoot.x + 4, stride + 9), -5};
         const std::string cloth = outline(
             'M', onTrunk({-4.4, -9.5}), 'C', onTrunk({-11, -2}), onTrunk({-9, 9}), knee(backFoot) + Point{-6.5, 3}, 'L',
             back, 'L', front, 'L', knee(frontFoot) + Point{4, 0}, 'Q', knee(frontFoot) + Point{3.4, -5},

@@ -87,7 +87,8 @@ struct Ground {
     std::vector<Color> terraces = {hex(0xe8a35e), hex(0xdb8c49), hex(0xcb7a3f)};
 };
 
-void paintLand(Canvas& canvas, const Field& coast, const Field& heights, const Ground& ground) {
+// "zoom" is how many pixels of the picture make one of the map.
+void paintLand(Canvas& canvas, const Field& coast, const Field& heights, const Ground& ground, double zoom = 1) {
     constexpr double terraceHeight = 42;
     const auto cover = [](double pixels) { return std::clamp(pixels + 0.5, 0.0, 1.0); };
     for (int y = 0; y < coast.height; ++y)
@@ -95,12 +96,12 @@ void paintLand(Canvas& canvas, const Field& coast, const Field& heights, const G
             Color c{0, 0, 0, 0};  // multiplied by its alpha
             const auto lay = [&](Color color, double part) { c = mix(c, color, part); };
             const double in = coast.at(x, y), shore = coast.above(0, x, y);
-            lay(hex(0x5a8c9c), cover(coast.above(-surfReach, x, y)));
-            lay(bone, 0.6 * cover(0.7 - std::abs(coast.above(-7, x, y))));
-            lay(glaze, cover(shore + 1.4));
-            lay(ground.beach, cover(shore - 1.4));
-            lay(ground.terraces[0], cover(coast.above(8, x, y)));
-            for (std::size_t i = 1; i < ground.terraces.size() && in > 8; ++i) {
+            lay(hex(0x5a8c9c), cover(coast.above(-surfReach * zoom, x, y)));
+            lay(bone, 0.6 * cover(0.7 * zoom - std::abs(coast.above(-7 * zoom, x, y))));
+            lay(glaze, cover(shore + 1.4 * zoom));
+            lay(ground.beach, cover(shore - 1.4 * zoom));
+            lay(ground.terraces[0], cover(coast.above(8 * zoom, x, y)));
+            for (std::size_t i = 1; i < ground.terraces.size() && in > 8 * zoom; ++i) {
                 const double edge = heights.above(terraceHeight * double(i), x, y);
                 lay(ground.terraces[i], cover(edge));
                 lay(clayDark, 0.7 * cover(0.6 - std::abs(edge)));
@@ -135,15 +136,82 @@ double distanceToWay(Point place, Point from, Point to) {
     return (off - way * part).length();
 }
 
-void plantTrees(Painter& p, const Layer& layer, const Field& coast, std::vector<Point> taken, unsigned seed) {
+bool isFree(Point place, const std::vector<Point>& taken, double apart) {
+    return std::ranges::none_of(taken, [&](Point other) { return (other - place).length() < apart; });
+}
+
+// Each island is known by its heart: mountains, a vineyard, a wood, a herd. It fills the widest room between the towns.
+struct Heart {
+    const char* drawing;
+    double apart, room;  // from each other, and from towns
+    int most;
+    const char* crown = nullptr;  // in its middle
+};
+constexpr Heart hearts[] = {{"map-peak", 34, 60, 12},
+                            {"map-hill", 36, 58, 10, "map-volcano"},
+                            {"map-vines", 34, 52, 14},
+                            {"map-oak", 19, 48, 34},
+                            {"map-sheep", 27, 50, 16, "map-fold"},
+                            {"map-corn", 36, 52, 12, "map-farm"},
+                            {"map-peak", 40, 60, 8, "map-high-peak"}};
+
+// A river from its spring to the nearest sea, unless a town lies on its way.
+void letFlow(Canvas& canvas, const Field& coast, Point spring, const std::vector<Point>& taken) {
+    std::vector<Point> course{spring};
+    Point way{0, 0};
+    while (coast.at(course.back()) > -2 && course.size() < 90) {
+        const auto [x, y] = course.back();
+        const Point slope{coast.at({x - 9, y}) - coast.at({x + 9, y}), coast.at({x, y - 9}) - coast.at({x, y + 9})};
+        way = way * 0.6 + slope * (1 / std::max(1.0, slope.length()));
+        const double bend = 34 * std::sin(double(course.size()) * 0.55);
+        course.push_back(course.back() + way.turned(bend) * (7 / std::max(0.01, way.length())));
+        if (!isFree(course.back(), taken, 46)) return;
+    }
+    for (const auto& [color, wide] : {std::pair{clayDark, 7.0}, {hex(0x4f87a0), 5.0}}) {
+        for (Point point : course) cairo_line_to(canvas.cairo(), point.x, point.y);
+        canvas.stroke(color, wide);
+    }
+}
+
+void raiseHeart(Drawing& d, const Field& coast, std::vector<Point>& taken, unsigned seed) {
+    const Heart& heart = hearts[seed * 5 % std::size(hearts)];
+    std::mt19937 random{seed * 31u};
+    Point middle;
+    double widest = 0;
+    std::vector<Point> places;
+    for (double y = 40; y < coast.height; y += heart.apart * 0.62)
+        for (double x = 40; x < coast.width; x += heart.apart) {
+            const Point place{x + double(random() % 27), y + double(random() % 17)};
+            double room = coast.at(place) * 1.2;
+            for (Point other : taken) room = std::min(room, (other - place).length());
+            if (room > widest) widest = room, middle = place;
+            if (room > heart.room) places.push_back(place);
+        }
+    const auto nearer = [&](Point place) { return (place - middle).length(); };
+    std::ranges::sort(places, {}, nearer);
+    std::vector<Point> standing;
+    const double ring = heart.crown ? heart.apart * 1.5 : 0;
+    for (Point place : places)
+        if (int(standing.size()) < heart.most && nearer(place) >= ring && nearer(place) < 190 &&
+            isFree(place, standing, heart.apart * 0.8))
+            standing.push_back(place);
+    if (heart.crown && widest > heart.room * 0.8) standing.push_back(middle);
+    letFlow(d.c, coast, middle, taken);
+    std::ranges::sort(standing, {}, &Point::y);
+    for (Point place : standing) {
+        const bool isCrown = heart.crown && nearer(place) == 0;
+        d.use(isCrown ? heart.crown : heart.drawing, place + Point{0, isCrown ? 26.0 : 14.0},
+              isCrown ? 1 : 1.1 - nearer(place) / 500);
+    }
+    taken.insert(taken.end(), standing.begin(), standing.end());
+}
+
+void plantTrees(Drawing& d, const Field& coast, std::vector<Point> taken, unsigned seed) {
     std::mt19937 random{seed * 77u};
-    Drawing d(p, layer, Drawing::whole);
     for (int tries = 0, planted = 0; tries < 400 && planted < 9; ++tries) {
         const Point foot{double(random() % unsigned(coast.width)), double(random() % unsigned(coast.height))},
             middle = foot - Point{0, 16};
-        if (coast.at(middle) < 34 ||
-            std::ranges::any_of(taken, [&](Point other) { return (other - middle).length() < 70; }))
-            continue;
+        if (coast.at(middle) < 34 || !isFree(middle, taken, 70)) continue;
         taken.push_back(middle);
         d.use(++planted % 3 ? "map-cypress" : "map-olive", foot);
     }
@@ -185,7 +253,9 @@ void island(Painter& p, const Layer& layer) {
     paintLand(p.canvas, coast, heights.blur(14).blur(14), {});
     const auto sign = places::signOf(seed);
     towns.push_back(sign.x ? Point{double(sign.x), double(sign.y)} : middle);
-    plantTrees(p, layer, coast, towns, unsigned(seed));
+    Drawing d(p, layer, Drawing::whole);
+    raiseHeart(d, coast, towns, unsigned(seed));
+    plantTrees(d, coast, towns, unsigned(seed));
 }
 
 double insideRound(Point place, Point middle, Point radius, int seed) {
@@ -208,21 +278,24 @@ void islet(Painter& p, const Layer& layer) {
     p.look = Look{};
 }
 
+// Rocks in the sea, at twice their size.
 void rocks(Painter& p, const Layer& layer) {
+    constexpr double zoom = 2;
     const int seed = int(layer.number("seed", 1)), count = 1 + seed % 3;
     std::mt19937 random{unsigned(seed) * 131u};
     std::uniform_real_distribution<double> chance(0, 1);
+    const Point middle{p.width / 2, p.height * layer.number("y", 0.5)};
     std::vector<std::pair<Point, double>> stones;
     for (int i = 0; i < count; ++i)
-        stones.emplace_back(Point{64, 64} + Point{count > 1 ? 19.0 : 0, 0}.turned(seed * 50 + i * 360.0 / count),
-                            count > 1 ? 10 + chance(random) * 8 : 18 + chance(random) * 10);
+        stones.emplace_back(middle + Point{count > 1 ? 19 * zoom : 0, 0}.turned(seed * 50 + i * 360.0 / count),
+                            zoom * (count > 1 ? 10 + chance(random) * 8 : 18 + chance(random) * 10));
     const Field coast(p.canvas, [&](Point place) {
         double in = -99;
-        for (const auto& [middle, radius] : stones)
-            in = std::max(in, insideRound(place, middle, {radius * 1.15, radius}, seed));
+        for (const auto& [stone, radius] : stones)
+            in = std::max(in, insideRound(place, stone, {radius * 1.15, radius}, seed));
         return in;
     });
-    paintLand(p.canvas, coast, coast, {clayDark, {clay}});
+    paintLand(p.canvas, coast, coast, {clayDark, {clay}}, zoom);
 }
 
 // The sea: a seamless running wave on blue.

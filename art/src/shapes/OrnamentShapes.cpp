@@ -64,28 +64,19 @@ void starShape(Painter& p, const Layer& layer) {
     p.canvas.fill(c);
 }
 
-// A line that is thickest in the middle, with an ornament: "rule knot=palmette".
+// A line with an ornament in its middle: "rule knot=palmette".
 void rule(Painter& p, const Layer& layer) {
     const Color c = layer.color(hex(0x8a5a30));
-    const double y = layer.number("y", 0.5) * p.height, thick = layer.size(2.5), mid = p.width / 2;
+    const double y = layer.number("y", 0.5) * p.height, thick = layer.size(2.5) * 0.6, mid = p.width / 2,
+                 inset = layer.number("inset", 2);
     const std::string knot = layer.text("knot", "none");
-    const double gap = knot == "none" ? 0 : p.height * 0.9, inset = layer.number("inset", 2);
-    if (knot == "none") {
-        taperedLine(p.canvas, inset, y, p.width - 2 * inset, thick, c);
-        return;
-    }
-    taperedLine(p.canvas, inset, y, mid - gap - inset, thick, c);
-    taperedLine(p.canvas, mid + gap, y, mid - gap - inset, thick, c);
-    for (int side : {-1, 1}) {
-        p.canvas.circle(mid + side * gap * 0.86, y, thick * 0.8).fill(c);
-    }
+    const double gap = knot == "none" ? 0 : p.height * 0.9;
+    for (double x : {inset, mid + gap}) p.canvas.rect(x, y - thick / 2, mid - gap - inset, thick).fill(c);
     if (knot == "palmette") {
         palmette(p.canvas, mid, p.height * 0.9, p.height * 0.82, c);
-    } else {
-        const double s = p.height * 0.4;
-        const double diamond[] = {mid - s, y, mid, y - s, mid + s, y, mid, y + s};
+    } else if (knot != "none") {
+        const double s = p.height * 0.4, diamond[] = {mid - s, y, mid, y - s, mid + s, y, mid, y + s};
         p.canvas.polygon(diamond).fill(c);
-        p.canvas.circle(mid, y, s * 0.35).fill(lighter(c, 0.6));
     }
 }
 

@@ -181,24 +181,15 @@ void gradient(Painter& p, const Layer& layer) {
     cairo_pattern_destroy(pattern);
 }
 
-// An ornament in each corner.
+// A palmette in each corner.
 void corner(Painter& p, const Layer& layer) {
-    const double s = layer.size(24), inset = layer.number("inset", 3);
-    const Color c = layer.color(gold);
-    for (int side = 0; side < 4; ++side) {
-        cairo_save(p.canvas.cairo());
-        if (side & 1) cairo_translate(p.canvas.cairo(), p.width, 0), cairo_scale(p.canvas.cairo(), -1, 1);
-        if (side & 2) cairo_translate(p.canvas.cairo(), 0, p.height), cairo_scale(p.canvas.cairo(), 1, -1);
-        cairo_translate(p.canvas.cairo(), inset, inset);
-        auto draw = [&](Color color, double thick) {
-            p.canvas.svg("M.04,.98 C.1,.7 .06,.36 .3,.3 C.5,.26 .52,.54 .36,.52 M.98,.04 C.7,.1 .36,.06 .3,.3", 0, 0, s)
-                .stroke(color, thick);
-            p.canvas.svg("M.02,.02 C.26,.02 .3,.16 .34,.34 C.16,.3 .02,.26 .02,.02Z", 0, 0, s).fill(color);
-        };
-        draw(darker(c, 0.8).with_alpha(0.8), s * 0.13 + 1);
-        draw(c, s * 0.085);
-        cairo_restore(p.canvas.cairo());
-    }
+    const double size = layer.size(24), inset = layer.number("inset", 3) + size * 0.2;
+    Canvas petals = p.canvas.empty();
+    for (int side = 0; side < 4; ++side)
+        palmette(petals, side & 1 ? p.width - inset : inset, side & 2 ? p.height - inset : inset, size * 0.74,
+                 layer.color(gold), (side & 1 ? -1 : 1) * (side & 2 ? 45 : 135));
+    petals.glowBehind(glaze, 1, 3);
+    p.canvas.paint(petals);
 }
 
 void filling(Painter& p, const Layer& layer) { outline(p.canvas, areaOf(p, layer, 0, 3)).fill(layer.color(laurel)); }

@@ -44,8 +44,8 @@ void logo(Painter& p, const Layer& layer) {
         meander(name, w * 0.16, y + size * 0.34, w * 0.68, high, hex(0xd8a23e));
         palmette(name, w / 2, y - size * 1.32, size * 0.62, hex(0xe2b04a));
         for (int side : {-1, 1})
-            taperedLine(name, w / 2 + side * w * 0.08 - (side < 0 ? w * 0.26 : 0), y - size * 1.42, w * 0.26, h * 0.022,
-                        hex(0xe2b04a));
+            name.rect(w / 2 + side * w * 0.08 - (side < 0 ? w * 0.26 : 0), y - size * 1.42, w * 0.26, h * 0.012)
+                .fill(hex(0xe2b04a));
         name.glowBehind(hex(0x1a0f0b), w * 0.008, 3);
     }
     p.canvas.paintWithShadow(name, {w * 0.008, w * 0.012, 0.6});
@@ -159,7 +159,7 @@ void frieze(Painter& p, const Layer& layer) {
         scene.stroke(glaze, 3);
     }
     if (layer.has("snow"))
-        for (int row = 0; row * 17 < ground - 40; ++row)
+        for (int row = 0; row * 17 < ground - (layer.has("seats") ? h * 0.46 : 40); ++row)
             for (double x = row % 2 ? 11 : 0; x < w; x += 22) scene.circle(x, 16 + row * 17, 1.7).fill(bone);
     if (layer.has("key")) {
         scene.rect(0, h - 22, w, 22).fill(glaze);

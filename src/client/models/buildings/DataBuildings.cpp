@@ -212,7 +212,8 @@ const BuildingRow BUILDINGS[] = {
      {444, 628, 372, 219},
      "0 docks_0; 1 docks_1; 2 docks_2; 3 docks_3",
      "1 docks_1_c; 2 docks_2_c; 3 docks_3_c",
-     ""},
+     "0 dolphins_ani_@0 boat_ani_@0; 1 dolphins_ani_@0 boat_ani_@0; 2 dolphins_ani_@0 boat_ani_@0; "
+     "3 dolphins_ani_@0 boat_ani_@0"},
     {B::BARRACKS,
      B::STANDARD_BUILDINGS,
      5,
@@ -478,6 +479,11 @@ void setBuildings() {
     lowerHighlight(*buildings[std::string(B::STONER)]);
     for (auto& [stage, animations] : buildings[std::string(B::FARM)]->dataHolderImageAniTextureIds)
         animations.front().layer = 0;
+    for (auto& [stage, animations] : buildings[std::string(B::DOCKS)]->dataHolderImageAniTextureIds) {
+        for (auto& animation : animations) animation.layer = 0;
+        animations[0].offset = {276, 212};
+        animations[1].offset = {206, 352};
+    }
     for (const int stage : {3, 4})
         buildings[std::string(B::TEMPLE)]->dataHolderImageAniTextureIds[stage].front().offset = {-20, -5};
 }

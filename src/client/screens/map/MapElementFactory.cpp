@@ -20,6 +20,11 @@ Element shown(Element element, std::string textureName, std::string_view layer) 
     return element;
 }
 
+Element sharp(Element element) {
+    element.isHDPI = true;
+    return element;
+}
+
 Element tappable(Element element, std::string textureName) {
     element.isInteractive = true;
     return shown(std::move(element), std::move(textureName), Element::INTERACTIVE_CONTAINER_NAME);
@@ -56,7 +61,7 @@ void MapElementFactory::build(const MapElementRecord& record, Elements& elements
     else if (type == Element::TEMPLE)
         buildTemple(std::move(element), elements);
     else if (type == Element::FREE)
-        elements.push_back(tappable(std::move(element), "free_town_place"));
+        elements.push_back(sharp(tappable(std::move(element), "free_town_place")));
     else if (type == Element::ISLAND_QUEST)
         elements.push_back(tappable(std::move(element), type));
     else if (type == Element::WONDER)
@@ -91,7 +96,7 @@ void MapElementFactory::buildTown(BaseTileElement town, Elements& elements) cons
     if (mapSettings.isShowingTownShields && town.townProtectionRunsOutAtInSec > lastUpdateTimeInSec)
         elements.push_back(beside(town, Element::TOWN_SHIELD, Element::TOWN_SHIELD_ICON_CONTAINER));
     if (const auto icon = mapIconData.find(town.id); icon != mapIconData.end())
-        elements.push_back(beside(town, smokeOf(*icon->second), Element::TOWN_FIRE_ICON_CONTAINER));
+        elements.push_back(sharp(beside(town, smokeOf(*icon->second), Element::TOWN_FIRE_ICON_CONTAINER)));
     if (town.isBlessedTown)
         elements.push_back(beside(town, Element::TOWN_BLESSING, Element::ICONS_CONTAINER_NAME, {-5, -14}));
     if (const std::string flag = town.reservationData ? town.reservationData->get_mapTextureName() : ""; !flag.empty())
@@ -126,7 +131,7 @@ void MapElementFactory::buildVillage(BaseTileElement village, Elements& elements
     if (village.isReadyToUpgrade)
         elements.push_back(beside(village, "farmtown_ready_to_upgrade", Element::ICONS_CONTAINER_NAME, {46, -8}));
     std::string textureName = "farmtown_" + village.relationStatus;
-    elements.push_back(tappable(std::move(village), std::move(textureName)));
+    elements.push_back(sharp(tappable(std::move(village), std::move(textureName))));
 }
 
 // The relation knows of its cooldown, and tells of its end.

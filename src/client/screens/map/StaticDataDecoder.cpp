@@ -53,6 +53,7 @@ void StaticDataDecoder::fillBaseTileElementVO(BaseTileElement& element, std::uin
         element.containerName = element.ROCK_CONTAINER_NAME;
         element.textureAtlasId = MapAtlases::ROCKS;
         element.textureName = "rock" + std::to_string(slice);
+        element.isHDPI = true;
         return;
     }
     element.containerName = element.BG_CONTAINER_NAME;

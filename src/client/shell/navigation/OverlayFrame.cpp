@@ -4,6 +4,7 @@
 #include "messages/ViewStates.h"
 #include "ui/Kit.h"
 #include "ui/SetTitleEvent.h"
+#include "ui/frames/Procession.h"
 #include "ui/frames/StageShade.h"
 #include "ui/guidance/GuideViewNames.h"
 #include "ui/guidance/TutorialUiRegistry.h"
@@ -48,7 +49,7 @@ void OverlayFrame::navigate(const Ref<NavigationChain>& chain) {
     const Ref<OverlayFrame> kept = this;
     const std::string id = chain->next()->targetId;
     const bool isAnother = id != _navigator->get_activeScreenID();
-    if (isAnother) resetCustomSettings();
+    if (isAnother) resetCustomSettings(), showProcessionOf(id);
     if (chain->backNavigationObject) _backNavigationObject = chain->backNavigationObject;
     _backButton->set_visible(chain->backNavigationObject != nullptr);
     invalidate(SIZE);
@@ -71,6 +72,13 @@ void OverlayFrame::addScreen(const std::string& id) {
         _navigator->addScreen(id, row->make());
     else
         _navigator->addScreen(id, NotBuildYetContent::unlessThereIs(key));
+}
+
+void OverlayFrame::showProcessionOf(const std::string& id) {
+    if (_procession) _procession->removeFromParent(true);
+    const auto procession = make<Procession>(id, Procession::Ground::PARCHMENT);
+    addChildAt(procession, childIndex(_paper) + 1);
+    _procession = procession.get();
 }
 
 void OverlayFrame::navigateBack() {
@@ -147,6 +155,7 @@ void OverlayFrame::draw() {
 void OverlayFrame::placeOnPaper(const Rect& paper) {
     _paper->place(paper.x, paper.y);
     _paper->resize(paper.width, paper.height);
+    if (_procession) _procession->placeOn(paper.grownBy(-scaled(24)));
     for (auto* gradient : {_upperGradient, _lowerGradient}) gradient->set_width(paper.width - scaled(10));
     _upperGradient->place(paper.x + scaled(5), paper.y + scaled(6));
     _lowerGradient->place(paper.x + scaled(5), paper.bottom() - scaled(4) - _lowerGradient->get_height());

@@ -12,6 +12,7 @@ namespace korvadia {
 class AssetLoadedScale3Image;
 class AssetLoadedScale9Image;
 class Button;
+class Procession;
 
 // The paper with a title bar on which most screens lie, over the dimmed town or map. They set it up through
 // OverlayFrameSignalMap.
@@ -38,6 +39,7 @@ protected:
 
 private:
     void addScreen(const std::string& id);
+    void showProcessionOf(const std::string& id);
     void resetCustomSettings();
     void onSetTitle(const Value& title, Event& event);
     void showTitle(Ref<Control> title);
@@ -52,6 +54,7 @@ private:
 
     DisplayObject* _citySelector;
     AssetLoadedScale9Image* _paper;
+    Procession* _procession = nullptr;
     AssetLoadedScale3Image* _titleBar;
     ScreenNavigator* _navigator;
     DisplayObject *_upperGradient, *_lowerGradient;

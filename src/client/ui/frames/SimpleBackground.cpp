@@ -2,6 +2,7 @@
 
 #include "assets/AssetLoadedTileImage.h"
 #include "ui/Kit.h"
+#include "ui/frames/Procession.h"
 
 namespace korvadia {
 
@@ -20,7 +21,16 @@ SimpleBackground::SimpleBackground(Point inset)
     set_isQuickHitArea(true);
 }
 
+void SimpleBackground::showProcessionOf(std::string_view screenId) {
+    const auto procession = make<Procession>(screenId, Procession::Ground::GLAZE);
+    addChildAt(procession, childIndex(_layers[0]) + 1);
+    _procession = procession.get();
+    invalidate(SIZE);
+}
+
 void SimpleBackground::draw() {
+    if (_procession)
+        _procession->placeOn(Rect(_inset.x, _inset.y, get_width() - 2 * _inset.x, get_height() - 2 * _inset.y));
     for (auto* layer : _layers) {
         layer->place(_inset.x, _inset.y);
         layer->resize(std::max(1.0, get_width() - 2 * _inset.x), std::max(1.0, get_height() - 2 * _inset.y));

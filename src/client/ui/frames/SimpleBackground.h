@@ -4,10 +4,14 @@
 
 namespace korvadia {
 
+class Procession;
+
 // The paper of screens, with shadows at its edges.
 class SimpleBackground : public Control {
 public:
     SimpleBackground() : SimpleBackground(Point()) {}
+
+    void showProcessionOf(std::string_view screenId);  // at its lower edge
 
     // The paper's area, in the parent's coordinates.
     int get_visibleX() const { return static_cast<int>(get_x() + _inset.x); }
@@ -22,6 +26,7 @@ protected:
 private:
     Point _inset;
     DisplayObject* _layers[4];
+    Procession* _procession = nullptr;
 };
 
 // The same within a line, as pop-up screens have it.

@@ -73,6 +73,7 @@ void BaseScreenHolder::initialize() {
     }
     preinitialize();
     _bg = add<SimpleBackground>();
+    _bg->showProcessionOf(_navVO->viewstateId);
     add<WindowSides>();
     _header->set_title(_headerTitle);
     addChild(_header);
