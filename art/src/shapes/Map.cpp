@@ -147,13 +147,13 @@ struct Heart {
     int most;
     const char* crown = nullptr;  // in its middle
 };
-constexpr Heart hearts[] = {{"map-peak", 34, 60, 12},
+constexpr Heart hearts[] = {{"map-peak", 34, 68, 12},
                             {"map-hill", 36, 58, 10, "map-volcano"},
                             {"map-vines", 34, 52, 14},
                             {"map-oak", 19, 48, 34},
                             {"map-sheep", 27, 50, 16, "map-fold"},
                             {"map-corn", 36, 52, 12, "map-farm"},
-                            {"map-peak", 40, 60, 8, "map-high-peak"}};
+                            {"map-peak", 40, 66, 8, "map-high-peak"}};
 
 // A river from its spring to the nearest sea, unless a town lies on its way.
 void letFlow(Canvas& canvas, const Field& coast, Point spring, const std::vector<Point>& taken) {

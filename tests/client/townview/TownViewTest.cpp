@@ -533,7 +533,7 @@ TEST_F(TownView, PeopleWorkAndCelebrateAsLongAsThereIsReason) {
     EXPECT_THAT(clips(), Not(Contains("lumber_ani_")));
 
     changeTown(4);
-    EXPECT_THAT(clips(), UnorderedElementsAre("farm_ani_", "mill_ani_"));
+    EXPECT_THAT(clips(), UnorderedElementsAre("farm_ani_", "mill_ani_", "dolphins_ani_", "boat_ani_"));
     EXPECT_FALSE(sprite("trader") || sprite("ship"));
     EXPECT_THAT(inTown<TownOverviewItemProgressBar>(), IsEmpty());
 }

@@ -51,14 +51,13 @@ void ContentScrollContainer::draw() {
 }
 
 void ContentScrollContainer::placeOrnaments() {
-    const double width = get_width(), height = get_height(), line = std::trunc(width * 0.75);
-    for (auto* gradient : {_topGradient, _bottomGradient}) gradient->set_width(width);
+    const double width = get_width(), height = get_height();
+    for (auto* part : {_topGradient, _bottomGradient, _topLine, _bottomLine}) part->set_width(width);
     for (auto* gradient : {_leftGradient, _rightGradient}) gradient->set_height(height);
-    for (auto* one : {_topLine, _bottomLine}) one->set_width(line);
     _bottomGradient->set_y(std::ceil(height - _bottomGradient->get_height()));
     _rightGradient->set_x(std::trunc(width - _rightGradient->get_width()));
-    _topLine->place(std::trunc((width - line) / 2), 1 - _topLine->get_height());
-    _bottomLine->place(_topLine->get_x(), _bottomGradient->get_bottomEdgePosition());
+    _topLine->set_y(1 - _topLine->get_height());
+    _bottomLine->set_y(_bottomGradient->get_bottomEdgePosition());
 }
 
 void ContentScrollContainer::scrollDownToTheMax(double seconds) {
