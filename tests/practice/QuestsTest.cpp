@@ -167,7 +167,7 @@ TEST_F(Quests, CountWhatWasDoneBefore) {
     change([](World& world, Record& player, Record& town) {
         town["hidden_iron"] = 0;
         for (const char* quest : {"StoreIronQuest", "StoreIronMinorQuest"})
-            world.add("quests", {{"player_id", whole(player, "id")}, {"quest", quest}, {"state", "running"}});
+            world.add("quests", {{"player_id", whole(player, "id")}, {"quest", quest}});
     });
     EXPECT_THAT(questsIn(news()), ElementsAre("StoreIronQuest satisfied", "StoreIronMinorQuest running"));
 }

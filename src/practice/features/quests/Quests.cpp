@@ -147,6 +147,7 @@ json::array& amountsOf(const Visit& visit, Record& quest) {
 
 // Whether anything has changed. What was done once stays done, though a trade or a celebration is soon over.
 bool review(const Visit& visit, Record& quest) {
+    quest.emplace("state", "running");
     const QuestRule& rule = ruleOf(quest);
     const json::array amounts = amountsOf(visit, quest);
     const bool isRunning = text(quest, "state") == "running";
@@ -239,7 +240,7 @@ const Call<Visit> questCalls[] = {
 
 bool hasRunningQuest(World& world, Id player, std::string_view id) {
     const Record* quest = questOf(world, player, id);
-    return quest && text(*quest, "state") == "running";
+    return quest && text(*quest, "state", "running") == "running";
 }
 
 extern const Feature questFeature{.calls = questCalls, .initialData = questsData, .keepUp = watchQuests};
