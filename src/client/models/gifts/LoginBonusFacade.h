@@ -14,6 +14,12 @@ public:
         if (_isBound) state().read();
     }
 
+    void claimGift(const Gift& gift, const GiftOption& option) override { state().claimGift(gift, option); }
+    void openBox() override { state().openBox(); }
+    void useMysteryBoxReward() override { state().useMysteryBoxReward(); }
+    void stashMysteryBoxReward() override { state().stashMysteryBoxReward(); }
+    void trashMysteryBoxReward() override { state().trashMysteryBoxReward(); }
+
     const std::vector<Ref<Gift>>& get_giftsList() const override { return ladder().get_giftsList(); }
     const std::string& get_descriptionText() const override { return ladder().get_descriptionText(); }
     bool get_isGiftAvailable() const override { return _isBound && state().get_isGiftAvailable(); }

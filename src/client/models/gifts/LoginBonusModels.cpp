@@ -7,7 +7,6 @@
 #include "models/gods/DataPowers.h"
 #include "server/FeatureModel.h"
 #include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -38,6 +37,22 @@ void BaseLoginBonusModel::deleteModel(Json deletion) {
     if (_today.id != 0 && deletion["deleted_id"].integer() == _today.id) _updateSignal.dispatch();
 }
 
+ApiRequest BaseLoginBonusModel::claimOf(std::string_view apiClass, const Gift& gift, const GiftOption& option) const {
+    auto request = ApiRequest(apiClass, "accept").with("gift_id", _today.id).hideSuccessToast();
+    const auto chosen = std::ranges::find(gift.options, option.optionType, &GiftOption::optionType);
+    if (chosen != gift.options.end()) request.with("option", int(chosen - gift.options.begin()));
+    return request;
+}
+
+void BaseLoginBonusModel::order(ApiRequest request) {
+    apiService->doApiCall(request.onlyOnce().onFailure(this, &BaseLoginBonusModel::onOrderFail));
+}
+
+void BaseLoginBonusModel::onOrderFail(AError& error) {
+    _claimResponse.dispatch(false);
+    onApiRequestFail(error);
+}
+
 void GiftsModel::reset() {
     BaseLoginBonusModel::reset();
     _giftsList.clear();
@@ -53,6 +68,16 @@ void GiftsModel::onRead(Json record) {
     take(record);
     _updateSignal.dispatch();
     _available->dispatch(get_isGiftAvailable());
+}
+
+void GiftsModel::claimGift(const Gift& gift, const GiftOption& option) {
+    order(claimOf("ApiGifts", gift, option).onSuccess(this, &GiftsModel::onClaimed));
+}
+
+void GiftsModel::onClaimed() {
+    _giftsList.clear();
+    _available->dispatch(false);
+    _claimResponse.dispatch(true);
 }
 
 void GiftsModel::take(Json record) {
@@ -92,6 +117,15 @@ void DailyLoginBonusModel::reset() {
 }
 
 void DailyLoginBonusModel::read() { apiService->doApiCall(ApiRequest("ApiDailyLoginBonus", "forceUpdate")); }
+
+void DailyLoginBonusModel::claimGift(const Gift& gift, const GiftOption& option) {
+    order(claimOf("ApiDailyLoginBonus", gift, option).onSuccess(this, &DailyLoginBonusModel::onApiRequestSuccess));
+}
+
+// What has come of the others is told by the player's record.
+void DailyLoginBonusModel::openBox() { order(ApiRequest("ApiDailyLoginBonus", "openBox").with("gift_id", _today.id)); }
+
+void DailyLoginBonusModel::claimReward(std::string_view method) { order(ApiRequest("ApiDailyLoginBonus", method)); }
 
 void DailyLoginBonusModel::parseData(Json record) {
     const bool wasOpen = _today.isOpen, wasAvailable = _isGiftAvailable;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "models/gifts/Gift.h"
+#include "server/api/ApiRequest.h"
 #include "server/sync/BaseModel.h"
 #include "server/sync/UpdatableModel.h"
 
@@ -22,6 +23,13 @@ class IUpdatableLoginBonusModel {
 public:
     virtual ~IUpdatableLoginBonusModel() = default;
     virtual void read() = 0;  // asks for today's gift
+
+    // Each tells on the claim response how it has ended.
+    virtual void claimGift(const Gift& gift, const GiftOption& option) = 0;
+    virtual void openBox() {}
+    virtual void useMysteryBoxReward() {}
+    virtual void stashMysteryBoxReward() {}
+    virtual void trashMysteryBoxReward() {}
 
     virtual bool get_isGiftAvailable() const = 0;
     virtual int get_giftId() const = 0;
@@ -52,6 +60,9 @@ public:
 
 protected:
     virtual void parseData(Json record) = 0;
+    ApiRequest claimOf(std::string_view apiClass, const Gift& gift, const GiftOption& option) const;
+    void order(ApiRequest request);
+    void onOrderFail(AError& error);
 
     struct Today {
         int id = 0;
@@ -72,6 +83,7 @@ public:
     void initialize(Json initialData) override { take(initialData["daily_login_gift"]); }
     void reset() override;
     void read() override;
+    void claimGift(const Gift& gift, const GiftOption& option) override;
 
     const std::vector<Ref<Gift>>& get_giftsList() const override { return _giftsList; }
     const std::string& get_descriptionText() const override { return _descriptionText; }
@@ -82,6 +94,7 @@ private:
     void parseData(Json record) override;
     void take(Json record);
     void onRead(Json record);
+    void onClaimed();
 
     std::vector<Ref<Gift>> _giftsList;
     std::string _descriptionText;
@@ -108,11 +121,17 @@ public:
     void initialize(Json initialData) override;
     void reset() override;
     void read() override;
+    void claimGift(const Gift& gift, const GiftOption& option) override;
+    void openBox() override;
+    void useMysteryBoxReward() override { claimReward("useReward"); }
+    void stashMysteryBoxReward() override { claimReward("stashReward"); }
+    void trashMysteryBoxReward() override { claimReward("trashReward"); }
 
     bool get_isGiftAvailable() const override { return _isGiftAvailable; }
 
 private:
     void parseData(Json record) override;
+    void claimReward(std::string_view method);
 
     bool _isGiftAvailable = false;
 };

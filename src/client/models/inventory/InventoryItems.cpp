@@ -20,6 +20,12 @@ Markup UnknownItem::get_description() const {
     return _gettext("Sorry, but this item is unknown in the mobile version.");
 }
 
+Ref<Power> powerOf(const Ref<IStashable>& item) {
+    if (const auto kept = as<PowerInventoryItem>(item)) return kept->power;
+    const auto offered = as<StashablePower>(item);
+    return offered ? offered->power : nullptr;
+}
+
 Ref<InventoryItem> InventoryItemFactory::createItem(Json record) {
     if (const auto power = DataPowers::getNewInstance(PowerInventoryItem::getPowerType(record), record))
         return make<PowerInventoryItem>(power, record);

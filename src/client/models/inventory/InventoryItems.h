@@ -43,6 +43,8 @@ private:
     std::string _textureId = "unknown";
 };
 
+Ref<Power> powerOf(const Ref<IStashable>& item);  // none: it is something else
+
 struct InventoryItemFactory {
     static Ref<InventoryItem> createItem(Json record);  // always one
 };

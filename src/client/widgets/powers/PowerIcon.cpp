@@ -8,9 +8,7 @@ namespace {
 
 std::string markOf(const Ref<IStashable>& item) {
     if (item->get_level() > 0) return "inventory_numeral_" + std::to_string(item->get_level());
-    const auto kept = as<PowerInventoryItem>(item);
-    const auto offered = as<StashablePower>(item);
-    const Ref<Power> power = kept ? kept->power : offered ? offered->power : nullptr;
+    const auto power = powerOf(item);
     return power && power->isUpgradable ? "inventory_upgradable" : "";
 }
 
