@@ -160,6 +160,45 @@ TEST_F(Quests, AllHaveTheirGermanAndCanBePaid) {
     EXPECT_THAT(german.complaints(), IsEmpty());
 }
 
+TEST_F(Quests, MakeAGuestAPlayer) {
+    change([](World& world, Record& guest, Record&) {
+        world.table("quests").clear();
+        for (const QuestRule& quest : questRules())
+            if (quest.line == QuestLine::Guide) list(guest, "closed_quests").emplace_back(quest.id);
+    });
+    player.ask("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
+    EXPECT_THAT(questsIn(player.ask("ApiPlayerGuest.setName", {{"name", "Penelope"}})),
+                ElementsAre("SetPlayernameAsGuestQuest satisfied"));
+    EXPECT_THAT(questsIn(close("SetPlayernameAsGuestQuest")), Contains("RegisterAsGuestQuest running"));
+    const Record wish{{"email", "penelope@ithaca.example"}, {"password", "twenty years"}};
+    EXPECT_THAT(questsIn(player.ask("ApiPlayerGuest.setEmailAndPassword", wish)),
+                ElementsAre("RegisterAsGuestQuest satisfied"));
+    EXPECT_THAT(questsIn(close("RegisterAsGuestQuest")), ElementsAre("RegisterAsGuestQuest closed"));
+}
+
+TEST_F(Quests, PointAtAVillageForEachTown) {
+    json::array own, ruined;
+    const auto placeOf = [](const Island& island, int village) {
+        const MapPoint place = Archipelago::place(island, Archipelago::townPlaces + village);
+        return json::array{place.x, place.y};
+    };
+    change([&](World& world, Record& player, Record& town) {
+        const Island& island = world.sea().island(whole(town, "island_id"));
+        relationWith(world, whole(player, "id"), Archipelago::village(island, 0))["level"] = 1;
+        own = placeOf(island, 0);
+        ruined = placeOf(island, 1);
+    });
+    for (const auto& [quest, place] :
+         {std::pair("DemandResourcesBPVQuest", &own), {"BuildFarmingVillage1Quest", &ruined}}) {
+        change([&](World& world, Record& player, Record&) {
+            world.add("quests", {{"player_id", whole(player, "id")}, {"quest", quest}});
+        });
+        const Record told = record(news(), "TutorialQuest").at("configuration").as_object();
+        const Record& found = told.at("farm_town_coords").at(std::to_string(player.town())).as_object();
+        EXPECT_EQ((json::array{found.at("abs_x"), found.at("abs_y")}), *place) << quest;
+    }
+}
+
 // Silver is spent, and reports are deleted, before the quest that asks for them begins.
 TEST_F(Quests, CountWhatWasDoneBefore) {
     change([](World&, Record&, Record& town) { town["hidden_iron"] = 500; });
