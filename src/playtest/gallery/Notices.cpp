@@ -1,5 +1,6 @@
 #include "playtest/gallery/Notices.h"
 
+#include "models/inventory/InventoryItems.h"
 #include "models/town/ResourceDialogData.h"
 #include "server/errors/Errors.h"
 #include "stage/Image.h"
@@ -12,6 +13,7 @@
 #include "ui/notices/LoadingUI.h"
 #include "ui/notices/UIErrorNotification.h"
 #include "ui/notices/UIToastNotification.h"
+#include "widgets/rewards/RewardDialog.h"
 
 namespace korvadia {
 
@@ -79,6 +81,16 @@ Ref<DisplayObject> searchDialog() {
     return dialogOf(data);
 }
 
+Ref<DisplayObject> rewardDialog() { return dialogOf(make<RewardDialogData>(make<RewardData>(make<UnknownItem>()))); }
+
+Ref<DisplayObject> goldRewardDialog() {
+    const auto item = make<UnknownItem>();
+    item->set_textureId("instant_gold");
+    const auto reward = make<RewardData>(item);
+    reward->isStashable = reward->isTrashable = false;
+    return dialogOf(make<RewardDialogData>(reward));
+}
+
 Ref<DisplayObject> errorOf(const AError& error) {
     auto panel = make<UIErrorNotification>();
     panel->setContinuousText(error.copytextKey, error.isCopyTextTranslated);
@@ -130,7 +142,8 @@ std::span<const Notice> Notice::all() {
         {"Dialog", shortDialog},         {"Long dialog", longDialog},    {"Choice", choiceDialog},
         {"New beginning", casualDialog}, {"Resources", resourcesDialog}, {"Gold", goldDialog},
         {"Search", searchDialog},        {"Error", networkError},        {"Long error", longError},
-        {"Message", shortToast},         {"Refusal", longToast},         {"Waiting", loading},
+        {"Reward", rewardDialog},        {"Gold won", goldRewardDialog}, {"Message", shortToast},
+        {"Refusal", longToast},          {"Waiting", loading},
     };
     return notices;
 }

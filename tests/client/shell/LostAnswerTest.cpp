@@ -68,6 +68,7 @@ constexpr LostOrder LOST_ORDERS[] = {
       "wheel 320,600 30\n rest\n tap #Command.cancel"}, "Return", "Arrival"},
     {{"RecallFromTheOverview", "ApiCommands.cancelCommand", "open CommandOverviewScreen", "tap #Movement.cancel"},
      "Return"},
+    {{"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", "empire"}, nullptr, "Congratulations!"},
 };
 constexpr Order OTHER_ORDERS[] = {
     {"Construction", "ApiBuildingOrder.buildUp", CONSTRUCT, "tap \"Upgrade\"", "two-towns"},

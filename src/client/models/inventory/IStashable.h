@@ -14,6 +14,10 @@ struct IStashable : Counted {
     virtual std::string get_name() const = 0;
     virtual Markup get_description() const = 0;
     virtual Markup get_effects() const = 0;
+    Markup get_descriptionAndEffects() const {
+        const Markup description = get_description(), effects = get_effects();
+        return description == effects ? description : description + Markup(" ") + effects;
+    }
     virtual int get_level() const = 0;   // 0: it has none
     virtual int get_amount() const = 0;  // printed on its icon, unless it is 0
 };

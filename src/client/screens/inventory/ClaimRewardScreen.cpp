@@ -1,4 +1,5 @@
 #include "messages/DialogData.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
@@ -46,7 +47,7 @@ private:
 
         _ribbonText->set_text(item.get_name());
         auto* const text = _parts->add<Label>("", "BEIGE_TEXT MULTILINE ALIGN_CENTER");
-        text->set_markup(item.get_description() + Markup(" ") + item.get_effects());
+        text->set_markup(item.get_descriptionAndEffects());
         text->anchor().percentWidth(100);
         addButton(*_parts, _gettext("Use reward"), KorvaButton::STYLE_NAME_LIST_BROAD_BORDERED_POSITIVE_BLUE_BUTTON,
                   ON_USE_BUTTON_TRIGGERED)
@@ -92,6 +93,8 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
         for (const auto success : {RewardsSignalMap::ON_USE_REWARD_SUCCESS, RewardsSignalMap::ON_STASH_REWARD_SUCCESS,
                                    RewardsSignalMap::ON_TRASH_REWARD_SUCCESS})
             _signals->add(success, this, [this] { leave(ViewStates::BACK); });
+        // A lost answer may have been a success: where the reward came from shows whether it still waits.
+        _readAgain->add(this, [this] { leave(ViewStates::BACK); });
         _signals->add(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS, this, [this] { leave(ViewStates::MAP); });
     }
 
@@ -134,6 +137,7 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<IslandQuestsModel> _islandQuests;
     Inject<NavigationSignal> _navigation;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<RewardsModel> _rewards;
     Inject<RewardsSignalMap> _signals;
     Inject<ShowDialogSignal> _showDialog;

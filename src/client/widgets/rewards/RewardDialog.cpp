@@ -26,7 +26,7 @@ void RewardDialog::createComponents() {
     _icon = parts->add<PowerIcon>();
     _icon->set_powerData(reward.item);
     auto* const text = parts->add<Label>("", "ALIGN_CENTER MULTILINE");
-    text->set_markup(reward.item->get_description() + Markup(" ") + reward.item->get_effects());
+    text->set_markup(reward.item->get_descriptionAndEffects());
     for (Control* wide : {static_cast<Control*>(title), static_cast<Control*>(text)}) wide->anchor().percentWidth(100);
 
     const auto addButton = [&](std::string label, EventId<> event) {
