@@ -7,6 +7,7 @@ namespace korvadia {
 void wireCrmSignals(Wiring& wiring) {
     wiring.signal<NavigatingToMapSignal>();
     wiring.signal<NavigatingToTownSignal>();
+    wiring.signal<QuestListScreenOpenedSignal>();
     wiring.signal<EnterSenateSignal>();
     wiring.signal<LeaveSenateSignal>();
     wiring.signal<EnterBarracksSignal>();

@@ -7,6 +7,7 @@ namespace korvadia {
 // The moments of play at which a campaign may show its offer.
 class NavigatingToMapSignal : public Signal<> {};
 class NavigatingToTownSignal : public Signal<> {};
+class QuestListScreenOpenedSignal : public Signal<> {};
 class EnterSenateSignal : public Signal<> {};
 class LeaveSenateSignal : public Signal<> {};
 class EnterBarracksSignal : public Signal<> {};

@@ -109,4 +109,7 @@ public:
 // A change of view begins, also one that leads back.
 class ScreenInitializedSignal : public Signal<Ref<INavigationObject>> {};
 
+// No pop-up screen moves any more: from now on another may open. Tells whether one is open.
+class PopUpScreensRestSignal : public Signal<bool> {};
+
 }  // namespace korvadia

@@ -14,6 +14,7 @@ void wireMessages(Wiring& wiring) {
     wiring.signal<ChangeLanguageSignal>();
     wiring.signal<LoadingUISignal>();
     wiring.signal<OpenSupportSignal>();
+    wiring.signal<PopUpScreensRestSignal>();
     wiring.signal<ScreenInitializedSignal>();
     wiring.signal<SoundSignal>();
     wiring.signal<ToastNotificationSignal>();

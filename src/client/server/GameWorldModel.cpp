@@ -1,7 +1,9 @@
 #include "server/GameWorldModel.h"
 
 #include "core/Number.h"
+#include "device/Window.h"
 #include "foundation/Config.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "server/Session.h"
 
 namespace korvadia {
@@ -54,6 +56,11 @@ bool GameWorldModel::isGameWorldCompatibleToAppVersion() const {
     // a world that never told its version is taken as it is
     return !_gameWorldVersion ||
            _gameWorldVersion->isGreaterOrEqualThan(Version(std::string(Config::MIN_REQUIRED_BACKEND_VERSION)));
+}
+
+void GameWorldModel::openAppStore() const {
+    if (KorvaDeviceCapabilities::isIOS) Window::current().openAddress(appstoreUrl);
+    if (KorvaDeviceCapabilities::isAndroid) Window::current().openAddress(playstoreUrl);
 }
 
 }  // namespace korvadia

@@ -34,6 +34,7 @@ public:
     std::string get_imageUrl() const;
     std::string get_allianceforumUrl() const;
     bool isGameWorldCompatibleToAppVersion() const;
+    void openAppStore() const;  // at the game's page; a desktop has none
 
     void reset() { hasWorldShutdownStarted = false; }
 

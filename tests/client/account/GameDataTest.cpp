@@ -1,4 +1,5 @@
 #include "foundation/device/DeviceStorageHelper.h"
+#include "messages/ViewStates.h"
 #include "models/account/GameDataInitializer.h"
 #include "models/account/LoginCompletion.h"
 #include "models/account/WorldLoginSequencer.h"
@@ -86,19 +87,23 @@ TEST_F(GameData, AFailureIsTold) {
 
 // Where a player finds himself, and whether his app is good for the world.
 TEST_F(GameData, ALoginEndsInTheTownOrOnTheMap) {
+    const std::string welcome(ViewStates::QUEST_WELCOME_INTERSTITIAL), quest(ViewStates::QUEST_SCREEN);
     const struct {
-        const char *quest, *version;
+        const char *quests, *version;
         std::vector<std::string> told;
     } cases[] = {
-        {"running", "2.94.0", {"main.TownOverview", "complete"}},
-        {"closed", "2.94.0", {"main.UIMapView", "complete"}},
-        {"closed", "master", {"main.UIMapView", "complete"}},
-        {"closed", "2.93.9", {"main.UIMapView"}},
+        {R"({"progressable_id":"StartTutorialQuest","state":"running"})",
+         "2.94.0",
+         {"main.TownOverview", welcome, "complete"}},
+        {R"({"progressable_id":"StartTutorialQuest","state":"running","read":true})",
+         "2.94.0",
+         {"main.TownOverview", quest, "complete"}},
+        {"", "master", {"main.UIMapView", "complete"}},
+        {"", "2.93.9", {"main.UIMapView"}},
     };
-    for (const auto& [quest, version, told] : cases) {
+    for (const auto& [quests, version, told] : cases) {
         ear.dialog = nullptr;
-        enter(R"({"progressables":[{"progressable_id":"StartTutorialQuest","state":")" + std::string(quest) +
-              R"("}],"version":{"branch":")" + version + "\"}}");
+        enter(R"({"progressables":[)" + std::string(quests) + R"(],"version":{"branch":")" + version + "\"}}");
         get<LoginCompleteSignal>().dispatch();
         EXPECT_EQ(takeTold(), told) << version;
         EXPECT_EQ(ear.dialog != nullptr, told.size() == 1) << version;

@@ -241,7 +241,7 @@ TEST_F(HudTest, TheHeaderFollowsHeroGodAndRewards) {
     town->resources->population = 4321;
     get<TownUpdateSignal>().dispatch({{town->id}});
     EXPECT_FALSE(reads("4321"));
-    get<QuestSignalMap>().dispatch(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED);
+    get<QuestSignalMap>().dispatch(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, RewardStarter::QUEST);
     EXPECT_TRUE(reads("4321"));
 
     pass(7300);

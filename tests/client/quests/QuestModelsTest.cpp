@@ -37,7 +37,7 @@ TEST_F(TutorialQuests, FollowTheirStates) {
     change("TutorialQuest", quest("StartTutorialQuest", "running", R"(,"read":true)"));
     change("TutorialQuest", quest("BuildFarmQuest", "closed"));
     EXPECT_EQ(ear.times, 0);
-    EXPECT_TRUE(quests.isQuestUnread("StartTutorialQuest"));
+    EXPECT_FALSE(quests.isQuestUnread("StartTutorialQuest"));
 
     change("TutorialQuest", quest("StartTutorialQuest", "satisfied", R"(,"progress_new":{"state":[1,2,1]})"));
     EXPECT_THAT(start->conditionStates, ElementsAre(true, true, true));

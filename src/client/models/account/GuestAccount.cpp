@@ -2,6 +2,7 @@
 
 #include "foundation/device/DeviceStorageHelper.h"
 #include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
 #include "models/account/CredentialManagers.h"
 #include "models/map/MapSignals.h"
 #include "models/player/PlayerModel.h"
@@ -18,6 +19,7 @@ void GuestAccountCommand::send(ApiRequest request) {
 
 void GuestAccountCommand::onAnswer(Json result) {
     leave();
+    _loader->dispatch(false);
     if (!result["success"].flag()) return onRefused(result["error"].text());
     const auto credentials = _player->get_playerCredentials();
     if (!credentials) return;  // the player has left the world meanwhile

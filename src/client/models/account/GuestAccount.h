@@ -14,6 +14,7 @@ class ApiRequest;
 class AutoLoginCredentialManager;
 class DirectPlayCredentialManager;
 class ErrorSignal;
+class LoadingUISignal;
 class PlayerModel;
 class ReloadVisibleChunksSignal;
 
@@ -45,6 +46,7 @@ private:
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<ErrorSignal> _errorSignal;
+    Inject<LoadingUISignal> _loader;
 };
 
 class SetGuestPlayerNameCommand : public GuestAccountCommand {

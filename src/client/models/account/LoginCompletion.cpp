@@ -9,7 +9,9 @@
 #include "models/gifts/DailyLoginBonusAvailableSignal.h"
 #include "models/gifts/LoginBonusFacade.h"
 #include "models/player/PlayerSettingsModel.h"
+#include "models/quests/DataQuests.h"
 #include "models/quests/QuestModel.h"
+#include "models/quests/WelcomeQuest.h"
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
@@ -20,8 +22,12 @@ namespace korvadia {
 void LoginCompleteCommand::execute() {
     _heartbeat->startHeartbeat();
     _worldEntered->dispatch();
-    const bool isBeginner = _quests->isQuestInState("StartTutorialQuest", "running");
+    const bool isBeginner = _quests->isQuestRunning(DataQuests::START_QUEST);
     _navigate->to(isBeginner ? ViewStates::CITY : ViewStates::MAP);
+    if (_quests->isQuestUnread(DataQuests::START_QUEST))
+        _navigate->dispatch(WelcomeInterstitialNavigationCreator::createWelcomeInterstitialNavigationObject());
+    else
+        _quests->startTutorialGuidance();
     if (!_gameWorld->isGameWorldCompatibleToAppVersion()) return showIncompatibilityDialog();
     _settings->isAdminLogin = _loginManager->get_isAdminLogin();
     _postLoginComplete->dispatch();

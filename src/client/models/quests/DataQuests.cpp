@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "foundation/texts/Underscore.h"
+#include "models/quests/QuestTips.h"
 
 namespace korvadia {
 
@@ -13,7 +14,7 @@ namespace {
 struct QuestCatalogue : DataQuests {
     QuestCatalogue();
     void give(std::string_view giver, std::initializer_list<std::string_view> keys) {
-        for (const auto key : keys) quests.emplace(key, make<QuestData>(key, giver));
+        for (const auto key : keys) (quests[key] = make<QuestData>(key, giver))->hintText = tipForQuest(key);
     }
 
     std::map<std::string_view, Ref<QuestData>> quests;
@@ -65,9 +66,15 @@ QuestCatalogue::QuestCatalogue() {
     give(HEMITHEA, {
         CHOOSE_GOD_QUEST, CAST_POWER_QUEST, RECRUIT_GODSENT_QUEST, PREMIUM_PRIEST_QUEST});
     // clang-format on
-    for (const auto key : {START_QUEST, BUILD_STONER_QUEST, BUILD_FARM_QUEST, CLAIM_LOAD_QUEST, CONQUER_FARM_QUEST,
-                           FIRST_ATTACK_SPOT_QUEST, BUILD_FARMING_VILLAGE_1_QUEST, DEMAND_RESOURCES_BPV_QUEST})
-        quests.at(key)->isGuided = true;
+    for (const auto key :
+         {WELCOME, START_QUEST, BUILD_STONER_QUEST, BUILD_FARM_QUEST, BUILD_LUMBER_MINOR_QUEST, CLAIM_LOAD_QUEST,
+          CONQUER_FARM_QUEST, FIRST_ATTACK_SPOT_QUEST, BUILD_FARMING_VILLAGE_1_QUEST, DEMAND_RESOURCES_BPV_QUEST}) {
+        auto& quest = *quests.at(key);
+        quest.isGuided = true;
+        quest.autoOpen = key != BUILD_LUMBER_MINOR_QUEST;  // he is to find that one in the list
+        quest.rewardScreenDelayInSeconds = 1;              // he sees first what he has built
+    }
+    quests.at(SET_NAME_DP_QUEST)->autoOpen = quests.at(REGISTER_DP_QUEST)->autoOpen = true;
 }
 
 std::optional<QuestCatalogue> questCatalogue;

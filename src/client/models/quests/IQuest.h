@@ -20,6 +20,8 @@ struct IQuest : Counted {
     virtual std::string getStatus() const = 0;
     virtual std::string getImageTextureId() const = 0;
     virtual std::string getDescription() const = 0;
+
+    bool isSameAs(const IQuest& other) const { return get_id() == other.get_id(); }
 };
 
 }  // namespace korvadia

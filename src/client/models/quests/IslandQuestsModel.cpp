@@ -4,6 +4,7 @@
 
 #include "models/inventory/RewardData.h"
 #include "models/player/PlayerModel.h"
+#include "models/quests/ProgressableStatusModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
@@ -19,6 +20,7 @@ void IslandQuestsModel::update(Json record) {
     const int id = record["id"].integer();
     const bool wasStored = bool(get(id));
     if (!store(record)) return;
+    _status->updateIslandQuestProgressable(*get(id));
     checkForDeletion();
     tell(id, wasStored);
 }
@@ -52,6 +54,7 @@ void IslandQuestsModel::checkForDeletion() {
 
 void IslandQuestsModel::drop(const Ref<IslandQuestProgressable>& side) {
     _deleted[side->id] = side;
+    _status->dropIslandQuestProgressable(*side);
     std::erase_if(_data, [&](const auto& entry) { return entry.second == side.get(); });
 }
 

@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class PlayerModel;
+class ProgressableStatusModel;
 class RewardData;
 
 // The sides of the player's island quests. A quest leaves with the change that closes or aborts it.
@@ -41,6 +42,7 @@ private:
     Inject<IslandQuestUpdateSignal> _sideUpdated;
     Inject<PlayerModel> _player;
     Inject<RewardsSignalMap> _rewards;
+    Inject<ProgressableStatusModel> _status;
 };
 
 }  // namespace korvadia

@@ -8,11 +8,16 @@
 
 namespace korvadia {
 
+class TutorialQuest;
 struct GuideProperties;
+
+// Who has let a reward fly. Its landing concerns him alone, and the header.
+enum class RewardStarter { QUEST, DAILY_GIFT };
 
 class QuestSignalMap : public ASignalMap {
 public:
-    static constexpr EventId<> QUEST_DATA_UPDATED{"com.dravenholt.korvadia.signal.UPDATE"};
+    // The quest that has changed; none: all of them.
+    static constexpr EventId<const TutorialQuest*> QUEST_DATA_UPDATED{"com.dravenholt.korvadia.signal.UPDATE"};
     static constexpr EventId<> LOCK_SCREEN_FOR_QUEST_ANIMATION{
         "com.dravenholt.korvadia.signal.LOCK_SCREEN_FOR_QUEST_ANIMATION"};
     static constexpr EventId<> HIDE_REWARD_POPUP_WITHOUT_LOCKING_SCREEN{
@@ -21,11 +26,14 @@ public:
         "com.dravenholt.korvadia.signal.UNLOCK_SCREEN_AFTER_QUEST_ANIMATION"};
     static constexpr EventId<> LOCK_RESOURCES_FOR_QUEST_ANIMATION{
         "com.dravenholt.korvadia.signal.LOCK_RESOURCES_FOR_QUEST_ANIMATION"};
-    // Of any reward that has flown in, not only of a quest's.
-    static constexpr EventId<> QUEST_REWARD_TWEEN_FINISHED{
+    // All that one starter has let fly has landed.
+    static constexpr EventId<RewardStarter> QUEST_REWARD_TWEEN_FINISHED{
         "com.dravenholt.korvadia.signal.QUEST_REWARD_TWEEN_FINISHED"};
-    static constexpr EventId<> QUEST_FINISHED_SUCCESSFULLY{
+    static constexpr EventId<const TutorialQuest&> QUEST_FINISHED_SUCCESSFULLY{
         "com.dravenholt.korvadia.signal.QUEST_FINISHED_SUCCESSFULLY"};
+    // The server has not closed the quest: it was refused, or nobody knows yet.
+    static constexpr EventId<const TutorialQuest&> QUEST_REWARD_NOT_COLLECTED{
+        "com.dravenholt.korvadia.signal.QUEST_REWARD_NOT_COLLECTED"};
 };
 
 class IslandQuestSignalMap : public ASignalMap {
@@ -53,6 +61,10 @@ struct IslandQuestUpdateData : BaseUpdateData {
 };
 class IslandQuestUpdateSignal : public Signal<const IslandQuestUpdateData&> {};
 
+// The number of unread quests is another: ProgressableStatusModel has it.
+class ProgressableStatusUpdateSignal : public Signal<> {};
+// Asks the guide to lead `QuestModel::guidedQuest`, as soon as there is a view in which he can.
+class StartGuidanceSignal : public Signal<> {};
 class SetQuestPositionSignal : public Signal<const GuideProperties&> {};
 class HideWelcomeScreenSignal : public Signal<> {};
 class ValidateQuestGuidesSignal : public Signal<> {};

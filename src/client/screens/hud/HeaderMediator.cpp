@@ -46,7 +46,9 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
     void followModels() {
         _activeTownChanged->add(this, &HeaderMediator::onActiveTownChanged);
         _towns->get_updateSignal().add(this, &HeaderMediator::showTown);
-        _towns->resourceUpdateSignal.add(this, [this] { _view->setResourcesUpdateStatus(true); });
+        _towns->resourceUpdateSignal.add(this, [this] {
+            if (!_isRewardDue) _view->setResourcesUpdateStatus(true);
+        });
         _ledger->get_updateSignal().add(this, &HeaderMediator::showGold);
         _rankSignals->add(PlayerRankingSignalMap::PLAYER_RANK_UPDATED, this, &HeaderMediator::showRank);
         _headerSignals->add(HeaderDataSignalMap::SCREEN_HEADER_CLOSED, this,
@@ -58,12 +60,17 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
         _powerSignals->add(PowerSignalMap::ON_POWER_CAST, this, &HeaderMediator::showGod);
 
         // A reward counts when it has flown in.
-        _questSignals->add(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION, this,
-                           [this] { _view->setResourcesUpdateStatus(false); });
+        _questSignals->add(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION, this, [this] { awaitReward(true); });
+        _questSignals->add(QuestSignalMap::QUEST_REWARD_NOT_COLLECTED, this, [this] { awaitReward(false); });
         _questSignals->add(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, this, [this] {
-            _view->setResourcesUpdateStatus(true);
+            awaitReward(false);
             showGod();
         });
+    }
+
+    void awaitReward(bool isDue) {
+        _isRewardDue = isDue;
+        _view->setResourcesUpdateStatus(!isDue);
     }
 
     void onWorldLogin() {
@@ -75,7 +82,7 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
     void onWorldLogout() {
         _heartbeat->remove(this);
         _view->set_activeTown(nullptr);
-        _view->setResourcesUpdateStatus(true);
+        awaitReward(false);
     }
 
     void onHeartbeat(double serverTimeMs) override {
@@ -87,7 +94,7 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
     void onActiveTownChanged() {
         _towns->resourceTick(_clock->get_currentServertime());  // it has not been ticked since it was last active
         _view->set_instantUpdateResources(true);
-        _view->setResourcesUpdateStatus(true);
+        awaitReward(false);
         _endOfInstantUpdate.start(1000);
         _view->set_isHeroesFeatureActivated(_features->isHeroesEnabled);
         showTown();
@@ -107,6 +114,7 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
     void showGold() { _view->set_gold(_ledger->get_gold()); }
     void showRank() { _view->set_rank(_ranking->get_playerRank()); }
 
+    bool _isRewardDue = false;  // until it has landed, the stocks stand still
     Timer _endOfInstantUpdate{this, &HeaderMediator::deactivateInstantResourceUpdate};
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<FeatureModel> _features;

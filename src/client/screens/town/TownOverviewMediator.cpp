@@ -102,6 +102,8 @@ class TownOverviewMediator : public Mediator {
         _activateUis->add(this, &Self::activateUi);
         _deactivateUis->add(this, &Self::deactivateUi);
         _guidanceFinished->add(this, [this] { _view->enableScrolling(); });
+        _questSignals->add(QuestSignalMap::UNLOCK_SCREEN_AFTER_QUEST_ANIMATION, this,
+                           [this] { _view->enableScrolling(); });
         _buildData->get_updateSignal().add(this, &Self::showBuildData);
         _researchOrders->get_updateSignal().add(this, &Self::showResearchOrders);
         _buildingOrders->get_updateSignal().add(this, &Self::showBuildingOrders);

@@ -1,8 +1,6 @@
 #include "server/errors/ErrorManager.h"
 
 #include "device/WebView.h"
-#include "device/Window.h"
-#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
@@ -73,7 +71,7 @@ void ErrorManager::act(AError& error) {
     } else if (error.is<APIResultError>() && error.get_navigateBack()) {
         _navigate->to(ViewStates::BACK);
     } else if (error.is<VersionOutdatedError>()) {
-        openAppStore();
+        _gameWorld->openAppStore();
     }
 }
 
@@ -88,11 +86,6 @@ void ErrorManager::handleCancelButtonRequests() {
 void ErrorManager::handleCallbackButtonRequests() {
     if (const auto error = closeErrorUi()) error->callCallback();
     _notifications->catchUp();
-}
-
-void ErrorManager::openAppStore() {
-    if (KorvaDeviceCapabilities::isIOS) Window::current().openAddress(_gameWorld->appstoreUrl);
-    if (KorvaDeviceCapabilities::isAndroid) Window::current().openAddress(_gameWorld->playstoreUrl);
 }
 
 }  // namespace korvadia

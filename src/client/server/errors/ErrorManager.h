@@ -46,7 +46,6 @@ public:
 private:
     void act(AError& error);     // as its OK button says
     Ref<AError> closeErrorUi();  // gives the error that was shown
-    void openAppStore();
     void logFailedApiCallRetry();
     void onWebViewError(const std::string& text, Event& event);
 

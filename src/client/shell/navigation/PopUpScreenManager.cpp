@@ -7,8 +7,8 @@
 
 namespace korvadia {
 
-PopUpScreenManager::PopUpScreenManager(SoundSignal& sound, Container& layer, Callable<> onLastPopupClosed)
-    : _sound(sound), _layer(layer), _onLastPopupClosed(std::move(onLastPopupClosed)) {}
+PopUpScreenManager::PopUpScreenManager(SoundSignal& sound, Container& layer, Callable<bool> onRest)
+    : _sound(sound), _layer(layer), _onRest(std::move(onRest)) {}
 
 PopUpScreenManager::~PopUpScreenManager() = default;
 
@@ -32,6 +32,7 @@ void PopUpScreenManager::finalizePushPopUpScreen() {
     if (!_stack.empty()) _stack.back()->set_visible(false);
     _moving->set_touchable(true);
     _stack.push_back(std::exchange(_moving, nullptr));
+    _onRest(true);
 }
 
 void PopUpScreenManager::removeTopmostPopUpScreen() {
@@ -50,9 +51,8 @@ void PopUpScreenManager::removeTopmostPopUpScreen() {
 void PopUpScreenManager::finalizeRemoveTopmostPopUpScreen() {
     dropTop();
     _moving = nullptr;
-    if (!_stack.empty()) return;
-    _layer.removeChildren(true);
-    _onLastPopupClosed();
+    if (_stack.empty()) _layer.removeChildren(true);
+    _onRest(get_isPopupOpen());
 }
 
 void PopUpScreenManager::dropTop() {

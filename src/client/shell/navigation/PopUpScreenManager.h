@@ -15,7 +15,7 @@ class SoundSignal;
 // While one comes or goes, further requests are dropped.
 class PopUpScreenManager : public Listener {
 public:
-    PopUpScreenManager(SoundSignal& sound, Container& layer, Callable<> onLastPopupClosed);
+    PopUpScreenManager(SoundSignal& sound, Container& layer, Callable<bool> onRest);
     ~PopUpScreenManager() override;
 
     bool pushPopUpScreen(const Ref<PopUpScreen>& screen);  // false: it is refused
@@ -32,7 +32,7 @@ private:
 
     SoundSignal& _sound;
     Container& _layer;
-    Callable<> _onLastPopupClosed;
+    Callable<bool> _onRest;  // nothing moves any more; whether one is open
     std::vector<Ref<PopUpScreen>> _stack;
     Ref<PopUpScreen> _moving;
 };

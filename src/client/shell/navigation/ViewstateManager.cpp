@@ -61,7 +61,7 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
     _loader->add(this, [this](bool isShown) { _blockAndroidBackButton = isShown; });
     _popUpScreenManager = std::make_unique<PopUpScreenManager>(
-        *_sound, *app.popUpScreenContainer, Callable<>(this, &ViewstateManager::showGuideLayer, true));
+        *_sound, *app.popUpScreenContainer, Callable<bool>(this, &ViewstateManager::onPopUpScreensRest));
 
     using enum HudPlace;
     for (const auto place :
@@ -312,6 +312,11 @@ void ViewstateManager::resetMultistateUis() {
 
 void ViewstateManager::onWorldLogin() {
     if (_app) _popUpScreenManager->isLoggedIntoWorld = true;
+}
+
+void ViewstateManager::onPopUpScreensRest(bool isOpen) {
+    showGuideLayer(!isOpen);
+    _popUpScreensRest->dispatch(isOpen);
 }
 
 void ViewstateManager::showGuideLayer(bool isShown) { _app->tutorialGuideContainer->set_visible(isShown); }

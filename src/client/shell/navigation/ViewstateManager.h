@@ -67,6 +67,7 @@ private:
     void fadeOutHolder();
     void navigateBackOnMainUI();
     void resetMultistateUis();
+    void onPopUpScreensRest(bool isOpen);
     void showGuideLayer(bool isShown);
     void onKeyDown(KeyEvent& event);
     void onKeyUp(KeyEvent& event);
@@ -90,6 +91,7 @@ private:
     Inject<ControlLayer> _controlLayer;
     Inject<LoadingUISignal> _loader;
     Inject<LogErrorSignals> _logErrorSignals;
+    Inject<PopUpScreensRestSignal> _popUpScreensRest;
     Inject<ScreenInitializedSignal> _screenInitialized;
     Inject<SoundSignal> _sound;
     Inject<TownModel> _towns;

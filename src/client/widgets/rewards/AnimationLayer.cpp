@@ -34,8 +34,8 @@ AnimationLayer::AnimationLayer() {
     set_touchable(false);
 }
 
-void AnimationLayer::playTween(const std::vector<RewardAnimationData>& flights) {
-    if (flights.empty()) return raise(ADD_RESOURCES);
+void AnimationLayer::playTween(const std::vector<RewardAnimationData>& flights, RewardStarter starter) {
+    if (flights.empty()) return raise(ADD_RESOURCES, starter);
     for (std::size_t index = 0; auto& flight : flights) {
         const bool isCurved = !flight.curvePoints.empty();
         const bool isUnit = flight.animationType == RewardTweenFactory::REWARD_TWEEN_UNITS;
@@ -47,8 +47,8 @@ void AnimationLayer::playTween(const std::vector<RewardAnimationData>& flights) 
             emitter->place(burst.x, burst.y);
             after(schedule.burst, {emitter, [emitter] { emitter->start(0.5); }});
         }
-        ++_runningTweenCounter;
-        after(schedule.landing, {this, &AnimationLayer::unlockResources});
+        ++_runningTweenCounter[starter];
+        after(schedule.landing, {this, &AnimationLayer::unlockResources, starter});
         after(schedule.end, {});  // keeps the frame rate up while the sparks fade
     }
 }
@@ -107,8 +107,8 @@ void AnimationLayer::after(double seconds, Callable<> call) {
     Stage::current().clock().add(waiting);
 }
 
-void AnimationLayer::unlockResources() {
-    if (--_runningTweenCounter == 0) raise(ADD_RESOURCES);
+void AnimationLayer::unlockResources(RewardStarter starter) {
+    if (--_runningTweenCounter[starter] == 0) raise(ADD_RESOURCES, starter);
 }
 
 void AnimationLayer::cleanUpTweens() {
@@ -116,7 +116,7 @@ void AnimationLayer::cleanUpTweens() {
     clock.removeAll(this);
     for (int i = 0; i < _pictures->numChildren(); ++i) clock.removeAll(_pictures->childAt(i));
     _pictures->removeChildren(true);
-    _runningTweenCounter = 0;
+    _runningTweenCounter.clear();
 }
 
 void AnimationLayer::dispose() {

@@ -12,12 +12,12 @@ class Tween;
 // Lets rewards fly above the screens, with a burst where they land. It lies at the stage's origin.
 class AnimationLayer : public Control {
 public:
-    // The last of all that fly has landed; at once if there is nothing to fly.
-    static constexpr EventId<> ADD_RESOURCES{"AnimationLayerEventMap.ADD_RESOURCES"};
+    // The last of all that this starter lets fly has landed; at once if there is nothing to fly.
+    static constexpr EventId<RewardStarter> ADD_RESOURCES{"AnimationLayerEventMap.ADD_RESOURCES"};
 
     AnimationLayer();
 
-    void playTween(const std::vector<RewardAnimationData>& flights);
+    void playTween(const std::vector<RewardAnimationData>& flights, RewardStarter starter);
     void cleanUpTweens();  // nothing lands
 
     void dispose() override;
@@ -36,12 +36,12 @@ private:
     Tween* launch(DisplayObject& picture, Point start, double seconds);
     void removeTweenedObject(DisplayObject& picture);
     void after(double seconds, Callable<> call);
-    void unlockResources();
+    void unlockResources(RewardStarter starter);
 
     // Several for one type are taken by a flight's place in its list.
     std::map<std::string, std::vector<ParticleEmitter*>> _emitters;
     Container* _pictures;
-    int _runningTweenCounter = 0;
+    std::map<RewardStarter, int> _runningTweenCounter;
 };
 
 }  // namespace korvadia

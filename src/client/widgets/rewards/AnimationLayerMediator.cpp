@@ -17,11 +17,12 @@ private:
 
 void AnimationLayerMediator::onRegister() {
     _resets->registerForWorldLogoutReset(&*_view, &AnimationLayer::cleanUpTweens);
-    _animation->add(this, [this](const std::vector<RewardAnimationInitialData>& requests) {
-        _view->playTween(RewardTweenFactory::getTweenData(requests));
+    _animation->add(this, [this](const std::vector<RewardAnimationInitialData>& requests, RewardStarter starter) {
+        _view->playTween(RewardTweenFactory::getTweenData(requests), starter);
     });
-    _view->on(AnimationLayer::ADD_RESOURCES, this,
-              [this] { _questSignals->dispatch(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED); });
+    _view->on(AnimationLayer::ADD_RESOURCES, this, [this](RewardStarter starter) {
+        _questSignals->dispatch(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, starter);
+    });
 }
 
 void wireRewardAnimations(Wiring& wiring) {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Rect.h"
-#include "core/Signal.h"
+#include "models/quests/QuestSignals.h"
 
 namespace korvadia {
 
@@ -16,6 +16,6 @@ struct RewardAnimationInitialData {
 };
 
 // Lets rewards fly. `QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED` says that they have landed.
-class AnimationSignal : public Signal<const std::vector<RewardAnimationInitialData>&> {};
+class AnimationSignal : public Signal<const std::vector<RewardAnimationInitialData>&, RewardStarter> {};
 
 }  // namespace korvadia

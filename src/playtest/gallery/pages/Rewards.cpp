@@ -40,7 +40,8 @@ void showRewards(GalleryPage& page) {
             const Point origin = page.toLocal({});
             layer->place(origin.x, origin.y);
             header->setHeaderTargetPositions();
-            layer->playTween(Type::getTweenData({{reward.type, button->toStage({}), reward.picture}}));
+            layer->playTween(Type::getTweenData({{reward.type, button->toStage({}), reward.picture}}),
+                             RewardStarter::QUEST);
         });
     }
 }

@@ -1,0 +1,168 @@
+#include "core/Text.h"
+#include "foundation/device/DeviceStorageHelper.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
+#include "models/account/GuestAccount.h"
+#include "screens/quests/BaseQuestScreenMediator.h"
+#include "ui/WidgetTools.h"
+#include "ui/forms/FormStageText.h"
+#include "ui/forms/KorvaFormTheme.h"
+
+namespace korvadia {
+
+// A field with a line below it for what is wrong with its text.
+class CheckedField : public LayoutGroup {
+public:
+    CheckedField(const char* icon, std::string prompt, std::string_view type = FormStageText::TYPE_TEXT)
+        : LayoutGroup(column({.gap = scaled(4), .across = Align::stretch})) {
+        set_width(scaled(350));
+        _field = add<FormStageText>(KorvaFormTheme::TEXTINPUT_BLACK_PAPER_STYLE);
+        _field->set_type(type);
+        _field->set_iconTextureName(icon);
+        _field->setBackgroundColor(0xFFE9D3);
+        _field->set_prompt(std::move(prompt));
+        _field->required = true;
+        _error = add<Label>("", "CALIBRI MULTILINE SMALL_TEXT RED_TEXT ALIGN_CENTER NO_GLOW");
+        showError("");
+    }
+
+    // An empty one takes it back. The server's have tags.
+    void showError(const std::string& error) {
+        setShown(*_error, !error.empty());
+        _error->set_markup(Markup::written(error));
+        error.empty() ? _field->hideErrorHighlight() : _field->showErrorHighlight();
+    }
+    bool isValid() const { return _field->isValid(); }
+    std::string get_text() const { return _field->get_text(); }
+
+private:
+    FormStageText* _field;
+    Label* _error;
+};
+
+// Asks a guest for something, until the quest is satisfied. Then it is the reward's pop-up.
+class GuestQuestScreen : public QuestScreen {
+public:
+    Signal<> formSignal;  // all is filled in
+    virtual void setErrorMessage(const std::string& text) = 0;
+
+protected:
+    void refreshData() override {
+        QuestScreen::refreshData();
+        setShown(*_additionalContent, !get_quest()->get_isSatisfied());
+    }
+    void setComponentVisibility() override {
+        QuestScreen::setComponentVisibility();
+        _button->set_visible(true);
+    }
+    void onButtonClicked() override {
+        if (get_quest()->get_isSatisfied()) return collectRewardSignal.dispatch(get_quest());
+        if (checkForm()) formSignal.dispatch();
+        invalidate(SIZE);
+    }
+    virtual bool checkForm() = 0;
+    CheckedField* addField(Ref<CheckedField> field) { return _additionalContent->add(std::move(field)); }
+};
+
+class SetNameQuestScreen : public GuestQuestScreen {
+public:
+    std::string get_newPlayerName() const { return _name->get_text(); }
+    void setErrorMessage(const std::string& text) override {
+        _name->showError(text);
+        invalidate(SIZE);
+    }
+
+private:
+    void initializeComponents() override {
+        GuestQuestScreen::initializeComponents();
+        _name = addField(make<CheckedField>("ringmenu_icon_player", _gettext("Player name"),
+                                            FormStageText::TYPE_TEXT_AUTO_CAPITALIZE_NONE));
+    }
+    // There is no way past it.
+    void setComponentVisibility() override {
+        GuestQuestScreen::setComponentVisibility();
+        _titleBarCloseButton->set_visible(false);
+    }
+    bool checkForm() override {
+        _name->showError(_name->isValid() ? "" : _gettext("Please enter a name!"));
+        return _name->isValid();
+    }
+
+    CheckedField* _name;
+};
+
+class FinishRegistrationQuestScreen : public GuestQuestScreen {
+public:
+    GuestEmailPassword get_form() const { return {_email->get_text(), _password->get_text()}; }
+    void setErrorMessage(const std::string& text) override {
+        if (text.empty()) return;
+        _email->showError(text);
+        invalidate(SIZE);
+    }
+
+private:
+    static constexpr std::size_t MINIMUM_PW_LENGTH = 6;
+
+    void initializeComponents() override {
+        GuestQuestScreen::initializeComponents();
+        _email = addField(make<CheckedField>("email_icon", _gettext("Email"), FormStageText::TYPE_EMAIL));
+        _password = addField(make<CheckedField>("pw_icon", _gettext("Password"), FormStageText::TYPE_PASSWORD));
+    }
+    bool checkForm() override {
+        const bool isPasswordLong = textLength(_password->get_text()) >= MINIMUM_PW_LENGTH;
+        _email->showError(_email->isValid() ? "" : _gettext("Please enter a valid email address!"));
+        _password->showError(!_password->isValid() ? _gettext("Please enter a password!")
+                             : !isPasswordLong     ? _gettext("Your password must be at least 6 characters long!")
+                                                   : "");
+        if (_email->isValid() && isPasswordLong) return true;
+        _contentContainer->scrollDownToTheMax(0.5);
+        return false;
+    }
+
+    CheckedField *_email, *_password;
+};
+
+// Sends the form when the player says so, and never by itself.
+template <class Screen, class Error>
+class GuestQuestMediator : public BaseQuestScreenMediator {
+protected:
+    void onRegister() override {
+        _view->formSignal.add(this, [this] {
+            if (!_view->get_quest()->get_isRunning()) return;
+            displayLoadingUiSignal->dispatch(true);
+            send();
+        });
+        _error->add(this, [this](const std::string& text) {
+            _view->setErrorMessage(text);
+            displayLoadingUiSignal->dispatch(false);
+        });
+        BaseQuestScreenMediator::onRegister();
+    }
+    virtual void send() = 0;
+
+    Inject<Screen> _view;
+    Inject<Error> _error;
+};
+
+class SetNameQuestMediator : public GuestQuestMediator<SetNameQuestScreen, SetGuestPlayerNameErrorSignal> {
+    void send() override { _setName->dispatch(_view->get_newPlayerName()); }
+    Inject<SetGuestPlayerNameSignal> _setName;
+};
+
+class FinishRegistrationQuestMediator
+    : public GuestQuestMediator<FinishRegistrationQuestScreen, SetGuestEmailPasswordErrorSignal> {
+    void onRegister() override {
+        DeviceStorageHelper::saveRegisterQuestShownTime();
+        GuestQuestMediator::onRegister();
+    }
+    void send() override { _register->dispatch(_view->get_form()); }
+    Inject<SetGuestEmailPasswordSignal> _register;
+};
+
+void wireGuestQuestScreens(Wiring& wiring) {
+    wiring.popUp<SetNameQuestScreen, SetNameQuestMediator>(ViewStates::SET_NAME_QUEST_SCREEN);
+    wiring.popUp<FinishRegistrationQuestScreen, FinishRegistrationQuestMediator>(
+        ViewStates::FINISH_REGISTRATION_QUEST_SCREEN);
+}
+
+}  // namespace korvadia

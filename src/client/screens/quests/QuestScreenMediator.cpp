@@ -1,0 +1,29 @@
+#include "messages/LoadingUISignal.h"
+#include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
+#include "screens/quests/BaseQuestScreenMediator.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+class QuestScreenMediator : public BaseQuestScreenMediator {
+    void onRegister() override {
+        screen().guidesInactive = questModel->get_isGuidanceDisabled();
+        BaseQuestScreenMediator::onRegister();
+    }
+
+    // What he has read is no longer true.
+    void onQuestUpdated(const TutorialQuest* changed) override {
+        if (changed && changed == screen().get_quest().get() && changed->get_isRunning()) {
+            displayLoadingUiSignal->dispatch(true);
+            navSignal->to(ViewStates::CLOSE_POP_UP_SCREEN);
+        }
+        _validateQuestGuides->dispatch();
+    }
+
+    Inject<ValidateQuestGuidesSignal> _validateQuestGuides;
+};
+
+void wireQuestScreen(Wiring& wiring) { wiring.popUp<QuestScreen, QuestScreenMediator>(ViewStates::QUEST_SCREEN); }
+
+}  // namespace korvadia
