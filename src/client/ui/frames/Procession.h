@@ -10,6 +10,8 @@ namespace korvadia {
 class Procession : public AssetLoadedImage {
 public:
     enum class Ground { GLAZE, PARCHMENT };
+    // Bubbles from a screen with what covers its lower edge, in pixels: an advisor's offer, the bar of a list.
+    static constexpr EventId<double> FOOT_COVERED{"footCovered"};
 
     Procession(std::string_view screenId, Ground ground);
 

@@ -30,7 +30,8 @@ void SimpleBackground::showProcessionOf(std::string_view screenId) {
 
 void SimpleBackground::draw() {
     if (_procession)
-        _procession->placeOn(Rect(_inset.x, _inset.y, get_width() - 2 * _inset.x, get_height() - 2 * _inset.y));
+        _procession->placeOn(
+            Rect(_inset.x, _inset.y, get_width() - 2 * _inset.x, get_height() - 2 * _inset.y - _processionLift));
     for (auto* layer : _layers) {
         layer->place(_inset.x, _inset.y);
         layer->resize(std::max(1.0, get_width() - 2 * _inset.x), std::max(1.0, get_height() - 2 * _inset.y));

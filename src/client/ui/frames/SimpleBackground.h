@@ -11,7 +11,8 @@ class SimpleBackground : public Control {
 public:
     SimpleBackground() : SimpleBackground(Point()) {}
 
-    void showProcessionOf(std::string_view screenId);  // at its lower edge
+    void showProcessionOf(std::string_view screenId);  // at its lower edge, or so far above
+    void liftProcession(double by) { change(_processionLift, by, SIZE); }
 
     // The paper's area, in the parent's coordinates.
     int get_visibleX() const { return static_cast<int>(get_x() + _inset.x); }
@@ -27,6 +28,7 @@ private:
     Point _inset;
     DisplayObject* _layers[4];
     Procession* _procession = nullptr;
+    double _processionLift = 0;
 };
 
 // The same within a line, as pop-up screens have it.

@@ -5,6 +5,7 @@
 #include "ui/Kit.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
+#include "ui/frames/Procession.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "widgets/promotion/PromotionFrame.h"
 
@@ -58,6 +59,7 @@ void BaseScreen::draw() {
             const While placing(_isPlacing);
             refreshLayout();
         }
+        bubble(Procession::FOOT_COVERED, get_height() - _contentContainer->get_bottomEdgePosition());
         _contentContainer->validate();
     }
     if (_layout) placeChildren();

@@ -2,6 +2,7 @@
 
 #include "stage/Stage.h"
 #include "ui/Kit.h"
+#include "ui/frames/Procession.h"
 #include "ui/frames/SimpleBackground.h"
 #include "ui/frames/WindowSides.h"
 #include "ui/guidance/GuidanceSignals.h"
@@ -74,6 +75,9 @@ void BaseScreenHolder::initialize() {
     preinitialize();
     _bg = add<SimpleBackground>();
     _bg->showProcessionOf(_navVO->viewstateId);
+    _navigator->on(Procession::FOOT_COVERED, this, [this](double by) {
+        _bg->liftProcession(by < get_height() * 0.25 ? by : 0);  // more than that is free room
+    });
     add<WindowSides>();
     _header->set_title(_headerTitle);
     addChild(_header);
