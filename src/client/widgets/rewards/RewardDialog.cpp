@@ -62,7 +62,8 @@ class RewardDialogMediator : public LayoutableDialogMediator {
         _isClaiming = isClaimed;
         if (isClaimed)
             _animation->dispatch({{RewardTweenFactory::REWARD_TWEEN_POWER, dialog().get_iconCenterPointGlobal(),
-                                   dialog().get_rewardData().item->get_textureId()}});
+                                   dialog().get_rewardData().item->get_textureId()}},
+                                 RewardStarter::DAILY_GIFT);
     }
 
     RewardDialog& dialog() { return static_cast<RewardDialog&>(*_view); }
