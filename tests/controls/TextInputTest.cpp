@@ -1,5 +1,6 @@
 #include "controls/Button.h"
 #include "controls/ControlsFixture.h"
+#include "controls/ScrollContainer.h"
 #include "controls/TextInput.h"
 #include "stage/Image.h"
 #include "stage/Text.h"
@@ -60,6 +61,93 @@ TEST_F(TextInputTest, WritesEditsAndCopies) {
     window.type("d");
     EXPECT_EQ(lines->get_text(), "a\nbd\nc");
     frame();
+}
+
+// Twenty lines in a form that is longer than the stage.
+struct LongText : TextInputTest {
+    LongText() {
+        std::string text;
+        for (char line = 'a'; line < 'u'; ++line) text += std::string(text.empty() ? "" : "\n") + line + " line";
+        field->set_text(text);
+        field->set_textFormat(plain);
+        field->resize(200, 100);
+        form->resize(200, 300);
+        form->add<Quad>(200, 400);
+        frame();
+    }
+    Ref<Container> shown() { return static_cast<Container*>(field->makePicture().get()); }
+    void swipe(double from, double to, int finger = 1) {
+        touch(TouchPhase::began, 50, from, finger);
+        for (int i = 1; i <= 5; ++i) {
+            frame(0.016);
+            touch(TouchPhase::moved, 50, from + (to - from) * i / 5, finger);
+        }
+        frame(0.2);
+        touch(TouchPhase::ended, 50, to, finger);
+        frame(1);
+    }
+    std::string selected() {
+        const int begin = std::min(field->get_selectionAnchor(), field->get_selectionActive());
+        return field->get_text().substr(begin,
+                                        std::max(field->get_selectionAnchor(), field->get_selectionActive()) - begin);
+    }
+    ScrollContainer* form = stage.add<ScrollContainer>(column());
+    TextInput* field = form->add<TextInput>("", true);
+};
+
+TEST_F(LongText, AFingerScrollsItAndThenTheForm) {
+    field->assignFocus();
+    field->selectRange(0, 0);
+    frame();
+    swipe(90, 30);
+    EXPECT_EQ(selected(), "");
+    EXPECT_EQ(form->get_verticalScrollPosition(), 0);
+    tap(5, 5);
+    EXPECT_GT(field->get_selectionActive(), 6) << "the first line is out of sight";
+    for (int i = 0; i < 12 && form->get_verticalScrollPosition() == 0; ++i) swipe(90, 30);
+    EXPECT_GT(form->get_verticalScrollPosition(), 0);
+    EXPECT_TRUE(field->hasFocus());
+}
+
+TEST_F(LongText, TheMouseAndALongPressSelect) {
+    constexpr int MOUSE = 0;
+    field->assignFocus();
+    field->selectRange(0, 0);
+    frame();
+    swipe(5, 55, MOUSE);
+    EXPECT_NE(selected(), "");
+    tap(5, 5);
+    EXPECT_EQ(selected(), "");
+    touch(TouchPhase::began, 30, 5);
+    frame(0.6);
+    EXPECT_EQ(selected(), "line");
+    touch(TouchPhase::moved, 30, 55);
+    touch(TouchPhase::ended, 30, 55);
+    EXPECT_GT(selected().size(), 6u);
+    EXPECT_EQ(form->get_verticalScrollPosition(), 0);
+}
+
+TEST_F(LongText, ATapPutsTheCaretWhereTheFingerWas) {
+    tap(2, 5);
+    EXPECT_EQ(field->get_selectionActive(), 0);
+    auto* const line = addField(500);
+    line->set_text("A line that is much longer than the field in which it stands");
+    frame();
+    tap(2, 515);
+    EXPECT_EQ(line->get_selectionActive(), 0);
+}
+
+TEST_F(LongText, NoLineIsHalfSeen) {
+    field->assignFocus();
+    frame();
+    const double line = static_cast<Text*>(shown()->childAt(0))->get_textHeight() / 20;
+    for (const int caret : {0, 60, 139}) {
+        field->selectRange(caret, caret);
+        frame();
+        const Rect seen = *shown()->get_clip();
+        EXPECT_NEAR(std::remainder(seen.y - shown()->childAt(0)->get_y(), line), 0, 0.6) << caret;
+        EXPECT_NEAR(std::remainder(seen.height, line), 0, 0.6) << caret;
+    }
 }
 
 TEST_F(TextInputTest, KeepsToItsLimits) {

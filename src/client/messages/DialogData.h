@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "core/Callable.h"
@@ -18,6 +19,10 @@ struct DialogData : Counted {
     virtual void confirm() const { callback(); }
     // For a dialog that will never be answered.
     virtual void dispose() { callback = cancelCallback = {}; }
+
+    // Whether there still is what it asks about. It closes without an answer when that has gone, and when the owner of
+    // its callback has.
+    std::function<bool()> isDue;
 
     std::string headline;
     std::string copytext;

@@ -1,6 +1,7 @@
 #include "foundation/Wiring.h"
 #include "messages/ChangeLanguageSignal.h"
 #include "messages/LoadingUISignal.h"
+#include "messages/LogoutSignals.h"
 #include "messages/ToastNotificationSignal.h"
 #include "models/quests/QuestModel.h"
 #include "ui/notices/UIToastNotification.h"
@@ -18,6 +19,7 @@ private:
 
     Inject<ChangeLanguageSignal> _changeLanguage;
     Inject<LoadingUISignal> _loader;
+    Inject<PreLogoutSignal> _logout;
     Inject<QuestModel> _quests;
     Inject<ToastNotificationSignal> _toast;
     Inject<UIToastNotification> _view;
@@ -26,6 +28,7 @@ private:
 void ToastNotificationMediator::onRegister() {
     _toast->add(this, &ToastNotificationMediator::onShowToast);
     _changeLanguage->add(this, &ToastNotificationMediator::onChangeLanguage);
+    _logout->add(this, [this] { _view->dropWaiting(); });
 }
 
 void ToastNotificationMediator::onShowToast(const std::string& msg, bool isError, int displayTimeInMs) {

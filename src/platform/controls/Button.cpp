@@ -3,6 +3,7 @@
 #include <cmath>
 #include <limits>
 
+#include "controls/Density.h"
 #include "core/Timer.h"
 #include "stage/Stage.h"
 #include "stage/Touch.h"
@@ -10,8 +11,6 @@
 namespace korvadia {
 
 namespace {
-
-constexpr double LONG_PRESS_TIME = 500;  // ms
 
 // Whose looks a state takes, its own first.
 using NearestStates = std::array<ButtonState, 4>;

@@ -8,4 +8,6 @@ namespace korvadia {
 
 double pixelsPerInch() { return std::max(72.0, DeviceProfile::current().dpi); }
 
+double dragDistance() { return 0.04 * pixelsPerInch(); }
+
 }  // namespace korvadia

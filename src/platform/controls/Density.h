@@ -5,4 +5,8 @@ namespace korvadia {
 // Of the screen, as far as the device tells.
 double pixelsPerInch();
 
+// What is more than a tap.
+double dragDistance();                          // in pixels
+inline constexpr double LONG_PRESS_TIME = 500;  // ms
+
 }  // namespace korvadia

@@ -11,7 +11,6 @@ namespace korvadia {
 
 namespace {
 
-constexpr double DRAG_DISTANCE = 0.04;   // inches; less is a tap
 constexpr double DEFAULT_SECONDS = 0.5;  // of a scroll that code asks for
 constexpr double THROW_TIME = 500;       // ms for which a throw would go on at its first speed
 constexpr double SLOWEST_THROW = 0.05;   // pixels a ms
@@ -339,11 +338,10 @@ void Scroller::catchTouch(const Touch& touch) {
 
 void Scroller::drag(const Touch& touch) {
     const Point at = touch.in(*this);
-    const double least = DRAG_DISTANCE * pixelsPerInch();
     const bool wasDragged = _across.isDragged || _down.isDragged;
     for (auto* axis : {&_across, &_down}) {
         const double place = coordinate(*axis, at);
-        if (axis->isDragged || !axis->canScroll() || std::abs(place - axis->touch) < least) continue;
+        if (axis->isDragged || !axis->canScroll() || std::abs(place - axis->touch) < dragDistance()) continue;
         axis->isDragged = true;
         axis->touch = place;
         axis->touchPosition = axis->position;

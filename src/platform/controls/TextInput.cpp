@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "controls/Density.h"
 #include "core/Loop.h"
 #include "core/Text.h"
 #include "device/Window.h"
@@ -17,6 +18,7 @@ namespace korvadia {
 namespace {
 
 constexpr double BLINK_TIME = 530;  // ms
+constexpr int MOUSE = 0;            // as a touch
 constexpr int FIRST = 100;          // while a field has the keyboard, nobody else hears of its keys
 
 TextInput* focusedField = nullptr;
@@ -37,6 +39,8 @@ bool isInRanges(std::string_view character, std::string_view ranges) {
     }
     return false;
 }
+
+double wholeLines(double length, double line) { return std::round(length / line) * line; }
 
 std::string withoutOuterBreaks(std::string text) {
     text.erase(text.find_last_not_of("\r\n") + 1);
@@ -131,8 +135,7 @@ void TextInput::refreshBackground() {
     DisplayObject* const shown = (_backgrounds[wanted] ? _backgrounds[wanted] : _backgrounds[0]).get();
     for (auto& background : _backgrounds)
         if (background) background->set_visible(background == shown);
-    const double line = _field->get_caretBox(0).height;
-    Point size{200, _padding.top + _padding.bottom + line * (_isMultiline ? _numberOfLines : 1)};
+    Point size{200, _padding.top + _padding.bottom + lineHeight() * (_isMultiline ? _numberOfLines : 1)};
     if (shown) {
         LayoutItem item(*shown);
         item.fitWidth(std::nullopt);
@@ -167,30 +170,42 @@ void TextInput::refreshText() {
     if (_format) static_cast<Quad*>(_caretLine)->set_color(_format->color);
 }
 
-// The caret always stays in view.
+double TextInput::lineHeight() const { return _field->get_textHeight() / std::max(1, _field->get_lineCount()); }
+
+// Whole lines only.
+Point TextInput::roomOfText() const {
+    const Point room{std::max(0.0, get_width() - _padding.left - _padding.right),
+                     std::max(0.0, get_height() - _padding.top - _padding.bottom)};
+    const double line = lineHeight();
+    return {room.x, _isMultiline && room.y > line ? std::floor(room.y / line + 1e-6) * line : room.y};
+}
+
+// The caret always stays in view, but for a text that is scrolled.
 void TextInput::placeText() {
-    const double width = std::max(0.0, get_width() - _padding.left - _padding.right);
-    const double height = std::max(0.0, get_height() - _padding.top - _padding.bottom);
-    _window->place(_padding.left, _padding.top);
-    _window->set_clip(Rect{0, 0, width, height});
+    const Point room = roomOfText();
     if (!_isMultiline) _field->set_wrapWidth(std::nullopt);
-    const bool isTooWide = !_isMultiline && _field->get_textWidth() > width;
-    if (!isTooWide) _field->set_wrapWidth(width);
+    if (_isMultiline || _field->get_textWidth() <= room.x) _field->set_wrapWidth(room.x);
 
     const Rect caret = _field->get_caretBox(shownCaret());
-    const auto inView = [](double at, double begin, double end, double room, double whole) {
-        if (!(whole > room)) return 0.0;
-        at = std::min(at, -begin + room - (end - begin));
-        return std::clamp(std::max(at, -begin), room - whole, 0.0);
-    };
-    double x = isTooWide ? inView(_field->get_x(), caret.x, caret.x + 2, width, _field->get_textWidth() + 2) : 0;
-    double y = inView(_field->get_y(), caret.y, caret.bottom(), height, _field->get_textHeight());
-    if (!_isMultiline) y = (height - caret.height) / 2;
-    if (!hasFocus()) x = 0, y = _isMultiline ? 0 : y;
-    _field->place(std::round(x), std::round(y));
-    _selection->place(_field->get_x(), _field->get_y());
-    _caretLine->place(std::round(x + caret.x), std::round(y + caret.y));
+    _field->set_y(_isMultiline ? 0 : std::round((room.y - caret.height) / 2));
+    _selection->set_y(_field->get_y());
+    _caretLine->place(std::round(caret.x), std::round(_field->get_y() + caret.y));
     _caretLine->set_height(caret.height);
+
+    const double line = lineHeight();
+    const double begin = _isMultiline ? caret.y : caret.x, end = _isMultiline ? caret.y + line : caret.x + 2;
+    const double seen = _isMultiline ? room.y : room.x, from = _isMultiline ? wholeLines(_scrolled, line) : _scrolled;
+    scrollTo(hasFocus() ? std::min(begin, std::max(from, end - seen)) : 0);
+}
+
+void TextInput::scrollTo(double position) {
+    const Point room = roomOfText();
+    const double width = _field->get_textWidth();
+    const double hidden = _isMultiline ? _field->get_textHeight() - room.y : width > room.x ? width + 2 - room.x : 0;
+    _scrolled = std::round(std::clamp(position, 0.0, std::max(0.0, hidden)));
+    const Point away = _isMultiline ? Point{0, _scrolled} : Point{_scrolled, 0};
+    _window->place(_padding.left - away.x, _padding.top - away.y);
+    _window->set_clip(Rect{away.x, away.y, room.x, room.y});
 }
 
 // What is selected lies on a colour, what is being composed has a line under it.
@@ -261,7 +276,7 @@ void TextInput::clearFocus() {
     window.stopText();
     if (get_stage()) get_stage()->off(TOUCH, this, &TextInput::onStageTouch);
     _blink.stop();
-    _selectingTouch = -1;
+    endDrag();
     invalidate(STATE);
     raise(FOCUS_OUT);
 }
@@ -278,6 +293,7 @@ void TextInput::onEnterStage() {
 void TextInput::onLeaveStage() {
     clearFocus();
     _tap.forget();
+    endDrag();
     Control::onLeaveStage();
 }
 
@@ -300,36 +316,74 @@ void TextInput::focusNext(bool isBackward) {
 
 // Touches
 
-int TextInput::caretAt(const Touch& touch) {
+int TextInput::caretAt(Point onStage) {
     validate();
-    return std::clamp(_field->get_caretAt(touch.in(*_field)), 0, static_cast<int>(textLength(_text)));
+    return std::clamp(_field->get_caretAt(_field->toLocal(onStage)), 0, static_cast<int>(textLength(_text)));
 }
 
 void TextInput::onTouch(const Touches& touches) {
     if (!get_isEnabled()) return;
-    if (!hasFocus() || !_selectsByDrag) {
-        const Touch* const ended = touches.on(*this, TouchPhase::ended);
-        if (!_tap.follow(touches) || !ended) return;
-        assignFocus();
-        return moveCaret(caretAt(*ended), false);
-    }
-    if (const Touch* const begun = touches.on(*this, TouchPhase::began); begun && _selectingTouch < 0) {
-        _selectingTouch = begun->id;
-        const int at = caretAt(*begun);
-        if (begun->taps == 2) return selectRange(wordFrom(at, false), wordFrom(at, true));
-        return moveCaret(at, touches.shift);
-    }
-    const Touch* const touch = touches.withId(_selectingTouch);
+    const Touch* const begun = touches.on(*this, TouchPhase::began);
+    if (begun && _touchId < 0) press(*begun, touches.shift);
+    const bool isTap = _tap.follow(touches);
+    const Touch* const touch = touches.withId(_touchId);
     if (!touch) return;
-    if (touch->isGone()) _selectingTouch = -1;
-    if (touch->phase != TouchPhase::moved) return;
-    takeTouch(*touch);
-    moveCaret(caretAt(*touch), true);
+    if (touch->phase == TouchPhase::moved) drag(*touch);
+    if (!touch->isGone()) return;
+    const bool isDrag = _drag != Drag::none;
+    endDrag();
+    if (!isTap || isDrag) return;
+    const int at = caretAt(touch->position);  // before the focus scrolls the text
+    const bool isNextTap = hasFocus() && touch->taps == 2;
+    assignFocus();
+    isNextTap ? selectWordAt(at) : moveCaret(at, false);
+}
+
+void TextInput::press(const Touch& touch, bool isShiftDown) {
+    _touchId = touch.id;
+    _pressedAt = touch.position;
+    _scrolledBefore = _scrolled;
+    if (touch.id != MOUSE) return _longPress.start(LONG_PRESS_TIME);
+    if (!hasFocus()) return;
+    _drag = Drag::selects;
+    const int at = caretAt(touch.position);
+    touch.taps == 2 ? selectWordAt(at) : moveCaret(at, isShiftDown);
+}
+
+void TextInput::drag(const Touch& touch) {
+    if (_drag == Drag::selects) {
+        takeTouch(touch);
+        return moveCaret(caretAt(touch.position), true);
+    }
+    const Point away = touch.position - _pressedAt;
+    const double way = _isMultiline ? away.y : away.x;
+    if (away.length() >= dragDistance()) _longPress.stop();
+    if (!hasFocus() || (_drag == Drag::none && std::abs(way) < dragDistance())) return;
+    const double before = _scrolled;
+    scrollTo(_scrolledBefore - way);
+    if (_drag == Drag::scrolls || _scrolled == before) return;
+    _drag = Drag::scrolls;
+    takeTouch(touch);
+}
+
+void TextInput::endDrag() {
+    _longPress.stop();
+    _touchId = -1;
+    if (std::exchange(_drag, Drag::none) == Drag::scrolls && _isMultiline)
+        scrollTo(wholeLines(_scrolled, lineHeight()));
+}
+
+void TextInput::onLongPress() {
+    const int at = caretAt(_pressedAt);
+    takeTouch({.id = _touchId, .target = this});
+    _drag = Drag::selects;
+    assignFocus();
+    selectWordAt(at);
 }
 
 void TextInput::touchTaken(int touchId) {
     _tap.forget(touchId);
-    if (touchId == _selectingTouch) _selectingTouch = -1;
+    if (touchId == _touchId) endDrag();
 }
 
 // Another field takes the focus by itself, once it is tapped.

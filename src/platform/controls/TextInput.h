@@ -68,8 +68,6 @@ public:
     void selectRange(int begin, int end);
     int get_selectionAnchor() const { return _anchor; }
     int get_selectionActive() const { return _caret; }
-    // Without it, a drag over a field that has the focus belongs to what lies round it.
-    void set_selectsByDrag(bool selects) { _selectsByDrag = selects; }
 
     // What it shows now, as a picture that stays so.
     Ref<DisplayObject> makePicture();
@@ -89,12 +87,20 @@ private:
     void refreshText();
     void refreshSelection();
     void placeText();
+    double lineHeight() const;
+    Point roomOfText() const;
+    void scrollTo(double position);
     std::string shownText() const;
     int shownCaret() const;
 
     void onTouch(const Touches& touches);
     void onStageTouch(const Touches& touches);
-    int caretAt(const Touch& touch);
+    void press(const Touch& touch, bool isShiftDown);
+    void drag(const Touch& touch);
+    void endDrag();
+    void onLongPress();
+    void selectWordAt(int index) { selectRange(wordFrom(index, false), wordFrom(index, true)); }
+    int caretAt(Point onStage);
     int beside(CaretStep step) const;
     void onText(const TextEvent& event);
     void onKeyDown(KeyEvent& event);
@@ -118,19 +124,26 @@ private:
     int _composedCaret = 0;
     int _caret = 0, _anchor = 0;
     int _maxChars = 0, _numberOfLines = 3;
-    bool _isMultiline, _isMasked = false, _selectsByDrag = true;
+    bool _isMultiline, _isMasked = false;
 
     Ref<const TextFormat> _format, _promptFormat;
     Insets _padding;
     std::array<Ref<DisplayObject>, 3> _backgrounds;
     unsigned _selectionColor = 0xe79a5c;
 
-    Container* _window;  // the room of the text
+    Container* _window;    // shows a part of the text, and moves with it
+    double _scrolled = 0;  // up, or to the left where there is one line
     Container* _selection;
     Text* _field;
     DisplayObject* _caretLine;
     Tap _tap{*this};
-    int _selectingTouch = -1;
+    // A finger scrolls the text as far as it goes, and else what lies round the field. The mouse and a long press
+    // select.
+    enum class Drag { none, scrolls, selects } _drag = Drag::none;
+    int _touchId = -1;
+    Point _pressedAt;
+    double _scrolledBefore = 0;
+    Timer _longPress{this, &TextInput::onLongPress};
     bool _isBackDown = false;
     bool _wantsFocus = false;  // as soon as it is on the stage
     Timer _blink{this, &TextInput::onBlink};

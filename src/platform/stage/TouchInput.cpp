@@ -89,6 +89,7 @@ void TouchInput::note(const Finger& finger, double time) {
         if (touch == _touches.end()) touch = _touches.insert(touch, Touch{});
         *touch = {finger.id, finger.phase, time, finger.position, finger.position, _stage.hitTest(finger.position)};
         touch->taps = countTap(finger, time);
+        _isMouseInUse = finger.id == 0;
     }
     if (touch == _touches.end()) return;
     touch->phase = finger.phase;

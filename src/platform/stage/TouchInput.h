@@ -19,7 +19,8 @@ public:
     std::span<const Touch> touches() const { return _touches; }
     void pageTurned();
     bool isStillMeantForLastPage(Point at) const;
-    void forgetThoseThatLeft();  // views that are off the stage hear no more of their touches
+    void forgetThoseThatLeft();                           // views that are off the stage hear no more of their touches
+    static bool isMouseInUse() { return _isMouseInUse; }  // the last touch was the mouse's
 
 private:
     using Finger = Stage::Finger;
@@ -49,6 +50,7 @@ private:
     double _refreshTime;  // of the display, ms
     Modifiers _modifiers;
     bool _hasSecondFinger = false;
+    static inline bool _isMouseInUse = false;
 };
 
 }  // namespace korvadia

@@ -48,6 +48,15 @@ Ref<DisplayObject> choiceDialog() {
     return dialogOf(data);
 }
 
+Ref<DisplayObject> tallDialog() {
+    std::string reason;
+    while (reason.size() < 1500) reason += std::string(reason.empty() ? "" : "\n\n") + LONG_WORDS;
+    auto data = make<FlexibleDialogData>("Dein Konto ist gesperrt", reason);
+    for (const char* label : {"Neu beginnen", "Einspruch einlegen", "Abmelden"})
+        data->buttonList.push_back({label, {}, {}});
+    return dialogOf(data);
+}
+
 Ref<DisplayObject> casualDialog() {
     auto data = make<CasualWorldDialogData>(
         "Eine zweite Chance!",
@@ -143,7 +152,7 @@ std::span<const Notice> Notice::all() {
         {"New beginning", casualDialog}, {"Resources", resourcesDialog}, {"Gold", goldDialog},
         {"Search", searchDialog},        {"Error", networkError},        {"Long error", longError},
         {"Reward", rewardDialog},        {"Gold won", goldRewardDialog}, {"Message", shortToast},
-        {"Refusal", longToast},          {"Waiting", loading},
+        {"Refusal", longToast},          {"Waiting", loading},           {"Tall dialog", tallDialog},
     };
     return notices;
 }

@@ -127,6 +127,19 @@ TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
     EXPECT_FALSE(shows("Not enough resources."));
 }
 
+TEST_F(Construction, AQuestionEndsWithItsOrder) {
+    enter("two-towns");
+    order("farm");
+    goToQueue();
+    tap("#OrderRow.cancel");
+    see("Cancel the upgrade?");
+    pass(5);
+    see("Cancel the upgrade?");
+    const int townId = get<TownModel>().get_activeTownId();
+    get<BuildingOrderModel>().cancelLastOrder(townId);  // on another device
+    seeNo("Cancel the upgrade?");
+}
+
 TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {
     enter("two-towns", NO_INSTANT_BUY);
     int closed = 0;

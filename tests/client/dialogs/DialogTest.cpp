@@ -93,6 +93,39 @@ TEST_F(Dialog, NoLabelIsCut) {
     EXPECT_EQ(button(dialog, data->confirmText).get_x(), button(dialog, "Cancel").get_x()) << "one below the other";
 }
 
+TEST_F(Dialog, ItsButtonsStayOnTheScreenHoweverLongItsText) {
+    std::string reason;
+    while (reason.size() < 1500) reason += "Wiederholte Beleidigung anderer Spieler. ";
+    const auto data = make<SearchDialogData>("Gesperrt", reason);
+    auto& dialog = open(data);
+    const auto fields = all<TextInput>(dialog);
+    for (const auto& [width, height] : {std::pair{640., 960.}, {960., 480.}}) {
+        stage.setSize(width, height, {0, 0, width, height});
+        frame();
+        EXPECT_GE(button(dialog, "").boundsIn(nullptr).y, 0);
+        EXPECT_LE(button(dialog, "OK").boundsIn(nullptr).bottom(), height);
+        EXPECT_LE(dialog.get_bottomEdgePosition(), height);
+    }
+}
+
+TEST_F(Dialog, ButtonsWithoutRoomSideBySideStandOneBelowTheOther) {
+    auto data = make<FlexibleDialogData>("Choose", "");
+    for (const char* label : {"Truppen zurückrufen", "Truppen weiterziehen lassen", "Abbrechen"})
+        data->buttonList.push_back({label});
+    auto& dialog = open(data);
+    const auto buttons = all<KorvaButton>(dialog);
+    for (const double width : {640., 1600.}) {
+        stage.setSize(width, 960, {0, 0, width, 960});
+        frame();
+        EXPECT_EQ(buttons[0]->get_y() == buttons[1]->get_y(), width > 1000);
+        for (auto* const button : {buttons[0], buttons[1], buttons[2]}) {
+            EXPECT_GE(button->boundsIn(&dialog).x, 0);
+            EXPECT_LE(button->boundsIn(&dialog).right(), dialog.get_width());
+        }
+        EXPECT_EQ(buttons[1]->get_label(), data->buttonList[1].label);
+    }
+}
+
 TEST_F(Dialog, ResourcesThatAreNotLostAreNotShown) {
     auto loss = make<ResourcesVo>(100, 0, 20);
     auto data = make<ResourceDialogData>("", "", loss);

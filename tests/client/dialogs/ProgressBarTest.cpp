@@ -1,4 +1,5 @@
 #include "client/ui/ThemeFixture.h"
+#include "controls/LayoutGroup.h"
 #include "stage/Image.h"
 #include "ui/bars/DualColorProgressBarWithText.h"
 #include "ui/bars/ProgressBarWithIconAndText.h"
@@ -20,6 +21,20 @@ TEST_F(CaptionedBar, GrowsWithItsCaptionAndNeverShrinks) {
     bar->set_text(" ");
     frame();
     EXPECT_EQ(bar->get_width(), wide);
+}
+
+TEST_F(CaptionedBar, KeepsTheWidthOfItsColumn) {
+    auto* const parts = stage.add<LayoutGroup>(column({.across = Align::stretch}));
+    parts->set_width(300);
+    auto* const bar = parts->add<ProgressBarWithText>();
+    for (const char* caption : {"Laden ...", "Die Spieldaten werden geladen und die Bilder ausgepackt ...", "12"}) {
+        bar->set_text(caption);
+        frame();
+        EXPECT_EQ(bar->get_width(), 300) << caption;
+    }
+    parts->set_width(400);
+    frame();
+    EXPECT_EQ(bar->get_width(), 400);
 }
 
 TEST_F(CaptionedBar, AnEmptyBarShowsNoFill) {

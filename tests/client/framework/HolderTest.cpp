@@ -95,7 +95,8 @@ struct FeastPopUp : PopUpWithPictureScreen {
     FeastPopUp() { _centerImageString = "trireme"; }
     void refreshData() override {
         _titleString = "A feast for Poseidon";
-        _descriptionString = "For <b>three days</b> the shipwrights of all your towns work twice as fast.";
+        _descriptionString =
+            Markup::written("For <b>three days</b> the shipwrights of all your towns work twice as fast.");
         _additionalHintString = "It ends on the full moon.";
         _avatarString = "image_advisor_captain_big";
         _buttonString = "To the harbour";
@@ -386,6 +387,25 @@ TEST_F(HolderTest, APopUpScreenTellsItsButtons) {
     tap("To the harbour");
     tap(Point(163, 119));  // the sheet's corner
     EXPECT_EQ(heard, "button close");
+}
+
+TEST_F(HolderTest, ATitleEndsBeforeTheCloseButtonHoweverLongItIs) {
+    enter();
+    const std::string tale = "Von der langen Heimfahrt des Odysseus und seiner Gefährten";
+    const auto endOf = [&] { return script().player.look().texts("Von der").back()->place.right(); };
+    get<NavigationSignal>().to(SHORT_LOG);
+    see("The log");
+    find<LogContent<3>>()->bubble(SetTitleEvent::SET_TITLE, Value(tale));
+    rest();
+    EXPECT_LT(endOf(), 640 - 100);
+    shot("overlay-pop-up-title");
+
+    openHolder<FleetHolder>(make<NavigationVO>(FLEET));
+    find<QuayScreen<'A'>>()->onChangeHeaderTitleSignal.dispatch(tale);
+    rest();
+    EXPECT_LT(script().player.look().texts("VON DER").back()->place.right(), 640 - 80);
+    find<QuayScreen<'A'>>()->onChangeHeaderTitleSignal.dispatch("Fleet");
+    see("FLEET");
 }
 
 TEST_F(HolderTest, AnOverlayPopUpIsAsHighAsItsContentAndScrollsWhatIsTooTall) {

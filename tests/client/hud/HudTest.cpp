@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "messages/ActivateMainMenuSignal.h"
+#include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "models/gifts/DailyLoginBonusAvailableSignal.h"
 #include "models/gods/GodsModel.h"
@@ -119,6 +120,17 @@ TEST_F(HudTest, NothingOfOneWorldShowsInTheNext) {
     pass(1);
     EXPECT_FALSE(find<AAttackUI>() || find<MaskedInjuryOverlay>() || find<NumberPlate>());
     EXPECT_FALSE(shows("The world rests") || reads("5"));
+}
+
+TEST_F(HudTest, MessagesThatWaitEndWithTheWorld) {
+    enter();
+    for (const char* text : {"First message", "Second message"}) get<ToastNotificationSignal>().dispatch(text, true);
+    see("First message");
+    play("logout");
+    for (int i = 0; i < 10; ++i) {
+        pass(0.5);
+        EXPECT_FALSE(shows("Second message"));
+    }
 }
 
 TEST_F(HudTest, AnotherTownShowsWhatHasGrownMeanwhileAtOnce) {

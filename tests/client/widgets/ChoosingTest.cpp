@@ -78,6 +78,15 @@ struct Choosing : GameTest {
         for (const char digit : number) type({digit});
     }
     void confirm() { tap(partsOf<Button>(*screen->footer).back()); }
+    void click(const DisplayObject* view) {
+        const Rect place = stage().inWindow(view->boundsIn(nullptr));
+        for (const auto phase : {PointerEvent::Began, PointerEvent::Ended})
+            game().inTurn([&] {
+                game().device.window.pointer.dispatch(
+                    {.phase = phase, .x = float(place.center().x), .y = float(place.center().y)});
+            });
+        rest();
+    }
 
     MarchScreen* screen;
 };
@@ -117,6 +126,29 @@ TEST_F(Choosing, ByTileSliderOrTyping) {
     rest();
     EXPECT_THAT(chosen(), ElementsAre(39, 0, 25));
     EXPECT_FALSE(screen->grid->get_checkBoxStatus());
+}
+
+TEST_F(Choosing, WhatIsTypedAfterAClickReplacesTheAmount) {
+    choose(0);
+    EXPECT_FALSE(field()->hasFocus()) << "a phone's keyboard would hide the rest";
+    confirm();
+    rest();
+    for (const int index : {0, 2}) {
+        click(tile(index));
+        type("12");
+    }
+    EXPECT_THAT(chosen(), ElementsAre(12, 0, 12));
+}
+
+TEST_F(Choosing, TheAmountStaysWhenTheMaximumGrows) {
+    choose(0);
+    for (const char* const amount : {"12", "0"}) {
+        write(amount);
+        screen->footer->set_maxAmount(50 + field()->get_text().size());
+        rest();
+        EXPECT_EQ(field()->get_text(), amount);
+        EXPECT_EQ(tile(0)->get_value(), std::stoi(amount));
+    }
 }
 
 TEST_F(Choosing, TheSameTileIsReadAnewAfterAllWereSelected) {

@@ -9,7 +9,9 @@
 #include "ui/buttons/KorvaPageIndicator.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/LevelBar.h"
+#include "ui/captions/TitleWithLine.h"
 #include "ui/times/ConstructionTime.h"
+#include "widgets/powers/PowerIcon.h"
 #include "widgets/powers/PowerInfoDisplay.h"
 #include "widgets/resources/AnimatedResource.h"
 #include "widgets/resources/ResourceHeaderBar.h"
@@ -41,6 +43,30 @@ struct SmallWidgets : GameTest {
 
     LayoutGroup* _paper = nullptr;
 };
+
+TEST_F(SmallWidgets, APowerOfAnyLevelHasItsNumber) {
+    struct Gift : IStashable {
+        int get_id() const override { return 1; }
+        std::string get_textureId() const override { return "fair_wind"; }
+        std::string get_name() const override { return ""; }
+        Markup get_description() const override { return {}; }
+        Markup get_effects() const override { return {}; }
+        int get_level() const override { return 12; }
+        int get_amount() const override { return 0; }
+    };
+    put<PowerIcon>()->set_powerData(make<Gift>());
+    see("12");
+}
+
+TEST_F(SmallWidgets, AHeadingTakesSeveralLinesAndNeedsNoWidth) {
+    auto* const narrow = put<SectionHeading>("Unterstützende Truppen in deiner Stadt");
+    auto* const alone = put<LayoutGroup>(row(10))->add<SectionHeading>("Truppen");
+    narrow->set_width(200);
+    rest();
+    EXPECT_GT(narrow->get_height(), 1.5 * alone->get_height());
+    EXPECT_GT(alone->get_width(), 50);
+    EXPECT_LT(alone->get_width(), 200);
+}
 
 TEST_F(SmallWidgets, ADisabledButtonTellsOfATapOnly) {
     using Refusing = KorvaButtonWithDisabledStateTouchHandler;

@@ -106,6 +106,10 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
             headline, question,
             make<ResourcesVo>(costs->get_wood() / 2, costs->get_stone() / 2, costs->get_iron() / 2));
     dialog->callback = {this, &BuildingAcademyModel::onCancelOrderConfirmed};
+    dialog->isDue = [this, id = last.orderId] {
+        const auto left = _orders->getResearchOrdersForTown(_towns->get_activeTownId());
+        return std::ranges::any_of(left, [&](auto& order) { return order->id == id; });
+    };
     _showDialog->dispatch(dialog);
 }
 

@@ -11,6 +11,7 @@ namespace korvadia {
 class HeartbeatModel;
 class NotificationPollingService;
 class PremiumModel;
+class ResearchOrderModel;
 struct ResearchOrder;
 
 class AcademyAPISignalMap : public ASignalMap {
@@ -61,6 +62,7 @@ private:
     Inject<HeartbeatModel> _heartbeat;
     Inject<NotificationPollingService> _polling;
     Inject<PremiumModel> _goldPrices;
+    Inject<ResearchOrderModel> _orders;
     Inject<ShowDialogSignal> _showDialog;
     Inject<SoundSignal> _sound;
     Inject<TownModel> _towns;

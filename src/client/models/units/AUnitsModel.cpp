@@ -6,6 +6,7 @@
 #include "messages/SoundNames.h"
 #include "models/premium/PremiumModel.h"
 #include "models/town/ResourceDialogData.h"
+#include "models/units/UnitOrderModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
@@ -60,13 +61,16 @@ Ref<ResourcesVo> AUnitsModel::refundOf(const UnitOrderQueueItem& order) {
     return refund;
 }
 
-void AUnitsModel::askToCancel(const std::string& kind, Ref<ResourcesVo> refund) {
+void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string& kind, Ref<ResourcesVo> refund) {
     loader->dispatch(false);
     const auto dialog = make<ResourceDialogData>(_gettext("Cancel recruitment?"),
                                                  _gettext("Are you sure you want to cancel the recruitment?") + " " +
                                                      _gettext("You will only get 50% of the spent resources back!"),
                                                  std::move(refund));
     dialog->callback = {this, &AUnitsModel::onCancelConfirmed, kind};
+    dialog->isDue = [this, id = order.orderId, town = order.townId] {
+        return bool(_orders->getAnyOrderById(id, town));
+    };
     _showDialog->dispatch(dialog);
 }
 

@@ -11,6 +11,7 @@ namespace korvadia {
 class HeartbeatModel;
 class NotificationPollingService;
 class PremiumModel;
+class UnitOrderModel;
 
 class UnitsApiSignalMap : public ASignalMap {
 public:
@@ -45,7 +46,7 @@ public:
 
 protected:
     static Ref<ResourcesVo> refundOf(const UnitOrderQueueItem& order);
-    void askToCancel(const std::string& kind, Ref<ResourcesVo> refund);
+    void askToCancel(const UnitOrderQueueItem& order, const std::string& kind, Ref<ResourcesVo> refund);
     virtual void onCancelComplete(Json result);
 
     std::vector<Ref<AUnitVo>> _units;  // that can be recruited
@@ -62,13 +63,14 @@ private:
     Inject<NotificationPollingService> _polling;
     Inject<PremiumModel> _goldPrices;
     Inject<ShowDialogSignal> _showDialog;
+    Inject<UnitOrderModel> _orders;
 };
 
 // Serves the orders that are shown outside barracks and harbor.
 class ActivitiesRecruitmentModel : public AUnitsModel {
 public:
     void setlastUnitBasedOnUnitType(std::string_view kind) { _unitTypeToCancel = kind; }
-    void cancelOrder(const UnitOrderQueueItem& last) override { askToCancel(_unitTypeToCancel, refundOf(last)); }
+    void cancelOrder(const UnitOrderQueueItem& last) override { askToCancel(last, _unitTypeToCancel, refundOf(last)); }
 
 private:
     std::string _unitTypeToCancel;

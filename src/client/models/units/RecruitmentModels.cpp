@@ -85,7 +85,7 @@ void BuildingRecruitmentModel::onBuildUnitsComplete(Json result) {
 void BuildingRecruitmentModel::cancelOrder(const UnitOrderQueueItem& last) {
     const auto refund = refundOf(last);
     refund->favor = 0;
-    askToCancel(last.unitType, refund);
+    askToCancel(last, last.unitType, refund);
 }
 
 void BuildingRecruitmentModel::onCancelComplete(Json result) {

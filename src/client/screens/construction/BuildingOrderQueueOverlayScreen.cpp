@@ -109,6 +109,10 @@ class BuildingOrderQueueOverlayScreenMediator : public BaseOrderQueueOverlayScre
         dialog->confirmText = _gettext("Yes");
         dialog->cancelText = _gettext("No");
         dialog->callback = {this, &Self::onCancelConfirmed, town};
+        dialog->isDue = [this, town, id = orders.back()->id] {
+            const auto left = _orders->getBuildingOrdersForTown(town);
+            return !left.empty() && left.back()->id == id;
+        };
         _showDialog->dispatch(dialog);
     }
 

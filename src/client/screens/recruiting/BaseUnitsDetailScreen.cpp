@@ -122,11 +122,13 @@ int BaseUnitsDetailScreen::get_amount() const { return boundedInt(_slider->get_v
 void BaseUnitsDetailScreen::refreshRange() {
     const int most = isRecruitable() ? _unit->maxBuildableAmount : 0;
     const int amount = _hasAmount ? std::min(get_amount(), most) : most - most / 2;
-    _hasAmount = _hasAmount || most > 0;
+    const bool isNew = !_hasAmount && most > 0;
+    _hasAmount = _hasAmount || isNew;
     _slider->setRange(0, most);
     _slider->set_value(amount);
     _maxButton->set_label(std::to_string(most));
     _field->set_maxChars(static_cast<int>(std::to_string(most).size()));
+    if (isNew) _field->awaitTyping();
 }
 
 void BaseUnitsDetailScreen::onAmountTyped() {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "foundation/texts/StringCropper.h"
 #include "ui/text/GlowTextFieldTextRenderer.h"
 
 namespace korvadia {
@@ -16,10 +17,8 @@ void ProgressBarWithText::initialize() {
 }
 
 void ProgressBarWithText::draw() {
-    if (isInvalid(DATA)) {
-        refreshData();
-        if (!_text.empty()) _textRenderer->set_text(_text);
-    }
+    if (isInvalid(DATA)) refreshData();
+    if (isInvalid(DATA | SIZE) && !_text.empty()) _textRenderer->set_text(_text);  // its end may have been cut
     if (isInvalid(STYLES) && _textFormat) _textRenderer->set_textFormat(_textFormat);
     refreshLayout();
     ProgressBar::draw();
@@ -29,8 +28,12 @@ void ProgressBarWithText::draw() {
 void ProgressBarWithText::refreshLayout() {
     _textRenderer->validate();
     setChildIndex(_textRenderer, numChildren() - 1);
-    const double caption = get_captionWidth();
-    if (!(caption <= get_givenWidth())) set_width(std::round(caption + _textPadding.left + _textPadding.right));
+    const double caption = get_captionWidth(), room = get_givenWidth();
+    const bool isStretched = !std::isnan(room) && room != get_explicitWidth();
+    if (!(caption <= room) && isStretched)
+        StringCropper::crop(*_textRenderer, _textRenderer->get_width() - (caption - room), {.maxFontSizeReduction = 0});
+    else if (!(caption <= room))
+        set_width(std::round(caption + _textPadding.left + _textPadding.right));
     if (std::isnan(get_givenHeight()))
         set_height(std::round(_textRenderer->get_height() + _textPadding.top + _textPadding.bottom));
     placeCaption();

@@ -29,11 +29,11 @@ void TitleWithLine::set_lineTextureId(const std::string& id) {
 
 void TitleWithLine::draw() {
     if (_format) _title->set_textFormat(_format);
-    const double width = get_givenWidth();
-    if (std::isnan(width)) return;
+    const double room = get_givenWidth();
     _title->set_wordWrap(_wordWrap);
-    _title->set_width(_wordWrap ? width : NOT_SET);
+    _title->set_width(_wordWrap ? room : NOT_SET);
     _title->validate();
+    const double width = std::isnan(room) ? _title->get_width() : room;
     _title->set_x(std::trunc(alignedBy(_horizontalAlign, width - _title->get_width())));
     _line->set_width(width);
     if (_verticalAlign == Align::start) {

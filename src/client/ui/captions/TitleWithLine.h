@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// A heading with a line below it. It is laid out only when it has been given a width.
+// A heading with a line below it that is as long as its room, or else as the text.
 class TitleWithLine : public Control {
 public:
     explicit TitleWithLine(const Markup& text = {});
@@ -36,6 +36,7 @@ struct SectionHeading : TitleWithLine {
     explicit SectionHeading(const Markup& text = {}) : TitleWithLine(text) {
         set_textFormat(TextFormatPool::getDefaultText(TextAlign::center));
         set_horizontalAlign(Align::center);
+        set_wordWrap(true);
     }
 };
 

@@ -1,6 +1,7 @@
 #include "ui/choices/NumberField.h"
 
 #include "core/Number.h"
+#include "stage/TouchInput.h"
 
 namespace korvadia {
 
@@ -14,6 +15,18 @@ NumberField::NumberField(std::string styleName) : TextInput(std::move(styleName)
 
 int NumberField::get_number() const { return toInt(std::string_view(get_text())); }
 
+void NumberField::set_number(int number) {
+    const bool isSelected = hasFocus() && std::abs(get_selectionActive() - get_selectionAnchor()) == get_length();
+    set_text(std::to_string(number));
+    if (isSelected) selectAll();
+}
+
+void NumberField::awaitTyping() {
+    if (!TouchInput::isMouseInUse()) return;
+    assignFocus();
+    selectAll();
+}
+
 void NumberField::initialize() {
     TextInput::initialize();
     on(FOCUS_IN, this, [this] { _isFocusNew = true; });
@@ -21,7 +34,7 @@ void NumberField::initialize() {
 }
 
 void NumberField::selectAllOnce() {
-    if (std::exchange(_isFocusNew, false)) selectRange(0, static_cast<int>(get_text().size()));
+    if (std::exchange(_isFocusNew, false)) selectAll();
 }
 
 }  // namespace korvadia

@@ -9,14 +9,20 @@ class NumberField : public TextInput {
 public:
     explicit NumberField(std::string styleName = "number-centered");
 
-    int get_number() const;  // 0 while it is empty
-    void set_number(int number) { set_text(std::to_string(number)); }
+    int get_number() const;       // 0 while it is empty
+    void set_number(int number);  // selected, if the old one was
+
+    // For one that a click has brought up: what is typed next goes here. After a tap, a phone's keyboard would only
+    // hide the rest.
+    void awaitTyping();
 
 protected:
     void initialize() override;
 
 private:
+    void selectAll() { selectRange(0, get_length()); }
     void selectAllOnce();
+    int get_length() const { return static_cast<int>(get_text().size()); }
 
     bool _isFocusNew = false;
 };

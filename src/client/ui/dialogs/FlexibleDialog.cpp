@@ -1,9 +1,14 @@
 #include "ui/dialogs/FlexibleDialog.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
+#include "stage/Stage.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/dialogs/FlexibleDialogData.h"
+#include "ui/layouts/LayoutWithFallback.h"
 #include "ui/text/Label.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
 
@@ -23,31 +28,36 @@ void FlexibleDialog::initialize() {
 void FlexibleDialog::createComponents() {
     LayoutableDialog::createComponents();
     _titleWithOrnamentalLine = make<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT");
-    _descriptionTextRenderer = make<Label>("", "ALIGN_CENTER MULTILINE");
-    _buttonContainer = make<LayoutGroup>();
+    _body = make<KorvaScrollContainer>(column({.gap = scaled(20), .across = Align::stretch}));
+    _body->set_gradients(make<SimpleScrollerGradients>());
+    _descriptionTextRenderer = _body->add<Label>("", "ALIGN_CENTER MULTILINE");
+    _buttonContainer = make<LayoutGroup>(buttonRow(scaled(10)));
 }
 
 void FlexibleDialog::setupLayout() {
     LayoutableDialog::setupLayout();
     const double gap = scaled(20);
     _titleWithOrnamentalLine->anchor().top(gap).sides(gap);
-    _buttonContainer->anchor().sides(gap).bottom(gap);
+    _body->anchor().top(gap, _titleWithOrnamentalLine.get()).sides(gap);
+    _buttonContainer->anchor().top(gap, _body.get()).sides(gap).bottom(gap);
 }
 
 void FlexibleDialog::addComponents() {
     addChild(_titleWithOrnamentalLine);
+    addChild(_body);
     addChild(_buttonContainer);
-    _lastAboveButtons = _titleWithOrnamentalLine;
-    placeAboveButtons(_descriptionTextRenderer);
     LayoutableDialog::addComponents();
 }
 
-void FlexibleDialog::placeAboveButtons(Ref<DisplayObject> view) {
-    const double gap = scaled(20);
-    view->anchor().top(gap, _lastAboveButtons.get()).sides(gap);
-    _buttonContainer->anchor().top(gap, view.get());
-    addChild(view);
-    _lastAboveButtons = std::move(view);
+// Title and buttons stay on the screen, however long the text is.
+void FlexibleDialog::draw() {
+    const double room = Stage::current().get_stageHeight() - 2 * scaled(45);
+    _titleWithOrnamentalLine->set_maxHeight(std::trunc(room * 0.3));
+    _body->set_maxHeight(room);
+    LayoutableDialog::draw();
+    if (get_height() <= room) return;
+    _body->set_maxHeight(std::max(0.0, _body->get_height() - (get_height() - room)));
+    LayoutableDialog::draw();
 }
 
 void FlexibleDialog::populateTexts() {
@@ -62,22 +72,15 @@ void FlexibleDialog::populateButtons() {
         populateButtonsFromLegacyDialogData();
 }
 
-KorvaButton* FlexibleDialog::addButton(const std::string& label, double minWidth, const char* style) {
+KorvaButton* FlexibleDialog::addButton(const std::string& label, const char* style) {
     auto* const button = _buttonContainer->add<KorvaButton>(label, style);
-    button->set_minWidth(scaled(minWidth));
+    button->set_minWidth(scaled(KorvaButton::MEDIUM_WIDTH));
     return button;
 }
 
 void FlexibleDialog::populateButtonsFromLegacyDialogData() {
-    _buttonContainer->set_layout(row({.gap = scaled(10), .along = Align::center, .across = Align::center}));
-    bool isCut = false;
     const auto add = [&](const std::string& own, std::string_view usual, auto event, const char* style) {
-        const std::string label = own.empty() ? _gettext(usual) : own;
-        auto* const button = addButton(label, KorvaButton::MEDIUM_WIDTH, style);
-        button->set_maxWidth(scaled(KorvaButton::FIT_DIALOG_WIDTH));
-        button->set_customTriggered(event, _dialogData);
-        button->validate();
-        isCut |= button->get_label() != label;
+        addButton(own.empty() ? _gettext(usual) : own, style)->set_customTriggered(event, _dialogData);
     };
     _closeButton->set_visible(_dialogData->isCancelShown);
     if (_dialogData->isCancelShown) {
@@ -86,17 +89,14 @@ void FlexibleDialog::populateButtonsFromLegacyDialogData() {
     }
     if (_dialogData->isConfirmShown)
         add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
-    if (isCut) _buttonContainer->set_layout(column({.gap = scaled(10), .across = Align::stretch}));
 }
 
 void FlexibleDialog::populateButtonsFromFlexibleDialogData() {
     const auto& choices = data<FlexibleDialogData>();
-    const bool isVertical = choices.isButtonListVertical;
-    _buttonContainer->set_layout(isVertical ? column({.gap = scaled(10), .across = Align::stretch})
-                                            : row({.gap = scaled(10), .along = Align::center}));
+    if (choices.isButtonListVertical)
+        _buttonContainer->set_layout(column({.gap = scaled(10), .across = Align::stretch}));
     for (auto& choice : choices.buttonList)
-        addButton(choice.label, isVertical ? KorvaButton::BIG_WIDTH : KorvaButton::MEDIUM_WIDTH,
-                  KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)
+        addButton(choice.label, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)
             ->set_customTriggered(ACTION_PACK_EVENT, choice.action);
     _closeButton->set_visible(static_cast<bool>(choices.closeButtonAction));
     _closeButton->set_customTriggered(ACTION_PACK_EVENT, choices.closeButtonAction);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/dialogs/LayoutableDialog.h"
+#include "ui/scroll/KorvaScrollContainer.h"
 
 namespace korvadia {
 
@@ -22,13 +23,13 @@ protected:
     void createComponents() override;
     void setupLayout() override;
     void addComponents() override;
+    void draw() override;
     virtual void populateTexts();
 
-    // For what a dialog has of its own, from top to bottom.
+    // For what a dialog has of its own, from top to bottom. It scrolls with the text where there is no room for all.
     template <class T>
     T* addAboveButtons(Ref<T> view) {
-        placeAboveButtons(view);
-        return view.get();
+        return _body->add(std::move(view));
     }
     template <class Data>
     Data& data() const {
@@ -38,15 +39,14 @@ protected:
     Ref<LayoutGroup> _buttonContainer;
 
 private:
-    void placeAboveButtons(Ref<DisplayObject> view);
     void populateButtons();
     void populateButtonsFromLegacyDialogData();
     void populateButtonsFromFlexibleDialogData();
-    KorvaButton* addButton(const std::string& label, double minWidth, const char* style);
+    KorvaButton* addButton(const std::string& label, const char* style);
 
     Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
-    Ref<Label> _descriptionTextRenderer;
-    Ref<DisplayObject> _lastAboveButtons;
+    Ref<KorvaScrollContainer> _body;
+    Label* _descriptionTextRenderer = nullptr;
 };
 
 }  // namespace korvadia

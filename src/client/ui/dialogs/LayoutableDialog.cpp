@@ -13,6 +13,16 @@ LayoutableDialog::LayoutableDialog() : LayoutGroup(make<AnchorLayout>()) {}
 
 LayoutableDialog::~LayoutableDialog() = default;
 
+void LayoutableDialog::set_dialogData(Ref<DialogData> data) {
+    _dialogData = std::move(data);
+    _hasAsker = bool(_dialogData->callback);
+}
+
+bool LayoutableDialog::isDue() const {
+    if (_hasAsker && !_dialogData->callback) return false;
+    return !_dialogData->isDue || _dialogData->isDue();
+}
+
 void LayoutableDialog::initialize() {
     createComponents();
     setupLayout();

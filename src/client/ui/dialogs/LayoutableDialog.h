@@ -16,7 +16,8 @@ public:
     ~LayoutableDialog() override;
     static bool isAnyOpen() { return _openDialogs > 0; }
 
-    virtual void set_dialogData(Ref<DialogData> data) { _dialogData = std::move(data); }  // once, before it is shown
+    virtual void set_dialogData(Ref<DialogData> data);  // once, before it is shown
+    bool isDue() const;                                 // what it asks about is still there
 
 protected:
     // Runs the three steps. Subclasses call the base's first, and may read the data in them.
@@ -35,6 +36,7 @@ private:
     void onStageResized() { invalidate(SIZE); }
 
     static inline int _openDialogs = 0;
+    bool _hasAsker = false;
 };
 
 }  // namespace korvadia

@@ -5,6 +5,7 @@
 
 namespace korvadia {
 
+class HeartbeatSignal;
 class HideDialogSignal;
 class LayoutableDialog;
 
@@ -18,6 +19,7 @@ protected:
     Inject<LayoutableDialog> _view;
 
 private:
+    Inject<HeartbeatSignal> _heartbeat;
     Inject<HideDialogSignal> _hideDialog;
 };
 

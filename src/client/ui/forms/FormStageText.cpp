@@ -1,11 +1,21 @@
 #include "ui/forms/FormStageText.h"
 
+#include "core/Text.h"
 #include "foundation/texts/StringUtils.h"
 #include "ui/Kit.h"
 
 namespace korvadia {
 
-FormStageText::FormStageText(std::string styleName, bool isMultiline) : TextInput(std::move(styleName), isMultiline) {}
+FormStageText::FormStageText(std::string styleName, bool isMultiline) : TextInput(std::move(styleName), isMultiline) {
+    on(FOCUS_OUT, this, [this] { _lastFocusCursorPosition = get_selectionAnchor(); });
+}
+
+void FormStageText::insertAtCursor(const std::string& code) {
+    const int length = static_cast<int>(textLength(get_text())), last = _lastFocusCursorPosition;
+    const int at = last < 0 || last > length ? length : last;
+    set_text(textPart(get_text(), 0, at) + code + textPart(get_text(), at));
+    if (last >= 0) _lastFocusCursorPosition = at + static_cast<int>(textLength(code));
+}
 
 void FormStageText::set_type(std::string_view type) {
     _type = type;

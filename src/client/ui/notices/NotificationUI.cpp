@@ -8,6 +8,7 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "ui/dialogs/DialogBackground.h"
+#include "ui/layouts/LayoutWithFallback.h"
 #include "ui/notices/ErrorTextLookupTable.h"
 #include "ui/text/Label.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
@@ -38,11 +39,9 @@ void NotificationUI::initialize() {
     _title = add<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT");
     _body = add<ScrollContainer>(column({.across = Align::stretch}));
     _text = _body->add<Label>("", "CALIBRI MULTILINE ALIGN_CENTER NO_GLOW");
-    _buttonHolder = add<LayoutGroup>();
+    _buttonHolder = add<LayoutGroup>(buttonRow(scaled(20)));
     Stage::current().resized.add(this, &NotificationUI::onStageResized);
 }
-
-double NotificationUI::get_room() const { return get_width() - 2 * scaled(20); }
 
 void NotificationUI::draw() {
     const Stage& stage = Stage::current();
@@ -59,9 +58,10 @@ void NotificationUI::draw() {
 void NotificationUI::limitHeights(double stageHeight) {
     const double nominal = stageHeight * 0.75;
     _title->set_maxHeight(std::trunc(nominal * 0.3));
-    _title->set_width(get_room());
-    _title->validate();
-    _buttonHolder->validate();
+    for (Control* part : std::initializer_list<Control*>{_title, _buttonHolder}) {
+        part->set_width(get_width() - 2 * scaled(20));
+        part->validate();
+    }
     const double icon = _icon ? LayoutItem(*_icon).height() + scaled(20) : 0;
     const double left = stageHeight - _title->get_height() - icon - _buttonHolder->get_height() - 6 * scaled(20);
     _body->set_maxHeight(std::trunc(std::clamp(left, 0.0, std::max(0.0, nominal - scaled(60)))));

@@ -26,7 +26,6 @@ protected:
     void initialize() override;
     void draw() override;
     virtual void refreshButtons() {}
-    double get_room() const;  // for the buttons
 
     LayoutGroup* _buttonHolder = nullptr;
 

@@ -10,10 +10,7 @@ void UIErrorNotification::set_buttonData(std::vector<ErrorNotificationButtonData
     invalidate(INVALIDATION_FLAG_BUTTON_DATA);
 }
 
-// Side by side, if there is room for all of them.
 void UIErrorNotification::refreshButtons() {
-    const double gap = scaled(20);
-    double width = -gap;
     _buttonHolder->removeChildren(true);
     for (auto& data : _buttonData) {
         auto* const button = _buttonHolder->add<KorvaButton>(textOf(data.labelKey, data.isTextTranslated),
@@ -21,11 +18,7 @@ void UIErrorNotification::refreshButtons() {
         button->set_minWidth(scaled(KorvaButton::MEDIUM_WIDTH));
         button->index = static_cast<int>(&data - _buttonData.data());
         button->on(TRIGGERED, this, &UIErrorNotification::onButtonTriggered);
-        button->validate();
-        width += button->get_width() + gap;
     }
-    _buttonHolder->set_layout(width > get_room() ? column({.gap = gap, .across = Align::stretch})
-                                                 : row({.gap = gap, .along = Align::center}));
 }
 
 void UIErrorNotification::onButtonTriggered(Ref<Counted>, Event& event) {

@@ -23,6 +23,7 @@ public:
     ~UIToastNotification() override;
 
     void setToastData(const ToastData& data);
+    void dropWaiting() { _queuedToasts.clear(); }
     void hideCurrentToast(double animationDuration = 0.3);  // in seconds
     void onChangeLanguage();
     void dispose() override;

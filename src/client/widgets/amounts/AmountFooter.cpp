@@ -29,6 +29,7 @@ void AmountFooter::initialize() {
 
 void AmountFooter::set_selection(Ref<AmountSelection> tile) {
     _selection = std::move(tile);
+    _isSelectionNew = true;
     invalidate(DATA);
 }
 
@@ -41,7 +42,8 @@ void AmountFooter::draw() {
 // The amount
 
 void AmountFooter::bind() {
-    const int amount = _selection->get_value() ? _selection->get_value() : _maxAmount;
+    const bool isOpen = std::exchange(_isSelectionNew, false) && _selection->get_value() == 0;
+    const int amount = isOpen ? _maxAmount : _selection->get_value();
     _icon->set_textureName(_iconTextureId);
     {
         // A new range moves the slider, which still has the amount of the last tile.
@@ -94,6 +96,7 @@ void AmountFooter::show() {
     _isClosingOrClosed = false;
     set_visible(true);
     _panel->set_touchable(true);
+    _field->awaitTyping();
     slide(1, ease::cubicOut,
           {this,
            [this] { registerForGuidance(*_confirm, GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON); }});

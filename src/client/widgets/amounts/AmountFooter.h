@@ -63,6 +63,7 @@ private:
     Callable<> _secondaryListener;
     double _openness = 0;  // how much of the panel is in view, from 0 to 1
     bool _isClosingOrClosed = true, _isSlidingOut = false, _isOpeningPending = false, _isTileUpdateBlocked = false;
+    bool _isSelectionNew = false;
 
     Container* _panel = add<Container>();
     DisplayObject* _base = _panel->add<AssetLoadedImage>("slider_base");

@@ -35,6 +35,7 @@ void AmountPicker::offerUpTo(int most) {
     _slider->setRange(least, most);
     _slider->set_value(most / 2);
     showAmount();
+    if (!std::exchange(_isOffered, true)) _input->awaitTyping();
 }
 
 int AmountPicker::get_amount() const { return toInt(_slider->get_value()); }

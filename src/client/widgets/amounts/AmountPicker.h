@@ -23,7 +23,7 @@ private:
     Button *_least, *_most;
     NumberField* _input;
     Slider* _slider;
-    bool _isTyping = false;
+    bool _isTyping = false, _isOffered = false;
 };
 
 }  // namespace korvadia

@@ -4,6 +4,7 @@
 #include "ui/Kit.h"
 #include "ui/WidgetTools.h"
 #include "ui/guidance/TutorialUiRegistry.h"
+#include "ui/text/CroppedLabel.h"
 #include "widgets/header/CitySelector.h"
 #include "widgets/resources/ResourceHeaderBar.h"
 
@@ -15,7 +16,7 @@ ScreenHeader::ScreenHeader() {
     auto* const leftOrnament = add<AssetLoadedImage>("subscreen_header_ornament_1");
     auto* const rightOrnament = add<AssetLoadedImage>("subscreen_header_ornament_1");
     _citySelector = add<CitySelector>(false, CitySelector::SCREEN_HEADER_STYLE);
-    _title = add<Label>("", "CALIBRI BOLD MEDIUM_TEXT YELLOW_TEXT ALIGN_CENTER NO_GLOW");
+    _title = add<CroppedLabel>("", "CALIBRI BOLD MEDIUM_TEXT YELLOW_TEXT ALIGN_CENTER NO_GLOW");
     _closeButton = add<Button>("headerclosebutton");
     _backButton = add<Button>("headerbackbutton");
 

@@ -11,6 +11,7 @@
 #include "ui/navigation/NotBuildYetContent.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/scroll/KorvaScrollContainer.h"
+#include "ui/text/CroppedLabel.h"
 #include "widgets/header/CitySelector.h"
 
 namespace korvadia {
@@ -74,7 +75,7 @@ void OverlayPopup::navigate(const Ref<NavigationChain>& chain) {
 void OverlayPopup::onSetTitle(const Value& title, Event& event) {
     event.stop();
     if (title.isText())
-        showTitle(make<Label>(title.as<std::string>(), POPUP_TITLE_STYLE));
+        showTitle(make<CroppedLabel>(title.as<std::string>(), POPUP_TITLE_STYLE));
     else if (const auto control = title.object<Control>())
         showTitle(control);
     else
