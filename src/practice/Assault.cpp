@@ -91,8 +91,9 @@ private:
     Id keeper() const { return whole(*_keeper, "player_id"); }
 
     // The defender is whoever holds the town.
-    Record parties() const {
-        return partiesOf(_world, _home, {{"id", townId()}, {"name", text(_town, "name")}, {"player_id", keeper()}});
+    Record parties(const char* type) const {
+        return rawReport(_world, type, _home,
+                         {{"id", townId()}, {"name", text(_town, "name")}, {"player_id", keeper()}});
     }
 
     bool isSiegeBroken() const {
@@ -124,11 +125,10 @@ private:
             for (const auto& [unit, count] : before) after[unit] = whole(left, unit);
             return Record{{"0", before}, {"1", after}};
         };
-        _raw = parties();
+        _raw = parties("fight");
         _raw.insert({{"attacker_hero_levels", levelsOf(heroOf(_world, whole(_home, "id"), _attackers))},
                      {"defender_hero_levels", levelsOf(_guard)},
                      {"attacker_units_before_fight", _attackers},
-                     {"defender_units_before_fight", _defenders},
                      {"defender_town_is_attack_spot", false},
                      {"conquest_denied_reason", nullptr},
                      {"no_conquest_blessed_town", false},
@@ -137,7 +137,6 @@ private:
                      {"attacker_max_load", loadOf(_outcome.attackers)}});
         _raw["result"] = {
             {"att_units", rounds(_attackers, _outcome.attackers)},
-            {"def_units", rounds(_defenders, _outcome.defenders)},
             {"morale", _odds.morale / 100},
             {"luck", _odds.luck},
             {"conquest_finished_at", 0},
@@ -146,6 +145,9 @@ private:
             {"strategies", _attack.contains("strategies") ? _attack["strategies"] : json::array{"regular"}},
             {"command_type", text(_attack, "type")},
             {"casted_power_on_command", _attack.contains("power_id") ? _attack["power_id"] : false}};
+        if (_defenders.empty()) return;
+        _raw["defender_units_before_fight"] = _defenders;
+        part(_raw, "result")["def_units"] = rounds(_defenders, _outcome.defenders);
     }
 
     // Each company bears its share of the losses.
@@ -175,7 +177,7 @@ private:
         tellTown(_world, furnish(_world, home));
         const Id player = whole(home, "player_id");
         if (player == keeper() || troops.empty()) return;
-        Record raw = parties();
+        Record raw = parties("fight_for_supporters");
         raw.insert({{"killpoints", Record()}, {"units_before_fight", troops}, {"casualties", lost}});
         sendReport(_world, {{"player_id", player},
                             {"type", "fight_for_supporters"},

@@ -35,19 +35,64 @@ std::string withFigures(std::string_view text, const std::vector<std::string>& f
     return whole;
 }
 
+constexpr const char* placeholders = "*&";
+
+// What stands in the text for each placeholder of the pattern.
+bool match(std::string_view text, std::string_view pattern, std::vector<std::string>& found) {
+    const std::size_t place = pattern.find_first_of(placeholders);
+    if (place == pattern.npos) return text == pattern;
+    if (text.substr(0, place) != pattern.substr(0, place)) return false;
+    for (std::size_t end = place + 1; end <= text.size(); ++end) {
+        const auto value = std::string(text.substr(place, end - place));
+        const auto german = pattern[place] == '&' ? inGerman(value) : value;
+        if (!german) continue;
+        found.push_back(*german);
+        if (match(text.substr(end), pattern.substr(place + 1), found)) return true;
+        found.pop_back();
+    }
+    return false;
+}
+
+std::string withNames(std::string_view text, const std::vector<std::string>& names) {
+    std::string whole;
+    auto next = names.begin();
+    for (const char sign : text) sign == '*' || sign == '&' ? whole += * next++ : whole += sign;
+    return whole;
+}
+
+using Texts = std::map<std::string, std::string, std::less<>>;
+
+Texts allTexts() {
+    Texts all;
+    for (const Feature* feature : features())
+        for (const German& text : feature->german) all.emplace(text.english, text.german);
+    return all;
+}
+
+// The longest first: it says most of the text.
+std::optional<std::string> inGermanWithNames(std::string_view english, const Texts& texts) {
+    static const auto patterns = [&] {
+        std::vector<std::pair<std::string, std::string>> some;
+        std::ranges::copy_if(texts, std::back_inserter(some), [](const auto& text) {
+            return text.first.find_first_of(placeholders) != text.first.npos;
+        });
+        std::ranges::stable_sort(some, std::greater(), [](const auto& text) { return text.first.size(); });
+        return some;
+    }();
+    std::vector<std::string> names;
+    for (const auto& [pattern, german] : patterns)
+        if (match(english, pattern, names)) return withNames(german, names);
+    return std::nullopt;
+}
+
 }  // namespace
 
 std::optional<std::string> inGerman(std::string_view english) {
-    static const auto texts = [] {
-        std::map<std::string, std::string, std::less<>> all;
-        for (const Feature* feature : features())
-            for (const German& text : feature->german) all.emplace(text.english, text.german);
-        return all;
-    }();
+    static const Texts texts = allTexts();
     if (const auto known = texts.find(english); known != texts.end()) return known->second;
     std::vector<std::string> figures;
     const auto known = texts.find(withoutFigures(english, figures));
-    if (known == texts.end()) return std::nullopt;
+    if (known == texts.end()) return inGermanWithNames(english, texts);
     return withFigures(known->second, figures);
 }
 

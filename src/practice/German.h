@@ -11,7 +11,8 @@ namespace korvadia::practice {
 class Complaints;
 class Shape;
 
-// Features speak English. A file German.cpp beside them has a row for each text; "#" stands for any figures:
+// Features speak English. A file German.cpp beside them has a row for each text; "#" stands for any figures, "*" for a
+// name and "&" for a text that has its own German:
 //     constexpr German marketTexts[] = {{"You can sell # more.", "Du kannst noch # verkaufen."}};
 //     extern const Feature marketGerman{.german = marketTexts};
 struct German {

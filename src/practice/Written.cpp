@@ -4,6 +4,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "practice/Reports.h"
 #include "practice/Town.h"
 
 namespace korvadia::practice {
@@ -84,12 +85,17 @@ void unpackWritten(World& world, Record& player) {
         for (const json::value& town : towns->as_array()) foundTown(world, id, town.as_object());
     if (const json::value* tables = player.if_contains("records"))
         for (const auto& [table, records] : tables->as_object())
-            for (const json::value& written : records.as_array()) {
-                Record& record = world.add(table, written.as_object());
-                if (!table.ends_with("_orders") && table != "celebrations" && table != "units")
-                    record["player_id"] = id;
-                nameTowns(record, world.townsOf(id));
-            }
+            for (const json::value& written : records.as_array())
+                for (auto left = whole(written.as_object(), "times", 1); left > 0; --left) {
+                    Record& record = world.add(table, written.as_object());
+                    record.erase("times");
+                    if (!table.ends_with("_orders") && table != "celebrations" && table != "units")
+                        record["player_id"] = id;
+                    nameTowns(record, world.townsOf(id));
+                    if (table != "reports") continue;
+                    nameTowns(part(record, "raw_report"), world.townsOf(id));
+                    nameParties(world, record);
+                }
     player.erase("towns");
     player.erase("records");
     nameTowns(player, world.townsOf(id));

@@ -6,7 +6,7 @@ namespace korvadia::practice {
 
 // The records that the servers tell the client of.
 const Shape* changeShape(std::string_view subject);  // null for a subject that the client does not know
-const Shape* rawReportShape(std::string_view type);  // null for a type that is never made here
+const Shape* rawReportShape(std::string_view type, bool hasNewEndgame);  // null for a type that says nothing more
 const Shape& initialDataShape();
 
 }  // namespace korvadia::practice

@@ -39,6 +39,7 @@ TEST_F(EveryCall, OfCommandsAndSieges) {
     });
     ask("ApiConquest.getData", {{"town_id", neighbour}});
     const std::string publicId = ask("ApiConquest.publish", {{"command_id", 8}})["public_id"].text();
+    ask("ApiConquest.getSharedConquests", {{"offset", 0}});
     ask("ApiConquest.getSharedConquestByPublicId", {{"public_id", publicId}});
     ask("ApiConquest.unpublish", {{"command_id", 8}});
     ask("ApiOverviews.getCommandOverview");

@@ -25,13 +25,7 @@ std::int64_t furyCostOf(const PowerRule& spell, const Record& player) {
 }
 
 void reportCast(const Visit& visit, const PowerRule& spell, const Record& town, Record raw) {
-    nameParty(visit.world, raw, "caster", visit.town());
-    nameParty(visit.world, raw, "target", town);
-    for (const std::string key : {"name", "id", "is_quest"}) {
-        const json::value value = raw.at("target_" + key);
-        raw.erase("target_" + key);
-        raw["target_player_" + key] = value;
-    }
+    raw = rawReport(visit.world, "power_casted", visit.town(), town, std::move(raw));
     const std::string subject = text(visit.player, "name") + " casts " + spell.name + " on " + text(town, "name");
     const auto sendTo = [&](Id player) {
         sendReport(visit.world,

@@ -280,7 +280,8 @@ const Due mapDues[] = {
 void mapData(const Visit& visit, Record& data) {
     for (const char* skin : citySkins) list(data, "player_city_skins").push_back(skinRecord(visit.player, skin));
     json::array& attacks = list(part(data, "map_extra_infos"), "recent_attacks");
-    for (const auto& [id, attack] : visit.world.table("recent_attacks")) attacks.push_back(attackRecord(attack));
+    for (const auto& [id, attack] : visit.world.table("recent_attacks"))
+        if (whole(attack, "hidden_from") != visit.playerId()) attacks.push_back(attackRecord(attack));
 }
 
 constexpr const char* chunkAnswer =

@@ -153,7 +153,7 @@ const Call<Visit> townInfoCalls[] = {
      "target_id:int",
      "town(id:int, name:text, points:int, abs_x:int, abs_y:int, island_x:int, island_y:int), island_id:int, sea:int, "
      "player?(id:int, name:text), player_rank:int, player_points:int, ally?(id:int, name:text), ally_points:int, "
-     "last_attacks?[](id:int, subject:text, type:text, timestamp:int, fight_result_dot:text, status:text, "
+     "last_attacks?[](id:int, subject:prose, type:text, timestamp:int, fight_result_dot:text, status:text, "
      "report_class:text, public_id:text|null), reservation(state:text=free|added|reserved, type?:text=own|ally|pact, "
      "data?(id:int, player?(id:int, name:text), alliance?(id:int, name:text), alliance_id?:int))",
      townInfo,

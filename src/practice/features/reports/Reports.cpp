@@ -5,7 +5,8 @@
 
 #include "practice/Alliances.h"
 #include "practice/Complaints.h"
-#include "practice/Feature.h"
+#include "practice/Kind.h"
+#include "practice/features/reports/Inbox.h"
 #include "practice/rules/Records.h"
 
 namespace korvadia::practice {
@@ -14,22 +15,56 @@ namespace {
 
 bool isNewReport(const Record* report) { return text(*report, "status", "new") == "new"; }
 
-// The newest first.
-std::vector<const Record*> reportsOf(World& world, Id player) {
-    std::vector<const Record*> reports;
-    for (const auto& [id, report] : world.table("reports"))
-        if (whole(report, "player_id") == player) reports.push_back(&report);
-    std::ranges::reverse(reports);
+const Shape* shapeOf(World& world, const Record& report) {
+    return rawReportShape(text(report, "type"), has(world, "world_wonder_new_endgame"));
+}
+
+void checkRaw(World& world, const Record& report, const Record& raw) {
+    if (const Shape* shape = shapeOf(world, report))
+        world.complaints().check(text(report, "type") + " report", *shape, raw);
+}
+
+json::value listReports(const Visit& visit) { return pageOf(visit, reportsOf(visit.world, visit.playerId())); }
+
+json::value readReport(const Visit& visit) {
+    Record& report = ownReport(visit);
+    if (isNewReport(&report)) {
+        report["status"] = "read";
+        tellUnread(visit.world, visit.player);
+    }
+    Record detail = detailOf(visit, report);
+    detail["is_publishable"] = isPublishable(report);
+    detail["public_report_id"] = text(report, "public_id");
+    return detail;
+}
+
+// Those that are gone already are left out; a report of somebody else refuses all.
+std::vector<Record*> namedReports(const Visit& visit) {
+    std::vector<Record*> reports;
+    for (const json::value& id : visit.params.at("report_ids").as_array()) {
+        Record* report = visit.world.find("reports", id.as_int64());
+        if (report && whole(*report, "player_id") != visit.playerId()) throw Refusal("This report does not exist.");
+        if (report && !std::ranges::count(reports, report)) reports.push_back(report);
+    }
     return reports;
 }
 
-json::value listReports(const Visit& visit) {
-    constexpr std::size_t pageSize = 25;
-    const auto reports = reportsOf(visit.world, visit.playerId());
-    json::array page;
-    for (auto at = std::size_t(whole(visit.params, "offset")); at < reports.size() && page.size() < pageSize; ++at)
-        page.push_back(reportEntry(*reports[at]));
-    return {{"elements_total", reports.size()}, {"elements_length", page.size()}, {"reports", page}};
+json::value markAsRead(const Visit& visit) {
+    for (Record* report : namedReports(visit)) (*report)["status"] = "read";
+    tellUnread(visit.world, visit.player);
+    return nullptr;
+}
+
+// He sees no more smoke over the towns of these attacks.
+json::value deleteReports(const Visit& visit) {
+    for (const Record* report : namedReports(visit)) {
+        const Id id = whole(*report, "id");
+        for (auto& [key, attack] : visit.world.table("recent_attacks"))
+            if (whole(attack, "report_id") == id) attack["hidden_from"] = visit.playerId();
+        visit.world.table("reports").erase(id);
+    }
+    tellUnread(visit.world, visit.player);
+    return nullptr;
 }
 
 Record unreadRecord(World& world, const Record& player) {
@@ -47,17 +82,94 @@ Record unreadRecord(World& world, const Record& player) {
 
 void reportsData(const Visit& visit, Record& data) {
     data["player_report_status"] = unreadRecord(visit.world, visit.player);
-    data["publishable_reports"] = json::array{"fight", "espionage", "support"};
+    data["publishable_reports"] = json::array(std::begin(publishableReports), std::end(publishableReports));
 }
 
+// The keys under which a raw report names a player, his town and his alliance.
+struct Party {
+    const char *player, *town, *alliance;
+};
+
+struct Parties {
+    const char* type;
+    Party home, goal;
+};
+
+constexpr Party attackers{"attacker", "attacker_town", "attacker_alliance"},
+    supporters{"sender", "sender_town", "sender_alliance"},
+    supported{"recipient", "defender_town", "defender_alliance"};
+constexpr Parties allParties[] = {
+    {"support", supporters, supported},
+    {"support_failed", supporters, supported},
+    {"power_casted", {"caster", "caster_town", "caster_alliance"}, {"target_player", "target_town", "target_alliance"}},
+    {"colonization", attackers, {nullptr, "new_town", nullptr}},
+    {nullptr, attackers, {"defender", "defender_town", "defender_alliance"}}};
+
+void nameParty(World& world, Record& raw, const Party& party, const Record& town) {
+    const Record* player = world.find("players", whole(town, "player_id"));
+    const std::pair<const char*, const Record*> parts[] = {
+        {party.player, player}, {party.town, &town}, {party.alliance, player ? allianceOf(world, *player) : nullptr}};
+    for (const auto& [name, record] : parts) {
+        if (!name) continue;
+        const std::string key = name;
+        raw.emplace(key + "_name", record ? text(*record, "name") : "");
+        raw.emplace(key + "_id", record ? whole(*record, "id") : 0);
+        raw.emplace(key + "_is_quest", false);
+    }
+}
+
+constexpr const char* reportIds = "report_ids[]:int";
+const std::string detailAnswer = std::string(reportHead) + "public_report_id:text";
+
 const Call<Visit> reportCalls[] = {
-    {"ApiReports.getList", "status:text=all, folder_id:int=0, offset:int",
-     "elements_total:int, elements_length:int, reports[](id:int, type:text, status:text=new|read, subject:text, "
-     "timestamp:int, report_class:text, fight_result_dot:text, public_id:text|null)",
-     listReports},
+    {"ApiReports.getList", "status:text=all, folder_id:int=0, offset:int", reportPage, listReports},
+    {"ApiReports.get",
+     "report_id:int, option_report_as_array:bool=true",
+     detailAnswer.c_str(),
+     readReport,
+     {.version = 3}},
+    {"ApiReports.markManyAsRead", reportIds, "", markAsRead},
+    {"ApiReports.deleteMany", reportIds, "", deleteReports},
 };
 
 }  // namespace
+
+std::vector<Record*> reportsOf(World& world, Id player) {
+    std::vector<Record*> reports;
+    for (auto& [id, report] : world.table("reports"))
+        if (whole(report, "player_id") == player) reports.push_back(&report);
+    std::ranges::reverse(reports);
+    return reports;
+}
+
+json::value pageOf(const Visit& visit, const std::vector<Record*>& reports) {
+    constexpr std::size_t pageSize = 25;
+    json::array page;
+    for (auto at = std::size_t(whole(visit.params, "offset")); at < reports.size() && page.size() < pageSize; ++at) {
+        Record entry = reportEntry(*reports[at]);
+        if (!entry["public_id"].is_null())
+            for (const auto& [option, isHidden] : part(*reports[at], "hidden")) entry[option] = isHidden;
+        page.push_back(std::move(entry));
+    }
+    return {{"elements_total", reports.size()}, {"elements_length", page.size()}, {"reports", page}};
+}
+
+Record& ownReport(const Visit& visit) {
+    Record* report = visit.world.find("reports", whole(visit.params, "report_id"));
+    if (!report || whole(*report, "player_id") != visit.playerId()) throw Refusal("This report does not exist.");
+    return *report;
+}
+
+Record detailOf(const Visit& visit, Record& report) {
+    Record head = reportEntry(report);
+    for (const char* key : {"id", "status", "public_id"}) head.erase(key);
+    head["player_id"] = report["player_id"];
+    json::value raw = part(report, "raw_report");
+    checkRaw(visit.world, report, raw.get_object());
+    if (const Shape* shape = shapeOf(visit.world, report); shape && visit.realm.speaksGerman(visit.world.id()))
+        putIntoGerman(*shape, raw, visit.world.complaints());
+    return {{"report", std::move(head)}, {"raw_report", std::move(raw)}};
+}
 
 Record reportEntry(const Record& report) {
     return {{"id", whole(report, "id")},
@@ -70,22 +182,21 @@ Record reportEntry(const Record& report) {
             {"public_id", report.contains("public_id") ? report.at("public_id") : json::value()}};
 }
 
-void nameParty(World& world, Record& raw, const std::string& role, const Record& town) {
-    const Record* player = world.find("players", whole(town, "player_id"));
-    const std::pair<std::string, const Record*> parts[] = {
-        {role, player}, {role + "_town", &town}, {role + "_alliance", player ? allianceOf(world, *player) : nullptr}};
-    for (const auto& [key, record] : parts) {
-        raw[key + "_name"] = record ? text(*record, "name") : "";
-        raw[key + "_id"] = record ? whole(*record, "id") : 0;
-        raw[key + "_is_quest"] = false;
-    }
+Record rawReport(World& world, std::string_view type, const Record& town, const Record& other, Record raw) {
+    const Parties& parties =
+        *std::ranges::find_if(allParties, [&](const Parties& row) { return !row.type || row.type == type; });
+    nameParty(world, raw, parties.home, town);
+    nameParty(world, raw, parties.goal, other);
+    if (raw.contains("defender_town_id")) raw["recipient_town_is_quest"] = false;
+    return raw;
 }
 
-Record partiesOf(World& world, const Record& attacker, const Record& defender) {
-    Record raw{{"recipient_town_is_quest", false}};
-    nameParty(world, raw, "attacker", attacker);
-    nameParty(world, raw, "defender", defender);
-    return raw;
+void nameParties(World& world, Record& report) {
+    const Record *town = world.find("towns", whole(report, "from_town_id")),
+                 *other = world.find("towns", whole(report, "to_town_id"));
+    if (!town) return;
+    Record& raw = part(report, "raw_report");
+    raw = rawReport(world, text(report, "type"), *town, other ? *other : Record(), std::move(raw));
 }
 
 std::string subjectOf(const Record& town, std::string_view does, const Record& other) {
@@ -100,9 +211,7 @@ void reportToBoth(World& world, const Record& town, const Record& other, Record 
 }
 
 Record& sendReport(World& world, Record wishes) {
-    const std::string type = text(wishes, "type");
-    if (const Shape* shape = rawReportShape(type); shape && wishes.contains("raw_report"))
-        world.complaints().check(type + " report", *shape, wishes["raw_report"]);
+    checkRaw(world, wishes, part(wishes, "raw_report"));
     wishes["created_at"] = world.now();
     Record& report = world.add("reports", std::move(wishes));
     if (const Record* player = world.find("players", whole(report, "player_id"))) tellUnread(world, *player);

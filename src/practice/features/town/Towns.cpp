@@ -213,7 +213,7 @@ const Call<Visit> townCalls[] = {
      storageData},
     {"ApiBuildingHide.getData", "",
      "iron_stored:int, max_hide_storage:int, max_iron_to_store:int, last_espionage_reports[].id:int, "
-     "last_espionage_reports[].status:text, last_espionage_reports[].subject:text, "
+     "last_espionage_reports[].status:text, last_espionage_reports[].subject:prose, "
      "last_espionage_reports[].timestamp:int, last_espionage_reports[].type:text",
      hideData},
     {"ApiBuildingHide.storeIron", "iron_to_store:int", "", storeIron},

@@ -28,26 +28,40 @@ void comeHome(World& world, const Record& movement, Record& home) {
     }
 }
 
-void supportArrives(World& world, const Record& movement, const Record& home, const Record& target) {
-    const Troops troops = troopsIn(movement, "units");
-    station(world, whole(home, "id"), whole(target, "id"), troops);
+// Mythical units do not stay where their god is not worshiped.
+Troops strangersAmong(const Troops& troops, const Record& town) {
+    Troops strangers;
+    for (const auto& [id, count] : troops)
+        if (const UnitRule* unit = unitRule(id); unit && unit->god && text(town, "god") != unit->god)
+            strangers[id] = count;
+    return strangers;
+}
 
-    Record raw{{"units", troops}, {"recipient_town_is_quest", false}};
-    nameParty(world, raw, "sender", home);
-    nameParty(world, raw, "defender", target);
-    for (const std::string key : {"_name", "_id", "_is_quest"}) {
-        raw.emplace("recipient" + key, json::value(raw.at("defender" + key)));
-        raw.erase("defender" + key);
+void supportArrives(World& world, const Record& movement, const Record& home, const Record& target) {
+    const Troops troops = troopsIn(movement, "units"), strangers = strangersAmong(troops, target);
+    const auto report = [&](const char* type, const char* does, Record raw) {
+        raw = rawReport(world, type, home, target, std::move(raw));
+        reportToBoth(world, home, target,
+                     {{"type", type}, {"subject", subjectOf(home, does, target)}, {"raw_report", std::move(raw)}});
+    };
+    if (const Troops guests = troops - strangers; !guests.empty()) {
+        station(world, whole(home, "id"), whole(target, "id"), guests);
+        report("support", "supports", {{"units", guests}});
     }
-    reportToBoth(world, home, target,
-                 {{"type", "support"}, {"subject", subjectOf(home, "supports", target)}, {"raw_report", raw}});
+    if (strangers.empty()) return;
+    startMovement(world, {{"type", "support"},
+                          {"returning", true},
+                          {"origin_town_id", whole(home, "id")},
+                          {"target_town_id", whole(target, "id")},
+                          {"units", strangers}});
+    report("support_failed", "could not support", {});
 }
 
 void addFindings(World& world, Record& town, Record& raw) {
     Troops seen = troopsInTown(world, whole(town, "id"));
     if (const Record* siege = siegeOf(world, whole(town, "id"))) seen = seen + troopsIn(*siege, "units");
     if (const Record* hero = heroAtHome(world, whole(town, "id"))) seen[text(*hero, "type")] = whole(*hero, "level", 1);
-    raw["units"] = seen;
+    if (!seen.empty()) raw["units"] = seen;
     raw["buildings"] = part(town, "buildings");
     raw["resources"] = asRecord(costIn(countResources(world, town)));
     raw["defender_town_god_id"] = text(town, "god");
@@ -55,7 +69,7 @@ void addFindings(World& world, Record& town, Record& raw) {
 
 void spyArrives(World& world, const Record& movement, const Record& home, Record& target) {
     const bool isUnseen = whole(movement, "iron") > whole(target, "hidden_iron");
-    Record raw = partiesOf(world, home, target);
+    Record raw = rawReport(world, "espionage", home, target);
     raw["payed_iron"] = whole(movement, "iron");
     raw["created_by"] = text(raw, "attacker_name");
     if (isUnseen) addFindings(world, target, raw);
@@ -74,18 +88,22 @@ void spyArrives(World& world, const Record& movement, const Record& home, Record
 }
 
 void illusionArrives(World& world, const Record& home, const Record& target) {
-    Record raw = partiesOf(world, home, target);
+    Record raw = rawReport(world, "illusion", home, target);
     raw["wisdom_used"] = false;
     reportToBoth(world, home, target,
                  {{"type", "illusion"}, {"subject", subjectOf(home, "deceives", target)}, {"raw_report", raw}});
 }
 
-void reportFounding(World& world, const Record& home, const std::string& what, Record raw) {
-    nameParty(world, raw, "attacker", home);
+std::string subjectOfShip(const Record& home, const std::string& does) {
+    return "The colony ship from " + text(home, "name") + " " + does;
+}
+
+void reportFounding(World& world, const Record& home, const std::string& does, const Record& newTown, Record raw) {
+    raw["failed"] = false;
     sendReport(world, {{"player_id", whole(home, "player_id")},
                        {"type", "colonization"},
-                       {"subject", "The colony ship from " + text(home, "name") + " " + what},
-                       {"raw_report", std::move(raw)}});
+                       {"subject", subjectOfShip(home, does)},
+                       {"raw_report", rawReport(world, "colonization", home, newTown, std::move(raw))}});
 }
 
 void foundColony(World& world, const Record& movement, const Record& home) {
@@ -100,12 +118,7 @@ void foundColony(World& world, const Record& movement, const Record& home) {
     tellResearches(world, town);
     station(world, id, id, troopsIn(movement, "units") - Troops{{"colonize_ship", 1}});
     tellTown(world, town);
-    reportFounding(world, home, "has founded " + text(town, "name"),
-                   {{"type", "founded"},
-                    {"failed", false},
-                    {"new_town_name", text(town, "name")},
-                    {"new_town_id", id},
-                    {"new_town_is_quest", false}});
+    reportFounding(world, home, "has founded " + text(town, "name"), town, {{"type", "founded"}});
 }
 
 // It is here twice: when it lands, and when the town stands.
@@ -115,11 +128,13 @@ void colonyShipArrives(World& world, Record& movement, Record& home) {
     });
     if (isTaken) {
         turnRound(world, whole(movement, "id"))["type"] = "colonization_failed";
-        reportFounding(world, home, "has found its place taken", {{"type", "arrived"}, {"failed", true}});
+        // What the client tells of a failed colonization blames the culture level.
+        sendReport(world, {{"player_id", whole(home, "player_id")},
+                           {"type", ""},
+                           {"subject", subjectOfShip(home, "has found its place taken")}});
     } else if (!movement.contains("founded_at")) {
         movement["founded_at"] = world.now() + foundingTime(world);
-        reportFounding(world, home, "has landed",
-                       {{"type", "arrived"}, {"failed", false}, {"duration", foundingTime(world)}});
+        reportFounding(world, home, "has landed", {}, {{"type", "arrived"}, {"duration", foundingTime(world)}});
     } else {
         foundColony(world, endMovement(world, whole(movement, "id")), home);
         tellTown(world, home);

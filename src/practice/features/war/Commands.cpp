@@ -156,7 +156,7 @@ const Call<Visit> commandCalls[] = {
     {"ApiOverviews.getCommandOverview", "", overviewShape.c_str(), commandOverview, {.version = 2}},
     {"ApiCommands.getCommandAsArray",
      "command_id:text",
-     "units{}:int, reports[](id:int, subject:text, timestamp:int), cancelable:bool, own_command:bool, "
+     "units{}:int, reports[](id:int, subject:prose, timestamp:int), cancelable:bool, own_command:bool, "
      "command(origin_town_name:text, origin_town_id:int, sender_name:text, sender_id:int, destination_town_name:text, "
      "destination_town_id:int, receiver_name:text, receiver_id:int, power_id:text|null, booty_id:int, booty_wood:int, "
      "booty_stone:int, booty_iron:int, booty_favor:int)",

@@ -1,6 +1,7 @@
 #include "practice/Conquest.h"
 
 #include <algorithm>
+#include <ranges>
 #include <set>
 
 #include "practice/Alliances.h"
@@ -134,6 +135,26 @@ json::value sharedConquest(const Visit& visit) {
     throw Refusal("This conquest is not published.");
 }
 
+json::value sharedConquests(const Visit& visit) {
+    constexpr std::int64_t pageSize = 25;
+    json::array rows;
+    std::int64_t total = 0;
+    for (const auto& [id, siege] : visit.world.table("takeovers") | std::views::reverse) {
+        if (!siege.contains("public_id") || !isPartyTo(visit, &siege)) continue;
+        const std::int64_t row = total++ - whole(visit.params, "offset");
+        if (row < 0 || row >= pageSize) continue;
+        const Record& town = targetTown(visit.world, whole(siege, "target_town_id"));
+        Record entry{{"units_id", id},
+                     {"conqueror_town_name", text(targetTown(visit.world, whole(siege, "origin_town_id")), "name")},
+                     {"defender_town_name", text(town, "name")},
+                     {"created_at", whole(siege, "started_at")},
+                     {"public_id", text(siege, "public_id")}};
+        if (const Id owner = whole(town, "player_id")) entry["defender_name"] = sideOf(visit.world, owner)["name"];
+        rows.push_back(std::move(entry));
+    }
+    return {{"conquests_total", total}, {"conquests_length", rows.size()}, {"conquests", rows}};
+}
+
 Record& ownSiege(const Visit& visit) {
     Record* siege = visit.world.find("takeovers", whole(visit.params, "command_id"));
     if (!isPartyTo(visit, siege)) throw Refusal("This conquest is over.");
@@ -164,6 +185,10 @@ const Call<Visit> conquestCalls[] = {
      conquestAnswer.c_str(),
      sharedConquest,
      {.version = 2}},
+    {"ApiConquest.getSharedConquests", "offset:int",
+     "conquests[](units_id:int, conqueror_town_name:text, defender_town_name:text, defender_name?:text, "
+     "created_at:int, public_id:text), conquests_total:int, conquests_length:int",
+     sharedConquests},
     {"ApiConquest.publish", "command_id:int", "public_id:text", publishSiege},
     {"ApiConquest.unpublish", "command_id:int", "", unpublishSiege},
 };
@@ -205,7 +230,7 @@ void liftSiege(World& world, Id id) {
 void conquer(World& world, Record& town, Id attacker, Troops victors) {
     Record& home = targetTown(world, attacker);
     const Id id = whole(town, "id"), winner = whole(home, "player_id"), loser = whole(town, "player_id");
-    Record raw = partiesOf(world, home, town);
+    Record raw = rawReport(world, "conquered_town", home, town);
     raw["is_temple"] = false;
     reportToBoth(world, home, town,
                  {{"type", "conquered_town"}, {"subject", subjectOf(home, "conquers", town)}, {"raw_report", raw}});

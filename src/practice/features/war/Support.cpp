@@ -4,6 +4,7 @@
 #include "practice/Conquest.h"
 #include "practice/Feature.h"
 #include "practice/Movements.h"
+#include "practice/Reports.h"
 #include "practice/Town.h"
 
 namespace korvadia::practice {
@@ -50,6 +51,24 @@ Record& supportOf(const Visit& visit, const char* idKey) {
     return *group;
 }
 
+// To the other player: whose they are, or whose town they leave.
+void reportSentHome(const Visit& visit, const Record& group, const Troops& leaving) {
+    const Record* place = visit.world.find("towns", whole(group, "current_town_id"));
+    if (!place) return;
+    for (const Id player : {ownerOf(visit.world, whole(group, "home_town_id")), whole(*place, "player_id")}) {
+        if (!player || player == visit.playerId()) continue;
+        sendReport(visit.world, {{"player_id", player},
+                                 {"type", "send_support_units_back"},
+                                 {"subject", subjectOf(visit.player, "sends troops back from", *place)},
+                                 {"raw_report",
+                                  {{"units", leaving},
+                                   {"player_id", visit.playerId()},
+                                   {"player_name", text(visit.player, "name")},
+                                   {"current_town_id", whole(*place, "id")},
+                                   {"current_town_name", text(*place, "name")}}}});
+    }
+}
+
 json::value dismiss(const Visit& visit, Record& group, const Record& wanted) {
     const Record there = troopsAmong(group);
     for (const auto& [unit, count] : wanted)
@@ -58,6 +77,7 @@ json::value dismiss(const Visit& visit, Record& group, const Record& wanted) {
     const Troops leaving = troopsAmong(wanted);
     if (leaving.empty()) throw Refusal("You have not chosen any units.");
 
+    reportSentHome(visit, group, leaving);
     sendHome(visit.world, group, leaving);
     return defenders(visit);
 }
