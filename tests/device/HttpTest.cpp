@@ -146,13 +146,16 @@ TEST_F(HttpTest, EndsWithExchangesUnderWay) {
 }
 
 TEST_F(HttpTest, AnswersComeInAnyOrder) {
+    std::atomic<bool> isFastHere = false;
     server->Get("/slow", [&](const Request&, Response& response) {
-        machine.loop.delay(50);
+        machine.loop.delay(5000, isFastHere);
         response.set_content("slow", "text/plain");
     });
     server->Get("/fast", [&](const Request&, Response& response) { response.set_content("fast", "text/plain"); });
     const auto slow = http.send({server.url("/slow")}, answers.callable());
     const auto fast = http.send({server.url("/fast")}, answers.callable());
+    while (answers.all.empty()) machine.loop.turn();
+    isFastHere = true;
     while (answers.all.size() < 2) machine.loop.turn();
     EXPECT_EQ(answers.all[0].body, "fast");
     EXPECT_EQ(answers.all[1].body, "slow");
