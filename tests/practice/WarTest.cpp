@@ -405,6 +405,7 @@ TEST_F(War, OfTwoColonyShipsForOnePlaceTheLaterSailsHome) {
     const auto subjects = told(news());
     EXPECT_LT(std::ranges::find(subjects, "uninhabitedPlaceColonized"), std::ranges::find(subjects, "Town"));
     EXPECT_EQ(text(rows("movements").at(0), "type"), "colonization_failed");
+    EXPECT_THAT(reports(), ElementsAre("colonization ", "colonization ", "colonization ", " "));
     EXPECT_EQ(troopsAt(whole(rows("towns").back(), "id")), recordFrom(R"({"bireme":2})"));
 }
 

@@ -63,7 +63,7 @@ constexpr German reportTexts[] = {
     {"A payment was canceled", "Eine Zahlung wurde storniert"},
     {"An answer to your error report", "Eine Antwort auf deine Fehlermeldung"},
     {"Thank you. We have <b>mended</b> it.", "Danke. Wir haben es <b>behoben</b>."},
-    {"An answer to your support request", "Eine Antwort auf deine Supportanfrage"},
+    {"An answer to your support request", "Eine Antwort auf deine Support-Anfrage"},
     {"An island quest has expired", "Eine Inselquest ist abgelaufen"},
     {"The harvest festival in *", "Das Erntefest in *"},
 };
