@@ -41,6 +41,7 @@ protected:
         Config::webDomain = "example";
         LocaleHelper::set_lastLocaleMarket("de");
         wireFeatures(context);
+        leave();  // the world of a test before it in this process
         get<Session>().worldUrl = "https://de1.example";
         get<ApiCallRequestedSignal>().add(&ear, &Ear::hearCall);
         get<ShowDialogSignal>().add(&ear, &Ear::hearDialog);

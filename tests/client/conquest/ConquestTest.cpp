@@ -169,8 +169,14 @@ TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
     showDetails(helike);
     see("Helike");
     EXPECT_FALSE(get<ConquestModel>().sharedConquest);
+    back();
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 5000, .call = "ApiConquest.getData"});
+    showDetails(helike);
+    pass(0.1);
     showDetails(town(2));
     see("Mykene");
+    pass(10);
+    EXPECT_TRUE(shows("Mykene")) << "the answer that was overtaken counts for nothing";
 
     get<ConquestModel>().sharedConquest = true;
     play("logout");

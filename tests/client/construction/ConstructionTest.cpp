@@ -129,15 +129,18 @@ TEST_F(Construction, APlayerOrdersCancelsAndWaitsForHisResources) {
 
 TEST_F(Construction, AQuestionEndsWithItsOrder) {
     enter("two-towns");
-    order("farm");
-    goToQueue();
-    tap("#OrderRow.cancel");
-    see("Cancel the upgrade?");
-    pass(5);
-    see("Cancel the upgrade?");
     const int townId = get<TownModel>().get_activeTownId();
-    get<BuildingOrderModel>().cancelLastOrder(townId);  // on another device
-    seeNo("Cancel the upgrade?");
+    for (const auto& [button, question] :
+         {std::pair{"#OrderRow.cancel", "Cancel the upgrade?"}, {"#OrderRow.gold", "Complete building"}}) {
+        order("farm");
+        goToQueue();
+        tap(button);
+        see(question);
+        pass(5);
+        see(question);
+        get<BuildingOrderModel>().cancelLastOrder(townId);  // on another device
+        seeNo(question);
+    }
 }
 
 TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {

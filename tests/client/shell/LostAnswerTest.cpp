@@ -94,6 +94,8 @@ constexpr Order OTHER_ORDERS[] = {
      "grown"},
     {"ColonyShip", "ApiUninhabitedPlaceInfo.sendColonizerByIslandId", "open FoundCityScreen",
      "tap #found\n rest\n tap \"OK\"", "war"},
+    {"Name", "ApiTown.setTownName", "open RenameTownScreen", "tap #rename"},
+    {"Publication", "ApiConquest.publish", "tap #ConquestIconUI", "tap #Conquest.share", "war"},
 };
 // clang-format on
 

@@ -18,18 +18,13 @@
 namespace korvadia {
 
 void BuildingAcademyModel::reset() {
+    ReadingModel::reset();
     _data = nullptr;
     _premium.reset();
 }
 
 void BuildingAcademyModel::getAcademyData() {
-    apiService->doApiCall(ApiRequest("ApiMobileAcademy", "getData")
-                              .onSuccess(this, &BuildingAcademyModel::onAcademyDataLoaded, _towns->get_activeTownId())
-                              .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
-}
-
-void BuildingAcademyModel::onAcademyDataLoaded(Json result, int townId) {
-    if (townId == _towns->get_activeTownId()) set_data(parseResultData(result));
+    askForTown(ApiRequest("ApiMobileAcademy", "getData"), {this, &BuildingAcademyModel::onAcademyDataLoaded});
 }
 
 Ref<AcademyData> BuildingAcademyModel::parseResultData(Json result) {
@@ -85,7 +80,7 @@ void BuildingAcademyModel::speedupOrder(int orderId) {
     _premium.ask({GoldSpending::RESEARCH_BUILD_TIME, _gettext("Halve research time "),
                   _ngettext("Reduce the research time by 50% for %s gold?",
                             "Reduce the research time by 50% for %s gold?", gold)},
-                 gold, {this, &BuildingAcademyModel::onSpeedupOrderConfirmed, orderId});
+                 gold, {this, &BuildingAcademyModel::onSpeedupOrderConfirmed, orderId}, whileThereIs(orderId));
 }
 
 void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
@@ -106,11 +101,15 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
             headline, question,
             make<ResourcesVo>(costs->get_wood() / 2, costs->get_stone() / 2, costs->get_iron() / 2));
     dialog->callback = {this, &BuildingAcademyModel::onCancelOrderConfirmed};
-    dialog->isDue = [this, id = last.orderId] {
-        const auto left = _orders->getResearchOrdersForTown(_towns->get_activeTownId());
-        return std::ranges::any_of(left, [&](auto& order) { return order->id == id; });
-    };
+    dialog->isDue = whileThereIs(last.orderId);
     _showDialog->dispatch(dialog);
+}
+
+std::function<bool()> BuildingAcademyModel::whileThereIs(int orderId) {
+    return [this, orderId] {
+        const auto left = _orders->getResearchOrdersForTown(_towns->get_activeTownId());
+        return std::ranges::any_of(left, [&](auto& order) { return order->id == orderId; });
+    };
 }
 
 void BuildingAcademyModel::onCancelOrderConfirmed() {
@@ -131,7 +130,8 @@ void BuildingAcademyModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
     _premium.ask({GoldSpending::INSTANT_BUY_TECHNOLOGIES, _gettext("Complete research"),
                   _ngettext("Do you really want to complete the research instantly for %s gold?",
                             "Do you really want to complete the research instantly for %s gold?", gold)},
-                 gold, {this, &BuildingAcademyModel::onInstantBuyConfirmed, wish.orderId, gold});
+                 gold, {this, &BuildingAcademyModel::onInstantBuyConfirmed, wish.orderId, gold},
+                 whileThereIs(wish.orderId));
 }
 
 void BuildingAcademyModel::onInstantBuyConfirmed(int orderId, int goldCosts) {

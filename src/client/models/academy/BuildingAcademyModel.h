@@ -4,7 +4,7 @@
 #include "models/academy/AcademyData.h"
 #include "models/town/Orders.h"
 #include "models/town/PremiumOrderRequests.h"
-#include "server/sync/BaseModel.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
@@ -23,7 +23,7 @@ public:
 };
 
 // The academy of the active town, and what can be done with its orders.
-class BuildingAcademyModel : public BaseModel {
+class BuildingAcademyModel : public ReadingModel {
 public:
     void reset();
 
@@ -48,9 +48,10 @@ public:
 
 private:
     static Ref<AcademyData> parseResultData(Json result);
-    void onAcademyDataLoaded(Json result, int townId);
+    void onAcademyDataLoaded(Json result) { set_data(parseResultData(result)); }
     void onResearchStarted(Json result, int townId);
     void onRevertResearchConfirmed(const std::string& researchId, bool hideToasts);
+    std::function<bool()> whileThereIs(int orderId);
     void onSpeedupOrderConfirmed(int orderId);
     void onCancelOrderConfirmed();
     void onCancelOrderCompleted();

@@ -5,13 +5,17 @@
 #include "models/activities/CommandFactory.h"
 #include "models/gods/GodsModel.h"
 #include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
-void ActivitiesCommandsModel::send(ApiRequest& request, OnAnswer onAnswer, Ref<IngameCommandData> command) {
-    apiService->doApiCall(
-        request.onSuccess(this, onAnswer, command).onFailure(this, &ActivitiesCommandsModel::onApiRequestFail));
+void ActivitiesCommandsModel::read(ApiRequest request, OnAnswer onAnswer, Ref<IngameCommandData> command) {
+    ask(std::move(request), {this, onAnswer, std::move(command)});
+}
+
+void ActivitiesCommandsModel::order(ApiRequest request, OnAnswer onAnswer, Ref<IngameCommandData> command) {
+    apiService->doApiCall(request.onlyOnce()
+                              .onSuccess(this, onAnswer, std::move(command))
+                              .onFailure(this, &ActivitiesCommandsModel::onApiRequestFail));
 }
 
 void ActivitiesCommandsModel::tell(EventId<Ref<IngameCommandData>> news, Ref<IngameCommandData> command) {
@@ -22,7 +26,7 @@ void ActivitiesCommandsModel::tell(EventId<Ref<IngameCommandData>> news, Ref<Ing
 // Details
 
 void ActivitiesCommandsModel::getCommandDetails(Ref<IngameCommandData> command) {
-    send(ApiRequest("ApiCommands", "getCommandAsArray").withVersion(3).with("command_id", command->id),
+    read(ApiRequest("ApiCommands", "getCommandAsArray").withVersion(3).with("command_id", command->id),
          &ActivitiesCommandsModel::onCommandDetailsLoaded, command);
 }
 
@@ -45,7 +49,7 @@ void ActivitiesCommandsModel::onCommandDetailsLoaded(Json result, Ref<IngameComm
     command->receiverID = details["receiver_id"].integer();
     command->powerID = details["power_id"].text();
     command->parseBooty(details);
-    send(ApiRequest("ApiCommands", "god").with("command_id", command->id),
+    read(ApiRequest("ApiCommands", "god").with("command_id", command->id),
          &ActivitiesCommandsModel::onCommandGodDataLoaded, command);
 }
 
@@ -58,14 +62,14 @@ void ActivitiesCommandsModel::onCommandGodDataLoaded(Json result, Ref<IngameComm
 // A siege
 
 void ActivitiesCommandsModel::getCommanConquestInformation(Ref<IngameCommandData> command) {
-    send(ApiRequest("ApiCommands", "getConquestInfo").withVersion(2).with("command_id", command->id),
+    read(ApiRequest("ApiCommands", "getConquestInfo").withVersion(2).with("command_id", command->id),
          &ActivitiesCommandsModel::onCommandConquestInfosLoaded, command);
 }
 
 void ActivitiesCommandsModel::onCommandConquestInfosLoaded(Json result, Ref<IngameCommandData> command) {
     command->parseUnits(result["command"]["units"]);
     command->publicId = result["public_id"].text();
-    send(ApiRequest("ApiCommands", "getConquestMovements").with("besieged_town_id", command->destinationTownID),
+    read(ApiRequest("ApiCommands", "getConquestMovements").with("besieged_town_id", command->destinationTownID),
          &ActivitiesCommandsModel::onCommandConquestMovementsLoaded, command);
 }
 
@@ -77,8 +81,8 @@ void ActivitiesCommandsModel::onCommandConquestMovementsLoaded(Json result, Ref<
 // Orders
 
 void ActivitiesCommandsModel::castSpellOnCommand(Ref<IngameCommandData> command, const Power& power) {
-    send(ApiRequest("ApiCommands", "cast").with("id", command->id).with("power_id", power.powerType).onlyOnce(),
-         &ActivitiesCommandsModel::onCastSpellSuccess, command);
+    order(ApiRequest("ApiCommands", "cast").with("id", command->id).with("power_id", power.powerType),
+          &ActivitiesCommandsModel::onCastSpellSuccess, command);
 }
 
 void ActivitiesCommandsModel::onCastSpellSuccess(Json, Ref<IngameCommandData> command) {
@@ -90,8 +94,8 @@ void ActivitiesCommandsModel::cancelCommand(Ref<IngameCommandData> command) {
     const bool isSpy = command->commandType == IngameCommandData::ATTACK_SPY;
     std::string id = command->id;
     for (std::size_t at; isSpy && (at = id.find(prefix)) != id.npos;) id.erase(at, prefix.size());
-    send(ApiRequest("ApiCommands", isSpy ? "cancelEspionage" : "cancelCommand").with("id", id).onlyOnce(),
-         &ActivitiesCommandsModel::onCommandCanceled, command);
+    order(ApiRequest("ApiCommands", isSpy ? "cancelEspionage" : "cancelCommand").with("id", id),
+          &ActivitiesCommandsModel::onCommandCanceled, command);
 }
 
 void ActivitiesCommandsModel::onCommandCanceled(Json, Ref<IngameCommandData> command) {

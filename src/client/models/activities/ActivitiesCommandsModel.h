@@ -2,16 +2,15 @@
 
 #include "core/Event.h"
 #include "models/commands/IngameCommandData.h"
-#include "server/sync/BaseModel.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
 class ActivitiesSignalMap;
-class ApiRequest;
 class GodsModel;
 
 // The requests about one command. Each ends by hiding the loading indicator, and tells on the ActivitiesSignalMap.
-class ActivitiesCommandsModel : public BaseModel {
+class ActivitiesCommandsModel : public ReadingModel {
 public:
     void getCommandDetails(Ref<IngameCommandData> command);             // they come in a copy
     void getCommanConquestInformation(Ref<IngameCommandData> command);  // it is filled in
@@ -20,7 +19,8 @@ public:
 
 private:
     using OnAnswer = void (ActivitiesCommandsModel::*)(Json, Ref<IngameCommandData>);
-    void send(ApiRequest& request, OnAnswer onAnswer, Ref<IngameCommandData> command);
+    void read(ApiRequest request, OnAnswer onAnswer, Ref<IngameCommandData> command);
+    void order(ApiRequest request, OnAnswer onAnswer, Ref<IngameCommandData> command);
     void tell(EventId<Ref<IngameCommandData>> news, Ref<IngameCommandData> command);
 
     void onCommandDetailsLoaded(Json result, Ref<IngameCommandData> listed);

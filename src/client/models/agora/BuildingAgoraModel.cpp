@@ -4,10 +4,9 @@
 #include "messages/SoundSignal.h"
 #include "models/agora/Celebrations.h"
 #include "models/agora/Simulation.h"
-#include "models/town/TownModel.h"
 #include "models/units/UnitsHelper.h"
+#include "server/Session.h"
 #include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -24,22 +23,15 @@ Ref<SupportUnitsCollection> groupOf(std::string_view state, Json units, Json id 
 }  // namespace
 
 void BuildingAgoraModel::reset() {
+    ReadingModel::reset();
     _defendingUnits.clear();
     _outsideUnits.clear();
-}
-
-void BuildingAgoraModel::send(ApiRequest request) {
-    apiService->doApiCall(request.onFailure(this, &BuildingAgoraModel::onApiRequestFail));
-}
-
-void BuildingAgoraModel::askForTown(ApiRequest request, void (BuildingAgoraModel::*onAnswer)(Json, int)) {
-    send(request.onSuccess(this, onAnswer, _towns->get_activeTownId()));
 }
 
 // Culture
 
 void BuildingAgoraModel::loadAgoraData() {
-    send(ApiRequest("ApiBuildingPlace", "getCulture").onSuccess(this, &BuildingAgoraModel::onAgoraDataLoaded));
+    ask(ApiRequest("ApiBuildingPlace", "getCulture"), {this, &BuildingAgoraModel::onAgoraDataLoaded});
 }
 
 void BuildingAgoraModel::onAgoraDataLoaded(Json culture) {
@@ -47,10 +39,11 @@ void BuildingAgoraModel::onAgoraDataLoaded(Json culture) {
 }
 
 void BuildingAgoraModel::startCelebration(const std::string& celebrationType) {
-    send(ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
-             .with("celebrate_type", celebrationType)
-             .onlyOnce()
-             .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType));
+    apiService->doApiCall(ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
+                              .with("celebrate_type", celebrationType)
+                              .onlyOnce()
+                              .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType)
+                              .onFailure(this, &BuildingAgoraModel::onApiRequestFail));
 }
 
 void BuildingAgoraModel::onCelebrationStarted(Json result, const std::string& celebrationType) {
@@ -71,11 +64,10 @@ void BuildingAgoraModel::dispatchSound(std::string_view celebrationType) {
 // Troops
 
 void BuildingAgoraModel::loadDefenseData() {
-    askForTown(ApiRequest("ApiBuildingPlace", "getData"), &BuildingAgoraModel::onDefenseDataLoaded);
+    askForTown(ApiRequest("ApiBuildingPlace", "getData"), {this, &BuildingAgoraModel::onDefenseDataLoaded});
 }
 
-void BuildingAgoraModel::onDefenseDataLoaded(Json result, int townId) {
-    if (townId != _towns->get_activeTownId()) return;
+void BuildingAgoraModel::onDefenseDataLoaded(Json result) {
     _defendingUnits = {groupOf(SupportUnitsCollection::ALL, result["all_units"]),
                        groupOf(SupportUnitsCollection::OWN, result["player_units"])};
     for (const Json guest : result["support_array"].items())
@@ -86,11 +78,10 @@ void BuildingAgoraModel::onDefenseDataLoaded(Json result, int townId) {
 
 void BuildingAgoraModel::loadOutsideData() {
     askForTown(ApiRequest("ApiBuildingPlace", "getUnitsBeyond").withVersion(2),
-               &BuildingAgoraModel::onOutsideDataLoaded);
+               {this, &BuildingAgoraModel::onOutsideDataLoaded});
 }
 
-void BuildingAgoraModel::onOutsideDataLoaded(Json result, int townId) {
-    if (townId != _towns->get_activeTownId()) return;
+void BuildingAgoraModel::onOutsideDataLoaded(Json result) {
     _outsideUnits.clear();
     for (const Json abroad : result["beyond_array"].items())
         _outsideUnits.push_back(groupOf(SupportUnitsCollection::OWN_SUPPORTING, abroad["units"], abroad["units_id"],
@@ -109,12 +100,14 @@ void BuildingAgoraModel::sendBackPart(const SupportUnitsCollection& group) {
 }
 
 void BuildingAgoraModel::sendHome(ApiRequest request) {
-    askForTown(request.onlyOnce(), &BuildingAgoraModel::onSendBackSuccess);
+    apiService->doApiCall(request.onlyOnce()
+                              .onSuccess(this, &BuildingAgoraModel::onSendBackSuccess, _session->activeTownId)
+                              .onFailure(this, &BuildingAgoraModel::onApiRequestFail));
 }
 
 void BuildingAgoraModel::onSendBackSuccess(Json result, int townId) {
     agoraSignalMap->dispatch(AgoraSignalMap::SEND_BACK_SUCCESS);
-    onDefenseDataLoaded(result, townId);
+    if (townId == _session->activeTownId) onDefenseDataLoaded(result);
 }
 
 // The simulator
@@ -125,11 +118,11 @@ void BuildingAgoraModel::simulateAttack(Ref<Simulation> simulation) {
     mods.set("att", attackersMods);
     units.set("att", UnitsHelper::convertUnitVectorToParamsObject(simulation->attackingUnits));
     units.set("def", UnitsHelper::convertUnitVectorToParamsObject(simulation->defendingUnits));
-    send(ApiRequest("ApiSimulator", "simulate")
-             .with("attack_strategy", simulation->attackStrategy)
-             .with("mods", mods)
-             .with("units", units)
-             .onSuccess(this, &BuildingAgoraModel::onSimulateSuccess, simulation));
+    ask(ApiRequest("ApiSimulator", "simulate")
+            .with("attack_strategy", simulation->attackStrategy)
+            .with("mods", mods)
+            .with("units", units),
+        {this, &BuildingAgoraModel::onSimulateSuccess, simulation});
 }
 
 void BuildingAgoraModel::onSimulateSuccess(Json result, Ref<Simulation> simulation) {

@@ -2,17 +2,15 @@
 
 #include "models/agora/AgoraSignalMap.h"
 #include "models/units/UnitsCollection.h"
-#include "server/sync/BaseModel.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
-class ApiRequest;
 class SoundSignal;
-class TownModel;
 
 // Culture, celebrations, and the troops in and of the active town. Every answer is told on the signal map; whoever
 // showed the loading indicator hides it then.
-class BuildingAgoraModel : public BaseModel {
+class BuildingAgoraModel : public ReadingModel {
 public:
     using Groups = std::vector<Ref<SupportUnitsCollection>>;
 
@@ -33,21 +31,18 @@ public:
     Inject<AgoraSignalMap> agoraSignalMap;
 
 private:
-    void send(ApiRequest request);
-    void askForTown(ApiRequest request, void (BuildingAgoraModel::*onAnswer)(Json, int));
     void sendHome(ApiRequest request);
     void onAgoraDataLoaded(Json culture);
     void onCelebrationStarted(Json result, const std::string& celebrationType);
     void dispatchSound(std::string_view celebrationType);
-    void onDefenseDataLoaded(Json result, int townId);
-    void onOutsideDataLoaded(Json result, int townId);
+    void onDefenseDataLoaded(Json result);
+    void onOutsideDataLoaded(Json result);
     void onSendBackSuccess(Json result, int townId);
     void onSimulateSuccess(Json result, Ref<Simulation> simulation);
 
     Groups _defendingUnits, _outsideUnits;
 
     Inject<SoundSignal> _sound;
-    Inject<TownModel> _towns;
 };
 
 }  // namespace korvadia

@@ -45,10 +45,12 @@ void BuildingOrderModel::speedupOrder(int orderId, int goldCosts) {
     const std::string text = _ngettext("Reduce construction time by 50% for %s gold?",
                                        "Reduce construction time by 50% for %s gold?", goldCosts);
     _premium.ask({GoldSpending::BUILDING_BUILD_TIME, _gettext("Halve construction time"), text}, goldCosts,
-                 {this, [this, orderId] {
+                 {this,
+                  [this, orderId] {
                       loader->dispatch(true);
                       speedupBuildingOrder(orderId);
-                  }});
+                  }},
+                 whileThereIs(orderId));
 }
 
 void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) {
@@ -60,7 +62,11 @@ void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) 
             : _ngettext("Are you sure you want to instantly complete construction for %s gold?",
                         "Are you sure you want to instantly complete construction for %s gold?", gold);
     _premium.ask({GoldSpending::INSTANT_BUY_BUILDINGS, _gettext("Complete building"), text}, gold,
-                 {this, &BuildingOrderModel::instantBuyBuildingOrder, wish.orderId, gold});
+                 {this, &BuildingOrderModel::instantBuyBuildingOrder, wish.orderId, gold}, whileThereIs(wish.orderId));
+}
+
+std::function<bool()> BuildingOrderModel::whileThereIs(int orderId) {
+    return [this, orderId] { return bool(get(orderId)); };
 }
 
 void BuildingOrderModel::sendPremium(int orderId, ApiRequest request) {

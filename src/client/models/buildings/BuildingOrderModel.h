@@ -50,6 +50,7 @@ protected:
 
 private:
     void sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback);
+    std::function<bool()> whileThereIs(int orderId);
     void sendPremium(int orderId, ApiRequest request);
 
     std::map<int, Orders> _ordersByTown;

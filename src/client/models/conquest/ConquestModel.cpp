@@ -5,11 +5,11 @@
 #include "models/conquest/ConquestSignals.h"
 #include "models/olympus/OlympusTemples.h"
 #include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
 void ConquestModel::reset() {
+    ReadingModel::reset();
     _lastConquestData = nullptr;
     sharedConquest = false;
 }
@@ -24,13 +24,13 @@ void ConquestModel::getSharedConquestByPublicId(const std::string& publicId, OnE
 }
 
 void ConquestModel::load(ApiRequest request, OnEnd onEnd) {
-    apiService->doApiCall(
-        request.onSuccess(this, &ConquestModel::onLoaded, onEnd).onFailure(this, &ConquestModel::onFailed, onEnd));
+    ask(request.onFailure(this, &ConquestModel::onFailed, onEnd), {this, &ConquestModel::onLoaded, onEnd});
 }
 
 void ConquestModel::publish(int commandId) {
     apiService->doApiCall(ApiRequest("ApiConquest", "publish")
                               .with("command_id", commandId)
+                              .onlyOnce()
                               .onSuccess(this, &ConquestModel::onPublished, commandId)
                               .onFailure(this, &ConquestModel::onFailed, OnEnd()));
 }
@@ -38,6 +38,7 @@ void ConquestModel::publish(int commandId) {
 void ConquestModel::unpublish(int commandId) {
     apiService->doApiCall(ApiRequest("ApiConquest", "unpublish")
                               .with("command_id", commandId)
+                              .onlyOnce()
                               .onSuccess(this, &ConquestModel::onUnpublished, commandId)
                               .onFailure(this, &ConquestModel::onFailed, OnEnd()));
 }

@@ -3,19 +3,19 @@
 #include "core/Callable.h"
 #include "messages/LinkHeaderVO.h"
 #include "models/conquest/ConquestDataVo.h"
-#include "server/sync/BaseModel.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
-class ApiRequest;
 class ConquestDataSignal;
 class OlympusTemples;
 
 // Loads one siege at a time, and publishes it. Every answer takes the loading indicator away.
-class ConquestModel : public BaseModel {
+class ConquestModel : public ReadingModel {
 public:
     using Links = std::vector<Ref<LinkHeaderVO>>;
-    using OnEnd = Callable<bool>;  // whether this very request has brought its record
+    using OnEnd =
+        Callable<bool>;  // whether this very request has brought its record; unheard once there is a later one
 
     void reset();
 

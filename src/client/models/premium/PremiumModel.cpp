@@ -32,10 +32,10 @@ bool PremiumModel::isBuildingOrderQueueFull(int itemsInQueue) const {
 }
 
 void PremiumModel::getCommandOverview(Callable<> onFailure) {
-    apiService->doApiCall(ApiRequest("ApiOverviews", "getCommandOverview")
-                              .withVersion(2)
-                              .onSuccess(this, &PremiumModel::onCommandOverviewLoaded)
-                              .onFailure(this, &PremiumModel::onCommandOverviewFailed, onFailure));
+    ask(ApiRequest("ApiOverviews", "getCommandOverview")
+            .withVersion(2)
+            .onFailure(this, &PremiumModel::onCommandOverviewFailed, onFailure),
+        {this, &PremiumModel::onCommandOverviewLoaded});
 }
 
 void PremiumModel::onCommandOverviewFailed(AError& error, Callable<> onFailure) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/sync/BaseModel.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
@@ -9,14 +9,14 @@ class PremiumFeatureSignalMap;
 class PremiumFeaturesModel;
 
 // The fixed prices of what gold buys, and what the advisors unlock.
-class PremiumModel : public BaseModel {
+class PremiumModel : public ReadingModel {
 public:
     static constexpr int BUILDING_ORDER_LIMIT = 2;
     static constexpr int BUILDING_ORDER_LIMIT_WITH_CURATOR = 7;
     static constexpr int FREE_TRIAL_DURATION = 3;  // days
 
     void initialize(Json initialData);
-    void reset() { initialize({}); }
+    void reset() { ReadingModel::reset(), initialize({}); }
 
     bool isBuildingOrderQueueFull(int itemsInQueue) const;
     void getCommandOverview(Callable<> onFailure = {});  // of all towns; it needs the curator

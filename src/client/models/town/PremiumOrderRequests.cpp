@@ -11,13 +11,15 @@
 
 namespace korvadia {
 
-void PremiumOrderRequests::ask(const Question& question, int gold, Callable<> onConfirmed) {
+void PremiumOrderRequests::ask(const Question& question, int gold, Callable<> onConfirmed,
+                               std::function<bool()> isDue) {
     _loader->dispatch(false);
     if (_towns->tellsOfConquest()) return;
     if (gold <= 0) return onConfirmed();
     const auto dialog =
         make<PremiumDialogData>(std::string(question.key), question.headline, question.text, std::move(onConfirmed));
     dialog->goldAmount = gold;
+    dialog->isDue = std::move(isDue);
     dialog->cancelCallback = {this, &PremiumOrderRequests::abort};
     _showDialog->dispatch(dialog);
 }

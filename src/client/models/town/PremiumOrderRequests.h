@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -32,7 +33,7 @@ public:
         std::string headline, text;
     };
     // Without a price nothing is asked. In a town that is being conquered only that is told.
-    void ask(const Question& question, int gold, Callable<> onConfirmed);
+    void ask(const Question& question, int gold, Callable<> onConfirmed, std::function<bool()> isDue);
     // A success sounds, and ends the loading indicator.
     void send(int orderId, ApiRequest request, const char* sound, Callable<> onSuccess = {});
     void abort();  // the player has declined

@@ -7,6 +7,7 @@
 #include "models/premium/PremiumModel.h"
 #include "models/town/ResourceDialogData.h"
 #include "models/units/UnitOrderModel.h"
+#include "server/Session.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
@@ -15,6 +16,7 @@
 namespace korvadia {
 
 void AUnitsModel::reset() {
+    ReadingModel::reset();
     _units.clear();
     _premium.reset();
 }
@@ -24,7 +26,8 @@ void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
     _premium.ask(
         {GoldSpending::UNIT_BUILD_TIME, _gettext("Reduce the recruitment time by half"),
          _ngettext("Reduce recruitment time by 50% for %s gold?", "Reduce recruitment time by 50% for %s gold?", gold)},
-        gold, {this, &AUnitsModel::speedupQueueItemConfirmed, order.orderId, order.unitType});
+        gold, {this, &AUnitsModel::speedupQueueItemConfirmed, order.orderId, order.unitType},
+        whileThereIs(order.orderId));
 }
 
 void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
@@ -41,7 +44,11 @@ void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
     _premium.ask({GoldSpending::INSTANT_BUY_UNITS, _gettext("Train all units immediately"),
                   _ngettext("Do you really want to complete the training of your units instantly for %s gold?",
                             "Do you really want to complete the training of your units instantly for %s gold?", gold)},
-                 gold, {this, &AUnitsModel::onInstantBuyConfirmed, wish.orderId, gold});
+                 gold, {this, &AUnitsModel::onInstantBuyConfirmed, wish.orderId, gold}, whileThereIs(wish.orderId));
+}
+
+std::function<bool()> AUnitsModel::whileThereIs(int orderId) {
+    return [this, orderId, town = _session->activeTownId] { return bool(_orders->getAnyOrderById(orderId, town)); };
 }
 
 void AUnitsModel::onInstantBuyConfirmed(int orderId, int goldCosts) {
@@ -68,9 +75,7 @@ void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string
                                                      _gettext("You will only get 50% of the spent resources back!"),
                                                  std::move(refund));
     dialog->callback = {this, &AUnitsModel::onCancelConfirmed, kind};
-    dialog->isDue = [this, id = order.orderId, town = order.townId] {
-        return bool(_orders->getAnyOrderById(id, town));
-    };
+    dialog->isDue = whileThereIs(order.orderId);
     _showDialog->dispatch(dialog);
 }
 

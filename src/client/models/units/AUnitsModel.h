@@ -4,7 +4,7 @@
 #include "models/town/Orders.h"
 #include "models/town/PremiumOrderRequests.h"
 #include "models/units/Units.h"
-#include "server/sync/BaseModel.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
@@ -31,7 +31,7 @@ public:
 };
 
 // What can be done with the recruitments of the active town. Each action asks first.
-class AUnitsModel : public BaseModel {
+class AUnitsModel : public ReadingModel {
 public:
     void reset();
 
@@ -53,6 +53,7 @@ protected:
     Inject<UnitsApiSignalMap> unitsAPISignal;
 
 private:
+    std::function<bool()> whileThereIs(int orderId);
     void speedupQueueItemConfirmed(int orderId, const std::string& kind);
     void onInstantBuyConfirmed(int orderId, int goldCosts);
     void onCancelConfirmed(const std::string& kind);

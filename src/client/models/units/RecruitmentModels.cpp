@@ -43,13 +43,10 @@ void BuildingRecruitmentModel::update() {
     ApiRequest request("ApiUnitOrders", "getData");
     request.with("unit_type", std::string(kind.unitType));
     if (kind.unitType == DataUnits::TYPE_NAVAL) request.with("building_docks", true);
-    apiService->doApiCall(
-        request.onSuccess(this, &BuildingRecruitmentModel::onUnitsDataLoadSuccess, _towns->get_activeTownId())
-            .onFailure(this, &BuildingRecruitmentModel::onApiRequestFail));
+    askForTown(request, {this, &BuildingRecruitmentModel::onUnitsDataLoadSuccess});
 }
 
-void BuildingRecruitmentModel::onUnitsDataLoadSuccess(Json result, int townId) {
-    if (townId != _towns->get_activeTownId()) return;
+void BuildingRecruitmentModel::onUnitsDataLoadSuccess(Json result) {
     parseUnits(result["units"]);
     unitsAPISignal->dispatch(kind.dataComplete, _units);
 }

@@ -23,13 +23,12 @@ protected:
     explicit BuildingRecruitmentModel(const Kind& kind) : kind(kind) {}
 
 private:
-    void onUnitsDataLoadSuccess(Json result, int townId);
+    void onUnitsDataLoadSuccess(Json result);
     void parseUnits(Json entries);
     void onBuildUnitsComplete(Json result);
     void onCancelComplete(Json result) override;
 
     Inject<SoundSignal> _sound;
-    Inject<TownModel> _towns;
 };
 
 class UnitsGroundModel : public BuildingRecruitmentModel {

@@ -1,4 +1,5 @@
 #include "foundation/dates/TimerUtils.h"
+#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/conquest/ConquestModel.h"
 #include "models/town/TownModel.h"
@@ -17,6 +18,7 @@ class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<Activi
         _view->shareSignal.add(this, &Self::onShareSignal);
         _conquests->publishSignal.add(this, &Self::load);
         _conquests->unPublishSignal.add(this, &Self::load);
+        _readAgain->add(this, &Self::loadAndWait);
         loadAndWait();
         _conquests->getAllData(_towns->get_activeTownId());
     }
@@ -53,6 +55,7 @@ class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<Activi
     DoublingPause _pause{this, &Self::load};
 
     Inject<ConquestModel> _conquests;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<TownModel> _towns;
 };
 

@@ -1,4 +1,5 @@
 #include "foundation/dates/DateUtils.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/conquest/ConquestModel.h"
@@ -96,6 +97,7 @@ class ConquestScreenMediator : public Mediator {
         _view->on(ConquestScreen::SHARE_TRIGGERED, this, &ConquestScreenMediator::togglePublished);
         _conquest->publishSignal.add(this, &ConquestScreenMediator::showPublished);
         _conquest->unPublishSignal.add(this, &ConquestScreenMediator::showPublished);
+        _readAgain->add(this, &ConquestScreenMediator::readAgain);
     }
 
     void showConquest() {
@@ -108,6 +110,12 @@ class ConquestScreenMediator : public Mediator {
             IngameCommandData::parseList(conquest->movements, _heartbeat->get_currentServertime()));
         _view->setShareButtonVisible(_conquest->sharedConquest);
         showPublished();
+    }
+
+    void readAgain() {
+        const auto conquest = _conquest->get_lastConquestData();
+        if (conquest && !_conquest->sharedConquest)
+            _conquest->getAllData(conquest->town->id, {this, &ConquestScreenMediator::showConquest});
     }
 
     void showPublished() {
@@ -140,6 +148,7 @@ class ConquestScreenMediator : public Mediator {
     Inject<LoadingUISignal> _loader;
     Inject<OlympusTempleInfoOpenSignal> _openTemple;
     Inject<OlympusTemples> _temples;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<ViewstateNavigator> _navigator;
 };
 

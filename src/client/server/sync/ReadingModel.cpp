@@ -13,11 +13,11 @@ void ReadingModel::ask(ApiRequest request, Callable<Json> onAnswer) {
         _state = IDLE;
         onAnswer(result);
     });
-    request.onFailure(this, [=, this, number = _latest](AError& error) {
+    request.onFailure(this, [=, this, number = _latest, onFailure = request.failureCallback](AError& error) {
         const bool isOfNoUse = error.is<APIError>() || error.is<APIResultError>();
         if (number != _latest && isOfNoUse) return;  // it would end the wait for the latest
         if (number == _latest) _state = FAILED;
-        onApiRequestFail(error);
+        onFailure ? onFailure(error) : onApiRequestFail(error);
     });
     apiService->doApiCall(request);
 }

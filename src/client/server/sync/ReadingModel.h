@@ -16,6 +16,7 @@ public:
     void reset() { _state = IDLE; }
 
 protected:
+    // A failure goes to the request's own `onFailure`, or else to `onApiRequestFail`.
     void ask(ApiRequest request, Callable<Json> onAnswer);
     // What depends on the active town: the answer is dropped, too, once another one is active.
     void askForTown(ApiRequest request, Callable<Json> onAnswer);
