@@ -351,7 +351,6 @@ TEST_F(UnderWay, AFingerNeverCancelsWhatHasMovedUnderIt) {
     script().player.touch({cancelOf(1)}, 22);
     pass(1);
     EXPECT_EQ(timesCalled("ApiCommands.cancelCommand"), 0);
-    EXPECT_EQ(find<BaseList>()->get_verticalScrollPosition(), 30);
     tap(cancelOf(2));
     pass(1);
     EXPECT_EQ(timesCalled("ApiCommands.cancelCommand"), 1);

@@ -37,7 +37,7 @@ public:
     ActivitiesAllianceCommands() : ActivityListScreen(_gettext("No Alliance Commands")) {
         _list->set_rowClass<AllianceTempleMovement>();
     }
-    void set_movements(const std::vector<Ref<AllianceTempleMovementVO>>& movements) { showItems(movements); }
+    void set_movements(const std::vector<Ref<AllianceTempleMovementVO>>& movements) { _list->refresh(movements); }
 };
 
 class ActivitiesAllianceCommandsMediator : public BaseMediator<ActivitiesAllianceCommands> {

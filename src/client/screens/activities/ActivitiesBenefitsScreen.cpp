@@ -22,7 +22,7 @@ class BenefitContainer : public AbstractEnhancementContainer<Benefit> {
 class ActivitiesBenefitsScreen : public ActivityListScreen {
 public:
     ActivitiesBenefitsScreen() : ActivityListScreen("") { _list->set_rowClass<BenefitContainer>(); }
-    void set_benefits(const std::vector<Ref<Benefit>>& benefits) { showItems(benefits); }
+    void set_benefits(const std::vector<Ref<Benefit>>& benefits) { _list->refresh(benefits); }
 };
 
 class ActivitiesBenefitsScreenMediator : public BaseMediator<ActivitiesBenefitsScreen> {

@@ -23,7 +23,7 @@ public:
         : ActivityListScreen(_gettext("No spells are currently enacted on this city.")) {
         _list->set_rowClass<CastAlliancePowerContainer>();
     }
-    void set_powers(const std::vector<Ref<Power>>& powers) { showItems(powers); }
+    void set_powers(const std::vector<Ref<Power>>& powers) { _list->refresh(powers); }
 };
 
 class ActivitiesCastAlliancePowersScreenMediator : public BaseMediator<ActivitiesCastAlliancePowersScreen> {

@@ -62,7 +62,7 @@ public:
         _list->on(CastPowerContainer::EXTEND, this, [this](Ref<Power> power) { extendSignal.dispatch(power); });
     }
 
-    void set_powers(const std::vector<Ref<Power>>& powers) { showItems(powers); }
+    void set_powers(const std::vector<Ref<Power>>& powers) { _list->refresh(powers); }
 
     Signal<Ref<Power>> extendSignal;
 };

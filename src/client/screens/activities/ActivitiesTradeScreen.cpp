@@ -19,7 +19,7 @@ public:
     void set_isPremiumExchangeActive(bool hasGold) {  // before the first trades
         hasGold ? _list->set_rowClass<TradesListItemRendererWithGold>() : _list->set_rowClass<TradesListItemRenderer>();
     }
-    void set_trades(const std::vector<Ref<Trade>>& trades) { showItems(trades); }
+    void set_trades(const std::vector<Ref<Trade>>& trades) { _list->refresh(trades); }
 
     Signal<Ref<Trade>> cancelSignal;
 };

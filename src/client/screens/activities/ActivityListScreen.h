@@ -7,18 +7,10 @@ namespace korvadia {
 // A tab whose rows come and go by themselves.
 class ActivityListScreen : public ListScreen<> {
 protected:
-    explicit ActivityListScreen(std::string emptyText);
-
-    // The list stays scrolled as it is.
-    template <class Item>
-    void showItems(const std::vector<Ref<Item>>& items) {
-        replaceItems({items.begin(), items.end()});
+    explicit ActivityListScreen(const std::string& emptyText) {
+        _list->set_emptyText(emptyText, "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT");
+        _list->set_dataProvider(make<ListCollection>());
     }
-
-    Label* const _copyTextRenderer;
-
-private:
-    void replaceItems(const std::vector<Ref<Counted>>& items);
 };
 
 }  // namespace korvadia

@@ -14,18 +14,16 @@ CommandListScreen::CommandListScreen() : ActivityListScreen(_gettext("There are 
 }
 
 void CommandListScreen::showCommands(const IngameCommands& earliestFirst) {
-    showItems(earliestFirst);
+    _list->refresh(earliestFirst);
     _listUpdateTriggered = false;
 }
 
-void CommandListScreen::showNothing() {
-    showCommands({});
-    _copyTextRenderer->set_visible(false);
-}
+void CommandListScreen::showNothing() { _list->set_dataProvider(nullptr); }
 
 void CommandListScreen::onHeartbeat(double currentTimeMs) {
-    if (_listUpdateTriggered || _list->get_dataProvider()->get_length() == 0) return;
-    const auto earliest = as<IngameCommandData>(_list->get_dataProvider()->getItemAt(0));
+    const auto commands = _list->get_dataProvider();
+    if (_listUpdateTriggered || !commands || commands->get_length() == 0) return;
+    const auto earliest = as<IngameCommandData>(commands->getItemAt(0));
     _listUpdateTriggered = earliest->finishAt < toInt(currentTimeMs / 1000);
     if (_listUpdateTriggered) bubble(ITEM_COMPLETE);
 }
