@@ -9,12 +9,24 @@
 
 namespace korvadia {
 
+namespace {
+
+// A holder that comes or goes keeps the touches from what is below it, and does nothing with them.
+struct HolderLayer : Container {
+    DisplayObject* hitTest(Point local, bool forTouch) override {
+        const bool isMoving = numChildren() > 0 && get_stage()->clock().containsTarget(this);
+        return forTouch && isMoving ? get_stage() : Container::hitTest(local, forTouch);
+    }
+};
+
+}  // namespace
+
 ApplicationRoot::ApplicationRoot()
     : backgroundContainer(add<Container>()),
       mainUIContainer(add<Container>()),
       foregroundContainer(add<Container>()),
-      _inactiveOverlayContainer(add<Container>()),
-      _activeOverlayContainer(add<Container>()),
+      _inactiveOverlayContainer(add<HolderLayer>()),
+      _activeOverlayContainer(add<HolderLayer>()),
       ringMenuContainer(add<Container>()),
       tutorialGuideContainer(add<Container>()),
       popUpScreenContainer(add<Container>()),
@@ -35,17 +47,20 @@ void ApplicationRoot::setContext() {
 void ApplicationRoot::endContext() { _context = nullptr; }
 
 void ApplicationRoot::set_isWaiting(bool isWaiting) {
-    if (isWaiting == _wait.has_value()) return;
-    if (!isWaiting) return _wait.reset();
-    _wait.emplace();
+    if (isWaiting == _wait.isUp()) return;
     Stage& stage = Stage::current();
+    if (!isWaiting) {
+        _wait.lower();
+        return stage.pageTurned();  // the answer changes what is under his finger
+    }
+    _wait.raise();
     const auto begun = stage.touches();
     for (const Touch& touch : std::vector(begun.begin(), begun.end()))
         stage.touch(touch.id, TouchPhase::cancelled, touch.position, Loop::current().processTime());
 }
 
 DisplayObject* ApplicationRoot::hitTest(Point local, bool forTouch) {
-    if (!forTouch || !_wait) return Container::hitTest(local, forTouch);
+    if (!forTouch || !_wait.isUp()) return Container::hitTest(local, forTouch);
     auto* const error = errorUisContainer->hitTest(local, true);
     return error ? error : loadingCircleContainer->hitTest(local, true);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 
 #include "stage/Container.h"
 #include "ui/notices/KeyBarrier.h"
@@ -51,7 +50,7 @@ public:
 
 private:
     std::unique_ptr<ApplicationContext> _context;
-    std::optional<KeyBarrier> _wait;
+    KeyBarrier _wait;
 };
 
 }  // namespace korvadia

@@ -460,6 +460,27 @@ TEST_F(HolderTest, ALongListInAPopUpMakesTheRowsThatAreSeenAndAsksForOnePage) {
     EXPECT_GT(end, Archive::LENGTH);
     EXPECT_EQ(content.list->get_verticalScrollPosition(), end);
     EXPECT_LE(VoyageRow::made, 12);
+
+    // A tap means what he saw before it was read anew, or nothing.
+    std::vector<Ref<VoyageVo>> voyages;
+    for (int number = 0; number < 9; ++number) {
+        voyages.push_back(make<VoyageVo>());
+        voyages.back()->number = number;
+    }
+    content.list->show(voyages);
+    const Point third = script().player.placeOfText("Fahrt 3");
+    voyages.erase(voyages.begin());
+    game().inTurn([&] { content.list->refresh(voyages); });
+    script().player.touch({third}, 0.1);
+    EXPECT_EQ(content.list->get_selectedIndex(), -1);
+    pass(1);
+    tap("Fahrt 4");
+    EXPECT_EQ(content.list->get_selectedItem(), voyages[3]);
+
+    voyages.resize(2);
+    content.list->refresh(voyages);
+    rest();
+    EXPECT_LT(find<OverlayPopup>()->get_panelBounds().height, 350);
 }
 
 }  // namespace

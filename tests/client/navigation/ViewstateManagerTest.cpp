@@ -101,6 +101,40 @@ TEST_F(ViewstateManagerTest, QuickChangesLeaveTheLastHolderWhole) {
     see("Hall B");
 }
 
+TEST_F(ViewstateManagerTest, AHolderThatGoesLetsNoTouchThroughToTheTown) {
+    enter();
+    go(ViewStates::CITY);
+    go(STOA);
+    const auto isTownHit = [&] {
+        return get<ApplicationRoot>().mainUIContainer->contains(stage().hitTest(stage().localBounds().center()));
+    };
+    ask(ViewStates::BACK);
+    pass(0.2);
+    EXPECT_FALSE(isTownHit());
+    pass(1);
+    EXPECT_TRUE(isTownHit());
+}
+
+TEST_F(ViewstateManagerTest, APopUpScreenTakesNoTouchesUntilItStandsAndTheOneBelowUntilItHasGone) {
+    enter();
+    const auto isHit = [&](const Container* popUp) {
+        return popUp->contains(stage().hitTest(stage().localBounds().center()));
+    };
+    ask(BEGGAR);
+    pass(0.2);
+    const auto* const first = find<Herald<true>>();
+    EXPECT_FALSE(isHit(first));
+    pass(1);
+    EXPECT_TRUE(isHit(first));
+    go(HERALD);
+    EXPECT_TRUE(isHit(find<Herald<false>>()));
+    ask(ViewStates::CLOSE_POP_UP_SCREEN);
+    pass(0.2);
+    EXPECT_FALSE(isHit(first));
+    pass(1);
+    EXPECT_TRUE(isHit(first));
+}
+
 TEST_F(ViewstateManagerTest, APopUpScreenTakesThePlaceOfTheLastUnlessThatStays) {
     see("Log in");
     go(HERALD);

@@ -67,14 +67,37 @@ TEST_F(WhileAnOrderIsUnderWay, KeysWaitAndTheIndicatorIsUpUnlessTheViewShowsTheW
         pass(1);
         EXPECT_EQ(find<LoadingCircle>() != nullptr, isWaitShown);
         key("back");
+        KeyEvent down{Key::Back, true}, up{Key::Back};
+        game().inTurn([&] { game().device.window.keyDown.dispatch(down); });
+        pass(20);
+        game().inTurn([&] { game().device.window.keyUp.dispatch(up); });
         pass(1);
         EXPECT_TRUE(isScreenOpen());
-        pass(20);
         EXPECT_FALSE(find<LoadingCircle>());
     }
     key("back");
     pass(1);
     EXPECT_FALSE(isScreenOpen());
+}
+
+TEST_F(WhileAnOrderIsUnderWay, ATapMeansNothingThatItsAnswerHasMovedUnderTheFinger) {
+    enter(R"({"newcomer": {"towns": [{"name": "Argos"}, {"name": "Pylos"}, {"name": "Troy"}, {"name": "Delphi"}],
+        "records": {"units": [{"home_town": 1, "current_town": 0, "hoplite": 30},
+                              {"home_town": 2, "current_town": 0, "hoplite": 20},
+                              {"home_town": 3, "current_town": 0, "sword": 10}]}}})");
+    play("town 0");
+    open("AgoraDefenseScreen");
+    scrollDown();
+    takeCalls();
+    const Point button = script().player.placeOfText("Send home");
+    script().player.touch({button}, 0.05);
+    pass(0.35);
+    script().player.touch({button}, 0.05);
+    pass(2);
+    EXPECT_EQ(timesCalled("ApiBuildingPlace.sendBack"), 1);
+    tap("Send home");
+    pass(1);
+    EXPECT_EQ(timesCalled("ApiBuildingPlace.sendBack"), 1);
 }
 
 TEST_F(WhileAnOrderIsUnderWay, OneArmyMarchesHoweverOftenHeTapsAndWhateverIsLost) {

@@ -40,18 +40,17 @@ void PopUpScreenManager::removeTopmostPopUpScreen() {
     _moving = _stack.back();
     _moving->set_touchable(false);
     _sound.dispatch({SoundNames::CLOSE});
-    if (_stack.size() > 1) {
-        const auto& below = _stack[_stack.size() - 2];
-        below->set_visible(true);
-        below->set_touchable(true);
-    }
+    if (_stack.size() > 1) _stack[_stack.size() - 2]->set_visible(true);
     ViewstateTransitionHelper::animatePopUpOut(*_moving, {this, &PopUpScreenManager::finalizeRemoveTopmostPopUpScreen});
 }
 
 void PopUpScreenManager::finalizeRemoveTopmostPopUpScreen() {
     dropTop();
     _moving = nullptr;
-    if (_stack.empty()) _layer.removeChildren(true);
+    if (_stack.empty())
+        _layer.removeChildren(true);
+    else
+        _stack.back()->set_touchable(true);
     _onRest(get_isPopupOpen());
 }
 

@@ -37,7 +37,6 @@ void emptyOverlayContainer(Container& container) {
     ViewstateTransitionHelper::cancel(container);
     container.removeChildren(true);
     container.set_alpha(1);
-    container.set_touchable(true);
 }
 
 bool isFor(const Ref<INavigationObject>& request, const NavigationPath& path) {
@@ -191,7 +190,6 @@ void ViewstateManager::fadeOutHolder() {
     if (leaving->numChildren() == 0) return;
     _app->switchDynamicOverlayContainer();
     emptyOverlayContainer(*_app->get_activeOverlayContainer());
-    leaving->set_touchable(false);
     ViewstateTransitionHelper::animateOut(*leaving, {this, [leaving] { emptyOverlayContainer(*leaving); }});
 }
 

@@ -12,7 +12,7 @@ namespace korvadia {
 void ErrorPanel::show(const AError& error) {
     close();
     _layer.add<StageShade>(0.3);
-    _keys.emplace();
+    _keys.raise();
     if (TextureIdDictionary::get_instance().isTextureIdKnown("new_dialog_bg"))
         showFramed(error);
     else
@@ -45,7 +45,7 @@ void ErrorPanel::showPlain(const AError& error) {
 }
 
 void ErrorPanel::close() {
-    _keys.reset();
+    _keys.lower();
     _layer.removeChildren(true);
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "server/errors/ErrorManager.h"
 #include "ui/notices/KeyBarrier.h"
 
@@ -24,7 +22,7 @@ private:
 
     Container& _layer;
     ErrorNotificationRespondSignal& _respond;
-    std::optional<KeyBarrier> _keys;
+    KeyBarrier _keys;
 };
 
 }  // namespace korvadia
