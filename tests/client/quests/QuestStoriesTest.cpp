@@ -1,8 +1,11 @@
+#include "models/player/PlayerModel.h"
 #include "models/quests/ProgressableStatusModel.h"
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
 #include "models/town/TownModel.h"
 #include "practice/Town.h"
+#include "practice/rules/Quests.h"
+#include "server/Credentials.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "stage/Stage.h"
 #include "support/GameTest.h"
@@ -14,7 +17,8 @@ namespace korvadia {
 
 namespace {
 
-const std::string WITH_QUESTS = R"({"worlds": {"de1": {"quests": true}}})";
+// A newcomer whose town has yet to be built.
+constexpr const char* NEWCOMER = R"({"newcomer": {"towns": [{}]}, "any_world": {"quests": true}})";
 
 class Quests : public GameTest {
 protected:
@@ -31,13 +35,17 @@ protected:
         game().inTurn([&] { get<RemoteNotificationModel>().triggerManualNotificationDataUpdate(); });
         pass(0.1);
     }
+    bool canClose() {
+        return std::ranges::any_of(script().player.look().get_things(),
+                                   [](auto& thing) { return thing.view->get_name() == "close"; });
+    }
     std::string woodInHeader() { return find<AnimatedResource>()->get_text(); }
 };
 
 TEST_F(Quests, TheFirstIsPaidOnceAndTheNextOpensByItself) {
-    enter({}, WITH_QUESTS);
+    enter(NEWCOMER);
     see("Greetings, mortal!");
-    EXPECT_FALSE(script().player.look().find<Button>()->get_name() == "close");
+    EXPECT_FALSE(canClose());
     play("logout");
     enter();
     see("Greetings, mortal!");  // he had not come further
@@ -70,6 +78,120 @@ TEST_F(Quests, TheFirstIsPaidOnceAndTheNextOpensByItself) {
     see(quest("BuildStonerQuest")->getTitle());
     EXPECT_NE(woodInHeader(), before);
     inWorld([](practice::World& world) { EXPECT_EQ(world.table("quests").size(), 1u); });
+
+    // He wants to go his own way.
+    tap("Continue");
+    GuideProperties place;
+    place.target = Rect(260, 700, 120, 120);
+    place.arrowDir = GuideProperties::TOP;
+    place.hintLabel = "Build here";
+    place.npcTextureName = "hint_blue";
+    game().inTurn([&] { get<SetQuestPositionSignal>().dispatch(place); });
+    see("Build here");
+    play("glimpse quest-guide.png");
+    tap(Point(60, 900));
+    tap("Skip tutorial");
+    see("Do you really want to hide the guides permanently?");
+    tap("OK");
+    seeNo("Build here");
+    play("logout");
+    enter();
+    pass(3);
+    EXPECT_FALSE(shows("Your task"));
+    open("QuestsListScreen");
+    tap(quest("BuildStonerQuest")->getTitle());
+    see("Your task");
+}
+
+TEST_F(Quests, TheListSaysWhatToDoAndNothingInterruptsTheReader) {
+    enter("two-towns", R"({"records": {"quests": [
+        {"quest": "BuildResourcesMajorQuest", "amounts": [35, 1, 40]},
+        {"quest": "BuildMarketLevel10", "read": true, "reward": {"type": "resources", "amount": 900000}}]}})");
+    const auto& status = get<ProgressableStatusModel>();
+    const int unread = status.get_unreadProgressableCount();
+    const std::string three = quest("BuildResourcesMajorQuest")->getTitle();
+    EXPECT_THAT(quest("BuildResourcesMajorQuest")->conditionStates, testing::ElementsAre(false, true, false));
+    tap("#GuideViewNames.SIDE_BAR_QUEST_ICON");
+    see("Unread");
+    tap(three);
+    see("Your task");
+    EXPECT_EQ(status.get_unreadProgressableCount(), unread - 1);
+
+    build("market", 10);
+    pass(1);
+    EXPECT_TRUE(shows("Your task") && !shows("Collect reward"));
+    build("lumber", 35);
+    EXPECT_THAT(quest("BuildResourcesMajorQuest")->conditionStates, testing::ElementsAre(true, true, false));
+    tap("#close");
+    see("Collect reward");
+
+    tap("Collect reward");
+    see("Collect reward anyway?");
+    takeCalls();
+    tap("No");
+    seeNo("Collect reward anyway?");
+    EXPECT_TRUE(shows("Collect reward") && quest("BuildMarketLevel10"));
+    tap("Collect reward");
+    tap("Yes");
+    seeNo("Your reward");
+    EXPECT_FALSE(quest("BuildMarketLevel10"));
+}
+
+TEST_F(Quests, AGuestGetsANameAndAnAccountOfHisOwn) {
+    enter(NEWCOMER);
+    inWorld([](practice::World& world) {
+        world.table("quests").clear();
+        for (auto& [id, player] : world.table("players"))
+            for (const auto& rule : practice::questRules())
+                if (rule.line == practice::QuestLine::Guide)
+                    practice::list(player, "closed_quests").emplace_back(rule.id);
+    });
+    play("logout");
+    enter();
+    see("Player name");
+    EXPECT_FALSE(canClose());
+    const std::string guest = get<PlayerModel>().get_playerCredentials()->playerName;
+    tap("Player name");
+    type(guest);
+    tap("#questButton");
+    see("This name is taken.");
+    EXPECT_TRUE(shows(guest));
+    shot("quest-name");
+    tap(guest);
+    key("control+a");
+    type("Penelope");
+    tap("#questButton");
+    tap("Collect reward");
+    seeNo("Collect reward");
+
+    // Not on the same day by itself.
+    pass(3);
+    EXPECT_FALSE(shows("Password"));
+    open("QuestsListScreen");
+    play("throw 320,850 320,350\n rest");  // it is the last one
+    tap(quest("RegisterAsGuestQuest")->getTitle());
+    tap("Email");
+    type("penelope");
+    tap("Password");
+    type("abc");
+    takeCalls();
+    tap("#questButton");
+    see("Your password must be at least 6 characters long!");
+    EXPECT_TRUE(shows("Please enter a valid email address!"));
+    shot("quest-registration");
+    EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiPlayerGuest.setEmailAndPassword")));
+    for (const auto& [field, right] : {std::pair("•••", "abcdef"), {"penelope", "penelope@ithaca.example"}}) {
+        tap(field);
+        key("control+a");
+        type(right);
+    }
+    tap("#questButton");
+    tap("Collect reward");
+    seeNo("Collect reward");
+    play("logout");
+    game().world.player = {"Penelope", "abcdef"};
+    enter();
+    see("New Town");
 }
 
 }  // namespace

@@ -28,8 +28,7 @@ public:
 
     // An empty one takes it back. The server's have tags.
     void showError(const std::string& error) {
-        setShown(*_error, !error.empty());
-        _error->set_markup(Markup::written(error));
+        _error->set_markup(Markup::written(error.empty() ? " " : error));  // it keeps its room
         error.empty() ? _field->hideErrorHighlight() : _field->showErrorHighlight();
     }
     bool isValid() const { return _field->isValid(); }
@@ -49,7 +48,9 @@ public:
 protected:
     void refreshData() override {
         QuestScreen::refreshData();
-        setShown(*_additionalContent, !get_quest()->get_isSatisfied());
+        const bool asks = !get_quest()->get_isSatisfied();
+        setShown(*_additionalContent, asks);
+        if (asks) _firstSeen = _additionalContent;
     }
     void setComponentVisibility() override {
         QuestScreen::setComponentVisibility();
@@ -57,10 +58,17 @@ protected:
     }
     void onButtonClicked() override {
         if (get_quest()->get_isSatisfied()) return collectRewardSignal.dispatch(get_quest());
-        if (checkForm()) formSignal.dispatch();
-        invalidate(SIZE);
+        if (checkForm())
+            formSignal.dispatch();
+        else
+            showErrors();
     }
     virtual bool checkForm() = 0;
+    void showErrors() {  // they stand at the end
+        invalidate(SIZE);
+        validate();
+        _contentContainer->scrollDownToTheMax(0.5);
+    }
     CheckedField* addField(Ref<CheckedField> field) { return _additionalContent->add(std::move(field)); }
 };
 
@@ -69,7 +77,7 @@ public:
     std::string get_newPlayerName() const { return _name->get_text(); }
     void setErrorMessage(const std::string& text) override {
         _name->showError(text);
-        invalidate(SIZE);
+        showErrors();
     }
 
 private:
@@ -97,7 +105,7 @@ public:
     void setErrorMessage(const std::string& text) override {
         if (text.empty()) return;
         _email->showError(text);
-        invalidate(SIZE);
+        showErrors();
     }
 
 private:
@@ -114,9 +122,7 @@ private:
         _password->showError(!_password->isValid() ? _gettext("Please enter a password!")
                              : !isPasswordLong     ? _gettext("Your password must be at least 6 characters long!")
                                                    : "");
-        if (_email->isValid() && isPasswordLong) return true;
-        _contentContainer->scrollDownToTheMax(0.5);
-        return false;
+        return _email->isValid() && isPasswordLong;
     }
 
     CheckedField *_email, *_password;

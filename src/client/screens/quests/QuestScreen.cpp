@@ -2,6 +2,7 @@
 
 #include "screens/quests/QuestRewardDisplay.h"
 #include "screens/quests/QuestScreenParts.h"
+#include "stage/Stage.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/scroll/ScrollerGradients.h"
 
@@ -10,7 +11,8 @@ namespace korvadia {
 void QuestScreen::setPaddings() {
     PopUpScreen::setPaddings();
     BG_PADDING_TOP = OverlayFrameOffsets::getAdjustedTopOffset(90);
-    BG_PADDING_LEFT = BG_PADDING_RIGHT = 25;
+    const double free = Stage::current().get_stageWidth() - get_maxWidth() - scaled(60);  // a wide stage has some
+    BG_PADDING_LEFT = BG_PADDING_RIGHT = std::max(25, static_cast<int>(free / 2 / KorvaDeviceCapabilities::totalScale));
 }
 
 // Its quest came with the way here. A subclass may need none.
@@ -51,6 +53,7 @@ void QuestScreen::initializeComponents() {
     _rewardDisplay = box->add<QuestRewardDisplay>();
 
     _hint = _column->add<HintRenderer>();
+    setShown(*_hint, false);
     _additionalContent = _column->add<LayoutGroup>(column({.gap = scaled(8), .across = Align::center}));
 
     PopUpScreen::initializeComponents();
@@ -91,6 +94,7 @@ void QuestScreen::refreshData() {
     _button->set_label(quest->get_isRunning() ? quest->staticData->buttonLabel : _gettext("Collect reward"));
     _hint->set_hintText(quest->staticData->hintText);
     _rewardDisplay->set_reward(quest->reward);
+    _firstSeen = quest->get_isSatisfied() ? _rewardBox : nullptr;
     setComponentVisibility();
 }
 
@@ -144,10 +148,9 @@ void QuestScreen::refreshLayout() {
     _paperBackground->place(_background->get_x(), _background->get_y());
     _paperBackground->resize(_background->get_width(), _background->get_height());
     placeTitleBar();
-    const auto quest = get_quest();
-    if (isInvalid(DATA) && quest && quest->get_isSatisfied()) {  // what he has won is to be seen
+    if (isInvalid(DATA) && _firstSeen) {
         _contentContainer->validate();
-        _contentContainer->scrollToChild(*_rewardBox, 0);
+        _contentContainer->scrollToChild(*_firstSeen, 0);
     }
 
     const double left = _avatar->get_width(), right = _background->get_rightEdgePosition();

@@ -42,6 +42,7 @@ protected:
     LayoutGroup* _additionalContent;  // of a subclass, after everything else
     Label *_titleBarTitle, *_copyTextRenderer;
     KorvaButton* _button;
+    DisplayObject* _firstSeen = nullptr;  // it is scrolled into view; none: the beginning
     DisplayObject* _titleBarCloseButton;
 
 private:

@@ -45,16 +45,17 @@ private:
         _buttons[2]->set_label(_gettext("Rate now"));
     }
 
-    // From below: the buttons, the text above them, and the stars under the title.
+    // From below: the buttons beside the figure, the text above them, and the stars under the title.
     void refreshLayout() override {
         PopUpScreen::refreshLayout();
         const double center = _background->get_visibleX() + _background->get_visibleWidth() / 2.0;
+        const double left = _avatar->get_width(), room = _background->get_rightEdgePosition() - left;
         double bottom = _background->get_bottomEdgePosition();
         for (int i = 0; auto* button : _buttons) {
-            button->set_width(std::trunc(0.9 * _contentContainer->get_width()));
+            button->set_width(std::trunc(0.9 * room));
             button->validate();
             bottom -= scaled(GAPS[i++]) + button->get_height();
-            button->place(std::trunc(center - button->get_width() / 2), bottom);
+            button->place(left + centredIn(room, button->get_width()), bottom);
         }
         _stars->place(std::trunc(center - _stars->get_width() / 2), _contentContainer->get_y());
         _contentContainer->set_y(_stars->get_bottomEdgePosition() + scaled(25));

@@ -16,19 +16,21 @@ TutorialHintUi::TutorialHintUi()
 
 void TutorialHintUi::set_properties(const GuideProperties& properties) {
     _hintTextRenderer->set_text(properties.hintLabel.value_or(""));
-    showPicture(*_npc, properties.npcTextureName);
+    _npc->set_visible(!properties.npcTextureName.empty());
+    if (_npc->get_visible()) showPicture(*_npc, properties.npcTextureName);
     invalidate();
 }
 
 void TutorialHintUi::draw() {
-    const double textX = _npc->get_width() + scaled(10), margin = scaled(15);
+    const Point figure = _npc->get_visible() ? Point(_npc->get_width(), _npc->get_height()) : Point();
+    const double textX = figure.x + scaled(10), margin = scaled(15);
     _hintTextRenderer->set_maxWidth(Stage::current().get_stageWidth() - textX - scaled(180));
     _hintTextRenderer->validate();
     const double width = textX + _hintTextRenderer->get_width() + 2 * margin;
     const double height = _hintTextRenderer->get_height() + 2 * margin;
-    const double top = std::max(0.0, _npc->get_height() + 1 - height);
+    const double top = std::max(0.0, figure.y + 1 - height);
 
-    _npc->place(0, top + height - _npc->get_height() - 1);
+    _npc->place(0, top + height - figure.y - 1);
     _hintTextRenderer->place(textX, top + margin);
     _bg->place(0, top);
     _bg->resize(width, height);
