@@ -211,7 +211,7 @@ void reportToBoth(World& world, const Record& town, const Record& other, Record 
 }
 
 Record& sendReport(World& world, Record wishes) {
-    checkRaw(world, wishes, part(wishes, "raw_report"));
+    if (wishes.contains("raw_report")) checkRaw(world, wishes, part(wishes, "raw_report"));
     wishes["created_at"] = world.now();
     Record& report = world.add("reports", std::move(wishes));
     if (const Record* player = world.find("players", whole(report, "player_id"))) tellUnread(world, *player);
