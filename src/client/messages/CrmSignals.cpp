@@ -16,6 +16,8 @@ void wireCrmSignals(Wiring& wiring) {
     wiring.signal<LeaveDocksSignal>();
     wiring.signal<EnterAcademySignal>();
     wiring.signal<LeaveAcademySignal>();
+    wiring.signal<EnterInventorySignal>();
+    wiring.signal<LeaveInventorySignal>();
 }
 
 }  // namespace korvadia

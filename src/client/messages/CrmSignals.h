@@ -16,5 +16,7 @@ class EnterDocksSignal : public Signal<> {};
 class LeaveDocksSignal : public Signal<> {};
 class EnterAcademySignal : public Signal<> {};
 class LeaveAcademySignal : public Signal<> {};
+class EnterInventorySignal : public Signal<> {};
+class LeaveInventorySignal : public Signal<> {};
 
 }  // namespace korvadia

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "messages/NavigationObject.h"
+#include "models/inventory/InventoryModels.h"
+
+namespace korvadia {
+
+// The item whose details are to be shown.
+struct InventoryItemNavigationTarget : NavigationTarget {
+    Ref<InventoryItem> inventoryItem;
+    bool isExtended = false;  // it lies in the extended inventory
+};
+
+}  // namespace korvadia
