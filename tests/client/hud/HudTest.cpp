@@ -85,7 +85,7 @@ TEST_F(HudTest, APlayerSeesHisTownsAndFindsHisWayBack) {
 
     tap("Menu");
     tap("Inventory");
-    see("Coming soon");
+    see("Your items");
     back();
     see("Main menu");
     EXPECT_FALSE(find<MainMenuUi>());
@@ -169,7 +169,7 @@ TEST_F(HudTest, TheGiftIsAskedForAgainAtMidnightOnceInEachWorld) {
     back();
     EXPECT_THAT(takeCalls(), Contains("ApiDailyLoginGift.read").Times(1));
     tap("#DailyLoginBonusIcon");
-    see("Coming soon");
+    see("Daily Reward");
 
     back();
     const auto* const icon = get<ControlLayer>().childNamed("DailyLoginBonusIcon");

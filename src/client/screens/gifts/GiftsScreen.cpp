@@ -1,0 +1,193 @@
+#include <algorithm>
+
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/SoundSignal.h"
+#include "messages/ViewStates.h"
+#include "models/gifts/LoginBonusFacade.h"
+#include "models/quests/QuestSignals.h"
+#include "models/rating/RateAppCommand.h"
+#include "models/town/CheckResourceOverflow.h"
+#include "models/town/TownModel.h"
+#include "models/town/TownSignals.h"
+#include "screens/gifts/GiftCard.h"
+#include "ui/buttons/KorvaPageIndicator.h"
+#include "ui/navigation/BaseOverlayFrameScreen.h"
+#include "ui/navigation/OverlayFrameSignalMap.h"
+#include "ui/scroll/SwipeablePageContainer.h"
+#include "widgets/rewards/RewardDialog.h"
+#include "widgets/rewards/RewardTweenFactory.h"
+
+namespace korvadia {
+
+// The days of the ladder as cards to swipe.
+class GiftsScreen : public BaseOverlayFrameScreen {
+public:
+    GiftsScreen()
+        : BaseOverlayFrameScreen(column({.gap = scaled(12),
+                                         .padding = {scaled(16), scaled(16), scaled(10), scaled(16)},
+                                         .across = Align::stretch})) {
+        set_title(_gettext("Daily Reward"));
+        _pager->anchor().percentHeight(100);
+        _pager->set_clipsContent(true);
+    }
+
+    void set_description(std::string text) { _description->set_text(std::move(text)); }
+
+    // Cards that are there already keep their place and their side.
+    void showDays(const std::vector<Ref<Gift>>& gifts, int today, bool isTaken, bool isBoxOpen) {
+        if (gifts.size() != _cards.size()) {
+            _pager->clearPages();
+            _cards.clear();
+            for (std::size_t i = 0; i < gifts.size(); ++i) _pager->addPage(_cards.emplace_back(make<GiftCard>()));
+            _today = -1;
+        }
+        for (int day = 0; day < std::ssize(gifts); ++day)
+            _cards[day]->show(*gifts[day],
+                              day < today + isTaken ? GiftCard::Day::over
+                              : day > today         ? GiftCard::Day::coming
+                                                    : GiftCard::Day::today,
+                              isBoxOpen);
+        change(_today, today, DATA);
+    }
+
+private:
+    void refreshData() override {
+        if (!_cards.empty()) _pager->scrollToPage(_today);
+    }
+
+    Label* _description = add<Label>("", "MULTILINE ALIGN_CENTER");
+    AssetLoadedScale3Image* _line = add<AssetLoadedScale3Image>("subscreen_h_line");
+    SwipeablePageContainer* _pager = add<SwipeablePageContainer>(KorvaPageIndicator::OVERLAY_STYLE);
+    std::vector<Ref<GiftCard>> _cards;
+    int _today = -1;
+};
+
+class GiftsScreenMediator : public Mediator {
+    using Self = GiftsScreenMediator;
+    using Flights = std::vector<RewardAnimationInitialData>;
+
+    void onRegister() override {
+        _view->on(GiftCard::OPTION_SELECTED, this, &Self::onSelected);
+        _activeTownChanged->add(this, &Self::onTownChanged);
+        _gifts->get_updateSignal().add(this, &Self::onUpdated);
+        _gifts->get_claimGiftResponseSignal().add(this, &Self::onClaimResponse);
+        _gifts->get_openMysteryGiftResponseSignal().add(this, &Self::offer);
+        _quests->add(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, this, [this](RewardStarter starter) {
+            if (starter == RewardStarter::DAILY_GIFT) finish();
+        });
+        _readAgain->add(this, [this] { _gifts->read(); });
+        _frame->showTownSelector();
+        refresh();
+    }
+    void onRemove() override { stopListening(); }
+
+    void onTownChanged() {
+        if (!_isClaimed) refresh();
+    }
+    void refresh() {
+        const auto& ladder = _gifts->get_giftsList();
+        const int today = std::clamp(_gifts->get_currentLevel(), 0, std::max(0, int(ladder.size()) - 1));
+        if (!ladder.empty())
+            for (const auto& option : ladder[today]->options) prepare(*option);
+        _view->showDays(ladder, today, !_gifts->get_isGiftAvailable(), _gifts->get_isOpen());
+        _view->set_description(_gifts->get_descriptionText());
+    }
+
+    void prepare(GiftOption& option) {
+        const bool isOpen = _gifts->get_isOpen();
+        if (const auto reward = _gifts->get_currentReward();
+            isOpen && reward && option.optionType == GiftOption::MYSTERY) {
+            option.optionType = GiftOption::POWER;
+            option.powerReward = reward;
+        }
+        const bool isFavor = option.optionType == GiftOption::FAVOR;
+        const bool isDisabled = isFavor ? isOpen || !hasGod() : isOpen && option.optionType == GiftOption::RESOURCE;
+        option.state = !_gifts->get_isGiftAvailable() ? GiftOption::INACTIVE
+                       : isDisabled                   ? GiftOption::ACTIVE_DISABLED
+                                                      : GiftOption::ACTIVE_CHOOSABLE;
+    }
+    bool hasGod() { return _towns->get_hasTowns() && !_towns->get_activeTown()->godType.empty(); }
+
+    // The choice. Once the gift is his, it only flies.
+    void onSelected(const Ref<GiftOption>& option, Point icon) {
+        if (_isClaimed) return;
+        _flights.reset();
+        if (option->powerReward) return offer(option->powerReward);
+        if (option->optionType == GiftOption::MYSTERY) return _gifts->openBox();
+        _flights = flightsOf(option->optionType, icon);
+        _overflow->dispatch(
+            make<CheckResourceOverflowData>(option->returnAsResource(), Callable<>(this, &Self::claim, option)));
+    }
+
+    static Flights flightsOf(std::string_view type, Point from) {
+        using Tween = RewardTweenFactory;
+        if (type == GiftOption::FAVOR) return {{Tween::REWARD_TWEEN_FAVOR, from, ""}};
+        if (type == GiftOption::GOLD) return {{Tween::REWARD_TWEEN_GOLD, from, ""}};
+        if (type != GiftOption::RESOURCE) return {};
+        return {{Tween::REWARD_RESOURCE_TWEEN_IRON, from, ""},
+                {Tween::REWARD_RESOURCE_TWEEN_STONE, from, ""},
+                {Tween::REWARD_RESOURCE_TWEEN_WOOD, from, ""}};
+    }
+
+    void claim(const Ref<GiftOption>& option) {
+        for (const auto& gift : _gifts->get_giftsList())
+            if (std::ranges::find(gift->options, option) != gift->options.end())
+                return _gifts->claimGift(*gift, *option);
+    }
+
+    // What is in the box. Gold can't be kept.
+    void offer(const Ref<StashablePower>& power) {
+        _loader->dispatch(false);
+        if (!power) return;
+        const std::string& type = power->power->powerType;
+        const auto reward = make<RewardData>(power);
+        reward->isStashable = reward->isTrashable = type != "instant_currency" && type != "instant_gold";
+        _showDialog->dispatch(make<RewardDialogData>(reward));
+    }
+
+    // The end
+
+    void onClaimResponse(bool isClaimed) {
+        _isClaimed = isClaimed;
+        if (!isClaimed) return _loader->dispatch(false);
+        _sound->dispatch({SoundNames::DAILY_REWARD});
+        if (!_flights) return;
+        if (_flights->size() > 1) _quests->dispatch(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION);
+        _animation->dispatch(*_flights, RewardStarter::DAILY_GIFT);
+    }
+
+    // After a lost answer only this tells that the gift was taken.
+    void onUpdated() {
+        if (_isClaimed) return;
+        if (!_gifts->get_isGiftAvailable()) return finish();
+        refresh();
+    }
+
+    void finish() {
+        _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        _complete->dispatch();
+    }
+
+    std::optional<Flights> _flights;  // of the gift that he has chosen; none: the dialog lets it fly
+    bool _isClaimed = false;
+    Inject<GiftsScreen> _view;
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<AnimationSignal> _animation;
+    Inject<CheckResourceOverflowSignal> _overflow;
+    Inject<DailyLoginGiftCompleteSignal> _complete;
+    Inject<LoadingUISignal> _loader;
+    Inject<LoginBonusFacade> _gifts;
+    Inject<NavigationSignal> _navigation;
+    Inject<OverlayFrameSignalMap> _frame;
+    Inject<QuestSignalMap> _quests;
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<SoundSignal> _sound;
+    Inject<TownModel> _towns;
+};
+
+void wireGiftsScreen(Wiring& wiring) { wiring.screen<GiftsScreen, GiftsScreenMediator>(ViewStates::GIFTS); }
+
+}  // namespace korvadia

@@ -1,0 +1,97 @@
+#include "client/units/UnitsFixture.h"
+#include "messages/SoundNames.h"
+#include "models/gifts/LoginBonusFacade.h"
+#include "models/player/PlayerModel.h"
+#include "practice/Powers.h"
+#include "server/time/HeartbeatModel.h"
+
+namespace korvadia {
+namespace {
+
+using testing::Contains, testing::HasSubstr, testing::IsEmpty;
+
+class TheDailyGift : public InABuilding {
+protected:
+    void openGift() {
+        play("rest\n tap #DailyLoginBonusIcon");
+        see("Daily Reward"), rest();
+    }
+    // Another one, so many days up the ladder.
+    void nextGift(int level, int itemsStored = 0) {
+        const int id = get<PlayerModel>().playerId;
+        inWorld([&](practice::World& world) {
+            practice::part(*world.find("players", id), "gift") = {
+                {"id", practice::nextMidnight(world.now()) / practice::day}, {"level", level}};
+            while (itemsStored-- > 0) practice::storePower(world, id, {{"power_id", "happiness"}});
+        });
+        get<LoginBonusFacade>().read();
+        pass(1);
+    }
+    void expectGone() {
+        seeNo("Daily Reward"), rest();
+        EXPECT_FALSE(get<LoginBonusFacade>().get_isGiftAvailable());
+        EXPECT_THROW(script().player.placeOfName("DailyLoginBonusIcon"), std::exception);
+    }
+};
+
+TEST_F(TheDailyGift, IsTakenInTheTownOfHisChoiceAndComesBackTomorrow) {
+    enter("two-towns", R"({"gift": {"level": 2}, "towns": [{}, {"buildings": {"lumber": 0, "stoner": 0, "ironer": 0},
+                           "resources": {"wood": 111, "stone": 112, "iron": 113}}]})");
+    play("town 1");
+    openGift();
+    seeAll({"Day 3", "300 of each", "No god in this city"});
+    EXPECT_FALSE(isEnabled("30 favor"));
+    play("town 0");
+    EXPECT_TRUE(isEnabled("30 favor"));
+    play("town 1\n rest");
+
+    refuse("ApiGifts.accept");
+    tap("300 of each"), pass(5);
+    EXPECT_EQ(stocks().get_wood(), 111);
+    takeCalls(), game().takeSounds();
+    play("twice \"300 of each\"");
+    pass(0.5);
+    EXPECT_EQ(stocks().get_wood(), 411);
+    EXPECT_TRUE(shows("111") && shows("112") && shows("113")) << "until they land";
+    EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::DAILY_REWARD)));
+    expectGone();
+    see("411");
+    EXPECT_EQ(timesCalled("ApiGifts.accept"), 1);
+
+    const auto now = practice::Seconds(get<HeartbeatModel>().get_currentServertime() / 1000);
+    pass(double(practice::nextMidnight(now) - now) + 65);
+    openGift();
+    seeAll({"Day 4", "5 gold"});
+}
+
+TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {
+    enter("classic");
+    openGift();
+    tap("Mystery box"), see("Use reward"), rest();
+    back();
+    EXPECT_FALSE(isEnabled("200 of each"));
+    EXPECT_FALSE(isEnabled("20 favor"));
+    takeCalls();
+    play("tap #reward"), see("Store"), rest();
+    EXPECT_THAT(takeCalls(), IsEmpty());
+    tap("Store"), expectGone();
+    open("InventoryScreen");
+    play("tap #instant_unit_package"), see("Detailed view");
+    play("back\n back\n rest");
+
+    nextGift(3, 7);
+    openGift();
+    tap("Mystery box"), see("Store"), rest(), tap("Store"), see("Your inventory is full.");
+    seeNo("Your inventory is full."), tap("Use reward"), expectGone();
+
+    nextGift(2);
+    openGift();
+    tap("Mystery box"), see("Use reward"), rest();
+    EXPECT_FALSE(shows("Store") || shows("Discard"));
+    const int before = gold();
+    tap("Use reward"), expectGone();
+    EXPECT_GT(gold(), before);
+}
+
+}  // namespace
+}  // namespace korvadia
