@@ -24,6 +24,7 @@
 #include "support/BareWorld.h"
 #include "support/GameTest.h"
 #include "ui/guidance/GuidanceSignals.h"
+#include "ui/guidance/GuideProperties.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
 
@@ -649,8 +650,13 @@ TEST_F(TownView, TheGuideLeadsToABuildingAndOnToItsMenu) {
     EXPECT_THAT(heard, ElementsAre("locked", "there"));
 
     const Rect farm = *town.get_highlightRectangle();
-    script().player.drag({300, 600}, {500, 600});
-    script().player.wheel({300, 600}, 2);
+    GuideProperties pointing;
+    pointing.target = farm;
+    pointing.arrowDir = GuideProperties::BOTTOM;
+    get<SetQuestPositionSignal>().dispatch(pointing);  // this ends the lock
+    pass(0.1);
+    script().player.drag(farm.center(), farm.center() + Point(200, 0));
+    script().player.wheel(farm.center(), 2);
     pass(0.4);
     EXPECT_EQ(town.get_highlightRectangle(), farm);
     tap(farm.center());

@@ -6,21 +6,30 @@
 #include "models/account/CredentialManagers.h"
 #include "models/map/MapSignals.h"
 #include "models/player/PlayerModel.h"
+#include "models/quests/DataQuests.h"
+#include "models/quests/QuestModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
-void GuestAccountCommand::send(ApiRequest request) {
+void GuestAccountCommand::send(std::string_view quest, ApiRequest request) {
     stay();
-    _apiService->doApiCall(
-        request.onSuccess(this, &GuestAccountCommand::onAnswer).onFailure(this, &GuestAccountCommand::onFailed));
+    _quest = quest;
+    if (_quests->isQuestRunning(quest)) _asked = _player->get_playerCredentials();
+    _apiService->doApiCall(request.onlyOnce()
+                               .onSuccess(this, &GuestAccountCommand::onAnswer)
+                               .onFailure(this, &GuestAccountCommand::onFailed));
 }
 
 void GuestAccountCommand::onAnswer(Json result) {
     leave();
     _loader->dispatch(false);
-    if (!result["success"].flag()) return onRefused(result["error"].text());
+    result["success"].flag() ? keep(result) : onRefused(result["error"].text());
+}
+
+void GuestAccountCommand::keep(Json result) {
     const auto credentials = _player->get_playerCredentials();
     if (!credentials) return;  // the player has left the world meanwhile
     onChanged(result);
@@ -29,14 +38,26 @@ void GuestAccountCommand::onAnswer(Json result) {
 }
 
 void GuestAccountCommand::onFailed(AError& error) {
-    leave();
+    if (_asked && error.is<APIError>())
+        _readAgain->add(this, &GuestAccountCommand::onNews);
+    else
+        leave();
     _errorSignal->dispatch(&error);
+}
+
+void GuestAccountCommand::onNews() {
+    _readAgain->remove(this);
+    leave();
+    const bool isSameGuest = _asked == _player->get_playerCredentials();
+    if (isSameGuest && !_quests->isQuestRunning(_quest)) onMadeUnheard();
 }
 
 void SetGuestPlayerNameCommand::execute(const std::string& name) {
     _name = name;
-    send(ApiRequest("ApiPlayerGuest", "setName").with("name", name));
+    send(DataQuests::SET_NAME_DP_QUEST, ApiRequest("ApiPlayerGuest", "setName").with("name", name));
 }
+
+void SetGuestPlayerNameCommand::onMadeUnheard() { keep({}); }
 
 void SetGuestPlayerNameCommand::onRefused(const std::string& error) { _error->dispatch(error); }
 
@@ -47,8 +68,13 @@ void SetGuestPlayerNameCommand::onChanged(Json) {
 }
 
 void SetGuestEmailPasswordCommand::execute(const GuestEmailPassword& form) {
-    send(ApiRequest("ApiPlayerGuest", "setEmailAndPassword").with("email", form.email).with("password", form.password));
+    _form = form;
+    send(DataQuests::REGISTER_DP_QUEST,
+         ApiRequest("ApiPlayerGuest", "setEmailAndPassword").with("email", form.email).with("password", form.password));
 }
+
+// Only the server knows the new hash.
+void SetGuestEmailPasswordCommand::onMadeUnheard() { execute(GuestEmailPassword(_form)); }
 
 void SetGuestEmailPasswordCommand::onRefused(const std::string& error) { _error->dispatch(error); }
 

@@ -5,6 +5,7 @@
 #include "core/Command.h"
 #include "core/Inject.h"
 #include "core/Json.h"
+#include "server/Credentials.h"
 
 namespace korvadia {
 
@@ -16,6 +17,8 @@ class DirectPlayCredentialManager;
 class ErrorSignal;
 class LoadingUISignal;
 class PlayerModel;
+class QuestModel;
+class ReadAgainSignal;
 class ReloadVisibleChunksSignal;
 
 struct GuestEmailPassword {
@@ -29,10 +32,13 @@ class SetGuestPlayerNameErrorSignal : public Signal<const std::string&> {};
 class SetGuestEmailPasswordSignal : public Signal<const GuestEmailPassword&> {};
 class SetGuestEmailPasswordErrorSignal : public Signal<const std::string&> {};
 
-// Changes the account on the server, and then the credentials that the device keeps.
+// Changes the account on the server, and then the credentials that the device keeps: with the old ones nobody comes
+// back into it. So where the answer is lost, the quest that asked for the change tells whether it was made.
 class GuestAccountCommand : public Command {
 protected:
-    void send(ApiRequest request);
+    void send(std::string_view quest, ApiRequest request);
+    void keep(Json result);
+    virtual void onMadeUnheard() = 0;
     virtual void onRefused(const std::string& error) = 0;
     virtual void onChanged(Json result) = 0;
 
@@ -41,12 +47,17 @@ protected:
 private:
     void onAnswer(Json result);
     void onFailed(AError& error);
+    void onNews();
 
+    std::string _quest;
+    Ref<Credentials> _asked;  // none: the quest is not there, and can't tell
     Inject<APIService> _apiService;
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<ErrorSignal> _errorSignal;
     Inject<LoadingUISignal> _loader;
+    Inject<QuestModel> _quests;
+    Inject<ReadAgainSignal> _readAgain;
 };
 
 class SetGuestPlayerNameCommand : public GuestAccountCommand {
@@ -56,6 +67,7 @@ public:
 private:
     void onRefused(const std::string& error) override;
     void onChanged(Json result) override;
+    void onMadeUnheard() override;
 
     std::string _name;
     Inject<ReloadVisibleChunksSignal> _reloadMap;
@@ -69,7 +81,9 @@ public:
 private:
     void onRefused(const std::string& error) override;
     void onChanged(Json result) override;
+    void onMadeUnheard() override;
 
+    GuestEmailPassword _form;
     Inject<SetGuestEmailPasswordErrorSignal> _error;
 };
 

@@ -121,7 +121,7 @@ void QuestModel::handleFinishedQuest(const Ref<TutorialQuest>& quest) {
                                  ? QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION
                                  : QuestSignalMap::HIDE_REWARD_POPUP_WITHOUT_LOCKING_SCREEN);
     dispatchQuestDataUpdated(quest.get());
-    if (!isRewardFlying) onRewardLanded();
+    if (!isRewardFlying) questSignalMap->dispatch(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, RewardStarter::QUEST);
 }
 
 void QuestModel::dispatchQuestDataUpdated(const TutorialQuest* quest) {

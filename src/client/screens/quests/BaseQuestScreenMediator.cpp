@@ -88,7 +88,7 @@ void BaseQuestScreenMediator::onRemove() {
 }
 
 void BaseQuestScreenMediator::onCloseScreen() {
-    navSignal->to(ViewStates::CLOSE_POP_UP_SCREEN);
+    close();
     if (_quest->get_isRunning()) _startGuidance->dispatch();
 }
 
@@ -137,8 +137,13 @@ void BaseQuestScreenMediator::onQuestClosed() {
     Stage::current().clock().add(fade);
 }
 
+// While a pop-up moves, none can be closed.
 void BaseQuestScreenMediator::onRewardLanded() {
-    if (_isFinished) navSignal->to(ViewStates::CLOSE_POP_UP_SCREEN);
+    if (!_isFinished) return;
+    _popUpsRest->add(this, &BaseQuestScreenMediator::close);
+    close();
 }
+
+void BaseQuestScreenMediator::close() { navSignal->to(ViewStates::CLOSE_POP_UP_SCREEN); }
 
 }  // namespace korvadia

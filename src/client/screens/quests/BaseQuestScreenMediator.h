@@ -38,6 +38,7 @@ private:
     void onQuestFinishedSuccessfully(const TutorialQuest& quest);
     void onQuestClosed();
     void onRewardLanded();
+    void close();
 
     Ref<TutorialQuest> _quest;
     std::vector<RewardAnimationInitialData> _animations;
@@ -45,6 +46,7 @@ private:
     std::optional<ScreenWatcher> _watcher;
     Inject<AnimationSignal> _animation;
     Inject<CheckResourceOverflowSignal> _checkResourceOverflow;
+    Inject<PopUpScreensRestSignal> _popUpsRest;
     Inject<StartGuidanceSignal> _startGuidance;
 };
 

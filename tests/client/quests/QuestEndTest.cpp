@@ -1,0 +1,68 @@
+#include "models/account/CredentialManagers.h"
+#include "models/quests/QuestModel.h"
+#include "models/quests/TutorialQuest.h"
+#include "support/GameTest.h"
+
+namespace korvadia {
+namespace {
+
+class QuestEnd : public GameTest {
+protected:
+    std::string titleOf(std::string_view key) { return get<QuestModel>().getQuestByProgressableId(key)->getTitle(); }
+};
+
+TEST_F(QuestEnd, WhatDoesNotFlyLeavesNoPopUpBehind) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [
+        {"quest": "BuildIronerQuest", "state": "satisfied", "reward": {"type": "gold", "amount": 5}},
+        {"quest": "BuildDocksLevel10"}, {"quest": "BuildMainLevel12"}]}})");
+    open("QuestsListScreen");
+    tap(titleOf("BuildIronerQuest"));
+    tap("Collect reward");
+    seeNo("Your reward");
+
+    // Another device collects what he is about to read.
+    tap(titleOf("BuildDocksLevel10"));
+    game().inTurn([&] {
+        get<QuestModel>().processBackboneUpdate(
+            JsonValue::parse(R"({"progressable_id": "BuildDocksLevel10", "state": "closed"})"));
+    });
+    seeNo("Your reward");
+    tap(titleOf("BuildMainLevel12"));
+    see("Your task");
+}
+
+// Else he could never log in again.
+TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [
+        {"quest": "SetPlayernameAsGuestQuest"}, {"quest": "RegisterAsGuestQuest"}]}})");
+    const auto stored = [this] { return get<DirectPlayCredentialManager>().get_storedCredentials(); };
+    const std::string hash = stored()->passwordHash;
+    see("Player name");
+    tap("Player name");
+    type("Penelope");
+    play("fault cut ApiPlayerGuest.setName");
+    tap("#questButton");
+    see("Retry");
+    tap("Retry");
+    see("Collect reward");
+    EXPECT_EQ(stored()->playerName, "Penelope");
+    tap("Collect reward");
+    seeNo("Collect reward");
+
+    open("QuestsListScreen");
+    tap(titleOf("RegisterAsGuestQuest"));
+    tap("Email");
+    type("penelope@ithaca.example");
+    tap("Password");
+    type("weaving");
+    play("fault cut ApiPlayerGuest.setEmailAndPassword");
+    tap("#questButton");
+    see("Retry");
+    tap("Retry");
+    see("Collect reward");
+    pass(1);
+    EXPECT_NE(stored()->passwordHash, hash);
+}
+
+}  // namespace
+}  // namespace korvadia
