@@ -43,7 +43,8 @@ TEST_F(TheDailyGift, IsTakenInTheTownOfHisChoiceAndComesBackTomorrow) {
     EXPECT_FALSE(isEnabled("30 favor"));
     play("town 0");
     EXPECT_TRUE(isEnabled("30 favor"));
-    play("town 1\n rest");
+    play("tap #turn\n rest\n town 1\n rest");
+    see("Favor comes from the god"), play("tap #turn\n rest");
 
     refuse("ApiGifts.accept");
     tap("300 of each"), pass(5);
@@ -62,6 +63,10 @@ TEST_F(TheDailyGift, IsTakenInTheTownOfHisChoiceAndComesBackTomorrow) {
     pass(double(practice::nextMidnight(now) - now) + 65);
     openGift();
     seeAll({"Day 4", "5 gold"});
+    const int before = gold();
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiGifts.accept"});
+    tap("5 gold"), see("Would you like to try again?"), tap("Cancel"), expectGone();
+    EXPECT_EQ(gold(), before + 5);
 }
 
 TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {
