@@ -434,6 +434,9 @@ TEST_F(HolderTest, AnOverlayPopUpIsAsHighAsItsContentAndScrollsWhatIsTooTall) {
     script().player.wheel({320, 500}, -40);
     see("Day 60 at sea");
     shot("overlay-pop-up-tall");
+    while (find<LogContent<60>>()->numChildren() > 5) find<LogContent<60>>()->removeChildAt(5, true);
+    rest();
+    EXPECT_LT(find<OverlayPopup>()->get_panelBounds().height, 400);
 }
 
 TEST_F(HolderTest, ALongListInAPopUpMakesTheRowsThatAreSeenAndAsksForOnePage) {

@@ -47,6 +47,7 @@ OverlayPopup::OverlayPopup() : Screen(make<AnchorLayout>()) {
     _navigator = _room->add<ScreenNavigator>();
     _navigator->set_sizesToContent(true);
     _navigator->on(SetTitleEvent::SET_TITLE, this, &OverlayPopup::onSetTitle);
+    _navigator->on(RESIZE, this, [this] { invalidate(SIZE); });
     enableTownChange(false);
 }
 
