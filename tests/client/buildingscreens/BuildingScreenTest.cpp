@@ -182,7 +182,7 @@ TEST_F(InsideABuilding, ASpyReportLeadsBackToTheHide) {
     open("HideScreen");
     find<HideScreen>()->get_contentContainer().scrollCompletlyDown();
     tap("Sparta spies on Reed Harbor");
-    see("Coming soon");
+    see("Spy report");
     back();
     EXPECT_TRUE(find<HideScreen>());
 }

@@ -2,7 +2,7 @@
 #include "assets/AssetLoadedImage.h"
 #include "models/cities/ReservationModel.h"
 #include "models/player/PlayerProfileModel.h"
-#include "models/reports/ReportModel.h"
+#include "models/reports/ReportNavigationTarget.h"
 #include "screens/cities/CityInfoScreen.h"
 
 namespace korvadia {
@@ -142,9 +142,9 @@ TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {
     openTown(ENEMY, "info");
     play("wheel 320,600 -30");
     tapAndRest("Korinth attacks Troy");
-    EXPECT_EQ(get<ReportModel>().selectedReportVO->fightResultDot, "yellow");
     const auto way = as<NavigationChain>(asked);
     ASSERT_TRUE(way && way->leadsTo(ViewStates::REPORT_DETAIL));
+    EXPECT_EQ(way->targetAs<ReportNavigationTarget>()->reportData->fightResultDot, "yellow");
     game().inTurn([&] { get<NavigationSignal>().dispatch(way->backNavigationObject); });
     tapAndRest("Hektor");
     EXPECT_EQ(get<PlayerProfileModel>().activePlayerId, 803);

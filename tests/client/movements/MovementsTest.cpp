@@ -8,7 +8,6 @@
 #include "models/olympus/OlympusSignals.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
-#include "models/reports/ReportModel.h"
 #include "models/town/TownModel.h"
 #include "practice/Movements.h"
 #include "practice/Town.h"
@@ -154,8 +153,8 @@ TEST_F(UnderWay, OneAttackIsCalledBackAndTheOtherCarriesASpell) {
     shot("returning-attack");
     tap("Sparta attacks Aiaia");
     rest();
-    ASSERT_TRUE(get<ReportModel>().selectedReportVO);
-    EXPECT_EQ(get<ReportModel>().selectedReportVO->subject, "Sparta attacks Aiaia");
+    see("Troop report");
+    see("Sparta attacks Aiaia");
 }
 
 TEST_F(UnderWay, ACancelInTheDetailLeavesNoSpinnerHoweverItEnds) {

@@ -6,8 +6,7 @@
 #include "models/map/TargetElementVO.h"
 #include "models/notices/NoticeNavigationTargets.h"
 #include "models/player/PlayerModel.h"
-#include "models/reports/ReportData.h"
-#include "models/reports/ReportModel.h"
+#include "models/reports/ReportNavigationTarget.h"
 #include "practice/World.h"
 #include "screens/map/UIMapView.h"
 #include "server/GameWorldModel.h"
@@ -49,7 +48,8 @@ TEST_F(LinkTest, EachActionLeadsToItsScreen) {
         const auto way = follow(link);
         EXPECT_EQ(way ? way->get_viewstateId() : "", screen) << link;
     }
-    EXPECT_EQ(get<ReportModel>().selectedReportVO->publicId, "abc");
+    const auto report = as<NavigationChain>(follow("report_overlay,abc"))->targetAs<ReportNavigationTarget>();
+    EXPECT_EQ(report->reportData->publicId, "abc");
     EXPECT_FALSE(follow("") || follow("SUPPORT_TOOL,1"));
 
     const auto town = as<NavigationVO>(follow(view + "citydetail,55"));

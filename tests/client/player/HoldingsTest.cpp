@@ -73,7 +73,6 @@ protected:
             {"partners", count(get<AlliancePactsModel>().get_partners())},
             {"enemies", count(get<AlliancePactsModel>().get_enemies())},
             {"messages", get<ReportStatusModel>().get_reportStatusData().numberOfNewMessages},
-            {"reports", get<ReportModel>().get_totalReportsAmount()},
             {"publishable", DataReport::isPublishable("fight")},
             {"benefits", get<BenefitsCollection>().hasAugmentationBenefits()},
             {"gift", get<LoginBonusFacade>().get_isGiftAvailable()},
@@ -186,29 +185,27 @@ TEST_F(Holdings, RankAwardsAndReportsFollowTheServer) {
             practice::setLevel(*world.find("towns", world.townsOf(id).front()), building, 25);
         practice::grantAward(world, player, "master_builder");
         for (int i = 1; i <= 26; ++i)
-            practice::sendReport(world, {{"player_id", id}, {"type", "fight"}, {"subject", std::to_string(i)}});
+            practice::sendReport(world, {{"player_id", id}, {"type", "trade"}, {"subject", std::to_string(i)}});
     });
     EXPECT_LT(get<PlayerRankingModel>().get_playerRank(), rank);
     EXPECT_TRUE(get<AwardsModel>().hasPlayerAward("master_builder"));
     EXPECT_EQ(get<ReportStatusModel>().get_reportStatusData().numberOfNewReports, 26);
 
     std::vector<std::string> ends;
-    get<ReportSignalMap>().add(ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS, this,
-                               [&](const std::vector<Ref<ReportData>>& all) {
-                                   ends.push_back(all.front()->subject + " to " + all.back()->subject);
-                               });
+    get<ReportSignalMap>().add(ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS, this, [&](const ListPage& page) {
+        ends.push_back(as<ReportData>(page.items.front())->subject + " to " +
+                       as<ReportData>(page.items.back())->subject);
+    });
     for (const int offset : {0, 25}) {
         get<ReportModel>().updateReportsData(offset);
         pass(1);
     }
-    EXPECT_THAT(ends, testing::ElementsAre("26 to 2", "26 to 1"));
+    EXPECT_THAT(ends, testing::ElementsAre("26 to 2", "1 to 1"));
 }
 
 TEST_F(Holdings, NothingGoesWithHimIntoAWorldThatTellsNothing) {
     using testing::_, testing::Each, testing::Gt, testing::Pair;
     enter("empire");
-    get<ReportModel>().updateReportsData();
-    pass(1);
     EXPECT_THAT(answers(), Each(Pair(_, Gt(0))));
 
     switchToABareWorld(game());
@@ -219,8 +216,6 @@ TEST_F(Holdings, NothingGoesWithHimIntoAWorldThatTellsNothing) {
 TEST_F(Holdings, NothingIsLeftAfterTheLogout) {
     using testing::_, testing::Each, testing::Pair;
     enter("empire");
-    get<ReportModel>().updateReportsData();
-    pass(1);
     play("logout");
     EXPECT_THAT(answers(), Each(Pair(_, 0)));
     EXPECT_EQ(get<PlayerModel>().playerId, -1);

@@ -3,7 +3,6 @@
 #include "models/player/AwardsModel.h"
 #include "models/player/PlayerModel.h"
 #include "models/player/PlayerRankingModel.h"
-#include "models/reports/ReportModel.h"
 #include "models/reports/ReportStatusModel.h"
 #include "support/ToldWorld.h"
 
@@ -57,34 +56,6 @@ TEST_F(Standing, ABadgeIsToldWhenItsFlagComesAndAllCountsAreThere) {
         "count_new_messages":2,"count_new_alliance_post":1})");
     EXPECT_THAT(heard, testing::ElementsAre(205, 505));
     EXPECT_EQ(unread.numberOfNewForumPosts, 9);
-}
-
-TEST_F(Standing, PagesOfReportsAddUpAndUnknownOnesAreCounted) {
-    enter(R"({"feature_flags":{"is_revolt_world":true},"publishable_reports":["Fight"]})");
-    auto& inbox = get<ReportModel>();
-    std::vector<std::string> shown;
-    get<ReportSignalMap>().add(ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS, &ear,
-                               [&](const std::vector<Ref<ReportData>>& reports) {
-                                   shown.clear();
-                                   for (const auto& report : reports) shown.push_back(report->iconTextureId);
-                               });
-    inbox.updateReportsData();
-    answer(R"({"elements_total":30,"reports":[{"id":7,"type":"conquered_town"},{"id":8,"type":"Fight"},{"id":9},
-        {"id":12,"type":"fight","report_class":"Fight","public_id":"a1","hide_god":true}]})");
-    inbox.updateReportsData(25);
-    answer(
-        R"({"elements_total":31,"reports":[{"id":10,"type":"","status":"new"},{"id":2,"type":"alliance_invitation"}]})");
-    EXPECT_THAT(shown, testing::ElementsAre("icon_report_fight", "", "icon_report_revolt"));
-    EXPECT_EQ(inbox.get_unknownReportsCount(), 3);
-    EXPECT_EQ(inbox.get_totalReportsAmount(), 31);
-    EXPECT_TRUE(inbox.getReportVOById(12)->get_isPublishable());
-    EXPECT_TRUE(inbox.getReportVOById(12)->publishingOptions->isToHideGod);
-    EXPECT_FALSE(inbox.getReportVOById(7)->publishingOptions);
-
-    inbox.updateReportsData();
-    answer("{}");
-    EXPECT_THAT(shown, testing::IsEmpty());
-    EXPECT_EQ(inbox.get_unknownReportsCount(), 0);
 }
 
 }  // namespace

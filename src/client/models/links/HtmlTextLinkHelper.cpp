@@ -7,12 +7,12 @@
 #include "foundation/Config.h"
 #include "foundation/Coordinates.h"
 #include "messages/ExternalLinkSignals.h"
+#include "messages/LinkHeaderVO.h"
 #include "messages/ViewStates.h"
 #include "models/links/ViewstateNavigator.h"
 #include "models/olympus/OlympusSignals.h"
 #include "models/olympus/OlympusTemples.h"
-#include "models/reports/ReportData.h"
-#include "models/reports/ReportModel.h"
+#include "models/reports/ReportNavigationTarget.h"
 #include "models/town/ShowConquestDetailsSignal.h"
 
 namespace korvadia {
@@ -51,6 +51,17 @@ void HtmlTextLinkHelper::performActionFrom(std::string_view actionString, const 
     if (action == EXTERNAL_LINK) return openExternalLink(std::string(arguments));  // it may hold commas
 }
 
+void HtmlTextLinkHelper::open(const LinkHeaderVO& link) {
+    if (link.type == LinkHeaderVO::ALLIANCE_TRIGGERED) _navigator->openAllianceProfileScreen(link.data);
+    if (link.type == LinkHeaderVO::PLAYER_TRIGGERED) _navigator->openPlayerProfileScreen(link.data);
+    if (link.type == LinkHeaderVO::TOWN_TRIGGERED) _navigator->openTownProfileScreen(link.data);
+    if (link.type == LinkHeaderVO::TEMPLE_TRIGGERED) _openTemple->dispatch(link.data, true);
+    if (link.type != LinkHeaderVO::ISLAND_TRIGGERED) return;
+    if (const auto temple = _temples->getTempleById(link.data)) return _navigator->openMap(temple->coords);
+    if (const auto* island = dynamic_cast<const IslandLinkHeaderVO*>(&link))
+        _navigator->openMap({island->islandX, island->islandY});
+}
+
 void HtmlTextLinkHelper::openTownOrTemple(int townId) {
     if (_temples->isTemple(townId))
         _openTemple->dispatch(townId, false);
@@ -62,8 +73,8 @@ void HtmlTextLinkHelper::openReportPopup(const std::string& publicId) {
     const auto report = make<ReportData>();
     report->publicId = publicId;
     report->isLinkedReport = true;
-    _reports->selectedReportVO = report;
-    _navigate->to(ViewStates::POPUP_SCREEN / ViewStates::REPORT_DETAIL.back());
+    _navigate->dispatch(
+        ReportNavigationTarget::chain(ViewStates::POPUP_SCREEN / ViewStates::REPORT_DETAIL.back(), report));
 }
 
 void HtmlTextLinkHelper::openConquestScreen(const std::string& publicId,

@@ -14,12 +14,12 @@ class OlympusTempleInfoOpenSignal;
 class OlympusTemples;
 class OpenExternalLinkFromDravenholtSignal;
 class OpenExternalLinkSignal;
-class ReportModel;
 class ShowConquestDetailByPublicIdSignal;
 class ViewstateNavigator;
+struct LinkHeaderVO;
 
-// Follows the links in texts. A link's target is an action and its arguments, with commas between:
-// "UIMapView,1000,2000".
+// Follows links, in texts and of those whom a header names. A text link's target is an action and its arguments, with
+// commas between: "UIMapView,1000,2000".
 class HtmlTextLinkHelper {
 public:
     static constexpr std::string_view EXTERNAL_LINK = "external_link", SUPPORT_TOOL = "support_tool",
@@ -28,6 +28,8 @@ public:
 
     // The chain is that of the screen which shows the link. An unknown action does nothing.
     void performActionFrom(std::string_view actionString, const Ref<NavigationChain>& navigationChain);
+
+    void open(const LinkHeaderVO& link);
 
     void openTownOrTemple(int townId);
     void openReportPopup(const std::string& publicId);
@@ -41,7 +43,6 @@ private:
     Inject<OlympusTemples> _temples;
     Inject<OpenExternalLinkFromDravenholtSignal> _openOwnLink;
     Inject<OpenExternalLinkSignal> _openForeignLink;
-    Inject<ReportModel> _reports;
     Inject<ShowConquestDetailByPublicIdSignal> _showConquest;
     Inject<ViewstateNavigator> _navigator;
 };

@@ -1,5 +1,7 @@
 #include "models/map/MapConstants.h"
 
+#include "core/Number.h"
+
 namespace korvadia {
 
 namespace {
@@ -34,5 +36,13 @@ std::array<IslandType, 61> makeIslands() {
 }  // namespace
 
 const std::array<IslandType, 61> MapConstants::ISLANDS = makeIslands();
+
+Coordinates MapConstants::centreOfIsland(int islandX, int islandY, int islandType) {
+    const bool isKnown = islandType >= 0 && islandType < static_cast<int>(ISLANDS.size());
+    const IslandType& type = ISLANDS[isKnown ? islandType : 0];
+    const double lower = islandX % 2 ? TILE_DIMENSION / 2 : 0;
+    return {boundedInt(double(islandX) * TILE_DIMENSION + type.centerX),
+            boundedInt(double(islandY) * TILE_DIMENSION + type.centerY + lower)};
+}
 
 }  // namespace korvadia

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "foundation/Coordinates.h"
+
 namespace korvadia {
 
 // A kind of island: where its centre lies, in map pixels from the corner of its block of tiles.
@@ -20,6 +22,9 @@ struct MapConstants {
     static constexpr int CHUNK_HEIGHT_IN_TILES = 20;
 
     static const std::array<IslandType, 61> ISLANDS;  // by the number that the server gives; 0 is none
+
+    // In map pixels. Odd columns lie lower.
+    static Coordinates centreOfIsland(int islandX, int islandY, int islandType);
 };
 
 }  // namespace korvadia

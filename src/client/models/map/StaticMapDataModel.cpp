@@ -40,12 +40,10 @@ void StaticMapDataVO::setIslands(std::string_view records) {
         const std::uint32_t packed = readWord(records.substr(4));
         const int type = packed >> 24, x = packed >> 14 & 1023, y = packed >> 4 & 1023, value = packed & 15;
         if (type >= static_cast<int>(MapConstants::ISLANDS.size())) continue;
-        const int tile = MapConstants::TILE_DIMENSION;
-        const int centerX = MapConstants::ISLANDS[type].centerX;
-        const int centerY = MapConstants::ISLANDS[type].centerY + (x % 2 ? tile / 2 : 0);
+        const auto [centerX, centerY] = MapConstants::centreOfIsland(x, y, type);
         _islands.insert_or_assign(
-            tileKey(x + centerX / tile, y + centerY / tile),
-            IslandInfo{static_cast<int>(readWord(records)), type, value, x * tile + centerX, y * tile + centerY});
+            tileKey(centerX / MapConstants::TILE_DIMENSION, centerY / MapConstants::TILE_DIMENSION),
+            IslandInfo{static_cast<int>(readWord(records)), type, value, centerX, centerY});
     }
 }
 

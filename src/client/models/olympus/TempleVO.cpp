@@ -3,6 +3,7 @@
 #include "foundation/texts/Underscore.h"
 #include "models/gods/DataGods.h"
 #include "models/gods/DataPowers.h"
+#include "models/map/MapConstants.h"
 #include "models/olympus/OlympusTemples.h"
 
 namespace korvadia {
@@ -16,7 +17,7 @@ Ref<TempleVO> TempleVO::parse(Json raw) {
     temple->island_xy = raw["island_xy"].integer();
     temple->chunks_x = raw["chunks_x"].integer();
     temple->chunks_y = raw["chunks_y"].integer();
-    temple->coords = {boundedInt(x * 128.0), boundedInt(y * 128.0 + (x % 2 ? 64 : 0))};  // odd columns lie lower
+    temple->coords = MapConstants::centreOfIsland(x, y, 0);
     temple->god = raw["god"].text();
     temple->_name = raw["name"].text();
     temple->temple_size = raw["temple_size"].text();

@@ -34,15 +34,15 @@ std::string textUnder(Json params, std::string_view key, std::string_view otherK
     return (params[key].flag() ? params[key] : params[otherKey]).text();
 }
 
-int ticketIn(const std::string& link) {
+}  // namespace
+
+int ticketIn(std::string_view link) {
     constexpr std::string_view name = "ticket_id=";
     unsigned ticket = 0;
     if (const auto at = link.find(name); at != link.npos)
         std::from_chars(link.data() + at + name.size(), link.data() + link.size(), ticket);
     return static_cast<int>(ticket);
 }
-
-}  // namespace
 
 Ref<PushNotificationData> PushNotificationData::fromPushNotificationParamObject(Json params) {
     const bool isWrapped = KorvaDeviceCapabilities::isAndroid && params["data"];

@@ -41,4 +41,6 @@ private:
     void readTexts(Json params, Json notification);
 };
 
+int ticketIn(std::string_view link);  // the number of the support ticket; 0: it names none
+
 }  // namespace korvadia

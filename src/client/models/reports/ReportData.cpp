@@ -1,6 +1,7 @@
 #include "models/reports/ReportData.h"
 
 #include "models/reports/DataReport.h"
+#include "models/reports/ReportDetailVO.h"
 
 namespace korvadia {
 
@@ -11,6 +12,9 @@ ReportPublishingOptions::ReportPublishingOptions(Json options)
       isToHidePaidSilver(options["hide_payed_iron"].flag()),
       isToHideBuildings(options["hide_buildings"].flag()),
       isToHideGod(options["hide_god"].flag()) {}
+
+ReportData::ReportData(Json entry) { read(entry); }
+ReportData::~ReportData() = default;
 
 void ReportData::read(Json entry) {
     if (!entry) return;
@@ -24,6 +28,15 @@ void ReportData::read(Json entry) {
     publicId = entry["public_id"].text();
     if (!status.empty()) iconTextureId = DataReport::getStatusIconTextureIdForType(status);
     changedSignal.dispatch();
+}
+
+void ReportData::readHead(Json entry) {
+    const std::pair<std::string_view, std::string*> texts[] = {{"subject", &subject},
+                                                               {"type", &reportType},
+                                                               {"report_class", &reportClass},
+                                                               {"fight_result_dot", &fightResultDot}};
+    for (const auto& [key, text] : texts) *text = entry[key].text(*text);
+    timestamp = entry["timestamp"].integer(timestamp);
 }
 
 bool ReportData::get_isPublishable() const { return DataReport::isPublishable(reportClass); }

@@ -21,12 +21,16 @@ struct ReportPublishingOptions {
     bool isToHideGod;
 };
 
+struct ReportDetailVO;
+
 // A report as a list shows it.
 struct ReportData : ISharedItemLoadingData {
     static constexpr std::string_view STATUS_UNREAD = "new", STATUS_READ = "read";
 
-    explicit ReportData(Json entry = {}) { read(entry); }
+    explicit ReportData(Json entry = {});
+    ~ReportData() override;
     void update(Json entry, const IPage&) override { read(entry); }
+    void readHead(Json entry);  // what it lacks stays
     static bool compareById(const Ref<ReportData>& a, const Ref<ReportData>& b) { return a->id > b->id; }
 
     bool get_isPublished() const { return !publicId.empty(); }
@@ -47,15 +51,12 @@ struct ReportData : ISharedItemLoadingData {
     std::string iconTextureId;  // of its status, unless somebody gives it another
     std::string publicId;
     std::optional<ReportPublishingOptions> publishingOptions;
-    bool isLinkedReport = false;  // somebody's published one, opened from a link
+    Ref<ReportDetailVO> detailVO;  // once it has been read
+    bool isLinkedReport = false;   // somebody's published one, opened from a link
     Signal<> changedSignal;
 
 private:
     void read(Json entry);
-};
-
-struct ReportDataFactory {
-    static Ref<ILoadingData> create() { return make<ReportData>(); }
 };
 
 }  // namespace korvadia

@@ -1,60 +1,114 @@
 #include "models/reports/ReportModel.h"
 
 #include "models/reports/DataReport.h"
+#include "models/reports/PublishReportData.h"
+#include "models/reports/ReportParser.h"
 #include "server/FeatureModel.h"
 #include "server/api/APIService.h"
-#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
+namespace {
+
+JsonValue idsOf(const ReportModel::Reports& reports) {
+    JsonValue ids = JsonValue::array();
+    for (const auto& report : reports) ids.append(as<ReportData>(report)->id);
+    return ids;
+}
+
+}  // namespace
+
 void ReportModel::updateReportsData(int offset) {
-    apiService->doApiCall(ApiRequest("ApiReports", "getList")
-                              .with("status", "all")
-                              .with("folder_id", 0)
-                              .with("offset", offset)
-                              .onSuccess(this, &ReportModel::onUpdateReportsDataSuccess, offset)
-                              .onFailure(this, &ReportModel::onApiRequestFail));
+    ask(ApiRequest("ApiReports", "getList").with("status", "all").with("folder_id", 0).with("offset", offset),
+        {this, &ReportModel::onPage, offset, ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS});
 }
 
-void ReportModel::reset() {
-    _reports.clear();
-    _totalReportsAmount = _unknownReportsCount = 0;
-    selectedReportVO = nullptr;
+void ReportModel::updatePublishedReportsData(int offset) {
+    ask(ApiRequest("ApiReports", "getPublic").with("offset", offset),
+        {this, &ReportModel::onPage, offset, ReportSignalMap::ON_UPDATE_PUBLISHED_REPORTS_DATA_SUCCESS});
 }
 
-void ReportModel::onUpdateReportsDataSuccess(Json result, int offset) {
-    if (offset == 0) {
-        _reports.clear();
-        _unknownReportsCount = 0;
-    }
+void ReportModel::onPage(Json result, int offset, EventId<const ListPage&> news) {
+    if (offset == 0) _unknownReportsCount = 0;
+    std::vector<Report> reports;
     for (const Json entry : result["reports"].items()) {
-        if (DataReport::isReportTypeKnown(entry["type"].text(DataReport::UNKNOWN)))
-            _reports[entry["id"].integer()] = parseReportData(entry);
-        else
+        if (!DataReport::isReportTypeKnown(entry["type"].text(DataReport::UNKNOWN))) {
             ++_unknownReportsCount;
+            continue;
+        }
+        const auto& report = reports.emplace_back(make<ReportData>(entry));
+        if (report->get_isPublished()) report->publishingOptions.emplace(entry);
+        setIcon(*report);
     }
-    _totalReportsAmount = result["elements_total"].integer();
-    _signals->dispatch(ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS, newestFirst());
+    _signals->dispatch(news, ListPage(reports, offset, result["elements_total"].integer()));
 }
 
-Ref<ReportData> ReportModel::parseReportData(Json entry) const {
-    auto report = make<ReportData>(entry);
-    if (report->get_isPublished()) report->publishingOptions.emplace(entry);
-    const bool isRevolt = _features->isRevoltWorld && report->reportType == DataReport::TYPE_CONQUERED_TOWN;
-    report->iconTextureId =
-        DataReport::getIconTextureIdForType(isRevolt ? DataReport::TYPE_FINISHED_REVOLT : report->reportType);
-    return report;
+void ReportModel::setIcon(ReportData& report) const {
+    const bool isRevolt = _features->isRevoltWorld && report.reportType == DataReport::TYPE_CONQUERED_TOWN;
+    report.iconTextureId =
+        DataReport::getIconTextureIdForType(isRevolt ? DataReport::TYPE_FINISHED_REVOLT : report.reportType);
 }
 
-std::vector<Ref<ReportData>> ReportModel::newestFirst() const {
-    std::vector<Ref<ReportData>> all;
-    for (const auto& [id, report] : _reports) all.push_back(report);
-    return all;
+void ReportModel::updateReportDetailData(const Report& report) {
+    auto request = report->isLinkedReport
+                       ? ApiRequest("ApiReports", "getPublished").withMethod("GET").with("public_id", report->publicId)
+                       : ApiRequest("ApiReports", "get")
+                             .withVersion(3)
+                             .with("report_id", report->id)
+                             .with("option_report_as_array", true);
+    apiService->doApiCall(
+        request.onSuccess(this, &ReportModel::readDetail, report).onFailure(this, &ReportModel::onApiRequestFail));
 }
 
-Ref<ReportData> ReportModel::getReportVOById(int reportId) const {
-    const auto found = _reports.find(reportId);
-    return found == _reports.end() ? nullptr : found->second;
+void ReportModel::readDetail(Json result, Report report) {
+    report->readHead(result["report"]);
+    setIcon(*report);
+    if (report->isLinkedReport)
+        report->publishingOptions.emplace(result["publishing_options"]);
+    else
+        report->publicId = result["public_report_id"].text();
+    report->detailVO = _parser->parse(result, *report);
+    _signals->dispatch(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, report);
+}
+
+void ReportModel::give(const ApiRequest& order) {
+    apiService->doApiCall(ApiRequest(order).onlyOnce().onFailure(this, &ReportModel::onApiRequestFail));
+}
+
+void ReportModel::publishReport(const Ref<PublishReportData>& publishData) {
+    const Report report = publishData->report;
+    const JsonValue hidden = publishData->get_params();
+    give(ApiRequest("ApiReports", "publishReport")
+             .withVersion(2)
+             .with("report_id", report->id)
+             .with("params", hidden)
+             .onSuccess(this, [=, this](Json) {
+                 report->publishingOptions.emplace(hidden);
+                 updateReportDetailData(report);
+             }));
+}
+
+void ReportModel::unpublishReport(const Report& report) {
+    give(ApiRequest("ApiReports", "unpublishReport").with("report_id", report->id).onSuccess(this, [=, this](Json) {
+        report->publicId.clear();
+        report->publishingOptions.reset();
+        _signals->dispatch(ReportSignalMap::ON_UNPUBLISH_REPORT_SUCCESS, report);
+    }));
+}
+
+void ReportModel::markReportsAsRead(const Reports& reports) {
+    give(ApiRequest("ApiReports", "markManyAsRead").with("report_ids", idsOf(reports)).onSuccess(this, [=, this](Json) {
+        for (const auto& report : reports) as<ReportData>(report)->status = ReportData::STATUS_READ;
+        _signals->dispatch(ReportSignalMap::ON_REPORTS_MARKED_AS_READ);
+    }));
+}
+
+void ReportModel::deleteReports(const Reports& reports) {
+    give(ApiRequest("ApiReports", "deleteMany").with("report_ids", idsOf(reports)).onSuccess(this, [=, this](Json) {
+        std::vector<int> ids;
+        for (const auto& report : reports) ids.push_back(as<ReportData>(report)->id);
+        _deleted->dispatch(ids);
+    }));
 }
 
 }  // namespace korvadia

@@ -1,47 +1,60 @@
 #pragma once
 
-#include <map>
-#include <vector>
-
 #include "core/SignalMap.h"
 #include "models/reports/ReportData.h"
-#include "server/sync/BaseModel.h"
+#include "server/sync/ReadingModel.h"
+#include "ui/lists/InfiniteListCollection.h"
 
 namespace korvadia {
 
 class FeatureModel;
+class ReportParser;
+struct PublishReportData;
 
 class ReportSignalMap : public ASignalMap {
 public:
-    // All that have been loaded, the newest first.
-    static constexpr EventId<const std::vector<Ref<ReportData>>&> ON_UPDATE_REPORTS_DATA_SUCCESS{
+    using Report = Ref<ReportData>;
+    static constexpr EventId<const ListPage&> ON_UPDATE_REPORTS_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_UPDATE_REPORTS_DATA_SUCCESS"};
+    static constexpr EventId<const ListPage&> ON_UPDATE_PUBLISHED_REPORTS_DATA_SUCCESS{
+        "com.dravenholt.korvadia.signal.ON_UPDATE_PUBLISHED_REPORTS_DATA_SUCCESS"};
+    static constexpr EventId<Report> ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS{
+        "com.dravenholt.korvadia.signal.ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS"};
+    static constexpr EventId<Report> ON_UNPUBLISH_REPORT_SUCCESS{
+        "com.dravenholt.korvadia.signal.ON_UNPUBLISH_REPORT_SUCCESS"};
+    static constexpr EventId<> ON_REPORTS_MARKED_AS_READ{"com.dravenholt.korvadia.signal.ON_REPORTS_MARKED_AS_READ"};
 };
 
 class ReportsDeletedSignal : public Signal<const std::vector<int>&> {};  // their ids
 
-// The player's inbox of reports, page by page.
-class ReportModel : public BaseModel {
+// The player's reports: the pages of his inbox and of what he has published, and what each says.
+class ReportModel : public ReadingModel {
 public:
-    void updateReportsData(int offset = 0);  // the first page drops what was loaded
-    void reset();
+    using Report = Ref<ReportData>;
+    using Reports = std::vector<Ref<AbstractItemRendererVO>>;  // as a list has them chosen
 
-    Ref<ReportData> getReportVOById(int reportId) const;
-    int get_totalReportsAmount() const { return _totalReportsAmount; }    // on the server
+    void updateReportsData(int offset = 0);
+    void updatePublishedReportsData(int offset = 0);
     int get_unknownReportsCount() const { return _unknownReportsCount; }  // of the loaded pages: they can't be shown
 
-    Ref<ReportData> selectedReportVO;
+    // Reads it in full, also once it has been published or not.
+    void updateReportDetailData(const Report& report);
+    void publishReport(const Ref<PublishReportData>& publishData);
+    void unpublishReport(const Report& report);
+    void markReportsAsRead(const Reports& reports);
+    void deleteReports(const Reports& reports);
 
 private:
-    void onUpdateReportsDataSuccess(Json result, int offset);
-    Ref<ReportData> parseReportData(Json entry) const;
-    std::vector<Ref<ReportData>> newestFirst() const;
+    void onPage(Json result, int offset, EventId<const ListPage&> news);
+    void readDetail(Json result, Report report);
+    void give(const ApiRequest& order);
+    void setIcon(ReportData& report) const;
 
     Inject<FeatureModel> _features;
+    Inject<ReportParser> _parser;
     Inject<ReportSignalMap> _signals;
+    Inject<ReportsDeletedSignal> _deleted;
 
-    std::map<int, Ref<ReportData>, std::greater<>> _reports;
-    int _totalReportsAmount = 0;
     int _unknownReportsCount = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include "models/reports/DataReport.h"
 #include "models/reports/ReportModel.h"
+#include "models/reports/ReportParser.h"
 #include "models/reports/ReportStatusModel.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/UpdatableModelHolder.h"
@@ -24,6 +25,8 @@ void wireReports(Wiring& wiring) {
     wiring.model<PublishableReports>();
     wiring.model<ReportModel>();
     wiring.model<ReportStatusModel>();
+    wiring.service<ReportParser>();
+    wiring.service<ReportTexts>();
 
     wiring.entry<InitialDataReceivers>(
         [](InitialDataReceivers& receivers) { receivers.add<PublishableReports>(InitialDataReceivers::STATIC_DATA); });

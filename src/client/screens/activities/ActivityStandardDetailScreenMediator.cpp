@@ -6,7 +6,7 @@
 #include "models/activities/CastPowersModel.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/gods/DataPowers.h"
-#include "models/reports/ReportModel.h"
+#include "models/reports/ReportNavigationTarget.h"
 #include "models/town/TownModel.h"
 #include "screens/activities/ActivityStandardDetailScreen.h"
 #include "screens/activities/CommandDetailMediator.h"
@@ -76,8 +76,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
     }
 
     void onGotoReport(Ref<ReportData> report) {
-        _reports->selectedReportVO = report;
-        _navigation->to(ViewStates::REPORT_DETAIL);
+        _navigation->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report));
     }
 
     // Spells
@@ -111,7 +110,6 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
     Inject<CommandsMenuBubbleModel> _bubble;
     Inject<NavigationSignal> _navigation;
     Inject<ReadAgainSignal> _readAgain;
-    Inject<ReportModel> _reports;
     Inject<ShowDialogSignal> _showDialog;
     Inject<ToastNotificationSignal> _toast;
     Inject<TownModel> _towns;

@@ -6,7 +6,7 @@
 #include "models/cities/ReservationModel.h"
 #include "models/links/ViewstateNavigator.h"
 #include "models/player/PlayerModel.h"
-#include "models/reports/ReportModel.h"
+#include "models/reports/ReportNavigationTarget.h"
 #include "models/town/TownModel.h"
 #include "screens/cities/CityInfoScreen.h"
 #include "widgets/holder/TargetMediator.h"
@@ -72,8 +72,8 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
     }
 
     void changeToReportScreenHandler(Ref<ReportData> report) {
-        _reports->selectedReportVO = std::move(report);
-        _navigate->to(ViewStates::REPORT_DETAIL, make<NavigationVO>(ViewStates::CITY_DETAIL, get_target()));
+        _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
+                                                          make<NavigationVO>(ViewStates::CITY_DETAIL, get_target())));
     }
 
     Inject<AllianceModel> _alliance;
@@ -81,7 +81,6 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
     Inject<CityInfoSignal> _cityInfoSignal;
     Inject<NavigationSignal> _navigate;
     Inject<PlayerModel> _player;
-    Inject<ReportModel> _reports;
     Inject<ReservationModel> _reservations;
     Inject<SoundSignal> _sound;
     Inject<TownModel> _towns;

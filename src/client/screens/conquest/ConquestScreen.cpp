@@ -3,9 +3,7 @@
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/conquest/ConquestModel.h"
-#include "models/links/ViewstateNavigator.h"
-#include "models/olympus/OlympusSignals.h"
-#include "models/olympus/OlympusTemples.h"
+#include "models/links/HtmlTextLinkHelper.h"
 #include "screens/conquest/AttackSupportComponent.h"
 #include "server/time/HeartbeatModel.h"
 #include "ui/WidgetTools.h"
@@ -13,8 +11,7 @@
 #include "ui/buttons/KorvaButtonWithBgAndSubtitle.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 #include "ui/scroll/KorvaScrollContainer.h"
-#include "widgets/links/ArrowHeader.h"
-#include "widgets/links/LinkHeader.h"
+#include "widgets/links/SourceAndTarget.h"
 #include "widgets/units/UnitContainer.h"
 
 namespace korvadia {
@@ -26,11 +23,8 @@ public:
     ConquestScreen() {
         set_title(_gettext("Conquest"));
         _scrollContainer->set_layout(column({.gap = scaled(12), .padding = {scaled(20)}, .across = Align::center}));
-        _source = addParty("icon_report_town_src");
-        auto* arrow = addWide<ArrowHeader>(ArrowHeader::STYLE_REPORT_SCREEN);
-        arrow->set_iconTextureId("icon_report_conquered_town");
-        arrow->setPaddings({0, 0, scaled(50), 0});
-        _target = addParty("icon_report_town_target");
+        _parties = addWide<SourceAndTarget>();
+        _parties->set_iconTextureId("icon_report_conquered_town");
         addOrnament();
 
         _siegeEnd = _scrollContainer->add<HintTextDisplay>();
@@ -50,8 +44,8 @@ public:
         addOrnament();
     }
 
-    void set_srcHeaderData(LinkHeader::Records links) { _source->set_linkHeaderVOList(std::move(links)); }
-    void set_targetHeaderData(LinkHeader::Records links) { _target->set_linkHeaderVOList(std::move(links)); }
+    void set_srcHeaderData(LinkHeader::Records links) { _parties->set_source(std::move(links)); }
+    void set_targetHeaderData(LinkHeader::Records links) { _parties->set_target(std::move(links)); }
     void set_conquestData(const ConquestDataVo& conquest) {
         _siegeEnd->set_hintText(DateUtils::getColloquialDate(conquest.conquestFinishedAt, true));
         _units->updateData(conquest.conquerorUnits);
@@ -68,21 +62,9 @@ private:
         return view;
     }
 
-    LinkHeader* addParty(const char* picture) {
-        auto* header = addWide<LinkHeader>(LinkItem::PAPER_STYLE);
-        header->set_imageTextureId(picture);
-        header->set_imageBorderTextureId("");
-        header->set_firstGap(scaled(14));
-        header->set_linkItemProperties([](LinkItem& item) {
-            item.setPaddings({scaled(10), scaled(6)});
-            item.set_secondGap(scaled(8));
-        });
-        return header;
-    }
-
     void addOrnament() { addWide<AssetLoadedScale3Image>("ornament_scale_double3"); }
 
-    LinkHeader *_source, *_target;
+    SourceAndTarget* _parties;
     HintTextDisplay* _siegeEnd;
     UnitContainer* _units;
     AttackSupportComponent* _movements;
@@ -132,24 +114,15 @@ class ConquestScreenMediator : public Mediator {
     }
 
     void follow(Ref<Counted> tapped) {
-        const auto link = as<LinkHeaderVO>(tapped);
-        if (!link) return;
-        if (link->type == LinkHeaderVO::ALLIANCE_TRIGGERED) _navigator->openAllianceProfileScreen(link->data);
-        if (link->type == LinkHeaderVO::PLAYER_TRIGGERED) _navigator->openPlayerProfileScreen(link->data);
-        if (link->type == LinkHeaderVO::TOWN_TRIGGERED) _navigator->openTownProfileScreen(link->data);
-        if (link->type == LinkHeaderVO::TEMPLE_TRIGGERED) _openTemple->dispatch(link->data, true);
-        if (link->type == LinkHeaderVO::ISLAND_TRIGGERED)
-            if (const auto temple = _temples->getTempleById(link->data)) _navigator->openMap(temple->coords);
+        if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link);
     }
 
     Inject<ConquestScreen> _view;
     Inject<ConquestModel> _conquest;
     Inject<HeartbeatModel> _heartbeat;
     Inject<LoadingUISignal> _loader;
-    Inject<OlympusTempleInfoOpenSignal> _openTemple;
-    Inject<OlympusTemples> _temples;
+    Inject<HtmlTextLinkHelper> _links;
     Inject<ReadAgainSignal> _readAgain;
-    Inject<ViewstateNavigator> _navigator;
 };
 
 void wireConquestScreen(Wiring& wiring) {

@@ -3,7 +3,7 @@
 #include "models/hide/BuildingHideModel.h"
 #include "models/hide/HideData.h"
 #include "models/hide/HideSignalMap.h"
-#include "models/reports/ReportModel.h"
+#include "models/reports/ReportNavigationTarget.h"
 #include "models/town/TownModel.h"
 #include "screens/hide/HideScreen.h"
 
@@ -23,7 +23,6 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _view->on(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, this, &HideScreenMediator::openReport);
         BuildingMediator::onRegister();
-        _reports->updateReportsData();
     }
     void onDispose() override { _hide->dispose(); }
     void request() override { _hide->updateHideData(); }
@@ -41,10 +40,10 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
     }
     void openReport(Ref<EspionageVO> entry) {
         _hide->selectedEspionageVO = entry;
-        const auto report = _reports->getReportVOById(entry->reportId);
-        if (!report) return;
-        _reports->selectedReportVO = report;
-        _navigation->to(ViewStates::REPORT_DETAIL, make<NavigationVO>(ViewStates::BUILDING_HIDE));
+        const auto report = make<ReportData>();
+        report->id = entry->reportId;
+        _navigation->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
+                                                            make<NavigationVO>(ViewStates::BUILDING_HIDE)));
     }
 
     int _shownLevel = 0;
@@ -52,7 +51,6 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
     Inject<BuildingsModel> _buildings;
     Inject<HideSignalMap> _signals;
     Inject<NavigationSignal> _navigation;
-    Inject<ReportModel> _reports;
     Inject<TownModel> _towns;
 };
 

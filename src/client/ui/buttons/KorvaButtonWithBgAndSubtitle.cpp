@@ -8,7 +8,7 @@ KorvaButtonWithBgAndSubtitle::KorvaButtonWithBgAndSubtitle(std::string buttonSty
     auto* button = add<KorvaButton>(std::move(buttonStyleName));
     button->set_width(scaled(KorvaButton::SHORT_WIDTH));
     button->set_customTriggered(TRIGGERED, nullptr);
-    _subtitle = add<Label>("", "BOLD BROWN_TEXT SMALL_TEXT");
+    _subtitle = add<Label>("", "BOLD BLACK_TEXT NO_GLOW SMALL_TEXT");
 
     button->anchor().top(scaled(20)).centerX().bottom(scaled(5), _subtitle);
     _subtitle->anchor().bottom(scaled(5)).centerX();

@@ -5,12 +5,26 @@
 
 #include "messages/AError.h"
 #include "messages/ErrorSignals.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
 void BasePageLoadingService::onApiRequestFail(AError& error) {
     onPageFailedSignal.dispatch();
     errorSignal->dispatch(&error);
+}
+
+void OffsetPageLoadingService::loadPage(int offset) {
+    apiService->doApiCall(ApiRequest(_names.apiClass, _names.method)
+                              .with("offset", offset)
+                              .onSuccess(this, &OffsetPageLoadingService::onPageLoaded, offset)
+                              .onFailure(this, &OffsetPageLoadingService::onApiRequestFail));
+}
+
+void OffsetPageLoadingService::onPageLoaded(Json result, int offset) {
+    if (_pageSize <= 0) _pageSize = result[_names.pageSize].integer();
+    onPageLoadedSignal.dispatch(OffsetPage(offset, result[_names.rows], result[_names.totalSize].integer()));
 }
 
 // The items, and how a collection reads them. Only the loader adds any.

@@ -40,6 +40,26 @@ protected:
     Inject<ErrorSignal> errorSignal;
 };
 
+// One of a server that tells how long its list and its pages are.
+class OffsetPageLoadingService : public BasePageLoadingService {
+public:
+    void loadPageForIndex(int index) override { loadPage(_pageSize > 0 ? index / _pageSize * _pageSize : 0); }
+
+protected:
+    struct Names {
+        std::string_view apiClass, method;
+        std::string_view rows, totalSize, pageSize;  // in the answer
+    };
+    explicit OffsetPageLoadingService(const Names& names) : _names(names) {}
+
+private:
+    void loadPage(int offset);
+    void onPageLoaded(Json result, int offset);
+
+    Names _names;
+    int _pageSize = 0;  // the first answer tells it
+};
+
 // Makes an empty item: `ILoadingDataFactory::of<ReportData>()`.
 using ILoadingDataFactory = Factory<ILoadingData>;
 

@@ -1,14 +1,19 @@
 #include "widgets/reports/ReportItemRenderer.h"
 
-#include "assets/TextureIdDictionary.h"
 #include "foundation/dates/DateUtils.h"
 
 namespace korvadia {
 
+std::string fightResultPicture(std::string_view fightResultDot) {
+    if (fightResultDot == "green") return "laurel_bundle";
+    if (fightResultDot == "yellow") return "toast_notifications_check";
+    return fightResultDot == "red" ? "toast_notifications_cross" : "";
+}
+
 void ReportItemRenderer::show(const ReportData& report) {
-    const std::string dot = "result_dot_" + report.fightResultDot;
+    if (report.isLoading) return showReport({}, {}, {});
     showReport(report.iconTextureId, report.subject, DateUtils::getColloquialDate(report.timestamp),
-               TextureIdDictionary::knows(dot) ? dot : "");
+               fightResultPicture(report.fightResultDot), report.status == ReportData::STATUS_UNREAD);
 }
 
 }  // namespace korvadia

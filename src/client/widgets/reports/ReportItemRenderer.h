@@ -5,6 +5,9 @@
 
 namespace korvadia {
 
+// A victory without losses, one that cost something, or a defeat; empty where nobody fought.
+std::string fightResultPicture(std::string_view fightResultDot);
+
 class ReportItemRenderer : public ReportRow<ReportData> {
     void show(const ReportData& report) override;
 };

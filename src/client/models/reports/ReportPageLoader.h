@@ -1,0 +1,18 @@
+#pragma once
+
+#include "ui/lists/PageLoader.h"
+
+namespace korvadia {
+
+class Injector;
+
+// The pages of the reports that the player has published.
+struct ReportPageLoader : OffsetPageLoadingService {
+    ReportPageLoader()
+        : OffsetPageLoadingService({"ApiReports", "getPublic", "reports", "elements_total", "elements_length"}) {}
+};
+
+// Its items are ReportData.
+Ref<PageLoader> createPublishedReportsPageLoader(Injector& injector);
+
+}  // namespace korvadia

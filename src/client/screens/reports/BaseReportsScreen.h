@@ -1,0 +1,30 @@
+#pragma once
+
+#include "models/reports/ReportData.h"
+#include "ui/boxes/FrameWithText.h"
+#include "ui/lists/PagedList.h"
+#include "ui/navigation/BaseOverlayFrameScreen.h"
+
+namespace korvadia {
+
+// A list of reports. While the player is choosing, a tap publishes a report, or takes it back, in place of opening it.
+class BaseReportsScreen : public BaseOverlayFrameScreen {
+public:
+    static constexpr EventId<Ref<ReportData>> OPEN_REPORT{"openReport"}, CHOOSE_REPORT{"chooseReport"};
+
+    PagedList& get_list() const { return *_list; }
+
+protected:
+    explicit BaseReportsScreen(std::string title);
+    void place(LayoutGroup& body, PagedList& list);  // the body holds the list
+    void showNotice(const std::string& text);        // above the list; an empty one takes no room
+    bool hasReports() const { return _list->get_dataProvider() && _list->get_dataProvider()->get_length() > 0; }
+
+    bool _isChoosing = false;
+
+private:
+    FrameWithText* const _notice = add<FrameWithText>("", "light_box_background");
+    PagedList* _list = nullptr;
+};
+
+}  // namespace korvadia

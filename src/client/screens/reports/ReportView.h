@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+
+#include "foundation/TextFieldTextRendererLinkClickHelper.h"
+#include "models/reports/ReportDetailVO.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+struct ReportData;
+
+// A report on paper, from who did what to whom down to what came of it. It tells TRIGGERED with the record of a header
+// that is tapped.
+class ReportView : public LayoutGroup {
+public:
+    static constexpr EventId<const std::string&> TEXT_LINK_TRIGGERED{"TEXT_LINK_TRIGGERED"};  // bubbles
+
+    explicit ReportView(const ReportData& report);
+
+private:
+    void addHead(const ReportData& report);
+    void addSides(const ReportDetailVO& detail);
+    void addText(const ReportDetailVO& detail);
+    void addFigures(const ReportDetailVO& detail);
+    void addArmy(const ReportDetailVO::Army& army);
+    void addResources(const ReportDetailVO& detail);
+    void addPower(const Power& power);
+    void addHeading(const std::string& text);
+
+    std::optional<TextFieldTextRendererLinkClickHelper> _links;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,117 @@
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/links/HtmlTextLinkHelper.h"
+#include "models/premium/PremiumFeaturesModel.h"
+#include "models/reports/ReportModel.h"
+#include "models/reports/ReportNavigationTarget.h"
+#include "screens/reports/ReportView.h"
+#include "screens/reports/UnpublishQuestion.h"
+#include "ui/SetTitleEvent.h"
+#include "ui/buttons/KorvaButtonWithBgAndSubtitle.h"
+#include "ui/navigation/OverlayFrameSignalMap.h"
+#include "ui/navigation/ScrollableOverlayFrameScreen.h"
+#include "widgets/promotion/BluePromotionBanner.h"
+
+namespace korvadia {
+
+class ReportsDetailOverlayScreen : public ScrollableOverlayFrameScreen {
+public:
+    static constexpr EventId<> PUBLISH_TRIGGERED{"SHOW_PUBLISH_DIALOG"};  // or unpublish
+
+    ReportsDetailOverlayScreen() { _scrollContainer->set_layout(column({.across = Align::stretch})); }
+
+    // Given once more, the report stays as it is, and only the button changes.
+    void set_reportData(const ReportData& report, bool isAdvisorMissing) {
+        if (!_report) {
+            bubble(SetTitleEvent::SET_TITLE, report.detailVO->title);
+            _report = _scrollContainer->add<ReportView>(report);
+            if (report.get_isPublishable() && !report.isLinkedReport) addPublishButton();
+            if (isAdvisorMissing) addBanner(report.detailVO->advisorType);
+        }
+        if (_publish)
+            _publish->set_subtitleText(report.get_isPublished() ? _gettext("Unpublish") : _gettext("Publish"));
+    }
+
+private:
+    void addPublishButton() {
+        _publish = _scrollContainer->add<KorvaButtonWithBgAndSubtitle>(
+            KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON + std::string(" ICON_PUBLISH_REPORT"));
+        _publish->set_name("Report.publish");
+        _publish->on(TRIGGERED, this, [this] { raise(PUBLISH_TRIGGERED); });
+    }
+    void addBanner(const std::string& advisorType) {
+        auto* const banner = _scrollContainer->add<BluePromotionBanner>();
+        banner->set_advisorData(*DataAdvisor::getByType(advisorType));
+        banner->backNavigationTarget = get_navigationChain();
+    }
+
+    ReportView* _report = nullptr;
+    KorvaButtonWithBgAndSubtitle* _publish = nullptr;
+};
+
+class ReportsDetailOverlayScreenMediator : public Mediator {
+    void onRegister() override {
+        _view->on(ReportsDetailOverlayScreen::NAVIGATE, this, &ReportsDetailOverlayScreenMediator::read);
+        _view->on(ReportsDetailOverlayScreen::PUBLISH_TRIGGERED, this,
+                  &ReportsDetailOverlayScreenMediator::onPublishTriggered);
+        _view->on(TRIGGERED, this, [this](Ref<Counted> tapped) {
+            if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link);
+        });
+        _view->on(ReportView::TEXT_LINK_TRIGGERED, this, [this](const std::string& action) {
+            _links->performActionFrom(action, _view->get_navigationChain());
+        });
+        _signals->add(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, this,
+                      &ReportsDetailOverlayScreenMediator::show);
+        _signals->add(ReportSignalMap::ON_UNPUBLISH_REPORT_SUCCESS, this, &ReportsDetailOverlayScreenMediator::show);
+        _readAgain->add(this, &ReportsDetailOverlayScreenMediator::ask);
+    }
+
+    void read(const Ref<NavigationChain>& chain) {
+        _report = chain->targetAs<ReportNavigationTarget>()->reportData;
+        if (_report && !_report->isLinkedReport) _frame->showTownSelector();
+        ask();
+    }
+    void ask() {
+        if (!_report) return;
+        _loader->dispatch(true);
+        _reports->updateReportDetailData(_report);
+    }
+
+    // The frame and the pop-up may show a report each.
+    void show(const Ref<ReportData>& report) {
+        if (report != _report) return;
+        _loader->dispatch(false);
+        const std::string& advisor = report->detailVO->advisorType;
+        _view->set_reportData(*report, !advisor.empty() && !_premium->isAdvisorCurrentlyActive(advisor));
+    }
+
+    void onPublishTriggered() {
+        if (_report->get_isPublished())
+            _showDialog->dispatch(askToUnpublish({this, [this] { _reports->unpublishReport(_report); }}));
+        else
+            _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::PUBLISH_REPORT_DIALOG_POPUP, _report));
+    }
+
+    Ref<ReportData> _report;
+    Inject<HtmlTextLinkHelper> _links;
+    Inject<LoadingUISignal> _loader;
+    Inject<NavigationSignal> _navigate;
+    Inject<OverlayFrameSignalMap> _frame;
+    Inject<PremiumFeaturesModel> _premium;
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<ReportModel> _reports;
+    Inject<ReportSignalMap> _signals;
+    Inject<ReportsDetailOverlayScreen> _view;
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+void wireReportDetail(Wiring& wiring) {
+    using Screen = ReportsDetailOverlayScreen;
+    wiring.screen<Screen, ReportsDetailOverlayScreenMediator>(ViewStates::REPORT_DETAIL);
+    wiring.screen<Screen, ReportsDetailOverlayScreenMediator>(ViewStates::POPUP_SCREEN /
+                                                              ViewStates::REPORT_DETAIL.back());
+}
+
+}  // namespace korvadia

@@ -1,0 +1,119 @@
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/reports/ReportModel.h"
+#include "models/reports/ReportNavigationTarget.h"
+#include "screens/reports/BaseReportsScreen.h"
+#include "ui/editbars/EditableList.h"
+#include "ui/editbars/KorvaEditBar.h"
+#include "ui/lists/Pager.h"
+
+namespace korvadia {
+
+class ReportsScreen : public BaseReportsScreen {
+public:
+    ReportsScreen() : BaseReportsScreen(_gettext("Reports")) {
+        place(*_reports, _reports->get_list());
+        _reports->on(EditableList::OTHER_BUTTON, this, [this] { set_isPublishing(!_isChoosing); });
+    }
+
+    EditableList& get_reports() const { return *_reports; }
+    void set_unknownReportsCount(int count) { change(_unknownReportsCount, count, DATA); }
+
+    // The inbox waits behind the reports that can be published, and goes on where it was.
+    void set_isPublishing(bool isPublishing) {
+        if (std::exchange(_isChoosing, isPublishing) == isPublishing) return;
+        _reports->get_bar().set_nonEditModeButtonStyles(
+            {std::string("BACKGROUND_BLUE BORDER_GOLD_THIN ") +
+             (isPublishing ? "ICON_TURN_EDIT_OFF" : "ICON_PUBLISH_REPORT")});
+        PagedList& list = get_list();
+        if (isPublishing) _inbox = list.get_dataProvider();
+        list.set_dataProvider(isPublishing ? make<ListCollection>(publishable()) : std::exchange(_inbox, nullptr));
+        list.raise(PagedList::ITEMS_CHANGED);
+    }
+    void removePublished(const Ref<ReportData>& report) {
+        if (_isChoosing && report->get_isPublished()) get_list().remove(std::vector{report});
+    }
+
+private:
+    std::vector<Ref<ReportData>> publishable() const {
+        std::vector<Ref<ReportData>> found;
+        for (int i = 0; i < _inbox->get_length(); ++i)
+            if (const auto report = as<ReportData>(_inbox->getItemAt(i));
+                report && report->get_isPublishable() && !report->get_isPublished())
+                found.push_back(report);
+        return found;
+    }
+
+    void refreshData() override {
+        const auto unknown =
+            _ngettext("You have %s report that can only be accessed from the browser version of Korvadia.",
+                      "You have %s reports that can only be accessed from the browser version of Korvadia.",
+                      _unknownReportsCount);
+        const auto hint = _gettext("Please tap on a report you want to publish to select further details.");
+        if (_isChoosing)
+            showNotice(hasReports() ? hint : "");
+        else
+            showNotice(_unknownReportsCount ? unknown : "");
+        get_list().set_emptyText(_isChoosing ? _gettext("There are currently no publishable reports.")
+                                             : _gettext("There are currently no reports."));
+    }
+
+    EditableList* const _reports = add<EditableList>(
+        EditableList::Buttons{.canMark = true, .others = {"BACKGROUND_BLUE BORDER_GOLD_THIN ICON_PUBLISH_REPORT"}});
+    Ref<ListCollection> _inbox;  // while he publishes
+    int _unknownReportsCount = 0;
+};
+
+class ReportsScreenMediator : public Mediator {
+    using Chosen = EditableList::Items;
+
+    void onRegister() override {
+        _signals->add(ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS, this, &ReportsScreenMediator::showPage);
+        _signals->add(ReportSignalMap::ON_REPORTS_MARKED_AS_READ, this, [this] {
+            _view->get_list().updateListElements();
+            _view->get_reports().endEditing();
+        });
+        _signals->add(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, this,
+                      [this](const Ref<ReportData>& report) { _view->removePublished(report); });
+        _deleted->add(this, [this] { _pager.readAnew(); });
+        _view->on(ReportsScreen::OPEN_REPORT, this, [this](Ref<ReportData> report) {
+            _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
+                                                              make<NavigationChain>(ViewStates::REPORTS)));
+        });
+        _view->on(ReportsScreen::CHOOSE_REPORT, this, [this](Ref<ReportData> report) {
+            _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::PUBLISH_REPORT_DIALOG_POPUP, report));
+        });
+        _view->get_reports().on(EditableList::MARK, this, [this](const Chosen& chosen) {
+            if (!chosen.empty()) _reports->markReportsAsRead(chosen);
+        });
+        _view->get_reports().on(EditableList::DELETE, this, &ReportsScreenMediator::askToDelete);
+        _pager.start(_view->get_list(), {this, [this](int offset) { _reports->updateReportsData(offset); }});
+    }
+
+    void showPage(const ListPage& page) {
+        _view->set_isPublishing(false);
+        _pager.show(page);
+        _view->set_unknownReportsCount(_reports->get_unknownReportsCount());
+    }
+
+    void askToDelete(const Chosen& chosen) {
+        if (chosen.empty()) return;
+        const int count = static_cast<int>(chosen.size());
+        _showDialog->dispatch(make<DialogData>(_ngettext("Delete report", "Delete reports", count),
+                                               _ngettext("Are you sure you want to delete this report?",
+                                                         "Are you sure you want to delete these reports?", count),
+                                               Callable<>(this, [this, chosen] { _reports->deleteReports(chosen); })));
+    }
+
+    Pager _pager;
+    Inject<NavigationSignal> _navigate;
+    Inject<ReportModel> _reports;
+    Inject<ReportsDeletedSignal> _deleted;
+    Inject<ReportSignalMap> _signals;
+    Inject<ReportsScreen> _view;
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+void wireReportsScreen(Wiring& wiring) { wiring.screen<ReportsScreen, ReportsScreenMediator>(ViewStates::REPORTS); }
+
+}  // namespace korvadia

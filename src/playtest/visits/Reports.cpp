@@ -1,0 +1,69 @@
+#include "messages/ViewStates.h"
+#include "models/reports/ReportNavigationTarget.h"
+#include "playtest/Visit.h"
+#include "practice/World.h"
+
+namespace korvadia {
+
+namespace {
+
+void openReport(PracticeGame& game, const std::string& type) {
+    const auto report = make<ReportData>();
+    game.servers.visit(game.settings.language + "1", [&](practice::World& world) {
+        for (const auto& [id, record] : world.table("reports"))
+            if (practice::text(record, "type") == type) report->id = static_cast<int>(id);
+    });
+    if (!report->id) throw Miss("The world has no report of the type " + type);
+    game.get<NavigationSignal>().dispatch(
+        ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report, make<NavigationChain>(ViewStates::REPORTS)));
+}
+
+}  // namespace
+
+// One of every type.
+void visitReports(Visits& visits) {
+    constexpr const char* TYPES[] = {"fight",
+                                     "farm_town_attack",
+                                     "fight_supporter",
+                                     "fight_for_supporters",
+                                     "ghost_units_fought",
+                                     "bloodlust_executed",
+                                     "lost_units_in_ghost_town",
+                                     "lost_units_part_in_ghost_town",
+                                     "espionage",
+                                     "support",
+                                     "support_failed",
+                                     "send_support_units_back",
+                                     "resurrection",
+                                     "power_casted",
+                                     "illusion",
+                                     "reservation_expired",
+                                     "conquered_town",
+                                     "colonization",
+                                     "terminated_revolt",
+                                     "wonder_won",
+                                     "wonder_max_built",
+                                     "wonder_upgraded",
+                                     "alliance_wonder_damaged",
+                                     "alliance_wonder_destroyed",
+                                     "alliance_wonder_finished",
+                                     "alliance_wonder_expansion_stopped",
+                                     "alliance_wonder_lost_town",
+                                     "alliance_wonder_endangered",
+                                     "alliance_founder_rights_granted",
+                                     "alliance_invitation_failed",
+                                     "invitation_accepted",
+                                     "gold_trade_offer_canceled",
+                                     "buy_gold",
+                                     "chargeback",
+                                     "bug_report_response",
+                                     "support_ticket",
+                                     "island_quest_disappeared",
+                                     "trade"};
+    for (const std::string type : TYPES)
+        visits.push_back({.name = "ReportsDetailOverlayScreen." + type,
+                          .world = "reports",
+                          .go = [type](PracticeGame& game) { openReport(game, type); }});
+}
+
+}  // namespace korvadia
