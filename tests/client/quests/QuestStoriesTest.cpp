@@ -1,7 +1,9 @@
+#include "foundation/device/DeviceStorageHelper.h"
 #include "models/player/PlayerModel.h"
 #include "models/quests/ProgressableStatusModel.h"
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
+#include "models/rating/RateAppCommand.h"
 #include "models/town/TownModel.h"
 #include "practice/Town.h"
 #include "practice/rules/Quests.h"
@@ -188,10 +190,33 @@ TEST_F(Quests, AGuestGetsANameAndAnAccountOfHisOwn) {
     tap("#questButton");
     tap("Collect reward");
     seeNo("Collect reward");
+    back();  // gold does not fly, but its pop-up has gone
+    seeNo("Unread");
     play("logout");
     game().world.player = {"Penelope", "abcdef"};
     enter();
     see("New Town");
+}
+
+TEST_F(Quests, TheQuestionForARatingLeadsToTheStoreAndComesBackUntilItIsAnswered) {
+    settings.platform = "ios";
+    std::string opened;
+    enter();
+    game().device.window.addressOpened.add(this, [&](const std::string& url) { opened = url; });
+    const struct { const char *answer, *status; } answers[]{{"Remind me later", "later"}, {"Rate now", "never"}};
+    for (const auto& [answer, status] : answers) {
+        get<DailyLoginGiftCompleteSignal>().dispatch();
+        if (status == std::string("later")) open("RateAppScreen");  // he has not played long enough yet
+        see("Do you like Korvadia?");
+        EXPECT_EQ(opened, "");
+        tap(answer);
+        seeNo("Do you like Korvadia?");
+        EXPECT_EQ(DeviceStorageHelper::get_rateAppScreenStatus(), status);
+    }
+    EXPECT_THAT(opened, testing::EndsWith("/appstore"));
+    get<DailyLoginGiftCompleteSignal>().dispatch();
+    pass(1);
+    EXPECT_FALSE(shows("Do you like Korvadia?"));
 }
 
 }  // namespace
