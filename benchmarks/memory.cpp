@@ -27,8 +27,9 @@ double emptyWindow() {
 
 class Traveller {
 public:
+    Traveller() { _script.run("enter"); }
+
     void see(const std::string& place) {
-        _script.run("enter");
         paint();
         _script.run("open " + place);
         paint();
