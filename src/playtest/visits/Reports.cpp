@@ -7,15 +7,18 @@ namespace korvadia {
 
 namespace {
 
-void openReport(PracticeGame& game, const std::string& type) {
+void openReport(PracticeGame& game, const std::string& type, const NavigationPath& path) {
     const auto report = make<ReportData>();
     game.servers.visit(game.settings.language + "1", [&](practice::World& world) {
         for (const auto& [id, record] : world.table("reports"))
-            if (practice::text(record, "type") == type) report->id = static_cast<int>(id);
+            if (practice::text(record, "type") == type) {
+                report->id = static_cast<int>(id);
+                report->reportType = type;
+                report->subject = practice::text(record, "subject");
+            }
     });
     if (!report->id) throw Miss("The world has no report of the type " + type);
-    game.get<NavigationSignal>().dispatch(
-        ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report, make<NavigationChain>(ViewStates::REPORTS)));
+    game.get<NavigationSignal>().dispatch(ReportNavigationTarget::chain(path, report));
 }
 
 }  // namespace
@@ -63,7 +66,10 @@ void visitReports(Visits& visits) {
     for (const std::string type : TYPES)
         visits.push_back({.name = "ReportsDetailOverlayScreen." + type,
                           .world = "reports",
-                          .go = [type](PracticeGame& game) { openReport(game, type); }});
+                          .go = [type](PracticeGame& game) { openReport(game, type, ViewStates::REPORT_DETAIL); }});
+    visits.push_back({.name = "PublishReportScreen", .world = "reports", .go = [](PracticeGame& game) {
+                          openReport(game, "espionage", ViewStates::PUBLISH_REPORT_DIALOG_POPUP);
+                      }});
 }
 
 }  // namespace korvadia

@@ -5,6 +5,8 @@
 
 namespace korvadia {
 
+static constexpr Color WINE = 0x8F2F1E;  // can be read below a scroller's shade too
+
 UnitContainer::UnitContainer() : UnitGrid(1, make<Label>("", "ALIGN_LEFT CALIBRI BLACK_TEXT")) {
     _title->set_textFormat(TextFormatPool::getBiggerCalibriBoldText(TextAlign::left, TextFormatPool::BLACK));
     _title->set_lineTextureId("ornament_scale3");
@@ -16,7 +18,7 @@ void UnitContainer::updateData(const std::optional<Units>& units) {
     for (auto& unit : *units) {
         auto* picture = addPicture(*unit, *TextFormatPool::getCalibriDefaultText(TextAlign::right));
         picture->set_borderTextureId("frame_light_flat");
-        picture->set_damageColor(TextFormatPool::DARK_RED);
+        picture->set_damageColor(WINE);
         picture->set_amountTextPaddingRight(scaled(5));
         picture->set_amountTextPaddingBottom(scaled(5));
     }
