@@ -34,7 +34,9 @@ private:
     }
 
     void refreshData() override {
-        const IStashable& item = *_data.object<RewardData>()->item;
+        const auto reward = _data.object<RewardData>();
+        if (!reward) return;  // opened without one
+        const IStashable& item = *reward->item;
         _centerIcon->add<AssetLoadedImage>(item.get_textureId());
         if (item.get_level() > 0)
             _centerIcon->add<AssetLoadedImage>("inventory_numeral_" + std::to_string(item.get_level()))
@@ -86,6 +88,7 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
     using Reward = Ref<RewardData>;
 
     void onRegister() override {
+        displayLoadingUiSignal->dispatch(false);
         _view->on(ClaimRewardScreen::ON_USE_BUTTON_TRIGGERED, this, &ClaimRewardScreenMediator::onUse);
         _view->on(ClaimRewardScreen::ON_STORE_BUTTON_TRIGGERED, this,
                   [this](Reward reward) { claim(reward, "stash", &RewardsModel::store); });

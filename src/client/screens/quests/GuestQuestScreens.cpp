@@ -48,6 +48,7 @@ public:
 protected:
     void refreshData() override {
         QuestScreen::refreshData();
+        if (!get_quest()) return;
         const bool asks = !get_quest()->get_isSatisfied();
         setShown(*_additionalContent, asks);
         if (asks) _firstSeen = _additionalContent;
@@ -57,6 +58,7 @@ protected:
         _button->set_visible(true);
     }
     void onButtonClicked() override {
+        if (!get_quest()) return;
         if (get_quest()->get_isSatisfied()) return collectRewardSignal.dispatch(get_quest());
         if (checkForm())
             formSignal.dispatch();
