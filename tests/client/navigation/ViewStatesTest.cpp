@@ -8,6 +8,7 @@ namespace {
 
 using V = ViewStates;
 
+// Without those that open a pop-up above everything: the back key passes these by.
 constexpr V::Id ALL_IDS[]{V::ALLIANCE_SWITCH,
                           V::ALLIANCE,
                           V::ALLIANCE_FINDER,
@@ -55,14 +56,8 @@ constexpr V::Id ALL_IDS[]{V::ALLIANCE_SWITCH,
                           V::SPECIAL_BUILDING_LEFT_INFO_SCREEN,
                           V::SPECIAL_BUILDING_RIGHT_INFO_SCREEN,
                           V::CRM_INTERSTITIAL_POP_UP,
-                          V::QUEST_SCREEN,
-                          V::SET_NAME_QUEST_SCREEN,
-                          V::FINISH_REGISTRATION_QUEST_SCREEN,
-                          V::TUTORIAL_FINISHED_SCREEN,
                           V::ISLAND_QUEST_SCREEN,
-                          V::QUEST_WELCOME_INTERSTITIAL,
                           V::QUEST_WELCOME_NAME_TOWN_SCREEN,
-                          V::RATE_APP_SCREEN,
                           V::PREMIUM_OVERVIEWS,
                           V::PREMIUM_FARMASSISTANT_FARMVILLAGES,
                           V::PREMIUM_FARMASSISTANT_MULTILOOT,
@@ -156,9 +151,6 @@ constexpr V::Path ALL_PATHS[]{V::ACTIVITIES_TAB_SCREEN,
                               V::OLYMPUS_TEMPLE_INFO_SCREEN,
                               V::FILTER_TEMPLE_POPUP};
 
-constexpr V::Id QUESTS_POP_UPS[]{V::QUEST_SCREEN, V::SET_NAME_QUEST_SCREEN, V::FINISH_REGISTRATION_QUEST_SCREEN,
-                                 V::TUTORIAL_FINISHED_SCREEN, V::QUEST_WELCOME_INTERSTITIAL};
-
 class ViewStatesTest : public NavigationTest {
 protected:
     static std::vector<Ref<INavigationObject>> allWays() {
@@ -172,11 +164,6 @@ protected:
         return ways;
     }
 
-    // A quest's pop-up ends with its quest, and here there is none.
-    static bool stays(const Ref<INavigationObject>& way) {
-        return std::ranges::find(QUESTS_POP_UPS, way->get_viewstateId()) == std::end(QUESTS_POP_UPS);
-    }
-
     // As a player would, who has asked for these in one frame and was kept waiting.
     void visitAndGoBack(const std::vector<Ref<INavigationObject>>& ways) {
         SCOPED_TRACE(ways.front()->get_viewstateId() + " to " + ways.back()->get_viewstateId());
@@ -185,7 +172,7 @@ protected:
             for (const auto& way : ways) get<NavigationSignal>().dispatch(way);
         });
         pass(1.1);
-        ASSERT_FALSE(isAt(V::CITY) && std::ranges::all_of(ways, stays));
+        ASSERT_FALSE(isAt(V::CITY));
         for (std::size_t step = 0; step < ways.size() && !isAt(V::CITY); ++step) play("back");
         pass(0.5);
 
