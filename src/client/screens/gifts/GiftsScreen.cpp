@@ -69,6 +69,7 @@ class GiftsScreenMediator : public Mediator {
     using Flights = std::vector<RewardAnimationInitialData>;
 
     void onRegister() override {
+        _loader->dispatch(false);
         _view->on(GiftCard::OPTION_SELECTED, this, &Self::onSelected);
         _activeTownChanged->add(this, &Self::onTownChanged);
         _gifts->get_updateSignal().add(this, &Self::onUpdated);

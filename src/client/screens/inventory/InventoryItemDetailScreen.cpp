@@ -1,3 +1,4 @@
+#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/town/CheckResourceOverflow.h"
@@ -50,6 +51,7 @@ private:
 
 class InventoryItemDetailScreenMediator : public Mediator {
     void onRegister() override {
+        _loader->dispatch(false);
         _view->on(InventoryItemDetailScreen::ON_USE_BUTTON_TRIGGERED, this, &InventoryItemDetailScreenMediator::onUse);
         _view->on(InventoryItemDetailScreen::ON_TRASH_BUTTON_TRIGGERED, this,
                   &InventoryItemDetailScreenMediator::onTrash);
@@ -89,6 +91,7 @@ class InventoryItemDetailScreenMediator : public Mediator {
         return *_items;
     }
 
+    Inject<LoadingUISignal> _loader;
     Inject<InventoryItemDetailScreen> _view;
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<InventoryItemModel> _items;

@@ -1,4 +1,5 @@
 #include "messages/CrmSignals.h"
+#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "screens/inventory/InventoryItemNavigationTarget.h"
@@ -50,6 +51,7 @@ private:
 
 class InventoryScreenMediator : public Mediator {
     void onRegister() override {
+        _loader->dispatch(false);
         for (Signal<>* changed :
              {&_items->get_updateSignal(), &_premiumItems->get_updateSignal(), &_inventory->get_updateSignal()})
             changed->add(this, &InventoryScreenMediator::onChanged);
@@ -89,6 +91,7 @@ class InventoryScreenMediator : public Mediator {
         _showDialog->dispatch(question);
     }
 
+    Inject<LoadingUISignal> _loader;
     Inject<InventoryScreen> _view;
     Inject<EnterInventorySignal> _enter;
     Inject<InventoryItemModel> _items;
