@@ -74,9 +74,8 @@ class ReportsDetailOverlayScreenMediator : public Mediator {
         ask();
     }
     void ask() {
-        if (!_report) return;
-        _loader->dispatch(true);
-        _reports->updateReportDetailData(_report);
+        _loader->dispatch(_report != nullptr);
+        if (_report) _reports->updateReportDetailData(_report);
     }
 
     // The frame and the pop-up may show a report each.
