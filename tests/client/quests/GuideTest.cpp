@@ -1,5 +1,8 @@
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
+#include "screens/quests/GuidanceShadingUi.h"
+#include "screens/quests/TutorialHintUi.h"
+#include "stage/Stage.h"
 #include "support/GameTest.h"
 #include "ui/guidance/GuideProperties.h"
 #include "ui/guidance/GuideViewNames.h"
@@ -45,6 +48,38 @@ TEST_F(Guide, LetsOnlyHisTargetBeTappedAndNoLockLastsForEver) {
     pass(1);
     tap(questIcon());
     see("There are no active quests at the moment.");
+}
+
+TEST_F(Guide, CoversNowhereWhatHePointsAt) {
+    enter(R"({"newcomer": {"towns": [{}]}})");
+    const double width = stage().get_stageWidth(), height = stage().get_stageHeight();
+    const auto pointAt = [&](double y, std::string_view direction) {
+        GuideProperties pointing;
+        pointing.target = Rect(0.4 * width, y * height, 0.2 * width, 0.05 * height);
+        pointing.arrowDir = direction;
+        pointing.npcTextureName = "hint_blue";
+        pointing.hintLabel = "Under this sign the woodcutters wait for you to say where their camp shall stand.";
+        game().inTurn([&] { get<SetQuestPositionSignal>().dispatch(pointing); });
+        pass(1);
+        return find<GuidanceShadingUi>()->get_hole();
+    };
+    pointAt(0.5, GuideProperties::TOP);
+    tap(Point(5, 0.9 * height));
+    see("Skip tutorial");
+    const Rect atTheTop = pointAt(0, GuideProperties::BOTTOM);
+    for (const auto& text : script().visibleTexts())
+        if (text.text == "Skip tutorial") {
+            EXPECT_GT(text.place.y, atTheTop.bottom());
+        }
+
+    for (const double y : {0.0, 0.2, 0.5, 0.8, 0.95})
+        for (const auto direction : {GuideProperties::TOP, GuideProperties::BOTTOM, GuideProperties::RIGHT}) {
+            const Rect hole = pointAt(y, direction);
+            pass(1);
+            const Rect hint = find<TutorialHintUi>()->boundsIn(nullptr);
+            EXPECT_TRUE(hint.intersected(hole).isEmpty()) << y << direction;
+            EXPECT_TRUE(hint.y >= 0 && hint.bottom() <= height) << y << direction;
+        }
 }
 
 TEST_F(Guide, CongratulatesOnceAfterTheQuestThatIsFoundInTheList) {

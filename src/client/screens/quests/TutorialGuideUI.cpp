@@ -64,6 +64,7 @@ void TutorialGuideUI::draw() {
     _skipButton->set_x(std::trunc((Stage::current().get_stageWidth() - _skipButton->get_width()) / 2));
     if (!isInvalid(DATA) || !_properties.target) return;
     _shading->updateShading(_properties);
+    if (_isSkipShown && !_isSkipSliding) _skipButton->set_y(findRoomForSkipButton());
     showArrow();
     refreshHint();
 }
@@ -157,7 +158,15 @@ void TutorialGuideUI::toggleSkipButton() {
     slideSkipButton();
 }
 
-// It comes from above, and stands below the hole where that lies at the top.
+// At the top, or below the hole where that lies there.
+double TutorialGuideUI::findRoomForSkipButton() const {
+    const double top = scaled(OverlayFrameOffsets::getAdjustedTopOffset(0));
+    const Rect place{_skipButton->get_x(), top, _skipButton->get_width(), _skipButton->get_height()};
+    const Rect& hole = _shading->get_hole();
+    return _isLocked || place.intersected(hole).isEmpty() ? top : hole.bottom();
+}
+
+// It comes from above.
 void TutorialGuideUI::slideSkipButton() {
     _isSkipShown = !_isSkipShown;
     _isSkipSliding = true;
@@ -166,13 +175,13 @@ void TutorialGuideUI::slideSkipButton() {
     if (_isSkipShown) {
         _skipButton->set_visible(true);
         _skipButton->set_y(-height);
-        goal = scaled(OverlayFrameOffsets::getAdjustedTopOffset(0));
-        const Rect place{_skipButton->get_x(), goal, _skipButton->get_width(), height};
-        if (!_isLocked && !place.intersected(_shading->get_hole()).isEmpty()) goal = _shading->get_hole().bottom();
+        goal = findRoomForSkipButton();
     }
     const auto slide = make<Tween>(_skipButton, 0.5, ease::quadraticOut);
     slide->move(_skipButton->get_x(), goal)->onComplete = {this, [this] {
                                                                _isSkipSliding = false;
+                                                               if (_isSkipShown)  // the hole may have moved
+                                                                   _skipButton->set_y(findRoomForSkipButton());
                                                                _skipButton->set_visible(_isSkipShown);
                                                            }};
     Stage::current().clock().add(slide);

@@ -35,6 +35,7 @@ private:
     void refreshHint();
     void showHint();
     double findRoomForHint() const;
+    double findRoomForSkipButton() const;
     void toggleSkipButton();
     void slideSkipButton();
 
