@@ -8,7 +8,7 @@ namespace {
 
 constexpr int cellSize = 16;
 constexpr double worthAnArea = 3000;  // pixels; each has calls of its own
-constexpr std::size_t mostAreas = 16;
+constexpr std::size_t mostAreas = 32;
 
 int cellsFor(double pixels) { return int(std::ceil(pixels / cellSize)); }
 

@@ -79,7 +79,7 @@ void TutorialGuideUI::showArrow() {
         double distance;     // from the target's edge
     } looks[]{
         {GuideProperties::BOTTOM, 0, {0, 1}, {0, -1}, _arrow->get_pivotY() + scaled(20)},
-        {GuideProperties::TOP, 2, {0, -1}, {0, 1}, _arrow->get_pivotY() + scaled(20)},
+        {GuideProperties::TOP, 0, {0, -1}, {0, 1}, _arrow->get_pivotY() + scaled(20)},
         {GuideProperties::RIGHT, -1, {1, 0}, {1, 0}, 1.5 * _arrow->get_pivotX() - scaled(20)},
         {GuideProperties::LEFT, 1, {-1, 0}, {-1, 0}, 1.5 * _arrow->get_pivotX() - scaled(20)},
     };
@@ -93,6 +93,8 @@ void TutorialGuideUI::showArrow() {
     const Point start = target.center() + Point{look->side.x * (target.width / 2 + look->distance),
                                                 look->side.y * (target.height / 2 + look->distance)};
     _arrow->place(std::trunc(start.x), std::trunc(start.y));
+    const double height = std::abs(_arrow->get_scaleY());
+    _arrow->set_scaleY(look->side.y < 0 ? -height : height);  // a turned picture would be dear without a GPU
     _arrow->set_rotation(look->turn * std::numbers::pi / 2);
     _arrowPlace = _arrow->boundsIn(this);
 
@@ -100,6 +102,8 @@ void TutorialGuideUI::showArrow() {
     bounce->move(_arrow->get_x() + look->bounce.x * scaled(20), _arrow->get_y() + look->bounce.y * scaled(20));
     bounce->repeatCount = 0;
     bounce->reverse = true;
+    bounce->onUpdate = {_arrow,
+                        [arrow = _arrow] { arrow->place(std::trunc(arrow->get_x()), std::trunc(arrow->get_y())); }};
     _arrow->set_alpha(_properties.hintLabel ? 0 : 1);
     if (_properties.hintLabel) {
         const auto fade = make<Tween>(_arrow, 0.5, ease::quadraticIn);
