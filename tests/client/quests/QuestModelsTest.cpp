@@ -1,6 +1,7 @@
 #include "foundation/device/DeviceStorageHelper.h"
 #include "models/quests/DataQuests.h"
 #include "models/quests/IslandQuestsModel.h"
+#include "models/quests/ProgressableStatusModel.h"
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
 #include "server/Credentials.h"
@@ -121,6 +122,21 @@ TEST_F(IslandQuests, HaveTheRewardsOfThePlayersPhase) {
     EXPECT_EQ(good->get_powerReward()->power->get_level(), 3);
     EXPECT_EQ(quests.get_viableIslandQuestAmount(), 1);
     EXPECT_THAT(quests.getIslandQuestByCoordinates({5, 6})->getDescription(), testing::HasSubstr("sacrilege"));
+}
+
+TEST_F(IslandQuests, CountAsOneUntilTheyAreRead) {
+    auto& status = get<ProgressableStatusModel>();
+    EXPECT_EQ(status.get_unreadProgressableCount(), 1);
+    const auto quest = quests.getIslandQuestByCoordinates({5, 6});
+    status.markIslandQuestProgressablesAsRead(quest->get_progressableList());
+    EXPECT_EQ(takeCalls().size(), 2u);
+    for (const auto& side : quest->get_progressableList()) status.updateIslandQuestProgressable(*side);
+    EXPECT_EQ(status.get_unreadProgressableCount(), 0);
+    EXPECT_TRUE(quest->get_isRead());
+
+    change("IslandQuest",
+           R"({"is_island_quest":true,"id":9,"progressable_id":"PestGoodIslandQuest","state":"viable"})");
+    EXPECT_EQ(status.get_unreadProgressableCount(), 1);
 }
 
 TEST_F(IslandQuests, KeepTheirPlaceUntilTheyAreClosed) {
