@@ -24,6 +24,8 @@ protected:
 };
 
 TEST_F(Guide, LetsOnlyHisTargetBeTappedAndNoLockLastsForEver) {
+    settings.width = 1920;  // the icon stands beside the column
+    settings.height = 1080;
     enter(R"({"newcomer": {"towns": [{}]}})");
     lock();
     tap(questIcon());
