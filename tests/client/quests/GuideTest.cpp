@@ -53,6 +53,7 @@ TEST_F(Guide, LetsOnlyHisTargetBeTappedAndNoLockLastsForEver) {
 }
 
 TEST_F(Guide, CoversNowhereWhatHePointsAt) {
+    settings.width = 320, settings.height = 480;
     enter(R"({"newcomer": {"towns": [{}]}})");
     const double width = stage().get_stageWidth(), height = stage().get_stageHeight();
     const auto pointAt = [&](double y, std::string_view direction) {
