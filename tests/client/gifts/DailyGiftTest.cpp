@@ -1,7 +1,9 @@
 #include "client/units/UnitsFixture.h"
 #include "messages/SoundNames.h"
 #include "models/gifts/LoginBonusFacade.h"
+#include "models/gods/GodsModel.h"
 #include "models/player/PlayerModel.h"
+#include "practice/Favor.h"
 #include "practice/Powers.h"
 #include "server/time/HeartbeatModel.h"
 
@@ -69,6 +71,31 @@ TEST_F(TheDailyGift, IsTakenInTheTownOfHisChoiceAndComesBackTomorrow) {
     EXPECT_EQ(gold(), before + 5);
 }
 
+TEST_F(TheDailyGift, CountsInTheHeaderWhenItHasLanded) {
+    enter("two-towns", R"({"gift": {"level": 3}})");
+    openGift();
+    refuse("ApiGifts.accept");
+    tap("5 gold"), pass(5);
+    const std::string before = std::to_string(gold()), after = std::to_string(gold() + 5);
+    tap("5 gold"), pass(0.5);
+    EXPECT_TRUE(shows(before) && !shows(after));
+    expectGone();
+    see(after);
+
+    inWorld([&](practice::World& world) {
+        practice::addFavor(world, *world.find("players", get<PlayerModel>().playerId), "zeus", 41);
+    });
+    nextGift(2);
+    openGift();
+    const auto favor = [&] { return get<GodsModel>().getGod(get<TownModel>().get_activeTown()->godType)->get_favor(); };
+    EXPECT_EQ(favor(), 41);
+    tap("30 favor"), pass(0.5);
+    EXPECT_EQ(favor(), 71);
+    EXPECT_FALSE(shows("71"));
+    expectGone();
+    see("71");
+}
+
 TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {
     enter("classic");
     openGift();
@@ -96,6 +123,20 @@ TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {
     const int before = gold();
     tap("Use reward"), expectGone();
     EXPECT_GT(gold(), before);
+
+    nextGift(2);
+    openGift();
+    tap("Mystery box"), see("Use reward"), rest();
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiDailyLoginBonus.useReward"});
+    tap("Use reward"), see("Would you like to try again?"), tap("Cancel"), expectGone();
+
+    nextGift(4);
+    openGift();
+    inWorld([&](practice::World& world) {  // on his other device
+        practice::part(*world.find("players", get<PlayerModel>().playerId), "gift")["accepted_at"] = world.now();
+    });
+    get<LoginBonusFacade>().read();
+    expectGone();
 }
 
 }  // namespace

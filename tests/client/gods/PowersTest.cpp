@@ -1,6 +1,7 @@
 #include "models/gods/DataPowers.h"
 #include "models/gods/GodsModel.h"
 #include "models/gods/PlayerArtifactLevels.h"
+#include "models/inventory/StashablePower.h"
 #include "support/ToldWorld.h"
 
 namespace korvadia {
@@ -43,6 +44,7 @@ TEST_F(Powers, CountTheirAmountOnceForEachLevel) {
     const auto package = power("package", R"({"properties": {"configuration": {"level": 2}}})");
     EXPECT_EQ(package->get_effects(), "10 Swordsman.");
     EXPECT_EQ(package->get_amount(), 5);
+    EXPECT_EQ(make<StashablePower>(package)->get_wholeAmount(), 10);
     EXPECT_TRUE(package->get_isUnitTypePower());
     package->set_cf(3);
     const auto granted = package->get_resources();

@@ -1,4 +1,5 @@
 #include "client/units/UnitsFixture.h"
+#include "models/inventory/InventoryModels.h"
 #include "practice/rules/Buildings.h"
 
 namespace korvadia {
@@ -38,7 +39,10 @@ TEST_F(Inventory, HeBuysRoomAndUsesHisSuppliesWhereTheyFit) {
         tap(price), see("Purchase another slot"), rest(), tap("OK"), rest();
         EXPECT_EQ(this->gold(), gold - left);
     }
-    EXPECT_FALSE(shows("Purchase"));
+    // He buys the next one on another device: his question was about another price.
+    tap("100"), see("Purchase another slot");
+    get<InventoryModel>().update(JsonValue::parse(R"({"id": 1, "accessible_slots": 11})"));
+    seeNo("Purchase another slot"), rest();
 
     tap("500"), see("The city receives"), rest();
     takeCalls();

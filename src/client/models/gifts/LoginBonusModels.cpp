@@ -60,7 +60,11 @@ void GiftsModel::reset() {
 }
 
 void GiftsModel::read() {
-    apiService->doApiCall(ApiRequest("ApiDailyLoginGift", "read").onSuccess(this, &GiftsModel::onRead));
+    // An answer from before a claim would bring the gift back.
+    apiService->doApiCall(
+        ApiRequest("ApiDailyLoginGift", "read").onSuccess(this, [this, claims = _claims](Json record) {
+            if (claims == _claims) onRead(record);
+        }));
 }
 
 void GiftsModel::onRead(Json record) {
@@ -75,6 +79,7 @@ void GiftsModel::claimGift(const Gift& gift, const GiftOption& option) {
 }
 
 void GiftsModel::onClaimed() {
+    ++_claims;
     _giftsList.clear();
     _available->dispatch(false);
     _claimResponse.dispatch(true);

@@ -96,6 +96,7 @@ private:
     void onRead(Json record);
     void onClaimed();
 
+    int _claims = 0;
     std::vector<Ref<Gift>> _giftsList;
     std::string _descriptionText;
 };

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 
+#include "core/Number.h"
 #include "core/Ref.h"
 #include "stage/Markup.h"
 
@@ -19,7 +21,8 @@ struct IStashable : Counted {
         return description == effects ? description : description + Markup(" ") + effects;
     }
     virtual int get_level() const = 0;   // 0: it has none
-    virtual int get_amount() const = 0;  // printed on its icon, unless it is 0
+    virtual int get_amount() const = 0;  // of one level; 0: it has none
+    int get_wholeAmount() const { return boundedInt(1.0 * get_amount() * std::max(1, get_level())); }
 };
 
 struct InventoryItem : IStashable {

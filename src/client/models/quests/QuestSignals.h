@@ -26,6 +26,8 @@ public:
         "com.dravenholt.korvadia.signal.UNLOCK_SCREEN_AFTER_QUEST_ANIMATION"};
     static constexpr EventId<> LOCK_RESOURCES_FOR_QUEST_ANIMATION{
         "com.dravenholt.korvadia.signal.LOCK_RESOURCES_FOR_QUEST_ANIMATION"};
+    // What the resources were locked for does not come.
+    static constexpr EventId<> REWARD_STAYS{"QuestSignalMap.REWARD_STAYS"};
     // All that one starter has let fly has landed.
     static constexpr EventId<RewardStarter> QUEST_REWARD_TWEEN_FINISHED{
         "com.dravenholt.korvadia.signal.QUEST_REWARD_TWEEN_FINISHED"};

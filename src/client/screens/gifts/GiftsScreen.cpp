@@ -82,7 +82,10 @@ class GiftsScreenMediator : public Mediator {
         _frame->showTownSelector();
         refresh();
     }
-    void onRemove() override { stopListening(); }
+    void onRemove() override {
+        stopListening();
+        forgetFlights();
+    }
 
     void onTownChanged() {
         if (!_isClaimed) refresh();
@@ -98,10 +101,10 @@ class GiftsScreenMediator : public Mediator {
 
     void prepare(GiftOption& option) {
         const bool isOpen = _gifts->get_isOpen();
-        if (const auto reward = _gifts->get_currentReward();
-            isOpen && reward && option.optionType == GiftOption::MYSTERY) {
-            option.optionType = GiftOption::POWER;
-            option.powerReward = reward;
+        // A day can come again, with a new box.
+        if (option.optionType == GiftOption::MYSTERY || option.optionType == GiftOption::POWER) {
+            option.powerReward = isOpen ? _gifts->get_currentReward() : nullptr;
+            option.optionType = option.powerReward ? GiftOption::POWER : GiftOption::MYSTERY;
         }
         const bool isFavor = option.optionType == GiftOption::FAVOR;
         const bool isDisabled = isFavor ? isOpen || !hasGod() : isOpen && option.optionType == GiftOption::RESOURCE;
@@ -114,12 +117,10 @@ class GiftsScreenMediator : public Mediator {
     // The choice. Once the gift is his, it only flies.
     void onSelected(const Ref<GiftOption>& option, Point icon) {
         if (_isClaimed) return;
-        _flights.reset();
         if (option->powerReward) return offer(option->powerReward);
         if (option->optionType == GiftOption::MYSTERY) return _gifts->openBox();
-        _flights = flightsOf(option->optionType, icon);
         _overflow->dispatch(
-            make<CheckResourceOverflowData>(option->returnAsResource(), Callable<>(this, &Self::claim, option)));
+            make<CheckResourceOverflowData>(option->returnAsResource(), Callable<>(this, &Self::claim, option, icon)));
     }
 
     static Flights flightsOf(std::string_view type, Point from) {
@@ -132,10 +133,17 @@ class GiftsScreenMediator : public Mediator {
                 {Tween::REWARD_RESOURCE_TWEEN_WOOD, from, ""}};
     }
 
-    void claim(const Ref<GiftOption>& option) {
-        for (const auto& gift : _gifts->get_giftsList())
-            if (std::ranges::find(gift->options, option) != gift->options.end())
-                return _gifts->claimGift(*gift, *option);
+    // The header stands still until the gift has landed in it.
+    void claim(const Ref<GiftOption>& option, Point icon) {
+        for (const auto& gift : _gifts->get_giftsList()) {
+            if (std::ranges::find(gift->options, option) == gift->options.end()) continue;
+            _flights = flightsOf(option->optionType, icon);
+            _quests->dispatch(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION);
+            return _gifts->claimGift(*gift, *option);
+        }
+    }
+    void forgetFlights() {
+        if (std::exchange(_flights, {})) _quests->dispatch(QuestSignalMap::REWARD_STAYS);
     }
 
     // What is in the box. Gold can't be kept.
@@ -145,18 +153,25 @@ class GiftsScreenMediator : public Mediator {
         const std::string& type = power->power->powerType;
         const auto reward = make<RewardData>(power);
         reward->isStashable = reward->isTrashable = type != "instant_currency" && type != "instant_gold";
-        _showDialog->dispatch(make<RewardDialogData>(reward));
+        const auto dialog = make<RewardDialogData>(reward);
+        dialog->onGone = {this, [this] { _isOffering = false; }};
+        _isOffering = true;
+        _showDialog->dispatch(dialog);
     }
 
     // The end
 
     void onClaimResponse(bool isClaimed) {
         _isClaimed = isClaimed;
-        if (!isClaimed) return _loader->dispatch(false);
+        if (!isClaimed) {
+            forgetFlights();
+            return _loader->dispatch(false);
+        }
         _sound->dispatch({SoundNames::DAILY_REWARD});
-        if (!_flights) return;
-        if (_flights->size() > 1) _quests->dispatch(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION);
-        _animation->dispatch(*_flights, RewardStarter::DAILY_GIFT);
+        if (const auto flights = std::exchange(_flights, {}))
+            _animation->dispatch(*flights, RewardStarter::DAILY_GIFT);
+        else if (!_isOffering)
+            finish();
     }
 
     // After a lost answer only this tells that the gift was taken.
@@ -171,7 +186,8 @@ class GiftsScreenMediator : public Mediator {
         _complete->dispatch();
     }
 
-    std::optional<Flights> _flights;  // of the gift that he has chosen; none: the dialog lets it fly
+    std::optional<Flights> _flights;  // of the gift that is being claimed
+    bool _isOffering = false;         // the dialog is there, and lets its reward fly
     bool _isClaimed = false;
     Inject<GiftsScreen> _view;
     Inject<ActiveTownChangedSignal> _activeTownChanged;

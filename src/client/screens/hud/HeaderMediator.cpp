@@ -61,11 +61,13 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
 
         // A reward counts when it has flown in.
         _questSignals->add(QuestSignalMap::LOCK_RESOURCES_FOR_QUEST_ANIMATION, this, [this] { awaitReward(true); });
-        _questSignals->add(QuestSignalMap::QUEST_REWARD_NOT_COLLECTED, this, [this] { awaitReward(false); });
-        _questSignals->add(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, this, [this] {
+        const auto goOn = [this] {
             awaitReward(false);
             showGod();
-        });
+        };
+        _questSignals->add(QuestSignalMap::QUEST_REWARD_NOT_COLLECTED, this, goOn);
+        _questSignals->add(QuestSignalMap::REWARD_STAYS, this, goOn);
+        _questSignals->add(QuestSignalMap::QUEST_REWARD_TWEEN_FINISHED, this, goOn);
     }
 
     void awaitReward(bool isDue) {
@@ -108,13 +110,14 @@ class HeaderMediator : public Mediator, public IHeartbeatClient {
         showGod();
     }
     void showGod() {
+        if (_isRewardDue) return;
         const auto town = activeTown();
         _view->setGodData(town ? _gods->getGod(town->godType).get() : nullptr);
     }
     void showGold() { _view->set_gold(_ledger->get_gold()); }
     void showRank() { _view->set_rank(_ranking->get_playerRank()); }
 
-    bool _isRewardDue = false;  // until it has landed, the stocks stand still
+    bool _isRewardDue = false;  // until it has landed, stocks, gold and favor stand still
     Timer _endOfInstantUpdate{this, &HeaderMediator::deactivateInstantResourceUpdate};
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<FeatureModel> _features;

@@ -88,6 +88,10 @@ class InventoryScreenMediator : public Mediator {
             _gettext("Are you sure you want to buy an extra slot for %1s gold?", slot.cost),
             Callable<>(this, [this] { _inventory->extend(); }));
         question->goldAmount = slot.cost;
+        // The next one may cost more.
+        question->isDue = [this, open = _inventory->get_accessibleSlots()] {
+            return open == _inventory->get_accessibleSlots();
+        };
         _showDialog->dispatch(question);
     }
 

@@ -25,7 +25,7 @@ void PowerIcon::set_powerData(const Ref<IStashable>& item) {
     if (const std::string mark = markOf(item); !mark.empty()) add<AssetLoadedImage>(mark)->anchor().bottom(0).left(0);
     if (const int level = item->get_level(); level > LAST_NUMERAL)
         add<Label>(std::to_string(level), NUMBER_STYLE)->anchor().left(scaled(8)).bottom(scaled(2));
-    if (const int amount = item->get_amount(); amount > 0)
+    if (const int amount = item->get_wholeAmount(); amount > 0)
         add<Label>(std::to_string(amount), NUMBER_STYLE)->anchor().right(scaled(8)).bottom(scaled(2));
 }
 

@@ -23,7 +23,7 @@ void PowerInfoDisplay::set_powerData(const Ref<IStashable>& item) {
     const auto kept = as<PowerInventoryItem>(item);
     const auto unit = UnitsHelper::getAnyUnitAsAUnitVo(kept ? kept->get_unitPowerSubType() : "");
     if (!unit) return;
-    const int all = boundedInt(1.0 * unit->population * std::max(1, item->get_level()) * item->get_amount());
+    const int all = boundedInt(1.0 * unit->population * item->get_wholeAmount());
     _population = _texts->add<ImageWithText>(
         "main_resource_population_icon", std::to_string(all) + " (" + std::to_string(unit->population) + ")",
         TextFormatPool::getCalibriDefaultText(TextAlign::left, TextFormatPool::BLACK));
