@@ -67,6 +67,11 @@ TEST_F(Inventory, HeBuysRoomAndUsesHisSuppliesWhereTheyFit) {
     EXPECT_EQ(pieces(), 1);
     EXPECT_EQ(stocks().get_wood(), wood + 1000);
 
+    // News that come while the pop-up closes leave the inventory open.
+    rest(), tap("500"), see("Detailed view"), rest(), back();
+    get<InventoryItemModel>().get_updateSignal().dispatch();
+    rest(), see("Your items");
+
     tap("#unknown"), see("Sorry, but this item is unknown"), rest(), tap("#trash");
     see("Remove item"), rest(), tap("OK"), seeNo("Detailed view");
     inWorld([&](practice::World& world) { EXPECT_EQ(world.table("inventory_items").size(), 1u); });
