@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "messages/ViewStates.h"
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/reports/ReportModel.h"
+#include "models/reports/ReportNavigationTarget.h"
 #include "models/reports/ReportStatusModel.h"
 #include "support/GameTest.h"
+#include "ui/buttons/KorvaButton.h"
 #include "ui/editbars/KorvaEditBar.h"
 #include "ui/lists/PagedList.h"
 #include "ui/text/Label.h"
@@ -80,6 +83,48 @@ TEST_F(ReportStory, ShownToOthers) {
     see("Spy report");
     scrollDown();
     EXPECT_FALSE(shows("Resources"));
+    EXPECT_FALSE(shows("Unpublish"));
+}
+
+TEST_F(ReportStory, PublishedOnceOnASlowConnection) {
+    enter("reports");
+    open("ReportsScreen");
+    tapEditButton(3);
+    tap("Sparta spies on");
+    const Point save = script().player.placeOfText("Save");
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 5000, .call = "ApiReports.get"});
+    takeCalls();
+    tap("Save");
+    pass(2);
+    script().player.touch({save}, 0.05);
+    pass(10);
+    seeNo("Which contents may be displayed?");
+    EXPECT_EQ(std::ranges::count(takeCalls(), "ApiReports.publishReport"), 1);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+
+    open("PublishedReportsScreen");
+    const int all = rows();
+    tap(find<KorvaButton>());
+    tap("Reed Harbor attacks your support");
+    tap("OK");
+    rest();
+    EXPECT_EQ(rows(), all - 1);
+    followLink("r3");
+    see("This report is not published.");
+}
+
+TEST_F(ReportStory, TheNextTakesThePlaceOfTheOneBefore) {
+    enter("reports");
+    open("ReportsScreen");
+    std::vector<Ref<ReportData>> reports;
+    for (const int row : {0, 1})
+        reports.push_back(as<ReportData>(find<PagedList>()->get_dataProvider()->getItemAt(row)));
+    for (const auto& report : reports) {
+        get<NavigationSignal>().dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report));
+        rest();
+        see(report->subject);
+    }
+    EXPECT_FALSE(shows(reports[0]->subject));
 }
 
 TEST_F(ReportStory, AFullBox) {

@@ -1,5 +1,6 @@
 #include "models/reports/ReportModel.h"
 
+#include "messages/LoadingUISignal.h"
 #include "models/reports/DataReport.h"
 #include "models/reports/PublishReportData.h"
 #include "models/reports/ReportParser.h"
@@ -29,11 +30,11 @@ void ReportModel::updatePublishedReportsData(int offset) {
 }
 
 void ReportModel::onPage(Json result, int offset, EventId<const ListPage&> news) {
-    if (offset == 0) _unknownReportsCount = 0;
+    if (offset == 0) _unknownReports.clear();
     std::vector<Report> reports;
     for (const Json entry : result["reports"].items()) {
         if (!DataReport::isReportTypeKnown(entry["type"].text(DataReport::UNKNOWN))) {
-            ++_unknownReportsCount;
+            _unknownReports.insert(entry["id"].integer());  // one may come again with the next page
             continue;
         }
         const auto& report = reports.emplace_back(make<ReportData>(entry));
@@ -68,6 +69,7 @@ void ReportModel::readDetail(Json result, Report report) {
     else
         report->publicId = result["public_report_id"].text();
     report->detailVO = _parser->parse(result, *report);
+    loader->dispatch(false);
     _signals->dispatch(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, report);
 }
 
@@ -84,6 +86,7 @@ void ReportModel::publishReport(const Ref<PublishReportData>& publishData) {
              .with("params", hidden)
              .onSuccess(this, [=, this](Json) {
                  report->publishingOptions.emplace(hidden);
+                 loader->dispatch(true);  // until it is shown as published, it could be published again
                  updateReportDetailData(report);
              }));
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "core/SignalMap.h"
 #include "models/reports/ReportData.h"
 #include "server/sync/ReadingModel.h"
@@ -35,7 +37,7 @@ public:
 
     void updateReportsData(int offset = 0);
     void updatePublishedReportsData(int offset = 0);
-    int get_unknownReportsCount() const { return _unknownReportsCount; }  // of the loaded pages: they can't be shown
+    int get_unknownReportsCount() const { return int(_unknownReports.size()); }  // of the loaded pages
 
     // Reads it in full, also once it has been published or not.
     void updateReportDetailData(const Report& report);
@@ -55,7 +57,7 @@ private:
     Inject<ReportSignalMap> _signals;
     Inject<ReportsDeletedSignal> _deleted;
 
-    int _unknownReportsCount = 0;
+    std::set<int> _unknownReports;  // they can't be shown
 };
 
 }  // namespace korvadia

@@ -196,7 +196,7 @@ void readRaid(Reading& report) {
     const Json result = report.raw["result"];
     const int before = result["wall_old"].integer();
     const auto wall = before > 0 ? buildingPicture(DataBuildings::WALL, before) : nullptr;
-    if (!wall || report.detail.armies.empty()) return;
+    if (!wall || !result["def_units"]) return;
     wall->casualties = std::to_string(boundedInt(double(result["wall_new"].integer()) - before));
     report.detail.armies.back().units.push_back(wall);
 }

@@ -34,6 +34,12 @@ public:
             _publish->set_subtitleText(report.get_isPublished() ? _gettext("Unpublish") : _gettext("Publish"));
     }
 
+    void clear() {
+        _scrollContainer->removeChildren(true);
+        _report = nullptr;
+        _publish = nullptr;
+    }
+
 private:
     void addPublishButton() {
         _publish = _scrollContainer->add<KorvaButtonWithBgAndSubtitle>(
@@ -70,6 +76,7 @@ class ReportsDetailOverlayScreenMediator : public Mediator {
 
     void read(const Ref<NavigationChain>& chain) {
         _report = chain->targetAs<ReportNavigationTarget>()->reportData;
+        _view->clear();  // the frame keeps the screen for the next report
         if (_report && !_report->isLinkedReport) _frame->showTownSelector();
         ask();
     }
@@ -81,7 +88,6 @@ class ReportsDetailOverlayScreenMediator : public Mediator {
     // The frame and the pop-up may show a report each.
     void show(const Ref<ReportData>& report) {
         if (report != _report) return;
-        _loader->dispatch(false);
         const std::string& advisor = report->detailVO->advisorType;
         _view->set_reportData(*report, !advisor.empty() && !_premium->isAdvisorCurrentlyActive(advisor));
     }
