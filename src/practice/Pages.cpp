@@ -30,11 +30,25 @@ Page listed(const std::vector<std::string>& lines) {
     return {.body = json::serialize(json::value_from(lines)), .type = jsonType};
 }
 
+// Without what logs in to an account. A state that comes back so leaves the accounts that are there as they were.
+Record readable(Record state) {
+    for (auto& [id, account] : part(state, "accounts")) account.as_object().erase("password_hash");
+    return state;
+}
+Record completed(Record state, const Table& accounts) {
+    for (auto& [id, account] : part(state, "accounts"))
+        if (const auto known = accounts.find(idOf(id));
+            known != accounts.end() && !account.as_object().contains("password"))
+            account.as_object().emplace("password_hash", text(known->second, "password_hash"));
+    return state;
+}
+
 Page control(const PageRequest& request, const Backstage& backstage) {
     const std::string wish = request.path.substr(request.path.rfind('/') + 1);
-    if (wish == "state" && !request.isPost) return {.body = json::serialize(backstage.realm.save()), .type = jsonType};
+    if (wish == "state" && !request.isPost)
+        return {.body = json::serialize(readable(backstage.realm.save())), .type = jsonType};
     if (wish == "state") {
-        backstage.realm.load(recordFrom(request.body));
+        backstage.realm.load(completed(recordFrom(request.body), backstage.realm.accounts()));
         return {.body = "loaded\n"};
     }
     if (wish == "complaints") return listed(backstage.complaints.all());

@@ -50,6 +50,7 @@ ReceivedCall received(const Arrival& arrival, const Reply& reply) {
 struct Servers::Parts {
     explicit Parts(Options options)
         : loop(options.loop),
+          accountsChanged(std::move(options.accountsChanged)),
           certificate(domain),
           gate(certificate, options.port, options.assets,
                {.call = [this](const Arrival& arrival) { return answer(arrival); },
@@ -65,6 +66,7 @@ struct Servers::Parts {
                  .speaksGerman = options.speaksGerman}),
           reception(realm, faults, complaints) {
         if (!options.state.empty()) realm.load(stateIn(options.state));
+        if (accountsChanged) toldAccounts = realm.accounts();
         gate.open();
     }
     ~Parts() {
@@ -75,12 +77,21 @@ struct Servers::Parts {
 
     Reply answer(const Arrival& arrival) {
         Reply reply;
+        bool isOfAccounts = false;
         keeper.run([&] {
             reply = reception.answer(arrival);
             note(received(arrival, reply));
+            isOfAccounts = accountsChanged && toldAccounts != realm.accounts();
+            if (isOfAccounts) toldAccounts = realm.accounts();
         });
+        if (isOfAccounts) accountsChanged([this] { return save(); });
         if (loop && reply.delay > 0) loop->delay(std::exchange(reply.delay, 0), isClosing);
         return reply;
+    }
+    std::string save() {
+        json::value saved;
+        keeper.run([&] { saved = realm.save(); });
+        return json::serialize(saved);
     }
     bool breaksFile(const std::string& path) {
         bool isCut = false;
@@ -102,6 +113,8 @@ struct Servers::Parts {
     }
 
     Loop* const loop;
+    const std::function<void(const std::function<std::string()>&)> accountsChanged;
+    Table toldAccounts;
     std::atomic<bool> isClosing = false;
     Complaints complaints;
     Faults faults;
@@ -125,11 +138,7 @@ void Servers::load(const std::string& state) {
     _parts->keeper.run([&] { _parts->realm.load(saved); });
 }
 
-std::string Servers::save() const {
-    json::value saved;
-    _parts->keeper.run([&] { saved = _parts->realm.save(); });
-    return json::serialize(saved);
-}
+std::string Servers::save() const { return _parts->save(); }
 
 void Servers::visit(const std::string& world, const std::function<void(World&)>& work) {
     _parts->keeper.run([&] { work(_parts->realm.world(world)); });

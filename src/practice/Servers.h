@@ -30,6 +30,8 @@ struct Options {
     Loop* loop = nullptr;
     // Another clock, in milliseconds since 1970; asked from any thread.
     std::function<std::int64_t()> clock;
+    // Called before the answer that tells of a new or changed account, with what gives the state: it can be kept first.
+    std::function<void(const std::function<std::string()>& save)> accountsChanged;
 };
 
 struct ReceivedCall {

@@ -8,8 +8,10 @@
 #include <fstream>
 #include <functional>
 #include <map>
+#include <mutex>
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 #include "practice/Servers.h"
 
@@ -36,18 +38,41 @@ void claim(const std::string& path) {
     if (flock(lock, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("another practice world keeps " + path);
 }
 
-void keepUntilEnd(const korvadia::practice::Servers& servers, const std::string& path, const sigset_t& ends) {
-    constexpr timespec pause{.tv_sec = 2};
-    std::string kept;
-    while (sigtimedwait(&ends, nullptr, &pause) < 0) try {
-            if (std::string state = servers.save(); state != kept) {
-                write(path, state);
-                kept = std::move(state);
-            }
+// The file that the world is kept in, written from any thread. While that fails, the game goes on, and so do the tries.
+class KeptWorld {
+public:
+    explicit KeptWorld(std::string path) : _path(std::move(path)) {}
+
+    // False: what the file has is old.
+    bool keep(const std::function<std::string()>& save) {
+        const std::lock_guard lock(_mutex);
+        std::string state = save();
+        if (state == _kept) return true;
+        try {
+            write(_path, state);
         } catch (const std::runtime_error& error) {
-            std::fprintf(stderr, "practice: %s\n", error.what());  // the game goes on, and so do the tries
+            if (std::exchange(_isKept, false)) say(std::string("the world is NOT being kept: ") + error.what());
+            return false;
         }
-    write(path, servers.save());
+        _kept = std::move(state);
+        if (!std::exchange(_isKept, true)) say("the world is being kept again");
+        return true;
+    }
+
+private:
+    static void say(const std::string& text) { std::fprintf(stderr, "practice: %s\n", text.c_str()); }
+
+    const std::string _path;
+    std::mutex _mutex;
+    std::string _kept;
+    bool _isKept = true;
+};
+
+bool keepUntilEnd(const korvadia::practice::Servers& servers, KeptWorld& world, const sigset_t& ends) {
+    constexpr timespec pause{.tv_sec = 2};
+    const auto save = [&] { return servers.save(); };
+    while (sigtimedwait(&ends, nullptr, &pause) < 0) world.keep(save);
+    return world.keep(save);
 }
 
 int serve(int count, char** words) {
@@ -75,13 +100,14 @@ int serve(int count, char** words) {
     for (const int end : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, end);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before the first thread: all inherit it
 
+    KeptWorld world(keep);
+    if (!keep.empty()) options.accountsChanged = [&](const auto& save) { world.keep(save); };
     const korvadia::practice::Servers servers(options);
     std::printf("%s\n%s", servers.address().c_str(), servers.certificate().c_str());
     std::fflush(stdout);
-    if (int signal = 0; keep.empty())
-        sigwait(&ends, &signal);
-    else
-        keepUntilEnd(servers, keep, ends);
+    if (!keep.empty()) return keepUntilEnd(servers, world, ends) ? 0 : 1;
+    int signal = 0;
+    sigwait(&ends, &signal);
     return 0;
 }
 

@@ -53,6 +53,13 @@ TEST_F(Account, IsRegisteredOnceAndEntersByPasswordAndByHash) {
     EXPECT_THAT(servers.complaints(), IsEmpty());
 }
 
+TEST_F(Account, CanBeKeptBeforeItIsAnswered) {
+    std::vector<std::string> kept;
+    const Servers keeping({.towns = 1, .accountsChanged = [&](const auto& save) { kept.push_back(save()); }});
+    const Record guest = result(Caller(keeping).askMaster("ApiMasterPlayerRegistration.registerAndLoginGuest"));
+    EXPECT_THAT(kept, ElementsAre(testing::HasSubstr(text(guest, "password_hash"))));
+}
+
 TEST_F(Account, OfAGuestIsCompletedInTheWorld) {
     enter();
     EXPECT_TRUE(flag(given("ApiPlayerGuest.setName", {{"name", "Nikos"}}), "success"));

@@ -21,5 +21,17 @@ TEST(Pages, AreFilesReportsAndControls) {
     EXPECT_THAT(client.fetch("de0", "/control/fault?kind=plague", "now"), testing::HasSubstr("no such fault"));
 }
 
+TEST(Pages, ShowNothingThatLogsInAndTakeTheStateBackWithout) {
+    Servers servers({.towns = 1});
+    Client client(servers);
+    Caller player(servers);
+    const Record answer = player.askMaster("ApiMasterPlayerRegistration.registerAndLoginGuest");
+    const std::string hash = text(answer.at("result").as_object(), "password_hash");
+    const std::string shown = client.fetch("de0", "/control/state");
+    EXPECT_THAT(shown, testing::AllOf(testing::HasSubstr("accounts"), testing::Not(testing::HasSubstr(hash))));
+    client.fetch("de0", "/control/state", shown);
+    EXPECT_THAT(servers.save(), testing::HasSubstr(hash));
+}
+
 }  // namespace
 }  // namespace korvadia::practice

@@ -28,11 +28,13 @@ public:
         return pclose(std::exchange(_output, nullptr));
     }
 
-private:
     std::string line() {
         char text[500] = "";
         return std::fgets(text, sizeof text, _output) ? text : "";
     }
+    bool hasEnded() const { return std::feof(_output); }
+
+private:
     FILE* _output;
     pid_t _id;
 
@@ -52,6 +54,15 @@ TEST(PracticeProgram, KeepsItsWorldSoonAndAtAHangUpForItsOwnerAlone) {
     EXPECT_THAT(Program(kept).said, testing::HasSubstr("another practice world keeps " + kept));
     for (int tenth = 0; tenth < 100 && !fs::exists(kept); ++tenth) usleep(100'000);
     EXPECT_TRUE(fs::exists(kept));
+}
+
+TEST(PracticeProgram, SaysAtOnceAndAtTheEndThatItsWorldIsNotKept) {
+    const PlayerFiles player;
+    const std::string kept = player.folder + "/state.json";
+    fs::create_directories(kept + ".new");  // where it would write
+    Program running(kept);
+    while (running.line().find("NOT being kept") == std::string::npos) ASSERT_FALSE(running.hasEnded());
+    EXPECT_NE(running.end(SIGTERM), 0);
 }
 
 }  // namespace

@@ -69,6 +69,14 @@ TEST_F(Login, AGuestWhomTheServerRefusesGivesWayToANewOne) {
     EXPECT_TRUE(flow.get_hasStoredGuest());
 }
 
+TEST_F(Login, TheGuestOfAnotherWindowIsNeverReplaced) {
+    playAsGuest();
+    const auto first = guest();
+    leaveWorld();
+    playAsGuest();  // by a button that was there before him
+    EXPECT_TRUE(guest()->isSameLogin(*first));
+}
+
 TEST_F(Login, AGuestWhoCannotBeStoredPlaysAndIsTold) {
     store.isBroken = true;
     playAsGuest();
@@ -120,6 +128,7 @@ TEST_F(Login, ANewAttemptCanFollowAFailure) {
         flow.login("Leonidas", "molon labe");
         EXPECT_FALSE(get<LoginManager>().newDirectPlayer()) << "one at a time";
         settle();
+        if (const auto question = std::exchange(screen.dialog, nullptr)) question->cancelCallback();
         EXPECT_EQ(flow.get_step(), ending);
     }
     flow.showLogin();

@@ -118,6 +118,17 @@ TEST_F(AssetManagerTest, LoadingGoesOnAfterWhatCantBeRead) {
     EXPECT_THAT(uncaught, IsEmpty());
 }
 
+TEST_F(AssetManagerTest, WhatWasDownloadedDamagedGoesAndIsMissingAtTheNextStart) {
+    const std::string path = "/player/image/HDPI/a0" + std::string(HASH);
+    files.put(path + ".xml", xmlOf({{"p", 0, 0, 4, 4, 0}}));
+    files.put(path + ".atf", "damaged");
+    dictionary().initialize(FileDictionary::of({File::Storage, ""}, "image/HDPI/"));
+    hold(0);
+    loop.settle();
+    EXPECT_THAT(holder.got, ElementsAre("none"));
+    EXPECT_FALSE(files.exists(*atlas(0).atfFile));
+}
+
 TEST_F(AssetManagerTest, WhoAsksWhileAFailureIsToldWaitsForTheNextTry) {
     addAtlases(1);
     struct Insistent : Listener {

@@ -153,6 +153,10 @@ TEST_F(DownloadTest, TheStorageFollowsTheList) {
     runWith({listed(1), listed(2)});
     EXPECT_THAT(takeDeliveries(), ElementsAre(Pair("/assets/" + servedFile(1), 1)));
 
+    game.put("/player/" + listed(2).relativePath, "half of it");
+    runWith({listed(1), listed(2)});
+    EXPECT_THAT(takeDeliveries(), ElementsAre(Pair("/assets/" + servedFile(2), 1)));
+
     game.put("/player/storage/resource_file.json", R"({"files": [)");
     runWith({listed(1), listed(2)});
     EXPECT_THAT(takeDeliveries(), testing::SizeIs(2));
@@ -165,7 +169,7 @@ TEST_F(DownloadTest, TheStorageFollowsTheList) {
     controller.run();
     settle();
     EXPECT_TRUE(isStored(1) && isStored(2));
-    EXPECT_EQ(completed, 6);
+    EXPECT_EQ(completed, 7);
 }
 
 TEST_F(DownloadTest, WhatIsNotAsListedIsNeverTaken) {
@@ -284,6 +288,11 @@ TEST_F(DownloadTest, AnEmptyListNeedsNoStorage) {
     list({});
     controller.run();
     EXPECT_EQ(completed, 1);
+
+    std::filesystem::remove_all(game.folder + "/player");
+    game.put("/player", "where it should be");
+    controller.run();
+    EXPECT_EQ(completed, 2);
 }
 
 }  // namespace

@@ -242,10 +242,19 @@ TEST_F(LoginScreens, ADeletedAccountIsRestored) {
     EXPECT_FALSE(shows("Your worlds"));
 }
 
+TEST_F(LoginScreens, AWorldListThatIsCutOffCanBeAskedForAgain) {
+    enter();
+    play("fault cut ApiPlayer.getPlayedWorlds\n logout");
+    see("Retry"), tap("Retry"), see("Select World");
+    tap("#close"), openForm();
+    play("fault cut ApiPlayer.getPlayedWorlds");
+    logIn(), see("Retry"), back(), tap("Retry"), see("Select World");
+}
+
 TEST_F(LoginScreens, AWorldListThatIsCutOffLeadsToTheFormAndKeepsTheStoredLogin) {
     enter();
     play("fault cut ApiPlayer.getPlayedWorlds\n logout");
-    see("Forgot password?"), outwaitToasts();
+    see("Retry"), tap("Cancel"), see("Forgot password?"), outwaitToasts();
     tap("#markets"), see("Korvadia.de"), tap("#close");
     EXPECT_TRUE(get<AutoLoginCredentialManager>().get_hasValidStoredCredentials());
     logIn(), see("Select World");

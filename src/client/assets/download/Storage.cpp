@@ -9,11 +9,16 @@ namespace korvadia {
 
 namespace {
 
+bool isWhole(const ResourceSpecification& listed) {
+    const File file = Storage::getResourceHandle(listed.relativePath);
+    return static_cast<double>(Files::current().size(file)) == listed.size;
+}
+
 std::vector<std::string> missingPaths(const ResourceFile& list) {
     const auto present = Integrity::getFileRelativePathsWithinPath("");
     std::vector<std::string> missing;
     for (const auto& [path, entry] : list.getAllEntries())
-        if (!std::ranges::binary_search(present, path)) missing.push_back(path);
+        if (!std::ranges::binary_search(present, path) || !isWhole(entry)) missing.push_back(path);
     return missing;
 }
 
@@ -38,7 +43,9 @@ void Storage::removeFile(const File& file) {
 }
 
 std::vector<std::string> Integrity::getFileRelativePathsWithinPath(const std::string& relativePath) {
-    return FileDictionary::of(Storage::getStorageRoot(), relativePath).getAllRelativePaths();
+    const File root = Storage::getStorageRoot();
+    if (!Files::current().isFolder(root)) return {};  // it could not be made
+    return FileDictionary::of(root, relativePath).getAllRelativePaths();
 }
 
 bool Integrity::isValid(const ResourceFile& resourceFile) { return missingPaths(resourceFile).empty(); }

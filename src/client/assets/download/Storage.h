@@ -18,11 +18,11 @@ struct Storage {
     static void removeFile(const File& file);  // in the background
 };
 
-// Whether what a list names is there.
+// Whether what a list names is there, as large as it says.
 struct Integrity {
     static std::vector<std::string> getFileRelativePathsWithinPath(const std::string& relativePath);
     static bool isValid(const ResourceFile& resourceFile);
-    static void restore(ResourceFile& resourceFile);  // drops the entries without a file
+    static void restore(ResourceFile& resourceFile);  // drops the entries of which that is not true
 };
 
 // Files are told apart by their paths alone: another content comes under another name.

@@ -1,6 +1,9 @@
 #include "models/account/LoginFlow.h"
 
+#include "foundation/texts/Underscore.h"
+#include "messages/DialogData.h"
 #include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
 #include "models/account/CredentialManagers.h"
 #include "models/account/LoginManager.h"
 #include "models/account/LoginNavigationTarget.h"
@@ -51,7 +54,9 @@ void LoginFlow::login(const std::string& playerName, const std::string& password
     _loginManager->login(playerName, password);
 }
 
+// Another window may have brought a guest meanwhile, and a new one would take his place in the store.
 void LoginFlow::playAsNewGuest() {
+    if (get_hasStoredGuest()) return playAsStoredGuest();
     begin(true, "");
     _loginManager->newDirectPlayer();
 }
@@ -114,7 +119,23 @@ void LoginFlow::onWorldsUpdated() {
     if (_worldList->get_worldList())
         show(Step::playerWorldSelection);
     else
-        onLoginFail();
+        askForWorldsAgain();
+}
+
+// The session still stands.
+void LoginFlow::askForWorldsAgain() {
+    show(Step::loader);
+    auto question = make<DialogData>(_gettext("Error"),
+                                     _gettext("An error occurred while loading the data. Would you like to try again?"),
+                                     Callable<>(this, &LoginFlow::retryWorlds));
+    question->confirmText = _gettext("Retry");
+    question->cancelCallback = Callable<>(this, &LoginFlow::onLoginFail);
+    _showDialog->dispatch(question);
+}
+
+void LoginFlow::retryWorlds() {
+    _loader->dispatch(true);
+    onWorldRequired();
 }
 
 void LoginFlow::onAccountDeleted(const std::string& playerName) {

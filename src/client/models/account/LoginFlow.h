@@ -13,6 +13,7 @@ class LoadingUISignal;
 class LoginManager;
 class MarketModel;
 class MasterLoginModel;
+class ShowDialogSignal;
 class WorldListModel;
 struct LoginNavigationTarget;
 struct Market;
@@ -61,6 +62,8 @@ private:
     void onLoginFail();
     void onWorldRequired();
     void onWorldsUpdated();
+    void askForWorldsAgain();
+    void retryWorlds();
     void onAccountDeleted(const std::string& playerName);
 
     Step _step = Step::start;
@@ -75,6 +78,7 @@ private:
     Inject<LoginManager> _loginManager;
     Inject<MarketModel> _market;
     Inject<MasterLoginModel> _masterLogin;
+    Inject<ShowDialogSignal> _showDialog;
     Inject<WorldListModel> _worldList;
 };
 
