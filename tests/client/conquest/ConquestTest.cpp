@@ -178,6 +178,12 @@ TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
     pass(10);
     EXPECT_TRUE(shows("Mykene")) << "the answer that was overtaken counts for nothing";
 
+    play("fault delay 5000 ApiConquest.getData");
+    showDetails(helike);
+    open("ActivitiesMovementScreen");
+    pass(6);
+    EXPECT_FALSE(shows("Siege ends:")) << "he is elsewhere by now";
+
     get<ConquestModel>().sharedConquest = true;
     play("logout");
     EXPECT_FALSE(get<ConquestModel>().get_lastConquestData() || get<ConquestModel>().sharedConquest);

@@ -31,8 +31,12 @@ protected:
     static std::string bubble(std::initializer_list<int> seconds, int attacks = 0) {
         std::string all;
         for (const int second : seconds)
-            all += (all.empty() ? "" : ",") +
-                   JsonValue::object().set("command_id", second).set("arrival_at", NOW + second).view().write();
+            all += (all.empty() ? "" : ",") + JsonValue::object()
+                                                  .set("command_id", second)
+                                                  .set("arrival_at", NOW + second)
+                                                  .set("incoming_attack", attacks > 0)
+                                                  .view()
+                                                  .write();
         return R"({"synced":true,"incoming_attacks_total":)" + std::to_string(attacks) + R"(,"unit_movements":[)" +
                all + "]}";
     }
@@ -102,7 +106,7 @@ TEST_F(ToldCommands, AllKindsOfATownStandInOneListByArrival) {
 }
 
 TEST_F(ToldCommands, TheFirstArrivalIsToldAndAskedAboutButStaysListed) {
-    change("CommandsMenuBubble", bubble({-1, 20, 10}, 3));
+    change("CommandsMenuBubble", bubble({-1, 20, 10}, 2));
     EXPECT_THAT(takeHeard(), ElementsAre("!", "list"));
     loop.advance(11'499);
     EXPECT_THAT(takeHeard(), IsEmpty());
@@ -117,6 +121,20 @@ TEST_F(ToldCommands, TheFirstArrivalIsToldAndAskedAboutButStaysListed) {
     EXPECT_THAT(takeHeard(), ElementsAre("list"));
     EXPECT_FALSE(model().get_activities());
     EXPECT_FALSE(model().getCommandsForTownById(1));
+}
+
+TEST_F(ToldCommands, AttacksOnOtherTownsAreAskedAboutUntilTheyAreOver) {
+    change("CommandsMenuBubble", bubble({600}, 2));
+    for (const int pause : {1000, 2000, 4000}) {
+        loop.advance(pause - 1);
+        EXPECT_THAT(takeCalls(), IsEmpty());
+        loop.advance(1);
+        EXPECT_THAT(takeCalls(), ElementsAre("ApiNotifications.mobileDummyFetch"));
+        answer("null");
+    }
+    change("CommandsMenuBubble", bubble({600}, 1));
+    loop.advance(60'000);
+    EXPECT_THAT(takeCalls(), IsEmpty());
 }
 
 TEST_F(ToldCommands, AListBelongsToTheTownThatItsCallNamed) {

@@ -278,6 +278,9 @@ TEST_F(UnderWay, SpellsAreOfferedForAttacksAloneAndAsFarAsTheFavorGoes) {
     auto* const offers = detailOf(0);
     EXPECT_TRUE(buttonIn(*offers, "Cast.fair_wind")->get_isEnabled());
     EXPECT_FALSE(buttonIn(*offers, "Cast.transformation")->get_isEnabled());
+    get<GodsModel>().getGod("zeus")->hasFavorAmountIncreased(240);
+    pass(1);
+    EXPECT_TRUE(buttonIn(*offers, "Cast.transformation")->get_isEnabled()) << "as soon as it has grown";
     leave();
     EXPECT_FALSE(buttonIn(*detailOf(1), "Cast.fair_wind"));
     leave();

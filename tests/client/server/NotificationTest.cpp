@@ -269,6 +269,10 @@ TEST(HeartbeatModel, BeatsEachSecondMinuteAndServerDay) {
     loop.advance(1000);
     EXPECT_EQ(std::exchange(clock.told, ""), "smd");
 
+    const double before = heartbeat.get_currentServertime();
+    loop.drive(loop.wallTime() + 3'600'000);  // the player sets his device's clock
+    EXPECT_EQ(heartbeat.get_currentServertime(), before);
+
     heartbeat.stopHeartbeat();
     loop.advance(5000);
     heartbeat.manualBeat();

@@ -179,12 +179,12 @@ TEST_F(TownView, OrdersCountDownAndAreBoughtAtOnce) {
     EXPECT_THAT(picturesOf(sprite("lumber")), ElementsAre("lumber_1_c"));
     EXPECT_THAT(picturesOf(sprite("stoner")), Contains("stoner_1_1")) << "it waits";
     pass(20);
-    EXPECT_THAT(barOf("stoner"), ElementsAre("6", "00:07:46"));
+    EXPECT_THAT(barOf("stoner"), ElementsAre("6", "00:16:56"));
     EXPECT_THAT(textsOf(find<ActivityButtonFrame>()), ElementsAre("2"));
 
     select("stoner");
     EXPECT_THAT(menu(), ElementsAre("Quarry", "Level 5", "Info", "Upgrade", "Enter"));
-    EXPECT_THAT(barOf("stoner"), UnorderedElementsAre("6", "00:07:46", "5"));
+    EXPECT_THAT(barOf("stoner"), UnorderedElementsAre("6", "00:16:56", "5"));
     servers().add({.kind = practice::Fault::Refuse, .call = "ApiBuildingOrder.buyInstant"});
     for (const int gold : {500, 495}) {
         game().takeSounds();

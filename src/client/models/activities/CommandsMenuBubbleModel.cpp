@@ -21,6 +21,7 @@ void CommandsMenuBubbleModel::reset() {
     _activities = nullptr;
     _activityMap.clear();
     _timer.stop();
+    _otherTowns.reset();
 }
 
 void CommandsMenuBubbleModel::forceUpdate() {
@@ -48,6 +49,7 @@ void CommandsMenuBubbleModel::update(Json bubble, int townId) {
 
     _activities = activities;
     updateCommandsTimer();
+    watchOtherTowns();
     _attacks->dispatch(get_incomingAttacks() > 0 ? AttackNotificationSignals::SHOW : AttackNotificationSignals::HIDE);
     _signals->dispatch(ActivitiesSignalMap::ON_TOWN_ACTIVITIES_MOVEMENTS_UPDATED, activities);
 }
@@ -56,6 +58,18 @@ void CommandsMenuBubbleModel::updateCommandsTimer() {
     if (_activities->commands.empty()) return _timer.stop();
     const double delay = _activities->commands.front()->finishAt * 1000 - _heartbeat->get_currentServertime();
     _timer.start(TimerUtils::getBoundsCheckedDelay(delay + ADDITIONAL_DELAY_TIME));
+}
+
+// Attacks on them are only counted, so nothing here tells when they are over.
+void CommandsMenuBubbleModel::watchOtherTowns() {
+    const auto listed =
+        std::ranges::count_if(_activities->commands, [](auto& command) { return command->isIncomingAttack; });
+    get_incomingAttacks() > listed ? _otherTowns.start() : _otherTowns.reset();
+}
+
+void CommandsMenuBubbleModel::askAboutOtherTowns() {
+    _doDummyFetch->dispatch();
+    watchOtherTowns();
 }
 
 void CommandsMenuBubbleModel::onCommandsTimerComplete() {

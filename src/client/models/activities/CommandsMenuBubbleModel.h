@@ -5,6 +5,7 @@
 #include "core/Timer.h"
 #include "server/sync/BaseModel.h"
 #include "server/sync/UpdatableModel.h"
+#include "server/time/DoublingPause.h"
 
 namespace korvadia {
 
@@ -40,10 +41,13 @@ public:
 private:
     void updateCommandsTimer();
     void onCommandsTimerComplete();
+    void watchOtherTowns();
+    void askAboutOtherTowns();
 
     Ref<ActivitiesVO> _activities;
     std::map<int, Ref<ActivitiesVO>> _activityMap;
     Timer _timer{this, &CommandsMenuBubbleModel::onCommandsTimerComplete};
+    DoublingPause _otherTowns{this, &CommandsMenuBubbleModel::askAboutOtherTowns};
 
     Inject<ActivitiesSignalMap> _signals;
     Inject<AttackNotificationSignals> _attacks;

@@ -11,11 +11,12 @@
 
 namespace korvadia {
 
-// Loads a siege, and shows it when its own answer has come.
+// Loads a siege, and shows it when its own answer has come, where the player still stands.
 class BaseConquestCommand : public Command {
 protected:
     ConquestModel::OnEnd thenShow(bool isShared, Ref<NavigationChain> back = {}) {
         stay();
+        _screenChanged->add(this, [this] { _hasPlayerLeft = true; });
         return {this, &BaseConquestCommand::onEnd, isShared, std::move(back)};
     }
 
@@ -26,7 +27,7 @@ private:
     void onEnd(bool isLoaded, bool isShared, Ref<NavigationChain> back) {
         _loader->dispatch(false);
         // a siege that has ended meanwhile comes without values
-        if (isLoaded && _conquestModel->get_lastConquestData()->conquerorUnitsId != 0) {
+        if (isLoaded && !_hasPlayerLeft && _conquestModel->get_lastConquestData()->conquerorUnitsId != 0) {
             _conquestModel->sharedConquest = isShared;
             const auto chain = make<NavigationChain>(ViewStates::CONQUEST_SCREEN);
             chain->backNavigationObject = std::move(back);
@@ -35,7 +36,9 @@ private:
         leave();
     }
 
+    bool _hasPlayerLeft = false;
     Inject<NavigationSignal> _navigationSignal;
+    Inject<ScreenInitializedSignal> _screenChanged;
 };
 
 class ShowConquestDetailsCommand : public BaseConquestCommand {

@@ -139,11 +139,15 @@ void ActivityStandardDetailScreen::showActiveSpell() {
 void ActivityStandardDetailScreen::showAvailableSpells() {
     const auto& powers = _command->availablePowers;
     for (const auto& power : powers) {
-        auto* const box =
-            _availableSpells->add<CommandSpellContainer>(power, _command->favors.getFavorForGod(power->godType));
+        auto* const box = _availableSpells->add<CommandSpellContainer>(power, &_command->favors);
         if (power != powers.back()) box->addLine();
     }
     showSection(*_availableSpells, !powers.empty());
+}
+
+void ActivityStandardDetailScreen::set_favors(const Favors& favors) {
+    for (int i = 0; i < _availableSpells->numChildren(); ++i)
+        static_cast<CommandSpellContainer*>(_availableSpells->childAt(i))->set_favors(favors);
 }
 
 void ActivityStandardDetailScreen::showReports() {

@@ -14,6 +14,7 @@ public:
 
     void set_commandWithoutDetails(Ref<IngameCommandData> command);
     void set_commandWithDetails(Ref<IngameCommandData> command);
+    void set_favors(const Favors& favors);  // as they have grown since
     void navigateBackToOverview();
 
     // For the next command.

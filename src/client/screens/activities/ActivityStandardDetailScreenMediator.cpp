@@ -6,6 +6,7 @@
 #include "models/activities/CastPowersModel.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/gods/DataPowers.h"
+#include "models/gods/GodsModel.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "models/town/TownModel.h"
 #include "screens/activities/ActivityStandardDetailScreen.h"
@@ -23,6 +24,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         hear(ActivitiesSignalMap::ON_CAST_SPELL_SUCCESS, &Self::load);
         _activities->add(ActivitiesSignalMap::ON_COMMAND_COMPLETED, this, &Self::onCommandCompleted);
         _readAgain->add(this, &Self::load);
+        _heartbeat->beatPerSecond->add(this, [this] { _view->set_favors(_gods->getFavorForAllGods()); });
         _view->cancelSignal.add(this, &Self::onCancelCommand);
         _view->castSpellSignal.add(this, &Self::onCastSpell);
         _view->goToReportSignal.add(this, &Self::onGotoReport);
@@ -108,6 +110,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
 
     Inject<CastPowersModel> _castPowers;
     Inject<CommandsMenuBubbleModel> _bubble;
+    Inject<GodsModel> _gods;
     Inject<NavigationSignal> _navigation;
     Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;

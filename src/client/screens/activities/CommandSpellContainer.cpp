@@ -18,7 +18,7 @@ CommandSpellContainer::CommandSpellContainer(const std::string& textureId, const
 CommandSpellContainer::CommandSpellContainer(const std::string& unknownPowerId)
     : CommandSpellContainer("unknown", unknownPowerId) {}
 
-CommandSpellContainer::CommandSpellContainer(Ref<Power> power, std::optional<int> favor)
+CommandSpellContainer::CommandSpellContainer(Ref<Power> power, const Favors* favors)
     : CommandSpellContainer(power->get_isSpell() ? power->get_stoneTextureId() : power->get_textureId(),
                             power->get_name()) {
     for (const Markup& text : {power->get_descriptionText(), power->get_effects()}) {
@@ -27,19 +27,25 @@ CommandSpellContainer::CommandSpellContainer(Ref<Power> power, std::optional<int
         line->set_markup(text);
         line->set_wordWrap(true);
     }
-    if (favor) addOffer(power, *favor);
+    if (!favors) return;
+    addOffer(power);
+    set_favors(*favors);
 }
 
-void CommandSpellContainer::addOffer(Ref<Power> power, int favor) {
+void CommandSpellContainer::addOffer(Ref<Power> power) {
     _titles
         ->add<ImageWithText>("icon_advisor_bonus_priest_favor_small", _ngettext("%s favor", "%s favor", power->favor),
                              TextFormatPool::getDefaultText())
         ->set_gap(scaled(6));
-    auto* const cast = _head->add<ButtonWithLabelCropper>(_gettext("Cast"), ButtonWithLabelCropper::DEFAULT_BLUE);
-    cast->set_name("Cast." + power->powerType);
-    cast->resize(scaled(170), scaled(63));
-    cast->set_isEnabled(power->favor <= favor);
-    cast->on(TRIGGERED, this, [this, power] { bubble(CAST, power); });
+    _offered = power;
+    _cast = _head->add<ButtonWithLabelCropper>(_gettext("Cast"), ButtonWithLabelCropper::DEFAULT_BLUE);
+    _cast->set_name("Cast." + power->powerType);
+    _cast->resize(scaled(170), scaled(63));
+    _cast->on(TRIGGERED, this, [this, power] { bubble(CAST, power); });
+}
+
+void CommandSpellContainer::set_favors(const Favors& favors) {
+    _cast->set_isEnabled(_offered->favor <= favors.getFavorForGod(_offered->godType));
 }
 
 void CommandSpellContainer::addLine() { add<AssetLoadedScale3Image>("subscreen_h_line")->set_alpha(0.8); }

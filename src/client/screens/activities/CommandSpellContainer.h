@@ -1,11 +1,10 @@
 #pragma once
 
-#include <optional>
-
 #include "ui/Kit.h"
 
 namespace korvadia {
 
+struct Favors;
 struct Power;
 
 // A spell that a command carries, or one on offer for it.
@@ -13,17 +12,20 @@ class CommandSpellContainer : public LayoutGroup {
 public:
     static constexpr EventId<Ref<Power>> CAST{"CastSpellOnTroopMovement"};  // bubbles
 
-    // With the favor that the player has of its god, it shows its cost and a button.
-    explicit CommandSpellContainer(Ref<Power> power, std::optional<int> favor = {});
+    // With the player's favor, it shows its cost and a button.
+    explicit CommandSpellContainer(Ref<Power> power, const Favors* favors = nullptr);
     explicit CommandSpellContainer(const std::string& unknownPowerId);
 
+    void set_favors(const Favors& favors);  // of one on offer
     void addLine();
 
 private:
     CommandSpellContainer(const std::string& textureId, const std::string& name);
-    void addOffer(Ref<Power> power, int favor);
+    void addOffer(Ref<Power> power);
 
     LayoutGroup *_head, *_titles;
+    Ref<Power> _offered;
+    Button* _cast = nullptr;
 };
 
 }  // namespace korvadia

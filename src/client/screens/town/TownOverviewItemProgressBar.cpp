@@ -7,6 +7,7 @@
 #include "models/premium/PremiumRequestSignals.h"
 #include "models/town/TownOverviewModel.h"
 #include "models/units/DataUnits.h"
+#include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/ImageWithBorder.h"
@@ -148,7 +149,7 @@ class TownOverviewItemProgressBarMediator : public Mediator {
     using Bar = TownOverviewItemProgressBar;
 
     void onRegister() override {
-        const auto refresh = [this] { _view->set_state(_rules->stateOf(*_view->get_order())); };
+        const auto refresh = [this] { _view->set_state(state()); };
         _view->on(Bar::ORDER_DATA_UPDATED_EVENT, this, refresh);
         _heartbeat->add(this, refresh);
         _requestSent->add(this, refresh);
@@ -161,6 +162,15 @@ class TownOverviewItemProgressBarMediator : public Mediator {
         onSelectedBuildingIdUpdated(_overview->get_selectedBuildingId());
     }
 
+    // The bar of an order that waits for others counts down to its end, too.
+    OrderState state() const {
+        const auto& order = *_view->get_order();
+        OrderState state = _rules->stateOf(order);
+        if (state.isWaiting)
+            state.secondsLeft = boundedInt(double(order.completedAtUTC) - _serverTime->get_currentServertimeInSec());
+        return state;
+    }
+
     void onSelectedBuildingIdUpdated(const std::string& id) {
         _view->set_isInstantBuyVisible(id == buildingOf(_view->get_order()));
     }
@@ -170,6 +180,7 @@ class TownOverviewItemProgressBarMediator : public Mediator {
     }
 
     Inject<Bar> _view;
+    Inject<HeartbeatModel> _serverTime;
     Inject<HeartbeatSignal> _heartbeat;
     Inject<OrderRules> _rules;
     Inject<PremiumRequestFailedSignal> _requestFailed;

@@ -4,6 +4,7 @@
 
 #include "core/Calendar.h"
 #include "core/Number.h"
+#include "device/Uptime.h"
 #include "foundation/dates/DateUtils.h"
 #include "server/time/HeartbeatSignal.h"
 
@@ -43,8 +44,7 @@ void HeartbeatModel::manualBeat() {
 }
 
 void HeartbeatModel::setServerTimeFromUnixTimestamp(int unixTimestamp) {
-    _timeDiff = Date::now().ms - unixTimestamp * SECOND;
-    DateUtils::diffServerTime = _timeDiff;
+    _timeDiff = static_cast<double>(uptime()) - unixTimestamp * SECOND;
 }
 
 void HeartbeatModel::setLocalServerTimeOffset(int secondsFromUtc) {
@@ -52,7 +52,11 @@ void HeartbeatModel::setLocalServerTimeOffset(int secondsFromUtc) {
     DateUtils::diffLocalServerToUTC = _serverOffsetMs;
 }
 
-double HeartbeatModel::get_currentServertime() const { return currentServerTimeMs = Date::now().ms - _timeDiff; }
+double HeartbeatModel::get_currentServertime() const {
+    currentServerTimeMs = static_cast<double>(uptime()) - _timeDiff;
+    if (!std::isnan(_timeDiff)) DateUtils::diffServerTime = Date::now().ms - currentServerTimeMs;
+    return currentServerTimeMs;
+}
 
 int HeartbeatModel::get_currentServertimeInSec() const { return toInt(roundNearest(get_currentServertime() * 0.001)); }
 

@@ -12,7 +12,7 @@ class HeartbeatByMinuteSignal;
 class HeartbeatSignal;
 class LocalMidnightSignal;
 
-// The server's clock, as far as the answers tell it, and its beat.
+// The server's clock, as far as the answers tell it, and its beat. The device's date may be set meanwhile.
 class HeartbeatModel : public Listener {
 public:
     void initialize(Json initialData);
@@ -39,7 +39,7 @@ private:
     void onTick();
 
     Timer _timer{this, &HeartbeatModel::onTick};
-    double _timeDiff = std::numeric_limits<double>::quiet_NaN();  // device minus server, ms
+    double _timeDiff = std::numeric_limits<double>::quiet_NaN();  // uptime minus server, ms
     double _lastBeat = std::numeric_limits<double>::quiet_NaN();
     double _serverOffsetMs = 0;  // of the server's time zone
     bool _isResting = false;
