@@ -84,12 +84,18 @@ TEST_P(Drawing, ShowsAPictureThatEndsBeforeItsFrame) {
     struct Fleeting : Quad {
         using Quad::Quad;
         void draw(Painter& painter) override {
-            const std::vector<std::uint8_t> white(4 * 1100 * 4, 255);  // too high for a shared page
-            painter.picture({Texture::fromPixels(4, 1100, white).get(), localBounds()});
+            const std::vector<std::uint8_t> white(4 * rows * 4, 255), black(4 * rows * 4, 0);
+            painter.picture({Texture::fromPixels(4, rows, white).get(), localBounds()});
+            Texture::fromPixels(4, rows, black);  // would lie in the same place
         }
+        int rows = 0;
     };
-    stage.add<Fleeting>(10, 10);
-    EXPECT_EQ(pixel(5, 5), 0xffffffu);
+    for (const int rows : {4, 1100}) {  // on a shared page, and too high for one
+        auto* const view = stage.add<Fleeting>(10, 10);
+        view->rows = rows;
+        EXPECT_EQ(pixel(5, 5), 0xffffffu) << rows;
+        view->removeFromParent(true);
+    }
 }
 
 TEST_P(Drawing, StretchesAPartWithoutWhatLiesBesideIt) {

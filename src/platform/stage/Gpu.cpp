@@ -299,7 +299,6 @@ Ref<TexturePlace> Gpu::takeOwn(PixelFormat wanted, int width, int height) {
 }
 
 void Gpu::dropPage(const TexturePage* page) {
-    if (!_batches.empty()) _dropped.push_back(page->array);
     std::erase_if(_pages, [&](auto& known) { return known == page; });
 }
 
@@ -315,7 +314,6 @@ void Gpu::dropEmptyPages() {
 }
 
 void Gpu::restore() {
-    _dropped.clear();  // before their names are given out anew
     for (auto& page : _pages)
         if (page->layer == 0) page->array->create();
     create();
@@ -351,6 +349,7 @@ void Gpu::beginFrame(int width, int height, Color background, bool isLastKept) {
     // Nothing is drawn of a frame that an error has ended: it would stay on the last one.
     _background.reset();
     _batches.clear();
+    _gathered.clear();
     _quads = 0;
     _waitingBatches = 0;
     set_target({0, width, height});
@@ -444,6 +443,7 @@ Vertex* Gpu::addCorners() {
 Vertex* Gpu::quad(const TexturePlace* place, const Look& look) {
     const TexturePage* const page = place ? place->page.get() : nullptr;
     const TextureArray* const array = page ? page->array.get() : nullptr;
+    if (place && (_gathered.empty() || _gathered.back() != place)) _gathered.emplace_back(place);
     int unit = 0;
     if (_batches.size() == _waitingBatches || !joins(_batches.back(), look) ||
         (page && (unit = unitFor(_batches.back(), array)) < 0)) {
@@ -499,7 +499,7 @@ void Gpu::flush() {
     for (auto& batch : std::span(_batches).subspan(_waitingBatches)) draw(batch);
     _quads = _batches[_waitingBatches].begin;
     _batches.resize(_waitingBatches);
-    if (_batches.empty()) _dropped.clear();
+    if (_batches.empty()) _gathered.clear();
     glBindVertexArray(0);
     for (int unit = 0; unit < _units; ++unit) glBindSampler(unit, 0);
 }

@@ -124,10 +124,10 @@ private:
     std::vector<Vertex> _vertices;
     int _quads = 0;
     std::vector<Batch> _batches;
-    std::vector<Ref<TextureArray>> _dropped;  // while a batch may still show them
-    std::optional<Color> _background;         // of a frame of which nothing is drawn yet
-    std::vector<std::uint64_t> _looks;        // of its quads: what their vertices don't tell
-    std::size_t _waitingBatches = 0;          // the first ones are its own, while a picture is drawn into
+    std::vector<Ref<const TexturePlace>> _gathered;  // keep their room until the batches are drawn
+    std::optional<Color> _background;                // of a frame of which nothing is drawn yet
+    std::vector<std::uint64_t> _looks;               // of its quads: what their vertices don't tell
+    std::size_t _waitingBatches = 0;                 // the first ones are its own, while a picture is drawn into
     FrameChanges _changes;
     bool _isSoftware = false;
     PixelFormat _pictureFormat = PixelFormat::rgba;
