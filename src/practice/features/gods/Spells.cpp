@@ -38,18 +38,20 @@ void reportCast(const Visit& visit, const PowerRule& spell, const Record& town, 
 }
 
 json::value castablePowers(const Visit& visit) {
-    targetTown(visit.world, whole(visit.params, "target_id"));
+    const bool isOwn =
+        whole(targetTown(visit.world, whole(visit.params, "target_id")), "player_id") == visit.playerId();
     json::array powers;
     Record favors;
     for (const PowerRule& power : powerRules()) {
         if (!isAtHand(visit, power)) continue;
+        favors[power.god] = std::int64_t(favorOf(visit.world, visit.player, power.god));
+        if (isOwn && power.is(PowerRule::Harmful)) continue;  // one tap would strike it
         powers.push_back({{"id", power.id},
                           {"favor", power.favor},
                           {"passive", power.is(PowerRule::Passive)},
                           {"is_upgradable", power.is(PowerRule::Upgradable)},
                           {"fury_percentage_cost", power.furyPercent},
                           {"god_id", power.god}});
-        favors[power.god] = std::int64_t(favorOf(visit.world, visit.player, power.god));
     }
     return {{"available_powers", powers}, {"favors", favors}};
 }
