@@ -181,7 +181,7 @@ TEST_F(Login, ARegistrationIsCheckedFirst) {
     master.validateRegisterForm(data);
     settle();
     ASSERT_EQ(form.data, data);
-    EXPECT_THAT(*data->userNameErrors, ElementsAre("The name is too short."));
+    EXPECT_THAT(*data->userNameErrors, ElementsAre("The name needs at least 4 characters."));
     EXPECT_FALSE(data->emailErrors || data->passwordErrors);
     EXPECT_FALSE(data->get_isValid());
 

@@ -4,6 +4,7 @@
 #include "client/units/UnitsFixture.h"
 #include "messages/SoundNames.h"
 #include "messages/ViewStates.h"
+#include "models/account/CredentialManagers.h"
 #include "models/account/LoginFlow.h"
 #include "models/agora/BuildingAgoraModel.h"
 #include "models/gods/DataPowers.h"
@@ -162,7 +163,7 @@ TEST_F(Temple, AChangeCostsWhatTheDialogSays) {
     for (int time = 0; time < 2; ++time) {  // the tally leaves the groups as they are
         askFor("hera");
         EXPECT_THAT(dialogTexts(),
-                    ElementsAre("Worship Hera?", LOSES_UNITS, "In the city:", "3", "Outside:", "8", "OK", "Cancel"));
+                    ElementsAre("Worship Hera?", LOSES_UNITS, "In the city:", "3", "Outside:", "8", "Cancel", "OK"));
         checkPicture();
         takeCalls(), game().takeSounds();
         tap("Cancel"), seeNo("Worship Hera?");
@@ -195,7 +196,7 @@ TEST_F(Temple, TheWarningDoesNotDependOnTheAnswerAboutThoseOutside) {
     servers().add({.kind = practice::Fault::Cut, .call = "ApiBuildingPlace.getUnitsBeyond"});
     askFor("hera");
     see("Would you like to try again?"), tap("Cancel"), seeNo("Would you like to try again?");
-    EXPECT_THAT(dialogTexts(), ElementsAre("Worship Hera?", LOSES_UNITS, "In the city:", "3", "OK", "Cancel"));
+    EXPECT_THAT(dialogTexts(), ElementsAre("Worship Hera?", LOSES_UNITS, "In the city:", "3", "Cancel", "OK"));
     EXPECT_FALSE(isKeptWaiting());
 }
 
@@ -238,13 +239,13 @@ TEST_F(Temple, WhoHasLittleToLoseIsToldLittle) {
     EXPECT_THAT(marked("selector"), ElementsAre("aphrodite"));
     askFor("ares");
     EXPECT_THAT(dialogTexts(),
-                ElementsAre("Worship Ares?", "Are you sure you want to worship this god?", "OK", "Cancel"));
+                ElementsAre("Worship Ares?", "Are you sure you want to worship this god?", "Cancel", "OK"));
     EXPECT_EQ(timesCalled("ApiBuildingPlace.getUnitsBeyond"), 0);
     game().takeSounds();
     tap("OK"), see("Worshipped in this city");
     EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::CONFIRM)));
     askFor("hades");
-    EXPECT_THAT(dialogTexts(), ElementsAre("Worship Hades?", LOSES_FAVOR, "OK", "Cancel"));
+    EXPECT_THAT(dialogTexts(), ElementsAre("Worship Hades?", LOSES_FAVOR, "Cancel", "OK"));
 }
 
 TEST_F(Temple, TheOldGodsCreaturesGoWhereverTheyAre) {
@@ -339,6 +340,7 @@ TEST_F(Temple, ShowsThreeArtifactsInTheLanguageOfTheMarket) {
 
     play("logout\n rest");
     tap("#markets"), see("Korvadia.en"), tap("Korvadia.de"), see("Oder registrieren");
+    get<DirectPlayCredentialManager>().clearStoredCredentials();
     game().inTurn([&] { get<LoginFlow>().playAsNewGuest(); });
     open("ArtifactsScreen");
     see("Athenes Füllhorn"), see("Die Lager aller Städte fassen 10% mehr.");

@@ -77,8 +77,15 @@ void BuildingConstructionScreen::addCosts(LayoutGroup& content) {
 void BuildingConstructionScreen::addButtons(LayoutGroup& content) {
     _buttons = content.add<LayoutGroup>(row({.gap = scaled(20), .along = Align::center}));
     _upgradeButton = _buttons->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _upgradeButton->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
+    _reduced = content.add<LayoutGroup>(column({.across = Align::stretch}));
+
+    // Nobody is asked again, so it lies where no finger strays.
+    _demolition = content.add<LayoutGroup>(row({.padding = {scaled(30), 0, 0, 0}, .along = Align::center}));
     _demolishButton =
-        _buttons->add<KorvaButton>(_gettext("Demolish"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
+        _demolition->add<KorvaButton>(_gettext("Demolish"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
+    _demolishButton->set_minHeight(0);
+    _demolishButton->resize(scaled(180), scaled(48));
     _upgradeButton->on(TRIGGERED, this, [this] {
         bubble(UPGRADE_BUILDING, BuildingUpgradeRequestVo{get_buildingType(), false});
     });
@@ -109,17 +116,14 @@ void BuildingConstructionScreen::refreshData() {
 
 void BuildingConstructionScreen::showButtons(const BuildingData& building) {
     _upgradeButton->set_label(_buildingLevel == 0 ? _gettext("Build") : _gettext("Verb, upgrade the building|Upgrade"));
-    setShown(*_upgradeButton, building.canUpgrade);
-    setShown(*_demolishButton, building.canTearDown);
-    setShown(*_buttons, building.canUpgrade || building.canTearDown);
-    const bool areBoth = building.canUpgrade && building.canTearDown;
-    for (auto* button : {_upgradeButton, _demolishButton})
-        button->set_width(scaled(areBoth ? KorvaButton::FIT_DIALOG_WIDTH : KorvaButton::DEFAULT_WIDTH));
+    setShown(*_buttons, building.canUpgrade);
+    setShown(*_demolition, building.canTearDown);
 }
 
 void BuildingConstructionScreen::showReducedCosts(const BuildingData& building) {
+    setShown(*_reduced, building.canUpgradeReduced);
     if (building.canUpgradeReduced) {
-        if (!_premiumFrame) _premiumFrame = _scrollContainer->add<BuildingConstructionPremiumFrame>();
+        if (!_premiumFrame) _premiumFrame = _reduced->add<BuildingConstructionPremiumFrame>();
         _premiumFrame->show(building, _offer.buildCostReductionCost);
     } else if (_premiumFrame) {
         std::exchange(_premiumFrame, nullptr)->removeFromParent(true);

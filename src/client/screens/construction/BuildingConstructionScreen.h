@@ -51,7 +51,7 @@ private:
     ConstructionOfferVo _offer;
     AssetLoadedImage* _picture;
     Label *_requirements, *_upgradeTitle;
-    LayoutGroup *_costs, *_buttons;
+    LayoutGroup *_costs, *_buttons, *_reduced, *_demolition;
     ResourcesWithTimeLabel* _costLabel;
     KorvaButton *_upgradeButton, *_demolishButton;
     BuildingConstructionPremiumFrame* _premiumFrame = nullptr;

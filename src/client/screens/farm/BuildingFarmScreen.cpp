@@ -68,9 +68,13 @@ void BuildingFarmScreen::describeMilitia(const FarmData& farm) {
                   "You receive %s militias (%1s with research: %2s) for each farm upgrade, up to level 25.",
                   farm.militiaPerFarmLevelDefault);
     text.addListItem(Sprintf::sprintf(strength, {farm.militiaPerFarmLevelWithResearch, farm.militiaBonusResearchName}));
-    text.addListItem(_ngettext("After %s hour, your residents will continue with their actual work.",
-                               "After %s hours, your residents will continue with their actual work.",
-                               farm.militiaTime / 3600));
+    const int minutes = (farm.militiaTime + 59) / 60;
+    text.addListItem(minutes < 60
+                         ? _ngettext("After %s minute, your residents will continue with their actual work.",
+                                     "After %s minutes, your residents will continue with their actual work.", minutes)
+                         : _ngettext("After %s hour, your residents will continue with their actual work.",
+                                     "After %s hours, your residents will continue with their actual work.",
+                                     farm.militiaTime / 3600));
 }
 
 double BuildingFarmScreen::showTimeLeft(const FarmData& farm) {

@@ -20,23 +20,10 @@ StartFrame::StartFrame()
     _login->set_name("login");
     _login->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
     _login->set_customTriggered(SHOW_LOGIN);
-    addRegisterLine();
-}
-
-// A text between two lines, to be tapped anywhere.
-void StartFrame::addRegisterLine() {
-    auto* const line = add<LayoutGroup>(make<AnchorLayout>());
-    line->anchor().percentWidth(100);
-    line->set_height(scaled(56));
-    _registerText = line->add<Label>("", "CALIBRI SINGLELINE ALIGN_LEFT NO_GLOW LARGE_TEXT BOLD BLACK_TEXT");
-    _registerText->anchor().center();
-    const auto addStroke = [&]() -> auto& { return line->add<Quad>(1, 2, 0x705C4A)->anchor().centerY(scaled(2)); };
-    addStroke().left(0).right(scaled(10), _registerText);
-    addStroke().right(0).left(scaled(10), _registerText);
-    auto* const button = line->add<KorvaButton>();
-    button->set_name("register");
-    button->anchor().fill();
-    button->set_customTriggered(SHOW_REGISTER);
+    _register = add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _register->set_name("register");
+    _register->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
+    _register->set_customTriggered(SHOW_REGISTER);
 }
 
 void StartFrame::draw() {
@@ -51,7 +38,7 @@ void StartFrame::refreshData() {
     _entry->set_label(_offersNewPlayer ? _gettext("New player") : _gettext("Play"));
     _entry->set_customButtonEvent(_offersNewPlayer ? NEW_DIRECT_PLAY : LOGIN_DIRECT_PLAY);
     _login->set_label(_gettext("Log in"));
-    _registerText->set_text(_gettext("Or register"));
+    _register->set_label(_gettext("Or register"));
 }
 
 class StartFrameMediator : public Mediator {

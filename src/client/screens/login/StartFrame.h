@@ -26,13 +26,11 @@ protected:
     void draw() override;
 
 private:
-    void addRegisterLine();
     void refreshData();
 
     bool _offersNewPlayer = false, _offersDirectPlay = false;
     FrameWithButton* _entry;
-    KorvaButton* _login;
-    Label* _registerText;
+    KorvaButton *_login, *_register;
 };
 
 }  // namespace korvadia

@@ -71,8 +71,10 @@ void WorldSettingsDialog::addComponents() {
     }
     addHeading(_gettext("World Settings:"));
     addMarkup(settingsOf(world));
-    addHeading(_gettext("World Boosts:"));
-    addMarkup(boostsOf(world));
+    if (const Markup boosts = boostsOf(world); !boosts.empty()) {
+        addHeading(_gettext("World Boosts:"));
+        addMarkup(boosts);
+    }
     LayoutableDialog::addComponents();
 }
 

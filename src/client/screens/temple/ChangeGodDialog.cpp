@@ -25,9 +25,9 @@ void ChangeGodDialog::createComponents() {
     setMyths({}, {});
 
     auto* const buttons = parts->add<LayoutGroup>(row({.gap = scaled(BASE_GAP), .along = Align::center}));
-    auto* const ok = buttons->add<KorvaButton>(_gettext("OK"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     auto* const cancel =
         buttons->add<KorvaButton>(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
+    auto* const ok = buttons->add<KorvaButton>(_gettext("OK"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     ok->set_customTriggered(OK, _dialogData);
     cancel->set_customTriggered(CANCEL);
     for (auto* const button : {ok, cancel}) button->set_width(scaled(200));

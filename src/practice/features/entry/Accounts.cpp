@@ -40,10 +40,10 @@ Record validated(const MasterVisit& visit) {
         if (!messages.is_array()) messages.emplace_array();
         messages.get_array().emplace_back(message);
     };
-    if (text(wish, "name").size() < shortest) complain("username", "The name is too short.");
+    if (text(wish, "name").size() < shortest) complain("username", "The name needs at least 4 characters.");
     if (visit.realm.accountNamed(text(wish, "name"))) complain("username", "This name is taken.");
     if (text(wish, "email").find('@') == std::string::npos) complain("email", "This is no e-mail address.");
-    if (text(wish, "password").size() < shortest) complain("password", "The password is too short.");
+    if (text(wish, "password").size() < shortest) complain("password", "The password needs at least 4 characters.");
     if (text(wish, "password") != text(wish, "password_confirmation"))
         complain("password", "The passwords are not the same.");
     return wrong;

@@ -5,10 +5,10 @@ namespace korvadia::practice {
 constexpr German entryTexts[] = {
     {"A world for one machine.", "Eine Welt für einen Rechner."},
     {"The name or the password is wrong.", "Name oder Passwort ist falsch."},
-    {"The name is too short.", "Der Name ist zu kurz."},
+    {"The name needs at least 4 characters.", "Der Name braucht mindestens 4 Zeichen."},
     {"This name is taken.", "Dieser Name ist vergeben."},
     {"This is no e-mail address.", "Das ist keine E-Mail-Adresse."},
-    {"The password is too short.", "Das Passwort ist zu kurz."},
+    {"The password needs at least 4 characters.", "Das Passwort braucht mindestens 4 Zeichen."},
     {"The passwords are not the same.", "Die Passwörter stimmen nicht überein."},
     {"This name and this address do not belong together.", "Dieser Name und diese Adresse gehören nicht zusammen."},
     {"We have sent you an e-mail.", "Wir haben dir eine E-Mail geschickt."},
