@@ -8,6 +8,7 @@
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/account/WorldLoginModel.h"
+#include "models/world/StaticGameData.h"
 #include "server/Session.h"
 #include "server/api/ApiCall.h"
 #include "server/sync/InitialDataReceivers.h"
@@ -41,7 +42,7 @@ protected:
         Config::webDomain = "example";
         LocaleHelper::set_lastLocaleMarket("de");
         wireFeatures(context);
-        leave();  // the world of a test before it in this process
+        get<StaticGameData>().reset();  // that of a test before it in this process
         get<Session>().worldUrl = "https://de1.example";
         get<ApiCallRequestedSignal>().add(&ear, &Ear::hearCall);
         get<ShowDialogSignal>().add(&ear, &Ear::hearDialog);
