@@ -34,6 +34,8 @@ TEST_F(Inventory, HeBuysRoomAndUsesHisSuppliesWhereTheyFit) {
     see("Your items");
     EXPECT_FALSE(shows("Extended inventory"));
 
+    EXPECT_THROW(script().player.placeOfText("100"), std::exception) << "only the next slot is for sale";
+
     const int gold = this->gold();
     for (const auto& [price, left] : {std::pair{"50", 50}, std::pair{"100", 150}}) {
         tap(price), see("Purchase another slot"), rest(), tap("OK"), rest();
