@@ -1,8 +1,8 @@
 // The curator's overview costs the same with any number of commands.
 
-#include <ctime>
 #include <iostream>
 
+#include "Painted.h"
 #include "Report.h"
 #include "playtest/PracticeGame.h"
 #include "playtest/Script.h"
@@ -28,20 +28,6 @@ std::string worldWith(int commands) {
     return R"({"records": {"movements": [)" + all.substr(0, all.size() - 1) + "]}}";
 }
 
-// Processor time of the work and one painted frame, over many.
-template <class Work>
-double paintedMs(PracticeGame& game, int times, Work&& work) {
-    const std::clock_t start = std::clock();
-    for (int i = 0; i < times; ++i) {
-        game.inTurn([&] {
-            work();
-            game.get_stage().step(0);
-        });
-        game.get_stage().pixelAt(0, 0);
-    }
-    return 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC / times;
-}
-
 Costs measure(int commands) {
     PracticeGameSettings settings;
     settings.assets = KORVADIA_SOURCE "/build/assets";
@@ -61,8 +47,8 @@ Costs measure(int commands) {
     for (int run = 0; run < 10; ++run, way = -way) {
         const auto tick = [&] { heartbeat.beatPerSecond->dispatch(now += 1000); };
         const auto scroll = [&] { list->set_verticalScrollPosition(position += way); };
-        costs.second = std::min(costs.second, paintedMs(game, 10, tick));
-        costs.frame = std::min(costs.frame, paintedMs(game, 30, scroll));
+        costs.second = std::min(costs.second, bench::paintedMs(game, 10, tick));
+        costs.frame = std::min(costs.frame, bench::paintedMs(game, 30, scroll));
     }
     return costs;
 }

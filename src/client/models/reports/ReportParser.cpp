@@ -7,6 +7,7 @@
 #include "core/JsonValue.h"
 #include "core/Number.h"
 #include "foundation/texts/StringHelper.h"
+#include "foundation/texts/StringUtils.h"
 #include "foundation/texts/Underscore.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/buildings/DataBuildings.h"
@@ -167,7 +168,8 @@ void readFight(Reading& report) {
     auto& figures = detail.figures;
     if (result["morale"])
         figures.push_back(_gettext("Morale: %1s", toText(roundNearest(result["morale"].number() * 100)) + "%"));
-    if (result["luck"]) figures.push_back(_gettext("Luck: %1s", toText(result["luck"].number()) + "%"));
+    if (result["luck"])
+        figures.push_back(_gettext("Luck: %1s", StringUtils::toRoundedString(result["luck"].number(), 2) + "%"));
     if (const int wall = result["wall_old"].integer(); wall > 0) {
         const int change = boundedInt(double(result["wall_new"].integer()) - wall);
         figures.push_back(_gettext("City wall: %1s (%2s)", wall, change ? std::to_string(change) : "-0"));
