@@ -3,6 +3,7 @@
 #include "controls/ToggleButton.h"
 #include "foundation/texts/StringCropper.h"
 #include "ui/buttons/KorvaButton.h"
+#include "ui/buttons/KorvaButtonWithBgAndSubtitle.h"
 
 namespace korvadia {
 namespace {
@@ -70,6 +71,17 @@ TEST_F(GameButton, ATapBecomesTheEventThatItsScreenWants) {
     EXPECT_THROW(tap(buy), std::logic_error);
     EXPECT_EQ(screen.paid, 30);
     EXPECT_EQ(screen.triggered, 0);
+}
+
+TEST_F(GameButton, TheWordBelowBelongsToIt) {
+    auto* const button = stage.add<KorvaButtonWithBgAndSubtitle>("ICON_PLUS");
+    button->set_subtitleText("Publish");
+    frame();
+    int taps = 0;
+    Listener ear;
+    button->on(TRIGGERED, &ear, [&] { ++taps; });
+    tap(*button->childAt(button->numChildren() - 1));
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(GameButton, ShowsItsOtherIconAndComesBack) {

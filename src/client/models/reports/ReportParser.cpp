@@ -299,7 +299,7 @@ void readVacation(Reading& report) {
     for (auto& [id, island] : islands) detail.armies.push_back(std::move(island));
 }
 
-// How a type is read, beside its texts. The first row counts whose conditions hold.
+// How a type is read, beside its texts. The first row counts whose conditions hold; without a title it has the subject.
 struct Kind {
     std::string_view type, conditions, title;
     const Sides* sides = nullptr;
@@ -318,7 +318,7 @@ constexpr Kind KINDS[] = {
     {Type::TYPE_FIGHT_SUPPORTER, "", TROOPS, &ATTACK, readSupporters, COMMANDER},
     {Type::TYPE_FIGHT_FOR_SUPPORTERS, "", TROOPS, &ATTACK, readSupportersOwn, COMMANDER},
     {Type::TYPE_GHOST_UNITS_FOUGHT, "", TROOPS, nullptr, nullptr, "", "disappeared_units"},
-    {Type::TYPE_BLOODLUST_EXECUTED, "", REPORT, nullptr, readWorkOf<DataPowers::BLOODLUST>},
+    {Type::TYPE_BLOODLUST_EXECUTED, "", "", nullptr, readWorkOf<DataPowers::BLOODLUST>},
     {Type::TYPE_LOST_UNITS_IN_GHOST_TOWN, "", TROOPS, nullptr, nullptr, "", "units", _id("Lost units")},
     {Type::TYPE_LOST_UNITS_PART_IN_GHOST_TOWN, "", TROOPS, nullptr, nullptr, "", "units"},
     {Type::TYPE_ESPIONAGE, "", _id("Spy report"), &STEALTH, readSpying},
@@ -373,7 +373,7 @@ Ref<ReportDetailVO> ReportParser::parse(Json answer, const ReportData& report) c
     const Json raw = answer["raw_report"];
     const Kind& kind = kindOf(*_texts, report.reportType, raw);
     const auto detail = make<ReportDetailVO>();
-    detail->title = _gettext(kind.title);
+    detail->title = kind.title.empty() ? report.subject : _gettext(kind.title);
     detail->advisorType = kind.advisor;
     detail->text = _texts->textOf(report.reportType, raw);
     detail->iconTextureIdForArrow = report.iconTextureId;
