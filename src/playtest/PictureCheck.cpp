@@ -142,6 +142,7 @@ private:
         if (!button.get_isEnabled() || !thing.isTouchable || thing.allowed & Flaw::unreachable) return;
         const Point middle = thing.place.center();
         const DisplayObject* const hit = _stage.hitTest(middle);
+        if (!hit || hit == &_stage) return;  // an order is under way: nothing takes touches
         if (isIn(hit, &button) || (hit && hit->get_allowed() & Flaw::unreachable)) return;  // a veil that means it
         if (around<UIToast>(hit)) return;
         const Rect spot = Rect{middle.x, middle.y, 0, 0}.grownBy(std::min(thing.place.width, thing.place.height) / 6);

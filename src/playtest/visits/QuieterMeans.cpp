@@ -35,7 +35,7 @@ void visitQuieterMeans(Visits& visits) {
     visits.push_back({.name = "CastSpellSingleScreen.fury",
                       .world = "two-towns",
                       .changes = towns,
-                      .then = "town 1\n rest\n tap #bolt\n rest\n tap #ares_sacrifice\n rest\n tap #ares_army\n rest"});
+                      .then = "town 1\n rest\n tap #ares_sacrifice\n rest\n tap #ares_army\n rest"});
     visits.push_back(
         {.name = "CastSpellSingleScreen.godless", .world = "two-towns", .changes = R"({"towns": [{"god": null}]})"});
 }

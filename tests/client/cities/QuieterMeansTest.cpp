@@ -230,10 +230,7 @@ TEST_F(QuieterMeans, ASpellIsCastFromTheHeaderWithExactlyItsFavor) {
         const int town = get<TownModel>().get_activeTownId();
         EXPECT_EQ(practice::whole(practice::garrison(world, *world.find("towns", town)), "rider"), 2);
     });
-    rest();
-    tap("#bolt");
-    see("200/0");
-    EXPECT_FALSE(shows("Population"));
+    EXPECT_FALSE(shows("#bolt")) << "nobody strikes his own town";
     back();
     EXPECT_EQ(&viewOf<GodHeaderButton>("0"), header);
 }
