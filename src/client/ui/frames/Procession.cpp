@@ -37,7 +37,7 @@ std::string Procession::of(std::string_view screenId) {
 Procession::Procession(std::string_view screenId, Ground ground) : AssetLoadedImage("procession_" + of(screenId)) {
     set_touchable(false);
     set_color(ground == Ground::GLAZE ? 0x7A4A36 : 0x8A5A30);
-    set_alpha(ground == Ground::GLAZE ? 0.3 : 0.07);
+    set_alpha(ground == Ground::GLAZE ? 0.25 : 0.05);
 }
 
 void Procession::placeOn(const Rect& ground) {
