@@ -116,6 +116,7 @@ protected:
 TEST_F(Attack, ARaidOverTheSea) {
     enterRaid(R"("sword": 40, "big_transporter": 2)");
     openFromRing(VICTIM, "Attack");
+    see("Sparta → Pylos");
     EXPECT_FALSE(sendButton().get_isEnabled());
     choose("sword");
     see("Capacity: 40/0");

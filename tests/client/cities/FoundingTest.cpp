@@ -168,9 +168,11 @@ TEST_F(Founding, TheVoyageTakesTheTimeShownWithItsSirens) {
     get<PlayerSettingsModel>().saveConfirmationPromptsSetting(ConfirmationPromptsSettingsData::FOUND_CITY, false);
     openPlace();
     const Markup withoutSirens = all<DurationLabel>().front()->get_text();
-    tap("#found");
+    play("tap \"Select all units\"\n rest\n tap \"Select all units\"\n rest\n tap #found");
     see("It takes exactly one colony ship");
-    chooseAll({"colonize_ship", "siren"});
+    back();
+    openPlace();  // the ship is chosen beforehand
+    chooseAll({"siren"});
     const Markup shown = all<DurationLabel>().front()->get_text();
     EXPECT_NE(shown, withoutSirens);
     play("tap #found\n rest");

@@ -48,6 +48,9 @@ TEST_F(TownInfo, TellsHowATownStandsToThePlayer) {
         for (const std::string one : {"Rename", "Reserve", "Delete reservation"})
             EXPECT_EQ(std::ranges::count(sight.get_things(), one, Sight::textOf), one == button) << one;
     }
+    openTown(PARTNER, "info");
+    switchTab("support");
+    see("Sparta → Knossos");
 }
 
 TEST_F(TownInfo, OfTwoReservedTownsOnlyTheOneThatIsKeptHasLineAndFlag) {

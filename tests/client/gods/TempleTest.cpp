@@ -393,6 +393,14 @@ TEST_F(Temple, EveryPowerOfThePracticeWorldHasItsPicturesAndItsNumbers) {
     EXPECT_EQ(package->get_effects(), "The city receives troops: 10 × Swordsman.");
 }
 
+TEST_F(Temple, ABroadWindowHasAllGodsInView) {
+    settings.poseAs("tablet");
+    enterTemple();
+    for (auto* god : all<GodSelection>())
+        EXPECT_LE(god->boundsIn(nullptr).right(), stage().get_width()) << god->get_name();
+    checkPicture();
+}
+
 TEST_F(Temple, EveryGodFitsTheSmallestPhoneInGerman) {
     settings.language = "de";
     enterTemple(R"({"towns": [{"units": {"minotaur": 3, "griffin": 120}}],

@@ -80,6 +80,17 @@ TEST_F(Recruiting, TheMaximumGrowsWithTheStocks) {
     EXPECT_LE(timesCalled("ApiUnitOrders.getData"), 4);
 }
 
+TEST_F(Recruiting, ListAndPageGiveTheSameReason) {
+    enter(R"({"towns": [{"buildings": {"barracks": 1, "storage": 25, "farm": 1}, "units": {"sword": 400},
+                         "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}]})");
+    open("BarracksUnitsScreen");
+    see("Not enough free population.");
+    tap("#sword");
+    rest();
+    see("Not enough free population.");
+    seeNo("Insufficient resources");
+}
+
 TEST_F(Recruiting, AMaximumThatThePeopleSetIsNotAskedFor) {
     enter(R"({"towns": [{"buildings": {"barracks": 1, "storage": 25, "farm": 3},
                          "resources": {"wood": 9000, "stone": 9000, "iron": 9000}}]})");

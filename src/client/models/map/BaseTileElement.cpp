@@ -128,6 +128,7 @@ double BaseTileElement::recalculateTradeRatio(int currentServerTimeInSecs, doubl
 
 Ref<TargetElementVO> TargetElementVO::fromBaseTileElement(const BaseTileElement& element) {
     const auto target = make<TargetElementVO>(element.id, element.islandId);
+    target->name = element.name;
     target->numberOnIsland = element.numberOnIsland;
     target->xCoord = element.xAbsolute;
     target->yCoord = element.yAbsolute;

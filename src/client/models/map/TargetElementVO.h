@@ -17,6 +17,7 @@ struct TargetElementVO : Counted {
 
     int id;
     int islandId;
+    std::string name;  // empty until somebody has learnt it
     int numberOnIsland = 0;
     int xCoord = 0, yCoord = 0;  // map pixels
     std::optional<TownReservationData> reservationData;

@@ -45,6 +45,7 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
 
     void onCityInfoDataHandler(Ref<CityInfoVo> town) {
         const bool isOwn = town->playerId == _player->playerId;
+        get_target()->name = town->name;
         _view->set_isPossibleToReserve(_alliance->get_isInAlliance() && !isOwn);
         _view->set_isPossibleToRename(isOwn);
         _reservations->currentReservationData(get_targetId());  // is older than this

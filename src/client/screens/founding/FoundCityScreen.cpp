@@ -2,6 +2,7 @@
 
 #include "models/cities/AttackData.h"
 #include "models/founding/FoundCityModel.h"
+#include "models/units/DataUnits.h"
 #include "models/units/UnitsHelper.h"
 #include "ui/captions/ImageWithText.h"
 #include "ui/captions/TitleWithLine.h"
@@ -112,6 +113,7 @@ void FoundCityScreen::refreshData() {
     if (!canFound) return refreshRequirements(data);
     _colonizingTime->set_text(DateUtils::getHumanReadableDuration(data.foundationDuration));
     _units->updateData(data.units);
+    _units->choose(DataUnits::COLONIZE_SHIP, 1);
     onFooterValueChanged();
 }
 

@@ -79,7 +79,7 @@ void BaseUnitsDetailScreen::refreshData() {
     if (std::exchange(_unitInGrids, _unit->id) != _unit->id) setUnitDetailItems();
     _passive->set_text(_gettext("PASSIVE:") + " " + _unit->passive);
     setShown(*_passive, !_unit->passive.empty());
-    _requirements->set_text(_unit->get_isBuildable() ? _gettext("Insufficient resources")
+    _requirements->set_text(_unit->get_isBuildable() ? shortageFor(*_unit, _availablePopulation)
                                                      : missingRequirementsOf(*_unit));
     setShown(*_requirements, !isRecruitable());
     setShown(*_amountControls, isRecruitable());

@@ -20,6 +20,7 @@ public:
 
     void set_selectedUnit(Ref<AUnitVo> unit);
     void set_favorCostModifier(int percentLess);
+    void set_availablePopulation(int population) { change(_availablePopulation, population, DATA); }
     void update(const Value& recruitList) override;  // takes its unit's new record
     void setProperty(std::string_view name, const Value& value) override;
 
@@ -42,7 +43,7 @@ private:
     const bool _isGround;
     Ref<AUnitVo> _unit;
     std::string _unitInGrids;
-    int _favorDiscount = 0;
+    int _favorDiscount = 0, _availablePopulation = 0;
     bool _hasAmount = false;  // it was set to half of the maximum, and is the player's from then on
 
     LayoutGroup *_gridGroup, *_amountControls;

@@ -17,4 +17,9 @@ std::string missingRequirementsOf(const AUnitVo& unit) {
     return lines;
 }
 
+std::string shortageFor(const AUnitVo& unit, int freePopulation) {
+    return freePopulation >= unit.population ? _gettext("Insufficient resources")
+                                             : _gettext("Not enough free population.");
+}
+
 }  // namespace korvadia

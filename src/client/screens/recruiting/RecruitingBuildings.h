@@ -38,6 +38,7 @@ struct RecruitListVo : Counted {
     int currentLevel;  // of the building
 };
 
-std::string missingRequirementsOf(const AUnitVo& unit);  // a line for each
+std::string missingRequirementsOf(const AUnitVo& unit);            // a line for each
+std::string shortageFor(const AUnitVo& unit, int freePopulation);  // why none can be recruited, once they are met
 
 }  // namespace korvadia

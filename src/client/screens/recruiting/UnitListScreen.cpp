@@ -30,8 +30,7 @@ private:
 
     std::string obstacleFor(const AUnitVo& unit) const {
         if (!unit.get_isBuildable()) return _gettext("Required:") + "\n" + missingRequirementsOf(unit);
-        return _availablePopulation >= unit.population ? _gettext("Insufficient resources")
-                                                       : _gettext("Not enough free population.");
+        return shortageFor(unit, _availablePopulation);
     }
 
     int _availablePopulation = 0;

@@ -27,7 +27,14 @@ class UnitsDetailScreenMediator : public BaseMediator<View> {
         _alliancePowers->get_updateSignal().add(this, &Self::showFavorCostModifier);
         _heroes->get_updateSignal().add(this, &Self::showFavorCostModifier);
         _activeTownChanged->add(this, [this] { this->_view->onChangeScreenSignal.dispatch(Building::UNITS, {}); });
+        _towns->get_updateSignal().add(this, &Self::showPopulation);
         showFavorCostModifier();
+        showPopulation();
+    }
+
+    void showPopulation() {
+        if (const auto town = _towns->getTownById(_towns->get_activeTownId()))
+            this->_view->set_availablePopulation(town->resources->population);
     }
 
     void showFavorCostModifier() {

@@ -14,15 +14,20 @@ public:
     explicit GodSelection(Ref<God> god);
 
     const Ref<God>& get_god() const { return _god; }
+    void showWhole();
+    void showHead(double width);  // alone, and so small
     void showSelector(bool isShown) { _selector->set_visible(isShown); }
     void showWorshipGlow(bool isShown) { _glow->set_visible(isShown); }
 
 private:
+    void show(double scale, bool isNamed);
     void onTouch(const Touches& touches);
     void touchTaken(int touchId) override { _tap.forget(touchId); }
 
     Ref<God> _god;
+    LayoutGroup* _medallion;
     DisplayObject *_glow, *_selector;
+    Label* _name;
     Tap _tap{*this};
 };
 

@@ -15,7 +15,6 @@ namespace korvadia {
 TempleScreen::TempleScreen() {
     _contentContainer->set_layout(column({.across = Align::stretch}));
     _strip = _contentContainer->add<KorvaScrollContainer>(row({.padding = {0, scaled(10)}, .along = Align::center}));
-    _strip->set_height(scaled(156));
     _strip->set_verticalScrollPolicy(Scroller::Policy::off);
     _strip->set_scrollBars(Scroller::Bars::none);
     _strip->set_gradients(make<GlazeGradients>());
@@ -39,7 +38,6 @@ void TempleScreen::update(const TempleData& temple) {
     listGods(temple);
     setShown(*_noGods, _gods.empty());
     _line->set_visible(!_gods.empty());
-    _strip->set_height(scaled(_gods.empty() ? 16 : 156));
     if (_gods.empty()) return;
     if (!_selectedGod || temple.forceGodSelectionUpdate) {
         _selectedGod = _gods.front();
@@ -61,6 +59,15 @@ void TempleScreen::listGods(const TempleData& temple) {
     _strip->removeChildren(true);
     for (const auto& god : _gods) _selections.push_back(_strip->add<GodSelection>(god));
     _strip->set_horizontalScrollPosition(0);
+    invalidate(SIZE);
+}
+
+// A broad window has them all in view, without their names.
+void TempleScreen::spreadGods() {
+    const bool isClose = get_width() * 4 >= get_height() * 3 && _selections.size() > 5;
+    const double room = std::trunc((_visibleRect.width - scaled(20)) / double(_selections.size()));
+    for (auto* const selection : _selections) isClose ? selection->showHead(room) : selection->showWhole();
+    _strip->set_height(scaled(_gods.empty() ? 16 : isClose ? 112 : 156));
 }
 
 void TempleScreen::switchGod(const std::string& godType) {
@@ -96,6 +103,7 @@ void TempleScreen::tickFavor() {
 
 void TempleScreen::refreshLayout() {
     BaseScreen::refreshLayout();
+    spreadGods();
     if (_display) _display->fitInto(std::trunc(_visibleRect.height - _strip->get_height() - _line->get_height()));
 }
 

@@ -24,6 +24,7 @@ public:
 
 private:
     void listGods(const TempleData& temple);
+    void spreadGods();
     void showSelectedGod();
     GodDisplayStatus getDisplayStatus(const God& god) const;
     void refreshLayout() override;

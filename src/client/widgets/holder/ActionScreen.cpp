@@ -1,11 +1,13 @@
 #include "widgets/holder/ActionScreen.h"
 
 #include "widgets/amounts/AmountFooter.h"
+#include "widgets/holder/WayLine.h"
 
 namespace korvadia {
 
 ActionScreen::ActionScreen(std::string buttonLabel)
     : _parts(_contentContainer->add<LayoutGroup>(column({.gap = scaled(24), .across = Align::stretch}))),
+      _way(_parts->add<WayLine>()),
       _bottom(add<LayoutGroup>(column({.across = Align::center}))),
       _footer(add<AmountFooter>()) {
     _contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
@@ -18,6 +20,11 @@ ActionScreen::ActionScreen(std::string buttonLabel)
     _bottomButton->set_isEnabled(false);
     _bottomButton->on(TRIGGERED, this, &ActionScreen::onBottomButtonTriggered);
     _footer->set_steps(1);
+}
+
+void ActionScreen::set_navVo(Ref<NavigationVO> navVo) {
+    BaseScreen::set_navVo(std::move(navVo));
+    _way->target = get_deeplinkData().object<TargetElementVO>();
 }
 
 void ActionScreen::chooseAmount(AmountSelection& tile, std::string iconTextureId, int maxAmount) {

@@ -7,9 +7,13 @@ namespace korvadia {
 
 class AmountFooter;
 class AmountSelection;
+class WayLine;
 
 // A column of parts that scrolls, and below it a ribbon with the screen's one button, which is disabled at first.
 class ActionScreen : public BaseScreen {
+public:
+    void set_navVo(Ref<NavigationVO> navVo) override;
+
 protected:
     explicit ActionScreen(std::string buttonLabel = {});
 
@@ -21,6 +25,7 @@ protected:
     void childLayoutChanged(DisplayObject& child) override;
 
     LayoutGroup* const _parts;
+    WayLine* const _way;
     LayoutGroup* const _bottom;  // the ribbon, and what a subclass adds below it
     ActionRibbon* _ribbon;
     Button* _bottomButton;

@@ -68,6 +68,11 @@ UnitGrid::Units UnitSelectionContainer::get_units() const {
     return chosen;
 }
 
+void UnitSelectionContainer::choose(std::string_view unitId, int count) {
+    for (auto& [unit, tile] : _choices)
+        if (unit->id == unitId) tile->set_value(count);
+}
+
 bool UnitSelectionContainer::get_checkBoxStatus() const { return _checkbox && _checkbox->get_isSelected(); }
 
 void UnitSelectionContainer::toggleCompleteSelection() {

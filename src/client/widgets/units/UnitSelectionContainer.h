@@ -23,6 +23,7 @@ public:
 
     void updateData(const Units& units);  // none of them is chosen
     void set_units(const Units& units) { updateData(units); }
+    void choose(std::string_view unitId, int count);
     Units get_units() const;  // the chosen ones; writes the `count` of all
 
     bool get_checkBoxStatus() const;

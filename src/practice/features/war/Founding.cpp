@@ -54,8 +54,11 @@ const Call<Visit> foundingCalls[] = {
     {"ApiUninhabitedPlaceInfo.getColonizationDataByIslandId", "island_id:int, target_number_on_island:int",
      "needed_culture_points:int, duration:number, foundation_duration:int, units[](id:text, count:int)",
      colonizationData},
-    {"ApiUninhabitedPlaceInfo.sendColonizerByIslandId", "params{}:int, island_id:int, target_number_on_island:int", "",
-     sendColonyShip},
+    {"ApiUninhabitedPlaceInfo.sendColonizerByIslandId",
+     "params{}:int, island_id:int, target_number_on_island:int",
+     "",
+     sendColonyShip,
+     {.confirmation = "The colony ship is on its way."}},
 };
 
 }  // namespace

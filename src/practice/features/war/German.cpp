@@ -6,6 +6,7 @@ constexpr German warTexts[] = {
     {"The attack is on its way.", "Der Angriff ist unterwegs."},
     {"The support is on its way.", "Die Unterstützung ist unterwegs."},
     {"The spy is on his way.", "Der Spion ist unterwegs."},
+    {"The colony ship is on its way.", "Das Kolonieschiff ist unterwegs."},
     {"You do not worship this god.", "Du verehrst diese Gottheit nicht."},
     {"This spell cannot go along.", "Dieser Zauber kann nicht mitziehen."},
     {"This spell can't be cast on this command.", "Dieser Zauber kann nicht auf diesen Befehl gewirkt werden."},

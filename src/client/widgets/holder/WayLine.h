@@ -1,0 +1,16 @@
+#pragma once
+
+#include "models/map/TargetElementVO.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+// "New Town → Honey Field": from the active town to the target, as soon as that has a name.
+class WayLine : public Label {
+public:
+    WayLine() : Label("", "YELLOW_TEXT MULTILINE ALIGN_CENTER") { setShown(*this, false); }
+
+    Ref<TargetElementVO> target;
+};
+
+}  // namespace korvadia
