@@ -222,15 +222,16 @@ void DynamicMapDataModel::updateFarmTown(const TargetElementVO& targetFarmTown,
     _updateVisibleTiles->dispatch(tiles);
 }
 
-// None: it is not loaded.
+// Mood and ratio recover by themselves, so only what is told begins anew. None: the village is not loaded.
 MapElementRecord* DynamicMapDataModel::rewriteVillage(Coordinates tile, int id, int level, std::optional<double> mood,
                                                       std::optional<double> tradeRatio) {
     MapElementRecord* const record = _dynamicMapData->findVillage(tile, id);
     if (!record) return nullptr;
     if (level > 0) record->farmTownLevel = level;
-    if (mood && std::isfinite(*mood)) record->receivedMood = mood;
-    if (tradeRatio && std::isfinite(*tradeRatio)) record->receivedTradeRatio = tradeRatio;
-    record->moodLastUpdatedAt = record->ratioLastUpdatedAt = toInt(_heartbeat->get_currentServertime() / 1000);
+    const int now = toInt(_heartbeat->get_currentServertime() / 1000);
+    if (mood && std::isfinite(*mood)) record->receivedMood = mood, record->moodLastUpdatedAt = now;
+    if (tradeRatio && std::isfinite(*tradeRatio))
+        record->receivedTradeRatio = tradeRatio, record->ratioLastUpdatedAt = now;
     return record;
 }
 

@@ -54,7 +54,7 @@ struct FarmTownDetailDataVo : MapElementDetailDataVo {
 
     std::string state;  // of FarmTownRelationMap
     int level = 0;
-    int mood = 0;
+    std::optional<int> mood;
     FarmTownTradeData tradeData;
 };
 

@@ -3,6 +3,10 @@
 #include <algorithm>
 
 #include "core/Number.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/SoundSignal.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 
@@ -15,6 +19,7 @@ void FarmtownRelationsModel::initialize(Json initialData) {
 }
 
 void FarmtownRelationsModel::update(Json record) {
+    ++_changes;
     forget(record["id"].text());
     store(record);
     farmtownClaimStatusChangedSignal->dispatch();
@@ -93,6 +98,67 @@ void FarmtownRelationsModel::onHeartbeat(double serverTimeMs) {
     if (!hasChanged) return;
     _updateSignal.dispatch();
     farmtownClaimStatusChangedSignal->dispatch();
+}
+
+// Requests
+
+static ApiRequest requestFor(int farmtownId, std::string_view method) {
+    return ApiRequest("ApiFarmTownPlayerRelation", method).with("farm_town_id", farmtownId);
+}
+
+void FarmtownRelationsModel::unlock(int farmtownId) { order(requestFor(farmtownId, "unlock")); }
+
+void FarmtownRelationsModel::upgrade(int farmtownId) {
+    order(requestFor(farmtownId, "upgrade"), SoundNames::FARMTOWN_SEND_RESOURCES);
+}
+
+void FarmtownRelationsModel::claim(int farmtownId, int claimOption, std::string_view claimType) {
+    const auto sound = SoundNames::getFarmtownClaimSoundName(claimType == CLAIM_TYPE_UNITS ? "DEMAND_UNIT" : "DEMAND");
+    order(requestFor(farmtownId, "claim").with("type", claimType).with("option", claimOption), sound);
+}
+
+void FarmtownRelationsModel::trade(int farmtownId, int amount) {
+    order(requestFor(farmtownId, "trade").with("amount", amount), SoundNames::FARMTOWN_TRADE,
+          {this, [this] { tradeCompleteSignal.dispatch(); }});
+}
+
+void FarmtownRelationsModel::order(ApiRequest request, std::string sound, Callable<> onAccepted) {
+    const auto onAnswer = [=, this] {
+        if (!sound.empty()) _sound->dispatch({sound});
+        loader->dispatch(false);
+        onAccepted();
+    };
+    apiService->doApiCall(
+        request.onlyOnce().onSuccess(this, onAnswer).onFailure(this, &FarmtownRelationsModel::onApiRequestFail));
+}
+
+// Only the answer to the latest question counts: it is about the village on show and the active town.
+void FarmtownRelationsModel::getTownSpecificData(int farmtownId) {
+    const auto onData = [this, question = ++_latestQuestion](Json result) {
+        if (question != _latestQuestion) return;
+        loader->dispatch(false);
+        townSpecificDataReceivedSignal.dispatch(
+            {result["trade_duration"].integer(), result["hymn_to_aphrodite_trade_bonus"].integer()});
+    };
+    apiService->doApiCall(requestFor(farmtownId, "getTownSpecificData")
+                              .onSuccess(this, onData)
+                              .onFailure(this, &FarmtownRelationsModel::onApiRequestFail));
+}
+
+void FarmtownRelationsModel::read() {
+    apiService->doApiCall(ApiRequest("ApiFarmTownPlayerRelations", "read")
+                              .onSuccess(this, &FarmtownRelationsModel::onRead, _changes)
+                              .onFailure(this, &FarmtownRelationsModel::onApiRequestFail));
+}
+
+// What has changed since the question was sent may be newer than the answer.
+void FarmtownRelationsModel::onRead(Json relations, int changesBefore) {
+    if (changesBefore != _changes) return read();
+    for (const Json relation : relations.items()) {
+        forget(relation["id"].text());
+        store(relation);
+    }
+    _updateSignal.dispatch();
 }
 
 }  // namespace korvadia

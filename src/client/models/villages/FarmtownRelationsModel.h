@@ -3,17 +3,27 @@
 #include <climits>
 #include <unordered_map>
 
+#include "core/Callable.h"
 #include "models/villages/FarmtownRelation.h"
 #include "server/sync/BaseUpdatableModel.h"
 
 namespace korvadia {
 
+class ApiRequest;
 class HeartbeatModel;
+class SoundSignal;
 
 // A relation has changed, or a village has become ready to be claimed.
 class FarmtownClaimStatusChangedSignal : public Signal<> {};
 
-// The player's standing with the villages on his islands.
+// How the active town trades with a village.
+struct TownSpecificData {
+    int tradeDuration = 0;              // seconds
+    int hymnToAphroditeTradeBonus = 0;  // per cent
+};
+
+// The player's standing with the villages on his islands, and his orders to those of battle points. What an order has
+// changed comes as a change of the relation.
 class FarmtownRelationsModel : public BaseUpdatableModel<FarmtownRelation> {
 public:
     static constexpr std::string_view CLAIM_TYPE_RESOURCES = "resources", CLAIM_TYPE_UNITS = "units";
@@ -30,6 +40,17 @@ public:
     bool isFarmtownUpgradeInProgress(int farmtownId) const;
     int get_unlockedFarmtownsCount() const;
 
+    void unlock(int farmtownId);
+    void upgrade(int farmtownId);
+    // Options count from 1.
+    void claimResources(int farmtownId, int claimOption) { claim(farmtownId, claimOption, CLAIM_TYPE_RESOURCES); }
+    void claimUnits(int farmtownId, int claimOption) { claim(farmtownId, claimOption, CLAIM_TYPE_UNITS); }
+    void trade(int farmtownId, int amount);
+    void getTownSpecificData(int farmtownId);
+    void read();  // all relations anew
+
+    Signal<const TownSpecificData&> townSpecificDataReceivedSignal;
+    Signal<> tradeCompleteSignal;
     Inject<FarmtownClaimStatusChangedSignal> farmtownClaimStatusChangedSignal;
 
 private:
@@ -38,10 +59,15 @@ private:
     void stopWaitingFor(const FarmtownRelation& relation);
     bool checkClaim(FarmtownRelation& relation, int second);
     void onHeartbeat(double serverTimeMs);
+    void claim(int farmtownId, int claimOption, std::string_view claimType);
+    void order(ApiRequest request, std::string sound = {}, Callable<> onAccepted = {});
+    void onRead(Json relations, int changesBefore);
 
     ByVillage _byVillage;
     int _nextClaimAt = INT_MAX;  // no village becomes ready before it
+    int _changes = 0, _latestQuestion = 0;
     Inject<HeartbeatModel> _heartbeat;
+    Inject<SoundSignal> _sound;
     Inject<TimableController> _timables;
 };
 

@@ -107,7 +107,8 @@ void MapElementInfoUi::addLine(const std::string& text, const char* style) {
 }
 
 void MapElementInfoUi::showVillage(const FarmTownDetailDataVo& village) {
-    addLine(_gettext("Level %1s", village.level) + "  ·  " + _gettext("Mood: %1s", std::to_string(village.mood) + "%"));
+    addLine(_gettext("Level %1s", village.level) + "  ·  " +
+            _gettext("Mood: %1s", std::to_string(village.mood.value_or(0)) + "%"));
 
     const FarmTownTradeData& trade = village.tradeData;
     const std::string pay = trade.get_youPayResourceTypeIconTextureName(),

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "models/cities/TownTargetModel.h"
+#include "models/units/Units.h"
+#include "models/villages/FarmTownsSignalMap.h"
+
+namespace korvadia {
+
+class SoundSignal;
+
+// What it takes to conquer a village, or to put down its revolt.
+struct FarmTownConquerData : Counted {
+    using Units = std::vector<Ref<AUnitVo>>;
+
+    static Ref<FarmTownConquerData> parse(Json raw);
+
+    std::string targetName;
+    bool isRevolting = false;
+    std::string gameTip;
+    int requiredUnitStrength = 0;
+    int currentUnitStrengthOnIsland = 0;
+    Units defendingElements;  // the last one may be the village's wall, with its level
+    Units attackingUnits;     // of the active town
+    int wallLevel = 0;
+};
+
+class ConquerModel : public TownTargetModel {
+public:
+    void updateData(int targetId);
+    void attackFarmTown(int targetId, const FarmTownConquerData::Units& units);
+
+private:
+    Inject<FarmTownsSignalMap> _signals;
+    Inject<SoundSignal> _sound;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,111 @@
+#include "models/villages/FarmTownModel.h"
+
+#include <cmath>
+
+#include "messages/SoundSignal.h"
+#include "models/map/DynamicMapDataModel.h"
+
+namespace korvadia {
+
+using Signals = FarmTownsSignalMap;
+
+// Reading
+
+void FarmTownModel::getLootData(int farmTownId) {
+    askForInfo("getInfo", farmTownId, FarmingInfoVo::LOOT, Signals::ON_LOOT_DATA);
+}
+
+void FarmTownModel::getDemandData(int farmTownId) {
+    askForInfo("getInfo", farmTownId, FarmingInfoVo::DEMAND, Signals::ON_DEMAND_DATA);
+}
+
+void FarmTownModel::getDemandUnitsData(int farmTownId) {
+    askForInfo("getUnitsInfo", farmTownId, FarmingInfoVo::DEMAND_UNIT, Signals::ON_DEMAND_UNITS_DATA);
+}
+
+void FarmTownModel::askForInfo(std::string_view method, int farmTownId, std::string_view claimType, Arrived arrived) {
+    const auto onInfo = [=, this](Json result) {
+        const auto info = make<FarmingInfoVo>(claimType);
+        info->parseData(result);
+        info->farmTownId = farmTownId;
+        _signals->dispatch(arrived, info);
+    };
+    askForTown(ApiRequest("ApiMobileFarmTownInfo", method).with("target_id", farmTownId), {this, onInfo});
+}
+
+void FarmTownModel::getFarmTownData(const Ref<TargetElementVO>& farmTown) {
+    const auto onData = [=, this](Json result) {
+        const auto expansion = FarmTownExpansion::parseRawData(result);
+        expansion->mapElementData = farmTown;
+        _signals->dispatch(Signals::ON_UPDATE_EXPANSION_DATA, expansion);
+    };
+    askForTown(ApiRequest("ApiFarmTownInfo", "getInfo").with("target_id", farmTown->id), {this, onData});
+}
+
+void FarmTownModel::getFarmTownTradeData(const Ref<TargetElementVO>& farmTown) {
+    const auto onData = [=, this](Json result) {
+        const auto trade = FarmTownTrade::parseRawData(result);
+        trade->mapElementData = farmTown;
+        _signals->dispatch(Signals::ON_UPDATE_TRADE_DATA, trade);
+    };
+    askForTown(ApiRequest("ApiFarmTownInfo", "getTrading").with("target_id", farmTown->id), {this, onData});
+}
+
+// Claiming
+
+void FarmTownModel::singleClaim(const Ref<Loot>& claim, const Ref<BaseTileElement>& farmTown) {
+    ApiRequest request("ApiMobileFarmTownInfo", claim->unit ? "claimUnits" : "claimLoad");
+    request.with("target_id", farmTown->id);
+    if (claim->unit)
+        request.with("unit_type", claim->unit->id);
+    else
+        request.withVersion(2)
+            .with("claim_time", claim->timeInSeconds)
+            .with("claim_type", claim->type == FarmingInfoVo::LOOT ? "double" : "normal");
+    order(request, {this, [=, this](bool, Json result) { onSingleClaimSuccess(result, claim, farmTown); }});
+}
+
+void FarmTownModel::onSingleClaimSuccess(Json result, const Ref<Loot>& claim, const Ref<BaseTileElement>& farmTown) {
+    const Json news = result["farm_town_data"];
+    const auto claimed = farmTown->clone();
+    if (const Json mood = news["satisfaction"]) claimed->farmTownMood = std::floor(mood.number());
+    if (news["relation_status"].integer() == 2) _map->markPositionForUpdate(claimed->xAbsolute, claimed->yAbsolute);
+    _updateMap->dispatch({claimed}, claim->unit ? news["time"].integer() : claim->timeInSeconds);
+    _signals->dispatch(Signals::ON_SINGLE_CLAIM_SUCCESS);
+    play(SoundNames::getFarmtownClaimSoundName(claim->type));
+}
+
+// Giving
+
+void FarmTownModel::expand(const Ref<FarmTownExpansion>& expansion) {
+    order(ApiRequest("ApiFarmTownInfo", "sendResources")
+              .with("target_id", expansion->get_id())
+              .with("wood", expansion->currentlySelectedAmountWood)
+              .with("stone", expansion->currentlySelectedAmountStone)
+              .with("iron", expansion->currentlySelectedAmountIron),
+          {this, [=, this](bool, Json result) { onExpandSuccess(result, expansion); }});
+}
+
+// The map keeps reckoning with the mood and the ratio that it has.
+void FarmTownModel::onExpandSuccess(Json result, const Ref<FarmTownExpansion>& expansion) {
+    play(SoundNames::FARMTOWN_SEND_RESOURCES);
+    FarmTownDetailDataVo grown;
+    grown.level = result["expansion_stage"].integer();
+    if (expansion->mapElementData) _map->updateFarmTown(*expansion->mapElementData, grown);
+    _signals->dispatch(Signals::ON_EXPAND_SUCCESS);
+}
+
+void FarmTownModel::trade(const FarmTownTrade& trade) {
+    const auto onTraded = [this] {
+        play(SoundNames::FARMTOWN_TRADE);
+        _signals->dispatch(Signals::ON_TRADE_SUCCESS);
+    };
+    order(ApiRequest("ApiFarmTownInfo", "trade")
+              .with("target_id", trade.get_id())
+              .with("trade_input", trade.youPayResourceAmount),
+          {this, onTraded});
+}
+
+void FarmTownModel::play(std::string sound) { _sound->dispatch(SoundVO{.name = std::move(sound)}); }
+
+}  // namespace korvadia

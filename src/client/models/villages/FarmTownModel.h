@@ -1,0 +1,41 @@
+#pragma once
+
+#include "models/cities/TownTargetModel.h"
+#include "models/villages/FarmTownDetails.h"
+#include "models/villages/FarmTownsSignalMap.h"
+#include "models/villages/FarmingInfoVo.h"
+
+namespace korvadia {
+
+class DynamicMapDataModel;
+class SoundSignal;
+class UpdateFarmTownInDynamicMapDataSignal;
+
+// Reads what the screens of a classic village show, and has the player's orders carried out there.
+class FarmTownModel : public TownTargetModel {
+public:
+    void getLootData(int farmTownId);
+    void getDemandData(int farmTownId);
+    void getDemandUnitsData(int farmTownId);
+    void getFarmTownData(const Ref<TargetElementVO>& farmTown);
+    void getFarmTownTradeData(const Ref<TargetElementVO>& farmTown);
+
+    void singleClaim(const Ref<Loot>& claimData, const Ref<BaseTileElement>& farmTown);
+    void expand(const Ref<FarmTownExpansion>& expansion);
+    void trade(const FarmTownTrade& trade);
+
+private:
+    using Arrived = EventId<Ref<FarmingInfoVo>>;
+
+    void askForInfo(std::string_view method, int farmTownId, std::string_view claimType, Arrived arrived);
+    void onSingleClaimSuccess(Json result, const Ref<Loot>& claim, const Ref<BaseTileElement>& farmTown);
+    void onExpandSuccess(Json result, const Ref<FarmTownExpansion>& expansion);
+    void play(std::string sound);
+
+    Inject<DynamicMapDataModel> _map;
+    Inject<FarmTownsSignalMap> _signals;
+    Inject<SoundSignal> _sound;
+    Inject<UpdateFarmTownInDynamicMapDataSignal> _updateMap;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,49 @@
+#include "models/villages/FarmingInfoVo.h"
+
+#include <algorithm>
+
+#include "core/Number.h"
+#include "foundation/dates/DateUtils.h"
+#include "models/units/DataUnits.h"
+
+namespace korvadia {
+
+std::string Loot::get_formattedTime() const { return DateUtils::getDuration(timeInSeconds * 1000.0); }
+
+void FarmingInfoVo::parseData(Json raw) {
+    tileData->id = raw["target_town"]["id"].integer();
+    tileData->xAbsolute = raw["farmtown_x_absolute"].integer();
+    tileData->yAbsolute = raw["farmtown_y_absolute"].integer();
+    farmTownName = raw["target_town"]["name"].text();
+    mood = raw["mood"].integer();
+    if (const Json readyAt = raw["lootable_at"]) claimCooldownTimestampInMs = readyAt.number() * 1000;
+    lootCap = raw["loot_cap"].integer();
+    lootValue = raw["current_loot"].number(0);
+    if (get_isUnitClaim()) extensionLevel = raw["expansion_stage"].integer();
+
+    loots.clear();
+    for (const auto& [key, option] : raw["loads_data"].members())
+        if (const auto loot = parseLoot(key, option, raw["satisfaction_reduction"][key])) loots.push_back(loot);
+    std::ranges::stable_sort(loots, {}, [](const Ref<Loot>& loot) { return loot->resourcesAmount; });
+}
+
+// The server tells what a demand brings and costs; a looting doubles both. None: this world does not know the unit.
+Ref<Loot> FarmingInfoVo::parseLoot(const std::string& key, Json option, Json satisfactionReduction) const {
+    auto loot = make<Loot>();
+    loot->type = claimType;
+    loot->timeInSeconds = option["time"].integer();
+    const int times = get_isLootClaim() ? 2 : 1;
+    loot->resourcesAmount = boundedInt(option["resources"].number(0) * times);
+    loot->satisfactionReduction = boundedInt(satisfactionReduction.number(0) * times);
+    if (!get_isUnitClaim()) return loot;
+
+    const auto& units = DataUnits::getGroundUnits();
+    const auto unit = units.find(key);
+    if (unit == units.end()) return nullptr;
+    loot->unit = unit->second;
+    loot->resourcesAmount = option["number"].integer();
+    loot->satisfactionReduction = option["mood_modification"].integer();
+    return loot;
+}
+
+}  // namespace korvadia
