@@ -42,8 +42,6 @@ Cost plunder(World& world, Record& town, std::int64_t load) {
     return booty;
 }
 
-const char* dotOf(bool isWon, const Troops& lost) { return !isWon ? "red" : lost.empty() ? "green" : "yellow"; }
-
 class Assault {
 public:
     Assault(World& world, Record& attack)
@@ -120,11 +118,6 @@ private:
     }
 
     void describe() {
-        const auto rounds = [](const Troops& before, const Troops& left) {
-            Troops after;
-            for (const auto& [unit, count] : before) after[unit] = whole(left, unit);
-            return Record{{"0", before}, {"1", after}};
-        };
         _raw = parties("fight");
         _raw.insert({{"attacker_hero_levels", levelsOf(heroOf(_world, whole(_home, "id"), _attackers))},
                      {"defender_hero_levels", levelsOf(_guard)},
@@ -136,7 +129,7 @@ private:
                      {"favor_looted", 0},
                      {"attacker_max_load", loadOf(_outcome.attackers)}});
         _raw["result"] = {
-            {"att_units", rounds(_attackers, _outcome.attackers)},
+            {"att_units", roundsOf(_attackers, _outcome.attackers)},
             {"morale", _odds.morale / 100},
             {"luck", _odds.luck},
             {"conquest_finished_at", 0},
@@ -147,7 +140,7 @@ private:
             {"casted_power_on_command", _attack.contains("power_id") ? _attack["power_id"] : false}};
         if (_defenders.empty()) return;
         _raw["defender_units_before_fight"] = _defenders;
-        part(_raw, "result")["def_units"] = rounds(_defenders, _outcome.defenders);
+        part(_raw, "result")["def_units"] = roundsOf(_defenders, _outcome.defenders);
     }
 
     // Each company bears its share of the losses.

@@ -17,8 +17,9 @@ std::string originName(World& world, const Record& movement) {
 }
 
 std::string targetName(World& world, const Record& movement) {
-    if (movement.contains("island_id")) return "Uninhabited place";
-    return text(movement, "target_name", nameOfRow(world, "towns", whole(movement, "target_town_id")));
+    if (movement.contains("target_name")) return text(movement, "target_name");
+    return movement.contains("island_id") ? "Uninhabited place"
+                                          : nameOfRow(world, "towns", whole(movement, "target_town_id"));
 }
 
 std::string shownType(const Record& movement) {

@@ -11,7 +11,8 @@
 //     "returning"   it is on its way home. The origin is always its home
 //     "started_at"  without it, it has set out long ago
 //     an attack     "strategies": […], "power_id"; on the way home "booty": {"wood", "stone", "iron"} and "report_id"
-//                   "target_kind": "village", "camp" or "quest", with a "target_name": it ends without a battle
+//                   "target_kind": "village", "camp" or "quest", with a "target_name": it ends without a battle, but
+//                   for that at a "village_id", with its "island_id" and "place"
 //     a spy         "iron"
 //     a colony ship "island_id" and "place" instead of a target; "founded_at" once it has landed
 //

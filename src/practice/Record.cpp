@@ -13,7 +13,9 @@ double number(const Record& record, std::string_view key, double otherwise) {
 }
 
 std::int64_t whole(const Record& record, std::string_view key, std::int64_t otherwise) {
-    return std::int64_t(number(record, key, double(otherwise)));
+    const json::value* value = record.if_contains(key);
+    if (value && value->is_int64()) return value->get_int64();
+    return std::int64_t(std::clamp(number(record, key, double(otherwise)), -0x1p62, 0x1p62));
 }
 
 std::string text(const Record& record, std::string_view key, std::string_view otherwise) {

@@ -121,7 +121,7 @@ Record townRecord(World& world, Record& town) {
             {"resources_last_update", world.now()},
             {"god", god ? *god : json::value()},
             {"available_trade_capacity", freeTradeCapacity(world, town)},
-            {"max_trade_capacity", tradeCapacityOf(levelOf(town, "market"))}};
+            {"max_trade_capacity", tradeCapacityOf(town)}};
 }
 
 Record buildingsRecord(const Record& town) {

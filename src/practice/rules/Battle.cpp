@@ -156,4 +156,12 @@ Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds
     return {land.isWon, land.attackers + sea.attackers, land.defenders + sea.defenders};
 }
 
+Record roundsOf(const Troops& before, const Troops& left) {
+    Troops after;
+    for (const auto& [unit, count] : before) after[unit] = whole(left, unit);
+    return {{"0", before}, {"1", after}};
+}
+
+const char* dotOf(bool isWon, const Troops& lost) { return !isWon ? "red" : lost.empty() ? "green" : "yellow"; }
+
 }  // namespace korvadia::practice

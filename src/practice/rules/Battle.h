@@ -37,4 +37,8 @@ struct Outcome {
 
 Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds = {});
 
+// As reports tell of a side.
+Record roundsOf(const Troops& before, const Troops& left);
+const char* dotOf(bool isWon, const Troops& lost);
+
 }  // namespace korvadia::practice

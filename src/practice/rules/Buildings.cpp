@@ -86,8 +86,6 @@ int storageOf(int level) { return 300 + int(420 * risen(level, 1.1)); }
 int populationOf(int farm) { return 60 + int(20 * risen(farm, 1.3)); }
 int pointsOf(const BuildingRule& rule, int level) { return int(rule.points * risen(level, 1.15)); }
 int hideOf(int level) { return level == buildingRule("hide")->maxLevel ? -1 : 1000 * level; }
-int tradeCapacityOf(int market) { return 400 * market; }
-
 Record asRecord(const Cost& cost) { return {{"wood", cost.wood}, {"stone", cost.stone}, {"iron", cost.iron}}; }
 Cost costIn(const Record& record) { return {whole(record, "wood"), whole(record, "stone"), whole(record, "iron")}; }
 

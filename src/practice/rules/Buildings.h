@@ -48,7 +48,6 @@ int storageOf(int level);
 int populationOf(int farm);
 int pointsOf(const BuildingRule& rule, int level);  // all levels up to this one
 int hideOf(int level);                              // below 0 there is no limit
-int tradeCapacityOf(int market);
 
 Record asRecord(const Cost& cost);
 Cost costIn(const Record& record);

@@ -271,11 +271,11 @@ constexpr RecordRule records[] = {
      "heroes_rotate_offer_costs:int, heroes_halve_cure_time_costs:int, heroes_open_slot_costs:int)"},
     {nullptr, "data_colonization_requirements",
      "docks:int, academy:int"},
-    {nullptr, "data_farmtowns",
-     "unlock_costs[]:int, units_to_claim{}{}:int, unit_time_values{}:int, claim_values[][]:number, "
-     "time_values[]:int, claim_values_booty[][]:number, time_values_booty[]:int, "
-     "option_requirements(resources[](building:text, level:int), units[](building:text, level:int)), "
-     "data(modifiers(booty_amount_modifier:number, booty_time_modifier:number), min_trading_capacity:int, "
+    {nullptr, "data_farmtowns",  // the first ones of both kinds of villages
+     "time_values[]:int, claim_values[][]:number, mood_modification?[]:int, unlock_costs?[]:int, "
+     "units_to_claim?{}{}:int, unit_time_values?{}:int, claim_values_booty?[][]:number, time_values_booty?[]:int, "
+     "option_requirements?(resources[](building:text, level:int), units[](building:text, level:int)), "
+     "data?(modifiers(booty_amount_modifier:number, booty_time_modifier:number), min_trading_capacity:int, "
      "max_trading_capacity:int, max_resources_per_day[]:number, max_farm_town_level:int)"},
     {nullptr, "data_heroes?{}",
      "id:text, category:text, name:prose, description:prose, description_args{}(value:number, level_mod:number, "

@@ -109,12 +109,10 @@ public:
                 {"stage", std::max<std::int64_t>(1, level)},
                 {"demand", text(village, "resource_demand")},
                 {"offer", text(village, "resource_offer")},
-                {"ratio", number(relation, "trade_ratio", 1.25)},
-                {"mood", whole(relation, "mood", 100)},
+                {"ratio", tradeRatioOf(_world, relation)},
+                {"mood", std::int64_t(moodOf(_world, relation))},
                 {"loot", whole(relation, "lootable_at")},
-                {"rel", level == 0                 ? 0
-                        : flag(relation, "revolt") ? 2
-                                                   : 1}};
+                {"rel", statusOf(relation)}};
     }
 
 private:
@@ -154,15 +152,16 @@ private:
         const MapPoint at = Archipelago::place(island, Archipelago::townPlaces + place);
         if (!chunk.open(at)) return;
         const Record row = village(island, place);
+        const Record& relation = _relations[whole(row, "id")];  // the client reckons from the same moments on
         chunk.add(at, {{"tp", "farmtown"},
                        {"id", row.at("id")},
                        {"name", row.at("name")},
                        {"relation", relations[whole(row, "rel")]},
                        {"exp", row.at("stage")},
-                       {"md", toText(number(row, "mood"))},
-                       {"tr", toText(number(row, "ratio"))},
-                       {"mup", _world.now()},
-                       {"rup", _world.now()},
+                       {"md", toText(number(relation, "mood", 100))},
+                       {"tr", toText(number(relation, "trade_ratio", 1.25))},
+                       {"mup", whole(relation, "mood_at", _world.now())},
+                       {"rup", whole(relation, "ratio_at", _world.now())},
                        {"loot", row.at("loot")},
                        {"resource_demand", row.at("demand")},
                        {"resource_offer", row.at("offer")},

@@ -21,6 +21,11 @@ Record* townAt(World& world, const Record& trade, const std::string& end) {
 
 double bulkOf(const Record& goods) { return number(goods, "wood") + number(goods, "stone") + number(goods, "iron"); }
 
+// The town whose traders carry it.
+Record* carrierOf(World& world, const Record& trade) {
+    return townAt(world, trade, typeAt(trade, "origin") == "game_farm_town" ? "destination" : "origin");
+}
+
 std::set<Id> tradersOf(World& world, const Record& trade) {
     std::set<Id> players;
     for (const std::string& end : tradeEnds)
@@ -97,7 +102,7 @@ json::value tradingData(const Visit& visit) {
     const int market = levelOf(visit.town(), "market");
     Record data{{"needed_market_level_to_trade_with_another_island", marketForOtherIslands},
                 {"available_capacity", freeTradeCapacity(visit.world, visit.town())},
-                {"max_capacity", tradeCapacityOf(market)},
+                {"max_capacity", tradeCapacityOf(visit.town())},
                 {"market_level", market},
                 {"same_island", whole(target, "island_id") == whole(visit.town(), "island_id")},
                 {"duration", tradersTime(visit, target)},
@@ -161,14 +166,14 @@ const Due tradeDues[] = {{"trades", [](const Record& trade) { return whole(trade
 Record& sendTrade(World& world, Record wishes) {
     Record& trade = world.add("trades", std::move(wishes));
     tellTrade(world, trade);
-    if (Record* origin = townAt(world, trade, "origin")) tellTown(world, *origin);
+    if (Record* carrier = carrierOf(world, trade)) tellTown(world, *carrier);
     return trade;
 }
 
 Record endTrade(World& world, Id id) {
     Record trade = std::move(world.table("trades").extract(id).mapped());
     for (const Id player : tradersOf(world, trade)) world.gone(player, "Trade", id);
-    if (Record* origin = townAt(world, trade, "origin")) tellTown(world, *origin);
+    if (Record* carrier = carrierOf(world, trade)) tellTown(world, *carrier);
     return trade;
 }
 
@@ -180,10 +185,14 @@ void handOverTrades(World& world, const Record& town, Id loser) {
     }
 }
 
+std::int64_t tradeCapacityOf(const Record& town) {
+    return levelOf(town, "market") * (levelOf(town, "trade_office") > 0 ? 600 : 400);
+}
+
 std::int64_t freeTradeCapacity(World& world, const Record& town) {
-    double free = tradeCapacityOf(levelOf(town, "market"));
+    double free = double(tradeCapacityOf(town));
     for (const auto& [id, trade] : world.table("trades"))
-        if (townAt(world, trade, "origin") == &town) free -= bulkOf(trade);
+        if (carrierOf(world, trade) == &town) free -= number(trade, "paid", bulkOf(trade));
     return std::int64_t(std::max(0.0, free));
 }
 

@@ -52,10 +52,7 @@ void payForCelebration(const Visit& visit, const CelebrationRule& rule) {
         pay(visit.world, visit.town(), rule.cost(visit));
         return tellTown(visit.world, visit.town());
     }
-    const std::int64_t left = whole(visit.player, "battle_points") - rule.battlePoints;
-    if (left < 0) throw Refusal("You do not have enough battle points.");
-    visit.player["battle_points"] = left;
-    tellBattlePoints(visit.world, visit.player);
+    spendBattlePoints(visit.world, visit.player, rule.battlePoints);
 }
 
 json::value celebrate(const Visit& visit) {

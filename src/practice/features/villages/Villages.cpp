@@ -1,9 +1,11 @@
 #include "practice/Villages.h"
 
+#include <algorithm>
 #include <set>
 
-#include "practice/Feature.h"
+#include "core/Number.h"
 #include "practice/Kind.h"
+#include "practice/features/villages/Village.h"
 
 namespace korvadia::practice {
 namespace {
@@ -18,19 +20,29 @@ Id villageOf(World& world, const Record& relation) {
     return Archipelago::village(islandOfTown(world, whole(relation, "town_id")), int(whole(relation, "number")));
 }
 
+// What it is like from now on, unless its row says since when.
+Record& dated(const World& world, Record& relation) {
+    for (const char* moment : {"mood_at", "ratio_at", "loot_at"}) relation.emplace(moment, world.now());
+    return relation;
+}
+
+double hoursSince(const World& world, const Record& relation, const char* moment) {
+    return double(world.now() - whole(relation, moment, world.now())) / 3600;
+}
+
 Record relationRecord(const World& world, Id village, const Record& relation) {
     const std::int64_t level = whole(relation, "level");
     return {{"id", village},
             {"farm_town_id", village},
-            {"trade_ratio", number(relation, "trade_ratio", 1.25)},
+            {"trade_ratio", offerOf(world, relation)},
             {"lootcap_reset_at", nextMidnight(world.now())},
             {"lootable_at", whole(relation, "lootable_at")},
-            {"relation_status", level > 0 ? 1 : 0},
-            {"loot", whole(relation, "loot")},
+            {"relation_status", statusOf(relation)},
+            {"loot", lootOf(world, relation)},
             {"expansion_stage", level},
             {"expansion_at", whole(relation, "expansion_at")},
-            {"upgrade_cost", 5 * (level + 1)},
-            {"upgrade_time", world.lasting(3600 * (level + 1))}};
+            {"upgrade_cost", upgradeCost(relation)},
+            {"upgrade_time", upgradeTime(world, relation)}};
 }
 
 Record battlePointsRecord(const Record& player) {
@@ -59,24 +71,44 @@ Record campRecord(World& world, Record& player) {
     return record;
 }
 
+std::set<Id> islandsOf(World& world, Id player) {
+    std::set<Id> islands;
+    for (const Id town : world.townsOf(player)) islands.insert(islandOfTown(world, town).id);
+    return islands;
+}
+
+json::array villageRecords(const Island& island) {
+    json::array villages;
+    for (int number = 0; number < Archipelago::villagePlaces; ++number)
+        villages.push_back(villageRecord(island, number));
+    return villages;
+}
+
 void villagesData(const Visit& visit, Record& data) {
     World& world = visit.world;
-    std::map<Id, Record> known = relationsOf(world, visit.playerId());
-    std::set<Id> islands;
-    for (const Id town : world.townsOf(visit.playerId())) islands.insert(islandOfTown(world, town).id);
-
-    json::array villages, relations;
-    for (const Id id : islands)
-        for (int number = 0; number < Archipelago::villagePlaces; ++number) {
-            const Island& island = world.sea().island(id);
-            const Id village = Archipelago::village(island, number);
-            villages.push_back(villageRecord(island, number));
-            relations.push_back(relationRecord(world, village, known[village]));
-        }
-    data["farm_towns"] = std::move(villages);
-    data["farm_town_player_relations"] = std::move(relations);
+    json::array& villages = list(data, "farm_towns");
+    for (const Id island : islandsOf(world, visit.playerId()))
+        for (json::value& village : villageRecords(world.sea().island(island))) villages.push_back(std::move(village));
+    data["data_farmtowns"] = has(world, "battlepoint_villages") ? battlePointRules() : classicRules();
+    data["farm_town_player_relations"] = relationRecords(world, visit.playerId());
     data["player_killpoints"] = battlePointsRecord(visit.player);
     if (has(world, "battlepoint_villages")) data["attack_spot"] = campRecord(world, visit.player);
+}
+
+// With his first town on another island, a player learns of its villages.
+void tellOfNewIslands(const Visit& visit) {
+    World& world = visit.world;
+    json::array& told = list(visit.player, "islands_told");
+    for (const Id island : islandsOf(world, visit.playerId())) {
+        if (std::ranges::count(told, json::value(island))) continue;
+        told.push_back(island);
+        std::map<Id, Record> known = relationsOf(world, visit.playerId());
+        for (json::value& village : villageRecords(world.sea().island(island))) {
+            const Id id = whole(village.get_object(), "id");
+            world.changed(visit.playerId(), "UpdatableFarmtowns", id, std::move(village.get_object()));
+            world.changed(visit.playerId(), "FarmTownPlayerRelation", id, relationRecord(world, id, known[id]));
+        }
+    }
 }
 
 Seconds upgradeEnd(const Record& relation) {
@@ -94,16 +126,28 @@ const Due villageDues[] = {{"villages", upgradeEnd, finishUpgrade}};
 
 }  // namespace
 
+json::array relationRecords(World& world, Id player) {
+    std::map<Id, Record> known = relationsOf(world, player);
+    json::array relations;
+    for (const Id island : islandsOf(world, player))
+        for (const json::value& village : villageRecords(world.sea().island(island))) {
+            const Id id = whole(village.get_object(), "id");
+            relations.push_back(relationRecord(world, id, known[id]));
+        }
+    return relations;
+}
+
 Record& relationWith(World& world, Id player, Id village) {
     for (auto& [id, relation] : world.table("villages"))
-        if (whole(relation, "player_id") == player && villageOf(world, relation) == village) return relation;
-    return world.add("villages", {{"player_id", player}, {"village_id", village}});
+        if (whole(relation, "player_id") == player && villageOf(world, relation) == village)
+            return dated(world, relation);
+    return dated(world, world.add("villages", {{"player_id", player}, {"village_id", village}}));
 }
 
 std::map<Id, Record> relationsOf(World& world, Id player) {
     std::map<Id, Record> relations;
-    for (const auto& [id, relation] : world.table("villages"))
-        if (whole(relation, "player_id") == player) relations[villageOf(world, relation)] = relation;
+    for (auto& [id, relation] : world.table("villages"))
+        if (whole(relation, "player_id") == player) relations[villageOf(world, relation)] = dated(world, relation);
     return relations;
 }
 
@@ -123,14 +167,39 @@ void tellRelation(World& world, const Record& relation) {
                   relationRecord(world, village, relation));
 }
 
+int statusOf(const Record& relation) { return whole(relation, "level") < 1 ? 0 : flag(relation, "revolt") ? 2 : 1; }
+
+double moodOf(const World& world, const Record& relation) {
+    const double mood = number(relation, "mood", 100);
+    const double hours = hoursSince(world, relation, "mood_at");
+    return std::min(100.0, roundNearest(mood + cutFraction(hours * (1.5 - mood * 0.01) * world.speed())));
+}
+
+double tradeRatioOf(const World& world, const Record& relation) {
+    const double hours = hoursSince(world, relation, "ratio_at");
+    const double ratio = number(relation, "trade_ratio", bestRatio) + hours * 0.02 * world.speed();
+    return roundNearest(std::min(bestRatio, ratio) * 100) / 100;
+}
+
+std::int64_t lootOf(const World& world, const Record& relation) {
+    return nextMidnight(whole(relation, "loot_at", world.now())) > world.now() ? whole(relation, "loot") : 0;
+}
+
 void tellBattlePoints(World& world, const Record& player) {
     world.changed(whole(player, "id"), "PlayerKillpoints", whole(player, "id"), battlePointsRecord(player));
+}
+
+void spendBattlePoints(World& world, Record& player, std::int64_t points) {
+    const std::int64_t left = whole(player, "battle_points") - points;
+    if (left < 0) throw Refusal("You do not have enough battle points.");
+    player["battle_points"] = left;
+    tellBattlePoints(world, player);
 }
 
 void tellCamp(World& world, Record& player) {
     world.changed(whole(player, "id"), "PlayerAttackSpot", whole(player, "id"), campRecord(world, player));
 }
 
-extern const Feature villageFeature{.dues = villageDues, .initialData = villagesData};
+extern const Feature villageFeature{.dues = villageDues, .initialData = villagesData, .keepUp = tellOfNewIslands};
 
 }  // namespace korvadia::practice

@@ -8,6 +8,7 @@
 #include "practice/Movements.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
+#include "practice/Villages.h"
 #include "practice/rules/Heroes.h"
 
 namespace korvadia::practice {
@@ -149,6 +150,7 @@ void arrive(World& world, Id id) {
     Record& home = targetTown(world, origin);
     const std::string type = text(movement, "type");
     if (type == "colonization" && !flag(movement, "returning")) return colonyShipArrives(world, movement, home);
+    if (movement.contains("village_id") && !flag(movement, "returning")) return attackVillage(world, id);
     if (flag(movement, "returning") || !world.find("towns", goal)) return comeHome(world, endMovement(world, id), home);
 
     Record& target = targetTown(world, goal);

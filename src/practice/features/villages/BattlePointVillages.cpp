@@ -1,0 +1,135 @@
+// Villages that are built and raised with battle points, and give by the level of a town's buildings.
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Number.h"
+#include "practice/Town.h"
+#include "practice/features/villages/Village.h"
+#include "practice/rules/Units.h"
+
+namespace korvadia::practice {
+namespace {
+
+const Record& limits() { return battlePointRules().at("data").as_object(); }
+
+std::int64_t unlockCost(std::int64_t unlocked) {
+    const json::array& costs = battlePointRules().at("unlock_costs").as_array();
+    return costs.at(std::min(std::size_t(unlocked), costs.size() - 1)).as_int64();
+}
+
+// An order whose answer was lost may come again, and is not paid twice.
+json::value unlockVillage(const Visit& visit) {
+    Record& relation = villageNearby(visit).relation;
+    if (!statusOf(relation)) {
+        spendBattlePoints(visit.world, visit.player, unlockCost(villagesOf(visit.world, visit.playerId())));
+        relation["level"] = 1;
+    }
+    tellRelation(visit.world, relation);
+    return nullptr;
+}
+
+json::value upgradeVillage(const Visit& visit) {
+    Record& relation = helpfulVillage(visit).relation;
+    if (whole(relation, "expansion_at")) throw Refusal("The village is already being upgraded.");
+    if (whole(relation, "level") >= whole(limits(), "max_farm_town_level"))
+        throw Refusal("The village has reached its highest level.");
+    spendBattlePoints(visit.world, visit.player, upgradeCost(relation));
+    relation["expansion_at"] = visit.world.now() + upgradeTime(visit.world, relation);
+    tellRelation(visit.world, relation);
+    return nullptr;
+}
+
+// By level and option, both from 1.
+std::int64_t goodsFor(const Visit& visit, std::int64_t level, std::size_t option, const std::string& set) {
+    const json::value& values = battlePointRules().at("claim_values" + set);
+    const double base = values.as_array().at(std::size_t(level - 1)).as_array().at(option - 1).to_number<double>();
+    const std::int64_t goods = toInt(base * visit.world.speed());
+    return goods + goods * hymnPercent(visit.world, visit.town()) / 100;
+}
+
+std::int64_t dailyGoods(const World& world, std::int64_t level) {
+    const json::array& most = limits().at("max_resources_per_day").as_array();
+    return toInt(roundNearest(most.at(std::size_t(level - 1)).to_number<double>() * world.speed()));
+}
+
+void giveGoods(const Visit& visit, const Village& village, std::size_t option) {
+    const std::string set = flag(part(visit.town(), "researches"), "booty") ? "_booty" : "";
+    const std::int64_t level = whole(village.relation, "level");
+    collectGoods(visit, village, goodsFor(visit, level, option, set), dailyGoods(visit.world, level));
+    letRest(visit, village, battlePointRules().at("time_values" + set).as_array().at(option - 1).as_int64());
+}
+
+void giveUnits(const Visit& visit, const Village& village, std::size_t option) {
+    const Record& times = battlePointRules().at("unit_time_values").as_object();
+    const json::value& counts =
+        battlePointRules().at("units_to_claim").at(std::to_string(whole(village.relation, "level")));
+    for (const UnitRule& unit : unitRules()) {
+        if (!times.contains(unit.id) || --option > 0) continue;
+        collectUnits(visit, unit.id, counts.at(unit.id).as_int64());
+        return letRest(visit, village, whole(times, unit.id));
+    }
+    throw Refusal("The village does not offer this.");
+}
+
+json::value claim(const Visit& visit) {
+    const Village village = restedVillage(visit);
+    const std::string type = text(visit.params, "type");
+    const json::array& needs = battlePointRules().at("option_requirements").at(type).as_array();
+    const std::int64_t option = whole(visit.params, "option");
+    if (option < 1 || option > std::ssize(needs)) throw Refusal("The village does not offer this.");
+    const Record& need = needs.at(std::size_t(option - 1)).as_object();
+    if (levelOf(visit.town(), text(need, "building")) < whole(need, "level"))
+        throw Refusal("Your city is too small for this.");
+    (type == "units" ? giveUnits : giveGoods)(visit, village, std::size_t(option));
+    return nullptr;
+}
+
+json::value tradeForPoints(const Visit& visit) {
+    const Village village = helpfulVillage(visit);
+    const std::int64_t pays = whole(visit.params, "amount");
+    if (pays > whole(limits(), "max_trading_capacity")) throw Refusal("Your traders cannot carry that much.");
+    const double ratio = offerOf(visit.world, village.relation) + officeBonus(visit.town());
+    const double gets = cutFraction(double(pays) * ratio);
+    tradeWith(visit, village, pays, gets + cutFraction(gets * double(hymnPercent(visit.world, visit.town())) / 100));
+    return nullptr;
+}
+
+json::value tradeTerms(const Visit& visit) {
+    Record& relation = villageNamed(visit).relation;
+    renewOffer(visit.world, relation);
+    tellRelation(visit.world, relation);
+    return {{"trade_duration", tradeTime(visit.world)},
+            {"hymn_to_aphrodite_trade_bonus", hymnPercent(visit.world, visit.town())}};
+}
+
+json::value readRelations(const Visit& visit) { return relationRecords(visit.world, visit.playerId()); }
+
+const Call<Visit> battlePointCalls[] = {
+    {"ApiFarmTownPlayerRelation.unlock", "farm_town_id:int", "", unlockVillage},
+    {"ApiFarmTownPlayerRelation.upgrade", "farm_town_id:int", "", upgradeVillage},
+    {"ApiFarmTownPlayerRelation.claim", "farm_town_id:int, type:text=resources|units, option:int", "", claim},
+    {"ApiFarmTownPlayerRelation.trade",
+     "farm_town_id:int, amount:int",
+     "",
+     tradeForPoints,
+     {.confirmation = "The goods are on their way."}},
+    {"ApiFarmTownPlayerRelation.getTownSpecificData", "farm_town_id:int",
+     "trade_duration:int, hymn_to_aphrodite_trade_bonus:int", tradeTerms},
+    {"ApiFarmTownPlayerRelations.read", "",
+     "[](id:int, farm_town_id:int, trade_ratio:number, lootcap_reset_at:int, lootable_at:int, relation_status:int, "
+     "loot:int, expansion_stage:int, expansion_at:int, upgrade_cost:int, upgrade_time:int)",
+     readRelations},
+};
+
+}  // namespace
+
+std::int64_t upgradeCost(const Record& relation) { return 5 * (whole(relation, "level") + 1); }
+
+Seconds upgradeTime(const World& world, const Record& relation) {
+    return world.lasting(3600 * (whole(relation, "level") + 1));
+}
+
+extern const Feature battlePointFeature{.calls = battlePointCalls};
+
+}  // namespace korvadia::practice

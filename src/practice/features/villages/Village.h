@@ -1,0 +1,47 @@
+#pragma once
+
+#include "practice/Feature.h"
+#include "practice/Villages.h"
+#include "practice/features/villages/VillageRules.h"
+
+// What the villages of both kinds have in common.
+namespace korvadia::practice {
+
+// The one that a call names, and what it is to the player.
+struct Village {
+    std::string name() const { return Archipelago::villageName(id); }
+    std::int64_t level() const { return whole(relation, "level"); }
+    std::string good(const char* end) const { return text(villageRecord(island, number), end); }
+    MapPoint place() const { return Archipelago::place(island, Archipelago::townPlaces + number); }
+
+    Id id;
+    const Island& island;
+    int number;
+    Record& relation;
+};
+
+Village villageNamed(const Visit& visit);
+Village ownVillage(const Visit& visit);
+Village villageNearby(const Visit& visit);   // on the island of his town
+Village helpfulVillage(const Visit& visit);  // nearby, his own and not in revolt
+Village restedVillage(const Visit& visit);   // and ready to be claimed from
+
+json::array relationRecords(World& world, Id player);  // with the villages on the islands of his towns
+std::int64_t villagesOf(World& world, Id player, Id without = 0);
+std::int64_t upgradeCost(const Record& relation);
+Seconds upgradeTime(const World& world, const Record& relation);
+
+// So much of each resource, as far as the day allows it.
+void collectGoods(const Visit& visit, const Village& village, std::int64_t each, std::int64_t perDay);
+void collectUnits(const Visit& visit, const std::string& unit, std::int64_t count);
+void letRest(const Visit& visit, const Village& village, Seconds time);
+std::int64_t hymnPercent(World& world, const Record& town);  // that the hymn to Aphrodite adds to all goods
+
+// The ratio that the player was last told, without the trade office. His next trade goes by it.
+double offerOf(const World& world, const Record& relation);
+double renewOffer(const World& world, Record& relation);
+double officeBonus(const Record& town);
+Seconds tradeTime(const World& world);
+void tradeWith(const Visit& visit, const Village& village, std::int64_t pays, double gets);
+
+}  // namespace korvadia::practice

@@ -1,0 +1,234 @@
+#include "practice/Villages.h"
+
+#include "practice/Practice.h"
+#include "practice/Town.h"
+#include "practice/Trades.h"
+
+namespace korvadia::practice {
+namespace {
+
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// He has one town on the first island, whose villages are 10 to 15.
+class Villages : public Practice {
+protected:
+    void enterWith(const std::string& newcomer, const std::string& settings) {
+        servers.load(R"({"newcomer": {)" + newcomer +
+                     R"(, "towns": [{"buildings": {"storage": 20, "farm": 5, "market": 2},
+            "resources": {"wood": 5000, "stone": 5000, "iron": 5000}, "units": {"sword": 60}}]},
+            "worlds": {"de1": {)" +
+                     settings + "}}}");
+        enter();
+    }
+    void enterClassic(const std::string& villages) {
+        enterWith(R"("records": {"villages": [)" + villages + "]}", R"("battlepoint_villages": false)");
+    }
+    void TearDown() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
+
+    void change(const std::function<void(World& world, Record& town)>& work) {
+        servers.visit("de1", [&](World& world) { work(world, *world.find("towns", player.town())); });
+    }
+    Cost stocks() {
+        Cost cost;
+        change([&](World& world, Record& town) { cost = costIn(countResources(world, town)); });
+        return cost;
+    }
+    std::int64_t freeCapacity() {
+        std::int64_t free = 0;
+        change([&](World& world, Record& town) { free = freeTradeCapacity(world, town); });
+        return free;
+    }
+    static std::string refusal(const Record& answer) { return text(answer, "error_message"); }
+    static Record relation(const Record& answer) { return record(answer, "FarmTownPlayerRelation"); }
+
+    Record order(const std::string& what, Id village) {
+        return player.ask("ApiFarmTownPlayerRelation." + what, {{"farm_town_id", village}});
+    }
+    Record collect(Id village, int option, const char* type = "resources") {
+        return player.ask("ApiFarmTownPlayerRelation.claim",
+                          {{"farm_town_id", village}, {"type", type}, {"option", option}});
+    }
+    Record demand(Id village, int time, const char* type = "normal") {
+        return player.ask("ApiMobileFarmTownInfo.claimLoad",
+                          {{"target_id", village}, {"claim_time", time}, {"claim_type", type}}, {.version = 2});
+    }
+    Record about(const char* call, Id village) { return given(call, {{"target_id", village}}); }
+    Record attack(Id village, int swords) {
+        return player.ask("ApiFarmTownInfo.sendUnits",
+                          {{"target_id", village}, {"params", Record{{"sword", swords}, {"slinger", 0}}}});
+    }
+    // Until the next movement is where it goes.
+    Record arrive() {
+        Seconds arrival = 0;
+        change([&](World& world, Record&) { arrival = whole(world.table("movements").begin()->second, "arrival_at"); });
+        pass(int(arrival - time / 1000));
+        return news();
+    }
+    Record send(int wood, int stone, int iron) {
+        return player.ask("ApiFarmTownInfo.sendResources",
+                          {{"target_id", 10}, {"wood", wood}, {"stone", stone}, {"iron", iron}});
+    }
+};
+
+TEST_F(Villages, AreBuiltAndRaisedWithBattlePoints) {
+    enterWith(R"("battle_points": 25)", R"("speed": 2)");
+    const auto points = [&](const Record& answer) {
+        return whole(record(answer, "PlayerKillpoints"), "spendable_points");
+    };
+    EXPECT_EQ(points(order("unlock", 12)), 20);
+    EXPECT_THAT(told(order("unlock", 12)), testing::ElementsAre("FarmTownPlayerRelation"));  // it had been lost
+    EXPECT_EQ(points(order("unlock", 13)), 10);
+    EXPECT_THAT(refusal(order("unlock", 14)), HasSubstr("enough battle points"));
+
+    const Record raised = order("upgrade", 12);
+    EXPECT_EQ(points(raised), 0);
+    EXPECT_EQ(whole(relation(raised), "expansion_at"), time / 1000 + 3600);
+    EXPECT_THAT(refusal(order("upgrade", 12)), HasSubstr("already being upgraded"));
+    pass(3600);
+    EXPECT_EQ(whole(relation(news()), "expansion_stage"), 2);
+    EXPECT_THAT(refusal(order("unlock", 20)), HasSubstr("another island"));
+}
+
+TEST_F(Villages, GiveUntilTheDayEndsAndRestByAnyWorldsClock) {
+    enterWith(R"("records": {"villages": [{"town": 0, "number": 0, "level": 1, "loot": 1490}]})", R"("speed": 3)");
+    change([](World&, Record& town) {
+        town["buildings"] = {{"storage", 5}, {"farm", 1}};
+        town["resources"] = Record();
+    });
+    EXPECT_THAT(refusal(collect(10, 3)), HasSubstr("too small"));
+    const Record claimed = collect(10, 1);  // 30, of which 10 are left
+    EXPECT_EQ(stocks(), (Cost{10, 10, 10}));
+    EXPECT_EQ(whole(relation(claimed), "loot"), 1500);
+    EXPECT_EQ(whole(relation(claimed), "lootable_at"), time / 1000 + 600);
+    EXPECT_THAT(refusal(collect(10, 1, "units")), HasSubstr("resting"));
+    pass(600);
+    EXPECT_THAT(refusal(collect(10, 2)), HasSubstr("nothing left"));
+    EXPECT_EQ(whole(record(collect(10, 1, "units"), "Units"), "sword"), 62);
+    pass(day);
+    change([](World& world, Record& town) {
+        part(town, "researches")["booty"] = true;
+        world.add("casted_powers", {{"power_id", "hymn_to_aphrodite"}, {"town_id", town["id"]}});
+    });
+    const Record richer = collect(10, 2);
+    EXPECT_EQ(whole(relation(richer), "loot"), 3 * 30 * 120 / 100);
+    EXPECT_EQ(whole(relation(richer), "lootable_at"), time / 1000 + 2700);
+}
+
+TEST_F(Villages, TradeAtTheRatioThatWasTold) {
+    const auto trade = [&](const char* call, const char* village, const char* amount) {
+        return player.ask(call, {{village, 10}, {amount, 150}});
+    };
+    const std::string own = R"("records": {"villages": [{"town": 0, "number": 0, "level": 1}]})";
+    enterWith(own, R"("battlepoint_villages": true)");
+    const Record sent = trade("ApiFarmTownPlayerRelation.trade", "farm_town_id", "amount");
+    EXPECT_EQ(whole(record(sent, "Trade"), "wood"), 187);
+    EXPECT_EQ(whole(record(sent, "Trade"), "arrival_at"), time / 1000 + 900);
+    EXPECT_EQ(number(relation(sent), "trade_ratio"), 1.2);
+    EXPECT_EQ(freeCapacity(), 800 - 150);
+    EXPECT_EQ(stocks().stone, 5000 - 150);
+    pass(900);
+    news();
+    EXPECT_EQ(freeCapacity(), 800);
+    EXPECT_NEAR(double(stocks().wood), 5000 + 187, 2);
+
+    change([](World& world, Record& town) {
+        setLevel(town, "trade_office", 1);
+        world.add("casted_powers", {{"power_id", "hymn_to_aphrodite"}, {"town_id", town["id"]}});
+    });
+    EXPECT_EQ(freeCapacity(), 1200);
+    const Record better = trade("ApiFarmTownPlayerRelation.trade", "farm_town_id", "amount");
+    EXPECT_EQ(whole(record(better, "Trade"), "wood"), 195 + 39);  // at 1.3
+
+    enterWith(own, R"("battlepoint_villages": false)");
+    EXPECT_EQ(number(about("ApiFarmTownInfo.getTrading", 10), "trade_ratio"), 1.25);
+    const Record classic = trade("ApiFarmTownInfo.trade", "target_id", "trade_input");
+    EXPECT_EQ(whole(record(classic, "Trade"), "wood"), 188);
+    pass(1800);
+    EXPECT_EQ(number(about("ApiFarmTownInfo.getTrading", 10), "trade_ratio"), 1.21);
+}
+
+TEST_F(Villages, RevoltAgainstTooMuchLooting) {
+    enterClassic(
+        R"({"town": 0, "number": 0, "level": 2, "mood": 23}, {"town": 0, "number": 1, "level": 2, "mood": 20})");
+    change([](World&, Record& town) { town["researches"] = {{"booty", true}, {"diplomacy", true}}; });
+    const Record info = about("ApiMobileFarmTownInfo.getInfo", 10);
+    EXPECT_EQ(info.at("loads_data").as_object().size(), 8);
+    EXPECT_EQ(info.at("loads_data").at("4"), json::parse(R"({"time": 600, "resources": 81})"));
+
+    demand(11, 300);
+    EXPECT_EQ(whole(about("ApiMobileFarmTownInfo.getInfo", 11), "mood"), 19);  // and at peace
+    const Record calm = demand(10, 300, "double");
+    EXPECT_EQ(calm.at("result").at("farm_town_data"), json::parse(R"({"satisfaction": 21, "relation_status": 1})"));
+    EXPECT_EQ(whole(relation(calm), "loot"), 92);
+    pass(300);
+    const Record revolt = demand(10, 300, "double");
+    EXPECT_EQ(revolt.at("result").at("farm_town_data"), json::parse(R"({"satisfaction": 19, "relation_status": 2})"));
+    pass(300);
+    EXPECT_THAT(refusal(demand(10, 300)), HasSubstr("in revolt"));
+
+    attack(10, 60);
+    EXPECT_EQ(whole(relation(arrive()), "relation_status"), 1);
+    EXPECT_EQ(whole(about("ApiFarmTownInfo.getInfo", 10), "mood"), 50);
+    EXPECT_EQ(whole(about("ApiFarmTownInfo.getInfo", 10), "expansion_stage"), 2);
+}
+
+TEST_F(Villages, AreConqueredAndDefendTheNextOneBetter) {
+    enterClassic(R"({"town": 0, "number": 0, "level": 1})");
+    const Record first = about("ApiFarmTownInfo.getAttackWithTownUnits", 11);
+    EXPECT_EQ(whole(first, "unit_strength_for_next_step"), 20);
+    EXPECT_EQ(whole(first, "sum_unit_strength_on_island"), 60);
+    EXPECT_THAT(refusal(attack(10, 30)), HasSubstr("already"));
+    attack(11, 30);
+    const Record won = arrive();
+    EXPECT_THAT(told(won), AllOf(Contains("farmConquered"), Contains("PlayerReportStatus")));
+    EXPECT_EQ(whole(relation(won), "expansion_stage"), 1);
+    EXPECT_EQ(whole(record(arrive(), "Units"), "sword"), 30 + 17);
+
+    const Record next = about("ApiFarmTownInfo.getAttackWithTownUnits", 12);
+    EXPECT_EQ(next.at("farm_town_resistance"), json::parse(R"([{"id": "sword", "sum": 30}])"));
+    EXPECT_EQ(next.at("resistance_buildings").at("wall"), 1);
+    attack(12, 30);
+    arrive();
+    EXPECT_EQ(whole(about("ApiFarmTownInfo.getAttackWithTownUnits", 12), "relation_status"), 0);
+}
+
+TEST_F(Villages, GrowWithWhatTheyAreSent) {
+    enterClassic(R"({"town": 0, "number": 0, "level": 1})");
+    EXPECT_THAT(refusal(send(301, 0, 0)), HasSubstr("at once"));
+    EXPECT_EQ(stocks(), (Cost{5000, 5000, 5000}));
+    send(300, 300, 300);
+    EXPECT_EQ(whole(about("ApiFarmTownInfo.getInfo", 10), "max_iron_sum"), 100);
+    EXPECT_EQ(send(100, 100, 100).at("result").at("expansion_stage"), 2);  // it takes no more than it needs
+    EXPECT_EQ(stocks(), (Cost{4600, 4700, 4700}));
+    const Record grown = about("ApiFarmTownInfo.getInfo", 10);
+    EXPECT_EQ(whole(grown, "resources_for_next_stage"), 2000);
+    EXPECT_EQ(grown.at("target_town").at("resources"), 0);
+}
+
+// Whatever a client sends is at worst refused.
+TEST_F(Villages, StandAnyParameter) {
+    const std::string owned = R"("battle_points": 99, "records": {"villages": [{"town": 0, "number": 0, "level": 3}]})";
+    for (const char* kind : {"true", "false"}) {
+        enterWith(owned, std::string(R"("battlepoint_villages": )") + kind);
+        for (const std::int64_t number : {INT64_MIN, std::int64_t(-1), std::int64_t(0), std::int64_t(10), INT64_MAX})
+            for (const Id village : {INT64_MIN, Id(-10), Id(0), Id(9), Id(10), Id(17), Id(99999), INT64_MAX}) {
+                const Record named{{"farm_town_id", village}}, target{{"target_id", village}};
+                for (const char* what : {"unlock", "upgrade", "getTownSpecificData"}) order(what, village);
+                collect(village, int(number));
+                collect(village, int(number), "units");
+                player.ask("ApiFarmTownPlayerRelation.trade", {{"farm_town_id", village}, {"amount", number}});
+                player.ask("ApiFarmTownInfo.trade", {{"target_id", village}, {"trade_input", number}});
+                player.ask("ApiFarmTownInfo.sendResources",
+                           {{"target_id", village}, {"wood", number}, {"stone", number}, {"iron", number}});
+                player.ask("ApiFarmTownInfo.sendUnits",
+                           {{"target_id", village}, {"params", Record{{"sword", number}, {"nobody", number}}}});
+                demand(village, int(number));
+            }
+    }
+}
+
+}  // namespace
+}  // namespace korvadia::practice
