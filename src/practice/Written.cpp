@@ -83,6 +83,7 @@ void unpackWritten(World& world, Record& player) {
     const Id id = whole(player, "id");
     if (const json::value* towns = player.if_contains("towns"))
         for (const json::value& town : towns->as_array()) foundTown(world, id, town.as_object());
+    Id lastReport = 0;
     if (const json::value* tables = player.if_contains("records"))
         for (const auto& [table, records] : tables->as_object())
             for (const json::value& written : records.as_array())
@@ -92,7 +93,9 @@ void unpackWritten(World& world, Record& player) {
                     if (!table.ends_with("_orders") && table != "celebrations" && table != "units")
                         record["player_id"] = id;
                     nameTowns(record, world.townsOf(id));
+                    if (table == "recent_attacks") record["report_id"] = lastReport;
                     if (table != "reports") continue;
+                    lastReport = whole(record, "id");
                     nameTowns(part(record, "raw_report"), world.townsOf(id));
                     nameParties(world, record);
                 }

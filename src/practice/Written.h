@@ -20,7 +20,7 @@ void dateWritten(Record& record, Seconds now);
 //     "records": {"trades": [{"origin_town": 0, "destination_town": 1, "arrival_in": 600, "wood": 100}]}
 // Each gets his "player_id", but for orders, units and celebrations, which are their town's. There and in his own
 // record, a number under "town" or "…_town" is a place in the list of his towns, and becomes "town_id" or "…_town_id".
-// One with "times": 30 is there thirty times.
+// One with "times": 30 is there thirty times. The last of his "reports" tells of the "recent_attacks" that follow them.
 void unpackWritten(World& world, Record& player);
 
 }  // namespace korvadia::practice

@@ -41,6 +41,20 @@ void visitReports(Visits& visits) {
                                      "power_casted",
                                      "illusion",
                                      "reservation_expired",
+                                     "reservation_runs_out",
+                                     "reservation_unassigned",
+                                     "reservation_deleted",
+                                     "reservation_town_disappeared",
+                                     "reservation_town_deleted",
+                                     "reservation_town_owner_approved_changed",
+                                     "reservation_town_owner_assigned_changed",
+                                     "reservation_share_requested",
+                                     "reservation_share_accepted",
+                                     "reservation_share_conflicted",
+                                     "reservation_share_rejected",
+                                     "reservation_share_deleted",
+                                     "reservation_share_view_restricted",
+                                     "reservation_share_view_granted",
                                      "conquered_town",
                                      "colonization",
                                      "terminated_revolt",
@@ -62,9 +76,14 @@ void visitReports(Visits& visits) {
                                      "bug_report_response",
                                      "support_ticket",
                                      "island_quest_disappeared",
-                                     "trade"};
+                                     "trade",
+                                     "peace",
+                                     "defense",
+                                     "break_alliance_pact",
+                                     "finished_revolt",
+                                     ""};
     for (const std::string type : TYPES)
-        visits.push_back({.name = "ReportsDetailOverlayScreen." + type,
+        visits.push_back({.name = "ReportsDetailOverlayScreen." + (type.empty() ? "untyped" : type),
                           .world = "reports",
                           .go = [type](PracticeGame& game) { openReport(game, type, ViewStates::REPORT_DETAIL); }});
     visits.push_back({.name = "PublishReportScreen", .world = "reports", .go = [](PracticeGame& game) {

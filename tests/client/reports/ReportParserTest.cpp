@@ -73,6 +73,20 @@ TEST_F(ReportsToRead, AFightTellsWhoFoughtAndWhatCameOfIt) {
     EXPECT_TRUE(fight.text.empty() && fight.powers.empty());
 }
 
+TEST_F(ReportsToRead, WhatARecordLacksIsLeftOut) {
+    const auto& raid = read("farm_town_attack", R"("attacker_name": "Nikos", "defender_name": "Nobody",
+        "defender_town_name": "Klendas", "attacker_units_before_fight": {"sword": 4},
+        "defender_units_before_fight": {"archer": 2}, "result": {"wall_old": 3, "wall_new": 2})");
+    ASSERT_EQ(raid.armies.size(), 2u);
+    EXPECT_THAT(summaryOf(raid.armies[0].units), ElementsAre("sword 4"));
+    EXPECT_EQ(raid.armies[1].title, "The units of Klendas");
+    EXPECT_THAT(summaryOf(raid.armies[1].units), ElementsAre("archer 2", " 3-1"));
+
+    const auto& helped = read("fight_for_supporters", R"("defender_name": "Thaleia", "defender_town_name": "Pylos")");
+    EXPECT_THAT(namesOf(helped.targetVOList), ElementsAre("Pylos (no link)"));
+    EXPECT_EQ(read("bloodlust_executed", "").iconTextureId, "bloodlust");
+}
+
 TEST_F(ReportsToRead, EachSaysWhatFitsItsReader) {
     const struct {
         const char *type, *raw, *text;

@@ -1,24 +1,38 @@
-#include <gmock/gmock.h>
-
+#include "../islandmap/MapTest.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "messages/ViewStates.h"
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/reports/ReportModel.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "models/reports/ReportStatusModel.h"
-#include "support/GameTest.h"
+#include "practice/Reports.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/editbars/KorvaEditBar.h"
 #include "ui/lists/PagedList.h"
 #include "ui/text/Label.h"
+#include "widgets/activity/ActivityButtonUi.h"
 
 namespace korvadia {
 namespace {
 
-class ReportStory : public GameTest {
+class ReportStory : public MapTest {
 protected:
     int unread() { return get<ReportStatusModel>().get_reportStatusData().numberOfNewReports; }
+    std::string unreadOnButton() {  // of the HUD
+        const Sight sight = script().player.look();
+        for (const auto* text : sight.texts())
+            if (const auto* button = around<ActivityButtonUi>(text->view);
+                button && button->get_name() == ActivityButtonUi::MESSAGE_HUB)
+                return Sight::textOf(*text);
+        return "";
+    }
     int rows() { return find<PagedList>()->get_dataProvider()->get_length(); }
+    Ref<ReportData> row(int place) { return as<ReportData>(find<PagedList>()->get_dataProvider()->getItemAt(place)); }
+    bool isSmokeOnMap() {
+        open("UIMapView");
+        zoomTo(0.3);
+        return withPicture("town_smoke") != nullptr;
+    }
     void followLink(const std::string& publicId) {
         get<HtmlTextLinkHelper>().performActionFrom("report_overlay," + publicId, {});
         rest();
@@ -33,22 +47,36 @@ protected:
 };
 
 TEST_F(ReportStory, AfterTheBattle) {
-    enter("reports");
-    const int before = unread();
-    open("ReportsScreen");
+    enter(
+        R"({"towns": [{"name": "Sparta", "island_id": 1, "place": 5, "buildings": {"storage": 20}}, {"name": "Korinth"}],
+        "records": {"movements": [{"type": "attack", "origin_town": 0, "target_town_id": 811, "arrival_in": 60,
+            "units": {"sword": 40}}]},
+        "any_world": {"players": {"801": {"name": "Nestor"}}, "other_towns": {"811": {"name": "Pylos", "player_id": 801,
+            "points": 900, "island_id": 1, "place": 6, "buildings": {"wall": 0, "storage": 10}, "units": {"sword": 20},
+            "resources": {"wood": 9999, "stone": 9999, "iron": 9999}}}}})");
+    EXPECT_EQ(unreadOnButton(), "");
+    pass(70);
+    EXPECT_EQ(unreadOnButton(), "1");
     servers().add({.kind = practice::Fault::Cut, .call = "ApiReports.get"});
-    tap("Sparta attacks Reed Harbor");
+    tap("#message");
+    tap("Sparta attacks Pylos");
     tap("Retry");
     see("Troop report");
     play("town 1\n rest");
     see("Troop report");
-    for (const char* text : {"Morale: 85%", "Luck: -7.5%", "City wall: 12 (-3)"}) see(text);
-    tap("Reed Harbor");
+    for (const char* text : {"Morale: 100%", "Luck: 0%"}) see(text);
+    play("wheel 320,600 -3\n rest");
+    for (const char* text : {"40", "-10"}) EXPECT_THAT(texts(), testing::Contains(text));
+    scrollDown();
+    for (const char* text : {"20", "-20"}) EXPECT_THAT(texts(), testing::Contains(text));
+    EXPECT_EQ(std::ranges::count(texts(), "100"), 3);
+    play("wheel 320,600 60\n rest");
+    tap("Pylos");
     see("Name:");
     back();
     open("ReportsScreen");
-    EXPECT_EQ(unread(), before - 1);
-    EXPECT_EQ(as<ReportData>(find<PagedList>()->get_dataProvider()->getItemAt(0))->status, "read");
+    EXPECT_EQ(row(0)->status, "read");
+    EXPECT_EQ(unreadOnButton(), "");
 }
 
 TEST_F(ReportStory, ShownToOthers) {
@@ -65,6 +93,7 @@ TEST_F(ReportStory, ShownToOthers) {
     tap("Resources");
     tap("Save");
     pass(5);
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiReports.get"});  // it is published all the same
     tap("Save");
     seeNo("Which contents may be displayed?");
     EXPECT_EQ(rows(), publishable - 1);
@@ -72,7 +101,7 @@ TEST_F(ReportStory, ShownToOthers) {
     EXPECT_EQ(rows(), all);
 
     open("PublishedReportsScreen");
-    const auto published = as<ReportData>(find<PagedList>()->get_dataProvider()->getItemAt(0));
+    const auto published = row(0);
     tap("Sparta spies on");
     see("Spy report");
     scrollDown();
@@ -117,8 +146,7 @@ TEST_F(ReportStory, TheNextTakesThePlaceOfTheOneBefore) {
     enter("reports");
     open("ReportsScreen");
     std::vector<Ref<ReportData>> reports;
-    for (const int row : {0, 1})
-        reports.push_back(as<ReportData>(find<PagedList>()->get_dataProvider()->getItemAt(row)));
+    for (const int place : {0, 1}) reports.push_back(row(place));
     for (const auto& report : reports) {
         get<NavigationSignal>().dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report));
         rest();
@@ -129,29 +157,37 @@ TEST_F(ReportStory, TheNextTakesThePlaceOfTheOneBefore) {
 
 TEST_F(ReportStory, AFullBox) {
     enter("reports");
+    EXPECT_TRUE(isSmokeOnMap());
     open("ReportsScreen");
-    for (int page = 1; page < 4; ++page) {
+    inWorld([&](practice::World& world) {  // one that arrives meanwhile
+        const auto player = practice::whole(world.table("reports").begin()->second, "player_id");
+        sendReport(world, {{"player_id", player}, {"type", "peace"}, {"subject", "Peace with the Bronze Shields"}});
+    });
+    do {
         scrollDown();
         tap("More...");
         rest();
-    }
-    scrollDown();
+        scrollDown();
+    } while (shows("More..."));
     see("Pylos supports Sparta");
     see("You have 25 reports that can only be accessed");
-    EXPECT_FALSE(shows("More..."));
-
     const int all = rows();
+    std::set<int> ids;
+    for (int place = 0; place < all; ++place) ids.insert(row(place)->id);
+    EXPECT_EQ(ids.size(), all);
+
     tap("Edit");
     tapEditButton(0);  // all of them
     tapEditButton(1);  // are marked as read
     rest();
-    EXPECT_EQ(unread(), 0);
+    EXPECT_EQ(unread(), 1);  // the new one is not listed yet
     EXPECT_EQ(rows(), all);
 
     play("wheel 320,600 90\n rest");
-    const auto first = as<ReportData>(find<PagedList>()->get_dataProvider()->getItemAt(0));
+    const auto attack = row(0);
+    EXPECT_EQ(attack->reportType, "fight");
     tap("Edit");
-    first->selected = true;
+    attack->selected = row(1)->selected = true;
     servers().add({.kind = practice::Fault::Refuse, .call = "ApiReports.deleteMany"});
     for (const int left : {all, 26}) {  // the list begins anew
         tapEditButton(2);
@@ -160,7 +196,8 @@ TEST_F(ReportStory, AFullBox) {
         rest();
         EXPECT_EQ(rows(), left);
     }
-    EXPECT_NE(as<ReportData>(find<PagedList>()->get_dataProvider()->getItemAt(0))->id, first->id);
+    EXPECT_NE(row(1)->id, attack->id);
+    EXPECT_FALSE(isSmokeOnMap());
 }
 
 }  // namespace

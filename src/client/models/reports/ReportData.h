@@ -33,7 +33,7 @@ struct ReportData : ISharedItemLoadingData {
     void readHead(Json entry);  // what it lacks stays
     static bool compareById(const Ref<ReportData>& a, const Ref<ReportData>& b) { return a->id > b->id; }
 
-    bool get_isPublished() const { return !publicId.empty(); }
+    bool get_isPublished() const { return !publicId.empty() || publishingOptions; }
     bool get_isPublishable() const;
 
     int getTimestamp() const override { return timestamp; }

@@ -19,6 +19,7 @@ struct ReportDetailVO : Counted {
     };
 
     std::string title;  // of the screen
+    std::string iconTextureId;
     Links srcVOList, targetVOList;
     std::string iconTextureIdForArrow;  // what the one side did to the other
     std::string imageTextureName;

@@ -66,8 +66,8 @@ void ReportModel::readDetail(Json result, Report report) {
     setIcon(*report);
     if (report->isLinkedReport)
         report->publishingOptions.emplace(result["publishing_options"]);
-    else
-        report->publicId = result["public_report_id"].text();
+    else if (report->publicId = result["public_report_id"].text(); report->publicId.empty())
+        report->publishingOptions.reset();
     report->detailVO = _parser->parse(result, *report);
     loader->dispatch(false);
     _signals->dispatch(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, report);
@@ -86,8 +86,9 @@ void ReportModel::publishReport(const Ref<PublishReportData>& publishData) {
              .with("params", hidden)
              .onSuccess(this, [=, this](Json) {
                  report->publishingOptions.emplace(hidden);
-                 loader->dispatch(true);  // until it is shown as published, it could be published again
-                 updateReportDetailData(report);
+                 _signals->dispatch(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, report);
+                 loader->dispatch(true);          // an answer that came after he has unpublished it would say otherwise
+                 updateReportDetailData(report);  // which has its public id
              }));
 }
 

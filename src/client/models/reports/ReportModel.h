@@ -22,6 +22,8 @@ public:
         "com.dravenholt.korvadia.signal.ON_UPDATE_PUBLISHED_REPORTS_DATA_SUCCESS"};
     static constexpr EventId<Report> ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS"};
+    static constexpr EventId<Report> ON_PUBLISH_REPORT_SUCCESS{
+        "com.dravenholt.korvadia.signal.ON_PUBLISH_REPORT_SUCCESS"};
     static constexpr EventId<Report> ON_UNPUBLISH_REPORT_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_UNPUBLISH_REPORT_SUCCESS"};
     static constexpr EventId<> ON_REPORTS_MARKED_AS_READ{"com.dravenholt.korvadia.signal.ON_REPORTS_MARKED_AS_READ"};

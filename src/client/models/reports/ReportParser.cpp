@@ -194,17 +194,30 @@ void readFight(Reading& report) {
 
 // The wall stands among the defenders.
 void readRaid(Reading& report) {
-    addFighters(report);
-    const Json result = report.raw["result"];
+    const Json raw = report.raw, result = raw["result"];
+    for (const auto& [name, units, rounds] :
+         {std::array{"attacker_name", "attacker_units_before_fight", "att_units"},
+          std::array{"defender_town_name", "defender_units_before_fight", "def_units"}})
+        report.detail.armies.push_back({_gettext("The units of %1s", raw[name].text()),
+                                        {},
+                                        ReportParser::parseToUnitVOs({}, raw[units], lastOf(result[rounds]))});
     const int before = result["wall_old"].integer();
     const auto wall = before > 0 ? buildingPicture(DataBuildings::WALL, before) : nullptr;
-    if (!wall || !result["def_units"]) return;
+    if (!wall) return;
     wall->casualties = std::to_string(boundedInt(double(result["wall_new"].integer()) - before));
     report.detail.armies.back().units.push_back(wall);
 }
 
-void readSupporters(Reading& report) {
+// Whoever they helped is named only if he has an id.
+void startSupporters(Reading& report) {
     addBattlePoints(report);
+    if (!report.raw["defender_id"])
+        std::erase_if(report.detail.targetVOList,
+                      [](const auto& link) { return link->type == Link::PLAYER_TRIGGERED; });
+}
+
+void readSupporters(Reading& report) {
+    startSupporters(report);
     for (const auto& [id, town] : report.raw["supporter_towns"].members())
         report.detail.armies.push_back(
             {"",
@@ -213,7 +226,7 @@ void readSupporters(Reading& report) {
 }
 
 void readSupportersOwn(Reading& report) {
-    addBattlePoints(report);
+    startSupporters(report);
     const Json units = report.seenUnits(report.raw["units_before_fight"], &Options::isToHideDefenseUnits);
     report.detail.armies = {{"", {}, ReportParser::parseToUnitVOs({}, units, report.raw["casualties"], true)}};
 }
@@ -266,10 +279,7 @@ void readSpell(Reading& report) {
     if (raw["added_resources"]) detail.resourcesVO = ResourcesVo::parse(raw["added_resources"]);
 }
 
-template <const std::string_view& powerId>
-void readWorkOf(Reading& report) {
-    addPower(report.detail, std::string(powerId));
-}
+void readResurrection(Reading& report) { addPower(report.detail, std::string(DataPowers::POWER_TYPE_RESURRECTION)); }
 
 void readUpgrade(Reading& report) {
     const Json raw = report.raw;
@@ -318,7 +328,7 @@ constexpr Kind KINDS[] = {
     {Type::TYPE_FIGHT_SUPPORTER, "", TROOPS, &ATTACK, readSupporters, COMMANDER},
     {Type::TYPE_FIGHT_FOR_SUPPORTERS, "", TROOPS, &ATTACK, readSupportersOwn, COMMANDER},
     {Type::TYPE_GHOST_UNITS_FOUGHT, "", TROOPS, nullptr, nullptr, "", "disappeared_units"},
-    {Type::TYPE_BLOODLUST_EXECUTED, "", "", nullptr, readWorkOf<DataPowers::BLOODLUST>},
+    {Type::TYPE_BLOODLUST_EXECUTED, "", ""},
     {Type::TYPE_LOST_UNITS_IN_GHOST_TOWN, "", TROOPS, nullptr, nullptr, "", "units", _id("Lost units")},
     {Type::TYPE_LOST_UNITS_PART_IN_GHOST_TOWN, "", TROOPS, nullptr, nullptr, "", "units"},
     {Type::TYPE_ESPIONAGE, "", _id("Spy report"), &STEALTH, readSpying},
@@ -326,8 +336,7 @@ constexpr Kind KINDS[] = {
     {Type::TYPE_SUPPORT_FAILED, "", TROOPS, &SUPPORT},
     {Type::TYPE_SEND_SUPPORT_UNITS_BACK, "", TROOPS, nullptr, nullptr, "", "units", _id("Withdrawn units")},
     {Type::TYPE_POWER_CAST, "", _id("Spell report"), &SPELL, readSpell, PRIEST},
-    {Type::TYPE_RESURRECTION, "", _id("Spell report"), nullptr, readWorkOf<DataPowers::POWER_TYPE_RESURRECTION>, "",
-     "resurrected_units"},
+    {Type::TYPE_RESURRECTION, "", _id("Spell report"), nullptr, readResurrection, "", "resurrected_units"},
     {Type::TYPE_ILLUSION, "", _id("Spell report"), &STEALTH},
     {Type::TYPE_CONQUERED_TOWN, "is_temple", _id("Temple conquest report"), &ATTACK, nullptr, CAPTAIN},
     {Type::TYPE_CONQUERED_TOWN, "", _id("City conquest report"), &ATTACK, nullptr, CAPTAIN},
@@ -376,6 +385,8 @@ Ref<ReportDetailVO> ReportParser::parse(Json answer, const ReportData& report) c
     detail->title = kind.title.empty() ? report.subject : _gettext(kind.title);
     detail->advisorType = kind.advisor;
     detail->text = _texts->textOf(report.reportType, raw);
+    detail->iconTextureId =
+        report.reportType == Type::TYPE_BLOODLUST_EXECUTED ? DataPowers::BLOODLUST : report.iconTextureId;
     detail->iconTextureIdForArrow = report.iconTextureId;
     if (report.reportType == Type::TYPE_WONDER_WON || report.reportType == Type::TYPE_WONDER_MAX_BUILT)
         detail->imageTextureName = "wonder_report_illustration";

@@ -319,7 +319,7 @@ bool ReportTexts::isTrue(std::string_view word, Json raw) const {
     if (word == "siege_began")
         return raw["result"]["conquest_finished_at"].flag() &&
                !(isHis(raw["attacker_id"]) &&
-                 (raw["conquest_denied_reason"] || raw["no_conquest_blessed_town"].flag()));
+                 (raw["conquest_denied_reason"].flag() || raw["no_conquest_blessed_town"].flag()));
     if (word == "some_rose") return raw["resurrected_units"].size() > 0;
     if (const auto colon = word.find(':'); colon != word.npos) return isHis(raw[word.substr(colon + 1)]);
     if (const auto equals = word.find('='); equals != word.npos)

@@ -15,7 +15,7 @@ BaseReportsScreen::BaseReportsScreen(std::string title) : BaseOverlayFrameScreen
 
 void BaseReportsScreen::place(LayoutGroup& body, PagedList& list) {
     _list = &list;
-    body.anchor().top(scaled(10), _notice).sides(0).bottom(0);
+    body.anchor().top(scaled(10), _notice).sides(0).bottom(scaled(15));
     list.set_layout(column({.gap = 1, .across = Align::stretch}));
     list.set_rowClass<ReportItemRenderer>();
     list.on(ReportItemRenderer::TAPPED, this,

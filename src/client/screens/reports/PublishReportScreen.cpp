@@ -90,13 +90,18 @@ class PublishReportScreenMediator : public Mediator {
         });
         _view->on(PublishReportScreen::PUBLISH_REPORT, this,
                   [this](const Ref<PublishReportData>& data) { _reports->publishReport(data); });
-        _signals->add(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, this,
-                      [this](const Ref<ReportData>& report) {
-                          if (report == _report && report->get_isPublished()) _navigate->to(ViewStates::BACK);
-                      });
+        for (const auto& news :
+             {ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS})
+            _signals->add(news, this, &PublishReportScreenMediator::closeOncePublished);
         _readAgain->add(this, [this] {
             if (_report) _reports->updateReportDetailData(_report);
         });
+    }
+
+    void closeOncePublished(const Ref<ReportData>& report) {
+        if (report != _report || !report->get_isPublished()) return;
+        _report = nullptr;
+        _navigate->to(ViewStates::BACK);
     }
 
     Ref<ReportData> _report;

@@ -15,7 +15,7 @@ public:
         auto* const list = _body->add<PagedList>();
         list->set_emptyText(_gettext("There are currently no published reports."));
         list->anchor().top(0).sides(0).bottom(scaled(10), _unpublish);
-        _unpublish->anchor().sides(0).bottom(0);
+        _unpublish->anchor().sides(scaled(15)).bottom(0);
         _unpublish->on(TRIGGERED, this, [this] { change(_isChoosing, !_isChoosing, DATA); });
         place(*_body, *list);
     }

@@ -28,7 +28,8 @@ ReportView::ReportView(const ReportData& report)
 
 void ReportView::addHead(const ReportData& report) {
     auto* const head = add<LayoutGroup>(row({.gap = scaled(20), .across = Align::center}));
-    if (!report.iconTextureId.empty()) head->add<ImageWithBorder>(report.iconTextureId)->set_squareLength(scaled(90));
+    if (const std::string& icon = report.detailVO->iconTextureId; !icon.empty())
+        head->add<ImageWithBorder>(icon)->set_squareLength(scaled(90));
     auto* const texts = head->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::stretch}));
     texts->anchor().percentWidth(100);
     texts->add<Label>(report.subject, "BOLD MULTILINE LARGE_TEXT BLACK_TEXT NO_GLOW");
@@ -56,7 +57,8 @@ void ReportView::addText(const ReportDetailVO& detail) {
 
 void ReportView::addFigures(const ReportDetailVO& detail) {
     auto* const figures = add<LayoutGroup>(flow({.gap = scaled(12), .align = Align::center}));
-    for (const std::string& figure : detail.figures) figures->add<FrameWithText>(figure);
+    for (const std::string& figure : detail.figures)
+        figures->add<FrameWithText>(figure)->set_unscaledHorizontalPadding(15);
 }
 
 void ReportView::addArmy(const ReportDetailVO::Army& army) {

@@ -70,6 +70,7 @@ class ReportsDetailOverlayScreenMediator : public Mediator {
         });
         _signals->add(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, this,
                       &ReportsDetailOverlayScreenMediator::show);
+        _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this, &ReportsDetailOverlayScreenMediator::show);
         _signals->add(ReportSignalMap::ON_UNPUBLISH_REPORT_SUCCESS, this, &ReportsDetailOverlayScreenMediator::show);
         _readAgain->add(this, &ReportsDetailOverlayScreenMediator::ask);
     }

@@ -31,7 +31,7 @@ public:
         list.raise(PagedList::ITEMS_CHANGED);
     }
     void removePublished(const Ref<ReportData>& report) {
-        if (_isChoosing && report->get_isPublished()) get_list().remove(std::vector{report});
+        if (_isChoosing) get_list().remove(std::vector{report});
     }
 
 private:
@@ -73,7 +73,7 @@ class ReportsScreenMediator : public Mediator {
             _view->get_list().updateListElements();
             _view->get_reports().endEditing();
         });
-        _signals->add(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, this,
+        _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this,
                       [this](const Ref<ReportData>& report) { _view->removePublished(report); });
         _deleted->add(this, [this] { _pager.readAnew(); });
         _view->on(ReportsScreen::OPEN_REPORT, this, [this](Ref<ReportData> report) {

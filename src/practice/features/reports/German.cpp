@@ -30,6 +30,8 @@ constexpr German reportTexts[] = {
     {"A ghost town has collapsed", "Eine Geisterstadt ist eingestürzt"},
     {"The ghost town * has collapsed", "Die Geisterstadt * ist eingestürzt"},
     {"Peace with the *", "Frieden mit: *"},
+    {"The pact with the * is broken", "Der Pakt mit der Allianz * ist gebrochen"},
+    {"* was defended", "* wurde verteidigt"},
     {"Goods have arrived in *", "In * sind Waren eingetroffen"},
     {"* is reserved no more", "* ist nicht mehr reserviert"},
     {"The reservation of * has expired", "Die Reservierung von * ist abgelaufen"},
