@@ -2,18 +2,38 @@
 
 #include "practice/World.h"
 
-// The table "alliances" has {"name", "partners", "enemies"}, the last two as lists of ids. A member's record names his
-// "alliance_id" and lists his "alliance_rights".
-
+// Alliances, their members, and what stands between them. A world's file may give these tables:
+//     "alliances"             {"name", "profile", "announcement", "application_message", "emblem": true,
+//                             "recruitment_state": "open", "application" or "closed", "required_points"}, and the
+//                             switches of its properties
+//     "pacts"                 {"alliance_id", "invitee_id", "created_at"}; "pact_invitations" too
+//     "enmities"              {"alliance_id", "enemy_id", "created_at"}
+//     "alliance_invitations"  {"alliance_id", "player_id", "updated_at"}
+//     "alliance_applications" the same, with a "message"
+//     "alliance_log"          see AllianceLog.h
+// A member's record names his "alliance_id", lists his "alliance_rights" and may have an "alliance_title".
 namespace korvadia::practice {
 
-constexpr Id usualAlliances = 4;         // their ids count from 1
-void foundUsualAlliances(World& world);  // those that the world lacks
+constexpr std::size_t memberLimit = 40;
+
+void foundUsualAlliances(World& world);                  // those that the world lacks
+void enlist(World& world, Record& settler, int number);  // into one with room; every fifth settler has none
 
 Record* allianceOf(World& world, const Record& player);
 std::vector<Id> membersOf(World& world, Id alliance);
 std::int64_t pointsOfAlliance(World& world, Id alliance);
-bool areAllied(World& world, const Record& player, Id other);    // in one alliance; nobody is with himself
-void changeAlliance(World& world, Record& player, Id alliance);  // 0: he is out. He has no rights there yet
+bool areAllied(World& world, const Record& player, Id other);  // in one alliance; nobody is with himself
+
+bool hasRight(const Record& member, std::string_view right);
+bool isLeading(const Record& member);  // a founder or a leader
+bool mayRecruit(const Record& member);
+bool mayNegotiate(const Record& member);
+
+// He enters an alliance with these rights, or is out with 0. His invitations and applications end when he enters.
+void changeAlliance(World& world, Record& player, Id alliance, json::array rights = {});
+void dissolveAlliance(World& world, Id alliance);
+
+std::vector<Id> partnersOf(World& world, Id alliance);
+std::vector<Id> enemiesOf(World& world, Id alliance);
 
 }  // namespace korvadia::practice

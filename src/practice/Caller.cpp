@@ -3,6 +3,8 @@
 #include <httplib.h>
 #include <openssl/pem.h>
 
+#include <tuple>
+
 #include "practice/Servers.h"
 
 namespace korvadia::practice {
@@ -56,6 +58,13 @@ void Caller::enter(const std::string& name, const std::string& password) {
                                                                       {"clean_logout", "true"}});
     _masterSession = text(answer.at("result").as_object(), "sessionid");
     enterWorld(_market + "1");
+}
+
+void Caller::enterAs(Id player) {
+    const std::string world = _market + "1";
+    _world = std::make_unique<Line>(_servers, world);
+    std::tie(_session, _town) = _servers.admit(world, player);
+    _lastNotice = 0;
 }
 
 void Caller::enterWorld(const std::string& world) {

@@ -17,6 +17,7 @@ public:
 
     void enterAsGuest();  // makes an account and takes it into the market's world
     void enter(const std::string& name, const std::string& password);
+    void enterAs(Id player);  // one of the market's first world, a settler too
 
     // The whole answer; an empty one when none came or it is no JSON.
     Record askMaster(const std::string& call, const Record& params = {}, const Manner& manner = {.quiet = true});

@@ -22,6 +22,7 @@ Record featureFlags(World& world) {
                  {"premium_exchange_active", true},
                  {"artifact_levels", false},
                  {"city_skins", true},
+                 {"alliance_finder_enabled", true},
                  {"world_wonder_new_endgame", false}};
     for (auto& [name, isSet] : flags) isSet = flag(world.settings(), name, isSet.get_bool());
     return flags;

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "practice/Emblem.h"
 namespace korvadia::practice {
 namespace {
 
@@ -74,6 +75,12 @@ Page mapFile(const PageRequest& request, const Backstage& backstage) {
     return {.status = 404, .body = "no such file\n"};
 }
 
+Page image(const PageRequest& request, const Backstage& backstage) {
+    const Record* alliance = backstage.realm.world(request.host).find("alliances", numberIn(request, "alliance_id", 0));
+    if (!alliance || !flag(*alliance, "emblem")) return {.status = 404, .body = "no such picture\n"};
+    return {.body = emblemOf(whole(*alliance, "id")), .type = "image/png"};
+}
+
 }  // namespace
 
 Page answerPage(const PageRequest& request, const Backstage& backstage) {
@@ -83,6 +90,7 @@ Page answerPage(const PageRequest& request, const Backstage& backstage) {
         backstage.realm.reports().push_back(request.body);
         return {.body = "{}", .type = jsonType};
     }
+    if (request.path == "/image.php" && Realm::isWorld(request.host)) return image(request, backstage);
     if (request.path.ends_with(".php") || request.path.ends_with(".png"))
         return {.body = {std::begin(picture), std::end(picture)}, .type = "image/png"};
     return {.body = "<html><body><h1>Korvadia</h1></body></html>", .type = "text/html"};

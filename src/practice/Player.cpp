@@ -1,9 +1,17 @@
 #include "practice/Player.h"
 
+#include "core/Text.h"
 #include "practice/Refusal.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {
+
+Record* playerNamed(World& world, std::string_view name) {
+    const std::string wanted = lowerCase(trimmed(name));
+    for (auto& [id, player] : world.table("players"))
+        if (lowerCase(text(player, "name")) == wanted) return &player;
+    return nullptr;
+}
 
 Record ledgerRecord(const Record& player) {
     const std::int64_t gold = whole(player, "gold");

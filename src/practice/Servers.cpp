@@ -144,6 +144,15 @@ void Servers::visit(const std::string& world, const std::function<void(World&)>&
     _parts->keeper.run([&] { work(_parts->realm.world(world)); });
 }
 
+std::pair<std::string, std::int64_t> Servers::admit(const std::string& world, std::int64_t player) const {
+    std::pair<std::string, std::int64_t> admission;
+    _parts->keeper.run([&] {
+        const std::vector<Id> towns = _parts->realm.world(world).townsOf(player);
+        admission = {_parts->realm.openSession({.world = world, .account = player}), towns.empty() ? 0 : towns.front()};
+    });
+    return admission;
+}
+
 void Servers::add(Fault fault) {
     _parts->keeper.run([&] { _parts->faults.add(std::move(fault)); });
 }

@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "practice/Faults.h"
@@ -56,6 +57,9 @@ public:
 
     // Works on a world in its own thread. What is changed there reaches the players when the world is told so.
     void visit(const std::string& world, const std::function<void(World&)>& work);
+
+    // A session for one of a world's players, who needs no account, and his first town.
+    std::pair<std::string, std::int64_t> admit(const std::string& world, std::int64_t player) const;
 
     void add(Fault fault);
     void clearFaults();

@@ -62,14 +62,15 @@ void settleOthers(World& world, int towns) {
     std::mt19937 looks(unsigned(whole(world.settings(), "seed", 1)) + 1);
 
     foundUsualAlliances(world);
-    Id player = 0, settlers = 0;
+    Id player = 0;
+    int settlers = 0;
     for (int i = 0, left = 0; i < towns; ++i, --left) {
         if (left == 0) {
             left = 1 + int(below(6));
             player = world.newId();
             const std::string name = any(names) + " " + std::to_string(player);
-            Record& settler = world.add(
-                "players", {{"id", player}, {"name", name}, {"alliance_id", settlers++ % (usualAlliances + 1)}});
+            Record& settler = world.add("players", {{"id", player}, {"name", name}});
+            enlist(world, settler, settlers++);
             if (looks() % 3 == 0) settler["city_skin"] = citySkins[looks() % std::size(citySkins)];
         }
         Record town{{"name", any(kinds) + " " + any(sites)},

@@ -11,6 +11,10 @@ TEST(Pages, AreFilesReportsAndControls) {
     EXPECT_THAT(client.fetch("de0", "/assets/two-towns.json"), testing::HasSubstr("First Town"));
     EXPECT_THAT(client.fetch("de0", "/assets/../main.cpp"), testing::Not(testing::HasSubstr("int main")));
 
+    EXPECT_THAT(client.fetch("de1", "/image.php?alliance_id=1"), testing::HasSubstr("PNG"));
+    for (const char* none : {"alliance_id=4", "alliance_id=x", "player_id=1"})
+        EXPECT_EQ(client.fetch("de1", std::string("/image.php?") + none), "no such picture\n") << none;
+
     client.fetch("de1", "/api/1/store/", "{\"message\": \"Lost\"}");
     EXPECT_THAT(servers.reports(), testing::ElementsAre(testing::HasSubstr("Lost")));
     EXPECT_THAT(client.fetch("de0", "/control/reports"), testing::HasSubstr("Lost"));

@@ -201,7 +201,7 @@ constexpr RecordRule records[] = {
      "is_revolt_world?:bool, unit_build_time_reduction_enabled?:bool, instant_buy?:bool, "
      "premium_gold_trading?:bool, battlepoint_villages?:bool, is_mystery_box_active?:bool, "
      "domination_active?:bool, casual_world?:bool, premium_exchange_active?:bool, artifact_levels?:bool, "
-     "city_skins?:bool, world_wonder_new_endgame?:bool"},
+     "city_skins?:bool, alliance_finder_enabled?:bool, world_wonder_new_endgame?:bool"},
     {nullptr, "version",
      "branch:text"},
     {nullptr, "urls",

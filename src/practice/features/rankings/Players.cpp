@@ -9,8 +9,8 @@ namespace korvadia::practice {
 
 namespace {
 
-constexpr const char* allianceRights[] = {"founder", "leader",    "diplomacy",      "forum_mod",
-                                          "invite",  "mass_mail", "internal_forum", "reservationtool_admin"};
+constexpr const char* clientsRights[] = {"founder", "leader",    "diplomacy",      "forum_mod",
+                                         "invite",  "mass_mail", "internal_forum", "reservationtool_admin"};
 
 Record playerRecord(World& world, Record& player) {
     Record record{{"alliance_id", nullptr}};
@@ -19,9 +19,10 @@ Record playerRecord(World& world, Record& player) {
     if (const Record* alliance = allianceOf(world, player)) {
         record["alliance_id"] = whole(*alliance, "id");
         record["alliance_name"] = text(*alliance, "name");
-        const json::array& granted = list(player, "alliance_rights");
-        for (const char* right : allianceRights)
-            part(record, "alliance_rights")[right] = std::ranges::count(granted, json::value(right)) > 0;
+        Record& rights = part(record, "alliance_rights");
+        for (const char* right : clientsRights) rights[right] = hasRight(player, right);
+        rights["invite"] = mayRecruit(player);
+        rights["diplomacy"] = mayNegotiate(player);
     }
     return record;
 }

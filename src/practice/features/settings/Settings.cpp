@@ -11,7 +11,7 @@ namespace {
 constexpr const char* usualSettings = R"json({
 "general_settings": {"notification_on_build_finished": true, "notification_on_all_build_finished": true,
     "notification_phoenician_salesman": true, "report_arriving_support": true, "report_returning_support": true,
-    "report_spells_from_myself": true, "notification_block_invitation": true, "use_localstore": true,
+    "report_spells_from_myself": true, "notification_block_invitation": false, "use_localstore": true,
     "timezone": "Europe/Berlin", "reminder_on_new_report": true, "reminder_on_build_finished": true,
     "reminder_on_new_message": true, "auto_open_townindex": true, "award_filter": "ally", "may_receive_emails": true,
     "extend_premium_captain": false, "extend_premium_commander": false, "extend_premium_curator": false,

@@ -4,6 +4,7 @@
 #include <ranges>
 #include <set>
 
+#include "practice/AllianceLog.h"
 #include "practice/Alliances.h"
 #include "practice/Favor.h"
 #include "practice/Feature.h"
@@ -244,6 +245,7 @@ void conquer(World& world, Record& town, Id attacker, Troops victors) {
     stripTown(world, id);
     world.gone(loser, "Town", id);
     world.handOver(town, winner);
+    logConquest(world, id, winner, loser);
     for (const char* key : {"points", "battles", "known_commands"}) town.erase(key);
 
     tellTown(world, town);

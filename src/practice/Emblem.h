@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "practice/Record.h"
+
+namespace korvadia::practice {
+
+// A coat of arms as PNG, 200 pixels wide: another one for each of the next dozens of alliances.
+std::string emblemOf(Id alliance);
+
+}  // namespace korvadia::practice

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "practice/World.h"
+
+// All invitations and applications begin and end in these two functions: who tells of them by mail does so there.
+namespace korvadia::practice {
+
+enum class Recruiting { Invitation, Application };
+const char* tableOf(Recruiting kind);  // {"alliance_id", "player_id", "updated_at"}; an application has a "message"
+
+Record& beginRecruiting(World& world, Recruiting kind, Record row);
+void endRecruiting(World& world, Recruiting kind, Id id);  // accepted, refused, withdrawn or overtaken by another
+
+}  // namespace korvadia::practice

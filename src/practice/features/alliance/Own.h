@@ -1,0 +1,37 @@
+#pragma once
+
+#include "practice/Alliances.h"
+#include "practice/Feature.h"
+
+// What the calls of this folder share.
+namespace korvadia::practice {
+
+inline constexpr const char* allianceRights[] = {"founder",
+                                                 "leader",
+                                                 "diplomacy",
+                                                 "forum_mod",
+                                                 "invite",
+                                                 "mass_mail",
+                                                 "internal_forum",
+                                                 "reservationtool_admin",
+                                                 "wonder_participation"};
+json::array allRights(bool isFounder);
+
+Record& ownAlliance(const Visit& visit);                      // refuses whoever has none
+Record* allianceNamed(World& world, std::string_view name);   // upper and lower case are the same
+Record& allianceCalled(World& world, std::string_view name);  // refuses a name that none has
+// What a new or renamed alliance wants to be called; refuses what nobody may.
+std::string nameWished(const Visit& visit, Id alliance);
+
+// That of the call; refuses whoever cannot get into it by himself.
+const Record& allianceToEnter(const Visit& visit, bool isApplying);
+void admit(World& world, Record& player, Id alliance);  // as a plain member; refuses when it is full
+
+std::vector<Record*> strongestOf(World& world, Id alliance);  // its members, by points
+std::vector<Id> alliancesByRank(World& world);
+std::int64_t rankOfAlliance(World& world, Id alliance);
+
+// Those that have the value under one of the keys.
+std::vector<Id> rowsWith(World& world, std::string_view table, std::initializer_list<std::string_view> keys, Id value);
+
+}  // namespace korvadia::practice
