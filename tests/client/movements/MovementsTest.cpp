@@ -318,6 +318,26 @@ TEST_F(UnderWay, ACapThatComesTooLateAsksFirstAndACommandThatIsGoneSaysSo) {
     see("There are no troop movements at this time.");
 }
 
+TEST_F(UnderWay, APageThatWasRefusedOffersToTryAgain) {
+    enterWith(attack(3000));
+    open("ActivitiesMovementScreen");
+    play("fault refuse ApiCommands.getCommandAsArray");
+    tap("Aiaia");
+    see("This page could not be loaded.");
+    pass(10);  // the toast lies over the page
+    tap("Retry");
+    see("Kirke");
+    EXPECT_FALSE(shows("Retry"));
+
+    play("back\n rest\n fault refuse ApiOverviews.getCommandOverview");
+    openOverview();
+    see("This page could not be loaded.");
+    pass(10);
+    tap("Retry");
+    see("Aiaia");
+    EXPECT_FALSE(shows("Retry"));
+}
+
 TEST_F(UnderWay, ADetailIgnoresAnswersAboutAnotherCommand) {
     enterWith(attack(3000) + R"(,{"type": "support", "origin_town": 0, "target_town_id": 813, "started_in": 0,
                                   "arrival_in": 4000, "units": {"sword": 5}})");

@@ -2,13 +2,15 @@
 
 #include "foundation/dates/DateUtils.h"
 #include "ui/times/ConstructionTime.h"
+#include "widgets/holder/RetryNote.h"
 #include "widgets/links/ArrowHeader.h"
 #include "widgets/units/UnitSelectionContainer.h"
 
 namespace korvadia {
 
 CommandDetailScreen::CommandDetailScreen()
-    : _parts(_contentContainer->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}))) {
+    : _retry(_contentContainer->add<RetryNote>()),
+      _parts(_contentContainer->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}))) {
     _contentContainer->set_layout(
         column({.padding = {scaled(20), scaled(30), scaled(30), scaled(30)}, .across = Align::stretch}));
     _parts->set_visible(false);
@@ -18,6 +20,8 @@ Ref<IngameCommandData> CommandDetailScreen::get_initialCommandData() const {
     const auto given = _data.object<IngameCommandData>();
     return given ? given : get_deeplinkData().object<IngameCommandData>();
 }
+
+void CommandDetailScreen::offerRetry(bool hasFailed) { setShown(*_retry, hasFailed && !_command); }
 
 LinkHeader* CommandDetailScreen::addLinkHeader(std::string textureId) {
     auto* const header = _parts->add<LinkHeader>();
@@ -62,6 +66,8 @@ void CommandDetailScreen::showCommand(Ref<IngameCommandData> command) {
     _estimatedArrivalTime->startAnew(DateUtils::getColloquialDate(toInt(_command->finishAt), true));
     showCountdown();
     setShown(*_unitsContainer, _command->units.has_value());
+    const bool isSecret = _command->isIncoming && !_command->isOwnCommand;
+    _unitsContainer->set_emptyText(isSecret ? _gettext("Unknown") : _gettext("No units available"));
     if (_command->units) _unitsContainer->updateData(*_command->units);
     _parts->set_visible(true);
 }

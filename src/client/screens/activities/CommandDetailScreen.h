@@ -9,6 +9,7 @@ namespace korvadia {
 
 class ArrowHeader;
 class ConstructionTime;
+class RetryNote;
 class UnitSelectionContainer;
 
 // What the details of a movement and of a siege have in common: a column of `_parts`, which is shown with its command.
@@ -18,6 +19,7 @@ public:
 
     Ref<IngameCommandData> get_initialCommandData() const;  // as it was listed
     void onHeartbeat(double currentTimeMs) override;
+    void offerRetry(bool hasFailed);  // while there is no command to show
 
     Signal<const LinkHeaderVO&> linkSignal;
 
@@ -32,6 +34,7 @@ protected:
     void showCommand(Ref<IngameCommandData> command);  // its times and units
     void onButtonTriggered(Ref<Counted> data) override;
 
+    RetryNote* const _retry;
     LayoutGroup* const _parts;
     Ref<IngameCommandData> _command;
     double _currentTime = 0;

@@ -4,6 +4,7 @@
 
 #include "models/premium/DataAdvisor.h"
 #include "ui/WidgetTools.h"
+#include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 
@@ -26,10 +27,15 @@ private:
     const std::string _filterType;
 };
 
+CommandOverviewScreen::CommandOverviewScreen() : _retry(_head->add<RetryNote>()) {}
+
+void CommandOverviewScreen::offerRetry() { setShown(*_retry, !_filters); }
+
 void CommandOverviewScreen::set_commands(IngameCommands commands) {
     _commands = std::move(commands);
     std::ranges::stable_sort(_commands, IngameCommandData::sortByFinishTimes);
     if (!_filters) addFilters();
+    setShown(*_retry, false);
     refreshList();
 }
 

@@ -47,7 +47,10 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
         _view->set_commands(commands);
     }
 
-    void onFailed() { _isLoading = false; }
+    void onFailed() {
+        _isLoading = false;
+        _view->offerRetry();
+    }
 
     void onItemComplete() override {
         if (_isLoading || !hasCurator()) return;

@@ -31,7 +31,7 @@ void UnitSelectionContainer::set_displayCheckbox(bool isShown) {
 
 void UnitSelectionContainer::updateData(const Units& units) {
     _choices.clear();
-    clearElements(_gettext("No units available"));
+    clearElements(_noUnits);
     if (_checkbox) _checkbox->set_isSelected(false);  // there is no tile that it could set
     for (auto& unit : units) {
         if (_isSelectable)

@@ -21,6 +21,8 @@ public:
     void set_nonExistingUnitsSelectable(bool isSelectable) { _areNonExistingUnitsSelectable = isSelectable; }
     void set_displayCheckbox(bool isShown);  // "Select all units"
 
+    void set_emptyText(std::string text) { _noUnits = std::move(text); }
+
     void updateData(const Units& units);  // none of them is chosen
     void set_units(const Units& units) { updateData(units); }
     void choose(std::string_view unitId, int count);
@@ -45,6 +47,7 @@ private:
     void onSelectionValueChanged();
     void registerSwordman();
 
+    std::string _noUnits = _gettext("No units available");
     std::vector<Choice> _choices;
     SelectAllUnitsCheckbox* _checkbox = nullptr;
     bool _isSelectable = true, _areNonExistingUnitsSelectable = false;

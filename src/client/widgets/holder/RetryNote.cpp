@@ -1,0 +1,29 @@
+#include "widgets/holder/RetryNote.h"
+
+#include "core/Mediator.h"
+#include "messages/ErrorSignals.h"
+
+namespace korvadia {
+
+RetryNote::RetryNote() : LayoutGroup(column({.gap = scaled(20), .padding = scaled(30), .across = Align::center})) {
+    add<Label>(_gettext("This page could not be loaded."), "YELLOW_TEXT MULTILINE ALIGN_CENTER")
+        ->anchor()
+        .percentWidth(100);
+    auto* const button = add<KorvaButton>(_gettext("Retry"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    button->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
+    button->on(TRIGGERED, this, [this] { retrySignal.dispatch(); });
+    setShown(*this, false);
+}
+
+class RetryNoteMediator : public Mediator {
+    void onRegister() override {
+        _note->retrySignal.add(this, [this] { _readAgain->dispatch(); });
+    }
+
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<RetryNote> _note;
+};
+
+void wireRetryNote(Wiring& wiring) { wiring.mediator<RetryNote, RetryNoteMediator>(); }
+
+}  // namespace korvadia
