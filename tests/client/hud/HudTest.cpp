@@ -94,7 +94,7 @@ TEST_F(HudTest, APlayerSeesHisTownsAndFindsHisWayBack) {
     back();
     see("City");
 
-    play("fault cut ApiGameAuthentication.softLogoutFromGameWorld\n back");
+    play("fault cut ApiGameAuthentication.softLogoutFromGameWorld\n logout");
     seeNo("First Town");
     pass(5);
     EXPECT_FALSE(script().player.isInWorld());

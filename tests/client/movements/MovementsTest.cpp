@@ -329,7 +329,7 @@ TEST_F(UnderWay, APageThatWasRefusedOffersToTryAgain) {
     see("Kirke");
     EXPECT_FALSE(shows("Retry"));
 
-    play("back\n rest\n fault refuse ApiOverviews.getCommandOverview");
+    play("back\n rest\n back\n rest\n fault refuse ApiOverviews.getCommandOverview");
     openOverview();
     see("This page could not be loaded.");
     pass(10);

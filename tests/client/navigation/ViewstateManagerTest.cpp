@@ -17,7 +17,7 @@ protected:
     bool showsGuideLayer() { return get<ApplicationRoot>().tutorialGuideContainer->get_visible(); }
 };
 
-TEST_F(ViewstateManagerTest, BackLeadsThroughHoldersAsTheyWereLeftToTownMapAndLogin) {
+TEST_F(ViewstateManagerTest, BackLeadsThroughHoldersAsTheyWereLeftToTownMapAndMenu) {
     enter();
     go(ViewStates::CITY);
     go(STOA);
@@ -35,10 +35,13 @@ TEST_F(ViewstateManagerTest, BackLeadsThroughHoldersAsTheyWereLeftToTownMapAndLo
     back();
     EXPECT_TRUE(isAt(ViewStates::MAP));
     back();
-    see("Log in");
+    see("Main menu");
+    back();
+    EXPECT_TRUE(isAt(ViewStates::MAP));
 }
 
 TEST_F(ViewstateManagerTest, TheBackKeyClosesWhatLiesOnTopAndNothingElse) {
+    settings.poseAs("android");
     enter();
     go(ORACLE, make<NavigationChain>(SCROLLS));
     go(OMEN);

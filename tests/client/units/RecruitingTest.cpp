@@ -192,6 +192,7 @@ TEST_F(Recruiting, ATownThatIsBeingConqueredSendsNothing) {
     play(TRAIN_SWORDSMEN);
     play("open BarracksUnitsScreen\n tap #sword");
     expectConquestStops("Train");
+    back();  // to the list
     back();
     for (const char* button : {"Halve", "#OrderRow.cancel"}) {
         open("BarracksOrderQueueScreen");

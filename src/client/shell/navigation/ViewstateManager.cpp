@@ -3,6 +3,7 @@
 #include "assets/AssetLoadedTileImage.h"
 #include "device/Window.h"
 #include "foundation/ScreenTable.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "messages/DialogData.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
@@ -229,7 +230,10 @@ void ViewstateManager::navigateBackOnMainUI() {
     } else if (main->leadsTo(ViewStates::CITY)) {
         changeViewstatesInternal(make<NavigationChain>(ViewStates::MAP));
     } else if (main->leadsTo(ViewStates::MAP)) {
-        _worldLogout->dispatch();
+        if (KorvaDeviceCapabilities::get_isDeviceEnvironment())
+            _worldLogout->dispatch();
+        else
+            changeViewstatesInternal(make<NavigationChain>(ViewStates::MAIN_MENU));
     }
 }
 
@@ -254,10 +258,16 @@ void ViewstateManager::onKeyUp(KeyEvent& event) {
         _closeRingMenu->dispatch();
     } else if (frame && frame->get_hasBackButton() && !isFrameCovered) {
         return frame->navigateBack();
-    } else {
+    } else if (isFrameCovered || !stepBackInHolder()) {
         navigateBack();
     }
     _backButtonProcessed->dispatch();
+}
+
+bool ViewstateManager::stepBackInHolder() {
+    const Container& layer = *_app->get_activeOverlayContainer();
+    auto* const holder = layer.numChildren() > 0 ? dynamic_cast<IBackStepper*>(layer.childAt(0)) : nullptr;
+    return holder && holder->stepBack();
 }
 
 bool ViewstateManager::isRingMenuShown() const {

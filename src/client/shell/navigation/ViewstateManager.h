@@ -72,6 +72,7 @@ private:
     void onKeyDown(KeyEvent& event);
     void onKeyUp(KeyEvent& event);
     bool isRingMenuShown() const;
+    bool stepBackInHolder();
 
     ApplicationRoot* _app = nullptr;
     MainUI* _mainUI = nullptr;

@@ -22,6 +22,13 @@ public:
     virtual void set_navVo(Ref<NavigationVO> navVo) = 0;
 };
 
+// A view that the back key leaves in more than one step.
+class IBackStepper {
+public:
+    virtual ~IBackStepper() = default;
+    virtual bool stepBack() = 0;  // false when the next step leaves it
+};
+
 // An element of the HUD that follows the player. While a holder is open, the chain is OVERLAY_WITH_OLD_UI.
 class IMultiViewstateable {
 public:

@@ -34,6 +34,12 @@ void ActionScreen::chooseAmount(AmountSelection& tile, std::string iconTextureId
     _footer->show();
 }
 
+bool ActionScreen::stepBack() {
+    if (_footer->get_isClosingOrClosed()) return false;
+    _footer->hide();
+    return true;
+}
+
 void ActionScreen::refreshLayout() {
     _bottom->set_width(get_width());
     setContentContainerDimensionsWithEditbar(*_bottom);

@@ -10,8 +10,9 @@ class AmountSelection;
 class WayLine;
 
 // A column of parts that scrolls, and below it a ribbon with the screen's one button, which is disabled at first.
-class ActionScreen : public BaseScreen {
+class ActionScreen : public BaseScreen, public IBackStepper {
 public:
+    bool stepBack() override;  // closes an open amount
     void set_navVo(Ref<NavigationVO> navVo) override;
 
 protected:

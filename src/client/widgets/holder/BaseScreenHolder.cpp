@@ -175,10 +175,24 @@ void BaseScreenHolder::onScreenNavigatorChangeHandler() {
 }
 
 // A detail screen is in the view stack only when the holder has opened on it.
-void BaseScreenHolder::onHandleBackbutton() {
+const BaseScreenHolder::Detail* BaseScreenHolder::get_openDetail() const {
     const auto detail = _additionalDetailScreenData.find(get_activeScreenID());
-    if (detail != _additionalDetailScreenData.end() && detail->first != _navVO->get_topmostViewstackItem())
-        onChangeScreen(detail->second.closeTargetScreenID);
+    const bool isOpen =
+        detail != _additionalDetailScreenData.end() && detail->first != _navVO->get_topmostViewstackItem();
+    return isOpen ? &detail->second : nullptr;
+}
+
+bool BaseScreenHolder::stepBack() {
+    if (auto* const inner = dynamic_cast<IBackStepper*>(get_activeScreen()); inner && inner->stepBack()) return true;
+    const Detail* const detail = get_openDetail();
+    if (!detail || !detail->useBackButton) return false;
+    onChangeScreen(detail->closeTargetScreenID);
+    return true;
+}
+
+void BaseScreenHolder::onHandleBackbutton() {
+    if (const Detail* const detail = get_openDetail())
+        onChangeScreen(detail->closeTargetScreenID);
     else if (_navVO->get_canHandleBackbutton())
         onChangeScreen(_navVO->popViewStackItem());
     else

@@ -23,7 +23,7 @@ struct ScreenPropertiesVo : Counted {
 
 // Fills the stage with a header, perhaps tabs, and one of its screens. A subclass names them in `preinitialize`. Back
 // leads through the screens that were shown, and then out of the holder.
-class BaseScreenHolder : public Control, public IContentHideable, public IInitialDataExpecter {
+class BaseScreenHolder : public Control, public IContentHideable, public IInitialDataExpecter, public IBackStepper {
 public:
     using Properties = IBaseScreenHolderItem::Properties;
 
@@ -39,6 +39,7 @@ public:
     virtual void onChangeScreen(const std::string& screenId, const Properties& screenProperties = {});
     void onChangeHeaderTitle(const std::string& title);
     void onHandleBackbutton();
+    bool stepBack() override;  // out of what the screen has open, or out of a detail
 
     // During a slide these mean the screen that is coming.
     virtual void updateScreenData(const Value& data);
@@ -73,6 +74,7 @@ private:
         bool useBackButton;
     };
 
+    const Detail* get_openDetail() const;
     Ref<DisplayObject> makeScreen(const Factory<DisplayObject>& factory);
     void addTabbar();
     void showFirstScreen();
