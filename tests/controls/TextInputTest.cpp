@@ -109,6 +109,21 @@ TEST_F(LongText, AFingerScrollsItAndThenTheForm) {
     EXPECT_TRUE(field->hasFocus());
 }
 
+TEST_F(LongText, TheWheelTurnsItAndThenTheForm) {
+    const auto turn = [&](float notches) {
+        window.wheel.dispatch({50, 50, 0, -notches});
+        frame(1);
+    };
+    field->assignFocus();
+    field->selectRange(0, 0);
+    frame();
+    turn(2);
+    EXPECT_GT(shown()->get_clip()->y, 0);
+    EXPECT_EQ(form->get_verticalScrollPosition(), 0);
+    for (const int notches : {20, 1}) turn(notches);
+    EXPECT_GT(form->get_verticalScrollPosition(), 0);
+}
+
 TEST_F(LongText, TheMouseAndALongPressSelect) {
     constexpr int MOUSE = 0;
     field->assignFocus();
@@ -186,6 +201,9 @@ TEST_F(TextInputTest, AComposedTextIsShownBeforeItCounts) {
     window.press('A', {.control = true});
     window.press('C', {.control = true});
     EXPECT_EQ(window.copied, "") << "a masked text is not given away";
+    field->set_text("two words");
+    window.press(Key::Left, {.control = true});
+    EXPECT_EQ(field->get_selectionActive(), 0) << "nor where its words begin";
 }
 
 TEST_F(TextInputTest, FocusMovesByTabAndTap) {

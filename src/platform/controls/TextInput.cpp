@@ -19,6 +19,7 @@ namespace {
 
 constexpr double BLINK_TIME = 530;  // ms
 constexpr int MOUSE = 0;            // as a touch
+constexpr int LINES_A_NOTCH = 2;    // of the wheel
 constexpr int FIRST = 100;          // while a field has the keyboard, nobody else hears of its keys
 
 TextInput* focusedField = nullptr;
@@ -94,6 +95,7 @@ TextInput::~TextInput() {
 
 void TextInput::initialize() {
     on(TOUCH, this, &TextInput::onTouch);
+    on(WHEEL, this, &TextInput::onWheel);
     Loop::current().post([ready = Callable<>(this, &TextInput::tellReady)] { ready(); });
 }
 
@@ -366,6 +368,12 @@ void TextInput::drag(const Touch& touch) {
     takeTouch(touch);
 }
 
+void TextInput::onWheel(const Wheel& wheel, Event& event) {
+    const double before = _scrolled;
+    if (hasFocus()) scrollTo(before + (_isMultiline ? wheel.y : wheel.x) * LINES_A_NOTCH * lineHeight());
+    if (_scrolled != before) event.stop();  // else what lies round the field moves
+}
+
 void TextInput::endDrag() {
     _longPress.stop();
     _touchId = -1;
@@ -448,6 +456,7 @@ void TextInput::moveCaret(int to, bool isSelecting) {
 
 int TextInput::wordFrom(int index, bool isForth) const {
     const int end = isForth ? static_cast<int>(textLength(_text)) : 0;
+    if (_isMasked) return end;
     const auto isPart = [&](int at) { return isWordPart(textPart(_text, isForth ? at : at - 1, 1)); };
     const int step = isForth ? 1 : -1;
     while (index != end && !isPart(index)) index += step;

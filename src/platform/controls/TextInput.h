@@ -12,6 +12,7 @@ namespace korvadia {
 class Text;
 enum class CaretStep;
 struct KeyEvent;
+struct Wheel;
 
 struct TextEvent;
 
@@ -97,6 +98,7 @@ private:
     void onStageTouch(const Touches& touches);
     void press(const Touch& touch, bool isShiftDown);
     void drag(const Touch& touch);
+    void onWheel(const Wheel& wheel, Event& event);
     void endDrag();
     void onLongPress();
     void selectWordAt(int index) { selectRange(wordFrom(index, false), wordFrom(index, true)); }

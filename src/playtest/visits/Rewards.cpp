@@ -17,6 +17,8 @@ void visitRewards(Visits& visits) {
     };
     claim("ClaimRewardScreen", R"({"id": 1, "power_id": "resource_boost", "configuration": {}})");
     claim("ClaimRewardScreen.level", R"({"id": 1, "power_id": "instant_resources", "configuration": {"level": 3}})");
+    claim("ClaimRewardScreen.highLevel",
+          R"({"id": 1, "power_id": "instant_resources", "configuration": {"level": 12}})");
 }
 
 }  // namespace korvadia

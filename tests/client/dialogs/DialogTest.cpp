@@ -1,5 +1,6 @@
 #include "client/ui/ThemeFixture.h"
 #include "controls/TextInput.h"
+#include "models/inventory/InventoryItems.h"
 #include "models/town/ResourceDialogData.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/dialogs/FlexibleDialog.h"
@@ -9,6 +10,7 @@
 #include "ui/forms/FormCheck.h"
 #include "ui/notices/UIErrorNotification.h"
 #include "widgets/resources/ResourceItem.h"
+#include "widgets/rewards/RewardDialog.h"
 
 namespace korvadia {
 namespace {
@@ -96,16 +98,22 @@ TEST_F(Dialog, NoLabelIsCut) {
 TEST_F(Dialog, ItsButtonsStayOnTheScreenHoweverLongItsText) {
     std::string reason;
     while (reason.size() < 1500) reason += "Wiederholte Beleidigung anderer Spieler. ";
-    const auto data = make<SearchDialogData>("Gesperrt", reason);
-    auto& dialog = open(data);
-    const auto fields = all<TextInput>(dialog);
-    for (const auto& [width, height] : {std::pair{640., 960.}, {960., 480.}}) {
-        stage.setSize(width, height, {0, 0, width, height});
-        frame();
+    struct Tale : UnknownItem {
+        explicit Tale(std::string text) : text(std::move(text)) {}
+        Markup get_description() const override { return text; }
+        const std::string text;
+    };
+    const auto expectInSight = [&](LayoutableDialog& dialog, const char* last) {
         EXPECT_GE(button(dialog, "").boundsIn(nullptr).y, 0);
-        EXPECT_LE(button(dialog, "OK").boundsIn(nullptr).bottom(), height);
-        EXPECT_LE(dialog.get_bottomEdgePosition(), height);
-    }
+        EXPECT_LE(button(dialog, last).boundsIn(nullptr).bottom(), stage.get_stageHeight());
+        EXPECT_LE(dialog.get_bottomEdgePosition(), stage.get_stageHeight());
+    };
+    expectInSight(open(make<RewardDialogData>(make<RewardData>(make<Tale>(reason)))), "Discard");
+    auto& ban = open(make<SearchDialogData>("Gesperrt", reason));
+    expectInSight(ban, "OK");
+    stage.setSize(960, 480, {0, 0, 960, 480});
+    frame();
+    expectInSight(ban, "OK");
 }
 
 TEST_F(Dialog, ButtonsWithoutRoomSideBySideStandOneBelowTheOther) {

@@ -1,4 +1,5 @@
 #include "Screens.h"
+#include "controls/TextInput.h"
 #include "messages/DialogData.h"
 #include "messages/LogoutSignals.h"
 #include "messages/ShowDialogSignal.h"
@@ -75,6 +76,14 @@ TEST_F(ViewstateManagerTest, TheBackKeyClosesWhatLiesOnTopAndNothingElse) {
     EXPECT_TRUE(isAt(ViewStates::MAP));
     back();
     see("Log in");
+}
+
+TEST_F(ViewstateManagerTest, WhatIsTypedNeverGoesBehindAQuestion) {
+    enter();
+    auto* const field = get<ApplicationRoot>().get_activeOverlayContainer()->add<TextInput>();
+    field->assignFocus();
+    showDialog();
+    EXPECT_FALSE(field->hasFocus()) << "and a phone's keyboard hides none of its buttons";
 }
 
 TEST_F(ViewstateManagerTest, ClosingAllOverlaysAndALogoutCloseThePopUpFrameToo) {

@@ -10,6 +10,7 @@
 #include "stage/Stage.h"
 #include "ui/BaseMediator.h"
 #include "widgets/holder/SingleScreenHolder.h"
+#include "widgets/powers/PowerIcon.h"
 #include "widgets/rewards/RewardScreen.h"
 
 namespace korvadia {
@@ -38,11 +39,7 @@ private:
         if (!reward) return;  // opened without one
         const IStashable& item = *reward->item;
         _centerIcon->add<AssetLoadedImage>(item.get_textureId());
-        if (item.get_level() > 0)
-            _centerIcon->add<AssetLoadedImage>("inventory_numeral_" + std::to_string(item.get_level()))
-                ->anchor()
-                .bottom(0)
-                .left(0);
+        PowerIcon::addLevel(*_centerIcon, item.get_level());
         _centerIcon->set_visible(true);
         _centerIconGlow->set_visible(true);
         pulse();

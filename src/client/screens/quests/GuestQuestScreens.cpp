@@ -69,7 +69,7 @@ protected:
     void showErrors() {  // they stand at the end
         invalidate(SIZE);
         validate();
-        _contentContainer->scrollDownToTheMax(0.5);
+        _contentContainer->scrollToPosition(NOT_SET, _contentContainer->get_maxVerticalScrollPosition(), 0.5);
     }
     CheckedField* addField(Ref<CheckedField> field) { return _additionalContent->add(std::move(field)); }
 };

@@ -9,6 +9,7 @@
 #include "models/units/UnitsModel.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/dialogs/LayoutableDialogMediator.h"
+#include "ui/scroll/KorvaScrollContainer.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
 
 namespace korvadia {
@@ -20,8 +21,9 @@ void ChangeGodDialog::createComponents() {
     auto* const parts = add<LayoutGroup>(column({.gap = scaled(BASE_GAP), .across = Align::stretch}));
     parts->anchor().top(scaled(BASE_PADDING)).sides(scaled(BASE_PADDING)).bottom(scaled(BASE_PADDING));
     parts->add<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT")->set_text(_dialogData->headline);
-    _description = parts->add<Label>("", "ALIGN_CENTER MULTILINE");
-    _myths = parts->add<LayoutGroup>(column({.gap = scaled(BASE_GAP), .across = Align::center}));
+    parts->addChild(_body);
+    _description = _body->add<Label>("", "ALIGN_CENTER MULTILINE");
+    _myths = _body->add<LayoutGroup>(column({.gap = scaled(BASE_GAP), .across = Align::center}));
     setMyths({}, {});
 
     auto* const buttons = parts->add<LayoutGroup>(row({.gap = scaled(BASE_GAP), .along = Align::center}));

@@ -1,6 +1,5 @@
 #include "ui/dialogs/FlexibleDialog.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "foundation/device/KorvaDeviceCapabilities.h"
@@ -28,8 +27,6 @@ void FlexibleDialog::initialize() {
 void FlexibleDialog::createComponents() {
     LayoutableDialog::createComponents();
     _titleWithOrnamentalLine = make<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT");
-    _body = make<KorvaScrollContainer>(column({.gap = scaled(20), .across = Align::stretch}));
-    _body->set_gradients(make<SimpleScrollerGradients>());
     _descriptionTextRenderer = _body->add<Label>("", "ALIGN_CENTER MULTILINE");
     _buttonContainer = make<LayoutGroup>(buttonRow(scaled(10)));
 }
@@ -49,14 +46,8 @@ void FlexibleDialog::addComponents() {
     LayoutableDialog::addComponents();
 }
 
-// Title and buttons stay on the screen, however long the text is.
 void FlexibleDialog::draw() {
-    const double room = Stage::current().get_stageHeight() - 2 * scaled(45);
-    _titleWithOrnamentalLine->set_maxHeight(std::trunc(room * 0.3));
-    _body->set_maxHeight(room);
-    LayoutableDialog::draw();
-    if (get_height() <= room) return;
-    _body->set_maxHeight(std::max(0.0, _body->get_height() - (get_height() - room)));
+    _titleWithOrnamentalLine->set_maxHeight(std::trunc(Stage::current().get_stageHeight() * 0.27));
     LayoutableDialog::draw();
 }
 

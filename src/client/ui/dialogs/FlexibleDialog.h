@@ -26,7 +26,7 @@ protected:
     void draw() override;
     virtual void populateTexts();
 
-    // For what a dialog has of its own, from top to bottom. It scrolls with the text where there is no room for all.
+    // For what a dialog has of its own, from top to bottom. It scrolls with the text.
     template <class T>
     T* addAboveButtons(Ref<T> view) {
         return _body->add(std::move(view));
@@ -45,7 +45,6 @@ private:
     KorvaButton* addButton(const std::string& label, const char* style);
 
     Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
-    Ref<KorvaScrollContainer> _body;
     Label* _descriptionTextRenderer = nullptr;
 };
 

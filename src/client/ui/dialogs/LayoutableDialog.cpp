@@ -1,11 +1,13 @@
 #include "ui/dialogs/LayoutableDialog.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/frames/Scale9ImageWithFrame.h"
+#include "ui/scroll/KorvaScrollContainer.h"
 
 namespace korvadia {
 
@@ -32,6 +34,8 @@ void LayoutableDialog::initialize() {
 
 void LayoutableDialog::createComponents() {
     set_background(make<Scale9ImageWithFrame>());
+    _body = make<KorvaScrollContainer>(column({.gap = scaled(20), .across = Align::stretch}));
+    _body->set_gradients(make<SimpleScrollerGradients>());
     _closeButton = make<KorvaButton>("BUTTON_CLOSE");
     _closeButton->set_customTriggered(CLOSE_BUTTON_EVENT);
 }
@@ -54,6 +58,12 @@ void LayoutableDialog::draw() {
     const Stage& stage = Stage::current();
     set_width(std::trunc(stage.get_stageWidth() * 0.85));
     LayoutGroup::draw();
+    const double free = stage.get_stageHeight() - 2 * scaled(45) - get_height();
+    const double mostOfBody = std::max(0.0, _body->get_height() + free);
+    if (_body->get_maxHeight() != mostOfBody) {
+        _body->set_maxHeight(mostOfBody);
+        LayoutGroup::draw();
+    }
     place(std::trunc((stage.get_stageWidth() - get_width()) / 2),
           std::trunc((stage.get_stageHeight() - get_height()) / 2));
 }

@@ -6,6 +6,7 @@
 namespace korvadia {
 
 class KorvaButton;
+class KorvaScrollContainer;
 
 // The panel of every dialog, with a button to close it. It stands in the middle, as high as its content.
 class LayoutableDialog : public LayoutGroup {
@@ -30,6 +31,9 @@ protected:
     void onLeaveStage() override;
 
     Ref<DialogData> _dialogData;
+    // For texts and what goes with them. It scrolls where the stage has no room for all, so that title and buttons stay
+    // in sight. A subclass gives it its place.
+    Ref<KorvaScrollContainer> _body;
     Ref<KorvaButton> _closeButton;
 
 private:

@@ -1,5 +1,6 @@
 #include "ui/frames/StageShade.h"
 
+#include "controls/TextInput.h"
 #include "stage/Stage.h"
 
 namespace korvadia {
@@ -14,6 +15,7 @@ StageShade::StageShade(double alpha) : Quad(1, 1, 0x000000) {
 void StageShade::onEnterStage() {
     Quad::onEnterStage();
     get_stage()->pageTurned();
+    if (auto* const field = TextInput::get_focused()) field->clearFocus();  // it can't be seen any longer
 }
 
 void StageShade::onLeaveStage() {

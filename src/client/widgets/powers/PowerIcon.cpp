@@ -9,22 +9,22 @@ namespace {
 constexpr int LAST_NUMERAL = 10;
 constexpr const char* NUMBER_STYLE = "WHITE_TEXT BOLD SMALL_TEXT BLACK_GLOW LARGE_GLOW";
 
-std::string markOf(const Ref<IStashable>& item) {
-    if (item->get_level() > LAST_NUMERAL) return "";
-    if (item->get_level() > 0) return "inventory_numeral_" + std::to_string(item->get_level());
-    const auto power = powerOf(item);
-    return power && power->isUpgradable ? "inventory_upgradable" : "";
-}
-
 }  // namespace
+
+void PowerIcon::addLevel(LayoutGroup& picture, int level) {
+    if (level > LAST_NUMERAL)
+        picture.add<Label>(std::to_string(level), NUMBER_STYLE)->anchor().left(scaled(8)).bottom(scaled(2));
+    else if (level > 0)
+        picture.add<AssetLoadedImage>("inventory_numeral_" + std::to_string(level))->anchor().bottom(0).left(0);
+}
 
 void PowerIcon::set_powerData(const Ref<IStashable>& item) {
     removeChildren(true);
     if (!item) return;
     add<AssetLoadedImage>(item->get_textureId())->anchor().top(0).left(0);
-    if (const std::string mark = markOf(item); !mark.empty()) add<AssetLoadedImage>(mark)->anchor().bottom(0).left(0);
-    if (const int level = item->get_level(); level > LAST_NUMERAL)
-        add<Label>(std::to_string(level), NUMBER_STYLE)->anchor().left(scaled(8)).bottom(scaled(2));
+    addLevel(*this, item->get_level());
+    if (const auto power = powerOf(item); item->get_level() <= 0 && power && power->isUpgradable)
+        add<AssetLoadedImage>("inventory_upgradable")->anchor().bottom(0).left(0);
     if (const int amount = item->get_wholeAmount(); amount > 0)
         add<Label>(std::to_string(amount), NUMBER_STYLE)->anchor().right(scaled(8)).bottom(scaled(2));
 }

@@ -11,6 +11,7 @@ public:
     PowerIcon() : LayoutGroup(make<AnchorLayout>()) {}
 
     void set_powerData(const Ref<IStashable>& item);  // none: it is empty
+    static void addLevel(LayoutGroup& picture, int level);
 };
 
 }  // namespace korvadia

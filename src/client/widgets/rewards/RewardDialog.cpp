@@ -4,6 +4,7 @@
 #include "models/gifts/LoginBonusFacade.h"
 #include "ui/Kit.h"
 #include "ui/dialogs/LayoutableDialogMediator.h"
+#include "ui/scroll/KorvaScrollContainer.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
 #include "widgets/powers/PowerIcon.h"
 #include "widgets/rewards/RewardTweenFactory.h"
@@ -23,11 +24,11 @@ void RewardDialog::createComponents() {
 
     auto* const title = parts->add<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT");
     title->set_text(reward.item->get_name());
-    _icon = parts->add<PowerIcon>();
+    parts->addChild(_body);
+    _icon = _body->add<LayoutGroup>(row({.along = Align::center}))->add<PowerIcon>();
     _icon->set_powerData(reward.item);
-    auto* const text = parts->add<Label>("", "ALIGN_CENTER MULTILINE");
-    text->set_markup(reward.item->get_descriptionAndEffects());
-    for (Control* wide : {static_cast<Control*>(title), static_cast<Control*>(text)}) wide->anchor().percentWidth(100);
+    _body->add<Label>("", "ALIGN_CENTER MULTILINE")->set_markup(reward.item->get_descriptionAndEffects());
+    for (Control* wide : std::initializer_list<Control*>{title, _body.get()}) wide->anchor().percentWidth(100);
 
     const auto addButton = [&](std::string label, EventId<> event) {
         auto* const button =
