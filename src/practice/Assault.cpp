@@ -53,9 +53,7 @@ public:
     void run() {
         gatherDefenders();
         _odds.wall = levelOf(_town, "wall");
-        _odds.boosts = boostsOf(_attack);
-        _odds.bloodlust =
-            bloodlustOf(_world, whole(_home, "player_id")) + percentOf(_world, whole(_home, "id"), "olympic_sword");
+        addZeal(_world, _attack, _odds);
         _odds.vanity = percentOf(_world, townId(), "narcissism") - percentOf(_world, townId(), "olympic_torch");
         _outcome = fight(_attackers, _defenders, _odds);
         _fallen = _attackers - _outcome.attackers;
@@ -293,6 +291,12 @@ private:
 };
 
 }  // namespace
+
+void addZeal(World& world, const Record& attack, Odds& odds) {
+    const Id home = whole(attack, "origin_town_id");
+    odds.boosts = boostsOf(attack);
+    odds.bloodlust = bloodlustOf(world, ownerOf(world, home)) + percentOf(world, home, "olympic_sword");
+}
 
 void attackArrives(World& world, Id movement) { Assault(world, world.table("movements").at(movement)).run(); }
 

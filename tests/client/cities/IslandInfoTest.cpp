@@ -103,7 +103,7 @@ TEST_F(AnIsland, SortsItsTownsAndLeadsToThem) {
 TEST_F(AnIsland, AClassicVillageTellsItsMoodAndOpensByItsOwner) {
     enter("classic");
     for (const auto& [village, screen] :
-         {std::pair{"Mood: 12%", ViewStates::FARMTOWN}, {"Bee Village", ViewStates::CONQUER_FARMTOWN}}) {
+         {std::pair{"Mood: 12%", ViewStates::FARMTOWN}, {"Shell Village", ViewStates::CONQUER_FARMTOWN}}) {
         openIsland(1);
         toTab("Cities");
         toTab("Farming villages");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/Conquest.h"
 #include "practice/Movements.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
@@ -119,7 +120,9 @@ void attackVillage(World& world, Id id) {
 
     const Resistance resistance(world, player, village);
     const Troops attackers = troopsIn(attack, "units");
-    const Outcome outcome = fight(attackers, resistance.troops, {.wall = resistance.wall});
+    Odds odds{.wall = resistance.wall};
+    addZeal(world, attack, odds);
+    const Outcome outcome = fight(attackers, resistance.troops, odds);
     Record raw = rawReport(world, "farm_town_attack", home, {{"id", village}, {"name", text(attack, "target_name")}});
     raw["attacker_units_before_fight"] = attackers;
     raw["defender_units_before_fight"] = resistance.troops;
