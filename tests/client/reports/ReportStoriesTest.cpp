@@ -163,6 +163,7 @@ TEST_F(ReportStory, AFullBox) {
         const auto player = practice::whole(world.table("reports").begin()->second, "player_id");
         sendReport(world, {{"player_id", player}, {"type", "peace"}, {"subject", "Peace with the Bronze Shields"}});
     });
+    tapEditButton(3), tapEditButton(3);  // publishing, and back
     do {
         scrollDown();
         tap("More...");

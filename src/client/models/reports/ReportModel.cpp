@@ -87,8 +87,8 @@ void ReportModel::publishReport(const Ref<PublishReportData>& publishData) {
              .onSuccess(this, [=, this](Json) {
                  report->publishingOptions.emplace(hidden);
                  _signals->dispatch(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, report);
-                 loader->dispatch(true);          // an answer that came after he has unpublished it would say otherwise
-                 updateReportDetailData(report);  // which has its public id
+                 loader->dispatch(true);  // he can't take it back before its public id has come
+                 updateReportDetailData(report);
              }));
 }
 
