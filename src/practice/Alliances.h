@@ -22,6 +22,8 @@ void enlist(World& world, Record& settler, int number);  // into one with room; 
 Record* allianceOf(World& world, const Record& player);
 std::vector<Id> membersOf(World& world, Id alliance);
 std::int64_t pointsOfAlliance(World& world, Id alliance);
+std::vector<Id> alliancesByRank(World& world);
+std::int64_t rankOfAlliance(World& world, Id alliance);
 bool areAllied(World& world, const Record& player, Id other);  // in one alliance; nobody is with himself
 
 bool hasRight(const Record& member, std::string_view right);

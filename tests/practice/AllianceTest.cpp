@@ -233,6 +233,21 @@ TEST_F(Alliances, AreProposedWhereTheyCanBeEntered) {
     EXPECT_THAT(proposed(), IsEmpty());
 }
 
+TEST(Settlers, FoundAsManyAlliancesAsTheyNeed) {
+    Servers servers({.towns = 3000});
+    servers.visit("de1", [](World& world) {
+        EXPECT_GT(world.table("alliances").size(), 8u);
+        std::set<std::string> names;
+        for (const auto& [id, alliance] : world.table("alliances")) {
+            const std::vector<Id> members = membersOf(world, id);
+            EXPECT_LT(members.size(), memberLimit) << id;
+            EXPECT_TRUE(hasRight(*world.find("players", members.at(0)), "founder")) << id;
+            names.insert(text(alliance, "name"));
+        }
+        EXPECT_EQ(names.size(), world.table("alliances").size());
+    });
+}
+
 TEST(Emblems, CanBeToldFromOneAnother) {
     std::set<std::string> all;
     for (Id alliance = 1; alliance <= 42; ++alliance) all.insert(emblemOf(alliance));

@@ -17,6 +17,7 @@ constexpr German allianceTexts[] = {
     {"You may not recruit players for your alliance.", "Du darfst für deine Allianz keine Spieler werben."},
     {"There is no player of this name.", "Einen Spieler mit diesem Namen gibt es nicht."},
     {"This player is a member already.", "Dieser Spieler ist schon Mitglied."},
+    {"This player has left the world.", "Dieser Spieler hat die Welt verlassen."},
     {"This player is invited already.", "Dieser Spieler ist schon eingeladen."},
     {"This player does not want to be invited.", "Dieser Spieler möchte nicht eingeladen werden."},
     {"You have applied to this alliance already.", "Bei dieser Allianz hast du dich schon beworben."},

@@ -206,6 +206,7 @@ const Call<Visit> memberCalls[] = {
 
 void admit(World& world, Record& player, Id alliance) {
     if (allianceOf(world, player)) throw Refusal("You are already a member of an alliance.");
+    if (!world.find("alliances", alliance)) throw Refusal("This alliance no longer exists.");
     if (membersOf(world, alliance).size() >= memberLimit) throw Refusal("This alliance is full.");
     changeAlliance(world, player, alliance);
     logEvent(world, alliance, "join", whole(player, "id"));

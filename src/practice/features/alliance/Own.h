@@ -28,8 +28,6 @@ const Record& allianceToEnter(const Visit& visit, bool isApplying);
 void admit(World& world, Record& player, Id alliance);  // as a plain member; refuses when it is full
 
 std::vector<Record*> strongestOf(World& world, Id alliance);  // its members, by points
-std::vector<Id> alliancesByRank(World& world);
-std::int64_t rankOfAlliance(World& world, Id alliance);
 
 // Those that have the value under one of the keys.
 std::vector<Id> rowsWith(World& world, std::string_view table, std::initializer_list<std::string_view> keys, Id value);

@@ -12,23 +12,16 @@ std::string nameOfRow(World& world, const Record& row, std::string_view key) {
     return alliance ? text(*alliance, "name") : "";
 }
 
-Record pactRecord(World& world, const Record& pact) {
+Record recordOf(World& world, const Record& pact, const std::string& inviter) {
     return {{"id", whole(pact, "id")},
             {"invitee_id", whole(pact, "invitee_id")},
             {"invitee_name", nameOfRow(world, pact, "invitee_id")},
-            {"alliance_id", whole(pact, "alliance_id")},
-            {"alliance_name", nameOfRow(world, pact, "alliance_id")},
+            {inviter + "_id", whole(pact, "alliance_id")},
+            {inviter + "_name", nameOfRow(world, pact, "alliance_id")},
             {"creation_date", whole(pact, "created_at")}};
 }
-
-Record requestRecord(World& world, const Record& request) {
-    return {{"id", whole(request, "id")},
-            {"invitee_id", whole(request, "invitee_id")},
-            {"invitee_name", nameOfRow(world, request, "invitee_id")},
-            {"inviter_id", whole(request, "alliance_id")},
-            {"inviter_name", nameOfRow(world, request, "alliance_id")},
-            {"creation_date", whole(request, "created_at")}};
-}
+Record pactRecord(World& world, const Record& pact) { return recordOf(world, pact, "alliance"); }
+Record requestRecord(World& world, const Record& request) { return recordOf(world, request, "inviter"); }
 
 Record enmityRecord(World& world, const Record& enmity) {
     return {{"id", whole(enmity, "id")},

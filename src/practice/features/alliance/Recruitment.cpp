@@ -89,7 +89,9 @@ json::value withdrawInvitation(const Visit& visit) {
 json::value acceptApplication(const Visit& visit) {
     const Id alliance = whole(recruitingAlliance(visit), "id");
     const Record& row = called(visit, Recruiting::Application, "application_id", "alliance_id", alliance);
-    admit(visit.world, *visit.world.find("players", whole(row, "player_id")), alliance);
+    Record* applicant = visit.world.find("players", whole(row, "player_id"));
+    if (!applicant) throw Refusal("This player has left the world.");
+    admit(visit.world, *applicant, alliance);
     return nullptr;
 }
 
