@@ -33,6 +33,7 @@ TEST_F(StartTest, AGuestIsInAWorldByOneTap) {
 }
 
 TEST_F(StartTest, TheBackKeyLeadsFromFormsAndWorldsBackToTheStart) {
+    settings.platform = "android";  // on a desktop, it opens the menu in a world
     play("until \"Log in\"\n tap \"Log in\"\n until \"Password\"\n key back\n until \"New player\"");
     tap("New player");
     awaitMap();
@@ -91,7 +92,7 @@ TEST_F(StartTest, AVisitToAWorldLeavesNothingBehind) {
     const auto visit = [&] {
         play("until \"Log in\"\n tap #entry");
         awaitMap();
-        play("back\n until \"Log in\"\n wait 3");
+        play("logout\n until \"Log in\"\n wait 3");
         takeCalls();
     };
     const auto countViews = [&] { return std::ranges::count(play("tree"), '\n'); };
