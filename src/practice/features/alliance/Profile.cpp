@@ -211,8 +211,8 @@ const Record& allianceToEnter(const Visit& visit, bool isApplying) {
     if (state == "closed") throw Refusal("Only invited players can enter this alliance.");
     if (state != "open" && !isApplying) throw Refusal("You have to apply for this alliance.");
     const std::int64_t points = whole(*alliance, "required_points");
-    if (pointsOfPlayer(visit.world, visit.playerId()) < points)
-        throw Refusal("You need at least " + std::to_string(points) + " points for this alliance.");
+    const std::string lacking = "You need at least " + std::to_string(points) + " points for this alliance.";
+    if (pointsOfPlayer(visit.world, visit.playerId()) < points) throw Refusal(lacking);
     if (membersOf(visit.world, id).size() >= memberLimit) throw Refusal("This alliance is full.");
     return *alliance;
 }
