@@ -7,6 +7,7 @@
 #include "practice/Kind.h"
 #include "practice/Map.h"
 #include "practice/Movements.h"
+#include "practice/Player.h"
 #include "practice/Reports.h"
 #include "practice/Settlers.h"
 #include "practice/Spells.h"
@@ -107,7 +108,12 @@ private:
         for (Record* group : groupsIn(_world, townId()))
             if (const Id home = whole(*group, "home_town_id"); !_siege || home != townId())
                 _companies.push_back({home, group, troopsAmong(*group)});
-        for (const Company& company : _companies) _defenders = _defenders + company.troops;
+        for (const Company& company : _companies) {
+            _defenders = _defenders + company.troops;
+            const Record* const home = _world.find("towns", company.home);
+            for (const auto& [unit, more] : drillOf(_world, home ? whole(*home, "player_id") : 0, company.troops))
+                _odds.defendersDrill[unit] = number(_odds.defendersDrill, unit) + more.as_double();
+        }
         if (_guard) _defenders[text(*_guard, "type")] = 1;
     }
 
@@ -295,6 +301,7 @@ private:
 void addZeal(World& world, const Record& attack, Odds& odds) {
     const Id home = whole(attack, "origin_town_id");
     odds.boosts = boostsOf(attack);
+    odds.attackersDrill = drillOf(world, ownerOf(world, home), troopsIn(attack, "units"));
     odds.bloodlust = bloodlustOf(world, ownerOf(world, home)) + percentOf(world, home, "olympic_sword");
 }
 

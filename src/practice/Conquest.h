@@ -24,6 +24,6 @@ bool seeksTown(World& world, const Record& movement);  // its colony ship is to 
 
 // By the settings "morale", "luck", "night_starts_at_hour" and "night_duration" (in hours).
 Odds oddsNow(World& world);
-void addZeal(World& world, const Record& attack, Odds& odds);  // from strategies, spells and fury
+void addZeal(World& world, const Record& attack, Odds& odds);  // from strategies, spells, fury and advisors
 
 }  // namespace korvadia::practice

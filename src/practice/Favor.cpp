@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/Player.h"
 #include "practice/Refusal.h"
 #include "practice/Spells.h"
 #include "practice/rules/Gods.h"
@@ -28,18 +29,22 @@ bool worships(World& world, Id player, std::string_view god) { return templesOf(
 
 Record godsRecord(World& world, Record& player) {
     const int mostFavor = usualMostFavor + (flag(player, "zeus_spark") ? favorOfSpark : 0);
-    const Seconds elapsed = std::max<Seconds>(0, world.now() - whole(player, "favor_counted_at", world.now()));
+    const Seconds since = whole(player, "favor_counted_at", world.now());
+    const double elapsed = double(std::max<Seconds>(0, world.now() - since)),
+                 withPriestess = servedSince(world, player, "priest", since);
     player["favor_counted_at"] = world.now();
     Record& favor = part(player, "favor");
     double yield = 100;
     for (const Id town : world.townsOf(whole(player, "id"))) yield += percentOf(world, town, "favor_boost");
+    const bool isServed = hasAdvisor(world, player, "priest");
     Record overview, temples;
     for (const GodRule& god : godRules()) {
         if (!isOffered(world, god.id)) continue;
         const int count = templesOf(world, whole(player, "id"), god.id);
-        const double production = count * favorOfTemple * world.speed() * yield / 100;
-        favor[god.id] = std::min<double>(mostFavor, number(favor, god.id) + production * double(elapsed) / 3600);
-        overview[god.id] = {{"current", favor[god.id]}, {"production", production}};
+        const double plain = count * favorOfTemple * world.speed() * yield / 100;
+        const double made = plain * (elapsed + withPriestess * (PRIESTESS_FAVOR - 1)) / 3600;
+        favor[god.id] = std::min<double>(mostFavor, number(favor, god.id) + made);
+        overview[god.id] = {{"current", favor[god.id]}, {"production", plain * (isServed ? PRIESTESS_FAVOR : 1)}};
         temples[god.id] = count > 0;
     }
     return {{"max_favor", mostFavor},          {"max_fury", mostFury},

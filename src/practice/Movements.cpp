@@ -74,7 +74,7 @@ double tilesBetween(World& world, const Record& town, const Record& other) {
     return std::hypot(from.x - to.x, from.y - to.y) / MapPoint::tile;
 }
 
-Seconds wayTime(const World& world, double tiles, int speed) {
+Seconds wayTime(const World& world, double tiles, double speed) {
     return world.lasting(shortestWay + std::llround(3000 * tiles / speed));
 }
 

@@ -1,8 +1,11 @@
 #include "practice/Player.h"
 
+#include <algorithm>
+
 #include "core/Text.h"
 #include "practice/Refusal.h"
 #include "practice/rules/Prices.h"
+#include "practice/rules/Units.h"
 
 namespace korvadia::practice {
 
@@ -57,8 +60,26 @@ Seconds advisorEnd(const Record& player, std::string_view advisor) {
     return hired && hired->is_object() ? whole(hired->get_object(), "ends_at") : 0;
 }
 
+double servedSince(const World& world, const Record& player, std::string_view advisor, Seconds since) {
+    return double(
+        std::clamp<Seconds>(advisorEnd(player, advisor) - since, 0, std::max<Seconds>(0, world.now() - since)));
+}
+
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor) {
     return advisorEnd(player, advisor) > world.now();
+}
+
+Record drillOf(World& world, Id player, const Record& troops) {
+    constexpr double drill = 0.2;
+    const Record* const owner = world.find("players", player);
+    Record more;
+    for (const auto& [id, count] : troops) {
+        const UnitRule* const unit = unitRule(id);
+        if (!owner || !unit || unit->kind == UnitKind::Militia) continue;
+        const char* const advisor = unit->favor ? "priest" : unit->kind == UnitKind::Naval ? "captain" : "commander";
+        if (hasAdvisor(world, *owner, advisor)) more[id] = drill * number(troops, id);
+    }
+    return more;
 }
 
 }  // namespace korvadia::practice

@@ -29,8 +29,11 @@ void payInstant(World& world, Record& player, const Record& order, std::int64_t 
 void halveForGold(World& world, Record& player, const OrderKind& kind, Id order, int gold);
 
 // His record says `"advisors": {"curator": {"ends_at": …}}`.
+constexpr double MERCHANTS_YIELD = 1.3, PRIESTESS_FAVOR = 1.5, CAPTAINS_TRADERS = 1.3;
 Seconds advisorEnd(const Record& player, std::string_view advisor);
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor);
-void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds until);
+double servedSince(const World& world, const Record& player, std::string_view advisor, Seconds since);  // in seconds
+Record drillOf(World& world, Id player, const Record& troops);  // what they make of his troops, in more fighters
+void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds time);  // after what is left to him
 
 }  // namespace korvadia::practice

@@ -19,9 +19,10 @@ constexpr struct {
     const char* building;
 } producers[] = {{"wood", "lumber"}, {"stone", "stoner"}, {"iron", "ironer"}};
 
-Seconds merchantsEnd(World& world, const Record& town) {
-    const Record* owner = world.find("players", whole(town, "player_id"));
-    return owner ? advisorEnd(*owner, "trader") : 0;
+const Record& ownersRecord(World& world, const Record& town) {
+    static const Record nobody;
+    const Record* const owner = world.find("players", whole(town, "player_id"));
+    return owner ? *owner : nobody;
 }
 
 double hourly(World& world, const Record& town, std::string_view building, bool hasMerchant) {
@@ -67,7 +68,7 @@ Record& countResources(World& world, Record& town) {
     const double limit = storageOf(levelOf(town, "storage"));
     town["counted_at"] = world.now();
     Record& resources = part(town, "resources");
-    const double withMerchant = std::clamp(double(merchantsEnd(world, town) - since), 0.0, elapsed);
+    const double withMerchant = servedSince(world, ownersRecord(world, town), "trader", since);
     for (const auto& [resource, building] : producers) {
         const double made = hourly(world, town, building, true) / 3600 * withMerchant +
                             hourly(world, town, building, false) / 3600 * (elapsed - withMerchant);
@@ -102,7 +103,8 @@ Record townRecord(World& world, Record& town) {
 
     Record production;
     for (const auto& [resource, building] : producers)
-        production[resource] = std::int64_t(hourly(world, town, building, merchantsEnd(world, town) > world.now()));
+        production[resource] =
+            std::int64_t(hourly(world, town, building, hasAdvisor(world, ownersRecord(world, town), "trader")));
     return {{"id", whole(town, "id")},
             {"name", text(town, "name")},
             {"points", pointsOf(town)},

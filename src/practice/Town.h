@@ -6,8 +6,6 @@
 // What every feature does with a town's record.
 namespace korvadia::practice {
 
-constexpr double MERCHANTS_YIELD = 1.3;  // of the advisor "trader"
-
 int levelOf(const Record& town, std::string_view building);
 std::int64_t pointsOf(const Record& town);
 void setLevel(Record& town, std::string_view building, int level);

@@ -134,6 +134,23 @@ protected:
     }
 };
 
+TEST_F(War, AnAdvisorsDrillDecidesBetweenEquals) {
+    enterWar();
+    inWorld([&](World& world) {
+        for (const Id side : {ownerOf(world, player.town()), Id(800)})
+            (*world.find("players", side))["advisors"] = {{"commander", {{"ends_at", now() + day}}}};
+    });
+    for (const char* outcome : {"fight red", "fight yellow"}) {
+        send(troy, R"({"sword": 20, "big_transporter": 1})");
+        awaitArrival();
+        EXPECT_EQ(reports().back(), outcome);
+        inWorld([&](World& world) {
+            world.find("players", 800)->erase("advisors");
+            garrison(world, *world.find("towns", troy))["sword"] = 20;
+        });
+    }
+}
+
 TEST_F(War, AWayTakesAsLongAsItsSlowest) {
     const struct {
         int speed;

@@ -45,14 +45,16 @@ Troops only(const Troops& troops, bool (*belongs)(const UnitRule&)) {
     return some;
 }
 
-double sumOver(const Troops& troops, auto worth) {
+double sumOver(const Troops& troops, auto worth, const Record& drill = {}) {
     double sum = 0;
-    for (const auto& [id, count] : troopsAmong(troops)) sum += number(troops, id) * double(worth(*fighterRule(id)));
+    for (const auto& [id, count] : troopsAmong(troops))
+        sum += (number(troops, id) + number(drill, id)) * double(worth(*fighterRule(id)));
     return sum;
 }
 
-double attackOf(const Troops& troops) {
-    return sumOver(troops, [](const UnitRule& unit) { return unit.attack; });
+double attackOf(const Troops& troops, const Odds& odds) {
+    return sumOver(
+        troops, [](const UnitRule& unit) { return unit.attack; }, odds.attackersDrill);
 }
 
 int defenceAgainst(const UnitRule& defender, const UnitRule& attacker) {
@@ -60,12 +62,12 @@ int defenceAgainst(const UnitRule& defender, const UnitRule& attacker) {
     return weapon == "pierce" ? defender.sharp : weapon == "distance" ? defender.distance : defender.blunt;
 }
 
-double landDefence(const Troops& defenders, const Troops& attackers) {
+double landDefence(const Troops& defenders, const Troops& attackers, const Odds& odds) {
     const auto weighted = [&](const UnitRule& attacker) {
-        return attacker.attack *
-               sumOver(defenders, [&](const UnitRule& unit) { return defenceAgainst(unit, attacker); });
+        const auto defence = [&](const UnitRule& unit) { return defenceAgainst(unit, attacker); };
+        return attacker.attack * sumOver(defenders, defence, odds.defendersDrill);
     };
-    return sumOver(attackers, weighted) / std::max(1.0, attackOf(attackers));
+    return sumOver(attackers, weighted, odds.attackersDrill) / std::max(1.0, attackOf(attackers, odds));
 }
 
 Troops survivors(const Troops& winners, double stronger, double weaker) {
@@ -146,13 +148,15 @@ Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds
 
     Outcome sea{true, only(attackers, isShip), only(defenders, isShip)};
     if (!sea.attackers.empty() && !sea.defenders.empty())
-        sea = clash(sea.attackers, attackOf(sea.attackers) * zeal, sea.defenders,
-                    sumOver(sea.defenders, [](const UnitRule& ship) { return ship.blunt; }) * watch);
+        sea = clash(sea.attackers, attackOf(sea.attackers, odds) * zeal, sea.defenders,
+                    sumOver(
+                        sea.defenders, [](const UnitRule& ship) { return ship.blunt; }, odds.defendersDrill) *
+                        watch);
 
     Outcome land{sea.isWon, only(attackers, sea.isWon ? isOnLand : flies), only(defenders, isOnLand)};
     if (!land.attackers.empty())
-        land = clash(land.attackers, attackOf(land.attackers) * zeal, land.defenders,
-                     landDefence(land.defenders, land.attackers) * (1 + 0.05 * odds.wall) * watch);
+        land = clash(land.attackers, attackOf(land.attackers, odds) * zeal, land.defenders,
+                     landDefence(land.defenders, land.attackers, odds) * (1 + 0.05 * odds.wall) * watch);
     return {land.isWon, land.attackers + sea.attackers, land.defenders + sea.defenders};
 }
 

@@ -25,9 +25,10 @@ bool fitOnTheirShips(const Troops& troops, bool hasBerths);
 struct Odds {
     int wall = 0;
     bool isNight = false;
-    double morale = 100, luck = 0;     // in per cent
-    int boosts = 0;                    // strategies and spells, less those that are cast against the attack
-    double bloodlust = 0, vanity = 0;  // in per cent: what the attackers gain, what the defenders lose
+    double morale = 100, luck = 0;          // in per cent
+    int boosts = 0;                         // strategies and spells, less those that are cast against the attack
+    double bloodlust = 0, vanity = 0;       // in per cent: what the attackers gain, what the defenders lose
+    Record attackersDrill, defendersDrill;  // fight as if there were so many more of them: {"sword": 8}
 };
 
 struct Outcome {

@@ -25,6 +25,9 @@ constexpr GoldPrice goldPrices[] = {
     {"heroes_open_slot_costs", 100},
 };
 
+// An advisor, and how long he serves for that; how long for nothing, while his quest runs.
+constexpr int advisorPrice = 100, advisorDays = 14, trialDays = 3;
+
 // To finish something at once, by the time that is left.
 constexpr struct InstantPrice {
     Seconds left;

@@ -82,7 +82,7 @@ TEST_F(InsideABuilding, TheTimberCampListsItsYields) {
     EXPECT_THAT(texts(), IsSupersetOf({"with merchant", "6", "108", "140"}));
 
     inWorld([](practice::World& world) {
-        for (auto& [id, player] : world.table("players")) hireAdvisor(world, player, "trader", world.now() + 3600);
+        for (auto& [id, player] : world.table("players")) hireAdvisor(world, player, "trader", 3600);
     });
     goTo(ViewStates::BUILDING_QUARRY);
     EXPECT_EQ(woodAnHour(), 140);

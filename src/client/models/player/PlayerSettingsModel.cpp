@@ -117,6 +117,33 @@ void PlayerSettingsModel::store(const std::string& key, Json record) {
         _logErrorSignals->logError(std::runtime_error("The device does not keep " + key));
 }
 
+void PlayerSettingsModel::getPlayerSettings() {
+    apiService->doApiCall(ApiRequest("ApiPlayer", "getSettingsForMobile")
+                              .withVersion(2)
+                              .onSuccess(this, &PlayerSettingsModel::applySettings)
+                              .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
+}
+
+void PlayerSettingsModel::toggleAdvisorAutoExtension(const std::string& advisorType) {
+    apiService->doApiCall(ApiRequest("ApiPremium", "setAutoExtension")
+                              .with("feature_type", advisorType)
+                              .onlyOnce()
+                              .onSuccess(this, &PlayerSettingsModel::onAutoExtensionToggled, advisorType)
+                              .onFailure(this, &PlayerSettingsModel::onAutoExtensionNotToggled, advisorType));
+}
+
+// Without a result nothing has changed.
+void PlayerSettingsModel::onAutoExtensionToggled(Json result, std::string advisorType) {
+    if (!result) return advisorToggleAutoExtendFailed.dispatch(advisorType);
+    _advisorAutoExtendSettings.toggleAutoExtendFor(advisorType);
+    advisorToggleAutoExtendSuccess.dispatch(advisorType);
+}
+
+void PlayerSettingsModel::onAutoExtensionNotToggled(AError& error, std::string advisorType) {
+    advisorToggleAutoExtendFailed.dispatch(advisorType);
+    onApiRequestFail(error);
+}
+
 void PlayerSettingsModel::getPremiumConfirmationSettings() {
     apiService->doApiCall(ApiRequest("ApiPlayerHints", "read")
                               .withMethod("GET")

@@ -50,6 +50,10 @@ public:
     void changePremiumConfirmationSettingAndCallCallback(bool activated, std::string_view settingType,
                                                          Callable<> callback);
 
+    void getPlayerSettings();  // anew from the server
+    void toggleAdvisorAutoExtension(const std::string& advisorType);
+    Signal<const std::string&> advisorToggleAutoExtendSuccess, advisorToggleAutoExtendFailed;
+
     std::string get_settingsKey() const { return keyOf("_player_settings"); }
     std::string get_confirmationKey() const { return keyOf("_confirmation_settings"); }
     std::string get_mapSettingsKey() const { return keyOf("_map_settings"); }
@@ -60,6 +64,8 @@ private:
     std::string keyOf(std::string_view record) const;
     void store(const std::string& key, Json record);
     void applySettings(Json settings);
+    void onAutoExtensionToggled(Json result, std::string advisorType);
+    void onAutoExtensionNotToggled(AError& error, std::string advisorType);
     void onHints(Json hints);
     void onHintChanged(Json, JsonValue change);
     void onSaved(Json, Callable<> callback) { callback(); }

@@ -40,6 +40,8 @@ struct AdvisorData : StaticAdvisorData {
     int endTime = 0;
     bool activated = false;
     bool autoextend = false;
+    bool isFreeTrial = false;  // a quest offers him for nothing
+    bool isOrderable = true;   // now: nothing that he would cost is under way
 };
 
 // The advisors of this world.

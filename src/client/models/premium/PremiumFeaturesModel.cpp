@@ -1,11 +1,26 @@
 #include "models/premium/PremiumFeaturesModel.h"
 
 #include "core/Number.h"
+#include "messages/ErrorSignals.h"
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumRequestSignals.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
+#include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
+
+// Whether a trial whose answer was lost has begun, the news have told by then.
+void PremiumFeaturesModel::postConstruct() {
+    _readAgain->add(this, [this] { _startedTrials.clear(); });
+}
+
+void PremiumFeaturesModel::reset() {
+    _endTimes.clear();
+    _startedTrials.clear();
+}
 
 void PremiumFeaturesModel::initialize(Json initialData) {
     reset();
@@ -28,6 +43,27 @@ bool PremiumFeaturesModel::isAdvisorCurrentlyActive(std::string_view advisorType
 }
 
 int PremiumFeaturesModel::getEndTimeFor(std::string_view advisorType) const { return boundedInt(endOf(advisorType)); }
+
+// The news tell how long he serves now.
+void PremiumFeaturesModel::extendAdvisor(const std::string& advisorType) {
+    _polling->registerForNotification("PremiumFeatures");
+    apiService->doApiCall(ApiRequest("ApiPremium", "extendFeature")
+                              .with("feature_type", advisorType)
+                              .with("disable_auto_extension", false)
+                              .onlyOnce()
+                              .onFailure(this, &PremiumFeaturesModel::onNotExtended, advisorType));
+}
+
+void PremiumFeaturesModel::startTrial(const std::string& advisorType) {
+    if (!_startedTrials.insert(advisorType).second) return;
+    _polling->registerForNotification("TutorialQuest");
+    extendAdvisor(advisorType);
+}
+
+void PremiumFeaturesModel::onNotExtended(AError& error, std::string advisorType) {
+    if (error.is<APIResultError>() && _startedTrials.erase(advisorType)) _updateSignal->dispatch("none");
+    onApiRequestFail(error);
+}
 
 void PremiumFeaturesModel::extendAdvisorUnsynchronized(const std::string& advisorType, int days) {
     const double from =

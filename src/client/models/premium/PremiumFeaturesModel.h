@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 
 #include "server/sync/BaseModel.h"
@@ -9,7 +10,9 @@
 namespace korvadia {
 
 class HeartbeatModel;
+class NotificationPollingService;
 class PremiumFeatureUpdateSignal;
+class ReadAgainSignal;
 
 // Until when each advisor serves the player.
 class PremiumFeaturesModel : public BaseModel, public UpdatableModel {
@@ -17,12 +20,18 @@ public:
     static constexpr double ONE_DAY_IN_SECONDS = 86400;
 
     void initialize(Json initialData) override;
+    void postConstruct();
     void update(Json endTimes) override;
     void deleteModel(Json) override {}
-    void reset() override { _endTimes.clear(); }
+    void reset() override;
 
     bool isAdvisorCurrentlyActive(std::string_view advisorType) const;
     int getEndTimeFor(std::string_view advisorType) const;  // seconds; 0: he has never served
+    void extendAdvisor(const std::string& advisorType);     // for gold
+    // For nothing, while his quest runs. Once begun, another order would cost gold; so there is none until the quest's
+    // news are there, or the server has refused.
+    void startTrial(const std::string& advisorType);
+    bool isTrialStarted(std::string_view advisorType) const { return _startedTrials.contains(advisorType); }
     // After a purchase in the store, before the server knows of it.
     void extendAdvisorUnsynchronized(const std::string& advisorType, int days);
 
@@ -30,9 +39,13 @@ public:
 
 private:
     double endOf(std::string_view advisorType) const;
+    void onNotExtended(AError& error, std::string advisorType);
 
     Inject<HeartbeatModel> _heartbeat;
+    Inject<NotificationPollingService> _polling;
     Inject<PremiumFeatureUpdateSignal> _updateSignal;
+    Inject<ReadAgainSignal> _readAgain;
+    std::set<std::string, std::less<>> _startedTrials;
     std::map<std::string, double, std::less<>> _endTimes;
 };
 

@@ -94,7 +94,8 @@ Cost goodsBoundFor(const Visit& visit, const Record& town) {
 }
 
 Seconds tradersTime(const Visit& visit, const Record& target) {
-    return wayTime(visit.world, tilesBetween(visit.world, visit.town(), target), tradersSpeed);
+    const double speed = tradersSpeed * (hasAdvisor(visit.world, visit.player, "captain") ? CAPTAINS_TRADERS : 1);
+    return wayTime(visit.world, tilesBetween(visit.world, visit.town(), target), speed);
 }
 
 json::value tradingData(const Visit& visit) {

@@ -48,14 +48,21 @@ json::value hideHint(const Visit& visit) {
     return nullptr;
 }
 
-void settingsData(const Visit& visit, Record& data) {
+json::value settingsOf(const Visit& visit) {
     Record settings = recordFrom(usualSettings);
     for (auto& [group, values] : settings)
         for (const auto& [key, value] : part(part(visit.player, "settings"), group)) values.get_object()[key] = value;
-    data["player_settings"] = std::move(settings);
+    return settings;
 }
 
+void settingsData(const Visit& visit, Record& data) { data["player_settings"] = settingsOf(visit); }
+
 const Call<Visit> settingsCalls[] = {
+    {"ApiPlayer.getSettingsForMobile",
+     "",
+     "general_settings:object, filter_settings:object",
+     settingsOf,
+     {.version = 2}},
     {"ApiPlayerHints.read", "", "[].type:text, [].hide:bool, [].is_user_configurable:bool", readHints, {.get = true}},
     {"ApiPlayerHint.setHidden", "type:text, hidden:bool", "", hideHint},
 };

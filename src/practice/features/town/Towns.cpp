@@ -105,15 +105,6 @@ void dismissMilitia(World& world, Id town) {
     tellTown(world, *home);
 }
 
-// The towns' production changes when the merchant comes or goes.
-void followMerchant(const Visit& visit) {
-    const bool isHired = hasAdvisor(visit.world, visit.player, "trader");
-    const bool wasHired = visit.player.emplace("had_merchant", isHired).first->value().as_bool();
-    if (isHired == wasHired) return;
-    visit.player["had_merchant"] = isHired;
-    for (const Id town : visit.world.townsOf(visit.playerId())) tellTown(visit.world, *visit.world.find("towns", town));
-}
-
 json::value storageData(const Visit& visit) {
     Record& town = visit.town();
     const int level = levelOf(town, "storage");
@@ -227,7 +218,6 @@ constexpr Due townDues[] = {
 
 }  // namespace
 
-extern const Feature townFeature{
-    .calls = townCalls, .dues = townDues, .initialData = townsData, .keepUp = followMerchant};
+extern const Feature townFeature{.calls = townCalls, .dues = townDues, .initialData = townsData};
 
 }  // namespace korvadia::practice

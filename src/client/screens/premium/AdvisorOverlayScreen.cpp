@@ -1,0 +1,179 @@
+#include <algorithm>
+#include <cmath>
+
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/SelectedAdvisorNavigationTarget.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/SoundSignal.h"
+#include "models/player/PlayerSettingsModel.h"
+#include "models/premium/PremiumFeaturesModel.h"
+#include "models/premium/PremiumRequestSignals.h"
+#include "models/quests/QuestModel.h"
+#include "screens/premium/AdvisorCard.h"
+#include "ui/buttons/KorvaPageIndicator.h"
+#include "ui/dialogs/PremiumDialogData.h"
+#include "ui/navigation/BaseOverlayFrameScreen.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
+#include "ui/navigation/OverlayFrameSignalMap.h"
+#include "ui/scroll/SwipeablePageContainer.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr struct AdvisorAppearance {
+    std::string_view type, title, catchPhrase;
+    const char* greeting;
+} APPEARANCES[]{
+    {DataAdvisor::TYPE_CURATOR, _id("Administrator"), _id("Manage your empire!"), SoundNames::PREMIUM_CURATOR},
+    {DataAdvisor::TYPE_TRADER, _id("Merchant"), _id("Increase production!"), SoundNames::PREMIUM_TRADER},
+    {DataAdvisor::TYPE_PRIEST, _id("High Priestess"), _id("The power of the gods!"), SoundNames::PREMIUM_PRIEST},
+    {DataAdvisor::TYPE_COMMANDER, _id("Commander"), _id("Strengthen your land units!"), SoundNames::PREMIUM_COMMANDER},
+    {DataAdvisor::TYPE_CAPTAIN, _id("Captain"), _id("Rule the seas!"), SoundNames::PREMIUM_CAPTAIN},
+};
+
+int placeOf(std::string_view advisorType) {
+    const auto* const found = std::ranges::find(APPEARANCES, advisorType, &AdvisorAppearance::type);
+    return found == std::end(APPEARANCES) ? 0 : int(found - APPEARANCES);
+}
+
+}  // namespace
+
+// The five advisors as cards to swipe, and above them the title of the one in view.
+class AdvisorOverlayScreen : public BaseOverlayFrameScreen {
+public:
+    AdvisorOverlayScreen()
+        : BaseOverlayFrameScreen(column({.gap = scaled(6), .padding = {scaled(12), 0}, .across = Align::stretch})) {
+        set_title(_gettext("Select advisor"));
+        auto* const strip = add<LayoutGroup>(make<AnchorLayout>());
+        strip->set_touchable(false);
+        _pager = add<SwipeablePageContainer>(KorvaPageIndicator::OVERLAY_STYLE);
+        _pager->anchor().percentHeight(100);
+        _pager->set_clipsContent(true);
+        _pager->on(Scroller::SCROLL, this, &AdvisorOverlayScreen::showTitle);
+        for (const auto& [type, title, catchPhrase, greeting] : APPEARANCES) {
+            _titles.push_back(strip->add<Label>(_gettext(title), "HEADER_TEXT BOLD ALIGN_CENTER"));
+            _titles.back()->anchor().sides(0);
+            _pager->addPage(_cards.emplace_back(make<AdvisorCard>(_gettext(catchPhrase))));
+            _cards.back()->set_visible(false);
+        }
+        strip->add<AssetLoadedScale3Image>("ornament_scale3")->anchor().top(scaled(4), _titles.front()).centerX();
+        showTitle();
+    }
+
+    void show(const Ref<AdvisorData>& advisor) {
+        AdvisorCard& card = *_cards[placeOf(advisor->advisorType)];
+        card.show(advisor);
+        card.set_visible(true);
+    }
+    void turnTo(std::string_view advisorType) {
+        _wantedPage = placeOf(advisorType);
+        invalidate(DATA);
+    }
+
+private:
+    void refreshData() override {
+        if (const auto page = std::exchange(_wantedPage, {})) _pager->scrollToPage(*page);
+    }
+
+    void showTitle() {
+        for (std::size_t i = 0; i < _titles.size(); ++i)
+            _titles[i]->set_alpha(std::max(0.0, 1 - std::abs(_pager->get_relativePageIndex() - double(i))));
+    }
+
+    SwipeablePageContainer* _pager;
+    std::vector<Label*> _titles;
+    std::vector<Ref<AdvisorCard>> _cards;
+    std::optional<int> _wantedPage;
+};
+
+class AdvisorOverlayScreenMediator : public Mediator {
+    using Self = AdvisorOverlayScreenMediator;
+
+    void onRegister() override {
+        _frame->dispatch(OverlayFrameSignalMap::SET_TOP_OFFSET, OverlayFrameOffsets::getTopOffsetDefault());
+        _view->on(AdvisorCard::EXTEND_BUTTON_TRIGGERED, this, &Self::onExtend);
+        _view->on(AdvisorCard::CHECKBOX_TRIGGERED, this, [this](const std::string& type) {
+            _loader->dispatch(true);
+            _settings->toggleAdvisorAutoExtension(type);
+        });
+        _view->on(BaseOverlayFrameScreen::NAVIGATE, this, &Self::onNavigate);
+        _advisors->get_updateSignal().add(this, &Self::onAdvisorsChanged);
+        for (auto* answer : {&_settings->advisorToggleAutoExtendSuccess, &_settings->advisorToggleAutoExtendFailed})
+            answer->add(this, &Self::onAnswer);
+        _settingsSignals->add(PlayerSettingsSignalMap::SETTINGS_AVAILABLE, this, &Self::refresh);
+        _quests->questSignalMap->add(QuestSignalMap::QUEST_DATA_UPDATED, this, &Self::refresh);
+        _readAgain->add(this, [this] { _settings->getPlayerSettings(); });
+        onAnswer();
+    }
+
+    void onNavigate(const Ref<NavigationChain>& chain) {
+        const auto target = chain->targetAs<SelectedAdvisorNavigationTarget>();
+        if (!target->selectedAdvisorId.empty()) _view->turnTo(target->selectedAdvisorId);
+    }
+
+    void onAnswer() {
+        refresh();
+        _loader->dispatch(false);
+    }
+    void refresh() {
+        const auto trials = _quests->get_freeTrialAdvisorData();
+        for (const auto type : DataAdvisor::ADVISOR_TYPES) {
+            const auto known = DataAdvisor::getByType(type);
+            if (!known) continue;
+            const auto advisor = make<AdvisorData>(*known);
+            advisor->endTime = _advisors->getEndTimeFor(type);
+            advisor->activated = _advisors->isAdvisorCurrentlyActive(type);
+            advisor->autoextend = _settings->get_advisorAutoExtendSettings().isAutoExtendActiveFor(type);
+            advisor->isFreeTrial = trials.contains(std::string(type));
+            advisor->isOrderable = !advisor->isFreeTrial || !_advisors->isTrialStarted(type);
+            _view->show(advisor);
+        }
+    }
+
+    void onExtend(const Ref<AdvisorData>& advisor) {
+        const std::string& type = advisor->advisorType;
+        if (advisor->isFreeTrial) {
+            _loader->dispatch(true);
+            _advisors->startTrial(type);
+            return refresh();
+        }
+        const bool isActive = advisor->activated;
+        const auto question = make<PremiumDialogData>(
+            GoldSpending::BUY_OR_EXTEND_ADVISOR,
+            isActive ? _gettext("Extend advisor's services") : _gettext("Activate advisor"),
+            isActive
+                ? _ngettext("Extend the advisor for %s gold?", "Extend the advisor for %s gold?", advisor->cost)
+                : _ngettext("Activate the advisor for %s gold?", "Activate the advisor for %s gold?", advisor->cost),
+            Callable<>(this, [this, type] {
+                _loader->dispatch(true);
+                _advisors->extendAdvisor(type);
+            }));
+        question->goldAmount = advisor->cost;
+        _showDialog->dispatch(question);
+    }
+
+    void onAdvisorsChanged(const std::string& extended) {
+        onAnswer();
+        if (extended == DataAdvisor::TYPE_NONE) return;
+        _sound->dispatch({.name = APPEARANCES[placeOf(extended)].greeting, .ignoreSoundToggle = true});
+    }
+
+    Inject<AdvisorOverlayScreen> _view;
+    Inject<LoadingUISignal> _loader;
+    Inject<OverlayFrameSignalMap> _frame;
+    Inject<PlayerSettingsModel> _settings;
+    Inject<PlayerSettingsSignalMap> _settingsSignals;
+    Inject<PremiumFeaturesModel> _advisors;
+    Inject<QuestModel> _quests;
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<SoundSignal> _sound;
+};
+
+void wireAdvisorOverlayScreen(Wiring& wiring) {
+    wiring.screen<AdvisorOverlayScreen, AdvisorOverlayScreenMediator>(ViewStates::ADVISORS);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,101 @@
+#include "foundation/dates/DateUtils.h"
+#include "messages/SelectedAdvisorNavigationTarget.h"
+#include "models/premium/PlayerLedgerModel.h"
+#include "models/premium/PremiumFeaturesModel.h"
+#include "practice/Player.h"
+#include "server/sync/NotificationPollingService.h"
+#include "server/time/HeartbeatModel.h"
+#include "support/GameTest.h"
+#include "ui/choices/CheckboxWithDescription.h"
+#include "widgets/promotion/PromotionFrame.h"
+
+namespace korvadia {
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+
+class Advisors : public GameTest {
+protected:
+    void setGold(std::int64_t gold) {
+        inWorld([&](practice::World& world) {
+            auto& player = world.table("players").begin()->second;
+            addGold(world, player, gold - practice::whole(player, "gold"));
+        });
+        hearNews();
+    }
+    void hearNews() {
+        get<DoDummyFetchSignal>().dispatch();
+        pass(1);
+    }
+    int gold() { return get<PlayerLedgerModel>().get_gold(); }
+    int daysOf(const char* advisor) {
+        const double now = get<HeartbeatModel>().get_currentServertime() / 1000;
+        return int(std::round((get<PremiumFeaturesModel>().getEndTimeFor(advisor) - now) / 86400));
+    }
+    void turnTo(const char* advisor) {
+        get<NavigationSignal>().dispatch(SelectedAdvisorNavigationTarget::chain(advisor));
+        rest();
+    }
+    bool isTicked() {
+        const auto sight = script().player.look();
+        return around<CheckboxWithDescription>(sight.texts("Extend automatically").at(0)->view)
+            ->get_isCheckboxSelected();
+    }
+};
+
+TEST_F(Advisors, ServeForGoldForNothingAndOfThemselves) {
+    enter("two-towns", R"({"gold": 99, "towns": [{"buildings": {"barracks": 5}}],
+                           "records": {"quests": [{"quest": "PremiumPriestQuest"}]}})");
+    open("BarracksUnitsScreen");
+    tap(find<PromotionFrame>());
+    see("Strengthen your land units!");
+    tap("Activate");
+    see("Replenish gold supply");
+    tap("Cancel");
+
+    setGold(800);
+    tap("Activate");
+    see("Activate the advisor for 100 gold?");
+    play("sounds");
+    tap("OK");
+    rest();
+    EXPECT_THAT(play("sounds"), HasSubstr("005001"));
+    EXPECT_EQ(gold(), 700);
+    EXPECT_EQ(daysOf("commander"), 14);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiPremium.extendFeature"});
+    tap("Extend");
+    tap("OK");
+    tap("Retry");
+    see(DateUtils::getColloquialDate(get<PremiumFeaturesModel>().getEndTimeFor("commander")));
+    EXPECT_EQ(gold(), 600);
+    EXPECT_EQ(daysOf("commander"), 28);
+
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiPremium.setAutoExtension"});
+    tap("Extend automatically");
+    EXPECT_FALSE(isTicked());
+    tap("Extend automatically");
+    EXPECT_TRUE(isTicked());
+    inWorld([](practice::World& world) {
+        auto& player = world.table("players").begin()->second;
+        practice::part(practice::part(player, "advisors"), "commander")["ends_at"] = world.now() + 5;
+    });
+    pass(10);
+    hearNews();
+    EXPECT_EQ(gold(), 500);
+    EXPECT_EQ(daysOf("commander"), 14);
+
+    turnTo("priest");
+    play("twice \"Free trial\"");
+    tap("Collect reward");
+    rest();
+    EXPECT_EQ(gold(), 500);
+    EXPECT_EQ(daysOf("priest"), 3);
+    play("twice #turn");
+    see("The gods listen to her.");
+}
+
+}  // namespace
+}  // namespace korvadia
