@@ -1,3 +1,4 @@
+#include "models/map/TargetElementVO.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "playtest/Visit.h"
@@ -6,18 +7,79 @@ namespace korvadia {
 
 namespace {
 
-template <bool isUnlocked>
-void openVillage(PracticeGame& game) {
-    for (const auto& [id, relation] : game.get<FarmtownRelationsModel>().get_farmTownRelations())
-        if (relation->get_isUnlocked() == isUnlocked)
-            return game.get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(id));
+// The first that is so.
+template <class Wanted>
+auto toVillage(Wanted wanted) {
+    return [wanted](PracticeGame& game) {
+        const auto& all = game.get<FarmtownRelationsModel>().get_farmTownRelations();
+        const std::map<int, Ref<FarmtownRelation>> villages(all.begin(), all.end());
+        for (const auto& [id, relation] : villages)
+            if (wanted(*relation))
+                return game.get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(id));
+        throw Miss("there is no such village");
+    };
+}
+
+void addBattlepointVillages(Visits& visits) {
+    const auto isLocked = [](const FarmtownRelation& village) { return !village.get_isUnlocked(); };
+    const auto isReady = [](const FarmtownRelation& village) { return village.isReadyToClaim; };
+    const auto isResting = [](const FarmtownRelation& village) {
+        return village.get_isUnlocked() && !village.isReadyToClaim;
+    };
+    const auto isGrowing = [](const FarmtownRelation& village) { return village.upgradeFinishedAtInSec > 0; };
+    const auto isGrown = [](const FarmtownRelation& village) { return village.expansionStage == 3; };
+
+    const auto village = [&](const std::string& name, auto wanted) {
+        visits.push_back({.name = "BattlepointTabScreen" + name, .world = "empire", .go = toVillage(wanted)});
+    };
+    village("", isReady);
+    village(".resting", isResting);
+    village(".locked", isLocked);
+    village(".growing", isGrowing);
+    village(".grown", isGrown);
+
+    const auto tab = [&](const std::string& screen, const std::string& look = {}, const std::string& village = {}) {
+        visits.push_back({.name = screen + look,
+                          .world = "empire",
+                          .way = "open BattlepointTabScreen" + village + "\n tap #" + screen + "\n rest"});
+    };
+    visits.push_back({.name = "BattlepointVillageResourcesScreen", .world = "empire", .go = toVillage(isReady)});
+    tab("BattlepointVillageUpgradeScreen", "", ".resting");
+    tab("BattlepointVillageUpgradeScreen", ".growing", ".growing");
+    tab("BattlepointVillageUpgradeScreen", ".grown", ".grown");
+    tab("BattlepointVillageUnitsScreen");
+    tab("BattlepointVillageTradeScreen");
 }
 
 }  // namespace
 
 void visitVillages(Visits& visits) {
-    visits.push_back({.name = "BattlepointTabScreen", .world = "empire", .go = openVillage<true>});
-    visits.push_back({.name = "BattlepointTabScreen.locked", .world = "empire", .go = openVillage<false>});
+    addBattlepointVillages(visits);
+
+    // The villages of the island in the world "classic".
+    enum { OWN = 10, RESTING, REVOLTING, STRANGE, COMPLETE, THIRD_LEVEL };
+    const auto look = [&](std::string name, std::string_view holder, std::string_view tab, int id) {
+        const auto go = [=](PracticeGame& game) {
+            const auto navigation = NavigationVO::getNavVo(holder, tab);
+            navigation->deeplinkData = make<TargetElementVO>(id, 1);
+            game.get<NavigationSignal>().dispatch(navigation);
+        };
+        visits.push_back({.name = std::move(name), .world = "classic", .go = go});
+    };
+    look("FarmTownsHolder", ViewStates::FARMTOWN, "", OWN);
+    look("FarmTownExpansionScreen", ViewStates::FARMTOWN, "expansion", THIRD_LEVEL);
+    look("FarmTownExpansionScreen.complete", ViewStates::FARMTOWN, "expansion", COMPLETE);
+    look("LootResourcesScreen", ViewStates::FARMTOWN, "lootResources", OWN);
+    look("LootResourcesScreen.resting", ViewStates::FARMTOWN, "lootResources", RESTING);
+    look("DemandUnitsScreen", ViewStates::FARMTOWN, "demandUnits", THIRD_LEVEL);
+    look("DemandUnitsScreen.small", ViewStates::FARMTOWN, "demandUnits", OWN);
+    look("DemandResourcesScreen", ViewStates::FARMTOWN, "demandResources", OWN);
+    look("DemandResourcesScreen.afar", ViewStates::FARMTOWN, "demandResources", 20);
+    look("TradeScreen", ViewStates::FARMTOWN, "trade", OWN);
+    look("ConquerFarmtownHolder", ViewStates::CONQUER_FARMTOWN, "", STRANGE);
+    look("ConquerFarmtownInfoScreen", ViewStates::CONQUER_FARMTOWN, "conquer_info", STRANGE);
+    look("ConquerFarmtownScreen", ViewStates::CONQUER_FARMTOWN, "conquer_attack", STRANGE);
+    look("ConquerFarmtownScreen.revolt", ViewStates::CONQUER_FARMTOWN, "conquer_attack", REVOLTING);
 }
 
 }  // namespace korvadia

@@ -23,6 +23,9 @@ public:
     void setYouPayResourceTypeByString(std::string_view resource) { _youPay = resource; }
     void setYouGetResourceTypeByString(std::string_view resource) { _youGet = resource; }
     void setTradeResourcesByString(std::string_view payAndGet);  // "stone/wood"
+
+    const std::string& get_youPayResourceType() const { return _youPay; }
+    const std::string& get_youGetResourceType() const { return _youGet; }
     // Empty unless it is a resource.
     std::string get_youPayResourceTypeIconTextureName() const { return iconOf(_youPay); }
     std::string get_youGetResourceTypeIconTextureName() const { return iconOf(_youGet); }

@@ -1,6 +1,9 @@
 #include "models/villages/FarmTownDetails.h"
 
+#include <algorithm>
 #include <limits>
+
+#include "models/town/ResourcesVo.h"
 
 namespace korvadia {
 
@@ -40,12 +43,17 @@ Ref<FarmTownTrade> FarmTownTrade::parseRawData(Json raw) {
     return trade;
 }
 
+static std::string iconOf(const std::string& resource) {
+    const bool isKnown = std::ranges::find(Resource::ALL, resource) != std::end(Resource::ALL);
+    return isKnown ? "icon_" + resource : "";
+}
+
 std::string FarmTownTrade::get_youPayResourceIconTextureName() const {
-    return farmTownDetailData ? farmTownDetailData->tradeData.get_youPayResourceTypeIconTextureName() : "";
+    return farmTownDetailData ? iconOf(farmTownDetailData->tradeData.get_youPayResourceType()) : "";
 }
 
 std::string FarmTownTrade::get_youGetResourceIconTextureName() const {
-    return farmTownDetailData ? farmTownDetailData->tradeData.get_youGetResourceTypeIconTextureName() : "";
+    return farmTownDetailData ? iconOf(farmTownDetailData->tradeData.get_youGetResourceType()) : "";
 }
 
 double FarmTownTrade::get_tradeRatio() const {

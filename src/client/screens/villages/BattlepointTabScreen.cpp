@@ -6,7 +6,6 @@
 #include "models/villages/FarmtownRelationsModel.h"
 #include "ui/Kit.h"
 #include "ui/guidance/TutorialUiRegistry.h"
-#include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/navigation/TabScreenMediator.h"
 #include "widgets/promotion/TabScreenWithBanner.h"
 
@@ -25,8 +24,7 @@ public:
         addTab(make<TabData>(UNITS, _gettext("Units"), "tab_icon_units"));
         addTab(make<TabData>(TRADE, _gettext("verb|Trade"), "tab_icon_trade"));
         getTabDataFor(RESOURCES).set_guidanceIdentifier(GuideViewNames::BATTLEPOINT_VILLAGE_RESOURCE_TAB);
-        topOffset = OverlayFrameOffsets::getTopOffsetDefault();
-        isTownChangePossible = true;
+        allowTownChange();
     }
 
     // A village that is not built yet can only be built.

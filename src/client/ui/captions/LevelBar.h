@@ -9,6 +9,7 @@ class LevelBar : public Control {
 public:
     void set_text(std::string text) { change(_text, std::move(text)); }
     void set_textFormat(PooledTextFormat format) { change(_format, std::move(format), STYLES); }
+    void set_textGlowAmount(int pixels) { _label->set_glowAmount(pixels); }
     void set_gap(int gap) { change(_gap, gap, STYLES); }
     int get_levels() const { return _levels; }
     void set_levels(int levels) { change(_levels, levels); }
@@ -23,7 +24,7 @@ private:
     void updateLevelBarItems();
 
     PooledTextFormat _format = TextFormatPool::getDefaultText();
-    TextRenderer* _label = add(glowText(_format));
+    GlowTextFieldTextRenderer* _label = add(glowText(_format));
     Container* _markers = add<Container>();
     std::string _text;
     int _levels = 0, _level = 0, _gap = 0;

@@ -14,6 +14,7 @@ public:
         : KorvaButton("", isHorizontal ? "TAB_BUTTON_HORIZONTAL" : "TAB_BUTTON_VERTICAL"),
           data(std::move(tab)),
           _isHorizontal(isHorizontal) {
+        set_name(data->id);
         resize(isHorizontal ? NOT_SET : scaled(132), scaled(120));
         set_isQuickHitArea(true);
         data->changed.add(this, [this] { invalidate(DATA); });

@@ -2,6 +2,7 @@
 
 #include "messages/SelectedAdvisorNavigationTarget.h"
 #include "models/premium/PremiumFeaturesModel.h"
+#include "ui/WidgetTools.h"
 #include "widgets/promotion/BluePromotionBanner.h"
 #include "widgets/promotion/PromotionFrame.h"
 
@@ -31,7 +32,7 @@ public:
     void preRegister() override {
         _view->on(PromotionFrame::PROMOTION_FRAME_TRIGGERED, this, &PromotionFrameMediator::onTriggered);
         _view->set_advisorData(DataAdvisor::getByType(_view->get_advisorType()));
-        _view->set_visible(!_advisors->isAdvisorCurrentlyActive(_view->get_advisorType()));
+        setShown(*_view, !_advisors->isAdvisorCurrentlyActive(_view->get_advisorType()));
     }
 
 private:

@@ -2,6 +2,8 @@
 
 namespace korvadia {
 
+static constexpr int ICON = 52;
+
 MarketResource::MarketResource()
     : LayoutGroup(row({.gap = scaled(8), .padding = scaled(10), .along = Align::center, .across = Align::center})) {
     set_background(ground("quest_bg_tasks"));
@@ -12,6 +14,7 @@ MarketResource::MarketResource()
 void MarketResource::set_resourceType(const std::string& type) {
     if (std::exchange(_resourceType, type) == type) return;
     _icon->set_textureName(type.empty() ? "" : "subscreen_resource_" + type + "_icon");
+    _icon->resize(scaled(ICON), scaled(ICON));
 }
 
 void MarketResource::set_amount(int amount) {

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "messages/LoadingUISignal.h"
+#include "messages/ToastNotificationSignal.h"
+#include "models/town/TownModel.h"
+#include "models/villages/BattlepointVillageNavigationTarget.h"
+#include "models/villages/FarmtownRelationsModel.h"
+#include "models/villages/UpdatableFarmtownModel.h"
+#include "ui/Kit.h"
+#include "ui/buttons/KorvaButtonWithDisabledStateTouchHandler.h"
+#include "ui/navigation/OverlayFrameSignalMap.h"
+#include "ui/navigation/ScrollableOverlayFrameScreen.h"
+
+namespace korvadia {
+
+class OverlayTitle;
+
+// A tab about a village that costs battle points, under the village's name and level.
+class BattlepointVillageScreen : public ScrollableOverlayFrameScreen {
+public:
+    struct Village {
+        Ref<FarmtownRelation> farmtownRelationData;
+        Ref<UpdatableFarmtownData> farmtownData;
+        bool isUpgradeInProgress = false;
+    };
+
+    virtual void set_village(const Village& village);
+
+protected:
+    BattlepointVillageScreen();
+
+private:
+    const Ref<OverlayTitle> _villageTitle;
+};
+
+// Shows the village of the navigation as it is now, to the active town.
+template <class View>
+class BattlepointVillageScreenMediator : public Mediator {
+protected:
+    // Another village or another town: what depends on the town is shown anew.
+    virtual void showForTown() = 0;
+    virtual void onFarmtownRelationUpdated() { showVillage(); }
+
+    void onRegister() override {
+        _view->on(BaseOverlayFrameScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
+            farmtownId = chain->targetAs<BattlepointVillageNavigationTarget>()->selectedFarmTownId;
+            showVillage();
+            if (hasVillage()) showForTown();
+        });
+        _view->on(KorvaButtonWithDisabledStateTouchHandler::TRIGGERED_INACTIVE, this, [this](Event& event) {
+            _toast->dispatch(_gettext("The farming village is not ready yet."), true);
+            event.stop();
+        });
+        relations->get_updateSignal().add(this, [this] {
+            if (hasVillage()) onFarmtownRelationUpdated();
+        });
+        _activeTownChanged->add(this, [this] {
+            if (hasVillage()) showForTown();
+        });
+    }
+
+    Ref<FarmtownRelation> get_relation() const { return relations->getFarmtownRelationByFarmtownId(farmtownId); }
+    bool hasVillage() const { return get_relation() && towns->get_hasTowns(); }
+
+    int farmtownId = 0;
+    Inject<View> _view;
+    Inject<FarmtownRelationsModel> relations;
+    Inject<TownModel> towns;
+
+private:
+    void showVillage() {
+        _view->set_village({get_relation(), _villages->getFarmtownDataByFarmtownId(farmtownId),
+                            relations->isFarmtownUpgradeInProgress(farmtownId)});
+        _titleUpdated->dispatch();
+        _loader->dispatch(false);
+    }
+
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<LoadingUISignal> _loader;
+    Inject<OverlayFrameScreenTitleUpdatedSignal> _titleUpdated;
+    Inject<ToastNotificationSignal> _toast;
+    Inject<UpdatableFarmtownModel> _villages;
+};
+
+}  // namespace korvadia

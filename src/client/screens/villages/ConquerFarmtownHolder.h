@@ -1,0 +1,17 @@
+#pragma once
+
+#include "widgets/holder/BaseScreenHolder.h"
+
+namespace korvadia {
+
+// A village that is not the player's, or no longer does as he says.
+class ConquerFarmtownHolder : public BaseScreenHolder {
+public:
+    bool get_isConquerScreenActive() const;
+
+protected:
+    void preinitialize() override;
+    void initialize() override;
+};
+
+}  // namespace korvadia

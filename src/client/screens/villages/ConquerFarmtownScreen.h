@@ -1,0 +1,58 @@
+#pragma once
+
+#include "models/villages/ConquerModel.h"
+#include "screens/villages/FarmTownScreen.h"
+
+namespace korvadia {
+
+class ProgressBarWithText;
+class SectionHeading;
+class UnitSelectionContainer;
+
+// What has to be beaten for a village: who has conquered it, and how strong one must be.
+class ConquestSummary : public LayoutGroup {
+public:
+    ConquestSummary();
+    void show(const FarmTownConquerData& village);
+
+private:
+    Label* _description;
+    LayoutGroup* _strength;
+    ProgressBarWithText* _unitStrengthBar;
+};
+
+// Conquers a village with units of the active town, or puts down its revolt.
+class ConquerFarmtownScreen : public FarmTownScreen {
+public:
+    static constexpr const char* SCREEN_ID = "conquer_attack";
+
+    ConquerFarmtownScreen();
+
+    // For the guide, who leads through it.
+    void set_isScrolling(bool isScrolling);
+    void activateScrolling() { set_isScrolling(true); }
+    void scrollToSwordman();
+    bool get_isAtLeastOneSwordmanSelected() const;
+    bool get_isFooterOpenForSwordman() const;
+    bool get_isFooterClosed() const;
+    void showFooterEvenIfHiding();
+    Rect get_confirmButtonGuidanceRectangle() const;
+
+    bool isConquerGuidanceActive = false;
+    Signal<const FarmTownConquerData::Units&> attackSignal;
+
+protected:
+    void initialize() override;
+    void refreshData() override;
+    void onBottomButtonTriggered() override;
+
+private:
+    void onAttackUnitSelected(Event& event);
+
+    ConquestSummary* _summary;
+    UnitSelectionContainer *_defendingUnits, *_attackingUnits;
+    Label* _gameTip;
+    bool _isSwordmanFooterSelected = false;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "models/town/TownModel.h"
+#include "widgets/holder/ActionScreen.h"
+#include "widgets/holder/TargetMediator.h"
+
+namespace korvadia {
+
+// A screen about a classic village. It has something to say only to a town on the same island.
+class FarmTownScreen : public ActionScreen {
+public:
+    void set_isOnActiveIsland(bool isThere);
+    // What it shows stays for the moment, but nothing can be ordered by it: it is about to be read anew.
+    virtual void dropData();
+
+protected:
+    FarmTownScreen(std::string buttonLabel, std::string textFromElsewhere,
+                   const char* textStyle = "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER MEDIUM_GLOW");
+
+    void refreshData() override;
+
+private:
+    void showContent();
+
+    Label* const _notice;
+    bool _isOnActiveIsland = true, _hasShownData = false;
+};
+
+template <class View>
+class FarmTownMediator : public TargetMediator<View> {
+protected:
+    virtual void load() = 0;
+
+    void request() override { checkSameIsland() ? load() : this->endWait(); }
+    bool checkSameIsland() {
+        const auto town = _towns->get_activeTown();
+        const bool isThere = town && town->islandId == this->get_target()->islandId;
+        this->_view->dropData();
+        this->_view->set_isOnActiveIsland(isThere);
+        return isThere;
+    }
+    void show(const std::string& farmTownName, Value record) {
+        this->_view->onChangeHeaderTitleSignal.dispatch(farmTownName);
+        TargetMediator<View>::show(std::move(record));
+    }
+
+    Inject<TownModel> _towns;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "widgets/holder/BaseScreenHolder.h"
+
+namespace korvadia {
+
+// All that a classic village of the player has to offer. Its tabs take the village from the navigation's
+// `TargetElementVO`.
+class FarmTownsHolder : public BaseScreenHolder {
+public:
+    static constexpr const char* FARM_ASSISTANT = "PREMIUM_FARMASSISTANT_BASE_SCREEN";
+
+    bool get_isDemandScreenActive() const;
+
+    bool hasCaptain = false;  // before it is shown
+
+protected:
+    void preinitialize() override;
+    void initialize() override;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,147 @@
+#include "messages/ViewStates.h"
+#include "models/map/DynamicMapDataModel.h"
+#include "models/villages/FarmTownModel.h"
+#include "models/villages/FarmtownRelationsModel.h"
+#include "screens/villages/FarmTownScreen.h"
+#include "ui/bars/ProgressBarWithText.h"
+#include "ui/captions/TitleWithLine.h"
+#include "ui/times/ArrivalTimeLabel.h"
+#include "ui/times/ServertimeLabel.h"
+#include "widgets/amounts/AmountFooter.h"
+#include "widgets/amounts/ExchangeRate.h"
+
+namespace korvadia {
+
+// Trades with a village, at its ratio and by the active town's merchants.
+class TradeScreen : public FarmTownScreen {
+public:
+    static constexpr int LEAST_CAPACITY = 100;
+
+    TradeScreen()
+        : FarmTownScreen(_gettext("verb|Trade"),
+                         _gettext("Your farming village is not on the same island as your active city."), ERROR_STYLE) {
+        _error = _parts->add<Label>("", ERROR_STYLE);
+        _terms = _parts->add<LayoutGroup>(column({.gap = scaled(24), .across = Align::stretch}));
+        _terms->add<SectionHeading>(_gettext("Capacity"));
+        _capacity = _terms->add<ProgressBarWithText>("barracks-progress-bar-name");
+        _capacity->set_touchable(false);
+
+        _exchange = _terms->add<LayoutGroup>(row({.along = Align::center}))->add<ExchangeRate>();
+        _exchange->set_isYouPayOnLeftSide(true);
+        _exchange->set_triggeredSelection(ExchangeRate::YOU_PAY_SELECTION);
+        _exchange->get_youPayAmountSelection().set_name("pay");
+        _exchange->set_youPayTitle(_gettext("You pay"));
+        _exchange->set_youGetTitle(_gettext("You get"));
+        _exchange->on(ExchangeRate::TRADE_SELECTION_TRIGGERED, this, [this](bool isYouGet) {
+            if (!isYouGet) choosePayment();
+        });
+        _footer->on(CHANGE, this, [this] { _exchange->updateAmountAccordingToRatio(); });
+        _footer->set_steps(50);
+
+        auto* const times = _terms->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
+        _travelTime = times->add<DurationLabel>(_gettext("Travel time"));
+        _arrival = times->add<ArrivalTimeLabel>(_gettext("Arrival"));
+        DurationLabel* const serverTime = times->add<ServertimeLabel>();
+        for (auto* label : {_travelTime, static_cast<DurationLabel*>(_arrival), serverTime})
+            label->set_lineVisibility(true);
+    }
+
+    Signal<Ref<FarmTownTrade>> tradeSignal;
+
+private:
+    static constexpr const char* ERROR_STYLE = "ALIGN_CENTER LIGHT_RED_TEXT TRAJAN MEDIUM_GLOW MULTILINE";
+
+    std::string errorText(const FarmTownTrade& trade) const {
+        if (trade.maxCapacity <= 0) return _gettext("Your active city doesn't have a marketplace ");
+        return trade.availableCapacity < LEAST_CAPACITY ? _gettext("Not enough capacity available.") : "";
+    }
+
+    void choosePayment() {
+        const auto trade = _data.object<FarmTownTrade>();
+        if (!trade || trade->availableCapacity < LEAST_CAPACITY) return;
+        AmountSelection& payment = _exchange->get_youPayAmountSelection();
+        _footer->set_minAmount(trade->minTradingSum);
+        chooseAmount(payment, payment.get_imageTextureId(), trade->maxTradingSum);
+    }
+
+    void refreshData() override {
+        FarmTownScreen::refreshData();
+        const FarmTownTrade& trade = *_data.object<FarmTownTrade>();
+        _capacity->set_maximum(trade.maxCapacity);
+        _capacity->set_value(trade.availableCapacity);
+        _capacity->set_text(std::to_string(trade.availableCapacity) + " / " + std::to_string(trade.maxCapacity));
+        // Without the buttons for another resource: the village names both.
+        _exchange->get_youPayAmountSelection().set_imageTextureId(trade.get_youPayResourceIconTextureName());
+        _exchange->get_youGetAmountSelection().set_imageTextureId(trade.get_youGetResourceIconTextureName());
+        _exchange->set_fixedRatio(trade.get_tradeRatio());
+        _exchange->updateAmountAccordingToRatio();
+        _travelTime->set_duration(trade.duration);
+        _arrival->set_duration(trade.duration);
+
+        const std::string error = errorText(trade);
+        _error->set_text(error);
+        setShown(*_error, !error.empty());
+        setShown(*_terms, trade.maxCapacity > 0);
+        _bottomButton->set_isEnabled(error.empty());
+    }
+
+    void onBottomButtonTriggered() override {
+        const auto trade = _data.object<FarmTownTrade>();
+        if (!trade) return;
+        trade->youPayResourceAmount = _exchange->get_youPayAmountSelection().get_value();
+        tradeSignal.dispatch(trade);
+    }
+
+    Label* _error;
+    LayoutGroup* _terms;
+    ProgressBarWithText* _capacity;
+    ExchangeRate* _exchange;
+    DurationLabel *_travelTime, *_arrival;
+};
+
+class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
+    void onRegister() override {
+        _signals->add(FarmTownsSignalMap::ON_UPDATE_TRADE_DATA, this,
+                      [this](const Ref<FarmTownTrade>& trade) { show(trade->farmTownName, trade); });
+        _signals->add(FarmTownsSignalMap::ON_TRADE_SUCCESS, this, [this] {
+            if (!_farmTowns->get_isAsking()) reload();  // else the town's news have done it
+        });
+        _relations->get_updateSignal().add(this, &TradeScreenMediator::onFarmRelationUpdate);
+        _view->tradeSignal.add(this, [this](const Ref<FarmTownTrade>& trade) {
+            wait();
+            _relationBefore = get_relation();
+            _hasTraded = true;
+            _farmTowns->trade(*trade);
+        });
+        _towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
+            if (update.elementId == _towns->get_activeTownId() && update.get_hasTradeCapacityUpdated()) reload();
+        });
+        FarmTownMediator::onRegister();
+    }
+    void load() override { _farmTowns->getFarmTownTradeData(get_target()); }
+
+    Ref<FarmtownRelation> get_relation() const { return _relations->getFarmtownRelationByFarmtownId(get_targetId()); }
+
+    // A trade lowers the ratio. The map adds the trade office's share by itself.
+    void onFarmRelationUpdate() {
+        const auto relation = get_relation();
+        if (!_hasTraded || !relation || relation == _relationBefore) return;
+        _relationBefore = relation;
+        FarmTownDetailDataVo news;
+        news.tradeData.tradeRatio = relation->tradeRatio;
+        _map->updateFarmTown(*get_target(), news);
+    }
+
+    bool _hasTraded = false;
+    Ref<FarmtownRelation> _relationBefore;
+    Inject<DynamicMapDataModel> _map;
+    Inject<FarmTownModel> _farmTowns;
+    Inject<FarmTownsSignalMap> _signals;
+    Inject<FarmtownRelationsModel> _relations;
+};
+
+void wireTradeScreen(Wiring& wiring) {
+    wiring.holderScreen<TradeScreen, TradeScreenMediator>(ViewStates::FARMTOWN, "trade");
+}
+
+}  // namespace korvadia

@@ -1,0 +1,213 @@
+#include "client/islandmap/MapTest.h"
+#include "models/player/PlayerModel.h"
+#include "models/units/UnitsModel.h"
+#include "models/villages/BattlepointsModel.h"
+#include "practice/Villages.h"
+#include "ui/choices/NumberField.h"
+#include "ui/guidance/GuideViewNames.h"
+
+namespace korvadia {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class VillageStory : public MapTest {
+protected:
+    void tapVillage(const std::string& picture, int id) {
+        zoomTo(0.7);
+        goTo(home());
+        tapElement(withPicture(picture, id));
+    }
+    void tapGuided(std::string_view name) { tap("#" + std::string(name)); }
+    int wood() { return get<TownModel>().get_activeTown()->resources->get_wood(); }
+    int points() { return get<BattlepointsModel>().get_battlepointsForActivePlayer(); }
+    bool hasCalled(const std::string& call) {
+        const auto calls = takeCalls();
+        return std::ranges::find(calls, call) != calls.end();
+    }
+};
+
+TEST_F(VillageStory, ARuinIsBuiltGivesByTheTownsWarehouseAndIsRaised) {
+    settings.poseAs("notch");
+    enterMap(R"({"battle_points": 15, "towns": [
+        {"name": "Small", "buildings": {"storage": 1, "main": 1}, "resources": {"wood": 0, "stone": 0, "iron": 0}},
+        {"name": "Full", "buildings": {"storage": 15}, "resources": {"wood": 99999, "stone": 99999, "iron": 99999}}]})");
+    play("town 0");
+    tapVillage("farmtown_locked", 10);
+    see("5 / 15");
+    play("fault cut ApiFarmTownPlayerRelation.unlock");
+    tapGuided(GuideViewNames::BATTLEPOINT_VILLAGE_BUILD_BUTTON);
+    see("Retry");
+    tap("Retry");
+    see("Current level: 1");
+    EXPECT_EQ(points(), 10);
+    back();
+    tapVillage("farmtown_locked", 11);
+    see("10 / 10");
+    back();
+
+    tapVillage("farmtown_conquered", 10);
+    see("500/500");
+    see("Requires warehouse level 5.");
+    const int before = wood();
+    tap("#option1");
+    see("490/500");
+    see("00:09:5");
+    EXPECT_EQ(wood(), before + 10);
+    checkPicture();
+    play("town 1");
+    seeNo("Requires warehouse");
+    back();
+    goTo(home());
+    EXPECT_TRUE(withPicture("farmtown_conquered", 10));
+    EXPECT_FALSE(withPicture("farmtown_ready_to_claim", 10));
+    pass(600);
+    EXPECT_TRUE(withPicture("farmtown_ready_to_claim", 10));
+
+    tapVillage("farmtown_conquered", 10);
+    takeCalls();
+    tap("#option2");
+    see("Waste resources?");
+    tap("No");
+    rest();
+    EXPECT_FALSE(hasCalled("ApiFarmTownPlayerRelation.claim"));
+
+    tap("#BattlepointVillageUpgradeScreen");
+    see("10 / 10");
+    tap("#upgrade");
+    see("01:59:5");
+    EXPECT_EQ(points(), 0);
+    checkPicture();
+    pass(7200);
+    see("Current level: 2");
+}
+
+constexpr const char* TWO_ISLANDS = R"({"any_world": {"battlepoint_villages": false},
+    "records": {"villages": [{"town": 0, "number": 0, "level": 1}]},
+    "towns": [{"name": "Home", "buildings": {"storage": 10, "market": 3}, "units": {"sword": 30},
+               "resources": {"wood": 2000, "stone": 2000, "iron": 2000}},
+              {"name": "Afar", "island_id": 2, "place": 5, "buildings": {"storage": 5}}]})";
+constexpr const char* ELSEWHERE = "Your farming village is not on the same island as your active city.";
+
+TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
+    enterMap(TWO_ISLANDS);
+    tapVillage("farmtown_unconquered", 11);
+    tap("Attack");
+    see("20 / 20");
+    tapGuided(GuideViewNames::CONQUER_FARMTOWN_SWORDMAN_SELECTION);
+    tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON);
+    checkPicture();
+    tapGuided(GuideViewNames::CONQUER_FARMTOWN_ATTACK_BUTTON);
+    rest();
+    EXPECT_TRUE(find<UIMapView>());
+    pass(7200);
+    EXPECT_EQ(get<UnitsModel>().getUnitsOfTownInTown(get<TownModel>().get_activeTownId())->at("sword"), 17);
+
+    tapVillage("farmtown_conquered", 11);
+    tap("Demand");
+    see("Next demand: Ready");
+    checkPicture();
+    const int before = wood();
+    tapGuided(GuideViewNames::FARMTOWN_DEMAND_SCREEN_DEMAND_BUTTON);
+    rest();
+    ASSERT_TRUE(find<UIMapView>());
+    EXPECT_NEAR(wood(), before + 20, 5);
+    EXPECT_FALSE(withPicture("farmtown_ready_to_claim", 11));
+
+    inWorld([&](practice::World& world) {
+        auto& relation = practice::relationWith(world, get<PlayerModel>().playerId, 10);
+        relation["mood"] = 21;
+        relation.erase("mood_at");
+    });
+    get<DynamicMapDataModel>().updateVisibleChunks();
+    pass(2);
+    tapVillage("farmtown_conquered", 10);
+    tap("Loot");
+    see("Mood 21%");
+    tap("#option1");
+    rest();
+    pass(2);
+    tapVillage("farmtown_revolt", 10);
+    EXPECT_THAT(actions(), ElementsAre("conquer_attack", "conquer_info"));
+    tap("Attack");
+    see("There is a revolt");
+    back();
+
+    tapVillage("farmtown_conquered", 11);
+    tap("Upgrade");
+    see("Current level: 1");
+    play("town 1");
+    for (const char* next : {"Loot", "Units", "Demand", "Trade", ""}) {
+        see(ELSEWHERE);
+        takeCalls();
+        play("try tap #action\n rest");
+        EXPECT_THAT(takeCalls(), IsEmpty());
+        if (*next) tap(next);
+    }
+}
+
+TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatHeLacks) {
+    enterMap(TWO_ISLANDS);
+    const auto confirm = [&] { tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON); };
+    tapVillage("farmtown_conquered", 10);
+    see("1 : 1.25");
+    tap("Trade");
+    see("You pay");
+    tap("#pay");
+    rest();
+    tap(find<NumberField>());
+    type("150");
+    see("188");
+    confirm();
+    rest();
+    checkPicture();
+    const int before = wood();
+    tap("#action");
+    see("1 :1.2");
+    pass(905);
+    EXPECT_GE(wood(), before + 188);
+    back();
+    tapVillage("farmtown_conquered", 10);
+    see("1 : 1.2");
+
+    tap("Upgrade");
+    see("0/1000");
+    const auto choose = [&](std::initializer_list<const char*> resources) {
+        for (const char* resource : resources) {
+            tap(resource);
+            rest();
+            confirm();
+            rest();
+        }
+    };
+    choose({"#wood", "#stone", "#iron"});
+    checkPicture();
+    tap("#action");
+    see("900/1000");
+    choose({"#wood"});
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiFarmTownInfo.sendResources"});
+    const int stock = wood();
+    tap("#action");
+    rest();
+    EXPECT_GE(wood(), stock);
+    choose({"#wood"});
+    tap("#action");
+    see("0/2000");
+    see("Current level: 2");
+    back();
+
+    inWorld(
+        [&](practice::World& world) { practice::relationWith(world, get<PlayerModel>().playerId, 20)["level"] = 1; });
+    play("town 1\n rest");
+    get<DynamicMapDataModel>().updateVisibleChunks();
+    pass(2);
+    tapVillage("farmtown_conquered", 20);
+    tap("Trade");
+    see("Your active city doesn't have a marketplace");
+}
+
+}  // namespace
+
+}  // namespace korvadia
