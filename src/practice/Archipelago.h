@@ -39,8 +39,8 @@ public:
     const Island& island(Id id) const { return _islands.at(std::size_t(id - 1)); }
     static MapPoint place(const Island& island, int number);
     static Id village(const Island& island, int number) { return island.id * 10 + number; }
-    static constexpr const char* villageNames[villagePlaces] = {"Olive Village", "Goat Village",   "Fig Village",
-                                                                "Shell Village", "Barley Village", "Bee Village"};
+    static constexpr const char* villageNames[villagePlaces] = {"Elaia",   "Aigai", "Sykea",
+                                                                "Kalamos", "Zeia",  "Melissa"};
     static const char* villageName(Id village) { return villageNames[std::size_t(village % 10) % villagePlaces]; }
 
     struct Tile {

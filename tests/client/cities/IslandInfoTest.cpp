@@ -103,7 +103,7 @@ TEST_F(AnIsland, SortsItsTownsAndLeadsToThem) {
 TEST_F(AnIsland, AClassicVillageTellsItsMoodAndOpensByItsOwner) {
     enter("classic");
     for (const auto& [village, screen] :
-         {std::pair{"Mood: 12%", ViewStates::FARMTOWN}, {"Shell Village", ViewStates::CONQUER_FARMTOWN}}) {
+         {std::pair{"Mood: 12%", ViewStates::FARMTOWN}, {"Kalamos", ViewStates::CONQUER_FARMTOWN}}) {
         openIsland(1);
         toTab("Cities");
         toTab("Farming villages");
@@ -120,7 +120,7 @@ TEST_F(AnIsland, AVillageOfBattlePointsOpensItsUpgradeEvenWhileItIsLocked) {
     toTab("Cities");
     toTab("Farming villages");
     EXPECT_FALSE(shows("Mood"));
-    tap("Bee Village");
+    tap("Melissa");
     EXPECT_EQ(as<BattlepointVillageNavigationTarget>(as<NavigationChain>(asked)->get_finalTarget())->selectedFarmTownId,
               15);
 }

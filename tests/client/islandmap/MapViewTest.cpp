@@ -135,7 +135,7 @@ TEST_F(MapView, AClassicWorldHasBlessingsWondersAndVillagesWithARing) {
 
     tapElement(withPicture("farmtown_conquered", 10));
     EXPECT_THAT(actions(), ElementsAre("demandResources", "lootResources", "demandUnits", "trade", "expansion"));
-    see("Olive Village");
+    see("Elaia");
     see("1 : 1.25");
     tap(Point(5, 400));
     rest();
