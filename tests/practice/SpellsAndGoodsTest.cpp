@@ -117,7 +117,8 @@ TEST_F(QuietMeans, HappinessAndPestChangeProductionWhileTheyLast) {
     EXPECT_THAT(told(ended), Contains("-CastedPowers"));
     EXPECT_EQ(wood(record(ended, "Town"), "production"), plain);
 
-    const Record plagued = cast("pest", home);
+    inWorld([&](World& world) { usePower(world, *world.find("towns", home), {{"power_id", "pest"}}, 3600); });
+    const Record plagued = news();
     EXPECT_NEAR(wood(record(plagued, "Town")), 1200 + 4 * raised + plain, 1);
     EXPECT_EQ(wood(record(plagued, "Town"), "production"), plain * 80 / 100);
     EXPECT_EQ(whole(record(plagued, "CastedPowers"), "extended"), 0);
@@ -157,9 +158,11 @@ TEST_F(QuietMeans, ALastingSpellDoesWhatItsTextSays) {
     player.ask("ApiUnitOrders.cancelAndReturnOrders", {{"unit_type", "ground"}});
     EXPECT_NEAR(stock - wood(row("towns", home)), 225, 5) << "half of what was paid comes back";
 
-    cast("town_protection", home);
-    EXPECT_THAT(refusal(cast("bolt", home)), HasSubstr("shields"));
-    EXPECT_EQ(refusal(cast("wedding", home)), "");
+    EXPECT_THAT(refusal(cast("bolt", home)), HasSubstr("your own town"));
+    inWorld([&](World& world) {
+        usePower(world, furnish(world, *world.find("towns", neighbour)), {{"power_id", "town_protection"}}, 3600);
+    });
+    EXPECT_THAT(refusal(cast("bolt", neighbour)), HasSubstr("shields"));
 }
 
 TEST_F(QuietMeans, VanityAndBloodlustEachTurnACloseBattle) {

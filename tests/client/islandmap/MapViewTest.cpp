@@ -244,6 +244,21 @@ TEST_F(MapView, TheRingKeepsAwayWhenThePlayerHasMovedOn) {
     EXPECT_FALSE(find<RingMenu>());
 }
 
+TEST_F(MapView, ATapFromAfarGoesToTheTown) {
+    enterMap("war");
+    zoomTo(0.35);
+    const Element town = map().getElementOnStageByTypeAndId(BaseTileElement::TOWN, 811);
+    ASSERT_TRUE(town);
+    goTo({town->xAbsolute + 300, town->yAbsolute + 200});
+    tap(map().get_viewport()->toStage({town->xAbsolute, town->yAbsolute}));
+    rest();
+    EXPECT_FALSE(find<RingMenu>() && find<RingMenu>()->get_visible());
+    EXPECT_GT(scroller().get_currentZoom(), 0.9);
+    EXPECT_LT(
+        (scroller().contentAt(scroller().localBounds().center()) - Point(town->xAbsolute, town->yAbsolute)).length(),
+        100);
+}
+
 TEST_F(MapView, AVillageOfAnotherIslandHasNoRing) {
     enterMap("classic");
     zoomTo(0.7);

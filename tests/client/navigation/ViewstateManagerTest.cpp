@@ -49,6 +49,13 @@ TEST_F(ViewstateManagerTest, TheBackKeyClosesWhatLiesOnTopAndNothingElse) {
     shot("navigation-popup-frame");
     showDialog();
     see("What shall be?");
+    key("return");  // too soon to have been meant for it
+    see("What shall be?");
+    pass(1);
+    key("return");
+    seeNo("What shall be?");
+    showDialog();
+    see("What shall be?");
     back();
     seeNo("What shall be?");
     see("An omen");

@@ -88,6 +88,17 @@ Ref<BaseTileElement> ImageLayer::interactiveAt(Point place) const {
     return nullptr;
 }
 
+Ref<BaseTileElement> ImageLayer::nearestTo(Point place, double reach) const {
+    Ref<BaseTileElement> nearest;
+    for (const MapImage& image : _images) {
+        const double distance = (image.bounds.center() - place).length();
+        if (distance > reach) continue;
+        reach = distance;
+        nearest = image.data;
+    }
+    return nearest;
+}
+
 void ImageLayer::set_pressed(Ref<BaseTileElement> element) {
     if (std::exchange(_pressed, element) != element) changed();
 }

@@ -73,6 +73,7 @@ public:
     void remove(const BaseTileElement& element);
     const std::vector<MapImage>& get_images() const { return _images; }
     Ref<BaseTileElement> interactiveAt(Point place) const;
+    Ref<BaseTileElement> nearestTo(Point place, double reach) const;
 
     void set_pressed(Ref<BaseTileElement> element);  // also whatever takes its place
 

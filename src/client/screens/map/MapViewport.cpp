@@ -102,6 +102,10 @@ Ref<BaseTileElement> MapViewport::interactiveAt(Point place) const {
     return nullptr;
 }
 
+Ref<BaseTileElement> MapViewport::townNear(Point place, double reach) const {
+    return _markers->nearestTo(place, reach);
+}
+
 void MapViewport::set_pressed(const Ref<BaseTileElement>& element) {
     for (ImageLayer* layer : _layers) layer->set_pressed(element && layer == layerOf(*element) ? element : nullptr);
 }

@@ -24,6 +24,7 @@ public:
     void removeRenderElement(const BaseTileElement& element) override;
     Ref<BaseTileElement> getElementOnStageByTypeAndId(std::string_view elementType, int elementId) const;
     Ref<BaseTileElement> interactiveAt(Point place) const;
+    Ref<BaseTileElement> townNear(Point place, double reach) const;  // by its marker, seen from afar
     void set_pressed(const Ref<BaseTileElement>& element);
 
     // Whether they are others since the last question.

@@ -265,15 +265,36 @@ void UIMapView::onTouch(const Touches& touches) {
     if (!touch || touch->phase == TouchPhase::cancelled || touches.countOn(*this) > 1) return press(nullptr);
 
     if (touch->phase == TouchPhase::began) {
-        const auto element = _viewport->interactiveAt(touch->in(*_viewport));
-        if (element) _zoomableScrollContainer->stopScrolling();
+        const auto element = elementUnder(*touch);
+        if (element && _isDetailZoom) _zoomableScrollContainer->stopScrolling();
         press(element);
     } else if (const auto tapped = _selectedTarget; tapped && touch->phase == TouchPhase::ended) {
         press(nullptr);
-        const auto latest = _viewport->interactiveAt(touch->in(*_viewport));
+        if (!_isDetailZoom) return approach(*tapped, touch->in(*_zoomableScrollContainer));
+        const auto latest = elementUnder(*touch);
         onMapElementTriggeredSignal.dispatch(latest && isSameThing(*latest, *tapped) ? *latest : *tapped);
     }
 }
+
+Ref<BaseTileElement> UIMapView::elementUnder(const Touch& touch) const {
+    const Point place = touch.in(*_viewport);
+    return _isDetailZoom ? _viewport->interactiveAt(place) : _viewport->townNear(place, scaled(40) / _zoom);
+}
+
+// From afar a town is too small to open anything.
+void UIMapView::approach(const BaseTileElement& town, Point onWindow) {
+    _approached = onWindow;
+    auto tween = make<Tween>(this, 0.4, ease::quadraticInOut);
+    tween->to(&UIMapView::get_zoom, &UIMapView::set_zoom, ZoomLevels::forWidth(get_stage()->get_stageWidth()).start);
+    tween->onComplete = {this, [this, x = town.xAbsolute, y = town.yAbsolute] {
+                             moveCenterTo(x + MapViewport::ELEMENT_CENTER_OFFSET_X,
+                                          y + MapViewport::ELEMENT_CENTER_OFFSET_Y);
+                             onScrollOrZoomComplete();
+                         }};
+    get_stage()->clock().add(tween);
+}
+
+void UIMapView::set_zoom(double zoom) { _zoomableScrollContainer->setFixedZoomAroundPoint(zoom, _approached); }
 
 void UIMapView::press(Ref<BaseTileElement> element) {
     _selectedTarget = std::move(element);

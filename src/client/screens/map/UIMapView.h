@@ -90,6 +90,10 @@ private:
     void set_isScrollable(bool isScrollable);
     void set_arrow(std::optional<Point> place);
 
+    Ref<BaseTileElement> elementUnder(const Touch& touch) const;
+    void approach(const BaseTileElement& town, Point onWindow);
+    double get_zoom() const { return _zoom; }
+    void set_zoom(double zoom);
     void onTouch(const Touches& touches);
     void press(Ref<BaseTileElement> element);
 
@@ -105,6 +109,7 @@ private:
     MapRange _chunks;
     Ref<BaseTileElement> _selectedTarget;  // under the finger
     double _zoom = 0;
+    Point _approached;  // on the window, where a tap from afar has met a town
     bool _isDetailZoom = true, _requestData = true, _isActive = true;
 };
 

@@ -24,10 +24,8 @@ public:
             std::string(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON) + " HIGHLIGHT_ANIMATION_WIPE");
         rename->set_name("rename");
         rename->set_minWidth(scaled(KorvaButton::DEFAULT_WIDTH));
-        rename->on(TRIGGERED, this, [this] {
-            set_errorMessage("");
-            setNameSignal.dispatch();
-        });
+        rename->on(TRIGGERED, this, &RenameTownScreen::sendName);
+        _input->get_textInput().on(TextInput::ENTER, this, &RenameTownScreen::sendName);
     }
 
     std::string get_newTownName() const { return _input->get_textInputValue(); }
@@ -36,6 +34,11 @@ public:
     Signal<> setNameSignal;
 
 private:
+    void sendName() {
+        set_errorMessage("");
+        setNameSignal.dispatch();
+    }
+
     BanneredTextInputUi* _input = _scrollContainer->add<BanneredTextInputUi>();
 };
 

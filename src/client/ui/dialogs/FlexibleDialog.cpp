@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "core/Loop.h"
+#include "device/Window.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
 #include "stage/Stage.h"
@@ -51,6 +53,25 @@ void FlexibleDialog::draw() {
     LayoutableDialog::draw();
 }
 
+void FlexibleDialog::onEnterStage() {
+    LayoutableDialog::onEnterStage();
+    _shownAt = Loop::current().processTime();
+    Window::current().keyDown.add(this, &FlexibleDialog::onKeyDown);
+}
+
+void FlexibleDialog::onLeaveStage() {
+    Window::current().keyDown.remove(this, &FlexibleDialog::onKeyDown);
+    LayoutableDialog::onLeaveStage();
+}
+
+// Who has pressed it twice meant what was there before.
+void FlexibleDialog::onKeyDown(KeyEvent& event) {
+    const bool isSeen = Loop::current().processTime() - _shownAt >= 500;
+    if (event.code != Key::Return || event.isRepeated || !_confirm || !isSeen) return;
+    event.stopAtOnce();
+    _confirm();
+}
+
 void FlexibleDialog::populateTexts() {
     _titleWithOrnamentalLine->set_text(_dialogData->headline);
     _descriptionTextRenderer->set_text(_dialogData->copytext);
@@ -78,8 +99,9 @@ void FlexibleDialog::populateButtonsFromLegacyDialogData() {
         add(_dialogData->cancelText, _id("Cancel"), CANCEL_EVENT, KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
         _closeButton->set_customTriggered(CANCEL_EVENT, _dialogData);
     }
-    if (_dialogData->isConfirmShown)
-        add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    if (!_dialogData->isConfirmShown) return;
+    add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _confirm = [this] { bubble(CONFIRM_EVENT, _dialogData); };
 }
 
 void FlexibleDialog::populateButtonsFromFlexibleDialogData() {
@@ -89,6 +111,8 @@ void FlexibleDialog::populateButtonsFromFlexibleDialogData() {
     for (auto& choice : choices.buttonList)
         addButton(choice.label, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON)
             ->set_customTriggered(ACTION_PACK_EVENT, choice.action);
+    if (choices.buttonList.size() == 1)
+        _confirm = [this, action = choices.buttonList.front().action] { bubble(ACTION_PACK_EVENT, action); };
     _closeButton->set_visible(static_cast<bool>(choices.closeButtonAction));
     _closeButton->set_customTriggered(ACTION_PACK_EVENT, choices.closeButtonAction);
 }

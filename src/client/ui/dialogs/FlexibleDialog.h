@@ -6,6 +6,7 @@
 namespace korvadia {
 
 class Label;
+struct KeyEvent;
 class TitleWithOrnamentalLine;
 
 // A title, a text and the buttons that its data ask for.
@@ -24,6 +25,8 @@ protected:
     void setupLayout() override;
     void addComponents() override;
     void draw() override;
+    void onEnterStage() override;
+    void onLeaveStage() override;
     virtual void populateTexts();
 
     // For what a dialog has of its own, from top to bottom. It scrolls with the text.
@@ -39,6 +42,7 @@ protected:
     Ref<LayoutGroup> _buttonContainer;
 
 private:
+    void onKeyDown(KeyEvent& event);
     void populateButtons();
     void populateButtonsFromLegacyDialogData();
     void populateButtonsFromFlexibleDialogData();
@@ -46,6 +50,8 @@ private:
 
     Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
     Label* _descriptionTextRenderer = nullptr;
+    std::function<void()> _confirm;  // by the return key
+    double _shownAt = 0;
 };
 
 }  // namespace korvadia

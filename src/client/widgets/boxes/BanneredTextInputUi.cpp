@@ -1,5 +1,6 @@
 #include "widgets/boxes/BanneredTextInputUi.h"
 
+#include "stage/TouchInput.h"
 #include "ui/Kit.h"
 #include "ui/forms/KorvaFormTheme.h"
 
@@ -22,6 +23,11 @@ BanneredTextInputUi::BanneredTextInputUi() : LayoutGroup(column({.gap = scaled(4
 
     _errorLine = add<Label>("", "RED_TEXT SMALL_TEXT NO_GLOW MULTILINE ALIGN_CENTER");
     set_errorText("");
+}
+
+void BanneredTextInputUi::initialize() {
+    LayoutGroup::initialize();
+    if (TouchInput::isMouseInUse()) _input->assignFocus();
 }
 
 void BanneredTextInputUi::set_bannerText(std::string text) { _bannerText->set_text(std::move(text)); }

@@ -20,6 +20,9 @@ public:
     std::string get_textInputValue() const { return _input->get_text(); }
     bool get_isValid() const { return _input->isValid(); }
 
+protected:
+    void initialize() override;  // takes the focus where there is a keyboard
+
 private:
     Label* _bannerText;
     FormStageText* _input;

@@ -16,6 +16,7 @@ constexpr German godsTexts[] = {
     {"This spell lies on the town already.", "Dieser Zauber liegt schon auf der Stadt."},
     {"None of your gods has this power.", "Keiner deiner Götter hat diese Macht."},
     {"This spell is for your own towns only.", "Dieser Zauber gilt nur für deine eigenen Städte."},
+    {"This spell would strike your own town.", "Dieser Zauber träfe deine eigene Stadt."},
     {"This spell cannot be extended any more.", "Dieser Zauber kann nicht mehr verlängert werden."},
     {"Nobody knows this god.", "Diese Gottheit kennt niemand."},
     {"This power can do nothing for a town.", "Diese Macht kann für eine Stadt nichts tun."},

@@ -63,6 +63,8 @@ json::value castOnTown(const Visit& visit) {
     if (!spell || !isAtHand(visit, *spell)) throw Refusal("None of your gods has this power.");
     if (spell->target == SpellTarget::OwnTown && whole(town, "player_id") != visit.playerId())
         throw Refusal("This spell is for your own towns only.");
+    if (spell->is(PowerRule::Harmful) && whole(town, "player_id") == visit.playerId())
+        throw Refusal("This spell would strike your own town.");
     if (spell->is(PowerRule::Harmful) && powerOn(world, whole(town, "id"), "town_protection"))
         throw Refusal("Athena shields this town.");
     if (favorOf(world, visit.player, spell->god) < spell->favor) throw Refusal("You do not have enough favor.");
