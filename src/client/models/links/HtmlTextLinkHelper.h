@@ -5,6 +5,7 @@
 
 #include "core/Inject.h"
 #include "core/Ref.h"
+#include "messages/TextLink.h"
 
 namespace korvadia {
 
@@ -18,14 +19,9 @@ class ShowConquestDetailByPublicIdSignal;
 class ViewstateNavigator;
 struct LinkHeaderVO;
 
-// Follows links, in texts and of those whom a header names. A text link's target is an action and its arguments, with
-// commas between: "UIMapView,1000,2000".
-class HtmlTextLinkHelper {
+// Follows links, in texts and of those whom a header names.
+class HtmlTextLinkHelper : public TextLink {
 public:
-    static constexpr std::string_view EXTERNAL_LINK = "external_link", SUPPORT_TOOL = "support_tool",
-                                      REPORT_OVERLAY = "report_overlay", CONQUEST_OVERLAY = "conquest_overlay",
-                                      TEMPLE_SCREEN = "temple_screen";
-
     // The chain is that of the screen which shows the link. An unknown action does nothing.
     void performActionFrom(std::string_view actionString, const Ref<NavigationChain>& navigationChain);
 

@@ -73,10 +73,6 @@ void ReportModel::readDetail(Json result, Report report) {
     _signals->dispatch(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, report);
 }
 
-void ReportModel::give(const ApiRequest& order) {
-    apiService->doApiCall(ApiRequest(order).onlyOnce().onFailure(this, &ReportModel::onApiRequestFail));
-}
-
 void ReportModel::publishReport(const Ref<PublishReportData>& publishData) {
     const Report report = publishData->report;
     const JsonValue hidden = publishData->get_params();

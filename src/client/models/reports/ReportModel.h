@@ -51,7 +51,6 @@ public:
 private:
     void onPage(Json result, int offset, EventId<const ListPage&> news);
     void readDetail(Json result, Report report);
-    void give(const ApiRequest& order);
     void setIcon(ReportData& report) const;
 
     Inject<FeatureModel> _features;

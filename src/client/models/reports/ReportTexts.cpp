@@ -6,11 +6,11 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/StringHelper.h"
 #include "foundation/texts/Underscore.h"
+#include "messages/TextLink.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/buildings/DataBuildings.h"
-#include "models/links/HtmlTextLinkHelper.h"
 #include "models/map/MapConstants.h"
 #include "models/olympus/OlympusTemples.h"
 #include "models/player/PlayerModel.h"
@@ -267,17 +267,11 @@ Markup refundsIn(Json resourcesByTown) {
 Markup mapLink(Json raw) {
     const auto [x, y] = MapConstants::centreOfIsland(raw["island_x"].integer(), raw["island_y"].integer(),
                                                      raw["island_type"].integer());
-    return ReportTexts::link(ViewStates::MAP.back(), std::to_string(x) + "," + std::to_string(y),
-                             raw["wonder_island_id"].text());
+    return TextLink::link(ViewStates::MAP.back(), std::to_string(x) + "," + std::to_string(y),
+                          raw["wonder_island_id"].text());
 }
 
 }  // namespace
-
-Markup ReportTexts::link(std::string_view action, std::string_view argument, std::string_view name) {
-    const std::string target = std::string(action) + (argument.empty() ? "" : ",") + std::string(argument);
-    return Markup::written("<a href=\"") + target + Markup::written("\">") + StringHelper::toFontColorBrown(name) +
-           Markup::written("</a>");
-}
 
 Markup ReportTexts::textOf(std::string_view type, Json raw) const {
     Markup all;
@@ -329,7 +323,7 @@ bool ReportTexts::isTrue(std::string_view word, Json raw) const {
 
 Markup ReportTexts::valueOf(std::string_view word, Json raw) const {
     if (word == "advisors")
-        return link(ViewStates::ADVISORS.back(), "", _gettext("Here you can use your acquired gold coins."));
+        return TextLink::link(ViewStates::ADVISORS.back(), "", _gettext("Here you can use your acquired gold coins."));
     if (word == "answer") return Markup::written(raw["answer_text"].text());
     if (word == "foundation")
         return DateUtils::getHumanReadableDuration(raw["duration"] ? raw["duration"].number()
@@ -341,24 +335,25 @@ Markup ReportTexts::valueOf(std::string_view word, Json raw) const {
     if (word == "offers_returned") return StringHelper::toBold(_gettext("Offers returned:"));
     if (word == "refunds") return refundsIn(raw["resource_data"]);
     if (word == "ticket")
-        return link(HtmlTextLinkHelper::SUPPORT_TOOL, std::to_string(ticketIn(raw["link"].text())),
-                    _gettext("Support Portal"));
-    if (word == "wonder") return link(ViewStates::WONDERS, raw["wonder_island_id"].text(), raw["wonder_name"].text());
+        return TextLink::link(TextLink::SUPPORT_TOOL, std::to_string(ticketIn(raw["link"].text())),
+                              _gettext("Support Portal"));
+    if (word == "wonder")
+        return TextLink::link(ViewStates::WONDERS, raw["wonder_island_id"].text(), raw["wonder_name"].text());
 
     const auto colon = word.find(':');
     if (colon == word.npos) return raw[word].text();
     const std::string_view kind = word.substr(0, colon), key = word.substr(colon + 1);
     const std::string value = raw[key].text();
-    if (kind == "address") return link(HtmlTextLinkHelper::EXTERNAL_LINK, value, value);
+    if (kind == "address") return TextLink::link(TextLink::EXTERNAL_LINK, value, value);
     if (kind == "building") return DataBuildings::getById(value)->name;
     if (kind == "date") return DateUtils::getColloquialDate((raw[key] ? raw[key] : raw["result"][key]).number());
-    if (kind == "island") return link(ViewStates::ISLAND_INFO, value, value);
+    if (kind == "island") return TextLink::link(ViewStates::ISLAND_INFO, value, value);
     if (kind == "level") return _gettext("Level %1s", value);
     if (kind == "name") return StringHelper::toFontColorBrown(value);
     const std::string_view action = kind == "town"     ? ViewStates::CITY_DETAIL
                                     : kind == "player" ? ViewStates::PLAYER_PROFILE
                                                        : ViewStates::ALLIANCE_PROFILE;
-    return link(action, raw[keyOf(key, "_id")].text(), raw[keyOf(key, "_name")].text());
+    return TextLink::link(action, raw[keyOf(key, "_id")].text(), raw[keyOf(key, "_name")].text());
 }
 
 }  // namespace korvadia

@@ -22,8 +22,6 @@ public:
     // word is a key of the record that is set, "key=value", "he_is:KEY", or one of the few that the source lists.
     bool holds(std::string_view conditions, Json rawReport) const;
 
-    static Markup link(std::string_view action, std::string_view argument, std::string_view name);
-
 private:
     bool isTrue(std::string_view word, Json rawReport) const;
     bool isHis(Json playerId) const;

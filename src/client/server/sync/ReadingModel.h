@@ -21,6 +21,9 @@ protected:
     // What depends on the active town: the answer is dropped, too, once another one is active.
     void askForTown(ApiRequest request, Callable<Json> onAnswer);
     int get_askedTownId() const { return _townId; }
+    void forget() { ++_latest, _state = IDLE; }  // the answer is of no use any more
+    // The player's order: it goes out only once, and a failure to `onApiRequestFail`.
+    void give(const ApiRequest& order);
 
     Inject<Session> _session;
 

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <string>
+
 #include "stage/Markup.h"
 
 namespace korvadia {
 
-// The marks by which markup keeps room for icons, buttons and panels. Each is one character for private use, which is
-// not drawn and takes no room.
+// Texts with codes, as players and the game write them: "[town=Sparta]12[/town]". They become markup, in which marks
+// keep room for icons, buttons and panels. Each is one character for private use, which is not drawn and takes no room.
 struct BBCodeTransformHelper {
     using Identifier = std::string_view;
 
@@ -24,6 +26,11 @@ struct BBCodeTransformHelper {
     static constexpr Identifier OWN_APPLICATION_IDENTIFIER = "\uE015";
     static constexpr Identifier OWN_INVITATION_IDENTIFIER = "\uE016";
     static constexpr Identifier VERTICAL_GAP_END_MARKER = "\uE01F";
+
+    // Its codes become links, icons, buttons and panels. Some have an effect only in what the game itself has written.
+    static Markup transform(std::string_view text, bool isOfGame = false);
+    // Without codes: of each its label stays, or else its value.
+    static std::string cleanProfileText(std::string_view text);
 
     static std::string textureOf(Identifier icon);  // empty: it is none
 

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Json.h"
+#include "core/Ref.h"
+
+namespace korvadia {
+
+// One post of a conversation.
+struct Message : Counted {
+    std::string author;
+    std::string text;   // with its codes
+    int createdAt = 0;  // in seconds
+    bool isOfGame = false, isOwnMessage = false;
+    bool hasBeenRead = false;  // by the partner
+};
+
+struct Conversation : Counted {
+    Conversation(Json record, std::string_view playerName);
+
+    std::string subject;
+    std::string conversationPartnerName;
+    bool isSystemMessage;                   // nobody can answer it
+    std::vector<Ref<Message>> messageList;  // the newest first
+};
+
+}  // namespace korvadia

@@ -1,0 +1,21 @@
+#include "models/mail/ConversationHeader.h"
+
+#include "foundation/texts/Underscore.h"
+
+namespace korvadia {
+
+ConversationHeader::ConversationHeader(Json record)
+    : id(record["message_id"].integer()),
+      updatedAt(record["updated_at"].integer()),
+      subject(record["subject"].text()),
+      status(record["own_status"].text()),
+      senderName(record["partner_id"].integer() > 0 ? record["name"].text(_gettext("Unknown"))
+                                                    : std::string(SYSTEM_MESSAGE_SENDER_NAME)) {}
+
+std::string ConversationHeader::get_iconTextureName() const {
+    if (status == STATUS_READ) return "icon_message_opened";
+    if (status == STATUS_NEW) return "icon_message_new";
+    return status == STATUS_ANSWERED ? "icon_message_replied" : "";
+}
+
+}  // namespace korvadia

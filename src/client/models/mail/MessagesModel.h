@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/SignalMap.h"
+#include "models/mail/Conversation.h"
+#include "models/mail/ConversationHeader.h"
+#include "server/sync/ReadingModel.h"
+#include "ui/lists/InfiniteListCollection.h"
+
+namespace korvadia {
+
+class PlayerModel;
+
+class CommunicationSignalMap : public ASignalMap {
+public:
+    static constexpr EventId<const ListPage&> ON_CONVERSATION_CONTAINER_LOADED{"ON_CONVERSATION_CONTAINER_LOADED"};
+    static constexpr EventId<Ref<Conversation>> ON_UPDATE_MESSAGE_DATA_SUCCESS{
+        "com.dravenholt.korvadia.signal.ON_UPDATE_MESSAGE_DATA_SUCCESS"};
+    static constexpr EventId<> ON_MESSAGES_MARKED_AS_READ{"com.dravenholt.korvadia.signal.ON_MESSAGES_MARKED_AS_READ"};
+    static constexpr EventId<> ON_DELETE_MESSAGES_SUCCESS{"com.dravenholt.korvadia.signal.ON_DELETE_MESSAGES_SUCCESS"};
+    static constexpr EventId<> ON_CREATE_MESSAGE_SUCCESS{"com.dravenholt.korvadia.signal.ON_CREATE_MESSAGE_SUCCESS"};
+    static constexpr EventId<> ON_REPLY_MESSAGE_SUCCESS{"com.dravenholt.korvadia.signal.ON_ANSWER_MESSAGE_SUCCESS"};
+    static constexpr EventId<> ON_FORWARD_MESSAGE_SUCCESS{"com.dravenholt.korvadia.signal.ON_FORWARD_MESSAGE_SUCCESS"};
+};
+
+// The player's mail: the pages of his conversations, what each says, and what he writes.
+class MessagesModel : public ReadingModel {
+public:
+    using Messages = std::vector<Ref<AbstractItemRendererVO>>;  // as a list has them chosen
+
+    void reset();
+
+    void getMessageListWithOffset(int offset = 0);
+    void updateMessageData(int messageId);
+
+    // Several recipients have ";" between them.
+    void create(const std::string& recipient, const std::string& subject, const std::string& message);
+    void reply(int id, const std::string& answer);
+    void forward(int id, const std::string& text, const std::string& recipient);
+    void markMessagesAsRead(const Messages& messages);
+    void deleteMessages(const Messages& messages);
+
+    // What the compose screen writes when it opens next: "new", "reply" or "forward".
+    std::string composeType;
+    // And to whom: an answered or forwarded conversation, or a new one with the names of its recipients.
+    const Ref<ConversationHeader>& get_selectedMessageVO() const { return _selectedMessageVO; }
+    void set_selectedMessageVO(Ref<ConversationHeader> header) { _selectedMessageVO = std::move(header); }
+
+private:
+    void send(ApiRequest& order, EventId<> news);
+
+    Inject<CommunicationSignalMap> _signals;
+    Inject<PlayerModel> _player;
+
+    Ref<ConversationHeader> _selectedMessageVO;
+};
+
+}  // namespace korvadia
