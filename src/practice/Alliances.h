@@ -20,6 +20,7 @@ void foundUsualAlliances(World& world);                  // those that the world
 void enlist(World& world, Record& settler, int number);  // into one with room; every fifth settler has none
 
 Record* allianceOf(World& world, const Record& player);
+Record* allianceNamed(World& world, std::string_view name);  // upper and lower case are the same
 std::vector<Id> membersOf(World& world, Id alliance);
 std::int64_t pointsOfAlliance(World& world, Id alliance);
 std::vector<Id> alliancesByRank(World& world);

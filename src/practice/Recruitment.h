@@ -2,7 +2,7 @@
 
 #include "practice/World.h"
 
-// All invitations and applications begin and end in these two functions: who tells of them by mail does so there.
+// All invitations and applications begin and end in these two functions.
 namespace korvadia::practice {
 
 enum class Recruiting { Invitation, Application };
@@ -10,5 +10,8 @@ const char* tableOf(Recruiting kind);  // {"alliance_id", "player_id", "updated_
 
 Record& beginRecruiting(World& world, Recruiting kind, Record row);
 void endRecruiting(World& world, Recruiting kind, Id id);  // accepted, refused, withdrawn or overtaken by another
+
+// By mail, to the player and to all who may recruit for the alliance.
+void tellOfRecruiting(World& world, Recruiting kind, const Record& row);
 
 }  // namespace korvadia::practice

@@ -4,6 +4,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "practice/Mail.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
 
@@ -94,6 +95,7 @@ void unpackWritten(World& world, Record& player) {
                         record["player_id"] = id;
                     nameTowns(record, world.townsOf(id));
                     if (table == "recent_attacks") record["report_id"] = lastReport;
+                    if (table == "conversations") fillIn(world, record);
                     if (table != "reports") continue;
                     lastReport = whole(record, "id");
                     nameTowns(part(record, "raw_report"), world.townsOf(id));

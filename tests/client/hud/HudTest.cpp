@@ -112,9 +112,9 @@ TEST_F(HudTest, NothingOfOneWorldShowsInTheNext) {
     play("logout");
     inWorld([&](practice::World& world) {
         world.settings().erase("maintenance_at");
-        for (const char* table : {"movements", "takeovers", "heroes", "reports"}) world.table(table).clear();
+        for (const char* table : {"movements", "takeovers", "heroes", "reports", "conversations"})
+            world.table(table).clear();
         for (const auto town : world.townsOf(player)) world.find("towns", town)->erase("god");
-        (*world.find("players", player))["new_messages"] = 0;
     });
     enter();
     pass(1);
@@ -214,7 +214,7 @@ TEST_F(HudTest, EachButtonLeadsToItsScreen) {
     }
 
     happen([](practice::World& world, practice::Record& player) {
-        player["new_messages"] = 0;
+        world.table("conversations").clear();
         tellUnread(world, player);
     });
     int jumps = 0;
@@ -335,7 +335,9 @@ TEST_F(HudTest, BadgesFollowTheServer) {
     EXPECT_TRUE(reads("5"));
     const auto setMessages = [&](int count) {
         happen([&](practice::World& world, practice::Record& player) {
-            player["new_messages"] = count, player["new_posts"] = 0;
+            player["new_posts"] = 0;
+            world.table("conversations").clear();
+            for (int i = 0; i < count; ++i) world.add("conversations", {{"player_id", player["id"]}});
             tellUnread(world, player);
         });
     };

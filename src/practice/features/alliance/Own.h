@@ -18,7 +18,6 @@ inline constexpr const char* allianceRights[] = {"founder",
 json::array allRights(bool isFounder);
 
 Record& ownAlliance(const Visit& visit);                      // refuses whoever has none
-Record* allianceNamed(World& world, std::string_view name);   // upper and lower case are the same
 Record& allianceCalled(World& world, std::string_view name);  // refuses a name that none has
 // What a new or renamed alliance wants to be called; refuses what nobody may.
 std::string nameWished(const Visit& visit, Id alliance);

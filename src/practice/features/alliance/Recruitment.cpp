@@ -167,7 +167,9 @@ const char* tableOf(Recruiting kind) {
 
 Record& beginRecruiting(World& world, Recruiting kind, Record row) {
     row["updated_at"] = world.now();
-    return world.add(tableOf(kind), std::move(row));
+    Record& begun = world.add(tableOf(kind), std::move(row));
+    tellOfRecruiting(world, kind, begun);
+    return begun;
 }
 
 void endRecruiting(World& world, Recruiting kind, Id id) { world.table(tableOf(kind)).erase(id); }

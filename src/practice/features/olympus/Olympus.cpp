@@ -70,8 +70,6 @@ Record templeRecord(World& world, Record& temple) {
     const Island& island = islandOfLandmark(world, temple);
     const MapPoint corner{island.column * MapPoint::tile, island.row * MapPoint::tile};
     const std::string god = text(temple, "god", "zeus"), size = text(temple, "temple_size", "small");
-    const auto rule = std::ranges::find(godRules(), god, &GodRule::id);
-    const std::string name = "Temple of " + (rule == godRules().end() ? god : rule->name);
     const json::value* buff = temple.if_contains("buff");
     return {{"id", whole(temple, "id")},
             {"number_on_island", 0},
@@ -81,7 +79,7 @@ Record templeRecord(World& world, Record& temple) {
             {"chunks_x", corner.chunkX()},
             {"chunks_y", corner.chunkY()},
             {"god", god},
-            {"name", text(temple, "name", size == "olympus" ? "Olympus" : name)},
+            {"name", nameOfTemple(temple)},
             {"temple_size", size},
             {"alliance_id", whole(temple, "alliance_id")},
             {"alliance_name", nameOfAlliance(world, whole(temple, "alliance_id"))},
@@ -189,6 +187,13 @@ Seconds lastArrivalOf(const Record& commands) {
 const Due olympusDues[] = {{"temple_commands", lastArrivalOf, endTempleCommands}};
 
 }  // namespace
+
+std::string nameOfTemple(const Record& temple) {
+    const std::string god = text(temple, "god", "zeus");
+    const auto rule = std::ranges::find(godRules(), god, &GodRule::id);
+    const std::string usual = "Temple of " + (rule == godRules().end() ? god : rule->name);
+    return text(temple, "name", text(temple, "temple_size") == "olympus" ? "Olympus" : usual);
+}
 
 void tellTemple(World& world, Record& temple) {
     for (const auto& [id, player] : world.table("players"))

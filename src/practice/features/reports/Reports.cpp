@@ -6,6 +6,7 @@
 #include "practice/Alliances.h"
 #include "practice/Complaints.h"
 #include "practice/Kind.h"
+#include "practice/Mail.h"
 #include "practice/features/reports/Inbox.h"
 #include "practice/rules/Records.h"
 
@@ -69,7 +70,7 @@ json::value deleteReports(const Visit& visit) {
 
 Record unreadRecord(World& world, const Record& player) {
     const std::pair<std::string, std::int64_t> counts[] = {
-        {"messages", whole(player, "new_messages")},
+        {"messages", newMails(world, whole(player, "id"))},
         {"reports", std::ranges::count_if(reportsOf(world, whole(player, "id")), isNewReport)},
         {"alliance_post", whole(player, "new_posts")}};
     Record record;

@@ -1,0 +1,70 @@
+#include "practice/Codes.h"
+
+#include <algorithm>
+
+#include "core/Pattern.h"
+#include "practice/Alliances.h"
+#include "practice/Olympus.h"
+#include "practice/Player.h"
+
+namespace korvadia::practice {
+namespace {
+
+constexpr struct CodeKind {
+    std::string_view name;
+    const char* table;
+    Record* (*named)(World& world, std::string_view name) = nullptr;
+} codeKinds[] = {
+    {"player", "players", playerNamed}, {"ally", "alliances", allianceNamed}, {"town", "towns"}, {"temple", "temples"}};
+
+const CodeKind& kindCalled(std::string_view name) { return *std::ranges::find(codeKinds, name, &CodeKind::name); }
+
+Id idIn(std::string_view text) {
+    const bool isId = !text.empty() && text.size() < 16 && text.find_first_not_of("0123456789") == text.npos;
+    return isId ? std::stoll(std::string(text)) : 0;
+}
+
+template <class Replace>
+std::string replaceCodes(std::string_view text, Replace replace) {
+    thread_local const Pattern code(
+        R"(\[(player|ally|town|temple)(?:=([^\[\]\n]{1,200}))?\]([^\[\]\n]{1,200})\[/\1\])");
+    std::string replaced;
+    const char* rest = text.data();
+    for (const Pattern::Match& match : code.matches(text)) {
+        replaced.append(rest, match[0].data());
+        replaced += replace(kindCalled(match[1]), match);
+        rest = match[0].data() + match[0].size();
+    }
+    return replaced.append(rest, text.data() + text.size());
+}
+
+}  // namespace
+
+std::string withIds(World& world, std::string_view typed) {
+    return replaceCodes(typed, [&](const CodeKind& kind, const Pattern::Match& match) {
+        if (!match[2].empty()) return std::string(match[0]);
+        const Record* meant = kind.named ? kind.named(world, match[3]) : world.find(kind.table, idIn(match[3]));
+        return meant ? linkTo(kind.name, *meant) : std::string(match[0]);
+    });
+}
+
+std::string withPresentNames(World& world, std::string_view sent) {
+    return replaceCodes(sent, [&](const CodeKind& kind, const Pattern::Match& match) {
+        if (match[2].empty()) return std::string(match[0]);
+        if (const Record* meant = world.find(kind.table, idIn(match[3]))) return linkTo(kind.name, *meant);
+        return kind.name == "ally" ? linkTo("ally", {{"name", match[2]}}) : std::string(match[2]);
+    });
+}
+
+std::string withoutCodes(std::string text) {
+    std::ranges::replace(text, '[', '(');
+    std::ranges::replace(text, ']', ')');
+    return text;
+}
+
+std::string linkTo(std::string_view kind, const Record& record) {
+    const std::string name = withoutCodes(kind == "temple" ? nameOfTemple(record) : text(record, "name")), tag(kind);
+    return "[" + tag + "=" + name + "]" + std::to_string(whole(record, "id")) + "[/" + tag + "]";
+}
+
+}  // namespace korvadia::practice

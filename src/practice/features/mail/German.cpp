@@ -1,0 +1,27 @@
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+
+constexpr German mailTexts[] = {
+    {"This conversation no longer exists.", "Diese Unterhaltung gibt es nicht mehr."},
+    {"Only letters of players can be answered or forwarded.",
+     "Nur Nachrichten von Spielern können beantwortet oder weitergeleitet werden."},
+    {"Your message needs a recipient.", "Deine Nachricht braucht einen Empfänger."},
+    {"Your message needs a subject.", "Deine Nachricht braucht einen Betreff."},
+    {"Your message needs a text.", "Deine Nachricht braucht einen Text."},
+    {"There is no player called *.", "Es gibt keinen Spieler namens *."},
+    {"You cannot write to yourself.", "Du kannst dir nicht selbst schreiben."},
+
+    {"* invites you", "* lädt dich ein"},
+    {"The alliance * invites you to join.", "Die Allianz * lädt dich ein, ihr beizutreten."},
+    {"* is invited", "* ist eingeladen"},
+    {"Your alliance has invited *.", "Deine Allianz hat * eingeladen."},
+    {"Your application to *", "Deine Bewerbung bei *"},
+    {"You have applied to the alliance *.", "Du hast dich bei der Allianz * beworben."},
+    {"* applies", "* bewirbt sich"},
+    {"The player * wants to join your alliance.", "Der Spieler * möchte deiner Allianz beitreten."},
+};
+
+extern const Feature mailGerman{.german = mailTexts};
+
+}  // namespace korvadia::practice

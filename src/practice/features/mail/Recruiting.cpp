@@ -1,0 +1,49 @@
+// Who is invited or applies hears of it by mail, and so do those who may recruit for the alliance.
+
+#include "practice/Alliances.h"
+#include "practice/Codes.h"
+#include "practice/Mail.h"
+#include "practice/Recruitment.h"
+
+namespace korvadia::practice {
+
+namespace {
+
+// About the other one, who stands for "*".
+constexpr struct {
+    Recruiting kind;
+    bool isForPlayer;
+    const char *panel, *subject, *text;
+} recruitingMails[] = {
+    {Recruiting::Invitation, true, "invitation", "* invites you", "The alliance * invites you to join."},
+    {Recruiting::Invitation, false, "own_invitation", "* is invited", "Your alliance has invited *."},
+    {Recruiting::Application, true, "own_application", "Your application to *", "You have applied to the alliance *."},
+    {Recruiting::Application, false, "application", "* applies", "The player * wants to join your alliance."},
+};
+
+std::string naming(std::string text, const std::string& name) { return text.replace(text.find('*'), 1, name); }
+
+}  // namespace
+
+void tellOfRecruiting(World& world, Recruiting kind, const Record& row) {
+    const Record *player = world.find("players", whole(row, "player_id")),
+                 *alliance = world.find("alliances", whole(row, "alliance_id"));
+    if (!player || !alliance) return;
+    for (const auto& mail : recruitingMails) {
+        if (mail.kind != kind) continue;
+        const Record& other = mail.isForPlayer ? *alliance : *player;
+        const Record post{{"text", naming(mail.text, linkTo(mail.isForPlayer ? "ally" : "player", other))},
+                          {"quote", withoutCodes(text(row, "message"))},
+                          {"panel", mail.panel},
+                          {"panel_id", whole(row, "id")}};
+        const std::string subject = naming(mail.subject, text(other, "name"));
+        if (mail.isForPlayer) {
+            sendMail(world, whole(*player, "id"), subject, post);
+            continue;
+        }
+        for (const Id member : membersOf(world, whole(*alliance, "id")))
+            if (mayRecruit(*world.find("players", member))) sendMail(world, member, subject, post);
+    }
+}
+
+}  // namespace korvadia::practice
