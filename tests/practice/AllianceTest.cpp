@@ -219,6 +219,33 @@ TEST_F(Alliances, KeepToTheirSwitches) {
               "This alliance does not want to be invited to pacts.");
 }
 
+TEST_F(Alliances, RefuseWhatNamesNothing) {
+    const std::pair<const char*, const char*> calls[] = {{".cancelPlayerInvitation", "id"},
+                                                         {".acceptPlayerInvitation", "id"},
+                                                         {".rejectPlayerInvitation", "id"},
+                                                         {"Application.accept", "application_id"},
+                                                         {"Application.reject", "application_id"},
+                                                         {"Application.withdraw", "application_id"},
+                                                         {".joinPact", "invitation_id"},
+                                                         {".cancelPactInvitation", "invitation_id"},
+                                                         {".cancelPact", "pact_id"},
+                                                         {".endEnmity", "enmity_id"}};
+    inWorld([](World& world) {
+        const Record ofOthers{{"id", 7}, {"alliance_id", dodona}, {"invitee_id", delos}, {"player_id", medeaId}};
+        for (const char* table :
+             {"pacts", "pact_invitations", "enmities", "alliance_invitations", "alliance_applications"})
+            world.add(table, ofOthers);
+        world.add("alliance_applications", {{"id", 8}, {"alliance_id", delphi}, {"player_id", 99}});
+    });
+    for (const auto& [call, key] : calls)
+        for (const Id id : {Id(0), Id(7), Id(-1), Id(INT32_MAX)})
+            EXPECT_NE(order(hektor, call, {{key, id}}), "") << call << " " << id;
+    EXPECT_EQ(order(hektor, "Application.accept", {{"application_id", 8}}), "This player has left the world.");
+    for (const char* call : {".invitePlayer", ".pactInvite", ".markEnemy"})
+        for (const std::string& name : {std::string(), std::string(99999, 'x'), std::string("Hek\0tor", 7)})
+            EXPECT_NE(order(hektor, call, {{"name", name}}, call[1] == 'i' ? 2 : 1), "") << call;
+}
+
 TEST_F(Alliances, AreProposedWhereTheyCanBeEntered) {
     const auto proposed = [&] {
         const Record answer = kirke.ask("ApiAllianceFinder.getAllianceProposals");
