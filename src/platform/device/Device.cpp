@@ -16,8 +16,9 @@ std::string environment(const char* name) {
     return value ? value : "";
 }
 
-WindowSettings pose(WindowSettings window) {
+WindowSettings pose(WindowSettings window, const std::string& storageFolder) {
     const std::string wanted = environment("KORVADIA_DEVICE");
+    if (wanted.empty() && window.width == 0) window.placeFile = storageFolder + "/window";
     if (wanted.empty()) return window;
     const auto profile = DeviceProfile::described(wanted);
     if (!profile) throw std::invalid_argument("KORVADIA_DEVICE is not like \"ios 1125x2436 458 notch\"");
@@ -49,7 +50,7 @@ Device::Device(Loop& loop, const DeviceSettings& settings)
       secureStore(files, settings.usesSecretService ? &secretService : nullptr),
       objects(files),
       http(loop, sleeper, settings.http),
-      window(loop, sleeper, pose(settings.window)),
+      window(loop, sleeper, pose(settings.window, settings.storageFolder)),
       webView(window) {
     window.deactivated.add(&speaker, &Speaker::restSoon);
     const auto& hardware = DeviceProfile::current().hardware;

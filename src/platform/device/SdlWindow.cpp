@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <fstream>
 #include <stdexcept>
 
 #include "core/Loop.h"
@@ -100,7 +101,7 @@ int displayDescriptor(SDL_Window* window) {
 }  // namespace
 
 SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& settings)
-    : _loop(loop), _sleeper(sleeper), _title(settings.title) {
+    : _loop(loop), _sleeper(sleeper), _title(settings.title), _placeFile(settings.placeFile) {
     SDL_SetMainReady();
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -127,6 +128,7 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
         settings.width > 0 ? SDL_Rect{0, 0, settings.width, settings.height} : fittingSize(_isHeadless);
     open(fitting.w, fitting.h);
     if (!_isHeadless) SDL_SetWindowMinimumSize(_window, fitting.w * 3 / 5, fitting.h * 3 / 5);  // pages need it
+    openWhereItWas();
     _descriptor = displayDescriptor(_window);
     _sleeper.add(this);
     SDL_AddEventWatch(watch, this);
@@ -142,6 +144,7 @@ SdlWindow::SdlWindow(Loop& loop, Sleeper& sleeper, const WindowSettings& setting
 }
 
 SdlWindow::~SdlWindow() {
+    keepPlace();
     SDL_DelEventWatch(watch, this);
     _sleeper.remove(this);
     for (auto* cursor : _cursors)
@@ -165,6 +168,30 @@ void SdlWindow::open(int width, int height) {
     _window = window;
     SDL_GL_SetSwapInterval(_isHeadless ? 0 : 1);
     _finish = driverFunction<void()>("glFinish");
+}
+
+// Unless that display is gone.
+void SdlWindow::openWhereItWas() {
+    SDL_Rect place{}, display{}, seen{};
+    bool isMaximized = false;
+    if (_isHeadless || !(std::ifstream(_placeFile) >> place.x >> place.y >> place.w >> place.h >> isMaximized)) return;
+    for (int index = 0; index < SDL_GetNumVideoDisplays(); ++index) {
+        SDL_GetDisplayUsableBounds(index, &display);
+        if (!SDL_IntersectRect(&place, &display, &seen) || seen.w < place.w / 2 || seen.h < place.h / 2) continue;
+        SDL_SetWindowSize(_window, place.w, place.h);
+        SDL_SetWindowPosition(_window, place.x, place.y);
+        if (isMaximized) SDL_MaximizeWindow(_window);
+        return;
+    }
+}
+
+void SdlWindow::keepPlace() const {
+    if (_isHeadless || _placeFile.empty()) return;
+    const bool isMaximized = SDL_GetWindowFlags(_window) & SDL_WINDOW_MAXIMIZED;
+    SDL_Rect place{};
+    SDL_GetWindowPosition(_window, &place.x, &place.y);
+    SDL_GetWindowSize(_window, &place.w, &place.h);
+    std::ofstream(_placeFile) << place.x << ' ' << place.y << ' ' << place.w << ' ' << place.h << ' ' << isMaximized;
 }
 
 int SdlWindow::width() const {

@@ -17,6 +17,7 @@ struct WindowSettings {
     std::string title = "Korvadia";
     int width = 0;  // on a desktop; 0: as the screen allows
     int height = 0;
+    std::string placeFile;  // keeps where the player left it; none: it opens in the middle each time
 };
 
 // A window by SDL, on a screen or, with its "offscreen" driver, without one.
@@ -48,6 +49,8 @@ private:
 
     void open(int width, int height);
     void tellSize();
+    void openWhereItWas();
+    void keepPlace() const;
     void deliver();
     void handle(const SDL_Event& event);
     void handleWindow(int kind);
@@ -62,7 +65,7 @@ private:
 
     Loop& _loop;
     Sleeper& _sleeper;
-    std::string _title;
+    std::string _title, _placeFile;
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     void (*_finish)() = nullptr;

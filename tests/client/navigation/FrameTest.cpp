@@ -143,6 +143,19 @@ TEST_F(FrameTest, AVillageThatIsNotBuiltLocksItsOtherTabs) {
     see("Upgrade");
 }
 
+TEST_F(FrameTest, AWindowMadeTallerIsFilled) {
+    enter();
+    open("BarracksUnitsScreen");
+    play("resize 640x1400\n rest");
+    EXPECT_EQ(stage().get_stageHeight(), 1400 * stage().get_stageWidth() / 640);
+    EXPECT_EQ(find<BaseScreenHolder>()->get_height(), stage().get_stageHeight());
+    shot("taller");
+    play("back\n rest");
+    shot("taller-town");
+    open("MainMenuScreen");
+    shot("taller-menu");
+}
+
 TEST_F(FrameTest, AResizeOnlyScalesWhatIsOnShow) {
     enter("two-towns");
     go(TABS / "scrolls");

@@ -76,8 +76,16 @@ struct StageSize : Listener {
         Device::fullscreenWidth = std::max<double>(DeviceProfile::current().screenWidth, width);
         Device::fullscreenHeight = std::max<double>(DeviceProfile::current().screenHeight, height);
     }
+    // A window that is broader than 3:4 shows the town or the map beside the column.
+    static double heightInWindow() {
+        const double form = static_cast<double>(Window::current().height()) / std::max(1, Window::current().width());
+        return std::round(Device::stageWidth * std::max(form, 4. / 3));
+    }
     void onStageResize() {
-        if (beganAsWholeScreen && isWholeScreen()) measure();
+        if (!beganAsWholeScreen)
+            Device::fullscreenHeight = Device::stageHeight = heightInWindow();
+        else if (isWholeScreen())
+            measure();
         if (!std::exchange(isInitialized, true)) onInitialized();
         Device::onResize();
     }

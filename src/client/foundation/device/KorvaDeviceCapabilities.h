@@ -9,7 +9,7 @@ namespace korvadia {
 
 // What the device is, and how the game's sizes fit it. Design sizes are pixels of a screen 640 wide with 320 dots per
 // inch. Class and scale are fixed once. On a phone or an upright tablet the stage is the whole screen, and follows it.
-// In a window it is an upright column that keeps its first size, and is only scaled to fit.
+// In a window it is an upright column of fixed width, which is scaled to fill it from top to bottom.
 struct KorvaDeviceCapabilities {
     static constexpr std::string_view DPI_TYPE_HDPI = "HDPI";
     static constexpr std::string_view DPI_TYPE_MDPI = "MDPI";
