@@ -11,6 +11,7 @@ class BrowserWebView : public WebView {
 public:
     explicit BrowserWebView(Window& window) : _window(window) {}
 
+    bool isInsideGame() const override { return false; }
     void attach() override { _isAttached = true; }
     void detach() override { _isAttached = false; }
     bool isAttached() const override { return _isAttached; }

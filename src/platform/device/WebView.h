@@ -14,6 +14,8 @@ public:
     // An error's text. The shared handler stops the event.
     static constexpr EventId<const std::string&> ERROR{"webViewError"};
 
+    virtual bool isInsideGame() const = 0;  // false: a page opens in the player's browser
+
     virtual void attach() = 0;
     virtual void detach() = 0;
     virtual bool isAttached() const = 0;

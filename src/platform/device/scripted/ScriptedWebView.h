@@ -15,6 +15,7 @@ public:
 
     void fail(const std::string& error) { _events.raise(ERROR, error); }
 
+    bool isInsideGame() const override { return true; }
     void attach() override { _isAttached = true; }
     void detach() override { _isAttached = false; }
     bool isAttached() const override { return _isAttached; }

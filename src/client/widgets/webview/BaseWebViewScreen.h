@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/Mediator.h"
+#include "device/WebView.h"
+#include "messages/ShowDialogSignal.h"
+#include "ui/Kit.h"
+#include "ui/navigation/BaseOverlayFrameScreen.h"
+
+namespace korvadia {
+
+// A web page in the overlay frame. Where the device shows none inside the game, the page opens in the player's browser.
+class BaseWebViewScreen : public BaseOverlayFrameScreen {
+public:
+    BaseWebViewScreen();
+
+    virtual std::string getWindowTitle() const { return "Web view window"; }
+    void set_url(std::string url) { change(_url, std::move(url)); }  // an empty one loads nothing
+    void set_stageWebView(WebView& webView);
+    void closePage();  // the system's view would cover a dialog
+
+    void dispose() override;
+
+protected:
+    void initialize() override { set_title(getWindowTitle()); }
+    void refreshLayout() override;
+
+private:
+    WebView* _webView = nullptr;
+    LayoutGroup* _browserNote;
+    std::string _url;
+};
+
+// Gives its screen the web view. A subclass tells the address, now or when the player is led there.
+template <class View>
+class BaseWebViewMediator : public Mediator {
+protected:
+    void onRegister() override {
+        _view->set_stageWebView(WebView::current());
+        _showDialog->add(this, [this] { _view->closePage(); });
+    }
+
+    Inject<View> _view;
+
+private:
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+}  // namespace korvadia
