@@ -169,13 +169,12 @@ const Call<Visit> townInfoCalls[] = {
 
 Record reservationSeenBy(World& world, const Record& player, Id town) {
     const Record* own = allianceOf(world, player);
-    const std::vector<Id> partners = partnersOf(world, own ? whole(*own, "id") : 0);
     Record seen;
     for (const auto& [id, row] : world.table("reservations")) {
         if (!own || whole(row, "town_id") != town) continue;
         const Id allianceId = whole(row, "alliance_id", whole(*own, "id")), holderId = whole(row, "player_id");
         const bool isPact = allianceId != whole(*own, "id");
-        if (isPact && !std::ranges::count(partners, allianceId)) continue;
+        if (isPact && !std::ranges::count(partnersOf(world, whole(*own, "id")), allianceId)) continue;
         const Record *holder = world.find("players", holderId), *alliance = world.find("alliances", allianceId);
         seen = {{"id", id},
                 {"state", holderId ? "reserved" : "added"},
