@@ -49,6 +49,10 @@ void Realm::finish(const std::string& host, const std::string& own, const Shape&
     if (speaksGerman(host)) putIntoGerman(shape, value, *_start.complaints);
 }
 
+std::string Realm::spoken(std::string_view host, const std::string& english) const {
+    return speaksGerman(host) ? putIntoGerman(english, *_start.complaints) : english;
+}
+
 Record* Realm::accountNamed(const std::string& name) {
     for (auto& [id, account] : _accounts)
         if (text(account, "name") == name) return &account;

@@ -41,6 +41,7 @@ public:
 
     // What the servers are about to send: held against what was agreed, and put into the market's language.
     void finish(const std::string& host, const std::string& own, const Shape& shape, json::value& value) const;
+    std::string spoken(std::string_view host, const std::string& english) const;  // the same for one text
     bool speaksGerman(std::string_view host) const { return _start.speaksGerman && host.starts_with("de"); }
 
     Table& accounts() { return _accounts; }

@@ -80,7 +80,7 @@ Reply Reception::answer(const Arrival& arrival) {
     } catch (const Refusal& refusal) {
         const bool isProse = refusal.status != "invalid_town";
         answer = {{"status", refusal.status},
-                  {"error_message", isProse ? spoken(arrival.host, refusal.what()) : refusal.what()}};
+                  {"error_message", isProse ? _realm.spoken(arrival.host, refusal.what()) : refusal.what()}};
         for (const char* store : {"appstore", "playstore"})
             if (refusal.status == "outdated_app_version")
                 answer[std::string(store) + "_url"] = _realm.address(arrival.host) + "/" + store;
@@ -91,10 +91,6 @@ Reply Reception::answer(const Arrival& arrival) {
     answer["t"] = _realm.now();
     answer["version"] = "2." + std::to_string(_release) + ".0";
     return damaged(std::move(answer), name);
-}
-
-std::string Reception::spoken(const std::string& host, const std::string& english) const {
-    return _realm.speaksGerman(host) ? putIntoGerman(english, _complaints) : english;
 }
 
 Record Reception::carriedOut(const Caller& caller) {
@@ -200,7 +196,7 @@ Record Reception::answerWorld(const Caller& caller) {
     if (session->isOver) _realm.endSession(id);
     Record answer{{"result", std::move(result)}, {"notifications", std::move(notices)}};
     if (const char* message = known.call->manner.confirmation; message && flag(world.settings(), "confirms"))
-        answer.insert({{"success", true}, {"message", spoken(world.id(), message)}});
+        answer.insert({{"success", true}, {"message", _realm.spoken(world.id(), message)}});
     return answer;
 }
 

@@ -54,7 +54,6 @@ private:
     template <class V>
     const Known<V>& expected(const Book<V>& book, const Caller& caller) const;
 
-    std::string spoken(const std::string& host, const std::string& english) const;
     Record carriedOut(const Caller& caller);
     Reply damaged(Record answer, const std::string& name);
     Record answerMaster(const Caller& caller);

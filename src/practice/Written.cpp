@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "practice/Mail.h"
+#include "practice/Recruitment.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
 
@@ -96,6 +97,8 @@ void unpackWritten(World& world, Record& player) {
                     nameTowns(record, world.townsOf(id));
                     if (table == "recent_attacks") record["report_id"] = lastReport;
                     if (table == "conversations") fillIn(world, record);
+                    for (const Recruiting kind : {Recruiting::Invitation, Recruiting::Application})
+                        if (table == tableOf(kind)) tellOfRecruiting(world, kind, record);
                     if (table != "reports") continue;
                     lastReport = whole(record, "id");
                     nameTowns(part(record, "raw_report"), world.townsOf(id));

@@ -40,12 +40,14 @@ void fillIn(World& world, Record& conversation) {
     if (!conversation.contains("partner_id"))
         conversation["partner_id"] = someSettler(world, number, whole(conversation, "player_id"));
     conversation.emplace("subject", letters[number % std::size(letters)].subject);
-    conversation.emplace("posts", 1);
+    const bool isAnswered = text(conversation, "status") == "answered";
+    conversation.emplace("partner_status", number % 2 ? "read" : "new");
+    conversation.emplace("posts", isAnswered ? 2 : 1);
     if (!conversation["posts"].is_number()) return;
     const std::size_t count = std::size_t(whole(conversation, "posts"));
     json::array& posts = conversation["posts"].emplace_array();
     for (std::size_t i = 0; i < count; ++i) {
-        const bool isOwn = (count - i) % 2 == 0;  // the partner has written the last one
+        const bool isOwn = ((count - i) % 2 == 1) == isAnswered;
         posts.push_back(
             Record{{"text", letterFrom(world, number + i, whole(conversation, isOwn ? "player_id" : "partner_id"))},
                    {"is_own", isOwn},

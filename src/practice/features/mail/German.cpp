@@ -12,6 +12,12 @@ constexpr German mailTexts[] = {
     {"There is no player called *.", "Es gibt keinen Spieler namens *."},
     {"You cannot write to yourself.", "Du kannst dir nicht selbst schreiben."},
 
+    {"News from the agora", "Neues von der Agora"},
+    {"* has left * for the *.\nThe alliance * has outlived the *.\n*, * and * are worth a journey.\n"
+     "The herald knows more: *",
+     "* hat * verlassen. Ziel: *.\nDie Allianz * hat die * überlebt.\n*, * und * sind eine Reise wert.\n"
+     "Der Herold weiß mehr: *"},
+
     {"* invites you", "* lädt dich ein"},
     {"The alliance * invites you to join.", "Die Allianz * lädt dich ein, ihr beizutreten."},
     {"* is invited", "* ist eingeladen"},

@@ -74,7 +74,7 @@ Side answerable(const Visit& visit) {
 
 // What the game says is translated.
 std::string prose(const Visit& visit, const std::string& english) {
-    return visit.realm.speaksGerman(visit.world.id()) ? putIntoGerman(english, visit.world.complaints()) : english;
+    return visit.realm.spoken(visit.world.id(), english);
 }
 
 std::string subjectOf(const Visit& visit, const Side& side) {
@@ -252,7 +252,7 @@ const Call<Visit> mailCalls[] = {
 }  // namespace
 
 void sendMail(World& world, Id player, std::string_view subject, Record post) {
-    post["created_at"] = world.now();
+    post.emplace("created_at", world.now());
     world.add("conversations", {{"player_id", player}, {"subject", subject}, {"posts", json::array{std::move(post)}}});
     if (const Record* record = world.find("players", player)) tellUnread(world, *record);
 }

@@ -32,7 +32,8 @@ void tellOfRecruiting(World& world, Recruiting kind, const Record& row) {
     for (const auto& mail : recruitingMails) {
         if (mail.kind != kind) continue;
         const Record& other = mail.isForPlayer ? *alliance : *player;
-        const Record post{{"text", naming(mail.text, linkTo(mail.isForPlayer ? "ally" : "player", other))},
+        const Record post{{"created_at", whole(row, "updated_at")},
+                          {"text", naming(mail.text, linkTo(mail.isForPlayer ? "ally" : "player", other))},
                           {"quote", withoutCodes(text(row, "message"))},
                           {"panel", mail.panel},
                           {"panel_id", whole(row, "id")}};
