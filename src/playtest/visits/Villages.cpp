@@ -61,7 +61,7 @@ void visitVillages(Visits& visits) {
     const auto look = [&](std::string name, std::string_view holder, std::string_view tab, int id) {
         const auto go = [=](PracticeGame& game) {
             const auto navigation = NavigationVO::getNavVo(holder, tab);
-            navigation->deeplinkData = make<TargetElementVO>(id, 1);
+            navigation->deeplinkData = make<TargetElementVO>(id, id / 10);
             game.get<NavigationSignal>().dispatch(navigation);
         };
         visits.push_back({.name = std::move(name), .world = "classic", .go = go});

@@ -175,6 +175,8 @@ TEST_F(MapData, AClaimedVillageIsReadyAgainWhenItsCooldownEnds) {
     const Element grown = withPicture("farmtown_conquered", 10);
     EXPECT_EQ(std::tuple(grown->farmTownLevel, grown->farmTownMood, grown->farmTownTradeRatio),
               std::tuple(3, 70, 1.25));
+    EXPECT_GT(grown->moodLastUpdatedAt, resting->moodLastUpdatedAt);
+    EXPECT_EQ(grown->ratioLastUpdatedAt, village->ratioLastUpdatedAt);
 
     get<UpdateFarmTownInDynamicMapDataSignal>().dispatch({claimed}, 5);
     pass(0.1);

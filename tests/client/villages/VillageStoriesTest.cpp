@@ -116,6 +116,19 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
     EXPECT_NEAR(wood(), before + 20, 5);
     EXPECT_FALSE(withPicture("farmtown_ready_to_claim", 11));
 
+    tapVillage("farmtown_conquered", 10);
+    tap("Demand");
+    play("fault cut ApiMobileFarmTownInfo.claimLoad");
+    tapGuided(GuideViewNames::FARMTOWN_DEMAND_SCREEN_DEMAND_BUTTON);
+    see("Retry");
+    tap("Retry");
+    see("Next demand: 00:04:5");
+    back();
+    pass(2);
+    EXPECT_TRUE(withPicture("farmtown_conquered", 10));
+    EXPECT_FALSE(withPicture("farmtown_ready_to_claim", 10));
+    pass(300);
+
     inWorld([&](practice::World& world) {
         auto& relation = practice::relationWith(world, get<PlayerModel>().playerId, 10);
         relation["mood"] = 21;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "models/map/DynamicMapDataModel.h"
 #include "models/town/TownModel.h"
 #include "widgets/holder/ActionScreen.h"
 #include "widgets/holder/TargetMediator.h"
@@ -31,6 +32,15 @@ class FarmTownMediator : public TargetMediator<View> {
 protected:
     virtual void load() = 0;
 
+    void onRegister() override {
+        // What an order has done to the village went lost with its answer; the map is to find out, too.
+        _orderLost->add(this, [this] {
+            const auto farmTown = this->get_target();
+            _map->markPositionForUpdate(farmTown->xCoord, farmTown->yCoord);
+        });
+        TargetMediator<View>::onRegister();
+    }
+
     void request() override { checkSameIsland() ? load() : this->endWait(); }
     bool checkSameIsland() {
         const auto town = _towns->get_activeTown();
@@ -45,6 +55,10 @@ protected:
     }
 
     Inject<TownModel> _towns;
+
+private:
+    Inject<DynamicMapDataModel> _map;
+    Inject<ReadAgainSignal> _orderLost;
 };
 
 }  // namespace korvadia

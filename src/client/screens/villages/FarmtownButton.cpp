@@ -15,7 +15,6 @@ FarmtownButton::FarmtownButton() {
     _mood = facts->add<Label>("", "SIZE_20_TEXT");
     face->set_touchable(false);
 
-    set_width(scaled(WIDTH));
     set_padding({scaled(12), scaled(14)});
     set_align(Align::start);
     set_pressedOffset({0, 2});

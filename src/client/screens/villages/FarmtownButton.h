@@ -6,11 +6,9 @@
 namespace korvadia {
 
 // One thing that the player can take from his village: what it brings, how long the village then rests, and what it
-// costs in mood.
+// costs in mood. Its owner gives it a width.
 class FarmtownButton : public Button {
 public:
-    static constexpr int WIDTH = 284;  // a design size
-
     FarmtownButton();
 
     const Ref<Loot>& get_lootData() const { return _loot; }

@@ -13,7 +13,7 @@
 
 namespace korvadia {
 
-static constexpr int LEVEL_FOR_UNITS = 3;
+static constexpr int LEVEL_FOR_UNITS = 3, GAP = 12;
 static constexpr const char* YELLOW_LINES = "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER MEDIUM_GLOW";
 
 FarmtownResourcesScreen::FarmtownResourcesScreen()
@@ -36,7 +36,7 @@ FarmtownResourcesScreen::FarmtownResourcesScreen()
 
     _expansionLevelInsufficient =
         _parts->add<Label>(_gettext("The farming village needs upgrade level 3 to demand troops."), YELLOW_LINES);
-    _options = _parts->add<LayoutGroup>(tiles({.gap = scaled(12), .columns = 2, .align = Align::center}));
+    _options = _parts->add<LayoutGroup>(tiles({.gap = scaled(GAP), .columns = 2, .align = Align::center}));
     setShown(*_ribbon, false);
     _promotion = _bottom->add<PromotionFrame>("captain");
     _promotion->anchor().percentWidth(100);
@@ -67,6 +67,11 @@ void FarmtownResourcesScreen::refreshData() {
     showOptions(isTooSmall ? std::vector<Ref<Loot>>() : village.loots);
     refreshClaimState();
     if (_isPromotionFrameManuallyHidden) setShown(*_promotion, false);
+}
+
+void FarmtownResourcesScreen::refreshLayout() {
+    FarmTownScreen::refreshLayout();
+    for (auto* button : _resourceContainers) button->set_width(std::trunc((_visibleRect.width - scaled(GAP)) / 2));
 }
 
 // The buttons stay, so that none moves from under a finger.

@@ -28,6 +28,7 @@ protected:
     static std::string getNextPillageText(bool isClaimable, bool isLootClaim, const std::string& soonestLootTimeText);
 
     void refreshData() override;
+    void refreshLayout() override;
     void showOptions(const std::vector<Ref<Loot>>& loots);
     void activateOptions(bool areActive);
 
