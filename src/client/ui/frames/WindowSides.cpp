@@ -1,11 +1,10 @@
 #include "ui/frames/WindowSides.h"
 
-#include "assets/AssetLoadedTileImage.h"
 #include "ui/Kit.h"
 
 namespace korvadia {
 
-static constexpr Color EDGE_GOLD = 0xE2B04A, DIMMED = 0x8C9AA0;
+static constexpr Color EDGE_GOLD = 0xE2B04A;
 
 WindowSides::WindowSides() : _left(addSide()), _right(addSide()) {
     _left->anchor().left(0);
@@ -17,9 +16,9 @@ WindowSides::WindowSides() : _left(addSide()), _right(addSide()) {
 LayoutGroup* WindowSides::addSide() {
     auto* const side = add<LayoutGroup>(make<AnchorLayout>());
     side->anchor().top(0).bottom(0);
-    auto* const pattern = side->add<AssetLoadedTileImage>("tile_ornament");
-    pattern->set_color(DIMMED);
-    pattern->anchor().fill();
+    auto* const shade = side->add<Quad>(1, 1, 0x000000);
+    shade->set_alpha(0.7);
+    shade->anchor().fill();
     return side;
 }
 

@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-// Covers what a wide window shows left and right of the stage, and gives the stage an edge there.
+// Dims what a wide window shows left and right of the stage, and gives the stage an edge there.
 class WindowSides : public WindowGroup {
 public:
     WindowSides();
