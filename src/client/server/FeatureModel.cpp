@@ -22,6 +22,7 @@ void FeatureModel::initialize(Json initialData) {
     isArtifactLevelsEnabled = flags["artifact_levels"].flag();
     isCitySkinsEnabled = flags["city_skins"].flag();
     isWorldWonderNewEndgame = flags["world_wonder_new_endgame"].flag();
+    isAllianceFinderEnabled = flags["alliance_finder_enabled"].flag();
 }
 
 }  // namespace korvadia

@@ -25,7 +25,7 @@ public:
     bool isArtifactLevelsEnabled = false;
     bool isCitySkinsEnabled = false;
     bool isWorldWonderNewEndgame = false;
-    bool isAllianceFinderEnabled = false;  // no server sends it
+    bool isAllianceFinderEnabled = false;
 };
 
 }  // namespace korvadia

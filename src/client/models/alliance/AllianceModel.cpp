@@ -1,8 +1,29 @@
 #include "models/alliance/AllianceModel.h"
 
+#include <algorithm>
+
 #include "models/alliance/AlliancePactsModel.h"
+#include "models/alliance/AllianceSignalMaps.h"
+#include "models/player/PlayerModel.h"
+#include "server/FeatureModel.h"
+#include "server/GameWorldModel.h"
 
 namespace korvadia {
+
+using Log = AllianceOverviewLogEntryCollection;
+
+AllianceModel::AllianceModel()
+    : _emblem({this,
+               [this](Ref<Texture> emblem) {
+                   _profile->hasEmblem = bool(emblem);
+                   _profile->emblemTexture = std::move(emblem);
+                   _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, std::move(_profile));
+               }}),
+      _ownEmblem({this, [this](Ref<Texture> emblem) {
+                      if (emblem) _signals->dispatch(AllianceSignalMap::ON_ALLY_IMAGE_LOADED, std::move(emblem));
+                  }}) {}
+
+// Membership
 
 void AllianceModel::initialize(Json initialData) { read(initialData["player"]); }
 
@@ -12,17 +33,209 @@ void AllianceModel::update(Json player) {
     if (_allianceId == before) return;
     _pacts->changeAlliance(_allianceId);
     _updateInformation->dispatch();
+    if (get_isInAlliance()) _pacts->loadPactsData();
 }
 
 void AllianceModel::reset() {
+    ReadingModel::reset();
+    _emblem.cancel();
+    _ownEmblem.cancel();
     read({});
     _allianceId = 0;
+    _members = nullptr;
+    _recruitments.clear();
+    _settings = nullptr;
+    _announcement.reset();
 }
 
 void AllianceModel::read(Json player) {
     _allianceId = allianceIdOf(player);
     _allianceName = player["alliance_name"].text();
     _rights.setData(player["alliance_rights"]);
+}
+
+// The answer to an order may have told it already.
+void AllianceModel::belongTo(int allianceId) {
+    if (_allianceId == allianceId) return;
+    _allianceId = allianceId;
+    _rights.reset();
+    _pacts->changeAlliance(allianceId);
+}
+
+void AllianceModel::joinAlliance(int allianceId) {
+    give(ApiRequest("ApiAlliance", "joinAllianceAndReturnPacts")
+             .with("alliance_id", allianceId)
+             .with("is_joining_open_alliance", true)
+             .onSuccess(this, [=, this](Json answer) {
+                 belongTo(allianceId);
+                 _pacts->parseRelations(answer);
+                 _signals->dispatch(AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS);
+                 _updateInformation->dispatch();
+             }));
+}
+
+void AllianceModel::createAlliance(const std::string& name) {
+    give(ApiRequest("ApiAlliance", "createAlliance").with("name", name).onSuccess(this, [this](Json answer) {
+        belongTo(answer["alliance_id"].integer());
+        _signals->dispatch(AllianceSignalMap::ON_CREATE_ALLIANCE_SUCCESS);
+    }));
+}
+
+void AllianceModel::leaveAlliance() { endMembership("leaveAlliance", AllianceSignalMap::ON_LEAVE_ALLIANCE_SUCCESS); }
+
+void AllianceModel::dissolveAlliance() {
+    endMembership("deleteAlliance", AllianceSignalMap::ON_DISSOLVE_ALLIANCE_SUCCESS);
+}
+
+void AllianceModel::endMembership(std::string_view method, EventId<> news) {
+    give(ApiRequest("ApiAlliance", method).onSuccess(this, [=, this](Json) {
+        belongTo(NO_ALLIANCE);
+        _signals->dispatch(news);
+        _updateInformation->dispatch();
+    }));
+}
+
+// The log
+
+void AllianceModel::getOverviewData() {
+    ask(ApiRequest("ApiAlliance", "getAllianceOverview").with("params", JsonValue::array()),
+        {this, &AllianceModel::readOverview});
+}
+
+void AllianceModel::readOverview(Json answer) {
+    const Json announcement = answer["announcement"];
+    _announcement = announcement ? std::optional(announcement.text()) : std::nullopt;
+    _signals->dispatch(
+        AllianceSignalMap::ON_GET_OVERVIEW_DATA_SUCCESS,
+        std::vector{Log::parse(Log::TYPE_EVENTS, answer["alliance_events"]),
+                    Log::parse(Log::TYPE_CONQUESTS, answer["conquest_events"]),
+                    Log::parse(Log::TYPE_PACT_EVENTS, answer["pact_events"]), Log::ofAnnouncement(_announcement)});
+}
+
+void AllianceModel::getEventsData(Log::Type section) {
+    static constexpr std::string_view METHODS[] = {"getEvents", "getConquests", "getPactEvents"};
+    if (section == Log::TYPE_INTERNAL_ANNOUNCEMENTS)
+        return _signals->dispatch(AllianceSignalMap::ON_GET_EVENTS_DATA_SUCCESS, Log::ofAnnouncement(_announcement));
+    ask(ApiRequest("ApiAlliance", METHODS[section]).with("offset", 0),
+        {this, [=, this](Json answer) {
+             _signals->dispatch(AllianceSignalMap::ON_GET_EVENTS_DATA_SUCCESS, Log::parse(section, answer));
+         }});
+}
+
+// Members
+
+void AllianceModel::updateMembersData() {
+    ask(ApiRequest("ApiAlliance", "getMembers"), {this, &AllianceModel::onMembers});
+}
+
+void AllianceModel::onMembers(Json answer) {
+    if (!_features->isArtifactLevelsEnabled || _world->artifact.empty()) return readMembers(answer, {});
+    ask(ApiRequest("ApiPlayerArtifacts", "expectedArtifactLevelRewards"),
+        {this, [this, members = JsonValue(answer)](Json rewards) {
+             MembersVO::ArtifactLevels levels;
+             for (const Json reward : rewards.items())
+                 levels[reward["player_id"].integer()] = reward["artifact_levels"].integer();
+             readMembers(members, levels);
+         }});
+}
+
+void AllianceModel::readMembers(Json answer, const MembersVO::ArtifactLevels& levels) {
+    _members = MembersVO::parse(answer, _player->playerId, _world->artifact, levels);
+    _signals->dispatch(AllianceSignalMap::ON_UPDATE_MEMBERS_DATA_SUCCESS);
+}
+
+// The player's own rights go along with those of any other member.
+void AllianceModel::updateMembers(const Ref<MemberVO>& edited) {
+    auto titles = JsonValue::object(), rights = JsonValue::object();
+    for (const auto& member : {_members ? _members->memberVOCurrentPlayer : edited, edited}) {
+        if (!member) continue;
+        const std::string id = std::to_string(member->player_id);
+        titles.set(id, member->title);
+        rights.set(id, JsonValue::object());
+        for (const auto& right : member->rightVOList)
+            if (right->selected) rights.set({id, right->rightType}, 1);
+    }
+    give(ApiRequest("ApiAlliance", "updateMembers")
+             .with("titles", titles)
+             .with("rights", rights)
+             .onSuccess(this, [=, this](Json) {
+                 if (_members) _members->replace(edited);
+                 _signals->dispatch(AllianceSignalMap::ON_UPDATE_MEMBERS_SUCCESS, edited);
+             }));
+}
+
+void AllianceModel::kickPlayer(int playerId) {
+    give(ApiRequest("ApiAlliance", "kickPlayer")
+             .with("player_id", std::to_string(playerId))
+             .onSuccess(this, [this](Json) { _signals->dispatch(AllianceSignalMap::ON_KICK_PLAYER_SUCCESS); }));
+}
+
+// Recruitment
+
+ASignalMap& AllianceModel::get_signals() const { return *_signals; }
+
+void AllianceModel::getRecruitmentData() {
+    readRecruitments("getAllianceInvitations", AllianceSignalMap::ON_RECRUITMENT_DATA);
+}
+
+void AllianceModel::invitePlayer(const std::string& playerName) {
+    give(ApiRequest("ApiAlliance", "invitePlayer")
+             .withVersion(2)
+             .with("name", playerName)
+             .onSuccess(this, [this](Json answer) {
+                 RecruitmentData::add(_recruitments, RecruitmentData::parseInvitation(answer["invitation"]));
+                 _signals->dispatch(AllianceSignalMap::ON_PLAYER_INVITE_SUCCESS);
+             }));
+}
+
+void AllianceModel::withdrawPlayerInvitation(int invitationId) {
+    settleInvitation("cancelPlayerInvitation", invitationId, AllianceSignalMap::ON_WITHDRAW_PLAYER_INVITE_SUCCESS);
+}
+
+void AllianceModel::acceptPlayerApplication(int applicationId) {
+    settleApplication("accept", applicationId, AllianceSignalMap::ON_ACCEPT_PLAYER_APPLICATION_SUCCESS);
+}
+
+void AllianceModel::rejectPlayerApplication(int applicationId) {
+    settleApplication("reject", applicationId, AllianceSignalMap::ON_REJECT_PLAYER_APPLICATION_SUCCESS);
+}
+
+// Properties and profiles
+
+void AllianceModel::getAllianceSettings() {
+    ask(ApiRequest("ApiAlliance", "getProperties").withVersion(3),
+        {this, [this](Json answer) {
+             _settings = AllianceSettingsData::parse(answer);
+             _signals->dispatch(AllianceSignalMap::ON_GET_SETTINGS_DATA_SUCCESS);
+             if (_settings && _settings->hasProfileImage) _ownEmblem.load(imageOf(_allianceId));
+         }});
+}
+
+void AllianceModel::updateAllianceSettings(const Ref<AllianceSettingsData>& edited) {
+    give(ApiRequest("ApiAlliance", "updateAllianceSettings")
+             .withParameters(edited->get_backendCompatibleData())
+             .onSuccess(this, [=, this](Json) {
+                 _settings = edited;
+                 _signals->dispatch(AllianceSignalMap::ON_UPDATE_ALLIANCE_SETTINGS_SUCCESS);
+             }));
+}
+
+void AllianceModel::getAllianceProfile(int allianceId) {
+    _emblem.cancel();
+    ask(ApiRequest("ApiAlliance", "getProfileWithWonders").withVersion(3).with("alliance_id", allianceId),
+        {this, &AllianceModel::onProfile});
+}
+
+void AllianceModel::onProfile(Json answer) {
+    auto profile = make<AllianceProfileVO>(answer);
+    if (!profile->hasEmblem)
+        return _signals->dispatch(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, profile);
+    _profile = profile;
+    _emblem.load(imageOf(profile->allianceId));
+}
+
+std::string AllianceModel::imageOf(int allianceId) const {
+    return _world->get_imageUrl() + "?alliance_id=" + std::to_string(allianceId);
 }
 
 }  // namespace korvadia

@@ -1,21 +1,32 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "assets/TextureLoader.h"
+#include "models/alliance/AllianceLog.h"
+#include "models/alliance/AllianceProfileVO.h"
+#include "models/alliance/AllianceSettingsData.h"
 #include "models/alliance/PlayerAllianceRightsVo.h"
-#include "server/sync/BaseModel.h"
+#include "models/alliance/RecruitingModel.h"
 #include "server/sync/UpdatableModel.h"
 
 namespace korvadia {
 
 class AlliancePactsModel;
+class AllianceSignalMap;
+class FeatureModel;
+class GameWorldModel;
+class PlayerModel;
 
 // The player's alliance is another, or its partners or enemies are.
 class UpdateAllianceInformationSignal : public Signal<> {};
 
-// The alliance that the player belongs to.
-class AllianceModel : public BaseModel, public UpdatableModel {
+// The alliance that the player belongs to, and the profile of any. What has come is told by AllianceSignalMap.
+class AllianceModel : public RecruitingModel, public UpdatableModel {
 public:
+    AllianceModel();
+
     static constexpr int NO_ALLIANCE = -1;
     static int allianceIdOf(Json player) { return player["alliance_id"].integer(NO_ALLIANCE); }
 
@@ -29,15 +40,58 @@ public:
     const std::string& get_allianceName() const { return _allianceName; }
     const PlayerAllianceRightsVo& get_rights() const { return _rights; }
 
+    // As they were read last; none before that.
+    const Ref<MembersVO>& get_members() const { return _members; }
+    const Ref<AllianceSettingsData>& get_allianceSettingsData() const { return _settings; }
+
+    void getOverviewData();
+    void getEventsData(AllianceOverviewLogEntryCollection::Type section);
+    void updateMembersData();
+    void getRecruitmentData();
+    void getAllianceSettings();
+    void getAllianceProfile(int allianceId);
+
+    // What was edited is a copy. It takes the record's place once the server has saved it.
+    void updateMembers(const Ref<MemberVO>& edited);
+    void updateAllianceSettings(const Ref<AllianceSettingsData>& edited);
+    void kickPlayer(int playerId);
+    void invitePlayer(const std::string& playerName);
+    void withdrawPlayerInvitation(int invitationId);
+    void acceptPlayerApplication(int applicationId);
+    void rejectPlayerApplication(int applicationId);
+
+    void joinAlliance(int allianceId);  // an open one
+    void createAlliance(const std::string& name);
+    void leaveAlliance();
+    void dissolveAlliance();
+
 private:
+    ASignalMap& get_signals() const override;
     void read(Json player);
+    void belongTo(int allianceId);
+    void readOverview(Json answer);
+    void onMembers(Json answer);
+    void readMembers(Json answer, const MembersVO::ArtifactLevels& levels);
+    void onProfile(Json answer);
+    void endMembership(std::string_view method, EventId<> news);
+    std::string imageOf(int allianceId) const;
 
     Inject<AlliancePactsModel> _pacts;
+    Inject<AllianceSignalMap> _signals;
+    Inject<FeatureModel> _features;
+    Inject<GameWorldModel> _world;
+    Inject<PlayerModel> _player;
     Inject<UpdateAllianceInformationSignal> _updateInformation;
 
     int _allianceId = 0;
     std::string _allianceName;
     PlayerAllianceRightsVo _rights;
+
+    Ref<MembersVO> _members;
+    Ref<AllianceSettingsData> _settings;
+    std::optional<std::string> _announcement;
+    Ref<AllianceProfileVO> _profile;  // while its emblem is awaited
+    TextureLoader _emblem, _ownEmblem;
 };
 
 }  // namespace korvadia

@@ -20,9 +20,14 @@ public:
     void update(Json ranking) override;  // of any player
     void update(int rank);
     void deleteModel(Json) override {}
-    void reset() override { _playerRank = 0; }
+    void reset() override {
+        _playerRank = 0;
+        deeplinkedRank = -1;
+    }
 
     int get_playerRank() const { return _playerRank; }
+
+    int deeplinkedRank = -1;  // at which the next list opens; -1: at the player's own
 
 private:
     Inject<PlayerModel> _player;

@@ -57,6 +57,7 @@ void EditBar::set_editMode(bool isOn) {
 EditBarButton* EditBar::addButton(const char* buttonType, const std::string& icon) {
     auto* const button = add<EditBarButton>(buttonType);
     button->set_iconTextureID(icon);
+    button->set_name("editBar." + std::to_string(_buttons.size()));
     button->on(korvadia::TRIGGERED, this, [this, button, index = static_cast<int>(_buttons.size())] {
         if (button == _toggle) set_editMode(!_editMode);
         raise(TRIGGERED, index);

@@ -16,6 +16,10 @@ public:
     void set_icon(const std::string& icon) { _icon->set_textureName(icon); }
     void set_text(std::string text) { _text->set_text(std::move(text)); }
     void set_number(int number) { set_text(std::to_string(number)); }
+    void set_isLacking(bool isLacking) {  // the player has less
+        _text->set_textFormat(
+            TextFormatPool::getDefaultText(TextAlign::left, isLacking ? TextFormatPool::RED : TextFormatPool::BEIGE));
+    }
 
 private:
     AssetLoadedImage* _icon = add<AssetLoadedImage>("");
@@ -25,6 +29,9 @@ private:
 // The row of a town or a village: its name above a line of figures.
 template <class Item>
 class PlaceRow : public BaseSingleSelectItemRenderer<Item> {
+public:
+    void set_showsLine(bool shows) { _line->set_visible(shows); }  // below it
+
 protected:
     PlaceRow()
         : BaseSingleSelectItemRenderer<Item>(column(
@@ -37,7 +44,8 @@ protected:
         _name->set_wordWrap(true);
         _name->set_touchable(true);
         _figures = addLine();
-        self.add<AssetLoadedScale3Image>("subscreen_h_line")->set_alpha(0.8);
+        _line = self.add<AssetLoadedScale3Image>("subscreen_h_line");
+        _line->set_alpha(0.8);
     }
 
     LayoutGroup* addLine() { return _texts->add<LayoutGroup>(row({.gap = scaled(22), .across = Align::center})); }
@@ -45,6 +53,9 @@ protected:
     LayoutGroup* _body;  // what is added here stands at the row's end
     LayoutGroup *_texts, *_figures;
     TextRenderer* _name;
+
+private:
+    DisplayObject* _line;
 };
 
 }  // namespace korvadia

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "models/alliance/RecruitingModel.h"
+
+namespace korvadia {
+
+class AllianceFinderSignalMap;
+class TownModel;
+
+// Serves a player without an alliance. What has come is told by AllianceFinderSignalMap; that he belongs to an alliance
+// he hears as everybody does.
+class AllianceFinderModel : public RecruitingModel {
+public:
+    void reset();
+
+    void getAllianceProposals();
+    void sendApplication(int allianceId, const std::string& message);
+
+    void getRecruitmentData();
+    void acceptInvitation(int invitationId);
+    void rejectInvitation(int invitationId);
+    void withdrawApplication(int applicationId);
+
+private:
+    ASignalMap& get_signals() const override;
+
+    Inject<AllianceFinderSignalMap> _signals;
+    Inject<TownModel> _towns;
+};
+
+}  // namespace korvadia

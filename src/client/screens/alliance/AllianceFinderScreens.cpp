@@ -1,0 +1,201 @@
+#include "core/Mediator.h"
+#include "messages/ViewStates.h"
+#include "models/alliance/AllianceConstants.h"
+#include "models/alliance/AllianceFinderModel.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/alliance/AllianceSignalMaps.h"
+#include "models/links/ViewstateNavigator.h"
+#include "screens/alliance/AllianceMediator.h"
+#include "screens/alliance/AllianceScreens.h"
+#include "screens/alliance/NameForm.h"
+#include "ui/captions/TitleWithLine.h"
+#include "ui/editbars/EditBar.h"
+#include "widgets/holder/BaseDetailScreen.h"
+#include "widgets/holder/ListScreen.h"
+#include "widgets/towns/PlaceRow.h"
+
+namespace korvadia {
+
+using Ids = AllianceScreens;
+
+// An alliance that takes the player, or that he may ask.
+class AllianceFinderItemRenderer : public PlaceRow<AllianceFinderVO> {
+public:
+    static constexpr EventId<Ref<AllianceFinderVO>> CHOSEN{"allianceChosen"};  // bubbles
+
+    AllianceFinderItemRenderer() {
+        _enter->set_minWidth(scaled(KorvaButton::SHORT_WIDTH));
+        _enter->on(TRIGGERED, this, [this] { bubble(CHOSEN, get_item()); });
+    }
+
+private:
+    void show(const AllianceFinderVO& proposal) override {
+        const AllianceBaseVO& alliance = *proposal.allianceBaseVo;
+        const bool isOpen = alliance.recruitmentState == AllianceConstants::RECRUITMENT_STATE_OPEN;
+        _name->set_text(alliance.allianceName);
+        _rank->set_number(alliance.allianceRank);
+        _members->set_number(alliance.allianceMemberCount);
+        _points->set_number(alliance.requiredPointsToJoin);
+        _points->set_isLacking(!proposal.isEligibleForThisAlliance);
+        _enter->set_name(isOpen ? "join" : "apply");
+        _enter->set_label(isOpen ? _gettext("Join") : _gettext("Apply"));
+        _enter->set_isEnabled(proposal.isEligibleForThisAlliance);
+    }
+
+    Figure* _rank = _figures->add<Figure>("city_info_rank");
+    Figure* _members = _figures->add<Figure>("city_info_player");
+    Figure* _points = _figures->add<Figure>("filter_points_icon");
+    KorvaButton* _enter = _body->add<KorvaButton>("", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+};
+
+class AllianceFinderScreen : public ListScreen<> {
+public:
+    AllianceFinderScreen() {
+        _head->set_layout(column({.gap = scaled(20), .padding = {scaled(10), scaled(30)}, .across = Align::stretch}));
+        _head->add<Label>(_gettext("Particularly when you first start, it's advisable to join an existing alliance. A "
+                                   "list of nearby alliances follows:"),
+                          "BEIGE_TEXT MULTILINE ALIGN_CENTER");
+        _head->add<SectionHeading>(_gettext("Alliances near you"));
+        _list->set_rowClass<AllianceFinderItemRenderer>();
+        _list->set_emptyText(
+            _gettext("There are currently no suitable alliances in your area. Please try again later."),
+            "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");
+    }
+    void show(const std::vector<Ref<AllianceFinderVO>>& proposals) { _list->refresh(proposals); }
+};
+
+class AllianceFinderScreenMediator : public AllianceMediator<AllianceFinderScreen> {
+    void onRegister() override {
+        _signals->add(AllianceFinderSignalMap::ON_GET_ALLIANCE_PROPOSALS, this,
+                      [this](const std::vector<Ref<AllianceFinderVO>>& proposals) {
+                          _view->show(proposals);
+                          endWait();
+                      });
+        _view->on(AllianceFinderItemRenderer::TAPPED, this, [this](Ref<AllianceFinderVO> proposal) {
+            _navigator->openAllianceProfileScreen(proposal->allianceBaseVo->allianceId);
+        });
+        _view->on(AllianceFinderItemRenderer::CHOSEN, this, [this](Ref<AllianceFinderVO> proposal) {
+            const auto& alliance = proposal->allianceBaseVo;
+            if (alliance->recruitmentState == AllianceConstants::RECRUITMENT_STATE_OPEN)
+                _alliance->joinAlliance(alliance->allianceId);
+            else
+                _view->onChangeScreenSignal.dispatch(Ids::APPLICATION, {{"allianceVo", alliance}});
+        });
+        AllianceMediator::onRegister();
+    }
+    void request() override { _finder->getAllianceProposals(); }
+
+    Inject<AllianceFinderModel> _finder;
+    Inject<AllianceFinderSignalMap> _signals;
+    Inject<AllianceModel> _alliance;
+    Inject<ViewstateNavigator> _navigator;
+};
+
+// What the player writes to an alliance that he would like to join.
+class AllianceFinderDetailScreen : public BaseDetailScreen {
+public:
+    static constexpr EventId<const AllianceApplicationVO&> SEND{"allianceFinder.sendAllianceApplication"};
+
+    AllianceFinderDetailScreen() {
+        set_titleText(_gettext("Application"));
+        _contentContainer->set_layout(
+            column({.gap = scaled(12), .padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
+        const auto addText = [this](std::string heading) {
+            _contentContainer->add<Label>(std::move(heading), "TRAJAN YELLOW_TEXT");
+            return _contentContainer->add<Label>("", "BEIGE_TEXT MULTILINE");
+        };
+        _name = addText(_gettext("Alliance"));
+        _subject = addText(_gettext("Subject"));
+        _contentContainer->add<Label>(_gettext("Message"), "TRAJAN YELLOW_TEXT");
+        _message = _contentContainer->add<FormStageText>("", true);
+        _message->set_name("message");
+        _message->set_type(FormStageText::TYPE_TEXT_AUTO_CAPITALIZE_SENTENCE);
+        _message->autoCorrect = true;
+        _message->set_numberOfLines(8);
+        _message->required = true;
+        _form.add(_message);
+
+        _editBar->set_otherButtonTitles({_gettext("Send")});
+        _editBar->set_otherButtonTextures({EditBar::SEND_MESSAGE_ICON});
+        _editBar->on(EditBar::TRIGGERED, this, [this] {
+            if (_alliance && _form.check())
+                raise(SEND, AllianceApplicationVO{_alliance->allianceId, _message->get_text()});
+        });
+    }
+
+    void setProperty(std::string_view name, const Value& value) override {
+        if (name == "allianceVo")
+            set_data(value);
+        else
+            BaseDetailScreen::setProperty(name, value);
+    }
+
+private:
+    // A profile that was read again leaves what is half written.
+    void refreshData() override {
+        const auto alliance = _data.object<AllianceBaseVO>();
+        if (!alliance) return;
+        const bool isAnother = !_alliance || _alliance->allianceId != alliance->allianceId;
+        _alliance = alliance;
+        _name->set_text(alliance->allianceName);
+        _subject->set_text(_gettext("Application") + " " + alliance->allianceName);
+        if (isAnother) _message->set_text(alliance->applicationMessage);
+    }
+    void refreshLayout() override {
+        _editBar->set_width(get_width());
+        setContentContainerDimensionsWithEditbar(*_editBar);
+        _editBar->set_y(get_height() - _editBar->get_height());
+    }
+
+    Ref<AllianceBaseVO> _alliance;
+    Label *_name, *_subject;
+    FormStageText* _message;
+    FormGroup _form;
+    EditBar* _editBar = add<EditBar>();
+};
+
+class AllianceFinderDetailScreenMediator : public Mediator {
+    void onRegister() override {
+        _loading->dispatch(false);  // nothing is asked for
+        _view->on(AllianceFinderDetailScreen::SEND, this, [this](const AllianceApplicationVO& application) {
+            _finder->sendApplication(application.allianceId, application.message);
+        });
+        _signals->add(AllianceFinderSignalMap::ON_SEND_ALLIANCE_APPLICATION_SUCCESS, this,
+                      [this] { _navigate->to(ViewStates::BACK); });
+    }
+
+    Inject<AllianceFinderDetailScreen> _view;
+    Inject<AllianceFinderModel> _finder;
+    Inject<AllianceFinderSignalMap> _signals;
+    Inject<LoadingUISignal> _loading;
+    Inject<NavigationSignal> _navigate;
+};
+
+class CreateAllianceScreen : public BaseScreen {
+public:
+    CreateAllianceScreen() { _contentContainer->set_layout(column({.across = Align::stretch})); }
+
+    NameForm* const form = _contentContainer->add<NameForm>(_gettext("Alliance name"), _gettext("Create"));
+};
+
+class CreateAllianceScreenMediator : public Mediator {
+    void onRegister() override {
+        _loading->dispatch(false);  // nothing is asked for
+        _view->form->on(NameForm::SUBMITTED, this,
+                        [this](const std::string& name) { _alliance->createAlliance(name); });
+    }
+
+    Inject<AllianceModel> _alliance;
+    Inject<CreateAllianceScreen> _view;
+    Inject<LoadingUISignal> _loading;
+};
+
+void wireAllianceFinderScreens(Wiring& wiring) {
+    wiring.holderScreen<AllianceFinderScreen, AllianceFinderScreenMediator>(ViewStates::ALLIANCE_FINDER, Ids::FINDER);
+    wiring.holderScreen<CreateAllianceScreen, CreateAllianceScreenMediator>(ViewStates::ALLIANCE_FINDER,
+                                                                            Ids::FOUNDATION);
+    for (const auto window : {ViewStates::ALLIANCE_FINDER, ViewStates::ALLIANCE_PROFILE})
+        wiring.holderScreen<AllianceFinderDetailScreen, AllianceFinderDetailScreenMediator>(window, Ids::APPLICATION);
+}
+
+}  // namespace korvadia

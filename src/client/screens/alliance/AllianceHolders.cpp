@@ -1,0 +1,118 @@
+#include "core/Mediator.h"
+#include "messages/ErrorSignals.h"
+#include "messages/ViewStates.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/alliance/AllianceSignalMaps.h"
+#include "screens/alliance/AllianceScreens.h"
+#include "server/FeatureModel.h"
+#include "ui/Kit.h"
+#include "widgets/header/ScreenHeader.h"
+#include "widgets/holder/BaseScreenHolder.h"
+
+namespace korvadia {
+
+using Ids = AllianceScreens;
+
+// The player's alliance. Its tabs stay as they are while it is open.
+class AllianceHolder : public BaseScreenHolder {
+public:
+    bool canInvite = false, isWondersEnabled = false;
+
+    // His town can be changed on every page.
+    void onChangeScreen(const std::string& screenId, const Properties& properties = {}) override {
+        BaseScreenHolder::onChangeScreen(screenId, properties);
+        _header->setDetailScreenMode(false);
+    }
+
+private:
+    void preinitialize() override {
+        _headerTitle = _gettext("Alliance");
+        addTabbarScreen(Ids::OVERVIEW, _gettext("Overview"));
+        addDetailScreen(Ids::EVENTS, Ids::OVERVIEW);
+        addTabbarScreen(Ids::MEMBERS, _gettext("Members"));
+        addDetailScreen(Ids::MEMBER, Ids::MEMBERS);
+        if (canInvite) addTabbarScreen(Ids::RECRUITMENT, _gettext("Recruitment"));
+        addTabbarScreen(Ids::SETTINGS, _gettext("Properties"));
+        addTabbarScreen(Ids::PACT_OVERVIEW, _gettext("Pacts"));
+        for (const char* const list : {Ids::PACTS, Ids::ENEMIES, Ids::PACT_INVITATIONS, Ids::PACT_REQUESTS})
+            addDetailScreen(list, Ids::PACT_OVERVIEW);
+        if (!isWondersEnabled) return;
+        addTabbarScreen(Ids::WONDERS, _gettext("World Wonders"));
+        addDetailScreen(Ids::WONDER, Ids::WONDERS);
+    }
+};
+
+// Of a player without one.
+class AllianceFinderHolder : public BaseScreenHolder {
+public:
+    bool isAllianceFinderEnabled = false;
+
+private:
+    void preinitialize() override {
+        _headerTitle = _gettext("Alliance");
+        if (isAllianceFinderEnabled) {
+            addTabbarScreen(Ids::FINDER, _gettext("Join alliance"));
+            addDetailScreen(Ids::APPLICATION, Ids::FINDER);
+        }
+        addTabbarScreen(Ids::OWN_RECRUITMENT, _gettext("Recruitment"));
+        addTabbarScreen(Ids::FOUNDATION, _gettext("Found alliance"));
+    }
+};
+
+// Leads to the other window once the player has become a member, or is one no more. The answer that would have told so
+// may have been lost.
+template <class Holder, bool isForMembers>
+class AllianceWindowMediator : public Mediator {
+protected:
+    void onRegister() override {
+        _readAgain->add(this, [this] {
+            if (_alliance->get_isInAlliance() != isForMembers) openFittingWindow();
+        });
+    }
+    void openFittingWindow() { _navigate->to(ViewStates::ALLIANCE_SWITCH); }
+
+    Inject<AllianceModel> _alliance;
+    Inject<AllianceSignalMap> _signals;
+    Inject<FeatureModel> _features;
+    Inject<Holder> _view;
+
+private:
+    Inject<NavigationSignal> _navigate;
+    Inject<ReadAgainSignal> _readAgain;
+};
+
+class AllianceHolderMediator : public AllianceWindowMediator<AllianceHolder, true> {
+    void preRegister() override {
+        _view->canInvite = _alliance->get_rights().invite;
+        _view->isWondersEnabled = _features->isWondersEnabled;
+    }
+    void onRegister() override {
+        _signals->add(AllianceSignalMap::ON_KICK_PLAYER_SUCCESS, this, [this] { _view->onChangeScreen(Ids::MEMBERS); });
+        _signals->add(AllianceSignalMap::ON_LEAVE_ALLIANCE_SUCCESS, this, &AllianceHolderMediator::openFittingWindow);
+        _signals->add(AllianceSignalMap::ON_DISSOLVE_ALLIANCE_SUCCESS, this,
+                      &AllianceHolderMediator::openFittingWindow);
+        AllianceWindowMediator::onRegister();
+    }
+};
+
+class AllianceFinderHolderMediator : public AllianceWindowMediator<AllianceFinderHolder, false> {
+    void preRegister() override { _view->isAllianceFinderEnabled = _features->isAllianceFinderEnabled; }
+    void onRegister() override {
+        _signals->add(AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS, this,
+                      &AllianceFinderHolderMediator::openFittingWindow);
+        _signals->add(AllianceSignalMap::ON_CREATE_ALLIANCE_SUCCESS, this,
+                      &AllianceFinderHolderMediator::openFittingWindow);
+        _invitations->add(AllianceFinderSignalMap::ON_ACCEPT_INVITATION_SUCCESS, this,
+                          &AllianceFinderHolderMediator::openFittingWindow);
+        AllianceWindowMediator::onRegister();
+    }
+
+    Inject<AllianceFinderSignalMap> _invitations;
+};
+
+void wireAllianceHolders(Wiring& wiring) {
+    wiring.holder<AllianceHolder, AllianceHolderMediator>(ViewStates::ALLIANCE);
+    wiring.holder<AllianceFinderHolder, AllianceFinderHolderMediator>(ViewStates::ALLIANCE_FINDER);
+}
+
+}  // namespace korvadia

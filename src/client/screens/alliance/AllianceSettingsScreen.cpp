@@ -1,0 +1,238 @@
+#include <algorithm>
+
+#include "controls/ToggleButton.h"
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/alliance/AllianceConstants.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/alliance/AllianceSignalMaps.h"
+#include "screens/alliance/AllianceMediator.h"
+#include "screens/alliance/AllianceScreens.h"
+#include "screens/alliance/Emblem.h"
+#include "ui/captions/TitleWithLine.h"
+#include "ui/choices/NumberField.h"
+#include "ui/editbars/EditBar.h"
+#include "ui/forms/FormCheck.h"
+#include "ui/forms/FormStageText.h"
+#include "ui/richtext/BBCodeTransformHelper.h"
+
+namespace korvadia {
+
+using Ids = AllianceScreens;
+
+// Whom the alliance takes: one of three ways, and the points that he needs.
+class AllianceStateUi : public LayoutGroup {
+public:
+    AllianceStateUi() : LayoutGroup(column({.gap = scaled(16), .across = Align::stretch})) {
+        for (const auto state : STATES) {
+            auto* const radio = add<Radio>(_group, AllianceConstants::getAllianceStateText(state), "light-radio");
+            radio->set_name(std::string(state));
+            _radios.push_back(radio);
+        }
+        auto* const points = add<LayoutGroup>(row({.gap = scaled(18), .across = Align::center}));
+        points->add<Label>(_gettext("Points required:"), "YELLOW_TEXT");
+        _points = points->add<NumberField>();
+        _points->set_name("requiredPoints");
+    }
+
+    void set_recruitmentState(std::string_view state) {
+        const auto* const known = std::ranges::find(STATES, state);
+        _group->set_selectedIndex(
+            static_cast<int>((known == std::end(STATES) ? std::end(STATES) - 1 : known) - STATES));
+    }
+    std::string get_selectedState() const { return std::string(STATES[_group->get_selectedIndex()]); }
+    void set_requiredPoints(int points) { _points->set_number(points); }
+    int get_requiredPoints() const { return _points->get_number(); }
+    void set_isInEditMode(bool isEditing) {
+        for (auto* const radio : _radios) radio->set_isEnabled(isEditing);
+        _points->set_isEnabled(isEditing);
+    }
+
+private:
+    static constexpr std::string_view STATES[] = {AllianceConstants::RECRUITMENT_STATE_OPEN,
+                                                  AllianceConstants::RECRUITMENT_STATE_APPLICATION,
+                                                  AllianceConstants::RECRUITMENT_STATE_CLOSED};
+
+    Ref<ToggleGroup> _group = make<ToggleGroup>();
+    std::vector<Radio*> _radios;
+    NumberField* _points;
+};
+
+// A text that can be edited at times.
+class EditableText : public LayoutGroup {
+public:
+    EditableText(const char* name, bool isMultiline) : LayoutGroup(column({.across = Align::stretch})) {
+        input = add<FormStageText>("", isMultiline);
+        input->set_name(name);
+        set_isInEditMode(false);
+    }
+
+    void set_text(const std::string& text) {
+        input->set_text(text);
+        _text->set_text(BBCodeTransformHelper::cleanProfileText(text));
+    }
+    void set_isInEditMode(bool isEditing) {
+        setShown(*input, isEditing);
+        setShown(*_text, !isEditing);
+    }
+
+    FormStageText* input;
+
+private:
+    Label* _text = add<Label>("", "BEIGE_TEXT MULTILINE");
+};
+
+// The alliance's properties. What is typed becomes theirs when the server has saved it.
+class AllianceSettingsScreen : public BaseScreen {
+public:
+    static constexpr EventId<> ON_LEAVE_BUTTON_TRIGGERED{"ON_LEAVE_BUTTON_TRIGGERED"};
+    static constexpr EventId<> ON_DISSOLVE_BUTTON_TRIGGERED{"ON_DISSOLVE_BUTTON_TRIGGERED"};
+    static constexpr EventId<Ref<AllianceSettingsData>> ON_SAVE_BUTTON_TRIGGERED{"ON_SAVE_BUTTON_TRIGGERED"};
+
+    AllianceSettingsScreen() {
+        _contentContainer->set_layout(
+            column({.gap = scaled(20), .padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
+        addHeading(_gettext("Alliance name"));
+        _name = _contentContainer->add<EditableText>("allianceName", false);
+        _name->input->set_maxChars(MOST_CHARACTERS_OF_A_NAME);
+        _emblem = _contentContainer->add<LayoutGroup>(row({.along = Align::end}));
+        setShown(*_emblem, false);
+        addHeading(_gettext("Additional settings"));
+        for (const auto& [flag, label] : SWITCHES) {
+            auto* const check = _contentContainer->add<FormCheck>(_gettext(label), "");
+            check->id = flag;
+            check->set_name(check->id);
+            _switches.push_back(check);
+        }
+        _state = _contentContainer->add<AllianceStateUi>();
+        addHeading(_gettext("Profile description"));
+        _profile = _contentContainer->add<EditableText>("profile", true);
+        _profile->input->set_numberOfLines(4);
+        addHeading(_gettext("Leave/Delete"));
+        addButton(_gettext("Leave alliance"), ON_LEAVE_BUTTON_TRIGGERED);
+        _dissolve = addButton(_gettext("Dissolve alliance"), ON_DISSOLVE_BUTTON_TRIGGERED);
+        setShown(*_dissolve, false);
+
+        _editBar->set_editButtonTitle(_gettext("Edit"));
+        _editBar->set_editButtonTexture(EditBar::EDIT_MESSAGE_ICON);
+        _editBar->set_otherEditButtonTitles({_gettext("OK")});
+        _editBar->set_otherEditButtonTextures({EditBar::ACCEPT_ICON});
+        _editBar->set_activeRightboundLayout(true);
+        _editBar->set_visible(false);
+        _editBar->on(EditBar::TRIGGERED, this, [this](int button) { button == OK ? save() : showMode(); });
+        showMode();
+    }
+
+    bool get_isEditing() const { return _editBar->get_editMode(); }
+    void set_emblem(const Ref<Texture>& emblem) {
+        _emblem->removeChildren(true);
+        _emblem->add<Emblem>()->set_texture(emblem);
+        setShown(*_emblem, true);
+    }
+
+private:
+    static constexpr int OK = 0, MOST_CHARACTERS_OF_A_NAME = 24;
+    static constexpr std::pair<std::string_view, std::string_view> SWITCHES[] = {
+        {AllianceSettingsData::SHOW_CONTACT_BUTTONS_WRITE_FLAG, _id("Show contact buttons in the profile")},
+        {AllianceSettingsData::SHOW_FOUNDER_ICON_FLAG, _id("Show founder symbol in the member list")},
+        {AllianceSettingsData::SHOW_PACT_MEMBER_FLAG, _id("Show fellow pact members in the profile")},
+        {AllianceSettingsData::SHOW_MEMBER_ONLINE_STATUS, _id("Show members online status")},
+        {AllianceSettingsData::BLOCK_PACT_INVITATIONS_FLAG, _id("Block pact invitations")}};
+
+    void addHeading(std::string text) { _contentContainer->add<SectionHeading>(std::move(text)); }
+    DisplayObject* addButton(std::string label, EventId<> event) {
+        auto* const line = _contentContainer->add<LayoutGroup>(row({.along = Align::center}));
+        auto* const button = line->add<KorvaButton>(std::move(label), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
+        button->set_minWidth(scaled(KorvaButton::BIG_WIDTH));
+        button->on(TRIGGERED, this, [=, this] { raise(event); });
+        return line;
+    }
+
+    void refreshData() override {
+        _settings = _data.object<AllianceSettingsData>();
+        if (!_settings) return;
+        _editBar->set_visible(_settings->hasRightsToEditProperties);
+        setShown(*_dissolve, _settings->hasRightsToDeleteAlliance);
+        _editBar->set_editMode(false);
+        showMode();
+    }
+
+    // Whatever was typed before, an edit begins and ends with the record.
+    void showMode() {
+        const bool isEditing = get_isEditing();
+        _name->set_isInEditMode(isEditing);
+        _profile->set_isInEditMode(isEditing);
+        _state->set_isInEditMode(isEditing);
+        for (auto* const check : _switches) check->set_isEnabled(isEditing);
+        if (!_settings) return;
+        _name->set_text(_settings->allianceName);
+        _profile->set_text(_settings->profileText);
+        _state->set_recruitmentState(_settings->recruitmentState);
+        _state->set_requiredPoints(_settings->requiredPlayerPointsToJoin);
+        for (auto* const check : _switches) check->set_isSelected(_settings->furtherSettings[check->id]);
+    }
+
+    void save() {
+        auto edited = make<AllianceSettingsData>(*_settings);
+        edited->allianceName = _name->input->get_text();
+        edited->profileText = _profile->input->get_text();
+        edited->recruitmentState = _state->get_selectedState();
+        edited->requiredPlayerPointsToJoin = _state->get_requiredPoints();
+        for (auto* const check : _switches) edited->furtherSettings[check->id] = check->get_isSelected();
+        raise(ON_SAVE_BUTTON_TRIGGERED, edited);
+    }
+
+    void refreshLayout() override {
+        _editBar->set_width(get_width());
+        if (!_editBar->get_visible()) return BaseScreen::refreshLayout();
+        setContentContainerDimensionsWithEditbar(*_editBar);
+        _editBar->set_y(_contentContainer->get_bottomEdgePosition());
+    }
+
+    Ref<AllianceSettingsData> _settings;
+    EditableText *_name, *_profile;
+    LayoutGroup* _emblem;
+    std::vector<FormCheck*> _switches;
+    AllianceStateUi* _state;
+    DisplayObject* _dissolve;
+    EditBar* _editBar = add<EditBar>();
+};
+
+class AllianceSettingsScreenMediator : public AllianceMediator<AllianceSettingsScreen> {
+    using Signals = AllianceSignalMap;
+
+    void onRegister() override {
+        for (const auto& news : {Signals::ON_GET_SETTINGS_DATA_SUCCESS, Signals::ON_UPDATE_ALLIANCE_SETTINGS_SUCCESS})
+            _signals->add(news, this, [this] { show(_alliance->get_allianceSettingsData()); });
+        _signals->add(Signals::ON_ALLY_IMAGE_LOADED, this,
+                      [this](const Ref<Texture>& emblem) { _view->set_emblem(emblem); });
+        _view->on(AllianceSettingsScreen::ON_SAVE_BUTTON_TRIGGERED, this,
+                  [this](Ref<AllianceSettingsData> edited) { _alliance->updateAllianceSettings(edited); });
+        _view->on(AllianceSettingsScreen::ON_LEAVE_BUTTON_TRIGGERED, this, [this] {
+            ask(_gettext("Leave alliance"), _gettext("Are you sure you want to leave the alliance?"),
+                {this, [this] { _alliance->leaveAlliance(); }});
+        });
+        _view->on(AllianceSettingsScreen::ON_DISSOLVE_BUTTON_TRIGGERED, this, [this] {
+            ask(_gettext("Dissolve alliance"), _gettext("Are you sure you want to dissolve the alliance?"),
+                {this, [this] { _alliance->dissolveAlliance(); }});
+        });
+        AllianceMediator::onRegister();
+    }
+
+    void request() override { _view->get_isEditing() ? endWait() : _alliance->getAllianceSettings(); }
+
+    void ask(std::string headline, std::string question, Callable<> onConfirmed) {
+        _showDialog->dispatch(make<DialogData>(std::move(headline), std::move(question), std::move(onConfirmed)));
+    }
+
+    Inject<AllianceModel> _alliance;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<Signals> _signals;
+};
+
+void wireAllianceSettingsScreen(Wiring& wiring) {
+    wiring.holderScreen<AllianceSettingsScreen, AllianceSettingsScreenMediator>(ViewStates::ALLIANCE, Ids::SETTINGS);
+}
+
+}  // namespace korvadia

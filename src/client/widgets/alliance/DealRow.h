@@ -1,0 +1,51 @@
+#pragma once
+
+#include "widgets/towns/PlaceRow.h"
+
+namespace korvadia {
+
+// What is between the player's side and another one: a pact, a feud, an invitation or an application.
+struct DealVo : Counted {
+    DealVo(Ref<Counted> record, int id, int otherId, std::string otherName, int since)
+        : record(std::move(record)), id(id), otherId(otherId), otherName(std::move(otherName)), since(since) {}
+    bool isSameAs(const DealVo& other) const { return id == other.id && isOffer == other.isOffer; }
+
+    Ref<Counted> record;  // of its model
+    int id, otherId;
+    std::string otherName;
+    int since;             // in seconds; 0: nobody knows
+    bool isOffer = false;  // it waits for the player's side
+    bool canSettle = true;
+};
+
+// Accepts an offer. Refuses it, or withdraws or ends what the own side has begun.
+class DealButtons : public LayoutGroup {
+public:
+    static constexpr EventId<> ACCEPT{"acceptDeal"}, END{"endDeal"};
+
+    DealButtons();
+
+    void set_isOffer(bool isOffer) { setShown(*_accept, isOffer); }
+
+private:
+    KorvaButton* addButton(const char* name, const std::string& look, EventId<> event);
+
+    KorvaButton* _accept;
+};
+
+// The other side's name, and the date. A tap on it leads to the other side.
+class DealRow : public PlaceRow<DealVo> {
+public:
+    static constexpr EventId<Ref<DealVo>> ACCEPTED{"dealAccepted"}, ENDED{"dealEnded"};  // bubble
+
+    DealRow();
+
+protected:
+    void show(const DealVo& deal) override;
+
+private:
+    Label* _date = _figures->add<Label>("", "BEIGE_TEXT");
+    DealButtons* _buttons = _body->add<DealButtons>();
+};
+
+}  // namespace korvadia

@@ -1,0 +1,200 @@
+#include "../cities/TownDetailTest.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/alliance/AlliancePactsModel.h"
+#include "models/mail/MessagesModel.h"
+#include "practice/Alliances.h"
+#include "practice/Caller.h"
+#include "ui/editbars/EditBar.h"
+#include "ui/forms/FormCheck.h"
+#include "ui/forms/FormStageText.h"
+#include "ui/lists/BaseList.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using testing::IsSupersetOf;
+
+class AllianceStory : public TownDetailTest {
+protected:
+    // Another player of his world does something.
+    void let(practice::Id player, const std::string& call, const practice::Record& parameters) {
+        practice::Caller other(servers(), settings.language);
+        other.enterAs(player);
+        EXPECT_EQ(practice::text(other.ask(call, parameters), "status"), "ok") << call;
+    }
+    practice::Id latest(const char* table) {
+        practice::Id id = 0;
+        inWorld([&](practice::World& world) { id = world.table(table).rbegin()->first; });
+        return id;
+    }
+
+    void go(const std::string& text) {
+        tap(text);
+        rest();
+    }
+    void scrollDown() { play("rest\n wheel 320,600 -60\n rest"); }
+    void submit(const std::string& name) {
+        auto* const field = find<FormStageText>();
+        field->set_text("");
+        tap(field);
+        type(name);
+        go("#submit");
+    }
+    std::set<std::string> ticked() {
+        std::set<std::string> names;
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (const auto* const check = thing.as<FormCheck>(); check && check->get_isSelected())
+                names.insert(check->get_name());
+        return names;
+    }
+    int rows() { return find<BaseList>()->get_dataProvider()->get_length(); }
+};
+
+TEST_F(AllianceStory, ANewAlliance) {
+    enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
+    tap("Menu");
+    go("Alliance");
+    switchTab("com.dravenholt.korvadia.mvcs.view.subscreens.alliance_finder.screens.CreateAllianceScreen;");
+    submit("League of Delos");
+    EXPECT_EQ(find<FormStageText>()->get_text(), "League of Delos");
+    seeNo("There is an alliance of this name already");
+    servers().add({.kind = Fault::Cut, .call = "ApiAlliance.createAlliance"});
+    submit("Band of Thebes");
+    go("Retry");
+    see("founded the alliance");
+    back();
+    EXPECT_FALSE(shows("Found alliance"));
+    tap("Menu");
+    rest();
+    go("Alliance forum");
+    EXPECT_FALSE(shows("Main menu"));
+    back();
+
+    open("AllianceRecruitmentScreen");
+    submit("Hektor");
+    see("Most recent invitations");
+    let(945, "ApiAlliance.acceptPlayerInvitation", {{"id", latest("alliance_invitations")}});
+
+    switchTab("OverviewMemberScreen");
+    go("2. Hektor");
+    go("#editBar.2");
+    go("#leader");
+    const auto rights = ticked();
+    EXPECT_THAT(rights, IsSupersetOf({"leader", "diplomacy", "invite", "mass_mail"}));
+    EXPECT_FALSE(rights.contains("founder"));
+    servers().add({.kind = Fault::Refuse, .call = "ApiAlliance.updateMembers"});
+    go("#editBar.1");
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    EXPECT_TRUE(find<EditBar>()->get_editMode());
+    play("town 1\n rest");
+    EXPECT_EQ(ticked(), rights);
+    go("#editBar.1");
+    EXPECT_FALSE(find<EditBar>()->get_editMode());
+    back();
+    go("2. Hektor");
+    EXPECT_EQ(ticked(), rights);
+    go("#editBar.2");
+    go("#editBar.0");
+    see("Are you sure that you want to kick out this player?");
+    go("OK");
+    EXPECT_EQ(rows(), 1);
+}
+
+TEST_F(AllianceStory, FriendsAndEnemies) {
+    enum { SAILS = 4, TOWN_OF_SAILS = 870 };
+    enterMap("empire", R"({"worlds": {"de1": {"players": {"870": {"name": "Priam", "alliance_id": 4}},
+        "other_towns": {"870": {"name": "Ilion", "player_id": 870, "points": 900, "island_id": 2, "place": 7}}}}})");
+    const auto relation = [&] {
+        open("UIMapView");
+        return onMap(TOWN_OF_SAILS)->relationStatus;
+    };
+    const std::string stranger = relation();
+    open("OverviewPactScreen");
+    see("Pact requests (1)");
+    go("Pact requests");
+    go("#accept");
+    back();
+    see("Pact requests (0)");
+    EXPECT_EQ(relation(), "partner");
+
+    open("OverviewPactScreen");
+    go("All enemies");
+    submit("Wine-Dark Sails");
+    EXPECT_EQ(rows(), 2);
+    EXPECT_EQ(relation(), "enemy");
+
+    open("OverviewPactScreen");
+    go("All enemies");
+    go("#end");
+    see("Are you sure you want to dissolve this feud?");
+}
+
+TEST_F(AllianceStory, AMemberWithoutRightsOnlyReads) {
+    enter("war");
+    open("OverviewPactScreen");
+    for (const char* const list : {"All pacts", "Pact requests", "Pact invitations", "All enemies"}) {
+        go(list);
+        for (const char* const action : {"#accept", "#end", "#submit"}) play(std::string("gone ") + action);
+        back();
+    }
+    switchTab("allySettingScreen");
+    see("League of Delos");
+    EXPECT_FALSE(find<EditBar>());
+}
+
+TEST_F(AllianceStory, LookingForAHome) {
+    enterMap("classic", R"({"worlds": {"de1": {
+        "alliances": {"2": {"required_points": 99999}, "3": {"recruitment_state": "application"}},
+        "players": {"870": {"name": "Priam", "alliance_id": 2}, "871": {"name": "Paris", "alliance_id": 3},
+                    "872": {"name": "Helena", "alliance_id": 4}},
+        "other_towns": {"870": {"name": "Ilion", "player_id": 870, "points": 900, "island_id": 2, "place": 6},
+                        "871": {"name": "Lyrnessos", "player_id": 871, "points": 900, "island_id": 2, "place": 7},
+                        "872": {"name": "Therapne", "player_id": 872, "points": 900, "island_id": 3, "place": 7}}}}})");
+    openTown(870, "info");
+    go("Sons of Herakles");
+    see("You need at least 99999 points to join this alliance.");
+    see("You have " + std::to_string(get<TownModel>().get_totalPoints()) + " points right now.");
+    scrollDown();
+    tap("Join");
+    EXPECT_FALSE(get<AllianceModel>().get_isInAlliance());
+    back();
+
+    openTown(871, "info");
+    go("Bronze Shields");
+    scrollDown();
+    go("Apply");
+    EXPECT_EQ(find<FormStageText>()->get_text(), "Greetings! I would like to stand by you.");
+    go("#editBar.0");
+    see("Lyrnessos");
+    practice::Id leader = 0;
+    inWorld([&](practice::World& world) {
+        for (const practice::Id member : practice::membersOf(world, 3))
+            if (practice::isLeading(*world.find("players", member))) leader = member;
+    });
+    let(leader, "ApiAllianceApplication.accept", {{"application_id", latest("alliance_applications")}});
+    openTown(871, "info");
+    EXPECT_EQ(get<AllianceModel>().get_allianceId(), 3);
+    open("UIMapView");
+    EXPECT_EQ(onMap(872)->relationStatus, "partner");
+
+    open("AllianceSettingsScreen");
+    scrollDown();
+    go("Leave alliance");
+    go("OK");
+    see("Alliances near you");
+    go("Wine-Dark Sails");
+    scrollDown();
+    go("Join");
+    see("Leave");
+    EXPECT_EQ(get<AllianceModel>().get_allianceId(), 4);
+    scrollDown();
+    go("Message to leader");
+    EXPECT_THAT(get<MessagesModel>().get_selectedMessageVO()->senderName, testing::Not(testing::IsEmpty()));
+    back();
+    see("Alliance Profile");
+}
+
+}  // namespace
+}  // namespace korvadia
