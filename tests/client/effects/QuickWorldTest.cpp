@@ -34,6 +34,8 @@ TEST_F(QuickWorld, ANewcomerHasSoldiersSoonAndWeakNeighbours) {
                 EXPECT_LT(practice::number(garrison(world, furnish(world, *world.find("towns", id))), "sword"), 6);
             }
     });
+    open("BuildingFarmScreen");
+    see(" minutes, your residents");  // a militia serves no "0 hours"
 }
 
 }  // namespace

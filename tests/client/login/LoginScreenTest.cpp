@@ -354,7 +354,10 @@ TEST_F(LoginScreens, WhatTheServerLeavesOutOfWorldsIsLeftOut) {
         "game_config": {"z": {"name": "Depth", "value": 900}, "a": {"name": "Air", "value": "none"}},
         "world_boosts": {"a": null, "b": [{"title": "Fish", "adjustment": "+5%"}]}})");
     get<ShowDialogSignal>().dispatch(make<WorldSettingsDialogData>(World::parse(data.view())));
-    see("- Depth: 900\n- Air: none"), see("- Fish: +5%"), checkPicture();
+    see("- Depth: 900\n- Air: none"), see("World Boosts:"), see("- Fish: +5%"), checkPicture();
+    back();
+    get<ShowDialogSignal>().dispatch(make<WorldSettingsDialogData>(World::parse(JsonValue::object().view())));
+    see("World Settings:"), seeNo("World Boosts:");
     back();
     enter();
     show<WorldListUi>()->set_playedWorlds({});

@@ -4,6 +4,7 @@
 #include "messages/ViewStates.h"
 #include "models/account/GuestAccount.h"
 #include "screens/quests/BaseQuestScreenMediator.h"
+#include "stage/TouchInput.h"
 #include "ui/WidgetTools.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/forms/KorvaFormTheme.h"
@@ -33,6 +34,9 @@ public:
     }
     bool isValid() const { return _field->isValid(); }
     std::string get_text() const { return _field->get_text(); }
+    void awaitTyping() {
+        if (TouchInput::isMouseInUse()) _field->assignFocus();
+    }
 
 private:
     FormStageText* _field;
@@ -92,6 +96,7 @@ private:
     void setComponentVisibility() override {
         GuestQuestScreen::setComponentVisibility();
         _titleBarCloseButton->set_visible(false);
+        _name->awaitTyping();
     }
     bool checkForm() override {
         _name->showError(_name->isValid() ? "" : _gettext("Please enter a name!"));
