@@ -6,6 +6,7 @@
 #include "core/Loop.h"
 #include "device/Device.h"
 #include "foundation/Config.h"
+#include "models/store/PracticeStore.h"
 #include "shell/Preloader.h"
 
 using namespace korvadia;
@@ -45,6 +46,7 @@ bool read(int count, char** words, DeviceSettings& settings) {
 struct Game : Listener {
     explicit Game(const DeviceSettings& settings) : device(loop, settings), preloader(device.window) {
         device.window.closing.add(this, &Game::onClosing);
+        PracticeStore::openFor(Config::webDomain);
     }
     void onClosing() { loop.stop(); }
 

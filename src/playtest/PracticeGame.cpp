@@ -15,6 +15,7 @@
 #include "foundation/Wiring.h"
 #include "foundation/texts/LocaleHelper.h"
 #include "messages/SoundSignal.h"
+#include "models/store/PracticeStore.h"
 #include "shell/ApplicationContext.h"
 #include "ui/navigation/NotBuildYetContent.h"
 
@@ -103,6 +104,7 @@ PracticeGame::PracticeGame(const PracticeGameSettings& wanted)
       servers(serverOptions()),
       device(loop, deviceSettings()) {
     servers.load(world.state);
+    PracticeStore::openFor(servers.address());
     LocaleHelper::set_lastLocaleMarket(settings.language);
     device.speaker.told.add(&_ear, [this](std::string_view what, const std::string& path, double volume) {
         std::ostringstream line;

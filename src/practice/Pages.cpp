@@ -3,6 +3,8 @@
 #include <charconv>
 
 #include "practice/Emblem.h"
+#include "practice/Store.h"
+
 namespace korvadia::practice {
 namespace {
 
@@ -86,6 +88,8 @@ Page image(const PageRequest& request, const Backstage& backstage) {
 Page answerPage(const PageRequest& request, const Backstage& backstage) {
     if (request.path.starts_with("/control/")) return control(request, backstage);
     if (request.path.starts_with("/data/") && Realm::isWorld(request.host)) return mapFile(request, backstage);
+    if (request.path.starts_with("/store/") && Realm::isWorld(request.host))
+        return answerStore(backstage.realm, request);
     if (request.path.starts_with("/api/") && request.isPost) {
         backstage.realm.reports().push_back(request.body);
         return {.body = "{}", .type = jsonType};

@@ -21,6 +21,7 @@ enum class HudPlace {
     QUEST_ICON,
     DAILY_LOGIN_ICON,
     HAPPENING_ICON,
+    CASH_OFFER_ICON,
     UPDATE_NOTIFICATION,
     // In layers of the root, for one world. One that is an IMultiViewstateable is told of every change of view.
     MAIN_MENU,

@@ -4,6 +4,7 @@
 #include "messages/LoadingUISignal.h"
 #include "messages/NavigationObject.h"
 #include "messages/OpenSupportSignal.h"
+#include "messages/SideBarSignals.h"
 #include "messages/SoundSignal.h"
 #include "messages/ToastNotificationSignal.h"
 
@@ -16,8 +17,10 @@ void wireMessages(Wiring& wiring) {
     wiring.signal<OpenSupportSignal>();
     wiring.signal<PopUpScreensRestSignal>();
     wiring.signal<ScreenInitializedSignal>();
+    wiring.signal<SideBarIconSignalMap>();
     wiring.signal<SoundSignal>();
     wiring.signal<ToastNotificationSignal>();
+    wiring.signal<ToggleEventIconSignal>();
 }
 
 }  // namespace korvadia

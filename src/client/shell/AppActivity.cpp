@@ -8,6 +8,7 @@
 #include "models/account/WorldLoginModel.h"
 #include "models/map/DynamicMapDataModel.h"
 #include "models/sound/SoundModel.h"
+#include "models/store/PaymentService.h"
 #include "navigation/ViewstateManager.h"
 #include "server/api/ServerMaintenanceManager.h"
 #include "server/errors/AppActivityLogModel.h"
@@ -24,6 +25,7 @@ void ManageAppActivityCommand::execute(bool active) {
     _maintenance->set_isResting(!active);
     _heartbeat->set_isResting(!active);
     if (_worldLogin->get_isAuthenticated()) _heartbeat->startHeartbeat();
+    if (active) _payment->requestPendingPurchases();
     active ? _map->startRefreshHandling() : _map->stopRefreshHandling();
 }
 

@@ -11,6 +11,7 @@ class DynamicMapDataModel;
 class ErrorSignal;
 class HeartbeatModel;
 class LogErrorSignals;
+class PaymentService;
 class ServerMaintenanceManager;
 class SoundModel;
 class ViewstateManager;
@@ -31,6 +32,7 @@ private:
     Inject<ErrorSignal> _errorSignal;
     Inject<HeartbeatModel> _heartbeat;
     Inject<LogErrorSignals> _logErrorSignals;
+    Inject<PaymentService> _payment;
     Inject<ServerMaintenanceManager> _maintenance;
     Inject<SoundModel> _sound;
     Inject<ViewstateManager> _viewManager;

@@ -12,6 +12,7 @@
 #include "models/quests/DataQuests.h"
 #include "models/quests/QuestModel.h"
 #include "models/quests/WelcomeQuest.h"
+#include "models/store/PaymentService.h"
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
@@ -31,6 +32,7 @@ void LoginCompleteCommand::execute() {
     if (!_gameWorld->isGameWorldCompatibleToAppVersion()) return showIncompatibilityDialog();
     _settings->isAdminLogin = _loginManager->get_isAdminLogin();
     _postLoginComplete->dispatch();
+    _payment->init();
 }
 
 void LoginCompleteCommand::showIncompatibilityDialog() {

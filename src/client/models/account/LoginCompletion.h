@@ -12,6 +12,7 @@ class HeartbeatModel;
 class LoginBonusFacade;
 class LoginManager;
 class NavigationSignal;
+class PaymentService;
 class PlayerSettingsModel;
 class QuestModel;
 class ShowDialogSignal;
@@ -35,6 +36,7 @@ private:
     Inject<HeartbeatModel> _heartbeat;
     Inject<LoginManager> _loginManager;
     Inject<NavigationSignal> _navigate;
+    Inject<PaymentService> _payment;
     Inject<PlayerSettingsModel> _settings;
     Inject<PostLoginCompleteSignal> _postLoginComplete;
     Inject<QuestModel> _quests;

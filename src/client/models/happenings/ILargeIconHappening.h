@@ -16,6 +16,16 @@ struct ISidebarIconDisplayable : Counted {
     virtual std::string get_glowTextureName() const = 0;
 };
 
+// By the names that they usually have.
+struct IconTextureVo : ISidebarIconDisplayable {
+    explicit IconTextureVo(std::string textureName) : textureName(std::move(textureName)) {}
+    std::string get_textureName() const override { return textureName; }
+    std::string get_pressedTextureName() const override { return textureName + "_pressed"; }
+    std::string get_glowTextureName() const override { return textureName + "_glow"; }
+
+    const std::string textureName;
+};
+
 // A timed event that has the large icon in the side bar. Times are the server's, in ms.
 struct ILargeIconHappening : Counted {
     virtual void setHappeningTime(double startAtMs, double durationMs) = 0;

@@ -1,4 +1,3 @@
-#include "foundation/SideBarIconPaddings.h"
 #include "messages/ViewStates.h"
 #include "models/gifts/DailyLoginBonusAvailableSignal.h"
 #include "models/gifts/LoginBonusFacade.h"
@@ -14,8 +13,7 @@ public:
     DailyLoginBonusIcon() {
         set_skin(make<AssetLoadedImage>("dailybonus_icon"));
         set_skin(ButtonState::down, make<AssetLoadedImage>("dailybonus_icon_pressed"));
-        const int belowFavor = scaled(OverlayFrameOffsets::getAdjustedTopOffset(234));
-        anchor().top(std::max(SideBarIconPaddings::get_paddingTopMostSidebarIcon(), belowFavor)).right(0);
+        anchor().top(OverlayFrameOffsets::getTopOfSideIcons()).right(0);
         setActivationState(false);
     }
     void setActivationState(bool isActive) { set_visible(isActive); }

@@ -1,4 +1,3 @@
-#include "foundation/SideBarIconPaddings.h"
 #include "messages/ChangeLanguageSignal.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/SoundSignal.h"
@@ -27,8 +26,7 @@ public:
         _glow->set_alpha(0);
         _badge->set_touchable(false);
         _title->set_touchable(false);
-        const int belowHero = scaled(OverlayFrameOffsets::getAdjustedTopOffset(234));
-        anchor().top(std::max(SideBarIconPaddings::get_paddingTopMostSidebarIcon(), belowHero)).left(0);
+        anchor().top(OverlayFrameOffsets::getTopOfSideIcons()).left(0);
     }
 
     void set_unreadQuestCount(int count) {

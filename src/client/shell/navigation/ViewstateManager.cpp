@@ -64,8 +64,8 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
         *_sound, *app.popUpScreenContainer, Callable<bool>(this, &ViewstateManager::onPopUpScreensRest));
 
     using enum HudPlace;
-    for (const auto place :
-         {COMMUNICATION_FRAME, HEADER, QUEST_ICON, DAILY_LOGIN_ICON, HAPPENING_ICON, UPDATE_NOTIFICATION})
+    for (const auto place : {COMMUNICATION_FRAME, HEADER, QUEST_ICON, DAILY_LOGIN_ICON, HAPPENING_ICON, CASH_OFFER_ICON,
+                             UPDATE_NOTIFICATION})
         if (const auto element = ViewFactory::createHudElement(place)) _controlLayer->addChild(element);
     _mainUI = app.mainUIContainer->add<MainUI>(*_controlLayer);
     app.animationContainer->add<AnimationLayer>();

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "foundation/device/KorvaDeviceCapabilities.h"
+#include <algorithm>
+
+#include "foundation/SideBarIconPaddings.h"
 
 namespace korvadia {
 
@@ -12,7 +14,11 @@ struct OverlayFrameOffsets {
     static int getAdjustedTopOffset(int offset) {
         return offset + (KorvaDeviceCapabilities::isNotchiPhone() ? NOTCH : 0);
     }
-    static int getTopOffsetDefault() { return getAdjustedTopOffset(56); }             // below the resource strip
+    static int getTopOffsetDefault() { return getAdjustedTopOffset(56); }  // below the resource strip
+    // Of the topmost icons at both sides, in pixels: clear of hero and favor.
+    static int getTopOfSideIcons() {
+        return std::max(SideBarIconPaddings::get_paddingTopMostSidebarIcon(), scaled(getAdjustedTopOffset(234)));
+    }
     static int getTopOffsetHeaderInteractive() { return getAdjustedTopOffset(165); }  // below the town selector
 };
 

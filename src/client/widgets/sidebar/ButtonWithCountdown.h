@@ -20,6 +20,8 @@ public:
     void stopGlow();
     void restartGlow();
 
+    // The button alone takes touches: its free room may lie over the icon above.
+    DisplayObject* hitTest(Point local, bool forTouch = true) override { return Container::hitTest(local, forTouch); }
     void dispose() override;
 
 protected:

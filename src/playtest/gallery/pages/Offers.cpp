@@ -7,12 +7,6 @@ namespace korvadia {
 
 namespace {
 
-struct SomeOffer : ISidebarIconDisplayable {
-    std::string get_textureName() const override { return "cash_offer_icon"; }
-    std::string get_pressedTextureName() const override { return "cash_offer_icon_pressed"; }
-    std::string get_glowTextureName() const override { return "cash_offer_icon_glow"; }
-};
-
 Ref<TabFrameContent> someHeroTab(const char* background, const char* coins, const char* hero) {
     auto tab = make<TabFrameContent>();
     tab->tabTitles = {"Anysia", "Atalanta"};
@@ -32,9 +26,9 @@ Ref<TabFrameContent> someHeroTab(const char* background, const char* coins, cons
 
 void showOffers(GalleryPage& page) {
     auto* icons = page.darkPart("Side bar", row({.gap = scaled(50), .padding = scaled(10), .along = Align::center}));
-    icons->add<ButtonWithCountdown>()->set_iconTextureData(make<SomeOffer>());
+    icons->add<ButtonWithCountdown>()->set_iconTextureData(make<IconTextureVo>("cash_offer_icon"));
     auto* ending = icons->add<ButtonWithCountdown>();
-    ending->set_iconTextureData(make<SomeOffer>());
+    ending->set_iconTextureData(make<IconTextureVo>("cash_offer_icon"));
     ending->set_countdownVisibility(true);
     ending->updateCountdown("23h 59m");
     ending->startGlow();

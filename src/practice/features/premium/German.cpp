@@ -32,6 +32,13 @@ constexpr German premiumTexts[] = {
     {"planner for your attacks", "Planer für deine Angriffe"},
     {"Village overview", "Dorfübersicht"},
     {"overview of your villages", "Übersicht deiner Dörfer"},
+    {"# gold (practice)", "# Gold (Übung)"},
+    {"Administrator (practice)", "Verwalter (Übung)"},
+    {"Merchant (practice)", "Händler (Übung)"},
+    {"High Priestess (practice)", "Hohepriesterin (Übung)"},
+    {"Commander (practice)", "Feldherr (Übung)"},
+    {"Captain (practice)", "Kapitän (Übung)"},
+    {"#.# play money", "#,# Spielgeld"},
 };
 
 extern const Feature premiumGerman{.german = premiumTexts};

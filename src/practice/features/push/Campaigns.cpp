@@ -2,6 +2,6 @@
 
 namespace korvadia::practice {
 
-extern const Feature campaignFeature{.fixedData = R"({"crm_campaigns": [], "crm_icons": []})"};
+extern const Feature campaignFeature{.fixedData = R"({"crm_campaigns": []})"};
 
 }  // namespace korvadia::practice

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "core/SignalMap.h"
+
+namespace korvadia {
+
+// Whether the icon of a timed event is in the side bar.
+class ToggleEventIconSignal : public Signal<bool> {};
+
+class SideBarIconSignalMap : public ASignalMap {
+public:
+    // All icons with a glow begin it anew, together.
+    static constexpr EventId<> PLAY_GLOW_ANIMATION{
+        "com.dravenholt.korvadia.signal.SideBarIconSignalMap.PLAY_GLOW_ANIMATION"};
+};
+
+}  // namespace korvadia

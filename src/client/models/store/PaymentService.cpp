@@ -1,0 +1,159 @@
+#include "models/store/PaymentService.h"
+
+#include <stdexcept>
+
+#include "foundation/CtraceHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/device/UserAgentHelper.h"
+#include "foundation/texts/Underscore.h"
+#include "messages/DialogData.h"
+#include "messages/LogErrorSignals.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ToastNotificationSignal.h"
+#include "models/player/PlayerModel.h"
+#include "models/store/PaymentSignals.h"
+#include "models/store/ProductsModel.h"
+
+namespace korvadia {
+
+void PaymentService::init() {
+    if (PaymentExtension::create) _extension = PaymentExtension::create();
+    if (!_extension)
+        return CtraceHelper::addTrace(
+            "WARNING: No PaymentExtension not created, Payment will not work (not even dummy!)");
+    listenToExtension();
+    connect();
+}
+
+void PaymentService::listenToExtension() {
+    using Store = PaymentExtension;
+    auto& store = *_extension;
+    store.on(Store::INITIALIZATION_OF_SERVICE, this, &PaymentService::onInitializationOfService);
+    store.on(Store::INITIALIZATION_OF_SERVICE_FAILED, this, &PaymentService::onConnectionFailed);
+    store.on(Store::CONNECTED_TO_SERVICE, this, &PaymentService::onConnectedToService);
+    store.on(Store::CONNECT_TO_SERVICE_FAILED, this, &PaymentService::onConnectionFailed);
+    store.on(Store::PRODUCTS_REQUEST_SUCCESS, this, &PaymentService::onProductsReceived);
+    store.on(Store::PRODUCTS_REQUEST_FAILED, this, &PaymentService::onProductsRequestFailed);
+    store.on(Store::CONSUME_SUCCESS, this, &PaymentService::onPurchaseProductCompleted);
+    store.on(Store::CONSUME_FAILED, this, &PaymentService::onConsumePurchaseFailed);
+    store.on(Store::PURCHASE_FAILED, this, &PaymentService::onPurchaseProductFailed);
+    store.on(Store::PURCHASE_CANCELLED, this, [this] { set_isPurchaseInProgress(false); });
+    store.on(Store::PENDING_PURCHASES_REQUEST_SUCCESS, this, [this](int open) { _pendingPurchases = open; });
+    store.on(Store::PENDING_PURCHASES_REQUEST_FAILED, this, &PaymentService::trackError);
+    store.on(Store::CONTINUE_PENDING_PURCHASES_FINISHED, this, [this] { _pendingPurchases = 0; });
+    store.on(Store::LOG_ERROR, this, [this](const std::string& message) { _logErrorSignals->logMessage(message); });
+}
+
+void PaymentService::connect() {
+    if (!_extension) return serviceConnectedStatusChangedSignal.dispatch(false);
+    if (isServiceConnected()) return _loadProducts->dispatch();
+    if (std::exchange(_isConnecting, true)) return;
+    _isInitialized ? onInitializationOfService() : _extension->initializeService();
+}
+
+void PaymentService::reset() {
+    if (!_extension) return;
+    _extension->removeListeners();
+    _extension->disconnectFromService();
+    _extension = nullptr;
+    _isInitialized = _isConnecting = false;
+    _pendingPurchases = 0;
+    set_isPurchaseInProgress(false);
+}
+
+void PaymentService::onInitializationOfService() {
+    _isInitialized = true;
+    const auto player = _player->get_playerCredentials();
+    _extension->connectToService(PaymentExtensionConfig::PRODUCTION, player->marketId, player->worldId, "korva",
+                                 player->playerId, UserAgentHelper::getUserAgentString(), "");
+}
+
+void PaymentService::onConnectedToService() {
+    _isConnecting = false;
+    _paymentSessionId = _extension->createPaymentSessionTrackingId();
+    serviceConnectedStatusChangedSignal.dispatch(true);
+    _loadProducts->dispatch();
+}
+
+void PaymentService::onConnectionFailed(const PaymentError& error) {
+    _isConnecting = false;
+    _toast->dispatch(_gettext("Connection to the payment service is currently not possible. Please try again later."),
+                     true);
+    serviceConnectedStatusChangedSignal.dispatch(false);
+    trackError(error);
+}
+
+// Products and purchases
+
+void PaymentService::requestProducts(const std::vector<std::string>& externalProductIds) {
+    if (_extension) _extension->requestProducts(externalProductIds);
+}
+
+// What is restored needs its product to be known.
+void PaymentService::onProductsReceived(const std::vector<Ref<Product>>& products) {
+    productsReceivedSignal.dispatch(products);
+    requestPendingPurchases();
+}
+
+void PaymentService::onProductsRequestFailed(const PaymentError& error) {
+    productsRequestFailedSignal.dispatch();
+    trackError(error);
+}
+
+void PaymentService::requestPurchase(const GoldProduct& product) {
+    if (_isPurchaseInProgress)
+        throw std::logic_error("There is already a purchase in progress. Only one purchase at a time is allowed");
+    if (!_extension) return;
+    set_isPurchaseInProgress(true);
+    _extension->purchaseProduct(product.externalProductId, product.signature, product.featureMainType,
+                                product.get_featureSubType());
+}
+
+void PaymentService::onPurchaseProductCompleted(Ref<Purchase> purchase) {
+    _purchaseSuccess->dispatch(purchase->productId);
+    set_isPurchaseInProgress(false);
+    if (_pendingPurchases > 0) showRestoredDialog();
+    requestPendingPurchases();
+}
+
+void PaymentService::showRestoredDialog() {
+    const auto dialog = make<DialogData>(_gettext("Pending purchases restored"),
+                                         _gettext("We found some pending purchases which were restored. You will now "
+                                                  "see these available for use in your game account."));
+    dialog->isConfirmShown = false;
+    dialog->cancelText = _gettext("Close");
+    _showDialog->dispatch(dialog);
+}
+
+// The store itself finishes what it could not tell in the background, or holds as pending.
+void PaymentService::onPurchaseProductFailed(const PaymentError& error, Ref<Purchase> purchase) {
+    set_isPurchaseInProgress(false);
+    const bool isFinishedLater =
+        (KorvaDeviceCapabilities::isIOS && error.errorCode == IOS_PAYMENT_BACKGROUND_UNKNOWN_ERROR) ||
+        (KorvaDeviceCapabilities::isAndroid && error.errorCode == ANDROID_PAYMENT_PROVIDER_PENDING_PURCHASE);
+    if (isFinishedLater) return;
+    _purchaseFailed->dispatch(purchase);
+    _toast->dispatch(_gettext("Purchase failed"), true);
+    trackError(error);
+}
+
+void PaymentService::onConsumePurchaseFailed(const PaymentError& error) {
+    set_isPurchaseInProgress(false);
+    trackError(error);
+}
+
+void PaymentService::requestPendingPurchases() {
+    constexpr bool autoResolve = true;
+    if (isServiceConnected() && !_isPurchaseInProgress) _extension->requestPendingPurchases(autoResolve);
+}
+
+void PaymentService::trackError(const PaymentError& error) {
+    _track->dispatch(ShopErrorEvent(_paymentSessionId, error));
+}
+
+void PaymentService::set_isPurchaseInProgress(bool isInProgress) {
+    _isPurchaseInProgress = isInProgress;
+    purchasesInProgressChangedSignal.dispatch();
+}
+
+}  // namespace korvadia

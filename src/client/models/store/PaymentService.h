@@ -1,0 +1,70 @@
+#pragma once
+
+#include "core/Inject.h"
+#include "device/PaymentExtension.h"
+
+namespace korvadia {
+
+class FailedPurchaseSignal;
+class LoadPaymentProductsSignal;
+class LogErrorSignals;
+class PlayerModel;
+class PurchaseSuccessSignal;
+class ShowDialogSignal;
+class ToastNotificationSignal;
+class TrackJsonEventSignal;
+struct GoldProduct;
+
+// The way to the device's store, for one login into a world at a time. One purchase runs after the other.
+class PaymentService : public Listener {
+public:
+    static constexpr std::string_view IOS_PAYMENT_BACKGROUND_UNKNOWN_ERROR = "221",
+                                      ANDROID_PAYMENT_PROVIDER_PENDING_PURCHASE = "122";
+
+    void init();     // after a login into a world
+    void connect();  // always ends with one of the first two signals, or with the products read anew
+    void reset();    // what is still under way is settled after the next login
+
+    void requestProducts(const std::vector<std::string>& externalProductIds);
+    void requestPurchase(const GoldProduct& product);  // throws while another one runs
+    void requestPendingPurchases();                    // not during a purchase
+
+    bool isServiceConnected() const { return _extension && _extension->isConnectedToService(); }
+    bool get_isPurchaseInProgress() const { return _isPurchaseInProgress; }
+    const std::string& get_paymentSessionId() const { return _paymentSessionId; }
+
+    Signal<bool> serviceConnectedStatusChangedSignal;
+    Signal<> purchasesInProgressChangedSignal;
+    Signal<const std::vector<Ref<Product>>&> productsReceivedSignal;
+    Signal<> productsRequestFailedSignal;
+
+private:
+    void listenToExtension();
+    void onInitializationOfService();
+    void onConnectedToService();
+    void onConnectionFailed(const PaymentError& error);
+    void onProductsReceived(const std::vector<Ref<Product>>& products);
+    void onProductsRequestFailed(const PaymentError& error);
+    void onPurchaseProductCompleted(Ref<Purchase> purchase);
+    void onPurchaseProductFailed(const PaymentError& error, Ref<Purchase> purchase);
+    void onConsumePurchaseFailed(const PaymentError& error);
+    void trackError(const PaymentError& error);
+    void showRestoredDialog();
+    void set_isPurchaseInProgress(bool isInProgress);
+
+    Ref<PaymentExtension> _extension;  // none: the device has no store
+    std::string _paymentSessionId;
+    int _pendingPurchases = 0;
+    bool _isInitialized = false, _isConnecting = false, _isPurchaseInProgress = false;
+
+    Inject<FailedPurchaseSignal> _purchaseFailed;
+    Inject<LoadPaymentProductsSignal> _loadProducts;
+    Inject<LogErrorSignals> _logErrorSignals;
+    Inject<PlayerModel> _player;
+    Inject<PurchaseSuccessSignal> _purchaseSuccess;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<ToastNotificationSignal> _toast;
+    Inject<TrackJsonEventSignal> _track;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,124 @@
+#include "core/Command.h"
+#include "core/Number.h"
+#include "foundation/Wiring.h"
+#include "foundation/device/DeviceStorageHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
+#include "foundation/texts/Underscore.h"
+#include "messages/DialogData.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/OpenSupportSignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/SoundSignal.h"
+#include "messages/ToastNotificationSignal.h"
+#include "models/player/PlayerModel.h"
+#include "models/premium/PlayerLedgerModel.h"
+#include "models/premium/PremiumFeaturesModel.h"
+#include "models/store/CrmIconModel.h"
+#include "models/store/PaymentSignals.h"
+#include "models/store/ProductsModel.h"
+
+namespace korvadia {
+
+class LoadPaymentProductsCommand : public Command {
+public:
+    void execute() { _products->loadData(); }
+
+private:
+    Inject<ProductsModel> _products;
+};
+
+// Remembers on the device that this player has bought something.
+class TrackingPaymentEventCommand : public Command {
+public:
+    void execute() {
+        const std::string player = std::to_string(_player->playerId);
+        if (KorvaDeviceCapabilities::get_isDeviceEnvironment() && !DeviceStorageHelper::hasUsedPayment(player))
+            DeviceStorageHelper::saveHasUsedPayment(player);
+    }
+
+private:
+    Inject<PlayerModel> _player;
+};
+
+// Shows at once what he has bought. The server's next record takes its place.
+class UpdateModelsAfterPaymentCommand : public Command {
+public:
+    void execute(const std::string& externalProductId) {
+        const auto product = _products->getProductForExternalId(externalProductId);
+        if (const auto advisor = as<FeatureProduct>(product))
+            _advisors->extendAdvisorUnsynchronized(advisor->feature, advisor->duration);
+        else if (product)
+            addGold(product->productAmount);
+    }
+
+private:
+    void addGold(int amount) {
+        const auto offer = _offers->getBonus();
+        _ledger->set_gold(boundedInt(double(_ledger->get_gold()) + amount + (offer ? offer->bonusOn(amount) : 0)));
+        _player->hasSuccessfullyPurchasedGold = true;
+    }
+
+    Inject<CrmIconModel> _offers;
+    Inject<PlayerLedgerModel> _ledger;
+    Inject<PlayerModel> _player;
+    Inject<PremiumFeaturesModel> _advisors;
+    Inject<ProductsModel> _products;
+};
+
+class ShowPurchaseSuccessUserFeedbackCommand : public Command {
+public:
+    void execute(const std::string& externalProductId) {
+        const auto product = _products->getProductForExternalId(externalProductId);
+        if (!product) return;
+        if (product->productType == GoldProduct::TYPE_GOLD)
+            _sound->dispatch({.name = SoundNames::PREMIUM_GOLD, .ignoreSoundToggle = true});
+        _toast->dispatch(
+            _gettext("Purchase successful. \"%1s\" has been credited to your account.", product->localizedTitle));
+    }
+
+private:
+    Inject<ProductsModel> _products;
+    Inject<SoundSignal> _sound;
+    Inject<ToastNotificationSignal> _toast;
+};
+
+class ShowFailedPurchaseDialogCommand : public Command {
+public:
+    void execute(const Ref<Purchase>& purchase) {
+        auto text = _gettext("The purchase could not be finished. Please contact the support.");
+        if (purchase) text += "\n" + _gettext("Product: %1s", purchase->productName);
+        const auto dialog =
+            make<DialogData>(_gettext("Purchase failed"), text,
+                             Callable<>(this, &ShowFailedPurchaseDialogCommand::onDialogResponse, purchase));
+        dialog->confirmText = _gettext("customer support|Support");
+        dialog->cancelText = _gettext("Close");
+        dialog->cancelCallback = {this, [this] { leave(); }};
+        stay();
+        _loader->dispatch(false);
+        _showDialog->dispatch(dialog);
+    }
+
+private:
+    void onDialogResponse(Ref<Purchase> purchase) {
+        leave();
+        const auto ticket = make<SupportTicketData>();
+        ticket->set_ticketType(SupportTicketData::PREMIUM_TYPE);
+        ticket->title = _gettext("Purchase failed");
+        if (purchase) ticket->extractAdditionalDataFromPurchase(*purchase);
+        _openSupport->dispatch(ticket);
+    }
+
+    Inject<LoadingUISignal> _loader;
+    Inject<OpenSupportSignal> _openSupport;
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+void wirePurchases(Wiring& wiring) {
+    wiring.command<LoadPaymentProductsSignal, LoadPaymentProductsCommand>();
+    wiring.command<FailedPurchaseSignal, ShowFailedPurchaseDialogCommand>();
+    wiring.command<PurchaseSuccessSignal, TrackingPaymentEventCommand>();
+    wiring.command<PurchaseSuccessSignal, UpdateModelsAfterPaymentCommand>();
+    wiring.command<PurchaseSuccessSignal, ShowPurchaseSuccessUserFeedbackCommand>();
+}
+
+}  // namespace korvadia

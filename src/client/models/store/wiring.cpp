@@ -1,0 +1,17 @@
+#include "foundation/Wiring.h"
+#include "models/store/CrmIconModel.h"
+#include "models/store/PaymentService.h"
+#include "models/store/ProductsModel.h"
+#include "server/sync/UpdatableModelHolder.h"
+
+namespace korvadia {
+
+void wireStore(Wiring& wiring) {
+    wiring.service<PaymentService>();
+    wiring.model<CrmIconModel>();
+    wiring.model<ProductsModel>();
+    wiring.entry<UpdatableModelHolder>(
+        [](UpdatableModelHolder& models) { models.add("OneTimeBonus", classOf<CrmIconModel>); });
+}
+
+}  // namespace korvadia

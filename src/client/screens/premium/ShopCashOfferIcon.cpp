@@ -1,0 +1,96 @@
+#include "foundation/dates/DateUtils.h"
+#include "messages/SideBarSignals.h"
+#include "messages/ViewStates.h"
+#include "models/account/WorldLoginSequencer.h"
+#include "models/gifts/DailyLoginBonusAvailableSignal.h"
+#include "models/happenings/ILargeIconHappening.h"
+#include "models/store/CrmIconModel.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "ui/Kit.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
+#include "widgets/sidebar/ButtonWithCountdown.h"
+
+namespace korvadia {
+
+// Leads to the shop while the player has an offer there.
+class ShopCashOfferIconUi : public ButtonWithCountdown {
+public:
+    ShopCashOfferIconUi() {
+        set_iconTextureData(make<IconTextureVo>("cash_offer_icon"));
+        set_countdownVisibility(true);
+        set_visible(false);
+    }
+
+    void standAlone() { anchor().right(0).top(OverlayFrameOffsets::getTopOfSideIcons()); }
+    void standBelow(std::string_view icon, int padding) {
+        anchor().right(0).top(scaled(padding), get_parent()->childNamed(icon));
+    }
+};
+
+// There is room for it below one of the two other icons, but not below both.
+class ShopCashOfferIconMediator : public Mediator {
+    using Self = ShopCashOfferIconMediator;
+
+    void onRegister() override {
+        _view->on(TRIGGERED, this, [this] { _navigate->to(ViewStates::BUY_GOLD_VIEW); });
+        _sideBar->add(SideBarIconSignalMap::PLAY_GLOW_ANIMATION, this, [this] {
+            if (_view->get_visible()) _view->restartGlow();
+        });
+        _loginComplete->add(this, &Self::refreshAll);
+        _eventToggled->add(this, [this](bool isShown) {
+            _isEventShown = isShown;
+            refreshAll();
+        });
+        _giftAvailable->add(this, [this](bool isAvailable) {
+            _isGiftShown = isAvailable;
+            refreshAll();
+        });
+        _offers->get_updateSignal().add(this, &Self::refresh);
+        _minute->add(this, &Self::refresh);
+        _resets->registerForWorldLogoutReset(this, &Self::hide);
+    }
+
+    void refreshAll() {
+        refresh();
+        if (_view->get_visible() || _isEventShown) _sideBar->dispatch(SideBarIconSignalMap::PLAY_GLOW_ANIMATION);
+    }
+
+    void refresh() {
+        const auto offer = _offers->getBonus();
+        if (!offer || (_isEventShown && _isGiftShown)) return hide();
+        using Paddings = SideBarIconPaddings;
+        if (_isGiftShown)
+            _view->standBelow("DailyLoginBonusIcon", Paddings::PADDING_BETWEEN_SIDEBAR_ICONS_WITHOUT_COUNTDOWN);
+        else if (_isEventShown)
+            _view->standBelow("HappeningIconUi", Paddings::PADDING_BETWEEN_SIDEBAR_ICONS);
+        else
+            _view->standAlone();
+        _view->updateCountdown(
+            DateUtils::getDurationWithoutSeconds(offer->endsAtMs - _heartbeat->get_currentServertime()));
+        _view->set_visible(true);
+    }
+
+    void hide() {
+        _view->set_visible(false);
+        _view->stopGlow();
+    }
+
+    bool _isEventShown = false, _isGiftShown = false;
+    Inject<CrmIconModel> _offers;
+    Inject<DailyLoginBonusAvailableSignal> _giftAvailable;
+    Inject<HeartbeatByMinuteSignal> _minute;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<LoginCompleteSignal> _loginComplete;
+    Inject<NavigationSignal> _navigate;
+    Inject<ResetManager> _resets;
+    Inject<ShopCashOfferIconUi> _view;
+    Inject<SideBarIconSignalMap> _sideBar;
+    Inject<ToggleEventIconSignal> _eventToggled;
+};
+
+void wireShopCashOfferIcon(Wiring& wiring) {
+    wiring.hud<ShopCashOfferIconUi, ShopCashOfferIconMediator>(HudPlace::CASH_OFFER_ICON);
+}
+
+}  // namespace korvadia
