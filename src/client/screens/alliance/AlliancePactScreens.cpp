@@ -85,7 +85,7 @@ public:
     static constexpr EventId<const std::string&> NAME_GIVEN{"allianceNameGiven"};
 
     void show(const std::vector<Ref<DealVo>>& deals, bool hasEditRights) {
-        setShown(*_head, hasEditRights);
+        setShown(*_form, hasEditRights);
         _list->refresh(deals);
     }
 
@@ -95,10 +95,13 @@ protected:
         _list->set_rowClass<DealRow>();
     }
     void addForm(std::string buttonLabel, std::string listTitle) {
-        _head->add<NameForm>(_gettext("Alliance name"), std::move(buttonLabel))
+        _form->add<NameForm>(_gettext("Alliance name"), std::move(buttonLabel))
             ->on(NameForm::SUBMITTED, this, [this](const std::string& name) { raise(NAME_GIVEN, name); });
-        _head->add<SectionHeading>(std::move(listTitle));
+        _form->add<SectionHeading>(std::move(listTitle));
     }
+
+private:
+    LayoutGroup* const _form = _head->add<LayoutGroup>(column({.across = Align::stretch}));
 };
 
 struct AllPactsScreen : PactsListScreen {
