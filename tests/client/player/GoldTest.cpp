@@ -71,6 +71,21 @@ TEST_F(Gold, TheAdvisorWhoGotMoreTimeIsNamedAndTheCuratorFirst) {
     EXPECT_EQ(advisors.getEndTimeFor("priest"), NOW + 86400);
 }
 
+// The quest is still told to be running: another order would cost gold.
+TEST_F(Gold, ATrialIsOrderedOnceUnlessItIsRefused) {
+    enter("{}");
+    takeCalls();
+    auto& advisors = get<PremiumFeaturesModel>();
+    advisors.startTrial("priest");
+    refuse("No");
+    EXPECT_FALSE(advisors.isTrialStarted("priest"));
+    advisors.startTrial("priest");
+    answer("null");
+    advisors.startTrial("priest");
+    EXPECT_THAT(takeCalls(), testing::SizeIs(2));
+    EXPECT_TRUE(advisors.isTrialStarted("priest"));
+}
+
 TEST_F(Gold, AnAdvisorListsTheBonusesOfThisClientInTheirOrder) {
     enter(R"({"feature_flags":{},"data_premium_features":{
         "curator":{"bonus":{"a":{"type":"curator_overview","amt":"+9","desc_popup_short":"Views"},

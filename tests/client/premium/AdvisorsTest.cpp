@@ -37,6 +37,14 @@ protected:
         get<NavigationSignal>().dispatch(SelectedAdvisorNavigationTarget::chain(advisor));
         rest();
     }
+    int orderable() {  // on all cards
+        int count = 0;
+        const auto sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (const auto* button = thing.as<KorvaButton>(); button && button->get_name() == "extend")
+                count += button->get_isEnabled();
+        return count;
+    }
     bool isTicked() {
         const auto sight = script().player.look();
         return around<CheckboxWithDescription>(sight.texts("Extend automatically").at(0)->view)
@@ -95,6 +103,23 @@ TEST_F(Advisors, ServeForGoldForNothingAndOfThemselves) {
     EXPECT_EQ(daysOf("priest"), 3);
     play("twice #turn");
     see("The gods listen to her.");
+}
+
+TEST_F(Advisors, AreSoldByTheStoreOfAnIphone) {
+    settings.poseAs("notch");
+    enter("two-towns");
+    turnTo("commander");
+    see("14 days for 4.99 play money");
+    EXPECT_EQ(orderable(), 5);
+    tap("Activate");
+    EXPECT_EQ(orderable(), 0);
+    see("Purchase successful.");
+    rest();
+    EXPECT_EQ(daysOf("commander"), 14);
+    EXPECT_EQ(orderable(), 5);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    hearNews();
+    EXPECT_EQ(daysOf("commander"), 14) << "the news take the place of what the purchase has added";
 }
 
 }  // namespace

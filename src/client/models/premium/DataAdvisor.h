@@ -41,7 +41,8 @@ struct AdvisorData : StaticAdvisorData {
     bool activated = false;
     bool autoextend = false;
     bool isFreeTrial = false;  // a quest offers him for nothing
-    bool isOrderable = true;   // now: nothing that he would cost is under way
+    bool isOrderable = true;   // nothing stands in the way now
+    std::string price;         // as it is shown; empty while the device's store does not know him
 };
 
 // The advisors of this world.

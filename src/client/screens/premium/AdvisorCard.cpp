@@ -2,7 +2,6 @@
 
 #include "foundation/dates/DateUtils.h"
 #include "models/premium/PremiumModel.h"
-#include "ui/WidgetTools.h"
 #include "ui/choices/CheckboxWithDescription.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 
@@ -13,10 +12,9 @@ namespace {
 constexpr int CARDS_RIM = 36;
 
 std::string offerOf(const AdvisorData& advisor) {
-    const int days = advisor.isFreeTrial ? PremiumModel::FREE_TRIAL_DURATION : advisor.duration;
-    const std::string time = _ngettext("%s day", "%s days", days);
-    return advisor.isFreeTrial ? _gettext("%1s for nothing", time)
-                               : _gettext("%1s for %2s", time, _gettext("%1s gold", advisor.cost));
+    const auto daysText = [](int days) { return _ngettext("%s day", "%s days", days); };
+    if (advisor.isFreeTrial) return _gettext("%1s for nothing", daysText(PremiumModel::FREE_TRIAL_DURATION));
+    return advisor.price.empty() ? "" : _gettext("%1s for %2s", daysText(advisor.duration), advisor.price);
 }
 
 }  // namespace
@@ -26,7 +24,7 @@ class AdvisorCardSide : public LayoutGroup {
 public:
     explicit AdvisorCardSide(std::string turnButton) : LayoutGroup(make<AnchorLayout>()) {
         set_background(make<AssetLoadedScale9Image>("gift_card_frame"));
-        _parts->set_layout(column({.gap = scaled(14), .along = Align::center, .across = Align::stretch}));
+        _parts->set_layout(column({.gap = scaled(12), .along = Align::center, .across = Align::stretch}));
         _parts->anchor().fill(scaled(CARDS_RIM));
         auto* const turn = add<KorvaButton>(std::move(turnButton));
         turn->set_name("turn");
@@ -42,10 +40,10 @@ protected:
     KorvaScrollContainer* const _parts = add<KorvaScrollContainer>();
 };
 
-class AdvisorCard::FrontSide : public AdvisorCardSide {
+class AdvisorFrontSide : public AdvisorCardSide {
 public:
-    explicit FrontSide(std::string catchPhrase) : AdvisorCardSide("BUTTON_INFO") {
-        auto* const person = _parts->add<LayoutGroup>(row({.gap = scaled(16), .across = Align::center}));
+    explicit AdvisorFrontSide(std::string catchPhrase) : AdvisorCardSide("BUTTON_INFO") {
+        auto* const person = _parts->add<LayoutGroup>(row({.gap = scaled(30), .across = Align::center}));
         _picture = person->add<AssetLoadedImage>("");
         auto* const words = person->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
         words->anchor().percentWidth(100);
@@ -56,17 +54,18 @@ public:
         _button = _parts->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BUTTON_ORNAMENTAL);
         _button->set_name("extend");
         _button->set_height(scaled(KorvaButton::BIG_HEIGHT));
-        _button->on(TRIGGERED, this, [this] { bubble(EXTEND_BUTTON_TRIGGERED, _advisor); });
+        _button->on(TRIGGERED, this, [this] { bubble(AdvisorCard::EXTEND_BUTTON_TRIGGERED, _advisor); });
         _extendsItself = _parts->add<CheckboxWithDescription>(_gettext("Extend automatically"));
-        _extendsItself->set_height(scaled(60));
+        _extendsItself->set_height(scaled(54));
         _extendsItself->on(CheckboxWithDescription::CHECKBOX_SELECTION_CHANGED, this,
-                           [this] { bubble(CHECKBOX_TRIGGERED, _advisor->advisorType); });
+                           [this] { bubble(AdvisorCard::CHECKBOX_TRIGGERED, _advisor->advisorType); });
     }
 
     void show(const Ref<AdvisorData>& advisor) {
         _advisor = advisor;
         _name->set_text(advisor->name);
-        showPicture(*_picture, "image_advisor_" + advisor->advisorType + "_big");
+        _picture->set_textureName("image_advisor_" + advisor->advisorType + "_big");
+        _picture->resize(scaled(234), scaled(288));
         _state->set_text(advisor->activated
                              ? _gettext("Serves you until: %1s", DateUtils::getColloquialDate(advisor->endTime))
                              : _gettext("Not in your service"));
@@ -87,9 +86,9 @@ private:
     CheckboxWithDescription* _extendsItself;
 };
 
-class AdvisorCard::BackSide : public AdvisorCardSide {
+class AdvisorBackSide : public AdvisorCardSide {
 public:
-    BackSide() : AdvisorCardSide("BUTTON_REVOLVE") {}
+    AdvisorBackSide() : AdvisorCardSide("BUTTON_REVOLVE") {}
 
     void show(const AdvisorData& advisor) {
         _parts->removeChildren(true);
@@ -104,8 +103,8 @@ public:
 };
 
 AdvisorCard::AdvisorCard(std::string catchPhrase) {
-    const auto front = make<FrontSide>(std::move(catchPhrase));
-    const auto back = make<BackSide>();
+    const auto front = make<AdvisorFrontSide>(std::move(catchPhrase));
+    const auto back = make<AdvisorBackSide>();
     _frontSide = front.get(), _backSide = back.get();
     set_frontContent(front);
     set_backContent(back);

@@ -5,6 +5,9 @@
 
 namespace korvadia {
 
+class AdvisorBackSide;
+class AdvisorFrontSide;
+
 // In front who an advisor is and what he costs, behind what he does.
 class AdvisorCard : public RevolvableCard {
 public:
@@ -17,10 +20,8 @@ public:
     void show(const Ref<AdvisorData>& advisor);  // keeps the side that is turned up
 
 private:
-    class FrontSide;
-    class BackSide;
-    FrontSide* _frontSide;
-    BackSide* _backSide;
+    AdvisorFrontSide* _frontSide;
+    AdvisorBackSide* _backSide;
 };
 
 }  // namespace korvadia

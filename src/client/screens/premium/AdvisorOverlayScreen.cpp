@@ -10,6 +10,9 @@
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/premium/PremiumRequestSignals.h"
 #include "models/quests/QuestModel.h"
+#include "models/store/PaymentService.h"
+#include "models/store/PaymentSignals.h"
+#include "models/store/ProductsModel.h"
 #include "screens/premium/AdvisorCard.h"
 #include "ui/buttons/KorvaPageIndicator.h"
 #include "ui/dialogs/PremiumDialogData.h"
@@ -105,7 +108,14 @@ class AdvisorOverlayScreenMediator : public Mediator {
         _settingsSignals->add(PlayerSettingsSignalMap::SETTINGS_AVAILABLE, this, &Self::refresh);
         _quests->questSignalMap->add(QuestSignalMap::QUEST_DATA_UPDATED, this, &Self::refresh);
         _readAgain->add(this, [this] { _settings->getPlayerSettings(); });
+        if (KorvaDeviceCapabilities::isIOS) enterStore();
         onAnswer();
+    }
+    void onRemove() override {
+        stopListening();
+        if (!KorvaDeviceCapabilities::isIOS) return;
+        if (_payment->get_isPurchaseInProgress()) _loader->dispatch(false);
+        _track->dispatch(JsonTrackingEvent("shop-close"));
     }
 
     void onNavigate(const Ref<NavigationChain>& chain) {
@@ -127,9 +137,40 @@ class AdvisorOverlayScreenMediator : public Mediator {
             advisor->activated = _advisors->isAdvisorCurrentlyActive(type);
             advisor->autoextend = _settings->get_advisorAutoExtendSettings().isAutoExtendActiveFor(type);
             advisor->isFreeTrial = trials.contains(std::string(type));
-            advisor->isOrderable = !advisor->isFreeTrial || !_advisors->isTrialStarted(type);
+            advisor->price = _gettext("%1s gold", advisor->cost);
+            if (KorvaDeviceCapabilities::isIOS) offerByStore(*advisor);
+            if (advisor->isFreeTrial) advisor->isOrderable = !_advisors->isTrialStarted(type);
             _view->show(advisor);
         }
+    }
+
+    // On iOS the device's store sells them.
+    void enterStore() {
+        _payment->purchasesInProgressChangedSignal.add(this, [this] {
+            refresh();
+            if (!_payment->get_isPurchaseInProgress()) _loader->dispatch(false);
+        });
+        _payment->serviceConnectedStatusChangedSignal.add(this, [this](bool isConnected) {
+            if (isConnected) return;
+            _isPaymentAvailable = false;
+            onAnswer();
+        });
+        _products->productsLoaded.add(this, &Self::refresh);
+        _purchased->add(this, &Self::onAnswer);
+        _track->dispatch(ShopOpenEvent(_payment->get_paymentSessionId(), ShopOpenEvent::ADVISOR_SCREEN_INFO));
+    }
+    void offerByStore(AdvisorData& advisor) {
+        const auto product = _products->getProductForAdvisor(advisor.advisorType);
+        const bool isKnown = product && product->get_hasValidPaymentInformation();
+        advisor.price = isKnown ? product->localizedPrice : "";
+        if (isKnown) advisor.duration = product->duration;
+        advisor.isOrderable = isKnown && _isPaymentAvailable && !_payment->get_isPurchaseInProgress();
+    }
+    void buy(const std::string& advisorType) {
+        const auto product = _products->getProductForAdvisor(advisorType);
+        if (!product || _payment->get_isPurchaseInProgress()) return;
+        _loader->dispatch(true, 0);
+        _payment->requestPurchase(*product);
     }
 
     void onExtend(const Ref<AdvisorData>& advisor) {
@@ -139,6 +180,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
             _advisors->startTrial(type);
             return refresh();
         }
+        if (KorvaDeviceCapabilities::isIOS) return buy(type);
         const bool isActive = advisor->activated;
         const auto question = make<PremiumDialogData>(
             GoldSpending::BUY_OR_EXTEND_ADVISOR,
@@ -160,16 +202,21 @@ class AdvisorOverlayScreenMediator : public Mediator {
         _sound->dispatch({.name = APPEARANCES[placeOf(extended)].greeting, .ignoreSoundToggle = true});
     }
 
+    bool _isPaymentAvailable = true;
     Inject<AdvisorOverlayScreen> _view;
     Inject<LoadingUISignal> _loader;
     Inject<OverlayFrameSignalMap> _frame;
+    Inject<PaymentService> _payment;
     Inject<PlayerSettingsModel> _settings;
     Inject<PlayerSettingsSignalMap> _settingsSignals;
     Inject<PremiumFeaturesModel> _advisors;
+    Inject<ProductsModel> _products;
+    Inject<PurchaseSuccessSignal> _purchased;
     Inject<QuestModel> _quests;
     Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
     Inject<SoundSignal> _sound;
+    Inject<TrackJsonEventSignal> _track;
 };
 
 void wireAdvisorOverlayScreen(Wiring& wiring) {
