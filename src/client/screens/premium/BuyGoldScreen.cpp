@@ -192,6 +192,7 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
 
         _track->dispatch(ShopOpenEvent(_payment->get_paymentSessionId(), ShopOpenEvent::GOLD_SCREEN_INFO));
         showProducts();
+        if (!canBuy()) _toast->dispatch(_gettext("Products could not be loaded."), true);
         _payment->requestPendingPurchases();
     }
     void onRemove() override {
@@ -209,6 +210,8 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
         if (!_payment->get_isPurchaseInProgress()) showProducts();
     }
 
+    // What the store told before it was lost is not for sale.
+    bool canBuy() const { return _payment->isServiceConnected() && !_products->get_goldProducts().empty(); }
     void wait() {
         displayLoadingUiSignal->dispatch(true, 0);
         _isWaiting = true;
@@ -216,9 +219,7 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
     void showProducts() {
         displayLoadingUiSignal->dispatch(false);
         _offer = _offers->getBonus();
-        const auto products = _products->get_goldProducts();
-        if (products.empty()) _toast->dispatch(_gettext("Products could not be loaded."), true);
-        _view->set_packages(packagesOf(products, _offer.get()));
+        _view->set_packages(canBuy() ? packagesOf(_products->get_goldProducts(), _offer.get()) : GoldPackages());
         _view->set_goldBonus(_offer.get());
         showTimeLeft();
     }
