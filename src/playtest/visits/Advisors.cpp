@@ -7,8 +7,8 @@ void visitAdvisors(Visits& visits) {
     visits.push_back({.name = screen});
     visits.push_back({.name = screen + ".back", .then = "tap #turn\n rest"});
     visits.push_back({.name = screen + ".trial",
-                      .changes = R"({"records": {"quests": [{"quest": "PremiumTraderQuest"}]}})",
-                      .then = "drag 500,500 100,500\n rest"});
+                      .world = "classic",
+                      .changes = R"({"records": {"quests": [{"quest": "PremiumCuratorQuest"}]}})"});
 }
 
 }  // namespace korvadia
