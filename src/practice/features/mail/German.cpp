@@ -25,7 +25,7 @@ constexpr German mailTexts[] = {
     {"Your application to *", "Deine Bewerbung bei *"},
     {"You have applied to the alliance *.", "Du hast dich bei der Allianz * beworben."},
     {"* applies", "* bewirbt sich"},
-    {"The player * wants to join your alliance.", "Der Spieler * möchte deiner Allianz beitreten."},
+    {"* wants to join your alliance.", "* möchte deiner Allianz beitreten."},
 };
 
 extern const Feature mailGerman{.german = mailTexts};

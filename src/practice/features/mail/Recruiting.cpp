@@ -18,7 +18,7 @@ constexpr struct {
     {Recruiting::Invitation, true, "invitation", "* invites you", "The alliance * invites you to join."},
     {Recruiting::Invitation, false, "own_invitation", "* is invited", "Your alliance has invited *."},
     {Recruiting::Application, true, "own_application", "Your application to *", "You have applied to the alliance *."},
-    {Recruiting::Application, false, "application", "* applies", "The player * wants to join your alliance."},
+    {Recruiting::Application, false, "application", "* applies", "* wants to join your alliance."},
 };
 
 std::string naming(std::string text, const std::string& name) { return text.replace(text.find('*'), 1, name); }
