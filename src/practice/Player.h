@@ -11,6 +11,7 @@ std::int64_t pointsOfPlayer(World& world, Id player);      // of all his towns
 std::int64_t rankOf(World& world, Id player);              // by the points of his towns, from 1
 std::int64_t cultureLevelOf(const Record& player);
 std::int64_t culturePointsFor(std::int64_t level);
+bool wants(Record& player, std::string_view choice);  // a report or a notification, by its key in his settings
 void grantAward(World& world, Record& player, std::string_view award);
 
 Record ledgerRecord(const Record& player);

@@ -20,6 +20,7 @@ void tellUnread(World& world, const Record& player);
 Record rawReport(World& world, std::string_view type, const Record& town, const Record& other, Record raw = {});
 void nameParties(World& world, Record& report);  // of a written report
 std::string subjectOf(const Record& town, std::string_view does, const Record& other);
-void reportToBoth(World& world, const Record& town, const Record& other, Record report);  // once to each owner
+// Once to each owner. The first one may have switched such reports off by a choice in his settings.
+void reportToBoth(World& world, const Record& town, const Record& other, Record report, std::string_view choice = {});
 
 }  // namespace korvadia::practice

@@ -259,6 +259,30 @@ TEST_F(War, GuestsShareTheLossesAndALosingHeroComesHomeWounded) {
     EXPECT_GT(whole(hero, "cured_at"), now());
 }
 
+TEST_F(War, ReportsThatAPlayerHasSwitchedOffAreNotWritten) {
+    for (const bool wants : {true, false}) {
+        enterWar();
+        player.ask("ApiPlayer.saveSettingsForMobile",
+                   {{"general_settings", {{"report_arriving_support", wants}, {"report_returning_support", wants}}},
+                    {"filter_settings", {{"trade", wants}, {"animated_combat", true}}}},
+                   {.version = 2});
+        player.ask(
+            "ApiTownInfo.sendUnits",
+            {{"params", {{"sword", 5}, {"big_transporter", 1}}}, {"sending_type", "support"}, {"target_id", troy}});
+        awaitArrival();
+        add("trades", {{"origin_town_id", troy}, {"destination_town_id", player.town()}, {"arrival_at", now()}});
+        Caller hektor(servers);
+        hektor.enterAs(800);
+        Id support = 0;
+        inWorld([&](World& world) { support = whole(*groupsIn(world, troy).at(1), "id"); });
+        hektor.ask("ApiBuildingPlace.sendBack", {{"support_id", support}});
+        if (wants)
+            EXPECT_THAT(reports(), ElementsAre("support ", "trade ", "send_support_units_back "));
+        else
+            EXPECT_THAT(reports(), IsEmpty());
+    }
+}
+
 TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     enterWar();
     add("building_orders", {{"town_id", troy}, {"building_type", "farm"}, {"to_be_completed_at", now() + 9 * day}});

@@ -10,10 +10,6 @@ namespace korvadia::practice {
 
 namespace {
 
-bool blocksInvitations(Record& player) {
-    return flag(part(part(player, "settings"), "general_settings"), "notification_block_invitation");
-}
-
 const Record* betweenBoth(World& world, Recruiting kind, Id alliance, Id player) {
     for (const auto& [id, row] : world.table(tableOf(kind)))
         if (whole(row, "alliance_id") == alliance && whole(row, "player_id") == player) return &row;
@@ -72,7 +68,7 @@ json::value invite(const Visit& visit) {
     const Id id = whole(*player, "id");
     if (whole(*player, "alliance_id") == alliance) throw Refusal("This player is a member already.");
     if (betweenBoth(world, Recruiting::Invitation, alliance, id)) throw Refusal("This player is invited already.");
-    if (blocksInvitations(*player)) throw Refusal("This player does not want to be invited.");
+    if (wants(*player, "notification_block_invitation")) throw Refusal("This player does not want to be invited.");
     logEvent(world, alliance, "invite", visit.playerId(), id);
     const Record& row = beginRecruiting(world, Recruiting::Invitation, {{"alliance_id", alliance}, {"player_id", id}});
     return {{"invitation", recruitingRecord(world, Recruiting::Invitation, row)}};

@@ -32,8 +32,7 @@ void reportCast(const Visit& visit, const PowerRule& spell, const Record& town, 
                    {{"player_id", player}, {"type", "power_casted"}, {"subject", subject}, {"raw_report", raw}});
     };
     const Id owner = whole(town, "player_id");
-    const Record& settings = part(part(visit.player, "settings"), "general_settings");
-    if (owner != visit.playerId() || flag(settings, "report_spells_from_myself", true)) sendTo(visit.playerId());
+    if (owner != visit.playerId() || wants(visit.player, "report_spells_from_myself")) sendTo(visit.playerId());
     if (owner && owner != visit.playerId()) sendTo(owner);
 }
 

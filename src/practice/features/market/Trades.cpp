@@ -5,6 +5,7 @@
 #include "practice/Feature.h"
 #include "practice/Movements.h"
 #include "practice/Player.h"
+#include "practice/Reports.h"
 #include "practice/Town.h"
 
 namespace korvadia::practice {
@@ -71,6 +72,14 @@ void tradesData(const Visit& visit, Record& data) {
     data["phoenician_salesman"] = merchantRecord(visit.player);
 }
 
+void reportTrade(World& world, const Record* origin, const Record& town) {
+    Record* const owner = world.find("players", whole(town, "player_id"));
+    if (!origin || !owner || whole(*origin, "player_id") == whole(*owner, "id") || !wants(*owner, "trade")) return;
+    sendReport(world, {{"player_id", whole(*owner, "id")},
+                       {"type", "trade"},
+                       {"subject", "Goods have arrived in " + text(town, "name")}});
+}
+
 void deliverTrade(World& world, Id id) {
     const Record trade = endTrade(world, id);
     if (Record* town = townAt(world, trade, "destination")) {
@@ -78,6 +87,7 @@ void deliverTrade(World& world, Id id) {
         tellTown(world, *town);
         if (Record* owner = world.find("players", whole(*town, "player_id")))
             spendGold(world, *owner, -int(whole(trade, "gold")));
+        reportTrade(world, townAt(world, trade, "origin"), *town);
     }
 }
 

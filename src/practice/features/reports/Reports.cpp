@@ -7,6 +7,7 @@
 #include "practice/Complaints.h"
 #include "practice/Kind.h"
 #include "practice/Mail.h"
+#include "practice/Player.h"
 #include "practice/features/reports/Inbox.h"
 #include "practice/rules/Records.h"
 
@@ -204,10 +205,12 @@ std::string subjectOf(const Record& town, std::string_view does, const Record& o
     return text(town, "name") + " " + std::string(does) + " " + text(other, "name");
 }
 
-void reportToBoth(World& world, const Record& town, const Record& other, Record report) {
+void reportToBoth(World& world, const Record& town, const Record& other, Record report, std::string_view choice) {
+    Record* const first = world.find("players", whole(town, "player_id"));
+    const bool isOff = first && !choice.empty() && !wants(*first, choice);
     for (const Id player : std::set{whole(town, "player_id"), whole(other, "player_id")}) {
         report["player_id"] = player;
-        if (player) sendReport(world, report);
+        if (player && !(isOff && player == whole(*first, "id"))) sendReport(world, report);
     }
 }
 

@@ -40,14 +40,15 @@ Troops strangersAmong(const Troops& troops, const Record& town) {
 
 void supportArrives(World& world, const Record& movement, const Record& home, const Record& target) {
     const Troops troops = troopsIn(movement, "units"), strangers = strangersAmong(troops, target);
-    const auto report = [&](const char* type, const char* does, Record raw) {
+    const auto report = [&](const char* type, const char* does, Record raw, const char* choice = "") {
         raw = rawReport(world, type, home, target, std::move(raw));
         reportToBoth(world, home, target,
-                     {{"type", type}, {"subject", subjectOf(home, does, target)}, {"raw_report", std::move(raw)}});
+                     {{"type", type}, {"subject", subjectOf(home, does, target)}, {"raw_report", std::move(raw)}},
+                     choice);
     };
     if (const Troops guests = troops - strangers; !guests.empty()) {
         station(world, whole(home, "id"), whole(target, "id"), guests);
-        report("support", "supports", {{"units", guests}});
+        report("support", "supports", {{"units", guests}}, "report_arriving_support");
     }
     if (strangers.empty()) return;
     startMovement(world, {{"type", "support"},

@@ -4,6 +4,7 @@
 #include "practice/Conquest.h"
 #include "practice/Feature.h"
 #include "practice/Movements.h"
+#include "practice/Player.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
 
@@ -55,8 +56,11 @@ Record& supportOf(const Visit& visit, const char* idKey) {
 void reportSentHome(const Visit& visit, const Record& group, const Troops& leaving) {
     const Record* place = visit.world.find("towns", whole(group, "current_town_id"));
     if (!place) return;
-    for (const Id player : {ownerOf(visit.world, whole(group, "home_town_id")), whole(*place, "player_id")}) {
+    const Id supporter = ownerOf(visit.world, whole(group, "home_town_id"));
+    for (const Id player : {supporter, whole(*place, "player_id")}) {
         if (!player || player == visit.playerId()) continue;
+        Record* const owner = visit.world.find("players", player);
+        if (player == supporter && owner && !wants(*owner, "report_returning_support")) continue;
         sendReport(visit.world, {{"player_id", player},
                                  {"type", "send_support_units_back"},
                                  {"subject", subjectOf(visit.player, "sends troops back from", *place)},
