@@ -137,7 +137,8 @@ TEST_F(TablesTest, IconsButtonsAndPanelsLieInTheRoomOfTheirMarks) {
 
     const auto icons = childrenOf<AssetLoadedImage>(*text);
     ASSERT_EQ(icons.size(), 2u);
-    EXPECT_NEAR(icons[0]->boundsIn(text).right(), text->get_textField().get_characterBox(6)->x, 1);  // the "S"
+    EXPECT_NEAR(icons[0]->boundsIn(text).right(), text->get_textField().get_characterBox(5)->x,
+                1);  // the gap before the "S"
     const auto buttons = childrenOf<LinkButton>(*text);
     ASSERT_EQ(buttons.size(), 1u);
     EXPECT_TRUE(buttons[0]->hasStyle(LinkButton::RIGHT_ALIGNED));

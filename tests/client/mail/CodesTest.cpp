@@ -22,7 +22,7 @@ std::string shownFor(const Markup& markup) {
     for (std::size_t i = 0; i < shown.size(); ++i) {
         if (shown[i] == '\xEE')
             readable += '*', i += 2;
-        else if (shown.compare(i, 3, "\u2003") == 0 || shown.compare(i, 3, "\u2060") == 0)
+        else if (shown[i] == '\xE2')
             i += 2;
         else if (shown.compare(i, 2, "\u00A0") == 0)
             readable += ' ', ++i;

@@ -11,6 +11,8 @@ namespace korvadia {
 
 // One post of a conversation.
 struct Message : Counted {
+    bool isSameAs(const Message& other) const { return createdAt == other.createdAt && text == other.text; }
+
     std::string author;
     std::string text;   // with its codes
     int createdAt = 0;  // in seconds

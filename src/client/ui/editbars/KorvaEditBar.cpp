@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "ui/Kit.h"
+#include "ui/StyleTokens.h"
 
 namespace korvadia {
 
@@ -35,6 +36,7 @@ void KorvaEditBar::fill(LayoutGroup& group, const Styles& styles) {
     group.removeChildren(true);
     for (const auto& style : styles) {
         auto* const button = group.add<KorvaButton>(style);
+        button->set_name(StyleTokens(style).startingWith("ICON_"));
         button->set_width(scaled(92));
         button->set_minTouchSize(0, scaled(84));
         button->on(korvadia::TRIGGERED, this, [this, button] { raise(TRIGGERED, button->index); });

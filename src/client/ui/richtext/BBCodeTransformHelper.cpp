@@ -127,10 +127,10 @@ std::string BBCodeTransformHelper::textureOf(Identifier icon) {
     return {};
 }
 
-// An em space is as wide as its font is large; the word joiner keeps it on the line of what follows.
+// An em space is as wide as its font is large. What follows it keeps a small gap, and the next word on this line.
 Markup BBCodeTransformHelper::icon(Identifier identifier) {
     const double width = make<AssetLoadedImage>(textureOf(identifier))->get_width();
-    return identifier + inFontSize(width, "\u2003") + "\u2060";
+    return identifier + inFontSize(width, "\u2003") + "\u202F\u2060";
 }
 
 Markup BBCodeTransformHelper::block(Identifier identifier, std::string_view payload, double height) {

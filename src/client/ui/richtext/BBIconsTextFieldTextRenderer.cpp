@@ -84,7 +84,7 @@ void BBIconsTextFieldTextRenderer::addIcon(const std::string& texture, int place
     AssetLoadedImage& icon = *_icons[_iconsInUse++];
     icon.set_textureName(texture);
     icon.readjustSize();
-    icon.place(box->x, box->y);
+    icon.place(box->x, box->bottom() - icon.get_height());
 }
 
 void BBIconsTextFieldTextRenderer::addBlock(Identifier identifier, int begin, int end) {

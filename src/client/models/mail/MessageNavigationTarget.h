@@ -1,0 +1,22 @@
+#pragma once
+
+#include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
+#include "models/mail/ConversationHeader.h"
+
+namespace korvadia {
+
+// A conversation's screen, from which the way back leads to the list.
+struct MessageNavigationTarget : NavigationTarget {
+    static Ref<NavigationChain> chain(Ref<ConversationHeader> header) {
+        auto target = make<MessageNavigationTarget>();
+        target->header = std::move(header);
+        auto chain = make<NavigationChain>(ViewStates::MESSAGE, target);
+        chain->backNavigationObject = make<NavigationChain>(ViewStates::COMMUNICATION_TAB_SCREEN);
+        return chain;
+    }
+
+    Ref<ConversationHeader> header;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,135 @@
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ShowDialogSignal.h"
+#include "models/alliance/AllianceFinderModel.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/alliance/AllianceSignalMaps.h"
+#include "models/links/HtmlTextLinkHelper.h"
+#include "models/mail/MessageNavigationTarget.h"
+#include "models/mail/MessagesModel.h"
+#include "screens/mail/DeletionQuestion.h"
+#include "screens/mail/MessageUiItemRenderer.h"
+#include "screens/mail/TextPanels.h"
+#include "ui/WidgetTools.h"
+#include "ui/lists/BaseList.h"
+#include "ui/navigation/BaseOverlayFrameScreen.h"
+
+namespace korvadia {
+
+class MessageScreen : public BaseOverlayFrameScreen {
+public:
+    static constexpr EventId<> REPLY{"replyToMessage"}, FORWARD{"forwardMessage"}, DELETE{"deleteMessage"};
+
+    MessageScreen() : BaseOverlayFrameScreen(make<AnchorLayout>()) {
+        set_title(_gettext("Communication"));
+        _subject->anchor().top(scaled(25)).sides(scaled(18));
+        _posts->set_layout(column({.gap = scaled(12), .across = Align::stretch}));
+        _posts->set_rowClass<MessageUiItemRenderer>();
+        _posts->set_isSelectable(false);
+        auto* const line = add<AssetLoadedScale3Image>("ornament_scale3");
+        line->set_smoothing(false);
+        auto* const buttons = add<LayoutGroup>(row({.gap = scaled(30), .along = Align::center}));
+        addButton(*buttons, "delete", "BACKGROUND_RED BORDER_GOLD_THIN ICON_DELETE", DELETE);
+        _forward = addButton(*buttons, "forward", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_FORWARD", FORWARD);
+        _reply = addButton(*buttons, "reply", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_REPLY", REPLY);
+        _posts->anchor().top(scaled(15), _subject).sides(scaled(18)).bottom(scaled(10), line);
+        line->anchor().sides(scaled(18)).bottom(scaled(10), buttons);
+        buttons->anchor().sides(scaled(15)).bottom(scaled(15));
+    }
+
+    void set_subject(const std::string& subject) { _subject->set_text(subject); }
+    void set_conversation(const Conversation& conversation) {
+        set_subject(conversation.subject);
+        for (auto* button : {_forward, _reply}) setShown(*button, !conversation.isSystemMessage);
+        _posts->refresh(conversation.messageList);
+    }
+
+private:
+    KorvaButton* addButton(LayoutGroup& buttons, const std::string& name, const char* style, EventId<> event) {
+        auto* const button = buttons.add<KorvaButton>("", style);
+        button->set_name("Message." + name);
+        button->set_width(scaled(KorvaButton::SHORT_WIDTH));
+        button->on(TRIGGERED, this, [this, event] { raise(event); });
+        return button;
+    }
+
+    Label* _subject = add<Label>("", "BOLD MULTILINE LARGE_TEXT BLACK_TEXT ALIGN_CENTER NO_GLOW");
+    BaseList* _posts = add<BaseList>();
+    KorvaButton *_forward, *_reply;
+};
+
+class MessageScreenMediator : public Mediator {
+    using Signals = CommunicationSignalMap;
+
+    void onRegister() override {
+        _loader->dispatch(false);
+        _view->on(MessageScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
+            _header = chain->targetAs<MessageNavigationTarget>()->header;
+            if (_header) _view->set_subject(_header->subject);
+            read();
+        });
+        _view->on(MessageScreen::REPLY, this, [this] { compose("reply"); });
+        _view->on(MessageScreen::FORWARD, this, [this] { compose("forward"); });
+        _view->on(MessageScreen::DELETE, this, [this] {
+            if (_header)
+                _showDialog->dispatch(askToDeleteMessages(1, {this, [this] { _messages->deleteMessages({_header}); }}));
+        });
+        _view->on(MessageUiItemRenderer::TEXT_LINK_TRIGGERED, this, [this](const std::string& action) {
+            _links->performActionFrom(action, _view->get_navigationChain());
+        });
+        _signals->add(Signals::ON_UPDATE_MESSAGE_DATA_SUCCESS, this,
+                      [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
+        _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
+        _readAgain->add(this, &MessageScreenMediator::read);
+        answerRecruitment();
+    }
+
+    // Whatever is settled leads to the list.
+    void answerRecruitment() {
+        using Finder = AllianceFinderSignalMap;
+        using Alliance = AllianceSignalMap;
+        using Panel = RecruitmentPanel;
+        _view->on(Panel::ACCEPT_INVITATION, this, [this](int id) { _finder->acceptInvitation(id); });
+        _view->on(Panel::REJECT_INVITATION, this, [this](int id) { _finder->rejectInvitation(id); });
+        _view->on(Panel::WITHDRAW_APPLICATION, this, [this](int id) { _finder->withdrawApplication(id); });
+        _view->on(Panel::ACCEPT_APPLICATION, this, [this](int id) { _alliance->acceptPlayerApplication(id); });
+        _view->on(Panel::REJECT_APPLICATION, this, [this](int id) { _alliance->rejectPlayerApplication(id); });
+        _view->on(Panel::WITHDRAW_INVITE, this, [this](int id) { _alliance->withdrawPlayerInvitation(id); });
+        for (const auto& news : {Finder::ON_ACCEPT_INVITATION_SUCCESS, Finder::ON_REJECT_INVITATION_SUCCESS,
+                                 Finder::ON_APPLICATION_WITHDRAW_SUCCESS})
+            _finderSignals->add(news, this, &MessageScreenMediator::returnToList);
+        for (const auto& news :
+             {Alliance::ON_ACCEPT_PLAYER_APPLICATION_SUCCESS, Alliance::ON_REJECT_PLAYER_APPLICATION_SUCCESS,
+              Alliance::ON_WITHDRAW_PLAYER_INVITE_SUCCESS})
+            _allianceSignals->add(news, this, &MessageScreenMediator::returnToList);
+    }
+
+    void read() {
+        if (_header) _messages->updateMessageData(_header->id);
+    }
+    void compose(const char* type) {
+        if (!_header) return;
+        _messages->composeType = type;
+        _messages->set_selectedMessageVO(_header);
+        _navigate->to(ViewStates::COMPOSE_SCREEN, MessageNavigationTarget::chain(_header));
+    }
+    void returnToList() { _navigate->to(ViewStates::COMMUNICATION_TAB_SCREEN); }
+
+    Ref<ConversationHeader> _header;
+    Inject<AllianceFinderModel> _finder;
+    Inject<AllianceFinderSignalMap> _finderSignals;
+    Inject<AllianceModel> _alliance;
+    Inject<AllianceSignalMap> _allianceSignals;
+    Inject<CommunicationSignalMap> _signals;
+    Inject<HtmlTextLinkHelper> _links;
+    Inject<LoadingUISignal> _loader;
+    Inject<MessageScreen> _view;
+    Inject<MessagesModel> _messages;
+    Inject<NavigationSignal> _navigate;
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+void wireMessageScreen(Wiring& wiring) { wiring.screen<MessageScreen, MessageScreenMediator>(ViewStates::MESSAGE); }
+
+}  // namespace korvadia

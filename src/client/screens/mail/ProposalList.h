@@ -1,0 +1,36 @@
+#pragma once
+
+#include "models/mail/AutoCompletionModel.h"
+#include "ui/lists/AbstractItemRenderer.h"
+#include "ui/lists/BaseList.h"
+
+namespace korvadia {
+
+// A name that the player may take over.
+class AutoCompletionItemRenderer : public BaseSingleSelectItemRenderer<AutoCompletionResponseData> {
+public:
+    static constexpr int HEIGHT = 62;
+
+    AutoCompletionItemRenderer();
+
+private:
+    void show(const AutoCompletionResponseData& proposal) override;
+
+    Label* _name;
+};
+
+// Names that begin with what the player has typed. It is as high as its rows, and there only while it has some. A tap
+// bubbles as AutoCompletionItemRenderer::TAPPED.
+class ProposalList : public LayoutGroup {
+public:
+    static constexpr int MOST_ROWS = 5;  // that are seen at once
+
+    ProposalList();
+
+    void set_proposals(const std::vector<Ref<AutoCompletionResponseData>>& proposals);
+
+private:
+    BaseList* _list;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/Event.h"
+
+namespace korvadia {
+
+// Panels in what the game writes, with which the player answers an invitation
+// or an application. These events bubble with its id.
+struct RecruitmentPanel {
+    static constexpr EventId<int> ACCEPT_INVITATION{"ACCEPT_INVITATION"}, REJECT_INVITATION{"REJECT_INVITATION"};
+    static constexpr EventId<int> ACCEPT_APPLICATION{"ACCEPT_APPLICATION"}, REJECT_APPLICATION{"REJECT_APPLICATION"};
+    static constexpr EventId<int> WITHDRAW_INVITE{"WITHDRAW_INVITE"}, WITHDRAW_APPLICATION{"WITHDRAW_APPLICATION"};
+};
+
+}  // namespace korvadia

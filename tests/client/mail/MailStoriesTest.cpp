@@ -1,0 +1,196 @@
+#include "messages/ViewStates.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/mail/MessagesModel.h"
+#include "models/reports/ReportStatusModel.h"
+#include "practice/Caller.h"
+#include "practice/Player.h"
+#include "support/GameTest.h"
+#include "ui/forms/FormStageText.h"
+#include "ui/lists/PagedList.h"
+#include "ui/text/Label.h"
+#include "widgets/alliance/DealRow.h"
+
+namespace korvadia {
+namespace {
+
+class MailStory : public GameTest {
+protected:
+    int unread() { return get<ReportStatusModel>().get_reportStatusData().numberOfNewMessages; }
+    int rows() { return find<PagedList>()->get_dataProvider()->get_length(); }
+    Ref<ConversationHeader> row(int place) {
+        return as<ConversationHeader>(find<PagedList>()->get_dataProvider()->getItemAt(place));
+    }
+    Ref<ConversationHeader> answerable(int from) {  // the next of a player
+        while (row(from)->senderName == ConversationHeader::SYSTEM_MESSAGE_SENDER_NAME) ++from;
+        return row(from);
+    }
+    void fail(const std::string& call, practice::Fault::Kind kind, int milliseconds = 0) {
+        servers().add({.kind = kind, .milliseconds = milliseconds, .call = call});
+    }
+    void loadAll() {
+        for (int page = 0; page < 5 && (play("rest\n wheel 320,600 -90\n rest"), shows("More...")); ++page)
+            tap("More...");
+        rest();
+    }
+    practice::Id playerCalled(const std::string& name) {
+        practice::Id id = 0;
+        inWorld([&](practice::World& world) { id = practice::whole(*practice::playerNamed(world, name), "id"); });
+        return id;
+    }
+    static std::string textOfNewest(practice::Caller& caller) {
+        const auto result = [&](const char* call, const practice::Record& params) {
+            return caller.ask(call, params).at("result").as_object();
+        };
+        const auto box = result("ApiMessages.getList", {{"status", "all"}, {"folder_id", 0}, {"offset", 0}});
+        const auto mail =
+            result("ApiMessages.get", {{"messageId", box.at("messages").at(0).at("message_id")}, {"offset", 0}});
+        return std::string(mail.at("posts").at(0).at("text").as_string());
+    }
+    void writeInto(const std::string& prompt, const std::string& text) {
+        tap(prompt);
+        type(text);
+    }
+};
+
+TEST_F(MailStory, ALetter) {
+    enter("empire");
+    tap("#message");
+    see("High walls");
+    const int before = rows();
+    tap("#ICON_NEW_MESSAGE");
+    writeInto("Recipient", "Hek");
+    see("Hektor");
+    tap("Hektor");
+    writeInto("Enter the text here", "Meet me in , at noon.");
+    takeCalls();
+    tap("Send");
+    rest();
+    EXPECT_THAT(takeCalls(), testing::IsEmpty());
+    writeInto("Subject", "A meeting");
+
+    tap("Meet me in");
+    find<FormStageText>()->selectRange(11, 11);
+    tap("#Compose.link");
+    tap("#Link.town");
+    tap("#Link.name");
+    type("Spa");
+    tap("Sparta (");
+    see("Meet me in [town]");
+    EXPECT_TRUE(shows("[/town], at noon."));
+
+    writeInto("Hektor", ";Nobody");
+    tap("Send");
+    see("There is no player called Nobody.");
+    EXPECT_TRUE(shows("Hektor;Nobody"));
+    EXPECT_TRUE(shows("A meeting"));
+    pass(5);
+    tap("Hektor;Nobody");
+    key("control+a");
+    type("hektor");
+
+    fail("ApiMessages.create", practice::Fault::Cut);
+    takeCalls();
+    tap("Send");
+    tap("Retry");
+    rest();
+    EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    EXPECT_TRUE(shows("at noon."));
+    tap("Cancel");
+    see("A meeting");
+    EXPECT_EQ(rows(), before + 1);
+    tap("A meeting");
+    tap("Sparta,");
+    see("Sparta");
+}
+
+TEST_F(MailStory, AFullBox) {
+    enter("mail");
+    tap("#message");
+    const Ref<ConversationHeader> mine = answerable(3);
+    fail("ApiMessages.get", practice::Fault::Delay, 6000);
+    tap("Look at this");
+    pass(1);
+    back();
+    tap(mine->senderName);
+    see(mine->senderName);
+    pass(8);
+    EXPECT_FALSE(shows("They never saw me coming"));
+    tap("#Message.reply");
+    writeInto("Enter the text here", "All is well.");
+    tap("Send");
+    see("All is well.");
+    practice::Caller partner(servers(), settings.language);
+    partner.enterAs(playerCalled(mine->senderName));
+    EXPECT_THAT(textOfNewest(partner), testing::HasSubstr("All is well."));
+
+    back();
+    rest();
+    EXPECT_EQ(row(0)->id, mine->id);
+    EXPECT_EQ(row(0)->status, ConversationHeader::STATUS_ANSWERED);
+    loadAll();
+    EXPECT_EQ(rows(), 60);
+    EXPECT_GT(unread(), 0);
+    tap("Edit");
+    tap("#ICON_TOGGLE_ON");
+    tap("#ICON_MARK_AS_READ_MESSAGE");
+    rest();
+    EXPECT_EQ(row(0)->status, ConversationHeader::STATUS_ANSWERED);
+    EXPECT_EQ(unread(), 0);
+
+    const int oldest = row(59)->id;
+    tap("Edit");
+    for (int i = 0; i < 3; ++i) row(i)->selected = true;
+    tap("#ICON_DELETE");
+    tap("OK");
+    rest();
+    loadAll();
+    EXPECT_EQ(rows(), 57);
+    EXPECT_EQ(row(56)->id, oldest);
+
+    const Ref<ConversationHeader> forwarded = answerable(56);
+    tap(forwarded->senderName);
+    tap("#Message.forward");
+    writeInto("Recipient", "hektor");
+    writeInto("Enter the text here", "Read this:");
+    tap("Send");
+    rest();
+    practice::Caller hektor(servers(), settings.language);
+    hektor.enterAs(804);
+    EXPECT_THAT(textOfNewest(hektor),
+                testing::AllOf(testing::StartsWith("Read this:"), testing::HasSubstr(forwarded->senderName + ", ")));
+}
+
+TEST_F(MailStory, LinksAndInvitations) {
+    enter("mail");
+    tap("#message");
+    tap("Look at this");
+    tap("Show Report");
+    see("Troop report");
+    back();
+    see("They never saw me coming");
+    tap("Show Conquest");
+    see("Siege ends:");
+    back();
+    see("They never saw me coming");
+    back();
+
+    tap("Your application to");
+    see("You have applied");
+    inWorld([](practice::World& world) { world.table("alliance_applications").clear(); });
+    tap("#end");
+    pass(3);
+    see("You have applied");
+    back();
+    tap("invites you");
+    see("invites you to join");
+    tap("#accept");
+    see("Look at this");
+    EXPECT_TRUE(get<AllianceModel>().get_isInAlliance());
+    tap("invites you");
+    see("invites you to join");
+    EXPECT_EQ(find<DealButtons>(), nullptr);
+}
+
+}  // namespace
+}  // namespace korvadia
