@@ -26,9 +26,13 @@ void visitAlliance(Visits& visits) {
     page("PactInvitationStartScreen", "empire", "OverviewPactScreen", "PactInvitationScreen");
     page("EnemyStartScreen", "empire", "OverviewPactScreen", "enemyScreen");
     page("EnemyStartScreen.read", "war", "OverviewPactScreen", "enemyScreen");
+    for (const std::string name : {"AllianceHolder", "AllianceOverviewScreen", "OverviewMemberScreen",
+                                   "AllianceRecruitmentScreen", "AllianceSettingsScreen", "OverviewPactScreen"})
+        visits.push_back({.name = name, .world = "empire"});
     visits.push_back({.name = "AllianceSettingsScreen.edited", .world = "empire", .then = "tap #editBar.1\n rest"});
 
     constexpr int LEAGUE = 1, SAILS = 4;
+    visits.push_back({.name = "AllianceProfileHolder", .world = "empire", .go = toProfile(LEAGUE, "")});
     visits.push_back({.name = "AllianceProfileScreen", .world = "empire", .go = toProfile(LEAGUE, "")});
     visits.push_back({.name = "AllianceProfileScreen.other", .world = "classic", .go = toProfile(SAILS, "")});
     visits.push_back({.name = "AllianceProfileDetailScreen",
@@ -38,8 +42,17 @@ void visitAlliance(Visits& visits) {
         {.name = "AllianceMemberListScreen", .world = "empire", .go = toProfile(LEAGUE, "AllianceMemberListScreen")});
     visits.push_back(
         {.name = "AlliancePactListScreen", .world = "empire", .go = toProfile(LEAGUE, "AlliancePactListScreen")});
-    page("AllianceFinderDetailScreen", "classic", "AllianceFinderScreen", "apply");
-    for (const std::string name : {"AllianceFinderScreen", "PlayerRecruitmentScreen", "CreateAllianceScreen"})
+    visits.push_back({.name = "AllianceProfileWonderListScreen",
+                      .world = "classic",
+                      .go = toProfile(LEAGUE, "AllianceWonderListScreen")});
+    visits.push_back({.name = "AllianceFinderDetailScreen.allianceProfile",
+                      .world = "classic",
+                      .go = toProfile(LEAGUE,
+                                      "com.dravenholt.korvadia.mvcs.view.subscreens.alliance_finder.screens."
+                                      "AllianceFinderDetailScreen")});
+    page("AllianceFinderDetailScreen.allianceFinder", "classic", "AllianceFinderScreen", "apply");
+    for (const std::string name :
+         {"AllianceFinderHolder", "AllianceFinderScreen", "PlayerRecruitmentScreen", "CreateAllianceScreen"})
         visits.push_back({.name = name, .world = "classic"});
 }
 

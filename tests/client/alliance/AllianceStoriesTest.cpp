@@ -194,6 +194,8 @@ TEST_F(AllianceStory, LookingForAHome) {
     EXPECT_THAT(get<MessagesModel>().get_selectedMessageVO()->senderName, testing::Not(testing::IsEmpty()));
     back();
     see("Alliance Profile");
+    back();
+    EXPECT_FALSE(shows("Alliances near you"));
 }
 
 }  // namespace

@@ -42,6 +42,19 @@ private:
     Inject<ViewstateManager> _viewManager;
 };
 
+// Neither does it once another window, such as an alliance's profile, has made him a member.
+class ForgetAllianceWindowCommand : public Command {
+public:
+    void execute() {
+        _viewManager->removeNavVOWithViewstateId(_alliance->get_isInAlliance() ? ViewStates::ALLIANCE_FINDER
+                                                                               : ViewStates::ALLIANCE);
+    }
+
+private:
+    Inject<AllianceModel> _alliance;
+    Inject<ViewstateManager> _viewManager;
+};
+
 template <void (ViewstateManager::*step)()>
 class TellViewstateManagerCommand : public Command {
 public:
@@ -53,6 +66,7 @@ private:
 
 void wireNavigationCommands(Wiring& wiring) {
     wiring.command<NavigationSignal, OnChangeNavigationCommand>();
+    wiring.command<UpdateAllianceInformationSignal, ForgetAllianceWindowCommand>();
     wiring
         .command<GameDataInitializedSignal, TellViewstateManagerCommand<&ViewstateManager::initializeMultiStateUis>>();
     wiring.command<WorldEnteredSignal, TellViewstateManagerCommand<&ViewstateManager::onWorldLogin>>();

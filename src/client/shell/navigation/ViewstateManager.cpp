@@ -136,8 +136,11 @@ bool ViewstateManager::isActiveTownBeingConquered() const {
 }
 
 bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId) {
-    const auto found = std::ranges::find_if(_viewStack, [&](auto& entry) { return entry->viewstateId == viewstateId; });
-    if (found == _viewStack.end()) return false;
+    if (_viewStack.empty()) return false;
+    const auto open = _viewStack.end() - 1;
+    const auto found =
+        std::find_if(_viewStack.begin(), open, [&](auto& entry) { return entry->viewstateId == viewstateId; });
+    if (found == open) return false;
     // Back could not tell two of one id apart: the later one stays.
     const auto next = _viewStack.erase(found);
     if (next != _viewStack.begin() && next != _viewStack.end() && next[-1]->viewstateId == next[0]->viewstateId)

@@ -44,7 +44,7 @@ public:
     // Only the loading screen comes at once.
     void set_isNavigationEnabled(bool isEnabled);
     void navigateBack(bool closeAllOverlays = false);
-    bool removeNavVOWithViewstateId(std::string_view viewstateId);  // the lowest such holder of the stack
+    bool removeNavVOWithViewstateId(std::string_view viewstateId);  // the lowest such holder below the open one
 
     const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
     std::string_view get_currentViewstateAffiliation() const;

@@ -17,8 +17,8 @@ public:
     void set_text(std::string text) { _text->set_text(std::move(text)); }
     void set_number(int number) { set_text(std::to_string(number)); }
     void set_isLacking(bool isLacking) {  // the player has less
-        _text->set_textFormat(
-            TextFormatPool::getDefaultText(TextAlign::left, isLacking ? TextFormatPool::RED : TextFormatPool::BEIGE));
+        _text->set_textFormat(TextFormatPool::getCalibriDefaultText(
+            TextAlign::left, isLacking ? TextFormatPool::RED : TextFormatPool::BEIGE));
     }
 
 private:
