@@ -144,6 +144,19 @@ TEST_F(AllianceStory, AMemberWithoutRightsOnlyReads) {
     EXPECT_FALSE(find<EditBar>());
 }
 
+TEST_F(AllianceStory, WhoHasLeftWithoutHearingOfItIsWithTheFinder) {
+    enter("war");
+    open("AllianceSettingsScreen");
+    scrollDown();
+    go("Leave alliance");
+    servers().add({.kind = Fault::Cut, .call = "ApiAlliance.leaveAlliance"});
+    go("OK");
+    takeCalls();
+    go("Retry");
+    see("Alliances near you");
+    EXPECT_THAT(takeCalls(), testing::Not(testing::Contains("ApiAlliance.getProperties")));
+}
+
 TEST_F(AllianceStory, LookingForAHome) {
     enterMap("classic", R"({"worlds": {"de1": {
         "alliances": {"2": {"required_points": 99999}, "3": {"recruitment_state": "application"}},

@@ -51,18 +51,17 @@ public:
     void show(const std::vector<Ref<LogSection>>& sections) { _list->refresh(sections); }
 };
 
-class AllianceOverviewScreenMediator : public AllianceMediator<AllianceOverviewScreen> {
+class AllianceOverviewScreenMediator : public OwnAllianceMediator<AllianceOverviewScreen> {
     void onRegister() override {
         _signals->add(AllianceSignalMap::ON_GET_OVERVIEW_DATA_SUCCESS, this,
                       [this](const std::vector<Ref<LogSection>>& sections) {
                           _view->show(sections);
                           endWait();
                       });
-        AllianceMediator::onRegister();
+        OwnAllianceMediator::onRegister();
     }
-    void request() override { _alliance->getOverviewData(); }
+    void read() override { _alliance->getOverviewData(); }
 
-    Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
 };
 
@@ -99,16 +98,15 @@ private:
     LogSection::Type _eventDataType = LogSection::TYPE_EVENTS;
 };
 
-class AllianceEventsScreenMediator : public AllianceMediator<AllianceEventsScreen> {
+class AllianceEventsScreenMediator : public OwnAllianceMediator<AllianceEventsScreen> {
     void onRegister() override {
         _signals->add(AllianceSignalMap::ON_GET_EVENTS_DATA_SUCCESS, this, [this](Ref<LogSection> section) {
             if (section->type == _view->get_eventDataType()) show(section);
         });
-        AllianceMediator::onRegister();
+        OwnAllianceMediator::onRegister();
     }
-    void request() override { _alliance->getEventsData(_view->get_eventDataType()); }
+    void read() override { _alliance->getEventsData(_view->get_eventDataType()); }
 
-    Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
 };
 

@@ -47,15 +47,14 @@ private:
     void refreshData() override { _list->refresh(_data.object<MembersVO>()->memberVOList); }
 };
 
-class OverviewMemberScreenMediator : public AllianceMediator<OverviewMemberScreen> {
+class OverviewMemberScreenMediator : public OwnAllianceMediator<OverviewMemberScreen> {
     void onRegister() override {
         _signals->add(AllianceSignalMap::ON_UPDATE_MEMBERS_DATA_SUCCESS, this,
                       [this] { show(_alliance->get_members()); });
-        AllianceMediator::onRegister();
+        OwnAllianceMediator::onRegister();
     }
-    void request() override { _alliance->updateMembersData(); }
+    void read() override { _alliance->updateMembersData(); }
 
-    Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
 };
 

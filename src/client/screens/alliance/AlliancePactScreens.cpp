@@ -65,15 +65,15 @@ public:
     }
 };
 
-class OverviewPactScreenMediator : public AllianceMediator<OverviewPactScreen> {
+class OverviewPactScreenMediator : public OwnAllianceMediator<OverviewPactScreen> {
     void onRegister() override {
         _signals->add(PactSignals::ON_PACTS_DATA_LOADED, this, [this] {
             _view->show(_pacts->get_pacts());
             endWait();
         });
-        AllianceMediator::onRegister();
+        OwnAllianceMediator::onRegister();
     }
-    void request() override { _pacts->loadPactsData(); }
+    void read() override { _pacts->loadPactsData(); }
 
     Inject<AlliancePactsModel> _pacts;
     Inject<PactSignals> _signals;

@@ -94,7 +94,7 @@ public:
     NameForm* const form = _head->add<NameForm>(_gettext("Player name"), _gettext("Invite"));
 };
 
-class AllianceRecruitmentScreenMediator : public AllianceMediator<AllianceRecruitmentScreen> {
+class AllianceRecruitmentScreenMediator : public OwnAllianceMediator<AllianceRecruitmentScreen> {
     using Signals = AllianceSignalMap;
 
     void onRegister() override {
@@ -114,11 +114,10 @@ class AllianceRecruitmentScreenMediator : public AllianceMediator<AllianceRecrui
             deal->isOffer ? _alliance->rejectPlayerApplication(deal->id)
                           : _alliance->withdrawPlayerInvitation(deal->id);
         });
-        AllianceMediator::onRegister();
+        OwnAllianceMediator::onRegister();
     }
-    void request() override { _alliance->getRecruitmentData(); }
+    void read() override { _alliance->getRecruitmentData(); }
 
-    Inject<AllianceModel> _alliance;
     Inject<Signals> _signals;
     Inject<ViewstateNavigator> _navigator;
 };

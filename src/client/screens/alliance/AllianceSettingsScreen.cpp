@@ -199,7 +199,7 @@ private:
     EditBar* _editBar = add<EditBar>();
 };
 
-class AllianceSettingsScreenMediator : public AllianceMediator<AllianceSettingsScreen> {
+class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettingsScreen> {
     using Signals = AllianceSignalMap;
 
     void onRegister() override {
@@ -217,16 +217,15 @@ class AllianceSettingsScreenMediator : public AllianceMediator<AllianceSettingsS
             ask(_gettext("Dissolve alliance"), _gettext("Are you sure you want to dissolve the alliance?"),
                 {this, [this] { _alliance->dissolveAlliance(); }});
         });
-        AllianceMediator::onRegister();
+        OwnAllianceMediator::onRegister();
     }
 
-    void request() override { _view->get_isEditing() ? endWait() : _alliance->getAllianceSettings(); }
+    void read() override { _view->get_isEditing() ? endWait() : _alliance->getAllianceSettings(); }
 
     void ask(std::string headline, std::string question, Callable<> onConfirmed) {
         _showDialog->dispatch(make<DialogData>(std::move(headline), std::move(question), std::move(onConfirmed)));
     }
 
-    Inject<AllianceModel> _alliance;
     Inject<ShowDialogSignal> _showDialog;
     Inject<Signals> _signals;
 };
