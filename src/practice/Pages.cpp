@@ -35,7 +35,8 @@ Page listed(const std::vector<std::string>& lines) {
 
 // Without what logs in to an account. A state that comes back so leaves the accounts that are there as they were.
 Record readable(Record state) {
-    for (auto& [id, account] : part(state, "accounts")) account.as_object().erase("password_hash");
+    for (auto& [id, account] : part(state, "accounts"))
+        for (const char* key : {"password_hash", "next_password_hash"}) account.as_object().erase(key);
     return state;
 }
 Record completed(Record state, const Table& accounts) {
@@ -83,6 +84,17 @@ Page image(const PageRequest& request, const Backstage& backstage) {
     return {.body = emblemOf(whole(*alliance, "id")), .type = "image/png"};
 }
 
+Page webPage(const PageRequest& request, const Backstage& backstage) {
+    const auto spoken = [&](const std::string& english) { return backstage.realm.spoken(request.host, english); };
+    const int ticket = numberIn(request, "ticket_id", 0);
+    std::string title = "Korvadia";
+    if (request.path == "/privacy") title = spoken("Your data");
+    if (request.path == "/support")
+        title = spoken(ticket > 0 ? "Your support request " + std::to_string(ticket) : "Your support requests");
+    return {.body = "<html><head><meta charset=\"utf-8\"></head><body><h1>" + title + "</h1></body></html>",
+            .type = "text/html"};
+}
+
 }  // namespace
 
 Page answerPage(const PageRequest& request, const Backstage& backstage) {
@@ -97,7 +109,7 @@ Page answerPage(const PageRequest& request, const Backstage& backstage) {
     if (request.path == "/image.php" && Realm::isWorld(request.host)) return image(request, backstage);
     if (request.path.ends_with(".php") || request.path.ends_with(".png"))
         return {.body = {std::begin(picture), std::end(picture)}, .type = "image/png"};
-    return {.body = "<html><body><h1>Korvadia</h1></body></html>", .type = "text/html"};
+    return webPage(request, backstage);
 }
 
 }  // namespace korvadia::practice

@@ -25,13 +25,6 @@ std::string inHex(const unsigned char* bytes, std::size_t count) {
     return hex;
 }
 
-std::string secret() {
-    std::random_device random;
-    unsigned char bytes[16];
-    std::ranges::generate(bytes, std::ref(random));
-    return inHex(bytes, sizeof bytes);
-}
-
 // Two letters and a number.
 bool isHost(const std::string& host) {
     const auto isLetter = [](char sign) { return sign >= 'a' && sign <= 'z'; };
@@ -62,10 +55,18 @@ Record* Realm::accountNamed(const std::string& name) {
 Record& Realm::openAccount(Record account) {
     const Id id = whole(account, "id", _accounts.empty() ? firstAccount : _accounts.rbegin()->first + 1);
     account["id"] = id;
+    account.emplace("registered_at", now());
     const std::string password = account.contains("password") ? text(account, "password") : secret();
     account.emplace("password_hash", hashed(account, password));
     account.erase("password");
     return _accounts[id] = std::move(account);
+}
+
+std::string Realm::secret() {
+    std::random_device random;
+    unsigned char bytes[16];
+    std::ranges::generate(bytes, std::ref(random));
+    return inHex(bytes, sizeof bytes);
 }
 
 std::string Realm::hashed(const Record& account, const std::string& password) {
@@ -145,6 +146,7 @@ void Realm::load(const Record& saved) {
     for (const auto& [id, account] : part(copy, "accounts")) {
         Record opened = account.as_object();
         opened["id"] = idOf(id);
+        dateWritten(opened, now());
         loaded.openAccount(std::move(opened));
     }
     for (const auto& [id, world] : part(copy, "worlds")) loaded._worlds[id] = made(id, world.as_object());

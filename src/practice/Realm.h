@@ -31,6 +31,7 @@ public:
         Id lastNotice = 0;  // what came before belongs to the initial data
         Id lastTold = 0;    // what the answer before followed on, if it brought anything
         bool isOver = false;
+        std::string message = {};  // of the answer under way; the player sees it, and no log keeps it
     };
 
     explicit Realm(Start start);
@@ -47,6 +48,7 @@ public:
     Table& accounts() { return _accounts; }
     Record* accountNamed(const std::string& name);
     Record& openAccount(Record account);  // gives it an id, and a hash for its password
+    static std::string secret();          // 32 signs that nobody can guess
     static std::string hashed(const Record& account, const std::string& password);
 
     std::string openSession(Session session);

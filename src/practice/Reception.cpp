@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "practice/Refusal.h"
+#include "practice/Accounts.h"
 
 namespace korvadia::practice {
 namespace {
@@ -173,7 +173,9 @@ Record Reception::answerWorld(const Caller& caller) {
     if (id.empty()) throw Blunder(caller.name + ": gsid is missing in the address");
     if (_faults.strikes(Fault::LostSession, caller.name)) _realm.endSession(id);
     Realm::Session* session = _realm.session(id);
-    const bool isKnown = session && session->world == caller.arrival.host;
+    const auto account = _realm.accounts().find(session ? session->account : 0);
+    const bool isAway = account != _realm.accounts().end() && isOnVacation(account->second, _realm.now());
+    const bool isKnown = session && session->world == caller.arrival.host && !isAway;
     Record* player = isKnown ? _realm.world(session->world).find("players", session->account) : nullptr;
     if (!player) throw Refusal("Your session has expired.", "invalid_session");
 
@@ -190,13 +192,15 @@ Record Reception::answerWorld(const Caller& caller) {
     for (const Feature* feature : features())
         if (feature->keepUp) feature->keepUp(visit);
 
+    std::string message = std::exchange(session->message, {});
     json::array notices;
     if (!caller.isQuiet) notices = news(world, *session, caller);
     if (isWrong) notices.emplace_back(nullptr);
     if (session->isOver) _realm.endSession(id);
     Record answer{{"result", std::move(result)}, {"notifications", std::move(notices)}};
-    if (const char* message = known.call->manner.confirmation; message && flag(world.settings(), "confirms"))
-        answer.insert({{"success", true}, {"message", _realm.spoken(world.id(), message)}});
+    if (known.call->manner.confirmation && flag(world.settings(), "confirms"))
+        message = known.call->manner.confirmation;
+    if (!message.empty()) answer.insert({{"success", true}, {"message", _realm.spoken(world.id(), message)}});
     return answer;
 }
 

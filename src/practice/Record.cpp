@@ -2,9 +2,17 @@
 
 #include <algorithm>
 #include <charconv>
+#include <ctime>
 #include <stdexcept>
 
 namespace korvadia::practice {
+
+std::string inWords(Seconds moment, const char* format) {
+    const std::time_t time = moment + gmtOffset;
+    char words[64];
+    std::tm parts{};
+    return {words, std::strftime(words, sizeof words, format, gmtime_r(&time, &parts))};
+}
 
 double number(const Record& record, std::string_view key, double otherwise) {
     const json::value* value = record.if_contains(key);

@@ -20,6 +20,8 @@ using Table = std::map<Id, Record>;
 constexpr Seconds day = 86400, gmtOffset = 3600;  // of the servers' time zone
 constexpr Seconds nextMidnight(Seconds now) { return ((now + gmtOffset) / day + 1) * day - gmtOffset; }
 
+std::string inWords(Seconds moment, const char* format);  // as strftime does, in that time zone
+
 double number(const Record& record, std::string_view key, double otherwise = 0);
 std::int64_t whole(const Record& record, std::string_view key, std::int64_t otherwise = 0);
 std::string text(const Record& record, std::string_view key, std::string_view otherwise = {});

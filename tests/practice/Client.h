@@ -41,6 +41,7 @@ public:
         _injector.get<JsonHttpService>().enqueue(make<ApiCall>(request));
         while (!_answer) _loop.turn();
         EXPECT_EQ(_answer->responseData.status, "ok") << name << ": " << _answer->responseData.errorMessage;
+        message = _answer->responseData.message;
         return JsonValue(_answer->responseData.get_result());
     }
 
@@ -55,6 +56,7 @@ public:
     }
 
     int town = 0;
+    std::string message;  // what the last answer said beside its result
 
 private:
     void onAnswer(ApiCall& call) { _answer = &call; }

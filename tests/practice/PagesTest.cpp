@@ -15,6 +15,8 @@ TEST(Pages, AreFilesReportsAndControls) {
     for (const char* none : {"alliance_id=4", "alliance_id=x", "player_id=1"})
         EXPECT_EQ(client.fetch("de1", std::string("/image.php?") + none), "no such picture\n") << none;
 
+    EXPECT_THAT(client.fetch("de1", "/support?ticket_id=47"), testing::HasSubstr("47"));
+
     client.fetch("de1", "/api/1/store/", "{\"message\": \"Lost\"}");
     EXPECT_THAT(servers.reports(), testing::ElementsAre(testing::HasSubstr("Lost")));
     EXPECT_THAT(client.fetch("de0", "/control/reports"), testing::HasSubstr("Lost"));

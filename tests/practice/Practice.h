@@ -15,7 +15,7 @@ class Practice : public testing::Test {
 protected:
     static constexpr Manner quietly{.quiet = true};
 
-    void pass(int seconds) { time += 1000 * seconds; }
+    void pass(int seconds) { time += std::int64_t(1000) * seconds; }
 
     void enter() {
         player.enterAsGuest();

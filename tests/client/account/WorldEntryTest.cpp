@@ -156,7 +156,7 @@ TEST_F(WorldEntry, ADeletedPlayerStartsAnew) {
 }
 
 TEST_F(WorldEntry, ADeletionCanBeCalledOff) {
-    comeBack({{"status", "show_reject_deletion_request"}, {"delete_time", START / 1000}});
+    comeBack({{"status", "show_reject_deletion_request"}, {"delete_time", START / 1000 + 600}});
     EXPECT_THAT(screen.dialog->copytext, HasSubstr("2023"));
     screen.dialog->callback();
     expectWorld("after all");

@@ -1,4 +1,4 @@
-#include "practice/Feature.h"
+#include "practice/Accounts.h"
 
 namespace korvadia::practice {
 namespace {
@@ -16,10 +16,10 @@ std::string loggedIn(const MasterVisit& visit, const Record& account) {
 }
 
 json::value login(const MasterVisit& visit) {
-    const Record* account = visit.realm.accountNamed(text(visit.params, "player_name"));
+    Record* account = visit.realm.accountNamed(text(visit.params, "player_name"));
     std::string hash = text(visit.params, "password_hash");
     if (account && visit.params.contains("password")) hash = Realm::hashed(*account, text(visit.params, "password"));
-    if (!account || hash != text(*account, "password_hash"))
+    if (!account || !fits(*account, hash))
         return {{"success", false}, {"message", "The name or the password is wrong."}};
 
     Record result{{"success", true},
@@ -79,7 +79,7 @@ json::value registerGuest(const MasterVisit& visit) {
 json::value requestPassword(const MasterVisit& visit) {
     const Record* account = visit.realm.accountNamed(text(visit.params, "username"));
     const std::string email = text(visit.params, "email");
-    if (!account || email.empty() || email != text(*account, "email"))
+    if (!account || email.empty() || email != emailOf(*account, visit.realm.now()))
         throw Refusal("This name and this address do not belong together.");
     return {{"success", "We have sent you an e-mail."}};
 }

@@ -1,5 +1,5 @@
+#include "practice/Accounts.h"
 #include "practice/Complaints.h"
-#include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Movements.h"
 #include "practice/Player.h"
@@ -50,17 +50,26 @@ json::value playedWorlds(const MasterVisit& visit) {
 json::value admitted(const MasterVisit& visit, bool isNewStart) {
     const std::string id = text(visit.params, "world_id");
     if (!id.starts_with(visit.market) || !Realm::isWorld(id)) return {{"status", "select_new_world"}};
+    const Seconds now = visit.realm.now();
+    if (isOnVacation(*visit.account, now) &&
+        !(flag(visit.params, "terminate_vacation_confirmed") && endVacation(*visit.account, now)))
+        return vacationRefusal(*visit.account, now);
+
     World& world = visit.realm.world(id);
     const Id account = whole(*visit.account, "id");
     Record* player = &visit.realm.join(world, *visit.account);
     if (const json::value* refusal = player->if_contains("refusal")) {
-        const std::string status = text(refusal->as_object(), "status");
+        std::string status = text(refusal->as_object(), "status");
+        if (status == "show_reject_deletion_request" && whole(refusal->as_object(), "delete_time") <= now)
+            status = "player_deleted";
         if (isNewStart && status == "player_deleted") {
             for (const Id town : world.townsOf(account)) world.giveUp(town);
             world.table("players").erase(account);
             player = &visit.realm.join(world, *visit.account);
         } else if (status != "confirm_terminate_vacation" || !flag(visit.params, "terminate_vacation_confirmed")) {
-            return *refusal;
+            Record told = refusal->as_object();
+            told["status"] = status;
+            return told;
         }
         player->erase("refusal");
     }

@@ -1,7 +1,6 @@
 #include "practice/Mail.h"
 
 #include <algorithm>
-#include <ctime>
 #include <ranges>
 
 #include "core/Text.h"
@@ -196,13 +195,6 @@ json::value answerMail(const Visit& visit) {
     return nullptr;
 }
 
-std::string momentOf(Seconds moment) {
-    const std::time_t time = moment + gmtOffset;
-    char written[32];
-    std::tm parts{};
-    return {written, std::strftime(written, sizeof written, "%d.%m.%Y %H:%M", gmtime_r(&time, &parts))};
-}
-
 json::value forwardMail(const Visit& visit) {
     const Side side = answerable(visit);
     refuseBlank(visit, "text", noText);
@@ -211,7 +203,7 @@ json::value forwardMail(const Visit& visit) {
         const Record& post = written.as_object();
         const json::value author = nameOf(visit.world, side.isOwn(post) ? side.player() : side.other().player());
         all += "\n\n" + (author.is_null() ? "?" : std::string(author.get_string())) + ", " +
-               momentOf(whole(post, "created_at")) + "\n" + text(post, "text");
+               inWords(whole(post, "created_at"), "%d.%m.%Y %H:%M") + "\n" + text(post, "text");
     }
     write(visit, text(*side.conversation, "subject"), all);
     return nullptr;
