@@ -119,6 +119,7 @@ TEST_F(HttpTest, WhoLetsGoOfAnExchangeHearsNothing) {
     server->Get("/", [&](const Request&, Response&) {
         ++asked;
         isOver.wait(false);
+        --asked;
     });
     auto dropped = http.send({server.url("/")}, answers.callable());
     const auto cancelled = http.send({server.url("/")}, answers.callable());
@@ -129,6 +130,7 @@ TEST_F(HttpTest, WhoLetsGoOfAnExchangeHearsNothing) {
     isOver = true;
     isOver.notify_all();
     machine.loop.settle();
+    while (asked > 0) std::this_thread::yield();  // they look at what ends here
     EXPECT_TRUE(answers.all.empty());
 }
 
