@@ -108,6 +108,19 @@ void World::giveUp(Id id) {
     table("towns").erase(id);
 }
 
+void World::remove(Id player) {
+    const std::vector<Id> towns = townsOf(player);
+    const auto isHis = [&](const auto& row) {
+        constexpr const char* keys[] = {"town_id", "home_town_id", "current_town_id", "origin_town_id"};
+        return whole(row.second, "player_id") == player ||
+               std::ranges::any_of(keys, [&](auto key) { return std::ranges::count(towns, whole(row.second, key)); });
+    };
+    for (const Id town : towns) giveUp(town);
+    for (auto& [name, rows] : _tables) std::erase_if(rows, isHis);
+    table("players").erase(player);
+    _notices.erase(player);
+}
+
 void World::handOver(Record& town, Id player) {
     std::erase(_townsOf[whole(town, "player_id")], whole(town, "id"));
     town["player_id"] = player;

@@ -46,6 +46,7 @@ public:
     // Puts a town on its place or, when it names none, on the free one nearest to the middle.
     Record& settle(Record town, Id player);
     void giveUp(Id town);
+    void remove(Id player);  // with his towns, and all rows that are his or theirs
     void handOver(Record& town, Id player);
 
     // Lets time pass, and finishes what falls due on the way.

@@ -111,11 +111,13 @@ TEST_F(Settings, ARestartAndADeletionAreMetAtTheLogin) {
     EXPECT_THAT(restart("secret", false), HasSubstr("Tick the box"));
     EXPECT_EQ(status(), "login");
     restart("secret", true);
+    servers.visit("de1", [](World& world) { world.add("heroes", {{"player_id", 1001}, {"type", "atalanta"}}); });
     EXPECT_EQ(status(), "player_deleted");
     const Record anew{{"world_id", "de1"}, {"terminate_vacation_confirmed", false}};
     player.askMaster("ApiMasterGameBridge.loginToNewGameWorld", anew);
     player.enter("Nikos", "secret");
     EXPECT_NE(player.town(), town);
+    servers.visit("de1", [](World& world) { EXPECT_THAT(world.table("heroes"), IsEmpty()); });
 
     EXPECT_THAT(said("ApiPlayer.deleteAccount", {{"password", "guess"}}), HasSubstr("not your password"));
     said("ApiPlayer.deleteAccount", {{"password", "secret"}});

@@ -1,4 +1,5 @@
 #include "practice/Accounts.h"
+#include "practice/Alliances.h"
 #include "practice/Complaints.h"
 #include "practice/Kind.h"
 #include "practice/Movements.h"
@@ -63,8 +64,9 @@ json::value admitted(const MasterVisit& visit, bool isNewStart) {
         if (status == "show_reject_deletion_request" && whole(refusal->as_object(), "delete_time") <= now)
             status = "player_deleted";
         if (isNewStart && status == "player_deleted") {
-            for (const Id town : world.townsOf(account)) world.giveUp(town);
-            world.table("players").erase(account);
+            const Id alliance = whole(*player, "alliance_id");
+            if (alliance && membersOf(world, alliance).size() == 1) dissolveAlliance(world, alliance);
+            world.remove(account);
             player = &visit.realm.join(world, *visit.account);
         } else if (status != "confirm_terminate_vacation" || !flag(visit.params, "terminate_vacation_confirmed")) {
             Record told = refusal->as_object();
