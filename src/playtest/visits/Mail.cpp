@@ -1,16 +1,38 @@
+#include "models/mail/MessageNavigationTarget.h"
 #include "playtest/Visit.h"
+#include "practice/World.h"
 
 namespace korvadia {
 
-void visitMail(Visits& visits) {
-    const auto mail = [&](const std::string& name, const std::string& subject, const std::string& then = {}) {
-        visits.push_back(
-            {.name = name, .world = "empire", .way = "open MessageListScreen\n tap \"" + subject + "\"", .then = then});
+namespace {
+
+// By its subject in the practice world, whatever the language.
+auto toMail(const std::string& subject) {
+    return [subject](PracticeGame& game) {
+        const auto header = make<ConversationHeader>();
+        game.servers.visit(game.settings.language + "1", [&](practice::World& world) {
+            for (const auto& [id, mail] : world.table("conversations"))
+                if (practice::text(mail, "subject") == subject) header->id = static_cast<int>(id);
+        });
+        if (!header->id) throw Miss("The world has no mail about " + subject);
+        game.get<NavigationSignal>().dispatch(MessageNavigationTarget::chain(header));
     };
-    mail("MessageScreen", "The treasury");
-    mail("MessageScreen.invited", "Hektor is invited");
-    mail("MessageScreen.applied", "Kyniska applies");
-    mail("MessageComposeScreen.reply", "The treasury", "tap #Message.reply");
+}
+
+}  // namespace
+
+void visitMail(Visits& visits) {
+    const auto mail = [&](const std::string& look, const std::string& subject, const std::string& world = "empire") {
+        visits.push_back({.name = "MessageScreen" + look, .world = world, .go = toMail(subject)});
+    };
+    mail("", "The treasury");
+    mail(".invited", "Hektor is invited");
+    mail(".applied", "Kyniska applies");
+    mail(".codes", "News from the agora", "mail");
+    visits.push_back({.name = "MessageComposeScreen.reply",
+                      .world = "empire",
+                      .way = "open MessageListScreen\n rest\n wheel 320,600 -9\n rest\n tap \"The treasury\"\n rest\n "
+                             "tap #Message.reply"});
 }
 
 }  // namespace korvadia

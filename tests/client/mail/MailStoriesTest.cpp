@@ -1,4 +1,4 @@
-#include "messages/ViewStates.h"
+#include "core/Text.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/mail/MessagesModel.h"
 #include "models/reports/ReportStatusModel.h"
@@ -7,6 +7,7 @@
 #include "support/GameTest.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/lists/PagedList.h"
+#include "ui/richtext/BBIconsTextFieldTextRenderer.h"
 #include "ui/text/Label.h"
 #include "widgets/alliance/DealRow.h"
 
@@ -45,6 +46,13 @@ protected:
         const auto mail =
             result("ApiMessages.get", {{"messageId", box.at("messages").at(0).at("message_id")}, {"offset", 0}});
         return std::string(mail.at("posts").at(0).at("text").as_string());
+    }
+    void tapWithin(const std::string& word) {  // in the only post
+        rest();
+        auto* const post = find<BBIconsTextFieldTextRenderer>();
+        const auto at = textPosition(post->get_textField().get_plainText(), word);
+        const Rect place = *post->get_textField().get_characterBox(static_cast<int>(at) + 1);
+        tap(post->toStage({place.x + place.width / 2, place.y + place.height / 2}));
     }
     void writeInto(const std::string& prompt, const std::string& text) {
         tap(prompt);
@@ -100,8 +108,8 @@ TEST_F(MailStory, ALetter) {
     see("A meeting");
     EXPECT_EQ(rows(), before + 1);
     tap("A meeting");
-    tap("Sparta,");
-    see("Sparta");
+    tapWithin("Sparta,");
+    see("Points:");
 }
 
 TEST_F(MailStory, AFullBox) {

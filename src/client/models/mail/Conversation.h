@@ -11,7 +11,9 @@ namespace korvadia {
 
 // One post of a conversation.
 struct Message : Counted {
-    bool isSameAs(const Message& other) const { return createdAt == other.createdAt && text == other.text; }
+    bool isSameAs(const Message& other) const {
+        return createdAt == other.createdAt && author == other.author && text == other.text;
+    }
 
     std::string author;
     std::string text;   // with its codes

@@ -3,6 +3,8 @@
 #include "messages/ViewStates.h"
 #include "models/mail/MessagesModel.h"
 #include "screens/mail/ProposalList.h"
+#include "stage/Image.h"
+#include "stage/Touch.h"
 #include "ui/forms/FormGroup.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/forms/KorvaFormTheme.h"
@@ -24,6 +26,12 @@ public:
 
     MessageComposeScreen() : BaseOverlayFrameScreen(make<AnchorLayout>()) {
         set_title(_gettext("New message"));
+        auto* const free = add<Quad>(1, 1);  // a tap there closes the proposals
+        free->set_alpha(0);
+        free->anchor().fill();
+        free->on(TOUCH, this, [this, free](const Touches& touches) {
+            if (touches.on(*free, TouchPhase::ended)) endCompletion();
+        });
         _recipient = addField(_gettext("Recipient"));
         _subject = addField(_gettext("Subject"));
         _text = addField(_gettext("Enter the text here"), true);

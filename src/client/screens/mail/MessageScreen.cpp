@@ -28,7 +28,7 @@ public:
         _posts->set_isSelectable(false);
         auto* const line = add<AssetLoadedScale3Image>("ornament_scale3");
         line->set_smoothing(false);
-        auto* const buttons = add<LayoutGroup>(row({.gap = scaled(30), .along = Align::center}));
+        auto* const buttons = add<LayoutGroup>(row({.gap = scaled(15), .along = Align::center}));
         addButton(*buttons, "delete", "BACKGROUND_RED BORDER_GOLD_THIN ICON_DELETE", DELETE);
         _forward = addButton(*buttons, "forward", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_FORWARD", FORWARD);
         _reply = addButton(*buttons, "reply", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_REPLY", REPLY);

@@ -130,7 +130,7 @@ std::string BBCodeTransformHelper::textureOf(Identifier icon) {
 // An em space is as wide as its font is large. What follows it keeps a small gap, and the next word on this line.
 Markup BBCodeTransformHelper::icon(Identifier identifier) {
     const double width = make<AssetLoadedImage>(textureOf(identifier))->get_width();
-    return identifier + inFontSize(width, "\u2003") + "\u202F\u2060";
+    return identifier + inFontSize(width, "\u2003") + "\u2060\u202F";
 }
 
 Markup BBCodeTransformHelper::block(Identifier identifier, std::string_view payload, double height) {
