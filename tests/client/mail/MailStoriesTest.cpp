@@ -79,9 +79,13 @@ TEST_F(MailStory, ALetter) {
     tap("Meet me in");
     find<FormStageText>()->selectRange(11, 11);
     tap("#Compose.link");
-    tap("#Link.town");
+    tap("#Link.ally");
     tap("#Link.name");
+    fail("ApiAutocomplete.autocompleteAlliance", practice::Fault::Delay, 3000);
     type("Spa");
+    tap("#Link.town");
+    see("Sparta (");
+    pass(4);  // the alliances come, too late
     tap("Sparta (");
     see("Meet me in [town]");
     EXPECT_TRUE(shows("[/town], at noon."));
