@@ -302,8 +302,8 @@ void ListBase::noteWhatIsSeen() {
         return;
     }
     std::erase_if(_seen, [&](auto& seen) { return seen.until <= now - SETTLING_TIME; });
-    Seen seen{frame, now, {}};
-    for (auto& row : _rows->shown()) seen.rows.emplace_back(row.view->boundsIn(this), row.view->get_data());
+    Seen seen{frame, now, {}};  // on the stage: the list may move, too
+    for (auto& row : _rows->shown()) seen.rows.emplace_back(row.view->boundsIn(nullptr), row.view->get_data());
     _seen.push_back(std::move(seen));
 }
 
@@ -321,7 +321,7 @@ DisplayObject* ListBase::hitTest(Point local, bool forTouch) {
     DisplayObject* const hit = Scroller::hitTest(local, forTouch);
     if (!hit || !forTouch || _seen.empty()) return hit;
     for (auto& row : _rows->shown())
-        if (row.view->contains(hit)) return wasOther(*row.view, local) ? this : hit;
+        if (row.view->contains(hit)) return wasOther(*row.view, toStage(local)) ? this : hit;
     return hit;
 }
 

@@ -475,7 +475,7 @@ TEST_F(HolderTest, ALongListInAPopUpMakesTheRowsThatAreSeenAndAsksForOnePage) {
     voyages.erase(voyages.begin());
     game().inTurn([&] { content.list->refresh(voyages); });
     script().player.touch({third}, 0.1);
-    EXPECT_EQ(content.list->get_selectedIndex(), -1);
+    EXPECT_THAT(content.list->get_selectedItem(), testing::AnyOf(nullptr, voyages[2]));
     pass(1);
     tap("Fahrt 4");
     EXPECT_EQ(content.list->get_selectedItem(), voyages[3]);

@@ -6,6 +6,7 @@
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
 #include "support/GameTest.h"
+#include "support/ToldWorld.h"
 #include "ui/choices/CheckboxWithDescription.h"
 #include "widgets/promotion/PromotionFrame.h"
 
@@ -120,6 +121,22 @@ TEST_F(Advisors, AreSoldByTheStoreOfAnIphone) {
     EXPECT_FALSE(script().player.isKeptWaiting());
     hearNews();
     EXPECT_EQ(daysOf("commander"), 14) << "the news take the place of what the purchase has added";
+}
+
+// His quest's news may come later than the answer, and another order would cost gold.
+TEST_F(ToldWorld, AnAdvisorsTrialIsOrderedOnceUnlessItIsRefused) {
+    enter(R"({"premium": {}})");
+    auto& advisors = get<PremiumFeaturesModel>();
+    advisors.startTrial("priest");
+    answer("null");
+    loop.settle();
+    advisors.startTrial("priest");
+    EXPECT_THAT(takeCalls(), testing::Contains(HasSubstr("extendFeature")).Times(1));
+    advisors.startTrial("captain");
+    refuse("Not now");
+    loop.settle();
+    EXPECT_FALSE(advisors.isTrialStarted("captain"));
+    EXPECT_TRUE(advisors.isTrialStarted("priest"));
 }
 
 }  // namespace

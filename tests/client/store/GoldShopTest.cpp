@@ -6,6 +6,7 @@
 #include "models/store/PracticeStore.h"
 #include "models/store/ProductsModel.h"
 #include "server/time/HeartbeatModel.h"
+#include "widgets/sidebar/ButtonWithCountdown.h"
 
 namespace korvadia {
 namespace {
@@ -47,10 +48,14 @@ TEST_F(TheGoldShop, SellsMoreForTheFirstPurchaseAndLosesNone) {
     EXPECT_THAT(texts(), IsSupersetOf({"100", "250", "600", "1500", "+20", "+50", "+25%", "+50%", "+87%"}));
     EXPECT_THAT(texts(), Contains("Best seller").Times(1));
     checkPicture();
+    const int drawn = stage().get_drawnFrames();
+    pass(3);
+    EXPECT_LT(stage().get_drawnFrames() - drawn, 10) << "the icon does not glow under a screen";
 
     game().takeSounds();
     buy("9.99 play money");
     see("Purchase successful. \"250 gold (practice)\"");
+    EXPECT_FALSE(find<ButtonWithCountdown>());
     seeNo("20% more gold");
     expectGold(800);
     EXPECT_THAT(game().takeSounds(), Contains(HasSubstr(SoundNames::PREMIUM_GOLD)).Times(1));
@@ -74,6 +79,18 @@ TEST_F(TheGoldShop, SellsMoreForTheFirstPurchaseAndLosesNone) {
     ASSERT_TRUE(ticket);
     EXPECT_EQ(ticket->get_ticketType(), SupportTicketData::PREMIUM_TYPE);
     EXPECT_EQ(ticket->get_additionalData()["productId"].text(), "korva.gold.100");
+}
+
+// Each package is then where the next one was.
+TEST_F(TheGoldShop, SellsNothingElseToWhoTapsAsTheOfferEnds) {
+    enterWithStore(R"({"records": {"gold_offers": [{"bonus": 20, "ends_in": 20}]}})");
+    open("BuyGoldScreen");
+    const Point place = script().player.placeOfText("4.99 play money");
+    while (shows("20% more gold")) pass(0.05);
+    script().player.touch({place}, 0.05);
+    EXPECT_FALSE(get<PaymentService>().get_isPurchaseInProgress());
+    tap("4.99 play money");
+    see("Purchase successful. \"100 gold (practice)\"");
 }
 
 TEST_F(TheGoldShop, FinishesAfterTheNextLoginWhatALogoutHasInterrupted) {

@@ -218,6 +218,9 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
     }
     void showProducts() {
         displayLoadingUiSignal->dispatch(false);
+        fill();
+    }
+    void fill() {
         _offer = _offers->getBonus();
         _view->set_packages(canBuy() ? packagesOf(_products->get_goldProducts(), _offer.get()) : GoldPackages());
         _view->set_goldBonus(_offer.get());
@@ -225,7 +228,7 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
     }
 
     void onSecond() {
-        if (_offer != _offers->getBonus()) showProducts();
+        if (_offer != _offers->getBonus()) fill();  // perhaps during a purchase
         showTimeLeft();
     }
     void showTimeLeft() {

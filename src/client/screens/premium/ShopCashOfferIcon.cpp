@@ -1,15 +1,16 @@
 #include "foundation/dates/DateUtils.h"
-#include "messages/SideBarSignals.h"
 #include "messages/ViewStates.h"
 #include "models/account/WorldLoginSequencer.h"
 #include "models/gifts/DailyLoginBonusAvailableSignal.h"
 #include "models/happenings/ILargeIconHappening.h"
 #include "models/store/CrmIconModel.h"
+#include "models/store/PaymentSignals.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/Kit.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "widgets/sidebar/ButtonWithCountdown.h"
+#include "widgets/sidebar/SideBarIconMediator.h"
 
 namespace korvadia {
 
@@ -29,14 +30,12 @@ public:
 };
 
 // There is room for it below one of the two other icons, but not below both.
-class ShopCashOfferIconMediator : public Mediator {
+class ShopCashOfferIconMediator : public SideBarIconMediator<ShopCashOfferIconUi> {
     using Self = ShopCashOfferIconMediator;
 
     void onRegister() override {
+        SideBarIconMediator::onRegister();
         _view->on(TRIGGERED, this, [this] { _navigate->to(ViewStates::BUY_GOLD_VIEW); });
-        _sideBar->add(SideBarIconSignalMap::PLAY_GLOW_ANIMATION, this, [this] {
-            if (_view->get_visible()) _view->restartGlow();
-        });
         _loginComplete->add(this, &Self::refreshAll);
         _eventToggled->add(this, [this](bool isShown) {
             _isEventShown = isShown;
@@ -47,6 +46,7 @@ class ShopCashOfferIconMediator : public Mediator {
             refreshAll();
         });
         _offers->get_updateSignal().add(this, &Self::refresh);
+        _purchased->add(this, &Self::refresh);  // the offer was for the first one
         _minute->add(this, &Self::refresh);
         _resets->registerForWorldLogoutReset(this, &Self::hide);
     }
@@ -83,9 +83,8 @@ class ShopCashOfferIconMediator : public Mediator {
     Inject<HeartbeatModel> _heartbeat;
     Inject<LoginCompleteSignal> _loginComplete;
     Inject<NavigationSignal> _navigate;
+    Inject<PurchaseSuccessSignal> _purchased;
     Inject<ResetManager> _resets;
-    Inject<ShopCashOfferIconUi> _view;
-    Inject<SideBarIconSignalMap> _sideBar;
     Inject<ToggleEventIconSignal> _eventToggled;
 };
 

@@ -96,9 +96,9 @@ constexpr Due offerDues[] = {{"gold_offers", nextOfOffer, tellOffer}};
 // The store's page: each wish is a JSON object, and so is what it brings
 
 void bookGold(World& world, Record& player, int gold) {
-    std::int64_t bonus = 0;  // percent, for the first purchase alone
+    std::int64_t bonus = 0;  // percent, of his first offer, for the first purchase alone
     for (const Id id : offersOf(world, whole(player, "id"))) {
-        if (!flag(player, "has_bought_gold")) bonus = whole(*world.find("gold_offers", id), "bonus");
+        if (!bonus && !flag(player, "has_bought_gold")) bonus = whole(*world.find("gold_offers", id), "bonus");
         endOffer(world, id);
     }
     player["has_bought_gold"] = true;
