@@ -2,6 +2,7 @@
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/mail/MessagesModel.h"
+#include "models/player/PlayerModel.h"
 #include "practice/Alliances.h"
 #include "practice/Caller.h"
 #include "ui/editbars/EditBar.h"
@@ -104,31 +105,74 @@ TEST_F(AllianceStory, ANewAlliance) {
 
 TEST_F(AllianceStory, FriendsAndEnemies) {
     enum { SAILS = 4, TOWN_OF_SAILS = 870 };
-    enterMap("empire", R"({"worlds": {"de1": {"players": {"870": {"name": "Priam", "alliance_id": 4}},
+    enterMap("empire", R"({"worlds": {"de1": {
+        "players": {"870": {"name": "Priam", "alliance_id": 4, "alliance_rights": ["diplomacy"]}},
+        "enmities": {"1": {"alliance_id": 2, "enemy_id": 3}},
         "other_towns": {"870": {"name": "Ilion", "player_id": 870, "points": 900, "island_id": 2, "place": 7}}}}})");
     const auto relation = [&] {
         open("UIMapView");
         return onMap(TOWN_OF_SAILS)->relationStatus;
     };
+    const auto acceptRequest = [&] {
+        open("OverviewPactScreen");
+        see("Pact requests (1)");
+        go("Pact requests");
+        go("#accept");
+        back();
+        see("Pact requests (0)");
+        EXPECT_EQ(relation(), "partner");
+    };
     const std::string stranger = relation();
-    open("OverviewPactScreen");
-    see("Pact requests (1)");
-    go("Pact requests");
-    go("#accept");
-    back();
-    see("Pact requests (0)");
-    EXPECT_EQ(relation(), "partner");
+    acceptRequest();
 
     open("OverviewPactScreen");
     go("All enemies");
+    servers().add({.kind = Fault::Cut, .call = "ApiAlliance.markEnemy"});
     submit("Wine-Dark Sails");
-    EXPECT_EQ(rows(), 2);
+    servers().add({.kind = Fault::Delay, .milliseconds = 5000, .call = "ApiAlliance.getAlliancePact"});
+    tap("Retry");
+    play("wait 2");
+    EXPECT_TRUE(script().player.isKeptWaiting());  // these rows are about to be others
+    play("wait 5\n rest");
+    EXPECT_EQ(rows(), 1);
     EXPECT_EQ(relation(), "enemy");
 
     open("OverviewPactScreen");
     go("All enemies");
     go("#end");
     see("Are you sure you want to dissolve this feud?");
+    go("OK");
+    EXPECT_EQ(rows(), 0);
+    EXPECT_EQ(relation(), stranger);
+
+    let(TOWN_OF_SAILS, "ApiAlliance.pactInvite", {{"name", "League of Delos"}});
+    acceptRequest();
+    let(TOWN_OF_SAILS, "ApiAlliance.cancelPact", {{"pact_id", latest("pacts")}});
+    EXPECT_EQ(relation(), "partner");
+    open("OverviewPactScreen");
+    EXPECT_EQ(relation(), stranger);
+}
+
+TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
+    enter("empire");
+    open("MemberDetailScreen");
+    go("#editBar.2");
+    inWorld([&](practice::World& world) {
+        practice::changeAlliance(world, *world.find("players", get<PlayerModel>().playerId), 0);
+    });
+    go("#editBar.1");
+    EXPECT_TRUE(find<EditBar>()->get_editMode());
+    for (const char* const tab : {"OverviewMemberScreen", "allianceRecruitmentScreen", "allySettingScreen",
+                                  "overviewScreen", "allyOverviewScreen"}) {
+        switchTab(tab);
+        EXPECT_FALSE(script().player.isKeptWaiting()) << tab;
+    }
+    back();
+    tap("Menu");
+    rest();
+    go("Alliance");
+    see("Recruitment");
+    see("Alliances near you");
 }
 
 TEST_F(AllianceStory, AMemberWithoutRightsOnlyReads) {
@@ -159,16 +203,21 @@ TEST_F(AllianceStory, WhoHasLeftWithoutHearingOfItIsWithTheFinder) {
 
 TEST_F(AllianceStory, LookingForAHome) {
     enterMap("classic", R"({"worlds": {"de1": {
-        "alliances": {"2": {"required_points": 99999}, "3": {"recruitment_state": "application"}},
+        "alliances": {"3": {"recruitment_state": "application"}},
         "players": {"870": {"name": "Priam", "alliance_id": 2}, "871": {"name": "Paris", "alliance_id": 3},
                     "872": {"name": "Helena", "alliance_id": 4}},
         "other_towns": {"870": {"name": "Ilion", "player_id": 870, "points": 900, "island_id": 2, "place": 6},
                         "871": {"name": "Lyrnessos", "player_id": 871, "points": 900, "island_id": 2, "place": 7},
                         "872": {"name": "Therapne", "player_id": 872, "points": 900, "island_id": 3, "place": 7}}}}})");
+    inWorld([&](practice::World& world) {
+        std::int64_t points = 850;
+        for (const practice::Id town : world.townsOf(get<PlayerModel>().playerId))
+            world.find("towns", town)->insert_or_assign("points", std::exchange(points, 0));
+    });
     openTown(870, "info");
     go("Sons of Herakles");
-    see("You need at least 99999 points to join this alliance.");
-    see("You have " + std::to_string(get<TownModel>().get_totalPoints()) + " points right now.");
+    see("You need at least 2000 points to join this alliance.");
+    see("You have 850 points right now.");
     scrollDown();
     tap("Join");
     EXPECT_FALSE(get<AllianceModel>().get_isInAlliance());
@@ -192,23 +241,32 @@ TEST_F(AllianceStory, LookingForAHome) {
     open("UIMapView");
     EXPECT_EQ(onMap(872)->relationStatus, "partner");
 
+    inWorld(
+        [](practice::World& world) { world.find("alliances", 2)->insert_or_assign("recruitment_state", "closed"); });
     open("AllianceSettingsScreen");
     scrollDown();
     go("Leave alliance");
     go("OK");
     see("Alliances near you");
+    go("#join");
+    see("joined the alliance");
+    EXPECT_EQ(get<AllianceModel>().get_allianceId(), 4);
+
+    openTown(872, "info");
     go("Wine-Dark Sails");
     scrollDown();
-    go("Join");
-    see("Leave");
-    EXPECT_EQ(get<AllianceModel>().get_allianceId(), 4);
-    scrollDown();
     go("Message to leader");
-    EXPECT_THAT(get<MessagesModel>().get_selectedMessageVO()->senderName, testing::Not(testing::IsEmpty()));
+    std::set<std::string> leaders, recipients;
+    inWorld([&](practice::World& world) {
+        for (const practice::Id member : practice::membersOf(world, 4))
+            if (const auto& player = *world.find("players", member); practice::hasRight(player, "leader"))
+                leaders.insert(practice::text(player, "name"));
+    });
+    std::istringstream names(get<MessagesModel>().get_selectedMessageVO()->senderName);
+    for (std::string name; std::getline(names, name, ';');) recipients.insert(name);
+    EXPECT_EQ(recipients, leaders);
     back();
     see("Alliance Profile");
-    back();
-    EXPECT_FALSE(shows("Alliances near you"));
 }
 
 }  // namespace

@@ -203,6 +203,7 @@ void AllianceModel::rejectPlayerApplication(int applicationId) {
 // Properties and profiles
 
 void AllianceModel::getAllianceSettings() {
+    _ownEmblem.cancel();
     ask(ApiRequest("ApiAlliance", "getProperties").withVersion(3),
         {this, [this](Json answer) {
              _settings = AllianceSettingsData::parse(answer);

@@ -75,9 +75,9 @@ protected:
     Inject<AllianceSignalMap> _signals;
     Inject<FeatureModel> _features;
     Inject<Holder> _view;
+    Inject<NavigationSignal> _navigate;
 
 private:
-    Inject<NavigationSignal> _navigate;
     Inject<ReadAgainSignal> _readAgain;
 };
 
@@ -103,7 +103,7 @@ class AllianceFinderHolderMediator : public AllianceWindowMediator<AllianceFinde
         _signals->add(AllianceSignalMap::ON_CREATE_ALLIANCE_SUCCESS, this,
                       &AllianceFinderHolderMediator::openFittingWindow);
         _invitations->add(AllianceFinderSignalMap::ON_ACCEPT_INVITATION_SUCCESS, this,
-                          &AllianceFinderHolderMediator::openFittingWindow);
+                          [this] { _navigate->to(ViewStates::ALLIANCE); });
         AllianceWindowMediator::onRegister();
     }
 

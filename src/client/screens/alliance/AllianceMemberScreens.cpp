@@ -120,7 +120,7 @@ private:
         _member = _data.object<MemberVO>();
         if (!_member) return;
         _parts->set_visible(true);
-        _name->set_text(_member->name);
+        _name->set_text(std::to_string(_member->rank) + ". " + _member->name);
         _title->set_text(_member->title);
         setShown(*_title, !_member->title.empty());
         _values->show(*_member);

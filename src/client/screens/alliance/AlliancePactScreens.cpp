@@ -133,9 +133,10 @@ Ref<DealVo> dealAbout(const Ref<PendingPact>& pact, int ownId) {
     return deal;
 }
 
-// Shows a list that the model holds since the overview, and each change of it.
+// Shows a list that the model holds since the overview, and each change of it. It is read again only after a lost
+// answer.
 template <class View, auto list>
-class PactsListMediator : public Mediator {
+class PactsListMediator : public OwnAllianceMediator<View> {
 protected:
     void onRegister() override {
         for (const auto& news :
@@ -143,15 +144,14 @@ protected:
               PactSignals::ON_PACT_INVITE_CANCELLED, PactSignals::ON_PACT_CANCELLED, PactSignals::ON_ENMITY_STARTED,
               PactSignals::ON_ENMITY_ENDED})
             _signals->add(news, this, &PactsListMediator::showDeals);
-        _readAgain->add(this, [this] { _pacts->loadPactsData(); });
-        _view->on(DealRow::TAPPED, this,
-                  [this](Ref<DealVo> deal) { _navigator->openAllianceProfileScreen(deal->otherId); });
-        _view->on(DealRow::ACCEPTED, this, [this](Ref<DealVo> deal) { accept(deal->record); });
-        _view->on(DealRow::ENDED, this, [this](Ref<DealVo> deal) { end(deal->record); });
-        _view->on(PactsListScreen::NAME_GIVEN, this, [this](const std::string& name) { begin(name); });
-        _loading->dispatch(false);  // nothing is asked for
-        showDeals();
+        this->_view->on(DealRow::TAPPED, this,
+                        [this](Ref<DealVo> deal) { _navigator->openAllianceProfileScreen(deal->otherId); });
+        this->_view->on(DealRow::ACCEPTED, this, [this](Ref<DealVo> deal) { accept(deal->record); });
+        this->_view->on(DealRow::ENDED, this, [this](Ref<DealVo> deal) { end(deal->record); });
+        this->_view->on(PactsListScreen::NAME_GIVEN, this, [this](const std::string& name) { begin(name); });
+        OwnAllianceMediator<View>::onRegister();
     }
+    void read() override { std::exchange(_isShown, true) ? _pacts->loadPactsData() : showDeals(); }
 
     virtual void begin(const std::string&) {}
     virtual void accept(const Ref<Counted>&) {}
@@ -169,14 +169,13 @@ private:
             deals.push_back(dealAbout(record, _pacts->get_allianceId()));
             deals.back()->canSettle = _pacts->get_hasEditRights();
         }
-        _view->show(deals, _pacts->get_hasEditRights());
+        this->_view->show(deals, _pacts->get_hasEditRights());
+        this->endWait();
     }
 
-    Inject<LoadingUISignal> _loading;
+    bool _isShown = false;
     Inject<PactSignals> _signals;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
-    Inject<View> _view;
     Inject<ViewstateNavigator> _navigator;
 };
 

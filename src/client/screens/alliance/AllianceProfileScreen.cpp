@@ -181,11 +181,7 @@ private:
         setShown(*_apply, !isMember && isState(AllianceConstants::RECRUITMENT_STATE_APPLICATION));
         setShown(*_join, !isMember && isState(AllianceConstants::RECRUITMENT_STATE_OPEN));
         for (auto* const enter : {_apply, _join}) enter->set_isEnabled(!hasTooFewPoints() && !_profile->get_isFull());
-        const auto showsWay = [&](bool MemberVO::*rank) {  // an alliance may hide who has founded it
-            return _profile->showMessageButtons && !getRankedMemberNames(rank).empty();
-        };
-        setShown(*_toFounder, showsWay(&MemberVO::isFounder));
-        setShown(*_toLeader, showsWay(&MemberVO::isLeader));
+        for (auto* const writeTo : {_toFounder, _toLeader}) setShown(*writeTo, _profile->showMessageButtons);
     }
 
     std::string getRankedMemberNames(bool MemberVO::*rank) const {

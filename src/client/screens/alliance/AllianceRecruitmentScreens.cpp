@@ -44,7 +44,9 @@ public:
         };
         addGroup(_gettext("Most recent invitations"), invitations);
         addGroup(_gettext("Most recent applications"), applications);
+        const double place = _list->get_verticalScrollPosition();
         _list->set_dataProvider(make<GroupedCollection>(groups));
+        _list->set_verticalScrollPosition(place);
     }
 };
 
