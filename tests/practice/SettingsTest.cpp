@@ -139,7 +139,7 @@ TEST_F(Settings, AVacationKeepsThePlayerOutOfAllWorlds) {
     EXPECT_THAT(buy(3), HasSubstr("not have enough gold"));
     EXPECT_EQ(buy(2), "");
     const Record coming = given("ApiPlayer.startVacation");
-    EXPECT_EQ(text(coming, "vacation_started_at"), "on 15.11.2023 at 00:13");
+    EXPECT_EQ(text(coming, "vacation_started_at"), "on 15/11/2023 at 00:13");
     EXPECT_EQ(whole(coming, "unused_vacation_days"), 16);
     EXPECT_EQ(whole(coming, "max_vacation_days_bonus"), 3);
     EXPECT_THAT(said("ApiPlayer.startVacation"), HasSubstr("already"));

@@ -23,7 +23,7 @@ constexpr German settingsTexts[] = {
     {"You have no vacation days left.", "Du hast keine Urlaubstage mehr."},
     {"Choose how many days you want to buy.", "Wähle, wie viele Tage du kaufen willst."},
     {"You cannot buy that many days.", "So viele Tage kannst du nicht kaufen."},
-    {"on #.#.# at #:#", "#.#.# um #:# Uhr"},
+    {"on #/#/# at #:#", "#.#.#, #:#"},
     {"Your support requests", "Deine Anfragen an den Support"},
     {"Your support request #", "Deine Anfrage # an den Support"},
     {"Your data", "Deine Daten"},

@@ -47,7 +47,7 @@ json::value vacationAnswer(const Visit& visit) {
                   {"buy_vacation_days_gold", goldFor("buy_vacation_days")},
                   {"vacation_logs", list(vacation, "log")}};
     if (vacation.contains("started_at"))
-        answer["vacation_started_at"] = inWords(whole(vacation, "started_at"), "on %d.%m.%Y at %H:%M");
+        answer["vacation_started_at"] = inWords(whole(vacation, "started_at"), "on %d/%m/%Y at %H:%M");
     return answer;
 }
 
