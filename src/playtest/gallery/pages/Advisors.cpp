@@ -1,5 +1,6 @@
 #include "core/JsonValue.h"
 #include "playtest/gallery/GalleryPage.h"
+#include "ui/WidgetTools.h"
 #include "widgets/promotion/BluePromotionBanner.h"
 #include "widgets/promotion/PromotionFrame.h"
 
@@ -36,7 +37,7 @@ void showAdvisors(GalleryPage& page) {
     auto* banners = page.darkPart("Banners");
     for (const auto type : DataAdvisor::ADVISOR_TYPES) {
         auto* frame = frames->add<PromotionFrame>(type);
-        frame->on(RESIZE, frame, [frame] { frame->set_visible(true); });  // also of one who serves
+        frame->on(RESIZE, frame, [frame] { setShown(*frame, true); });  // also of one who serves
         banners->add<BluePromotionBanner>()->set_advisorData(*DataAdvisor::getByType(type));
     }
 }
