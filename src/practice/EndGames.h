@@ -1,12 +1,23 @@
 #pragma once
 
+#include <vector>
+
 #include "practice/World.h"
 
-// The age of wonders, and the artifacts that are won at the end of worlds.
+// The age of wonders, and the artifacts that are won at the end of worlds. A row of the table "wonders" (Map.h) that
+// has been founded may also have the goods of its stage ("wood", "stone", "iron"), "stage_started_at" and
+// "stage_completed_at" while it grows, "grown_at" since its last stage, and the "favor_gifts" of this one. Goods
+// on their way are rows of "wonder_gifts": {"wonder_id", "origin_town_id", "arrival_at", "wood", "stone", "iron"}.
 namespace korvadia::practice {
 
-std::string nameOfWonder(std::string_view type);
-void startAgeOfWonders(World& world);  // now; a file names the moment by the setting "age_of_wonder_started_at"
+std::vector<std::string> wonderTypes();
+std::string nameOfWonder(std::string_view type);  // empty: there is none
+void abandonWonder(World& world, Id wonder);      // only the site stays
+
+// It begins by itself. A file names another moment by the setting "age_of_wonder_started_at".
+void startAgeOfWonders(World& world);
+Seconds announcedAgeOfWonders(World& world);
+bool canFoundWonders(World& world);  // the grace period is over
 
 // A row of the table "artifacts": {"player_id", "artifact", "level"}.
 void tellArtifact(World& world, const Record& artifact);

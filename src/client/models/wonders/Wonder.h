@@ -31,6 +31,8 @@ struct Wonder : Counted {
     bool get_isExpanding() const { return stageCompletedAt != 0 && !std::isnan(stageCompletedAt); }
     bool get_belongsToAlliance() const { return allianceId == playersAllianceId; }
 
+    bool isSameAs(const Wonder& other) const { return type == other.type && islandId == other.islandId; }
+
     int id = 0;
     std::string type;
     std::string translatedName;

@@ -36,6 +36,8 @@ struct WonderDataVo : Counted, IResource {
     int dataParsedAtTimestamp = 0;
 
     // what the model adds
+    int islandId = 0;
+    double gracePeriodSeconds = 0;  // after the start of the age, in which nothing can be founded
     Ref<ResourcesVo> currentPlayerResources;
     bool isWorldWonderNewEndgame = false;
     int ageOfWonderStartsAt = 0;

@@ -3,26 +3,44 @@
 #include <limits>
 #include <string>
 
-#include "server/sync/BaseModel.h"
+#include "models/wonders/WonderSignalMap.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
+class AllianceModel;
+class FeatureModel;
+class GameWorldModel;
 class HandleSystemMessageSignal;
 class HeartbeatModel;
+class ReloadVisibleChunksSignal;
+class ShowDialogSignal;
+class TownModel;
 struct NotificationVO;
+struct StaticWonderData;
 
-// The age of wonders. Moments are the server's, in seconds.
-class WondersModel : public BaseModel {
+// The age of wonders, and what the alliances build in it. Moments are the server's, in seconds. Each answer goes to
+// whoever listens to WonderSignalMap.
+class WondersModel : public ReadingModel {
 public:
     static constexpr std::string_view WORLD_WONDERS_STARTED = "ageOfWonderStarted";  // a system message
 
     void initialize(Json initialData);
-    void reset() { initialize({}); }
+    void reset();
     void injected(HandleSystemMessageSignal& systemMessages);
 
     bool get_isWorldWondersAgeStarted() const;  // up to the moment that the server has named
     bool isGracePeriod() const { return isWorldWondersStartedOrGracePeriod() && !get_isWorldWondersAgeStarted(); }
     bool isWorldWondersStartedOrGracePeriod() const { return worldWondersAgeStartedAt > 0; }
+
+    void getAllData(int islandId);
+    void getBuildableWonders(int islandId);
+    void getAllianceWonders();
+
+    void buildWonder(const Ref<StaticWonderData>& wonder);  // asks the player first
+    void sendResourcesToWonder(int islandId, const ResourcesVo& goods);
+    void startExpansion(int islandId);
+    void decreaseBuildtime(int islandId);
 
     double worldWondersAgeStartedAt = std::numeric_limits<double>::quiet_NaN();
     double wondersAgeStartGracePeriodSeconds = std::numeric_limits<double>::quiet_NaN();
@@ -32,8 +50,20 @@ public:
 
 private:
     void onSystemMessage(const NotificationVO& message);
+    void onBuildWonderConfirmed(const StaticWonderData& wonder);
+    void readSite(int islandId, Json answer);
+    void readBuildableWonders(int islandId, Json answer);
+    void readAllianceWonders(Json answer);
+    void give(ApiRequest order, int islandId, EventId<> news);
 
+    Inject<AllianceModel> _alliance;
+    Inject<FeatureModel> _features;
+    Inject<GameWorldModel> _world;
     Inject<HeartbeatModel> _heartbeat;
+    Inject<ReloadVisibleChunksSignal> _reloadMap;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<TownModel> _towns;
+    Inject<WonderSignalMap> _signals;
 };
 
 }  // namespace korvadia

@@ -5,6 +5,7 @@
 namespace korvadia {
 
 void wireWonders(Wiring& wiring) {
+    wiring.signal<WonderSignalMap>();
     wiring.model<WondersModel>();
     wiring.entry<InitialDataReceivers>(
         [](InitialDataReceivers& receivers) { receivers.add<WondersModel>(InitialDataReceivers::STATIC_DATA); });

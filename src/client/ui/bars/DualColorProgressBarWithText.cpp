@@ -15,7 +15,7 @@ void DualColorProgressBarWithText::set_secondFillSkin(Ref<DisplayObject> skin) {
 void DualColorProgressBarWithText::draw() {
     ProgressBarWithText::draw();
     if (!_secondFill || !get_fill()) return;
-    _secondFill->set_visible(_secondFillValue.has_value());
+    _secondFill->set_visible(_secondFillValue.value_or(get_minimum()) > get_minimum());
     if (!_secondFillValue) return;
     if (isInvalid(STYLES)) {
         setChildIndex(_secondFill.get(), 0);

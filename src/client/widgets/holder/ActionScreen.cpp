@@ -5,12 +5,13 @@
 
 namespace korvadia {
 
-ActionScreen::ActionScreen(std::string buttonLabel)
-    : _parts(_contentContainer->add<LayoutGroup>(column({.gap = scaled(24), .across = Align::stretch}))),
+template <class Base>
+ActionScreenOf<Base>::ActionScreenOf(std::string buttonLabel)
+    : _parts(this->_contentContainer->template add<LayoutGroup>(column({.gap = scaled(24), .across = Align::stretch}))),
       _way(_parts->add<WayLine>()),
-      _bottom(add<LayoutGroup>(column({.across = Align::center}))),
-      _footer(add<AmountFooter>()) {
-    _contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
+      _bottom(this->template add<LayoutGroup>(column({.across = Align::center}))),
+      _footer(this->template add<AmountFooter>()) {
+    this->_contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
 
     _ribbon = _bottom->add<ActionRibbon>(std::move(buttonLabel));
     _ribbon->set_height(scaledDown(100));
@@ -18,38 +19,46 @@ ActionScreen::ActionScreen(std::string buttonLabel)
     _bottomButton = _ribbon->button;
     _bottomButton->set_name("action");
     _bottomButton->set_isEnabled(false);
-    _bottomButton->on(TRIGGERED, this, &ActionScreen::onBottomButtonTriggered);
+    _bottomButton->on(TRIGGERED, this, &ActionScreenOf::onBottomButtonTriggered);
     _footer->set_steps(1);
 }
 
-void ActionScreen::set_navVo(Ref<NavigationVO> navVo) {
-    BaseScreen::set_navVo(std::move(navVo));
-    _way->target = get_deeplinkData().object<TargetElementVO>();
+template <class Base>
+void ActionScreenOf<Base>::set_navVo(Ref<NavigationVO> navVo) {
+    Base::set_navVo(std::move(navVo));
+    _way->target = this->get_deeplinkData().template object<TargetElementVO>();
 }
 
-void ActionScreen::chooseAmount(AmountSelection& tile, std::string iconTextureId, int maxAmount) {
+template <class Base>
+void ActionScreenOf<Base>::chooseAmount(AmountSelection& tile, std::string iconTextureId, int maxAmount) {
     _footer->set_selection(&tile);
     _footer->set_iconTextureId(std::move(iconTextureId));
     _footer->set_maxAmount(maxAmount);
     _footer->show();
 }
 
-bool ActionScreen::stepBack() {
+template <class Base>
+bool ActionScreenOf<Base>::stepBack() {
     if (_footer->get_isClosingOrClosed()) return false;
     _footer->hide();
     return true;
 }
 
-void ActionScreen::refreshLayout() {
-    _bottom->set_width(get_width());
-    setContentContainerDimensionsWithEditbar(*_bottom);
-    _bottom->set_y(_contentContainer->get_bottomEdgePosition());
-    _footer->set_x(centredIn(get_width(), _footer->get_width()));
+template <class Base>
+void ActionScreenOf<Base>::refreshLayout() {
+    _bottom->set_width(this->get_width());
+    this->setContentContainerDimensionsWithEditbar(*_bottom);
+    _bottom->set_y(this->_contentContainer->get_bottomEdgePosition());
+    _footer->set_x(centredIn(this->get_width(), _footer->get_width()));
 }
 
-void ActionScreen::childLayoutChanged(DisplayObject& child) {
-    if (&child == _bottom && !_isPlacing) invalidate(SIZE);
-    BaseScreen::childLayoutChanged(child);
+template <class Base>
+void ActionScreenOf<Base>::childLayoutChanged(DisplayObject& child) {
+    if (&child == _bottom && !this->_isPlacing) this->invalidate(Control::SIZE);
+    Base::childLayoutChanged(child);
 }
+
+template class ActionScreenOf<BaseScreen>;
+template class ActionScreenOf<BaseDetailScreen>;
 
 }  // namespace korvadia

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/buttons/ActionRibbon.h"
-#include "widgets/holder/BaseScreen.h"
+#include "widgets/holder/BaseDetailScreen.h"
 
 namespace korvadia {
 
@@ -10,13 +10,14 @@ class AmountSelection;
 class WayLine;
 
 // A column of parts that scrolls, and below it a ribbon with the screen's one button, which is disabled at first.
-class ActionScreen : public BaseScreen, public IBackStepper {
+template <class Base>
+class ActionScreenOf : public Base, public IBackStepper {
 public:
     bool stepBack() override;  // closes an open amount
     void set_navVo(Ref<NavigationVO> navVo) override;
 
 protected:
-    explicit ActionScreen(std::string buttonLabel = {});
+    explicit ActionScreenOf(std::string buttonLabel = {});
 
     virtual void onBottomButtonTriggered() {}
     // Slides `_footer` in for this tile; its CHANGE tells of every new amount.
@@ -32,5 +33,8 @@ protected:
     Button* _bottomButton;
     AmountFooter* const _footer;
 };
+
+using ActionScreen = ActionScreenOf<BaseScreen>;
+using ActionDetailScreen = ActionScreenOf<BaseDetailScreen>;
 
 }  // namespace korvadia

@@ -4,6 +4,7 @@
 
 #include "core/Text.h"
 #include "practice/AllianceLog.h"
+#include "practice/EndGames.h"
 #include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Recruitment.h"
@@ -135,9 +136,7 @@ void dissolveAlliance(World& world, Id id) {
     for (const char* table : {"pacts", "pact_invitations", "enmities", "reservations"})
         for (const Id row : rowsWith(world, table, {"alliance_id", "invitee_id", "enemy_id"}, id))
             world.table(table).erase(row);
-    for (const Id wonder : rowsWith(world, "wonders", {"alliance_id"}, id))
-        for (const char* key : {"alliance_id", "wonder_type", "expansion_stage"})
-            world.find("wonders", wonder)->erase(key);
+    for (const Id wonder : rowsWith(world, "wonders", {"alliance_id"}, id)) abandonWonder(world, wonder);
     world.table("alliances").erase(id);
     for (const Id temple : rowsWith(world, "temples", {"alliance_id"}, id)) {
         world.find("temples", temple)->erase("alliance_id");

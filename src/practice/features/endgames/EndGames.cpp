@@ -23,15 +23,18 @@ constexpr const char* wonderTexts = R"json({
                                  "bonus": "Your ships are faster."}
 })json";
 
+constexpr Seconds gracePeriod = 7 * day;
+
+Seconds startedAgeOfWonders(World& world) { return whole(world.settings(), "age_of_wonder_started_at"); }
+
 void wondersData(World& world, Record& data) {
-    const Seconds started = whole(world.settings(), "age_of_wonder_started_at");
-    const Seconds starts = started ? started : whole(world.settings(), "started_at") + 180 * day;
+    const Seconds started = startedAgeOfWonders(world), starts = announcedAgeOfWonders(world);
     data["data_wonders"] = recordFrom(wonderTexts);
     data["age_of_wonder_started_at"] = started;
     data["age_of_wonder_starts_at"] = starts;
     data["age_of_wonder_ends_at"] = starts + 90 * day;
     data["world_wonders_stage"] = started ? "age_of_wonders" : "before_wonders";
-    part(data, "constants")["wonder"] = {{"wonder_start_grace_period_seconds", 7 * day}};
+    part(data, "constants")["wonder"] = {{"wonder_start_grace_period_seconds", gracePeriod}};
 }
 
 Record artifactRecord(const Record& artifact) {
@@ -57,16 +60,39 @@ void endGameData(const Visit& visit, Record& data) {
     if (has(visit.world, "artifact_levels")) artifactsData(visit, data);
 }
 
+void keepAgesUp(const Visit& visit) {
+    World& world = visit.world;
+    if (!startedAgeOfWonders(world) && world.now() >= announcedAgeOfWonders(world) && has(world, "wonders_active"))
+        startAgeOfWonders(world);
+}
+
 }  // namespace
+
+std::vector<std::string> wonderTypes() {
+    std::vector<std::string> types;
+    for (const auto& [type, texts] : recordFrom(wonderTexts)) types.emplace_back(type);
+    return types;
+}
 
 std::string nameOfWonder(std::string_view type) {
     Record wonders = recordFrom(wonderTexts);
     return text(part(wonders, type), "name");
 }
 
+Seconds announcedAgeOfWonders(World& world) {
+    const Seconds started = startedAgeOfWonders(world);
+    return started ? started : whole(world.settings(), "started_at") + 180 * day;
+}
+
+bool canFoundWonders(World& world) {
+    const Seconds started = startedAgeOfWonders(world);
+    return started && world.now() >= started + gracePeriod;
+}
+
 void startAgeOfWonders(World& world) {
-    const Record start{{"age_of_wonder_started_at", world.now()}};
-    world.settings()["age_of_wonder_started_at"] = world.now();
+    const Seconds moment = std::min(world.now(), announcedAgeOfWonders(world));
+    const Record start{{"age_of_wonder_started_at", moment}};
+    world.settings()["age_of_wonder_started_at"] = moment;
     for (const auto& [id, player] : world.table("players"))
         if (player.contains("logged_in_at"))
             world.tell(
@@ -78,6 +104,6 @@ void tellArtifact(World& world, const Record& artifact) {
     world.changed(whole(artifact, "player_id"), "PlayerArtifact", whole(artifact, "id"), artifactRecord(artifact));
 }
 
-extern const Feature endGameFeature{.initialData = endGameData};
+extern const Feature endGameFeature{.initialData = endGameData, .keepUp = keepAgesUp};
 
 }  // namespace korvadia::practice

@@ -26,6 +26,18 @@ constexpr German endgamesTexts[] = {
     {"Your ships are faster.", "Deine Schiffe sind schneller."},
     {"Towns are founded #.#% faster.", "Städte werden #,#% schneller gegründet."},
     {"The gods keep # more favor.", "Die Götter bewahren # Gunst mehr."},
+    {"There is no place for a wonder on this island.", "Auf dieser Insel ist kein Platz für ein Weltwunder."},
+    {"This place does not belong to your alliance.", "Dieser Platz gehört nicht deiner Allianz."},
+    {"No wonder has been founded here.", "Hier wurde noch kein Weltwunder gegründet."},
+    {"The time of the wonders has not come yet.", "Die Zeit der Weltwunder ist noch nicht gekommen."},
+    {"A wonder stands here already.", "Hier steht schon ein Weltwunder."},
+    {"Your alliance cannot build this wonder.", "Deine Allianz kann dieses Weltwunder nicht bauen."},
+    {"The wonder does not need that much.", "Das Weltwunder braucht nicht so viel."},
+    {"This wonder cannot grow now.", "Dieses Weltwunder kann jetzt nicht wachsen."},
+    {"The wonder still lacks resources.", "Dem Weltwunder fehlen noch Rohstoffe."},
+    {"The workers still rest.", "Die Arbeiter ruhen noch."},
+    {"Nobody works on this wonder now.", "An diesem Weltwunder wird gerade nicht gebaut."},
+    {"The gods have done enough for this stage.", "Die Götter haben für diese Stufe genug getan."},
 };
 
 extern const Feature endgamesGerman{.german = endgamesTexts};

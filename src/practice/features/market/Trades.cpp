@@ -202,8 +202,9 @@ std::int64_t tradeCapacityOf(const Record& town) {
 
 std::int64_t freeTradeCapacity(World& world, const Record& town) {
     double free = double(tradeCapacityOf(town));
-    for (const auto& [id, trade] : world.table("trades"))
-        if (carrierOf(world, trade) == &town) free -= number(trade, "paid", bulkOf(trade));
+    for (const char* table : {"trades", "wonder_gifts"})
+        for (const auto& [id, trade] : world.table(table))
+            if (carrierOf(world, trade) == &town) free -= number(trade, "paid", bulkOf(trade));
     return std::int64_t(std::max(0.0, free));
 }
 

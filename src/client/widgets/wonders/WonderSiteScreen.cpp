@@ -1,0 +1,33 @@
+#include "widgets/wonders/WonderSiteScreen.h"
+
+#include "models/world/DataWonders.h"
+#include "widgets/amounts/AmountFooter.h"
+
+namespace korvadia {
+
+void WonderSiteScreen::refreshData() {
+    const Ref<Wonder> wonder = get_wonderData()->wonder;
+    const auto known = wonder ? DataWonders::getById(wonder->type) : nullptr;
+    set_titleText(known ? known->name : _gettext("Construction site"));
+    const auto fitting = WonderLayoutHelper::layoutFor(*this, _layout.get());
+    if (fitting != _layout) {
+        _footer->hide();
+        if (_layout) _layout->removeFromParent(true);
+        _layout = fitting;
+        _parts->addChild(fitting);
+    }
+    _layout->refresh();
+}
+
+void WonderSiteScreen::offerAction(const std::string& label, bool isEnabled, Callable<> action) {
+    setShown(*_ribbon, !label.empty());
+    _bottomButton->set_label(label);
+    _bottomButton->set_isEnabled(isEnabled);
+    _action = std::move(action);
+}
+
+void WonderSiteScreen::offerAmount(AmountSelection& tile, int most) {
+    chooseAmount(tile, tile.get_imageTextureId(), most);
+}
+
+}  // namespace korvadia

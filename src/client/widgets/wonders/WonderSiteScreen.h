@@ -1,0 +1,83 @@
+#pragma once
+
+#include "models/town/TownModel.h"
+#include "models/wonders/WondersModel.h"
+#include "server/time/DoublingPause.h"
+#include "widgets/holder/ActionScreen.h"
+#include "widgets/holder/TargetMediator.h"
+#include "widgets/wonders/WonderLayouts.h"
+
+namespace korvadia {
+
+// Shows a construction site by the layout that fits it.
+class WonderSiteScreen : public ActionDetailScreen, public IWonderLayouter {
+public:
+    virtual int get_wonderIslandId() const = 0;
+
+    BaseWonderLayout* get_wonderLayout() const { return _layout.get(); }
+    Ref<WonderDataVo> get_wonderData() const override { return _data.object<WonderDataVo>(); }
+
+private:
+    void refreshData() override;
+    void offerAction(const std::string& label, bool isEnabled, Callable<> action) override;
+    void offerAmount(AmountSelection& tile, int most) override;
+    void onBottomButtonTriggered() override { _action(); }
+
+    Ref<BaseWonderLayout> _layout;
+    Callable<> _action;
+};
+
+template <class View>
+class WonderSiteMediator : public TargetMediator<View> {
+protected:
+    void onRegister() override {
+        _signals->add(WonderSignalMap::ON_RESPONSE_SUCCESS, this, &WonderSiteMediator::onSite);
+        _signals->add(WonderSignalMap::ON_SEND_RESOURCE_SUCCESS, this, [this] {
+            if (auto* const layout = this->_view->get_wonderLayout()) layout->forgetAmounts();
+            this->reload();
+        });
+        for (const auto& news : {WonderSignalMap::ON_EXPANSION_SUCCESS, WonderSignalMap::ON_DECREASE_SUCCESS})
+            _signals->add(news, this, [this] { this->reload(); });
+
+        View& view = *this->_view;
+        view.sendResourceSignal.add(this, [this](const ResourcesVo& goods) {
+            this->wait();
+            _wonders->sendResourcesToWonder(islandId(), goods);
+        });
+        view.startExpandingSignal.add(this, [this] {
+            this->wait();
+            _wonders->startExpansion(islandId());
+        });
+        view.decreaseBuildTimeSignal.add(this, [this] {
+            this->wait();
+            _wonders->decreaseBuildtime(islandId());
+        });
+        view.cooldownEndedSignal.add(this, [this] { _pause.start(); });
+        _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
+            if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) this->reload();
+        });
+        TargetMediator<View>::onRegister();
+    }
+
+private:
+    int islandId() const { return this->_view->get_wonderIslandId(); }
+    void request() override { _wonders->getAllData(islandId()); }
+
+    void onActiveTownChanged() override {
+        const auto* const layout = this->_view->get_wonderLayout();
+        if (!layout || layout->dependsOnTown()) this->reload();
+    }
+
+    void onSite(Ref<WonderDataVo> site) {
+        if (site->islandId != islandId()) return;
+        _pause.reset();
+        this->show(site);
+    }
+
+    DoublingPause _pause{this, [this] { request(); }};
+    Inject<TownModel> _towns;
+    Inject<WondersModel> _wonders;
+    Inject<WonderSignalMap> _signals;
+};
+
+}  // namespace korvadia

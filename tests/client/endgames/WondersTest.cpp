@@ -1,0 +1,107 @@
+#include "../cities/TownDetailTest.h"
+#include "practice/World.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using practice::whole;
+
+class Wonders : public TownDetailTest {
+protected:
+    enum { COLOSSUS = 921, LIGHTHOUSE = 923, FREE_SITE = 926, MAUSOLEUM = 927 };
+
+    practice::Record wonder(practice::Id id) {
+        practice::Record found;
+        inWorld([&](practice::World& world) { found = *world.find("wonders", id); });
+        return found;
+    }
+    void openSite(practice::Id id) {
+        if (find<BaseScreenHolder>()) back();
+        const int island = int(whole(wonder(id), "island_id"));
+        game().inTurn([&] { get<NavigationSignal>().to(ViewStates::WONDERS, island); });
+        rest();
+    }
+    void go(const std::string& text) {
+        tap(text);
+        rest();
+    }
+};
+
+TEST_F(Wonders, GoodsAreSentOnce) {
+    enter("wonders");
+    open("AllianceWonderListScreen");
+    see("Hanging Gardens of Babylon");
+    go("Colossus of Rhodes");
+    see("31000");
+    go("#wood");
+    back();
+    servers().add({.kind = Fault::Cut, .call = "ApiWonders.sendResources"});
+    go("Send resources");
+    go("Retry");
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    see("+4000");
+    play("wheel 320,600 -60\n rest");
+    see("0 / 4000");
+    EXPECT_EQ(sent("ApiWonders.sendResources").size(), 1u);
+
+    play("town 1\n rest");
+    see("2000 / 2000");
+    pass(3700);
+    play("town 0\n rest");
+    see("4000 / 4000");
+    play("wheel 320,600 60\n rest");
+    see("35000");
+}
+
+TEST_F(Wonders, GrowWithTheHelpOfTheGods) {
+    enter("wonders");
+    open("AllianceWonderListScreen");
+    go("Lighthouse of Alexandria");
+    const auto end = [&] { return whole(wonder(LIGHTHOUSE), "stage_completed_at"); };
+    const auto before = end();
+    go("400 favor");
+    EXPECT_NEAR(double(before - end()), 1080, 5);
+    see("does not grant you enough favor");
+    pass(3 * 3600);
+    rest();
+    see("Resources needed for level 6");
+    back();
+    go("Statue of Zeus at Olympia");
+    go("Build level 3");
+    see("Until level 3");
+    EXPECT_EQ(sent("ApiWonders.startNextBuildingPhase").size(), 1u);
+}
+
+TEST_F(Wonders, AreFoundedByLeadersAlone) {
+    enter("wonders");
+    openSite(FREE_SITE);
+    go("Choose wonder");
+    play("try tap \"Colossus of Rhodes\"\n rest");  // his alliance has one
+    EXPECT_FALSE(shows("Start construction?"));
+    go("Mausoleum of Halicarnassus");
+    see("Start construction?");
+    go("Cancel");
+    EXPECT_FALSE(wonder(FREE_SITE).contains("wonder_type"));
+    go("Mausoleum of Halicarnassus");
+    go("OK");
+    see("Resources needed for level 1");
+    see("80000");
+
+    openSite(MAUSOLEUM);
+    see("Alliance: Bronze Shields");
+    EXPECT_FALSE(shows("Send resources"));
+}
+
+TEST_F(Wonders, WaitForTheirAge) {
+    enter("wonders", R"({"worlds": {"de1": {"started_in": -8000000, "age_of_wonder_started_in": null}}})");
+    openSite(FREE_SITE);
+    see("3 of 6 months");
+    inWorld([](practice::World& world) { world.settings()["age_of_wonder_started_at"] = world.now() - 60; });
+    openSite(FREE_SITE);
+    see("Until the end of the grace period");
+    EXPECT_FALSE(shows("Choose wonder"));
+}
+
+}  // namespace
+}  // namespace korvadia
