@@ -58,12 +58,9 @@ TEST_F(Settings, OfPushNotificationsTakeOnlyWhatThereIs) {
     EXPECT_EQ(whole(kept, "push_notification_point_cutoff"), 9999999);
 }
 
-TEST_F(Settings, AnAddressIsValidatedAndChangedWithTime) {
+TEST_F(Settings, AnAddressIsChangedWithTime) {
     const auto isValidated = [&] { return flag(given("ApiPlayer.getEmail", {}, {.version = 2}), "email_validated"); };
     EXPECT_FALSE(isValidated());
-    EXPECT_THAT(said("ApiPlayer.validateEmail", {{"code", nullptr}}), HasSubstr("wrong"));
-    EXPECT_EQ(said("ApiPlayer.validateEmail", {{"code", codeIn(said("ApiPlayer.resendValidationEmail"))}}), "");
-    EXPECT_TRUE(isValidated());
 
     const auto change = [&](const json::value& email, const json::value& password) {
         return said("ApiEmailChange.createChangeRequest", {{"email", email}, {"password", password}}, 3);
@@ -85,6 +82,14 @@ TEST_F(Settings, AnAddressIsValidatedAndChangedWithTime) {
     pass(14 * days);
     EXPECT_EQ(now(), "normal nikos@argos.example");
     EXPECT_EQ(change("nikos@thebes.example", "secret"), "");
+    EXPECT_TRUE(isValidated());
+}
+
+TEST_F(Settings, AnAddressIsValidatedByItsCode) {
+    const std::string code = codeIn(said("ApiPlayer.resendValidationEmail"));
+    EXPECT_THAT(said("ApiPlayer.validateEmail", {{"code", nullptr}}), HasSubstr("wrong"));
+    EXPECT_EQ(said("ApiPlayer.validateEmail", {{"code", code}}), "");
+    EXPECT_TRUE(flag(given("ApiPlayer.getEmail", {}, {.version = 2}), "email_validated"));
 }
 
 TEST_F(Settings, ANewPasswordReplacesTheOldOneWhenItIsFirstUsed) {

@@ -28,12 +28,16 @@ struct EmailChange {
     Seconds confirmedAt = 0;
 };
 
+// By its code, or because it came by a change.
+bool isValidated(const Record& account, Seconds now) {
+    const EmailChange change(account, now);
+    return flag(account, "email_validated") || (change.confirmedAt > 0 && change.state != "active");
+}
+
 json::value emailSettings(const Visit& visit) {
     const Record& account = accountOf(visit);
-    const EmailChange change(account, visit.world.now());
-    const bool isConfirmed = change.confirmedAt > 0 && change.state != "active";
-    return {{"email", emailOf(account, visit.world.now())},
-            {"email_validated", isConfirmed || flag(account, "email_validated")}};
+    const Seconds now = visit.world.now();
+    return {{"email", emailOf(account, now)}, {"email_validated", isValidated(account, now)}};
 }
 
 json::value emailStatus(const Visit& visit) {
@@ -53,6 +57,7 @@ json::value changeEmail(const Visit& visit) {
     if (email.find('@') == std::string::npos) throw Refusal("This is no e-mail address.");
     if (EmailChange(account, visit.world.now()).state != "normal")
         throw Refusal("You can change your address only once in 14 days.");
+    account["email_validated"] = isValidated(account, visit.world.now());
     account["email_change"] = {{"old_email", text(account, "email")}, {"requested_at", visit.world.now()}};
     account["email"] = email;
     return emailStatus(visit);
