@@ -123,7 +123,8 @@ TEST(Json, WritesForLogsWithoutSecretsAndNoLongerThanNeeded) {
     EXPECT_EQ(
         call.view().writeForLog(1000),
         R"({"params":[{"name":"ααα"}],"url":"https://de.example/map","text":"See <a href='https://a.b/c'>this?</a>"})");
-    const auto ban = JsonValue::parse(R"({"h":"s5","hero":1,"sentry_mobile_dsn":"https://open:s6@a.b/1"})");
+    const auto ban = JsonValue::parse(R"({"h":"s5","hero":1,"sentry_mobile_dsn":"https://open:s6@a.b/1",
+        "support_url":"https://a.b/s7","data_privacy_management_url":"https://a.b/s8"})");
     EXPECT_EQ(ban.view().writeForLog(1000), R"({"hero":1})");
     const auto list = JsonValue(std::vector<std::string>(100000, "ωωω"));
     EXPECT_THAT(list.view().writeForLog(200).size(), testing::AllOf(testing::Ge(400), testing::Le(610)));

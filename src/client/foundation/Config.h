@@ -26,6 +26,8 @@ struct Config {
         return colon == webDomain.npos ? 0 : std::atoi(webDomain.c_str() + colon + 1);
     }
 
+    static constexpr std::string_view GUEST_EMAIL_DOMAIN = "guest.korvadia.example";  // of players without an account
+
     // Origins, such as "https://surveys.example", to which a link in a text leads without a warning.
     static inline std::vector<std::string_view> URL_WHITELIST{};
 

@@ -40,7 +40,9 @@ std::vector<const json::key_value_pair*> inOrder(const json::object& object) {
 }
 
 bool isSecret(std::string_view key) {
-    constexpr std::string_view marks[] = {"password", "hash", "session", "key", "token", "ssid", "gsid", "dsn"};
+    // the last two are addresses that log the player in
+    constexpr std::string_view marks[] = {"password", "hash", "session", "key",         "token",
+                                          "ssid",     "gsid", "dsn",     "support_url", "privacy_management_url"};
     const std::string name = lowerCase(key);
     if (name == "h") return true;  // the token of a ban
     return std::any_of(std::begin(marks), std::end(marks), [&](auto mark) { return name.find(mark) != name.npos; });

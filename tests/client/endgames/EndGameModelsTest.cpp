@@ -101,26 +101,10 @@ TEST(WonderSite, TellsWhatIsThereNeededAndOnTheWay) {
     EXPECT_EQ(Wonder::resourcesForStageAfter(3, 1.5), 1'500'000);
 }
 
-struct Feast : ILargeIconHappening {
-    void setHappeningTime(double startAtMs, double durationMs) override {
-        from = startAtMs, to = startAtMs + durationMs;
-    }
+struct Feast : BaseLargeIconHappening {
     void initialize() override { isAlive = true; }
     void dispose() override { isAlive = false; }
-    bool isRunning(double timeMs) const override { return from <= timeMs && timeMs <= to; }
-    double get_endsAtMs() const override { return to; }
-    double getRemainingTime(double timeMs) const override { return to - timeMs; }
-    bool isPlayerEligibleForHappening() const override { return true; }
-    void start() override {}
-    void stop() override {}
-    bool hasBeenStarted() const override { return false; }
-    bool hasBeenStopped() const override { return false; }
-    bool hasIconTimer() const override { return true; }
-    Ref<ISidebarIconDisplayable> get_iconTextureVo() const override { return nullptr; }
-    Ref<INavigationObject> get_happeningNatigationTarget() const override { return nullptr; }
-    std::vector<Callable<>> get_showInterstitialFunctions() const override { return {}; }
 
-    double from = 0, to = 0;
     bool isAlive = false;
 };
 
@@ -129,7 +113,7 @@ TEST_F(ToldWorld, TheFirstEventThatRunsIsTheActiveOne) {
         get<DataHappeningsFactory>().add(type, classOf<Feast>);
     auto events = JsonValue::array();
     const std::pair<const char*, int> announced[] = {{"{broken", NOW},
-                                                     {R"({"type":"easter"})", NOW},
+                                                     {R"({"type":"korvathlonshop"})", NOW},
                                                      {R"({"type":"nwot","skin":""})", NOW},
                                                      {R"({"type":"advent"})", NOW - 61},
                                                      {R"({"type":"advent"})", NOW},
@@ -146,10 +130,10 @@ TEST_F(ToldWorld, TheFirstEventThatRunsIsTheActiveOne) {
     enter(JsonValue::object().set("events", events).view().write());
     EXPECT_EQ(ear.times, 1);
     EXPECT_EQ(happenings.getRemainingHappeningTime(NOW * 1000.0), 10'000);
-    EXPECT_FALSE(happenings.isWheelHappeningActive() || happenings.isFullKorvathlonHappeningActive());
+    EXPECT_FALSE(happenings.isWheelHappeningActive());
+    EXPECT_TRUE(happenings.isFullKorvathlonHappeningActive());
 
     loop.advance(11'000);
-    EXPECT_TRUE(happenings.isFullKorvathlonHappeningActive());
     const auto contest = as<Feast>(happenings.get_activeHappening());
     EXPECT_TRUE(contest->isAlive);
     leave();

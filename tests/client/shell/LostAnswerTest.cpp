@@ -68,6 +68,8 @@ constexpr LostOrder LOST_ORDERS[] = {
       "wheel 320,600 30\n rest\n tap #Command.cancel"}, "Return", "Arrival"},
     {{"RecallFromTheOverview", "ApiCommands.cancelCommand", "open CommandOverviewScreen", "tap #Movement.cancel"},
      "Return"},
+    {{"VacationDays", "ApiPlayer.buyVacationDays", "open PlayerSettingsVacationScreen",
+      "tap \"5\"\n tap #buy\n tap \"OK\""}, "You can buy more from"},
     {{"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", "empire"}, nullptr, "Congratulations!"},
 };
 constexpr Order OTHER_ORDERS[] = {

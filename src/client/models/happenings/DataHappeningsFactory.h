@@ -1,13 +1,15 @@
 #pragma once
 
+#include <algorithm>
 #include <map>
 
 #include "core/Injector.h"
-#include "models/happenings/ILargeIconHappening.h"
+#include "models/happenings/BaseLargeIconHappening.h"
 
 namespace korvadia {
 
-// The kinds of timed events. A feature enters its own when it is wired:
+// The kinds of timed events. Until a feature has entered its own, one that the game knows has no more than its time. A
+// feature does so when it is wired:
 //
 //     wiring.entry<DataHappeningsFactory>([](DataHappeningsFactory& kinds) { kinds.add("rota", classOf<Rota>); });
 class DataHappeningsFactory {
@@ -26,15 +28,20 @@ public:
 
     void add(std::string_view type, ClassOf<ILargeIconHappening> kind) { _kinds.emplace(type, kind); }
 
-    // With its fields injected. None: nobody has entered this type.
+    // With its fields injected. None: there is no such type.
     Ref<ILargeIconHappening> createHappening(std::string_view type) const {
-        const auto found = _kinds.find(type);
-        return found == _kinds.end() ? nullptr : _injector->make(found->second);
+        if (const auto found = _kinds.find(type); found != _kinds.end()) return _injector->make(found->second);
+        return std::ranges::count(KNOWN_TYPES, type) ? make<BaseLargeIconHappening>() : nullptr;
     }
 
     void injected(Injector& injector) { _injector = &injector; }
 
 private:
+    static constexpr std::string_view KNOWN_TYPES[] = {
+        LARGE_ICON_BENEFIT_TYPE_WHEEL,    LARGE_ICON_BENEFIT_TYPE_WHEEL_NWOT, LARGE_ICON_BENEFIT_TYPE_CRAFTING,
+        LARGE_ICON_BENEFIT_TYPE_MISSIONS, LARGE_ICON_BENEFIT_TYPE_KORVATHLON, LARGE_ICON_BENEFIT_TYPE_TURN_OVER_TOKEN,
+        LARGE_ICON_BENEFIT_TYPE_CAMPAIGN, LARGE_ICON_BENEFIT_TYPE_GRID,       LARGE_ICON_BENEFIT_TYPE_ROTA};
+
     std::map<std::string, ClassOf<ILargeIconHappening>, std::less<>> _kinds;
     Injector* _injector = nullptr;
 };

@@ -1,5 +1,7 @@
 #include "models/happenings/HappeningModel.h"
 
+#include <algorithm>
+
 #include "models/benefits/Benefit.h"
 #include "models/happenings/DataHappeningsFactory.h"
 #include "server/time/HeartbeatModel.h"
@@ -71,8 +73,9 @@ bool HappeningModel::isKorvathlonActive() const {
 }
 
 bool HappeningModel::isFullKorvathlonHappeningActive() const {
-    const auto active = get_activeHappening();
-    return active && active->skin == "korvathlon_worldcup" && isKorvathlonActive();
+    constexpr auto contest = DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_KORVATHLON;
+    const auto first = std::ranges::find(_activeHappenings, contest, [](const auto& event) { return event->type; });
+    return isKorvathlonActive() && (*first)->skin == "korvathlon_worldcup";
 }
 
 }  // namespace korvadia

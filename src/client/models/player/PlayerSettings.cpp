@@ -35,8 +35,8 @@ constexpr std::string_view PUSH_SETTINGS[] = {"active",
                                               "research_completed",
                                               "island_quest_emerged"};
 // They have no default, and the device keeps no copy of them.
-constexpr std::string_view SERVERS_PUSH_SETTINGS[] = {"new_message", "push_notification_point_cutoff",
-                                                      "push_notification_minute_delay"};
+constexpr std::string_view SERVERS_PUSH_SETTINGS[] = {"new_message", PlayerSettings::PUSH_POINTS_CUTOFF,
+                                                      PlayerSettings::PUSH_MINUTE_DELAY};
 constexpr SettingKeys KEPT_SETTINGS[] = {GENERAL_SETTINGS, UNSAVED_GENERAL_SETTINGS, FILTER_SETTINGS, PUSH_SETTINGS};
 
 JsonValue copySettings(SettingKeys keys, Json from, JsonValue to = JsonValue::object()) {

@@ -14,6 +14,8 @@ namespace korvadia {
 class PlayerSettings {
 public:
     using Hints = std::map<std::string, bool, std::less<>>;
+    static constexpr std::string_view PUSH_POINTS_CUTOFF = "push_notification_point_cutoff";
+    static constexpr std::string_view PUSH_MINUTE_DELAY = "push_notification_minute_delay";
 
     PlayerSettings();
     PlayerSettings(const PlayerSettings&) = delete;
@@ -38,8 +40,9 @@ public:
     bool get_isPushForResearchCompleted() const { return _values["research_completed"].flag(); }
     bool get_isPushNotificationForIslandQuestsActive() const { return _values["island_quest_emerged"].flag(); }
     bool get_isPushNotificationForNewMessageActive() const { return _values["new_message"].flag(); }
-    int get_pushNotificationPointsCutoff() const { return _values["push_notification_point_cutoff"].integer(); }
-    int get_pushNotificationMinuteDelay() const { return _values["push_notification_minute_delay"].integer(); }
+    int get_pushNotificationPointsCutoff() const { return _values[PUSH_POINTS_CUTOFF].integer(); }
+    int get_pushNotificationMinuteDelay() const { return _values[PUSH_MINUTE_DELAY].integer(); }
+    static bool isPushNumber(std::string_view key) { return key == PUSH_POINTS_CUTOFF || key == PUSH_MINUTE_DELAY; }
     bool get_isAllowedToReceiveMails() const { return _values["may_receive_emails"].flag(); }
 
     // Until the server or the device has told the hints, every gold question is asked and no notice is due.

@@ -48,6 +48,8 @@ void PlayerSettingsModel::reset() {
     _confirmationPromptSettings.reset();
     _mapSettings.reset();
     _advisorAutoExtendSettings = {};
+    _playerEmail.clear();
+    _isEmailValidated = false;
 }
 
 void PlayerSettingsModel::applySettings(Json settings) {
@@ -124,6 +126,49 @@ void PlayerSettingsModel::getPlayerSettings() {
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
 
+void PlayerSettingsModel::savePlayerSettings(const JsonValue& changes) {
+    apiService->doApiCall(ApiRequest("ApiPlayer", "saveSettingsForMobile")
+                              .withVersion(2)
+                              .withParameters(changes)
+                              .onSuccess(this, &PlayerSettingsModel::applySettings)
+                              .onFailure(this, &PlayerSettingsModel::onSettingsNotSaved));
+}
+
+void PlayerSettingsModel::onSettingsNotSaved(AError& error) {
+    _signals->dispatch(PlayerSettingsSignalMap::SAVE_SETTINGS_ERROR, get_playerSettings());
+    onApiRequestFail(error);
+}
+
+void PlayerSettingsModel::getPushNotificationSettings() {
+    apiService->doApiCall(
+        ApiRequest("ApiPushNotifications", "getSettings")
+            .onSuccess(this, &PlayerSettingsModel::onPushSettings, PlayerSettingsSignalMap::SETTINGS_AVAILABLE)
+            .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
+}
+
+void PlayerSettingsModel::changePushNotificationSetting(bool isActive, std::string_view settingType, int value) {
+    const bool isNumber = PlayerSettings::isPushNumber(settingType);
+    apiService->doApiCall(ApiRequest("ApiPushNotifications", "changeSetting")
+                              .with("return_settings", true)
+                              .with("type", settingType)
+                              .with("enabled", isNumber   ? std::to_string(value)
+                                               : isActive ? "true"
+                                                          : "false")
+                              .onSuccess(this, &PlayerSettingsModel::onPushSettings,
+                                         PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED)
+                              .onFailure(this, &PlayerSettingsModel::onPushSettingNotChanged));
+}
+
+void PlayerSettingsModel::onPushSettings(Json answer, EventId<const PlayerSettings&> event) {
+    get_playerSettings().set_pushNotificationRemoteSettings(answer["settings"]);
+    _signals->dispatch(event, get_playerSettings());
+}
+
+void PlayerSettingsModel::onPushSettingNotChanged(AError& error) {
+    _signals->dispatch(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, get_playerSettings());
+    onApiRequestFail(error);
+}
+
 void PlayerSettingsModel::toggleAdvisorAutoExtension(const std::string& advisorType) {
     apiService->doApiCall(ApiRequest("ApiPremium", "setAutoExtension")
                               .with("feature_type", advisorType)
@@ -161,12 +206,17 @@ void PlayerSettingsModel::changePremiumConfirmationSetting(bool activated, std::
     apiService->doApiCall(ApiRequest("ApiPlayerHint", "setHidden")
                               .withParameters(change)
                               .onSuccess(this, &PlayerSettingsModel::onHintChanged, change)
-                              .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
+                              .onFailure(this, &PlayerSettingsModel::onHintNotChanged));
 }
 
 void PlayerSettingsModel::onHintChanged(Json, JsonValue change) {
     get_playerSettings().changePremiumConfirmation(change);
     _signals->dispatch(PlayerSettingsSignalMap::PREMIUM_CONFIRMATION_SETTING_CHANGED, get_playerSettings());
+}
+
+void PlayerSettingsModel::onHintNotChanged(AError& error) {
+    _signals->dispatch(PlayerSettingsSignalMap::PREMIUM_CONFIRMATION_SETTING_CHANGED, get_playerSettings());
+    onApiRequestFail(error);
 }
 
 void PlayerSettingsModel::changePremiumConfirmationSettingAndCallCallback(bool activated, std::string_view settingType,

@@ -4,12 +4,15 @@
 
 #include "core/Callable.h"
 #include "core/SignalMap.h"
+#include "models/player/AccountData.h"
 #include "models/player/DeviceSettingsData.h"
 #include "models/player/PlayerSettings.h"
+#include "models/player/SettingsMenu.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
 
+class ApiRequest;
 class LogErrorSignals;
 class PlayerModel;
 
@@ -17,8 +20,28 @@ class PlayerSettingsSignalMap : public ASignalMap {
 public:
     static constexpr EventId<const PlayerSettings&> SETTINGS_AVAILABLE{
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.SETTINGS_AVAILABLE"};
+    static constexpr EventId<const PlayerSettings&> SAVE_SETTINGS_ERROR{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.SAVE_SETTINGS_ERROR"};
+    static constexpr EventId<const PlayerSettings&> PUSH_NOTIF_TYPE_ACTIVATION_CHANGED{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.PUSH_NOTIF_TYPE_ACTIVATION_CHANGED"};
     static constexpr EventId<const PlayerSettings&> PREMIUM_CONFIRMATION_SETTING_CHANGED{
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.PREMIUM_CONFIRM_TYPE_ACTIVATION_CHANGED"};
+    static constexpr EventId<> SETTING_CATEGORIES_AVAILABLE{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.SETTING_CATEGORIES_AVAILABLE"};
+    static constexpr EventId<Ref<EmailStatusVo>> EMAIL_STATUS_AVAILABLE{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.EMAIL_STATUS_AVAILABLE"};
+    static constexpr EventId<> EMAIL_VALIDATED{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.EMAIL_VALIDATED"};
+    static constexpr EventId<> RESEND_VALIDATION_EMAIL{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.RESEND_VALIDATION_EMAIL"};
+    static constexpr EventId<> PASSWORD_CHANGE_RESPONSE{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.PASSWORD_CHANGE_RESPONSE"};
+    static constexpr EventId<> REQUEST_RESTART_RESPONSE{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.REQUEST_RESTART_RESPONSE"};
+    static constexpr EventId<> DELETE_ACCOUNT_RESPONSE{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.DELETE_ACCOUNT_RESPONSE"};
+    static constexpr EventId<Ref<VacationVo>> VACATION_DATA_AVAILABLE{
+        "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.VACATION_DATA_AVAILABLE"};
 };
 
 // The player's settings in this world. The device keeps three records for each player; each is read when it is first
@@ -50,9 +73,29 @@ public:
     void changePremiumConfirmationSettingAndCallCallback(bool activated, std::string_view settingType,
                                                          Callable<> callback);
 
-    void getPlayerSettings();  // anew from the server
+    // What the server keeps. After a refused or lost change the screens hear of the old values.
+    void getPlayerSettings();
+    void savePlayerSettings(const JsonValue& changes);  // those of an UpdatePlayerSettingsHelper
+    void getPushNotificationSettings();
+    void changePushNotificationSetting(bool isActive, std::string_view settingType, int value);
     void toggleAdvisorAutoExtension(const std::string& advisorType);
     Signal<const std::string&> advisorToggleAutoExtendSuccess, advisorToggleAutoExtendFailed;
+
+    // The account.
+    std::vector<SettingsCategoryVo> get_settingGroups();  // what this kind of account may set
+    void getEmailSettings();
+    const std::string& get_playerEmail() const { return _playerEmail; }
+    bool hasGuestEmail() const;
+    void getEmailStatus();
+    void changeEmail(const std::string& newEmail, const std::string& password);
+    void validateEmail(const std::string& code);
+    void resendValidationEmail();
+    void changePassword();
+    void requestRestart(const std::string& password, bool isConfirmed);
+    void deleteAccount(const std::string& password);
+    void getVacation();
+    void startVacation();
+    void buyVacationDays(int days);
 
     std::string get_settingsKey() const { return keyOf("_player_settings"); }
     std::string get_confirmationKey() const { return keyOf("_confirmation_settings"); }
@@ -64,12 +107,21 @@ private:
     std::string keyOf(std::string_view record) const;
     void store(const std::string& key, Json record);
     void applySettings(Json settings);
+    void onSettingsNotSaved(AError& error);
+    void onPushSettings(Json answer, EventId<const PlayerSettings&> event);
+    void onPushSettingNotChanged(AError& error);
     void onAutoExtensionToggled(Json result, std::string advisorType);
     void onAutoExtensionNotToggled(AError& error, std::string advisorType);
     void onHints(Json hints);
     void onHintChanged(Json, JsonValue change);
+    void onHintNotChanged(AError& error);
     void onSaved(Json, Callable<> callback) { callback(); }
     void onSaveFail(AError& error, Callable<> callback);
+
+    void order(ApiRequest request, EventId<> event);
+    void askForVacation(ApiRequest request);
+    void onEmailSettings(Json answer);
+    void onEmailStatus(Json answer);
 
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<PlayerModel> _player;
@@ -79,6 +131,8 @@ private:
     std::optional<ConfirmationPromptsSettingsData> _confirmationPromptSettings;
     std::optional<MapSettingsData> _mapSettings;
     AdvisorAutoExtendSettings _advisorAutoExtendSettings;
+    std::string _playerEmail;
+    bool _isEmailValidated = false;
     Signal<> _updateSignal;
 };
 

@@ -6,6 +6,7 @@
 #include "models/player/PlayerProfileModel.h"
 #include "models/player/PlayerRankingModel.h"
 #include "models/player/PlayerSettingsModel.h"
+#include "models/player/SupportToolModel.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/UpdatableModelHolder.h"
 
@@ -20,6 +21,7 @@ void wirePlayer(Wiring& wiring) {
     wiring.model<PlayerProfileModel>();
     wiring.model<PlayerRankingModel>();
     wiring.model<PlayerSettingsModel>();
+    wiring.model<SupportToolModel>();
 
     wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
         receivers.add<PlayerModel>(InitialDataReceivers::PLAYER);

@@ -1,7 +1,6 @@
 #include "core/Command.h"
 #include "core/Timer.h"
 #include "messages/LoadingUISignal.h"
-#include "messages/OpenSupportSignal.h"
 #include "messages/ViewStates.h"
 #include "models/olympus/OlympusSignals.h"
 #include "ui/Kit.h"
@@ -37,7 +36,6 @@ void wirePlaceholders(Wiring& wiring) {
     wiring.holder<NotBuildYetHolder>(ViewStates::NYI);
     wiring.mediator<NotBuildYet, NotBuildYetMediator>();
     wiring.mediator<NotBuildYetContent, NotBuildYetMediator>();
-    wiring.command<OpenSupportSignal, OpenPlaceholderCommand<ViewStates::SUPPORT_TOOL>>();
     wiring.command<OlympusTempleInfoOpenSignal, OpenPlaceholderCommand<ViewStates::OLYMPUS_TEMPLE_INFO_SCREEN>>();
 }
 

@@ -16,6 +16,7 @@ struct GoldSpending {
     static constexpr const char* CHANGE_ISLAND_QUEST = "change_island_quest";
     static constexpr const char* PREMIUM_EXCHANGE_CONFIRM_ORDER = "premium_exchange_confirm_order";
     static constexpr const char* ACCEPT_GOLD_TRADE = "accept_gold_trade";
+    static constexpr const char* OFFER_GOLD_TRADE = "offer_gold_trade";
     static constexpr const char* IMMEDIATE_CALL_PHOENICIAN_SALESMAN = "immediate_call_phoenician_salesman";
     static constexpr const char* CALL_NEW_HEROES = "call_new_heroes";
     static constexpr const char* INSTANT_BUY_HERO_HEAL = "instant_buy_hero_heal";

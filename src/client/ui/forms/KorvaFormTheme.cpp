@@ -65,7 +65,7 @@ void checkInitializer(FormCheck& check) {
 }
 
 void checkInitializerCalibri(FormCheck& check) {
-    check.set_labelFactory(DefaultInitializer::multiLineCalibriTextFactory());
+    check.set_labelFactory(DefaultInitializer::labelFactory("MULTILINE BEIGE_TEXT"));
 }
 
 void checkInitializerCalibriSmall(FormCheck& check) {

@@ -19,8 +19,8 @@ public:
         "com.dravenholt.korvadia.mvcs.view.themes.textinput.slimblack";
     static constexpr const char* TEXTINPUT_COMPOSE_SCREEN_PAPER_STYLE =
         "com.dravenholt.korvadia.mvcs.view.themes.textinput.composescreenblack";
-    static constexpr const char* FORM_CHECK_CALIBRI = "FORM_CHECK_CALIBRI";
-    static constexpr const char* FORM_CHECK_CALIBRI_SMALL = "FORM_CHECK_CALIBRI_SMALL";
+    static constexpr const char* FORM_CHECK_CALIBRI = "FORM_CHECK_CALIBRI";              // on dark screens
+    static constexpr const char* FORM_CHECK_CALIBRI_SMALL = "FORM_CHECK_CALIBRI_SMALL";  // on paper
 
     explicit KorvaFormTheme(DisplayObject& root);
 

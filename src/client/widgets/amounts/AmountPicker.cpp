@@ -27,14 +27,17 @@ AmountPicker::AmountPicker() : LayoutGroup(column({.gap = scaled(4), .across = A
     _input->on(FOCUS_OUT, this, &AmountPicker::showAmount);
 }
 
-void AmountPicker::offerUpTo(int most) {
-    const int least = std::min(1, most);
+void AmountPicker::offer(int least, int most, int chosen) {
     _least->set_label(std::to_string(least));
     _most->set_label(std::to_string(most));
     _input->set_maxChars(static_cast<int>(std::to_string(most).size()));
     _slider->setRange(least, most);
-    _slider->set_value(most / 2);
+    _slider->set_value(chosen);
     showAmount();
+}
+
+void AmountPicker::offerUpTo(int most) {
+    offer(std::min(1, most), most, most / 2);
     if (!std::exchange(_isOffered, true)) _input->awaitTyping();
 }
 

@@ -8,12 +8,13 @@ class Button;
 class NumberField;
 class Slider;
 
-// Chooses a number by a field, a slider, or a button for each end of its range.
+// Chooses a number by a field, a slider, or a button for each end of its range. Tells CHANGE.
 class AmountPicker : public LayoutGroup {
 public:
     AmountPicker();
 
-    void offerUpTo(int most);  // from 1 on, if there is as much; half of it is chosen
+    void offer(int least, int most, int chosen);
+    void offerUpTo(int most);  // from 1 on, if there is as much; half of it is chosen, and the field waits for typing
     int get_amount() const;
 
 private:

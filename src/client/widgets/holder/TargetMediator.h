@@ -4,23 +4,20 @@
 #include "models/map/TargetElementVO.h"
 #include "models/town/TownSignals.h"
 #include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
 // Of a screen about a target on the map. It reads when the screen opens and at every change of town, behind the loading
 // indicator, and takes the indicator along if it is left before the answer.
 template <class View>
-class TargetMediator : public BaseMediator<View> {
+class TargetMediator : public WaitingMediator<BaseMediator<View>> {
 public:
-    void onRegister() override {                                                  // a subclass adds its listeners first
-        this->displayLoadingUiSignal->add(this, [this] { _isWaiting = false; });  // whoever asked last has it
+    void onRegister() override {  // a subclass adds its listeners first
+        WaitingMediator<BaseMediator<View>>::onRegister();
         _activeTownChanged->add(this, &TargetMediator::onActiveTownChanged);
         _readAgain->add(this, &TargetMediator::reload);
         reload();
-    }
-    void onRemove() override {
-        if (_isWaiting) endWait();
-        BaseMediator<View>::onRemove();
     }
 
 protected:
@@ -33,22 +30,16 @@ protected:
     }
     virtual int get_targetId() const { return get_target()->id; }
 
-    void wait() {
-        this->displayLoadingUiSignal->dispatch(true);
-        _isWaiting = true;
-    }
-    void endWait() { this->displayLoadingUiSignal->dispatch(false); }
     void reload() {
-        wait();
+        this->wait();
         request();
     }
     void show(Value answer) {
         this->_view->set_data(std::move(answer));
-        endWait();
+        this->endWait();
     }
 
 private:
-    bool _isWaiting = false;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<ReadAgainSignal> _readAgain;
 };

@@ -24,12 +24,17 @@ void showForms(GalleryPage& page) {
     light->set_prompt("Suche nach einer Insel");
     light->anchor().fill(scaled(10));
 
-    auto* checks = page.part("Check boxes", column({.gap = scaled(14), .across = Align::stretch}));
-    for (const char* style : {Look::FORM_CHECK_CALIBRI, Look::FORM_CHECK_CALIBRI_SMALL}) {
-        checks->add<FormCheck>("Ich habe die Nutzungsbedingungen und die Datenschutzerklärung gelesen.", style);
-        form->add(checks->add<FormCheck>("Benachrichtigungen", style));
-    }
-    static_cast<FormCheck*>(checks->childAt(2))->set_isSelected(true);
+    const auto addChecks = [&](LayoutGroup* part, const char* style) {
+        part->add<FormCheck>("Ich habe die Nutzungsbedingungen und die Datenschutzerklärung gelesen.", style)
+            ->set_isSelected(true);
+        auto* const wrong = part->add<FormCheck>("Benachrichtigungen", style);
+        wrong->required = true;
+        form->add(wrong);
+    };
+    addChecks(page.part("Check boxes", column({.gap = scaled(14), .across = Align::stretch})),
+              Look::FORM_CHECK_CALIBRI_SMALL);
+    addChecks(page.darkPart("On a dark ground", column({.gap = scaled(14), .across = Align::stretch})),
+              Look::FORM_CHECK_CALIBRI);
 
     auto* button = page.part("", row({.along = Align::center}))
                        ->add<KorvaButton>("Check", KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
@@ -37,7 +42,6 @@ void showForms(GalleryPage& page) {
     button->on(TRIGGERED, button, [form] { form->check(); });
     for (int i = 0; i < fields->numChildren() - 1; ++i)
         static_cast<FormStageText*>(fields->childAt(i))->required = true;
-    for (const int i : {1, 3}) static_cast<FormCheck*>(checks->childAt(i))->required = true;
     page.validate();
     form->check();
 }

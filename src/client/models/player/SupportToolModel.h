@@ -1,0 +1,26 @@
+#pragma once
+
+#include "core/Callable.h"
+#include "messages/OpenSupportSignal.h"
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+class ApiRequest;
+
+// Asks for the addresses of the support's portal and of the page about the player's data. They may log him in by
+// themselves, so none is kept.
+class SupportToolModel : public BaseModel {
+public:
+    using Answer = Callable<const std::string&>;  // an empty address: there is none
+
+    void requestSupportSessionUrl(const Ref<SupportTicketData>& ticket, Answer answer);
+    void createDataPrivacyManagementUrl(Answer answer);
+
+private:
+    void ask(ApiRequest request, std::string field, Answer answer);
+    void onUrlReceived(Json result, std::string field, Answer answer);
+    void onRequestFailed(AError& error, Answer answer);
+};
+
+}  // namespace korvadia

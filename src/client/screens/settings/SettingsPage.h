@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+
+#include "models/player/PlayerSettingsModel.h"
+#include "ui/BaseMediator.h"
+#include "ui/Kit.h"
+#include "ui/WaitingMediator.h"
+#include "ui/forms/FormCheck.h"
+#include "ui/forms/FormStageText.h"
+#include "ui/sliders/ExtendedSlider.h"
+#include "widgets/holder/BaseDetailScreen.h"
+
+namespace korvadia {
+
+// A page of the settings. Its parts stand one below the other, or in a group that a subclass gives.
+class SettingsPage : public BaseDetailScreen {
+public:
+    explicit SettingsPage(std::string title);
+
+protected:
+    Label* addText(std::string text = {}, Container* to = nullptr);
+    void addHeading(std::string text, Container* to = nullptr);
+    // The id is the key of what it switches.
+    FormCheck* addCheck(std::string label, std::string_view id, std::function<void(FormCheck&)> onChange,
+                        Container* to = nullptr);
+    FormStageText* addField(const char* name, std::string label, std::string_view type, Container* to = nullptr);
+    KorvaButton* addButton(std::string label, std::function<void()> onTap, Container* to = nullptr);
+    ExtendedSlider* addSlider(int maximum, Container* to = nullptr);
+    LayoutGroup* addGroup() { return _contentContainer->add<LayoutGroup>(parts()); }
+
+    void show(std::string_view screen) { onChangeScreenSignal.dispatch(std::string(screen), {}); }
+
+private:
+    static Ref<Layout> parts();
+};
+
+template <class View>
+class SettingsMediator : public WaitingMediator<BaseMediator<View>> {
+protected:
+    Inject<PlayerSettingsModel> _settings;
+    Inject<PlayerSettingsSignalMap> _signals;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,96 @@
+#include "core/Command.h"
+#include "device/DeviceProfile.h"
+#include "messages/ExternalLinkSignals.h"
+#include "messages/ViewStates.h"
+#include "models/player/SupportToolModel.h"
+#include "server/GameWorldModel.h"
+#include "ui/WaitingMediator.h"
+#include "widgets/webview/BaseWebViewScreen.h"
+
+namespace korvadia {
+
+struct SupportToolNavigationTarget : NavigationTarget {
+    Ref<SupportTicketData> supportTicketData;
+};
+
+struct SupportToolScreen : BaseWebViewScreen {
+    std::string getWindowTitle() const override { return _gettext("customer support|Support"); }
+};
+
+struct DataPrivacyScreen : BaseWebViewScreen {
+    std::string getWindowTitle() const override { return _gettext("Window title, full label|Data privacy management"); }
+};
+
+// Asks for the page's address each time the player is led there. Only the last answer counts.
+template <class View>
+class AskedPageMediator : public WaitingMediator<BaseWebViewMediator<View>> {
+    using Base = WaitingMediator<BaseWebViewMediator<View>>;
+
+    void onRegister() override {
+        Base::onRegister();
+        this->_view->on(View::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
+            this->wait();
+            ask(*chain, {this, &AskedPageMediator::onUrl, ++_latest});
+        });
+    }
+    virtual void ask(const NavigationChain& chain, SupportToolModel::Answer answer) = 0;
+    void onUrl(const std::string& url, int number) {
+        if (number != _latest) return;
+        this->_view->set_url(url);
+        this->endWait();
+    }
+
+    int _latest = 0;
+
+protected:
+    Inject<SupportToolModel> _support;
+};
+
+class SupportToolScreenMediator : public AskedPageMediator<SupportToolScreen> {
+    void ask(const NavigationChain& chain, SupportToolModel::Answer answer) override {
+        _support->requestSupportSessionUrl(chain.targetAs<SupportToolNavigationTarget>()->supportTicketData, answer);
+    }
+};
+
+class DataPrivacyScreenMediator : public AskedPageMediator<DataPrivacyScreen> {
+    void ask(const NavigationChain&, SupportToolModel::Answer answer) override {
+        _support->createDataPrivacyManagementUrl(answer);
+    }
+};
+
+// Old systems show the portal in the browser.
+class OpenSupportCommand : public Command {
+public:
+    void execute(const Ref<SupportTicketData>& ticket) {
+        if (!isAbleToDisplayIngameWebview()) {
+            stay();
+            return _support->requestSupportSessionUrl(ticket, {this, &OpenSupportCommand::onUrlReceived});
+        }
+        const auto target = make<SupportToolNavigationTarget>();
+        target->supportTicketData = ticket;
+        _navigate->dispatch(make<NavigationChain>(ViewStates::SUPPORT_TOOL, target));
+    }
+
+private:
+    static bool isAbleToDisplayIngameWebview() {
+        return KorvaDeviceCapabilities::isAndroid || !DeviceProfile::current().hardware ||
+               KorvaDeviceCapabilities::isIOSVersionEqualOrHigherThenGiven(9);
+    }
+    void onUrlReceived(const std::string& url) {
+        leave();
+        _openLink->dispatch(url.empty() ? _gameWorld->get_supportUrl() : url);
+    }
+
+    Inject<GameWorldModel> _gameWorld;
+    Inject<NavigationSignal> _navigate;
+    Inject<OpenExternalLinkFromDravenholtSignal> _openLink;
+    Inject<SupportToolModel> _support;
+};
+
+void wireSupportScreens(Wiring& wiring) {
+    wiring.screen<SupportToolScreen, SupportToolScreenMediator>(ViewStates::SUPPORT_TOOL);
+    wiring.screen<DataPrivacyScreen, DataPrivacyScreenMediator>(ViewStates::DATA_PRIVACY_TOOL);
+    wiring.command<OpenSupportSignal, OpenSupportCommand>();
+}
+
+}  // namespace korvadia
