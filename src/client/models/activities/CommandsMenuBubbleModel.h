@@ -30,7 +30,9 @@ public:
     void deleteModel(Json) override {}
     void reset() override;
 
-    void forceUpdate();  // asks the server to send them again
+    // Asks the server to send them again. Only an awaited answer ends the loading indicator: after a change of town it
+    // belongs to the screen.
+    void forceUpdate(bool isAwaited = false);
 
     // After a change of town they are the former's, until the server has answered.
     const Ref<ActivitiesVO>& get_activities() const { return _activities; }
