@@ -1,10 +1,14 @@
 #include "client/islandmap/MapTest.h"
 #include "models/player/PlayerModel.h"
 #include "models/units/UnitsModel.h"
+#include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "models/villages/BattlepointsModel.h"
 #include "practice/Villages.h"
 #include "ui/choices/NumberField.h"
 #include "ui/guidance/GuideViewNames.h"
+#include "ui/notices/LoadingCircle.h"
+#include "ui/sliders/KorvaSlider.h"
+#include "widgets/amounts/AmountSelection.h"
 
 namespace korvadia {
 
@@ -82,6 +86,47 @@ TEST_F(VillageStory, ARuinIsBuiltGivesByTheTownsWarehouseAndIsRaised) {
     checkPicture();
     pass(7200);
     see("Current level: 2");
+}
+
+TEST_F(VillageStory, WhatAVillageGaveYesterdayDoesNotCountToday) {
+    enterMap();
+    const auto village = BattlepointVillageNavigationTarget::chain(13);
+    get<NavigationSignal>().dispatch(village);
+    see("0/500");
+    see("Ready in:");
+    back();
+    pass(3600);  // it is a quarter past eleven in the evening
+    get<NavigationSignal>().dispatch(village);
+    see("500/500");
+    seeNo("Ready in:");
+}
+
+TEST_F(VillageStory, AVillageOfBattlePointsLendsUnitsAndTradesAsFarAsTheTownCan) {
+    settings.poseAs("notch");
+    enterMap(R"({"records": {"villages": [{"town": 0, "number": 0, "level": 1}]}, "towns": [
+        {"buildings": {"farm": 1, "market": 1}, "resources": {"wood": 0, "stone": 450, "iron": 0}, "units": {}},
+        {"buildings": {"farm": 5}}]})");
+    get<NavigationSignal>().dispatch(BattlepointVillageNavigationTarget::chain(10));
+    tap("Units");
+    see("Requires farm level 5.");
+    tap("#option1");
+    see("00:09:5");
+    EXPECT_EQ(get<UnitsModel>().getUnitsOfTownInTown(get<TownModel>().get_activeTownId())->at("sword"), 2);
+
+    tap("Trade");
+    see("500");
+    find<KorvaSlider>()->set_currentValue(150);
+    see("187");
+    const int before = wood();
+    tap("#trade");
+    see("250 / 400");
+    see("1 : 1.2");
+    seeNo("1 : 1.25");
+    pass(905);
+    EXPECT_GE(wood(), before + 187);
+    see("400 / 400");
+    play("town 1");
+    see("Requires a marketplace in your city.");
 }
 
 constexpr const char* TWO_ISLANDS = R"({"any_world": {"battlepoint_villages": false},
@@ -162,6 +207,7 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
 }
 
 TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatHeLacks) {
+    settings.poseAs("notch");
     enterMap(TWO_ISLANDS);
     const auto confirm = [&] { tapGuided(GuideViewNames::CONQUER_FARMTOWN_AMOUNT_FOOTER_CONFIRM_BUTTON); };
     tapVillage("farmtown_conquered", 10);
@@ -178,14 +224,20 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatHeLacks) {
     checkPicture();
     const int before = wood();
     tap("#action");
-    see("1 :1.2");
-    pass(905);
-    EXPECT_GE(wood(), before + 188);
+    seeNo("1 :1.25");
     back();
     tapVillage("farmtown_conquered", 10);
     see("1 : 1.2");
+    EXPECT_FALSE(shows("1 : 1.25"));
+    tap("Trade");
+    pass(905);
+    EXPECT_GE(wood(), before + 188);
+    play("town 1\n rest\n fault delay 4000 ApiFarmTownInfo.getTrading\n town 0\n wait 2");
+    EXPECT_TRUE(find<LoadingCircle>());
+    pass(3);
 
-    tap("Upgrade");
+    open("IslandInfoFarmtownsScreen");
+    tap("Elaia");
     see("0/1000");
     const auto choose = [&](std::initializer_list<const char*> resources) {
         for (const char* resource : resources) {
@@ -195,6 +247,9 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatHeLacks) {
             rest();
         }
     };
+    choose({"#iron"});
+    play("town 1\n rest\n town 0\n rest");
+    EXPECT_EQ(find<AmountSelection>()->get_value(), 0);
     choose({"#wood", "#stone", "#iron"});
     checkPicture();
     tap("#action");
@@ -209,7 +264,9 @@ TEST_F(VillageStory, AVillageTradesIsRaisedByGiftsAndRefusesWhatHeLacks) {
     tap("#action");
     see("0/2000");
     see("Current level: 2");
-    back();
+    open("UIMapView");
+    rest();
+    EXPECT_EQ(withPicture("farmtown_conquered", 10)->farmTownLevel, 2);
 
     inWorld(
         [&](practice::World& world) { practice::relationWith(world, get<PlayerModel>().playerId, 20)["level"] = 1; });

@@ -2,6 +2,7 @@
 
 #include "messages/OpenSupportSignal.h"
 #include "messages/SelectedAdvisorNavigationTarget.h"
+#include "models/map/DynamicMapDataModel.h"
 #include "models/map/MapNavigationTarget.h"
 #include "models/map/TargetElementVO.h"
 #include "models/player/PlayerModel.h"
@@ -27,8 +28,10 @@ void ViewstateNavigator::openIslandInfoScreen(int islandId) {
 }
 
 void ViewstateNavigator::openFarmtownScreen(const FarmTownVo& village) {
-    _navigate->to(village.get_isConquered() ? ViewStates::FARMTOWN : ViewStates::CONQUER_FARMTOWN,
-                  make<TargetElementVO>(village.id, village.islandId));
+    const auto target = make<TargetElementVO>(village.id, village.islandId);
+    if (const auto* onMap = _map->findVillage(village.id))  // orders change it there, too
+        target->xCoord = onMap->xAbsolute, target->yCoord = onMap->yAbsolute;
+    _navigate->to(village.get_isConquered() ? ViewStates::FARMTOWN : ViewStates::CONQUER_FARMTOWN, target);
 }
 
 void ViewstateNavigator::openWonderProfileScreen(int islandId) { _navigate->to(ViewStates::WONDERS, islandId); }

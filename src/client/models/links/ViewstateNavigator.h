@@ -6,6 +6,7 @@
 
 namespace korvadia {
 
+class DynamicMapDataModel;
 class NavigationSignal;
 class OpenSupportSignal;
 class PlayerModel;
@@ -27,6 +28,7 @@ public:
     void openSupportToolScreen(int ticketId);
 
 private:
+    Inject<DynamicMapDataModel> _map;
     Inject<NavigationSignal> _navigate;
     Inject<OpenSupportSignal> _openSupport;
     Inject<PlayerModel> _player;

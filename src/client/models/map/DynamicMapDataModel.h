@@ -47,6 +47,7 @@ public:
     void updateFarmtownsWithRunningClaimCooldowns(Ref<LootedFarmtowns> lootedFarmtowns);
     void updateFarmtownsDisplay(const std::vector<Ref<BaseTileElement>>& farmTowns, int claimTimeToAdd = 0);
     void updateFarmTown(const TargetElementVO& targetFarmTown, const FarmTownDetailDataVo& updatedData);
+    const MapElementRecord* findVillage(int id) const { return _dynamicMapData->findVillage(id); }  // if it is loaded
 
 private:
     struct ChunkInfoVO {

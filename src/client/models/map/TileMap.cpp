@@ -35,4 +35,11 @@ MapElementRecord* TileMap::findVillage(Coordinates tile, int id) {
     return nullptr;
 }
 
+const MapElementRecord* TileMap::findVillage(int id) const {
+    for (const auto& [tile, entries] : _tiles)
+        for (const Entry& entry : entries)
+            if (entry.itemType == entry.FARMTOWN && entry.id == id) return &entry;
+    return nullptr;
+}
+
 }  // namespace korvadia

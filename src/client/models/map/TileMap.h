@@ -52,6 +52,7 @@ public:
     // In place of what this chunk has told of the tile before.
     void replace(Coordinates tile, Coordinates chunk, std::vector<MapElementRecord> records);
     MapElementRecord* findVillage(Coordinates tile, int id);
+    const MapElementRecord* findVillage(int id) const;  // anywhere
 
 private:
     ByCoordinates<std::vector<Entry>> _tiles;

@@ -14,6 +14,9 @@ struct FarmtownRelation : Counted, ITimable {
     bool isFarmtownUpgradeInProgress(double currentServertimeMs) const {
         return get_timestampInMs() > currentServertimeMs;
     }
+    int getClaimedToday(double currentServertimeMs) const {
+        return lootCapResetAtInSec * 1000.0 > currentServertimeMs ? claimedResourceAmountOfCurrentDay : 0;
+    }
     void setClaimState(int serverTimeInSec) { isReadyToClaim = get_isUnlocked() && lootableAtInSec <= serverTimeInSec; }
 
     double get_timestampInMs() const override { return upgradeFinishedAtInSec * 1000.0; }
@@ -25,7 +28,7 @@ struct FarmtownRelation : Counted, ITimable {
     int lootCapResetAtInSec = 0;
     int lootableAtInSec = 0;
     int relationStatus = 0;
-    int claimedResourceAmountOfCurrentDay = 0;
+    int claimedResourceAmountOfCurrentDay = 0;  // when the server told it
     int expansionStage = 0;
     int upgradeFinishedAtInSec = 0;  // 0: none is running
     int expansionCost = 0;           // battle points

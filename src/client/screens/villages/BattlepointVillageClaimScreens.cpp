@@ -88,15 +88,14 @@ public:
         _limit = limit;
     }
 
-    void set_village(const Village& village) override {
-        BattlepointVillageClaimScreen::set_village(village);
-        if (village.farmtownRelationData) _claimed = village.farmtownRelationData->claimedResourceAmountOfCurrentDay;
-        showLimit();
-    }
-
-    void set_maximumResourcesPerDay(int most) {
+    void setResourcesOfToday(int claimed, int most) {
+        _claimed = claimed;
         _most = most;
-        showLimit();
+        setShown(*_limit, most > 0);
+        _remainingToday->set_maximum(std::max(1, most));
+        _remainingToday->set_value(most - claimed);
+        _remainingToday->set_text(std::to_string(most - claimed) + "/" + std::to_string(most));
+        _remainingToday->set_isEnabled(!isExhausted());
     }
 
 protected:
@@ -111,14 +110,6 @@ private:
 
     int get_readyAtInSec(const FarmtownRelation& relation) const override {
         return isExhausted() ? relation.lootCapResetAtInSec : relation.lootableAtInSec;
-    }
-
-    void showLimit() {
-        setShown(*_limit, _most > 0);
-        _remainingToday->set_maximum(std::max(1, _most));
-        _remainingToday->set_value(_most - _claimed);
-        _remainingToday->set_text(std::to_string(_most - _claimed) + "/" + std::to_string(_most));
-        _remainingToday->set_isEnabled(!isExhausted());
     }
 
     LayoutGroup* _limit;
@@ -159,11 +150,11 @@ protected:
     int get_level() const { return this->relations->getFarmtownLevelByFarmtownId(this->farmtownId); }
     int levelOf(std::string_view building) const { return _buildings->getBuildingLevelFor(get_townId(), building); }
 
+    Inject<HeartbeatModel> _clock;
     Inject<StaticFarmtownDataModel> _rules;
 
 private:
     Inject<BuildingsModel> _buildings;
-    Inject<HeartbeatModel> _clock;
     Inject<HeartbeatSignal> _heartbeat;
 };
 
@@ -178,7 +169,8 @@ class BattlepointVillageResourcesScreenMediator : public BattlepointClaimMediato
     }
 
     void showForTown() override {
-        _view->set_maximumResourcesPerDay(_rules->getMaxResourcesPerDay(get_level()));
+        _view->setResourcesOfToday(get_relation()->getClaimedToday(_clock->get_currentServertime()),
+                                   _rules->getMaxResourcesPerDay(get_level()));
         BattlepointClaimMediator::showForTown();
     }
 

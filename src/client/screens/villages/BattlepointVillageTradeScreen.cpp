@@ -76,6 +76,7 @@ BattlepointVillageTradeScreen::BattlepointVillageTradeScreen() {
     _duration->set_text(DateUtils::convertDurationIntoDurationWithLabels("10:00:00"));
     _trade = foot->add<KorvaButton>(_gettext("verb|Trade"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _trade->set_width(scaled(KorvaButton::MEDIUM_WIDTH));
+    _trade->set_name("trade");
     _trade->on(TRIGGERED, this, [this] {
         raise(TRADE, BattlepointVillageTradeData{_farmtownId, toInt(_slider->get_currentValue())});
     });

@@ -41,6 +41,7 @@ public:
 
     void dropData() override {
         FarmTownScreen::dropData();
+        cleanAmounts();  // another town may have less
         enableInteractiveElements(false);
     }
 

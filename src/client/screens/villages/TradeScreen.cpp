@@ -71,7 +71,9 @@ private:
         _capacity->set_value(trade.availableCapacity);
         _capacity->set_text(std::to_string(trade.availableCapacity) + " / " + std::to_string(trade.maxCapacity));
         // Without the buttons for another resource: the village names both.
-        _exchange->get_youPayAmountSelection().set_imageTextureId(trade.get_youPayResourceIconTextureName());
+        AmountSelection& payment = _exchange->get_youPayAmountSelection();
+        payment.set_imageTextureId(trade.get_youPayResourceIconTextureName());
+        payment.set_value(std::min(payment.get_value(), trade.maxTradingSum));
         _exchange->get_youGetAmountSelection().set_imageTextureId(trade.get_youGetResourceIconTextureName());
         _exchange->set_fixedRatio(trade.get_tradeRatio());
         _exchange->updateAmountAccordingToRatio();
