@@ -18,8 +18,8 @@ protected:
     }
     void openSite(practice::Id id) {
         if (find<BaseScreenHolder>()) back();
-        const int island = int(whole(wonder(id), "island_id"));
-        game().inTurn([&] { get<NavigationSignal>().to(ViewStates::WONDERS, island); });
+        const auto place = make<TargetElementVO>(int(id), int(whole(wonder(id), "island_id")));  // as the map says it
+        game().inTurn([&] { get<NavigationSignal>().to(ViewStates::WONDERS, place); });
         rest();
     }
     void go(const std::string& text) {
@@ -70,6 +70,10 @@ TEST_F(Wonders, GrowWithTheHelpOfTheGods) {
     go("Statue of Zeus at Olympia");
     go("Build level 3");
     see("Until level 3");
+    back();
+    see("Level 2");
+    pass(3 * 3600 + 5);
+    seeNo("Level 2");
     EXPECT_EQ(sent("ApiWonders.startNextBuildingPhase").size(), 1u);
 }
 

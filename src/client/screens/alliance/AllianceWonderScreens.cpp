@@ -47,11 +47,14 @@ private:
 
 class AllianceWonderListScreen : public ListScreen<> {
 public:
+    Signal<> stageCompletedSignal;
+
     AllianceWonderListScreen() {
         _list->set_rowClass<AllianceWonderlistItemRenderer>();
         _list->on(AllianceWonderlistItemRenderer::TAPPED, this, [this](Ref<Wonder> wonder) {
             onChangeScreenSignal.dispatch(Ids::WONDER, {{"wonderIslandId", wonder->islandId}});
         });
+        _list->on(ProgressBarWithHeartbeat::PROGRESS_BAR_FINISHED, this, [this] { stageCompletedSignal.dispatch(); });
     }
 
     // Those that it builds, and then one of each other type.
@@ -80,10 +83,12 @@ class AllianceWonderListMediator : public OwnAllianceMediator<AllianceWonderList
                           _view->show(wonders);
                           endWait();
                       });
+        _view->stageCompletedSignal.add(this, [this] { _pause.start(); });
         OwnAllianceMediator::onRegister();
     }
     void read() override { _wonders->getAllianceWonders(); }
 
+    DoublingPause _pause{this, [this] { read(); }};
     Inject<WondersModel> _wonders;
     Inject<WonderSignalMap> _signals;
 };

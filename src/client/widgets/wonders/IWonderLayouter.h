@@ -20,7 +20,7 @@ public:
 
     Signal<const ResourcesVo&> sendResourceSignal;
     Signal<> startExpandingSignal, decreaseBuildTimeSignal;
-    Signal<> cooldownEndedSignal;  // the site has changed by itself
+    Signal<int> cooldownEndedSignal;  // the site has changed by itself, at this moment
 };
 
 }  // namespace korvadia

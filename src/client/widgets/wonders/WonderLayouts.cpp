@@ -46,7 +46,7 @@ BaseWonderLayout::BaseWonderLayout(IWonderLayouter& host)
     _countdownBar->set_isAscending(true);
     _countdownBar->set_touchable(false);
     _countdownBar->on(ProgressBarWithHeartbeat::PROGRESS_BAR_FINISHED, this,
-                      [this] { _host.cooldownEndedSignal.dispatch(); });
+                      [this] { _host.cooldownEndedSignal.dispatch(_countdownEnd); });
     _obstacle = add<Label>("", "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");
 }
 
@@ -77,7 +77,7 @@ void BaseWonderLayout::countDown(std::string title, double startedAt, double end
     setShown(*_countdown, true);
     _countdownTitle->set_text(title);
     _countdownBar->set_totalDuration(boundedInt(endsAt - startedAt));
-    _countdownBar->set_finishTime(boundedInt(endsAt));
+    _countdownBar->set_finishTime(_countdownEnd = boundedInt(endsAt));
 }
 
 void BaseWonderLayout::offer(const std::string& label, const std::string& obstacle, Callable<> action) {

@@ -44,6 +44,7 @@ private:
     LayoutGroup* _countdown;
     SectionHeading* _countdownTitle;
     ProgressBarWithHeartbeat* _countdownBar;
+    int _countdownEnd = 0;
 };
 
 // Before the age of wonders on a world of the new kind: it has a date.

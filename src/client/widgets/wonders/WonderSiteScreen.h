@@ -52,7 +52,10 @@ protected:
             this->wait();
             _wonders->decreaseBuildtime(islandId());
         });
-        view.cooldownEndedSignal.add(this, [this] { _pause.start(); });
+        view.cooldownEndedSignal.add(this, [this](int endedAt) {
+            if (std::exchange(_endedAt, endedAt) != endedAt) _pause.reset();
+            _pause.start();
+        });
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
             if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) this->reload();
         });
@@ -70,11 +73,12 @@ private:
 
     void onSite(Ref<WonderDataVo> site) {
         if (site->islandId != islandId()) return;
-        _pause.reset();
+        _pause.stop();
         this->show(site);
     }
 
-    DoublingPause _pause{this, [this] { request(); }};
+    DoublingPause _pause{this, [this] { request(); }};  // for a slow server that still lists what is over
+    int _endedAt = 0;
     Inject<TownModel> _towns;
     Inject<WondersModel> _wonders;
     Inject<WonderSignalMap> _signals;
