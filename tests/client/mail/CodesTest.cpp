@@ -47,6 +47,7 @@ TEST_F(CodesTest, BecomeLinksAndBlocksAndEverythingElseStaysText) {
         {"[ally=Old League]0[/ally]", "*Old League"},
         {"[map=There]12,34[/map] [map=x]12[/map]", "{UIMapView,12,34|There} [map=x]12[/map]"},
         {"see [report]a-1[/report] and", "see \n*{report_overlay,a-1| }*\n and"},
+        {"[report]a-1\n[/report]", "[report]a-1\n[/report]"},
         {"[town]12[/town] [player]Ajax[/player] [foo=a]1[/foo]",
          "[town]12[/town] [player]Ajax[/player] [foo=a]1[/foo]"},
         {"\uE014<a href=\"1\">x</a>\uE01F", "<a href=\"1\">x</a>"},

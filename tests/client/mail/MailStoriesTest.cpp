@@ -66,10 +66,14 @@ TEST_F(MailStory, ALetter) {
     see("High walls");
     const int before = rows();
     tap("#ICON_NEW_MESSAGE");
+    fail("ApiAutocomplete.autocompletePlayer", practice::Fault::Delay, 3000);
     writeInto("Recipient", "Hek");
+    writeInto("Enter the text here", "Meet me in , at noon.");
+    pass(4);
+    EXPECT_FALSE(shows("Hektor"));  // too late
+    writeInto("Hek", "t");
     see("Hektor");
     tap("Hektor");
-    writeInto("Enter the text here", "Meet me in , at noon.");
     takeCalls();
     tap("Send");
     rest();
@@ -85,18 +89,26 @@ TEST_F(MailStory, ALetter) {
     type("Spa");
     tap("#Link.town");
     see("Sparta (");
-    pass(4);  // the alliances come, too late
+    fail("ApiAutocomplete.autocompletePlayer", practice::Fault::Delay, 3000);
+    tap("#Link.player");
+    EXPECT_FALSE(shows("Sparta ("));  // it is no player
+    tap("#Link.town");
+    see("Sparta (");
+    pass(4);  // the others come, too late
     tap("Sparta (");
     see("Meet me in [town]");
     EXPECT_TRUE(shows("[/town], at noon."));
 
-    writeInto("Hektor", ";Nobody");
+    writeInto("Hektor", ";Kyn");
+    see("Kyniska");
+    tap("Kyniska");
+    writeInto("Hektor;Kyniska", ";Nobody");
     tap("Send");
     see("There is no player called Nobody.");
-    EXPECT_TRUE(shows("Hektor;Nobody"));
+    EXPECT_TRUE(shows("Hektor;Kyniska;Nobody"));
     EXPECT_TRUE(shows("A meeting"));
     pass(5);
-    tap("Hektor;Nobody");
+    tap("Hektor;Kyniska;Nobody");
     key("control+a");
     type("hektor");
 
@@ -140,6 +152,10 @@ TEST_F(MailStory, AFullBox) {
     rest();
     EXPECT_EQ(row(0)->id, mine->id);
     EXPECT_EQ(row(0)->status, ConversationHeader::STATUS_ANSWERED);
+    tap("#ICON_NEW_MESSAGE");
+    see("Recipient");  // not the partner of before
+    tap("Cancel");
+    rest();
     loadAll();
     EXPECT_EQ(rows(), 60);
     EXPECT_GT(unread(), 0);
@@ -175,8 +191,17 @@ TEST_F(MailStory, AFullBox) {
 
 TEST_F(MailStory, LinksAndInvitations) {
     enter("mail");
+    inWorld([](practice::World& world) {
+        for (auto& [id, mail] : world.table("conversations")) {
+            if (practice::text(mail, "subject") != "Look at this") continue;
+            mail["subject"] = "Look at this" + std::string(200, '\n') + "!";
+            practice::Record& post = practice::list(mail, "posts")[0].as_object();
+            post["text"] = practice::text(post, "text") + " [invitation]1[/invitation]";
+        }
+    });
     tap("#message");
     tap("Look at this");
+    see("[invitation]1");  // who is no game offers no panels
     tap("Show Report");
     see("Troop report");
     back();

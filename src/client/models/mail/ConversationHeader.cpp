@@ -1,5 +1,7 @@
 #include "models/mail/ConversationHeader.h"
 
+#include "core/Pattern.h"
+#include "foundation/texts/StringUtils.h"
 #include "foundation/texts/Underscore.h"
 
 namespace korvadia {
@@ -7,10 +9,16 @@ namespace korvadia {
 ConversationHeader::ConversationHeader(Json record)
     : id(record["message_id"].integer()),
       updatedAt(record["updated_at"].integer()),
-      subject(record["subject"].text()),
+      subject(subjectIn(record)),
       status(record["own_status"].text()),
       senderName(record["partner_id"].integer() > 0 ? record["name"].text(_gettext("Unknown"))
                                                     : std::string(SYSTEM_MESSAGE_SENDER_NAME)) {}
+
+std::string ConversationHeader::subjectIn(Json record) {
+    constexpr int longest = 120;
+    static const Pattern blanks("\\s+");
+    return StringUtils::truncate(blanks.replace(record["subject"].text(), " "), longest);
+}
 
 std::string ConversationHeader::get_iconTextureName() const {
     if (status == STATUS_READ) return "icon_message_opened";

@@ -15,6 +15,8 @@ struct ConversationHeader : AbstractItemRendererVO {
     ConversationHeader() = default;
     explicit ConversationHeader(Json record);
 
+    // Players write it: however long it is, it leaves room for the rest of a screen.
+    static std::string subjectIn(Json record);
     std::string get_iconTextureName() const;  // none for an unknown status
 
     int id = 0;

@@ -22,10 +22,12 @@ Ref<DisplayObject> buttonsFor(int id, std::optional<EventId<int>> accept, EventI
 }
 
 Ref<DisplayObject> scoreOf(const BBBlockVo& block) {
-    const auto panel = make<LayoutGroup>(column({.along = Align::center, .across = Align::center}));
-    panel->set_background(ground("light_box_background"));
-    panel->add<Label>(block.get_score(), "BOLD LARGE_TEXT BLACK_TEXT NO_GLOW");
-    panel->add<Label>(block.get_playerName(), "BLACK_TEXT NO_GLOW");
+    const auto panel = make<LayoutGroup>(row({.padding = {scaled(8), 0}, .across = Align::stretch}));
+    auto* const sheet = panel->add<LayoutGroup>(column({.along = Align::center, .across = Align::center}));
+    sheet->anchor().percentWidth(100);
+    sheet->set_background(ground("light_box_background"));
+    sheet->add<Label>(block.get_score(), "BOLD LARGE_TEXT BLACK_TEXT NO_GLOW");
+    sheet->add<Label>(block.get_playerName(), "BLACK_TEXT NO_GLOW");
     return panel;
 }
 

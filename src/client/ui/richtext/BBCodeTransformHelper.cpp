@@ -98,7 +98,7 @@ Markup blockOf(const CodeKind& kind, const Code& code) {
 Markup markupOf(const Code& code, bool isOfGame) {
     const auto kind = std::ranges::find(CODE_KINDS, code.kind, &CodeKind::name);
     if (kind == std::end(CODE_KINDS) || kind->hasLabel == code.label.empty() || (kind->isOfGameOnly && !isOfGame) ||
-        !Pattern("^" + std::string(kind->value) + "$").isIn(code.value))
+        !Pattern("^" + std::string(kind->value) + "\\z").isIn(code.value))
         return code.source;
     if (kind->height) return blockOf(*kind, code);
     if (kind->name == "ally" && code.value == "0")
