@@ -201,12 +201,14 @@ TEST_F(MailStory, LinksAndInvitations) {
     });
     tap("#message");
     tap("Look at this");
-    see("[invitation]1");  // who is no game offers no panels
+    see("[invitation]1");  // a panel is the game's alone
     tap("Show Report");
     see("Troop report");
     back();
     see("They never saw me coming");
+    fail("ApiConquest.getSharedConquestByPublicId", practice::Fault::Cut);
     tap("Show Conquest");
+    tap("Retry");
     see("Siege ends:");
     back();
     see("They never saw me coming");

@@ -16,7 +16,7 @@ class BaseConquestCommand : public Command {
 protected:
     ConquestModel::OnEnd thenShow(bool isShared, Ref<NavigationChain> back = {}) {
         stay();
-        _screenChanged->add(this, [this] { _hasPlayerLeft = true; });
+        _screenChanged->add(this, [this] { leave(); });
         return {this, &BaseConquestCommand::onEnd, isShared, std::move(back)};
     }
 
@@ -26,8 +26,9 @@ protected:
 private:
     void onEnd(bool isLoaded, bool isShared, Ref<NavigationChain> back) {
         _loader->dispatch(false);
+        if (!isLoaded) return;  // the player may have it tried again
         // a siege that has ended meanwhile comes without values
-        if (isLoaded && !_hasPlayerLeft && _conquestModel->get_lastConquestData()->conquerorUnitsId != 0) {
+        if (_conquestModel->get_lastConquestData()->conquerorUnitsId != 0) {
             _conquestModel->sharedConquest = isShared;
             const auto chain = make<NavigationChain>(ViewStates::CONQUEST_SCREEN);
             chain->backNavigationObject = std::move(back);
@@ -36,7 +37,6 @@ private:
         leave();
     }
 
-    bool _hasPlayerLeft = false;
     Inject<NavigationSignal> _navigationSignal;
     Inject<ScreenInitializedSignal> _screenChanged;
 };
