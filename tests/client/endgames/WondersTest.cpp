@@ -9,7 +9,7 @@ using practice::whole;
 
 class Wonders : public TownDetailTest {
 protected:
-    enum { COLOSSUS = 921, LIGHTHOUSE = 923, FREE_SITE = 926, MAUSOLEUM = 927 };
+    enum { STATUE = 922, LIGHTHOUSE = 923, FREE_SITE = 926, MAUSOLEUM = 927 };
 
     practice::Record wonder(practice::Id id) {
         practice::Record found;
@@ -95,6 +95,14 @@ TEST_F(Wonders, AreFoundedByLeadersAlone) {
     openSite(MAUSOLEUM);
     see("Alliance: Bronze Shields");
     EXPECT_FALSE(shows("Send resources"));
+
+    inWorld([](practice::World& world) {
+        for (auto& [id, player] : world.table("players")) player.erase("alliance_rights");
+    });
+    openSite(STATUE);
+    see("Only founders and leaders of the alliance can do this.");
+    play("try tap \"Build level 3\"\n rest");
+    EXPECT_FALSE(wonder(STATUE).contains("stage_completed_at"));
 }
 
 TEST_F(Wonders, WaitForTheirAge) {
