@@ -50,7 +50,10 @@ protected:
                 names.insert(check->get_name());
         return names;
     }
-    int rows() { return find<BaseList>()->get_dataProvider()->get_length(); }
+    int rows() {  // -1: there is no list
+        const auto* const list = find<BaseList>();
+        return list ? list->get_dataProvider()->get_length() : -1;
+    }
 };
 
 TEST_F(AllianceStory, ANewAlliance) {
@@ -151,6 +154,47 @@ TEST_F(AllianceStory, FriendsAndEnemies) {
     EXPECT_EQ(relation(), "partner");
     open("OverviewPactScreen");
     EXPECT_EQ(relation(), stranger);
+}
+
+TEST_F(AllianceStory, PropertiesAreEditedUntilTheyAreSaved) {
+    enter("empire");
+    open("AllianceSettingsScreen");
+    const auto usual = ticked();
+    const auto edit = [&] {
+        go("#editBar.1");
+        tap("#allianceName");
+        key("control+a");
+        type("League of Samos");
+        go("#show_contact");
+    };
+    const auto isAsTyped = [&] {
+        return find<EditBar>()->get_editMode() && shows("League of Samos") && !ticked().contains("show_contact") &&
+               !script().player.isKeptWaiting();
+    };
+    edit();
+    servers().add({.kind = Fault::Refuse, .call = "ApiAlliance.updateAllianceSettings"});
+    go("#editBar.0");
+    EXPECT_TRUE(isAsTyped());
+    play("town 1\n rest");
+    EXPECT_TRUE(isAsTyped());
+    go("#editBar.1");
+    see("League of Delos");
+    EXPECT_EQ(ticked(), usual);
+
+    edit();
+    servers().add({.kind = Fault::Cut, .call = "ApiAlliance.updateAllianceSettings"});
+    go("#editBar.0");
+    go("Retry");
+    EXPECT_TRUE(isAsTyped());
+    go("#editBar.1");
+    see("League of Samos");  // it was saved
+
+    edit();
+    go("#editBar.0");
+    EXPECT_FALSE(find<EditBar>()->get_editMode());
+    see("League of Samos");
+    switchTab("allyOverviewScreen");
+    see("changed the alliance name");
 }
 
 TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
@@ -266,7 +310,14 @@ TEST_F(AllianceStory, LookingForAHome) {
     for (std::string name; std::getline(names, name, ';');) recipients.insert(name);
     EXPECT_EQ(recipients, leaders);
     back();
-    see("Alliance Profile");
+    scrollDown();
+    go("Leave");
+    go("OK");
+    EXPECT_EQ(get<AllianceModel>().get_isInAlliance(), false);
+    scrollDown();
+    go("Join");
+    scrollDown();
+    see("Leave");
 }
 
 }  // namespace

@@ -89,6 +89,7 @@ public:
     static constexpr EventId<> ON_LEAVE_BUTTON_TRIGGERED{"ON_LEAVE_BUTTON_TRIGGERED"};
     static constexpr EventId<> ON_DISSOLVE_BUTTON_TRIGGERED{"ON_DISSOLVE_BUTTON_TRIGGERED"};
     static constexpr EventId<Ref<AllianceSettingsData>> ON_SAVE_BUTTON_TRIGGERED{"ON_SAVE_BUTTON_TRIGGERED"};
+    static constexpr EventId<> EDIT_CANCELLED{"editCancelled"};
 
     AllianceSettingsScreen() {
         _contentContainer->set_layout(
@@ -120,7 +121,11 @@ public:
         _editBar->set_otherEditButtonTextures({EditBar::ACCEPT_ICON});
         _editBar->set_activeRightboundLayout(true);
         _editBar->set_visible(false);
-        _editBar->on(EditBar::TRIGGERED, this, [this](int button) { button == OK ? save() : showMode(); });
+        _editBar->on(EditBar::TRIGGERED, this, [this](int button) {
+            if (button == OK) return save();
+            showMode();
+            if (!get_isEditing()) raise(EDIT_CANCELLED);
+        });
         showMode();
     }
 
@@ -217,15 +222,22 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
             ask(_gettext("Dissolve alliance"), _gettext("Are you sure you want to dissolve the alliance?"),
                 {this, [this] { _alliance->dissolveAlliance(); }});
         });
+        _view->on(AllianceSettingsScreen::EDIT_CANCELLED, this, [this] {
+            if (std::exchange(_isReadLater, false)) reload();
+        });
         OwnAllianceMediator::onRegister();
     }
 
-    void read() override { _view->get_isEditing() ? endWait() : _alliance->getAllianceSettings(); }
+    void read() override {
+        _isReadLater = _view->get_isEditing();
+        _isReadLater ? endWait() : _alliance->getAllianceSettings();
+    }
 
     void ask(std::string headline, std::string question, Callable<> onConfirmed) {
         _showDialog->dispatch(make<DialogData>(std::move(headline), std::move(question), std::move(onConfirmed)));
     }
 
+    bool _isReadLater = false;  // after a lost answer, once the edit is cancelled
     Inject<ShowDialogSignal> _showDialog;
     Inject<Signals> _signals;
 };
