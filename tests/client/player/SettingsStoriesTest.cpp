@@ -1,5 +1,6 @@
 #include "client/islandmap/MapTest.h"
 #include "device/DeviceProfile.h"
+#include "device/PaymentExtension.h"
 #include "device/Window.h"
 #include "device/scripted/ScriptedWebView.h"
 #include "messages/OpenSupportSignal.h"
@@ -337,6 +338,24 @@ TEST_F(SettingsStory, TheSupportOpensWhatWasAskedForLast) {
     EXPECT_EQ(webView.urls.back(), "about:blank");
     back();
     EXPECT_FALSE(shows("Support"));
+}
+
+TEST_F(SettingsStory, ATicketAboutAFailedPurchaseNamesIt) {
+    enter();
+    ScriptedWebView webView;
+    const auto ticket = make<SupportTicketData>();
+    ticket->set_ticketType(SupportTicketData::PREMIUM_TYPE);
+    const auto purchase = make<Purchase>();
+    purchase->productId = "gold_200";
+    ticket->extractAdditionalDataFromPurchase(*purchase);
+    servers().takeCalls();
+    game().inTurn([&] { get<OpenSupportSignal>().dispatch(ticket); });
+    rest();
+    EXPECT_NE(webView.urls.at(0).find("ticket_id="), std::string::npos);
+    std::string sent;
+    for (const auto& call : servers().takeCalls()) sent += call.name + call.params;
+    EXPECT_THAT(sent, testing::HasSubstr(R"("productId":"gold_200")"));
+    back();
 }
 
 TEST_F(SettingsStory, AnOldSystemShowsThePortalInTheBrowser) {
