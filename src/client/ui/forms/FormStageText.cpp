@@ -2,6 +2,7 @@
 
 #include "core/Text.h"
 #include "foundation/texts/StringUtils.h"
+#include "stage/TouchInput.h"
 #include "ui/Kit.h"
 
 namespace korvadia {
@@ -14,7 +15,11 @@ void FormStageText::insertAtCursor(const std::string& code) {
     const int length = static_cast<int>(textLength(get_text())), last = _lastFocusCursorPosition;
     const int at = last < 0 || last > length ? length : last;
     set_text(textPart(get_text(), 0, at) + code + textPart(get_text(), at));
-    if (last >= 0) _lastFocusCursorPosition = at + static_cast<int>(textLength(code));
+    const int end = at + static_cast<int>(textLength(code));
+    if (last >= 0) _lastFocusCursorPosition = end;
+    if (!TouchInput::isMouseInUse()) return;  // else he goes on writing
+    selectRange(end, end);
+    assignFocus();
 }
 
 void FormStageText::set_type(std::string_view type) {
