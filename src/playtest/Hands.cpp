@@ -11,6 +11,7 @@ namespace korvadia {
 namespace {
 
 constexpr int STEPS = 10;  // of a finger's way
+constexpr int MOUSE = 0;
 
 int codeOfKey(const std::string& name) {
     static const std::map<std::string, int> codes{
@@ -29,6 +30,8 @@ void wantFocus() {
 
 }  // namespace
 
+int Hands::pointer() const { return _game.settings.platform == "desktop" ? MOUSE : 1; }
+
 void Hands::passMoment() { _game.pass(0.02); }
 
 void Hands::move(int finger, int phase, Point at) {
@@ -40,19 +43,20 @@ void Hands::move(int finger, int phase, Point at) {
 
 void Hands::touch(const std::vector<Point>& fingers, double seconds) {
     for (const auto phase : {PointerEvent::Began, PointerEvent::Ended}) {
-        for (std::size_t i = 0; i < fingers.size(); ++i) move(static_cast<int>(i) + 1, phase, fingers[i]);
+        for (std::size_t i = 0; i < fingers.size(); ++i)
+            move(fingers.size() == 1 ? pointer() : static_cast<int>(i) + 1, phase, fingers[i]);
         _game.pass(phase == PointerEvent::Began ? seconds : 0.02);
     }
 }
 
 void Hands::drag(Point from, Point to, bool throws) {
-    move(1, PointerEvent::Began, from);
+    move(pointer(), PointerEvent::Began, from);
     for (int i = 1; i <= STEPS; ++i) {
         passMoment();
-        move(1, PointerEvent::Moved, from + (to - from) * (double(i) / STEPS));
+        move(pointer(), PointerEvent::Moved, from + (to - from) * (double(i) / STEPS));
     }
     if (!throws) _game.pass(0.1);
-    move(1, PointerEvent::Ended, to);
+    move(pointer(), PointerEvent::Ended, to);
     passMoment();
 }
 

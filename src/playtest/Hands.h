@@ -27,6 +27,7 @@ public:
     void setActive(bool isActive);
 
 private:
+    int pointer() const;  // the mouse, or one finger
     void move(int finger, int phase, Point at);
     void passMoment();
 

@@ -12,6 +12,7 @@
 #include "stage/Text.h"
 #include "stage/TextLayout.h"
 #include "stage/Touch.h"
+#include "stage/TouchInput.h"
 
 namespace korvadia {
 
@@ -266,8 +267,16 @@ void TextInput::assignFocus() {
     raise(FOCUS_IN);
 }
 
+void TextInput::awaitTyping() {
+    if (!TouchInput::isMouseInUse()) return;
+    assignFocus();
+    selectRange(0, static_cast<int>(textLength(_text)));
+    _isFocusGiven = true;
+}
+
 void TextInput::clearFocus() {
     if (!hasFocus()) return;
+    _isFocusGiven = false;
     if (!_composed.empty()) insert(std::exchange(_composed, {}));
     focusedField = nullptr;
     Window& window = Window::current();
@@ -494,7 +503,7 @@ void TextInput::onKeyDown(KeyEvent& event) {
     switch (event.code) {
         case Key::Back:
             event.preventDefault();
-            _isBackDown = true;
+            _isBackDown = !_isFocusGiven;
             return clearFocus();
         case Key::Tab:
         case Key::Return:

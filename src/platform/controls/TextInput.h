@@ -63,6 +63,9 @@ public:
     // The keyboard writes into one field at a time. FOCUS_OUT comes before the tap that takes it away is told.
     void assignFocus();
     void clearFocus();
+    // For one that a click has brought up: what is typed next takes the old text's place, and the back key leaves its
+    // screen, too. After a tap, a phone's keyboard would only hide the rest.
+    void awaitTyping();
     bool hasFocus() const;
     static TextInput* get_focused();
 
@@ -147,7 +150,8 @@ private:
     double _scrolledBefore = 0;
     Timer _longPress{this, &TextInput::onLongPress};
     bool _isBackDown = false;
-    bool _wantsFocus = false;  // as soon as it is on the stage
+    bool _wantsFocus = false;    // as soon as it is on the stage
+    bool _isFocusGiven = false;  // the player has not asked for it
     Timer _blink{this, &TextInput::onBlink};
 };
 

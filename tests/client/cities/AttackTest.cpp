@@ -1,4 +1,5 @@
 #include "TownDetailTest.h"
+#include "controls/TextInput.h"
 #include "foundation/dates/DateUtils.h"
 #include "messages/SoundNames.h"
 #include "models/cities/MovementModels.h"
@@ -118,6 +119,14 @@ TEST_F(Attack, ARaidOverTheSea) {
     openFromRing(VICTIM, "Attack");
     see("Sparta → Pylos");
     EXPECT_FALSE(sendButton().get_isEnabled());
+    tap(&tile("sword"));
+    rest();
+    EXPECT_TRUE(TextInput::get_focused()) << "he can type the amount at once";
+    back();
+    rest();
+    EXPECT_FALSE(find<AmountFooter>());
+    see("Sparta → Pylos");
+    tile("sword").set_value(0);
     choose("sword");
     see("Capacity: 40/0");
     EXPECT_TRUE(hasText("~ 400"));

@@ -78,12 +78,12 @@ struct Choosing : GameTest {
         for (const char digit : number) type({digit});
     }
     void confirm() { tap(partsOf<Button>(*screen->footer).back()); }
-    void click(const DisplayObject* view) {
+    void tapWithFinger(const DisplayObject* view) {
         const Rect place = stage().inWindow(view->boundsIn(nullptr));
         for (const auto phase : {PointerEvent::Began, PointerEvent::Ended})
             game().inTurn([&] {
                 game().device.window.pointer.dispatch(
-                    {.phase = phase, .x = float(place.center().x), .y = float(place.center().y)});
+                    {.id = 1, .phase = phase, .x = float(place.center().x), .y = float(place.center().y)});
             });
         rest();
     }
@@ -129,12 +129,12 @@ TEST_F(Choosing, ByTileSliderOrTyping) {
 }
 
 TEST_F(Choosing, WhatIsTypedAfterAClickReplacesTheAmount) {
-    choose(0);
+    tapWithFinger(tile(0));
     EXPECT_FALSE(field()->hasFocus()) << "a phone's keyboard would hide the rest";
     confirm();
     rest();
     for (const int index : {0, 2}) {
-        click(tile(index));
+        choose(index);
         type("12");
     }
     EXPECT_THAT(chosen(), ElementsAre(12, 0, 12));

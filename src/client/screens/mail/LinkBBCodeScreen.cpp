@@ -8,7 +8,6 @@
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
 #include "stage/Stage.h"
-#include "stage/TouchInput.h"
 #include "ui/SetTitleEvent.h"
 #include "ui/StyleTokens.h"
 #include "ui/buttons/ButtonInitializer.h"
@@ -89,7 +88,7 @@ public:
 private:
     void initialize() override {
         LayoutGroup::initialize();
-        if (TouchInput::isMouseInUse()) _input->assignFocus();
+        _input->awaitTyping();
     }
     void showPrompt() { _input->set_prompt(_gettext(get_kind().prompt)); }
     const LinkKind& get_kind() const { return LINK_KINDS[_kinds->get_selectedIndex()]; }

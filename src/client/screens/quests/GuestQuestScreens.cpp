@@ -4,7 +4,6 @@
 #include "messages/ViewStates.h"
 #include "models/account/GuestAccount.h"
 #include "screens/quests/BaseQuestScreenMediator.h"
-#include "stage/TouchInput.h"
 #include "ui/WidgetTools.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/forms/KorvaFormTheme.h"
@@ -34,9 +33,7 @@ public:
     }
     bool isValid() const { return _field->isValid(); }
     std::string get_text() const { return _field->get_text(); }
-    void awaitTyping() {
-        if (TouchInput::isMouseInUse()) _field->assignFocus();
-    }
+    void awaitTyping() { _field->awaitTyping(); }
 
 private:
     FormStageText* _field;

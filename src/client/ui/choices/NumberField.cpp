@@ -1,7 +1,6 @@
 #include "ui/choices/NumberField.h"
 
 #include "core/Number.h"
-#include "stage/TouchInput.h"
 
 namespace korvadia {
 
@@ -19,12 +18,6 @@ void NumberField::set_number(int number) {
     const bool isSelected = hasFocus() && std::abs(get_selectionActive() - get_selectionAnchor()) == get_length();
     set_text(std::to_string(number));
     if (isSelected) selectAll();
-}
-
-void NumberField::awaitTyping() {
-    if (!TouchInput::isMouseInUse()) return;
-    assignFocus();
-    selectAll();
 }
 
 void NumberField::initialize() {

@@ -12,10 +12,6 @@ public:
     int get_number() const;       // 0 while it is empty
     void set_number(int number);  // selected, if the old one was
 
-    // For one that a click has brought up: what is typed next goes here. After a tap, a phone's keyboard would only
-    // hide the rest.
-    void awaitTyping();
-
 protected:
     void initialize() override;
 

@@ -1,6 +1,5 @@
 #include "widgets/boxes/BanneredTextInputUi.h"
 
-#include "stage/TouchInput.h"
 #include "ui/Kit.h"
 #include "ui/forms/KorvaFormTheme.h"
 
@@ -27,7 +26,7 @@ BanneredTextInputUi::BanneredTextInputUi() : LayoutGroup(column({.gap = scaled(4
 
 void BanneredTextInputUi::initialize() {
     LayoutGroup::initialize();
-    if (TouchInput::isMouseInUse()) _input->assignFocus();
+    _input->awaitTyping();
 }
 
 void BanneredTextInputUi::set_bannerText(std::string text) { _bannerText->set_text(std::move(text)); }
