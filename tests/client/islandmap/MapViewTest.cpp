@@ -257,6 +257,12 @@ TEST_F(MapView, ATapFromAfarGoesToTheTown) {
     EXPECT_LT(
         (scroller().contentAt(scroller().localBounds().center()) - Point(town->xAbsolute, town->yAbsolute)).length(),
         100);
+
+    zoomTo(0.35);
+    const Point place = map().get_viewport()->toStage({town->xAbsolute, town->yAbsolute});
+    tap(place);
+    play("wheel 320,480 -1\n rest");
+    EXPECT_LT(scroller().get_currentZoom(), 0.7) << "he has the map, not the way there";
 }
 
 TEST_F(MapView, AVillageOfAnotherIslandHasNoRing) {

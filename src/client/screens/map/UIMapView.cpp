@@ -145,6 +145,7 @@ void UIMapView::fitWindow() {
 // Scrolling and zooming
 
 void UIMapView::onChangeZoomableScrollContainer(Point, double zoom, bool isZooming, Point scrollChange) {
+    if (isZooming) endApproach();
     // A jump, as when the window is resized, is no flight: no end of it would be told.
     const bool isScrolling = !isZooming && _zoomableScrollContainer->isScrolling();
     const double step = isScrolling ? std::max(std::abs(scrollChange.x), std::abs(scrollChange.y)) : 0;
@@ -179,6 +180,7 @@ void UIMapView::updateViewport() {
 
 void UIMapView::onScrollOrZoomStart() {
     ScrollOrZoomStart.dispatch();
+    endApproach();
     press(nullptr);
 }
 
@@ -205,6 +207,7 @@ void UIMapView::navigate(const Ref<NavigationChain>& chain) {
 }
 
 void UIMapView::moveCenterTo(double x, double y, bool showPositionArrow) {
+    endApproach();
     if (showPositionArrow) set_arrow(Point(x, y));
     _startPosition = {x, y};
     if (_zoomableScrollContainer) _zoomableScrollContainer->moveTargetPointToPosition(x, y);
@@ -283,8 +286,10 @@ Ref<BaseTileElement> UIMapView::elementUnder(const Touch& touch) const {
 
 // From afar a town is too small to open anything.
 void UIMapView::approach(const BaseTileElement& town, Point onWindow) {
+    _zoomableScrollContainer->stopScrolling();
+    endApproach();
     _approached = onWindow;
-    auto tween = make<Tween>(this, 0.4, ease::quadraticInOut);
+    const auto tween = make<Tween>(this, 0.4, ease::quadraticInOut);
     tween->to(&UIMapView::get_zoom, &UIMapView::set_zoom, ZoomLevels::forWidth(get_stage()->get_stageWidth()).start);
     tween->onComplete = {this, [this, x = town.xAbsolute, y = town.yAbsolute] {
                              moveCenterTo(x + MapViewport::ELEMENT_CENTER_OFFSET_X,
@@ -292,6 +297,12 @@ void UIMapView::approach(const BaseTileElement& town, Point onWindow) {
                              onScrollOrZoomComplete();
                          }};
     get_stage()->clock().add(tween);
+    _approach = tween;
+}
+
+// Whoever moves the map meanwhile has it.
+void UIMapView::endApproach() {
+    if (const auto tween = std::exchange(_approach, nullptr)) Stage::current().clock().remove(tween.get());
 }
 
 void UIMapView::set_zoom(double zoom) { _zoomableScrollContainer->setFixedZoomAroundPoint(zoom, _approached); }

@@ -12,6 +12,7 @@
 namespace korvadia {
 
 class AssetManager;
+class Tween;
 class ZoomableScrollContainer;
 
 // The map of the islands, over the whole window. It builds itself once it has its pictures, both kinds of data and the
@@ -92,6 +93,7 @@ private:
 
     Ref<BaseTileElement> elementUnder(const Touch& touch) const;
     void approach(const BaseTileElement& town, Point onWindow);
+    void endApproach();
     double get_zoom() const { return _zoom; }
     void set_zoom(double zoom);
     void onTouch(const Touches& touches);
@@ -109,6 +111,7 @@ private:
     MapRange _chunks;
     Ref<BaseTileElement> _selectedTarget;  // under the finger
     double _zoom = 0;
+    Ref<Tween> _approach;
     Point _approached;  // on the window, where a tap from afar has met a town
     bool _isDetailZoom = true, _requestData = true, _isActive = true;
 };
