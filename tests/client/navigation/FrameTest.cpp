@@ -154,6 +154,8 @@ TEST_F(FrameTest, AWindowMadeTallerIsFilled) {
     shot("taller-town");
     open("MainMenuScreen");
     shot("taller-menu");
+    play("resize 1600x900\n open TempleScreen\n rest\n resize 640x1400\n rest");
+    shot("taller-temple");
 }
 
 TEST_F(FrameTest, AResizeOnlyScalesWhatIsOnShow) {

@@ -31,6 +31,7 @@ public:
     void fitInto(double room) {
         const double height = std::clamp<double>(room - scaled(OVERHANG), scaled(FULL_HEIGHT / 3), scaled(FULL_HEIGHT));
         _picture->resize(std::round(height * FULL_WIDTH / FULL_HEIGHT), height);
+        invalidate(LAYOUT);
     }
 
 private:
