@@ -187,6 +187,15 @@ TEST_F(Dialog, ASearchIsForANameOrARank) {
     EXPECT_EQ(type(fields[2], ""), "/12/-1");
     all<Radio>(dialog)[0]->set_isSelected(true);
     EXPECT_EQ(confirm(), "Helena/0/-1");
+
+    int confirmed = 0;
+    dialog.on(FlexibleDialog::CONFIRM_EVENT, &ranking, [&] { ++confirmed; });
+    for (TextInput* field : fields) {
+        field->assignFocus();
+        KeyEvent enter{Key::Return, true};
+        Window::current().keyDown.dispatch(enter);
+    }
+    EXPECT_EQ(confirmed, 3);
 }
 
 TEST_F(Dialog, ErrorButtonsStandInARowOnlyIfThereIsRoom) {

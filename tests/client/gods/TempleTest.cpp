@@ -179,7 +179,7 @@ TEST_F(Temple, AChangeCostsWhatTheDialogSays) {
 
     expectConquestStops("Change god");
 
-    askFor("hera"), tap("OK"), see("Worshipped in this city"), rest();
+    askFor("hera"), pass(1), key("return"), see("Worshipped in this city"), rest();
     EXPECT_EQ(strip().front(), "hera");
     EXPECT_THAT(marked("glow"), ElementsAre("hera"));
     EXPECT_EQ(find<KorvaScrollContainer>()->get_horizontalScrollPosition(), 0);

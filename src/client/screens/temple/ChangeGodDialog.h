@@ -27,6 +27,10 @@ public:
 
 private:
     void createComponents() override;
+    bool confirm() override {
+        bubble(OK, _dialogData);
+        return true;
+    }
     void addMyths(const std::string& title, const Units& units);
 
     Label* _description = nullptr;

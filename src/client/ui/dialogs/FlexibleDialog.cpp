@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "core/Loop.h"
-#include "device/Window.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
 #include "stage/Stage.h"
@@ -53,23 +51,10 @@ void FlexibleDialog::draw() {
     LayoutableDialog::draw();
 }
 
-void FlexibleDialog::onEnterStage() {
-    LayoutableDialog::onEnterStage();
-    _shownAt = Loop::current().processTime();
-    Window::current().keyDown.add(this, &FlexibleDialog::onKeyDown);
-}
-
-void FlexibleDialog::onLeaveStage() {
-    Window::current().keyDown.remove(this, &FlexibleDialog::onKeyDown);
-    LayoutableDialog::onLeaveStage();
-}
-
-// Who has pressed it twice meant what was there before.
-void FlexibleDialog::onKeyDown(KeyEvent& event) {
-    const bool isSeen = Loop::current().processTime() - _shownAt >= 500;
-    if (event.code != Key::Return || event.isRepeated || !_confirm || !isSeen) return;
-    event.stopAtOnce();
+bool FlexibleDialog::confirm() {
+    if (!_confirm) return false;
     _confirm();
+    return true;
 }
 
 void FlexibleDialog::populateTexts() {

@@ -6,7 +6,6 @@
 namespace korvadia {
 
 class Label;
-struct KeyEvent;
 class TitleWithOrnamentalLine;
 
 // A title, a text and the buttons that its data ask for.
@@ -25,8 +24,7 @@ protected:
     void setupLayout() override;
     void addComponents() override;
     void draw() override;
-    void onEnterStage() override;
-    void onLeaveStage() override;
+    bool confirm() override;
     virtual void populateTexts();
 
     // For what a dialog has of its own, from top to bottom. It scrolls with the text.
@@ -42,7 +40,6 @@ protected:
     Ref<LayoutGroup> _buttonContainer;
 
 private:
-    void onKeyDown(KeyEvent& event);
     void populateButtons();
     void populateButtonsFromLegacyDialogData();
     void populateButtonsFromFlexibleDialogData();
@@ -50,8 +47,7 @@ private:
 
     Ref<TitleWithOrnamentalLine> _titleWithOrnamentalLine;
     Label* _descriptionTextRenderer = nullptr;
-    std::function<void()> _confirm;  // by the return key
-    double _shownAt = 0;
+    std::function<void()> _confirm;  // what its one answer does
 };
 
 }  // namespace korvadia

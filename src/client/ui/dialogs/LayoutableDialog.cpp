@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Loop.h"
+#include "device/Window.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "ui/buttons/KorvaButton.h"
@@ -47,11 +49,21 @@ void LayoutableDialog::addComponents() { addChild(_closeButton); }
 void LayoutableDialog::onEnterStage() {
     ++_openDialogs;
     LayoutGroup::onEnterStage();
+    _shownAt = Loop::current().processTime();
+    Window::current().keyDown.add(this, &LayoutableDialog::onKeyDown);
 }
 
 void LayoutableDialog::onLeaveStage() {
     --_openDialogs;
+    Window::current().keyDown.remove(this, &LayoutableDialog::onKeyDown);
     LayoutGroup::onLeaveStage();
+}
+
+// Who has pressed it twice meant what was there before.
+void LayoutableDialog::onKeyDown(KeyEvent& event) {
+    const bool isSeen = Loop::current().processTime() - _shownAt >= 500;
+    if (event.code != Key::Return || event.isRepeated || !isSeen) return;
+    if (confirm()) event.stopAtOnce();
 }
 
 void LayoutableDialog::draw() {

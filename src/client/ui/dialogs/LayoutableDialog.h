@@ -7,6 +7,7 @@ namespace korvadia {
 
 class KorvaButton;
 class KorvaScrollContainer;
+struct KeyEvent;
 
 // The panel of every dialog, with a button to close it. It stands in the middle, as high as its content.
 class LayoutableDialog : public LayoutGroup {
@@ -30,6 +31,8 @@ protected:
     void onEnterStage() override;
     void onLeaveStage() override;
 
+    virtual bool confirm() { return false; }  // by the return key, where there is one answer beside closing
+
     Ref<DialogData> _dialogData;
     // For texts and what goes with them. It scrolls where the stage has no room for all, so that title and buttons stay
     // in sight. A subclass gives it its place.
@@ -38,9 +41,11 @@ protected:
 
 private:
     void onStageResized() { invalidate(SIZE); }
+    void onKeyDown(KeyEvent& event);
 
     static inline int _openDialogs = 0;
     bool _hasAsker = false;
+    double _shownAt = 0;
 };
 
 }  // namespace korvadia

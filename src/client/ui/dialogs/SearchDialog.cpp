@@ -27,6 +27,7 @@ RadioButtonWithTextInput* SearchDialog::addSearch(const std::string& label, cons
     search->set_labelText(label);
     search->set_textInputStyleName(inputStyle);
     search->set_returnKeyLabel(TextInput::ReturnKey::search);
+    search->on(TRIGGERED, this, &SearchDialog::confirm);
     return search;
 }
 
@@ -41,6 +42,7 @@ void SearchDialog::addComponents() {
     _formContainer->add<Label>(_gettext("Ocean"), "CALIBRI MULTILINE BOLD NO_GLOW");
     _oceanIdInput = _formContainer->add<TextInput>("number-centered");
     _oceanIdInput->set_text(std::to_string(search.oceanId));
+    _oceanIdInput->on(TextInput::ENTER, this, &SearchDialog::confirm);
 }
 
 void SearchDialog::readInputs() {

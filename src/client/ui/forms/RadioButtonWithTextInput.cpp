@@ -24,7 +24,7 @@ void RadioButtonWithTextInput::initialize() {
     _radio->on(CHANGE, this, &RadioButtonWithTextInput::onRadioChange);
     _input->on(FOCUS_IN, this, &RadioButtonWithTextInput::onFocusIn);
     _input->on(FOCUS_OUT, this, &RadioButtonWithTextInput::onFocusOut);
-    if (KorvaDeviceCapabilities::isIOS) _input->on(TextInput::ENTER, this, &RadioButtonWithTextInput::onEnter);
+    _input->on(TextInput::ENTER, this, &RadioButtonWithTextInput::onEnter);
 }
 
 void RadioButtonWithTextInput::onRadioChange() {

@@ -61,6 +61,11 @@ private:
         button->set_customTriggered(SEND_HOME_BUTTON_EVENT);
     }
 
+    bool confirm() override {
+        bubble(SEND_HOME_BUTTON_EVENT);
+        return true;
+    }
+
     void addUnitList(LayoutGroup& parts) {
         _unitList = parts.add<UnitList>();
         _unitList->set_isUnitSelectable(true);
