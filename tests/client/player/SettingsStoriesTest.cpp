@@ -115,6 +115,12 @@ TEST_F(SettingsStory, AGoldQuestionThatHeGivesUpIsNotAskedAndALostChangeChangesN
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_TRUE(isTicked("unit_build_time"));
 
+    play("fault delay 3000 ApiPlayerHint.setHidden");
+    tap("Build at reduced costs");
+    tap("Build at reduced costs");  // after all, and answered first
+    pass(5);
+    EXPECT_TRUE(isTicked("building_build_cost_reduction"));
+
     open("BuildingOrderQueueOverlayScreen");
     takeCalls();
     tap("#OrderRow.gold");
@@ -184,6 +190,21 @@ TEST_F(SettingsStory, ADelayIsSentOnceAndSoIsACutOffThatIsGivenUp) {
     rest();
     EXPECT_EQ(timesCalled(change), 1);
     EXPECT_FALSE(isTicked("push_notification_point_cutoff"));
+
+    tap("#minutes");
+    type("7");
+    back();
+    rest();
+    EXPECT_EQ(timesCalled(change), 1);
+    choose("Push notifications");
+    EXPECT_EQ(number(0), 7);
+    scrollDown();
+    tap("#minutes");
+    type("4");
+    tap("Research completed");
+    rest();
+    EXPECT_EQ(number(0), 4);
+    EXPECT_FALSE(isTicked("research_completed") || isKeptWaiting());
 }
 
 TEST_F(SettingsStory, PromptsAndGoldQuestionsFollowTheRunningEvent) {
@@ -336,6 +357,15 @@ TEST_F(SettingsStory, TheSupportOpensWhatWasAskedForLast) {
     rest();
     EXPECT_FALSE(isKeptWaiting());
     EXPECT_EQ(webView.urls.back(), "about:blank");
+
+    play("fault cut ApiSupportTool.createSupportLink");
+    askFor(50);
+    see("Retry");
+    EXPECT_FALSE(webView.isAttached());  // it would cover the notice
+    tap("Retry");
+    rest();
+    EXPECT_TRUE(webView.isAttached());
+    EXPECT_TRUE(webView.urls.back().ends_with("ticket_id=50"));
     back();
     EXPECT_FALSE(shows("Support"));
 }

@@ -130,8 +130,19 @@ void PlayerSettingsModel::savePlayerSettings(const JsonValue& changes) {
     apiService->doApiCall(ApiRequest("ApiPlayer", "saveSettingsForMobile")
                               .withVersion(2)
                               .withParameters(changes)
-                              .onSuccess(this, &PlayerSettingsModel::applySettings)
+                              .onSuccess(this, &PlayerSettingsModel::onSettingsSaved, ++_lastQuestion)
                               .onFailure(this, &PlayerSettingsModel::onSettingsNotSaved));
+}
+
+void PlayerSettingsModel::onSettingsSaved(Json settings, int number) {
+    if (!isOvertaken("settings", number)) applySettings(settings);
+}
+
+bool PlayerSettingsModel::isOvertaken(const std::string& subject, int number) {
+    int& last = _lastAnswers[subject];
+    if (number < last) return true;
+    last = number;
+    return false;
 }
 
 void PlayerSettingsModel::onSettingsNotSaved(AError& error) {
@@ -140,10 +151,10 @@ void PlayerSettingsModel::onSettingsNotSaved(AError& error) {
 }
 
 void PlayerSettingsModel::getPushNotificationSettings() {
-    apiService->doApiCall(
-        ApiRequest("ApiPushNotifications", "getSettings")
-            .onSuccess(this, &PlayerSettingsModel::onPushSettings, PlayerSettingsSignalMap::SETTINGS_AVAILABLE)
-            .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
+    apiService->doApiCall(ApiRequest("ApiPushNotifications", "getSettings")
+                              .onSuccess(this, &PlayerSettingsModel::onPushSettings,
+                                         PlayerSettingsSignalMap::SETTINGS_AVAILABLE, ++_lastQuestion)
+                              .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
 
 void PlayerSettingsModel::changePushNotificationSetting(bool isActive, std::string_view settingType, int value) {
@@ -155,11 +166,12 @@ void PlayerSettingsModel::changePushNotificationSetting(bool isActive, std::stri
                                                : isActive ? "true"
                                                           : "false")
                               .onSuccess(this, &PlayerSettingsModel::onPushSettings,
-                                         PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED)
+                                         PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, ++_lastQuestion)
                               .onFailure(this, &PlayerSettingsModel::onPushSettingNotChanged));
 }
 
-void PlayerSettingsModel::onPushSettings(Json answer, EventId<const PlayerSettings&> event) {
+void PlayerSettingsModel::onPushSettings(Json answer, EventId<const PlayerSettings&> event, int number) {
+    if (isOvertaken("push settings", number)) return;
     get_playerSettings().set_pushNotificationRemoteSettings(answer["settings"]);
     _signals->dispatch(event, get_playerSettings());
 }
@@ -205,12 +217,12 @@ void PlayerSettingsModel::changePremiumConfirmationSetting(bool activated, std::
     const JsonValue change = hintChange(activated, settingType);
     apiService->doApiCall(ApiRequest("ApiPlayerHint", "setHidden")
                               .withParameters(change)
-                              .onSuccess(this, &PlayerSettingsModel::onHintChanged, change)
+                              .onSuccess(this, &PlayerSettingsModel::onHintChanged, change, ++_lastQuestion)
                               .onFailure(this, &PlayerSettingsModel::onHintNotChanged));
 }
 
-void PlayerSettingsModel::onHintChanged(Json, JsonValue change) {
-    get_playerSettings().changePremiumConfirmation(change);
+void PlayerSettingsModel::onHintChanged(Json, JsonValue change, int number) {
+    if (!isOvertaken(change["type"].text(), number)) get_playerSettings().changePremiumConfirmation(change);
     _signals->dispatch(PlayerSettingsSignalMap::PREMIUM_CONFIRMATION_SETTING_CHANGED, get_playerSettings());
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 
 #include "core/Callable.h"
@@ -106,14 +107,17 @@ public:
 private:
     std::string keyOf(std::string_view record) const;
     void store(const std::string& key, Json record);
+    // Changes are sent side by side: an answer may come after that to a later change.
+    bool isOvertaken(const std::string& subject, int number);
     void applySettings(Json settings);
+    void onSettingsSaved(Json settings, int number);
     void onSettingsNotSaved(AError& error);
-    void onPushSettings(Json answer, EventId<const PlayerSettings&> event);
+    void onPushSettings(Json answer, EventId<const PlayerSettings&> event, int number);
     void onPushSettingNotChanged(AError& error);
     void onAutoExtensionToggled(Json result, std::string advisorType);
     void onAutoExtensionNotToggled(AError& error, std::string advisorType);
     void onHints(Json hints);
-    void onHintChanged(Json, JsonValue change);
+    void onHintChanged(Json, JsonValue change, int number);
     void onHintNotChanged(AError& error);
     void onSaved(Json, Callable<> callback) { callback(); }
     void onSaveFail(AError& error, Callable<> callback);
@@ -133,6 +137,8 @@ private:
     AdvisorAutoExtendSettings _advisorAutoExtendSettings;
     std::string _playerEmail;
     bool _isEmailValidated = false;
+    int _lastQuestion = 0;
+    std::map<std::string, int, std::less<>> _lastAnswers;  // by what was asked for or changed
     Signal<> _updateSignal;
 };
 

@@ -34,11 +34,16 @@ public:
         const int points = settings.get_pushNotificationPointsCutoff();
         _active->setSelectedWithoutChangeDispatchTo(settings.get_isPushNotificationsActive());
         for (const auto& [check, isOn] : _events) check->setSelectedWithoutChangeDispatchTo((settings.*isOn)());
-        _cutoff->setSelectedWithoutChangeDispatchTo(points > 0);
-        _points->set_number(points);
-        setShown(*_points, points > 0);
-        _minutes->set_number(_delay);
-        _slider->get_slider()->set_value(_delay);
+        // what he has just typed is still to be sent
+        if (!_pointsLeft.isRunning()) {
+            _cutoff->setSelectedWithoutChangeDispatchTo(points > 0);
+            _points->set_number(points);
+            setShown(*_points, points > 0);
+        }
+        if (!_minutesLeft.isRunning()) {
+            _minutes->set_number(_delay);
+            _slider->get_slider()->set_value(_delay);
+        }
         for (const auto& event : _events) follow(*event.check);
         follow(*_cutoff);
         _contentContainer->set_visible(true);

@@ -42,6 +42,7 @@ public:
     void handleCancelButtonRequests();
     void handleCallbackButtonRequests();
     void reset() { closeErrorUi(); }  // a world's notice goes with that world
+    bool get_isShowing() const { return bool(_currentError); }
 
 private:
     void act(AError& error);     // as its OK button says

@@ -39,6 +39,10 @@ void BaseWebViewScreen::closePage() {
     _webView = nullptr;
 }
 
+void BaseWebViewScreen::set_isHidden(bool isHidden) {
+    if (_webView) isHidden ? _webView->detach() : _webView->attach();
+}
+
 void BaseWebViewScreen::dispose() {
     closePage();
     BaseOverlayFrameScreen::dispose();

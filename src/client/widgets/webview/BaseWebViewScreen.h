@@ -2,7 +2,9 @@
 
 #include "core/Mediator.h"
 #include "device/WebView.h"
+#include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
+#include "server/errors/ErrorManager.h"
 #include "ui/Kit.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 
@@ -17,6 +19,7 @@ public:
     void set_url(std::string url) { change(_url, std::move(url)); }  // an empty one loads nothing
     void set_stageWebView(WebView& webView);
     void closePage();  // the system's view would cover a dialog
+    void set_isHidden(bool isHidden);
 
     void dispose() override;
 
@@ -37,11 +40,18 @@ protected:
     void onRegister() override {
         _view->set_stageWebView(WebView::current());
         _showDialog->add(this, [this] { _view->closePage(); });
+        // an error's notice can't be left without its buttons, and may ask for the page once more
+        const auto giveWay = [this] { _view->set_isHidden(_errors->get_isShowing()); };
+        _error->add(this, giveWay);
+        _errorRespond->add(this, giveWay);
     }
 
     Inject<View> _view;
 
 private:
+    Inject<ErrorSignal> _error;
+    Inject<ErrorNotificationRespondSignal> _errorRespond;
+    Inject<ErrorManager> _errors;
     Inject<ShowDialogSignal> _showDialog;
 };
 
