@@ -147,9 +147,16 @@ TEST_F(SettingsStory, WhatIsRefusedIsShownAsItWas) {
     back();
     choose("Notifications");
     EXPECT_FALSE(isTicked("report_arriving_support"));
-    back();
 
+    tap("Arrival of your own support");
+    play("fault delay 2000 ApiPlayer.saveSettingsForMobile\n fault delay 4000 ApiPushNotifications.getSettings");
+    choose("Save");
+    back();
     choose("Push notifications");
+    pass(3);
+    EXPECT_FALSE(shows("New message received"));  // the saved settings know nothing of it
+    pass(2);
+    EXPECT_TRUE(isTicked("new_message"));
     play("fault refuse ApiPushNotifications.changeSetting");
     tap("Attacks");
     rest();

@@ -152,8 +152,7 @@ void PlayerSettingsModel::onSettingsNotSaved(AError& error) {
 
 void PlayerSettingsModel::getPushNotificationSettings() {
     apiService->doApiCall(ApiRequest("ApiPushNotifications", "getSettings")
-                              .onSuccess(this, &PlayerSettingsModel::onPushSettings,
-                                         PlayerSettingsSignalMap::SETTINGS_AVAILABLE, ++_lastQuestion)
+                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, ++_lastQuestion)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
 
@@ -165,15 +164,14 @@ void PlayerSettingsModel::changePushNotificationSetting(bool isActive, std::stri
                               .with("enabled", isNumber   ? std::to_string(value)
                                                : isActive ? "true"
                                                           : "false")
-                              .onSuccess(this, &PlayerSettingsModel::onPushSettings,
-                                         PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, ++_lastQuestion)
+                              .onSuccess(this, &PlayerSettingsModel::onPushSettings, ++_lastQuestion)
                               .onFailure(this, &PlayerSettingsModel::onPushSettingNotChanged));
 }
 
-void PlayerSettingsModel::onPushSettings(Json answer, EventId<const PlayerSettings&> event, int number) {
+void PlayerSettingsModel::onPushSettings(Json answer, int number) {
     if (isOvertaken("push settings", number)) return;
     get_playerSettings().set_pushNotificationRemoteSettings(answer["settings"]);
-    _signals->dispatch(event, get_playerSettings());
+    _signals->dispatch(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, get_playerSettings());
 }
 
 void PlayerSettingsModel::onPushSettingNotChanged(AError& error) {

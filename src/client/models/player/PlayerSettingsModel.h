@@ -23,6 +23,7 @@ public:
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.SETTINGS_AVAILABLE"};
     static constexpr EventId<const PlayerSettings&> SAVE_SETTINGS_ERROR{
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.SAVE_SETTINGS_ERROR"};
+    // Also when they are read: until then the others' answers know nothing of them.
     static constexpr EventId<const PlayerSettings&> PUSH_NOTIF_TYPE_ACTIVATION_CHANGED{
         "com.dravenholt.korvadia.signal.PlayerSettingsSignalMap.PUSH_NOTIF_TYPE_ACTIVATION_CHANGED"};
     static constexpr EventId<const PlayerSettings&> PREMIUM_CONFIRMATION_SETTING_CHANGED{
@@ -112,7 +113,7 @@ private:
     void applySettings(Json settings);
     void onSettingsSaved(Json settings, int number);
     void onSettingsNotSaved(AError& error);
-    void onPushSettings(Json answer, EventId<const PlayerSettings&> event, int number);
+    void onPushSettings(Json answer, int number);
     void onPushSettingNotChanged(AError& error);
     void onAutoExtensionToggled(Json result, std::string advisorType);
     void onAutoExtensionNotToggled(AError& error, std::string advisorType);

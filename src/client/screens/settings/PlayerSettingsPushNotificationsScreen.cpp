@@ -136,12 +136,11 @@ private:
 class PlayerSettingsPushNotificationsScreenMediator : public SettingsMediator<PlayerSettingsPushNotificationsScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
-        for (const auto event :
-             {PlayerSettingsSignalMap::SETTINGS_AVAILABLE, PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED})
-            _signals->add(event, this, [this](const PlayerSettings& settings) {
-                _view->set_playerSettings(settings);
-                endWait();
-            });
+        _signals->add(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, this,
+                      [this](const PlayerSettings& settings) {
+                          _view->set_playerSettings(settings);
+                          endWait();
+                      });
         _view->pushNotificationTypeActivatedSignal.add(this, [this](bool isActive, const std::string& key, int value) {
             wait();
             _settings->changePushNotificationSetting(isActive, key, value);
