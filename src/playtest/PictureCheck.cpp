@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "controls/Button.h"
+#include "controls/ListBase.h"
 #include "controls/ScreenNavigator.h"
 #include "controls/Scroller.h"
 #include "controls/TextInput.h"
@@ -145,6 +146,7 @@ private:
         if (!hit || hit == &_stage) return;  // an order is under way: nothing takes touches
         if (isIn(hit, &button) || (hit && hit->get_allowed() & Flaw::unreachable)) return;  // a veil that means it
         if (around<UIToast>(hit)) return;
+        if (const auto* list = dynamic_cast<const ListBase*>(hit); list && list->contains(&button)) return;  // it moved
         const Rect spot = Rect{middle.x, middle.y, 0, 0}.grownBy(std::min(thing.place.width, thing.place.height) / 6);
         const bool isWrong = thing.room.contains(middle)
                                  ? _sight.isClear(thing, spot)

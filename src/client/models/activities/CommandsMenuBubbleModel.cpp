@@ -24,10 +24,11 @@ void CommandsMenuBubbleModel::reset() {
     _otherTowns.reset();
 }
 
-void CommandsMenuBubbleModel::forceUpdate(bool isAwaited) {
-    ApiRequest request("ApiCommandsMenuBubble", "forceUpdate");
-    if (isAwaited) request.onSuccess(this, &CommandsMenuBubbleModel::onApiRequestSuccess);
-    apiService->doApiCall(request.withMethod("GET").onFailure(this, &CommandsMenuBubbleModel::onApiRequestFail));
+void CommandsMenuBubbleModel::forceUpdate() {
+    apiService->doApiCall(ApiRequest("ApiCommandsMenuBubble", "forceUpdate")
+                              .withMethod("GET")
+                              .onSuccess(this, &CommandsMenuBubbleModel::onApiRequestSuccess)
+                              .onFailure(this, &CommandsMenuBubbleModel::onApiRequestFail));
 }
 
 void CommandsMenuBubbleModel::update(Json bubble) {

@@ -30,9 +30,7 @@ public:
     void deleteModel(Json) override {}
     void reset() override;
 
-    // Asks the server to send them again. Only an awaited answer ends the loading indicator: after a change of town it
-    // belongs to the screen.
-    void forceUpdate(bool isAwaited = false);
+    void forceUpdate();  // asks the server to send them again
 
     // After a change of town they are the former's, until the server has answered.
     const Ref<ActivitiesVO>& get_activities() const { return _activities; }

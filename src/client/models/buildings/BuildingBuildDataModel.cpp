@@ -35,10 +35,10 @@ Ref<BuildingData> BuildingBuildDataModel::getBuildingBuildDataForTownForSpecific
     return town ? town->getBuildingDataFor(buildingId) : nullptr;
 }
 
-// In the background: the loading indicator belongs to whoever waits for something else.
 void BuildingBuildDataModel::forceUpdate() {
-    apiService->doApiCall(
-        ApiRequest("ApiBuildingBuildData", "forceUpdate").onFailure(this, &BuildingBuildDataModel::onApiRequestFail));
+    apiService->doApiCall(ApiRequest("ApiBuildingBuildData", "forceUpdate")
+                              .onSuccess(this, &BuildingBuildDataModel::onApiRequestSuccess)
+                              .onFailure(this, &BuildingBuildDataModel::onApiRequestFail));
 }
 
 void BuildingBuildDataModel::updateIfOutdated() {

@@ -31,7 +31,7 @@ class ActivitiesMovementsScreenMediator : public CommandListMediator<ActivitiesM
 
     void onItemComplete() override {
         displayLoadingUiSignal->dispatch(true);
-        _bubble->forceUpdate(true);
+        _bubble->forceUpdate();
     }
 
     Inject<ActiveTownChangedSignal> _townChanged;

@@ -57,7 +57,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
 
     void onNoCommandDetailsAvailable() {
         _toast->dispatch(_gettext("This command no longer exists."), true);
-        _bubble->forceUpdate(true);
+        _bubble->forceUpdate();
         leave();
     }
 

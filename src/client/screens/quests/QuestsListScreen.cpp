@@ -83,7 +83,7 @@ class QuestsListScreenMediator : public Mediator {
     void onRegister() override {
         _islandQuests->get_updateSignal().add(this, &QuestsListScreenMediator::showIslandQuests);
         _questSignals->add(QuestSignalMap::QUEST_DATA_UPDATED, this, &QuestsListScreenMediator::onQuestDataUpdated);
-        _activeTownChanged->add(this, &QuestsListScreenMediator::onActiveTownChanged);
+        _activeTownChanged->add(this, &QuestsListScreenMediator::showIslandQuestsOfTown);
         _view->switchToIslandQuestScreenSignal.add(this, &QuestsListScreenMediator::onSwitchToIslandQuest);
         _view->onTutorialQuestItemClickedSignal.add(this, &QuestsListScreenMediator::onItemClicked);
         showIslandQuestsOfTown();
@@ -98,11 +98,6 @@ class QuestsListScreenMediator : public Mediator {
         _loader->dispatch(false);
     }
 
-    // A change of town asks the server for its movements. That answer, or its failure, hides the indicator.
-    void onActiveTownChanged() {
-        _loader->dispatch(true);
-        showIslandQuestsOfTown();
-    }
     void showIslandQuestsOfTown() {
         if (const auto town = _towns->get_activeTown())
             _islandQuests->updateCurrentActiveIslandForEachIslandQuest(town->islandId);

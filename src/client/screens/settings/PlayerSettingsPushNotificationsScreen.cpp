@@ -121,6 +121,7 @@ private:
 
     void follow(FormCheck& check) {
         check.set_alpha(_active->get_isSelected() ? 1 : 0.3);
+        check.allow(Flaw::faint);
         check.set_touchable(_active->get_isSelected());
     }
 

@@ -7,6 +7,7 @@
 #include "models/town/TownSignals.h"
 #include "ui/BaseMediator.h"
 #include "ui/Kit.h"
+#include "ui/WaitingMediator.h"
 #include "widgets/holder/BaseScreen.h"
 #include "widgets/holder/SingleScreenHolder.h"
 
@@ -36,21 +37,22 @@ protected:
 
 // Reads when its screen opens and at every change of town, behind the loading indicator.
 template <class View>
-class BuildingMediator : public BaseMediator<View> {
+class BuildingMediator : public WaitingMediator<BaseMediator<View>> {
 protected:
     virtual void request() = 0;
     void onRegister() override {
         _activeTownChanged->add(this, &BuildingMediator::reload);
         _readAgain->add(this, &BuildingMediator::reload);
+        WaitingMediator<BaseMediator<View>>::onRegister();
         reload();
     }
     void reload() {
-        this->displayLoadingUiSignal->dispatch(true);
+        this->wait();
         request();
     }
     void show(Value answer) {
         this->_view->set_data(std::move(answer));
-        this->displayLoadingUiSignal->dispatch(false);
+        this->endWait();
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;

@@ -60,6 +60,7 @@ class RewardDialogMediator : public LayoutableDialogMediator {
     }
 
     void onResponse(bool isClaimed) {
+        _loader->dispatch(false);
         _isClaiming = isClaimed;
         if (isClaimed)
             _animation->dispatch({{RewardTweenFactory::REWARD_TWEEN_POWER, dialog().get_iconCenterPointGlobal(),

@@ -31,7 +31,7 @@ protected:
 
     Button* _button = add<Button>("invisibleButton");
     AssetLoadedImage* _buttonGlow = add<AssetLoadedImage>("");
-    TextRenderer* _countdown = add(glowText(TextFormatPool::getCalibriDefaultText(), "00H 00M"));
+    TextRenderer* _countdown = add<Label>("00H 00M", "BOLD WHITE_TEXT BLACK_GLOW LARGE_GLOW");
     WeakView _topAnchor;  // below which it stood when it was first drawn
 };
 
