@@ -11,6 +11,7 @@
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
+#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
@@ -27,7 +28,7 @@ void CommandsMenuBubbleModel::reset() {
 void CommandsMenuBubbleModel::forceUpdate() {
     apiService->doApiCall(ApiRequest("ApiCommandsMenuBubble", "forceUpdate")
                               .withMethod("GET")
-                              .onSuccess(this, &CommandsMenuBubbleModel::onApiRequestSuccess)
+                              .onSuccess(this, [this] { WaitingScreens::endOtherWaits(*loader); })
                               .onFailure(this, &CommandsMenuBubbleModel::onApiRequestFail));
 }
 

@@ -7,6 +7,7 @@
 #include "models/town/TownModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
@@ -37,7 +38,7 @@ Ref<BuildingData> BuildingBuildDataModel::getBuildingBuildDataForTownForSpecific
 
 void BuildingBuildDataModel::forceUpdate() {
     apiService->doApiCall(ApiRequest("ApiBuildingBuildData", "forceUpdate")
-                              .onSuccess(this, &BuildingBuildDataModel::onApiRequestSuccess)
+                              .onSuccess(this, [this] { WaitingScreens::endOtherWaits(*loader); })
                               .onFailure(this, &BuildingBuildDataModel::onApiRequestFail));
 }
 
