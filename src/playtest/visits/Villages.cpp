@@ -23,9 +23,7 @@ auto toVillage(Wanted wanted) {
 void addBattlepointVillages(Visits& visits) {
     const auto isLocked = [](const FarmtownRelation& village) { return !village.get_isUnlocked(); };
     const auto isReady = [](const FarmtownRelation& village) { return village.isReadyToClaim; };
-    const auto isResting = [](const FarmtownRelation& village) {
-        return village.get_isUnlocked() && !village.isReadyToClaim;
-    };
+    const auto isResting = [](const FarmtownRelation& village) { return village.expansionStage == 2; };  // at first
     const auto isGrowing = [](const FarmtownRelation& village) { return village.upgradeFinishedAtInSec > 0; };
     const auto isGrown = [](const FarmtownRelation& village) { return village.expansionStage == 3; };
 
