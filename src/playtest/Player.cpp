@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "controls/Button.h"
 #include "models/account/LoginCompletion.h"
 #include "models/account/LoginFlow.h"
 #include "models/account/LoginManager.h"
@@ -10,16 +11,17 @@
 #include "playtest/Places.h"
 #include "playtest/PracticeGame.h"
 #include "screens/login/LoginScreen.h"
+#include "screens/quests/GuidanceShadingUi.h"
 #include "server/api/JsonHttpService.h"
 #include "ui/notices/LoadingCircle.h"
 #include "ui/notices/LoadingUI.h"
+#include "widgets/popups/PopUpScreen.h"
 
 namespace korvadia {
 
 namespace {
 
 constexpr double GLANCE = 0.1;  // seconds between two looks
-constexpr double PATIENCE = 2;
 constexpr int RESTING_RATE = 12;
 
 struct Ear : Listener {
@@ -112,13 +114,14 @@ void Player::tapTwice(Point at) {
 // Finding
 
 // What still covers it may be on its way out: a player would wait that long, too.
-Point Player::whenStill(const std::function<std::optional<Point>()>& find, const std::function<std::string()>& why) {
+Point Player::whenStill(const std::function<std::optional<Point>()>& find, const std::function<std::string()>& why,
+                        double seconds) {
     std::optional<Point> place;
     const auto isStill = [&] {
         const auto before = std::exchange(place, find());
         return place && (place == before || _game.get_stage().get_frameRate() <= RESTING_RATE);
     };
-    if (!await(isStill, PATIENCE) && !place) throw std::runtime_error(why());
+    if (!await(isStill, seconds) && !place) throw std::runtime_error(why());
     return *place;
 }
 
@@ -149,6 +152,33 @@ Point Player::placeOfName(const std::string& name) {
         return found;
     };
     return whenStill(find, [&] { return "nothing named " + name + " can be touched"; });
+}
+
+// Being led
+
+std::optional<Point> Player::placeOfGuide() const {
+    const Sight sight = look();
+    const auto* const popUp = sight.find<PopUpScreen>();
+    const auto* const light = sight.find<GuidanceShadingUi>();
+    const Rect seen = light ? light->get_hole() : Rect();
+    std::vector<Point> ofPopUp, inLight;
+    for (const auto& thing : sight.get_things()) {
+        const Point middle = thing.inView().center();
+        const auto* const button = thing.as<Button>();
+        if (!button || !button->get_isEnabled() || !sight.isHit(thing, middle)) continue;
+        if (popUp && isIn(button, popUp)) ofPopUp.push_back(middle);
+        if (seen.intersected(thing.place) == thing.place) inLight.push_back(middle);
+    }
+    if (popUp) return ofPopUp.size() == 1 ? std::optional(ofPopUp.front()) : std::nullopt;
+    if (!inLight.empty()) return inLight.back();
+    const bool isLit = !seen.isEmpty() && !isIn(_game.get_stage().hitTest(seen.center()), light);
+    return isLit ? std::optional(seen.center()) : std::nullopt;
+}
+
+void Player::follow(double seconds) {
+    tap({whenStill([&] { return placeOfGuide(); },
+                   [] { return "neither a pop-up nor the guide shows a newcomer what to tap"; }, seconds)});
+    rest();
 }
 
 // Going places

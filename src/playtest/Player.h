@@ -35,13 +35,20 @@ public:
     Point placeOfText(const std::string& text);
     Point placeOfName(const std::string& name);
 
+    // What a newcomer taps who knows nothing: the one button of an open pop-up, or else what the guide shows him.
+    std::optional<Point> placeOfGuide() const;
+    void follow(double seconds = 15);  // taps there, as soon as there is something to tap
+
     void enter();  // as the world's player, or as a guest
     bool isInWorld() const;
     void open(const Place& place);
     void checkPicture();  // at rest
 
 private:
-    Point whenStill(const std::function<std::optional<Point>()>& find, const std::function<std::string()>& why);
+    static constexpr double PATIENCE = 2;
+
+    Point whenStill(const std::function<std::optional<Point>()>& find, const std::function<std::string()>& why,
+                    double seconds = PATIENCE);
     void logIn();
     void outwaitIndicator();
 

@@ -107,6 +107,7 @@ void Script::obey(const std::string& command, Words& words) {
         {"gone", [&] { player.untilGone(words.text()); }},
         {"tap", [&] { player.tap(find(words)); }},
         {"twice", [&] { player.tapTwice(find(words).front()); }},
+        {"follow", [&] { player.follow(); }},
         {"hold", [&] { player.tap(find(words), 1); }},
         {"drag", [&] { drag(false); }},
         {"throw", [&] { drag(true); }},
