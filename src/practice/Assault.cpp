@@ -88,9 +88,9 @@ private:
     Id keeper() const { return whole(*_keeper, "player_id"); }
 
     // The defender is whoever holds the town.
-    Record parties(const char* type) const {
+    Record parties(const char* type, Record raw = {}) const {
         return rawReport(_world, type, _home,
-                         {{"id", townId()}, {"name", text(_town, "name")}, {"player_id", keeper()}});
+                         {{"id", townId()}, {"name", text(_town, "name")}, {"player_id", keeper()}}, std::move(raw));
     }
 
     bool isSiegeBroken() const {
@@ -117,34 +117,14 @@ private:
         if (_guard) _defenders[text(*_guard, "type")] = 1;
     }
 
-    Record levelsOf(const Record* hero) const {
-        return hero ? Record{{text(*hero, "type"), whole(*hero, "level", 1)}} : Record();
-    }
-
     void describe() {
-        _raw = parties("fight");
-        _raw.insert({{"attacker_hero_levels", levelsOf(heroOf(_world, whole(_home, "id"), _attackers))},
-                     {"defender_hero_levels", levelsOf(_guard)},
-                     {"attacker_units_before_fight", _attackers},
-                     {"defender_town_is_attack_spot", false},
-                     {"conquest_denied_reason", nullptr},
-                     {"no_conquest_blessed_town", false},
-                     {"aroused_revolt", false},
-                     {"favor_looted", 0},
-                     {"attacker_max_load", loadOf(_outcome.attackers)}});
-        _raw["result"] = {
-            {"att_units", roundsOf(_attackers, _outcome.attackers)},
-            {"morale", _odds.morale / 100},
-            {"luck", _odds.luck},
-            {"conquest_finished_at", 0},
-            {"wall_old", _odds.wall},
-            {"wall_new", _odds.wall},
-            {"strategies", _attack.contains("strategies") ? _attack["strategies"] : json::array{"regular"}},
-            {"command_type", text(_attack, "type")},
-            {"casted_power_on_command", _attack.contains("power_id") ? _attack["power_id"] : false}};
-        if (_defenders.empty()) return;
-        _raw["defender_units_before_fight"] = _defenders;
-        part(_raw, "result")["def_units"] = roundsOf(_defenders, _outcome.defenders);
+        _raw = parties("fight", battleRecord(_attackers, _defenders, _outcome, _odds));
+        _raw["attacker_hero_levels"] = levelsOf(heroOf(_world, whole(_home, "id"), _attackers));
+        _raw["defender_hero_levels"] = levelsOf(_guard);
+        Record& result = part(_raw, "result");
+        result["command_type"] = text(_attack, "type");
+        for (const auto& [key, told] : {std::pair{"strategies", "strategies"}, {"power_id", "casted_power_on_command"}})
+            if (_attack.contains(key)) result[told] = _attack[key];
     }
 
     // Each company bears its share of the losses.
@@ -188,10 +168,8 @@ private:
             Record& counts = part(part(town, "battles"), side + list);
             counts = counts + withoutHero(*troops);
         }
-        Record* player = _world.find("players", whole(town, "player_id"));
-        if (!player || peopleOf(kills) == 0) return;
-        (*player)["battle_points"] = whole(*player, "battle_points") + peopleOf(kills);
-        tellBattlePoints(_world, *player);
+        if (Record* player = _world.find("players", whole(town, "player_id")))
+            addBattlePoints(_world, *player, peopleOf(kills));
     }
 
     bool isBlessed() {
@@ -263,23 +241,10 @@ private:
                                                          {"finished_at", _world.now() + _world.lasting(smokeTime)}}));
     }
 
-    // A hero never stays, and never falls.
     void follow(Sequel sequel) {
         const Troops victors = withoutHero(_outcome.attackers);
-        Troops leaving = sequel == Sequel::Home ? victors : Troops();
-        if (const std::string hero = heroAmong(_attackers); !hero.empty()) {
-            leaving[hero] = 1;
-            _attack["wounded"] = whole(_fallen, hero) > 0;
-        }
         if (sequel == Sequel::Siege) startTakeover(0, siegeTime)["units"] = victors;
-
-        _attack.emplace("started_at",
-                        _world.now() - travelTime(_world, tilesBetween(_world, _home, _town), _attackers));
-        _attack["units"] = leaving;
-        if (leaving.empty())
-            endMovement(_world, whole(_attack, "id"));
-        else
-            turnRound(_world, whole(_attack, "id"));
+        leaveBattle(_world, whole(_attack, "id"), sequel == Sequel::Home ? victors : Troops(), _fallen);
         if (sequel == Sequel::Conquest) conquer(_world, _town, whole(_home, "id"), victors);
     }
 

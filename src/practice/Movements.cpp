@@ -122,7 +122,8 @@ Record& sendTroops(World& world, Record& town, Record movement) {
     Troops troops = troopsIn(movement, "units");
     movement["units"] = troops;
     if (Record* hero = heroOf(world, home, troops)) {
-        (*hero)["target_town_id"] = whole(movement, "target_town_id");
+        for (const char* goal : {"target_town_id", "target_name"})
+            if (movement.contains(goal)) (*hero)[goal] = movement[goal];
         tellHero(world, *hero);
     }
     withdraw(world, garrison(world, town), withoutHero(troops));
@@ -152,6 +153,21 @@ Record& turnRound(World& world, Id id) {
     movement["returning"] = true;
     movement["arrival_at"] = world.now() + std::max<Seconds>(1, std::min(arrival, world.now()) - start);
     return startMovement(world, std::move(movement));
+}
+
+void leaveBattle(World& world, Id id, const Troops& left, const Troops& fallen) {
+    Record& attack = world.table("movements").at(id);
+    attack.emplace("started_at", whole(attack, "arrival_at") - wholeWay(world, attack));
+    Troops leaving = left;
+    if (const std::string hero = heroAmong(troopsIn(attack, "units")); !hero.empty()) {
+        leaving[hero] = 1;
+        attack["wounded"] = whole(fallen, hero) > 0;
+    }
+    attack["units"] = leaving;
+    if (leaving.empty())
+        endMovement(world, id);
+    else
+        turnRound(world, id);
 }
 
 bool isAttack(const Record& movement) {

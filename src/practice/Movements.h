@@ -11,8 +11,8 @@
 //     "returning"   it is on its way home. The origin is always its home
 //     "started_at"  without it, it has set out long ago
 //     an attack     "strategies": […], "power_id"; on the way home "booty": {"wood", "stone", "iron"} and "report_id"
-//                   "target_kind": "village", "camp" or "quest", with a "target_name": it ends without a battle, but
-//                   for that at a "village_id", with its "island_id" and "place"
+//                   "target_kind": "village", "camp" or "quest", with a "target_name": there is no battle at a quest,
+//                   nor at a village without a "village_id", its "island_id" and "place"
 //     a spy         "iron"
 //     a colony ship "island_id" and "place" instead of a target; "founded_at" once it has landed
 //
@@ -43,6 +43,8 @@ void sendHome(World& world, Record& guests, const Troops& leaving);  // from the
 // Ends a movement, and starts its way home under a new id. That takes as long as it has travelled.
 Record& turnRound(World& world, Id movement);
 Record endMovement(World& world, Id movement);  // and nothing comes of it
+// Those who are left of an attack go home, if any. A hero never stays, and never falls.
+void leaveBattle(World& world, Id attack, const Troops& left, const Troops& fallen);
 
 bool isAttack(const Record& movement);                               // of any type, and on its way out
 Id senderOf(World& world, const Record& movement);                   // the player

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/Heroes.h"
 #include "practice/Kind.h"
 #include "practice/Town.h"
 
@@ -73,10 +74,14 @@ Record* heroOf(World& world, Id home, const Troops& troops) {
 
 Record* heroAtHome(World& world, Id town) {
     for (auto& [id, hero] : world.table("heroes"))
-        if (whole(hero, "home_town_id") == town && !whole(hero, "target_town_id") && !whole(hero, "cured_at") &&
+        if (whole(hero, "home_town_id") == town && !isWithArmy(hero) && !whole(hero, "cured_at") &&
             !whole(hero, "town_arrival_at"))
             return has(world, "heroes_enabled") ? &hero : nullptr;
     return nullptr;
+}
+
+Record levelsOf(const Record* hero) {
+    return hero ? Record{{text(*hero, "type"), whole(*hero, "level", 1)}} : Record();
 }
 
 }  // namespace korvadia::practice

@@ -23,5 +23,6 @@ void dissolve(World& world, Id group);
 Record* heroOf(World& world, Id home, const Troops& troops);  // the record of the one among them, if he has one
 // The hero who lives there, is at home and in good health; else null.
 Record* heroAtHome(World& world, Id town);
+Record levelsOf(const Record* hero);  // as reports tell it
 
 }  // namespace korvadia::practice

@@ -2,7 +2,7 @@
 
 #include "practice/World.h"
 
-// A player's villages, his bandits' camp and his battle points.
+// A player's villages and his battle points.
 namespace korvadia::practice {
 
 // His row of the table "villages": {"player_id", "village_id", "level", "lootable_at", "loot", "expansion_at"}. A
@@ -21,9 +21,8 @@ std::int64_t lootOf(const World& world, const Record& relation);  // of today
 
 void attackVillage(World& world, Id movement);  // which has arrived there
 
-// From his record: "battle_points", and "camp": {"level", "cooldown_at", "reward": {"power_id", "configuration"}}.
-void tellBattlePoints(World& world, const Record& player);
+void tellBattlePoints(World& world, const Record& player);  // the "battle_points" of his record
+void addBattlePoints(World& world, Record& player, std::int64_t points);
 void spendBattlePoints(World& world, Record& player, std::int64_t points);  // refuses when there are not enough
-void tellCamp(World& world, Record& player);
 
 }  // namespace korvadia::practice

@@ -126,6 +126,12 @@ Troops withoutHero(Troops troops) {
     return troops;
 }
 
+Record withHeroByType(Record chosen) {
+    if (const std::string hero = text(chosen, "heroes"); !hero.empty()) chosen[hero] = 1;
+    chosen.erase("heroes");
+    return chosen;
+}
+
 std::int64_t peopleOf(const Troops& troops) {
     return std::int64_t(sumOver(troops, [](const UnitRule& unit) { return unit.population; }));
 }
@@ -167,5 +173,30 @@ Record roundsOf(const Troops& before, const Troops& left) {
 }
 
 const char* dotOf(bool isWon, const Troops& lost) { return !isWon ? "red" : lost.empty() ? "green" : "yellow"; }
+
+Record battleRecord(const Troops& attackers, const Troops& defenders, const Outcome& outcome, const Odds& odds) {
+    Record result{{"att_units", roundsOf(attackers, outcome.attackers)},
+                  {"morale", odds.morale / 100},
+                  {"luck", odds.luck},
+                  {"conquest_finished_at", 0},
+                  {"wall_old", odds.wall},
+                  {"wall_new", odds.wall},
+                  {"strategies", json::array{"regular"}},
+                  {"command_type", "attack"},
+                  {"casted_power_on_command", false}};
+    if (!defenders.empty()) result["def_units"] = roundsOf(defenders, outcome.defenders);
+    Record raw{{"attacker_hero_levels", Record()},
+               {"defender_hero_levels", Record()},
+               {"attacker_units_before_fight", attackers},
+               {"defender_town_is_attack_spot", false},
+               {"conquest_denied_reason", nullptr},
+               {"no_conquest_blessed_town", false},
+               {"aroused_revolt", false},
+               {"favor_looted", 0},
+               {"attacker_max_load", loadOf(outcome.attackers)},
+               {"result", std::move(result)}};
+    if (!defenders.empty()) raw["defender_units_before_fight"] = defenders;
+    return raw;
+}
 
 }  // namespace korvadia::practice

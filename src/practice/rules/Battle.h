@@ -18,6 +18,7 @@ bool hasShips(const Troops& troops);
 bool hasLandTroops(const Troops& troops);
 std::string heroAmong(const Troops& troops);  // his type, if there is one
 Troops withoutHero(Troops troops);
+Record withHeroByType(Record chosen);  // clients choose him as {"heroes": "atalanta"}
 std::int64_t peopleOf(const Troops& troops);
 std::int64_t loadOf(const Troops& troops);  // the booty that they can carry
 bool fitOnTheirShips(const Troops& troops, bool hasBerths);
@@ -41,5 +42,6 @@ Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds
 // As reports tell of a side.
 Record roundsOf(const Troops& before, const Troops& left);
 const char* dotOf(bool isWon, const Troops& lost);
+Record battleRecord(const Troops& attackers, const Troops& defenders, const Outcome& outcome, const Odds& odds);
 
 }  // namespace korvadia::practice

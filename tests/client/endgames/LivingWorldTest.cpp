@@ -15,6 +15,7 @@
 #include "models/villages/FarmtownRelationsModel.h"
 #include "models/villages/UpdatableFarmtownModel.h"
 #include "models/wonders/WondersModel.h"
+#include "practice/Camp.h"
 #include "practice/EndGames.h"
 #include "practice/IslandQuests.h"
 #include "practice/Olympus.h"

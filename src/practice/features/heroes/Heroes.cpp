@@ -38,12 +38,13 @@ Record heroRecord(World& world, const Record& hero) {
     const Record* target = world.find("towns", whole(hero, "target_town_id"));
     Record record{{"type", text(hero, "type")},
                   {"level", whole(hero, "level", 1)},
-                  {"assignment_type", target ? "command"
-                                      : home ? "town"
-                                             : "unassigned"},
+                  {"assignment_type", isWithArmy(hero) ? "command"
+                                      : home           ? "town"
+                                                       : "unassigned"},
                   {"origin_town_id", whole(hero, "home_town_id")},
                   {"origin_town_name", home ? text(*home, "name") : ""},
-                  {"target_town_name", target ? json::value(text(*target, "name")) : json::value()}};
+                  {"target_town_name", target ? target->at("name") : json::value()}};
+    if (hero.contains("target_name")) record["target_town_name"] = hero.at("target_name");
     for (const char* key : {"id", "player_id", "experience_points", "home_town_id", "cured_at", "town_arrival_at"})
         record[key] = whole(hero, key);
     return record;

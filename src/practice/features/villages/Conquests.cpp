@@ -139,11 +139,7 @@ void attackVillage(World& world, Id id) {
     if (outcome.isWon) submit(world, relation, placeOf(world, attack));
 
     attack["report_id"] = whole(report, "id");
-    attack["units"] = outcome.attackers;
-    if (outcome.attackers.empty())
-        endMovement(world, id);
-    else
-        turnRound(world, id);
+    leaveBattle(world, id, outcome.attackers, attackers - outcome.attackers);
     tellTown(world, home);
 }
 

@@ -50,27 +50,6 @@ Record battlePointsRecord(const Record& player) {
     return {{"id", id}, {"player_id", id}, {"spendable_points", whole(player, "battle_points")}};
 }
 
-// The bandits camp on the island of his first town, and grow with each defeat.
-Record campRecord(World& world, Record& player) {
-    const std::vector<Id> towns = world.townsOf(whole(player, "id"));
-    const Island& home = towns.empty() ? world.sea().island(1) : islandOfTown(world, towns.front());
-    const MapPoint place = Archipelago::place(home, Archipelago::bandits);
-    const Record& camp = part(player, "camp");
-    const std::int64_t level = whole(camp, "level");
-    Record record{{"id", whole(player, "id")},
-                  {"level", level},
-                  {"cooldown_at", whole(camp, "cooldown_at")},
-                  {"cooldown_duration", world.lasting(3600)},
-                  {"reward_available", camp.contains("reward")},
-                  {"absolute_coordinates", {{"abs_x", place.x}, {"abs_y", place.y}}},
-                  {"units", {{"sword", 8 * (level + 1)}, {"archer", 4 * (level + 1)}}},
-                  {"island_id", home.id},
-                  {"battle_points", 2 * (level + 1)}};
-    if (const json::value* reward = camp.if_contains("reward"))
-        (record["reward"] = *reward).as_object().emplace("stashable", true);
-    return record;
-}
-
 std::set<Id> islandsOf(World& world, Id player) {
     std::set<Id> islands;
     for (const Id town : world.townsOf(player)) islands.insert(islandOfTown(world, town).id);
@@ -92,7 +71,6 @@ void villagesData(const Visit& visit, Record& data) {
     data["data_farmtowns"] = has(world, "battlepoint_villages") ? battlePointRules() : classicRules();
     data["farm_town_player_relations"] = relationRecords(world, visit.playerId());
     data["player_killpoints"] = battlePointsRecord(visit.player);
-    if (has(world, "battlepoint_villages")) data["attack_spot"] = campRecord(world, visit.player);
 }
 
 // With his first town on another island, a player learns of its villages.
@@ -189,15 +167,15 @@ void tellBattlePoints(World& world, const Record& player) {
     world.changed(whole(player, "id"), "PlayerKillpoints", whole(player, "id"), battlePointsRecord(player));
 }
 
-void spendBattlePoints(World& world, Record& player, std::int64_t points) {
-    const std::int64_t left = whole(player, "battle_points") - points;
-    if (left < 0) throw Refusal("You do not have enough battle points.");
-    player["battle_points"] = left;
+void addBattlePoints(World& world, Record& player, std::int64_t points) {
+    if (points == 0) return;
+    player["battle_points"] = whole(player, "battle_points") + points;
     tellBattlePoints(world, player);
 }
 
-void tellCamp(World& world, Record& player) {
-    world.changed(whole(player, "id"), "PlayerAttackSpot", whole(player, "id"), campRecord(world, player));
+void spendBattlePoints(World& world, Record& player, std::int64_t points) {
+    if (whole(player, "battle_points") < points) throw Refusal("You do not have enough battle points.");
+    addBattlePoints(world, player, -points);
 }
 
 extern const Feature villageFeature{.dues = villageDues, .initialData = villagesData, .keepUp = tellOfNewIslands};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/Camp.h"
 #include "practice/Conquest.h"
 #include "practice/Feature.h"
 #include "practice/Heroes.h"
@@ -19,7 +20,7 @@ void comeHome(World& world, const Record& movement, Record& home) {
     const Troops troops = troopsIn(movement, "units");
     station(world, id, id, withoutHero(troops));
     if (Record* hero = heroOf(world, id, troops)) {
-        hero->erase("target_town_id");
+        for (const char* goal : {"target_town_id", "target_name"}) hero->erase(goal);
         if (flag(movement, "wounded")) (*hero)["cured_at"] = world.now() + world.lasting(cureTime);
         tellHero(world, *hero);
     }
@@ -152,6 +153,7 @@ void arrive(World& world, Id id) {
     const std::string type = text(movement, "type");
     if (type == "colonization" && !flag(movement, "returning")) return colonyShipArrives(world, movement, home);
     if (movement.contains("village_id") && !flag(movement, "returning")) return attackVillage(world, id);
+    if (text(movement, "target_kind") == "camp" && !flag(movement, "returning")) return attackCamp(world, id);
     if (flag(movement, "returning") || !world.find("towns", goal)) return comeHome(world, endMovement(world, id), home);
 
     Record& target = targetTown(world, goal);

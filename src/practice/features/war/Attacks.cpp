@@ -62,12 +62,9 @@ json::value attackInfo(const Visit& visit) {
 }
 
 Record marchOf(const Visit& visit) {
-    Record units = visit.params.at("params").as_object();
-    if (const std::string hero = text(units, "heroes"); !hero.empty()) units[hero] = 1;
-    units.erase("heroes");
     return {{"type", text(visit.params, "sending_type")},
             {"target_town_id", whole(targetTown(visit.world, whole(visit.params, "target_id")), "id")},
-            {"units", std::move(units)}};
+            {"units", withHeroByType(visit.params.at("params").as_object())}};
 }
 
 // One that he can cast on his own troops, and pay for.

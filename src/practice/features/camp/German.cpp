@@ -1,0 +1,19 @@
+#include "practice/Feature.h"
+
+namespace korvadia::practice {
+
+constexpr German campTexts[] = {
+    {"Bandits Camp", "Banditenlager"},
+    {"* attacks the bandits", "* greift die Banditen an"},
+    {"This world has no bandits.", "In dieser Welt gibt es keine Banditen."},
+    {"The bandits' camp is deserted at the moment.", "Das Banditenlager ist zurzeit verlassen."},
+    {"The bandits' camp lies on another island.", "Das Banditenlager liegt auf einer anderen Insel."},
+    {"Neither ships nor catapults can attack the bandits.",
+     "Weder Schiffe noch Katapulte können die Banditen angreifen."},
+    {"You have taken this prize already.", "Diesen Preis hast du schon genommen."},
+    {"Troops can't be stored.", "Truppen können nicht gelagert werden."},
+};
+
+extern const Feature campGerman{.german = campTexts};
+
+}  // namespace korvadia::practice
