@@ -40,8 +40,8 @@ public:
     }
 
 protected:
-    void wait() {
-        _loader->dispatch(true);
+    void wait(double delay = LoadingUISignal::STANDARD_DELAY) {
+        _loader->dispatch(true, delay);
         set_isWaiting(true);
     }
     void endWait() { _loader->dispatch(false); }

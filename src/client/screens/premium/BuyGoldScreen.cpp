@@ -8,6 +8,7 @@
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
 #include "ui/WidgetTools.h"
 #include "ui/lists/AbstractItemRenderer.h"
 #include "widgets/boxes/BannerBox.h"
@@ -174,12 +175,12 @@ private:
     LayoutGroup* _notice;
 };
 
-class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
+class BuyGoldMediator : public WaitingMediator<BaseMediator<BuyGoldScreen>> {
     void onRegister() override {
-        displayLoadingUiSignal->add(this, [this] { _isWaiting = false; });  // whoever asked last has it
+        WaitingMediator::onRegister();
         _view->on(ProductListItemRenderer::TAPPED, this, &BuyGoldMediator::buy);
         _view->on(BuyGoldScreen::RETRY_CONNECTION, this, [this] {
-            wait();
+            wait(0);
             _payment->connect();
         });
         _payment->purchasesInProgressChangedSignal.add(this, &BuyGoldMediator::onPurchaseChanged);
@@ -196,13 +197,12 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
         _payment->requestPendingPurchases();
     }
     void onRemove() override {
-        if (_isWaiting) displayLoadingUiSignal->dispatch(false);
         _track->dispatch(JsonTrackingEvent("shop-close"));
-        BaseMediator::onRemove();
+        WaitingMediator::onRemove();
     }
 
     void buy(const Ref<BuyGoldVo>& package) {
-        wait();
+        wait(0);
         if (!_payment->get_isPurchaseInProgress()) _payment->requestPurchase(*package->product);
     }
     void onPurchaseChanged() {
@@ -212,12 +212,8 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
 
     // What the store told before it was lost is not for sale.
     bool canBuy() const { return _payment->isServiceConnected() && !_products->get_goldProducts().empty(); }
-    void wait() {
-        displayLoadingUiSignal->dispatch(true, 0);
-        _isWaiting = true;
-    }
     void showProducts() {
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
         fill();
     }
     void fill() {
@@ -236,7 +232,6 @@ class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
             _view->set_bonusTimeLeft(DateUtils::getDuration(_offer->endsAtMs - _clock->get_currentServertime()));
     }
 
-    bool _isWaiting = false;
     Ref<OneTimeBonus> _offer;
     Inject<CrmIconModel> _offers;
     Inject<HeartbeatModel> _clock;

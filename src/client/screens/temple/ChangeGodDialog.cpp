@@ -1,12 +1,12 @@
 #include "screens/temple/ChangeGodDialog.h"
 
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundSignal.h"
 #include "models/agora/BuildingAgoraModel.h"
 #include "models/town/TownModel.h"
 #include "models/units/UnitsHelper.h"
 #include "models/units/UnitsModel.h"
+#include "ui/WaitingMediator.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/dialogs/LayoutableDialogMediator.h"
 #include "ui/scroll/KorvaScrollContainer.h"
@@ -61,27 +61,22 @@ void ChangeGodDialog::addMyths(const std::string& title, const Units& units) {
     }
 }
 
-class ChangeGodDialogMediator : public LayoutableDialogMediator {
+class ChangeGodDialogMediator : public WaitingMediator<LayoutableDialogMediator> {
     using Self = ChangeGodDialogMediator;
 
     void onRegister() override {
-        LayoutableDialogMediator::onRegister();
+        WaitingMediator::onRegister();
         _view->on(ChangeGodDialog::OK, this, &Self::onOkClicked);
         _view->on(ChangeGodDialog::CANCEL, this, &Self::close);
         if (!dialog().getDialogData().hasGod) return;
         showMyths({});
         _agora->agoraSignalMap->add(AgoraSignalMap::OUTSIDE_UNITS_LOADED, this, &Self::onOutsideUnitsLoaded);
-        setWaiting(true);
+        wait();
         _agora->loadOutsideData();
-    }
-    void onRemove() override { setWaiting(false); }
-
-    void setWaiting(bool isWaiting) {
-        if (std::exchange(_isWaiting, isWaiting) != isWaiting) _loader->dispatch(isWaiting);
     }
 
     void onOutsideUnitsLoaded() {
-        setWaiting(false);
+        endWait();
         UnitCounts tally;
         for (const auto& group : _agora->get_outsideUnits())
             for (const auto& unit : group->units) tally[unit->id] = boundedInt(double(tally[unit->id]) + unit->total);
@@ -106,10 +101,8 @@ class ChangeGodDialogMediator : public LayoutableDialogMediator {
 
     ChangeGodDialog& dialog() { return static_cast<ChangeGodDialog&>(*_view); }
 
-    bool _isWaiting = false;
     Inject<BuildingAgoraModel> _agora;
     Inject<DialogRespondSignal> _respond;
-    Inject<LoadingUISignal> _loader;
     Inject<SoundSignal> _sound;
     Inject<TownModel> _towns;
     Inject<UnitsModel> _units;

@@ -1,8 +1,8 @@
 #include "core/Mediator.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/town/TownModel.h"
 #include "ui/Kit.h"
+#include "ui/WaitingMediator.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 #include "widgets/boxes/BanneredTextInputUi.h"
 
@@ -42,31 +42,25 @@ private:
     BanneredTextInputUi* _input = _scrollContainer->add<BanneredTextInputUi>();
 };
 
-class RenameTownScreenMediator : public Mediator {
+class RenameTownScreenMediator : public WaitingMediator<Mediator> {
     void onRegister() override {
-        _loading->dispatch(false);  // nothing is asked for
-        _loading->add(this, [this] { _isWaiting = false; });
+        WaitingMediator::onRegister();
+        endWait();  // nothing is asked for
         _view->setNameSignal.add(this, [this] {
-            _loading->dispatch(true);
-            _isWaiting = true;
+            wait();
             _towns->setTownNameForActiveTown(_view->get_newTownName());
         });
         _signals->add(TownSignalMap::SET_TOWN_NAME_SUCCESS, this, [this] {
-            _loading->dispatch(false);
+            endWait();
             _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
         });
         _signals->add(TownSignalMap::SET_TOWN_NAME_FAILED, this, [this](const std::string& refusal) {
             _view->set_errorMessage(refusal);
-            _loading->dispatch(false);
+            endWait();
         });
     }
-    void onRemove() override {
-        if (_isWaiting) _loading->dispatch(false);
-    }
 
-    bool _isWaiting = false;
     Inject<RenameTownScreen> _view;
-    Inject<LoadingUISignal> _loading;
     Inject<NavigationSignal> _navigation;
     Inject<TownModel> _towns;
     Inject<TownSignalMap> _signals;

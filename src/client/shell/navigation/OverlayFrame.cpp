@@ -184,7 +184,7 @@ void OverlayFrame::placeTitleBar(double top) {
     const bool fitsMiddle = text && text->get_textField().get_textWidth() <= 2 * right - get_width() - scaled(5);
     const double left = get_hasBackButton() || fitsMiddle ? get_width() - right : padding;
     const double width = right - left;
-    if (text) StringCropper::crop(*text, width - scaled(5), {.maxFontSizeReduction = 0});
+    if (text) StringCropper::crop(*text, width - scaled(5));
     _title->set_width(width);
     placeInBar(*_title, left);
 }

@@ -1,6 +1,7 @@
 #include "ui/richtext/BBCodeTransformHelper.h"
 
 #include <algorithm>
+#include <map>
 
 #include "core/Pattern.h"
 #include "core/Text.h"
@@ -95,10 +96,15 @@ Markup blockOf(const CodeKind& kind, const Code& code) {
     return (code.beginsLine ? "" : "\n") + block + (code.endsLine ? "" : "\n");
 }
 
+bool isWhole(std::string_view pattern, std::string_view value) {
+    static std::map<std::string_view, Pattern> compiled;
+    return compiled.try_emplace(pattern, "^" + std::string(pattern) + "\\z").first->second.isIn(value);
+}
+
 Markup markupOf(const Code& code, bool isOfGame) {
     const auto kind = std::ranges::find(CODE_KINDS, code.kind, &CodeKind::name);
     if (kind == std::end(CODE_KINDS) || kind->hasLabel == code.label.empty() || (kind->isOfGameOnly && !isOfGame) ||
-        !Pattern("^" + std::string(kind->value) + "\\z").isIn(code.value))
+        !isWhole(kind->value, code.value))
         return code.source;
     if (kind->height) return blockOf(*kind, code);
     if (kind->name == "ally" && code.value == "0")
