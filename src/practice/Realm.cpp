@@ -8,6 +8,7 @@
 #include "practice/Complaints.h"
 #include "practice/Feature.h"
 #include "practice/Settlers.h"
+#include "practice/Trades.h"
 #include "practice/Written.h"
 
 namespace korvadia::practice {
@@ -107,7 +108,10 @@ std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
     for (auto& [player, record] : world->table("players")) unpackWritten(*world, record);
     for (auto& [town, record] : std::exchange(world->table("other_towns"), {}))
         world->settle(record, whole(record, "player_id"));
-    if (!hasOthers) settleOthers(*world, _start.towns);
+    if (!hasOthers) {
+        settleOthers(*world, _start.towns);
+        offerAsSettlers(*world);
+    }
     return world;
 }
 

@@ -38,6 +38,7 @@ enum class Deed {
     WonVillage,  // this one and "Demand" without battle-point villages
     Demand,
     VillageTrade,
+    MerchantTrade,
     Name,  // of a guest, as is "Account"
     Account
 };

@@ -1,15 +1,29 @@
-#include "practice/Feature.h"
+#include "practice/Kind.h"
+#include "practice/Town.h"
+#include "practice/Trades.h"
+#include "practice/features/market/Market.h"
 
 namespace korvadia::practice {
 
-extern const Feature marketRules{.fixedData = R"json({
-"constants": {
-    "market": {"max_exchange_ratio": 3, "max_resources_for_trade": 10000, "min_trading_sum": 100,
-               "premium_exchange_trade_duration": 900, "needed_market_level_for_premium_exchange": 5,
-               "premium_exchange": {"tax_rate": 0.1, "resource_base_price": 0.01, "stock_size_modifier": 1.0,
-                                    "resource_price_elasticity": 0.5},
-               "trade_capacity_per_market_level": 400, "trade_capacity_per_market_level_with_office": 600}
+namespace {
+
+void marketData(const Visit& visit, Record& data) {
+    part(data, "constants")["market"] = {{"max_exchange_ratio", worstOffer},
+                                         {"max_resources_for_trade", largestOffer},
+                                         {"min_trading_sum", leastOffer},
+                                         {"premium_exchange_trade_duration", exchangeTime(visit.world)},
+                                         {"needed_market_level_for_premium_exchange", marketForExchange},
+                                         {"premium_exchange", exchangeRules()},
+                                         {"trade_capacity_per_market_level", capacityPerLevel},
+                                         {"trade_capacity_per_market_level_with_office", capacityWithOffice}};
 }
-})json"};
+
+}  // namespace
+
+bool mayTradeGold(const Visit& visit, int market) {
+    return has(visit.world, "premium_exchange_active") && levelOf(visit.town(), "market") >= market;
+}
+
+extern const Feature marketRules{.initialData = marketData};
 
 }  // namespace korvadia::practice

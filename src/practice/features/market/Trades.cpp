@@ -22,9 +22,10 @@ Record* townAt(World& world, const Record& trade, const std::string& end) {
 
 double bulkOf(const Record& goods) { return number(goods, "wood") + number(goods, "stone") + number(goods, "iron"); }
 
-// The town whose traders carry it.
+// The town whose traders carry it: villages and the gold exchange have none.
 Record* carrierOf(World& world, const Record& trade) {
-    return townAt(world, trade, typeAt(trade, "origin") == "game_farm_town" ? "destination" : "origin");
+    Record* const origin = townAt(world, trade, "origin");
+    return origin ? origin : townAt(world, trade, "destination");
 }
 
 std::set<Id> tradersOf(World& world, const Record& trade) {
@@ -59,17 +60,11 @@ void tellTrade(World& world, const Record& trade) {
         world.changed(player, "Trade", whole(trade, "id"), tradeRecord(world, trade));
 }
 
-Record merchantRecord(const Record& player) {
-    const Id town = whole(player, "merchant_town_id");
-    return {{"current_town_id", town ? json::value(town) : json::value()}};
-}
-
 void tradesData(const Visit& visit, Record& data) {
     json::array trades;
     for (const auto& [id, trade] : visit.world.table("trades"))
         if (tradersOf(visit.world, trade).contains(visit.playerId())) trades.push_back(tradeRecord(visit.world, trade));
     data["trades"] = std::move(trades);
-    data["phoenician_salesman"] = merchantRecord(visit.player);
 }
 
 void reportTrade(World& world, const Record* origin, const Record& town) {
@@ -103,11 +98,6 @@ Cost goodsBoundFor(const Visit& visit, const Record& town) {
     return sum;
 }
 
-Seconds tradersTime(const Visit& visit, const Record& target) {
-    const double speed = tradersSpeed * (hasAdvisor(visit.world, visit.player, "captain") ? CAPTAINS_TRADERS : 1);
-    return wayTime(visit.world, tilesBetween(visit.world, visit.town(), target), speed);
-}
-
 json::value tradingData(const Visit& visit) {
     Record& target = targetTown(visit.world, whole(visit.params, "target_id"));
     const int market = levelOf(visit.town(), "market");
@@ -116,7 +106,7 @@ json::value tradingData(const Visit& visit) {
                 {"max_capacity", tradeCapacityOf(visit.town())},
                 {"market_level", market},
                 {"same_island", whole(target, "island_id") == whole(visit.town(), "island_id")},
-                {"duration", tradersTime(visit, target)},
+                {"duration", tradersTime(visit.world, visit.town(), target)},
                 {"storage_volume", storageOf(levelOf(target, "storage"))},
                 {"incoming_resources", asRecord(goodsBoundFor(visit, target))}};
     if (whole(target, "player_id") == visit.playerId())
@@ -141,7 +131,7 @@ json::value sendGoods(const Visit& visit) {
     trade.insert({{"origin_town_id", whole(town, "id")},
                   {"destination_town_id", whole(target, "id")},
                   {"started_at", visit.world.now()},
-                  {"arrival_at", visit.world.now() + tradersTime(visit, target)}});
+                  {"arrival_at", visit.world.now() + tradersTime(visit.world, visit.town(), target)}});
     sendTrade(visit.world, std::move(trade));
     return nullptr;
 }
@@ -196,8 +186,14 @@ void handOverTrades(World& world, const Record& town, Id loser) {
     }
 }
 
+Seconds tradersTime(World& world, const Record& from, const Record& to) {
+    const Record* const owner = world.find("players", whole(from, "player_id"));
+    const bool hasCaptain = owner && hasAdvisor(world, *owner, "captain");
+    return wayTime(world, tilesBetween(world, from, to), tradersSpeed * (hasCaptain ? CAPTAINS_TRADERS : 1));
+}
+
 std::int64_t tradeCapacityOf(const Record& town) {
-    return levelOf(town, "market") * (levelOf(town, "trade_office") > 0 ? 600 : 400);
+    return levelOf(town, "market") * (levelOf(town, "trade_office") > 0 ? capacityWithOffice : capacityPerLevel);
 }
 
 std::int64_t freeTradeCapacity(World& world, const Record& town) {
@@ -205,12 +201,10 @@ std::int64_t freeTradeCapacity(World& world, const Record& town) {
     for (const char* table : {"trades", "wonder_gifts"})
         for (const auto& [id, trade] : world.table(table))
             if (carrierOf(world, trade) == &town) free -= number(trade, "paid", bulkOf(trade));
+    for (const auto& [id, offer] : world.table("offers"))
+        if (whole(offer, "town_id") == whole(town, "id") && text(offer, "offer_type") != "gold")
+            free -= number(offer, "offer");
     return std::int64_t(std::max(0.0, free));
-}
-
-void moveMerchant(World& world, Record& player, Id town) {
-    player["merchant_town_id"] = town;
-    world.changed(whole(player, "id"), "PhoenicianSalesman", whole(player, "id"), merchantRecord(player));
 }
 
 extern const Feature tradeFeature{.calls = tradeCalls, .dues = tradeDues, .initialData = tradesData};

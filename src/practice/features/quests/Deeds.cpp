@@ -130,6 +130,8 @@ std::int64_t withVillages(const Visit& visit, Of) {
     });
 }
 
+std::int64_t withMerchant(const Visit& visit, Of) { return whole(visit.player, "bought_from_merchant"); }
+
 std::int64_t celebrated(const Visit& visit, Of type) {
     return std::ranges::count_if(visit.world.table("celebrations"), [&](const auto& row) {
         return text(row.second, "celebration_type") == type &&
@@ -215,6 +217,7 @@ constexpr struct DeedRule {
     {Deed::WonVillage, ownVillages, "ApiFarmTownInfo.sendUnits", Where::Classic},
     {Deed::Demand, collected, "ApiMobileFarmTownInfo.claimLoad", Where::Classic},
     {Deed::VillageTrade, withVillages, "ApiFarmTownInfo.trade"},
+    {Deed::MerchantTrade, withMerchant},
     {Deed::Name, named},
     {Deed::Account, registered},
 };
