@@ -1,5 +1,6 @@
 #include "practice/Villages.h"
 
+#include "practice/Player.h"
 #include "practice/Practice.h"
 #include "practice/Town.h"
 #include "practice/Trades.h"
@@ -40,6 +41,11 @@ protected:
         std::int64_t free = 0;
         change([&](World& world, Record& town) { free = freeTradeCapacity(world, town); });
         return free;
+    }
+    void hireCaptain() {
+        change([](World& world, Record& town) {
+            hireAdvisor(world, *world.find("players", whole(town, "player_id")), "captain", 10 * day);
+        });
     }
     static std::string refusal(const Record& answer) { return text(answer, "error_message"); }
     static Record relation(const Record& answer) { return record(answer, "FarmTownPlayerRelation"); }
@@ -208,11 +214,82 @@ TEST_F(Villages, GrowWithWhatTheyAreSent) {
     EXPECT_EQ(grown.at("target_town").at("resources"), 0);
 }
 
+TEST_F(Villages, GiveTheCaptainWhatEachHas) {
+    enterClassic(R"({"town": 0, "number": 0, "level": 2}, {"town": 0, "number": 1, "level": 1, "lootable_in": 600},
+        {"town": 0, "number": 2, "level": 1, "revolt": true}, {"town": 0, "number": 4, "level": 6, "mood": 21},
+        {"town": 0, "number": 5, "level": 3, "loot": 2960})");
+    const auto claim = [&](const char* factor, json::array villages) {
+        return player.ask("ApiFarmTownOverviews.claimLoadsMobile", {{"town_id", player.town()},
+                                                                    {"farm_town_ids", std::move(villages)},
+                                                                    {"claim_factor", factor},
+                                                                    {"time_option", 300}});
+    };
+    const json::array all{10, 11, 12, 13, 14, 15, 20, -1};
+    EXPECT_THAT(refusal(claim("normal", all)), HasSubstr("need the captain"));
+    hireCaptain();
+    const Record islands = given("ApiFarmTownOverviews.getDataForIslands").at("islands").as_object();
+    EXPECT_EQ(islands.begin()->value().at("conquered_farm_town_count"), 5);
+    EXPECT_EQ(islands.begin()->value().at("lootable_farmtowns"), 3);
+
+    const Cost before = stocks();
+    const Record first = result(claim("double", {10, 14, 11}));
+    EXPECT_EQ(stocks().wood, before.wood + 2 * 20 * 8);
+    EXPECT_EQ(first.at("handled_farms").as_object().size(), 2);
+    EXPECT_EQ(first.at("handled_farms").at("14").at("relation_status"), 2);  // 19 % are too few
+    EXPECT_EQ(first.at("handled_farms").at("10").at("lootable_at"), time / 1000 + 300);
+    EXPECT_EQ(first.at("resources").at("wood"), before.wood + 320);
+
+    EXPECT_EQ(result(claim("double", {10, 14, 11})).at("handled_farms"), Record());  // the answer had been lost
+    EXPECT_EQ(result(claim("normal", all)).at("handled_farms").as_object().size(), 1);
+    EXPECT_EQ(stocks().wood, before.wood + 320 + 40);  // all that was left for today
+    pass(300);
+    EXPECT_THAT(refusal(claim("normal", {15})), HasSubstr("nothing left"));
+}
+
+TEST_F(Villages, GiveEachTownForTheTimeThatItMayChoose) {
+    enterWith(
+        R"("records": {"villages": [{"town": 0, "number": 0, "level": 3}, {"town": 0, "number": 1, "level": 1}]})",
+        R"("speed": 1)");
+    hireCaptain();
+    Id colony = 0;
+    change([&](World& world, Record& town) {
+        const Record& other =
+            world.settle({{"name", "Pylos"}, {"buildings", {{"storage", 1}}}, {"island_id", 9}, {"place", 7}},
+                         whole(town, "player_id"));
+        colony = whole(other, "id");
+        part(*world.find("towns", colony), "researches")["booty"] = true;
+        world.add("villages", {{"player_id", town["player_id"]}, {"village_id", 90}, {"level", 2}});
+    });
+    const Record towns{{"town_ids", {player.town(), colony}}};
+    const Record loads = given("ApiFarmTownOverviews.getFarmTownsFromMultipleTowns", towns);
+    const auto loadOf = [&](Id town) { return loads.at(std::to_string(town)).at("loads_data").as_object(); };
+    EXPECT_EQ(loadOf(player.town()).size(), 4);
+    EXPECT_EQ(loadOf(player.town()).at("1"), json::parse(R"({"time": 1800, "resources": 75})"));
+    EXPECT_EQ(loadOf(colony), json::parse(R"({"0": {"time": 900, "resources": 18}})"));  // its warehouse is small
+
+    const auto collectAll = [&](int base, int booty) {
+        return given("ApiFarmTownOverviews.claimLoadsMultipleMobile", {{"towns", towns.at("town_ids")},
+                                                                       {"claim_factor", "normal"},
+                                                                       {"time_option_base", base},
+                                                                       {"time_option_booty", booty}})
+            .at("handled_farms")
+            .as_object();
+    };
+    const Cost before = stocks();
+    const Record handled = collectAll(1800, 2700);
+    EXPECT_EQ(handled.size(), 2);
+    EXPECT_EQ(stocks().wood, before.wood + 75);
+    EXPECT_EQ(handled.at("10").at("lootable_at"), time / 1000 + 1800);
+    EXPECT_EQ(collectAll(600, 900).size(), 1);
+    EXPECT_EQ(stocks().wood, before.wood + 75);
+}
+
 // Whatever a client sends is at worst refused.
 TEST_F(Villages, StandAnyParameter) {
     const std::string owned = R"("battle_points": 99, "records": {"villages": [{"town": 0, "number": 0, "level": 3}]})";
     for (const char* kind : {"true", "false"}) {
         enterWith(owned, std::string(R"("battlepoint_villages": )") + kind);
+        hireCaptain();
         for (const std::int64_t number : {INT64_MIN, std::int64_t(-1), std::int64_t(0), std::int64_t(10), INT64_MAX})
             for (const Id village : {INT64_MIN, Id(-10), Id(0), Id(9), Id(10), Id(17), Id(99999), INT64_MAX}) {
                 const Record named{{"farm_town_id", village}}, target{{"target_id", village}};
@@ -226,6 +303,11 @@ TEST_F(Villages, StandAnyParameter) {
                 player.ask("ApiFarmTownInfo.sendUnits",
                            {{"target_id", village}, {"params", Record{{"sword", number}, {"nobody", number}}}});
                 demand(village, int(number));
+                player.ask("ApiFarmTownOverviews.claimLoadsMobile", {{"town_id", player.town()},
+                                                                     {"farm_town_ids", {village}},
+                                                                     {"claim_factor", "double"},
+                                                                     {"time_option", number}});
+                player.ask("ApiFarmTownOverviews.getFarmTownsFromMultipleTowns", {{"town_ids", {village}}});
             }
     }
 }

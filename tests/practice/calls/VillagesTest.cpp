@@ -1,3 +1,4 @@
+#include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/calls/EveryCall.h"
 
@@ -37,6 +38,21 @@ TEST_F(EveryCall, OfClassicVillages) {
     ask("ApiMobileFarmTownInfo.claimLoad", {{"target_id", 10}, {"claim_time", 300}, {"claim_type", "normal"}});
     pass(longestRest);
     ask("ApiMobileFarmTownInfo.claimUnits", {{"target_id", 10}, {"unit_type", "sword"}});
+}
+
+TEST_F(EveryCall, OfTheFarmAssistant) {
+    change([&](World& world, Record& player) {
+        hireAdvisor(world, player, "captain", day);
+        world.add("villages", {{"player_id", player["id"]}, {"village_id", 10}, {"level", 3}});
+    });
+    ask("ApiFarmTownOverviews.getDataForIslands");
+    ask("ApiFarmTownOverviews.getFarmTownsForTown", {{"city_id", town}});
+    ask("ApiFarmTownOverviews.getFarmTownsFromMultipleTowns", {{"town_ids", {town}}});
+    ask("ApiFarmTownOverviews.claimLoadsMobile",
+        {{"town_id", town}, {"farm_town_ids", {10, 11}}, {"claim_factor", "normal"}, {"time_option", 600}});
+    pass(longestRest);
+    ask("ApiFarmTownOverviews.claimLoadsMultipleMobile",
+        {{"towns", {town}}, {"claim_factor", "normal"}, {"time_option_base", 600}, {"time_option_booty", 900}});
 }
 
 }  // namespace

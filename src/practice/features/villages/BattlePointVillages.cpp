@@ -48,16 +48,9 @@ std::int64_t goodsFor(const Visit& visit, std::int64_t level, std::size_t option
     return goods + goods * hymnPercent(visit.world, visit.town()) / 100;
 }
 
-std::int64_t dailyGoods(const World& world, std::int64_t level) {
-    const json::array& most = limits().at("max_resources_per_day").as_array();
-    return toInt(roundNearest(most.at(std::size_t(level - 1)).to_number<double>() * world.speed()));
-}
-
-void giveGoods(const Visit& visit, const Village& village, std::size_t option) {
-    const std::string set = flag(part(visit.town(), "researches"), "booty") ? "_booty" : "";
-    const std::int64_t level = whole(village.relation, "level");
-    collectGoods(visit, village, goodsFor(visit, level, option, set), dailyGoods(visit.world, level));
-    letRest(visit, village, battlePointRules().at("time_values" + set).as_array().at(option - 1).as_int64());
+bool isOpen(const Visit& visit, const std::string& type, std::size_t option) {
+    const Record& need = battlePointRules().at("option_requirements").at(type).at(option - 1).as_object();
+    return levelOf(visit.town(), text(need, "building")) >= whole(need, "level");
 }
 
 void giveUnits(const Visit& visit, const Village& village, std::size_t option) {
@@ -75,13 +68,13 @@ void giveUnits(const Visit& visit, const Village& village, std::size_t option) {
 json::value claim(const Visit& visit) {
     const Village village = restedVillage(visit);
     const std::string type = text(visit.params, "type");
-    const json::array& needs = battlePointRules().at("option_requirements").at(type).as_array();
     const std::int64_t option = whole(visit.params, "option");
-    if (option < 1 || option > std::ssize(needs)) throw Refusal("The village does not offer this.");
-    const Record& need = needs.at(std::size_t(option - 1)).as_object();
-    if (levelOf(visit.town(), text(need, "building")) < whole(need, "level"))
-        throw Refusal("Your city is too small for this.");
-    (type == "units" ? giveUnits : giveGoods)(visit, village, std::size_t(option));
+    if (option < 1 || option > claimOptionsForPoints) throw Refusal("The village does not offer this.");
+    if (!isOpen(visit, type, std::size_t(option))) throw Refusal("Your city is too small for this.");
+    if (type == "units")
+        giveUnits(visit, village, std::size_t(option));
+    else
+        collectGoods(visit, village, battlePointOffers(visit, village).at(std::size_t(option - 1)));
     return nullptr;
 }
 
@@ -123,6 +116,16 @@ const Call<Visit> battlePointCalls[] = {
 };
 
 }  // namespace
+
+// Those up to the first one for which the town is too small.
+std::vector<Offer> battlePointOffers(const Visit& visit, const Village& village) {
+    const std::string set = flag(part(visit.town(), "researches"), "booty") ? "_booty" : "";
+    std::vector<Offer> offers;
+    for (std::size_t option = 1; option <= claimOptionsForPoints && isOpen(visit, "resources", option); ++option)
+        offers.push_back({battlePointRules().at("time_values" + set).at(option - 1).as_int64(),
+                          goodsFor(visit, village.level(), option, set)});
+    return offers;
+}
 
 std::int64_t upgradeCost(const Record& relation) { return 5 * (whole(relation, "level") + 1); }
 

@@ -11,23 +11,16 @@
 namespace korvadia::practice {
 namespace {
 
-constexpr int contentment = 20;  // in per cent; a looting that leaves less starts a revolt
 constexpr int levelForUnits = 3, vexedByUnits = 5;
 constexpr Seconds restAfterUnits = 4 * 3600;
 constexpr const char *helpers[] = {"sword", "slinger"}, *wares[] = {"wood", "stone", "iron"};
 
 bool hasLearnt(const Visit& visit, const char* research) { return flag(part(visit.town(), "researches"), research); }
 
-std::span<const ClaimOption> optionsOf(const Visit& visit) { return claimOptions(hasLearnt(visit, "booty")); }
-
 std::int64_t goodsOf(const Visit& visit, const Village& village, const ClaimOption& option) {
     const double plain = option.goods * double(village.level()) * visit.world.speed();
     const auto given = std::int64_t(roundNearest(plain * (hasLearnt(visit, "diplomacy") ? 1.15 : 1)));
     return given + given * hymnPercent(visit.world, visit.town()) / 100;
-}
-
-std::int64_t goodsPerDay(const Visit& visit, const Village& village) {
-    return std::int64_t(1000 * double(village.level()) * visit.world.speed());
 }
 
 // What the tabs for goods and for units both show.
@@ -39,17 +32,17 @@ Record claimInfo(const Visit& visit, const Village& village) {
             {"farmtown_y_absolute", place.y},
             {"mood", std::int64_t(moodOf(visit.world, village.relation))},
             {"lootable_at", ready > visit.world.now() ? json::value(ready) : json::value()},
-            {"loot_cap", goodsPerDay(visit, village)},
+            {"loot_cap", goodsPerDay(visit.world, village)},
             {"current_loot", lootOf(visit.world, village.relation)}};
 }
 
 json::value goodsInfo(const Visit& visit) {
     const Village village = ownVillage(visit);
     Record info = claimInfo(visit, village), loads, moods;
-    for (const ClaimOption& option : optionsOf(visit)) {
+    for (const Offer& offer : classicOffers(visit, village)) {
         const std::string key = std::to_string(loads.size());
-        loads[key] = {{"time", option.rest}, {"resources", goodsOf(visit, village, option)}};
-        moods[key] = option.mood;
+        loads[key] = {{"time", offer.rest}, {"resources", offer.goods}};
+        moods[key] = offer.mood;
     }
     info["loads_data"] = loads;
     info["satisfaction_reduction"] = moods;
@@ -68,26 +61,19 @@ json::value unitsInfo(const Visit& visit) {
     return info;
 }
 
-Record vex(const Visit& visit, const Village& village, int mood) {
-    const auto left = std::int64_t(std::max(0.0, moodOf(visit.world, village.relation) - mood));
-    village.relation["mood"] = left;
-    village.relation["mood_at"] = visit.world.now();
-    return {{"satisfaction", left}};
+// What a claim has made of it.
+Record claimed(const Visit& visit, const Village& village) {
+    return {{"satisfaction", std::int64_t(moodOf(visit.world, village.relation))},
+            {"relation_status", statusOf(village.relation)}};
 }
 
 json::value claimGoods(const Visit& visit) {
     const Village village = restedVillage(visit);
-    const std::span<const ClaimOption> options = optionsOf(visit);
-    const auto option = std::ranges::find(options, whole(visit.params, "claim_time"), &ClaimOption::rest);
-    if (option == options.end()) throw Refusal("The village does not offer this.");
-    const bool isLooting = text(visit.params, "claim_type") == "double";
-    const int times = isLooting ? 2 : 1;
-    collectGoods(visit, village, times * goodsOf(visit, village, *option), goodsPerDay(visit, village));
-    Record told = vex(visit, village, times * option->mood);
-    if (isLooting && whole(told, "satisfaction") < contentment) village.relation["revolt"] = true;
-    letRest(visit, village, option->rest);
-    told["relation_status"] = statusOf(village.relation);
-    return {{"farm_town_data", told}};
+    const std::vector<Offer> offers = classicOffers(visit, village);
+    const auto offer = std::ranges::find(offers, whole(visit.params, "claim_time"), &Offer::rest);
+    if (offer == offers.end()) throw Refusal("The village does not offer this.");
+    collectGoods(visit, village, *offer, text(visit.params, "claim_type") == "double");
+    return {{"farm_town_data", claimed(visit, village)}};
 }
 
 json::value claimUnits(const Visit& visit) {
@@ -96,9 +82,9 @@ json::value claimUnits(const Visit& visit) {
     if (village.level() < levelForUnits || !std::ranges::count(helpers, unit))
         throw Refusal("The village does not offer this.");
     collectUnits(visit, unit, 2 * village.level());
-    Record told = vex(visit, village, vexedByUnits);
+    vex(visit.world, village, vexedByUnits);
     letRest(visit, village, restAfterUnits);
-    told["relation_status"] = statusOf(village.relation);
+    Record told = claimed(visit, village);
     told["time"] = restAfterUnits;
     return {{"farm_town_data", told}};
 }
@@ -228,6 +214,13 @@ const Call<Visit> classicCalls[] = {
 };
 
 }  // namespace
+
+std::vector<Offer> classicOffers(const Visit& visit, const Village& village) {
+    std::vector<Offer> offers;
+    for (const ClaimOption& option : claimOptions(hasLearnt(visit, "booty")))
+        offers.push_back({option.rest, goodsOf(visit, village, option), option.mood});
+    return offers;
+}
 
 extern const Feature classicFeature{.calls = classicCalls};
 

@@ -11,6 +11,8 @@ constexpr German villageTexts[] = {
     {"The village is in revolt.", "Im Dorf herrscht eine Revolte."},
     {"The village is still resting.", "Das Dorf ruht sich noch aus."},
     {"The village has nothing left for today.", "Das Dorf hat für heute nichts mehr übrig."},
+    {"The villages have nothing left for today.", "Die Dörfer haben für heute nichts mehr übrig."},
+    {"This city is not yours.", "Diese Stadt gehört dir nicht."},
     {"The village does not offer this.", "Das bietet das Dorf nicht an."},
     {"Your city is too small for this.", "Deine Stadt ist dafür zu klein."},
     {"The village is already being upgraded.", "Das Dorf wird bereits ausgebaut."},
@@ -18,6 +20,7 @@ constexpr German villageTexts[] = {
     {"The village does not trade that little.", "So wenig handelt das Dorf nicht."},
     {"You cannot send that much at once.", "So viel kannst du nicht auf einmal schicken."},
     {"Only land units can attack a village.", "Nur Landtruppen können ein Dorf angreifen."},
+    {"You need the captain for this overview.", "Für diese Übersicht brauchst du den Kapitän."},
     {"The more soldiers you send, the more come home.", "Je mehr Soldaten du schickst, desto mehr kommen zurück."},
 };
 

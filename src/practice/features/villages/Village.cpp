@@ -10,12 +10,22 @@
 #include "practice/Trades.h"
 
 namespace korvadia::practice {
+namespace {
+
+constexpr int contentment = 20;  // in per cent; a looting that leaves less starts a revolt
+
+bool isLoyalForever(World& world) { return flag(world.settings(), "forced_loyalty"); }
+
+}  // namespace
 
 // Each kind of village has its own calls.
 Village villageNamed(const Visit& visit) {
     const char* key = has(visit.world, "battlepoint_villages") ? "farm_town_id" : "target_id";
     if (!visit.params.contains(key)) throw Refusal("This world has other villages.");
-    const Id id = whole(visit.params, key);
+    return villageOf(visit, whole(visit.params, key));
+}
+
+Village villageOf(const Visit& visit, Id id) {
     const std::vector<Island>& islands = visit.world.sea().islands();
     if (id < 10 || id / 10 > Id(islands.size()) || id % 10 >= Archipelago::villagePlaces ||
         !visit.world.sea().island(id / 10).inhabited)
@@ -55,13 +65,43 @@ std::int64_t villagesOf(World& world, Id player, Id without) {
     });
 }
 
-void collectGoods(const Visit& visit, const Village& village, std::int64_t each, std::int64_t perDay) {
-    const std::int64_t taken = lootOf(visit.world, village.relation), given = std::min(each, perDay - taken);
+std::vector<Offer> offersOf(const Visit& visit, const Village& village) {
+    return (has(visit.world, "battlepoint_villages") ? battlePointOffers : classicOffers)(visit, village);
+}
+
+std::int64_t goodsPerDay(World& world, const Village& village) {
+    double most = 1000 * double(village.level());
+    if (has(world, "battlepoint_villages"))
+        most = battlePointRules()
+                   .at("data")
+                   .at("max_resources_per_day")
+                   .at(std::size_t(village.level() - 1))
+                   .to_number<double>();
+    return std::int64_t(roundNearest(most * world.speed()));
+}
+
+std::int64_t goodsLeft(World& world, const Village& village) {
+    return goodsPerDay(world, village) - lootOf(world, village.relation);
+}
+
+void collectGoods(const Visit& visit, const Village& village, const Offer& offer, bool isLooting) {
+    const int times = isLooting ? 2 : 1;
+    const std::int64_t given = std::min(times * offer.goods, goodsLeft(visit.world, village));
     if (given <= 0) throw Refusal("The village has nothing left for today.");
-    village.relation["loot"] = taken + given;
+    village.relation["loot"] = lootOf(visit.world, village.relation) + given;
     village.relation["loot_at"] = visit.world.now();
     receive(visit.world, visit.town(), {given, given, given});
     tellTown(visit.world, visit.town());
+    vex(visit.world, village, times * offer.mood);
+    if (isLooting && !isLoyalForever(visit.world) && moodOf(visit.world, village.relation) < contentment)
+        village.relation["revolt"] = true;
+    letRest(visit, village, offer.rest);
+}
+
+void vex(World& world, const Village& village, int mood) {
+    if (isLoyalForever(world)) return;
+    village.relation["mood"] = std::int64_t(std::max(0.0, moodOf(world, village.relation) - mood));
+    village.relation["mood_at"] = world.now();
 }
 
 void collectUnits(const Visit& visit, const std::string& unit, std::int64_t count) {

@@ -20,6 +20,7 @@ struct Village {
     Record& relation;
 };
 
+Village villageOf(const Visit& visit, Id village);
 Village villageNamed(const Visit& visit);
 Village ownVillage(const Visit& visit);
 Village villageNearby(const Visit& visit);   // on the island of his town
@@ -31,8 +32,21 @@ std::int64_t villagesOf(World& world, Id player, Id without = 0);
 std::int64_t upgradeCost(const Record& relation);
 Seconds upgradeTime(const World& world, const Record& relation);
 
-// So much of each resource, as far as the day allows it.
-void collectGoods(const Visit& visit, const Village& village, std::int64_t each, std::int64_t perDay);
+// What a village gives to his town for one of the times that it may choose.
+struct Offer {
+    Seconds rest;
+    std::int64_t goods;  // so much of each
+    int mood = 0;
+};
+std::vector<Offer> offersOf(const Visit& visit, const Village& village);
+std::vector<Offer> classicOffers(const Visit& visit, const Village& village);
+std::vector<Offer> battlePointOffers(const Visit& visit, const Village& village);
+std::int64_t goodsPerDay(World& world, const Village& village);
+std::int64_t goodsLeft(World& world, const Village& village);  // of today
+
+// As far as the day allows it. A looting takes twice as much, and may start a revolt.
+void collectGoods(const Visit& visit, const Village& village, const Offer& offer, bool isLooting = false);
+void vex(World& world, const Village& village, int mood);
 void collectUnits(const Visit& visit, const std::string& unit, std::int64_t count);
 void letRest(const Visit& visit, const Village& village, Seconds time);
 std::int64_t hymnPercent(World& world, const Record& town);  // that the hymn to Aphrodite adds to all goods

@@ -11,6 +11,7 @@ constexpr int leastTrade = 100;
 
 // With battle points, the client and the world go by the same "data_farmtowns".
 const Record& battlePointRules();
+constexpr int claimOptionsForPoints = 4;
 
 // A classic village gives so much for each of its levels, rests so long by any world's clock, and is vexed.
 struct ClaimOption {
