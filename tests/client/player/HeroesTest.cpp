@@ -64,7 +64,7 @@ TEST_F(Heroes, TheOverviewHasTheirSlotsTheFreeOnesAndOneToUnlock) {
         std::string letters;
         for (const auto& slot :
              get<HeroesMetaModel>().getHeroesForOverview({owned, heroes.getPlayerHeroById(1)}, inTheWorld))
-            letters += slot.state[0] + std::to_string(slot.requiredCultureLevelToUnlock);
+            letters += slot->state[0] + std::to_string(slot->requiredCultureLevelToUnlock);
         return letters;
     };
     EXPECT_EQ(slots(2, 10), "c0c0u0l8");

@@ -48,16 +48,43 @@ void HeroesMetaModel::update(Json record) {
     _updateSignal.dispatch();
 }
 
-std::vector<HeroOverviewSlot> HeroesMetaModel::getHeroesForOverview(
+std::vector<Ref<HeroOverviewSlot>> HeroesMetaModel::getHeroesForOverview(
     const std::vector<Ref<PlayerHeroData>>& playerHeroes, int numberOfAvailableHeroes) const {
-    std::vector<HeroOverviewSlot> slots;
-    for (const auto& hero : playerHeroes) slots.push_back({HeroOverviewSlot::CONTAINS_HERO, hero});
+    std::vector<Ref<HeroOverviewSlot>> slots;
+    for (const auto& hero : playerHeroes) slots.push_back(make<HeroOverviewSlot>(hero));
     if (!_metaData) return slots;
+    const auto addEmpty = [&](std::string_view state) {
+        return slots.emplace_back(make<HeroOverviewSlot>(state, -1 - static_cast<int>(slots.size())));
+    };
     while (std::ssize(slots) < std::min(_metaData->availableSlots, numberOfAvailableHeroes))
-        slots.push_back({HeroOverviewSlot::UNLOCKED});
+        addEmpty(HeroOverviewSlot::UNLOCKED);
     if (std::ssize(slots) < numberOfAvailableHeroes)
-        slots.push_back({HeroOverviewSlot::LOCKED, nullptr, _metaData->culturePointsForNextSlot});
+        addEmpty(HeroOverviewSlot::LOCKED)->requiredCultureLevelToUnlock = _metaData->culturePointsForNextSlot;
     return slots;
 }
+
+void HeroesMetaModel::assignHeroToTown(const std::string& heroType, int targetTownId) {
+    order(heroCall("assignToTown", heroType).with("target_town_id", targetTownId));
+}
+
+void HeroesMetaModel::unassignHeroFromTown(const std::string& heroType, int targetTownId) {
+    order(heroCall("unassignFromTown", heroType).with("target_town_id", targetTownId));
+}
+
+void HeroesMetaModel::cancelTownAssignment(const std::string& heroType, int targetTownId) {
+    order(heroCall("cancelTownTravel", heroType).with("target_town_id", targetTownId));
+}
+
+void HeroesMetaModel::levelUpHero(const std::string& heroType, int amount) {
+    order(heroCall("levelUpHero", heroType).with("amount", amount));
+}
+
+void HeroesMetaModel::instantHealHero(const std::string& heroType, int goldCosts) {
+    order(heroCall("healInstant", heroType).with("costs", goldCosts));
+}
+
+void HeroesMetaModel::halveCureTime(const std::string& heroType) { order(heroCall("halveCureTime", heroType)); }
+
+void HeroesMetaModel::openSlot() { order(heroCall("buyPremiumSlot")); }
 
 }  // namespace korvadia

@@ -3,8 +3,8 @@
 #include <map>
 #include <vector>
 
+#include "models/heroes/HeroOrders.h"
 #include "models/heroes/PlayerHeroData.h"
-#include "server/sync/BaseModel.h"
 #include "server/sync/UpdatableModel.h"
 
 namespace korvadia {
@@ -32,16 +32,21 @@ struct HeroesMetaModelData : Counted {
 };
 
 // A place in the overview of the heroes.
-struct HeroOverviewSlot {
+struct HeroOverviewSlot : Counted {
     static constexpr std::string_view CONTAINS_HERO = "containsHeroState", UNLOCKED = "unlockedSlotState",
                                       LOCKED = "lockedSlotState";
 
+    HeroOverviewSlot(std::string_view state, int id) : id(id), state(state) {}
+    explicit HeroOverviewSlot(Ref<PlayerHeroData> hero)
+        : id(hero ? hero->id : 0), state(CONTAINS_HERO), playerHero(std::move(hero)) {}
+
+    int id;  // his hero's, or below 0
     std::string_view state;
     Ref<PlayerHeroData> playerHero;
     int requiredCultureLevelToUnlock = 0;
 };
 
-class HeroesMetaModel : public BaseModel, public UpdatableModel {
+class HeroesMetaModel : public HeroOrders, public UpdatableModel {
 public:
     void initialize(Json initialData) override;
     void update(Json record) override;
@@ -51,8 +56,17 @@ public:
     static bool isHeroesEnabled(Json initialData) { return initialData["feature_flags"]["heroes_enabled"].flag(); }
     Ref<HeroesMetaModelData> get_heroesMetaModelData() const { return _metaData; }  // none: a world without heroes
     // The heroes, the free slots, and the next one that he can unlock.
-    std::vector<HeroOverviewSlot> getHeroesForOverview(const std::vector<Ref<PlayerHeroData>>& playerHeroes,
-                                                       int numberOfAvailableHeroes) const;
+    std::vector<Ref<HeroOverviewSlot>> getHeroesForOverview(const std::vector<Ref<PlayerHeroData>>& playerHeroes,
+                                                            int numberOfAvailableHeroes) const;
+
+    void assignHeroToTown(const std::string& heroType, int targetTownId);
+    // Both name the town that is his home.
+    void unassignHeroFromTown(const std::string& heroType, int targetTownId);
+    void cancelTownAssignment(const std::string& heroType, int targetTownId);
+    void levelUpHero(const std::string& heroType, int amount);  // a coin for each point of experience
+    void instantHealHero(const std::string& heroType, int goldCosts);
+    void halveCureTime(const std::string& heroType);
+    void openSlot();
 
     Signal<>& get_updateSignal() { return _updateSignal; }
     Signal<> initializedSignal;

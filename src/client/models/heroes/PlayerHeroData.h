@@ -23,6 +23,11 @@ public:
         return !isTravellingToCity(ms) && !get_isAssignedToCommand() && !isInjured(ms);
     }
 
+    // A journey or a cure has ended, and the server has not told it yet.
+    bool isNewsDue(double ms) const {
+        return (townArrivalAtSecs > 0 && !isTravellingToCity(ms)) || (curedAtInSeconds > 0 && !isInjured(ms));
+    }
+
     double get_timestampInMs() const override { return curedAtInSeconds * 1000.0; }
     int get_timableId() const override { return id; }
     std::string_view get_notificationType() const override { return "PlayerHero"; }

@@ -63,10 +63,7 @@ bool PlayerHeroesModel::hasRecruitedAllHeroes(int numberOfNonExclusiveHeroes) co
 }
 
 int PlayerHeroesModel::sortHeroesByName(const PlayerHeroData& hero1, const PlayerHeroData& hero2) const {
-    const auto nameOf = [&](const PlayerHeroData& hero) {
-        const auto kind = _staticHeroes->getAvailableHeroByType(hero.heroType);
-        return lowerCase(kind ? kind->name : hero.heroType);
-    };
+    const auto nameOf = [&](const PlayerHeroData& hero) { return lowerCase(_staticHeroes->getNameOf(hero.heroType)); };
     return compareTexts(nameOf(hero1), nameOf(hero2));
 }
 

@@ -29,6 +29,11 @@ Ref<StaticHeroData> StaticHeroesModel::getAvailableHeroByType(std::string_view h
     return found == _heroes.end() ? nullptr : found->second;
 }
 
+std::string StaticHeroesModel::getNameOf(std::string_view heroType) const {
+    const auto hero = getAvailableHeroByType(heroType);
+    return hero ? hero->name : std::string(heroType);
+}
+
 int StaticHeroesModel::get_numberOfNonExclusiveHeroes() const {
     return static_cast<int>(std::ranges::count_if(_heroes, [](auto& hero) { return !hero.second->isExclusive; }));
 }

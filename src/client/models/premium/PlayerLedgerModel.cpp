@@ -1,5 +1,8 @@
 #include "models/premium/PlayerLedgerModel.h"
 
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+
 namespace korvadia {
 
 Ref<PlayerLedger> PlayerLedger::parse(Json raw) {
@@ -43,6 +46,15 @@ void PlayerLedgerModel::set_gold(int gold) {
     if (!ledger) return;
     ledger->gold = gold;
     _ledgerUpdate->dispatch(PlayerLedgerUpdateData(PlayerLedgerUpdateData::FLAG_GOLD_UPDATED));
+}
+
+void PlayerLedgerModel::exchangeCoins(const std::string& currencyOfferType, int amount) {
+    apiService->doApiCall(ApiRequest("ApiMobileHeroes", "exchangeCoins")
+                              .with("type", currencyOfferType)
+                              .with("amount", amount)
+                              .onlyOnce()
+                              .onSuccess(this, &PlayerLedgerModel::onApiRequestSuccess)
+                              .onFailure(this, &PlayerLedgerModel::onApiRequestFail));
 }
 
 }  // namespace korvadia

@@ -52,6 +52,10 @@ public:
     CoinAmountData get_coins() const { return amounts().coins; }
     void set_gold(int gold);  // what he has just bought, until the server tells it
 
+    static constexpr const char *COINS_OF_WAR = "coins_of_war", *COINS_OF_WISDOM = "coins_of_wisdom";
+    // Gives away so many coins of this kind, for half as many of the other.
+    void exchangeCoins(const std::string& currencyOfferType, int amount);
+
     PlayerLedgerUpdateSignal& get_updateSignal() { return *_ledgerUpdate; }
 
 private:

@@ -10,7 +10,7 @@
 #include "screens/activities/AbstractEnhancementContainer.h"
 #include "screens/activities/ActivityListScreen.h"
 #include "server/sync/RemoteNotificationModel.h"
-#include "server/time/DoublingPause.h"
+#include "server/time/EndWatch.h"
 #include "server/time/HeartbeatModel.h"
 #include "ui/BaseMediator.h"
 #include "ui/buttons/ButtonWithLabelCropper.h"
@@ -105,21 +105,11 @@ class ActivitiesCastPowersScreenMediator : public BaseMediator<ActivitiesCastPow
 
     // Only the server takes a spell away.
     void watchForEnd() {
-        if (_isAsking || !isOneOver()) return;
-        _isAsking = true;
-        displayLoadingUiSignal->dispatch(true);
-        ask();
+        if (_ends.look()) displayLoadingUiSignal->dispatch(true);
     }
 
-    void ask() { _notifications->triggerManualNotificationDataUpdate({this, &Self::onAsked}); }
-
-    void onAsked() {
-        _isAsking = isOneOver();
-        _isAsking ? _pause.start() : _pause.reset();
-    }
-
-    bool _isAsking = false;  // also in the pauses
-    DoublingPause _pause{this, &Self::ask};
+    EndWatch _ends{[this] { return isOneOver(); },
+                   [this](Callable<> onEnd) { _notifications->triggerManualNotificationDataUpdate(onEnd); }};
 
     Inject<ActiveTownChangedSignal> _townChanged;
     Inject<ActivitiesSignalMap> _activities;

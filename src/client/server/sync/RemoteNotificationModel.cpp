@@ -100,6 +100,11 @@ void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onE
                               .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
 }
 
+void RemoteNotificationModel::fetchInBackground(Callable<> onEnd) {
+    const auto end = [onEnd] { onEnd(); };
+    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch").onSuccess(this, end).onFailure(this, end));
+}
+
 void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {
     onApiRequestSuccess(result);
     onEnd();

@@ -34,6 +34,8 @@ private:
 DirectionalSlider::DirectionalSlider()
     : SliderBetweenButtons(sliderButton("city_selector_arrow_left"), make<MarkedSlider>(),
                            sliderButton("city_selector_arrow_right"), {}) {
+    _less->set_name("less");
+    _more->set_name("more");
     _less->on(TRIGGERED, this, [this] { _slider->set_value(_slider->get_value() - 1); });
     _more->on(TRIGGERED, this, [this] { _slider->set_value(_slider->get_value() + 1); });
 }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "models/premium/PlayerLedgerModel.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+struct CoinAmount;
+
+// The player's coins, and the way to their exchange: a tap raises TRIGGERED.
+class CoinExchangeFrame : public LayoutGroup {
+public:
+    CoinExchangeFrame();
+
+    void set_coinValues(const CoinAmountData& coins);
+
+private:
+    CoinAmount *_war, *_wisdom;
+};
+
+}  // namespace korvadia

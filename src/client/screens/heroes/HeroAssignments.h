@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/Inject.h"
+#include "models/heroes/PlayerHeroData.h"
+#include "server/time/EndWatch.h"
+
+namespace korvadia {
+
+class EventSource;
+class HeartbeatModel;
+class HeroesMetaModel;
+class PlayerHeroesModel;
+class RemoteNotificationModel;
+class ShowDialogSignal;
+class StaticHeroesModel;
+class TownModel;
+
+// Does for a screen what its `HeroAssignmentFrame`s ask for, and asks for news when a journey or a cure has ended.
+class HeroAssignments : public Listener {
+public:
+    void serve(EventSource& screen);
+
+private:
+    struct Question;
+    void ask(const Ref<PlayerHeroData>& hero, const Question& question);
+    bool isNewsDue() const;
+    void fetchNews(Callable<> onEnd);
+
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<HeroesMetaModel> _meta;
+    Inject<PlayerHeroesModel> _heroes;
+    Inject<RemoteNotificationModel> _notifications;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<StaticHeroesModel> _staticHeroes;
+    Inject<TownModel> _towns;
+    EndWatch _ends{[this] { return isNewsDue(); }, [this](Callable<> onEnd) { fetchNews(onEnd); }};
+};
+
+}  // namespace korvadia

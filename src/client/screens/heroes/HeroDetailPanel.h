@@ -1,0 +1,25 @@
+#pragma once
+
+#include "models/heroes/PlayerHeroData.h"
+#include "models/heroes/StaticHeroData.h"
+#include "ui/Kit.h"
+#include "widgets/heroes/HeroFrame.h"
+
+namespace korvadia {
+
+// A hero whom the player could have: as he comes, at his first level.
+class HeroDetailPanel : public LayoutGroup {
+public:
+    explicit HeroDetailPanel(const StaticHeroData& hero)
+        : LayoutGroup(column({.gap = scaled(20), .across = Align::center})) {
+        auto recruit = make<PlayerHeroData>();
+        recruit->heroType = hero.heroType;
+        recruit->level = hero.defaultLevel;
+        add<HeroFrame>()->set_playerHeroData(recruit);
+        auto* const description =
+            add<Label>(hero.getDescriptionForLevel(hero.defaultLevel), "MULTILINE ALIGN_CENTER YELLOW_TEXT");
+        description->anchor().percentWidth(100);
+    }
+};
+
+}  // namespace korvadia
