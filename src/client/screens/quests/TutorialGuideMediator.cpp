@@ -24,8 +24,8 @@ class TutorialGuideMediator : public Mediator {
     }
 
     void onSetPosition(const GuideProperties& properties) {
-        _view->set_visible(_quests->get_isGuidanceEnabledForUser());
-        if (_view->get_visible()) _view->update(properties);
+        _view->set_visible(properties.target && _quests->get_isGuidanceEnabledForUser());
+        _view->update(properties);
     }
 
     void onTutorialGuidanceDisabled() {

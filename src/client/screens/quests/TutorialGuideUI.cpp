@@ -21,7 +21,8 @@ TutorialGuideUI::TutorialGuideUI()
       _arrow(add<AssetLoadedImage>("tutorial_arrow")) {
     set_visible(false);
     _hint->set_alpha(0);
-    _arrow->set_pivot(std::trunc(_arrow->get_width() / 2), std::trunc(_arrow->get_height() / 2));
+    const Point middle = _arrow->localBounds().center();
+    _arrow->set_pivot(middle.x, middle.y);
     _arrow->set_touchable(false);
 
     _skipButton = add<ButtonWithLabelCropper>(_gettext("Skip tutorial"), "hide_guides_button");
@@ -72,16 +73,17 @@ void TutorialGuideUI::draw() {
 // The arrow
 
 void TutorialGuideUI::showArrow() {
+    const double halfLength = std::abs(_arrow->get_scaleY()) * _arrow->localBounds().height / 2;
     const struct {
         std::string_view direction;
         double turn;         // in quarters
         Point side, bounce;  // of the target's middle; and how it moves
         double distance;     // from the target's edge
     } looks[]{
-        {GuideProperties::BOTTOM, 0, {0, 1}, {0, -1}, _arrow->get_pivotY() + scaled(20)},
-        {GuideProperties::TOP, 0, {0, -1}, {0, 1}, _arrow->get_pivotY() + scaled(20)},
-        {GuideProperties::RIGHT, -1, {1, 0}, {1, 0}, 1.5 * _arrow->get_pivotX() - scaled(20)},
-        {GuideProperties::LEFT, 1, {-1, 0}, {-1, 0}, 1.5 * _arrow->get_pivotX() - scaled(20)},
+        {GuideProperties::BOTTOM, 0, {0, 1}, {0, -1}, halfLength + scaled(20)},
+        {GuideProperties::TOP, 0, {0, -1}, {0, 1}, halfLength + scaled(20)},
+        {GuideProperties::RIGHT, -1, {1, 0}, {1, 0}, halfLength},
+        {GuideProperties::LEFT, 1, {-1, 0}, {-1, 0}, halfLength},
     };
     auto& clock = Stage::current().clock();
     clock.removeAll(_arrow);

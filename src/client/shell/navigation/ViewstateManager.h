@@ -23,6 +23,7 @@ class MainUI;
 class PopUpScreenManager;
 class SoundSignal;
 class TownModel;
+class TutorialGuidanceService;
 class ValidateQuestGuidesSignal;
 class ViewstateChangedSignal;
 class WorldLogoutSignal;
@@ -96,6 +97,7 @@ private:
     Inject<ScreenInitializedSignal> _screenInitialized;
     Inject<SoundSignal> _sound;
     Inject<TownModel> _towns;
+    Inject<TutorialGuidanceService> _guidance;  // there from the first view on
     Inject<ValidateQuestGuidesSignal> _validateQuestGuides;
     Inject<ViewstateChangedSignal> _viewstateChanged;
     Inject<WorldLogoutSignal> _worldLogout;

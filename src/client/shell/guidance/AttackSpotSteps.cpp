@@ -1,0 +1,115 @@
+#include "models/activities/CommandsMenuBubbleModel.h"
+#include "models/quests/DataQuests.h"
+#include "models/villages/AttackSpotModel.h"
+#include "screens/map/AttackSpotIcon.h"
+#include "shell/guidance/TutorialGuidanceDictionary.h"
+#include "ui/Kit.h"
+#include "widgets/units/UnitSelectors.h"
+
+namespace korvadia {
+
+namespace {
+
+// How things stand with the bandits' camp.
+struct AttackSpot {
+    bool isRewardAvailable() const {
+        const auto camp = camps->get_attackSpotData();
+        return camp && camp->isRewardAvailable;
+    }
+    bool isAttackedOrWon() const { return isRewardAvailable() || commands->get_hasRunningAttackOnAttackSpot(); }
+
+    Inject<AttackSpotModel> camps;
+    Inject<CommandsMenuBubbleModel> commands;
+};
+
+class SelectAttackSpotStep : public MapStep {
+public:
+    bool get_isRequirementFulfilled() const override {
+        return camp.isAttackedOrWon() || find(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN);
+    }
+
+protected:
+    std::optional<Point> get_place() const override {
+        const auto* const icon = find<AttackSpotIcon>(GuideViewNames::ATTACK_SPOT_ICON);
+        if (!icon || icon->get_width() == 0) return {};
+        return Point(icon->get_x() + icon->get_width() / 2, icon->get_y() + icon->get_height() / 2);
+    }
+
+    AttackSpot camp;
+};
+
+class SelectAttackSpotUnitStep : public ScreenStep {
+public:
+    SelectAttackSpotUnitStep()
+        : ScreenStep(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN, GuideViewNames::ATTACK_SPOT_UNIT_SELECTOR,
+                     GuideProperties::TOP) {}
+
+    bool get_isRequirementFulfilled() const override {
+        return _camp.isAttackedOrWon() || (selector() && selector()->get_selectedAmount() > 0);
+    }
+    // A tap is to choose them all.
+    std::optional<GuideProperties> findTarget() override {
+        if (selector()) selector()->set_isTextInputEnabled(false);
+        return ScreenStep::findTarget();
+    }
+
+private:
+    StandardUnitSelector* selector() const {
+        return find<StandardUnitSelector>(GuideViewNames::ATTACK_SPOT_UNIT_SELECTOR);
+    }
+
+    AttackSpot _camp;
+};
+
+class AttackAttackSpotStep : public ScreenStep {
+public:
+    AttackAttackSpotStep()
+        : ScreenStep(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN, GuideViewNames::ATTACK_SPOT_ATTACK_BUTTON,
+                     GuideProperties::TOP) {}
+
+    bool get_isRequirementFulfilled() const override { return _camp.isAttackedOrWon(); }
+
+private:
+    AttackSpot _camp;
+};
+
+class SelectAttackSpotRewardStep : public SelectAttackSpotStep {
+public:
+    bool get_isRequirementFulfilled() const override {
+        return find(GuideViewNames::BANDITSCAMP_REWARD_AVAILABLE_SCREEN);
+    }
+    std::optional<GuideProperties> findTarget() override {
+        auto guide = SelectAttackSpotStep::findTarget();
+        if (guide && camp.isRewardAvailable())
+            guide->hintLabel = _gettext("You won the fight! It's time for the reward.");
+        return guide;
+    }
+};
+
+class CollectAttackSpotRewardStep : public ScreenStep {
+public:
+    CollectAttackSpotRewardStep()
+        : ScreenStep(GuideViewNames::BANDITSCAMP_REWARD_AVAILABLE_SCREEN, GuideViewNames::ATTACK_SPOT_COLLECT_BUTTON,
+                     GuideProperties::TOP) {}
+
+    void startStep() override { _hasSeenReward = true; }
+    bool get_isRequirementFulfilled() const override { return _hasSeenReward && !_camp.isRewardAvailable(); }
+
+private:
+    bool _hasSeenReward = false;
+    AttackSpot _camp;
+};
+
+}  // namespace
+
+void addAttackSpotSteps(TutorialGuidance& guidance, std::string_view quest) {
+    if (quest != DataQuests::FIRST_ATTACK_SPOT_QUEST) return;
+    guidance.addStep<SelectAttackSpotStep>(_gettext("This is the bandits camp. Tap on the icon to enter it."));
+    guidance.addStep<SelectAttackSpotUnitStep>(_gettext("Select some units to attack the bandits camp."));
+    guidance.addStep<AttackAttackSpotStep>(_gettext("Now give the orders to attack."));
+    guidance.addStep<SelectAttackSpotRewardStep>(
+        _gettext("Your troops are fighting the bandits. Get your reward when they are finished."));
+    guidance.addStep<CollectAttackSpotRewardStep>(_gettext("Collect your reward."));
+}
+
+}  // namespace korvadia

@@ -1,0 +1,94 @@
+#include "shell/guidance/TutorialGuidanceService.h"
+
+#include "models/account/LoginCompletion.h"
+#include "models/map/MapSignals.h"
+#include "models/quests/QuestModel.h"
+#include "models/quests/TutorialQuest.h"
+#include "models/town/TownSignals.h"
+#include "screens/map/RingMenu.h"
+#include "shell/guidance/TutorialGuidanceDictionary.h"
+#include "stage/Stage.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr double COMES_TO_REST_MS = 50, IS_MISSED_MS = 1000;
+
+}  // namespace
+
+void TutorialGuidanceService::postConstruct() {
+    _worldEntered->add(this, [this] { _isViewActive = false; });
+    _townActivation->add(this, &TutorialGuidanceService::onViewActivated);
+    _mapActivation->add(this, &TutorialGuidanceService::onViewActivated);
+    _startGuidance->add(this, &TutorialGuidanceService::startGuidanceIfNeeded);
+    _guidanceFinished->add(this, &TutorialGuidanceService::endGuidance);
+    _viewstateChanged->add(this, [this](std::string_view view) { _view = view; });
+    _quests->questSignalMap->add(QuestSignalMap::UNLOCK_SCREEN_AFTER_QUEST_ANIMATION, this,
+                                 &TutorialGuidanceService::leaveStep);
+}
+
+void TutorialGuidanceService::reset() {
+    endGuidance();
+    _isViewActive = false;
+}
+
+// The first one after a login. Later the quests say when to start.
+void TutorialGuidanceService::onViewActivated() {
+    if (!std::exchange(_isViewActive, true)) startGuidanceIfNeeded();
+}
+
+void TutorialGuidanceService::startGuidanceIfNeeded() {
+    if (!_isViewActive || !_quests->guidedQuest) return;
+    endGuidance();
+    _guidance = _dictionary->getGuidanceForQuest(_quests->guidedQuest);
+    if (!_guidance) return;
+    Stage& stage = Stage::current();
+    stage.validate.add(this, &TutorialGuidanceService::follow);
+    stage.resized.add(this, &TutorialGuidanceService::leaveStep);
+    stage.requestFrame();
+}
+
+void TutorialGuidanceService::follow() {
+    if (_guidance->get_isFinished()) return finishGuidance();
+    const auto* const ring = dynamic_cast<RingMenu*>(_uiRegistry->getComponentByName(GuideViewNames::RINGMENU));
+    const auto next = _guidance->getNextStep(_view, ring && ring->get_visible() && ring->get_isCurrentlyOpen());
+    if (next != _currentStep) changeStep(next);
+    place(next ? next->findTarget().value_or(GuideProperties()) : GuideProperties());
+}
+
+void TutorialGuidanceService::changeStep(const Ref<TutorialGuidanceStep>& step) {
+    if (const auto former = std::exchange(_currentStep, step)) former->cleanup();
+    _guide.reset();
+    if (step) step->startStep();
+}
+
+// Where his target has come to rest. Without one he leaves, so that the hole of the step before blocks nothing.
+void TutorialGuidanceService::place(const GuideProperties& guide) {
+    if (_guide == guide) return;
+    _guide = guide;
+    _rest.start(guide.target ? COMES_TO_REST_MS : IS_MISSED_MS);
+}
+
+void TutorialGuidanceService::point() { _setPosition->dispatch(*_guide); }
+
+void TutorialGuidanceService::finishGuidance() {
+    const bool isLast = _guidance->isLastGuidance;
+    endGuidance();
+    if (isLast)
+        _guidanceFinished->dispatch();
+    else
+        _quests->questSignalMap->dispatch(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION);
+}
+
+void TutorialGuidanceService::endGuidance() {
+    leaveStep();
+    _guidance = nullptr;
+    _rest.stop();
+    if (Stage* const stage = Stage::latest()) {
+        stage->validate.remove(this);
+        stage->resized.remove(this);
+    }
+}
+
+}  // namespace korvadia

@@ -1,0 +1,58 @@
+#include "shell/guidance/TutorialGuidanceStep.h"
+
+#include "controls/ScrollContainer.h"
+#include "models/quests/QuestSignals.h"
+#include "models/quests/TutorialQuest.h"
+#include "screens/map/UIMapView.h"
+#include "stage/Stage.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
+
+namespace korvadia {
+
+std::optional<GuideProperties> TutorialGuidanceStep::pointAt(std::string_view name) const {
+    auto* const view = find(name);
+    if (!view || !view->isVisibleOnStage()) return {};
+    scrollIntoView(*view);
+    const auto* const guidable = dynamic_cast<IGuidable*>(view);
+    GuideProperties guide;
+    guide.target = guidable ? guidable->get_highlightRectangle() : view->boundsIn(nullptr);
+    guide.arrowDir = guidable ? guidable->get_arrowDirection() : _arrowDirection;
+    guide.hintLabel = hint;
+    guide.npcTextureName = activeQuest->staticData->get_hintAvatarTextureId();
+    if (!guide.target || guide.target->isEmpty()) return {};
+    return guide;
+}
+
+void TutorialGuidanceStep::scrollIntoView(DisplayObject& view) const {
+    for (auto* outer = view.get_parent(); outer; outer = outer->get_parent()) {
+        auto* const scroller = dynamic_cast<ScrollContainer*>(outer);
+        if (!scroller || scroller->isScrolling()) continue;
+        const Rect place = view.boundsIn(scroller);
+        if (place.y >= 0 && place.bottom() <= scroller->get_height()) continue;
+        scroller->scrollToChild(view);
+        if (scroller->isScrolling()) _questSignals->dispatch(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION);
+    }
+}
+
+std::optional<GuideProperties> MapStep::findTarget() {
+    auto* const map = find<UIMapView>(GuideViewNames::MAP);
+    auto* const scroller = map ? map->get_scrollContainer() : nullptr;
+    const auto place = get_place();
+    if (!scroller || !place) return {};
+    if (std::exchange(_centre, place) != place) {
+        map->disableScrolling();
+        const double zoom = UIMapView::ZoomLevels::forWidth(Stage::current().get_stageWidth()).start;
+        if (scroller->get_currentZoom() < zoom)
+            scroller->setFixedZoomAroundPoint(zoom, scroller->localBounds().center());
+        map->moveCenterTo(place->x, place->y);
+    }
+    if (scroller->isScrolling()) return {};
+    return TutorialGuidanceStep::findTarget();
+}
+
+void MapStep::cleanup() {
+    if (auto* const map = find<UIMapView>(GuideViewNames::MAP); map && _centre) map->enableScrolling();
+    _centre.reset();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "core/Inject.h"
+#include "ui/guidance/GuidanceSignals.h"
+#include "ui/guidance/GuideProperties.h"
+#include "ui/guidance/TutorialUiRegistry.h"
+
+namespace korvadia {
+
+class QuestSignalMap;
+class TutorialQuest;
+
+// One thing for the player to do, and where. It is looked at before each frame, so nobody has to tell it what happens.
+class TutorialGuidanceStep : public Counted, public Listener {
+public:
+    // One of the GuideViewNames. A guidable view knows by itself where the arrow stands.
+    explicit TutorialGuidanceStep(std::string_view target, std::string_view arrowDirection = {})
+        : _target(target), _arrowDirection(arrowDirection) {}
+
+    // Where it can be done.
+    virtual std::string_view get_viewAffiliation() const { return VIEW_AFFILIATION_SCREEN; }
+    virtual bool isViewAffiliationMatching(std::string_view current) const { return current == get_viewAffiliation(); }
+    virtual bool get_isRequirementFulfilled() const { return false; }
+    virtual bool get_isCloseRingMenuRescueStepNeeded() const { return true; }  // while the ring is open
+
+    virtual void startStep() {}
+    virtual void cleanup() {}                                                         // gives back what it has taken
+    virtual std::optional<GuideProperties> findTarget() { return pointAt(_target); }  // none: it is not there now
+
+    std::optional<std::string> hint;
+    Ref<TutorialQuest> activeQuest;
+
+protected:
+    template <class View = DisplayObject>
+    View* find(std::string_view name) const {
+        return dynamic_cast<View*>(_uiRegistry->getComponentByName(name));
+    }
+    std::optional<GuideProperties> pointAt(std::string_view name) const;
+
+private:
+    void scrollIntoView(DisplayObject& view) const;
+
+    std::string_view _target, _arrowDirection;
+    Inject<QuestSignalMap> _questSignals;
+    Inject<TutorialUiRegistry> _uiRegistry;
+};
+
+// Something to tap on a certain screen.
+class ScreenStep : public TutorialGuidanceStep {
+public:
+    ScreenStep(std::string_view screen, std::string_view target, std::string_view arrowDirection = {})
+        : TutorialGuidanceStep(target, arrowDirection), _screen(screen) {}
+
+    bool isViewAffiliationMatching(std::string_view current) const override {
+        return current == VIEW_AFFILIATION_SCREEN && find(_screen);
+    }
+
+private:
+    std::string_view _screen;
+};
+
+// Something to tap on the map, which shows it in its middle and stays there.
+class MapStep : public TutorialGuidanceStep {
+public:
+    MapStep() : TutorialGuidanceStep(GuideViewNames::MAP) {}
+
+    std::string_view get_viewAffiliation() const override { return VIEW_AFFILIATION_MAP; }
+    void cleanup() override;
+    std::optional<GuideProperties> findTarget() override;
+
+protected:
+    virtual std::optional<Point> get_place() const = 0;  // in map pixels
+
+private:
+    std::optional<Point> _centre;
+};
+
+}  // namespace korvadia
