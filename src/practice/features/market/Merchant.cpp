@@ -209,7 +209,8 @@ json::value buyUnits(const Visit& visit) {
     const std::int64_t amount = whole(visit.params, "unit_amount");
     json::array& offers = list(part(merchantHere(visit), "goods"), "units");
     const UnitRule* const unit = unitRule(name);
-    if (unit && amount * unit->population > populationOf(visit.world, visit.town()).free())
+    if (!unit) throw Refusal("The merchant does not have that many.");
+    if (amount * unit->population > populationOf(visit.world, visit.town()).free())
         throw Refusal("Not enough free population.");
     buy(visit, offers, name, amount);
     const Id town = whole(visit.town(), "id");
