@@ -5,6 +5,7 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
 #include "stage/Stage.h"
+#include "ui/WidgetTools.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/dialogs/FlexibleDialogData.h"
 #include "ui/layouts/LayoutWithFallback.h"
@@ -60,6 +61,7 @@ bool FlexibleDialog::confirm() {
 void FlexibleDialog::populateTexts() {
     _titleWithOrnamentalLine->set_text(_dialogData->headline);
     _descriptionTextRenderer->set_text(_dialogData->copytext);
+    setShown(*_descriptionTextRenderer, !_dialogData->copytext.empty());
 }
 
 void FlexibleDialog::populateButtons() {

@@ -133,8 +133,9 @@ json::value merchantInfo(const Visit& visit) {
         const Record* town = world.find("towns", id);
         return town ? text(*town, "name") : "";
     };
-    Record offers{{"resources", json::array()}, {"units", json::array()}};
-    if (here == whole(visit.town(), "id")) offers = part(merchant, "goods");
+    Record offers;
+    for (const char* kind : {"resources", "units"})
+        offers[kind] = here == whole(visit.town(), "id") ? list(part(merchant, "goods"), kind) : json::array();
     return {{"_data",
              {{"state", here   ? 1
                         : next ? 2

@@ -17,6 +17,12 @@ enum Visibility { All, OwnAlliance, WithPacts, AllButEnemies };
 
 std::string inHours(Seconds time) { return std::to_string(time / 3600) + inWords(time - gmtOffset, ":%M:%S"); }
 
+// As the client writes such times: "2h", "30m".
+std::string inShort(Seconds time) {
+    const std::string hours = std::to_string(time / 3600) + "h", minutes = std::to_string(time / 60 % 60) + "m";
+    return time < 3600 ? minutes : time % 3600 < 60 ? hours : hours + " " + minutes;
+}
+
 bool maySee(World& world, const Record& player, const Record& owner, std::int64_t visibility) {
     const Id alliance = whole(owner, "alliance_id"), his = whole(player, "alliance_id");
     const bool isAllied = alliance && alliance == his;
@@ -99,7 +105,7 @@ json::value ownData(const Visit& visit) {
                     {"created_at", inWords(whole(offer, "created_at"), "%d.%m.%Y %H:%M")},
                     {"created_at_seconds", whole(offer, "created_at")},
                     {"visible_for", whole(offer, "visibility")},
-                    {"max_delivery_time", inHours(whole(offer, "max_delivery_time"))}});
+                    {"max_delivery_time", inShort(whole(offer, "max_delivery_time"))}});
         offers.push_back(std::move(own));
     }
     std::ranges::stable_sort(offers, std::greater(),
