@@ -56,6 +56,7 @@ public:
         _odds.wall = levelOf(_town, "wall");
         addZeal(_world, _attack, _odds);
         _odds.vanity = percentOf(_world, townId(), "narcissism") - percentOf(_world, townId(), "olympic_torch");
+        if (!_siege) _odds.vanity -= skillIn(_world, townId(), "leonidas");
         _outcome = fight(_attackers, _defenders, _odds);
         _fallen = _attackers - _outcome.attackers;
         _slain = _defenders - _outcome.defenders;

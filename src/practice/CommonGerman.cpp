@@ -15,6 +15,8 @@ constexpr German commonTexts[] = {
     {"You do not have enough favor.", "Du hast nicht genug Gunst."},
     {"You do not have enough gold.", "Du hast nicht genug Gold."},
     {"The price has changed.", "Der Preis hat sich geändert."},
+    {"You do not have enough coins.", "Du hast nicht genug Münzen."},
+    {"An attack is imminent.", "Ein Angriff steht bevor."},
     {"There is nothing to cancel.", "Es gibt nichts abzubrechen."},
     {"This order is finished already.", "Dieser Auftrag ist schon fertig."},
     {"There is no such city.", "Diese Stadt gibt es nicht."},

@@ -24,7 +24,8 @@ Seconds wholeWay(World& world, const Record& movement) {
     const Record *home = world.find("towns", whole(movement, "origin_town_id")), &goal = goalOf(world, movement);
     const double tiles = home && goal.contains("island_id") ? tilesBetween(world, *home, goal) : 0;
     if (text(movement, "type") == "spy") return wayTime(world, tiles, spiesSpeed);
-    return travelTime(world, tiles, troopsIn(movement, "units"));
+    const Troops troops = troopsIn(movement, "units");
+    return travelTime(world, tiles, troops, heroOf(world, whole(movement, "origin_town_id"), troops));
 }
 
 Seconds withSirens(const World& world, Seconds time, std::int64_t sirens) {
@@ -78,15 +79,13 @@ Seconds wayTime(const World& world, double tiles, double speed) {
     return world.lasting(shortestWay + std::llround(3000 * tiles / speed));
 }
 
-Seconds withAtalanta(Seconds time) { return time - time / 10; }
-
-Seconds travelTime(const World& world, double tiles, const Troops& troops) {
+Seconds travelTime(const World& world, double tiles, const Troops& troops, const Record* hero) {
     const bool isNaval = hasShips(troops);
     Seconds time = world.lasting(shortestWay);
     for (const auto& [id, count] : troopsAmong(troops))
         if (const UnitRule& unit = *fighterRule(id); !isNaval || unit.kind == UnitKind::Naval)
             time = std::max(time, wayTime(world, tiles, unit.speed));
-    if (heroAmong(troops) == "atalanta") return withAtalanta(time);
+    if (const double haste = skillOf(hero, "atalanta")) return hastened(time, haste);
     return whole(troops, "siren") > 0 ? withSirens(world, time, whole(troops, "siren")) : time;
 }
 

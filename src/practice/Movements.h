@@ -26,8 +26,8 @@ constexpr int tradersSpeed = 15, spiesSpeed = 30;
 MapPoint placeOf(World& world, const Record& town);  // of anything with an "island_id" and a "place"
 double tilesBetween(World& world, const Record& town, const Record& other);
 Seconds wayTime(const World& world, double tiles, double speed);
-Seconds withAtalanta(Seconds time);
-Seconds travelTime(const World& world, double tiles, const Troops& troops);  // with what sirens and heroes do to it
+// With what sirens do to it, and the hero among them.
+Seconds travelTime(const World& world, double tiles, const Troops& troops, const Record* hero = nullptr);
 Seconds foundingTime(const World& world);
 
 // The town that a call names, furnished. Refuses when there is none.

@@ -37,13 +37,19 @@ void addGold(World& world, Record& player, std::int64_t gold) {
 }
 
 void addCoins(World& world, Record& player, const Coins& coins) {
-    player["coins_of_war"] = whole(player, "coins_of_war") + coins.war;
-    player["coins_of_wisdom"] = whole(player, "coins_of_wisdom") + coins.wisdom;
+    const Coins left{whole(player, "coins_of_war") + coins.war, whole(player, "coins_of_wisdom") + coins.wisdom};
+    if (std::min(left.war, left.wisdom) < 0) throw Refusal("You do not have enough coins.");
+    player["coins_of_war"] = left.war;
+    player["coins_of_wisdom"] = left.wisdom;
     world.changed(whole(player, "id"), "PlayerLedger", whole(player, "id"), ledgerRecord(player));
 }
 
-void payInstant(World& world, Record& player, const Record& order, std::int64_t confirmed) {
-    if (confirmed < instantPriceFor(Orders::timeLeft(world, order))) throw Refusal("The price has changed.");
+void payInstant(World& world, Record& player, Id town, Seconds left, std::int64_t confirmed) {
+    for (const auto& [id, block] : world.table("feature_blocks"))
+        if (text(block, "feature_type") == "instant_buy" && whole(block, "town_id") == town &&
+            whole(block, "starts_at") <= world.now() && world.now() < whole(block, "ends_at", Due::never))
+            throw Refusal("An attack is imminent.");
+    if (confirmed < instantPriceFor(left)) throw Refusal("The price has changed.");
     spendGold(world, player, int(confirmed));
 }
 

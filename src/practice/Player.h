@@ -21,10 +21,12 @@ void addGold(World& world, Record& player, std::int64_t gold);
 struct Coins {
     std::int64_t war = 0, wisdom = 0;
 };
-void addCoins(World& world, Record& player, const Coins& coins);  // or takes them, when negative
+// Or takes them, when negative; refuses when there are not enough.
+void addCoins(World& world, Record& player, const Coins& coins);
 
-// Pays to finish an order at once. The player has confirmed a price; refuses when it takes more by now.
-void payInstant(World& world, Record& player, const Record& order, std::int64_t confirmed);
+// Pays to finish at once what takes so long yet. The player has confirmed a price; refuses when it takes more by now,
+// and when the town is blocked.
+void payInstant(World& world, Record& player, Id town, Seconds left, std::int64_t confirmed);
 
 // Halves the time that is left of one of his orders.
 void halveForGold(World& world, Record& player, const OrderKind& kind, Id order, int gold);

@@ -160,7 +160,6 @@ TEST_F(War, AWayTakesAsLongAsItsSlowest) {
                 {1, R"({"catapult":1,"big_transporter":1,"bireme":1})", 900 + 3000},
                 {1, R"({"big_transporter":1,"siren":25})", 900 + 2000},
                 {1, R"({"big_transporter":1,"siren":99})", 900 + 1500},
-                {1, R"({"sword":1,"atalanta":1})", 3240},
                 {1, R"({"griffin":1,"leonidas":1})", 900 + 2250},
                 {20, R"({"big_transporter":1})", 195},
                 {20, R"({"big_transporter":1,"siren":25})", 60 + 90}};
@@ -169,6 +168,11 @@ TEST_F(War, AWayTakesAsLongAsItsSlowest) {
             world.settings()["speed"] = way.speed;
             EXPECT_EQ(travelTime(world, 9, recordFrom(way.troops)), way.time) << way.troops;
         });
+    inWorld([](World& world) {
+        world.settings()["speed"] = 1;
+        const Record atalanta{{"type", "atalanta"}, {"level", 10}};
+        EXPECT_EQ(travelTime(world, 9, {{"sword", 1}, {"atalanta", 1}}, &atalanta), 3600 / 1.2);
+    });
 }
 
 TEST_F(War, ASpellOnAnAttackHelpsOrHarmsIt) {

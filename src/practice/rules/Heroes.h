@@ -6,8 +6,12 @@
 
 namespace korvadia::practice {
 
-constexpr int bootyOfHero = 100;
-constexpr Seconds cureTime = 7200;
+constexpr int bootyOfHero = 100, priceOfHero = 50;
+constexpr Seconds cureTime = 7200, journeyToTown = 1800, leastToHalve = 600;
+
+constexpr int highestLevel = 20;
+constexpr std::int64_t experienceFor(std::int64_t level) { return 25 * level * (level - 1); }
+constexpr double firstSkill = 0.1, skillPerLevel = 0.01;
 
 struct HeroRule {
     const char* id;
@@ -21,5 +25,6 @@ struct HeroRule {
 };
 
 std::span<const HeroRule> heroRules();
+const HeroRule* heroRule(std::string_view id);
 
 }  // namespace korvadia::practice

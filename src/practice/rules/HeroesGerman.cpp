@@ -12,7 +12,7 @@ constexpr German heroNames[] = {
     {"Defense", "Verteidigung"},
     {"Units defend %1% better.", "Einheiten verteidigen %1% besser."},
     {"Trade", "Handel"},
-    {"Traders carry %1% more.", "Händler tragen %1% mehr."},
+    {"Traders travel %1% faster.", "Händler reisen %1% schneller."},
     {"Atalanta", "Atalante"},
     {"Odysseus", "Odysseus"},
     {"Anysia", "Anysia"},

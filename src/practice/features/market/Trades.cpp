@@ -3,6 +3,7 @@
 #include <set>
 
 #include "practice/Feature.h"
+#include "practice/Heroes.h"
 #include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Reports.h"
@@ -189,7 +190,8 @@ void handOverTrades(World& world, const Record& town, Id loser) {
 Seconds tradersTime(World& world, const Record& from, const Record& to) {
     const Record* const owner = world.find("players", whole(from, "player_id"));
     const bool hasCaptain = owner && hasAdvisor(world, *owner, "captain");
-    return wayTime(world, tilesBetween(world, from, to), tradersSpeed * (hasCaptain ? CAPTAINS_TRADERS : 1));
+    const double haste = (hasCaptain ? CAPTAINS_TRADERS : 1) * (1 + skillIn(world, whole(from, "id"), "helena") / 100);
+    return wayTime(world, tilesBetween(world, from, to), tradersSpeed * haste);
 }
 
 std::int64_t tradeCapacityOf(const Record& town) {

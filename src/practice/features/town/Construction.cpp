@@ -2,6 +2,7 @@
 #include <cstdio>
 
 #include "practice/Feature.h"
+#include "practice/Heroes.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/rules/Prices.h"
@@ -45,7 +46,7 @@ struct Outlook {
         for (const BuildingRule& other : buildingRules())
             isLocked |= rule.spot != Spot::Town && other.spot == rule.spot && &other != &rule && planned(other.id) > 0;
         cost = isHighest ? Cost() : costOf(rule, next);
-        time = world.lasting(buildingTime(rule, next, level("main")));
+        time = hastened(world.lasting(buildingTime(rule, next, level("main"))), skillIn(world, idIn(town), "odysseus"));
         hasPeople = rule.population == 0 || populationOf(world, town).free() >= rule.population;
         canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull &&
                       (rule.maxLevel > 1 || rule.spot != Spot::Town) &&
@@ -213,7 +214,8 @@ json::value buyInstant(const Visit& visit) {
         for (const BuildingRule::Need& need : rule->needs)
             if (need.building && levelOf(town, need.building) < need.level)
                 throw Refusal("A building that this one needs is not finished yet.");
-    payInstant(visit.world, visit.player, order, whole(visit.params, "costs"));
+    payInstant(visit.world, visit.player, whole(order, "town_id"), Orders::timeLeft(visit.world, order),
+               whole(visit.params, "costs"));
     finishOrder(visit.world, idIn(order));
     orders.closeRanks();
     return nullptr;

@@ -136,7 +136,8 @@ void finishStudy(World& world, Id id) {
 json::value buyStudy(const Visit& visit) {
     const Record& order = Orders::ofPlayer(visit.world, visit.playerId(), studying, whole(visit.params, "order_id"));
     Orders orders(visit.world, whole(order, "town_id"), studying);
-    payInstant(visit.world, visit.player, order, whole(visit.params, "costs"));
+    payInstant(visit.world, visit.player, whole(order, "town_id"), Orders::timeLeft(visit.world, order),
+               whole(visit.params, "costs"));
     finishStudy(visit.world, whole(order, "id"));
     orders.closeRanks();
     return nullptr;

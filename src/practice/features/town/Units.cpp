@@ -1,9 +1,11 @@
 #include "practice/rules/Units.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "practice/Favor.h"
 #include "practice/Feature.h"
+#include "practice/Heroes.h"
 #include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Spells.h"
@@ -135,6 +137,7 @@ struct Recruit {
         time = visit.world.lasting(
             Seconds(unit.seconds / (1 + 0.05 * levelOf(town, schoolOf(unit))) / (1 + haste / 100) * (1 + delay / 100)));
         cost = cheapened(visit.world, id, "spartan_training", unit.cost);
+        favor = unit.favor * (100 - skillIn(visit.world, id, "anysia")) / 100;
         if (!missingBuildings.empty() || !missingResearches.empty()) return;
 
         const Record resources = countResources(visit.world, town), price = asRecord(cost);
@@ -144,8 +147,8 @@ struct Recruit {
                 amount = std::min(amount, number(resources, resource) / number(price, resource));
         if (unit.population > 0)
             amount = std::min(amount, double(populationOf(visit.world, town).free()) / unit.population);
-        if (unit.favor > 0)
-            amount = std::min(amount, favorOf(visit.world, visit.player, text(town, "god")) / unit.favor);
+        if (favor > 0)
+            amount = std::min(amount, std::floor(favorOf(visit.world, visit.player, text(town, "god"))) / favor);
         most = std::max(0, int(amount));
     }
 
@@ -153,6 +156,7 @@ struct Recruit {
     json::array missingResearches;
     Seconds time = 0;  // for one
     Cost cost;
+    double favor = 0;
     int most = 0;
 };
 
@@ -192,9 +196,9 @@ json::value recruit(const Visit& visit) {
 
     const Cost& cost = recruit.cost;
     pay(visit.world, visit.town(), {cost.wood * amount, cost.stone * amount, cost.iron * amount});
-    spendFavor(visit.world, visit.player, text(visit.town(), "god"), int(unit->favor * amount));
+    spendFavor(visit.world, visit.player, text(visit.town(), "god"), int(std::ceil(recruit.favor * double(amount))));
     Record refund = asRecord(refunded(cost));
-    refund["favor"] = unit->favor / 2;
+    refund["favor"] = int(recruit.favor / 2);
     refund["pop"] = unit->population;
     orders.place({{"unit_type", unit->id},
                   {"kind", text(visit.params, "unit_type")},
@@ -253,7 +257,8 @@ void finishUnit(World& world, Id id) { finishUnits(world, id, 1); }
 json::value buyUnits(const Visit& visit) {
     const Record& order = Orders::ofPlayer(visit.world, visit.playerId(), recruiting, whole(visit.params, "order_id"));
     Orders orders(visit.world, whole(order, "town_id"), recruiting, text(order, "kind"));
-    payInstant(visit.world, visit.player, order, whole(visit.params, "costs"));
+    payInstant(visit.world, visit.player, whole(order, "town_id"), Orders::timeLeft(visit.world, order),
+               whole(visit.params, "costs"));
     finishUnits(visit.world, whole(order, "id"), whole(order, "units_left"));
     orders.closeRanks();
     return nullptr;

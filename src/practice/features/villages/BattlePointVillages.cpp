@@ -92,7 +92,7 @@ json::value tradeTerms(const Visit& visit) {
     Record& relation = villageNamed(visit).relation;
     renewOffer(visit.world, relation);
     tellRelation(visit.world, relation);
-    return {{"trade_duration", tradeTime(visit.world)},
+    return {{"trade_duration", tradeTime(visit)},
             {"hymn_to_aphrodite_trade_bonus", hymnPercent(visit.world, visit.town())}};
 }
 

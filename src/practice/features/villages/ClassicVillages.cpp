@@ -161,7 +161,7 @@ json::value tradeInfo(const Visit& visit) {
     info["farm_town_name"] = village.name();
     info["available_capacity"] = free;
     info["max_capacity"] = tradeCapacityOf(town);
-    info["duration"] = tradeTime(visit.world);
+    info["duration"] = tradeTime(visit);
     info["min_trading_sum"] = leastTrade;
     info["max_trading_sum"] = std::max<std::int64_t>(leastTrade, std::min(stock, free));
     for (const char* end : {"resource_demand", "resource_offer"}) info[end] = village.good(end);

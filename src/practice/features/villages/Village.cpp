@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Number.h"
+#include "practice/Heroes.h"
 #include "practice/Kind.h"
 #include "practice/Movements.h"
 #include "practice/Spells.h"
@@ -132,7 +133,9 @@ double renewOffer(const World& world, Record& relation) {
 
 double officeBonus(const Record& town) { return levelOf(town, "trade_office") > 0 ? 0.1 : 0; }
 
-Seconds tradeTime(const World& world) { return world.lasting(900); }
+Seconds tradeTime(const Visit& visit) {
+    return hastened(visit.world.lasting(900), skillIn(visit.world, whole(visit.town(), "id"), "helena"));
+}
 
 void tradeWith(const Visit& visit, const Village& village, std::int64_t pays, double gets) {
     Record& town = visit.town();
@@ -150,7 +153,7 @@ void tradeWith(const Visit& visit, const Village& village, std::int64_t pays, do
                             {"origin_town_id", village.id},
                             {"destination_town_id", whole(town, "id")},
                             {"started_at", visit.world.now()},
-                            {"arrival_at", visit.world.now() + tradeTime(visit.world)},
+                            {"arrival_at", visit.world.now() + tradeTime(visit)},
                             {"paid", pays},
                             {village.good("resource_offer"), std::int64_t(gets)}});
     tellRelation(visit.world, relation);

@@ -55,7 +55,7 @@ std::int64_t hymnPercent(World& world, const Record& town);  // that the hymn to
 double offerOf(const World& world, const Record& relation);
 double renewOffer(const World& world, Record& relation);
 double officeBonus(const Record& town);
-Seconds tradeTime(const World& world);
+Seconds tradeTime(const Visit& visit);
 void tradeWith(const Visit& visit, const Village& village, std::int64_t pays, double gets);
 
 }  // namespace korvadia::practice

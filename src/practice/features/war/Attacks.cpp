@@ -6,6 +6,7 @@
 #include "practice/Conquest.h"
 #include "practice/Favor.h"
 #include "practice/Feature.h"
+#include "practice/Heroes.h"
 #include "practice/Kind.h"
 #include "practice/Movements.h"
 #include "practice/Town.h"
@@ -42,12 +43,12 @@ json::value attackInfo(const Visit& visit) {
         const Seconds time = wayTime(world, tiles, unit.speed);
         units.push_back({{"id", unit.id},
                          {"sum_in_town", whole(there, unit.id)},
-                         {"duration", hero && text(*hero, "type") == "atalanta" ? withAtalanta(time) : time},
+                         {"duration", hastened(time, skillOf(hero, "atalanta"))},
                          {"duration_without_bonus", time},
                          {"distance", tiles},
                          {"speed", unit.speed}});
     }
-    if (hero) heroes.push_back(Record{{"duration", travelTime(world, tiles, {{text(*hero, "type"), 1}})}});
+    if (hero) heroes.push_back(Record{{"duration", travelTime(world, tiles, {{text(*hero, "type"), 1}}, hero)}});
 
     Record info{{"units", units},
                 {"attack_types", attackTypesOf(world, town)},
