@@ -1,4 +1,5 @@
 #include "models/map/TargetElementVO.h"
+#include "models/villages/AttackSpotSwitchStateCommand.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "playtest/Visit.h"
@@ -49,10 +50,24 @@ void addBattlepointVillages(Visits& visits) {
     tab("BattlepointVillageTradeScreen");
 }
 
+void addCamp(Visits& visits) {
+    const auto camp = [&](const std::string& name, const std::string& record, const std::string& then = "") {
+        const auto tapIcon = [](PracticeGame& game) { game.get<AttackSpotIconSignal>().dispatch(); };
+        visits.push_back(
+            {.name = name, .world = "empire", .changes = R"({"camp": )" + record + "}", .go = tapIcon, .then = then});
+    };
+    camp("BanditsCampAttackableScreen", R"({"level": 4})");
+    camp("BanditsCampAttackableScreen.afar", R"({"level": 4})", "town 1\n rest");
+    camp("BanditsCampAttackableScreen.counter", R"({"level": 4})", "tap #info.archer\n rest");
+    camp("BanditsCampOnCooldownScreen", R"({"level": 2, "cooldown_in": 2000})");
+    camp("BanditsCampRewardAvailableScreen", R"({"reward": {"power_id": "happiness"}})");
+}
+
 }  // namespace
 
 void visitVillages(Visits& visits) {
     addBattlepointVillages(visits);
+    addCamp(visits);
 
     // The villages of the island in the world "classic".
     enum { OWN = 10, RESTING, REVOLTING, STRANGE, COMPLETE, THIRD_LEVEL };

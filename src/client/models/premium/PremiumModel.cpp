@@ -1,9 +1,11 @@
 #include "models/premium/PremiumModel.h"
 
+#include "models/academy/ResearchesModel.h"
 #include "models/commands/IngameCommandData.h"
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/premium/PremiumFeaturesModel.h"
+#include "models/villages/FarmAssistantData.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/time/HeartbeatModel.h"
@@ -47,6 +49,41 @@ void PremiumModel::onCommandOverviewLoaded(Json result) {
     _signals->dispatch(PremiumFeatureSignalMap::COMMAND_OVERVIEW_DATA_LOADED,
                        IngameCommandData::parseList(result["commands"], _heartbeat->get_currentServertime()));
     onApiRequestSuccess(result);
+}
+
+// The captain
+
+void PremiumModel::getFarmAssistantdata() {
+    ask(ApiRequest("ApiFarmTownOverviews", "getDataForIslands"),
+        {this, [this](Json result) {
+             FarmAssistantIslands islands;
+             for (const auto& [key, island] : result["islands"].members())
+                 islands.push_back(FarmAssistantIslandData::parse(island));
+             _signals->dispatch(PremiumFeatureSignalMap::FARM_ASSISTANT_DATA_LOADED, islands);
+         }});
+}
+
+void PremiumModel::getFarmTownsForCity(int cityId) {
+    ask(ApiRequest("ApiFarmTownOverviews", "getFarmTownsForTown").with("city_id", cityId),
+        {this, [this, cityId](Json result) {
+             const auto villages = FarmAssistantFarmTownsDataVo::parse(result, _heartbeat->get_currentServertime());
+             villages->hasDiplomacyResearched = _researches->isResearchedInTown("diplomacy", cityId);
+             villages->townId = cityId;
+             _signals->dispatch(PremiumFeatureSignalMap::FARM_ASSISTANT_DETAIL_DATA_LOADED, villages);
+         }});
+}
+
+void PremiumModel::getFarmTownsFromMultipleTowns(const std::vector<int>& townIds) {
+    ask(ApiRequest("ApiFarmTownOverviews", "getFarmTownsFromMultipleTowns").with("town_ids", townIds),
+        {this, [this](Json result) {
+             std::vector<Ref<FarmAssistantFarmtownResourcesVO>> towns;
+             for (const auto& [id, loads] : result.members()) {
+                 const auto town = towns.emplace_back(make<FarmAssistantFarmtownResourcesVO>());
+                 town->town_id = toInt(id);
+                 town->loads_data = JsonValue(loads["loads_data"]);
+             }
+             _farmtownResources->dispatch(towns);
+         }});
 }
 
 }  // namespace korvadia

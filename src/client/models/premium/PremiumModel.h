@@ -4,9 +4,11 @@
 
 namespace korvadia {
 
+class FarmAssistantFarmtownResourcesUpdateSignal;
 class HeartbeatModel;
 class PremiumFeatureSignalMap;
 class PremiumFeaturesModel;
+class ResearchesModel;
 
 // The fixed prices of what gold buys, and what the advisors unlock.
 class PremiumModel : public ReadingModel {
@@ -20,6 +22,11 @@ public:
 
     bool isBuildingOrderQueueFull(int itemsInQueue) const;
     void getCommandOverview(Callable<> onFailure = {});  // of all towns; it needs the curator
+
+    // What the captain knows of the villages.
+    void getFarmAssistantdata();
+    void getFarmTownsForCity(int cityId);
+    void getFarmTownsFromMultipleTowns(const std::vector<int>& townIds);
 
     int finishBuildingOrderCost = 0;  // "finish" halves the time that is left
     int finishResearchOrderCost = 0;
@@ -38,9 +45,11 @@ private:
     void onCommandOverviewLoaded(Json result);
     void onCommandOverviewFailed(AError& error, Callable<> onFailure);
 
+    Inject<FarmAssistantFarmtownResourcesUpdateSignal> _farmtownResources;
     Inject<HeartbeatModel> _heartbeat;
     Inject<PremiumFeatureSignalMap> _signals;
     Inject<PremiumFeaturesModel> _advisors;
+    Inject<ResearchesModel> _researches;
 };
 
 }  // namespace korvadia

@@ -93,11 +93,10 @@ UnitsModel::Units UnitsModel::getOrderedGroundUnitListFromDictionary(const UnitC
     return units;
 }
 
-UnitsModel::Units UnitsModel::getUnitsForAttackSpotInTown(const TownVo& town) const {
+UnitsModel::Units UnitsModel::getUnitKindsForAttackSpotInTown(const TownVo& town) const {
     const Units atHome =
         UnitsHelper::getSortedUnitVectorFromDictionary(getUnitsOfTownInTown(town.id).value_or(UnitCounts()));
-    return UnitsHelper::filterEmptyUnits(
-        UnitsHelper::filterUnitsForAttackSpot(UnitsHelper::getUnitsWithGodUnits(atHome, town.godType)));
+    return UnitsHelper::filterUnitsForAttackSpot(UnitsHelper::getUnitsWithGodUnits(atHome, town.godType));
 }
 
 }  // namespace korvadia

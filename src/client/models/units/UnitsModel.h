@@ -38,7 +38,10 @@ public:
 
     std::optional<Units> getGroundUnitsInTownAsOrderedList(int townId) const;
     static Units getOrderedGroundUnitListFromDictionary(const UnitCounts& counts);
-    Units getUnitsForAttackSpotInTown(const TownVo& town) const;
+    Units getUnitKindsForAttackSpotInTown(const TownVo& town) const;  // also those of which none is left
+    Units getUnitsForAttackSpotInTown(const TownVo& town) const {
+        return UnitsHelper::filterEmptyUnits(getUnitKindsForAttackSpotInTown(town));
+    }
     bool hasUnitsForAttackSpotInTown(const TownVo& town) const { return !getUnitsForAttackSpotInTown(town).empty(); }
 
 private:

@@ -1,19 +1,32 @@
 #pragma once
 
+#include "models/cities/TownTargetModel.h"
 #include "models/villages/AttackSpotData.h"
 #include "server/sync/UpdatableModel.h"
 
 namespace korvadia {
 
-class AttackSpotModel : public Listener, public UpdatableModel {
+// The player's bandits' camp, and his orders to it. What they change comes as a change of the camp.
+class AttackSpotModel : public TownTargetModel, public UpdatableModel {
 public:
+    using Units = std::vector<Ref<AUnitVo>>;
+
     void initialize(Json initialData) override;
     void update(Json record) override { set(AttackSpotData::parse(record)); }
     void deleteModel(Json) override { set(nullptr); }
-    void reset() override { _camp = nullptr; }
+    void reset() override;
 
     Ref<AttackSpotData> get_attackSpotData() const { return _camp; }  // none: he has no camp
     Signal<>& get_updateSignal() { return _updateSignal; }
+
+    void attack(const Units& units);  // as many as are chosen
+    void getUnitTravelTimes();        // from the active town
+    void claimReward();
+    void stashReward();
+    void trashReward();
+
+    Signal<const UnitCounts&> unitRuntimesUpdatedSignal;  // seconds by unit
+    Signal<> attackLaunchedSignal;
 
 private:
     void set(Ref<AttackSpotData> camp);

@@ -4,6 +4,8 @@
 
 #include "messages/SoundSignal.h"
 #include "models/map/DynamicMapDataModel.h"
+#include "server/FeatureModel.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
@@ -73,6 +75,47 @@ void FarmTownModel::onSingleClaimSuccess(Json result, const Ref<Loot>& claim, co
     _updateMap->dispatch({claimed}, claim->unit ? news["time"].integer() : claim->timeInSeconds);
     _signals->dispatch(Signals::ON_SINGLE_CLAIM_SUCCESS);
     play(SoundNames::getFarmtownClaimSoundName(claim->type));
+}
+
+void FarmTownModel::massClaim(const Ref<FarmAssistantClaimDataVo>& claim) {
+    claimMany(ApiRequest("ApiFarmTownOverviews", "claimLoadsMobile")
+                  .with("town_id", claim->claimingCityId)
+                  .with("farm_town_ids", claim->farmTownIds)
+                  .with("time_option", claim->timeOption),
+              claim);
+}
+
+void FarmTownModel::massClaimMultipleTowns(const Ref<FarmAssistantClaimDataVo>& claim) {
+    claimMany(ApiRequest("ApiFarmTownOverviews", "claimLoadsMultipleMobile")
+                  .with("towns", claim->towns)
+                  .with("time_option_base", claim->timeOptionBase)
+                  .with("time_option_booty", claim->timeOptionBooty),
+              claim);
+}
+
+void FarmTownModel::claimMany(ApiRequest request, const Ref<FarmAssistantClaimDataVo>& claim) {
+    order(request.with("claim_factor", claim->claimType),
+          {this, [=, this](bool, Json result) { onMassClaimSuccess(result, *claim); }});
+}
+
+// Villages that were passed over keep their time on the map.
+void FarmTownModel::onMassClaimSuccess(Json result, const FarmAssistantClaimDataVo& claim) {
+    std::vector<Ref<BaseTileElement>> handled;
+    std::vector<Coordinates> revolting;
+    for (const auto& village : claim.claimInfo) {
+        const Json news = result["handled_farms"][std::to_string(village->id)];
+        if (result && !news) continue;
+        const auto claimed = handled.emplace_back(village->clone());
+        if (news && !_features->isBattlepointVillagesEnabled)
+            claimed->farmTownMood = std::floor(news["satisfaction"].number());
+        if (news["relation_status"].integer() == 2) revolting.push_back({village->xAbsolute, village->yAbsolute});
+    }
+    if (!revolting.empty()) _map->markMultiplePositionsForUpdate(revolting);
+    _updateMap->dispatch(handled, claim.timeOption);
+    if (result)
+        _signals->dispatch(Signals::ON_MASS_CLAIM_SUCCESS,
+                           FarmAssistantUpdateDataVo::parse(result, _heartbeat->get_currentServertime()));
+    play(SoundNames::getFarmtownClaimSoundName(claim.claimType));
 }
 
 // Giving

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "models/cities/TownTargetModel.h"
+#include "models/villages/FarmAssistantData.h"
 #include "models/villages/FarmTownDetails.h"
 #include "models/villages/FarmTownsSignalMap.h"
 #include "models/villages/FarmingInfoVo.h"
@@ -8,6 +9,8 @@
 namespace korvadia {
 
 class DynamicMapDataModel;
+class FeatureModel;
+class HeartbeatModel;
 class SoundSignal;
 class UpdateFarmTownInDynamicMapDataSignal;
 
@@ -21,6 +24,8 @@ public:
     void getFarmTownTradeData(const Ref<TargetElementVO>& farmTown);
 
     void singleClaim(const Ref<Loot>& claimData, const Ref<BaseTileElement>& farmTown);
+    void massClaim(const Ref<FarmAssistantClaimDataVo>& claimData);  // for one town
+    void massClaimMultipleTowns(const Ref<FarmAssistantClaimDataVo>& claimData);
     void expand(const Ref<FarmTownExpansion>& expansion);
     void trade(const FarmTownTrade& trade);
 
@@ -29,10 +34,14 @@ private:
 
     void askForInfo(std::string_view method, int farmTownId, std::string_view claimType, Arrived arrived);
     void onSingleClaimSuccess(Json result, const Ref<Loot>& claim, const Ref<BaseTileElement>& farmTown);
+    void claimMany(ApiRequest request, const Ref<FarmAssistantClaimDataVo>& claim);
+    void onMassClaimSuccess(Json result, const FarmAssistantClaimDataVo& claim);
     void onExpandSuccess(Json result, const Ref<FarmTownExpansion>& expansion);
     void play(std::string sound);
 
     Inject<DynamicMapDataModel> _map;
+    Inject<FeatureModel> _features;
+    Inject<HeartbeatModel> _heartbeat;
     Inject<FarmTownsSignalMap> _signals;
     Inject<SoundSignal> _sound;
     Inject<UpdateFarmTownInDynamicMapDataSignal> _updateMap;

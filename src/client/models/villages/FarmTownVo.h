@@ -15,6 +15,7 @@ struct FarmTownVo : Counted {
 
     bool get_isConquered() const { return relationIndicator > 0; }
     bool get_isRevolting() const { return relationIndicator > 1; }
+    bool get_canBeClaimed() const { return get_isConquered() && !get_isRevolting(); }  // once it has rested
 
     int id = 0;
     std::string name;
@@ -30,6 +31,7 @@ struct FarmTownVo : Counted {
     int islandId = 0;
     int xAbsolute = 0, yAbsolute = 0;
     bool isCurrentlySelected = false;
+    bool isChoiceOfPlayer = false;  // he has ticked or unticked it
 };
 
 }  // namespace korvadia

@@ -4,6 +4,7 @@
 
 namespace korvadia {
 
+struct FarmAssistantUpdateDataVo;
 struct FarmingInfoVo;
 struct FarmTownConquerData;
 struct FarmTownExpansion;
@@ -23,6 +24,8 @@ public:
     static constexpr EventId<Ref<FarmingInfoVo>> ON_DEMAND_UNITS_DATA{
         "com.dravenholt.korvadia.signal.ON_DEMAND_UNITS_DATA"};
     static constexpr EventId<> ON_SINGLE_CLAIM_SUCCESS{"com.dravenholt.korvadia.signal.ON_FARMING_SUCCESS"};
+    static constexpr EventId<Ref<FarmAssistantUpdateDataVo>> ON_MASS_CLAIM_SUCCESS{
+        "com.dravenholt.korvadia.signal.ON_MASS_CLAIM_SUCCESS"};
     static constexpr EventId<Ref<FarmTownConquerData>> ON_CONQUER_DATA{
         "com.dravenholt.korvadia.signal.ON_CONQUER_DATA"};
     static constexpr EventId<> ON_CONQUER_ATTACK_STARTED{"com.dravenholt.korvadia.signal.ON_CONQUER_ATTACK_STARTED"};

@@ -13,6 +13,7 @@
 namespace korvadia {
 
 void wireVillages(Wiring& wiring) {
+    wiring.signal<FarmAssistantFarmtownResourcesUpdateSignal>();
     wiring.signal<FarmTownsSignalMap>();
     wiring.signal<FarmtownClaimStatusChangedSignal>();
     wiring.command<AttackSpotIconSignal, AttackSpotSwitchStateCommand>();

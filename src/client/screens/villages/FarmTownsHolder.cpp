@@ -4,6 +4,7 @@
 #include "messages/ViewStates.h"
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeaturesModel.h"
+#include "models/villages/FarmAssistantData.h"
 #include "screens/villages/FarmtownResourcesScreen.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 
@@ -16,7 +17,7 @@ void FarmTownsHolder::preinitialize() {
     addTabbarScreen("demandUnits", _gettext("Units"));
     addTabbarScreen("demandResources", _gettext("verb|Demand"));
     addTabbarScreen("trade", _gettext("noun|Trade"));
-    if (hasCaptain) addTabbarScreen(FARM_ASSISTANT, _gettext("Farming village overview"));
+    if (hasCaptain) addTabbarScreen(FarmAssistantIslandData::CITIES_SCREEN, _gettext("Farming village overview"));
 }
 
 void FarmTownsHolder::initialize() {

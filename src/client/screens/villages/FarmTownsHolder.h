@@ -8,8 +8,6 @@ namespace korvadia {
 // `TargetElementVO`.
 class FarmTownsHolder : public BaseScreenHolder {
 public:
-    static constexpr const char* FARM_ASSISTANT = "PREMIUM_FARMASSISTANT_BASE_SCREEN";
-
     bool get_isDemandScreenActive() const;
 
     bool hasCaptain = false;  // before it is shown

@@ -10,7 +10,7 @@ void BaseGroupedList::updateListElements() {
         for (int item = 0; item < groups->getLength(group); ++item) groups->updateItemAt(group, item);
 }
 
-BaseGroupHeaderOrFooterRenderer::BaseGroupHeaderOrFooterRenderer() : AbstractItemRenderer(make<AnchorLayout>()) {
+GroupTitleBand::GroupTitleBand() : LayoutGroup(make<AnchorLayout>()) {
     auto* const separatorTop = add<AssetLoadedScale3Image>("subscreen_h_line");
     separatorTop->anchor().sides(0).top(0);
     auto* const background = add<AssetLoadedImage>("list_header_bg");
@@ -20,6 +20,9 @@ BaseGroupHeaderOrFooterRenderer::BaseGroupHeaderOrFooterRenderer() : AbstractIte
     add<AssetLoadedScale3Image>("subscreen_h_line")->anchor().sides(0).top(0, background);
 }
 
-void BaseGroupHeaderOrFooterRenderer::show(const GroupTitleVo& group) { _labelRenderer->set_text(group.title); }
+void GroupTitleBand::set_title(std::string title) { _labelRenderer->set_text(std::move(title)); }
+
+BaseGroupHeaderOrFooterRenderer::BaseGroupHeaderOrFooterRenderer()
+    : AbstractItemRenderer(column({.across = Align::stretch})), _band(add<GroupTitleBand>()) {}
 
 }  // namespace korvadia

@@ -25,16 +25,26 @@ struct GroupTitleVo : Counted {
     std::string title;
 };
 
-// The usual header of a group: its title on a band between two lines.
+// A title on a band between two lines.
+class GroupTitleBand : public LayoutGroup {
+public:
+    GroupTitleBand();
+    void set_title(std::string title);
+
+private:
+    TextRenderer* _labelRenderer;
+};
+
+// The usual header of a group.
 class BaseGroupHeaderOrFooterRenderer : public AbstractItemRenderer<GroupTitleVo> {
 public:
     BaseGroupHeaderOrFooterRenderer();
 
 protected:
-    void show(const GroupTitleVo& group) override;
+    void show(const GroupTitleVo& group) override { _band->set_title(group.title); }
 
 private:
-    TextRenderer* _labelRenderer;
+    GroupTitleBand* _band;
 };
 
 }  // namespace korvadia

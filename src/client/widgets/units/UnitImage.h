@@ -12,7 +12,7 @@ public:
 
     const Ref<AUnitVo>& get_unitData() const { return _unit; }
     void set_unitData(Ref<AUnitVo> unit);
-    void hideAmount() { _amount->set_visible(false); }
+    void hideAmount() { _amount->get_parent()->set_visible(false); }
 
 private:
     Ref<AUnitVo> _unit;

@@ -9,6 +9,8 @@ UnitList::UnitList(std::string styleName) : LayoutGroup(make<AnchorLayout>(), st
     _scroller->anchor().top(0).sides(0);
 }
 
+UnitList::~UnitList() = default;
+
 void UnitList::initialize() {
     _bannerBottom = addBackground();
     rebuildTiles();
@@ -79,7 +81,7 @@ void UnitList::rebuildTiles() {
         if (_isUnitSelectable)
             _selectors.push_back(_scroller->add(unitSelectorFactory(unit)));
         else
-            _scroller->add(unitImageFactory(unit));
+            _scroller->add(imageOf(unit));
     }
     raise(UNIT_ITEMS_UPDATED);
     if (_isExpandable) addExpandButton();

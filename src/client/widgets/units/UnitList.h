@@ -17,6 +17,7 @@ public:
     static constexpr const char* BACKGROUND_RED_BANNER = "BACKGROUND_RED_BANNER";
 
     explicit UnitList(std::string styleName = {});
+    ~UnitList() override;
 
     void set_unitsList(std::vector<Ref<AUnitVo>> units);
     void set_isUnitSelectable(bool isSelectable);
@@ -34,6 +35,7 @@ public:
 
 protected:
     void initialize() override;
+    virtual Ref<Control> imageOf(const Ref<AUnitVo>& unit) { return unitImageFactory(unit); }
 
 private:
     double addBackground();  // gives the lower edge of its banner

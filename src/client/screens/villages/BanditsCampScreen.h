@@ -1,0 +1,80 @@
+#pragma once
+
+#include "messages/ViewStates.h"
+#include "models/villages/AttackSpotModel.h"
+#include "models/villages/StaticFarmtownDataModel.h"
+#include "ui/Kit.h"
+#include "ui/WaitingMediator.h"
+#include "ui/navigation/ScrollableOverlayFrameScreen.h"
+
+namespace korvadia {
+
+class PowerInfoDisplay;
+
+// A screen about the bandits' camp: how far the player has come, and below a line what he can do now.
+class BaseBanditsCampScreen : public ScrollableOverlayFrameScreen {
+public:
+    void setTitleText(int level, int maxLevel);  // levels count from 0
+
+protected:
+    BaseBanditsCampScreen();
+
+    void addTitle(const std::string& text);
+    PowerInfoDisplay* addReward(const std::string& introduction);
+
+    Label* _challenge;
+    LayoutGroup* _bottom;  // a column that does not scroll
+};
+
+// A picture on a plate, and what it warns of.
+class CampHint : public LayoutGroup {
+public:
+    CampHint(const std::string& textureName, const std::string& text);
+
+protected:
+    LayoutGroup* _plate = add<LayoutGroup>(make<AnchorLayout>());
+};
+
+// Shows the camp as it is now. It does nothing more once the player is on his way to another screen.
+template <class View>
+class BanditsCampMediator : public WaitingMediator<Mediator> {
+protected:
+    virtual void show(const Ref<AttackSpotData>& camp) = 0;
+    virtual void setChallengeText(const AttackSpotData& camp) {
+        _view->setTitleText(camp.level, _rules->maxAttackSpotLevel);
+    }
+
+    void onRegister() override {
+        WaitingMediator::onRegister();
+        endWait();
+        _viewChanges->add(this, [this](const Ref<INavigationObject>& next) {
+            if (!next->get_viewstateId().ends_with(_view->get_screenID())) leave();
+        });
+        camps->get_updateSignal().add(this, &BanditsCampMediator::onAttackSpotUpdated);
+        onAttackSpotUpdated();
+    }
+
+    void onAttackSpotUpdated() {
+        const auto camp = camps->get_attackSpotData();
+        if (!camp) return closeAllWindows();
+        setChallengeText(*camp);
+        show(camp);
+    }
+
+    void closeAllWindows() { navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); }
+
+    Inject<View> _view;
+    Inject<AttackSpotModel> camps;
+    Inject<NavigationSignal> navigation;
+
+private:
+    void leave() {
+        onRemove();
+        stopListening();
+    }
+
+    Inject<StaticAttackSpotDataModel> _rules;
+    Inject<ScreenInitializedSignal> _viewChanges;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+// Stands where an advisor's data would, while he is not hired: his name, what he would do, and his picture.
+class AdvisorDescription : public LayoutGroup {
+public:
+    AdvisorDescription(std::string_view advisorType, const std::string& text);
+};
+
+}  // namespace korvadia
