@@ -19,6 +19,7 @@ HeroInjuryFrame::HeroInjuryFrame() : LayoutGroup(column({.gap = scaled(16), .acr
     _cure->anchor().percentWidth(100);
     add<AssetLoadedImage>("subscreen_ornament_1");
     _action = add<Label>(_gettext("Halve"), "TRAJAN YELLOW_TEXT MULTILINE ALIGN_CENTER");
+    _action->allow(Flaw::faint);  // once it is too late
     _blocked = add<Label>(_gettext("An attack is imminent.") + "\n" + _gettext("Instant healing isn't possible."),
                           "MULTILINE ALIGN_CENTER LIGHT_RED_TEXT");
     _halve = addButton("halve");

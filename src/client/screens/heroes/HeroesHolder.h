@@ -11,7 +11,27 @@ public:
                                 *RECRUITING = "recruitingScreen", *COUNCIL = "councilScreen",
                                 *COUNCIL_HERO = "councilDetailScreen", *EXCHANGE = "coinExchangeScreen";
 
+    // Who exchanges coins for a hero comes back to him.
+    void onChangeScreen(const std::string& screenId, const Properties& screenProperties = {}) override {
+        _isExchangingForHero = get_activeScreenID() == HERO && screenId == EXCHANGE;
+        if (_isExchangingForHero)
+            _navVO->pushScreenIdToViewStack(HERO);
+        else if (isBackAtHero())
+            _navVO->popViewStackItem();
+        BaseScreenHolder::onChangeScreen(screenId, screenProperties);
+    }
+    bool stepBack() override {
+        if (!isBackAtHero() && !(_isExchangingForHero && get_activeScreenID() == EXCHANGE))
+            return BaseScreenHolder::stepBack();
+        onHandleBackbutton();
+        return true;
+    }
+
 private:
+    bool isBackAtHero() const {
+        return get_activeScreenID() == HERO && _navVO->get_topmostViewstackItem() == HERO &&
+               _navVO->get_canHandleBackbutton();
+    }
     void preinitialize() override {
         _headerTitle = _gettext("Heroes");
         addTabbarScreen(OVERVIEW, _gettext("Overview"));
@@ -21,6 +41,8 @@ private:
         addDetailScreen(HERO, OVERVIEW);
         addDetailScreen(COUNCIL_HERO, COUNCIL);
     }
+
+    bool _isExchangingForHero = false;
 };
 
 }  // namespace korvadia

@@ -52,6 +52,7 @@ public:
                                     "possible to receive another offer in exchange for gold."));
 
         _renewalTitle = addText(*page, _gettext("New heroes now"), "TRAJAN");
+        _renewalTitle->allow(Flaw::faint);  // while there are none
         _renew = page->add<KorvaButton>("", KorvaButton::STYLE_NAME_LIST_SCREEN_GOLD_BUTTON);
         _renew->resize(scaled(KorvaButton::DEFAULT_WIDTH), scaled(64));
         _renew->set_name("renew");
