@@ -60,6 +60,19 @@ TEST_F(PictureTest, TiledPicturesRepeatWithoutASeam) {
     EXPECT_EQ(red(75, 105), 0);
 }
 
+TEST_F(PictureTest, AStripMeetsThePicturesAtItsEndsAlsoBetweenPixels) {
+    for (const double at : {100.5, 100.25, 100.75}) {
+        stage.removeChildren();
+        stage.add<Image>(field())->place(at, 100.5);
+        auto* const strip = stage.add<TiledImage>(field());
+        strip->resize(60, 30);
+        strip->place(at + 30, 100.5);
+        stage.add<Image>(field())->place(at + 90, 100.5);
+        frame();
+        for (int x = 102; x < 219; ++x) EXPECT_GT(red(x, 115), 0) << x << " from " << at;
+    }
+}
+
 TEST_F(PictureTest, ATextMeasuresItselfAndWrapsWhereItMust) {
     struct Overlaid : TextRenderer {
         using TextRenderer::TextRenderer;

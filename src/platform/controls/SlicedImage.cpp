@@ -80,9 +80,11 @@ struct Span {
     double size() const { return end - begin; }
 };
 
-// Where a length from 0 on lies when its ends are moved to whole pixels of the screen.
-Span snap(double size, double scale, double offset) {
-    return {(std::round(offset) - offset) / scale, (std::round(offset + size * scale) - offset) / scale};
+// Where a length from 0 on lies when its ends are moved to whole pixels of the screen. What lies between two goes left
+// or down, as the edges of other pictures do: or a line would show where they meet.
+Span snap(double size, double scale, double offset, bool isAcross) {
+    const auto edge = [&](double at) { return isAcross ? std::ceil(at - 0.5) : std::floor(at + 0.5); };
+    return {(edge(offset) - offset) / scale, (edge(offset + size * scale) - offset) / scale};
 }
 
 }  // namespace
@@ -92,8 +94,8 @@ void SlicedImage::draw(Painter& painter) {
     if (!_texture) return;
     const Matrix& matrix = painter.matrix();
     const bool isUpright = matrix.b == 0 && matrix.c == 0 && matrix.a != 0 && matrix.d != 0;
-    const Span x = isUpright ? snap(_width, matrix.a, matrix.tx) : Span{0, _width};
-    const Span y = isUpright ? snap(_height, matrix.d, matrix.ty) : Span{0, _height};
+    const Span x = isUpright ? snap(_width, matrix.a, matrix.tx, true) : Span{0, _width};
+    const Span y = isUpright ? snap(_height, matrix.d, matrix.ty, false) : Span{0, _height};
     const auto columns = cut(_across, x.size(), _texture->get_width());
     const auto rows = cut(_down, y.size(), _texture->get_height());
     for (const Piece& row : rows) {
