@@ -207,6 +207,11 @@ TEST_F(ScrollerTest, PagesSnapAndTheIndexIsRightDuringTheDrag) {
     pages->scrollToPageIndex(0, 0, 0.1);
     frames(20);
     EXPECT_EQ(pages->get_horizontalScrollPosition(), 0);
+
+    window.wheel.dispatch({100, 400, 0, -1});
+    window.wheel.dispatch({100, 400, 0, -0.25});  // of the same turn
+    frames(20);
+    EXPECT_EQ(pages->get_horizontalScrollPosition(), 200);
 }
 
 TEST_F(ScrollerTest, TheInnerOneOfTwoTakesTheDragInItsDirection) {

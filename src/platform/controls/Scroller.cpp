@@ -397,8 +397,10 @@ void Scroller::onLeaveStage() {
 void Scroller::onWheel(const Wheel& wheel, Event& event) {
     if (!get_isEnabled()) return;
     const auto turn = [&](Axis& axis, double notches) {
+        if (_snapsToPages && notches != 0 && axis.motion == Axis::GLIDES) return true;  // a page at a time
         const double from = axis.motion == Axis::GLIDES ? axis.to : axis.position;
-        const double to = axis.limited(from + notches * WHEEL_STEP * axis.view);
+        const double step = _snapsToPages ? std::copysign(axis.page(), notches) : notches * WHEEL_STEP * axis.view;
+        const double to = axis.limited(from + step);
         if (notches == 0 || !axis.canScroll() || to == from) return false;
         start();
         glide(axis, to, 0.2, ease::cubicOut);

@@ -151,9 +151,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
             if (!_payment->get_isPurchaseInProgress()) _loader->dispatch(false);
         });
         _payment->serviceConnectedStatusChangedSignal.add(this, [this](bool isConnected) {
-            if (isConnected) return;
-            _isPaymentAvailable = false;
-            onAnswer();
+            if (!isConnected) onAnswer();
         });
         _products->productsLoaded.add(this, &Self::refresh);
         _purchased->add(this, &Self::onAnswer);
@@ -164,7 +162,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
         const bool isKnown = product && product->get_hasValidPaymentInformation();
         advisor.price = isKnown ? product->localizedPrice : "";
         if (isKnown) advisor.duration = product->duration;
-        advisor.isOrderable = isKnown && _isPaymentAvailable && !_payment->get_isPurchaseInProgress();
+        advisor.isOrderable = isKnown && _payment->isServiceConnected() && !_payment->get_isPurchaseInProgress();
     }
     void buy(const std::string& advisorType) {
         const auto product = _products->getProductForAdvisor(advisorType);
@@ -202,7 +200,6 @@ class AdvisorOverlayScreenMediator : public Mediator {
         _sound->dispatch({.name = APPEARANCES[placeOf(extended)].greeting, .ignoreSoundToggle = true});
     }
 
-    bool _isPaymentAvailable = true;
     Inject<AdvisorOverlayScreen> _view;
     Inject<LoadingUISignal> _loader;
     Inject<OverlayFrameSignalMap> _frame;
