@@ -101,9 +101,10 @@ TEST_F(ToldWorld, TheMerchantStaysUntilARecordNamesAnotherPlace) {
     EXPECT_FALSE(merchant.isInTown(5));
 }
 
-TEST(Merchant, OffersResourcesThenUnits) {
+TEST_F(ToldWorld, TheMerchantOffersResourcesThenTheUnitsThatTheWorldKnows) {
+    enter(R"({"feature_flags":{},"ground_units_map":["zyklop"],"data_units":{"zyklop":{"population":40}}})");
     const auto trader = PhoenicianTraderDataVO::parse(JsonValue::parse(R"({"goods":{
-        "units":[{"name":"zyklop","amount":3,"cost":{"iron":0.5}}],
+        "units":[{"name":"zyklop","amount":3,"cost":{"iron":0.5}},{"name":"dragon","amount":1}],
         "resources":[{"name":"wood","amount":1000,"cost":{"wood":0,"stone":1.25,"iron":0}}]}})"));
     ASSERT_EQ(trader->goods.size(), 2u);
     EXPECT_EQ(trader->goods[0]->costAmount, 1250);

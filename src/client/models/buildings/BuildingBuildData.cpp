@@ -1,5 +1,8 @@
 #include "models/buildings/BuildingBuildData.h"
 
+#include "foundation/texts/Underscore.h"
+#include "models/buildings/DataBuildings.h"
+
 namespace korvadia {
 
 Ref<BuildingData> BuildingData::parse(std::string buildingType, Json raw) {
@@ -25,6 +28,17 @@ Ref<BuildingData> BuildingData::parse(std::string buildingType, Json raw) {
     data->populationRefund = raw["population_free"].integer();
     data->isGroupLocked = raw["group_locked"].flag();
     return data;
+}
+
+std::string BuildingData::get_requirementsText() const {
+    std::string lines;
+    for (const auto& [type, level] : missingDependencies) {
+        if (level == BuildingDependency::WAITS_FOR_EARLIER_ORDER) continue;
+        const auto needed = DataBuildings::getById(type);
+        if (!lines.empty()) lines += "\n";
+        lines += _gettext("Requires %1s at level %2s.", needed ? needed->name : type, level);
+    }
+    return lines;
 }
 
 Ref<BuildingBuildData> BuildingBuildData::parse(Json raw) {

@@ -15,6 +15,8 @@ struct BuildingData : Counted {
         return populationCost == 0 || currentPopulation >= populationCost;
     }
 
+    std::string get_requirementsText() const;  // the buildings that it lacks, in a line each
+
     std::string buildingType;
     bool canUpgrade = false;
     bool canUpgradeReduced = false;  // for fewer resources and some gold

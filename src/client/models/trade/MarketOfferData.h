@@ -3,12 +3,13 @@
 #include <limits>
 #include <string>
 
-#include "core/Ref.h"
+#include "core/Json.h"
+#include "ui/lists/ListItems.h"
 
 namespace korvadia {
 
 // What somebody gives on the marketplace, and what he asks for.
-struct MarketOfferData : Counted {
+struct MarketOfferData : AbstractItemRendererVO {
     static constexpr std::string_view GOLD = "gold";
     bool get_isGoldTrade() const { return offerType == GOLD || demandType == GOLD; }
 
@@ -17,9 +18,40 @@ struct MarketOfferData : Counted {
     int offerAmount = 0;
     std::string demandType;
     int demandAmount = 0;
-    double tradeRatio = std::numeric_limits<double>::quiet_NaN();   // what is paid for one
-    double maxDistance = std::numeric_limits<double>::quiet_NaN();  // of a new offer: the longest delivery, in seconds
-    int visibilityIndex = 0;                                        // of a new offer
+    double tradeRatio = std::numeric_limits<double>::quiet_NaN();  // what is paid for one
+    int maxDeliverySeconds = 0;                                    // of a new offer, as the next
+    int visibilityIndex = 0;
+
+protected:
+    void readTerms(Json raw);
+};
+
+// An offer of another player.
+struct MarketForeignOfferData : MarketOfferData {
+    static Ref<MarketForeignOfferData> parse(Json raw);
+    bool get_isFromExchange() const { return flagType == "premium_exchange"; }
+
+    std::string playerName;
+    std::string duration;  // hours:minutes:seconds
+    std::string flagType;
+};
+
+// One of the player's own offers.
+struct MarketOwnOfferData : MarketOfferData {
+    static Ref<MarketOwnOfferData> parse(Json raw);
+
+    int townId = 0;
+    std::string createdAt;
+    int createdAtSeconds = 0;
+    int visibleFor = 0;
+    std::string maxDeliveryTime;
+};
+
+// How much of an offer the player takes.
+struct AcceptOfferData {
+    int offerId = 0;
+    std::string paidResourceType;
+    int paidAmount = 0;
 };
 
 }  // namespace korvadia

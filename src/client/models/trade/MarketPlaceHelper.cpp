@@ -14,8 +14,9 @@ std::string MarketPlaceHelper::createVisibleRatioStringByOffer(const MarketOffer
 }
 
 std::string MarketPlaceHelper::get_marketPlaceLevelInsufficentForPremiumExchangeMessage() {
-    return _gettext("Your marketplace must be at least level %s to trade with gold.",
-                    MINIMUM_MARKETPLACE_LEVEL_FOR_PREMIUM_EXCHANGE);
+    return _ngettext("Your marketplace must be at least level %s to trade with gold.",
+                     "Your marketplace must be at least level %s to trade with gold.",
+                     MINIMUM_MARKETPLACE_LEVEL_FOR_PREMIUM_EXCHANGE);
 }
 
 }  // namespace korvadia

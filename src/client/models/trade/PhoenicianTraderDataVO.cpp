@@ -48,11 +48,18 @@ Ref<PhoenicianTraderDataVO> PhoenicianTraderDataVO::parse(Json raw) {
     trader->description = raw["description"].text();
     trader->currentTownName = raw["current_town_name"].text();
     trader->nextTownName = raw["next_town_name"].text();
-    for (const Json good : raw["goods"]["resources"].items())
-        trader->goods.push_back(PhoenicianTraderGoodVO::parse(PhoenicianTraderGoodVO::RESOURCE, good));
-    for (const Json good : raw["goods"]["units"].items())
-        trader->goods.push_back(PhoenicianTraderGoodVO::parse(PhoenicianTraderGoodVO::UNIT, good));
+    trader->goods = parseGoods(raw["goods"]);
     return trader;
+}
+
+PhoenicianTraderDataVO::Goods PhoenicianTraderDataVO::parseGoods(Json raw) {
+    Goods goods;
+    for (const Json good : raw["resources"].items())
+        goods.push_back(PhoenicianTraderGoodVO::parse(PhoenicianTraderGoodVO::RESOURCE, good));
+    for (const Json good : raw["units"].items())
+        if (DataUnits::getUnitByID(good["name"].text()))
+            goods.push_back(PhoenicianTraderGoodVO::parse(PhoenicianTraderGoodVO::UNIT, good));
+    return goods;
 }
 
 }  // namespace korvadia

@@ -13,6 +13,9 @@ struct PhoenicianTraderGoodVO : Counted {
     static constexpr std::string_view RESOURCE = "phoenicianResource", UNIT = "phoenicianUnit";
 
     static Ref<PhoenicianTraderGoodVO> parse(std::string_view type, Json raw);
+    bool isSameAs(const PhoenicianTraderGoodVO& other) const {
+        return offerName == other.offerName && costResource == other.costResource;
+    }
 
     std::string type;
     std::string offerName;  // a resource or a unit
@@ -27,9 +30,12 @@ struct PhoenicianTraderGoodVO : Counted {
 // The merchant as his screen shows him.
 struct PhoenicianTraderDataVO : Counted {
     enum State { DESCRIBED, IN_TOWN, TRAVELLING };
-    static constexpr std::string_view traderImageTextureId = "phoenician_temp";
+    static constexpr const char* traderImageTextureId = "phoenician_temp";
+
+    using Goods = std::vector<Ref<PhoenicianTraderGoodVO>>;
 
     static Ref<PhoenicianTraderDataVO> parse(Json raw);
+    static Goods parseGoods(Json raw);  // resources, then the units that this world knows
     bool isTraderInTown(int townId) const { return townId == currentTraderTownId; }
 
     int state = DESCRIBED;
@@ -41,7 +47,7 @@ struct PhoenicianTraderDataVO : Counted {
     std::string description;
     std::string currentTownName;
     std::string nextTownName;
-    std::vector<Ref<PhoenicianTraderGoodVO>> goods;  // resources, then units
+    Goods goods;
 };
 
 }  // namespace korvadia

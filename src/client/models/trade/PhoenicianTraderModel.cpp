@@ -2,10 +2,50 @@
 
 namespace korvadia {
 
+using Signals = PhoenicianTraderSignalMap;
+
+void PhoenicianTraderModel::reset() {
+    ReadingModel::reset();
+    _currentTownId = 0;
+}
+
 void PhoenicianTraderModel::update(Json record) {
     if (!record.has("current_town_id")) return;
     _currentTownId = record["current_town_id"].integer();
     _updateSignal.dispatch();
+}
+
+void PhoenicianTraderModel::getInitialData() {
+    askForTown(ApiRequest("ApiPhoenicianSalesman", "getData").withVersion(2),
+               {this, [this](Json result) {
+                    signalModel->dispatch(Signals::ON_INITIAL_DATA_LOADED,
+                                          PhoenicianTraderDataVO::parse(result["_data"]));
+                }});
+}
+
+void PhoenicianTraderModel::move(std::string_view method, EventId<Ref<PhoenicianTraderDataVO>> news) {
+    give(ApiRequest("ApiPhoenicianSalesman", method).withVersion(2).onSuccess(this, [=, this](Json result) {
+        signalModel->dispatch(news, PhoenicianTraderDataVO::parse(result["_data"]));
+    }));
+}
+
+void PhoenicianTraderModel::callForGold() { move("callForGoldAndReturnData", Signals::ON_TRADER_CALLED); }
+
+void PhoenicianTraderModel::dismissTrader() { move("moveOnAndReturnData", Signals::ON_TRADER_DISMISSED); }
+
+void PhoenicianTraderModel::trade(const PhoenicianTraderGoodVO& good, int amount) {
+    if (good.type == PhoenicianTraderGoodVO::UNIT)
+        return give(ApiRequest("ApiPhoenicianSalesman", "tradeUnits")
+                        .with("unit_name", good.offerName)
+                        .with("unit_amount", amount)
+                        .onSuccess(this, [=, this](Json) { signalModel->dispatch(Signals::ON_UNITS_TRADED, amount); }));
+    give(ApiRequest("ApiPhoenicianSalesman", "tradeResources")
+             .with("resource_name", good.offerName)
+             .with("resource_amount", amount)
+             .onSuccess(this, [=, this](Json result) {
+                 signalModel->dispatch(Signals::ON_RESOURCES_TRADED, amount,
+                                       PhoenicianTraderDataVO::parseGoods(result["goods"]));
+             }));
 }
 
 }  // namespace korvadia

@@ -1,24 +1,48 @@
 #pragma once
 
-#include "server/sync/BaseModel.h"
+#include "core/SignalMap.h"
+#include "models/trade/PhoenicianTraderDataVO.h"
+#include "server/sync/ReadingModel.h"
 #include "server/sync/UpdatableModel.h"
 
 namespace korvadia {
 
-// Where the travelling merchant is.
-class PhoenicianTraderModel : public BaseModel, public UpdatableModel {
+class PhoenicianTraderSignalMap : public ASignalMap {
+public:
+    static constexpr EventId<Ref<PhoenicianTraderDataVO>> ON_INITIAL_DATA_LOADED{
+        "com.dravenholt.korvadia.signal.ON_INITIAL_DATA_LOADED"};
+    static constexpr EventId<Ref<PhoenicianTraderDataVO>> ON_TRADER_DISMISSED{
+        "com.dravenholt.korvadia.signal.ON_TRADER_DISMISSED"};
+    static constexpr EventId<Ref<PhoenicianTraderDataVO>> ON_TRADER_CALLED{
+        "com.dravenholt.korvadia.signal.ON_TRADER_CALLED"};
+    // So many were bought. After resources come all that he has now: their prices have risen.
+    static constexpr EventId<int> ON_UNITS_TRADED{"com.dravenholt.korvadia.signal.ON_UNITS_TRADED"};
+    static constexpr EventId<int, const PhoenicianTraderDataVO::Goods&> ON_RESOURCES_TRADED{
+        "com.dravenholt.korvadia.signal.ON_RESOURCES_TRADED"};
+};
+
+// The travelling merchant: where he is, and what the active town buys of him.
+class PhoenicianTraderModel : public ReadingModel, public UpdatableModel {
 public:
     void initialize(Json initialData) override { update(initialData["phoenician_salesman"]); }
     void update(Json record) override;
     void deleteModel(Json) override {}
-    void reset() override { _currentTownId = 0; }
+    void reset() override;
 
     bool isInTown(int townId) const { return townId != 0 && townId == _currentTownId; }
     Signal<>& get_updateSignal() { return _updateSignal; }
 
+    void getInitialData();
+    void callForGold();
+    void dismissTrader();
+    void trade(const PhoenicianTraderGoodVO& good, int amount);
+
 private:
+    void move(std::string_view method, EventId<Ref<PhoenicianTraderDataVO>> news);
+
     int _currentTownId = 0;  // 0: he is on his way
     Signal<> _updateSignal;
+    Inject<PhoenicianTraderSignalMap> signalModel;
 };
 
 }  // namespace korvadia

@@ -1,7 +1,6 @@
 #include "screens/construction/BuildingConstructionScreen.h"
 
 #include "foundation/dates/DateUtils.h"
-#include "models/buildings/DataBuildings.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "widgets/resources/ResourcesWithTimeLabel.h"
 
@@ -18,11 +17,7 @@ std::string getUpgradeDependencyString(const ConstructionOfferVo& offer) {
         if (!offer.groupLockedBy.empty()) say(_gettext("Already constructed building: %1s", offer.groupLockedBy));
         return reasons;
     }
-    for (const auto& [type, level] : building.missingDependencies) {
-        if (level == BuildingDependency::WAITS_FOR_EARLIER_ORDER) continue;
-        const auto needed = DataBuildings::getById(type);
-        say(_gettext("Requires %1s at level %2s.", needed ? needed->name : type, level));
-    }
+    if (const std::string requirements = building.get_requirementsText(); !requirements.empty()) say(requirements);
     if (!building.hasEnoughPopulation(offer.currentPopulation)) say(_gettext("Not enough farm spaces."));
     if (!building.hasEnoughResources) say(_gettext("Not enough resources."));
     if (offer.isQueueFull) say(_gettext("The construction queue is full."));

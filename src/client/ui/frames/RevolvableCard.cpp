@@ -16,7 +16,12 @@ void RevolvableCard::setContent(Ref<Control>& place, Ref<Control> content) {
     if (place == content) return;
     if (place) place->removeFromParent(true);
     place = std::move(content);
-    if (place) _turner->addChild(place);
+    if (place) {
+        _turner->addChild(place);
+        place->on(RESIZE, this, [this] {
+            if (_isAsHighAsContent) invalidate(SIZE);
+        });
+    }
     showFacingSide();
     invalidate(DATA);
 }
@@ -25,6 +30,8 @@ void RevolvableCard::draw() {
     if (!isInvalid(DATA | SIZE)) return;
     for (const auto& content : {_front, _back})
         if (content) layOut(*content);
+    if (_isAsHighAsContent && _front && _back)
+        takeSize(get_width(), std::max(_front->get_height(), _back->get_height()));
     const double middle = static_cast<int>(get_width() / 2);
     _turner->set_pivot(middle, 0);
     _turner->set_x(middle);
@@ -32,7 +39,7 @@ void RevolvableCard::draw() {
 
 void RevolvableCard::layOut(Control& content) {
     const double left = scaled(_horizontalPadding), width = get_width() - 2 * left;
-    content.resize(width, get_height() - scaled(_bottomPadding));
+    content.resize(width, _isAsHighAsContent ? NOT_SET : get_height() - scaled(_bottomPadding));
     content.validate();
     // Seen from behind all is mirrored, so the back is mirrored once more.
     const bool isBack = &content == _back.get();
@@ -64,6 +71,7 @@ void RevolvableCard::onTurned() {
         if (content) content->unflatten();
     showFacingSide();
     _currentSide = _turner->showsBack() ? SIDE_BACK : SIDE_FRONT;
+    raise(REVOLVE_COMPLETE);
 }
 
 }  // namespace korvadia

@@ -10,6 +10,7 @@ class TurningContainer;
 class RevolvableCard : public Control {
 public:
     static constexpr EventId<> REVOLVE{"RevolvableCardEventMap.Revolve"};  // bubbles
+    static constexpr EventId<> REVOLVE_COMPLETE{"RevolvableCardEventMap.RevolveComplete"};
     static constexpr std::string_view SIDE_FRONT = "SIDE_FRONT", SIDE_BACK = "SIDE_BACK";
     static constexpr double SECONDS = 0.4;
 
@@ -22,6 +23,8 @@ public:
     // Design sizes.
     void set_horizontalPadding(int padding) { change(_horizontalPadding, padding, SIZE); }
     void set_bottomPadding(int padding) { change(_bottomPadding, padding, SIZE); }
+    // As high as the higher side, in place of a height that its owner gives it.
+    void set_isAsHighAsContent(bool isAsHigh) { change(_isAsHighAsContent, isAsHigh, SIZE); }
     std::string_view get_currentSide() const { return _currentSide; }
 
 protected:
@@ -38,7 +41,7 @@ private:
     Ref<Control> _front, _back;
     int _horizontalPadding = 0, _bottomPadding = 0;
     std::string_view _currentSide = SIDE_FRONT;
-    bool _isTurning = false;
+    bool _isTurning = false, _isAsHighAsContent = false;
 };
 
 }  // namespace korvadia

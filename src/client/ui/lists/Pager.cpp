@@ -36,6 +36,12 @@ void Pager::readAnew() {
     ask(_askForFirst);
 }
 
+void Pager::readInBackground() {
+    _isSearch = false;
+    _isFirst = true;
+    _askForFirst();
+}
+
 void Pager::search(const Callable<>& forResults) {
     _isSearch = true;
     ask(forResults);
@@ -48,7 +54,7 @@ void Pager::ask(const Callable<>& forFirst) {
 }
 
 void Pager::onMore(int offset) {
-    if (!_hasPage) return readAnew();
+    if (!_hasPage || _isFirst) return readAnew();  // the rows on show are those of another list
     _isFirst = false;
     wait();
     _ask(offset);

@@ -22,6 +22,7 @@ public:
 
     // The old rows stay until the first page has come.
     void readAnew();
+    void readInBackground();             // the same without the loading indicator
     void search(const Callable<>& ask);  // a page without items says that nothing was found
 
 private:

@@ -9,6 +9,10 @@ class MarketResource : public LayoutGroup {
 public:
     MarketResource();
 
+    void show(const std::string& type, int amount) {
+        set_resourceType(type);
+        set_amount(amount);
+    }
     const std::string& get_resourceType() const { return _resourceType; }
     void set_resourceType(const std::string& type);
     int get_amount() const { return _amount; }

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "core/Ref.h"
+
+namespace korvadia {
+
+// One condition that others' offers have to meet. There is at most one of each type.
+struct FilterData : Counted {
+    static constexpr std::string_view GET = "get", PAY = "pay", RATIO = "ratio", DELIVERY_TIME = "deliveryTime";
+    // What is got or paid, where it is not a single resource.
+    static constexpr std::string_view ALL_BUT_GOLD = "group_resource", ALL = "group_resource_with_gold";
+
+    static Ref<FilterData> forResource(std::string_view getOrPay, std::string_view resource);
+    static Ref<FilterData> forRatio(double ratioOfSlider);
+    static Ref<FilterData> forDeliveryTime(int minutes);
+
+    bool get_isResourceFilter() const { return filterType == GET || filterType == PAY; }
+    bool get_isGoldResourceFilter() const { return filteredResourceType == "gold" || filteredResourceType == ALL; }
+    std::string get_resourceFilterImageTextureName() const { return smallIconOf(filteredResourceType); }
+    static std::string smallIconOf(std::string_view resource);  // or of a group
+    std::string get_formattedText() const;                      // of the ratio, or the delivery time
+    double get_ratio() const;                                   // as much as may be paid for one, cut to two decimals
+
+    std::string filterType;
+    std::string filteredResourceType;
+    double internalRatioForSlider = 1;  // see MarketRatioFormatter
+    int deliveryTimeMinutes = 0;
+};
+
+}  // namespace korvadia

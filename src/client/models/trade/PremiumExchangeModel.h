@@ -1,0 +1,78 @@
+#pragma once
+
+#include "server/sync/ReadingModel.h"
+#include "ui/dialogs/FlexibleDialogData.h"
+
+namespace korvadia {
+
+class MarketSignalMap;
+class ShowDialogSignal;
+struct DataMarket;
+
+// One resource at the gold exchange.
+struct PremiumExchangeVo {
+    std::string resource;
+    int stock = 0;
+    int capacity = 0;
+};
+
+// What the player wants of the exchange.
+struct PremiumExchangeOrder {
+    static constexpr std::string_view BUY = "buy", SELL = "sell";
+
+    std::string_view type;
+    std::string resource;
+    int amount = 0;
+    int gold = 0;  // as reckoned here
+};
+
+// The exchange's offer beside the order that it answers. Its numbers go back as they have come.
+struct PremiumExchangeRatesData {
+    bool haveRatesChanged = false;
+    std::string offerType;
+    std::string offerResource;
+    std::string offerAmount, offerCost;      // ordered
+    std::string currentAmount, currentCost;  // offered
+    std::string tradesDuration;
+    std::string mac;
+    std::string offerSource;
+};
+
+struct PremiumExchangeRatesDialogData : FlexibleDialogData {
+    Ref<LayoutableDialog> createDialog() const override;
+    PremiumExchangeRatesData ratesData;
+};
+
+// The exchange of the active town's ocean, where resources are bought and sold for gold.
+class PremiumExchangeModel : public ReadingModel {
+public:
+    static constexpr std::string_view MAIN_SOURCE = "main", PRESET_SOURCE = "preset";  // the card, the list of offers
+    using Goods = std::vector<PremiumExchangeVo>;
+
+    void read();
+    void requestOffer(const PremiumExchangeOrder& order, std::string_view offerSource);
+    void confirmOffer(const PremiumExchangeRatesData& offer);  // asks first before gold is spent
+    void resetPlayerInputs();                                  // on the card
+
+    int getEstimatedPrice(const PremiumExchangeOrder& order) const;
+
+    int get_seaId() const { return _seaId; }
+    const Goods& get_premiumExchangeList() const { return _goods; }  // none before the first answer
+    void reset();
+
+private:
+    void order(std::string_view method, const JsonValue& parameters);
+    void showOffer(const PremiumExchangeRatesData& offer);
+    void parseData(Json exchange);
+    PremiumExchangeRatesData ratesOf(Json answer, Json asked) const;
+    double calculateMarginalPrice(double stock, double capacity) const;
+
+    int _seaId = 0;
+    Goods _goods;
+
+    Inject<DataMarket> _market;
+    Inject<MarketSignalMap> _signals;
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/sliders/KorvaSlider.h"
+
+namespace korvadia {
+
+// How long a delivery may take: from half an hour to two days, in minutes.
+struct DeliveryTimeSlider : KorvaSlider {
+    DeliveryTimeSlider()
+        : KorvaSlider(KORVA_SLIDER_MARKET_DELIVERY_STYLE_NAME,
+                      CompositeSliderData{30, {{360, 30}, {720, 60}, {2880, 120}}}) {
+        set_gap(scaled(10));
+        set_isValueLabelEnabled(true);
+    }
+};
+
+}  // namespace korvadia

@@ -1,0 +1,130 @@
+#include "foundation/dates/DateUtils.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/premium/PlayerLedgerModel.h"
+#include "models/trade/DataMarket.h"
+#include "models/trade/MarketSignalMap.h"
+#include "screens/market/BaseMarketTabScreen.h"
+#include "screens/market/PremiumExchangeCard.h"
+#include "screens/market/PremiumExchangeDialogs.h"
+#include "screens/market/TradeCapacityBar.h"
+#include "ui/frames/RevolvableCard.h"
+#include "ui/scroll/KorvaScrollContainer.h"
+#include "ui/text/TitleWithOrnamentalLine.h"
+
+namespace korvadia {
+
+// The gold exchange of the active town's ocean: a card that buys on one side and sells on the other.
+class MarketPremiumExchangeScreen : public BaseMarketTabScreen {
+public:
+    static constexpr EventId<> OPEN_RULES_TRIGGER{"OPEN_RULES_TRIGGER"};  // bubbles
+
+    MarketPremiumExchangeScreen() : BaseMarketTabScreen(_gettext("Gold exchange")) {
+        auto* const parts = _content->add<KorvaScrollContainer>(
+            column({.gap = scaled(10), .padding = {0, 0, scaled(40), 0}, .across = Align::stretch}));
+        parts->anchor().percentHeight(100);
+        parts->set_gradients(make<SimpleScrollerGradients>());
+        auto* const head = parts->add<LayoutGroup>(row({.gap = scaled(10), .across = Align::center}));
+        _ocean = head->add<TitleWithOrnamentalLine>("MEDIUM_TEXT BOLD");
+        _ocean->set_isOrnamentPointingUp(true);
+        _ocean->anchor().percentWidth(100);
+        auto* const rules = head->add<KorvaButton>("BUTTON_INFO");
+        rules->set_name("rules");
+        rules->set_customTriggered(OPEN_RULES_TRIGGER);
+        _capacity = parts->add<TradeCapacityBar>();
+        _card = parts->add<RevolvableCard>();
+        _card->set_isAsHighAsContent(true);
+        _card->set_frontContent(_buying);
+        _card->set_backContent(_selling);
+        showExchange({}, 0);
+    }
+
+    void showExchange(const PremiumExchangeModel::Goods& goods, int seaId) {
+        _ocean->set_text(_gettext("Ocean %1s exchange", seaId));
+        _card->set_visible(!goods.empty());
+        for (auto& card : {_buying, _selling}) card->showGoods(goods);
+    }
+    void showMeans(const TownVo& town) {
+        _capacity->show(town);
+        for (auto& card : {_buying, _selling}) card->showMeans(town);
+    }
+    void set_playerGold(int gold) { _buying->set_playerGold(gold); }
+    void set_estimatedPrice(const PremiumExchangeOrder& order, int gold) {
+        (order.type == PremiumExchangeOrder::BUY ? _buying : _selling)->set_estimatedPrice(gold);
+    }
+    void showTradeNotAvailable(int neededLevel) {
+        showHint(_gettext("Gold exchange not available"),
+                 _gettext("To use the Gold exchange you need to upgrade your marketplace to level %1s.", neededLevel));
+    }
+    RevolvableCard& get_card() const { return *_card; }
+
+private:
+    const Ref<PremiumExchangeCard> _buying = make<PremiumExchangeCard>(true),
+                                   _selling = make<PremiumExchangeCard>(false);
+    TitleWithOrnamentalLine* _ocean;
+    TradeCapacityBar* _capacity;
+    RevolvableCard* _card;
+};
+
+class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExchangeScreen> {
+    using Self = MarketPremiumExchangeMediator;
+
+    void onRegister() override {
+        for (const auto news : {MarketSignalMap::PREMIUM_EXCHANGE_UPDATE, MarketSignalMap::PREMIUM_EXCHANGE_RESET})
+            _signals->add(news, this, &Self::showExchange);
+        _ledger->get_updateSignal().add(this, &Self::showGold);
+        _readAgain->add(this, &Self::load);
+        _view->on(PremiumExchangeCard::USER_INPUT_UPDATED, this, [this](const PremiumExchangeOrder& order) {
+            _view->set_estimatedPrice(order, _exchange->getEstimatedPrice(order));
+        });
+        _view->on(PremiumExchangeCard::FIND_BEST_RATES_TRIGGER, this, [this](const PremiumExchangeOrder& order) {
+            _exchange->requestOffer(order, PremiumExchangeModel::MAIN_SOURCE);
+        });
+        _view->on(PremiumExchangeCard::NO_GOLD_TRIGGER, this, [this] { _navigation->to(ViewStates::BUY_GOLD_VIEW); });
+        _view->on(MarketPremiumExchangeScreen::OPEN_RULES_TRIGGER, this, [this] {
+            _showDialog->dispatch(make<PremiumExchangeRulesDialogData>(
+                DateUtils::getHumanReadableDuration(_rules->premiumExchangeTradeDuration)));
+        });
+        _view->get_card().on(RevolvableCard::REVOLVE_COMPLETE, this, [this] { _exchange->resetPlayerInputs(); });
+        showGold();
+        MarketTabMediator::onRegister();
+        load();
+    }
+
+    void load() {
+        wait();
+        _exchange->read();
+    }
+    void read() override {
+        _exchange->resetPlayerInputs();
+        const auto town = _towns->get_activeTown();
+        if (town && town->seaId != _exchange->get_seaId()) load();
+    }
+    void showExchange() {
+        _view->showExchange(_exchange->get_premiumExchangeList(), _exchange->get_seaId());
+        endWait();
+    }
+    void showMeans(const TownVo& town) override { _view->showMeans(town); }
+    void showGold() { _view->set_playerGold(_ledger->get_gold()); }
+
+    void checkBuildingLevel() override {
+        const int needed = _rules->neededMarketLevelForPremiumExchange;
+        if (getMarketLevel() > 0 && getMarketLevel() < needed) return _view->showTradeNotAvailable(needed);
+        MarketTabMediator::checkBuildingLevel();
+    }
+
+    Inject<DataMarket> _rules;
+    Inject<MarketSignalMap> _signals;
+    Inject<NavigationSignal> _navigation;
+    Inject<PlayerLedgerModel> _ledger;
+    Inject<PremiumExchangeModel> _exchange;
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<ShowDialogSignal> _showDialog;
+};
+
+void wireMarketPremiumExchangeScreen(Wiring& wiring) {
+    wiring.screen<MarketPremiumExchangeScreen, MarketPremiumExchangeMediator>(ViewStates::MARKETPLACE_TAB_SCREEN /
+                                                                              "MarketPremiumExchange");
+}
+
+}  // namespace korvadia

@@ -1,0 +1,145 @@
+#include "messages/ErrorSignals.h"
+#include "messages/ViewStates.h"
+#include "models/town/CheckResourceOverflow.h"
+#include "models/trade/PhoenicianTraderModel.h"
+#include "models/units/DataUnits.h"
+#include "ui/BaseMediator.h"
+#include "widgets/amounts/AmountFooter.h"
+#include "widgets/amounts/ExchangeRate.h"
+#include "widgets/holder/ActionScreen.h"
+#include "widgets/trade/TownMeansMediator.h"
+
+namespace korvadia {
+
+// One of the merchant's offers, of which the player buys as much as he likes.
+class PhoenicianTraderDetailScreen : public ActionDetailScreen {
+public:
+    static constexpr const char* SCREEN_ID = "phoenicianTraderDetailScreen";
+
+    PhoenicianTraderDetailScreen() : ActionDetailScreen(_gettext("verb|Trade")) {
+        set_titleText(_gettext("Offer from Zozivuvi"));
+        _exchange = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<ExchangeRate>();
+        _exchange->set_youGetTitle(_gettext("You get"));
+        _exchange->set_youPayTitle(_gettext("You pay"));
+        _exchange->set_showArrows(false);
+        get().set_name("get");
+        _exchange->on(ExchangeRate::TRADE_SELECTION_TRIGGERED, this, [this](bool isYouGet) {
+            if (isYouGet && _good->offerAmount > 0) chooseAmount(get(), _good->offerTextureId, _good->offerAmount);
+        });
+        _footer->on(CHANGE, this, &PhoenicianTraderDetailScreen::updateTrade);
+        _error = _parts->add<Label>("", "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");
+    }
+
+    void setProperty(std::string_view name, const Value& value) override {
+        if (!value.to("tradeData", name, this, &PhoenicianTraderDetailScreen::set_tradeData))
+            ActionDetailScreen::setProperty(name, value);
+    }
+    void update(const Value&) override {}  // the harbor's recruit list
+
+    void set_tradeData(Ref<PhoenicianTraderGoodVO> good);
+    void showMeans(const TownVo& town) { _resources = town.resources, updateTrade(); }
+    void adjustRemainingOfferAmountAndTradeRatio(int tradedAmount, const PhoenicianTraderDataVO::Goods& goods);
+
+    Signal<Ref<PhoenicianTraderGoodVO>, int> tradeSignal;
+
+private:
+    AmountSelection& get() const { return _exchange->get_youGetAmountSelection(); }
+    std::string problem() const;
+    void updateTrade();
+    void onBottomButtonTriggered() override;
+
+    Ref<PhoenicianTraderGoodVO> _good;
+    Ref<ResourcesVo> _resources = make<ResourcesVo>(0, 0, 0);
+    ExchangeRate* _exchange;
+    Label* _error;
+};
+
+void PhoenicianTraderDetailScreen::set_tradeData(Ref<PhoenicianTraderGoodVO> good) {
+    _good = std::move(good);
+    _exchange->set_youGetSelectionTexture(_good->offerTextureId);
+    _exchange->set_youPaySelectionTexture(_good->costTextureId);
+    _exchange->set_fixedRatio(_good->costRatio);
+    _footer->set_steps(_good->type == PhoenicianTraderGoodVO::RESOURCE ? 50 : 1);
+    updateTrade();
+}
+
+std::string PhoenicianTraderDetailScreen::problem() const {
+    if (_good->offerAmount <= 0) return _gettext("All goods in this offer have already been bought.");
+    const auto unit = _good->type == PhoenicianTraderGoodVO::UNIT ? DataUnits::getUnitByID(_good->offerName) : nullptr;
+    if (unit && double(unit->population) * get().get_value() > _resources->population)
+        return _gettext("Not enough free population.");
+    const bool canPay =
+        _exchange->get_youPayAmountSelection().get_value() <= _resources->getResourceAmount(_good->costResource);
+    return canPay ? "" : _gettext("Insufficient resources for this trade!");
+}
+
+void PhoenicianTraderDetailScreen::updateTrade() {
+    if (!_good) return;
+    _exchange->updateAmountAccordingToRatio();
+    _exchange->set_isEnabled(_good->offerAmount > 0);
+    const std::string problem = this->problem();
+    _error->set_text(problem);
+    _bottomButton->set_isEnabled(problem.empty() && get().get_value() > 0);
+}
+
+void PhoenicianTraderDetailScreen::onBottomButtonTriggered() {
+    const int amount = get().get_value();
+    _footer->hide();
+    get().set_value(0);
+    updateTrade();
+    tradeSignal.dispatch(_good, amount);
+}
+
+// The rest of a resource has another price than before.
+void PhoenicianTraderDetailScreen::adjustRemainingOfferAmountAndTradeRatio(int tradedAmount,
+                                                                           const PhoenicianTraderDataVO::Goods& goods) {
+    const auto rest = std::ranges::find_if(goods, [this](auto& good) { return good->isSameAs(*_good); });
+    if (rest != goods.end()) return set_tradeData(*rest);
+    _good->offerAmount -= tradedAmount;
+    updateTrade();
+}
+
+class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<PhoenicianTraderDetailScreen>> {
+    using Self = PhoenicianTraderDetailMediator;
+    using Signals = PhoenicianTraderSignalMap;
+
+    void onRegister() override {
+        _signals->add(Signals::ON_UNITS_TRADED, this,
+                      [this](int amount) { _view->adjustRemainingOfferAmountAndTradeRatio(amount, {}); });
+        _signals->add(Signals::ON_RESOURCES_TRADED, this,
+                      [this](int amount, const PhoenicianTraderDataVO::Goods& goods) {
+                          _view->adjustRemainingOfferAmountAndTradeRatio(amount, goods);
+                      });
+        _view->tradeSignal.add(this, &Self::onTrade);
+        // The offer was another town's, or may have changed.
+        _activeTownChanged->add(this, &Self::goBack);
+        _readAgain->add(this, &Self::goBack);
+        TownMeansMediator::onRegister();
+    }
+    void showMeans(const TownVo& town) override { _view->showMeans(town); }
+    void goBack() { _view->onChangeScreenSignal.dispatch("phoenicianTraderScreen", {}); }
+
+    void onTrade(Ref<PhoenicianTraderGoodVO> good, int amount) {
+        if (_towns->tellsOfConquest()) return;
+        const Callable<> trade(this, [=, this] { _trader->trade(*good, amount); });
+        if (good->type == PhoenicianTraderGoodVO::UNIT) return trade();
+        const auto amountOf = [&](std::string_view resource) { return resource == good->offerName ? amount : 0; };
+        const auto check = make<CheckResourceOverflowData>(
+            make<ResourcesVo>(amountOf(Resource::WOOD), amountOf(Resource::STONE), amountOf(Resource::IRON)), trade);
+        check->isFromTrade = true;
+        _overflow->dispatch(check);
+    }
+
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<CheckResourceOverflowSignal> _overflow;
+    Inject<PhoenicianTraderModel> _trader;
+    Inject<PhoenicianTraderSignalMap> _signals;
+    Inject<ReadAgainSignal> _readAgain;
+};
+
+void wirePhoenicianTraderDetailScreen(Wiring& wiring) {
+    wiring.holderScreen<PhoenicianTraderDetailScreen, PhoenicianTraderDetailMediator>(
+        ViewStates::BUILDING_HARBOUR, PhoenicianTraderDetailScreen::SCREEN_ID);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,167 @@
+#include "foundation/dates/DateUtils.h"
+#include "foundation/texts/StringUtils.h"
+#include "messages/ErrorSignals.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ViewStates.h"
+#include "models/premium/PremiumModel.h"
+#include "models/town/DataResources.h"
+#include "models/town/TownModel.h"
+#include "models/trade/PhoenicianTraderModel.h"
+#include "models/units/DataUnits.h"
+#include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
+#include "ui/captions/TitleWithLine.h"
+#include "ui/dialogs/PremiumDialogData.h"
+#include "ui/lists/BaseList.h"
+#include "ui/times/ServertimeLabel.h"
+#include "widgets/buildings/OfferRow.h"
+#include "widgets/holder/ActionScreen.h"
+
+namespace korvadia {
+
+// What is sold and how many, and the price of one.
+class PhoenicianGoodItemRenderer : public OfferRow<PhoenicianTraderGoodVO> {
+    void show(const PhoenicianTraderGoodVO& good) override {
+        const auto unit = DataUnits::getUnitByID(good.offerName);
+        set_name("offer");
+        showOffer(unit ? unit->name : DataResources::getTypeString(good.offerName), good.offerTextureId, true, false);
+        _picture->set_amountText(std::to_string(good.offerAmount));
+        _costIcon->set_textureName(good.listItemCostTextureId);
+        _price->set_text(StringUtils::toRoundedString(good.costRatio, 2));
+    }
+
+    LayoutGroup* _cost = _texts->add<LayoutGroup>(row({.gap = scaled(10), .across = Align::center}));
+    AssetLoadedImage* _costIcon = _cost->add<AssetLoadedImage>("phoenician_wood");
+    Label* _price = _cost->add<Label>("", "BEIGE_TEXT");
+};
+
+// Where the travelling merchant is, and what he sells while he is in the active town. From elsewhere he can be summoned
+// to a harbor.
+class PhoenicianTraderScreen : public ActionScreen {
+public:
+    static constexpr const char *SCREEN_ID = "phoenicianTraderScreen", *DETAIL = "phoenicianTraderDetailScreen";
+
+    PhoenicianTraderScreen() : ActionScreen(_gettext("Summon the merchant")) {
+        _picture = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<AssetLoadedImage>("");
+        _description = _parts->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
+        _error = _parts->add<Label>(
+            _gettext("The merchant can't be summoned to this city because it doesn't have a harbor."),
+            "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");
+
+        _stay = _parts->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
+        _stay->add<SectionHeading>(_gettext("Offers"));
+        _offers = _stay->add<BaseList>();
+        _offers->set_layout(column({.across = Align::stretch}));
+        _offers->set_isSelectable(false);
+        _offers->set_rowClass<PhoenicianGoodItemRenderer>();
+        _offers->on(PhoenicianGoodItemRenderer::TAPPED, this, [this](Ref<PhoenicianTraderGoodVO> good) {
+            onChangeScreenSignal.dispatch(DETAIL, {{"tradeData", good}});
+        });
+        _departure = _stay->add<DurationLabel>(_gettext("Merchant's departure"));
+        for (DurationLabel* const label : {_departure, static_cast<DurationLabel*>(_stay->add<ServertimeLabel>())})
+            label->set_lineVisibility(true);
+        auto* const dismiss = _stay->add<ActionRibbon>(_gettext("Dismiss merchant"))->button;
+        dismiss->set_name("dismiss");
+        dismiss->on(TRIGGERED, this, [this] { dismissSignal.dispatch(); });
+        for (DisplayObject* const part : {static_cast<DisplayObject*>(_stay), static_cast<DisplayObject*>(_ribbon)})
+            setShown(*part, false);
+        setShown(*_error, false);
+    }
+
+    void set_currentTownId(int townId) { _townId = townId; }
+
+    Signal<> dismissSignal, callForGoldSignal;
+
+private:
+    void refreshData() override {
+        const auto trader = _data.object<PhoenicianTraderDataVO>();
+        if (!trader) return;  // of the harbor's own screens
+        const bool isHere = trader->isTraderInTown(_townId), hasHarbour = trader->currentHarbourLevel > 0;
+        showPicture(*_picture, trader->traderImageTextureId);
+        _description->set_text(describe(*trader, isHere));
+        _offers->refresh(trader->goods);
+        _departure->set_text("~ " + DateUtils::getColloquialDateWithServerTime(
+                                        DateUtils::createDateFromTimestamp(trader->departureTimeUTC), true));
+        setShown(*_stay, isHere);
+        setShown(*_ribbon, !isHere);
+        setShown(*_error, !isHere && !hasHarbour);
+        _bottomButton->set_isEnabled(hasHarbour);
+    }
+
+    static std::string describe(const PhoenicianTraderDataVO& trader, bool isHere) {
+        if (trader.state == PhoenicianTraderDataVO::TRAVELLING)
+            return _gettext("The Phoenician merchant is currently on his way to %1s.", trader.nextTownName) + "\n\n" +
+                   _gettext("Arrival: %1s", DateUtils::getColloquialDate(trader.arrivalTimeUTC));
+        if (trader.state != PhoenicianTraderDataVO::IN_TOWN) return trader.description;
+        if (!isHere) return _gettext("The Phoenician merchant is currently in %1s.", trader.currentTownName);
+        return _gettext(
+            "Greetings, %1s, my name is Zozivuvi. I bring you noble warriors from distant lands and offer you "
+            "merchandise at excellent prices. Go ahead and take a look.",
+            trader.playerName);
+    }
+
+    void onBottomButtonTriggered() override { callForGoldSignal.dispatch(); }
+
+    int _townId = 0;
+    AssetLoadedImage* _picture;
+    Label *_description, *_error;
+    LayoutGroup* _stay;  // while he is here
+    BaseList* _offers;
+    DurationLabel* _departure;
+};
+
+class PhoenicianTraderMediator : public WaitingMediator<BaseMediator<PhoenicianTraderScreen>> {
+    using Self = PhoenicianTraderMediator;
+    using Signals = PhoenicianTraderSignalMap;
+
+    void onRegister() override {
+        for (const auto news :
+             {Signals::ON_INITIAL_DATA_LOADED, Signals::ON_TRADER_CALLED, Signals::ON_TRADER_DISMISSED})
+            _signals->add(news, this, &Self::show);
+        _activeTownChanged->add(this, &Self::load);
+        _readAgain->add(this, &Self::load);
+        _view->dismissSignal.add(this, [this] {
+            if (!_towns->tellsOfConquest()) _trader->dismissTrader();
+        });
+        _view->callForGoldSignal.add(this, &Self::onCall);
+        WaitingMediator::onRegister();
+        load();
+    }
+
+    void load() {
+        wait();
+        _trader->getInitialData();
+    }
+    void show(Ref<PhoenicianTraderDataVO> trader) {
+        _view->set_currentTownId(_towns->get_activeTownId());
+        _view->set_data(trader);
+        endWait();
+    }
+
+    void onCall() {
+        if (_towns->tellsOfConquest()) return;
+        const int price = _premium->immediateCallPhoenicianSalesmanCost;
+        const auto question = make<PremiumDialogData>(
+            GoldSpending::IMMEDIATE_CALL_PHOENICIAN_SALESMAN, _gettext("Summon Phoenician merchant"),
+            _ngettext("Summon the Phoenician merchant to the current city for %s gold?",
+                      "Summon the Phoenician merchant to the current city for %s gold?", price),
+            Callable<>(this, [this] { _trader->callForGold(); }));
+        question->goldAmount = price;
+        _showDialog->dispatch(question);
+    }
+
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<PhoenicianTraderModel> _trader;
+    Inject<PhoenicianTraderSignalMap> _signals;
+    Inject<PremiumModel> _premium;
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<TownModel> _towns;
+};
+
+void wirePhoenicianTraderScreen(Wiring& wiring) {
+    wiring.holderScreen<PhoenicianTraderScreen, PhoenicianTraderMediator>(ViewStates::BUILDING_HARBOUR,
+                                                                          PhoenicianTraderScreen::SCREEN_ID);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/Mediator.h"
+#include "models/town/TownModel.h"
+
+namespace korvadia {
+
+// Of a view that shows what the active town can trade with, as it is at any time.
+template <class Base = Mediator>
+class TownMeansMediator : public Base {
+public:
+    void onRegister() override {
+        Base::onRegister();
+        _activeTownChanged->add(this, &TownMeansMediator::update);
+        _towns->resourceUpdateSignal.add(this, &TownMeansMediator::update);
+        _towns->get_updateSignal().add(this, [this](const TownUpdateData& change) {
+            if (change.elementId == _towns->get_activeTownId()) update();
+        });
+        update();
+    }
+
+protected:
+    virtual void showMeans(const TownVo&) {}
+
+    Inject<TownModel> _towns;
+
+private:
+    void update() {
+        if (const auto town = _towns->get_activeTown()) showMeans(*town);
+    }
+
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+};
+
+}  // namespace korvadia

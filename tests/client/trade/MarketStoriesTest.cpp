@@ -1,0 +1,221 @@
+#include "controls/ToggleButton.h"
+#include "models/premium/PlayerLedgerModel.h"
+#include "models/town/TownModel.h"
+#include "practice/Town.h"
+#include "practice/Trades.h"
+#include "support/GameTest.h"
+#include "ui/choices/NumberField.h"
+#include "ui/lists/PagedList.h"
+#include "ui/notices/LoadingCircle.h"
+#include "ui/scroll/ContentScrollContainer.h"
+#include "ui/sliders/KorvaSlider.h"
+#include "ui/text/Label.h"
+#include "widgets/amounts/AmountFooter.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Record;
+using practice::World;
+
+class MarketStory : public GameTest {
+protected:
+    TownVo& town() { return *get<TownModel>().get_activeTown(); }
+    int stock(const char* resource) { return town().resources->getResourceAmount(resource); }
+    int gold() { return get<PlayerLedgerModel>().get_gold(); }
+
+    void tapName(const std::string& name) { play("tap #" + name + "\n rest"); }
+    void openTab(const std::string& tab) {
+        open("MarketTabScreen");
+        tapName(tab);
+    }
+    template <class View>
+    std::vector<View*> all() {  // from top to bottom
+        std::vector<View*> found;
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (auto* const view = thing.as<View>()) found.push_back(view);
+        return found;
+    }
+    template <class View>
+    View& named(const std::string& name, std::size_t number = 0) {
+        auto found = all<View>();
+        std::erase_if(found, [&](auto* view) { return view->get_name() != name; });
+        if (number >= found.size()) throw std::runtime_error("there is no " + name);
+        return *found[number];
+    }
+    bool isEnabled(const std::string& name) { return named<Control>(name).get_isEnabled(); }
+
+    // In the filter, or for an offer: 0 is what he gets, 1 what he pays.
+    void choose(int side, const std::string& resource) {
+        auto& button = named<ToggleButton>(resource, side);
+        if (auto* const page = around<ScrollContainer>(&button)) page->scrollToChild(button);
+        rest();
+        tap(&button);
+        rest();
+        EXPECT_TRUE(button.get_isSelected()) << resource;
+    }
+
+    // Cuts off the answer to the order that this tap gives, and lets the player ask what has come of it.
+    void loseAnswer(const std::string& call, const std::string& button) {
+        play("fault cut " + call);
+        tap(button);
+        see("Retry");
+        tap("Retry");
+        rest();
+        EXPECT_FALSE(find<LoadingCircle>());
+    }
+};
+
+TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
+    enter("empire");
+    play("town 0");
+    inWorld([&](World& world) {  // below the warehouse's limit
+        Record& own = *world.find("towns", town().id);
+        own["resources"] = {{"wood", 5000}, {"stone", 5000}, {"iron", 5000}};
+        practice::tellTown(world, own);
+    });
+    openTab("MarketOffersByOthers");
+    see("No filter in use.");
+    auto* list = find<PagedList>();
+    EXPECT_EQ(list->get_dataProvider()->get_length(), 26);  // and "More..."
+    list->scrollToIndex(25, 0);
+    tap("More...");
+    rest();
+    EXPECT_GT(list->get_dataProvider()->get_length(), 40);
+
+    tapName("filters");
+    choose(0, "wood");
+    choose(1, "stone");
+    all<KorvaSlider>()[0]->set_currentValue(10);
+    tap("Apply");
+    rest();
+    see("1:2");
+    EXPECT_TRUE(find<PagedList>());
+    checkPicture();
+    list = find<PagedList>();
+    list->scrollToIndex(list->get_dataProvider()->get_length() - 1, 0);
+    tap("1000");
+    rest();
+    see("Adjust the amount of goods with the slider.");
+    find<KorvaSlider>()->set_currentValue(600);
+    see("300");
+    loseAnswer("ApiBuildingMarket.acceptOffer", "#trade");
+    see("400");
+    EXPECT_FALSE(shows("1000"));
+
+    tap("400");
+    inWorld([&](World& world) { world.table("offers").clear(); });
+    tapName("trade");
+    see("Somebody else has taken this offer.");
+    see("No offers are available");
+
+    const int silver = stock("iron"), capacity = town().availableTradeCapacity;
+    tapName("MarketCreateOfferScreen");
+    seeNo("Somebody else has taken this offer.");  // it would take the tap
+    choose(0, "wood");
+    choose(1, "iron");
+    all<KorvaSlider>()[1]->set_currentValue(1000);
+    all<KorvaSlider>()[0]->set_currentValue(3100);
+    see("3.1 : 1");
+    EXPECT_FALSE(isEnabled("create"));
+    tapName("create");
+    see("Please choose a ratio between 3:1 and 1:3.");
+    all<KorvaSlider>()[0]->set_currentValue(3000);
+    tapName("create");
+    EXPECT_EQ(town().availableTradeCapacity, capacity - 1000);
+    EXPECT_NEAR(stock("iron"), silver - 1000, 50);
+
+    // Somebody takes half of it.
+    inWorld([&](World& world) {
+        Record& offer = world.table("offers").begin()->second;
+        offer["offer"] = 500, offer["demand"] = 1500;
+    });
+    tapName("MarketOwnOffers");
+    see("3:1");
+    tapName("offer");
+    see("Visible for");
+    tapName("trash");
+    tap("OK");
+    see("No offers are available");
+    EXPECT_NEAR(stock("iron"), silver - 500, 50);
+
+    play("town 2\n rest");
+    for (const char* tab :
+         {"MarketPremiumExchange", "MarketOffersByOthers", "MarketOwnOffers", "MarketCreateOfferScreen"}) {
+        tapName(tab);
+        see("This city does not have a marketplace.");
+        EXPECT_FALSE(shows("Capacity"));
+    }
+}
+
+TEST_F(MarketStory, TheGoldExchangeSellsAtItsPresentRateAndOnlyOnce) {
+    enter("empire");
+    play("town 0");
+    openTab("MarketPremiumExchange");
+    EXPECT_FALSE(isEnabled("findBestRates"));
+    tapName("buy-wood");
+    type("500");
+    see("Estimated buying price is 18");
+    EXPECT_FALSE(isEnabled("buy-stone"));
+    inWorld([&](World& world) { practice::exchangeOf(world, *world.find("towns", town().id))["wood"] = 4000; });
+    const int goldBefore = gold(), wood = stock("wood");
+    tapName("findBestRates");
+    see("Rates changed");
+    see("18");
+    see("20");
+    checkPicture();
+    tap("Confirm order");
+    see("Are you sure you want to spend 20 gold?");
+    loseAnswer("ApiPremiumExchange.confirmOffer", "OK");
+    EXPECT_EQ(gold(), goldBefore - 20);
+    EXPECT_EQ(named<NumberField>("buy-wood").get_number(), 0);
+    EXPECT_FALSE(isEnabled("findBestRates"));
+    pass(920);
+    EXPECT_GE(stock("wood"), std::min(wood + 500, town().storage));
+
+    tapName("flip");
+    tapName("sell-wood");
+    type("500");
+    see("Estimated selling price is 17");
+    play("town 1\n rest");
+    EXPECT_EQ(named<NumberField>("sell-wood").get_number(), 0);
+}
+
+TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
+    enter(
+        R"({"gold": 100, "records": {"merchants": [{"town": 0, "goods": {"resources": [{"name": "wood", "amount": 500, "cost": {"iron": 1.5}}], "units": []}}]},
+              "towns": [{"buildings": {"docks": 1, "storage": 15}, "resources": {"iron": 700}}, {}]})");
+    play("town 0");
+    open("PhoenicianTraderScreen");
+    tapName("offer");
+    tapName("get");
+    see("750");
+    see("Insufficient resources for this trade!");
+    EXPECT_FALSE(isEnabled("action"));
+    tap(find<NumberField>());
+    type("400");
+    see("600");
+    tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
+    rest();
+    play("twice \"Trade\"\n rest");
+    EXPECT_NEAR(stock("iron"), 100, 20);
+    see("1:1.65");
+    EXPECT_FALSE(shows("Insufficient resources for this trade!"));
+    back();
+
+    find<ContentScrollContainer>()->scrollToChild(named<Control>("dismiss"));
+    rest();
+    tap("Dismiss merchant");
+    see("The Phoenician merchant is currently on his way to");
+    tap("Summon the merchant");
+    see("Summon the Phoenician merchant to the current city for 30 gold?");
+    tap("OK");
+    see("Greetings");
+    EXPECT_EQ(gold(), 70);
+    play("town 1\n rest");
+    see("The merchant can't be summoned to this city because it doesn't have a harbor.");
+}
+
+}  // namespace
+}  // namespace korvadia
