@@ -97,6 +97,7 @@ TEST_F(Camp, IsBeatenInTwoAttacksAsTheSimulatorSays) {
             .at("raw_report")
             .as_object();
     EXPECT_TRUE(flag(raw, "defender_town_is_attack_spot"));
+    EXPECT_EQ(text(raw, "defender_town_name"), "Bandits Camp");
     EXPECT_EQ(raw.at("result").at("def_units").at("1"), json::parse(R"({"sword": 0, "archer": 0})"));
 }
 

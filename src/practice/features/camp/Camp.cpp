@@ -145,11 +145,12 @@ void reportFight(World& world, Record& attack, const Record& home, const Troops&
     raw["attacker_hero_levels"] = levelsOf(heroOf(world, whole(home, "id"), attackers));
     raw["defender_town_is_attack_spot"] = true;
     raw["killpoints"] = Record{{std::to_string(player), points}};
-    const Record& report = sendReport(world, {{"player_id", player},
-                                              {"type", "fight"},
-                                              {"subject", text(home, "name") + " attacks the bandits"},
-                                              {"fight_result_dot", dotOf(outcome.isWon, attackers - outcome.attackers)},
-                                              {"raw_report", rawReport(world, "fight", home, {}, std::move(raw))}});
+    const Record& report = sendReport(
+        world, {{"player_id", player},
+                {"type", "fight"},
+                {"subject", text(home, "name") + " attacks the bandits"},
+                {"fight_result_dot", dotOf(outcome.isWon, attackers - outcome.attackers)},
+                {"raw_report", rawReport(world, "fight", home, {{"name", "Bandits Camp"}}, std::move(raw))}});
     attack["report_id"] = whole(report, "id");
 }
 
@@ -174,10 +175,10 @@ void tellCamp(World& world, Record& player) {
 void attackCamp(World& world, Id id) {
     Record& attack = world.table("movements").at(id);
     Record& home = *world.find("towns", whole(attack, "origin_town_id"));
-    Record& player = *world.find("players", whole(home, "player_id"));
-    Record& camp = part(player, "camp");
-    if (!isAttackable(world, camp)) return void(turnRound(world, id));  // another army was faster
+    Record* const player = world.find("players", whole(home, "player_id"));
+    if (!player || !isAttackable(world, part(*player, "camp"))) return void(turnRound(world, id));  // he comes too late
 
+    Record& camp = part(*player, "camp");
     const Troops attackers = troopsIn(attack, "units"), defenders = banditsIn(camp);
     const Outcome outcome = fight(attackers, defenders, {.luck = campLuck});
     std::int64_t points = peopleOf(defenders - outcome.defenders);
@@ -189,9 +190,9 @@ void attackCamp(World& world, Id id) {
     } else {
         camp["units"] = outcome.defenders;
     }
-    addBattlePoints(world, player, points);
+    addBattlePoints(world, *player, points);
     reportFight(world, attack, home, defenders, outcome, points);
-    tellCamp(world, player);
+    tellCamp(world, *player);
     leaveBattle(world, id, outcome.attackers, attackers - outcome.attackers);
     tellTown(world, home);
 }
