@@ -8,7 +8,7 @@ namespace korvadia::practice {
 // His row of the table "villages": {"player_id", "village_id", "level", "lootable_at", "loot", "expansion_at"}. A
 // village without a row, or of level 0, is locked. A file may name it by "town" and its "number" on that island.
 // Without battle-point villages a row may also have "mood", "revolt" and the "resources" given for its next level.
-// Where the world's settings say "forced_loyalty", no claim costs any.
+// No claim costs mood where the settings of the world say "forced_loyalty".
 // "mood", "trade_ratio" and "loot" were so at "mood_at", "ratio_at" and "loot_at"; one without a moment begins now.
 Record& relationWith(World& world, Id player, Id village);
 std::map<Id, Record> relationsOf(World& world, Id player);  // by village
