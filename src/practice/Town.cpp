@@ -26,7 +26,7 @@ const Record& ownersRecord(World& world, const Record& town) {
 }
 
 double hourly(World& world, const Record& town, std::string_view building, bool hasMerchant) {
-    const double plain = productionOf(levelOf(town, building)) * world.speed() * (hasMerchant ? MERCHANTS_YIELD : 1);
+    const double plain = minedAt(world, levelOf(town, building)) * (hasMerchant ? MERCHANTS_YIELD : 1);
     const double charmed = plain * productionPercent(world, whole(town, "id"), building) / 100;
     return std::trunc(world.find("militias", whole(town, "id")) ? charmed / 2 : charmed);
 }
@@ -60,6 +60,10 @@ Population populationOf(World& world, const Record& town) {
             people.used += int(unitRule(text(order, "unit_type"))->population * whole(order, "units_left"));
     people.used += int(peopleOf(troopsOf(world, whole(town, "id"))));
     return people;
+}
+
+double minedAt(World& world, int level) {
+    return productionOf(level) * world.speed() * number(world.settings(), "yield", 1);
 }
 
 Record& countResources(World& world, Record& town) {

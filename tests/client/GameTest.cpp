@@ -55,6 +55,11 @@ std::string GameTest::play(const std::string& lines, Line line) {
     return _said.str();
 }
 
+void GameTest::leaveGuide() {
+    tap(Point(5, stage().get_stageHeight() / 2));
+    play("tap \"Skip tutorial\"\n tap \"OK\"\n rest");
+}
+
 void GameTest::step(const std::string& command, const std::string& text, Line line) {
     play(command + " " + Script::quoted(text), line);
 }

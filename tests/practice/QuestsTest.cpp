@@ -4,6 +4,7 @@
 #include "practice/Spells.h"
 #include "practice/Town.h"
 #include "practice/Villages.h"
+#include "practice/Written.h"
 #include "practice/rules/Quests.h"
 
 namespace korvadia::practice {
@@ -224,6 +225,102 @@ TEST_F(Quests, TickTheirTasksOneByOne) {
     EXPECT_EQ(ticksAt("stoner"), (json::array{0, 1, 0}));
     EXPECT_EQ(ticksAt("ironer"), (json::array{0, 1, 1}));
 }
+
+struct GuidedLine {
+    const char* world;
+    std::vector<std::string> quests;
+};
+
+// What a newcomer has, and what he is given on the way, must suffice for each next quest.
+class Newcomer : public Practice, public testing::WithParamInterface<GuidedLine> {
+protected:
+    Newcomer() {
+        servers.load(json::serialize(stateIn(KORVADIA_SOURCE "/src/practice/worlds/" + std::string(GetParam().world))));
+        player.enterAsGuest();
+    }
+    ~Newcomer() override { EXPECT_THAT(servers.complaints(), IsEmpty()); }
+
+    Record firstQuest() {
+        const Record data = given("ApiGameLogin.getInitialGameData", {}, {.version = 29, .quiet = true});
+        return data.at("progressables").as_array().at(0).as_object();
+    }
+    // The village that the quest points at.
+    Id village() {
+        const Record places = firstQuest().at("configuration").at("farm_town_coords").as_object();
+        const Record& told = places.at(std::to_string(player.town())).as_object();
+        Id found = 0;
+        servers.visit("de1", [&](World& world) {
+            const Island& island = world.sea().island(whole(*world.find("towns", player.town()), "island_id"));
+            for (int number = 0; number < Archipelago::villagePlaces; ++number) {
+                const MapPoint place = Archipelago::place(island, Archipelago::townPlaces + number);
+                if (place.x == whole(told, "abs_x") && place.y == whole(told, "abs_y"))
+                    found = Archipelago::village(island, number);
+            }
+        });
+        return found;
+    }
+    void build(const char* building) {
+        player.ask("ApiBuildingOrder.buildUp", {{"building_id", building}, {"build_for_gold", false}});
+        pass(9);
+        EXPECT_EQ(text(firstQuest(), "state"), "running") << "He would not see that he can finish it for nothing";
+        pass(1);
+    }
+
+    const std::map<std::string, std::function<void()>> deeds{
+        {"StartTutorialQuest", [this] { build("lumber"); }},
+        {"BuildStonerQuest", [this] { build("stoner"); }},
+        {"BuildFarmQuest", [this] { build("farm"); }},
+        {"FirstAttackSpotQuest",
+         [this] {
+             player.ask("ApiPlayerAttackSpot.attack", {{"slinger", 20}});
+             pass(60);
+             player.ask("ApiPlayerAttackSpot.useReward");
+         }},
+        {"BuildFarmingVillage1Quest",
+         [this] {
+             player.ask("ApiFarmTownPlayerRelation.unlock", {{"farm_town_id", village()}});
+         }},
+        {"DemandResourcesBPVQuest",
+         [this] {
+             player.ask("ApiFarmTownPlayerRelation.claim",
+                        {{"farm_town_id", village()}, {"type", "resources"}, {"option", 1}});
+         }},
+        {"ClaimLoadQuest",
+         [this] {
+             const Record claim{{"target_id", village()}, {"claim_time", 300}, {"claim_type", "normal"}};
+             player.ask("ApiMobileFarmTownInfo.claimLoad", claim, {.version = 2});
+         }},
+        {"ConquerFarmQuest",
+         [this] {
+             player.ask("ApiFarmTownInfo.sendUnits", {{"target_id", village()}, {"params", Record{{"sword", 30}}}});
+             pass(60);
+         }},
+        {"BuildLumberMinorQuest", [this] { build("lumber"); }},
+        {"BuildStorageQuest", [this] { build("storage"); }},
+    };
+};
+
+TEST_P(Newcomer, IsLedIntoNoDeadEnd) {
+    std::vector<std::string> quests;
+    for (Record quest = firstQuest(); deeds.contains(text(quest, "progressable_id")); quest = firstQuest()) {
+        quests.push_back(text(quest, "progressable_id"));
+        deeds.at(quests.back())();
+        ASSERT_EQ(text(firstQuest(), "state"), "satisfied") << quests.back();
+        player.ask("ApiProgressable.progressTo", {{"progressable_id", quests.back()}, {"state", "closed"}});
+    }
+    EXPECT_EQ(quests, GetParam().quests);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Quests, Newcomer,
+    testing::Values(GuidedLine{"quick.json",
+                               {"StartTutorialQuest", "BuildStonerQuest", "BuildFarmQuest", "FirstAttackSpotQuest",
+                                "BuildFarmingVillage1Quest", "DemandResourcesBPVQuest", "BuildLumberMinorQuest",
+                                "BuildStorageQuest"}},
+                    GuidedLine{"novice.json",
+                               {"StartTutorialQuest", "BuildStonerQuest", "BuildFarmQuest", "ClaimLoadQuest",
+                                "ConquerFarmQuest", "BuildLumberMinorQuest", "BuildStorageQuest"}}),
+    [](const auto& line) { return std::string(line.param.world).substr(0, std::strlen(line.param.world) - 5); });
 
 }  // namespace
 }  // namespace korvadia::practice

@@ -55,6 +55,7 @@ protected:
     void type(const std::string& text, Line line = Line::current()) { step("type", text, line); }
     void key(const std::string& name, Line line = Line::current()) { play("key " + name, line); }
     void back() { play("back\n rest"); }
+    void leaveGuide();  // for good, while he points somewhere
     void pass(double seconds) { game().pass(seconds); }
     void rest() { script().player.rest(); }
     void checkPicture() { script().player.checkPicture(); }

@@ -12,6 +12,8 @@ class QuickWorld : public InABuilding {};
 
 TEST_F(QuickWorld, ANewcomerHasSoldiersSoonAndWeakNeighbours) {
     enter("quick");
+    play("follow\n follow\n follow");
+    leaveGuide();
     EXPECT_GT(gold(), 0);
     const int town = get<TownModel>().get_activeTownId();
     const auto build = [&](const char* building, int level) {

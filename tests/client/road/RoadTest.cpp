@@ -20,7 +20,8 @@ namespace {
 using practice::Fault;
 using practice::Record;
 
-// A new guest's first day in the world of ./play. He has his fingers and his eyes, and nothing else.
+// A new guest's first day in the world of ./play. He has his fingers and his eyes, and nothing else. The guide leads
+// him until he knows how to build; then he goes his own way.
 class Road : public MapTest {
 protected:
     using Facts = std::map<std::string, int>;  // of a town: "level main", "units sword" …
@@ -28,6 +29,7 @@ protected:
     void walk() {
         settings.world = "quick";
         arrive();
+        beLed();
         buildUp();
         worship();
         research();
@@ -45,15 +47,19 @@ private:
     void arrive() {
         see("New player");
         press("New player");
-        see("New Town");
-        ASSERT_TRUE(find<UIMapView>());
-        press("City");
+        see("Greetings, mortal!");
+    }
+
+    void beLed() {
+        while (told()["level farm"] < 2) follow();
+        while (!shows("Now take a look at your island.")) follow();
+        leaveGuide();
     }
 
     void buildUp() {
         enterBuilding("main");
-        for (const char* building :
-             {"main", "barracks", "main", "temple", "main", "main", "main", "docks", "main", "main", "academy"}) {
+        for (const char* building : {"storage", "storage", "main", "barracks", "main", "temple", "main", "main", "main",
+                                     "docks", "farm", "main", "main", "academy"}) {
             const int before = told()[std::string("level ") + building];
             press(std::string("#TechTree.") + building);
             EXPECT_FALSE(shows("Demolish"));  // it would stand where "Upgrade" stood, and asks no question
@@ -82,7 +88,7 @@ private:
     }
 
     void recruit() {
-        waitFor("wood for an army", [&] { return stocks()["wood"] > 1400; });
+        waitFor("the goods for an army", [&] { return std::min(stocks()["wood"], stocks()["stone"]) > 1400; });
         enterBuilding("barracks");
         pressAll({"#sword", "Train"});
         waitFor("the soldiers", [&] { return told()["units sword"] >= 12; });
@@ -149,6 +155,11 @@ private:
             ++retries;
             tap("Retry");
         }
+    }
+    void follow() {
+        outwait();
+        script().player.follow();
+        outwait();
     }
     void press(const std::string& what, Line line = Line::current()) {
         outwait();

@@ -27,6 +27,11 @@ int lowestLevelOf(const BuildingRule& rule) {
     return id == "main" || id == "farm" || id == "storage" ? 1 : 0;
 }
 
+// The world's setting "shortest_order" leaves him the time to see one under way.
+Seconds lastingAtLeast(World& world, Seconds time) {
+    return std::max(time, whole(world.settings(), "shortest_order", 1));
+}
+
 // What may be done with one building now.
 struct Outlook {
     Outlook(World& world, Record& town, const BuildingRule& rule) {
@@ -46,7 +51,8 @@ struct Outlook {
         for (const BuildingRule& other : buildingRules())
             isLocked |= rule.spot != Spot::Town && other.spot == rule.spot && &other != &rule && planned(other.id) > 0;
         cost = isHighest ? Cost() : costOf(rule, next);
-        time = hastened(world.lasting(buildingTime(rule, next, level("main"))), skillIn(world, idIn(town), "odysseus"));
+        time = lastingAtLeast(world, hastened(world.lasting(buildingTime(rule, next, level("main"))),
+                                              skillIn(world, idIn(town), "odysseus")));
         hasPeople = rule.population == 0 || populationOf(world, town).free() >= rule.population;
         canTearDown = next - 1 > lowestLevelOf(rule) && !isQueueFull &&
                       (rule.maxLevel > 1 || rule.spot != Spot::Town) &&
@@ -158,7 +164,7 @@ json::value tearDown(const Visit& visit) {
     const BuildingRule& rule = wantedBuilding(visit);
     const Outlook outlook(visit.world, visit.town(), rule);
     if (!outlook.canTearDown) throw Refusal("This building cannot be torn down now.");
-    place(visit.world, visit.town(), rule, true, {}, std::max<Seconds>(1, outlook.time / 2));
+    place(visit.world, visit.town(), rule, true, {}, lastingAtLeast(visit.world, outlook.time / 2));
     return nullptr;
 }
 

@@ -52,7 +52,7 @@ json::value levelOfBuilding(const Visit& visit) {
 json::value productionByLevel(const Visit& visit, const char* building) {
     Record normal, premium;
     for (int level = 1; level <= buildingRule(building)->maxLevel; ++level) {
-        const double production = productionOf(level) * visit.world.speed();
+        const double production = minedAt(visit.world, level);
         normal[std::to_string(level)] = std::to_string(int(production));
         premium[std::to_string(level)] = std::to_string(int(production * MERCHANTS_YIELD));
     }

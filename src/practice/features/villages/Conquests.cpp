@@ -25,10 +25,11 @@ struct Resistance {
     int wall;
 };
 
-Troops landTroops(const Troops& troops) {
+// The swordsmen come first: there the client's guide points.
+Troops landTroops(const Record& group) {
     Troops some;
-    for (const auto& [id, count] : withoutHero(troops))
-        if (unitRule(id)->kind == UnitKind::Ground) some[id] = count;
+    for (const UnitRule& unit : unitRules())
+        if (unit.kind == UnitKind::Ground && whole(group, unit.id) > 0) some[unit.id] = whole(group, unit.id);
     return some;
 }
 
@@ -37,7 +38,7 @@ std::int64_t strengthOn(World& world, Id island, Id player) {
     for (const auto& [id, group] : world.table("units")) {
         const Record* place = world.find("towns", whole(group, "current_town_id"));
         if (place && whole(*place, "island_id") == island && ownerOf(world, whole(group, "home_town_id")) == player)
-            people += peopleOf(landTroops(troopsAmong(group)));
+            people += peopleOf(landTroops(group));
     }
     return people;
 }
@@ -58,7 +59,7 @@ json::value attackInfo(const Visit& visit) {
             {"unit_strength_for_next_step", peopleOf(resistance.troops)},
             {"sum_unit_strength_on_island", strengthOn(world, village.island.id, visit.playerId())},
             {"farm_town_resistance", listed(resistance.troops, "sum")},
-            {"units_in_active_town", listed(landTroops(troopsAmong(garrison(world, visit.town()))), "sum_in_town")},
+            {"units_in_active_town", listed(landTroops(garrison(world, visit.town())), "sum_in_town")},
             {"resistance_buildings", {{"wall", resistance.wall}}}};
 }
 
