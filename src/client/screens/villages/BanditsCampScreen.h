@@ -48,7 +48,9 @@ protected:
         WaitingMediator::onRegister();
         endWait();
         _viewChanges->add(this, [this](const Ref<INavigationObject>& next) {
-            if (!next->get_viewstateId().ends_with(_view->get_screenID())) leave();
+            const std::string id = next->get_viewstateId();
+            const bool staysBelow = id.starts_with(NavigationPath::POPUP) || id.ends_with(_view->get_screenID());
+            if (!staysBelow) leave();
         });
         camps->get_updateSignal().add(this, &BanditsCampMediator::onAttackSpotUpdated);
         onAttackSpotUpdated();
