@@ -17,7 +17,7 @@ HeroAssignmentFrame::HeroAssignmentFrame(bool isInRow)
     _target = addPlace("hero_attacked_city_icon");
     _assign = addButton(_gettext("Assign"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _unassign = addButton(_gettext("Unassign"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
-    _cancel = addButton(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
+    _cancel = addButton(_gettext("a hero's journey|Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
 }
 
 ImageWithText* HeroAssignmentFrame::addPlace(const char* icon) {
