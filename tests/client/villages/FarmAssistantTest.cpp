@@ -1,4 +1,5 @@
 #include "client/islandmap/MapTest.h"
+#include "ui/buttons/ActionRibbon.h"
 #include "ui/notices/LoadingCircle.h"
 
 namespace korvadia {
@@ -27,6 +28,10 @@ TEST_F(FarmAssistantStory, AllVillagesOfATownGiveAtOneTap) {
     tap("#village.14");  // the largest
     see("100");
     seeNo("220");
+    tap("#village.10");
+    see("60");
+    tap("#village.10");
+    see("100");
     const int before = wood();
     play("fault cut ApiFarmTownOverviews.claimLoadsMobile");
     takeCalls();
@@ -38,7 +43,8 @@ TEST_F(FarmAssistantStory, AllVillagesOfATownGiveAtOneTap) {
     EXPECT_FALSE(find<LoadingCircle>());
     EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMobile"), 1);
     EXPECT_NEAR(wood(), before + 100, 3);
-    see("00:04:5");  // both rest
+    see("00:04:5");                                               // both rest
+    EXPECT_FALSE(find<ActionRibbon>()->button->get_isEnabled());  // and none is ticked
 }
 
 TEST_F(FarmAssistantStory, AnAnsweredClaimLetsTheVillagesRestInTheListAndOnTheMap) {
