@@ -82,7 +82,8 @@ void addFarmAssistant(Visits& visits) {
     overview(".noCaptain", "empire");
     overview(".several", "grown", "tap #selectAll\n rest");
 
-    const auto ofActiveTown = [&](const std::string& name, const std::string& world, const std::string& tab) {
+    const auto ofActiveTown = [&](const std::string& name, const std::string& world, const std::string& tab,
+                                  const std::string& changes = "") {
         const auto go = [=](PracticeGame& game) {
             const auto town = game.get<TownModel>().get_activeTown();
             const auto navigation = NavigationVO::getNavVo(ViewStates::PREMIUM_FARMASSISTANT_FARMVILLAGES, tab);
@@ -92,11 +93,13 @@ void addFarmAssistant(Visits& visits) {
             navigation->deeplinkData = city;
             game.get<NavigationSignal>().dispatch(navigation);
         };
-        visits.push_back({.name = name, .world = world, .go = go});
+        visits.push_back({.name = name, .world = world, .changes = changes, .go = go});
     };
     ofActiveTown("FarmAssistantVillagesHolder", "classic", "");
     for (const std::string tab : {"FarmAssistantVillagesDemandScreen", "FarmAssistantVillagesLootScreen"})
         ofActiveTown(tab, "classic", tab);
+    ofActiveTown("FarmAssistantVillagesDemandScreen.booty", "classic", "",
+                 R"({"towns": [{"researches": {"booty": true}, "resources": {"wood": 6700}}]})");
     ofActiveTown("FarmAssistantBattlepointVillagesScreen", "grown", "FarmAssistantBattlepointVillagesScreen");
     visits.push_back({.name = "FarmAssistantMultiLootScreen",
                       .world = "grown",
