@@ -120,6 +120,23 @@ TEST_F(HeroStories, AWoundedPriestessLearnsForExchangedCoinsAndIsHealed) {
     EXPECT_FALSE(find<InjuryOverlay>());
 }
 
+TEST_F(HeroStories, WithoutInstantBuyingACureIsHalvedUntilItIsNearlyOver) {
+    enter("alarm", R"({"records": {"heroes": [{"type": "atalanta", "cured_in": 2300}]}})");
+    open("HeroOverviewScreen");
+    tap("#atalanta");
+    for (const char* left : {"00:19:0", "00:09:2"}) {
+        tap("#halve");
+        see("halve the recovery time of Atalanta in exchange for 20 gold");
+        tap("OK");
+        see(left);
+    }
+    pass(1);
+    tap("#halve");
+    EXPECT_FALSE(shows("Are you sure"));
+    pass(600);
+    seeNo("Condition: Wounded");
+}
+
 TEST_F(HeroStories, APageWithoutItsHeroGivesWayToTheOthers) {
     enter("two-towns", R"({"records": {"heroes": [{"type": "atalanta"}, {"type": "anysia"}]}})");
     for (const char* page : {"heroOverviewDetailScreen", "councilDetailScreen"}) {

@@ -90,7 +90,10 @@ public:
     }
 
     Ref<PlayerHeroData> get_playerHeroData() const { return _data.object<PlayerHeroData>(); }
-    void set_selectedHero(Ref<PlayerHeroData> hero) { set_data(hero); }
+    void set_selectedHero(Ref<PlayerHeroData> hero) {
+        _injury->set_playerHero(hero);  // at once: its mediator looks at him
+        set_data(hero);
+    }
     void setProperty(std::string_view name, const Value& value) override {
         if (!value.to("selectedHero", name, this, &HeroOverviewDetailScreen::set_selectedHero))
             BaseDetailScreen::setProperty(name, value);
@@ -114,7 +117,6 @@ private:
         const auto kind = _staticHeroes.find(hero->heroType);
         _portrait->set_playerHeroData(hero);
         _assignment->set_playerHeroData(hero);
-        _injury->set_playerHero(hero);
         if (kind == _staticHeroes.end() || !_metaData) return;
         StaticHeroData& values = *kind->second;
         set_titleText(values.name);
