@@ -17,7 +17,6 @@
 #include "stage/Touch.h"
 #include "support/GameTest.h"
 #include "ui/bars/ProgressBarWithText.h"
-#include "ui/guidance/GuidanceSignals.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "widgets/orders/BaseOrderQueueScreen.h"
 #include "widgets/orders/OrderQueueOverlayScreens.h"
@@ -145,8 +144,6 @@ TEST_F(Construction, AQuestionEndsWithItsOrder) {
 
 TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {
     enter("two-towns", NO_INSTANT_BUY);
-    int closed = 0;
-    get<OverlayScreenClosedSignal>().add(this, [&] { ++closed; });
     go(ViewStates::BUILDING_CONSTRUCTION, "farm");
     seeAll({"25% fewer resources", "607", "405", "202"});
     tap("#reducedUpgrade");
@@ -154,7 +151,6 @@ TEST_F(Construction, GoldLowersTheCostAndHalvesTheTime) {
     tap("OK");
     rest();
     EXPECT_FALSE(find<BuildingConstructionScreen>());
-    EXPECT_EQ(closed, 1);
     EXPECT_EQ(stocks().get_wood(), 1200 - 607);
     EXPECT_EQ(gold(), 480);
 

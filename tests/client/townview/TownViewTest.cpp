@@ -639,15 +639,13 @@ TEST_F(TownView, ItRestsUnderAnOverlayAndCatchesUpAfterwards) {
 TEST_F(TownView, TheGuideLeadsToABuildingAndOnToItsMenu) {
     enterTown("two-towns");
     auto& town = *find<TownOverview>();
-    Words heard;
-    get<QuestSignalMap>().add(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION, this,
-                              [&] { heard.push_back("locked"); });
-    town.get_onScrollCompleteSignal().addOnce(this, [&] { heard.push_back("there"); });
+    int locks = 0;
+    get<QuestSignalMap>().add(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION, this, [&] { ++locks; });
     town.disableScrolling();
     town.set_currentTutorialBuildingType("farm");
     town.scrollToTutorialBuilding();
     rest();
-    EXPECT_THAT(heard, ElementsAre("locked", "there"));
+    EXPECT_EQ(locks, 1);
 
     const Rect farm = *town.get_highlightRectangle();
     GuideProperties pointing;
@@ -669,9 +667,6 @@ TEST_F(TownView, TheGuideLeadsToABuildingAndOnToItsMenu) {
         get<TutorialUiRegistry>().getComponentByName(GuideViewNames::BUILDING_MENU_CONSTRUCTION_BUTTON);
     ASSERT_TRUE(known);
     EXPECT_EQ(known->boundsIn(nullptr), button);
-
-    get<TutorialGuidanceFinishedSignal>().dispatch();
-    EXPECT_FALSE(town.get_isScrollingDeactivated());
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "models/town/TownModel.h"
 #include "screens/construction/BuildingConstructionScreen.h"
 #include "ui/dialogs/PremiumDialogData.h"
-#include "ui/guidance/GuidanceSignals.h"
 
 namespace korvadia {
 
@@ -85,13 +84,11 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
     void onBuildSuccess() {
         const auto back = _view->get_backNavigationObject();
         _navigation->dispatch(back ? back : make<NavigationVO>(ViewStates::CLOSE_ALL_OVERLAYS));
-        _overlayScreenClosed->dispatch();
     }
 
     Inject<BuildingBuildDataModel> _buildData;
     Inject<BuildingConstructionScreen> _view;
     Inject<NavigationSignal> _navigation;
-    Inject<OverlayScreenClosedSignal> _overlayScreenClosed;
     Inject<PremiumModel> _premium;
     Inject<ShowDialogSignal> _showDialog;
 };

@@ -43,7 +43,6 @@ private:
     ImageWithText *_home, *_target;
     Label* _progressTitle;
     ProgressBarWithHeartbeat* _journey;
-    DisplayObject* _ornament;
     KorvaButton *_assign, *_unassign, *_cancel;
 };
 

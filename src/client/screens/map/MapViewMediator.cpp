@@ -27,7 +27,6 @@
 #include "server/GameWorldModel.h"
 #include "server/time/HeartbeatModel.h"
 #include "ui/Kit.h"
-#include "ui/guidance/GuidanceSignals.h"
 #include "ui/guidance/GuideViewNames.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
@@ -105,9 +104,6 @@ class MapViewMediator : public Mediator {
 
         _activateUis->add(this, [this] { _view->activate(); });
         _deactivateUis->add(this, [this] { _view->deactivate(); });
-        _guidanceFinished->add(this, [this] { _view->enableScrolling(); });
-        _questSignals->add(QuestSignalMap::UNLOCK_SCREEN_AFTER_QUEST_ANIMATION, this,
-                           [this] { _view->enableScrolling(); });
         _activeTownChanged->add(this, &Self::onActiveTownChanged);
         _jumpTo->add(this, &Self::moveToTown);
         _closeRingMenu->add(this, [this] { _isRingMenuToBeShown = false; });
@@ -288,8 +284,6 @@ class MapViewMediator : public Mediator {
     Inject<SetupRingMenuSignal> _setupRingMenu;
     Inject<ShowRingMenuSignal> _showRingMenu;
     Inject<SoundSignal> _sound;
-    Inject<QuestSignalMap> _questSignals;
-    Inject<TutorialGuidanceFinishedSignal> _guidanceFinished;
     Inject<UpdateAllianceInformationSignal> _allianceChanged;
     Inject<UpdateMapdataForVisibleTilesSignal> _tilesUpdated;
 };

@@ -9,7 +9,6 @@
 #include "stage/Touch.h"
 #include "ui/Kit.h"
 #include "ui/guidance/GuideViewNames.h"
-#include "ui/guidance/TutorialGuidanceEventMap.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 
 namespace korvadia {
@@ -109,7 +108,6 @@ void RingMenu::onOpened() {
     _itemContainer->set_touchable(true);
     invalidate(LAYOUT);  // the window may be another by now
     bubble(RINGMENU_ANIMATION_STATUS_CHANGE, false);
-    raise(TutorialGuidanceEventMap::RING_MENU_MENU_OPENED);
 }
 
 void RingMenu::close() {
@@ -126,7 +124,6 @@ void RingMenu::onClosed() {
     set_visible(false);
     set_touchable(false);
     bubble(RINGMENU_ANIMATION_STATUS_CHANGE, false);
-    raise(TutorialGuidanceEventMap::RING_MENU_MENU_CLOSED);
 }
 
 void RingMenu::beginAnimation(void (RingMenu::*completion)()) {

@@ -130,7 +130,6 @@ void UIMapView::buildMap() {
     container->onChange.add(this, &UIMapView::onChangeZoomableScrollContainer);
     container->onScrollStartSignal.add(this, &UIMapView::onScrollOrZoomStart);
     container->onScrollCompleteSignal.add(this, &UIMapView::onScrollOrZoomComplete);
-    container->onScrollCompleteSignal.add(this, [this] { onScrollCompleteSignal.dispatch(); });
     container->onZoomCompleteSignal.add(this, &UIMapView::onScrollOrZoomComplete);
     get_stage()->resized.add(this, &UIMapView::fitWindow);
     registerForGuidance(_viewport->get_attackSpotIcon(), GuideViewNames::ATTACK_SPOT_ICON);

@@ -69,7 +69,6 @@ public:
     Signal<bool> onZoomStatusChange;                                                    // details are shown
     Signal<bool> onRequestDataStatusChange;                                             // it is slow enough to load
     Signal<> ScrollOrZoomStart, onCheckDynamicDataRefresh, ScrollOrZoomComplete;
-    Signal<> onScrollCompleteSignal;  // of scrolls alone
     Signal<const BaseTileElement&> onMapElementTriggeredSignal;
 
 private:

@@ -60,10 +60,6 @@ Ref<LayoutableDialog> PremiumExchangeRatesDialogData::createDialog() const {
 }
 
 class PremiumExchangeRulesDialog : public FlexibleDialog {
-    void initialize() override {
-        FlexibleDialog::initialize();
-        _buttonContainer->removeChildren(true);  // the cross is enough
-    }
     void addComponents() override {
         FlexibleDialog::addComponents();
         const auto chapter = [](const std::string& title, const std::string& text) {
@@ -101,9 +97,7 @@ class PremiumExchangeRulesDialog : public FlexibleDialog {
 };
 
 PremiumExchangeRulesDialogData::PremiumExchangeRulesDialogData(std::string tradeDuration)
-    : DialogData(_gettext("Exchange rules"), ""), tradeDuration(std::move(tradeDuration)) {
-    isConfirmShown = false;
-}
+    : FlexibleDialogData(_gettext("Exchange rules"), ""), tradeDuration(std::move(tradeDuration)) {}
 
 Ref<LayoutableDialog> PremiumExchangeRulesDialogData::createDialog() const {
     return make<PremiumExchangeRulesDialog>();

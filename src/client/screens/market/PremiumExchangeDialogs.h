@@ -1,11 +1,11 @@
 #pragma once
 
-#include "messages/DialogData.h"
+#include "ui/dialogs/FlexibleDialogData.h"
 
 namespace korvadia {
 
 // Explains the gold exchange. It can only be closed.
-struct PremiumExchangeRulesDialogData : DialogData {
+struct PremiumExchangeRulesDialogData : FlexibleDialogData {
     explicit PremiumExchangeRulesDialogData(std::string tradeDuration);
     Ref<LayoutableDialog> createDialog() const override;
 

@@ -139,14 +139,12 @@ void BuildingOverlayMenu::setBuildingInformation(const BuildingInfoData& info) {
         set_sunk(std::min(_sunk, get_height() * 0.8));  // seen in the very next frame
         slideTo(scaled(MENU_RIM));
     }
-    raise(TutorialGuidanceEventMap::BUILDING_MENU_OPENED);
 }
 
 void BuildingOverlayMenu::reset() {
     if (!std::exchange(_isOpen, false)) return;
     set_touchable(false);
     slideTo(get_height());
-    raise(TutorialGuidanceEventMap::BUILDING_MENU_CLOSED);
 }
 
 void BuildingOverlayMenu::slideTo(double sunk) {

@@ -59,7 +59,6 @@ public:
     // For the guide.
     void set_currentTutorialBuildingType(std::string type) { _currentTutorialBuildingType = std::move(type); }
     void scrollToTutorialBuilding();
-    Signal<>& get_onScrollCompleteSignal();
     void enableScrolling() { set_isScrollable(true); }
     void disableScrolling() { set_isScrollable(false); }
     bool get_isScrollingDeactivated() const;

@@ -29,7 +29,6 @@
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/frames/WindowGroup.h"
-#include "ui/guidance/GuidanceSignals.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 
 namespace korvadia {
@@ -101,9 +100,6 @@ class TownOverviewMediator : public Mediator {
         _activeTownChanged->add(this, &Self::onActiveTownChanged);
         _activateUis->add(this, &Self::activateUi);
         _deactivateUis->add(this, &Self::deactivateUi);
-        _guidanceFinished->add(this, [this] { _view->enableScrolling(); });
-        _questSignals->add(QuestSignalMap::UNLOCK_SCREEN_AFTER_QUEST_ANIMATION, this,
-                           [this] { _view->enableScrolling(); });
         _buildData->get_updateSignal().add(this, &Self::showBuildData);
         _researchOrders->get_updateSignal().add(this, &Self::showResearchOrders);
         _buildingOrders->get_updateSignal().add(this, &Self::showBuildingOrders);
@@ -301,7 +297,6 @@ class TownOverviewMediator : public Mediator {
     Inject<NavigationSignal> _navigation;
     Inject<QuestSignalMap> _questSignals;
     Inject<TownOverviewActivationSignal> _activation;
-    Inject<TutorialGuidanceFinishedSignal> _guidanceFinished;
 };
 
 void wireTownOverview(Wiring& wiring) { wiring.screen<TownOverview, TownOverviewMediator>(ViewStates::CITY); }

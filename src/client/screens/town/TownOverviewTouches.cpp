@@ -85,14 +85,10 @@ void TownOverview::handleBuildingNavigationTo(const BuildingUi& building) {
 void TownOverview::handleSelectionGlow(BuildingUi* building) {
     invalidate(SELECTED);
     BuildingUi* const former = std::exchange(_highlighted, nullptr);
-    if (former) {
-        former->set_isSelected(false);
-        raise(TutorialGuidanceEventMap::TOWN_OVERVIEW_BUILDING_NOTHING_SELECTED);
-    }
+    if (former) former->set_isSelected(false);
     if (!building || building == former) return;
     _highlighted = building;
     building->set_isSelected(true);
-    raise(TutorialGuidanceEventMap::TOWN_OVERVIEW_BUILDING_SELECTED, building->get_buildingType());
 }
 
 void TownOverview::resetBuildingSelections() {
@@ -178,8 +174,6 @@ void TownOverview::scrollToTutorialBuilding() {
     const Point middle = area->center() + _additionalScrollArea;
     _zoomableScrollContainer->moveTargetPointToPosition(middle.x, middle.y);
 }
-
-Signal<>& TownOverview::get_onScrollCompleteSignal() { return _zoomableScrollContainer->onScrollCompleteSignal; }
 
 // Nor can it be zoomed then, away from under the guide's arrow.
 void TownOverview::set_isScrollable(bool isScrollable) {

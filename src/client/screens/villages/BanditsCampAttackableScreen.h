@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/villages/BanditsCampScreen.h"
+#include "widgets/units/UnitList.h"
 
 namespace korvadia {
 

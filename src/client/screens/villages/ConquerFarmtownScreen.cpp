@@ -7,7 +7,6 @@
 #include "models/units/UnitsHelper.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/TitleWithLine.h"
-#include "ui/guidance/GuidanceSignals.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "widgets/amounts/AmountFooter.h"
 #include "widgets/units/UnitSelectionContainer.h"
@@ -83,15 +82,6 @@ void ConquerFarmtownScreen::onBottomButtonTriggered() { attackSignal.dispatch(_a
 
 // The guide
 
-void ConquerFarmtownScreen::set_isScrolling(bool isScrolling) {
-    _contentContainer->set_verticalScrollPolicy(isScrolling ? Scroller::Policy::automatic : Scroller::Policy::off);
-}
-
-void ConquerFarmtownScreen::scrollToSwordman() {
-    _contentContainer->scrollDownToTheMax();
-    _contentContainer->validate();
-}
-
 bool ConquerFarmtownScreen::get_isAtLeastOneSwordmanSelected() const {
     return UnitsHelper::getNumberOfUnits(DataUnits::SWORD, _attackingUnits->get_units()) > 0;
 }
@@ -102,35 +92,22 @@ bool ConquerFarmtownScreen::get_isFooterOpenForSwordman() const {
 
 bool ConquerFarmtownScreen::get_isFooterClosed() const { return _footer->get_isClosingOrClosed(); }
 
-void ConquerFarmtownScreen::showFooterEvenIfHiding() { _footer->showEvenIfHiding(); }
-
-Rect ConquerFarmtownScreen::get_confirmButtonGuidanceRectangle() const {
-    return _footer->get_confirmButtonGuidanceRectangle();
-}
-
 class ConquerFarmtownScreenMediator : public FarmTownMediator<ConquerFarmtownScreen> {
     void onRegister() override {
         _signals->add(FarmTownsSignalMap::ON_CONQUER_DATA, this,
                       [this](const Ref<FarmTownConquerData>& village) { show(village->targetName, village); });
         _signals->add(FarmTownsSignalMap::ON_CONQUER_ATTACK_STARTED, this,
-                      &ConquerFarmtownScreenMediator::onAttackSentSuccessful);
+                      [this] { _navigation->to(ViewStates::BACK); });
         _view->attackSignal.add(this, [this](const FarmTownConquerData::Units& units) {
             _conquests->attackFarmTown(get_targetId(), units);
         });
-        _guidanceFinished->add(this, [this] { _view->activateScrolling(); });
         FarmTownMediator::onRegister();
     }
     void load() override { _conquests->updateData(get_targetId()); }
 
-    void onAttackSentSuccessful() {
-        if (std::exchange(_view->isConquerGuidanceActive, false)) _view->activateScrolling();
-        _navigation->to(ViewStates::BACK);
-    }
-
     Inject<ConquerModel> _conquests;
     Inject<FarmTownsSignalMap> _signals;
     Inject<NavigationSignal> _navigation;
-    Inject<TutorialGuidanceFinishedSignal> _guidanceFinished;
 };
 
 void wireConquerFarmtownScreen(Wiring& wiring) {

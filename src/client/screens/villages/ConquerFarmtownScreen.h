@@ -29,16 +29,10 @@ public:
     ConquerFarmtownScreen();
 
     // For the guide, who leads through it.
-    void set_isScrolling(bool isScrolling);
-    void activateScrolling() { set_isScrolling(true); }
-    void scrollToSwordman();
     bool get_isAtLeastOneSwordmanSelected() const;
     bool get_isFooterOpenForSwordman() const;
     bool get_isFooterClosed() const;
-    void showFooterEvenIfHiding();
-    Rect get_confirmButtonGuidanceRectangle() const;
 
-    bool isConquerGuidanceActive = false;
     Signal<const FarmTownConquerData::Units&> attackSignal;
 
 protected:

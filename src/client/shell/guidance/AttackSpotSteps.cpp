@@ -32,7 +32,7 @@ protected:
     std::optional<Point> get_place() const override {
         const auto* const icon = find<AttackSpotIcon>(GuideViewNames::ATTACK_SPOT_ICON);
         if (!icon || icon->get_width() == 0) return {};
-        return Point(icon->get_x() + icon->get_width() / 2, icon->get_y() + icon->get_height() / 2);
+        return icon->boundsIn(icon->get_parent()).center();  // it is scaled
     }
 
     AttackSpot camp;

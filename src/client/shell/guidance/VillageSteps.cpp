@@ -28,10 +28,10 @@ namespace {
 // The village that the quest names for the active town.
 class VillageStep : public MapStep {
 protected:
-    std::optional<Point> getQuestPlace(double toMiddle) const {
+    std::optional<Point> getQuestPlace() const {
         const Json place = activeQuest->configuration["farm_town_coords"][std::to_string(towns->get_activeTownId())];
         if (!place) return {};
-        return Point(place["abs_x"].integer() + toMiddle, place["abs_y"].integer() + toMiddle);
+        return Point(place["abs_x"].integer() + 25, place["abs_y"].integer() + 25);
     }
 
     Inject<TownModel> towns;
@@ -52,7 +52,7 @@ public:
     }
 
 private:
-    std::optional<Point> get_place() const override { return getQuestPlace(25); }
+    std::optional<Point> get_place() const override { return getQuestPlace(); }
 
     void handleNoFarmTownError() {
         _log->logMessage("The User seems to have no farmtown for his active town (id=" +
@@ -177,7 +177,7 @@ public:
 
 private:
     std::optional<Point> get_place() const override {
-        if (const auto place = getQuestPlace(17)) return place;
+        if (const auto place = getQuestPlace()) return place;
         const auto* const map = find<UIMapView>(GuideViewNames::MAP);
         const auto town = towns->get_activeTown();
         if (!map || !town) return {};

@@ -260,11 +260,10 @@ void ViewstateManager::onKeyUp(KeyEvent& event) {
         _sound->dispatch({SoundNames::CLOSE});
         _closeRingMenu->dispatch();
     } else if (frame && frame->get_hasBackButton() && !isFrameCovered) {
-        return frame->navigateBack();
+        frame->navigateBack();
     } else if (isFrameCovered || !stepBackInHolder()) {
         navigateBack();
     }
-    _backButtonProcessed->dispatch();
 }
 
 bool ViewstateManager::stepBackInHolder() {

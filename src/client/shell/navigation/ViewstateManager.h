@@ -11,7 +11,6 @@ namespace korvadia {
 
 class AppActivityLogSignal;
 class ApplicationRoot;
-class BackButtonProcessedSignal;
 class CloseRingMenuSignal;
 class ClosedAfterBackNavigationSignal;
 class Container;
@@ -87,7 +86,6 @@ private:
     bool _blockAndroidBackButton = false;
 
     Inject<AppActivityLogSignal> _activityLog;
-    Inject<BackButtonProcessedSignal> _backButtonProcessed;
     Inject<CloseRingMenuSignal> _closeRingMenu;
     Inject<ClosedAfterBackNavigationSignal> _closedAfterBackNavigation;
     Inject<ControlLayer> _controlLayer;

@@ -1,7 +1,5 @@
 #include "ui/guidance/TutorialUiRegistry.h"
 
-#include <set>
-
 #include "stage/DisplayObject.h"
 
 namespace korvadia {
@@ -14,11 +12,6 @@ RegisterTutorialDisplayObjectData::RegisterTutorialDisplayObjectData(DisplayObje
 
 void registerForGuidance(DisplayObject& view, std::string_view name) {
     view.bubble(TutorialGuidanceEventMap::REGISTER_UI, RegisterTutorialDisplayObjectData(view, name));
-}
-
-EventId<> TutorialUiRegistry::announcementOf(std::string_view name) {
-    static std::set<std::string> types;  // an event does not own its name
-    return {*types.insert(std::string(TutorialGuidanceEventMap::UI_REGISTERED_EVENT).append(name)).first};
 }
 
 void TutorialUiRegistry::set_rootView(EventSource& root) {
@@ -35,7 +28,6 @@ void TutorialUiRegistry::onRegisterComponent(const RegisterTutorialDisplayObject
     DisplayObject& view = component.displayObject;
     _components.insert_or_assign(std::string(component.name), &view);
     view.once(DisplayObject::REMOVED_FROM_STAGE, this, &TutorialUiRegistry::onUnregisterComponent);
-    raise(announcementOf(component.name));
 }
 
 void TutorialUiRegistry::onUnregisterComponent(Event& event) {

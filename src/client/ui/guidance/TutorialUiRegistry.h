@@ -20,11 +20,9 @@ struct RegisterTutorialDisplayObjectData {
 // Makes a view known to the guide under one of the GuideViewNames, until it leaves the stage. It must be on the stage.
 void registerForGuidance(DisplayObject& view, std::string_view name);
 
-// The views at which the guide may point. Who misses one waits here for `announcementOf(name)`.
-class TutorialUiRegistry : public EventSource {
+// The views at which the guide may point.
+class TutorialUiRegistry : public Listener {
 public:
-    static EventId<> announcementOf(std::string_view name);
-
     void set_rootView(EventSource& root);
     DisplayObject* getComponentByName(std::string_view name) const;  // none: it is not there now
 

@@ -5,8 +5,6 @@
 namespace korvadia {
 
 void wireGuidance(Wiring& wiring) {
-    wiring.signal<BackButtonProcessedSignal>();
-    wiring.signal<OverlayScreenClosedSignal>();
     wiring.signal<TutorialGuidanceFinishedSignal>();
     wiring.signal<ViewstateChangedSignal>();
     wiring.utility<TutorialUiRegistry>();

@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/navigation/NotBuildYetContent.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 
@@ -86,7 +85,6 @@ void TabScreen::updateTitleIfNeeded() {
 void TabScreen::draw() {
     BaseOverlayFrameScreen::draw();
     if (auto* tab = _tabBar->get_selectedTab(); tab && isInvalid(SELECTED)) _tabBarContainer->scrollToChild(*tab);
-    if (isInvalid(LAYOUT)) raise(TutorialGuidanceEventMap::GUIDANCE_UI_LAYOUT_UPDATED);
 }
 
 }  // namespace korvadia

@@ -33,7 +33,6 @@ public:
     void updateAmountSelection();
 
     void show();  // while it slides out: as soon as that is over
-    void showEvenIfHiding() { show(); }
     void hide();
     bool get_isClosingOrClosed() const { return _isClosingOrClosed; }
     Rect get_confirmButtonGuidanceRectangle() const { return _confirm->boundsIn(nullptr); }

@@ -1,0 +1,145 @@
+#include "models/activities/ActivitiesSignalMap.h"
+#include "models/activities/CommandsMenuBubbleModel.h"
+#include "models/buildings/BuildingOrderModel.h"
+#include "models/quests/QuestModel.h"
+#include "models/town/TownModel.h"
+#include "practice/Camp.h"
+#include "screens/quests/GuidanceShadingUi.h"
+#include "screens/quests/QuestsListScreen.h"
+#include "stage/Stage.h"
+#include "support/GameTest.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+
+// He knows two things: to tap the one button of a pop-up, and what the guide's light falls on.
+class Newcomer : public GameTest {
+protected:
+    void follow() {
+        Player& player = script().player;
+        const auto& activities = get<CommandsMenuBubbleModel>().get_activities();
+        const bool isMarching = activities && !activities->commands.empty();
+        player.await([&] { return shows("Retry") || player.placeOfGuide(); }, isMarching ? 600 : 15);
+        play(shows("Retry") ? "tap \"Retry\"\n rest" : "follow");
+    }
+    void followTo(const std::string& text) {
+        while (!shows(text)) follow();
+    }
+    void beLedThroughAllQuests() {
+        enter();
+        const auto& quests = get<QuestModel>();
+        while (!quests.isQuestRunning("BuildStorageQuest") || !find<QuestsListScreen>()) follow();
+        pass(2);
+        EXPECT_FALSE(find<GuidanceShadingUi>());
+    }
+};
+
+TEST_F(Newcomer, IsLedThroughAllQuestsOnAWideDesktop) {
+    settings.world = "quick";
+    settings.width = 1920, settings.height = 1080;
+    beLedThroughAllQuests();
+}
+
+TEST_F(Newcomer, IsLedThroughAllQuestsOnTheSmallestPhone) {
+    settings.world = "novice";
+    settings.width = 320, settings.height = 480, settings.dpi = 160, settings.platform = "android";
+    settings.language = "de";
+    beLedThroughAllQuests();
+}
+
+TEST_F(Newcomer, IsLedThroughAllQuestsOverABadConnection) {
+    settings.world = "quick";
+    servers().add({.kind = Fault::Delay, .times = 100'000, .milliseconds = 700});
+    servers().add({.kind = Fault::Double, .times = 100'000});
+    servers().add({.kind = Fault::Wrong, .times = 100'000});
+    for (const char* call : {"ApiBuildingOrder.buildUp", "ApiProgressable.progressTo", "ApiPlayerAttackSpot.attack",
+                             "ApiFarmTownPlayerRelation.unlock", "ApiFarmTownPlayerRelation.claim"})
+        servers().add({.kind = Fault::Cut, .call = call});
+    beLedThroughAllQuests();
+}
+
+TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
+    const std::string site = "You can build the timber camp here.", town = "Enter your city to manage it.";
+    enter("novice");
+    followTo(site);
+    tap(Point(30, 0.9 * stage().get_stageHeight()));  // "Map", in the dark
+    see("Skip tutorial");
+    see(site);
+    back();
+    see(town);
+    follow();
+    see(site);
+    followTo("Here you can see additional building information");
+    back();
+    see("Now open the timber camp's building menu");
+
+    const std::string quarry = "You can build a quarry on this construction site.";
+    followTo(quarry);
+    followTo("Now order the construction of a quarry.");
+    follow();
+    back();
+    see(town);
+    follow();
+    see("Tap on the building to speed up the upgrade.");
+    game().inTurn([&] {  // on another device
+        get<BuildingOrderModel>().cancelLastOrder(get<TownModel>().get_activeTownId());
+    });
+    see(quarry);
+    game().restart();
+    enter();
+    followTo(town);
+    follow();
+    see(quarry);
+
+    const std::string village = "This farming village already belongs to you.";
+    followTo(village);
+    follow();
+    see("Select the action");
+    back();
+    see(village);
+}
+
+TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
+    const std::string attack = "Now give the orders to attack.";
+    enter(R"({"newcomer": {"battle_points": 10, "towns": [{"units": {"slinger": 20}}]},
+              "any_world": {"quests": true, "speed": 100}, "records": {"quests": [{"quest": "FirstAttackSpotQuest"}]}})");
+    followTo("This is the bandits camp.");
+    inWorld([](practice::World& world) {
+        for (auto& [id, player] : world.table("players")) {
+            practice::part(player, "camp")["units"] = practice::Record{{"sword", 200}};
+            practice::tellCamp(world, player);
+        }
+    });
+    followTo(attack);
+    follow();
+    see("Loss warning");
+    tap("Cancel");
+    see(attack);
+    for (const char* fault : {"refuse", "cut"}) {
+        play(std::string("fault ") + fault + " ApiPlayerAttackSpot.attack");
+        follow();
+        see("Loss warning");
+        play("tap \"Attack\"");
+        if (fault == std::string("cut")) tap("Retry");
+        rest();
+        if (fault == std::string("refuse")) see(attack);
+    }
+    see("Close this overlay screen.");
+    follow();
+    see("Your troops are fighting the bandits.");
+    inWorld([](practice::World& world) { EXPECT_EQ(world.table("movements").size(), 1u); });
+
+    // In the middle of a lock.
+    game().inTurn([&] { get<QuestSignalMap>().dispatch(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION); });
+    pass(0.1);
+    leaveGuide();
+    game().restart();
+    enter();
+    pass(3);
+    EXPECT_FALSE(find<GuidanceShadingUi>());
+}
+
+}  // namespace
+}  // namespace korvadia
