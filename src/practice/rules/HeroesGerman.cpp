@@ -3,7 +3,7 @@
 namespace korvadia::practice {
 
 constexpr German heroNames[] = {
-    {"Speed", "Tempo"},
+    {"Travel speed", "Reisetempo"},
     {"Units travel %1% faster.", "Einheiten reisen %1% schneller."},
     {"Construction", "Bau"},
     {"Buildings rise %1% faster.", "Gebäude entstehen %1% schneller."},

@@ -4,6 +4,7 @@
 #include "models/map/TargetElementVO.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "support/GameTest.h"
+#include "ui/buttons/ActionRibbon.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
 #include "ui/lists/BaseList.h"
 #include "widgets/heroes/InjuryOverlay.h"
@@ -99,6 +100,7 @@ TEST_F(HeroStories, AWoundedPriestessLearnsForExchangedCoinsAndIsHealed) {
     tap("OK");
     see("110");
     EXPECT_EQ(coins(), (CoinAmountData{90, 110}));
+    EXPECT_FALSE(find<ActionRibbon>()->button->get_isEnabled()) << "the slider is back in the middle";
     back();
     tap("#levelUp");
     see("for 110 Coins of Wisdom");

@@ -33,6 +33,7 @@ public:
 
     void set_coins(const CoinAmountData& coins) {
         _slider->set_predefinedValues(coins.coinsOfWar, coins.coinsOfWisdom);
+        onNeutralPositionChanged(_slider->get_leftOffsetValue() == 0);
     }
 
 private:

@@ -4,6 +4,7 @@ namespace korvadia::practice {
 
 constexpr German contestTexts[] = {
     {"Strength", "Kraft"},
+    {"Speed", "Tempo"},
     {"Focus", "Konzentration"},
 };
 
