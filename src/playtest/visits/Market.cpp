@@ -3,21 +3,24 @@
 namespace korvadia {
 
 void visitMarket(Visits& visits) {
-    const auto look = [&](std::string name, std::string way) {
-        visits.push_back({.name = std::move(name), .world = "empire", .way = std::move(way) + "\n rest"});
+    const auto look = [&](const char* name, const std::string& way, const char* world = "empire") {
+        visits.push_back({.name = name, .world = world, .way = way + "\n rest"});
     };
-    for (const std::string tab :
-         {"MarketPremiumExchange", "MarketOffersByOthers", "MarketOwnOffers", "MarketCreateOfferScreen"}) {
-        const std::string view = tab.ends_with("Screen") ? tab : tab + "Screen";
-        look(view, "open MarketTabScreen\n tap #" + tab);
-    }
+    look("MarketPremiumExchangeScreen", "town 0\n open MarketTabScreen\n tap #MarketPremiumExchange");
     look("MarketPremiumExchangeScreen.selling", "open MarketPremiumExchangeScreen\n tap #flip");
+    look("MarketPremiumExchangeScreen.ordering", "open MarketPremiumExchangeScreen\n tap #buy-wood\n type \"99999\"");
+    look("MarketPremiumExchangeScreen.small", "town 1\n open MarketPremiumExchangeScreen", "grown");
+    look("MarketOffersByOthersScreen", "town 0\n open MarketTabScreen\n tap #MarketOffersByOthers");
     look("OfferByOthersDetailScreen", "open MarketOffersByOthersScreen\n tap #offer");
     look("FilterOfferDetailScreen", "open MarketOffersByOthersScreen\n tap #filters");
-    look("OwnOfferDetailScreen", "open MarketOwnOffersScreen\n tap #offer");
-    look("PhoenicianTraderDetailScreen", "open PhoenicianTraderScreen\n tap #offer");
-    // A town without a marketplace.
-    visits.push_back({.name = "MarketTabScreen.missing", .world = "empire", .then = "town 3\n rest"});
+    look("MarketOwnOffersScreen", "town 0\n open MarketTabScreen\n tap #MarketOwnOffers", "grown");
+    look("MarketOwnOffersScreen.editing", "open MarketOwnOffersScreen\n tap #edit", "grown");
+    look("OwnOfferDetailScreen", "open MarketOwnOffersScreen\n tap #offer", "grown");
+    look("MarketCreateOfferScreen", "town 0\n open MarketTabScreen\n tap #MarketCreateOfferScreen");
+    look("MarketTabScreen.missing", "town 2\n open MarketTabScreen");
+    look("MarketTabScreen.needs", "town 4\n open MarketTabScreen", "grown");
+    look("PhoenicianTraderDetailScreen", "town 0\n open PhoenicianTraderScreen\n tap #offer");
+    look("PhoenicianTraderScreen.away", "open PhoenicianTraderScreen", "war");
 }
 
 }  // namespace korvadia

@@ -2,8 +2,10 @@
 
 #include "core/JsonValue.h"
 #include "models/trade/DataMarket.h"
+#include "models/trade/FilterData.h"
 #include "models/trade/MarketOfferData.h"
 #include "models/trade/MarketPlaceHelper.h"
+#include "ui/sliders/SliderValues.h"
 
 namespace korvadia {
 namespace {
@@ -22,6 +24,16 @@ TEST(MarketRules, ARatioHasAOneOnOneSideAndGoldHasNone) {
     EXPECT_EQ(MarketPlaceHelper::getRightRatioNumber(0.5), 1);
     for (const auto& [maximum, step] : std::map<int, int>{{200, 10}, {201, 50}, {1000, 50}, {1001, 100}})
         EXPECT_EQ(MarketPlaceHelper::getSliderStepByMaximum(maximum), step) << maximum;
+}
+
+TEST(MarketRules, AFilterFindsOffersOfExactlyItsRatio) {
+    const auto told = [](double position) {
+        const auto filter = FilterData::forRatio(MarketRatioFormatter::calculateInternalRatioByRawRatio(position));
+        return std::pair(filter->get_ratio(), filter->get_formattedText());
+    };
+    EXPECT_EQ(told(13), std::pair(2.3, std::string("1:2.3")));
+    EXPECT_EQ(told(0), std::pair(1.0, std::string("1:1")));
+    EXPECT_EQ(told(-20), std::pair(0.33, std::string("3:1")));
 }
 
 TEST(MarketRules, StayWhereAWorldTellsNone) {

@@ -3,6 +3,7 @@
 #include "models/town/TownModel.h"
 #include "practice/Town.h"
 #include "practice/Trades.h"
+#include "screens/market/FilterButtonGroup.h"
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
 #include "ui/lists/PagedList.h"
@@ -147,6 +148,32 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
         see("This city does not have a marketplace.");
         EXPECT_FALSE(shows("Capacity"));
     }
+    inWorld([&](World& world) {  // it is finished
+        Record& own = *world.find("towns", town().id);
+        practice::setLevel(own, "market", 1);
+        practice::tellBuildings(world, own);
+        practice::tellTown(world, own);
+    });
+    tapName("MarketOffersByOthers");
+    see("Capacity: 400 / 400");
+}
+
+TEST_F(MarketStory, AChosenFilterIsLeftAloneUnlessGoldBecomesAllowedOrForbidden) {
+    get<TownModel>();  // the game has started
+    auto& group = *show<FilterButtonGroup>("market_receive");
+    const auto after = [&](const char* chosen, bool mayTradeGold) {
+        if (*chosen) group.set_filteredResourceType(chosen);
+        group.set_isMarketLevelSufficientForGoldTrading(mayTradeGold);
+        return group.get_filteredResourceType();
+    };
+    group.set_isGoldTradingEnabled(true);
+    EXPECT_EQ(after("gold", false), FilterData::ALL_BUT_GOLD);  // it can't be chosen
+    EXPECT_EQ(after("", true), FilterData::ALL);
+    EXPECT_EQ(after("group_resource", true), FilterData::ALL_BUT_GOLD);
+    EXPECT_EQ(after("stone", true), "stone");
+    EXPECT_EQ(after("stone", false), "stone");
+    EXPECT_EQ(after("", true), "stone");
+    EXPECT_EQ(after("gold", false), FilterData::ALL_BUT_GOLD);
 }
 
 TEST_F(MarketStory, TheGoldExchangeSellsAtItsPresentRateAndOnlyOnce) {

@@ -17,6 +17,7 @@ FilterButtonGroup::FilterButtonGroup(const char* icon)
     }
     reset();
     set_isGoldTradingEnabled(false);
+    set_isMarketLevelSufficientForGoldTrading(false);
     _group->on(CHANGE, this, [this] { bubble(FILTER_SELECTION_CHANGED, get_filteredResourceType()); });
 }
 

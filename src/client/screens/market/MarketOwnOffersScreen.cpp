@@ -74,15 +74,14 @@ public:
         PagedList& list = _offers->get_list();
         list.set_layout(column({.gap = 1, .across = Align::stretch}));
         list.set_rowClass<OwnOfferListItemRenderer>();
-        nameEmptyList();
+        list.set_emptyText(get_emptyText());
     }
 
     EditableList& get_offers() const { return *_offers; }
     bool get_isFilterSetToAllTowns() const { return !_onlyActiveTown->get_isCheckboxSelected(); }
-    void nameEmptyList() {
-        _offers->get_list().set_emptyText(get_isFilterSetToAllTowns()
-                                              ? _gettext("No offers are available")
-                                              : _gettext("No offers are available in the active city"));
+    std::string get_emptyText() const {
+        return get_isFilterSetToAllTowns() ? _gettext("No offers are available")
+                                           : _gettext("No offers are available in the active city");
     }
 
 private:
@@ -106,7 +105,10 @@ class MarketOwnOffersScreenMediator : public MarketTabMediator<MarketOwnOffersSc
                                              _market->fetchOwnOffers(offset, _view->get_isFilterSetToAllTowns());
                                          }});
     }
-    void read() override { _pager.readAnew(); }
+    void read() override {
+        _pager.set_emptyText(_view->get_emptyText());
+        _pager.readAnew();
+    }
 
     void onOffer(Ref<MarketOwnOfferData> offer) {
         const auto target = make<OwnMarketOfferNavigationTarget>();

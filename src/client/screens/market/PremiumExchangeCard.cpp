@@ -36,9 +36,8 @@ PremiumExchangeCard::PremiumExchangeCard(bool isBuying)
     _price->set_isIconLeft(false);
 
     const auto addButton = [this](const char* name, std::string label, const char* style) {
-        auto* const button = add<LayoutGroup>(row({.along = Align::center}))->add<KorvaButton>(std::move(label), style);
+        auto* const button = add<KorvaButton>(std::move(label), style);
         button->set_name(name);
-        button->set_width(scaled(400));
         return button;
     };
     _findBestRates =
@@ -137,8 +136,8 @@ void PremiumExchangeCard::update() {
     _price->set_text(_isBuying ? _gettext("Estimated buying price is %1s", _order.gold)
                                : _gettext("Estimated selling price is %1s", _order.gold));
     _findBestRates->set_isEnabled(isEntered && _capacity > 0);
-    setShown(*_findBestRates->get_parent(), !isGoldShort);
-    setShown(*_buyGold->get_parent(), isGoldShort);
+    setShown(*_findBestRates, !isGoldShort);
+    setShown(*_buyGold, isGoldShort);
 
     const std::string problem = this->problem();
     _problem->set_text(problem);

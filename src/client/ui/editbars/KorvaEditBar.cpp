@@ -18,6 +18,7 @@ KorvaEditBar::KorvaEditBar()
         left->anchor().left(scaled(10)).centerY();
     for (auto* right : std::initializer_list<Control*>{_turnOff, _otherButtons})
         right->anchor().right(scaled(10)).centerY();
+    _edit->set_name("edit");
     _turnOff->set_minTouchSize(scaled(84), scaled(84));
     _edit->on(korvadia::TRIGGERED, this, [this] { switchMode(true); });
     _turnOff->on(korvadia::TRIGGERED, this, [this] { switchMode(false); });

@@ -20,6 +20,7 @@ public:
     void start(PagedList& list, Callable<int> ask, Callable<> askForFirst = {});
     void show(const ListPage& page);
 
+    void set_emptyText(std::string text) { _emptyText = std::move(text); }  // of the list, from its next first page on
     // The old rows stay until the first page has come.
     void readAnew();
     void readInBackground();             // the same without the loading indicator
