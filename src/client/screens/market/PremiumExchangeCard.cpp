@@ -10,7 +10,9 @@
 namespace korvadia {
 
 PremiumExchangeCard::PremiumExchangeCard(bool isBuying)
-    : LayoutGroup(column({.gap = scaled(14), .padding = scaled(30), .across = Align::stretch})), _isBuying(isBuying) {
+    : LayoutGroup(column(
+          {.gap = scaled(14), .padding = {scaled(30), scaled(30), scaled(56), scaled(30)}, .across = Align::stretch})),
+      _isBuying(isBuying) {
     _order.type = isBuying ? PremiumExchangeOrder::BUY : PremiumExchangeOrder::SELL;
     set_background(ground("queue_square_bg", "card_frame"));
 
