@@ -33,6 +33,11 @@ void AmountFooter::set_selection(Ref<AmountSelection> tile) {
     invalidate(DATA);
 }
 
+void AmountFooter::set_groundWidth(double width) {
+    _base->set_width(width);
+    _base->set_x(-get_x());
+}
+
 void AmountFooter::draw() {
     if (isInvalid(DATA) && isBound() && !_iconTextureId.empty()) bind();
     if (_steps > 0) _slider->set_steps(_steps);

@@ -28,6 +28,8 @@ public:
     void set_steps(int steps) { change(_steps, steps); }  // of the minus and plus buttons
     void set_secondaryListener(Callable<> listener) { change(_secondaryListener, std::move(listener)); }
 
+    void set_groundWidth(double width);  // from its parent's left edge, on a screen that is wider
+
     int get_currentValue() const;
     void setCurrentValueNoAmountSelectionUpdate(int value);
     void updateAmountSelection();

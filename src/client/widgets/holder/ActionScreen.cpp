@@ -50,6 +50,7 @@ void ActionScreenOf<Base>::refreshLayout() {
     this->setContentContainerDimensionsWithEditbar(*_bottom);
     _bottom->set_y(this->_contentContainer->get_bottomEdgePosition());
     _footer->set_x(centredIn(this->get_width(), _footer->get_width()));
+    _footer->set_groundWidth(this->get_width());
 }
 
 template <class Base>
