@@ -158,11 +158,12 @@ Point Player::placeOfName(const std::string& name) {
 
 std::optional<Point> Player::placeOfGuide() const {
     const Sight sight = look();
+    const auto& things = sight.get_things();
     const auto* const popUp = sight.find<PopUpScreen>();
     const auto* const light = sight.find<GuidanceShadingUi>();
     const Rect seen = light ? light->get_hole() : Rect();
     std::vector<Point> ofPopUp, inLight;
-    for (const auto& thing : sight.get_things()) {
+    for (const auto& thing : things) {
         const Point middle = thing.inView().center();
         const auto* const button = thing.as<Button>();
         if (!button || !button->get_isEnabled() || !sight.isHit(thing, middle)) continue;
@@ -171,8 +172,11 @@ std::optional<Point> Player::placeOfGuide() const {
     }
     if (popUp) return ofPopUp.size() == 1 ? std::optional(ofPopUp.front()) : std::nullopt;
     if (!inLight.empty()) return inLight.back();
-    const bool isLit = !seen.isEmpty() && !isIn(_game.get_stage().hitTest(seen.center()), light);
-    return isLit ? std::optional(seen.center()) : std::nullopt;
+    if (seen.isEmpty()) return std::nullopt;
+    const auto* const touched = _game.get_stage().hitTest(seen.center());
+    const auto shade = std::ranges::find(things, light, &Sight::Thing::view);
+    const bool isCovered = std::ranges::count(shade, things.end(), touched, &Sight::Thing::view) > 0;
+    return isCovered ? std::nullopt : std::optional(seen.center());
 }
 
 void Player::follow(double seconds) {

@@ -38,6 +38,14 @@ TEST_F(TownLife, TrainsUnitsOneAfterTheOther) {
     EXPECT_THAT(told(news()), IsEmpty());
 }
 
+TEST_F(TownLife, HasMinesAsRichAsItsWorldSays) {
+    servers.visit("de1", [](World& world) { world.settings()["yield"] = 10; });
+    const Record mine = given("ApiBuildingLumber.getDataWithMaxLevel");
+    const int level = int(whole(mine, "current_level")), hourly = 10 * productionOf(level);
+    EXPECT_EQ(text(mine.at("production").as_object(), std::to_string(level)), std::to_string(hourly));
+    EXPECT_EQ(whole(record(recruit("sword", 1), "Town").at("production").as_object(), "wood"), hourly);
+}
+
 TEST_F(TownLife, LearnsWithItsPoints) {
     const auto points = [&] { return whole(given("ApiMobileAcademy.getData"), "available_research_points"); };
     const std::int64_t before = points();
