@@ -137,7 +137,7 @@ struct Recruit {
         time = visit.world.lasting(
             Seconds(unit.seconds / (1 + 0.05 * levelOf(town, schoolOf(unit))) / (1 + haste / 100) * (1 + delay / 100)));
         cost = cheapened(visit.world, id, "spartan_training", unit.cost);
-        favor = unit.favor * (100 - skillIn(visit.world, id, "anysia")) / 100;
+        favorOfHundred = unit.favor * (100 - skillIn(visit.world, id, "anysia"));
         if (!missingBuildings.empty() || !missingResearches.empty()) return;
 
         const Record resources = countResources(visit.world, town), price = asRecord(cost);
@@ -147,8 +147,9 @@ struct Recruit {
                 amount = std::min(amount, number(resources, resource) / number(price, resource));
         if (unit.population > 0)
             amount = std::min(amount, double(populationOf(visit.world, town).free()) / unit.population);
-        if (favor > 0)
-            amount = std::min(amount, std::floor(favorOf(visit.world, visit.player, text(town, "god"))) / favor);
+        if (unit.favor > 0)
+            amount = std::min(amount,
+                              100 * std::floor(favorOf(visit.world, visit.player, text(town, "god"))) / favorOfHundred);
         most = std::max(0, int(amount));
     }
 
@@ -156,7 +157,7 @@ struct Recruit {
     json::array missingResearches;
     Seconds time = 0;  // for one
     Cost cost;
-    double favor = 0;
+    double favorOfHundred = 0;
     int most = 0;
 };
 
@@ -196,9 +197,10 @@ json::value recruit(const Visit& visit) {
 
     const Cost& cost = recruit.cost;
     pay(visit.world, visit.town(), {cost.wood * amount, cost.stone * amount, cost.iron * amount});
-    spendFavor(visit.world, visit.player, text(visit.town(), "god"), int(std::ceil(recruit.favor * double(amount))));
+    spendFavor(visit.world, visit.player, text(visit.town(), "god"),
+               int(std::ceil(double(amount) * recruit.favorOfHundred / 100)));
     Record refund = asRecord(refunded(cost));
-    refund["favor"] = int(recruit.favor / 2);
+    refund["favor"] = int(recruit.favorOfHundred / 200);
     refund["pop"] = unit->population;
     orders.place({{"unit_type", unit->id},
                   {"kind", text(visit.params, "unit_type")},
