@@ -1,6 +1,7 @@
 #include "controls/ToggleButton.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/town/TownModel.h"
+#include "models/trade/PhoenicianTraderModel.h"
 #include "practice/Town.h"
 #include "practice/Trades.h"
 #include "screens/market/FilterButtonGroup.h"
@@ -209,6 +210,44 @@ TEST_F(MarketStory, TheGoldExchangeSellsAtItsPresentRateAndOnlyOnce) {
     EXPECT_EQ(named<NumberField>("sell-wood").get_number(), 0);
 }
 
+TEST_F(MarketStory, AnOfferWithGoldGoesWholeAndOneOfTheExchangeIsOrderedThere) {
+    enter("empire");
+    play("town 0");
+    open("MarketTabScreen");
+    see("Ocean 54 exchange");
+    tapName("MarketOffersByOthers");
+    tapName("filters");
+    choose(0, "wood");
+    choose(1, "gold");
+    tap("Apply");
+    rest();
+    const int before = gold();
+    tap("17");
+    see("The amount cannot be changed for gold offers.");
+    tapName("trade");
+    see("Are you sure you want to spend 17 gold to accept this offer?");
+    tap("OK");
+    rest();
+    EXPECT_EQ(gold(), before - 17);
+
+    tap("18");
+    see("Order confirmation");
+    rest();
+    EXPECT_FALSE(find<LoadingCircle>());
+    tap("Confirm order");
+    see("You are about to buy 500 wood.");
+    tap("OK");
+    rest();
+    EXPECT_EQ(gold(), before - 17 - 18);
+    see("19");  // now it is dearer
+
+    tapName("filter-get");
+    EXPECT_FALSE(find<LoadingCircle>());
+    rest();
+    tapName("filter-pay");
+    see("No filter in use.");
+}
+
 TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     enter(
         R"({"gold": 100, "records": {"merchants": [{"town": 0, "goods": {"resources": [{"name": "wood", "amount": 500, "cost": {"iron": 1.5}}], "units": []}}]},
@@ -235,6 +274,7 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     rest();
     tap("Dismiss merchant");
     see("The Phoenician merchant is currently on his way to");
+    EXPECT_FALSE(get<PhoenicianTraderModel>().isInTown(town().id));
     tap("Summon the merchant");
     see("Summon the Phoenician merchant to the current city for 30 gold?");
     tap("OK");

@@ -39,7 +39,7 @@ void PremiumExchangeModel::parseData(Json exchange) {
 }
 
 void PremiumExchangeModel::read() {
-    askForTown(ApiRequest("ApiPremiumExchange", "read"), {this, &PremiumExchangeModel::parseData});
+    ask(ApiRequest("ApiPremiumExchange", "read"), {this, &PremiumExchangeModel::parseData});
 }
 
 void PremiumExchangeModel::resetPlayerInputs() { _signals->dispatch(MarketSignalMap::PREMIUM_EXCHANGE_RESET); }
