@@ -151,7 +151,8 @@ TEST_F(Heroes, TravelToATownWithoutAHeroAndAreCalledBack) {
     EXPECT_THAT(refusal(order("unassignFromTown", "atalanta", second)), HasSubstr("marches"));
     inWorld([&](World& world) { heroesOf(world, me).front()->erase("target_town_id"); });
     order("unassignFromTown", "atalanta", second);
-    EXPECT_EQ(whole(hero("atalanta"), "home_town_id", 9), 0);
+    EXPECT_EQ(whole(hero("atalanta"), "home_town_id"), 0);
+    EXPECT_THAT(refusal(order("unassignFromTown", "atalanta", 0)), HasSubstr("not live"));
 }
 
 TEST_F(Heroes, LearnACoinAtATime) {

@@ -119,7 +119,7 @@ json::value wayTimes(const Visit& visit) {
     for (const UnitRule& unit : unitRules())
         if (unit.kind == UnitKind::Ground) times[unit.id] = travelTime(world, tiles, {{unit.id, 1}});
     if (const Record* hero = heroAtHome(world, whole(visit.town(), "id")))
-        times[text(*hero, "type")] = travelTime(world, tiles, {{text(*hero, "type"), 1}});
+        times[text(*hero, "type")] = travelTime(world, tiles, {{text(*hero, "type"), 1}}, hero);
     return times;
 }
 

@@ -94,10 +94,10 @@ json::value assignHero(const Visit& visit) {
 
 json::value callBackHero(const Visit& visit) {
     Record& hero = wantedHero(visit);
-    if (whole(hero, "home_town_id") != whole(visit.params, "target_town_id"))
-        throw Refusal("This hero does not live in that city.");
+    const Id home = whole(hero, "home_town_id");
+    if (!home || home != whole(visit.params, "target_town_id")) throw Refusal("This hero does not live in that city.");
     if (isWithArmy(hero)) throw Refusal("This hero marches with an army.");
-    hero["home_town_id"] = hero["town_arrival_at"] = 0;
+    for (const char* key : {"home_town_id", "town_arrival_at"}) hero.erase(key);
     tellHero(visit.world, hero);
     return nullptr;
 }
