@@ -5,6 +5,7 @@
 
 #include "controls/ListBase.h"
 #include "controls/TextRenderer.h"
+#include "screens/quests/GuidanceShadingUi.h"
 #include "stage/Image.h"
 #include "stage/Stage.h"
 
@@ -70,7 +71,8 @@ std::vector<const Sight::Thing*> Sight::aboveShade() const {
     std::vector<const Thing*> above;
     if (_stage.get_cover()) return above;
     for (auto& thing : _things) {
-        if (thing.isTouchable && thing.as<Quad>() && thing.inView().intersected(all) == all) above.clear();
+        const bool isWhole = thing.isTouchable && thing.as<Quad>() && thing.inView().intersected(all) == all;
+        if (isWhole || thing.as<GuidanceShadingUi>()) above.clear();
         above.push_back(&thing);
     }
     return above;

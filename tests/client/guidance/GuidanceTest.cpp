@@ -4,10 +4,14 @@
 #include "models/quests/QuestModel.h"
 #include "models/town/TownModel.h"
 #include "practice/Camp.h"
+#include "practice/Troops.h"
+#include "screens/map/UIMapView.h"
 #include "screens/quests/GuidanceShadingUi.h"
 #include "screens/quests/QuestsListScreen.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "stage/Stage.h"
 #include "support/GameTest.h"
+#include "ui/scroll/ZoomableScrollContainer.h"
 
 namespace korvadia {
 namespace {
@@ -30,7 +34,10 @@ protected:
     void beLedThroughAllQuests() {
         enter();
         const auto& quests = get<QuestModel>();
-        while (!quests.isQuestRunning("BuildStorageQuest") || !find<QuestsListScreen>()) follow();
+        while (!quests.isQuestRunning("BuildStorageQuest") || !find<QuestsListScreen>()) {
+            follow();
+            if (settings.language == "de") checkPicture();
+        }
         pass(2);
         EXPECT_FALSE(find<GuidanceShadingUi>());
     }
@@ -103,8 +110,15 @@ TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
 
 TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
     const std::string attack = "Now give the orders to attack.";
-    enter(R"({"newcomer": {"battle_points": 10, "towns": [{"units": {"slinger": 20}}]},
+    enter(R"({"newcomer": {"battle_points": 10, "towns": [{}]},
               "any_world": {"quests": true, "speed": 100}, "records": {"quests": [{"quest": "FirstAttackSpotQuest"}]}})");
+    follow();
+    pass(3);
+    EXPECT_FALSE(find<GuidanceShadingUi>());  // he has nobody to send
+    inWorld([id = get<TownModel>().get_activeTownId()](practice::World& world) {
+        practice::station(world, id, id, {{"slinger", 20}});
+    });
+    game().inTurn([&] { get<RemoteNotificationModel>().triggerManualNotificationDataUpdate(); });
     followTo("This is the bandits camp.");
     inWorld([](practice::World& world) {
         for (auto& [id, player] : world.table("players")) {
@@ -135,10 +149,28 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
     game().inTurn([&] { get<QuestSignalMap>().dispatch(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION); });
     pass(0.1);
     leaveGuide();
+    const auto* const map = find<UIMapView>()->get_scrollContainer();
+    const double before = map->get_verticalScrollPosition();
+    script().player.drag({300, 500}, {300, 300});
+    EXPECT_NE(map->get_verticalScrollPosition(), before);
     game().restart();
     enter();
     pass(3);
     EXPECT_FALSE(find<GuidanceShadingUi>());
+}
+
+TEST_F(Newcomer, MayTryAgainWhatAVillageRefuses) {
+    enter(R"({"newcomer": {"battle_points": 10, "towns": [{}]}, "any_world": {"quests": true, "speed": 100},
+              "records": {"quests": [{"quest": "BuildFarmingVillage1Quest"}]}})");
+    for (const auto& [call, hint] : {std::pair("unlock", "Build your first farming village"),
+                                     {"claim", "Accept the first resource offer from the villagers."}}) {
+        followTo(hint);
+        play(std::string("fault refuse ApiFarmTownPlayerRelation.") + call);
+        follow();
+        see(hint);
+        follow();
+        see("Collect reward");
+    }
 }
 
 }  // namespace

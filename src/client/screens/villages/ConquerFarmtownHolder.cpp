@@ -50,10 +50,6 @@ void ConquerFarmtownHolder::initialize() {
     registerForGuidance(*this, GuideViewNames::CONQUER_FARMTOWN_HOLDER);
 }
 
-bool ConquerFarmtownHolder::get_isConquerScreenActive() const {
-    return dynamic_cast<ConquerFarmtownScreen*>(_navigator->get_activeScreen());
-}
-
 void wireConquerFarmtownHolder(Wiring& wiring) {
     wiring.holder<ConquerFarmtownHolder>(ViewStates::CONQUER_FARMTOWN);
     wiring.holderScreen<ConquerFarmtownInfoScreen, ConquerFarmtownInfoMediator>(ViewStates::CONQUER_FARMTOWN,

@@ -6,9 +6,6 @@ namespace korvadia {
 
 // A village that is not the player's, or no longer does as he says.
 class ConquerFarmtownHolder : public BaseScreenHolder {
-public:
-    bool get_isConquerScreenActive() const;
-
 protected:
     void preinitialize() override;
     void initialize() override;

@@ -5,7 +5,6 @@
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/villages/FarmAssistantData.h"
-#include "screens/villages/FarmtownResourcesScreen.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 
 namespace korvadia {
@@ -23,10 +22,6 @@ void FarmTownsHolder::preinitialize() {
 void FarmTownsHolder::initialize() {
     BaseScreenHolder::initialize();
     registerForGuidance(*this, GuideViewNames::FARMTOWN_HOLDER);
-}
-
-bool FarmTownsHolder::get_isDemandScreenActive() const {
-    return dynamic_cast<DemandResourcesScreen*>(_navigator->get_activeScreen());
 }
 
 class FarmTownsHolderMediator : public Mediator {

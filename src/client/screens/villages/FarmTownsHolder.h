@@ -8,8 +8,6 @@ namespace korvadia {
 // `TargetElementVO`.
 class FarmTownsHolder : public BaseScreenHolder {
 public:
-    bool get_isDemandScreenActive() const;
-
     bool hasCaptain = false;  // before it is shown
 
 protected:

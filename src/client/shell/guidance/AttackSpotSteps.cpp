@@ -1,5 +1,8 @@
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/quests/DataQuests.h"
+#include "models/town/TownModel.h"
+#include "models/units/DataUnits.h"
+#include "models/units/UnitsModel.h"
 #include "models/villages/AttackSpotModel.h"
 #include "screens/map/AttackSpotIcon.h"
 #include "shell/guidance/TutorialGuidanceDictionary.h"
@@ -22,12 +25,7 @@ struct AttackSpot {
     Inject<CommandsMenuBubbleModel> commands;
 };
 
-class SelectAttackSpotStep : public MapStep {
-public:
-    bool get_isRequirementFulfilled() const override {
-        return camp.isAttackedOrWon() || find(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN);
-    }
-
+class AttackSpotOnMapStep : public MapStep {
 protected:
     std::optional<Point> get_place() const override {
         const auto* const icon = find<AttackSpotIcon>(GuideViewNames::ATTACK_SPOT_ICON);
@@ -36,6 +34,31 @@ protected:
     }
 
     AttackSpot camp;
+};
+
+class SelectAttackSpotStep : public AttackSpotOnMapStep {
+public:
+    bool get_isRequirementFulfilled() const override {
+        return camp.isAttackedOrWon() || find(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN);
+    }
+    // Without slingers he is left alone wherever he is, so that he can train some.
+    bool isViewAffiliationMatching(std::string_view current) const override {
+        return !hasSlingers() || AttackSpotOnMapStep::isViewAffiliationMatching(current);
+    }
+    bool get_isCloseRingMenuRescueStepNeeded() const override { return hasSlingers(); }
+
+private:
+    bool hasSlingers() const {
+        const UnitCounts units = _units->getUnitsOfTownInTown(_towns->get_activeTownId()).value_or(UnitCounts());
+        const auto slingers = units.find(DataUnits::SLINGER);
+        return slingers != units.end() && slingers->second > 0;
+    }
+    std::optional<Point> get_place() const override {
+        return hasSlingers() ? AttackSpotOnMapStep::get_place() : std::nullopt;
+    }
+
+    Inject<TownModel> _towns;
+    Inject<UnitsModel> _units;
 };
 
 class SelectAttackSpotUnitStep : public ScreenStep {
@@ -73,13 +96,13 @@ private:
     AttackSpot _camp;
 };
 
-class SelectAttackSpotRewardStep : public SelectAttackSpotStep {
+class SelectAttackSpotRewardStep : public AttackSpotOnMapStep {
 public:
     bool get_isRequirementFulfilled() const override {
         return find(GuideViewNames::BANDITSCAMP_REWARD_AVAILABLE_SCREEN);
     }
     std::optional<GuideProperties> findTarget() override {
-        auto guide = SelectAttackSpotStep::findTarget();
+        auto guide = AttackSpotOnMapStep::findTarget();
         if (guide && camp.isRewardAvailable())
             guide->hintLabel = _gettext("You won the fight! It's time for the reward.");
         return guide;

@@ -42,7 +42,7 @@ void TutorialGuidanceService::startGuidanceIfNeeded() {
     if (!_isViewActive || !_quests->guidedQuest) return;
     endGuidance();
     _guidance = _dictionary->getGuidanceForQuest(_quests->guidedQuest);
-    if (!_guidance) return;
+    if (!_guidance) return _setPosition->dispatch({});
     Stage& stage = Stage::current();
     stage.validate.add(this, &TutorialGuidanceService::follow);
     stage.resized.add(this, &TutorialGuidanceService::leaveStep);
@@ -60,6 +60,7 @@ void TutorialGuidanceService::follow() {
 void TutorialGuidanceService::changeStep(const Ref<TutorialGuidanceStep>& step) {
     if (const auto former = std::exchange(_currentStep, step)) former->cleanup();
     _guide.reset();
+    _rest.stop();
     if (step) step->startStep();
 }
 
@@ -84,7 +85,6 @@ void TutorialGuidanceService::finishGuidance() {
 void TutorialGuidanceService::endGuidance() {
     leaveStep();
     _guidance = nullptr;
-    _rest.stop();
     if (Stage* const stage = Stage::latest()) {
         stage->validate.remove(this);
         stage->resized.remove(this);

@@ -11,7 +11,8 @@ namespace korvadia {
 
 std::optional<GuideProperties> TutorialGuidanceStep::pointAt(std::string_view name) const {
     auto* const view = find(name);
-    if (!view || !view->isVisibleOnStage()) return {};
+    const auto* const control = dynamic_cast<Control*>(view);
+    if (!view || !view->isVisibleOnStage() || (control && !control->get_isEnabled())) return {};
     scrollIntoView(*view);
     const auto* const guidable = dynamic_cast<IGuidable*>(view);
     GuideProperties guide;
