@@ -10,7 +10,7 @@ BaseMarketTabScreen::BaseMarketTabScreen(std::string title)
     : BaseOverlayFrameScreen(make<AnchorLayout>()),
       _content(add<LayoutGroup>(column({.gap = scaled(8), .across = Align::stretch}))) {
     set_title(std::move(title));
-    _content->anchor().fill().top(scaled(10)).bottom(scaled(15));
+    _content->anchor().fill().top(scaled(20)).bottom(scaled(15));
     _hintRoom = add<KorvaScrollContainer>(column({.padding = scaled(10), .across = Align::stretch}));
     _hintRoom->anchor().fill();
     _hint = _hintRoom->add<HintTextDisplay>();

@@ -9,6 +9,7 @@
 #include "screens/market/OfferListHeader.h"
 #include "screens/market/TradeCapacityBar.h"
 #include "ui/lists/AbstractItemRenderer.h"
+#include "ui/lists/LoadingDisplay.h"
 #include "ui/lists/PagedList.h"
 #include "ui/lists/Pager.h"
 #include "widgets/trade/MarketResource.h"
@@ -20,6 +21,7 @@ class OfferByOtherItemRenderer : public BaseMultiSelectInfiniteItemRenderer<Mark
 public:
     OfferByOtherItemRenderer() : BaseMultiSelectInfiniteItemRenderer(OfferListHeader::rowLayout()) {
         set_name("offer");
+        _loadingDisplayClass = Factory<LoadingDisplay>::of<KorvaLoadingDisplay>();
         for (Control* const part : {static_cast<Control*>(_get), static_cast<Control*>(_pay)})
             part->anchor().percentWidth(37);
         _duration->anchor().percentWidth(26);

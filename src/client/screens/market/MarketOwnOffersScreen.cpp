@@ -13,6 +13,7 @@
 #include "ui/choices/CheckboxWithDescription.h"
 #include "ui/editbars/EditableList.h"
 #include "ui/lists/AbstractItemRenderer.h"
+#include "ui/lists/LoadingDisplay.h"
 #include "ui/lists/PagedList.h"
 #include "ui/lists/Pager.h"
 #include "ui/times/HeartbeatMediators.h"
@@ -26,6 +27,7 @@ class OwnOfferListItemRenderer : public BaseMultiSelectInfiniteItemRenderer<Mark
 public:
     OwnOfferListItemRenderer() : BaseMultiSelectInfiniteItemRenderer(OfferListHeader::rowLayout()) {
         set_name("offer");
+        _loadingDisplayClass = Factory<LoadingDisplay>::of<KorvaLoadingDisplay>();
         for (Control* const part : {static_cast<Control*>(_get), static_cast<Control*>(_pay)})
             part->anchor().percentWidth(34);
         _ratio->anchor().percentWidth(16);
