@@ -2,6 +2,7 @@
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/quests/QuestModel.h"
+#include "models/quests/TutorialQuest.h"
 #include "models/town/TownModel.h"
 #include "practice/Camp.h"
 #include "practice/Troops.h"
@@ -106,6 +107,16 @@ TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
     see("Select the action");
     back();
     see(village);
+    play("resize 900x1136");
+    follow();
+    see("Select the action");
+
+    // The server names no village of his.
+    get<QuestModel>().guidedQuest->configuration = JsonValue::object();
+    back();
+    see("this quest can't be completed at the moment.");
+    pass(7);
+    EXPECT_FALSE(find<GuidanceShadingUi>());
 }
 
 TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {

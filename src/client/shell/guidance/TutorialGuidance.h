@@ -24,7 +24,6 @@ public:
         steps.push_back(makeStep<Step>(std::move(hint), std::forward<Values>(values)...));
     }
 
-    const Ref<TutorialQuest>& get_quest() const { return _quest; }
     bool get_isFinished() const;
     // What is to be done on this view: the first open step that it allows, or else what leads on to one. None: nothing.
     Ref<TutorialGuidanceStep> getNextStep(std::string_view view, bool isRingMenuOpen) const;

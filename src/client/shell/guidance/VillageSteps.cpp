@@ -48,7 +48,7 @@ public:
         return ring && ring->get_isCurrentlyOpen() && ring->isItemTypeSelected(_neededFarmtownType);
     }
     void startStep() override {
-        if (!get_place()) handleNoFarmTownError();
+        if (!get_place() && !std::exchange(_isErrorTold, true)) handleNoFarmTownError();
     }
 
 private:
@@ -65,6 +65,7 @@ private:
     }
 
     const std::string_view _neededFarmtownType;
+    bool _isErrorTold = false;
     Inject<LogErrorSignals> _log;
     Inject<NavigationSignal> _navigation;
     Inject<ToastNotificationSignal> _toast;
