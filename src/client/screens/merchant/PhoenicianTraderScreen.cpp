@@ -77,7 +77,8 @@ private:
         const auto trader = _data.object<PhoenicianTraderDataVO>();
         if (!trader) return;  // of the harbor's own screens
         const bool isHere = trader->isTraderInTown(_townId), hasHarbour = trader->currentHarbourLevel > 0;
-        showPicture(*_picture, trader->traderImageTextureId);
+        _picture->set_textureName(trader->traderImageTextureId);
+        _picture->resize(scaled(210), scaled(224));  // his offers are in sight
         _description->set_text(describe(*trader, isHere));
         _offers->refresh(trader->goods);
         _departure->set_text("~ " + DateUtils::getColloquialDateWithServerTime(
