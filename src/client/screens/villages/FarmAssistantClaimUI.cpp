@@ -45,7 +45,7 @@ void ResourceFigures::show(std::size_t resource, int amount, bool isTooMuch) {
 FarmAssistantClaimUI::FarmAssistantClaimUI(bool isLootUI)
     : LayoutGroup(column({.gap = scaled(10), .padding = {scaled(10), 0, 0, 0}, .across = Align::center})),
       _times(isLootUI ? 2 : 1) {
-    _options->anchor().percentWidth(94);
+    _options->anchor().percentWidth(100);
     _options->on(ClaimTimes::SELECTION_CHANGED, this, &FarmAssistantClaimUI::update);
     _ribbon = add<ActionRibbon>(isLootUI ? _gettext("Loot") : _gettext("verb|Demand"));
     _ribbon->set_height(scaled(100));

@@ -15,7 +15,7 @@ class ClaimTimes : public LayoutGroup {
 public:
     static constexpr EventId<> SELECTION_CHANGED{"selection_changed"};
 
-    ClaimTimes() : LayoutGroup(flow({.gap = scaled(20), .align = Align::center})) {}
+    ClaimTimes() : LayoutGroup(flow({.gap = scaled(14), .align = Align::center})) {}
 
     void set_claimData(const DataFarmtowns::Options& options);  // the same ones keep the choice
     Ref<ClaimData> get_selected() const;                        // none: there are no options
