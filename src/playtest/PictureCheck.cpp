@@ -64,6 +64,15 @@ bool isUnderShadeOfEdge(const Sight::Thing& text) {
     return reachesOut && scrollsIntoView(text.view, near, text.room);
 }
 
+// What a footer covers of a list is scrolled out from under it.
+bool isUnderFooter(const Sight::Thing& thing, const DisplayObject& hit) {
+    const auto* const scroller = around<Scroller>(thing.view);
+    if (!scroller || isIn(&hit, scroller)) return false;
+    Rect free = thing.room;
+    free.height = hit.boundsIn(nullptr).y - free.y;
+    return free.bottom() > thing.place.y && scrollsIntoView(thing.view, thing.place, free);
+}
+
 class PictureCheck {
 public:
     PictureCheck(Stage& stage, ComplaintList& complaints) : _stage(stage), _sight(stage), _complaints(complaints) {}
@@ -147,6 +156,7 @@ private:
         if (isIn(hit, &button) || (hit && hit->get_allowed() & Flaw::unreachable)) return;  // a veil that means it
         if (around<UIToast>(hit)) return;
         if (const auto* list = dynamic_cast<const ListBase*>(hit); list && list->contains(&button)) return;  // it moved
+        if (isUnderFooter(thing, *hit)) return;
         const Rect spot = Rect{middle.x, middle.y, 0, 0}.grownBy(std::min(thing.place.width, thing.place.height) / 6);
         const bool isWrong = thing.room.contains(middle)
                                  ? _sight.isClear(thing, spot)

@@ -8,6 +8,7 @@ void visitHeroes(Visits& visits) {
     };
     const auto heroes = [](const std::string& records) { return R"({"records": {"heroes": [)" + records + "]}}"; };
     look("HeroOverviewScreen.none", "{}");
+    look("HeroOverviewScreen.attacking", heroes(R"({"type": "atalanta", "home_town": 0, "target_town": 1})"));
     look("RecruitingScreen.one", R"({"hero_offer": {"hero_of_war": "leonidas", "changes_in": 600}})");
     look("RecruitingScreen.none", R"({"hero_offer": {"changes_in": 600}})");
     look("RecruitingScreen.all", heroes(R"({"type": "atalanta"}, {"type": "anysia"}, {"type": "odysseus"},

@@ -1,6 +1,8 @@
 #include "models/map/TargetElementVO.h"
+#include "models/town/TownModel.h"
 #include "models/villages/AttackSpotSwitchStateCommand.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
+#include "models/villages/FarmAssistantData.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "playtest/Visit.h"
 
@@ -53,8 +55,11 @@ void addBattlepointVillages(Visits& visits) {
 void addCamp(Visits& visits) {
     const auto camp = [&](const std::string& name, const std::string& record, const std::string& then = "") {
         const auto tapIcon = [](PracticeGame& game) { game.get<AttackSpotIconSignal>().dispatch(); };
-        visits.push_back(
-            {.name = name, .world = "empire", .changes = R"({"camp": )" + record + "}", .go = tapIcon, .then = then});
+        visits.push_back({.name = name,
+                          .world = "empire",
+                          .changes = R"({"towns": [{}, {"island_id": 2, "place": 5}], "camp": )" + record + "}",
+                          .go = tapIcon,
+                          .then = then});
     };
     camp("BanditsCampAttackableScreen", R"({"level": 4})");
     camp("BanditsCampAttackableScreen.afar", R"({"level": 4})", "town 1\n rest");
@@ -63,11 +68,50 @@ void addCamp(Visits& visits) {
     camp("BanditsCampRewardAvailableScreen", R"({"reward": {"power_id": "happiness"}})");
 }
 
+// The captain's overview stands in two holders.
+void addFarmAssistant(Visits& visits) {
+    const std::string cities = "FarmAssistantCitiesScreen";
+    const auto overview = [&](const std::string& look, const std::string& world, const std::string& then = "") {
+        const auto go = [](PracticeGame& game) {
+            game.get<NavigationSignal>().dispatch(
+                NavigationVO::getNavVo(ViewStates::PREMIUM_OVERVIEWS, FarmAssistantIslandData::CITIES_SCREEN));
+        };
+        visits.push_back({.name = cities + look, .world = world, .go = go, .then = then});
+    };
+    overview("", "classic");
+    overview(".noCaptain", "empire");
+    overview(".several", "grown", "tap #selectAll\n rest");
+
+    const auto ofActiveTown = [&](const std::string& name, const std::string& world, const std::string& tab,
+                                  const std::string& changes = "") {
+        const auto go = [=](PracticeGame& game) {
+            const auto town = game.get<TownModel>().get_activeTown();
+            const auto navigation = NavigationVO::getNavVo(ViewStates::PREMIUM_FARMASSISTANT_FARMVILLAGES, tab);
+            const auto city = make<FarmAssistantCityInfoVo>();
+            city->townId = town->id;
+            city->resources = town->resources;
+            navigation->deeplinkData = city;
+            game.get<NavigationSignal>().dispatch(navigation);
+        };
+        visits.push_back({.name = name, .world = world, .changes = changes, .go = go});
+    };
+    ofActiveTown("FarmAssistantVillagesHolder", "classic", "");
+    for (const std::string tab : {"FarmAssistantVillagesDemandScreen", "FarmAssistantVillagesLootScreen"})
+        ofActiveTown(tab, "classic", tab);
+    ofActiveTown("FarmAssistantVillagesDemandScreen.booty", "classic", "",
+                 R"({"towns": [{"researches": {"booty": true}, "resources": {"wood": 6700}}]})");
+    ofActiveTown("FarmAssistantBattlepointVillagesScreen", "grown", "FarmAssistantBattlepointVillagesScreen");
+    visits.push_back({.name = "FarmAssistantMultiLootScreen",
+                      .world = "grown",
+                      .way = "open FarmAssistantCitiesScreen.several\n tap #editBar.0\n rest"});
+}
+
 }  // namespace
 
 void visitVillages(Visits& visits) {
     addBattlepointVillages(visits);
     addCamp(visits);
+    addFarmAssistant(visits);
 
     // The villages of the island in the world "classic".
     enum { OWN = 10, RESTING, REVOLTING, STRANGE, COMPLETE, THIRD_LEVEL };

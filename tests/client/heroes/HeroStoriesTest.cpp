@@ -1,3 +1,4 @@
+#include "core/JsonValue.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
 #include "models/heroes/PlayerHeroesModel.h"
@@ -119,6 +120,41 @@ TEST_F(HeroStories, AWoundedPriestessLearnsForExchangedCoinsAndIsHealed) {
     back();
     see("Atalanta");
     EXPECT_FALSE(find<InjuryOverlay>());
+}
+
+TEST_F(HeroStories, WithoutInstantBuyingACureIsHalvedUntilItIsNearlyOver) {
+    enter("alarm", R"({"records": {"heroes": [{"type": "atalanta", "cured_in": 2300}]}})");
+    open("HeroOverviewScreen");
+    tap("#atalanta");
+    for (const char* left : {"00:19:0", "00:09:2"}) {
+        tap("#halve");
+        see("halve the recovery time of Atalanta in exchange for 20 gold");
+        tap("OK");
+        see(left);
+    }
+    pass(1);
+    tap("#halve");
+    EXPECT_FALSE(shows("Are you sure"));
+    pass(600);
+    seeNo("Condition: Wounded");
+}
+
+TEST_F(HeroStories, APageWithoutItsHeroGivesWayToTheOthers) {
+    enter("two-towns", R"({"records": {"heroes": [{"type": "atalanta"}, {"type": "anysia"}]}})");
+    for (const char* page : {"heroOverviewDetailScreen", "councilDetailScreen"}) {
+        game().inTurn([&] { get<NavigationSignal>().dispatch(NavigationVO::getNavVo(ViewStates::HEROES, page)); });
+        see("Recruiting");
+        rest();
+        EXPECT_FALSE(script().player.isKeptWaiting());
+        play("open TownOverview");
+    }
+    open("HeroOverviewScreen");
+    tap("#atalanta");
+    see("Unit details");
+    const auto gone = JsonValue::object().set("deleted_id", hero("atalanta")->id);
+    game().inTurn([&] { get<PlayerHeroesModel>().deleteModel(gone); });
+    see("Anysia");
+    seeNo("Atalanta");
 }
 
 TEST_F(HeroStories, TheOfferChangesAtMidnightOrForGold) {

@@ -36,6 +36,11 @@ int HeroesMetaModelData::getRequiredExperienceForLevel(int level) const {
     return level < 2 || limit == experienceLimits.end() ? 0 : limit->second;
 }
 
+int HeroesMetaModelData::getMissingExperience(const PlayerHeroData& hero) const {
+    const double next = isMaxLevel(hero.level) ? 0 : getRequiredExperienceForLevel(boundedInt(hero.level + 1.0));
+    return std::max(0, boundedInt(next - hero.experiencePoints));
+}
+
 void HeroesMetaModel::initialize(Json initialData) {
     const bool hasHeroes = isHeroesEnabled(initialData) && initialData.has("heroes_model");
     _metaData = hasHeroes ? HeroesMetaModelData::parse(initialData["heroes_model"]) : nullptr;

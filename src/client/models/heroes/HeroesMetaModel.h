@@ -15,6 +15,7 @@ struct HeroesMetaModelData : Counted {
 
     bool isMaxLevel(int level) const;
     int getRequiredExperienceForLevel(int level) const;
+    int getMissingExperience(const PlayerHeroData& hero) const;  // for his next level; 0: he can't rise
 
     int id = 0;
     int playerId = 0;

@@ -83,7 +83,8 @@ void FarmAssistantFarmTownsDataVo::take(const FarmAssistantUpdateDataVo& update)
 void FarmAssistantFarmTownsDataVo::keepChoices(const FarmAssistantFarmTownsDataVo& before) {
     for (const auto& old : before.farmTowns)
         for (const auto& village : farmTowns)
-            if (old->isChoiceOfPlayer && village->id == old->id && village->get_canBeClaimed()) {
+            if (old->isChoiceOfPlayer && village->id == old->id && village->lootableAtUTC == old->lootableAtUTC &&
+                village->get_canBeClaimed()) {
                 village->isChoiceOfPlayer = true;
                 village->isCurrentlySelected = old->isCurrentlySelected;
             }

@@ -48,7 +48,7 @@ struct FarmAssistantSelectionVo : Counted {
 struct FarmAssistantFarmTownsDataVo : Counted {
     static Ref<FarmAssistantFarmTownsDataVo> parse(Json raw, double serverTimeMs);
     void take(const FarmAssistantUpdateDataVo& update);
-    void keepChoices(const FarmAssistantFarmTownsDataVo& before);  // of the player
+    void keepChoices(const FarmAssistantFarmTownsDataVo& before);  // of the player, until a claim
 
     bool hasBootyResearched = false, hasDiplomacyResearched = false;
     bool isForcedLoyaltyActive = false;

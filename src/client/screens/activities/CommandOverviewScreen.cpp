@@ -5,6 +5,7 @@
 #include "models/premium/DataAdvisor.h"
 #include "ui/WidgetTools.h"
 #include "widgets/holder/RetryNote.h"
+#include "widgets/promotion/AdvisorDescription.h"
 
 namespace korvadia {
 
@@ -67,17 +68,10 @@ void CommandOverviewScreen::refreshList() {
 }
 
 void CommandOverviewScreen::showDescription() {
-    const auto curator = DataAdvisor::getByType(DataAdvisor::TYPE_CURATOR);
-    auto* const description = _head->add<LayoutGroup>(
-        column({.gap = scaled(20), .padding = {scaled(20), scaled(30)}, .across = Align::center}));
-    description->add(glowText(TextFormatPool::getHeadlineText(TextAlign::center), curator ? curator->name : ""));
-    description
-        ->add<Label>(_gettext("The administrator gives you access to the command overview. This provides you with a "
-                              "clear and efficient overview of all your troop movements."),
-                     "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT")
-        ->anchor()
-        .percentWidth(100);
-    description->add<AssetLoadedImage>("image_advisor_curator_big");  // last: a low window cuts it
+    _head->add<AdvisorDescription>(
+        DataAdvisor::TYPE_CURATOR,
+        _gettext("The administrator gives you access to the command overview. This provides you with a clear and "
+                 "efficient overview of all your troop movements."));
     showNothing();
     addPromotionFrame(DataAdvisor::TYPE_CURATOR);
 }

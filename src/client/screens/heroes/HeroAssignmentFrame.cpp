@@ -14,10 +14,11 @@ HeroAssignmentFrame::HeroAssignmentFrame(bool isInRow)
     _progressTitle = add<Label>(_gettext("Assignment progress"), "TRAJAN YELLOW_TEXT MULTILINE ALIGN_CENTER");
     _journey = add<ProgressBarWithHeartbeat>("blue_progressbar");
     _journey->anchor().percentWidth(100);
+    _ornament = add<AssetLoadedImage>("subscreen_ornament_1");
     _target = addPlace("hero_attacked_city_icon");
     _assign = addButton(_gettext("Assign"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _unassign = addButton(_gettext("Unassign"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
-    _cancel = addButton(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
+    _cancel = addButton(_gettext("a hero's journey|Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
 }
 
 ImageWithText* HeroAssignmentFrame::addPlace(const char* icon) {
@@ -55,6 +56,7 @@ void HeroAssignmentFrame::showHero() {
     setShown(*_home, hasHome);
     setShown(*_progressTitle, travels && !_isInRow);
     setShown(*_journey, travels);
+    setShown(*_ornament, travels && !_isInRow);
     setShown(*_target, attacks);
     setShown(*_assign, !hasHome);
     setShown(*_unassign, hasHome && !travels && !attacks);

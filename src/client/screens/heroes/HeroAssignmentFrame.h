@@ -43,6 +43,7 @@ private:
     ImageWithText *_home, *_target;
     Label* _progressTitle;
     ProgressBarWithHeartbeat* _journey;
+    DisplayObject* _ornament;
     KorvaButton *_assign, *_unassign, *_cancel;
 };
 

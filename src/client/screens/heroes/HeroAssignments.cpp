@@ -31,7 +31,7 @@ void HeroAssignments::serve(EventSource& screen) {
                    &HeroesMetaModel::unassignHeroFromTown});
     });
     screen.on(HeroAssignmentFrame::CANCEL_ASSIGNMENT, this, [this](Ref<PlayerHeroData> hero) {
-        ask(hero, {true, _gettext("Cancel"),
+        ask(hero, {true, _gettext("a hero's journey|Cancel"),
                    _gettext("Do you really want to cancel the ongoing assignment of the hero: %1s?",
                             _staticHeroes->getNameOf(hero->heroType)),
                    &HeroesMetaModel::cancelTownAssignment});

@@ -45,14 +45,12 @@ public:
     void showHero(Ref<PlayerHeroData> hero, StaticHeroData& kind, const HeroesMetaModelData& metaData) {
         _hero = std::move(hero);
         _kind = &kind;
-        const int level = _hero->level, points = _hero->experiencePoints,
-                  reached = metaData.getRequiredExperienceForLevel(level),
-                  next = metaData.isMaxLevel(level) ? points : metaData.getRequiredExperienceForLevel(level + 1);
-        _price = next - points;
-        _experience->set_maximum(std::max(1, next - reached));
-        _experience->set_value(next > reached ? points - reached : 1);
-        _experience->set_text(_price > 0 ? std::to_string(points) + " / " + std::to_string(next)
-                                         : std::to_string(points));
+        _price = metaData.getMissingExperience(*_hero);
+        const double points = _hero->experiencePoints,
+                     gained = points - metaData.getRequiredExperienceForLevel(_hero->level);
+        _experience->set_maximum(std::max(1.0, gained + _price));
+        _experience->set_value(_price > 0 ? gained : std::max(1.0, gained));
+        _experience->set_text(_price > 0 ? toText(points) + " / " + toText(points + _price) : toText(points));
         const auto coin = make<AssetLoadedImage>(coinsOf(kind));
         coin->resize(scaled(44), scaled(44));
         _levelUp->set_icon(coin);
@@ -92,7 +90,10 @@ public:
     }
 
     Ref<PlayerHeroData> get_playerHeroData() const { return _data.object<PlayerHeroData>(); }
-    void set_selectedHero(Ref<PlayerHeroData> hero) { set_data(hero); }
+    void set_selectedHero(Ref<PlayerHeroData> hero) {
+        _injury->set_playerHero(hero);  // at once: its mediator looks at him
+        set_data(hero);
+    }
     void setProperty(std::string_view name, const Value& value) override {
         if (!value.to("selectedHero", name, this, &HeroOverviewDetailScreen::set_selectedHero))
             BaseDetailScreen::setProperty(name, value);
@@ -116,7 +117,6 @@ private:
         const auto kind = _staticHeroes.find(hero->heroType);
         _portrait->set_playerHeroData(hero);
         _assignment->set_playerHeroData(hero);
-        _injury->set_playerHero(hero);
         if (kind == _staticHeroes.end() || !_metaData) return;
         StaticHeroData& values = *kind->second;
         set_titleText(values.name);
@@ -162,7 +162,10 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         _view->on(HeroInjuryFrame::HALVE_INJURY_TIME, this, &Self::askToHalve);
         _view->on(HeroInjuryFrame::INSTANT_HEAL_HERO, this, &Self::askToHeal);
         _ledger->get_updateSignal().add(this, &Self::showCoins);
-        _heroes->get_updateSignal().add(this, &Self::showHero);
+        _heroes->get_updateSignal().add(this, [this](const BaseUpdateData& change) {
+            const auto shown = _view->get_playerHeroData();
+            if (shown && change.isUpdatedElement(shown->id)) showHero();
+        });
         _heartbeat->beatPerSecond->add(this, &Self::onHeartbeat);
         showCoins();
         showHero();
@@ -175,8 +178,7 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         const auto hero = shown ? _heroes->getPlayerHeroById(shown->id) : nullptr;
         if (!hero) return _view->onChangeScreenSignal.dispatch(HeroesHolder::OVERVIEW, {});
         _view->set_heroMetaData(_meta->get_heroesMetaModelData());
-        if (hero != shown || !_isShown) _view->set_selectedHero(hero);
-        _isShown = true;
+        _view->set_selectedHero(hero);
         onHeartbeat();
     }
 
@@ -184,9 +186,8 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
     void onHeartbeat() { _view->set_currentServerTimeMillis(_heartbeat->get_currentServertime()); }
 
     void askToLevelUp(Ref<PlayerHeroData> hero) {
-        const auto metaData = _meta->get_heroesMetaModelData();
         const auto kind = _staticHeroes->getAvailableHeroByType(hero->heroType);
-        const int amount = metaData->getRequiredExperienceForLevel(hero->level + 1) - hero->experiencePoints;
+        const int amount = _meta->get_heroesMetaModelData()->getMissingExperience(*hero);
         const std::string text =
             kind->get_isWarHero()
                 ? _ngettext("Are you sure you want to level up %1s in exchange for %s Coin of War?",
@@ -224,7 +225,6 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         _showDialog->dispatch(question);
     }
 
-    bool _isShown = false;
     HeroAssignments _assignments;
     Inject<HeartbeatModel> _heartbeat;
     Inject<HeroesMetaModel> _meta;

@@ -62,11 +62,13 @@ public:
         _offer->on(TabFrameElement::TAB_BUTTON, this,
                    [this](const Value& hero) { recruitSignal.dispatch(hero.object<StaticHeroData>()); });
         _noHeroes = page->add<LayoutGroup>(make<AnchorLayout>());
-        _noHeroes->add<AssetLoadedImage>("council_no_hero")->anchor().center();
         _noHeroes->add<AssetLoadedImage>("council2_frame");
+        auto* const thrones = _noHeroes->add<AssetLoadedImage>("council_no_hero");
+        thrones->resize(scaled(297), scaled(198));
+        thrones->anchor().bottom(scaled(42)).centerX();
         addText(*_noHeroes, _gettext("No heroes are available at the moment."))
             ->anchor()
-            .top(scaled(50))
+            .top(scaled(45))
             .sides(scaled(30));
         _exchange = page->add<CoinExchangeFrame>();
         _exchange->on(TRIGGERED, this, [this] { onChangeScreenSignal.dispatch(HeroesHolder::EXCHANGE, {}); });

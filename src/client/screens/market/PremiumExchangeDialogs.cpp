@@ -60,6 +60,10 @@ Ref<LayoutableDialog> PremiumExchangeRatesDialogData::createDialog() const {
 }
 
 class PremiumExchangeRulesDialog : public FlexibleDialog {
+    void initialize() override {
+        FlexibleDialog::initialize();
+        _buttonContainer->removeChildren(true);  // the cross is enough
+    }
     void addComponents() override {
         FlexibleDialog::addComponents();
         const auto chapter = [](const std::string& title, const std::string& text) {
@@ -97,7 +101,9 @@ class PremiumExchangeRulesDialog : public FlexibleDialog {
 };
 
 PremiumExchangeRulesDialogData::PremiumExchangeRulesDialogData(std::string tradeDuration)
-    : FlexibleDialogData(_gettext("Exchange rules"), ""), tradeDuration(std::move(tradeDuration)) {}
+    : DialogData(_gettext("Exchange rules"), ""), tradeDuration(std::move(tradeDuration)) {
+    isConfirmShown = false;
+}
 
 Ref<LayoutableDialog> PremiumExchangeRulesDialogData::createDialog() const {
     return make<PremiumExchangeRulesDialog>();

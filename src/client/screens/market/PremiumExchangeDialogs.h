@@ -1,11 +1,11 @@
 #pragma once
 
-#include "ui/dialogs/FlexibleDialogData.h"
+#include "messages/DialogData.h"
 
 namespace korvadia {
 
 // Explains the gold exchange. It can only be closed.
-struct PremiumExchangeRulesDialogData : FlexibleDialogData {
+struct PremiumExchangeRulesDialogData : DialogData {
     explicit PremiumExchangeRulesDialogData(std::string tradeDuration);
     Ref<LayoutableDialog> createDialog() const override;
 

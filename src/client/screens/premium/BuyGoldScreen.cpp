@@ -166,6 +166,7 @@ public:
     void set_arePurchasesInProgress(bool areInProgress) {
         _list->set_alpha(areInProgress ? 0.4 : 1);
         _list->set_touchable(!areInProgress);
+        _list->set_isEnabled(!areInProgress);
     }
 
 private:

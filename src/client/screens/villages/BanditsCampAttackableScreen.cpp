@@ -30,14 +30,9 @@ Ref<Control> BanditsCampUnitList::imageOf(const Ref<AUnitVo>& unit) {
 }
 
 BanditsCampAttackableScreen::BanditsCampAttackableScreen() {
-    const auto addUnits = [this]<class List>(const std::string& title, const char* banner, List*& list) {
-        addTitle(title);
-        list = _scrollContainer->add<List>(std::string(UnitList::BACKGROUND_BOX) + " " + banner);
-        list->get_scroller().set_verticalScrollPolicy(Scroller::Policy::off);
-    };
-    addUnits(_gettext("Defending units"), UnitList::BACKGROUND_RED_BANNER, _defenders);
+    _defenders = addUnits<BanditsCampUnitList>(_gettext("Defending units"), UnitList::BACKGROUND_RED_BANNER);
     _defenders->counterInfoSignal.add(this, [this](const std::string& id) { showCounterInfoSignal.dispatch(id); });
-    addUnits(_gettext("Your units"), UnitList::BACKGROUND_BLUE_BANNER, _ownUnits);
+    _ownUnits = addUnits(_gettext("Your units"), UnitList::BACKGROUND_BLUE_BANNER);
     _ownUnits->set_isUnitSelectable(true);
     _ownUnits->set_isExpandable(true);
     _ownUnits->on(BaseUnitSelector::SELECTION_UPDATED, this, &BanditsCampAttackableScreen::onSelectionUpdated);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "screens/villages/BanditsCampScreen.h"
-#include "widgets/units/UnitList.h"
 
 namespace korvadia {
 

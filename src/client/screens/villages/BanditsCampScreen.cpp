@@ -1,6 +1,5 @@
 #include "screens/villages/BanditsCampScreen.h"
 
-#include "ui/text/TitleWithOrnamentalLine.h"
 #include "widgets/powers/PowerInfoDisplay.h"
 
 namespace korvadia {
@@ -22,12 +21,6 @@ BaseBanditsCampScreen::BaseBanditsCampScreen() {
 
 void BaseBanditsCampScreen::setTitleText(int level, int maxLevel) {
     _challenge->set_text(_gettext("Challenge ( %1s / %2s )", level + 1, maxLevel + 1));
-}
-
-void BaseBanditsCampScreen::addTitle(const std::string& text) {
-    auto* const title = _scrollContainer->add<TitleWithOrnamentalLine>("HEADER_TEXT");
-    title->set_text(text);
-    title->set_isOrnamentPointingUp(true);
 }
 
 PowerInfoDisplay* BaseBanditsCampScreen::addReward(const std::string& introduction) {

@@ -6,6 +6,7 @@
 #include "ui/Kit.h"
 #include "ui/WaitingMediator.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
+#include "widgets/units/UnitList.h"
 
 namespace korvadia {
 
@@ -19,7 +20,13 @@ public:
 protected:
     BaseBanditsCampScreen();
 
-    void addTitle(const std::string& text);
+    template <class List = UnitList>
+    List* addUnits(const std::string& title, const char* banner) {
+        auto* const units = _scrollContainer->add<List>(std::string(UnitList::BACKGROUND_BOX) + " " + banner);
+        units->set_title(title);
+        units->get_scroller().set_verticalScrollPolicy(Scroller::Policy::off);
+        return units;
+    }
     PowerInfoDisplay* addReward(const std::string& introduction);
 
     Label* _challenge;
@@ -48,7 +55,9 @@ protected:
         WaitingMediator::onRegister();
         endWait();
         _viewChanges->add(this, [this](const Ref<INavigationObject>& next) {
-            if (!next->get_viewstateId().ends_with(_view->get_screenID())) leave();
+            const std::string id = next->get_viewstateId();
+            const bool staysBelow = id.starts_with(NavigationPath::POPUP) || id.ends_with(_view->get_screenID());
+            if (!staysBelow) leave();
         });
         camps->get_updateSignal().add(this, &BanditsCampMediator::onAttackSpotUpdated);
         onAttackSpotUpdated();

@@ -7,7 +7,6 @@
 #include "ui/frames/Scale3TiledImageContainer.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "widgets/powers/PowerInfoDisplay.h"
-#include "widgets/units/UnitList.h"
 
 namespace korvadia {
 
@@ -15,10 +14,7 @@ namespace korvadia {
 class BanditsCampOnCooldownScreen : public BaseBanditsCampScreen {
 public:
     BanditsCampOnCooldownScreen() {
-        addTitle(_gettext("Defending units"));
-        _defenders = _scrollContainer->add<UnitList>(std::string(UnitList::BACKGROUND_BOX) + " " +
-                                                     UnitList::BACKGROUND_RED_BANNER);
-        _defenders->get_scroller().set_verticalScrollPolicy(Scroller::Policy::off);
+        _defenders = addUnits(_gettext("Defending units"), UnitList::BACKGROUND_RED_BANNER);
         _reward = addReward(_gettext("Defeat all bandits to gain battle points and the following reward:"));
         _countdown = _bottom->add<CampCountdown>()->bar;
     }

@@ -27,6 +27,10 @@ double UnitList::addBackground() {
     return banner->get_height() - scaled(9);
 }
 
+void UnitList::set_title(const std::string& title) {
+    add<Label>(title, "TRAJAN MEDIUM_TEXT YELLOW_TEXT ALIGN_CENTER")->anchor().top(scaled(6)).sides(scaled(10));
+}
+
 void UnitList::set_unitsList(std::vector<Ref<AUnitVo>> units) {
     _units = std::move(units);
     rebuildTiles();

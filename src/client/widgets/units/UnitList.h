@@ -19,6 +19,7 @@ public:
     explicit UnitList(std::string styleName = {});
     ~UnitList() override;
 
+    void set_title(const std::string& title);  // on its banner
     void set_unitsList(std::vector<Ref<AUnitVo>> units);
     void set_isUnitSelectable(bool isSelectable);
     void set_isExpandable(bool isExpandable);

@@ -61,7 +61,9 @@ void showUnitLists(GalleryPage& page) {
     own->set_unitsList(army);
     own->set_isUnitSelectable(true);
     own->set_isExpandable(true);
-    lists->add<UnitList>("BACKGROUND_BOX BACKGROUND_RED_BANNER")->set_unitsList(someEnemies());
+    auto* enemies = lists->add<UnitList>("BACKGROUND_BOX BACKGROUND_RED_BANNER");
+    enemies->set_title("Enemies");
+    enemies->set_unitsList(someEnemies());
 }
 
 }  // namespace korvadia

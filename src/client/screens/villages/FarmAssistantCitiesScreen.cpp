@@ -1,0 +1,226 @@
+#include "messages/ErrorSignals.h"
+#include "messages/ToastNotificationSignal.h"
+#include "messages/ViewStates.h"
+#include "models/premium/PremiumFeatureSignalMap.h"
+#include "models/premium/PremiumFeaturesModel.h"
+#include "models/premium/PremiumModel.h"
+#include "models/villages/FarmAssistantData.h"
+#include "models/villages/FarmTownsSignalMap.h"
+#include "screens/villages/FarmAssistantClaimUI.h"
+#include "screens/villages/ListWithFoot.h"
+#include "server/FeatureModel.h"
+#include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
+#include "ui/captions/ImageWithText.h"
+#include "ui/captions/TitleWithLine.h"
+#include "ui/editbars/EditBar.h"
+#include "ui/forms/FormCheck.h"
+#include "ui/lists/BaseGroupedList.h"
+#include "widgets/promotion/AdvisorDescription.h"
+#include "widgets/towns/PlaceRow.h"
+
+namespace korvadia {
+
+// How many of an island's villages the player has, and how many of those are ready.
+class FarmAssistantIslandHeaderItemRenderer : public AbstractItemRenderer<FarmAssistantIslandHeaderDataVo> {
+public:
+    explicit FarmAssistantIslandHeaderItemRenderer(bool isBattlepointVillagesEnabled)
+        : AbstractItemRenderer(column({.gap = scaled(10), .across = Align::stretch})),
+          _costsBattlepoints(isBattlepointVillagesEnabled) {
+        _band = add<GroupTitleBand>();
+        auto* const villages = add<LayoutGroup>(row({.gap = scaled(40), .along = Align::center}));
+        const auto addCount = [&](const char* ofBattlepoints, const char* classic) {
+            auto* const count = villages->add<ImageWithText>();
+            count->set_imageTextureId(_costsBattlepoints ? ofBattlepoints : classic);
+            count->set_gap(scaled(8));
+            return count;
+        };
+        _conquered = addCount("FV_flag_yellow_small", "farm_village_conquered_icon");
+        _remaining = addCount("FV_lock_small", "farm_village_unconquered_icon");
+        add<SectionHeading>(_gettext("Cities"));
+    }
+
+private:
+    void show(const FarmAssistantIslandHeaderDataVo& island) override {
+        const int ready = island.lootableFarmtowns, conquered = island.conqueredFarmtowns;
+        _band->set_title(_gettext("Island") + " " + std::to_string(island.id));
+        _conquered->set_text(_gettext("%1s/%2s ready", ready, conquered));
+
+        const int all = _costsBattlepoints ? FarmAssistantIslandData::FARMTOWN_COUNT_ON_ISLAND_BATTLEPOINT_VILLAGES
+                                           : FarmAssistantIslandData::FARMTOWN_COUNT_ON_ISLAND_REGULAR;
+        const int remaining = all - conquered;
+        _remaining->set_text(_costsBattlepoints ? _ngettext("%s ruin", "%s ruins", remaining)
+                                                : _ngettext("%s not conquered", "%s not conquered", remaining));
+        setShown(*_remaining, remaining > 0);
+    }
+
+    const bool _costsBattlepoints;
+    GroupTitleBand* _band;
+    ImageWithText *_conquered, *_remaining;
+};
+
+// One of the player's towns. A tick box takes the place of the arrow while several are chosen.
+class FarmAssistantIslandChildrenItemRenderer : public PlaceRow<FarmAssistantCityInfoVo> {
+    void show(const FarmAssistantCityInfoVo& city) override {
+        set_name("town." + city.name);
+        _name->set_text(city.name);
+        _points->set_number(city.points);
+        _store->set_number(city.resourceCap);
+        for (std::size_t i = 0; i < std::size(Resource::ALL); ++i) {
+            const int amount = city.resources->getResourceAmount(Resource::ALL[i]);
+            _stocks->show(i, amount, amount >= city.resourceCap);
+        }
+        setShown(*_arrow, !city.isMultiSelection);
+        setShown(*_check, city.isMultiSelection);
+        _check->set_isSelected(city.selected);
+        _body->set_alpha(city.isMultiSelection && !city.selectable ? 0.5 : 1);
+        _body->allow(Flaw::faint);
+    }
+
+    Figure* _points = _figures->add<Figure>("filter_points_icon");
+    Figure* _store = _figures->add<Figure>("senate_icon_storage");
+    ResourceFigures* _stocks = _texts->add<ResourceFigures>();
+    AssetLoadedImage* _arrow = _body->add<AssetLoadedImage>("arrow_detailview_right");
+    CheckBox* _check = [this] {
+        auto* const check = _body->add<CheckBox>();
+        check->set_touchable(false);
+        return check;
+    }();
+};
+
+// The captain's way to all villages of a town, or of many. Without him it says what he would do.
+class FarmAssistantCitiesScreen : public ListWithFoot<EditBar, BaseScreen, BaseGroupedList> {
+public:
+    static constexpr EventId<> DEMAND_ALL{"FarmAssistantCitiesScreen.demand_all"};
+
+    FarmAssistantCitiesScreen() {
+        _list->set_rowClass<FarmAssistantIslandChildrenItemRenderer>();
+        _list->set_rowFactory(GroupedList::RowKind::lastItem, Factory<ItemRenderer>([] {
+                                  auto last = make<FarmAssistantIslandChildrenItemRenderer>();
+                                  last->set_showsLine(false);
+                                  return last;
+                              }));
+        _list->on(FarmAssistantIslandChildrenItemRenderer::TAPPED, this, &FarmAssistantCitiesScreen::onTownTapped);
+        _foot->set_useLabels(true);
+        _foot->set_otherButtonTitles({_gettext("Collect All")});
+        _foot->set_visible(false);
+        _foot->on(EditBar::TRIGGERED, this, [this] { raise(DEMAND_ALL); });
+    }
+
+    void set_isBattlepointVillagesEnabled(bool isEnabled) {
+        _list->set_rowFactory(GroupedList::RowKind::header, Factory<ItemRenderer>([isEnabled] {
+                                  return make<FarmAssistantIslandHeaderItemRenderer>(isEnabled);
+                              }));
+        _hasMultiSelection = isEnabled;
+    }
+
+    void showDescription() {
+        _head->add<AdvisorDescription>(
+            DataAdvisor::TYPE_CAPTAIN,
+            _gettext("The captain gives you access to the farming village overview. There you can demand and loot "
+                     "resources from several farming villages with little effort."));
+        addPromotionFrame(DataAdvisor::TYPE_CAPTAIN);
+    }
+
+    void set_islands(FarmAssistantIslands islands) {
+        if (_hasMultiSelection && !_selectAll) addSelectAll();
+        _islands = std::move(islands);
+        std::vector<Ref<ItemGroup>> groups;
+        for (const auto& island : _islands) groups.push_back(make<ItemGroup>(island->header, island->children));
+        const double place = _list->get_verticalScrollPosition();
+        _list->set_dataProvider(make<GroupedCollection>(groups));
+        _list->set_verticalScrollPosition(place);
+        if (_selectAll) showMode();
+    }
+
+    bool get_isMultiSelection() const { return _selectAll && _selectAll->get_isSelected(); }
+
+    Signal<const Ref<FarmAssistantCityInfoVo>&> switchToVillagesScreenSignal;
+
+private:
+    void addSelectAll() {
+        auto* const line = _head->add<LayoutGroup>(row({.padding = {scaled(14), scaled(30)}}));
+        _selectAll = line->add<FormCheck>(_gettext("Select All"), "");
+        _selectAll->set_name("selectAll");
+        _selectAll->on(CHANGE, this, &FarmAssistantCitiesScreen::showMode);
+    }
+
+    void showMode() {
+        for (const auto& island : _islands)
+            for (const auto& city : island->children) city->isMultiSelection = get_isMultiSelection();
+        _list->updateListElements();
+        _foot->set_visible(get_isMultiSelection());
+        invalidate(SIZE);
+    }
+
+    // On each island one town can collect.
+    void onTownTapped(const Ref<FarmAssistantCityInfoVo>& city) {
+        if (!city->isMultiSelection) return switchToVillagesScreenSignal.dispatch(city);
+        if (!city->selectable) return;
+        for (const auto& island : _islands)
+            if (island->header->id == city->islandId)
+                island->select(city->selected ? FarmAssistantIslandData::NONE : city->townId);
+        _list->updateListElements();
+    }
+
+    FarmAssistantIslands _islands;
+    FormCheck* _selectAll = nullptr;
+    bool _hasMultiSelection = false;
+};
+
+class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<FarmAssistantCitiesScreen>> {
+    void preRegister() override {
+        WaitingMediator::preRegister();
+        _view->set_isBattlepointVillagesEnabled(_features->isBattlepointVillagesEnabled);
+    }
+
+    void onRegister() override {
+        WaitingMediator::onRegister();
+        if (!_advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CAPTAIN)) {
+            _view->showDescription();
+            return endWait();
+        }
+        _signals->add(PremiumFeatureSignalMap::FARM_ASSISTANT_DATA_LOADED, this,
+                      [this](const FarmAssistantIslands& islands) {
+                          _islands = islands;
+                          _view->set_islands(islands);
+                          endWait();
+                      });
+        _view->switchToVillagesScreenSignal.add(this, [this](const Ref<FarmAssistantCityInfoVo>& city) {
+            _navigation->to(ViewStates::PREMIUM_FARMASSISTANT_FARMVILLAGES, city);
+        });
+        _view->on(FarmAssistantCitiesScreen::DEMAND_ALL, this, &FarmAssistantCitiesScreenMediator::demandAll);
+        _readAgain->add(this, &FarmAssistantCitiesScreenMediator::load);
+        _farmTownSignals->add(FarmTownsSignalMap::ON_MASS_CLAIM_SUCCESS, this,
+                              &FarmAssistantCitiesScreenMediator::load);
+        load();
+    }
+
+    void load() {
+        wait();
+        _premium->getFarmAssistantdata();
+    }
+
+    void demandAll() {
+        const auto selection = make<FarmAssistantSelectionVo>(_islands);
+        if (selection->cities.empty()) return _toast->dispatch(_gettext("No valid farming villages selected."), true);
+        _navigation->to(ViewStates::PREMIUM_FARMASSISTANT_MULTILOOT, selection);
+    }
+
+    FarmAssistantIslands _islands;
+    Inject<FarmTownsSignalMap> _farmTownSignals;
+    Inject<FeatureModel> _features;
+    Inject<NavigationSignal> _navigation;
+    Inject<PremiumFeaturesModel> _advisors;
+    Inject<PremiumFeatureSignalMap> _signals;
+    Inject<PremiumModel> _premium;
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<ToastNotificationSignal> _toast;
+};
+
+void wireFarmAssistantCitiesScreen(Wiring& wiring) {
+    wiring.holderScreen<FarmAssistantCitiesScreen, FarmAssistantCitiesScreenMediator>(
+        ViewStates::FARMTOWN, FarmAssistantIslandData::CITIES_SCREEN);
+}
+
+}  // namespace korvadia

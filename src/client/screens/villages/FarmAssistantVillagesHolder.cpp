@@ -1,0 +1,242 @@
+#include "foundation/dates/DateUtils.h"
+#include "messages/ErrorSignals.h"
+#include "messages/ViewStates.h"
+#include "models/activities/CastPowersModel.h"
+#include "models/buildings/BuildingsModel.h"
+#include "models/map/BaseTileElement.h"
+#include "models/premium/PremiumFeatureSignalMap.h"
+#include "models/premium/PremiumModel.h"
+#include "models/villages/FarmTownModel.h"
+#include "models/villages/FarmtownRelationsModel.h"
+#include "models/villages/StaticFarmtownDataModel.h"
+#include "screens/villages/FarmAssistantClaimUI.h"
+#include "screens/villages/ListWithFoot.h"
+#include "server/FeatureModel.h"
+#include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
+#include "ui/captions/IconWithText.h"
+#include "ui/forms/FormCheck.h"
+#include "ui/times/HeartbeatMediators.h"
+#include "widgets/header/ScreenHeader.h"
+#include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/towns/PlaceRow.h"
+
+namespace korvadia {
+
+// A village, to be ticked if it is the player's. One that rests is passed over by a claim.
+class FarmAssistantFarmTownItemRenderer : public PlaceRow<FarmTownVo>, public IHeartbeatClient {
+public:
+    explicit FarmAssistantFarmTownItemRenderer(bool hasMood) {
+        _body->addChildAt(_check, 0);
+        _check->set_touchable(false);
+        setShown(*_mood, hasMood);
+    }
+
+    void onHeartbeat(double serverTimeMs) override {
+        _seconds = toInt(serverTimeMs / 1000);
+        if (const auto village = get_item()) showRest(*village);
+    }
+
+private:
+    void show(const FarmTownVo& village) override {
+        set_name("village." + std::to_string(village.id));
+        _name->set_text(village.name);
+        _level->set_text(_gettext("Level %1s", village.level));
+        _mood->set_text(_gettext("Mood: %1s", std::to_string(village.moodPercentage) + "%"));
+        _check->set_isSelected(village.isCurrentlySelected);
+        _body->set_alpha(village.get_canBeClaimed() ? 1 : 0.5);
+        _body->allow(Flaw::faint);
+        showRest(village);
+    }
+
+    void showRest(const FarmTownVo& village) {
+        const bool isResting = village.get_canBeClaimed() && village.lootableAtUTC > _seconds;
+        if (isResting) _rest->set_text(DateUtils::convertSecondsToFormattedString(village.lootableAtUTC - _seconds));
+        setShown(*_rest, isResting && _seconds > 0);
+    }
+
+    int _seconds = 0;
+    const Ref<CheckBox> _check = make<CheckBox>();
+    Label* _level = _figures->add<Label>("", "BEIGE_TEXT");
+    Label* _mood = _figures->add<Label>("", "BEIGE_TEXT");
+    Figure* _rest = _figures->add<Figure>("unlock_timer_icon");
+};
+
+// The villages on the island of one town, and what those that are ticked would bring.
+class FarmAssistantVillagesScreen : public ListWithFoot<FarmAssistantClaimUI> {
+public:
+    static constexpr EventId<Ref<FarmAssistantClaimDataVo>> CLAIM_EVENT{"CLAIM_EVENT"};  // bubbles
+
+protected:
+    explicit FarmAssistantVillagesScreen(std::string_view claimType)
+        : ListWithFoot(claimType == FarmAssistantClaimDataVo::LOOT), _claimType(claimType) {
+        _foot->set_visible(false);
+        _foot->on(FarmAssistantClaimUI::CLAIM, this, &FarmAssistantVillagesScreen::claim);
+        _list->on(FarmAssistantFarmTownItemRenderer::TAPPED, this, &FarmAssistantVillagesScreen::toggle);
+    }
+
+private:
+    void refreshData() override {
+        _villages = _data.object<FarmAssistantFarmTownsDataVo>();
+        if (!_villages) return;
+        if (!_foot->get_visible())
+            _list->set_rowFactory(Factory<ItemRenderer>(
+                [hasMoods = _villages->hasMoods] { return make<FarmAssistantFarmTownItemRenderer>(hasMoods); }));
+        _list->refresh(_villages->farmTowns);
+        _foot->set_villages(_villages);
+        _foot->set_visible(true);
+    }
+
+    void toggle(const Ref<FarmTownVo>& village) {
+        if (!village->get_canBeClaimed()) return;
+        village->isCurrentlySelected = !village->isCurrentlySelected;
+        village->isChoiceOfPlayer = true;
+        _list->updateListElements();
+        _foot->update();
+    }
+
+    void claim(const Ref<ClaimData>& option) {
+        const auto claim = make<FarmAssistantClaimDataVo>();
+        claim->claimType = _claimType;
+        claim->claimingCityId = _villages->townId;
+        claim->timeOption = option->timeInSeconds;
+        for (const auto& village : _villages->farmTowns) {
+            if (!village->isCurrentlySelected) continue;
+            claim->farmTownIds.push_back(village->id);
+            const auto onMap = claim->claimInfo.emplace_back(make<BaseTileElement>());
+            onMap->id = village->id;
+            onMap->xAbsolute = village->xAbsolute;
+            onMap->yAbsolute = village->yAbsolute;
+        }
+        bubble(CLAIM_EVENT, claim);
+    }
+
+    const std::string_view _claimType;
+    Ref<FarmAssistantFarmTownsDataVo> _villages;
+};
+
+struct FarmAssistantVillagesDemandScreen : FarmAssistantVillagesScreen {
+    FarmAssistantVillagesDemandScreen() : FarmAssistantVillagesScreen(FarmAssistantClaimDataVo::DEMAND) {}
+};
+
+struct FarmAssistantBattlepointVillagesScreen : FarmAssistantVillagesDemandScreen {};
+
+struct FarmAssistantVillagesLootScreen : FarmAssistantVillagesScreen {
+    FarmAssistantVillagesLootScreen() : FarmAssistantVillagesScreen(FarmAssistantClaimDataVo::LOOT) {}
+};
+
+// Both tabs show the same villages, with the same ticks. The town stays whichever was chosen in the overview.
+class FarmAssistantVillagesHolder : public BaseScreenHolder {
+public:
+    static constexpr const char *DEMAND = "FarmAssistantVillagesDemandScreen",
+                                *LOOT = "FarmAssistantVillagesLootScreen",
+                                *BATTLEPOINT_VILLAGES = "FarmAssistantBattlepointVillagesScreen";
+
+    void set_villages(Ref<FarmAssistantFarmTownsDataVo> villages) {
+        _villages = std::move(villages);
+        updateScreenData(_villages);
+    }
+    const Ref<FarmAssistantFarmTownsDataVo>& get_villages() const { return _villages; }
+
+    bool isBattlepointVillagesActive = false;  // before it is shown
+
+private:
+    void preinitialize() override {
+        _headerTitle = _gettext("Farming villages");
+        addTabbarScreen(isBattlepointVillagesActive ? BATTLEPOINT_VILLAGES : DEMAND, _gettext("verb|Demand"));
+        if (!isBattlepointVillagesActive) addTabbarScreen(LOOT, _gettext("Loot"));
+    }
+    void onScreenNavigatorChanged() override {
+        _header->setDetailScreenMode(true, false);
+        if (_villages) updateScreenData(_villages);
+    }
+
+    Ref<FarmAssistantFarmTownsDataVo> _villages;
+};
+
+class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<FarmAssistantVillagesHolder>> {
+    using Self = FarmAssistantVillagesHolderMediator;
+
+    void preRegister() override {
+        WaitingMediator::preRegister();
+        _view->isBattlepointVillagesActive = _features->isBattlepointVillagesEnabled;
+    }
+
+    void onRegister() override {
+        WaitingMediator::onRegister();
+        _city = _view->get_deeplinkData().object<CityInfoVo>();
+        if (!_city) return endWait();
+        _premiumSignals->add(PremiumFeatureSignalMap::FARM_ASSISTANT_DETAIL_DATA_LOADED, this, &Self::onVillages);
+        _farmTownSignals->add(FarmTownsSignalMap::ON_MASS_CLAIM_SUCCESS, this, &Self::onClaimed);
+        _view->on(FarmAssistantVillagesScreen::CLAIM_EVENT, this,
+                  [this](const Ref<FarmAssistantClaimDataVo>& claim) { _farmTowns->massClaim(claim); });
+        if (_features->isBattlepointVillagesEnabled)
+            _relations->get_updateSignal().add(this, [this] { _isOutdated = true; });
+        _heartbeat->add(this, &Self::readNews);
+        _readAgain->add(this, &Self::load);
+        load();
+    }
+
+    void load() {
+        wait();
+        _premium->getFarmTownsForCity(_city->townId);
+    }
+
+    // One claim changes many villages, each by itself.
+    void readNews() {
+        if (std::exchange(_isOutdated, false)) _premium->getFarmTownsForCity(_city->townId);
+    }
+
+    void onVillages(const Ref<FarmAssistantFarmTownsDataVo>& villages) {
+        if (villages->townId != _city->townId) return;
+        villages->city = _city;
+        villages->hasMoods = !_features->isBattlepointVillagesEnabled;
+        villages->claimData = getClaimData(*villages);
+        if (const auto before = _view->get_villages()) villages->keepChoices(*before);
+        _view->set_villages(villages);
+        endWait();
+    }
+
+    DataFarmtowns::Options getClaimData(const FarmAssistantFarmTownsDataVo& villages) {
+        const bool hasBooty = villages.hasBootyResearched;
+        if (villages.hasMoods)
+            return hasBooty ? _options->get_availableTimeOptionsForBooty() : _options->get_availableTimeOptions();
+        const int level = _buildings->getBuildingLevelFor(_city->townId, "storage");
+        return _rules->getFarmAssistantCompliantClaimValues(_rules->getNumberOfUnlockedResourceOptions(level), hasBooty,
+                                                            _powers->getHymnToAphroditePowerForTown(_city->townId));
+    }
+
+    void onClaimed(const Ref<FarmAssistantUpdateDataVo>& update) {
+        const auto villages = _view->get_villages();
+        if (!villages) return;
+        villages->take(*update);
+        _view->set_villages(villages);
+    }
+
+    Ref<CityInfoVo> _city;
+    bool _isOutdated = false;
+    Inject<BuildingsModel> _buildings;
+    Inject<CastPowersModel> _powers;
+    Inject<DataFarmtowns> _options;
+    Inject<FarmTownModel> _farmTowns;
+    Inject<FarmTownsSignalMap> _farmTownSignals;
+    Inject<FarmtownRelationsModel> _relations;
+    Inject<FeatureModel> _features;
+    Inject<HeartbeatSignal> _heartbeat;
+    Inject<PremiumFeatureSignalMap> _premiumSignals;
+    Inject<PremiumModel> _premium;
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<StaticFarmtownDataModel> _rules;
+};
+
+void wireFarmAssistantVillagesHolder(Wiring& wiring) {
+    using Holder = FarmAssistantVillagesHolder;
+    constexpr auto owner = ViewStates::PREMIUM_FARMASSISTANT_FARMVILLAGES;
+    wiring.holder<Holder, FarmAssistantVillagesHolderMediator>(owner);
+    wiring.holderScreen<FarmAssistantVillagesDemandScreen>(owner, Holder::DEMAND);
+    wiring.holderScreen<FarmAssistantBattlepointVillagesScreen>(owner, Holder::BATTLEPOINT_VILLAGES);
+    wiring.holderScreen<FarmAssistantVillagesLootScreen>(owner, Holder::LOOT);
+    wiring.mediator<FarmAssistantFarmTownItemRenderer, ExtendedHeartbeatMediator, IHeartbeatClient>();
+}
+
+}  // namespace korvadia

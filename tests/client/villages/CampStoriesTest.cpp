@@ -1,0 +1,154 @@
+#include "client/islandmap/MapTest.h"
+#include "models/inventory/InventoryModels.h"
+#include "models/units/UnitsModel.h"
+#include "models/villages/AttackSpotModel.h"
+#include "models/villages/BattlepointsModel.h"
+#include "practice/Town.h"
+#include "ui/notices/LoadingCircle.h"
+#include "widgets/units/UnitList.h"
+
+namespace korvadia {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::Pair;
+
+class CampStory : public MapTest {
+protected:
+    void tapCamp() {
+        goTo(*get<AttackSpotModel>().get_attackSpotData()->absoluteCoordinates);
+        tap("#GuideViewNames.ATTACK_SPOT_ICON");
+    }
+    void choose(std::string_view unit, int amount) {
+        for (auto* const selector : find<UnitList>()->get_unitSelectors())
+            if (selector->get_unitData()->id == unit) {
+                selector->set_selectedAmount(amount);
+                selector->bubble(BaseUnitSelector::SELECTION_UPDATED);
+            }
+    }
+    void attack() { tap("#GuideViewNames.ATTACK_SPOT_ATTACK_BUTTON"); }
+    int atHome(std::string_view unit) {
+        const auto units = get<UnitsModel>().getUnitsOfTownInTown(get<TownModel>().get_activeTownId());
+        const auto found = units->find(unit);
+        return found == units->end() ? 0 : found->second;
+    }
+    UnitCounts defenders() {
+        UnitCounts counts;
+        for (const auto& unit : get<AttackSpotModel>().get_attackSpotData()->unitsCollection->units)
+            counts[unit->id] = unit->total;
+        return counts;
+    }
+    long calls(const std::string& call) { return std::ranges::count(takeCalls(), call); }
+    int points() { return get<BattlepointsModel>().get_battlepointsForActivePlayer(); }
+    std::size_t items() { return get<InventoryItemModel>().getSortedItems().size(); }
+};
+
+TEST_F(CampStory, TheBanditsAreChallenged) {
+    settings.poseAs("notch");
+    enterMap(R"({"battle_points": 0, "towns": [
+        {"name": "Near", "units": {"slinger": 25}}, {"name": "Far", "island_id": 2, "place": 5}]})");
+    play("town 0");
+    tapCamp();
+    see("Challenge ( 1 / 10 )");
+    checkPicture();
+    tap("#info.archer");
+    see("Best counter unit");
+    see("Swift raiders");  // the horsemen
+    checkPicture();
+    tap("OK");
+    seeNo("Best counter unit");
+
+    choose("slinger", 5);
+    attack();
+    see("Loss warning");
+    takeCalls();
+    tap("Cancel");
+    rest();
+    EXPECT_EQ(calls("ApiPlayerAttackSpot.attack"), 0);
+
+    // A swordsman is trained before he answers.
+    choose("slinger", 5);
+    attack();
+    see("Loss warning");
+    inWorld([town = get<TownModel>().get_activeTownId()](practice::World& world) {
+        practice::Record& units = practice::garrison(world, *world.find("towns", town));
+        units["sword"] = 1;
+        practice::tellUnits(world, units);
+    });
+    pass(60);
+    tap("Attack");
+    seeNo("Loss warning");
+    EXPECT_EQ(atHome("slinger"), 20);
+    EXPECT_EQ(atHome("sword"), 1);
+    pass(3600);
+    EXPECT_THAT(defenders(), ElementsAre(Pair("archer", 2), Pair("sword", 4)));
+
+    tapCamp();
+    choose("slinger", 20);
+    play("fault cut ApiPlayerAttackSpot.attack");
+    takeCalls();
+    attack();
+    see("Retry");
+    tap("Retry");
+    seeNo("Retry");
+    rest();
+    EXPECT_FALSE(find<LoadingCircle>());
+    EXPECT_EQ(calls("ApiPlayerAttackSpot.attack"), 1);
+    EXPECT_EQ(atHome("slinger"), 0);
+
+    play("town 1");
+    see("You have to select a city on this island");
+    checkPicture();
+    play("town 0");
+    seeNo("You have to select a city");
+
+    pass(3 * 3600);
+    EXPECT_EQ(atHome("slinger"), 20);
+    EXPECT_EQ(points(), 14);
+}
+
+TEST_F(CampStory, APrizeIsUsedOrStoredAndTheCampRises) {
+    settings.poseAs("notch");
+    enterMap(R"({"camp": {"level": 1, "cooldown_in": 3600,
+                          "reward": {"power_id": "instant_resources", "configuration": {"amount": 200}}},
+                 "towns": [{"buildings": {"storage": 5}, "resources": {"wood": 2700, "stone": 2700, "iron": 2700}}]})");
+    const std::size_t before = items();
+    tapCamp();
+    see("Challenge completed");
+    checkPicture();
+    takeCalls();
+    tap("Use");
+    see("Waste resources?");
+    tap("No");
+    seeNo("Waste resources?");
+    EXPECT_EQ(calls("ApiPlayerAttackSpot.useReward"), 0);
+
+    play("fault refuse ApiPlayerAttackSpot.stashReward");
+    tap("Store");
+    rest();
+    see("Challenge completed");
+    tap("Store");
+    seeNo("Challenge completed");
+    EXPECT_EQ(items(), before + 1);
+
+    tapCamp();
+    see("You have to wait until the time is up");
+    checkPicture();
+    pass(3600);
+    see("Challenge ( 2 / 10 )");
+    see("Your units");
+}
+
+TEST_F(CampStory, WhoLeavesTheRestingCampIsNotCalledBack) {
+    enterMap(R"({"camp": {"cooldown_in": 600}})");
+    tapCamp();
+    see("You have to wait until the time is up");
+    pass(597);
+    back();
+    pass(10);
+    EXPECT_FALSE(shows("Bandits camp"));
+}
+
+}  // namespace
+}  // namespace korvadia

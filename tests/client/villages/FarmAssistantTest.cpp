@@ -1,0 +1,98 @@
+#include "client/islandmap/MapTest.h"
+#include "ui/buttons/ActionRibbon.h"
+#include "ui/notices/LoadingCircle.h"
+
+namespace korvadia {
+
+namespace {
+
+class FarmAssistantStory : public MapTest {
+protected:
+    void openOverview() {
+        open("FarmAssistantCitiesScreen");
+        see("ready");
+    }
+    long calls(const std::string& call) { return std::ranges::count(takeCalls(), call); }
+    int wood() { return get<TownModel>().get_activeTown()->resources->get_wood(); }
+    bool isReadyOnMap(int id) { return !withPicture("farmtown_", id)->isLootedFarm; }
+};
+
+TEST_F(FarmAssistantStory, AllVillagesOfATownGiveAtOneTap) {
+    settings.poseAs("notch");
+    enterMap("classic");
+    openOverview();
+    see("3/5 ready");
+    tap("#town.Megara");
+    see("220");
+    checkPicture();
+    tap("#village.14");  // the largest
+    see("100");
+    seeNo("220");
+    tap("#village.10");
+    see("60");
+    tap("#village.10");
+    see("100");
+    const int before = wood();
+    play("fault cut ApiFarmTownOverviews.claimLoadsMobile");
+    takeCalls();
+    tap("#claim");
+    see("Retry");
+    tap("Retry");
+    seeNo("Retry");
+    rest();
+    EXPECT_FALSE(find<LoadingCircle>());
+    EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMobile"), 1);
+    EXPECT_NEAR(wood(), before + 100, 3);
+    see("00:04:5");                                               // both rest
+    EXPECT_FALSE(find<ActionRibbon>()->button->get_isEnabled());  // and none is ticked
+}
+
+TEST_F(FarmAssistantStory, AnAnsweredClaimLetsTheVillagesRestInTheListAndOnTheMap) {
+    enterMap("classic");
+    goTo(home());
+    ASSERT_TRUE(isReadyOnMap(10));
+    openOverview();
+    tap("#town.Megara");
+    see("220");
+    tap("#village.14");
+    tap("#claim");
+    see("00:04:5");
+    play("back\n back\n rest");
+    open("UIMapView");
+    goTo(home());
+    EXPECT_FALSE(isReadyOnMap(10));
+    EXPECT_FALSE(isReadyOnMap(15));
+    EXPECT_TRUE(isReadyOnMap(14));
+}
+
+TEST_F(FarmAssistantStory, VillagesOfManyIslandsGiveAtOneTap) {
+    settings.poseAs("notch");
+    enterMap("grown");
+    openOverview();
+    tap("#selectAll");
+    rest();
+    checkPicture();
+    tap("#town.Athen");
+    tap("#town.Rhodos");
+    tap("Collect All");
+    see("No valid farming villages selected.");
+    seeNo("No valid farming villages selected.");
+
+    tap("#town.Athen");
+    tap("#town.Rhodos");
+    tap("Collect All");
+    see("Select the time frames below");
+    see("35");
+    see("25");
+    checkPicture();
+    tap("#time.1800");
+    seeNo("35");
+    takeCalls();
+    tap("#collect");
+    see("0/3 ready");
+    see("0/2 ready");
+    EXPECT_EQ(calls("ApiFarmTownOverviews.claimLoadsMultipleMobile"), 1);
+}
+
+}  // namespace
+}  // namespace korvadia
