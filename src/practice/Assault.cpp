@@ -48,7 +48,7 @@ public:
     Assault(World& world, Record& attack)
         : _world(world),
           _attack(attack),
-          _home(targetTown(world, whole(attack, "origin_town_id"))),
+          _home(attack.contains("origin_name") ? _strangers : targetTown(world, whole(attack, "origin_town_id"))),
           _town(targetTown(world, whole(attack, "target_town_id"))) {}
 
     void run() {
@@ -71,7 +71,7 @@ public:
         if (isSiegeBroken()) liftSiege(_world, whole(*_siege, "id"));
         tellTown(_world, _town);
         follow(sequel);
-        tellTown(_world, _home);
+        if (&_home != &_strangers) tellTown(_world, _home);
     }
 
 private:
@@ -120,6 +120,7 @@ private:
 
     void describe() {
         _raw = parties("fight", battleRecord(_attackers, _defenders, _outcome, _odds));
+        _raw["attacker_town_is_quest"] = &_home == &_strangers;
         _raw["attacker_hero_levels"] = levelsOf(heroOf(_world, whole(_home, "id"), _attackers));
         _raw["defender_hero_levels"] = levelsOf(_guard);
         Record& result = part(_raw, "result");
@@ -250,7 +251,9 @@ private:
     }
 
     World& _world;
-    Record &_attack, &_home, &_town;
+    Record& _attack;
+    Record _strangers{{"name", text(_attack, "origin_name")}};  // who come from no town
+    Record &_home, &_town;
     Record* const _siege = siegeOf(_world, townId());
     Record* const _guard = _siege ? nullptr : heroAtHome(_world, townId());
     Record* _keeper = &_town;  // the town whose troops hold it

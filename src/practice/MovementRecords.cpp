@@ -13,7 +13,8 @@ std::string nameOfRow(World& world, std::string_view table, Id id) {
 }
 
 std::string originName(World& world, const Record& movement) {
-    return nameOfRow(world, "towns", whole(movement, "origin_town_id"));
+    return movement.contains("origin_name") ? text(movement, "origin_name")
+                                            : nameOfRow(world, "towns", whole(movement, "origin_town_id"));
 }
 
 std::string targetName(World& world, const Record& movement) {
@@ -95,7 +96,7 @@ Record troopsRow(World& world, const Record& movement, Id player, bool isHome) {
                 {{"name", isHome ? targetName(world, movement) : originName(world, movement)},
                  {"is_attack_spot", kind == "camp"},
                  {"is_farm", kind == "village"},
-                 {"is_quest", kind == "quest"}}}};
+                 {"is_quest", kind == "quest" || movement.contains("origin_name")}}}};
     if (movement.contains("started_at")) addInvisibility(world, movement, row);
     return row;
 }

@@ -5,6 +5,7 @@
 
 #include "practice/Conquest.h"
 #include "practice/Heroes.h"
+#include "practice/IslandQuests.h"
 #include "practice/Refusal.h"
 #include "practice/Settlers.h"
 #include "practice/Town.h"
@@ -130,11 +131,14 @@ Record& sendTroops(World& world, Record& town, Record movement) {
 }
 
 void sendHome(World& world, Record& guests, const Troops& leaving) {
-    startMovement(world, {{"type", "support"},
-                          {"returning", true},
-                          {"origin_town_id", whole(guests, "home_town_id")},
-                          {"target_town_id", whole(guests, "current_town_id")},
-                          {"units", leaving}});
+    const Id place = whole(guests, "current_town_id");
+    Record* const quest = world.find("island_quests", place);
+    Record movement = quest ? goalAt(world, *quest) : Record{{"target_town_id", place}};
+    movement.insert({{"type", "support"},
+                     {"returning", true},
+                     {"origin_town_id", whole(guests, "home_town_id")},
+                     {"units", leaving}});
+    startMovement(world, std::move(movement));
     withdraw(world, guests, leaving);
 }
 

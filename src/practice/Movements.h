@@ -11,8 +11,9 @@
 //     "returning"   it is on its way home. The origin is always its home
 //     "started_at"  without it, it has set out long ago
 //     an attack     "strategies": […], "power_id"; on the way home "booty": {"wood", "stone", "iron"} and "report_id"
-//                   "target_kind": "village", "camp" or "quest", with a "target_name": there is no battle at a quest,
-//                   nor at a village without a "village_id", its "island_id" and "place"
+//                   "target_kind": "village", "camp" or "quest", with a "target_name": there is no battle at a village
+//                   without a "village_id", nor at a quest without a "quest_id", the "island_id" and "place"
+//                   "origin_name" instead of an origin: enemies whom a quest has provoked
 //     a spy         "iron"
 //     a colony ship "island_id" and "place" instead of a target; "founded_at" once it has landed
 //

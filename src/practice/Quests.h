@@ -8,6 +8,9 @@
 // player is done with.
 namespace korvadia::practice {
 
+struct Visit;
+
+bool isGuided(const Visit& visit);  // there are quests of the guide that he has not closed
 bool hasRunningQuest(World& world, Id player, std::string_view quest);
 
 }  // namespace korvadia::practice

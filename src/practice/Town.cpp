@@ -154,8 +154,9 @@ Record& garrison(World& world, const Record& town) {
 
 Record unitsRecord(World& world, const Record& units) {
     const auto nameOf = [&](const char* key) {
-        const Record* town = world.find("towns", whole(units, key));
-        return town ? text(*town, "name") : "";
+        const Id id = whole(units, key);
+        const Record *town = world.find("towns", id), *place = town ? town : world.find("island_quests", id);
+        return place ? text(*place, "name") : "";
     };
     Record record = units;
     record["home_town_name"] = nameOf("home_town_id");

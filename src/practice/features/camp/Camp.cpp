@@ -9,7 +9,7 @@
 #include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
-#include "practice/Reports.h"
+#include "practice/Skirmish.h"
 #include "practice/Spells.h"
 #include "practice/Town.h"
 #include "practice/Villages.h"
@@ -137,23 +137,6 @@ json::value takePrize(const Visit& visit) {
     return nullptr;
 }
 
-void reportFight(World& world, Record& attack, const Record& home, const Troops& defenders, const Outcome& outcome,
-                 std::int64_t points) {
-    const Id player = whole(home, "player_id");
-    const Troops attackers = troopsIn(attack, "units");
-    Record raw = battleRecord(attackers, defenders, outcome, {.luck = campLuck});
-    raw["attacker_hero_levels"] = levelsOf(heroOf(world, whole(home, "id"), attackers));
-    raw["defender_town_is_attack_spot"] = true;
-    raw["killpoints"] = Record{{std::to_string(player), points}};
-    const Record& report = sendReport(
-        world, {{"player_id", player},
-                {"type", "fight"},
-                {"subject", text(home, "name") + " attacks the bandits"},
-                {"fight_result_dot", dotOf(outcome.isWon, attackers - outcome.attackers)},
-                {"raw_report", rawReport(world, "fight", home, {{"name", "Bandits Camp"}}, std::move(raw))}});
-    attack["report_id"] = whole(report, "id");
-}
-
 const Call<Visit> campCalls[] = {
     {"ApiPlayerAttackSpot.attack",
      "heroes?:text, {}:int",
@@ -190,11 +173,15 @@ void attackCamp(World& world, Id id) {
     } else {
         camp["units"] = outcome.defenders;
     }
-    addBattlePoints(world, *player, points);
-    reportFight(world, attack, home, defenders, outcome, points);
     tellCamp(world, *player);
-    leaveBattle(world, id, outcome.attackers, attackers - outcome.attackers);
-    tellTown(world, home);
+    endSkirmish(world, {.attack = id,
+                        .defenders = defenders,
+                        .outcome = outcome,
+                        .odds = {.luck = campLuck},
+                        .points = points,
+                        .does = "attacks the bandits",
+                        .where = "Bandits Camp",
+                        .raw = {{"defender_town_is_attack_spot", true}}});
 }
 
 extern const Feature campFeature{

@@ -8,6 +8,7 @@
 #include "practice/Alliances.h"
 #include "practice/EndGames.h"
 #include "practice/Feature.h"
+#include "practice/IslandQuests.h"
 #include "practice/Kind.h"
 #include "practice/Reservations.h"
 #include "practice/Town.h"
@@ -170,10 +171,9 @@ private:
     }
 
     void addLandmarks(Chunk& chunk) {
-        for (const auto& [id, quest] : _world.table("island_quests")) {
-            const Record* town = _world.find("towns", whole(quest, "town_id"));
-            if (!town || whole(quest, "player_id") != whole(_player, "id")) continue;
-            const Island& island = _world.sea().island(whole(*town, "island_id"));
+        for (auto& [id, quest] : _world.table("island_quests")) {
+            if (whole(quest, "player_id") != whole(_player, "id")) continue;
+            const Island& island = islandOfQuest(_world, quest);
             chunk.add(Archipelago::place(island, Archipelago::quest), {{"tp", "specialtown"},
                                                                        {"id", id},
                                                                        {"island_id", island.id},

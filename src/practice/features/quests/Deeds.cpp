@@ -161,9 +161,7 @@ std::int64_t prizes(const Visit& visit, Of) {
 }
 
 std::int64_t islandQuests(const Visit& visit, Of) {
-    return ownRows(visit, "island_quests", [](const Record& quest) {
-        return text(quest, "good") == "satisfied" || text(quest, "evil") == "satisfied";
-    });
+    return std::int64_t(list(visit.player, "closed_island_quests").size());
 }
 
 std::int64_t allied(const Visit& visit, Of) { return whole(visit.player, "alliance_id") != 0; }

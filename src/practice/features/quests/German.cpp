@@ -5,6 +5,14 @@ namespace korvadia::practice {
 constexpr German questsTexts[] = {
     {"This quest is not fulfilled.", "Diese Quest ist nicht erfüllt."},
     {"There is no such quest.", "Diese Quest gibt es nicht."},
+    {"This quest lies on another island.", "Diese Quest liegt auf einer anderen Insel."},
+    {"This quest asks for nothing like that.", "Diese Quest verlangt nichts dergleichen."},
+    {"You have decided already.", "Du hast dich schon entschieden."},
+    {"You are waiting already.", "Du wartest schon."},
+    {"They are on their way already.", "Sie sind schon unterwegs."},
+    {"Neither ships nor catapults can fight here.", "Weder Schiffe noch Katapulte können hier kämpfen."},
+    {"Only land units can gather here.", "Nur Landtruppen können sich hier sammeln."},
+    {"You have chosen no resources.", "Du hast keine Rohstoffe gewählt."},
     {"Timber Camp: level #", "Holzfäller: Stufe #"},
     {"Quarry: level #", "Steinbruch: Stufe #"},
     {"Farm: level #", "Bauernhof: Stufe #"},
@@ -18,15 +26,6 @@ constexpr German questsTexts[] = {
     {"Academy: level #", "Akademie: Stufe #"},
     {"City Wall: level #", "Stadtmauer: Stufe #"},
     {"Cave: level #", "Versteck: Stufe #"},
-    {"Crusade", "Kreuzzug"},
-    {"Win them back with gifts.", "Gewinne sie mit Geschenken zurück."},
-    {"Drive them out of the city.", "Vertreibe sie aus der Stadt."},
-    {"The lone pilgrim", "Der einsame Pilger"},
-    {"Let him rest until he has recovered.", "Lass ihn ruhen, bis er sich erholt hat."},
-    {"Take his banner, and bear his curse.", "Nimm sein Banner und trage seinen Fluch."},
-    {"The desperate village", "Das verzweifelte Dorf"},
-    {"Send troops to guard the village.", "Schicke Truppen, die das Dorf bewachen."},
-    {"Lure the bandits to your own walls.", "Locke die Banditen vor deine eigenen Mauern."},
 };
 
 extern const Feature questsGerman{.german = questsTexts};

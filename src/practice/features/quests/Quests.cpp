@@ -5,6 +5,7 @@
 
 #include "practice/Deeds.h"
 #include "practice/Favor.h"
+#include "practice/IslandQuests.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
 #include "practice/Spells.h"
@@ -187,8 +188,9 @@ void giveQuests(const Visit& visit) {
 }
 
 json::value markAsRead(const Visit& visit) {
-    if (Record* quest = questOf(visit.world, visit.playerId(), text(visit.params, "progressable_id")))
-        (*quest)["read"] = true;
+    const std::string id = text(visit.params, "progressable_id");
+    if (Record* quest = questOf(visit.world, visit.playerId(), id)) (*quest)["read"] = true;
+    readIslandQuest(visit.world, visit.playerId(), id);
     return nullptr;
 }
 
@@ -241,6 +243,11 @@ const Call<Visit> questCalls[] = {
 bool hasRunningQuest(World& world, Id player, std::string_view id) {
     const Record* quest = questOf(world, player, id);
     return quest && text(*quest, "state", "running") == "running";
+}
+
+bool isGuided(const Visit& visit) {
+    return std::ranges::any_of(
+        questRules(), [&](const QuestRule& rule) { return rule.line == QuestLine::Guide && isOffered(visit, rule); });
 }
 
 extern const Feature questFeature{.calls = questCalls, .initialData = questsData, .keepUp = watchQuests};

@@ -6,6 +6,7 @@
 #include "practice/Conquest.h"
 #include "practice/Feature.h"
 #include "practice/Heroes.h"
+#include "practice/IslandQuests.h"
 #include "practice/Movements.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
@@ -146,6 +147,7 @@ void colonyShipArrives(World& world, Record& movement, Record& home) {
 
 void arrive(World& world, Id id) {
     Record& movement = world.table("movements").at(id);
+    if (movement.contains("quest_id") && !flag(movement, "returning")) return reachIslandQuest(world, id);
     const Id origin = whole(movement, "origin_town_id"), goal = whole(movement, "target_town_id");
     if (!world.find("towns", origin)) return void(endMovement(world, id));
 
