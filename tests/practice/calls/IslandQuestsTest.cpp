@@ -12,9 +12,9 @@ TEST_F(EveryCall, OfIslandQuests) {
             world.table("island_quests").clear();
             garrison(world, *world.find("towns", town))["sword"] = 50;
             player["gold"] = 100;
-            id = whole(world.add("island_quests",
-                                 {{"player_id", me}, {"quest", quest}, {"town_id", town}, {"read", false}}),
-                       "id");
+            id = whole(
+                world.add("island_quests", {{"player_id", me}, {"quest", quest}, {"town_id", town}, {"read", false}}),
+                "id");
         });
         return id;
     };
