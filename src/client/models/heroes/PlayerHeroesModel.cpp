@@ -4,6 +4,7 @@
 
 #include "core/Text.h"
 #include "models/heroes/StaticHeroesModel.h"
+#include "models/units/UnitsHelper.h"
 
 namespace korvadia {
 
@@ -42,6 +43,14 @@ Ref<PlayerHeroData> PlayerHeroesModel::getPlayerHeroForTown(int townId) const {
     for (PlayerHeroData& hero : records())
         if (hero.homeTownId == townId) return &hero;
     return nullptr;
+}
+
+Ref<UnitHeroVo> PlayerHeroesModel::getAttackingHeroOfTown(int townId, double serverTimeMs) const {
+    const auto hero = getPlayerHeroForTown(townId);
+    if (!hero || !hero->isAbleToAttack(serverTimeMs)) return nullptr;
+    const auto attacker = UnitsHelper::getHeroAsAUnitVo(hero->heroType);
+    attacker->total = 1;
+    return attacker;
 }
 
 Ref<PlayerHeroData> PlayerHeroesModel::getPlayerHeroByType(std::string_view heroType) const {

@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class StaticHeroesModel;
+struct UnitHeroVo;
 
 // A hero has come, changed or gone.
 class PlayerHeroUpdateSignal : public Signal<const BaseUpdateData&> {};
@@ -20,7 +21,8 @@ public:
     Records getPlayerHeroes() const { return records(); }
     std::vector<Ref<PlayerHeroData>> getPlayerHeroesAsVector() const;  // by name
     Ref<PlayerHeroData> getPlayerHeroById(int heroId) const { return get(heroId); }
-    Ref<PlayerHeroData> getPlayerHeroForTown(int townId) const;  // whose home it is, wherever he is
+    Ref<PlayerHeroData> getPlayerHeroForTown(int townId) const;                     // whose home it is, wherever he is
+    Ref<UnitHeroVo> getAttackingHeroOfTown(int townId, double serverTimeMs) const;  // none: nobody who is able to
     Ref<PlayerHeroData> getPlayerHeroByType(std::string_view heroType) const;
 
     int getNumberOfNonExclusivePlayerHeroes() const;

@@ -1,7 +1,11 @@
 #include "models/quests/IslandQuestProgressable.h"
 
+#include <cmath>
+
+#include "core/Number.h"
 #include "foundation/texts/Underscore.h"
 #include "models/gods/DataPowers.h"
+#include "models/quests/IQuest.h"
 
 namespace korvadia {
 
@@ -57,6 +61,24 @@ std::string IslandQuestProgressable::get_islandQuestType() const {
     // what is not found counts as -1
     const auto end = std::max<std::ptrdiff_t>(progressableId.find("Good"), progressableId.find("Evil"));
     return end < 0 ? "" : progressableId.substr(0, end);
+}
+
+int IslandQuestProgressable::getRemainingTime(double serverTimeMs) const {
+    if (!get_hasWaitStarted()) return configuration["time_to_wait"].integer();
+    return boundedInt(progressData["wait_till"].number() - std::floor(serverTimeMs / 1000));
+}
+
+int IslandQuestProgressable::getProgress(double serverTimeMs) const {
+    const double left = std::ceil(100.0 * getRemainingTime(serverTimeMs) / configuration["time_to_wait"].integer());
+    return std::isfinite(left) ? 100 - toInt(std::clamp(left, 0.0, 100.0)) : 100;
+}
+
+bool IslandQuestProgressable::isWaitOver(double serverTimeMs) const {
+    return state == QuestState::RUNNING && get_hasWaitStarted() && getRemainingTime(serverTimeMs) <= 0;
+}
+
+Ref<ResourcesVo> IslandQuestProgressable::get_missingResources() const {
+    return ResourcesVo::parse((state == QuestState::VIABLE ? configuration : progressData)["resources"]);
 }
 
 std::string IslandQuestProgressable::get_buttonLabel() const {

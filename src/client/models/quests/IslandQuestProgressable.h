@@ -23,6 +23,12 @@ struct IslandQuestProgressable : Counted {
     std::string get_islandQuestType() const;
     int get_islandQuestTownId() const { return configuration.view() ? configuration["town_id"].integer() : -1; }
     bool get_isTimeChallenge() const { return challengeType == WAIT || challengeType == BEAR_EFFECT; }
+    // Of a wait: seconds, all of them until it has started, and how much is over, from 0 to 100.
+    int getRemainingTime(double serverTimeMs) const;
+    int getProgress(double serverTimeMs) const;
+    bool get_hasWaitStarted() const { return progressData["wait_till"].isNumber(); }
+    bool isWaitOver(double serverTimeMs) const;     // and the server hasn't said so yet
+    Ref<ResourcesVo> get_missingResources() const;  // all that is asked for, until the side is chosen
     std::string get_buttonTextureId() const { return std::string(BUTTON_TEXTURE_PREFIX) + challengeType; }
     std::string get_buttonLabel() const;
     Ref<PowerReward> get_powerReward() const;  // the one that the player claims: no currency

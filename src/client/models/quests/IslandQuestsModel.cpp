@@ -5,6 +5,7 @@
 #include "models/inventory/RewardData.h"
 #include "models/player/PlayerModel.h"
 #include "models/quests/ProgressableStatusModel.h"
+#include "models/units/UnitsHelper.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
@@ -23,6 +24,7 @@ void IslandQuestsModel::update(Json record) {
     _status->updateIslandQuestProgressable(*get(id));
     checkForDeletion();
     tell(id, wasStored);
+    startDecidedTimeChallenge();
 }
 
 void IslandQuestsModel::deleteModel(Json deletion) {
@@ -36,7 +38,7 @@ void IslandQuestsModel::deleteModel(Json deletion) {
 void IslandQuestsModel::reset() {
     BaseUpdatableModel::reset();
     _deleted.clear();
-    pendingDecidedTimeChallenge = nullptr;
+    _pendingDecidedTimeChallenge = 0;
 }
 
 Ref<IslandQuestProgressable> IslandQuestsModel::parseData(Json raw) {
@@ -94,16 +96,92 @@ void IslandQuestsModel::updateCurrentActiveIslandForEachIslandQuest(int islandId
     for (IslandQuestProgressable& side : records()) side.currentlyActiveIslandId = islandId;
 }
 
+// Orders
+
+void IslandQuestsModel::give(ApiRequest order) {
+    apiService->doApiCall(order.onlyOnce().onFailure(this, [this](AError& error) {
+        _pendingDecidedTimeChallenge = 0;
+        onApiRequestFail(error);
+    }));
+}
+
+void IslandQuestsModel::decideForProgressable(const IslandQuestProgressable& side, int townId) {
+    _pendingDecidedTimeChallenge = side.get_isTimeChallenge() ? side.id : 0;
+    give(ApiRequest("ApiIslandQuests", "decide")
+             .with("progressable_name", side.progressableId)
+             .with("decision", side.side)
+             .with("town_id", townId));
+}
+
+void IslandQuestsModel::startDecidedTimeChallenge() {
+    const auto side = get(_pendingDecidedTimeChallenge);
+    if (!side || side->state != QuestState::RUNNING) return;
+    _pendingDecidedTimeChallenge = 0;
+    startProgressable(side->progressableId);
+}
+
+void IslandQuestsModel::challengeProgressable(const IslandQuestProgressable& side, const ChallengeInput& input) {
+    const std::string& type = side.challengeType;
+    if (type == side.ATTACK_NPC || type == side.COLLECT_UNITS)
+        sendUnitsToIslandQuest(side, input.units);
+    else if (type == side.SPEND_RESOURCES)
+        sendResourcesToIslandQuest(side.progressableId, input.resources);
+    else
+        startProgressable(side.progressableId);
+}
+
+void IslandQuestsModel::startProgressable(const std::string& progressableId) {
+    give(ApiRequest("ApiIslandQuests", "challenge")
+             .with("challenge", JsonValue::array())
+             .with("progressable_name", progressableId));
+}
+
+void IslandQuestsModel::sendUnitsToIslandQuest(const IslandQuestProgressable& side,
+                                               const std::vector<Ref<AUnitVo>>& units) {
+    const bool hasTown = bool(side.configuration.view());
+    give(ApiRequest("ApiIslandQuests", "sendUnits")
+             .with("target_id", hasTown ? JsonValue(side.get_islandQuestTownId()) : JsonValue(""))
+             .with("params", UnitsHelper::convertUnitVectorToParamsObject(units))
+             .with("sending_type", side.challengeType == side.ATTACK_NPC ? "attack" : "support"));
+}
+
+void IslandQuestsModel::sendResourcesToIslandQuest(const std::string& progressableId, const ResourcesVo& resources) {
+    auto amounts = JsonValue::object();
+    for (const std::string_view type : Resource::ALL) amounts.set(type, resources.getResourceAmount(type));
+    give(ApiRequest("ApiIslandQuests", "challengeResources")
+             .with("progressable_name", progressableId)
+             .with("challenge", amounts));
+}
+
+void IslandQuestsModel::rotateIslandQuest(const IslandQuestProgressable& side) {
+    give(ApiRequest("ApiIslandQuests", "exchange").with("island_quest_id", side.id));
+}
+
 void IslandQuestsModel::claimReward(const RewardData& reward, std::string_view action) {
     const auto side = as<IslandQuestProgressable>(reward.data);
-    apiService->doApiCall(
-        ApiRequest("ApiIslandQuests", "claimReward")
-            .with("progressable_id", side ? side->progressableId : "")
-            .with("reward_action", action)
-            .with("state", QuestState::CLOSED)
-            .onlyOnce()
-            .onSuccess(this, [this] { _rewards->dispatch(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS); })
-            .onFailure(this, &IslandQuestsModel::onApiRequestFail));
+    give(ApiRequest("ApiIslandQuests", "claimReward")
+             .with("progressable_id", side ? side->progressableId : "")
+             .with("reward_action", action)
+             .with("state", QuestState::CLOSED)
+             .onSuccess(this, [this] { _rewards->dispatch(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS); }));
+}
+
+// Travel times
+
+void IslandQuestsModel::fetchUnitRuntimesForIslandQuestTownId(int questTownId) {
+    apiService->doApiCall(ApiRequest("ApiMobileIslandQuests", "unitRuntimes")
+                              .with("island_quest_town_id", questTownId)
+                              .onSuccess(this,
+                                         [this, question = ++_runtimesQuestion](Json secondsByUnit) {
+                                             if (question == _runtimesQuestion) onUnitRuntimesReceived(secondsByUnit);
+                                         })
+                              .onFailure(this, &IslandQuestsModel::onApiRequestFail));
+}
+
+void IslandQuestsModel::onUnitRuntimesReceived(Json secondsByUnit) {
+    UnitCounts runtimes;
+    for (const auto& [id, seconds] : secondsByUnit.members()) runtimes[std::string(id)] = seconds.integer();
+    _signals->dispatch(IslandQuestSignalMap::UNIT_RUNTIMES_RECEIVED, runtimes);
 }
 
 }  // namespace korvadia

@@ -41,7 +41,7 @@ public:
 class IslandQuestSignalMap : public ASignalMap {
 public:
     // Seconds, by unit id.
-    static constexpr EventId<const std::map<std::string, int>&> UNIT_RUNTIMES_RECEIVED{
+    static constexpr EventId<const std::map<std::string, int, std::less<>>&> UNIT_RUNTIMES_RECEIVED{
         "IslandQuestSignalMap.UNIT_RUNTIMES_RECEIVED"};
 };
 

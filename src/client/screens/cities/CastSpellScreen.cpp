@@ -8,7 +8,7 @@
 #include "models/units/DataUnits.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
-#include "ui/tabs/BaseSnapToElementScroller.h"
+#include "ui/tabs/SnapShelf.h"
 #include "widgets/promotion/PromotionFrame.h"
 
 namespace korvadia {
@@ -98,7 +98,8 @@ CastSpellScreen::CastSpellScreen() : ActionScreen(_gettext("Cast")) {
     _spells = _parts->add<LayoutGroup>(column({.gap = scaled(8), .across = Align::stretch}));
     _title = _spells->add<TitleWithLine>();
     _title->set_horizontalAlign(Align::center);
-    addShelf();
+    _shelf = _spells->add<SnapShelf>("image_advisor_seperator");
+    _shelf->strip->on(BaseSnapToElementScroller::SELECTED_ELEMENT, this, &CastSpellScreen::showSelectedSpell);
     _info = _spells->add<SpellInfo>();
     _bottom->add<PromotionFrame>("priest")->anchor().percentWidth(100);
     _parts->set_visible(false);
@@ -117,33 +118,18 @@ void CastSpellScreen::addHint() {
     });
 }
 
-void CastSpellScreen::addShelf() {
-    auto* const frame = _spells->add<LayoutGroup>(make<AnchorLayout>());
-    frame->add<AssetLoadedImage>("snapscroller_background")->anchor().top(0).sides(-scaled(30));  // from edge to edge
-    _shelf = frame->add<BaseSnapToElementScroller>();
-    _shelf->anchor().top(0).sides(-scaled(30));
-    _shelf->set_xGap(scaled(40));
-    _shelf->set_paddingTop(scaled(20));
-    _shelf->addSnapIndicator(make<BaseSnapToElementIndicator>());
-    _shelf->on(BaseSnapToElementScroller::SELECTED_ELEMENT, this, &CastSpellScreen::showSelectedSpell);
-    _shelf->on(TRIGGERED, this, [this](Ref<Counted> tapped) {
-        if (const auto item = as<SpellItem>(tapped); item && !item->get_isSelected())
-            _shelf->set_selectedElement(*item);
-    });
-}
-
 const AvailablePowerData& CastSpellScreen::offer() const { return *_data.object<AvailablePowerData>(); }
 
 // At its price in the newest list.
 Ref<Power> CastSpellScreen::selectedSpell() const {
-    const Ref<Power>& shelved = static_cast<SpellItem*>(_shelf->get_selectedElement())->powerVO;
+    const Ref<Power>& shelved = static_cast<SpellItem*>(_shelf->strip->get_selectedElement())->powerVO;
     const Ref<Power> newest = offer().getPower(shelved->powerType);
     return newest ? newest : shelved;
 }
 
 void CastSpellScreen::refreshData() {
-    if (_shelf->get_numElements() == 0) fillShelf();
-    const bool hasSpells = _shelf->get_numElements() > 0, isWorshipping = _hasTemple && _hasGod;
+    if (_shelf->strip->get_numElements() == 0) fillShelf();
+    const bool hasSpells = _shelf->strip->get_numElements() > 0, isWorshipping = _hasTemple && _hasGod;
     setShown(*_hint, !isWorshipping || !hasSpells);
     setShown(*_templeButton, !isWorshipping);
     _hintText->set_text(hint());
@@ -168,16 +154,8 @@ std::string CastSpellScreen::hint() const {
 
 void CastSpellScreen::fillShelf() {
     for (const Ref<Power>& power : offer().powers)
-        if (power->get_isTownSpell()) _shelf->addSnapElement(make<SpellItem>(power));
-    for (int index = 1; index < _shelf->get_numElements(); ++index) {
-        const BaseSnapElement& item = *_shelf->elementAt(index);
-        const auto separator = make<AssetLoadedImage>("image_advisor_seperator");
-        separator->place(
-            std::trunc(item.get_x() - (item.get_width() + _shelf->get_xGap() + separator->get_width()) / 2),
-            centredIn(item.get_height(), separator->get_height()));
-        _shelf->addOtherElement(separator);
-    }
-    if (_shelf->get_numElements() > 0) _shelf->updateSelectedElement(*_shelf->elementAt(0), 0);
+        if (power->get_isTownSpell()) _shelf->addItem(make<SpellItem>(power));
+    if (_shelf->strip->get_numElements() > 0) _shelf->strip->updateSelectedElement(*_shelf->strip->elementAt(0), 0);
 }
 
 void CastSpellScreen::showSelectedSpell() {

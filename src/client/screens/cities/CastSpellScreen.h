@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-class BaseSnapToElementScroller;
+class SnapShelf;
 class SpellInfo;
 class TitleWithLine;
 struct AvailablePowerData;
@@ -27,7 +27,6 @@ public:
 
 private:
     void addHint();
-    void addShelf();
     void refreshData() override;
     std::string hint() const;
     void fillShelf();
@@ -41,7 +40,7 @@ private:
     Label* _hintText;
     Button* _templeButton;
     TitleWithLine* _title;
-    BaseSnapToElementScroller* _shelf;
+    SnapShelf* _shelf;
     SpellInfo* _info;
 };
 

@@ -1,5 +1,3 @@
-#include <array>
-
 #include "messages/ViewStates.h"
 #include "models/cities/SendResourcesModel.h"
 #include "ui/bars/ProgressBarWithText.h"
@@ -7,6 +5,7 @@
 #include "ui/times/ArrivalTimeLabel.h"
 #include "ui/times/ServertimeLabel.h"
 #include "widgets/amounts/AmountFooter.h"
+#include "widgets/amounts/ResourceAmounts.h"
 #include "widgets/holder/ActionScreen.h"
 #include "widgets/holder/TargetMediator.h"
 #include "widgets/resourcebars/TripleResourceBar.h"
@@ -20,10 +19,11 @@ public:
         _goods = addSection(*_parts, _gettext("Capacity"));
         _capacity = _goods->add<ProgressBarWithText>("barracks-progress-bar-name");
         _capacity->set_touchable(false);
-        auto* const tiles = _goods->add<LayoutGroup>(row({.gap = scaled(60), .along = Align::center}));
-        _amounts = {addAmount(*tiles, Resource::WOOD, _gettext("Wood")),
-                    addAmount(*tiles, Resource::STONE, _gettext("Rock")),
-                    addAmount(*tiles, Resource::IRON, _gettext("Silver"))};
+        _amounts = _goods->add<ResourceAmounts>();
+        _amounts->on(TRIGGERED, this, [this](Ref<Counted>, Event& event) {
+            auto& tile = static_cast<AmountSelection&>(*event.target);
+            chooseAmount(tile, tile.get_imageTextureId(), mostOf(tile.get_name()));
+        });
         addTimes();
         _target = addSection(*_goods, _gettext("Available resources"));
         auto* const paper =
@@ -38,7 +38,7 @@ public:
     }
 
     void cleanAmounts() {
-        for (AmountSelection* amount : _amounts) amount->set_value(0);
+        _amounts->clear();
         _footer->set_selection(nullptr);
         _footer->hide();
     }
@@ -52,14 +52,6 @@ private:
         return section;
     }
 
-    AmountSelection* addAmount(LayoutGroup& tiles, std::string_view resource, std::string title) {
-        auto* const tile = tiles.add<AmountSelection>("icon_" + std::string(resource));
-        tile->set_name(std::string(resource));
-        tile->set_title(std::move(title));
-        tile->on(TRIGGERED, this, [=, this] { chooseAmount(*tile, tile->get_imageTextureId(), mostOf(resource)); });
-        return tile;
-    }
-
     void addTimes() {
         auto* const times = _goods->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
         _travelTime = times->add<DurationLabel>(_gettext("Travel time"));
@@ -70,15 +62,12 @@ private:
     }
 
     const CitySendResourcesVO& trading() const { return *_data.object<CitySendResourcesVO>(); }
-    ResourcesVo chosen() const {
-        return ResourcesVo(_amounts[0]->get_value(), _amounts[1]->get_value(), _amounts[2]->get_value());
-    }
 
     // What the town has of it, as far as there is room beside the other two.
     int mostOf(std::string_view resource) const {
         double room = trading().availableCapacity;
         for (const std::string_view other : Resource::ALL)
-            if (other != resource) room -= chosen().getResourceAmount(other);
+            if (other != resource) room -= _amounts->get_resources().getResourceAmount(other);
         return std::max(0,
                         std::min(trading().get_currentTownResources().getResourceAmount(resource), boundedInt(room)));
     }
@@ -109,13 +98,13 @@ private:
     }
 
     void onBottomButtonTriggered() override {
-        sendResourcesToCitySignal.dispatch(chosen());
+        sendResourcesToCitySignal.dispatch(_amounts->get_resources());
         cleanAmounts();
     }
 
     LayoutGroup *_goods, *_target;
     ProgressBarWithText* _capacity;
-    std::array<AmountSelection*, 3> _amounts;
+    ResourceAmounts* _amounts;
     DurationLabel *_travelTime, *_arrival;
     TripleResourceBar* _stocks;
     Label* _error;

@@ -132,11 +132,8 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
         const auto town = _towns->get_activeTown();
         if (!town) return;
         auto units = _units->getUnitKindsForAttackSpotInTown(*town);
-        const auto hero = _heroes->getPlayerHeroForTown(town->id);
-        if (hero && hero->isAbleToAttack(_clock->get_currentServertime())) {
-            units.push_back(UnitsHelper::getHeroAsAUnitVo(hero->heroType));
-            units.back()->total = 1;
-        }
+        if (const auto hero = _heroes->getAttackingHeroOfTown(town->id, _clock->get_currentServertime()))
+            units.push_back(hero);
         _view->set_attackUnits(std::move(units));
     }
 

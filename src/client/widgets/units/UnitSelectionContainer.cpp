@@ -57,6 +57,27 @@ void UnitSelectionContainer::addTile(const Ref<AUnitVo>& unit) {
     addElement(tile);
 }
 
+// The tiles stay with the kinds of units, so that a footer that is open for one of them goes on.
+void UnitSelectionContainer::refresh(const Units& units) {
+    const auto isSameKind = [](const Choice& choice, const Ref<AUnitVo>& unit) {
+        return choice.unit->id == unit->id && (choice.unit->total == 0) == (unit->total == 0);
+    };
+    if (std::ranges::equal(_choices, units, isSameKind)) {
+        for (std::size_t i = 0; i < units.size(); ++i) {
+            _choices[i].unit = units[i];
+            _choices[i].tile->set_payload(units[i]);
+            _choices[i].tile->set_amountText(std::to_string(units[i]->total));
+            _choices[i].tile->set_value(std::min(_choices[i].tile->get_value(), units[i]->total));
+        }
+        return;
+    }
+    const Units chosen = get_units();
+    updateData(units);
+    for (const auto& before : chosen)
+        for (const auto& unit : units)
+            if (unit->id == before->id) choose(unit->id, std::min(before->count, unit->total));
+}
+
 // The choice
 
 UnitGrid::Units UnitSelectionContainer::get_units() const {

@@ -25,6 +25,8 @@ public:
 
     void updateData(const Units& units);  // none of them is chosen
     void set_units(const Units& units) { updateData(units); }
+    void refresh(const Units& units);  // the same read anew: what is chosen stays, as far as it is there
+    void clearChoice() { selectAll(false); }
     void choose(std::string_view unitId, int count);
     Units get_units() const;  // the chosen ones; writes the `count` of all
 

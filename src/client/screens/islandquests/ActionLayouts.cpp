@@ -1,0 +1,107 @@
+#include "screens/islandquests/ActionLayouts.h"
+
+#include <algorithm>
+
+#include "ui/choices/SelectAllUnitsCheckbox.h"
+#include "ui/times/ArrivalTimeLabel.h"
+#include "widgets/amounts/ResourceAmounts.h"
+#include "widgets/units/UnitSelectionContainer.h"
+
+namespace korvadia {
+
+BaseProgressableActionLayout::BaseProgressableActionLayout(const Ref<IslandQuestProgressable>& side)
+    : LayoutGroup(column({.gap = scaled(24), .across = Align::stretch})) {
+    _card = add<SideCard>(side->side == side->SIDE_GOOD);
+    _input = add<LayoutGroup>(column({.gap = scaled(24), .across = Align::stretch}));
+    BaseProgressableActionLayout::set_progressable(side);
+}
+
+void BaseProgressableActionLayout::set_progressable(const Ref<IslandQuestProgressable>& side) {
+    _side = side;
+    _description = _card->show(side);
+    const bool isRunning = side->state == QuestState::RUNNING;
+    if (isRunning && side->get_isTimeChallenge() && !side->get_hasWaitStarted()) _description->hideProgress();
+    setShown(*_input, isRunning);
+    clearChoice();
+}
+
+// Units
+
+UnitsActionLayout::UnitsActionLayout(const Ref<IslandQuestProgressable>& side) : BaseProgressableActionLayout(side) {
+    _ownUnits = _input->add<UnitSelectionContainer>();
+    _ownUnits->set_title(_gettext("Your units"));
+    _ownUnits->set_gap(scaled(16));
+    _ownUnits->set_displayCheckbox(true);
+    _ownUnits->on(AmountSelection::SELECTION_VALUE_CHANGED, this, &UnitsActionLayout::onChoice);
+    _times = _input->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
+    _travelTime = _times->add<DurationLabel>(_gettext("Travel time"));
+    _arrival = _times->add<ArrivalTimeLabel>(_gettext("Arrival"));
+    for (auto* label : {_travelTime, static_cast<DurationLabel*>(_arrival)}) label->set_lineVisibility(true);
+    setShown(*_times, false);
+}
+
+void UnitsActionLayout::set_unitList(const std::vector<Ref<AUnitVo>>& units) {
+    _ownUnits->refresh(units);
+    onChoice();
+}
+
+void UnitsActionLayout::set_unitRuntimes(UnitCounts secondsByUnit) {
+    _unitRuntimes = std::move(secondsByUnit);
+    onChoice();
+}
+
+void UnitsActionLayout::set_progressable(const Ref<IslandQuestProgressable>& side) {
+    BaseProgressableActionLayout::set_progressable(side);
+    onChoice();
+}
+
+bool UnitsActionLayout::isValid() const { return _ownUnits->isAnyUnitSelected(); }
+ChallengeInput UnitsActionLayout::get_dynamicData() const { return {.units = _ownUnits->get_units()}; }
+void UnitsActionLayout::clearChoice() { _ownUnits->clearChoice(); }
+int UnitsActionLayout::getMaxAmount(const AmountSelection& tile) const {
+    const auto unit = as<AUnitVo>(tile.get_payload());
+    return unit ? unit->total : 0;
+}
+
+// The slowest decides.
+void UnitsActionLayout::onChoice() {
+    const auto chosen = _ownUnits->get_units();
+    int seconds = 0;
+    for (const auto& unit : chosen)
+        if (const auto found = _unitRuntimes.find(unit->id); found != _unitRuntimes.end())
+            seconds = std::max(seconds, found->second);
+    _travelTime->set_duration(seconds);
+    _arrival->set_duration(seconds);
+    setShown(*_times, !chosen.empty());
+    tellValidity();
+}
+
+// Goods
+
+SpendResourcesActionLayout::SpendResourcesActionLayout(const Ref<IslandQuestProgressable>& side)
+    : BaseProgressableActionLayout(side) {
+    _amounts = _input->add<ResourceAmounts>();
+    _amounts->on(AmountSelection::SELECTION_VALUE_CHANGED, this, [this] {
+        _description->preview(_amounts->get_resources());
+        tellValidity();
+    });
+}
+
+bool SpendResourcesActionLayout::isValid() const {
+    const ResourcesVo amounts = _amounts->get_resources();
+    return std::ranges::any_of(Resource::ALL, [&](auto type) { return amounts.getResourceAmount(type) > 0; });
+}
+
+ChallengeInput SpendResourcesActionLayout::get_dynamicData() const { return {.resources = _amounts->get_resources()}; }
+void SpendResourcesActionLayout::clearChoice() { _amounts->clear(); }
+int SpendResourcesActionLayout::getMaxAmount(const AmountSelection& tile) const {
+    const std::string& type = tile.get_name();
+    return std::min(_side->get_missingResources()->getResourceAmount(type), _available->getResourceAmount(type));
+}
+
+// A provoked attack
+
+ProvokeAttackActionLayout::ProvokeAttackActionLayout(const Ref<IslandQuestProgressable>& side)
+    : BaseProgressableActionLayout(side), _town(_input->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER")) {}
+
+}  // namespace korvadia

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "models/quests/IslandQuestsModel.h"
+#include "screens/islandquests/DescriptionLayouts.h"
+
+namespace korvadia {
+
+class AmountSelection;
+class ArrivalTimeLabel;
+class DurationLabel;
+class ResourceAmounts;
+class UnitSelectionContainer;
+
+// How far a challenge has got, and below it what the player gives to meet it. For one of time that is nothing.
+class BaseProgressableActionLayout : public LayoutGroup {
+public:
+    static constexpr EventId<bool> LAYOUT_VALIDITY_CHANGED{"BASE_PROGRESSABLE_ACTION_LAYOUT.LAYOUT_VALIDITY_CHANGED"};
+
+    explicit BaseProgressableActionLayout(const Ref<IslandQuestProgressable>& side);
+
+    virtual void set_progressable(const Ref<IslandQuestProgressable>& side);  // nothing is chosen
+    virtual bool isValid() const { return !_side->get_isTimeChallenge() || !_side->get_hasWaitStarted(); }
+    virtual ChallengeInput get_dynamicData() const { return {}; }
+    virtual void clearChoice() {}
+    virtual int getMaxAmount(const AmountSelection&) const { return 0; }  // of one of its tiles
+
+protected:
+    void tellValidity() { bubble(LAYOUT_VALIDITY_CHANGED, isValid()); }
+
+    Ref<IslandQuestProgressable> _side;
+    BaseProgressableDescriptionLayout* _description = nullptr;
+    LayoutGroup* _input;  // gone when the challenge is met
+
+private:
+    SideCard* _card;
+};
+
+// Units of the active town, with the time of their way.
+class UnitsActionLayout : public BaseProgressableActionLayout {
+public:
+    explicit UnitsActionLayout(const Ref<IslandQuestProgressable>& side);
+
+    void set_unitList(const std::vector<Ref<AUnitVo>>& units);  // what is chosen stays, as far as it is there
+    void set_unitRuntimes(UnitCounts secondsByUnit);
+
+    void set_progressable(const Ref<IslandQuestProgressable>& side) override;
+    bool isValid() const override;
+    ChallengeInput get_dynamicData() const override;
+    void clearChoice() override;
+    int getMaxAmount(const AmountSelection& tile) const override;
+
+private:
+    void onChoice();
+
+    UnitSelectionContainer* _ownUnits;
+    LayoutGroup* _times;
+    DurationLabel* _travelTime;
+    ArrivalTimeLabel* _arrival;
+    UnitCounts _unitRuntimes;
+};
+using AttackNpcActionLayout = UnitsActionLayout;
+using CollectUnitsActionLayout = UnitsActionLayout;
+
+class SpendResourcesActionLayout : public BaseProgressableActionLayout {
+public:
+    explicit SpendResourcesActionLayout(const Ref<IslandQuestProgressable>& side);
+
+    void set_currentlyAvailableResources(Ref<ResourcesVo> resources) { _available = std::move(resources); }
+
+    bool isValid() const override;
+    ChallengeInput get_dynamicData() const override;
+    void clearChoice() override;
+    int getMaxAmount(const AmountSelection& tile) const override;
+
+private:
+    ResourceAmounts* _amounts;
+    Ref<ResourcesVo> _available = make<ResourcesVo>();
+};
+
+// Says where the provoked ones strike.
+class ProvokeAttackActionLayout : public BaseProgressableActionLayout {
+public:
+    explicit ProvokeAttackActionLayout(const Ref<IslandQuestProgressable>& side);
+
+    void set_townName(const std::string& name) { _town->set_text(_gettext("Target: %1s", name)); }
+
+private:
+    Label* _town;
+};
+
+}  // namespace korvadia

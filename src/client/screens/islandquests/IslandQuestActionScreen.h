@@ -1,0 +1,36 @@
+#pragma once
+
+#include "screens/islandquests/ActionLayouts.h"
+#include "widgets/holder/ActionScreen.h"
+
+namespace korvadia {
+
+// The challenge of the chosen side of an island quest.
+class IslandQuestActionScreen : public ActionDetailScreen {
+public:
+    static constexpr const char* SCREEN_ID = "IslandQuestActionScreen";
+
+    IslandQuestActionScreen();
+
+    const Ref<IslandQuestProgressable>& get_progressable() const { return _progressable; }
+    void set_progressable(const Ref<IslandQuestProgressable>& side);
+    void setProperty(std::string_view name, const Value& value) override;
+    // The layouts take what they need.
+    void set_unitList(const std::vector<Ref<AUnitVo>>& units);
+    void set_unitRuntimes(const UnitCounts& secondsByUnit);
+    void set_resourceData(Ref<ResourcesVo> resources);
+    void set_townName(const std::string& name);
+    void clearChoice();
+
+    Signal<Ref<IslandQuestProgressable>, const ChallengeInput&> challengeProgressableSignal;
+
+private:
+    void onTileTriggered(Ref<Counted>, Event& event);
+    void onBottomButtonTriggered() override;
+
+    Ref<IslandQuestProgressable> _progressable;
+    BaseProgressableActionLayout* _actionLayout = nullptr;
+    Ref<AmountSelection> _openTile;
+};
+
+}  // namespace korvadia

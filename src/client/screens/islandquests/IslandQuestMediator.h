@@ -1,0 +1,79 @@
+#pragma once
+
+#include "messages/ViewStates.h"
+#include "models/inventory/RewardData.h"
+#include "models/inventory/StashablePower.h"
+#include "models/map/TargetElementVO.h"
+#include "models/quests/IslandQuestsModel.h"
+#include "models/town/TownModel.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "server/time/EndWatch.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "ui/BaseMediator.h"
+
+namespace korvadia {
+
+// Of a screen about the quest at one place of the map: it hears that quest's news only, and asks for them when a wait
+// is over.
+template <class View>
+class IslandQuestMediator : public BaseMediator<View> {
+protected:
+    void onRegister() override {  // a subclass adds its listeners first
+        _quests->get_updateSignal().add(this, &IslandQuestMediator::onNews);
+        _activeTownChanged->add(this, &IslandQuestMediator::showQuest);
+        _heartbeat->beatPerSecond->add(this, [this] { _ends.look(); });
+        _rewards->add(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS, this, [this] {
+            if (_isClaiming) _navigation->to(ViewStates::BACK);
+        });
+        showQuest();
+        this->displayLoadingUiSignal->dispatch(false);
+    }
+
+    virtual void showQuest() = 0;
+
+    Ref<IslandQuest> get_quest() const {
+        const auto place = get_place();
+        return place ? _quests->getIslandQuestByCoordinates(*place) : nullptr;
+    }
+
+    // Without a power to keep there is nothing to choose.
+    void claim(const Ref<IslandQuestProgressable>& side) {
+        if (const auto reward = side->get_powerReward())
+            return _navigation->to(ViewStates::CLAIM_REWARD,
+                                   make<RewardData>(make<StashablePower>(reward->power), true, side));
+        _isClaiming = true;
+        _quests->claimReward(RewardData(nullptr, true, side), "use");
+    }
+
+    Inject<IslandQuestsModel> _quests;
+    Inject<NavigationSignal> _navigation;
+    Inject<TownModel> _towns;
+    Inject<HeartbeatModel> _heartbeat;
+
+private:
+    Ref<MapPointVo> get_place() const { return this->_view->get_deeplinkData().template object<MapPointVo>(); }
+
+    void onNews(const IslandQuestUpdateData& news) {
+        auto side = _quests->getIslandQuestProgressableById(news.elementId);
+        if (!side) side = _quests->getRecentlyDeletedProgressableById(news.elementId);
+        const auto place = get_place();
+        if (side && place && side->coordinates == *place) showQuest();
+    }
+
+    bool hasWaitEnded() const {
+        const auto quest = get_quest();
+        return quest && std::ranges::any_of(quest->get_progressableList(), [this](const auto& side) {
+                   return side->isWaitOver(_heartbeat->get_currentServertime());
+               });
+    }
+
+    bool _isClaiming = false;
+    EndWatch _ends{[this] { return hasWaitEnded(); },
+                   [this](Callable<> onEnd) { _notifications->fetchInBackground(std::move(onEnd)); }};
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<RemoteNotificationModel> _notifications;
+    Inject<RewardsSignalMap> _rewards;
+};
+
+}  // namespace korvadia

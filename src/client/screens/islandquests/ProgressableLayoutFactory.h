@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/Ref.h"
+
+namespace korvadia {
+
+class BaseProgressableActionLayout;
+class BaseProgressableDescriptionLayout;
+struct IslandQuestProgressable;
+
+// The layouts of a side, by the type of its challenge. Any other type throws.
+struct ProgressableLayoutFactory {
+    static Ref<BaseProgressableDescriptionLayout> createDescriptionLayout(const Ref<IslandQuestProgressable>& side,
+                                                                          bool hasActiveEffect = false);
+    static Ref<BaseProgressableActionLayout> createActionLayout(const Ref<IslandQuestProgressable>& side);
+};
+
+}  // namespace korvadia
