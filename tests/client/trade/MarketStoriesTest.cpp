@@ -159,6 +159,37 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
     see("Capacity: 400 / 400");
 }
 
+TEST_F(MarketStory, TheLargestAmountsFitIntoTheRowsOfASmallPhone) {
+    settings.platform = "android";
+    settings.width = 320, settings.height = 480, settings.dpi = 160;
+    enter(R"({"records": {"offers": [{"town": 0, "offer": 10000, "offer_type": "wood", "demand": 10000,
+                                      "demand_type": "stone", "max_delivery_time": 7200}]},
+              "towns": [{"buildings": {"market": 30}}]})");
+    openTab("MarketOwnOffers");
+    see("10000");
+    checkPicture();
+    tapName("edit");
+    checkPicture();
+}
+
+TEST_F(MarketStory, WhatCouldNotBeReadIsReadAgain) {
+    enter("empire");
+    play("town 0\n fault refuse ApiPremiumExchange.read");
+    open("MarketTabScreen");
+    see("This page could not be loaded.");
+    seeNo("The gods are against it.");
+    tap("Retry");
+    see("Buy Resources");
+    EXPECT_FALSE(shows("Retry"));
+    play("fault refuse ApiPhoenicianSalesman.getData");
+    open("PhoenicianTraderScreen");
+    see("This page could not be loaded.");
+    seeNo("The gods are against it.");
+    tap("Retry");
+    see("Greetings");
+    EXPECT_FALSE(shows("Retry"));
+}
+
 TEST_F(MarketStory, AChosenFilterIsLeftAloneUnlessGoldBecomesAllowedOrForbidden) {
     get<TownModel>();  // the game has started
     auto& group = *show<FilterButtonGroup>("market_receive");
@@ -204,10 +235,31 @@ TEST_F(MarketStory, TheGoldExchangeSellsAtItsPresentRateAndOnlyOnce) {
 
     tapName("flip");
     tapName("sell-wood");
-    type("500");
+    type("5");
+    EXPECT_FALSE(isEnabled("findBestRates")) << "nobody pays for so little";
+    type("00");
     see("Estimated selling price is 17");
     play("town 1\n rest");
     EXPECT_EQ(named<NumberField>("sell-wood").get_number(), 0);
+}
+
+TEST_F(MarketStory, TheExchangeOfAnotherOceanIsNeverTakenForThisOne) {
+    enter("grown");
+    play("town 0");
+    inWorld([&](World& world) {
+        practice::exchangeOf(world, *world.find("towns", get<TownModel>().get_townList().at(3)->id))["wood"] = 1234;
+    });
+    open("MarketTabScreen");
+    see("Ocean 54 exchange");
+    play("fault delay 3000 ApiPremiumExchange.read\n town 3");
+    see("Ocean 55 exchange");
+    EXPECT_FALSE(shows("Buy Resources"));
+    play("town 0");
+    pass(5);
+    see("5000 / 10000");
+    EXPECT_FALSE(shows("1234 / 10000"));
+    play("town 3");
+    see("1234 / 10000");
 }
 
 TEST_F(MarketStory, AnOfferWithGoldGoesWholeAndOneOfTheExchangeIsOrderedThere) {
@@ -280,6 +332,13 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     tap("OK");
     see("Greetings");
     EXPECT_EQ(gold(), 70);
+
+    tapName("offer");
+    see("Offer from Zozivuvi");
+    pass(8 * 3600);  // and he sails away
+    see("The Phoenician merchant is currently on his way to");
+    pass(2 * 3600);
+    see("Greetings");
     play("town 1\n rest");
     see("The merchant can't be summoned to this city because it doesn't have a harbor.");
 }

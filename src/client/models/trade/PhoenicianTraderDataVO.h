@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Json.h"
+#include "server/time/TimableController.h"
 
 namespace korvadia {
 
@@ -27,8 +28,8 @@ struct PhoenicianTraderGoodVO : Counted {
     std::string costTextureId, listItemCostTextureId;
 };
 
-// The merchant as his screen shows him.
-struct PhoenicianTraderDataVO : Counted {
+// The merchant as his screen shows him. His time is that of his next departure or arrival.
+struct PhoenicianTraderDataVO : Counted, ITimable {
     enum State { DESCRIBED, IN_TOWN, TRAVELLING };
     static constexpr const char* traderImageTextureId = "phoenician_temp";
 
@@ -37,6 +38,12 @@ struct PhoenicianTraderDataVO : Counted {
     static Ref<PhoenicianTraderDataVO> parse(Json raw);
     static Goods parseGoods(Json raw);  // resources, then the units that this world knows
     bool isTraderInTown(int townId) const { return townId == currentTraderTownId; }
+
+    double get_timestampInMs() const override {
+        return 1000.0 * (state == IN_TOWN ? departureTimeUTC : arrivalTimeUTC);
+    }
+    int get_timableId() const override { return 0; }
+    std::string_view get_notificationType() const override { return "PhoenicianSalesman"; }
 
     int state = DESCRIBED;
     int currentHarbourLevel = 0;  // of the active town

@@ -17,16 +17,19 @@ void PhoenicianTraderModel::update(Json record) {
 
 void PhoenicianTraderModel::getInitialData() {
     askForTown(ApiRequest("ApiPhoenicianSalesman", "getData").withVersion(2),
-               {this, [this](Json result) {
-                    signalModel->dispatch(Signals::ON_INITIAL_DATA_LOADED,
-                                          PhoenicianTraderDataVO::parse(result["_data"]));
-                }});
+               {this, [this](Json result) { tell(Signals::ON_INITIAL_DATA_LOADED, result); }});
 }
 
-void PhoenicianTraderModel::move(std::string_view method, EventId<Ref<PhoenicianTraderDataVO>> news) {
+void PhoenicianTraderModel::move(std::string_view method, News news) {
     give(ApiRequest("ApiPhoenicianSalesman", method).withVersion(2).onSuccess(this, [=, this](Json result) {
-        signalModel->dispatch(news, PhoenicianTraderDataVO::parse(result["_data"]));
+        tell(news, result);
     }));
+}
+
+void PhoenicianTraderModel::tell(News news, Json result) {
+    const auto trader = PhoenicianTraderDataVO::parse(result["_data"]);
+    if (trader->state != PhoenicianTraderDataVO::DESCRIBED) _timables->addTimable(*trader);
+    signalModel->dispatch(news, trader);
 }
 
 void PhoenicianTraderModel::callForGold() { move("callForGoldAndReturnData", Signals::ON_TRADER_CALLED); }

@@ -38,11 +38,14 @@ public:
     void trade(const PhoenicianTraderGoodVO& good, int amount);
 
 private:
-    void move(std::string_view method, EventId<Ref<PhoenicianTraderDataVO>> news);
+    using News = EventId<Ref<PhoenicianTraderDataVO>>;
+    void move(std::string_view method, News news);
+    void tell(News news, Json result);
 
     int _currentTownId = 0;  // 0: he is on his way
     Signal<> _updateSignal;
     Inject<PhoenicianTraderSignalMap> signalModel;
+    Inject<TimableController> _timables;
 };
 
 }  // namespace korvadia

@@ -34,7 +34,7 @@ private:
         _duration->set_text(DateUtils::convertDurationIntoDurationWithLabels(offer.duration));
     }
 
-    MarketResource *_get = add<MarketResource>(), *_pay = add<MarketResource>();
+    MarketResource *_get = add<MarketResource>(true), *_pay = add<MarketResource>(true);
     Label* _duration = add<Label>("", "BOLD SMALL_TEXT ALIGN_CENTER MULTILINE");
 };
 

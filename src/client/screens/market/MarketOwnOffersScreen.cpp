@@ -51,9 +51,9 @@ private:
     }
     void updateEditable() override { setShown(*_arrow, !get_isEditable()); }
 
-    MarketResource* _get = add<MarketResource>();
+    MarketResource* _get = add<MarketResource>(true);
     Label* _ratio = add<Label>("", "BOLD SMALL_TEXT ALIGN_CENTER");
-    MarketResource* _pay = add<MarketResource>();
+    MarketResource* _pay = add<MarketResource>(true);
     Label* _age = add<Label>("", "BOLD SMALL_TEXT ALIGN_CENTER");
     DisplayObject* _arrow = add<AssetLoadedImage>("arrow_flat_right");
     double _serverTime = 0;

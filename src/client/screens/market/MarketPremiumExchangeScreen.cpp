@@ -8,9 +8,11 @@
 #include "screens/market/PremiumExchangeCard.h"
 #include "screens/market/PremiumExchangeDialogs.h"
 #include "screens/market/TradeCapacityBar.h"
+#include "ui/WidgetTools.h"
 #include "ui/frames/RevolvableCard.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
+#include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 
@@ -32,19 +34,21 @@ public:
         rules->set_name("rules");
         rules->set_customTriggered(OPEN_RULES_TRIGGER);
         _capacity = parts->add<TradeCapacityBar>();
+        _retry = parts->add<RetryNote>("BLACK_TEXT");
         _card = parts->add<RevolvableCard>();
         _card->set_isAsHighAsContent(true);
         _card->set_frontContent(_buying);
         _card->set_backContent(_selling);
-        showExchange({}, 0);
+        showGoods({});
     }
 
-    void showExchange(const PremiumExchangeModel::Goods& goods, int seaId) {
-        _ocean->set_text(_gettext("Ocean %1s exchange", seaId));
+    void showGoods(const PremiumExchangeModel::Goods& goods) {
         _card->set_visible(!goods.empty());
         for (auto& card : {_buying, _selling}) card->showGoods(goods);
     }
+    void set_hasFailed(bool hasFailed) { setShown(*_retry, hasFailed); }
     void showMeans(const TownVo& town) {
+        _ocean->set_text(_gettext("Ocean %1s exchange", town.seaId));
         _capacity->show(town);
         for (auto& card : {_buying, _selling}) card->showMeans(town);
     }
@@ -63,6 +67,7 @@ private:
                                    _selling = make<PremiumExchangeCard>(false);
     TitleWithOrnamentalLine* _ocean;
     TradeCapacityBar* _capacity;
+    RetryNote* _retry;
     RevolvableCard* _card;
 };
 
@@ -86,6 +91,9 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
                 DateUtils::getHumanReadableDuration(_rules->premiumExchangeTradeDuration)));
         });
         _view->get_card().on(RevolvableCard::REVOLVE_COMPLETE, this, [this] { _exchange->resetPlayerInputs(); });
+        _loader->add(this, [this](bool isWaiting) {
+            if (!isWaiting) _view->set_hasFailed(_exchange->get_hasFailed());
+        });
         showGold();
         MarketTabMediator::onRegister();
         load();
@@ -97,12 +105,15 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
     }
     void read() override {
         _exchange->resetPlayerInputs();
-        const auto town = _towns->get_activeTown();
-        if (town && town->seaId != _exchange->get_seaId()) load();
+        if (_exchange->get_isAsking() || !isOfThisOcean()) load();
     }
     void showExchange() {
-        _view->showExchange(_exchange->get_premiumExchangeList(), _exchange->get_seaId());
+        _view->showGoods(isOfThisOcean() ? _exchange->get_premiumExchangeList() : PremiumExchangeModel::Goods());
         endWait();
+    }
+    bool isOfThisOcean() const {
+        const auto town = _towns->get_activeTown();
+        return town && town->seaId == _exchange->get_seaId();
     }
     void showMeans(const TownVo& town) override { _view->showMeans(town); }
     void showGold() { _view->set_playerGold(_ledger->get_gold()); }
@@ -114,6 +125,7 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
     }
 
     Inject<DataMarket> _rules;
+    Inject<LoadingUISignal> _loader;
     Inject<MarketSignalMap> _signals;
     Inject<NavigationSignal> _navigation;
     Inject<PlayerLedgerModel> _ledger;

@@ -137,7 +137,7 @@ void PremiumExchangeCard::update() {
     setShown(*_price->get_parent(), hasPrice);
     _price->set_text(_isBuying ? _gettext("Estimated buying price is %1s", _order.gold)
                                : _gettext("Estimated selling price is %1s", _order.gold));
-    _findBestRates->set_isEnabled(isEntered && _capacity > 0);
+    _findBestRates->set_isEnabled(hasPrice && _capacity > 0);
     setShown(*_findBestRates, !isGoldShort);
     setShown(*_buyGold, isGoldShort);
 

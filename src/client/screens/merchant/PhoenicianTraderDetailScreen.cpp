@@ -114,6 +114,9 @@ class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<Pho
         // The offer was another town's, or may have changed.
         _activeTownChanged->add(this, &Self::goBack);
         _readAgain->add(this, &Self::goBack);
+        _trader->get_updateSignal().add(this, [this] {
+            if (!_trader->isInTown(_towns->get_activeTownId())) goBack();
+        });
         TownMeansMediator::onRegister();
     }
     void showMeans(const TownVo& town) override { _view->showMeans(town); }

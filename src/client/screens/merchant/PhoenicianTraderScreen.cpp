@@ -16,6 +16,7 @@
 #include "ui/times/ServertimeLabel.h"
 #include "widgets/buildings/OfferRow.h"
 #include "widgets/holder/ActionScreen.h"
+#include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 
@@ -42,6 +43,7 @@ public:
     static constexpr const char *SCREEN_ID = "phoenicianTraderScreen", *DETAIL = "phoenicianTraderDetailScreen";
 
     PhoenicianTraderScreen() : ActionScreen(_gettext("Summon the merchant")) {
+        _retry = _parts->add<RetryNote>();
         _picture = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<AssetLoadedImage>("");
         _description = _parts->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
         _error = _parts->add<Label>(
@@ -69,6 +71,7 @@ public:
     }
 
     void set_currentTownId(int townId) { _townId = townId; }
+    void set_hasFailed(bool hasFailed) { setShown(*_retry, hasFailed); }
 
     Signal<> dismissSignal, callForGoldSignal;
 
@@ -104,6 +107,7 @@ private:
     void onBottomButtonTriggered() override { callForGoldSignal.dispatch(); }
 
     int _townId = 0;
+    RetryNote* _retry;
     AssetLoadedImage* _picture;
     Label *_description, *_error;
     LayoutGroup* _stay;  // while he is here
@@ -121,10 +125,14 @@ class PhoenicianTraderMediator : public WaitingMediator<BaseMediator<PhoenicianT
             _signals->add(news, this, &Self::show);
         _activeTownChanged->add(this, &Self::load);
         _readAgain->add(this, &Self::load);
+        _trader->get_updateSignal().add(this, [this] { _trader->getInitialData(); });
         _view->dismissSignal.add(this, [this] {
             if (!_towns->tellsOfConquest()) _trader->dismissTrader();
         });
         _view->callForGoldSignal.add(this, &Self::onCall);
+        displayLoadingUiSignal->add(this, [this](bool isWaiting) {
+            if (!isWaiting) _view->set_hasFailed(_trader->get_hasFailed());
+        });
         WaitingMediator::onRegister();
         load();
     }

@@ -5,8 +5,9 @@
 
 namespace korvadia {
 
-RetryNote::RetryNote() : LayoutGroup(column({.gap = scaled(20), .padding = scaled(30), .across = Align::center})) {
-    add<Label>(_gettext("This page could not be loaded."), "YELLOW_TEXT MULTILINE ALIGN_CENTER")
+RetryNote::RetryNote(const std::string& colour)
+    : LayoutGroup(column({.gap = scaled(20), .padding = scaled(30), .across = Align::center})) {
+    add<Label>(_gettext("This page could not be loaded."), "MULTILINE ALIGN_CENTER " + colour)
         ->anchor()
         .percentWidth(100);
     auto* const button = add<KorvaButton>(_gettext("Retry"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);

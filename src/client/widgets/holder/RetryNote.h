@@ -7,7 +7,7 @@ namespace korvadia {
 // Stands in a page whose first load has failed, and has it read again.
 class RetryNote : public LayoutGroup {
 public:
-    RetryNote();
+    explicit RetryNote(const std::string& colour = "YELLOW_TEXT");
 
     Signal<> retrySignal;
 };

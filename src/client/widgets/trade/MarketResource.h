@@ -7,7 +7,7 @@ namespace korvadia {
 // An amount of a resource, or of gold, on a piece of paper.
 class MarketResource : public LayoutGroup {
 public:
-    MarketResource();
+    explicit MarketResource(bool isInList = false);  // there it is smaller, for five digits beside others
 
     void show(const std::string& type, int amount) {
         set_resourceType(type);
@@ -19,6 +19,7 @@ public:
     void set_amount(int amount);
 
 private:
+    const int _iconSize;
     std::string _resourceType;
     int _amount = 0;
     AssetLoadedImage* _icon;
