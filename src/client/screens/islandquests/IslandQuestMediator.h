@@ -28,6 +28,7 @@ protected:
         });
         showQuest();
         this->displayLoadingUiSignal->dispatch(false);
+        if (get_place() && !get_quest()) _navigation->to(ViewStates::BACK);  // it has gone while another page was open
     }
 
     virtual void showQuest() = 0;

@@ -19,11 +19,12 @@ void ProgressBarWithIconAndText::initialize() {
 }
 
 double ProgressBarWithIconAndText::get_captionWidth() const {
-    return _icon->get_width() + ProgressBarWithText::get_captionWidth();
+    return (_iconTextureName.empty() ? 0 : _icon->get_width()) + ProgressBarWithText::get_captionWidth();
 }
 
 void ProgressBarWithIconAndText::placeCaption() {
     ProgressBarWithText::placeCaption();
+    if (_iconTextureName.empty()) return;
     _icon->place(_textRenderer->get_x(), std::round((get_height() - _icon->get_height()) / 2));
     _textRenderer->set_x(_icon->get_x() + _icon->get_width());
 }

@@ -1,0 +1,265 @@
+#include "foundation/dates/DateUtils.h"
+#include "models/activities/CastPowersModel.h"
+#include "models/premium/PlayerLedgerModel.h"
+#include "models/quests/IslandQuestsModel.h"
+#include "models/town/TownModel.h"
+#include "models/units/UnitsModel.h"
+#include "practice/Town.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "support/GameTest.h"
+#include "widgets/amounts/AmountFooter.h"
+
+namespace korvadia {
+
+namespace {
+
+class IslandQuestStories : public GameTest {
+protected:
+    IslandQuestStories() { settings.height = 2200; }  // each page is whole
+
+    static std::string world(const std::string& quest, const std::string& more = "") {
+        return R"({"towns": [{"name": "Near", "units": {"sword": 60, "slinger": 30},
+                              "resources": {"wood": 250, "stone": 900, "iron": 900}},
+                             {"name": "Afar", "island_id": 2, "place": 5}], )" +
+               more + R"("records": {"island_quests": [{"quest": )" + quest + "}]}}";
+    }
+    void openQuest(const std::string& name) {
+        open("QuestsListScreen");
+        tap(name);
+        rest();
+    }
+    Ref<IslandQuest> quest() { return get<IslandQuestsModel>().get_islandQuestsAsVector().at(0); }
+    bool hasPower(const std::string& type) {
+        const auto powers = get<CastPowersModel>().getActivePowersForTown(get<TownModel>().get_activeTownId());
+        return std::ranges::any_of(powers, [&](const auto& power) { return power->powerType == type; });
+    }
+    std::vector<std::string> questCalls() {
+        auto calls = takeCalls();
+        std::erase_if(calls, [](const auto& call) { return call.find("IslandQuests.") == call.npos; });
+        return calls;
+    }
+    int atHome(std::string_view unit) {
+        const auto units = get<UnitsModel>().getUnitsOfTownInTown(get<TownModel>().get_activeTownId());
+        const auto found = units->find(unit);
+        return found == units->end() ? 0 : found->second;
+    }
+    int wayOfTroops() {  // to the quest, in seconds
+        practice::Seconds way = 0;
+        inWorld([&](practice::World& world) {
+            for (const auto& [id, movement] : world.table("movements"))
+                way = practice::whole(movement, "arrival_at") - world.now();
+        });
+        return static_cast<int>(way);
+    }
+    int gold() { return get<PlayerLedgerModel>().get_gold(); }
+    void confirmAmount() {
+        tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
+        rest();
+    }
+    void choose(const std::string& there, int amount) {  // of the tile with this number
+        for (const auto& text : script().visibleTexts())
+            if (text.text == there) tap(text.place.center());
+        rest();
+        type(std::to_string(amount));
+        confirmAmount();
+    }
+    void recruit(const char* unit, int amount) {
+        inWorld([=, town = get<TownModel>().get_activeTownId()](practice::World& world) {
+            practice::Record& units = practice::garrison(world, *world.find("towns", town));
+            units[unit] = practice::whole(units, unit) + amount;
+            practice::tellUnits(world, units);
+        });
+        game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+        rest();
+    }
+};
+
+TEST_F(IslandQuestStories, APilgrimBringsACurseAndAPower) {
+    enter(world(R"("TheLonePilgrim", "town": 1)"));
+    openQuest("The lone pilgrim");
+    see("You must select an eligible city");
+    takeCalls();
+    tap("#decide");
+    EXPECT_THAT(questCalls(), testing::IsEmpty());
+
+    tap("Select city");
+    seeNo("You must select an eligible city");
+    EXPECT_EQ(get<TownModel>().get_activeTown()->name, "Afar");
+    tap("#otherSide");
+    see("bear his curse");
+
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiIslandQuests.decide"});
+    tap("#decide");
+    rest();
+    pass(3);
+    EXPECT_THAT(questCalls(), testing::ElementsAre("ApiIslandQuests.decide"));
+    EXPECT_TRUE(quest()->get_isViable());
+
+    tap("#decide");
+    see("Quest progress 0%");
+    EXPECT_THAT(questCalls(), testing::ElementsAre("ApiIslandQuests.decide", "ApiIslandQuests.challenge"));
+    EXPECT_TRUE(hasPower("pest"));
+    pass(1350);
+    see("Quest progress 75%");
+    EXPECT_TRUE(shows("bear his curse"));
+    pass(460);
+    see("Quest completed.");
+    tap("Collect reward");
+    tap("Use reward");
+    tap("OK");
+    rest();
+    EXPECT_TRUE(hasPower("unit_training_boost"));
+    EXPECT_EQ(get<IslandQuestsModel>().getCurrentElementNumber(), 0);
+}
+
+TEST_F(IslandQuestStories, GoodsAreBroughtInParts) {
+    enter(world(R"("RiddanceOfThePoor", "town": 0, "good": "running", "evil": "aborted",
+                   "missing": {"wood": 400, "stone": 0, "iron": 0})"));
+    openQuest("Unrest in the slums");
+    tap("#decide");
+    see("200");
+    tap("#stone");
+    EXPECT_EQ(find<AmountFooter>()->get_maxAmount(), 0);
+    confirmAmount();
+    tap("#wood");
+    see("+250");
+    confirmAmount();
+    tap("#action");
+    see("450");
+    EXPECT_FALSE(shows("+250"));
+    EXPECT_EQ(quest()->get_progressableList().front()->get_missingResources()->get_wood(), 150);
+}
+
+TEST_F(IslandQuestStories, TheFirstAttackIsLostAndTheSecondWins) {
+    enter(world(R"("Crusade", "town": 0, "good": "aborted", "evil": "running")"));
+    openQuest("Crusade");
+    tap("#decide");
+    rest();
+    choose("60", 2);
+    choose("30", 1);
+    recruit("sword", 5);
+    recruit("archer", 1);
+    see("Arrival");
+    const auto shown = texts();
+    tap("#action");
+    rest();
+    EXPECT_EQ(atHome("sword"), 63);
+    EXPECT_EQ(atHome("slinger"), 29);
+    EXPECT_FALSE(shows("Arrival"));
+    EXPECT_THAT(shown, testing::Contains(testing::HasSubstr(DateUtils::getDuration(wayOfTroops() * 1000.0))));
+    pass(wayOfTroops() + 5);
+    EXPECT_EQ(atHome("sword"), 63);
+
+    tap("Select all units");
+    tap("#action");
+    rest();
+    EXPECT_EQ(atHome("sword"), 0);
+    const int way = wayOfTroops();
+    pass(way);
+    see("Quest completed.");
+    pass(way + 5);
+    EXPECT_GT(atHome("sword"), 50);
+    tap("Collect reward");
+    tap("Store");
+    rest();
+    EXPECT_EQ(get<IslandQuestsModel>().getCurrentElementNumber(), 0);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+}
+
+TEST_F(IslandQuestStories, SupportIsCounted) {
+    enter(world(R"("TheDesperateVillage", "town": 0, "good": "running", "evil": "aborted")"));
+    openQuest("The desperate village");
+    tap("#decide");
+    see("0/20");
+    rest();
+    choose("60", 3);
+    tap("#action");
+    rest();
+    pass(wayOfTroops());
+    see("3/20");
+    choose("57", 17);
+    tap("#action");
+    rest();
+    pass(wayOfTroops());
+    see("Quest completed.");
+}
+
+TEST_F(IslandQuestStories, TooLittleGoldIsToldAtTheExchange) {
+    enter(world(R"("Crusade", "town": 0)", R"("gold": 10, )"));
+    openQuest("Crusade");
+    tap("#rotate");
+    see("Change quest for 20 gold");
+    tap("#exchange");
+    see("Buy gold now!");
+    tap("Cancel");
+    rest();
+    EXPECT_FALSE(script().player.isKeptWaiting());
+}
+
+TEST_F(IslandQuestStories, AStoryIsExchangedForAnother) {
+    enter(world(R"("Crusade", "town": 0)", R"("gold": 50, )"));
+    openQuest("Crusade");
+    tap("#rotate");
+    tap("#exchange");
+    see("change the island quest for 20 gold?");
+    play("fault cut ApiIslandQuests.exchange");
+    tap("OK");
+    tap("Retry");
+    see("The hero of the people");
+    rest();
+    EXPECT_EQ(gold(), 30);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+
+    tap("#decide");
+    rest();
+    tap("#rotate");
+    rest();
+    tap("#exchange");
+    rest();
+    EXPECT_FALSE(shows("Are you sure"));
+}
+
+TEST_F(IslandQuestStories, WhatHasNoPowerToKeepIsClaimedAtOnce) {
+    for (const bool isOnChallenge : {false, true}) {
+        if (isOnChallenge) continue;
+        enter(world(R"("IntrigueOfMerchants", "town": 1, "good": "satisfied", "evil": "aborted")"));
+        openQuest("Two ruined merchants");
+        tap("Collect reward");
+        rest();
+        EXPECT_EQ(get<IslandQuestsModel>().getCurrentElementNumber(), 0);
+        for (auto& t : texts()) std::cerr << t << "|";
+    }
+}
+
+TEST_F(IslandQuestStories, ALostClaim) {
+    enter(world(R"("Crusade", "town": 1, "good": "satisfied", "evil": "aborted")"));
+    openQuest("Crusade");
+    tap("Collect reward");
+    play("fault cut ApiIslandQuests.claimReward");
+    tap("Store");
+    tap("Retry");
+    rest();
+    for (auto& t : texts()) std::cerr << t << "|";
+    back();
+    for (auto& t : texts()) std::cerr << t << "|";
+}
+
+// He is asked when the wait is over, and ever more rarely while he still lists it.
+TEST_F(IslandQuestStories, AServerThatIsLateIsNotPestered) {
+    enter(world(R"("TheLonePilgrim", "town": 0, "good": "running", "evil": "aborted", "done_in": 30)"));
+    openQuest("The lone pilgrim");
+    inWorld([](practice::World& world) {
+        for (auto& [id, quest] : world.table("island_quests"))
+            quest["done_at"] = practice::whole(quest, "done_at") + 60;
+    });
+    pass(25);
+    takeCalls();
+    pass(60);
+    EXPECT_TRUE(shows("Quest progress 100%"));
+    EXPECT_LE(std::ranges::count(takeCalls(), "ApiNotifications.mobileDummyFetch"), 7);
+    see("Collect reward");
+}
+
+}  // namespace
+
+}  // namespace korvadia
