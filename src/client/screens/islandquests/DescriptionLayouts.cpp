@@ -105,6 +105,7 @@ AttackNpcLayout::AttackNpcLayout(Ref<IslandQuestProgressable> side, const std::s
 
 CollectUnitsLayout::CollectUnitsLayout(Ref<IslandQuestProgressable> side)
     : BaseProgressableDescriptionLayout(std::move(side), _gettext("Units stationed so far")) {
+    setShown(*_parts, false);
     const int count = _side->progressData["count_units"].integer(),
               rally = _side->configuration["count_to_rally"].integer();
     showProgress(rally > 0 ? toInt(std::clamp(std::ceil(100.0 * count / rally), 0.0, 100.0)) : 0,
@@ -137,7 +138,7 @@ void SpendResourcesLayout::preview(const ResourcesVo& amounts) {
 // The card
 
 SideCard::SideCard(bool isGood) : LayoutGroup(column({.across = Align::stretch})) {
-    auto* const banner = add<LayoutGroup>(column({.padding = {scaled(16), scaled(50)}, .across = Align::stretch}));
+    auto* const banner = add<LayoutGroup>(column({.padding = {scaled(20), scaled(50)}, .across = Align::stretch}));
     banner->set_background(make<AssetLoadedScale3Image>(isGood ? "units_banner_blue" : "units_banner_red"));
     _deed = banner->add<Label>("", "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER");
     _sheet = add<LayoutGroup>(column({.gap = scaled(20), .padding = scaled(20), .across = Align::stretch}));

@@ -50,7 +50,7 @@ IslandQuestScreen::IslandQuestScreen() {
 
     _decision = _parts->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
     _selectCity = _decision->add<LayoutGroup>(row({.along = Align::center}))
-                      ->add<ButtonWithLabelCropper>(_gettext("Select city"), "label_button");
+                      ->add<ButtonWithLabelCropper>(_gettext("island quest|Select city"), "label_button");
     _selectCity->on(TRIGGERED, this, [this] { raise(SELECT_CITY, _data.object<IslandQuest>()->get_islandId()); });
     _hint = _decision->add<Label>(_gettext("You must select an eligible city before taking an action."),
                                   "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");

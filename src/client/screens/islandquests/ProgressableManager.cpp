@@ -16,7 +16,8 @@ BaseProgressableChoice::BaseProgressableChoice(bool isGood) : SideCard(isGood) {
     _rewardIcon = _reward->add<PowerIcon>();
     _rewardName = _reward->add<Label>("", "BOLD MULTILINE");
     auto* const buttons = _sheet->add<LayoutGroup>(row({.gap = scaled(16), .across = Align::center}));
-    _action = buttons->add<ButtonWithLabelCropper>("", isGood ? "blueButtonWithIconRight" : "redButtonWithIconRight");
+    _action = buttons->add<ButtonWithLabelCropper>(
+        "", isGood ? ButtonWithLabelCropper::DEFAULT_BLUE : ButtonWithLabelCropper::DEFAULT_RED);
     _action->set_name("decide");
     _action->set_height(scaled(KorvaButton::BIG_HEIGHT));
     _action->anchor().percentWidth(100);
