@@ -12,10 +12,12 @@ namespace {
 
 constexpr struct CodeKind {
     std::string_view name;
-    const char* table;
+    const char *table, *action;
     Record* (*named)(World& world, std::string_view name) = nullptr;
-} codeKinds[] = {
-    {"player", "players", playerNamed}, {"ally", "alliances", allianceNamed}, {"town", "towns"}, {"temple", "temples"}};
+} codeKinds[] = {{"player", "players", "de.dravenholt.korvadia.view.player_profile", playerNamed},
+                 {"ally", "alliances", "de.dravenholt.korvadia.view.allianceProfile", allianceNamed},
+                 {"town", "towns", "de.dravenholt.korvadia.view.citydetail"},
+                 {"temple", "temples", "temple_screen"}};
 
 const CodeKind& kindCalled(std::string_view name) { return *std::ranges::find(codeKinds, name, &CodeKind::name); }
 
@@ -38,6 +40,42 @@ std::string replaceCodes(std::string_view text, Replace replace) {
     return replaced.append(rest, text.data() + text.size());
 }
 
+std::string nameOf(const CodeKind& kind, const Record& record) {
+    return withoutCodes(kind.name == "temple" ? nameOfTemple(record) : text(record, "name"));
+}
+
+// What the sent code means; none once that is gone.
+const Record* meantBy(World& world, const CodeKind& kind, const Pattern::Match& match) {
+    return match[2].empty() ? nullptr : world.find(kind.table, idIn(match[3]));
+}
+
+std::string typed(const CodeKind& kind, const Pattern::Match& match, const Record* meant) {
+    if (match[2].empty()) return std::string(match[0]);
+    const std::string name(kind.name), label = meant ? nameOf(kind, *meant) : std::string(match[2]);
+    return "[" + name + "]" + (kind.named ? label : std::string(match[3])) + "[/" + name + "]";
+}
+
+std::string escaped(std::string_view text) {
+    std::string markup;
+    for (const char sign : text) switch (sign) {
+            case '&':
+                markup += "&amp;";
+                break;
+            case '<':
+                markup += "&lt;";
+                break;
+            case '>':
+                markup += "&gt;";
+                break;
+            case '"':
+                markup += "&quot;";
+                break;
+            default:
+                markup += sign;
+        }
+    return markup;
+}
+
 }  // namespace
 
 std::string withIds(World& world, std::string_view typed) {
@@ -56,6 +94,19 @@ std::string withPresentNames(World& world, std::string_view sent) {
     });
 }
 
+std::string asTyped(World& world, std::string_view sent) {
+    return replaceCodes(sent, [&](const CodeKind& kind, const Pattern::Match& match) {
+        return typed(kind, match, meantBy(world, kind, match));
+    });
+}
+
+std::string asMarkup(World& world, std::string_view sent) {
+    return replaceCodes(escaped(sent), [&](const CodeKind& kind, const Pattern::Match& match) {
+        const Record* meant = meantBy(world, kind, match);
+        return meant ? anchor(kind.action, match[3], nameOf(kind, *meant)) : typed(kind, match, nullptr);
+    });
+}
+
 std::string withoutCodes(std::string text) {
     std::ranges::replace(text, '[', '(');
     std::ranges::replace(text, ']', ')');
@@ -63,8 +114,13 @@ std::string withoutCodes(std::string text) {
 }
 
 std::string linkTo(std::string_view kind, const Record& record) {
-    const std::string name = withoutCodes(kind == "temple" ? nameOfTemple(record) : text(record, "name")), tag(kind);
-    return "[" + tag + "=" + name + "]" + std::to_string(whole(record, "id")) + "[/" + tag + "]";
+    const std::string tag(kind);
+    return "[" + tag + "=" + nameOf(kindCalled(kind), record) + "]" + std::to_string(whole(record, "id")) + "[/" + tag +
+           "]";
+}
+
+std::string anchor(std::string_view action, std::string_view argument, std::string_view name) {
+    return "<a href=\"" + std::string(action) + "," + std::string(argument) + "\">" + escaped(name) + "</a>";
 }
 
 }  // namespace korvadia::practice

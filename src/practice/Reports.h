@@ -7,7 +7,6 @@
 // "hidden", the options with which it was published. A world's file may name the towns in place of all that the raw
 // report says of them, and how often the same came:
 //     {"type": "support", "from_town": 0, "to_town_id": 2003, "raw_report": {"units": {"sword": 9}}, "times": 3}
-// How many posts of the forum a player has not read is a plain number in his record, "new_posts".
 
 namespace korvadia::practice {
 

@@ -4,6 +4,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "practice/Forum.h"
 #include "practice/Mail.h"
 #include "practice/Recruitment.h"
 #include "practice/Reports.h"
@@ -97,6 +98,7 @@ void unpackWritten(World& world, Record& player) {
                     nameTowns(record, world.townsOf(id));
                     if (table == "recent_attacks") record["report_id"] = lastReport;
                     if (table == "conversations") fillIn(world, record);
+                    if (table == "forums") fillForum(world, record);
                     for (const Recruiting kind : {Recruiting::Invitation, Recruiting::Application})
                         if (table == tableOf(kind)) tellOfRecruiting(world, kind, record);
                     if (table != "reports") continue;

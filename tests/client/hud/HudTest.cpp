@@ -335,7 +335,7 @@ TEST_F(HudTest, BadgesFollowTheServer) {
     EXPECT_TRUE(reads("5"));
     const auto setMessages = [&](int count) {
         happen([&](practice::World& world, practice::Record& player) {
-            player["new_posts"] = 0;
+            world.table("forums").clear();
             world.table("conversations").clear();
             for (int i = 0; i < count; ++i) world.add("conversations", {{"player_id", player["id"]}});
             tellUnread(world, player);

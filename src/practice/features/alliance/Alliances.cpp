@@ -133,7 +133,7 @@ void dissolveAlliance(World& world, Id id) {
     for (const Id member : membersOf(world, id)) changeAlliance(world, *world.find("players", member), 0);
     for (const Recruiting kind : {Recruiting::Invitation, Recruiting::Application})
         for (const Id row : rowsWith(world, tableOf(kind), {"alliance_id"}, id)) endRecruiting(world, kind, row);
-    for (const char* table : {"pacts", "pact_invitations", "enmities", "reservations"})
+    for (const char* table : {"pacts", "pact_invitations", "enmities", "reservations", "forums"})
         for (const Id row : rowsWith(world, table, {"alliance_id", "invitee_id", "enemy_id"}, id))
             world.table(table).erase(row);
     for (const Id wonder : rowsWith(world, "wonders", {"alliance_id"}, id)) abandonWonder(world, wonder);

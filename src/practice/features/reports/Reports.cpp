@@ -5,6 +5,7 @@
 
 #include "practice/Alliances.h"
 #include "practice/Complaints.h"
+#include "practice/Forum.h"
 #include "practice/Kind.h"
 #include "practice/Mail.h"
 #include "practice/Player.h"
@@ -73,7 +74,7 @@ Record unreadRecord(World& world, const Record& player) {
     const std::pair<std::string, std::int64_t> counts[] = {
         {"messages", newMails(world, whole(player, "id"))},
         {"reports", std::ranges::count_if(reportsOf(world, whole(player, "id")), isNewReport)},
-        {"alliance_post", whole(player, "new_posts")}};
+        {"alliance_post", newPosts(world, player)}};
     Record record;
     for (const auto& [kind, count] : counts) {
         record["has_new_" + kind] = count > 0;
