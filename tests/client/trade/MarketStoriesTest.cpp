@@ -5,6 +5,7 @@
 #include "practice/Town.h"
 #include "practice/Trades.h"
 #include "screens/market/FilterButtonGroup.h"
+#include "screens/market/PremiumExchangeCard.h"
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
 #include "ui/lists/PagedList.h"
@@ -124,6 +125,10 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
     tapName("create");
     see("Please choose a ratio between 3:1 and 1:3.");
     all<KorvaSlider>()[0]->set_currentValue(3000);
+    auto* const allButEnemies = all<Radio>().at(3);
+    around<ScrollContainer>(allButEnemies)->scrollToChild(*allButEnemies);
+    rest();
+    tap(allButEnemies);
     tapName("create");
     EXPECT_EQ(town().availableTradeCapacity, capacity - 1000);
     EXPECT_NEAR(stock("iron"), silver - 1000, 50);
@@ -131,6 +136,8 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
     // Somebody takes half of it.
     inWorld([&](World& world) {
         Record& offer = world.table("offers").begin()->second;
+        EXPECT_EQ(practice::whole(offer, "visibility"), 3);
+        EXPECT_EQ(practice::whole(offer, "max_delivery_time"), 48 * 3600);
         offer["offer"] = 500, offer["demand"] = 1500;
     });
     tapName("MarketOwnOffers");
@@ -170,6 +177,16 @@ TEST_F(MarketStory, TheLargestAmountsFitIntoTheRowsOfASmallPhone) {
     checkPicture();
     tapName("edit");
     checkPicture();
+}
+
+TEST_F(MarketStory, HisOwnOffersAreThoseOfAllTownsOrOfOne) {
+    enter("grown");
+    play("town 0");
+    openTab("MarketOwnOffers");
+    const auto count = [&] { return find<PagedList>()->get_dataProvider()->get_length(); };
+    EXPECT_EQ(count(), 26);  // and "More..."
+    tapName("activeTown");
+    EXPECT_EQ(count(), 15);
 }
 
 TEST_F(MarketStory, WhatCouldNotBeReadIsReadAgain) {
@@ -241,6 +258,47 @@ TEST_F(MarketStory, TheGoldExchangeSellsAtItsPresentRateAndOnlyOnce) {
     see("Estimated selling price is 17");
     play("town 1\n rest");
     EXPECT_EQ(named<NumberField>("sell-wood").get_number(), 0);
+}
+
+TEST_F(MarketStory, TheExchangeTakesNoMoreThanThereIsAndSaysWhy) {
+    get<TownModel>();  // the game has started
+    struct Case {
+        bool isBuying;
+        int stock, storage, wood, capacity, typed, left;
+        const char* why;
+    };
+    const Case cases[]{{true, 500, 500, 0, 900, 800, 500, "exchange stock"},
+                       {true, 900, 700, 0, 800, 800, 700, "your warehouse can hold"},
+                       {true, 900, 700, 0, 600, 800, 600, "trading capacity"},
+                       {false, 600, 0, 700, 800, 700, 400, "exchange capacity"},
+                       {false, 500, 0, 300, 800, 700, 300, "available resources"},
+                       {false, 500, 0, 700, 200, 700, 200, "trading capacity"},
+                       {false, 500, 0, 700, 300, 300, 300, nullptr}};
+    for (const Case& one : cases) {
+        auto& card = *show<PremiumExchangeCard>(one.isBuying);
+        card.on(PremiumExchangeCard::USER_INPUT_UPDATED, this, [&](auto&) { card.set_estimatedPrice(9); });
+        TownVo town;
+        town.storage = one.storage;
+        town.resources = make<ResourcesVo>(one.wood, 0, 0);
+        town.availableTradeCapacity = one.capacity;
+        card.set_playerGold(one.isBuying ? 9 : 0);
+        card.showMeans(town);
+        card.showGoods({{"wood", one.stock, 1000}, {"stone", one.stock, 1000}, {"iron", one.stock, 1000}});
+        rest();
+        const std::string field = one.isBuying ? "buy-wood" : "sell-wood";
+        tap("#" + field);
+        type(std::to_string(one.typed));
+        EXPECT_EQ(named<NumberField>(field).get_number(), one.left);
+        if (one.why) see(one.why);
+        else EXPECT_FALSE(shows("Amount adjusted"));
+        EXPECT_TRUE(isEnabled("findBestRates"));
+        card.set_playerGold(8);
+        EXPECT_EQ(shows("Buy Gold"), one.isBuying);
+        town.availableTradeCapacity = 0;
+        card.showMeans(town);
+        see("There is not enough available trade capacity");
+        EXPECT_FALSE(isEnabled(field));
+    }
 }
 
 TEST_F(MarketStory, TheExchangeOfAnotherOceanIsNeverTakenForThisOne) {
