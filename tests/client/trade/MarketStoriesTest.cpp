@@ -401,5 +401,26 @@ TEST_F(MarketStory, TheMerchantSellsRaisesHisPriceAndComesForGold) {
     see("The merchant can't be summoned to this city because it doesn't have a harbor.");
 }
 
+TEST_F(MarketStory, TheMerchantIsNotPaidForGoodsThatWouldBeLostNorDuringAConquest) {
+    enter(
+        R"({"records": {"merchants": [{"town": 0, "goods": {"resources": [{"name": "wood", "amount": 500, "cost": {"iron": 1}}], "units": []}}]},
+              "towns": [{"buildings": {"docks": 1, "storage": 10}, "resources": {"wood": 90000, "iron": 700}}]})");
+    const int silver = stock("iron");
+    open("PhoenicianTraderScreen");
+    tapName("offer");
+    const auto buyAll = [&] {
+        tapName("get");
+        back();  // closes the choice of the amount
+        tapName("action");
+    };
+    buyAll();
+    see("Waste resources?");
+    back();
+    town().isBeingConquered = true;
+    buyAll();
+    see("Your city is currently being conquered:");
+    EXPECT_NEAR(stock("iron"), silver, 5);
+}
+
 }  // namespace
 }  // namespace korvadia
