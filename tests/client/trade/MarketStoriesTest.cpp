@@ -289,8 +289,10 @@ TEST_F(MarketStory, TheExchangeTakesNoMoreThanThereIsAndSaysWhy) {
         tap("#" + field);
         type(std::to_string(one.typed));
         EXPECT_EQ(named<NumberField>(field).get_number(), one.left);
-        if (one.why) see(one.why);
-        else EXPECT_FALSE(shows("Amount adjusted"));
+        if (one.why)
+            see(one.why);
+        else
+            EXPECT_FALSE(shows("Amount adjusted"));
         EXPECT_TRUE(isEnabled("findBestRates"));
         card.set_playerGold(8);
         EXPECT_EQ(shows("Buy Gold"), one.isBuying);
