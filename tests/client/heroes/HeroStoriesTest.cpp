@@ -73,6 +73,11 @@ TEST_F(HeroStories, TheFirstHeroIsRecruitedAssignedAndSentAlong) {
     see("Unassign");
     EXPECT_FALSE(shows("ongoing assignment"));
     EXPECT_FALSE(shows("Cancel"));
+    tap("#atalanta");
+    tap("Unassign");
+    see("cancel the assignment of the hero: Atalanta");
+    tap("Cancel");
+    back();
 
     openAttack();
     EXPECT_TRUE(find<SelectAllUnitsCheckbox>());
@@ -108,11 +113,16 @@ TEST_F(HeroStories, AWoundedPriestessLearnsForExchangedCoinsAndIsHealed) {
     tap("OK");
     see("Level 4");
     EXPECT_EQ(coins(), (CoinAmountData{90, 0}));
+    tap("#exchange");
+    see("2 : 1");
+    back();
+    see("Level 4");
 
     play("town 1\n rest");
     const int before = gold();
     tap("#heal");
     see("instantly for 15 gold");
+    pass(1900);  // by now it is cheaper
     tap("OK");
     seeNo("Condition: Wounded");
     EXPECT_EQ(gold(), before - 15);
@@ -162,6 +172,8 @@ TEST_F(HeroStories, TheOfferChangesAtMidnightOrForGold) {
                                                               "changes_in": 60}})");
     open("RecruitingScreen");
     see("Odysseus");
+    tap("50");  // he has no coin of wisdom
+    EXPECT_FALSE(shows("Are you sure"));
     takeCalls();
     pass(65);
     see("Anysia");

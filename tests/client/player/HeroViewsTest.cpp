@@ -31,6 +31,17 @@ TEST_F(HeroViews, APortraitFollowsItsHeroUntilHeIsCuredAndGone) {
     seeNo("Level 4");
 }
 
+TEST_F(HeroViews, AWoundGoesInTimeWhenTheServerTellsNothing) {
+    enter();
+    const double now = get<HeartbeatModel>().get_currentServertimeInSec();
+    show<LayoutGroup>()->add<HeroFrame>()->set_playerHeroData(
+        PlayerHeroData::parse(JsonValue::object().set("type", "atalanta").set("cured_at", now + 5)));
+    see("Level 0");
+    EXPECT_TRUE(find<InjuryOverlay>());
+    pass(10);
+    EXPECT_FALSE(find<InjuryOverlay>());
+}
+
 TEST_F(HeroViews, TheTintIsTheShareOfTheCureToCome) {
     enter();
     auto* overlay = show<LayoutGroup>()->add<InjuryOverlay>();

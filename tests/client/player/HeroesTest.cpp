@@ -37,6 +37,9 @@ TEST_F(Heroes, TheirValuesFollowTheLevelAndTheirStatesTheClock) {
     EXPECT_FALSE(hero->isInjured(1'000'001));
     EXPECT_FALSE(hero->isAbleToAttack(1'999'999));
     EXPECT_TRUE(hero->isAbleToAttack(2'000'000));
+    for (const auto& [ms, isDue] :
+         {std::pair{1'000'000, false}, {1'000'001, true}, {1'700'000, false}, {9'000'000, true}})
+        EXPECT_EQ(hero->isNewsDue(ms), isDue) << ms;
 }
 
 TEST_F(Heroes, TheyComeAndGoAndAreListedByName) {

@@ -23,9 +23,11 @@ public:
         return !isTravellingToCity(ms) && !get_isAssignedToCommand() && !isInjured(ms);
     }
 
-    // A journey or a cure has ended, and the server has not told it yet.
+    // A journey or a cure has ended, and the server has not told it yet. An old cure may stay in the record for good.
     bool isNewsDue(double ms) const {
-        return (townArrivalAtSecs > 0 && !isTravellingToCity(ms)) || (curedAtInSeconds > 0 && !isInjured(ms));
+        constexpr double longestDelayMs = 600'000;
+        return (townArrivalAtSecs > 0 && !isTravellingToCity(ms)) ||
+               (!isInjured(ms) && ms < get_timestampInMs() + longestDelayMs);
     }
 
     double get_timestampInMs() const override { return curedAtInSeconds * 1000.0; }

@@ -9,7 +9,8 @@
 namespace korvadia {
 
 void HeroFrame::set_currentServerTimeMillis(double now) {
-    if (std::isnan(std::exchange(_now, now))) invalidate(DATA);
+    const bool isFirst = std::isnan(std::exchange(_now, now)), isCured = _injury && _hero && !_hero->isInjured(now);
+    if (isFirst || isCured) invalidate(DATA);
 }
 
 std::string HeroFrame::get_frameIconTextureId() const {
