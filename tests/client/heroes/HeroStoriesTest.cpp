@@ -167,6 +167,24 @@ TEST_F(HeroStories, APageWithoutItsHeroGivesWayToTheOthers) {
     seeNo("Atalanta");
 }
 
+TEST_F(HeroStories, AFingerNeverSendsAHeroWhoHasMovedUnderIt) {
+    enter("two-towns", R"({"records": {"heroes": [{"type": "anysia"}, {"type": "atalanta"}]}})");
+    open("HeroOverviewScreen");
+    Point first{0, 1e9};
+    for (const auto& text : script().visibleTexts())
+        if (text.text == "Assign" && text.place.y < first.y) first = text.place.center();
+    const auto gone = JsonValue::object().set("deleted_id", hero("anysia")->id);
+    game().inTurn([&] { get<PlayerHeroesModel>().deleteModel(gone); });
+    script().player.catchUp();
+    takeCalls();
+    script().player.touch({first}, 0.05);
+    pass(1);
+    EXPECT_EQ(calls("assignToTown"), 0);
+    tap(first);
+    pass(1);
+    EXPECT_EQ(calls("assignToTown"), 1);
+}
+
 TEST_F(HeroStories, TheOfferChangesAtMidnightOrForGold) {
     enter("two-towns", R"({"coins_of_war": 60, "hero_offer": {"hero_of_war": "atalanta", "hero_of_wisdom": "odysseus",
                                                               "changes_in": 60}})");
