@@ -6,6 +6,7 @@
 #include "models/map/DynamicMapDataModel.h"
 #include "models/map/TargetElementVO.h"
 #include "models/town/TownModel.h"
+#include "models/units/UnitsModel.h"
 #include "practice/World.h"
 #include "screens/map/RingMenu.h"
 #include "screens/map/UIMapView.h"
@@ -62,6 +63,12 @@ protected:
         goTo({element->xAbsolute, element->yAbsolute});
         tap(onStage(element));
         rest();
+    }
+
+    int atHome(std::string_view unit) {
+        const auto units = get<UnitsModel>().getUnitsOfTownInTown(get<TownModel>().get_activeTownId());
+        const auto found = units->find(unit);
+        return found == units->end() ? 0 : found->second;
     }
 
     std::vector<std::string> actions() {

@@ -1,27 +1,26 @@
+#include "client/islandmap/MapTest.h"
 #include "foundation/dates/DateUtils.h"
 #include "models/activities/CastPowersModel.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/quests/IslandQuestsModel.h"
-#include "models/town/TownModel.h"
-#include "models/units/UnitsModel.h"
+#include "practice/IslandQuests.h"
 #include "practice/Town.h"
 #include "server/sync/RemoteNotificationModel.h"
-#include "support/GameTest.h"
 #include "widgets/amounts/AmountFooter.h"
 
 namespace korvadia {
 
 namespace {
 
-class IslandQuestStories : public GameTest {
+class IslandQuestStories : public MapTest {
 protected:
     IslandQuestStories() { settings.height = 2200; }  // each page is whole
 
-    static std::string world(const std::string& quest, const std::string& more = "") {
+    static std::string world(const std::string& quest, const std::string& more = "", const std::string& records = "") {
         return R"({"towns": [{"name": "Near", "units": {"sword": 60, "slinger": 30},
                               "resources": {"wood": 250, "stone": 900, "iron": 900}},
                              {"name": "Afar", "island_id": 2, "place": 5}], )" +
-               more + R"("records": {"island_quests": [{"quest": )" + quest + "}]}}";
+               more + R"("records": {)" + records + R"("island_quests": [{"quest": )" + quest + "}]}}";
     }
     void openQuest(const std::string& name) {
         open("QuestsListScreen");
@@ -38,11 +37,6 @@ protected:
         std::erase_if(calls, [](const auto& call) { return call.find("IslandQuests.") == call.npos; });
         return calls;
     }
-    int atHome(std::string_view unit) {
-        const auto units = get<UnitsModel>().getUnitsOfTownInTown(get<TownModel>().get_activeTownId());
-        const auto found = units->find(unit);
-        return found == units->end() ? 0 : found->second;
-    }
     int wayOfTroops() {  // to the quest, in seconds
         practice::Seconds way = 0;
         inWorld([&](practice::World& world) {
@@ -56,10 +50,13 @@ protected:
         tap(find<AmountFooter>()->get_confirmButtonGuidanceRectangle().center());
         rest();
     }
-    void choose(const std::string& there, int amount) {  // of the tile with this number
+    void tapTile(const std::string& there) {  // with this number
         for (const auto& text : script().visibleTexts())
             if (text.text == there) tap(text.place.center());
         rest();
+    }
+    void choose(const std::string& there, int amount) {
+        tapTile(there);
         type(std::to_string(amount));
         confirmAmount();
     }
@@ -127,18 +124,23 @@ TEST_F(IslandQuestStories, GoodsAreBroughtInParts) {
     tap("#action");
     see("450");
     EXPECT_FALSE(shows("+250"));
+    tap("#wood");
+    EXPECT_LT(find<AmountFooter>()->get_maxAmount(), 50);  // the town has given all that it had
     EXPECT_EQ(quest()->get_progressableList().front()->get_missingResources()->get_wood(), 150);
 }
 
 TEST_F(IslandQuestStories, TheFirstAttackIsLostAndTheSecondWins) {
-    enter(world(R"("Crusade", "town": 0, "good": "aborted", "evil": "running")"));
-    openQuest("Crusade");
+    enterMap(world(R"("Crusade", "town": 0, "good": "aborted", "evil": "running")", "",
+                   R"("heroes": [{"type": "atalanta", "home_town": 0}], )"));
+    tapElement(withPicture("specialtown"));
     tap("#decide");
     rest();
     choose("60", 2);
-    choose("30", 1);
+    tapTile("30");
     recruit("sword", 5);
-    recruit("archer", 1);
+    type("1");
+    confirmAmount();
+    recruit("archer", 7);
     see("Arrival");
     const auto shown = texts();
     tap("#action");
@@ -146,23 +148,31 @@ TEST_F(IslandQuestStories, TheFirstAttackIsLostAndTheSecondWins) {
     EXPECT_EQ(atHome("sword"), 63);
     EXPECT_EQ(atHome("slinger"), 29);
     EXPECT_FALSE(shows("Arrival"));
-    EXPECT_THAT(shown, testing::Contains(testing::HasSubstr(DateUtils::getDuration(wayOfTroops() * 1000.0))));
+    const auto way = [this](int secondsAgo) {
+        return testing::HasSubstr(DateUtils::getDuration((wayOfTroops() + secondsAgo) * 1000.0));
+    };
+    EXPECT_THAT(shown, testing::Contains(testing::AnyOf(way(0), way(1))));
     pass(wayOfTroops() + 5);
     EXPECT_EQ(atHome("sword"), 63);
 
+    choose("1", 1);
+    see("Arrival");
+    tap("#action");  // a hero alone fights nobody
+    EXPECT_EQ(wayOfTroops(), 0);
     tap("Select all units");
     tap("#action");
     rest();
     EXPECT_EQ(atHome("sword"), 0);
-    const int way = wayOfTroops();
-    pass(way);
+    const int seconds = wayOfTroops();
+    pass(seconds);
     see("Quest completed.");
-    pass(way + 5);
+    pass(seconds + 5);
     EXPECT_GT(atHome("sword"), 50);
     tap("Collect reward");
     tap("Store");
     rest();
     EXPECT_EQ(get<IslandQuestsModel>().getCurrentElementNumber(), 0);
+    EXPECT_FALSE(withPicture("specialtown"));
     EXPECT_FALSE(script().player.isKeptWaiting());
 }
 
@@ -220,18 +230,24 @@ TEST_F(IslandQuestStories, AStoryIsExchangedForAnother) {
 }
 
 TEST_F(IslandQuestStories, WhatHasNoPowerToKeepIsClaimedAtOnce) {
-    for (const bool isOnChallenge : {false, true}) {
-        if (isOnChallenge) continue;
-        enter(world(R"("IntrigueOfMerchants", "town": 1, "good": "satisfied", "evil": "aborted")"));
-        openQuest("Two ruined merchants");
-        tap("Collect reward");
-        rest();
-        EXPECT_EQ(get<IslandQuestsModel>().getCurrentElementNumber(), 0);
-        for (auto& t : texts()) std::cerr << t << "|";
-    }
+    enter(world(R"("IntrigueOfMerchants", "town": 0, "good": "running", "evil": "aborted",
+                   "missing": {"wood": 0, "stone": 0, "iron": 10})"));
+    openQuest("Two ruined merchants");
+    tap("#decide");
+    rest();
+    tap("#iron");
+    rest();
+    confirmAmount();
+    tap("#action");
+    see("Quest completed.");
+    rest();
+    tap("Collect reward");
+    rest();
+    EXPECT_EQ(get<IslandQuestsModel>().getCurrentElementNumber(), 0);
+    EXPECT_FALSE(shows("ISLAND QUEST"));
 }
 
-TEST_F(IslandQuestStories, ALostClaim) {
+TEST_F(IslandQuestStories, WhoComesBackToAQuestThatHasGoneIsLedOn) {
     enter(world(R"("Crusade", "town": 1, "good": "satisfied", "evil": "aborted")"));
     openQuest("Crusade");
     tap("Collect reward");
@@ -239,9 +255,25 @@ TEST_F(IslandQuestStories, ALostClaim) {
     tap("Store");
     tap("Retry");
     rest();
-    for (auto& t : texts()) std::cerr << t << "|";
+    EXPECT_FALSE(shows("ISLAND QUEST") || script().player.isKeptWaiting());
+}
+
+TEST_F(IslandQuestStories, AQuestThatGoesLeavesItsLastPicture) {
+    enter(world(R"("Crusade", "town": 0)"));
+    openQuest("Crusade");
+    inWorld([](practice::World& world) { dropIslandQuest(world, world.table("island_quests").begin()->first); });
+    game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+    rest();
+    takeCalls();
+    tap("#decide");
+    tap("Select city");
+    tap("#rotate");
+    tap("#exchange");
+    rest();
+    EXPECT_TRUE(shows("Change quest"));
+    EXPECT_THAT(questCalls(), testing::IsEmpty());
     back();
-    for (auto& t : texts()) std::cerr << t << "|";
+    EXPECT_FALSE(shows("ISLAND QUEST"));
 }
 
 // He is asked when the wait is over, and ever more rarely while he still lists it.

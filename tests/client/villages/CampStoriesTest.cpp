@@ -1,6 +1,5 @@
 #include "client/islandmap/MapTest.h"
 #include "models/inventory/InventoryModels.h"
-#include "models/units/UnitsModel.h"
 #include "models/villages/AttackSpotModel.h"
 #include "models/villages/BattlepointsModel.h"
 #include "practice/Town.h"
@@ -28,11 +27,6 @@ protected:
             }
     }
     void attack() { tap("#GuideViewNames.ATTACK_SPOT_ATTACK_BUTTON"); }
-    int atHome(std::string_view unit) {
-        const auto units = get<UnitsModel>().getUnitsOfTownInTown(get<TownModel>().get_activeTownId());
-        const auto found = units->find(unit);
-        return found == units->end() ? 0 : found->second;
-    }
     UnitCounts defenders() {
         UnitCounts counts;
         for (const auto& unit : get<AttackSpotModel>().get_attackSpotData()->unitsCollection->units)

@@ -142,7 +142,8 @@ void IslandQuestsModel::sendUnitsToIslandQuest(const IslandQuestProgressable& si
     give(ApiRequest("ApiIslandQuests", "sendUnits")
              .with("target_id", hasTown ? JsonValue(side.get_islandQuestTownId()) : JsonValue(""))
              .with("params", UnitsHelper::convertUnitVectorToParamsObject(units))
-             .with("sending_type", side.challengeType == side.ATTACK_NPC ? "attack" : "support"));
+             .with("sending_type", side.challengeType == side.ATTACK_NPC ? "attack" : "support")
+             .onSuccess(this, [this] { troopsSentSignal.dispatch(); }));
 }
 
 void IslandQuestsModel::sendResourcesToIslandQuest(const std::string& progressableId, const ResourcesVo& resources) {

@@ -1,5 +1,6 @@
 #include "screens/islandquests/IslandQuestActionScreen.h"
 
+#include "messages/ErrorSignals.h"
 #include "models/heroes/PlayerHeroesModel.h"
 #include "models/units/UnitsModel.h"
 #include "screens/islandquests/IslandQuestMediator.h"
@@ -87,9 +88,13 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
         _view->challengeProgressableSignal.add(this, &Self::onChallenge);
         _signals->add(IslandQuestSignalMap::UNIT_RUNTIMES_RECEIVED, this,
                       [this](const UnitCounts& secondsByUnit) { _view->set_unitRuntimes(secondsByUnit); });
+        // A lost answer may have been a success, too. Goods bring news of the quest.
+        _quests->troopsSentSignal.add(this, [this] { _view->clearChoice(); });
+        _readAgain->add(this, [this] { _view->clearChoice(); });
         _units->get_updateSignal().add(this, &Self::refreshViewUnitList);
         _heroes->get_updateSignal().add(this, &Self::refreshViewUnitList);
         _towns->resourceUpdateSignal.add(this, &Self::showTown);
+        _towns->get_updateSignal().add(this, &Self::showTown);
         _activeTownChanged->add(this, &Self::onTownChanged);
         IslandQuestMediator::onRegister();
         onTownChanged();
@@ -136,14 +141,13 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
         const auto side = _quests->getIslandQuestProgressableById(shown->id);
         if (!side) return;
         if (side->state == QuestState::SATISFIED) return claim(side);
-        if (side->state != QuestState::RUNNING) return;
-        _quests->challengeProgressable(*side, input);
-        _view->clearChoice();
+        if (side->state == QuestState::RUNNING) _quests->challengeProgressable(*side, input);
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<IslandQuestSignalMap> _signals;
     Inject<PlayerHeroesModel> _heroes;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<UnitsModel> _units;
 };
 
