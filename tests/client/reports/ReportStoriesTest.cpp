@@ -2,6 +2,7 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "messages/ViewStates.h"
 #include "models/links/HtmlTextLinkHelper.h"
+#include "models/premium/DataAdvisor.h"
 #include "models/reports/ReportModel.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "models/reports/ReportStatusModel.h"
@@ -147,6 +148,7 @@ TEST_F(ReportStory, TheNextTakesThePlaceOfTheOneBefore) {
     open("ReportsScreen");
     std::vector<Ref<ReportData>> reports;
     for (const int place : {0, 1}) reports.push_back(row(place));
+    DataAdvisor::setInitialData({});  // a world may tell nothing of those who would help
     for (const auto& report : reports) {
         get<NavigationSignal>().dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report));
         rest();

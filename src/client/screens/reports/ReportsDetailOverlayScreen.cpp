@@ -28,7 +28,8 @@ public:
             bubble(SetTitleEvent::SET_TITLE, report.detailVO->title);
             _report = _scrollContainer->add<ReportView>(report);
             if (report.get_isPublishable() && !report.isLinkedReport) addPublishButton();
-            if (isAdvisorMissing) addBanner(report.detailVO->advisorType);
+            const auto advisor = DataAdvisor::getByType(report.detailVO->advisorType);
+            if (isAdvisorMissing && advisor) addBanner(*advisor);
         }
         if (_publish)
             _publish->set_subtitleText(report.get_isPublished() ? _gettext("Unpublish") : _gettext("Publish"));
@@ -47,9 +48,9 @@ private:
         _publish->set_name("Report.publish");
         _publish->on(TRIGGERED, this, [this] { raise(PUBLISH_TRIGGERED); });
     }
-    void addBanner(const std::string& advisorType) {
+    void addBanner(const StaticAdvisorData& advisor) {
         auto* const banner = _scrollContainer->add<BluePromotionBanner>();
-        banner->set_advisorData(*DataAdvisor::getByType(advisorType));
+        banner->set_advisorData(advisor);
         banner->backNavigationTarget = get_navigationChain();
     }
 
