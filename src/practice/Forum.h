@@ -16,5 +16,7 @@ namespace korvadia::practice {
 
 std::int64_t newPosts(World& world, const Record& player);  // in all that he may see
 void fillForum(World& world, Record& forum);                // a written one
+// A newcomer's alliance has it from the one before him.
+bool hasForum(World& world, const Record& player, const Record& written);
 
 }  // namespace korvadia::practice

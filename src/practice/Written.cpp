@@ -91,6 +91,7 @@ void unpackWritten(World& world, Record& player) {
         for (const auto& [table, records] : tables->as_object())
             for (const json::value& written : records.as_array())
                 for (auto left = whole(written.as_object(), "times", 1); left > 0; --left) {
+                    if (table == "forums" && hasForum(world, player, written.get_object())) continue;
                     Record& record = world.add(table, written.as_object());
                     record.erase("times");
                     if (!table.ends_with("_orders") && table != "celebrations" && table != "units")

@@ -227,7 +227,9 @@ TEST_F(ForumRules, AWrittenForumIsFilledIn) {
     const auto ask = [&](const std::string& call, const Record& params = {}) {
         return result(reader.ask(call, params));
     };
+    Caller(german).enterAsGuest();  // who is of the same alliance
     Record overview = ask("ApiMobileForum.getOverview");
+    EXPECT_EQ(list(overview, "forums").size(), 3u);
     EXPECT_EQ(list(overview, "shared_forums").size(), 2u);
     Id longest = 0;
     std::size_t letters = 0;

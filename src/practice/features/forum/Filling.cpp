@@ -1,5 +1,7 @@
 // What an alliance may have talked about, where a world's file doesn't say it.
 
+#include <algorithm>
+
 #include "practice/Alliances.h"
 #include "practice/Codes.h"
 #include "practice/Forum.h"
@@ -94,12 +96,23 @@ void fillThread(World& world, Record& thread, const Writers& writers, std::size_
     thread["posts"] = std::move(posts);
 }
 
+Id ownerOf(const Record& player, const Record& written) {
+    return whole(written, "alliance_id", whole(player, "alliance_id"));
+}
+
 }  // namespace
+
+bool hasForum(World& world, const Record& player, const Record& written) {
+    return std::ranges::any_of(world.table("forums"), [&](const auto& row) {
+        return whole(row.second, "alliance_id") == ownerOf(player, written) &&
+               text(row.second, "name") == text(written, "name");
+    });
+}
 
 void fillForum(World& world, Record& forum) {
     const Id newcomer = whole(forum, "player_id");
     forum.erase("player_id");
-    forum.emplace("alliance_id", whole(*world.find("players", newcomer), "alliance_id"));
+    forum["alliance_id"] = ownerOf(*world.find("players", newcomer), forum);
     Writers writers{newcomer, membersOf(world, whole(forum, "alliance_id"))};
     std::erase(writers.others, newcomer);
     json::array threads = wished(forum["threads"]);
