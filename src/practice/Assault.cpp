@@ -170,6 +170,7 @@ private:
             Record& counts = part(part(town, "battles"), side + list);
             counts = counts + withoutHero(*troops);
         }
+        _world.forgetRankings();
         if (Record* player = _world.find("players", whole(town, "player_id")))
             addBattlePoints(_world, *player, peopleOf(kills));
     }

@@ -8,7 +8,7 @@ namespace korvadia::practice {
 Record* playerNamed(World& world, std::string_view name);  // upper and lower case are the same
 void tellPlayer(World& world, Record& player);             // his artifacts and his alliance
 std::int64_t pointsOfPlayer(World& world, Id player);      // of all his towns
-std::int64_t rankOf(World& world, Id player);              // by the points of his towns, from 1
+std::int64_t rankOf(World& world, Id player);              // as in Rankings.h
 std::int64_t cultureLevelOf(const Record& player);
 std::int64_t culturePointsFor(std::int64_t level);
 bool wants(Record& player, std::string_view choice);  // a report or a notification, by its key in his settings

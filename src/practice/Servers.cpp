@@ -141,7 +141,10 @@ void Servers::load(const std::string& state) {
 std::string Servers::save() const { return _parts->save(); }
 
 void Servers::visit(const std::string& world, const std::function<void(World&)>& work) {
-    _parts->keeper.run([&] { work(_parts->realm.world(world)); });
+    _parts->keeper.run([&] {
+        work(_parts->realm.world(world));
+        _parts->realm.world(world).forgetRankings();
+    });
 }
 
 std::pair<std::string, std::int64_t> Servers::admit(const std::string& world, std::int64_t player) const {

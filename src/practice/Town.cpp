@@ -141,6 +141,7 @@ void tellTown(World& world, Record& town) {
 }
 
 void tellBuildings(World& world, const Record& town) {
+    world.forgetRankings();
     world.changed(whole(town, "player_id"), "Buildings", whole(town, "id"), buildingsRecord(town));
 }
 

@@ -66,6 +66,7 @@ Record* World::find(std::string_view name, Id id) {
 Record& World::add(std::string_view name, Record record) {
     const Id id = whole(record, "id") ? whole(record, "id") : newId();
     record["id"] = id;
+    if (name == "players" || name == "towns") forgetRankings();
     return table(name)[id] = std::move(record);
 }
 
@@ -106,6 +107,7 @@ void World::giveUp(Id id) {
     std::erase(_townsOf[whole(*town, "player_id")], id);
     _taken.erase({whole(*town, "island_id"), whole(*town, "place")});
     table("towns").erase(id);
+    forgetRankings();
 }
 
 void World::remove(Id player) {
@@ -119,12 +121,21 @@ void World::remove(Id player) {
     for (auto& [name, rows] : _tables) std::erase_if(rows, isHis);
     table("players").erase(player);
     _notices.erase(player);
+    forgetRankings();
 }
 
 void World::handOver(Record& town, Id player) {
     std::erase(_townsOf[whole(town, "player_id")], whole(town, "id"));
     town["player_id"] = player;
     _townsOf[player].push_back(whole(town, "id"));
+    forgetRankings();
+}
+
+const Ranking& World::ranking(const std::string& name, const std::function<Ranking()>& count) {
+    const auto known = _rankings.find(name);
+    if (known != _rankings.end()) return known->second;
+    Ranking counted = count();  // may ask for others
+    return _rankings[name] = std::move(counted);
 }
 
 void World::advance(Seconds now, std::span<const Due> dues) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <span>
 #include <string>
 #include <vector>
@@ -21,6 +22,13 @@ struct Due {
     Seconds (*at)(const Record& record);
     void (*finish)(World& world, Id id);
 };
+
+// Who stands where, the first one first.
+struct Standing {
+    Id id;
+    std::int64_t points;
+};
+using Ranking = std::vector<Standing>;
 
 // One game world. Everything in it lives in tables of records ("towns", "players", "building_orders" …), which are
 // saved and loaded whole. References to a record stay good until it is erased.
@@ -48,6 +56,10 @@ public:
     void giveUp(Id town);
     void remove(Id player);  // with his towns, and all rows that are his or theirs
     void handOver(Record& town, Id player);
+
+    // A ranking looks at every town, so it is kept until points, owners or alliances change.
+    const Ranking& ranking(const std::string& name, const std::function<Ranking()>& count);
+    void forgetRankings() { _rankings.clear(); }
 
     // Lets time pass, and finishes what falls due on the way.
     void advance(Seconds now, std::span<const Due> dues);
@@ -83,6 +95,7 @@ private:
     std::map<Id, std::vector<Id>> _townsOf;
     std::map<Place, Id> _taken;  // by which town
     std::map<Id, std::deque<Notice>> _notices;
+    std::map<std::string, Ranking> _rankings;
     Id _lastId = 2000;
     Id _lastNotice = 100;
 };

@@ -125,6 +125,7 @@ void changeAlliance(World& world, Record& player, Id alliance, json::array right
     player["alliance_id"] = alliance;
     player["alliance_rights"] = std::move(rights);
     player.erase("alliance_title");
+    world.forgetRankings();
     tellPlayer(world, player);
 }
 
@@ -138,6 +139,7 @@ void dissolveAlliance(World& world, Id id) {
             world.table(table).erase(row);
     for (const Id wonder : rowsWith(world, "wonders", {"alliance_id"}, id)) abandonWonder(world, wonder);
     world.table("alliances").erase(id);
+    world.forgetRankings();
     for (const Id temple : rowsWith(world, "temples", {"alliance_id"}, id)) {
         world.find("temples", temple)->erase("alliance_id");
         tellTemple(world, *world.find("temples", temple));

@@ -5,6 +5,7 @@
 #include "practice/AllianceLog.h"
 #include "practice/Map.h"
 #include "practice/Player.h"
+#include "practice/Rankings.h"
 #include "practice/features/alliance/Own.h"
 
 namespace korvadia::practice {
@@ -218,21 +219,12 @@ const Record& allianceToEnter(const Visit& visit, bool isApplying) {
 }
 
 std::vector<Id> alliancesByRank(World& world) {
-    std::map<Id, std::int64_t> points;
-    for (const auto& [id, alliance] : world.table("alliances")) points[id] = 0;
-    for (const auto& [id, player] : world.table("players"))
-        if (const auto found = points.find(whole(player, "alliance_id")); found != points.end())
-            found->second += pointsOfPlayer(world, id);
     std::vector<Id> ids;
-    for (const auto& [id, sum] : points) ids.push_back(id);
-    std::ranges::stable_sort(ids, std::greater(), [&](Id id) { return points.at(id); });
+    for (const Standing& one : alliancesByMerit(world)) ids.push_back(one.id);
     return ids;
 }
 
-std::int64_t rankOfAlliance(World& world, Id alliance) {
-    const std::vector<Id> ids = alliancesByRank(world);
-    return std::ranges::find(ids, alliance) - ids.begin() + 1;
-}
+std::int64_t rankOfAlliance(World& world, Id alliance) { return rankIn(alliancesByMerit(world), alliance); }
 
 extern const Feature allianceProfileFeature{.calls = profileCalls};
 

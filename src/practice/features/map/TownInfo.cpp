@@ -144,6 +144,16 @@ json::value deleteTownReservation(const Visit& visit) {
     return {{"reservation_data", chunks}};
 }
 
+// Those that the caller's alliance has reserved.
+json::value reservedTowns(const Visit& visit) {
+    json::array towns;
+    for (const Id town : visit.world.townsOf(whole(visit.params, "player_id"))) {
+        const Record seen = reservationSeenBy(visit.world, visit.player, town);
+        if (text(seen, "state") == "reserved" && text(seen, "type") != "pact") towns.push_back(town);
+    }
+    return towns;
+}
+
 constexpr const char* reservedAnswer =
     "reservation_data(id:int, town_id:int, reservation_player_id:int, reservation_player_name:text, "
     "reservation_player_alliance_name:text, reservation_player_alliance_id:int, chunks_x[]:int, chunks_y[]:int)";
@@ -163,6 +173,7 @@ const Call<Visit> townInfoCalls[] = {
      assignReservation},
     {"ApiTownReservation.deleteTownReservation", "reservation_id:int",
      "reservation_data(chunks_x[]:int, chunks_y[]:int)", deleteTownReservation},
+    {"ApiTownReservation.getReservedTownIds", "player_id:int", "[]:int", reservedTowns},
 };
 
 }  // namespace

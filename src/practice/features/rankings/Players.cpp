@@ -3,6 +3,7 @@
 #include "practice/Alliances.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
+#include "practice/Rankings.h"
 #include "practice/Town.h"
 
 namespace korvadia::practice {
@@ -27,21 +28,13 @@ Record playerRecord(World& world, Record& player) {
     return record;
 }
 
-// His record keeps the rank that he was told, with his points then. False: it is the same.
-bool rankAnew(const Visit& visit) {
-    visit.player["ranked_points"] = pointsOfPlayer(visit.world, visit.playerId());
-    const std::int64_t before = whole(visit.player, "rank"), rank = rankOf(visit.world, visit.playerId());
-    visit.player["rank"] = rank;
-    return rank != before;
-}
-
-// Ranking takes a look at every town of the world, so it waits until his own points change.
+// His record keeps the rank that he was told.
 void watchRank(const Visit& visit) {
     const Id id = visit.playerId();
-    if (!visit.player.contains("rank") || pointsOfPlayer(visit.world, id) == whole(visit.player, "ranked_points"))
-        return;
-    if (rankAnew(visit))
-        visit.world.changed(id, "PlayerRanking", id, {{"player_id", id}, {"rank", whole(visit.player, "rank")}});
+    const std::int64_t known = whole(visit.player, "rank"), rank = known ? rankOf(visit.world, id) : known;
+    if (rank == known) return;
+    visit.player["rank"] = rank;
+    visit.world.changed(id, "PlayerRanking", id, {{"player_id", id}, {"rank", rank}});
 }
 
 void playersData(const Visit& visit, Record& data) {
@@ -50,8 +43,7 @@ void playersData(const Visit& visit, Record& data) {
     player["player_game_phase"] = whole(visit.player, "game_phase", 1);
     data["player"] = std::move(player);
 
-    rankAnew(visit);
-    data["rank"] = whole(visit.player, "rank");
+    data["rank"] = visit.player["rank"] = rankOf(visit.world, visit.playerId());
 
     json::array awards;
     for (const json::value& award : list(visit.player, "awards")) awards.push_back(Record{{"award_id", award}});
@@ -70,11 +62,7 @@ std::int64_t pointsOfPlayer(World& world, Id player) {
     return points;
 }
 
-std::int64_t rankOf(World& world, Id player) {
-    const std::int64_t own = pointsOfPlayer(world, player);
-    const auto isAhead = [&](const auto& other) { return pointsOfPlayer(world, other.first) > own; };
-    return 1 + std::ranges::count_if(world.table("players"), isAhead);
-}
+std::int64_t rankOf(World& world, Id player) { return rankIn(playersByMerit(world), player); }
 
 void grantAward(World& world, Record& player, std::string_view award) {
     json::array& awards = list(player, "awards");
