@@ -3,27 +3,57 @@
 #include "models/map/TargetElementVO.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/town/TownModel.h"
+#include "playtest/Player.h"
 #include "playtest/Visit.h"
+#include "screens/islandquests/IslandQuestActionScreen.h"
+#include "screens/islandquests/ProgressableManager.h"
+#include "widgets/holder/BaseScreenHolder.h"
 
 namespace korvadia {
 
 namespace {
 
+Ref<IslandQuest> questOf(PracticeGame& game, const std::string& type) {
+    for (const auto& quest : game.get<IslandQuestsModel>().get_islandQuestsAsVector())
+        if (quest->get_islandQuestType() == type) return quest;
+    throw Miss("there is no quest " + type);
+}
+
 // From his town on its island, where he has one.
+void openIslandQuest(PracticeGame& game, const IslandQuest& quest, const Ref<NavigationVO>& way) {
+    auto& towns = game.get<TownModel>();
+    const auto isThere = [&](const auto& town) { return town->islandId == quest.get_islandId(); };
+    const auto all = towns.get_sortedTownList();
+    if (const auto town = std::ranges::find_if(all, isThere); town != all.end() && !isThere(towns.get_activeTown()))
+        towns.set_activeTown(*town);
+    way->deeplinkData = make<MapPointVo>(*quest.get_coordinates());
+    game.get<NavigationSignal>().dispatch(way);
+}
+
 auto toIslandQuest(const std::string& type) {
     return [type](PracticeGame& game) {
-        for (const auto& quest : game.get<IslandQuestsModel>().get_islandQuestsAsVector()) {
-            if (quest->get_islandQuestType() != type) continue;
-            auto& towns = game.get<TownModel>();
-            const auto isThere = [&](const auto& town) { return town->islandId == quest->get_islandId(); };
-            const auto all = towns.get_sortedTownList();
-            if (const auto town = std::ranges::find_if(all, isThere);
-                town != all.end() && !isThere(towns.get_activeTown()))
-                towns.set_activeTown(*town);
-            return game.get<NavigationSignal>().to(ViewStates::ISLAND_QUEST_SCREEN,
-                                                   make<MapPointVo>(*quest->get_coordinates()));
-        }
-        throw Miss("there is no quest " + type);
+        openIslandQuest(game, *questOf(game, type), make<NavigationVO>(ViewStates::ISLAND_QUEST_SCREEN));
+    };
+}
+
+auto toEvilSide(const std::string& type) {
+    return [type](PracticeGame& game) {
+        toIslandQuest(type)(game);
+        Player player(game);
+        player.rest();
+        player.look().find<ProgressableManager>()->bubble(BaseProgressableChoice::CHOICE_CHANGED);
+    };
+}
+
+auto toChallenge(const std::string& type, const std::string& chosen) {
+    return [=](PracticeGame& game) {
+        const auto quest = questOf(game, type);
+        const auto way = NavigationVO::getNavVo(ViewStates::ISLAND_QUEST_SCREEN, IslandQuestActionScreen::SCREEN_ID);
+        for (const auto& side : quest->get_progressableList())
+            if (side->side == chosen)
+                way->deeplinkAdditionalProperties =
+                    make<ScreenPropertiesVo>(IBaseScreenHolderItem::Properties{{"progressable", side}});
+        openIslandQuest(game, *quest, way);
     };
 }
 
@@ -33,7 +63,7 @@ constexpr struct {
 } CHALLENGES[] = {
     {"attack_npc", "TheStrandedCaptain", "Crusade", "evil", "HolyHauntedForest", "evil"},
     {"bear_effect", "CelebrationsOfARuler", "TheLonePilgrim", "evil", "TheBrothel", "evil"},
-    {"collect_units", "CaravanWithoutProtection", "TheTournamentOfTheChariots", "good", "CampOfTheDesperate", "good"},
+    {"collect_units", "CaravanWithoutProtection", "TheTournamentOfTheChariots", "evil", "CampOfTheDesperate", "good"},
     {"provoke_attack", "ThreatFromOutside", "HeroOfThePopulace", "evil", "TheDesperateVillage", "evil"},
     {"spend_resources", "AllJustAnExploit", "TearOffThePast", "good", "ChildOfTheGods", "good"},
     {"wait_time", "RefugeesOrPrey", "TheEpidemicPlague", "good", "IntrigueOfMerchants", "evil"},
@@ -64,13 +94,12 @@ std::string worldOfAllChallenges() {
 }  // namespace
 
 void visitIslandQuests(Visits& visits) {
-    const auto crusade = [&](const std::string& look, const std::string& then = {}) {
-        visits.push_back(
-            {.name = "IslandQuestScreen" + look, .world = "empire", .go = toIslandQuest("Crusade"), .then = then});
+    const auto crusade = [&](const std::string& look, std::function<void(PracticeGame&)> go, const char* then = "") {
+        visits.push_back({.name = "IslandQuestScreen" + look, .world = "empire", .go = std::move(go), .then = then});
     };
-    crusade("");
-    crusade(".evil", "wheel 320,600 -30\n rest\n tap #otherSide\n rest");
-    crusade(".exchange", "tap #rotate\n rest");
+    crusade("", toIslandQuest("Crusade"));
+    crusade(".evil", toEvilSide("Crusade"));
+    crusade(".exchange", toIslandQuest("Crusade"), "tap #rotate\n rest");
     visits.push_back({.name = "IslandQuestScreen.cursed",
                       .world = "empire",
                       .changes = R"({"records": {"island_quests": [{"quest": "CelebrationsOfARuler"}],
@@ -81,20 +110,19 @@ void visitIslandQuests(Visits& visits) {
     const auto look = [&](const std::string& name, const char* type) {
         visits.push_back({.name = name, .world = "empire", .changes = all, .go = toIslandQuest(type)});
     };
-    const auto action = [&](const std::string& look, const std::string& challenge) {
+    const auto action = [&](const std::string& look, const auto& row) {
         visits.push_back({.name = "IslandQuestActionScreen" + look,
                           .world = "empire",
                           .changes = all,
-                          .way = "open IslandQuestScreen." + challenge +
-                                 "-running\n wheel 320,600 -30\n rest\n tap #decide\n rest"});
+                          .go = toChallenge(row.running, row.chosen)});
     };
-    action("", CHALLENGES[0].challenge);
+    action("", CHALLENGES[0]);
     for (const auto& row : CHALLENGES) {
         const std::string challenge = row.challenge;
         look("IslandQuestScreen." + challenge, row.open);
         look("IslandQuestScreen." + challenge + "-running", row.running);
         look("IslandQuestScreen." + challenge + "-satisfied", row.satisfied);
-        if (&row != CHALLENGES) action("." + challenge, challenge);
+        if (&row != CHALLENGES) action("." + challenge, row);
     }
 }
 

@@ -110,7 +110,7 @@ CollectUnitsLayout::CollectUnitsLayout(Ref<IslandQuestProgressable> side)
               rally = _side->configuration["count_to_rally"].integer();
     showProgress(rally > 0 ? toInt(std::clamp(std::ceil(100.0 * count / rally), 0.0, 100.0)) : 0,
                  std::to_string(count) + "/" + std::to_string(rally));
-    _bar->set_iconTextureName("main_resource_population_icon");
+    if (!isSatisfied()) _bar->set_iconTextureName("main_resource_population_icon");
 }
 
 // Goods
