@@ -139,6 +139,20 @@ TEST_F(IslandQuests, CountAsOneUntilTheyAreRead) {
     EXPECT_EQ(status.get_unreadProgressableCount(), 1);
 }
 
+TEST_F(IslandQuests, CountTheirWaitInWholePercent) {
+    const auto progress = [](int left, int wait) {
+        return IslandQuestProgressable::parse(
+                   JsonValue::parse(R"({"state":"running","configuration":{"time_to_wait":)" + std::to_string(wait) +
+                                    R"(},"progress":{"wait_till":)" + std::to_string(1000 + left) + "}}"))
+            ->getProgress(1000'900);
+    };
+    EXPECT_EQ(progress(30, 120), 75);
+    EXPECT_EQ(progress(1, 3600), 99);
+    EXPECT_EQ(progress(3599, 3600), 0);
+    EXPECT_EQ(progress(-5, 3600), 100);
+    EXPECT_EQ(progress(5, 0), 100);
+}
+
 TEST_F(IslandQuests, KeepTheirPlaceUntilTheyAreClosed) {
     quests.updateCurrentActiveIslandForEachIslandQuest(12);
     change("IslandQuest", side(2, "aborted"));
