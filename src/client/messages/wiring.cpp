@@ -6,6 +6,7 @@
 #include "messages/OpenSupportSignal.h"
 #include "messages/SideBarSignals.h"
 #include "messages/SoundSignal.h"
+#include "messages/TextLinkFollowedSignal.h"
 #include "messages/ToastNotificationSignal.h"
 
 namespace korvadia {
@@ -19,6 +20,7 @@ void wireMessages(Wiring& wiring) {
     wiring.signal<ScreenInitializedSignal>();
     wiring.signal<SideBarIconSignalMap>();
     wiring.signal<SoundSignal>();
+    wiring.signal<TextLinkFollowedSignal>();
     wiring.signal<ToastNotificationSignal>();
     wiring.signal<ToggleEventIconSignal>();
 }

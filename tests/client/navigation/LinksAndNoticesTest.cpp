@@ -19,13 +19,13 @@ namespace {
 using testing::Contains;
 using testing::Not;
 
-class LinkTest : public GameTest {
+class LinkTest : public NavigationTest {
 protected:
-    Ref<INavigationObject> follow(const std::string& link) {
+    Ref<INavigationObject> follow(const std::string& link, const Ref<NavigationChain>& from = {}) {
         Ref<INavigationObject> way;
         Listener ear;
         get<NavigationSignal>().add(&ear, [&](Ref<INavigationObject> asked) { way = asked; });
-        get<HtmlTextLinkHelper>().performActionFrom(link, {});
+        get<HtmlTextLinkHelper>().performActionFrom(link, from);
         return way;
     }
 };
@@ -59,6 +59,20 @@ TEST_F(LinkTest, EachActionLeadsToItsScreen) {
     rest();
     const DisplayObject* arrow = find<UIMapView>()->get_viewport()->childNamed("positionArrow");
     EXPECT_EQ(Point(arrow->get_x(), arrow->get_y()), Point(12, 3));
+}
+
+TEST_F(LinkTest, BackLeadsToTheTextThroughWhateverWasOpened) {
+    enter();
+    const auto text = make<NavigationChain>(ViewStates::INVENTORY);
+    for (const auto wayOut : {ViewStates::BACK, ViewStates::CLOSE_ALL_OVERLAYS}) {
+        go(ViewStates::INVENTORY);
+        follow(std::string(ViewStates::ALLIANCE_PROFILE) + ",3", text);
+        go(ViewStates::NYI);
+        back();
+        EXPECT_FALSE(isAt(ViewStates::INVENTORY));
+        go(wayOut);
+        EXPECT_TRUE(isAt(wayOut == ViewStates::BACK ? ViewStates::INVENTORY : ViewStates::MAP));
+    }
 }
 
 TEST_F(LinkTest, OnlyAnAddressOfAListedOriginOpensWithoutAWarning) {

@@ -8,6 +8,7 @@
 #include "foundation/Coordinates.h"
 #include "messages/ExternalLinkSignals.h"
 #include "messages/LinkHeaderVO.h"
+#include "messages/TextLinkFollowedSignal.h"
 #include "messages/ViewStates.h"
 #include "models/links/ViewstateNavigator.h"
 #include "models/olympus/OlympusSignals.h"
@@ -38,6 +39,12 @@ int takeNumber(std::string_view& rest) {
 void HtmlTextLinkHelper::performActionFrom(std::string_view actionString, const Ref<NavigationChain>& navigationChain) {
     std::string_view arguments = actionString;
     const std::string action = takeField(arguments);
+    perform(action, arguments, navigationChain);
+    if (navigationChain) _followed->dispatch(navigationChain);
+}
+
+void HtmlTextLinkHelper::perform(std::string_view action, std::string_view arguments,
+                                 const Ref<NavigationChain>& navigationChain) {
     if (action == ViewStates::ADVISORS.back()) return _navigator->openAdvisorScreen(takeField(arguments));
     if (action == ViewStates::MAP.back()) return _navigator->openMap({takeNumber(arguments), takeNumber(arguments)});
     if (action == ViewStates::ALLIANCE_PROFILE) return _navigator->openAllianceProfileScreen(takeNumber(arguments));

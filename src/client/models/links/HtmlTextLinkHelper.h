@@ -16,6 +16,7 @@ class OlympusTemples;
 class OpenExternalLinkFromDravenholtSignal;
 class OpenExternalLinkSignal;
 class ShowConquestDetailByPublicIdSignal;
+class TextLinkFollowedSignal;
 class ViewstateNavigator;
 struct LinkHeaderVO;
 
@@ -34,12 +35,15 @@ public:
     static bool isWhiteListed(std::string_view linkUrl);
 
 private:
+    void perform(std::string_view action, std::string_view arguments, const Ref<NavigationChain>& navigationChain);
+
     Inject<NavigationSignal> _navigate;
     Inject<OlympusTempleInfoOpenSignal> _openTemple;
     Inject<OlympusTemples> _temples;
     Inject<OpenExternalLinkFromDravenholtSignal> _openOwnLink;
     Inject<OpenExternalLinkSignal> _openForeignLink;
     Inject<ShowConquestDetailByPublicIdSignal> _showConquest;
+    Inject<TextLinkFollowedSignal> _followed;
     Inject<ViewstateNavigator> _navigator;
 };
 

@@ -9,6 +9,7 @@
 #include "messages/LogErrorSignals.h"
 #include "messages/LogoutSignals.h"
 #include "messages/SoundSignal.h"
+#include "messages/TextLinkFollowedSignal.h"
 #include "messages/ViewStates.h"
 #include "models/account/LoginNavigationTarget.h"
 #include "models/map/MapSignals.h"
@@ -60,6 +61,9 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     Window::current().keyUp.add(this, &ViewstateManager::onKeyUp);
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
     _loader->add(this, [this](bool isShown) { _blockAndroidBackButton = isShown; });
+    _linkFollowed->add(this, [this](const Ref<NavigationChain>& from) {
+        if (_viewStack.size() == 1 && from->get_viewstateId().starts_with(NavigationPath::OVERLAY)) _linkedFrom = from;
+    });
     _popUpScreenManager = std::make_unique<PopUpScreenManager>(
         *_sound, *app.popUpScreenContainer, Callable<bool>(this, &ViewstateManager::onPopUpScreensRest));
 
@@ -155,6 +159,7 @@ void ViewstateManager::changeViewstatesInternal(const Ref<INavigationObject>& ta
     if (const auto chain = as<NavigationChain>(target)) {
         fadeOutHolder();
         _viewStack.clear();
+        _linkedFrom = nullptr;
         showChain(chain);
     } else if (const std::string id = target->get_viewstateId(); !id.empty()) {
         if (_viewStack.empty() || _viewStack.back()->viewstateId != id) showHolder(as<NavigationVO>(target));
@@ -212,8 +217,10 @@ void ViewstateManager::navigateBack(bool closeAllOverlays) {
     if (_popUpScreenManager->get_isPopupOpen()) return;
     _closedAfterBackNavigation->dispatch();
     if (closeAllOverlays) _mainUI->closePopups();
-    if (closeAllOverlays || _viewStack.size() == 1)
-        return changeViewstatesInternal(Ref(_mainUI->get_currentMainNavVo()));
+    if (closeAllOverlays || _viewStack.size() == 1) {
+        const bool isToText = _linkedFrom && !closeAllOverlays;
+        return changeViewstatesInternal(Ref(isToText ? _linkedFrom : _mainUI->get_currentMainNavVo()));
+    }
     if (_viewStack.empty()) return navigateBackOnMainUI();
 
     const auto previous = _viewStack[_viewStack.size() - 2];

@@ -21,6 +21,7 @@ class LogErrorSignals;
 class MainUI;
 class PopUpScreenManager;
 class SoundSignal;
+class TextLinkFollowedSignal;
 class TownModel;
 class TutorialGuidanceService;
 class ValidateQuestGuidesSignal;
@@ -79,6 +80,7 @@ private:
     std::unique_ptr<PopUpScreenManager> _popUpScreenManager;
     Ref<NavigationChain> _currentMainUIView;
     std::vector<Ref<NavigationVO>> _viewStack;  // of the holders; the last one is on show
+    Ref<NavigationChain> _linkedFrom;           // the text's screen, if a link has opened the lowest holder
     std::vector<Ref<DisplayObject>> _multiStateViews;
     Ref<DisplayObject> _dialog;
     Ref<INavigationObject> _queuedMainScreen, _backgroundQueuedNavigation;
@@ -94,6 +96,7 @@ private:
     Inject<PopUpScreensRestSignal> _popUpScreensRest;
     Inject<ScreenInitializedSignal> _screenInitialized;
     Inject<SoundSignal> _sound;
+    Inject<TextLinkFollowedSignal> _linkFollowed;
     Inject<TownModel> _towns;
     Inject<TutorialGuidanceService> _guidance;  // there from the first view on
     Inject<ValidateQuestGuidesSignal> _validateQuestGuides;
