@@ -108,6 +108,11 @@ TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
     back();
     see(village);
     play("resize 900x1136");
+    for (const double notches : {6, -6}) {
+        const Rect light = find<GuidanceShadingUi>()->get_hole();
+        script().player.wheel(Point(light.x + 5, light.y + 5), notches);
+        pass(1);
+    }
     follow();
     see("Select the action");
 
@@ -166,6 +171,18 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
     EXPECT_NE(map->get_verticalScrollPosition(), before);
     game().restart();
     enter();
+    pass(3);
+    EXPECT_FALSE(find<GuidanceShadingUi>());
+}
+
+TEST_F(Newcomer, IsLetTrainSwordsmenBeforeHeConquers) {
+    enter(R"({"newcomer": {"towns": [{"units": {"slinger": 20}}]},
+              "any_world": {"quests": true, "speed": 100, "battlepoint_villages": false},
+              "records": {"quests": [{"quest": "ConquerFarmQuest"}]}})");
+    follow();
+    pass(3);
+    EXPECT_FALSE(find<GuidanceShadingUi>());
+    open("ConquerFarmtownScreen");
     pass(3);
     EXPECT_FALSE(find<GuidanceShadingUi>());
 }

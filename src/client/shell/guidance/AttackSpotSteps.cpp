@@ -1,8 +1,6 @@
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/quests/DataQuests.h"
-#include "models/town/TownModel.h"
 #include "models/units/DataUnits.h"
-#include "models/units/UnitsModel.h"
 #include "models/villages/AttackSpotModel.h"
 #include "screens/map/AttackSpotIcon.h"
 #include "shell/guidance/TutorialGuidanceDictionary.h"
@@ -26,6 +24,9 @@ struct AttackSpot {
 };
 
 class AttackSpotOnMapStep : public MapStep {
+public:
+    using MapStep::MapStep;
+
 protected:
     std::optional<Point> get_place() const override {
         const auto* const icon = find<AttackSpotIcon>(GuideViewNames::ATTACK_SPOT_ICON);
@@ -38,27 +39,11 @@ protected:
 
 class SelectAttackSpotStep : public AttackSpotOnMapStep {
 public:
+    SelectAttackSpotStep() : AttackSpotOnMapStep(DataUnits::SLINGER) {}
+
     bool get_isRequirementFulfilled() const override {
         return camp.isAttackedOrWon() || find(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN);
     }
-    // Without slingers he is left alone wherever he is, so that he can train some.
-    bool isViewAffiliationMatching(std::string_view current) const override {
-        return !hasSlingers() || AttackSpotOnMapStep::isViewAffiliationMatching(current);
-    }
-    bool get_isCloseRingMenuRescueStepNeeded() const override { return hasSlingers(); }
-
-private:
-    bool hasSlingers() const {
-        const UnitCounts units = _units->getUnitsOfTownInTown(_towns->get_activeTownId()).value_or(UnitCounts());
-        const auto slingers = units.find(DataUnits::SLINGER);
-        return slingers != units.end() && slingers->second > 0;
-    }
-    std::optional<Point> get_place() const override {
-        return hasSlingers() ? AttackSpotOnMapStep::get_place() : std::nullopt;
-    }
-
-    Inject<TownModel> _towns;
-    Inject<UnitsModel> _units;
 };
 
 class SelectAttackSpotUnitStep : public ScreenStep {

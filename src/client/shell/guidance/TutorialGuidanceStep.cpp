@@ -3,6 +3,8 @@
 #include "controls/ScrollContainer.h"
 #include "models/quests/QuestSignals.h"
 #include "models/quests/TutorialQuest.h"
+#include "models/town/TownModel.h"
+#include "models/units/UnitsModel.h"
 #include "screens/map/UIMapView.h"
 #include "stage/Stage.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
@@ -35,10 +37,17 @@ void TutorialGuidanceStep::scrollIntoView(DisplayObject& view) const {
     }
 }
 
+bool MapStep::hasNeededUnit() const {
+    if (_neededUnit.empty()) return true;
+    const UnitCounts units = _units->getUnitsOfTownInTown(_towns->get_activeTownId()).value_or(UnitCounts());
+    const auto needed = units.find(_neededUnit);
+    return needed != units.end() && needed->second > 0;
+}
+
 std::optional<GuideProperties> MapStep::findTarget() {
     auto* const map = find<UIMapView>(GuideViewNames::MAP);
     auto* const scroller = map ? map->get_scrollContainer() : nullptr;
-    const auto place = get_place();
+    const auto place = hasNeededUnit() ? get_place() : std::nullopt;
     if (!scroller || !place) return {};
     if (std::exchange(_centre, place) != place) {
         map->disableScrolling();
@@ -48,7 +57,13 @@ std::optional<GuideProperties> MapStep::findTarget() {
         map->moveCenterTo(place->x, place->y);
     }
     if (scroller->isScrolling()) return {};
-    return TutorialGuidanceStep::findTarget();
+    auto guide = TutorialGuidanceStep::findTarget();
+    if (!guide) return {};
+    // The wheel may have moved it from the middle.
+    const Point at = map->get_viewport()->toStage(*place), way = at - guide->target->center();
+    guide->target->x += way.x, guide->target->y += way.y;
+    if (!Stage::current().get_windowArea().contains(at)) _centre.reset();
+    return guide;
 }
 
 void MapStep::cleanup() {

@@ -11,7 +11,9 @@
 namespace korvadia {
 
 class QuestSignalMap;
+class TownModel;
 class TutorialQuest;
+class UnitsModel;
 
 // One thing for the player to do, and where. It is looked at before each frame, so nobody has to tell it what happens.
 class TutorialGuidanceStep : public Counted, public Listener {
@@ -62,12 +64,18 @@ private:
     std::string_view _screen;
 };
 
-// Something to tap on the map, which shows it in its middle and stays there.
+// Something to tap on the map, which shows it in its middle and stays there. Without the unit that it takes he is left
+// alone wherever he is, so that he can train some.
 class MapStep : public TutorialGuidanceStep {
 public:
-    MapStep() : TutorialGuidanceStep(GuideViewNames::MAP) {}
+    explicit MapStep(std::string_view neededUnit = {})
+        : TutorialGuidanceStep(GuideViewNames::MAP), _neededUnit(neededUnit) {}
 
     std::string_view get_viewAffiliation() const override { return VIEW_AFFILIATION_MAP; }
+    bool isViewAffiliationMatching(std::string_view current) const override {
+        return !hasNeededUnit() || TutorialGuidanceStep::isViewAffiliationMatching(current);
+    }
+    bool get_isCloseRingMenuRescueStepNeeded() const override { return hasNeededUnit(); }
     void cleanup() override;
     std::optional<GuideProperties> findTarget() override;
 
@@ -75,7 +83,12 @@ protected:
     virtual std::optional<Point> get_place() const = 0;  // in map pixels
 
 private:
+    bool hasNeededUnit() const;
+
+    const std::string_view _neededUnit;
     std::optional<Point> _centre;
+    Inject<TownModel> _towns;
+    Inject<UnitsModel> _units;
 };
 
 }  // namespace korvadia

@@ -8,6 +8,7 @@
 #include "models/quests/DataQuests.h"
 #include "models/quests/TutorialQuest.h"
 #include "models/town/TownModel.h"
+#include "models/units/DataUnits.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "models/villages/FarmTownsSignalMap.h"
 #include "models/villages/FarmtownRelationsModel.h"
@@ -27,6 +28,9 @@ namespace {
 
 // The village that the quest names for the active town.
 class VillageStep : public MapStep {
+public:
+    using MapStep::MapStep;
+
 protected:
     std::optional<Point> getQuestPlace() const {
         const Json place = activeQuest->configuration["farm_town_coords"][std::to_string(towns->get_activeTownId())];
@@ -41,7 +45,8 @@ protected:
 
 class SelectFarmtownStep : public VillageStep {
 public:
-    explicit SelectFarmtownStep(std::string_view neededFarmtownType) : _neededFarmtownType(neededFarmtownType) {}
+    explicit SelectFarmtownStep(std::string_view neededFarmtownType, std::string_view neededUnit = {})
+        : VillageStep(neededUnit), _neededFarmtownType(neededFarmtownType) {}
 
     bool get_isRequirementFulfilled() const override {
         const auto* const ring = find<RingMenu>(GuideViewNames::RINGMENU);
@@ -280,7 +285,7 @@ void addVillageSteps(TutorialGuidance& guidance, std::string_view quest) {
     if (quest == DataQuests::CONQUER_FARM_QUEST) {
         guidance.addStep<SelectFarmtownStep>(_gettext("You can conquer farming villages with red flags. Tap on the "
                                                       "highlighted village to attack it."),
-                                             RingMenuButtonFactory::UNCONQUERED_FARMTOWN);
+                                             RingMenuButtonFactory::UNCONQUERED_FARMTOWN, DataUnits::SWORD);
         guidance.addStep<SelectRingMenuButtonStep>(
             _gettext("Select \"Attack\" to demonstrate your power to the village."),
             GuideViewNames::RING_MENU_BUTTON_CONQUER_FARMTOWN, GuideViewNames::CONQUER_FARMTOWN_SCREEN);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "models/units/DataUnits.h"
 #include "models/units/Units.h"
-#include "stage/Stage.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
 #include "ui/guidance/GuideViewNames.h"
 #include "ui/guidance/TutorialUiRegistry.h"
@@ -127,15 +127,11 @@ void UnitSelectionContainer::onSelectionValueChanged() {
 
 void UnitSelectionContainer::draw() {
     UnitGrid::draw();
-    if (_choices.empty()) return;
-    if (_checkbox && isInvalid(DATA)) registerForGuidance(*this, GuideViewNames::UNIT_SELECTION_CONTAINER);
-    if (!std::exchange(_isFirstTileRegistered, true))
-        Stage::current().clock().delay(0.1, {this, &UnitSelectionContainer::registerSwordman});
-}
-
-void UnitSelectionContainer::registerSwordman() {
-    if (!_elements.empty() && !isDisposed())
-        registerForGuidance(*_elements.front(), GuideViewNames::CONQUER_FARMTOWN_SWORDMAN_SELECTION);
+    if (_choices.empty() || !isInvalid(DATA)) return;
+    if (_checkbox) registerForGuidance(*this, GuideViewNames::UNIT_SELECTION_CONTAINER);
+    for (auto& [unit, tile] : _choices)
+        if (unit->id == DataUnits::SWORD && unit->total > 0)
+            registerForGuidance(*tile, GuideViewNames::CONQUER_FARMTOWN_SWORDMAN_SELECTION);
 }
 
 // The check box stands behind the last tile if there is room, else below the grid.

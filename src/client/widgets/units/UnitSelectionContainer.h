@@ -47,13 +47,12 @@ private:
     void addTile(const Ref<AUnitVo>& unit);
     void selectAll(bool isSelected);
     void onSelectionValueChanged();
-    void registerSwordman();
 
     std::string _noUnits = _gettext("No units available");
     std::vector<Choice> _choices;
     SelectAllUnitsCheckbox* _checkbox = nullptr;
     bool _isSelectable = true, _areNonExistingUnitsSelectable = false;
-    bool _wasAnyUnitSelected = false, _isFirstTileRegistered = false;
+    bool _wasAnyUnitSelected = false;
 };
 
 }  // namespace korvadia
