@@ -212,6 +212,17 @@ TEST_F(IslandQuests, GatherTroopsAndSendThemHome) {
     EXPECT_EQ(whole(atHome(), "sword") + whole(atHome(), "slinger"), 120);
 }
 
+TEST_F(IslandQuests, AreReachedByNobodyWhoseTownIsGone) {
+    enterWith(R"({"quest": "Crusade", "town": 0, "good": "aborted", "evil": "running"})");
+    EXPECT_EQ(send({{"sword", 50}}, "attack"), "");
+    const Id other = otherTown();
+    change([&](World& world, Record&, Record&) { world.giveUp(home); });
+    player.goTo(other);
+    home = other;
+    arrive();
+    EXPECT_EQ(state("CrusadeEvil"), "running");
+}
+
 TEST_F(IslandQuests, ProvokeAnAttackOnTheActiveTown) {
     enterWith(R"({"quest": "TheDesperateVillage", "town": 0, "good": "aborted", "evil": "running"})");
     EXPECT_EQ(start("TheDesperateVillageEvil"), "");
@@ -271,7 +282,11 @@ TEST_F(IslandQuests, ComeOneAfterAnotherWhenTheGuideIsDone) {
     EXPECT_THAT(told(news()), Contains("IslandQuest"));
     EXPECT_EQ(sides().size(), 2);
     change([](World& world, Record&, Record&) { world.table("island_quests").begin()->second["good"] = "satisfied"; });
-    claim("AllJustAnExploitGood", "trash");
+    change([](World& world, Record& player, Record&) {
+        world.add("quests", {{"player_id", player["id"]}, {"quest", "FinishIslandQuestWithoutHero"}});
+    });
+    EXPECT_EQ(text(record(news(), "TutorialQuest"), "state"), "running");
+    EXPECT_EQ(text(record(claim("AllJustAnExploitGood", "trash"), "TutorialQuest"), "state"), "satisfied");
     EXPECT_EQ(powers(), "");
     pass(35);
     EXPECT_THAT(told(news()), Not(Contains("IslandQuest")));

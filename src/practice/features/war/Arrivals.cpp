@@ -147,16 +147,18 @@ void colonyShipArrives(World& world, Record& movement, Record& home) {
 
 void arrive(World& world, Id id) {
     Record& movement = world.table("movements").at(id);
-    if (movement.contains("quest_id") && !flag(movement, "returning")) return reachIslandQuest(world, id);
     const Id origin = whole(movement, "origin_town_id"), goal = whole(movement, "target_town_id");
-    if (!world.find("towns", origin)) return void(endMovement(world, id));
+    const bool isOnItsWayOut = !flag(movement, "returning");
+    if (!world.find("towns", origin) && !(isOnItsWayOut && movement.contains("origin_name")))
+        return void(endMovement(world, id));
+    if (isOnItsWayOut && movement.contains("quest_id")) return reachIslandQuest(world, id);
 
     Record& home = targetTown(world, origin);
     const std::string type = text(movement, "type");
-    if (type == "colonization" && !flag(movement, "returning")) return colonyShipArrives(world, movement, home);
-    if (movement.contains("village_id") && !flag(movement, "returning")) return attackVillage(world, id);
-    if (text(movement, "target_kind") == "camp" && !flag(movement, "returning")) return attackCamp(world, id);
-    if (flag(movement, "returning") || !world.find("towns", goal)) return comeHome(world, endMovement(world, id), home);
+    if (type == "colonization" && isOnItsWayOut) return colonyShipArrives(world, movement, home);
+    if (movement.contains("village_id") && isOnItsWayOut) return attackVillage(world, id);
+    if (text(movement, "target_kind") == "camp" && isOnItsWayOut) return attackCamp(world, id);
+    if (!isOnItsWayOut || !world.find("towns", goal)) return comeHome(world, endMovement(world, id), home);
 
     Record& target = targetTown(world, goal);
     if (type == "support") return supportArrives(world, endMovement(world, id), home, target);
