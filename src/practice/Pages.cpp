@@ -79,7 +79,10 @@ Page mapFile(const PageRequest& request, const Backstage& backstage) {
 }
 
 Page image(const PageRequest& request, const Backstage& backstage) {
-    const Record* alliance = backstage.realm.world(request.host).find("alliances", numberIn(request, "alliance_id", 0));
+    World& world = backstage.realm.world(request.host);
+    const Record* player = world.find("players", numberIn(request, "player_id", 0));
+    if (player && flag(*player, "image")) return {.body = portraitOf(whole(*player, "id")), .type = "image/png"};
+    const Record* alliance = world.find("alliances", numberIn(request, "alliance_id", 0));
     if (!alliance || !flag(*alliance, "emblem")) return {.status = 404, .body = "no such picture\n"};
     return {.body = emblemOf(whole(*alliance, "id")), .type = "image/png"};
 }

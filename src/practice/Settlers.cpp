@@ -20,6 +20,22 @@ constexpr const char* kinds[] = {"Reed",   "Olive", "Cedar", "Marble",  "Silver"
 constexpr const char* sites[] = {"Harbor", "Hill",  "Bay",    "Rock",  "Gate",  "Springs",
                                  "Field",  "Point", "Hollow", "Shore", "Haven", "Grove"};
 
+// What they say of themselves, if anything.
+constexpr const char* introductions[] = {
+    "I trade fairly, and I forget nothing.",
+    "",
+    "[b]No ships after dark.[/b]\nWho comes by day is my guest.",
+    "",
+    "Looking for an island with good marble. Write to me!",
+    "Once a fisherman, now the owner of [i]rather[/i] many boats.",
+    "",
+};
+
+void introduce(Record& settler, int number) {
+    settler["profile"] = introductions[number % std::size(introductions)];
+    settler["image"] = number % 3 == 0;
+}
+
 // All grow alike, until they are worth so much.
 Record buildingsWorth(std::int64_t points) {
     Record town;
@@ -70,6 +86,7 @@ void settleOthers(World& world, int towns) {
             player = world.newId();
             const std::string name = any(names) + " " + std::to_string(player);
             Record& settler = world.add("players", {{"id", player}, {"name", name}});
+            introduce(settler, settlers);
             enlist(world, settler, settlers++);
             if (looks() % 3 == 0) settler["city_skin"] = citySkins[looks() % std::size(citySkins)];
         }

@@ -15,6 +15,11 @@ TEST(Pages, AreFilesReportsAndControls) {
     for (const char* none : {"alliance_id=4", "alliance_id=x", "player_id=1"})
         EXPECT_EQ(client.fetch("de1", std::string("/image.php?") + none), "no such picture\n") << none;
 
+    servers.visit("de1", [](World& world) {
+        for (const Id player : {1, 2}) world.add("players", {{"id", player}, {"image", true}});
+    });
+    EXPECT_NE(client.fetch("de1", "/image.php?player_id=1"), client.fetch("de1", "/image.php?player_id=2"));
+
     EXPECT_THAT(client.fetch("de1", "/support?ticket_id=47"), testing::HasSubstr("47"));
 
     client.fetch("de1", "/api/1/store/", "{\"message\": \"Lost\"}");
