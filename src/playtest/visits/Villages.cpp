@@ -89,6 +89,7 @@ void addFarmAssistant(Visits& visits) {
             const auto navigation = NavigationVO::getNavVo(ViewStates::PREMIUM_FARMASSISTANT_FARMVILLAGES, tab);
             const auto city = make<FarmAssistantCityInfoVo>();
             city->townId = town->id;
+            city->name = town->name;
             city->resources = town->resources;
             navigation->deeplinkData = city;
             game.get<NavigationSignal>().dispatch(navigation);

@@ -3,6 +3,8 @@
 #include "models/villages/AttackSpotModel.h"
 #include "models/villages/BattlepointsModel.h"
 #include "practice/Town.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/notices/LoadingCircle.h"
 #include "widgets/units/UnitList.h"
 
@@ -102,6 +104,26 @@ TEST_F(CampStory, TheBanditsAreChallenged) {
     EXPECT_EQ(points(), 14);
 }
 
+TEST_F(CampStory, AfterAChangeOfTownNobodyMarches) {
+    enterMap(R"({"towns": [{"name": "Near", "units": {"slinger": 25}},
+                           {"name": "Far", "island_id": 2, "place": 5, "units": {"slinger": 25}}]})");
+    play("town 0");
+    tapCamp();
+    choose("slinger", 25);
+    play("fault delay 2000 ApiSimulator.simulate");
+    takeCalls();
+    attack();
+    play("town 1");
+    pass(5);
+    play("town 0\n rest");
+    choose("slinger", 5);
+    attack();
+    see("Loss warning");
+    play("town 1");
+    seeNo("Loss warning");
+    EXPECT_EQ(calls("ApiPlayerAttackSpot.attack"), 0);
+}
+
 TEST_F(CampStory, APrizeIsUsedOrStoredAndTheCampRises) {
     settings.poseAs("notch");
     enterMap(R"({"camp": {"level": 1, "cooldown_in": 3600,
@@ -138,8 +160,14 @@ TEST_F(CampStory, WhoLeavesTheRestingCampIsNotCalledBack) {
     enterMap(R"({"camp": {"cooldown_in": 600}})");
     tapCamp();
     see("You have to wait until the time is up");
-    pass(597);
-    back();
+    auto& clock = get<HeartbeatModel>();
+    const double end = get<AttackSpotModel>().get_attackSpotData()->cooldownFinishedAt;
+    pass(end - clock.get_currentServertime() / 1000 - 3);
+    bool isNextTheLast = false;
+    clock.beatPerSecond->add(this, [&] { isNextTheLast = clock.get_currentServertimeInSec() + 1 >= end; });
+    while (!isNextTheLast) pass(0.05);
+    pass(0.85);
+    play("back");  // the screen still fades
     pass(10);
     EXPECT_FALSE(shows("Bandits camp"));
 }

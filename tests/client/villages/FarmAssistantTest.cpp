@@ -1,6 +1,7 @@
 #include "client/islandmap/MapTest.h"
 #include "ui/buttons/ActionRibbon.h"
 #include "ui/notices/LoadingCircle.h"
+#include "widgets/header/CitySelector.h"
 
 namespace korvadia {
 
@@ -22,6 +23,7 @@ TEST_F(FarmAssistantStory, AllVillagesOfATownGiveAtOneTap) {
     enterMap("classic");
     openOverview();
     see("3/5 ready");
+    see("1 not conquered");
     tap("#town.Megara");
     see("220");
     checkPicture();
@@ -45,6 +47,21 @@ TEST_F(FarmAssistantStory, AllVillagesOfATownGiveAtOneTap) {
     EXPECT_NEAR(wood(), before + 100, 3);
     see("00:04:5");                                               // both rest
     EXPECT_FALSE(find<ActionRibbon>()->button->get_isEnabled());  // and none is ticked
+    play("back\n back\n rest");
+    open("UIMapView");
+    goTo(home());
+    EXPECT_FALSE(isReadyOnMap(10));
+    EXPECT_TRUE(isReadyOnMap(14));
+}
+
+TEST_F(FarmAssistantStory, WhileATownIsOpenNoneIsChosenInTheHeader) {
+    enterMap("classic");
+    openOverview();
+    tap("#town.Astakos");
+    see("Astakos");  // where Megara is active
+    tap("Loot");
+    see("-2%");
+    EXPECT_FALSE(find<CitySelector>()->get_isListEnabled());
 }
 
 TEST_F(FarmAssistantStory, AnAnsweredClaimLetsTheVillagesRestInTheListAndOnTheMap) {
@@ -63,6 +80,20 @@ TEST_F(FarmAssistantStory, AnAnsweredClaimLetsTheVillagesRestInTheListAndOnTheMa
     EXPECT_FALSE(isReadyOnMap(10));
     EXPECT_FALSE(isReadyOnMap(15));
     EXPECT_TRUE(isReadyOnMap(14));
+}
+
+TEST_F(FarmAssistantStory, TheNewsOfAClaimAreReadOnceAndLeaveTheOtherTicks) {
+    enterMap("grown");
+    openOverview();
+    tap("#town.Athen");
+    see("35");
+    tap("#village.13");  // it rests
+    takeCalls();
+    tap("#claim");
+    see("00:09:5");
+    pass(3);
+    EXPECT_EQ(calls("ApiFarmTownOverviews.getFarmTownsForTown"), 1);
+    EXPECT_TRUE(find<ActionRibbon>()->button->get_isEnabled());
 }
 
 TEST_F(FarmAssistantStory, VillagesOfManyIslandsGiveAtOneTap) {

@@ -166,6 +166,12 @@ void DynamicMapDataModel::markMultiplePositionsForUpdate(const std::vector<Coord
     markLoadedChunkForUpdate(chunks);
 }
 
+void DynamicMapDataModel::markAllForUpdate() {
+    Chunks all;
+    for (const auto& [chunk, info] : _loadedChunks) all.push_back(chunk);
+    markLoadedChunkForUpdate(all);
+}
+
 void DynamicMapDataModel::markLoadedChunkForUpdate(const Chunks& chunks) {
     bool isAnyKnown = false;
     for (const Coordinates& chunk : chunks)

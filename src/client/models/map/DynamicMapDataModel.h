@@ -38,6 +38,7 @@ public:
     void markPositionForUpdate(int absX, int absY) { markMultiplePositionsForUpdate({{absX, absY}}); }
     void markMultiplePositionsForUpdate(const std::vector<Coordinates>& positions);
     void markLoadedChunkForUpdate(const Chunks& chunks);
+    void markAllForUpdate();
     void updateVisibleChunks() { markLoadedChunkForUpdate(_visibleChunks); }
     // These at once.
     void updateChunkData(const Chunks& chunks);

@@ -1,4 +1,5 @@
 #include "foundation/Wiring.h"
+#include "messages/ErrorSignals.h"
 #include "models/map/DynamicMapDataModel.h"
 #include "models/map/IslandInfoModel.h"
 #include "models/map/MapExtraInfoModel.h"
@@ -10,6 +11,13 @@ namespace korvadia {
 
 struct ReloadVisibleChunksCommand : Command {
     void execute() { map->updateVisibleChunks(); }
+
+    Inject<DynamicMapDataModel> map;
+};
+
+// Who knows what the order has changed there.
+struct ReadMapAgainCommand : Command {
+    void execute() { map->markAllForUpdate(); }
 
     Inject<DynamicMapDataModel> map;
 };
@@ -45,6 +53,7 @@ void wireMapData(Wiring& wiring) {
         models.add("MapExtraInfo", classOf<MapExtraInfoModel>);
         models.add("PlayerCitySkin", classOf<PlayerCitySkins>);
     });
+    wiring.command<ReadAgainSignal, ReadMapAgainCommand>();
     wiring.command<ReloadVisibleChunksSignal, ReloadVisibleChunksCommand>();
     wiring.command<UpdateFarmTownInDynamicMapDataSignal, UpdateFarmTownInDynamicMapDataCommand>();
     wiring.command<ReportsDeletedSignal, ReportsDeletedCommand>();

@@ -20,6 +20,7 @@ struct FarmAssistantCityInfoVo : CityInfoVo {
 struct FarmAssistantIslandHeaderDataVo : Counted {
     int id = 0;
     int conqueredFarmtowns = 0, lootableFarmtowns = 0;
+    int allFarmtowns = 0;  // set by whoever shows them
 };
 
 // The player's towns on an island. Where a village is ready, the first is chosen.
@@ -59,7 +60,8 @@ struct FarmAssistantFarmTownsDataVo : Counted {
     // Set by whoever shows them.
     Ref<CityInfoVo> city;
     DataFarmtowns::Options claimData;
-    bool hasMoods = false;  // they are classic villages
+    bool hasMoods = false;     // they are classic villages
+    bool isElsewhere = false;  // the active town is another
 };
 
 struct FarmAssistantClaimDataVo : Counted {

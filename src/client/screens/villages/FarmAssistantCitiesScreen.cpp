@@ -4,8 +4,10 @@
 #include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/premium/PremiumModel.h"
+#include "models/town/TownModel.h"
 #include "models/villages/FarmAssistantData.h"
 #include "models/villages/FarmTownsSignalMap.h"
+#include "models/villages/UpdatableFarmtownModel.h"
 #include "screens/villages/FarmAssistantClaimUI.h"
 #include "screens/villages/ListWithFoot.h"
 #include "server/FeatureModel.h"
@@ -46,9 +48,7 @@ private:
         _band->set_title(_gettext("Island") + " " + std::to_string(island.id));
         _conquered->set_text(_gettext("%1s/%2s ready", ready, conquered));
 
-        const int all = _costsBattlepoints ? FarmAssistantIslandData::FARMTOWN_COUNT_ON_ISLAND_BATTLEPOINT_VILLAGES
-                                           : FarmAssistantIslandData::FARMTOWN_COUNT_ON_ISLAND_REGULAR;
-        const int remaining = all - conquered;
+        const int remaining = island.allFarmtowns - conquered;
         _remaining->set_text(_costsBattlepoints ? _ngettext("%s ruin", "%s ruins", remaining)
                                                 : _ngettext("%s not conquered", "%s not conquered", remaining));
         setShown(*_remaining, remaining > 0);
@@ -183,6 +183,7 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
         _signals->add(PremiumFeatureSignalMap::FARM_ASSISTANT_DATA_LOADED, this,
                       [this](const FarmAssistantIslands& islands) {
                           _islands = islands;
+                          for (const auto& island : islands) island->header->allFarmtowns = countFarmtowns(*island);
                           _view->set_islands(islands);
                           endWait();
                       });
@@ -201,6 +202,18 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
         _premium->getFarmAssistantdata();
     }
 
+    // As many as the world tells of.
+    int countFarmtowns(const FarmAssistantIslandData& island) const {
+        const auto town = island.children.empty() ? nullptr : _towns->getTownById(island.children.front()->townId);
+        if (town)
+            if (const auto known = _villages->getFarmtownDataByIslandCoordinates(town->islandX, town->islandY);
+                !known.empty())
+                return int(known.size());
+        return _features->isBattlepointVillagesEnabled
+                   ? FarmAssistantIslandData::FARMTOWN_COUNT_ON_ISLAND_BATTLEPOINT_VILLAGES
+                   : FarmAssistantIslandData::FARMTOWN_COUNT_ON_ISLAND_REGULAR;
+    }
+
     void demandAll() {
         const auto selection = make<FarmAssistantSelectionVo>(_islands);
         if (selection->cities.empty()) return _toast->dispatch(_gettext("No valid farming villages selected."), true);
@@ -216,6 +229,8 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
     Inject<PremiumModel> _premium;
     Inject<ReadAgainSignal> _readAgain;
     Inject<ToastNotificationSignal> _toast;
+    Inject<TownModel> _towns;
+    Inject<UpdatableFarmtownModel> _villages;
 };
 
 void wireFarmAssistantCitiesScreen(Wiring& wiring) {

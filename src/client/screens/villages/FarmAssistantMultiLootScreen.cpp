@@ -19,8 +19,13 @@ namespace korvadia {
 // What the villages of a town bring for the chosen time.
 class FarmAssistantCityClaimItemRenderer : public PlaceRow<FarmAssistantFarmtownResourcesVO> {
     void show(const FarmAssistantFarmtownResourcesVO& town) override {
-        _name->set_text(town.city_info ? town.city_info->name : "");
-        for (std::size_t i = 0; i < std::size(Resource::ALL); ++i) _amounts->show(i, town.getAmount());
+        const auto& city = town.city_info;
+        _name->set_text(city ? city->name : "");
+        const int amount = town.getAmount();
+        for (std::size_t i = 0; i < std::size(Resource::ALL); ++i) {
+            const double stock = city ? city->resources->getResourceAmount(Resource::ALL[i]) : 0;
+            _amounts->show(i, amount, city && stock + amount > city->resourceCap);
+        }
     }
 
     ResourceFigures* _amounts = _figures->add<ResourceFigures>();

@@ -6,6 +6,7 @@
 #include "models/map/BaseTileElement.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/premium/PremiumModel.h"
+#include "models/town/TownModel.h"
 #include "models/villages/FarmTownModel.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "models/villages/StaticFarmtownDataModel.h"
@@ -15,6 +16,7 @@
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
 #include "ui/captions/IconWithText.h"
+#include "ui/captions/TitleWithLine.h"
 #include "ui/forms/FormCheck.h"
 #include "ui/times/HeartbeatMediators.h"
 #include "widgets/header/ScreenHeader.h"
@@ -70,6 +72,7 @@ public:
 protected:
     explicit FarmAssistantVillagesScreen(std::string_view claimType)
         : ListWithFoot(claimType == FarmAssistantClaimDataVo::LOOT), _claimType(claimType) {
+        _town = _head->add<SectionHeading>();
         _foot->set_visible(false);
         _foot->on(FarmAssistantClaimUI::CLAIM, this, &FarmAssistantVillagesScreen::claim);
         _list->on(FarmAssistantFarmTownItemRenderer::TAPPED, this, &FarmAssistantVillagesScreen::toggle);
@@ -82,6 +85,8 @@ private:
         if (!_foot->get_visible())
             _list->set_rowFactory(Factory<ItemRenderer>(
                 [hasMoods = _villages->hasMoods] { return make<FarmAssistantFarmTownItemRenderer>(hasMoods); }));
+        _town->set_text(_villages->city->name);
+        setShown(*_town, _villages->isElsewhere);
         _list->refresh(_villages->farmTowns);
         _foot->set_villages(_villages);
         _foot->set_visible(true);
@@ -112,6 +117,7 @@ private:
     }
 
     const std::string_view _claimType;
+    SectionHeading* _town;  // the header names the active one
     Ref<FarmAssistantFarmTownsDataVo> _villages;
 };
 
@@ -191,6 +197,7 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         if (villages->townId != _city->townId) return;
         villages->city = _city;
         villages->hasMoods = !_features->isBattlepointVillagesEnabled;
+        villages->isElsewhere = _city->townId != _towns->get_activeTownId();
         villages->claimData = getClaimData(*villages);
         if (const auto before = _view->get_villages()) villages->keepChoices(*before);
         _view->set_villages(villages);
@@ -227,6 +234,7 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     Inject<PremiumModel> _premium;
     Inject<ReadAgainSignal> _readAgain;
     Inject<StaticFarmtownDataModel> _rules;
+    Inject<TownModel> _towns;
 };
 
 void wireFarmAssistantVillagesHolder(Wiring& wiring) {
