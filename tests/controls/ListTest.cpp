@@ -104,6 +104,13 @@ TEST_F(ListTest, FollowsItsCollection) {
     EXPECT_THAT(seen(*list), ElementsAre(10, 99, 2, 11, -1));
     tap(50, 110);
     EXPECT_EQ(list->get_selectedIndex(), 2);
+
+    const auto entry = as<Entry>(data.getItemAt(1));  // its row is put aside and taken again
+    data.removeItemAt(1);
+    entry->number = 98;
+    data.addItemAt(entry, 1);
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(10, 98, 2, 11, -1));
 }
 
 TEST_F(ListTest, RowsOfOtherHeightsDoNotMoveWhatIsSeen) {

@@ -26,7 +26,8 @@ public:
         Ref<ItemRenderer> view;
         Factory<ItemRenderer> factory;
         int index = 0;
-        bool isOld = false;  // it shows what was there before
+        bool isOld = false;       // it shows what was there before
+        bool isOutdated = false;  // and that may have changed since
 
         void move(int by) {
             index += by;
@@ -119,6 +120,7 @@ void ListBase::Rows::setAside(std::size_t at) {
     _shown.erase(_shown.begin() + at);
     row.view->set_visible(false);
     row.view->set_includeInLayout(false);
+    row.isOutdated = true;
     _spare.push_back(std::move(row));
 }
 
@@ -155,7 +157,7 @@ void ListBase::Rows::fill(IndexRange range) {
         }
         if (!std::exchange(_shown[at].isOld, false)) continue;
         const Ref<ItemRenderer> view = _shown[at].view;
-        _list.assign(*view, index);
+        _list.assign(*view, index, std::exchange(_shown[at].isOutdated, false));
     }
     while (_spare.size() > _shown.size() + 8) {
         const Row row = std::move(_spare.back());
@@ -259,6 +261,7 @@ void ListBase::rowsRemoved(int layoutIndex, int count) {
 
 void ListBase::rowUpdated(int layoutIndex) {
     auto* const row = _rows->find(layoutIndex);
+    if (row && row->isOld) row->isOutdated = true;
     if (!row || row->isOld) return;
     noteWhatIsSeen();
     const Ref<ItemRenderer> view = row->view;
