@@ -275,6 +275,15 @@ TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {
     data->removeGroupAt(0);
     frame();
     EXPECT_THAT(seen(*list), ElementsAre(200, 3, 40, 5, -1));
+
+    data->getGroupAt(1)->children = {make<Entry>(6), make<Entry>(7), make<Entry>(8)};
+    data->updateGroupAt(1);
+    data->addGroupAt(group(300, {9}), 0);
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(300, 9, 200, 6, 7, 8, 40, 5, -1));
+    EXPECT_TRUE(dynamic_cast<Last*>(list->rowOfLocation(2, 2)));
+    EXPECT_EQ(list->rowAt(6)->get_groupIndex(), 3);
+    EXPECT_EQ(list->rowAt(6)->get_itemIndex(), 0);
 }
 
 TEST_F(ListTest, ShowsWhatItHoldsWhateverHappens) {

@@ -1,5 +1,6 @@
 #include "stage/Text.h"
 
+#include <gmock/gmock.h>
 #include <sys/resource.h>
 
 #include <cstring>
@@ -153,6 +154,25 @@ TEST_F(TextTest, CostsNoMoreThanWhatCanBeSeenOfIt) {
     text->set_wordWrap(true);
     text->set_text(repeated("A long tale. ", 2000));
     EXPECT_EQ(text->get_plainText().size(), text->get_text().size()) << "what a player may want to read is whole";
+}
+
+TEST(LongTextSplitterTest, CutsAtBreaksAndBlanksOutsideOfLinks) {
+    const auto pieces = [](std::string_view markup) {
+        std::vector<std::string> pieces;
+        for (const Markup& piece : LongTextSplitter::split(markup, 5)) pieces.push_back(piece.get_source());
+        return pieces;
+    };
+    using testing::ElementsAre;
+    EXPECT_THAT(pieces(""), ElementsAre());
+    EXPECT_THAT(pieces("short"), ElementsAre("short"));
+    EXPECT_THAT(pieces("one two\r\n\nthree"), ElementsAre("one two", "\nthree"));
+    EXPECT_THAT(pieces("one two three four"), ElementsAre("one two", "three four"));
+    EXPECT_THAT(pieces("Ζεύς καὶ Ἥρα<br>ἀεί"), ElementsAre("Ζεύς καὶ", "Ἥρα<br>ἀεί"));
+    EXPECT_THAT(pieces("&lt;&amp;&gt;abcdefghijkl"), ElementsAre("&lt;&amp;&gt;abcdefg", "hijkl"));
+    EXPECT_THAT(pieces("<b>bold <font color=\"#ff0000\">red\nstill</font></b> thin"),
+                ElementsAre("<b>bold <font color=\"#ff0000\">red", "<b><font color=\"#ff0000\">still</font></b> thin"));
+    EXPECT_THAT(pieces("to <a href=\"a,1\">a town by the sea</a> and on"),
+                ElementsAre("to <a href=\"a,1\">a town by the sea</a>", "and on"));
 }
 
 }  // namespace

@@ -33,12 +33,12 @@ std::vector<Ref<ItemGroup>>& GroupedCollection::groups() const {
 
 void GroupedCollection::addGroupAt(Ref<ItemGroup> group, int index) {
     groups().insert(groups().begin() + index, std::move(group));
-    changed.dispatch();
+    groupAdded.dispatch(index);
 }
 
 void GroupedCollection::removeGroupAt(int index) {
     groups().erase(groups().begin() + index);
-    changed.dispatch();
+    groupRemoved.dispatch(index);
 }
 
 void GroupedCollection::addItemAt(Ref<Counted> item, int group, int index) {

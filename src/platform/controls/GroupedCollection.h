@@ -51,13 +51,14 @@ public:
     Ref<Counted> removeItemAt(int group, int index);
     void removeAll();
 
-    // Something within an item, or anywhere in a group, has changed.
+    // Something within an item, or anywhere in a group, has changed. The group may have more items than before, or
+    // fewer.
     void updateItemAt(int group, int item) { itemUpdated.dispatch(group, item); }
     void updateGroupAt(int group) { groupUpdated.dispatch(group); }
 
     Signal<int, int> itemUpdated;
-    Signal<int> groupUpdated;
-    Signal<> changed;  // other groups, or other items in them
+    Signal<int> groupAdded, groupRemoved, groupUpdated;
+    Signal<> changed;  // everything may be another
 
 private:
     struct Groups : Counted {

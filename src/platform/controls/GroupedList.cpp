@@ -9,12 +9,16 @@ void GroupedList::set_dataProvider(Ref<GroupedCollection> dataProvider) {
     noteWhatIsSeen();
     if (_dataProvider) {
         _dataProvider->itemUpdated.remove(this, &GroupedList::onItemUpdated);
+        _dataProvider->groupAdded.remove(this, &GroupedList::onGroupAdded);
+        _dataProvider->groupRemoved.remove(this, &GroupedList::onGroupRemoved);
         _dataProvider->groupUpdated.remove(this, &GroupedList::onGroupUpdated);
         _dataProvider->changed.remove(this, &GroupedList::onChanged);
     }
     _dataProvider = std::move(dataProvider);
     if (_dataProvider) {
         _dataProvider->itemUpdated.add(this, &GroupedList::onItemUpdated);
+        _dataProvider->groupAdded.add(this, &GroupedList::onGroupAdded);
+        _dataProvider->groupRemoved.add(this, &GroupedList::onGroupRemoved);
         _dataProvider->groupUpdated.add(this, &GroupedList::onGroupUpdated);
         _dataProvider->changed.add(this, &GroupedList::onChanged);
     }
@@ -38,12 +42,34 @@ const std::vector<GroupedList::Section>& GroupedList::sections() const {
     _isCounted = true;
     _sections.clear();
     const int count = _dataProvider ? _dataProvider->get_length() : 0;
-    for (int group = 0; group < count; ++group) {
-        const int begin = _sections.empty() ? 0 : _sections.back().end();
-        _sections.push_back({begin, _dataProvider->getLength(group), bool(_dataProvider->getHeader(group)),
-                             bool(_dataProvider->getFooter(group))});
-    }
+    for (int group = 0; group < count; ++group)
+        _sections.push_back(readSection(group, _sections.empty() ? 0 : _sections.back().end()));
     return _sections;
+}
+
+GroupedList::Section GroupedList::readSection(int group, int begin) const {
+    return {begin, _dataProvider->getLength(group), bool(_dataProvider->getHeader(group)),
+            bool(_dataProvider->getFooter(group))};
+}
+
+void GroupedList::moveSections(int from, int by) {
+    for (std::size_t group = from; group < _sections.size(); ++group) _sections[group].begin += by;
+}
+
+void GroupedList::onGroupAdded(int group) {
+    if (!_isCounted) return onChanged();
+    const Section added = readSection(group, group > 0 ? _sections[group - 1].end() : 0);
+    _sections.insert(_sections.begin() + group, added);
+    moveSections(group + 1, added.rows());
+    rowsInserted(added.begin, added.rows());
+}
+
+void GroupedList::onGroupRemoved(int group) {
+    if (!_isCounted) return onChanged();
+    const Section removed = _sections[group];
+    _sections.erase(_sections.begin() + group);
+    moveSections(group, -removed.rows());
+    rowsRemoved(removed.begin, removed.rows());
 }
 
 int GroupedList::countRows() const { return sections().empty() ? 0 : sections().back().end(); }
@@ -83,8 +109,13 @@ int GroupedList::rowOf(int group, int item) const {
 }
 
 void GroupedList::onGroupUpdated(int group) {
-    const Section& section = sections()[group];
-    for (int row = section.begin; row < section.end(); ++row) rowUpdated(row);
+    if (!_isCounted) return;  // nothing has been shown
+    const Section old = _sections[group], now = readSection(group, old.begin);
+    if (now != old) {
+        onGroupRemoved(group);
+        return onGroupAdded(group);
+    }
+    for (int row = old.begin; row < old.end(); ++row) rowUpdated(row);
 }
 
 Ref<Counted> GroupedList::get_selectedItem() const {

@@ -36,17 +36,23 @@ protected:
     Ref<Counted> read(const Place& place) const override;
     const Factory<ItemRenderer>& factoryFor(const Place& place) const override;
     int typicalIndex() const override { return 1; }
+    int rowOf(int group, int item) const;  // in the layout; with -1 the group's first one
 
 private:
     // Where a group begins in the layout. Counted once for all after each change.
     struct Section {
         int begin = 0, length = 0;
         bool hasHeader = false, hasFooter = false;
-        int end() const { return begin + hasHeader + length + hasFooter; }
+        int rows() const { return hasHeader + length + hasFooter; }
+        int end() const { return begin + rows(); }
+        bool operator==(const Section&) const = default;
     };
     const std::vector<Section>& sections() const;
-    int rowOf(int group, int item) const;
+    Section readSection(int group, int begin) const;
+    void moveSections(int from, int by);
     void onChanged();
+    void onGroupAdded(int group);
+    void onGroupRemoved(int group);
     void onItemUpdated(int group, int item) { rowUpdated(rowOf(group, item)); }
     void onGroupUpdated(int group);
 

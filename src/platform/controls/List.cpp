@@ -80,31 +80,6 @@ void List::selectionChanged() {
     if (!_isRefreshing) ListBase::selectionChanged();
 }
 
-int List::firstInView(int from) {
-    if (!get_stage()) return -1;
-    validate();
-    const int first = std::max(from, get_layout()->visibleIndices(countRows(), get_view()).begin);
-    return first < countRows() ? first : -1;
-}
-
-double List::placeInView(int index) const {
-    const auto* const row = rowAt(index);
-    const double top = row ? row->get_y() : get_layout()->scrollPositionFor(index, countRows(), {0, INFINITY, 0, 0}).y;
-    return top - get_view().y;
-}
-
-// The rows that come into view may be of another height than was estimated.
-void List::returnToPlace(int index, double place) {
-    for (int pass = 0; pass < 5; ++pass) {
-        invalidate(LAYOUT);
-        validate();
-        const double at = get_view().y, most = std::max(at, get_maxVerticalScrollPosition());
-        const double by = std::clamp(at + placeInView(index) - place, std::min(at, 0.0), most) - at;
-        if (by == 0) return;
-        shiftContent(0, by);
-    }
-}
-
 void List::onReset() {
     rowsReplaced();
     selectRow(-1);

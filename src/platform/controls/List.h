@@ -47,11 +47,6 @@ protected:
     void selectionChanged() override;
     virtual void itemRenewed(const Counted& old, Counted& now) { (void)old, (void)now; }  // another record, one thing
 
-    // Keeps a row where it is while others come and go: its place before, and back to it.
-    int firstInView(int from = 0);  // -1: none
-    double placeInView(int index) const;
-    void returnToPlace(int index, double placeInView);
-
 private:
     using Items = std::vector<Ref<Counted>>;
     static constexpr int NEAR = 50;  // rows; one that has moved further is taken out and put in again

@@ -29,11 +29,9 @@ public:
         bool isOld = false;       // it shows what was there before
         bool isOutdated = false;  // and that may have changed since
 
-        void move(int by) {
+        void move(ListBase& list, int by) {
             index += by;
-            view->set_layoutIndex(index);
-            view->set_itemIndex(view->get_itemIndex() + by);
-            view->set_index(view->get_index() + by);
+            list.tellPlace(*view, index);
         }
     };
 
@@ -188,17 +186,21 @@ ItemRenderer* ListBase::rowAt(int layoutIndex) const {
 
 void ListBase::assign(ItemRenderer& row, int layoutIndex, bool isUpdate) {
     const While assigning(_isAssigning);
-    const Place place = placeAt(layoutIndex);
-    const Ref<Counted> item = read(place);
+    const Ref<Counted> item = read(placeAt(layoutIndex));
     if (!row.isAbout(item.get())) endTaps(row);
     if (isUpdate) row.set_data(nullptr);  // it holds this item already, and would ignore it
     row.set_owner(this);
+    tellPlace(row, layoutIndex);
+    row.set_data(item);
+    row.set_isSelected(layoutIndex == _selectedRow);
+}
+
+void ListBase::tellPlace(ItemRenderer& row, int layoutIndex) {
+    const Place place = placeAt(layoutIndex);
     row.set_index(place.index);
     row.set_groupIndex(place.group);
     row.set_itemIndex(place.index);
     row.set_layoutIndex(layoutIndex);
-    row.set_data(item);
-    row.set_isSelected(layoutIndex == _selectedRow);
 }
 
 // Size
@@ -237,7 +239,7 @@ void ListBase::rowsInserted(int layoutIndex, int count) {
     noteWhatIsSeen();
     get_layout()->itemsChanged(layoutIndex, 0, count);
     for (auto& row : _rows->shown())
-        if (row.index >= layoutIndex) row.move(count);
+        if (row.index >= layoutIndex) row.move(*this, count);
     if (_selectedRow >= layoutIndex) _selectedRow += count;
     _rows->dataChanged();
 }
@@ -248,7 +250,7 @@ void ListBase::rowsRemoved(int layoutIndex, int count) {
     auto& shown = _rows->shown();
     for (std::size_t i = shown.size(); i-- > 0;) {
         if (shown[i].index >= layoutIndex + count)
-            shown[i].move(-count);
+            shown[i].move(*this, -count);
         else if (shown[i].index >= layoutIndex)
             _rows->setAside(i);
     }
@@ -291,6 +293,31 @@ void ListBase::scrollToRow(int layoutIndex, std::optional<double> seconds) {
         if (!seconds || *seconds > 0) return;
         _rows->validate();
         validate();
+    }
+}
+
+int ListBase::firstInView(int from) {
+    if (!get_stage()) return -1;
+    validate();
+    const int first = std::max(from, get_layout()->visibleIndices(countRows(), get_view()).begin);
+    return first < countRows() ? first : -1;
+}
+
+double ListBase::placeInView(int index) const {
+    const auto* const row = rowAt(index);
+    const double top = row ? row->get_y() : get_layout()->scrollPositionFor(index, countRows(), {0, INFINITY, 0, 0}).y;
+    return top - get_view().y;
+}
+
+// The rows that come into view may be of another height than was estimated.
+void ListBase::returnToPlace(int index, double place) {
+    for (int pass = 0; pass < 5; ++pass) {
+        invalidate(LAYOUT);
+        validate();
+        const double at = get_view().y, most = std::max(at, get_maxVerticalScrollPosition());
+        const double by = std::clamp(at + placeInView(index) - place, std::min(at, 0.0), most) - at;
+        if (by == 0) return;
+        shiftContent(0, by);
     }
 }
 

@@ -52,6 +52,11 @@ protected:
 
     void scrollToRow(int layoutIndex, std::optional<double> seconds);
 
+    // Keeps a row where it is while others come and go: its place before, and back to it.
+    int firstInView(int from = 0);  // -1: none
+    double placeInView(int index) const;
+    void returnToPlace(int index, double placeInView);
+
     // Makes this row the selected one, -1: none. False: it was.
     bool selectRow(int layoutIndex);
     int get_selectedRow() const { return _selectedRow; }
@@ -68,6 +73,7 @@ private:
     bool wasOther(const ItemRenderer& row, Point at) const;
     void endTaps(ItemRenderer& row);
     void assign(ItemRenderer& row, int layoutIndex, bool isUpdate = false);
+    void tellPlace(ItemRenderer& row, int layoutIndex);
     void onRowChange(Event& event);
     void keepWithinStage();
     bool isTooLong() const;

@@ -48,17 +48,30 @@ public:
 
     StyledText read(std::size_t mostBytes = std::string::npos) {
         _result.text.reserve(_rest.size());
-        while (!_rest.empty() && _result.text.size() < mostBytes) {
-            if (_rest[0] == '<' && readTag()) continue;
-            if (_rest[0] == '&' && readEntity()) continue;
-            if (_rest.starts_with("\r\n")) _rest.remove_prefix(1);
-            _result.text += _rest[0] == '\r' ? '\n' : _rest[0];
-            _rest.remove_prefix(1);
-        }
+        while (!_rest.empty() && _result.text.size() < mostBytes) readNext();
         endRun();
         if (_result.runs.empty()) _result.runs.push_back({0, _base});
         return std::move(_result);
     }
+
+    void readNext() {  // a tag, an entity or a byte
+        if (_rest[0] == '<' && readTag()) return;
+        if (_rest[0] == '&' && readEntity()) return;
+        if (_rest.starts_with("\r\n")) _rest.remove_prefix(1);
+        _result.text += _rest[0] == '\r' ? '\n' : _rest[0];
+        _rest.remove_prefix(1);
+    }
+
+    std::string_view get_text() const { return _result.text; }  // as far as it has been read
+    std::string get_openTags() const {
+        std::string tags;
+        for (auto& [tag, attributes] : _open) {
+            const auto known = std::ranges::find(markupTags, tag, &std::pair<std::string_view, MarkupTag>::second);
+            tags += "<" + std::string(known->first) + std::string(attributes) + ">";
+        }
+        return tags;
+    }
+    bool isInLink() const { return std::ranges::count(_open, MarkupTag::link, &Open::tag) > 0; }
 
 private:
     static constexpr std::size_t deepest = 64;
@@ -244,6 +257,43 @@ Markup beginningOfMarkup(std::string_view markup, std::size_t textBytes) {
     MarkupReader reader(markup, format);
     reader.read(textBytes);
     return Markup::written(std::string(markup.substr(0, markup.size() - reader.get_rest().size())));
+}
+
+std::vector<Markup> LongTextSplitter::split(std::string_view markup, int length) {
+    struct Cut {
+        std::size_t end = 0, next = 0;  // in the markup
+        int length = 0;                 // of the piece, in characters
+        std::string tags;               // that are open there
+    };
+    const Ref<const TextFormat> format = make<TextFormat>();
+    MarkupReader reader(markup, format);
+    std::vector<Markup> pieces;
+    Cut begin;
+    std::optional<Cut> blank;
+    int read = 0;  // since the last cut
+    const auto cutAt = [&](const Cut& cut) {
+        const std::string_view piece = markup.substr(begin.next, cut.end - begin.next);
+        pieces.push_back(Markup::written(begin.tags + std::string(piece)));
+        read -= cut.length;
+        begin = cut;
+        blank.reset();
+    };
+    while (!reader.get_rest().empty()) {
+        const std::size_t at = markup.size() - reader.get_rest().size(), before = reader.get_text().size();
+        reader.readNext();
+        const std::string_view sign = reader.get_text().substr(before);
+        if (sign.empty() || (sign[0] & 0xC0) == 0x80) continue;  // a tag, or within a character
+        if (++read <= length || reader.isInLink()) continue;
+        const std::size_t next = markup.size() - reader.get_rest().size();
+        if (sign == "\n")
+            cutAt({at, next, read, reader.get_openTags()});
+        else if (sign == " " && !blank)
+            blank = {at, next, read, reader.get_openTags()};
+        else if (read > 2 * length)
+            cutAt(blank ? Cut(*blank) : Cut{at, at, read - 1, reader.get_openTags()});
+    }
+    if (read > 0) cutAt({markup.size(), markup.size(), read, {}});
+    return pieces;
 }
 
 }  // namespace korvadia

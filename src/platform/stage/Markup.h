@@ -55,4 +55,10 @@ StyledText readMarkup(std::string_view markup, const Ref<const TextFormat>& form
 // As much of the markup as shows so many bytes of its text. It never ends inside a tag or an entity.
 Markup beginningOfMarkup(std::string_view markup, std::size_t textBytes);
 
+// Cuts a text into pieces, each for a view of its own: at a line break or else a blank, which none of them has, and
+// never in a link. What is bold or coloured at a cut stays so.
+struct LongTextSplitter {
+    static std::vector<Markup> split(std::string_view markup, int length = 1000);  // about so many characters each
+};
+
 }  // namespace korvadia

@@ -82,41 +82,48 @@ void PageLoader::adjustToSize(int size) {
 }
 
 void PageLoader::onUnloadedIndexRequested(int index) {
-    if (std::ranges::find(_requestedIndices, index) == _requestedIndices.end()) _requestedIndices.push_back(index);
+    std::erase(_requestedIndices, index);
+    _requestedIndices.push_back(index);
     checkIfMorePagesShouldBeLoaded();
 }
 
 void PageLoader::checkIfMorePagesShouldBeLoaded() {
     if (_loadingIndex || _requestedIndices.empty()) return;
-    _loadingIndex = _requestedIndices.front();
+    _loadingIndex = _requestedIndices.back();
     _loadingService->loadPageForIndex(*_loadingIndex);
 }
 
 void PageLoader::onPageLoaded(const IPage& page) {
+    if (std::exchange(_isOutdated, false)) return _loadingService->loadPageForIndex(*_loadingIndex);
+    pageComing.dispatch();
     const int length = _dataProvider->get_length();
     adjustToSize(length > page.maxTotalSize ? page.maxTotalSize : std::max(length, page.minTotalSize));
-    updateData(page);
+    const bool hasBroughtAny = updateData(page);
     const auto asked = std::exchange(_loadingIndex, std::nullopt);
-    std::erase_if(_requestedIndices, [&](int index) {
+    std::erase_if(_requestedIndices, [&](int index) {  // the first page comes first, whichever is asked for
         const auto item = _loadingDataCache->at(index);
-        return index == asked || !item || !item->isLoading;
+        return (index == asked && !hasBroughtAny) || !item || !item->isLoading;
     });
+    pageCame.dispatch();
     checkIfMorePagesShouldBeLoaded();
 }
 
-void PageLoader::updateData(const IPage& page) {
+bool PageLoader::updateData(const IPage& page) {
+    bool hasBroughtAny = false;
     int index = page.offset;
     for (const Json row : page.sortedData.items()) {
         const auto item = _loadingDataCache->at(index);
-        if (!item) return;
-        item->isLoading = false;
+        if (!item) break;
+        hasBroughtAny |= std::exchange(item->isLoading, false);
         item->update(row, page);
         _dataProvider->updateItemAt(index++);
     }
+    return hasBroughtAny;
 }
 
 void PageLoader::onPageFailed() {
     _loadingIndex.reset();
+    _isOutdated = false;
     _requestedIndices.clear();
 }
 

@@ -63,7 +63,8 @@ private:
 // Makes an empty item: `ILoadingDataFactory::of<ReportData>()`.
 using ILoadingDataFactory = Factory<ILoadingData>;
 
-// Fills a list as the player scrolls: every item begins empty, and reading one asks for its page, one page at a time.
+// Fills a list as the player scrolls: every item begins empty, and reading one asks for its page. One page comes at a
+// time, and that of the item read last goes first: it is still in view.
 class PageLoader : public Counted, public Listener {
 public:
     static constexpr int LONGEST = 100'000;  // whatever a server says
@@ -74,6 +75,11 @@ public:
     const Ref<ListCollection>& get_dataProvider() const { return _dataProvider; }
     void dispose() { stopListening(); }  // the items stay as they are; its end does the same
 
+    // The server's list has changed: a page that is under way is asked for once more.
+    void outdatePage() { _isOutdated = _loadingIndex.has_value(); }
+
+    Signal<> pageComing, pageCame;  // before and after the items of a page are filled
+
 private:
     class LoadingDataCache;
 
@@ -81,7 +87,7 @@ private:
     void onUnloadedIndexRequested(int index);
     void onPageLoaded(const IPage& page);
     void onPageFailed();
-    void updateData(const IPage& page);
+    bool updateData(const IPage& page);  // false: it has brought nothing new
     void checkIfMorePagesShouldBeLoaded();
 
     Ref<IPageLoadingService> _loadingService;
@@ -90,6 +96,7 @@ private:
     Ref<ListCollection> _dataProvider;
     std::vector<int> _requestedIndices;  // in the order of reading
     std::optional<int> _loadingIndex;    // its page is under way
+    bool _isOutdated = false;
 };
 
 }  // namespace korvadia
