@@ -16,6 +16,7 @@ struct TextLink {
 
     static std::string target(std::string_view action, std::string_view arguments);
     static Markup link(std::string_view action, std::string_view arguments, std::string_view name);
+    static std::string withLook(std::string_view markup);  // of a server's text, whose links look like the rest
 };
 
 }  // namespace korvadia

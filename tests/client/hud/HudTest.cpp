@@ -398,7 +398,7 @@ TEST_F(HudTest, TheForumsTileClosesWhenThePlayerLosesHisAlliance) {
     rest();
     const Point tile = script().player.look().texts("Alliance forum").at(0)->place.center();
     tap(tile);
-    see("Coming soon");
+    see("The agora");
     back();
     happen([](practice::World& world, practice::Record& player) { changeAlliance(world, player, 0); });
     tap(tile);

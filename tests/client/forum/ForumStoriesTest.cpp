@@ -1,0 +1,234 @@
+#include "core/Text.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/player/PlayerModel.h"
+#include "models/player/PlayerSettingsModel.h"
+#include "models/reports/ReportStatusModel.h"
+#include "practice/Alliances.h"
+#include "screens/forum/AllianceForumPostList.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "support/GameTest.h"
+#include "ui/buttons/KorvaButton.h"
+#include "ui/forms/FormStageText.h"
+#include "ui/lists/BaseList.h"
+#include "ui/text/Label.h"
+
+namespace korvadia {
+namespace {
+
+using Post = AllianceForumPostDetailData;
+using Thread = AllianceForumThreadDetailData;
+
+class ForumStory : public GameTest {
+protected:
+    int newPosts() { return get<ReportStatusModel>().get_reportStatusData().numberOfNewForumPosts; }
+    void enterForum(const std::string& subForum) {
+        tap("Menu");
+        tap("Alliance forum");
+        tap(subForum);
+        rest();
+    }
+    int callsOf(const std::string& call) { return static_cast<int>(std::ranges::count(takeCalls(), call)); }
+    void fail(const std::string& call, practice::Fault::Kind kind) { servers().add({.kind = kind, .call = call}); }
+    void change(const std::function<void(practice::World&, practice::Record& player)>& work) {
+        const int id = get<PlayerModel>().playerId;
+        inWorld([&](practice::World& world) { work(world, *world.find("players", id)); });
+        get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+        pass(1);
+    }
+    void write(const std::string& prompt, const std::string& text) {
+        tap(prompt);
+        type(text);
+    }
+
+    std::vector<Ref<Thread>> threads() {
+        std::vector<Ref<Thread>> threads;
+        const auto all = find<BaseList>()->get_dataProvider();
+        for (int index = 0; index < all->get_length(); ++index) threads.push_back(as<Thread>(all->peekItemAt(index)));
+        return threads;
+    }
+    void scrollThreadsTo(int index) {
+        find<BaseList>()->scrollToIndex(index, 0);
+        rest();
+    }
+
+    AllianceForumPostList& posts() { return *find<AllianceForumPostList>(); }
+    int countPosts() { return posts().get_dataProvider()->get_length(); }
+    Ref<Post> post(int index) { return as<Post>(posts().get_dataProvider()->getHeader(index)); }
+    double topOf(int index) {  // in the list
+        auto* const header = posts().rowOfLocation(index, -1);
+        return header ? header->toStage({}).y - posts().toStage({}).y : NAN;
+    }
+    DisplayObject* buttonOf(int index, const std::string& name) {  // none: it is not offered
+        posts().beginAt(index);
+        rest();
+        auto* const footer = posts().rowOfLocation(index, static_cast<int>(post(index)->subTexts.size()));
+        auto* const button = footer->childNamed("Post." + name);
+        return button->get_visible() ? button : nullptr;
+    }
+    bool canReply() {
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (thing.view->get_name() == "ICON_REPLY_FORUM") return thing.as<KorvaButton>()->get_isEnabled();
+        return false;
+    }
+    void tapWithin(const std::string& word) {  // a link
+        rest();
+        for (const auto& [text, view, place] : script().visibleTexts()) {
+            auto* const label = around<Label>(view);
+            if (!label || text.find(word) == text.npos) continue;
+            const Text& field = label->get_textField();
+            const auto at = textPosition(field.get_plainText(), word);
+            const Rect letter = *field.get_characterBox(static_cast<int>(at) + 1);
+            return tap(label->toStage({letter.x + letter.width / 2, letter.y + letter.height / 2}));
+        }
+        FAIL() << word;
+    }
+};
+
+TEST_F(ForumStory, ACallToArms) {
+    enter("empire");
+    const int before = newPosts();
+    EXPECT_GT(before, 3);
+    takeCalls();
+    enterForum("The agora");
+    scrollThreadsTo(25);
+    scrollThreadsTo(44);
+    EXPECT_EQ(callsOf("ApiMobileForum.get"), 3);
+    EXPECT_THAT(threads(), testing::SizeIs(45));
+    for (const auto& thread : threads()) EXPECT_FALSE(thread->isLoading);
+
+    scrollThreadsTo(0);
+    tap("The fleet sails");
+    see("The fleet gathers");
+    takeCalls();
+    tap("#BUTTON_SCROLL_DOWN");
+    for (int answers = 0; !shows("Good winds") && answers < 50; ++answers) pass(0.1);
+    EXPECT_LE(callsOf("ApiMobileForumThread.get"), 2);
+    see("Good winds");
+
+    tap("#ICON_REPLY_FORUM");
+    write("Enter the text here", "Meet at tonight");
+    find<FormStageText>()->selectRange(8, 8);
+    tap("#Editor.link");
+    tap("#Link.town");
+    write("#Link.name", "Sparta");
+    tap("Sparta (");
+    see("Meet at [town]");
+    EXPECT_TRUE(shows("[/town]tonight"));
+
+    fail("ApiMobileForumPost.save", practice::Fault::Refuse);
+    tap("Save");
+    pass(3);
+    EXPECT_TRUE(shows("[/town]tonight"));
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    fail("ApiMobileForumPost.save", practice::Fault::Cut);
+    takeCalls();
+    tap("Save");
+    tap("Retry");
+    rest();
+    EXPECT_EQ(callsOf("ApiMobileForumPost.save"), 1);
+    EXPECT_TRUE(shows("[/town]tonight"));
+    EXPECT_FALSE(script().player.isKeptWaiting());
+
+    tap("Cancel");
+    see("The fleet gathers");
+    EXPECT_EQ(countPosts(), 61);
+    tap("#BUTTON_SCROLL_DOWN");
+    see("Meet at");
+    EXPECT_NE(post(59)->message, post(60)->message);
+    tapWithin("Sparta");
+    see("Points:");
+    back();
+    see("The fleet gathers");
+    EXPECT_LT(newPosts(), before);
+}
+
+TEST_F(ForumStory, HisOwnWords) {
+    enter("empire");
+    enterForum("The agora");
+    tap("The fleet sails");
+    rest();
+    tap(buttonOf(14, "edit"));
+    find<FormStageText>()->set_text("Not this year.");
+    tap("Save");
+    see("Edited by");
+    EXPECT_EQ(post(14)->message, "Not this year.");
+    EXPECT_NEAR(topOf(14), 0, 1);  // and its pages came after the jump
+
+    const Ref<Post> deleted = post(15);
+    tap(buttonOf(15, "delete"));
+    tap("Cancel");
+    rest();
+    EXPECT_EQ(countPosts(), 60);
+    tap(buttonOf(15, "delete"));
+    tap("OK");
+    rest();
+    EXPECT_EQ(countPosts(), 59);
+    EXPECT_EQ(posts().get_dataProvider()->getLength(14), 1);
+    EXPECT_NE(post(15), deleted);
+    get<PlayerSettingsModel>().saveConfirmationPromptsSetting(ConfirmationPromptsSettingsData::DELETE_POST, false);
+    tap(buttonOf(15, "delete"));
+    rest();
+    EXPECT_EQ(countPosts(), 58);
+
+    back();
+    tap("#ICON_NEW_THREAD");
+    takeCalls();
+    write("Title", "Victory!");
+    tap("Save");
+    rest();
+    EXPECT_EQ(callsOf("ApiMobileForumThread.create"), 0);
+    write("Enter the text here", "We have won.");
+    tap("Mark as important");
+    tap("Save");
+    see("Victory!");
+    EXPECT_EQ(threads().front()->title, "Victory!");
+
+    const auto areRead = [&] { return std::ranges::all_of(threads(), [](auto& one) { return one->isRead; }); };
+    EXPECT_FALSE(areRead());
+    tap("#ICON_MARK_THREAD_AS_READ");
+    tap("OK");
+    rest();
+    takeCalls();
+    EXPECT_TRUE(areRead());
+    EXPECT_EQ(newPosts(), 0);
+    scrollThreadsTo(44);
+    EXPECT_FALSE(threads().back()->isLoading);
+    EXPECT_TRUE(areRead());
+}
+
+TEST_F(ForumStory, WhatHeMay) {
+    enter("war");
+    enterForum("The agora");
+    tap("The rules of our alliance");
+    rest();
+    EXPECT_FALSE(canReply());
+    for (int index = 0; index < countPosts(); ++index) EXPECT_FALSE(buttonOf(index, "edit"));
+    back();
+    tap("Who stands by Sparta?");
+    rest();
+    EXPECT_TRUE(canReply());
+    for (const char* name : {"edit", "delete"})
+        for (int index = 0; index < 4; ++index) EXPECT_EQ(buttonOf(index, name) != nullptr, index % 2 == 0) << index;
+
+    change([](practice::World& world, practice::Record& player) {
+        changeAlliance(world, player, practice::whole(player, "alliance_id"), {"forum_mod"});
+    });
+    back();
+    tap("The rules of our alliance");
+    rest();
+    EXPECT_TRUE(buttonOf(0, "edit") && buttonOf(0, "delete") && buttonOf(1, "edit"));
+    tap("#ICON_REPLY_FORUM");
+    write("Enter the text here", "A new rule:");
+    change([](practice::World& world, practice::Record& player) { changeAlliance(world, player, 0); });
+    tap("Save");
+    see("You have no access");
+    EXPECT_TRUE(shows("A new rule:"));
+    open("MainMenuScreen");
+    tap(script().player.look().texts("Alliance forum").at(0)->place.center());
+    rest();
+    see("Main menu");
+}
+
+}  // namespace
+}  // namespace korvadia
