@@ -224,6 +224,8 @@ TEST_F(ForumStory, WhatHeMay) {
     tap("Save");
     see("You have no access");
     EXPECT_TRUE(shows("A new rule:"));
+    tap("Cancel");
+    see("Alliance Forum");  // neither the thread nor its sub-forum is for him any more
     open("MainMenuScreen");
     tap(script().player.look().texts("Alliance forum").at(0)->place.center());
     rest();

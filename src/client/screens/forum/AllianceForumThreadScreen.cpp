@@ -100,9 +100,12 @@ class AllianceForumThreadScreenMediator : public Mediator {
     void read(int firstPost) {
         if (_target->allianceForumThreadData->threadId == 0) return;
         _posts = createAllianceForumThreadPageLoader(*_injector, _target->allianceForumThreadData);
+        _posts->pageRefused.add(this, &AllianceForumThreadScreenMediator::goBack);
         _view->get_posts().showPosts(*_posts);
         if (firstPost >= 0) _view->get_posts().beginAt(firstPost);
     }
+
+    void goBack() { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); }
 
     void askToDelete(const Post& post) {
         const Callable<> remove(this, [this, post] { _forum->deletePost(post); });
@@ -115,7 +118,7 @@ class AllianceForumThreadScreenMediator : public Mediator {
     void onDeleted(const Post& post) {
         _posts->outdatePage();
         _view->get_posts().removePost(*post);
-        if (_posts->get_dataProvider()->get_length() == 0) _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK);
+        if (_posts->get_dataProvider()->get_length() == 0) goBack();
     }
 
     Ref<AllianceForumThreadNavigationTarget> _target;

@@ -12,6 +12,7 @@
 #include "ui/SetTitleEvent.h"
 #include "ui/lists/BaseList.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
+#include "ui/navigation/OverlayFrameSignalMap.h"
 
 namespace korvadia {
 
@@ -78,6 +79,7 @@ class AllianceSubForumScreenMediator : public Mediator {
     void read() {
         if (_subForum->forumId == 0) return;
         _threads = createAllianceForumPageLoader(*_injector, _subForum);
+        _threads->pageRefused.add(this, [this] { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); });
         _view->set_dataProvider(_threads->get_dataProvider());
     }
 
@@ -96,6 +98,7 @@ class AllianceSubForumScreenMediator : public Mediator {
     Inject<Injector> _injector;
     Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
+    Inject<OverlayFrameSignalMap> _frame;
     Inject<PlayerSettingsModel> _settings;
     Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;

@@ -7,12 +7,16 @@
 #include "messages/ErrorSignals.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
 void BasePageLoadingService::onApiRequestFail(AError& error) {
     onPageFailedSignal.dispatch();
-    errorSignal->dispatch(&error);
+    if (error.is<APIResultError>())  // has been shown as a toast
+        onPageRefusedSignal.dispatch();
+    else
+        errorSignal->dispatch(&error);
 }
 
 void OffsetPageLoadingService::loadPage(int offset) {
@@ -65,6 +69,7 @@ PageLoader::PageLoader(Ref<IPageLoadingService> loadingService, ILoadingDataFact
       _dataProvider(make<ListCollection>(_loadingDataCache, _loadingDataCache)) {
     _loadingService->onPageLoadedSignal.add(this, &PageLoader::onPageLoaded);
     _loadingService->onPageFailedSignal.add(this, &PageLoader::onPageFailed);
+    _loadingService->onPageRefusedSignal.add(this, [this] { pageRefused.dispatch(); });
     _loadingDataCache->unloadedIndexRequestedSignal.add(this, &PageLoader::onUnloadedIndexRequested);
     adjustToSize(initialSize);
 }

@@ -29,6 +29,7 @@ public:
 
     Signal<const IPage&> onPageLoadedSignal;
     Signal<> onPageFailedSignal;
+    Signal<> onPageRefusedSignal;  // after that one
 };
 
 // One that asks the server. It is made by the injector.
@@ -79,6 +80,7 @@ public:
     void outdatePage() { _isOutdated = _loadingIndex.has_value(); }
 
     Signal<> pageComing, pageCame;  // before and after the items of a page are filled
+    Signal<> pageRefused;           // the server's list has gone, or is not for the player
 
 private:
     class LoadingDataCache;
