@@ -62,11 +62,7 @@ double frameOf(int posts, std::size_t longest = 0) {
         throw std::runtime_error("It is not long");
     game.inTurn([&] { list->beginAt(longest ? LONG_POST : posts / 2); });
     script.player.rest();
-
-    double best = 1e9, position = list->get_verticalScrollPosition(), way = 17;
-    for (int run = 0; run < 12; ++run, way = -way)
-        best = std::min(best, bench::paintedMs(game, 30, [&] { list->set_verticalScrollPosition(position += way); }));
-    return best;
+    return bench::scrolledMs(game, *list);
 }
 
 }  // namespace

@@ -47,11 +47,7 @@ double frameOf(int length) {
     script.player.rest();
     auto* const list = script.player.look().find<BaseList>();
     if (!list || list->get_dataProvider()->get_length() < length) throw std::runtime_error("They are not listed");
-
-    double best = 1e9, position = 0, way = 17;
-    for (int run = 0; run < 12; ++run, way = -way)
-        best = std::min(best, bench::paintedMs(game, 30, [&] { list->set_verticalScrollPosition(position += way); }));
-    return best;
+    return bench::scrolledMs(game, *list);
 }
 
 }  // namespace

@@ -58,6 +58,7 @@ void AllianceForumOverviewItemRenderer::show(const AllianceForumDetailData& foru
 }
 
 AllianceForumThreadRenderer::AllianceForumThreadRenderer() : Row("red_exclamation"), _circle(add<LoadingCircle>()) {
+    _circle->set_scale(0.6);
     _circle->anchor().center();
 }
 

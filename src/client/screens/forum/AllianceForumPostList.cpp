@@ -13,7 +13,7 @@ namespace {
 
 using Post = AllianceForumPostDetailData;
 
-constexpr int SIDE = 20, SCROLL_BUTTON = 70;
+constexpr int SIDE = 20, SCROLL_BUTTON = 82;  // design sizes
 
 // Reads posts as groups. Only reading a piece of one asks for its page.
 class HierarchicalCollectionAllianceThreadDataDescriptor : public GroupDescriptor {
@@ -55,6 +55,7 @@ class AllianceForumSubTextRenderer : public AbstractItemRenderer<AllianceForumSu
 public:
     AllianceForumSubTextRenderer()
         : AbstractItemRenderer(column({.padding = {0, scaled(SIDE)}, .across = Align::stretch})), _links(*_text) {
+        _circle->set_scale(0.6);
         _circle->anchor().center();
         _text->allow(Flaw::rawText);
         _text->on(TextFieldTextRendererLinkClickHelper::LINK, this,
@@ -79,7 +80,7 @@ class AllianceForumPostFooterRenderer : public AbstractItemRenderer<Post> {
 public:
     AllianceForumPostFooterRenderer()
         : AbstractItemRenderer(row({.gap = scaled(10),
-                                    .padding = {scaled(12), scaled(SIDE), scaled(16), scaled(SIDE)},
+                                    .padding = {scaled(12), scaled(SCROLL_BUTTON), scaled(16), scaled(SIDE)},
                                     .across = Align::center})) {
         _edited->anchor().percentWidth(100);
         _edit = addButton("edit", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_EDIT", AllianceForumPostList::EDIT_POST);

@@ -24,6 +24,9 @@ public:
     AllianceForumThreadScreen()
         : BaseOverlayFrameScreen(column({.gap = scaled(10), .padding = scaled(10), .across = Align::stretch})) {
         _surveyHint->set_touchable(false);
+        _surveyHint->set_background(ground("quest_bg_tasks"));
+        _surveyHint->add<Label>(_gettext("Surveys are not available on mobile yet."),
+                                "MULTILINE ALIGN_CENTER RED_TEXT");
         setShown(*_surveyHint, false);
         auto* const body = add<LayoutGroup>(make<AnchorLayout>());
         body->anchor().percentHeight(100);
@@ -64,8 +67,7 @@ private:
         button.set_alpha(std::clamp(alpha, 0.0, 1.0));
     }
 
-    Label* _surveyHint =
-        add<Label>(_gettext("Surveys are not available on mobile yet."), "MULTILINE ALIGN_CENTER RED_TEXT");
+    LayoutGroup* _surveyHint = add<LayoutGroup>(column({.padding = scaled(10), .across = Align::stretch}));
     AllianceForumPostList* _posts;
     KorvaButton *_reply, *_up, *_down;
 };
