@@ -14,7 +14,8 @@ struct Color {
 };
 constexpr Color fields[] = {{142, 35, 41}, {28, 63, 110}, {38, 92, 58}, {92, 48, 107}, {170, 92, 28}, {40, 44, 52}},
                 metals[] = {{233, 210, 150}, {208, 212, 218}}, rim{190, 148, 66},
-                grounds[] = {{199, 112, 62}, {214, 170, 104}, {171, 92, 58}, {226, 200, 152}}, figure{38, 28, 26};
+                grounds[] = {{199, 112, 62}, {214, 170, 104}, {171, 92, 58}, {226, 200, 152}, {122, 140, 116}},
+                figure{38, 28, 26};
 
 // Where the charge covers the field. x goes from -1 to 1, y from 0 to 1.2.
 constexpr bool (*charges[])(double x, double y) = {
@@ -116,7 +117,7 @@ std::string portraitOf(Id player) {
     constexpr unsigned sizes[][2] = {{160, 160}, {260, 170}, {130, 210}};
     const auto number = std::size_t(player);
     const Color &ground = grounds[number % std::size(grounds)], &cloak = fields[number % std::size(fields)];
-    const auto wears = attires[number / 2 % std::size(attires)];
+    const auto wears = attires[number % std::size(attires)];
     const auto [width, height] = sizes[number % std::size(sizes)];
     return pngOf(width, height, [&](double x, double y) {
         if (std::hypot((x - 0.14) / 0.09, (y + 0.2) / 0.04) < 1) return &ground;

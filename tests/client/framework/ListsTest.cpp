@@ -192,7 +192,7 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
 
     pager.search(wish("search"));
     see("Scroll 61.");
-    pager.show({scrolls(0, 0), 0, 0});
+    pager.show({scrolls(0, 0), 120, 200});
     see("Your search was unsuccessful.");
     get<ReadAgainSignal>().dispatch();
     pager.show({scrolls(0, 0), 0, 0});

@@ -7,7 +7,7 @@ namespace korvadia {
 void PagedList::showFirstPage(const ListPage& page) {
     const auto pages = make<InfiniteListCollection>();
     pages->set_itemsPerPage(_itemsPerPage);
-    pages->addPage(page);
+    if (!page.items.empty()) pages->addPage(page);  // none: nothing goes on, however long the whole list is
     set_dataProvider(pages);
     showOwnRow();
     raise(ITEMS_CHANGED);
