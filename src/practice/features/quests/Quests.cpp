@@ -209,11 +209,11 @@ json::value takeReward(const Visit& visit) {
 
 // Reports are deleted, goods arrive and celebrations end before a quest asks for them.
 void rememberDeeds(const Visit& visit) {
-    json::array& deeds = list(visit.player, "deeds");
+    const auto deeds = [&]() -> json::array& { return list(visit.player, "deeds"); };  // counting may move it
     for (const QuestRule& rule : questRules())
-        if (isFleeting(rule.tasks[0].deed) && !isAmong(deeds, rule.id) &&
+        if (isFleeting(rule.tasks[0].deed) && !isAmong(deeds(), rule.id) &&
             countOf(visit, rule.tasks[0]) >= rule.tasks[0].amount)
-            deeds.emplace_back(rule.id);
+            deeds().emplace_back(rule.id);
 }
 
 void watchQuests(const Visit& visit) {
