@@ -98,7 +98,10 @@ TEST_F(ForumStory, ACallToArms) {
     for (const auto& thread : threads()) EXPECT_FALSE(thread->isLoading);
 
     scrollThreadsTo(0);
+    fail("ApiMobileForumThread.get", practice::Fault::BadRequest);
     tap("The fleet sails");
+    tap("Cancel");
+    tap("Tap here to try again");
     see("The fleet gathers");
     takeCalls();
     tap("#BUTTON_SCROLL_DOWN");

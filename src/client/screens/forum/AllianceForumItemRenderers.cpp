@@ -57,9 +57,34 @@ void AllianceForumOverviewItemRenderer::show(const AllianceForumDetailData& foru
     setShown(*_extraInformation, !sharing.empty());
 }
 
-AllianceForumThreadRenderer::AllianceForumThreadRenderer() : Row("red_exclamation"), _circle(add<LoadingCircle>()) {
+AllianceForumWait::AllianceForumWait() : LayoutGroup(make<AnchorLayout>()) {
+    _circle = add<LoadingCircle>();
     _circle->set_scale(0.6);
     _circle->anchor().center();
+    _failure =
+        add<Label>(_gettext("This could not be loaded. Tap here to try again."), "MULTILINE ALIGN_CENTER RED_TEXT");
+    _failure->anchor().sides(0).centerY();
+    set_isWaiting(true);
+}
+
+void AllianceForumWait::set_isWaiting(bool isWaiting) {
+    _circle->set_visible(isWaiting);
+    _circle->set_isAnimating(isWaiting);
+    _failure->set_visible(!isWaiting);
+}
+
+AllianceForumThreadRenderer::AllianceForumThreadRenderer() : Row("red_exclamation"), _wait(add<AllianceForumWait>()) {
+    _wait->anchor().sides(scaled(20)).centerY();
+}
+
+void AllianceForumThreadRenderer::showFailure() {
+    _wait->set_isWaiting(false);
+    _description->set_text(" ");
+}
+
+void AllianceForumThreadRenderer::onTap() {
+    if (get_item() && get_item()->isLoading) show(*get_item());
+    Row::onTap();
 }
 
 // A thread that has not come is as high as a short one.
@@ -69,8 +94,8 @@ void AllianceForumThreadRenderer::show(const AllianceForumThreadDetailData& thre
     const bool isLoading = thread.isLoading;
     refreshData(ICONS[thread.isClosed][thread.isRead], isLoading ? " " : thread.title,
                 thread.isImportant && !isLoading);
-    setShown(*_circle, isLoading);
-    _circle->set_isAnimating(isLoading);
+    setShown(*_wait, isLoading);
+    _wait->set_isWaiting(isLoading);
     for (auto* part : {static_cast<DisplayObject*>(_stateIcon), _arrow}) part->set_visible(!isLoading);
     if (isLoading) {
         _description->set_text(_gettext("Loading..."));

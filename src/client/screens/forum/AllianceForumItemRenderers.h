@@ -9,6 +9,17 @@ class AssetLoadedImage;
 class Label;
 class LoadingCircle;
 
+// Stands where a page is still to come.
+class AllianceForumWait : public LayoutGroup {
+public:
+    AllianceForumWait();
+    void set_isWaiting(bool isWaiting);  // or else it has failed, and waits for a tap
+
+private:
+    LoadingCircle* _circle;
+    Label* _failure;
+};
+
 // An entry of the forum that leads on: a scroll that is open once it has been read, its title, and what more there is
 // to say.
 class AllianceForumBaseItemRenderer : public SingleSelectRow {
@@ -34,10 +45,13 @@ class AllianceForumThreadRenderer : public Row<AllianceForumThreadDetailData, Al
 public:
     AllianceForumThreadRenderer();
 
+    void showFailure();
+
 private:
     void show(const AllianceForumThreadDetailData& thread) override;
+    void onTap() override;
 
-    LoadingCircle* _circle;
+    AllianceForumWait* _wait;
 };
 
 }  // namespace korvadia

@@ -2,9 +2,9 @@
 
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
 #include "foundation/dates/DateUtils.h"
+#include "screens/forum/AllianceForumItemRenderers.h"
 #include "ui/WidgetTools.h"
 #include "ui/lists/PageLoader.h"
-#include "ui/notices/LoadingCircle.h"
 #include "ui/text/CroppedLabel.h"
 
 namespace korvadia {
@@ -55,24 +55,30 @@ class AllianceForumSubTextRenderer : public AbstractItemRenderer<AllianceForumSu
 public:
     AllianceForumSubTextRenderer()
         : AbstractItemRenderer(column({.padding = {0, scaled(SIDE)}, .across = Align::stretch})), _links(*_text) {
-        _circle->set_scale(0.6);
-        _circle->anchor().center();
         _text->allow(Flaw::rawText);
         _text->on(TextFieldTextRendererLinkClickHelper::LINK, this,
                   [this](const std::string& action) { bubble(AllianceForumPostList::TEXT_LINK_TRIGGERED, action); });
     }
 
+    void showFailure() { _wait->set_isWaiting(false); }
+
 private:
     void show(const AllianceForumSubText& piece) override {
         setShown(*_wait, piece.isLoading);
-        _circle->set_isAnimating(piece.isLoading);
+        _wait->set_isWaiting(piece.isLoading);
         setShown(*_text, !piece.isLoading);
         _text->set_markup(piece.text);
     }
 
+    // A page that has failed is asked for again.
+    bool takesTaps() const override { return get_item() && get_item()->isLoading; }
+    void onTap() override {
+        _wait->set_isWaiting(true);
+        dynamic_cast<BaseGroupedList&>(*_owner).get_dataProvider()->getItemAt(get_groupIndex(), get_itemIndex());
+    }
+
     Label* _text = add<Label>("", "MULTILINE");
-    LayoutGroup* _wait = add<LayoutGroup>(make<AnchorLayout>());
-    LoadingCircle* _circle = _wait->add<LoadingCircle>();
+    AllianceForumWait* _wait = add<AllianceForumWait>();
     TextFieldTextRendererLinkClickHelper _links;
 };
 
@@ -129,6 +135,10 @@ void AllianceForumPostList::showPosts(PageLoader& loader) {
     _posts->itemUpdated.add(all, &GroupedCollection::updateGroupAt);
     loader.pageComing.add(this, &AllianceForumPostList::note);
     loader.pageCame.add(this, &AllianceForumPostList::keep);
+    loader.pageFailed.add(this, [this] {
+        for (int row = 0; row < countRows(); ++row)
+            if (auto* const piece = dynamic_cast<AllianceForumSubTextRenderer*>(rowAt(row))) piece->showFailure();
+    });
     set_dataProvider(groups);
 }
 

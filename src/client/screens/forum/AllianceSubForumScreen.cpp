@@ -39,6 +39,11 @@ public:
     void set_forumData(const AllianceForumDetailData& forum) { bubble(SetTitleEvent::SET_TITLE, forum.title); }
     void set_dataProvider(const Ref<ListCollection>& threads) { _list->set_dataProvider(threads); }
 
+    void showFailure() {
+        for (int index = 0; index < _list->get_dataProvider()->get_length(); ++index)
+            if (auto* const row = dynamic_cast<AllianceForumThreadRenderer*>(_list->rowAt(index))) row->showFailure();
+    }
+
     // Those whose page is still to come bring it with them.
     void markAllAsRead() {
         const auto threads = _list->get_dataProvider();
@@ -79,6 +84,7 @@ class AllianceSubForumScreenMediator : public Mediator {
     void read() {
         if (_subForum->forumId == 0) return;
         _threads = createAllianceForumPageLoader(*_injector, _subForum);
+        _threads->pageFailed.add(this, [this] { _view->showFailure(); });
         _threads->pageRefused.add(this, [this] { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); });
         _view->set_dataProvider(_threads->get_dataProvider());
     }

@@ -130,6 +130,7 @@ void PageLoader::onPageFailed() {
     _loadingIndex.reset();
     _isOutdated = false;
     _requestedIndices.clear();
+    pageFailed.dispatch();
 }
 
 }  // namespace korvadia

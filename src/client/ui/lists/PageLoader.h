@@ -80,6 +80,7 @@ public:
     void outdatePage() { _isOutdated = _loadingIndex.has_value(); }
 
     Signal<> pageComing, pageCame;  // before and after the items of a page are filled
+    Signal<> pageFailed;            // nothing is under way any more; reading an item again asks for its page again
     Signal<> pageRefused;           // the server's list has gone, or is not for the player
 
 private:
