@@ -72,18 +72,21 @@ protected:
 };
 
 TEST_F(IslandQuestStories, APilgrimBringsACurseAndAPower) {
-    enter(world(R"("TheLonePilgrim", "town": 1)"));
+    enter(world(R"("TheLonePilgrim", "town": 1)", "",
+                R"("casted_powers": [{"power_id": "pest", "town": 0, "end_in": 9000}], )"));
     openQuest("The lone pilgrim");
     see("You must select an eligible city");
     takeCalls();
     tap("#decide");
     EXPECT_THAT(questCalls(), testing::IsEmpty());
+    tap("#otherSide");
+    see("bear his curse");
+    see("This effect is already active on this city.");
 
     tap("Select city");
     seeNo("You must select an eligible city");
     EXPECT_EQ(get<TownModel>().get_activeTown()->name, "Afar");
-    tap("#otherSide");
-    see("bear his curse");
+    EXPECT_FALSE(shows("This effect is already active on this city."));
 
     servers().add({.kind = practice::Fault::Refuse, .call = "ApiIslandQuests.decide"});
     tap("#decide");
@@ -177,12 +180,19 @@ TEST_F(IslandQuestStories, TheFirstAttackIsLostAndTheSecondWins) {
 }
 
 TEST_F(IslandQuestStories, SupportIsCounted) {
-    enter(world(R"("TheDesperateVillage", "town": 0, "good": "running", "evil": "aborted")"));
+    enter(world(R"("TheDesperateVillage", "town": 0, "good": "running", "evil": "aborted"},
+                   {"quest": "Crusade", "town": 1)"));
     openQuest("The desperate village");
     tap("#decide");
     see("0/20");
     rest();
     choose("60", 3);
+    inWorld([](practice::World& world) {  // news of the other one
+        for (auto& [id, quest] : world.table("island_quests"))
+            if (practice::text(quest, "quest") == "Crusade") tellIslandQuest(world, quest);
+    });
+    game().inTurn([&] { get<RemoteNotificationModel>().fetchInBackground({}); });
+    rest();
     tap("#action");
     rest();
     pass(wayOfTroops());

@@ -153,6 +153,27 @@ TEST_F(IslandQuests, CountTheirWaitInWholePercent) {
     EXPECT_EQ(progress(5, 0), 100);
 }
 
+TEST_F(IslandQuests, StartAWaitOnceTheirOwnSideIsRunning) {
+    const std::string wait = R"(,"static_data":{"challenge_type":"wait_time"})";
+    const auto decide = [&] {
+        change("IslandQuest", side(1, "viable", wait));
+        quests.decideForProgressable(*quests.getIslandQuestProgressableById(1), 7);
+        takeCalls();
+    };
+    decide();
+    change("IslandQuest", side(2, "aborted"));
+    EXPECT_THAT(takeCalls(), testing::IsEmpty());
+    change("IslandQuest", side(1, "running", wait));
+    change("IslandQuest", side(1, "running", wait));
+    EXPECT_THAT(takeCalls(), ElementsAre(testing::StartsWith("ApiIslandQuests.challenge")));
+    while (!http.open.empty()) answer("{}");
+
+    decide();
+    refuse("The gods are against it.");
+    change("IslandQuest", side(1, "running", wait));
+    EXPECT_THAT(takeCalls(), testing::IsEmpty());
+}
+
 TEST_F(IslandQuests, KeepTheirPlaceUntilTheyAreClosed) {
     quests.updateCurrentActiveIslandForEachIslandQuest(12);
     change("IslandQuest", side(2, "aborted"));
