@@ -100,6 +100,7 @@ TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
     followTo(town);
     follow();
     see(quarry);
+    play("resize 1900x1000\n rest\n resize 400x600\n rest");  // it lies near the town's edge
 
     const std::string village = "This farming village already belongs to you.";
     followTo(village);
@@ -182,9 +183,22 @@ TEST_F(Newcomer, IsLetTrainSwordsmenBeforeHeConquers) {
     follow();
     pass(3);
     EXPECT_FALSE(find<GuidanceShadingUi>());
-    open("ConquerFarmtownScreen");
-    pass(3);
+
+    inWorld([id = get<TownModel>().get_activeTownId()](practice::World& world) {
+        practice::station(world, id, id, {{"sword", 30}});
+    });
+    game().inTurn([&] { get<RemoteNotificationModel>().triggerManualNotificationDataUpdate(); });
+    const std::string attack = "Now give the order to attack.";
+    followTo(attack);
+    play("fault refuse ApiFarmTownInfo.sendUnits");
+    follow();
+    see(attack);
+    play("fault cut ApiFarmTownInfo.sendUnits");
+    follow();
+    follow();  // "Retry"
+    pass(7);
     EXPECT_FALSE(find<GuidanceShadingUi>());
+    inWorld([](practice::World& world) { EXPECT_EQ(world.table("movements").size(), 1u); });
 }
 
 TEST_F(Newcomer, MayTryAgainWhatAVillageRefuses) {
