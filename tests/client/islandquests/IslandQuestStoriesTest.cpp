@@ -243,6 +243,7 @@ TEST_F(IslandQuestStories, WhatHasNoPowerToKeepIsClaimedAtOnce) {
     enter(world(R"("IntrigueOfMerchants", "town": 0, "good": "running", "evil": "aborted",
                    "missing": {"wood": 0, "stone": 0, "iron": 10})"));
     openQuest("Two ruined merchants");
+    see("Purse of Coins");
     tap("#decide");
     rest();
     tap("#iron");

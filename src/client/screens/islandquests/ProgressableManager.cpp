@@ -11,6 +11,14 @@ namespace korvadia {
 
 // One side
 
+// Coins are told, too, though he can't keep them for later.
+static Ref<PowerReward> rewardOf(const IslandQuestProgressable& side) {
+    if (const auto reward = side.get_powerReward()) return reward;
+    for (const auto& any : side.rewardList)
+        if (const auto reward = as<PowerReward>(any); reward && reward->power) return reward;
+    return nullptr;
+}
+
 BaseProgressableChoice::BaseProgressableChoice(bool isGood) : SideCard(isGood) {
     _reward = _sheet->add<LayoutGroup>(row({.gap = scaled(16), .along = Align::center, .across = Align::center}));
     _rewardIcon = _reward->add<PowerIcon>();
@@ -30,7 +38,7 @@ BaseProgressableChoice::BaseProgressableChoice(bool isGood) : SideCard(isGood) {
 void BaseProgressableChoice::set_progressableData(const Ref<IslandQuestProgressable>& side, const State& state) {
     _side = side;
     SideCard::show(side, state.isEffectActiveOnCurrentCity);
-    const auto reward = side->get_powerReward();
+    const auto reward = rewardOf(*side);
     setShown(*_reward, reward != nullptr);
     if (reward) {
         _rewardIcon->set_powerData(make<StashablePower>(reward->power));
