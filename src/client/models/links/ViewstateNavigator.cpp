@@ -7,6 +7,7 @@
 #include "models/map/TargetElementVO.h"
 #include "models/player/PlayerModel.h"
 #include "models/player/PlayerProfileModel.h"
+#include "models/player/PlayerRankingModel.h"
 #include "models/villages/FarmTownVo.h"
 
 namespace korvadia {
@@ -14,7 +15,14 @@ namespace korvadia {
 void ViewstateNavigator::openPlayerProfileScreen(int playerId) {
     if (playerId == _player->playerId) return _navigate->to(ViewStates::PLAYER_OWN_PROFILE);
     _profile->activePlayerId = playerId;
-    _navigate->to(ViewStates::PLAYER_PROFILE);
+    _navigate->to(ViewStates::PLAYER_PROFILE, playerId);  // the way back finds it there
+}
+
+void ViewstateNavigator::openRankingScreen(std::string_view screenId, int rank) {
+    _rankings->deeplinkedRank = rank;
+    const auto ranking = NavigationVO::getNavVo(ViewStates::RANKING, screenId);
+    ranking->deeplinkData = rank;
+    _navigate->dispatch(ranking);
 }
 
 void ViewstateNavigator::openTownProfileScreen(int townId) {

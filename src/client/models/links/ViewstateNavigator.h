@@ -11,13 +11,15 @@ class NavigationSignal;
 class OpenSupportSignal;
 class PlayerModel;
 class PlayerProfileModel;
+class PlayerRankingModel;
 struct Coordinates;
 struct FarmTownVo;
 
 // The jumps that many screens offer.
 class ViewstateNavigator {
 public:
-    void openPlayerProfileScreen(int playerId);  // the player's own has a screen of its own
+    void openPlayerProfileScreen(int playerId);                   // the player's own has a screen of its own
+    void openRankingScreen(std::string_view screenId, int rank);  // the list opens there
     void openTownProfileScreen(int townId);
     void openIslandInfoScreen(int islandId);
     void openFarmtownScreen(const FarmTownVo& village);
@@ -33,6 +35,7 @@ private:
     Inject<OpenSupportSignal> _openSupport;
     Inject<PlayerModel> _player;
     Inject<PlayerProfileModel> _profile;
+    Inject<PlayerRankingModel> _rankings;
 };
 
 }  // namespace korvadia

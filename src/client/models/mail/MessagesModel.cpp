@@ -17,6 +17,12 @@ void MessagesModel::reset() {
     _selectedMessageVO = nullptr;
 }
 
+void MessagesModel::startNew(const std::string& recipients) {
+    composeType = "new";
+    _selectedMessageVO = recipients.empty() ? nullptr : make<ConversationHeader>();
+    if (_selectedMessageVO) _selectedMessageVO->senderName = recipients;
+}
+
 void MessagesModel::getMessageListWithOffset(int offset) {
     ask(ApiRequest("ApiMessages", "getList").with("status", "all").with("folder_id", 0).with("offset", offset),
         {this, [=, this](Json result) {

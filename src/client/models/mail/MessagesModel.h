@@ -39,6 +39,8 @@ public:
     void markMessagesAsRead(const Messages& messages);
     void deleteMessages(const Messages& messages);
 
+    void startNew(const std::string& recipients = {});  // the compose screen opens with it
+
     // What the compose screen writes when it opens next: "new", "reply" or "forward".
     std::string composeType;
     // And to whom: an answered or forwarded conversation, or a new one with the names of its recipients.

@@ -1,14 +1,51 @@
 #pragma once
 
-#include "server/sync/BaseModel.h"
+#include "assets/TextureLoader.h"
+#include "core/SignalMap.h"
+#include "models/player/PlayerProfileData.h"
+#include "server/sync/ReadingModel.h"
 
 namespace korvadia {
 
-class PlayerProfileModel : public BaseModel {
+class AllianceModel;
+class GameWorldModel;
+class PlayerModel;
+
+class PlayerProfileSignalMap : public ASignalMap {
 public:
-    void reset() { activePlayerId = 0; }
+    static constexpr EventId<Ref<PlayerProfileData>> ON_PROFILE_DATA{"com.dravenholt.korvadia.signal.ON_PROFILE_DATA"};
+    static constexpr EventId<> ON_PROFILE_TEXT_CHANGED{"com.dravenholt.korvadia.signal.ON_PROFILE_TEXT_CHANGED"};
+    // The profile's towns now tell which of them are reserved.
+    static constexpr EventId<Ref<PlayerProfileData>> ON_RESERVED_TOWNS{
+        "com.dravenholt.korvadia.signal.ON_RESERVED_TOWNS"};
+};
+
+// Reads one profile at a time, with its image, and saves what the player writes of himself.
+class PlayerProfileModel : public ReadingModel {
+public:
+    PlayerProfileModel();
+    void reset();
+
+    void getProfileData();  // of `activePlayerId`
+    void getOwnProfileData();
+    void getReservedTowns();  // of the latest profile
+    void setProfileText(const std::string& text);
 
     int activePlayerId = 0;  // whose profile is shown next
+
+private:
+    void startProfile(int playerId);
+    void finishProfile(Json answer);
+    void readOtherProfile(Json answer);
+    void readOwnProfile(Json answer);
+
+    Inject<AllianceModel> _alliance;
+    Inject<GameWorldModel> _world;
+    Inject<PlayerModel> _player;
+    Inject<PlayerProfileSignalMap> _signals;
+
+    Ref<PlayerProfileData> _profile;
+    TextureLoader _image;
 };
 
 }  // namespace korvadia

@@ -1,38 +1,61 @@
 #pragma once
 
+#include <map>
+
 #include "core/SignalMap.h"
-#include "server/sync/BaseModel.h"
+#include "models/player/Ranking.h"
+#include "server/sync/ReadingModel.h"
 #include "server/sync/UpdatableModel.h"
 
 namespace korvadia {
 
+class AllianceModel;
 class PlayerModel;
+struct ListPage;
 
 class PlayerRankingSignalMap : public ASignalMap {
 public:
     static constexpr EventId<> PLAYER_RANK_UPDATED{"playerRankUpdated"};
+    static constexpr EventId<const Ranking&, const ListPage&> ON_RANKING_DATA{
+        "com.dravenholt.korvadia.signal.ON_PLAYER_RANKING_DATA"};
 };
 
-// Where the player stands among all players of his world.
-class PlayerRankingModel : public BaseModel, public UpdatableModel {
+// Where the player stands among all of his world, and the pages of its rankings.
+class PlayerRankingModel : public ReadingModel, public UpdatableModel {
 public:
+    static constexpr int PAGE_COUNT = 30;
+
     void initialize(Json initialData) override { update(initialData["rank"].integer()); }
     void update(Json ranking) override;  // of any player
     void update(int rank);
     void deleteModel(Json) override {}
-    void reset() override {
-        _playerRank = 0;
-        deeplinkedRank = -1;
-    }
+    void reset() override;
 
     int get_playerRank() const { return _playerRank; }
+    int get_seaId() const { return _seaId; }  // the player's own ocean
 
-    int deeplinkedRank = -1;  // at which the next list opens; -1: at the player's own
+    // The page with the player's place, or his alliance's. What follows goes on from what was asked for last.
+    void open(const Ranking& ranking);
+    void readPage(int offset);
+    // By a rank unless it is 0, else by a name. An ocean is one of the map's, or -1.
+    void search(const std::string& name, int rank, int oceanId);
+
+    int deeplinkedRank = -1;  // at which the next list of all players or alliances opens; -1: at the player's own
 
 private:
+    void readPage(int offset, int rank);
+    void ask(ApiRequest request, int soughtRank, const std::string& soughtName = {});
+    void readOwnRanks(Json answer);
+
+    Inject<AllianceModel> _alliance;
     Inject<PlayerModel> _player;
     Inject<PlayerRankingSignalMap> _signals;
-    int _playerRank = 0;
+
+    int _playerRank = 0, _seaId = 0;
+    std::map<std::string_view, int> _ownRanks;  // by their keys in the answers
+    const Ranking* _ranking = nullptr;          // the list that is read
+    const char* _pageCall = nullptr;
+    int _oceanId = -1;
 };
 
 }  // namespace korvadia

@@ -13,6 +13,7 @@
 namespace korvadia {
 
 void wirePlayer(Wiring& wiring) {
+    wiring.signal<PlayerProfileSignalMap>();
     wiring.signal<PlayerRankingSignalMap>();
     wiring.signal<PlayerSettingsSignalMap>();
 

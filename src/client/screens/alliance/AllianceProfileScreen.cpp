@@ -6,8 +6,8 @@
 #include "models/alliance/AllianceConstants.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
+#include "models/links/ViewstateNavigator.h"
 #include "models/mail/MessagesModel.h"
-#include "models/player/PlayerRankingModel.h"
 #include "screens/alliance/AllianceMediator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/Emblem.h"
@@ -207,22 +207,13 @@ class AllianceProfileScreenMediator : public Mediator {
                                                    _gettext("Are you sure you want to leave the alliance?"),
                                                    Callable<>(this, [this] { _alliance->leaveAlliance(); })));
         });
-        _view->changeToAllianceRankScreenSignal.add(this, &AllianceProfileScreenMediator::openRanking);
+        _view->changeToAllianceRankScreenSignal.add(
+            this, [this](int rank) { _navigator->openRankingScreen("AlliancesRankingScreen", rank); });
         _view->sendMessageSignal.add(this, &AllianceProfileScreenMediator::writeTo);
     }
 
-    void openRanking(int rank) {
-        _rankings->deeplinkedRank = rank;
-        const auto ranking = NavigationVO::getNavVo(ViewStates::RANKING, "AlliancesRankingScreen");
-        ranking->deeplinkData = rank;
-        _navigate->dispatch(ranking);
-    }
-
     void writeTo(const std::string& names) {
-        const auto header = make<ConversationHeader>();
-        header->senderName = names;
-        _messages->set_selectedMessageVO(header);
-        _messages->composeType = "new";
+        _messages->startNew(names);
         _navigate->to(ViewStates::COMPOSE_SCREEN,
                       make<NavigationVO>(ViewStates::ALLIANCE_PROFILE, _view->get_deeplinkData()));
     }
@@ -231,8 +222,8 @@ class AllianceProfileScreenMediator : public Mediator {
     Inject<AllianceProfileScreen> _view;
     Inject<MessagesModel> _messages;
     Inject<NavigationSignal> _navigate;
-    Inject<PlayerRankingModel> _rankings;
     Inject<ShowDialogSignal> _showDialog;
+    Inject<ViewstateNavigator> _navigator;
 };
 
 // All that the alliance says of itself.

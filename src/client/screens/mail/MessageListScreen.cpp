@@ -75,8 +75,7 @@ class MessageListScreenMediator : public Mediator {
             _navigate->dispatch(MessageNavigationTarget::chain(header));
         });
         messages.on(EditableList::OTHER_BUTTON, this, [this] {
-            _model->composeType = "new";
-            _model->set_selectedMessageVO(nullptr);
+            _model->startNew();
             _navigate->to(ViewStates::COMPOSE_SCREEN, make<NavigationChain>(ViewStates::COMMUNICATION_TAB_SCREEN));
         });
         messages.on(EditableList::MARK, this, [this](const Chosen& chosen) {

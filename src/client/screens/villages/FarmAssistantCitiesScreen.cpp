@@ -9,7 +9,6 @@
 #include "models/villages/FarmTownsSignalMap.h"
 #include "models/villages/UpdatableFarmtownModel.h"
 #include "screens/villages/FarmAssistantClaimUI.h"
-#include "screens/villages/ListWithFoot.h"
 #include "server/FeatureModel.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
@@ -18,6 +17,7 @@
 #include "ui/editbars/EditBar.h"
 #include "ui/forms/FormCheck.h"
 #include "ui/lists/BaseGroupedList.h"
+#include "widgets/holder/ListWithFoot.h"
 #include "widgets/promotion/AdvisorDescription.h"
 #include "widgets/towns/PlaceRow.h"
 

@@ -7,10 +7,10 @@
 #include "models/villages/FarmTownModel.h"
 #include "models/villages/StaticFarmtownDataModel.h"
 #include "screens/villages/FarmAssistantClaimUI.h"
-#include "screens/villages/ListWithFoot.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
 #include "ui/captions/TitleWithLine.h"
+#include "widgets/holder/ListWithFoot.h"
 #include "widgets/holder/SingleScreenHolder.h"
 #include "widgets/towns/PlaceRow.h"
 

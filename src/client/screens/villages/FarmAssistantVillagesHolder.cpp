@@ -11,7 +11,6 @@
 #include "models/villages/FarmtownRelationsModel.h"
 #include "models/villages/StaticFarmtownDataModel.h"
 #include "screens/villages/FarmAssistantClaimUI.h"
-#include "screens/villages/ListWithFoot.h"
 #include "server/FeatureModel.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
@@ -21,6 +20,7 @@
 #include "ui/times/HeartbeatMediators.h"
 #include "widgets/header/ScreenHeader.h"
 #include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/holder/ListWithFoot.h"
 #include "widgets/towns/PlaceRow.h"
 
 namespace korvadia {

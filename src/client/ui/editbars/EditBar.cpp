@@ -54,6 +54,11 @@ void EditBar::set_editMode(bool isOn) {
     showMode();
 }
 
+void EditBar::set_isEnabled(bool isEnabled) {
+    BaseEditBar::set_isEnabled(isEnabled);
+    showMode();
+}
+
 EditBarButton* EditBar::addButton(const char* buttonType, const std::string& icon) {
     auto* const button = add<EditBarButton>(buttonType);
     button->set_iconTextureID(icon);
@@ -80,9 +85,10 @@ void EditBar::buildButtons() {
 }
 
 void EditBar::showMode() {
-    for (int i = 0; i < _editModeButtons; ++i) {
-        _buttons[i]->set_isEnabled(_editMode);
-        _buttons[i]->set_visible(_editMode);
+    for (int i = 0; i < std::ssize(_buttons); ++i) {
+        const bool isShown = i >= _editModeButtons || _editMode;
+        _buttons[i]->set_isEnabled(isShown && get_isEnabled());
+        _buttons[i]->set_visible(isShown);
     }
     if (!_toggle) return;
     _toggle->set_isSelected(_editMode);

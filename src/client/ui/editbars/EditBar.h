@@ -51,6 +51,7 @@ public:
 
     bool get_editMode() const { return _editMode; }
     void set_editMode(bool isOn);  // tells nobody
+    void set_isEnabled(bool isEnabled) override;
 
 protected:
     void draw() override;

@@ -61,7 +61,6 @@ protected:
     bool takesTaps() const override { return get_isEnabled(); }
     virtual bool isLit() const { return isPressed() || _selected; }
 
-private:
     DisplayObject* _highlight;
 };
 

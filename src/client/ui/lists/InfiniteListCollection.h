@@ -22,6 +22,7 @@ struct ListPage {
 
     std::vector<Ref<Counted>> items;
     int offset = 0, total = 0;
+    Ref<Counted> sought;  // of a first page: what it was asked for
     SameItems isSame = areSame<Counted>;
 };
 

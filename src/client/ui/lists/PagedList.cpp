@@ -9,7 +9,8 @@ void PagedList::showFirstPage(const ListPage& page) {
     pages->set_itemsPerPage(_itemsPerPage);
     if (!page.items.empty()) pages->addPage(page);  // none: nothing goes on, however long the whole list is
     set_dataProvider(pages);
-    showOwnRow();
+    const auto own = get_selectedBaseItems();
+    moveTo(page.sought ? page.sought.get() : own.empty() ? nullptr : own.front().get());
     raise(ITEMS_CHANGED);
 }
 
@@ -26,10 +27,20 @@ void PagedList::offerFirstPage() {
     set_dataProvider(pages);
 }
 
-void PagedList::showOwnRow() {
-    const auto own = get_selectedBaseItems();
-    if (own.empty() || !get_stage()) return;
-    const int index = get_dataProvider()->getItemIndex(own.front().get());
+namespace {
+
+void validateFromTop(DisplayObject* view) {
+    if (!view) return;
+    validateFromTop(view->get_parent());
+    if (auto* const control = dynamic_cast<Control*>(view)) control->validate();
+}
+
+}  // namespace
+
+void PagedList::moveTo(const Counted* item) {
+    const int index = get_dataProvider()->getItemIndex(item);
+    if (index < 0 || !get_stage()) return;
+    validateFromTop(get_parent());  // a first page may come before the list has its height
     scrollToIndex(index, 0);
     if (const auto* const row = rowAt(index)) returnToPlace(index, (get_height() - row->get_height()) / 2);
 }

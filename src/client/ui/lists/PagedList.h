@@ -16,7 +16,7 @@ public:
 
     void set_itemsPerPage(int count) { _itemsPerPage = count; }
 
-    // In place of what is there. It opens at an item that is selected: the player's own one.
+    // In place of what is there. It opens at the item that was sought, or at one that is selected: the player's own.
     void showFirstPage(const ListPage& page);
     void showPage(const ListPage& page);
     void offerFirstPage();  // by "More..." alone
@@ -27,7 +27,7 @@ public:
     }
 
 private:
-    void showOwnRow();
+    void moveTo(const Counted* item);
 
     int _itemsPerPage = 25;
 };

@@ -16,7 +16,7 @@ void Pager::start(PagedList& list, Callable<int> ask, Callable<> askForFirst) {
     list.on(BaseList::LOAD_NEW_LIST_ELEMENTS, this, &Pager::onMore);
     list.on(DisplayObject::REMOVED_FROM_STAGE, this, &Pager::endWait);
     _loader->add(this, &Pager::onLoading);
-    _readAgain->add(this, &Pager::readAnew);
+    _readAgain->add(this, [this] { readAnew(); });
     readAnew();
 }
 
@@ -31,9 +31,9 @@ void Pager::show(const ListPage& page) {
     endWait();
 }
 
-void Pager::readAnew() {
+void Pager::readAnew(const Callable<>& askForFirst) {
     _isSearch = false;
-    ask(_askForFirst);
+    ask(askForFirst);
 }
 
 void Pager::readInBackground() {
@@ -61,16 +61,18 @@ void Pager::onMore(int offset) {
 }
 
 void Pager::wait() {
-    _loader->dispatch(true);
-    _isWaiting = true;
+    if (!_isQuiet) _loader->dispatch(true);
+    _isWaiting = _hasIndicator = true;
 }
 
 void Pager::endWait() {
-    if (std::exchange(_isWaiting, false)) _loader->dispatch(false);
+    _isWaiting = false;
+    if (std::exchange(_hasIndicator, false)) _loader->dispatch(false);
 }
 
-// It ends without a page when the request has failed.
+// Whoever has asked last has the indicator. It ends without a page when the request has failed.
 void Pager::onLoading(bool isShown) {
+    _hasIndicator = false;
     if (!isShown && std::exchange(_isWaiting, false) && !_hasPage) _list->offerFirstPage();
 }
 

@@ -20,11 +20,13 @@ public:
     void start(PagedList& list, Callable<int> ask, Callable<> askForFirst = {});
     void show(const ListPage& page);
 
+    void set_isQuiet(bool isQuiet) { _isQuiet = isQuiet; }                  // it never shows the loading indicator
     void set_emptyText(std::string text) { _emptyText = std::move(text); }  // of the list, from its next first page on
     // The old rows stay until the first page has come.
-    void readAnew();
-    void readInBackground();             // the same without the loading indicator
-    void search(const Callable<>& ask);  // a page without items says that nothing was found
+    void readAnew() { readAnew(_askForFirst); }
+    void readAnew(const Callable<>& askForFirst);  // this once in another way
+    void readInBackground();                       // the same without the loading indicator
+    void search(const Callable<>& ask);            // a page without items says that nothing was found
 
 private:
     void ask(const Callable<>& forFirst);
@@ -37,7 +39,7 @@ private:
     Callable<int> _ask;
     Callable<> _askForFirst;
     std::string _emptyText;
-    bool _isWaiting = false, _hasPage = false;
+    bool _isWaiting = false, _hasIndicator = false, _isQuiet = false, _hasPage = false;
     bool _isFirst = false, _isSearch = false;  // the page that comes next
 
     Inject<LoadingUISignal> _loader;

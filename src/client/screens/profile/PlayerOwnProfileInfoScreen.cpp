@@ -1,0 +1,120 @@
+#include "messages/ViewStates.h"
+#include "models/player/PlayerModel.h"
+#include "screens/profile/ProfileScreen.h"
+#include "ui/editbars/EditBar.h"
+#include "ui/forms/FormStageText.h"
+#include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/links/LinkItem.h"
+
+namespace korvadia {
+
+class PlayerOwnProfileHolder : public BaseScreenHolder {
+    void preinitialize() override {
+        _headerTitle = _gettext("Your profile");
+        addScreenWithoutTabbarButton("PlayerOwnProfileInfoScreen");
+    }
+};
+
+// The player himself, and what he writes for others to read.
+class PlayerOwnProfileInfoScreen : public ProfileScreen {
+public:
+    static constexpr EventId<const std::string&> PROFILE_TEXT_CHANGED{"PlayerProfileEventMap.PROFILE_TEXT_CHANGED"};
+    static constexpr EventId<> SWITCH_TO_TOWN_LIST{"PlayerProfileEventMap.SWITCH_TO_TOWN_LIST"};
+
+    PlayerOwnProfileInfoScreen() : ProfileScreen(_gettext("You are not in an alliance")) {
+        addText();
+        _input = _parts->add<FormStageText>("", true);
+        _input->set_name("profileText");
+        _input->set_type(FormStageText::TYPE_TEXT_AUTO_CAPITALIZE_SENTENCE);
+        _input->autoCorrect = false;
+        addRank();
+        addAllianceAndCities();
+        addLink(*_towns, "settlement_info_button_icon", _gettext("City list"),
+                {this, [this] { raise(SWITCH_TO_TOWN_LIST); }})
+            ->set_name("towns");
+
+        _editBar->set_editButtonTitle(_gettext("Edit"));
+        _editBar->set_editButtonTexture(EditBar::EDIT_MESSAGE_ICON);
+        _editBar->set_otherEditButtonTitles({_gettext("OK")});
+        _editBar->set_otherEditButtonTextures({EditBar::ACCEPT_ICON});
+        _editBar->set_activeRightboundLayout(true);
+        _editBar->set_isEnabled(false);
+        _editBar->on(EditBar::TRIGGERED, this, &PlayerOwnProfileInfoScreen::onEditBar);
+        showMode();
+    }
+
+    // The server has taken what he wrote.
+    void acceptText() {
+        if (!_profile || !_written) return;
+        _profile->set_profileText(*std::exchange(_written, {}));
+        set_data(_profile);
+    }
+
+private:
+    static constexpr int OK = 0;
+
+    void onEditBar(int button) {
+        if (button == OK) {
+            _written = _input->get_text();
+            _editBar->set_editMode(false);
+        } else if (_editBar->get_editMode()) {
+            _input->set_text(_written.value_or(_profile->rawProfileText));
+        } else {
+            _written.reset();
+        }
+        showMode();
+        if (button == OK) raise(PROFILE_TEXT_CHANGED, *_written);
+    }
+
+    void showMode() {
+        setShown(*_input, _editBar->get_editMode());
+        setShown(*_text, !_editBar->get_editMode());
+        invalidate(SIZE);
+    }
+
+    void refreshData() override {
+        ProfileScreen::refreshData();
+        _editBar->set_isEnabled(bool(_profile));
+    }
+
+    void refreshLayout() override {
+        _editBar->set_width(get_width());
+        setContentContainerDimensionsWithEditbar(*_editBar);
+        _editBar->set_y(_contentContainer->get_bottomEdgePosition());
+        const double above = _parts->get_y() + _text->get_y();  // which stands in the same place
+        _input->set_height(std::max<double>(scaled(LEAST_HEIGHT), _visibleRect.height - above - scaled(20)));
+    }
+
+    static constexpr int LEAST_HEIGHT = 200;
+
+    FormStageText* _input;
+    std::optional<std::string> _written;  // until the server has taken it, or he cancels
+    EditBar* _editBar = add<EditBar>();
+};
+
+class PlayerOwnProfileInfoScreenMediator : public ProfileMediator<PlayerOwnProfileInfoScreen> {
+    void onRegister() override {
+        _view->on(PlayerOwnProfileInfoScreen::PROFILE_TEXT_CHANGED, this,
+                  [this](const std::string& text) { _profiles->setProfileText(text); });
+        _view->on(PlayerOwnProfileInfoScreen::SWITCH_TO_TOWN_LIST, this,
+                  [this] { _navigate->dispatch(NavigationVO::getNavVo(ViewStates::CITYLIST, "TownListScreen")); });
+        _signals->add(PlayerProfileSignalMap::ON_PROFILE_TEXT_CHANGED, this, [this] {
+            _view->acceptText();
+            reload();
+        });
+        ProfileMediator::onRegister();
+    }
+    int get_playerId() const override { return _player->playerId; }
+    void request() override { _profiles->getOwnProfileData(); }
+
+    Inject<NavigationSignal> _navigate;
+    Inject<PlayerModel> _player;
+};
+
+void wirePlayerOwnProfileInfoScreen(Wiring& wiring) {
+    wiring.holder<PlayerOwnProfileHolder>(ViewStates::PLAYER_OWN_PROFILE);
+    wiring.holderScreen<PlayerOwnProfileInfoScreen, PlayerOwnProfileInfoScreenMediator>(ViewStates::PLAYER_OWN_PROFILE,
+                                                                                        "PlayerOwnProfileInfoScreen");
+}
+
+}  // namespace korvadia

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "models/links/ViewstateNavigator.h"
+#include "models/player/PlayerProfileModel.h"
+#include "ui/WidgetTools.h"
+#include "widgets/holder/BaseScreen.h"
+#include "widgets/holder/TargetMediator.h"
+
+namespace korvadia {
+
+class LinkItem;
+class ProfileImage;
+struct SectionHeading;
+
+// What the profiles of the player and of others have in common: a column, of which each adds the parts in its own order
+// below name and image.
+class ProfileScreen : public BaseSingleScreen {
+public:
+    static constexpr EventId<int> SWITCH_TO_RANKING{"PlayerProfileEventMap.SWITCH_TO_RANKING"};
+    static constexpr EventId<int> SWITCH_TO_ALLIANCE_PROFILE{"PlayerProfileEventMap.SWITCH_TO_ALLIANCE_PROFILE"};
+
+protected:
+    explicit ProfileScreen(std::string withoutAlliance);
+
+    void addText();
+    void addRank();
+    void addAllianceAndCities();
+    LinkItem* addLink(LayoutGroup& parts, const char* icon, Markup description, Callable<> onTap);
+    void refreshData() override;
+
+    Ref<PlayerProfileData> _profile;
+    LayoutGroup* _parts;
+    Label* _text = nullptr;
+    LayoutGroup* _towns = nullptr;  // below their title
+
+private:
+    std::string _withoutAlliance;
+    Label* _name;
+    ProfileImage* _image;
+    LinkItem *_rank = nullptr, *_alliance = nullptr;
+    SectionHeading* _townsTitle = nullptr;
+};
+
+template <class View>
+class ProfileMediator : public TargetMediator<View> {
+public:
+    void onRegister() override {
+        this->_view->on(ProfileScreen::SWITCH_TO_RANKING, this,
+                        [this](int rank) { _navigator->openRankingScreen("PlayerRankingScreen", rank); });
+        this->_view->on(ProfileScreen::SWITCH_TO_ALLIANCE_PROFILE, this,
+                        [this](int id) { _navigator->openAllianceProfileScreen(id); });
+        _signals->add(PlayerProfileSignalMap::ON_PROFILE_DATA, this, [this](const Ref<PlayerProfileData>& profile) {
+            if (profile->playerId == get_playerId()) showProfile(profile);
+        });
+        TargetMediator<View>::onRegister();
+    }
+
+protected:
+    virtual int get_playerId() const = 0;
+    virtual void showProfile(const Ref<PlayerProfileData>& profile) { this->show(profile); }
+    void onActiveTownChanged() override {}  // it changes nothing here
+
+    Inject<PlayerProfileModel> _profiles;
+    Inject<PlayerProfileSignalMap> _signals;
+    Inject<ViewstateNavigator> _navigator;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "models/player/Ranking.h"
+#include "ui/lists/AbstractItemRenderer.h"
+#include "widgets/towns/PlaceRow.h"
+
+namespace korvadia {
+
+// Somebody's place, name and points. Others add what they tell below the name.
+class BaseRankingItemRenderer : public BaseMultiSelectInfiniteItemRenderer<RankVO> {
+public:
+    BaseRankingItemRenderer();
+    static Factory<ItemRenderer> of(Ranking::Kind kind);
+
+protected:
+    void draw() override;
+    void show(const RankVO& entry) override;
+    LayoutGroup* addLine();
+
+    LayoutGroup* _texts;
+    Figure* _points;
+
+private:
+    Label *_rank, *_name;
+};
+
+}  // namespace korvadia

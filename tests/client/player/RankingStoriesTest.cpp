@@ -1,0 +1,200 @@
+#include "../cities/TownDetailTest.h"
+#include "controls/TextInput.h"
+#include "models/links/ViewstateNavigator.h"
+#include "models/mail/MessagesModel.h"
+#include "models/player/PlayerProfileModel.h"
+#include "models/player/PlayerRankingModel.h"
+#include "ui/forms/FormStageText.h"
+#include "ui/lists/PagedList.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+
+class RankingStory : public TownDetailTest {
+protected:
+    enum { OWLS = 951, MEMBER = 2004 };
+
+    void go(const std::string& text) {
+        tap(text);
+        rest();
+    }
+    std::vector<Ref<RankVO>> rows() {
+        std::vector<Ref<RankVO>> all;
+        const auto& items = find<PagedList>()->get_dataProvider();
+        for (int i = 0; i < items->get_length(); ++i)
+            if (const auto row = as<RankVO>(items->peekItemAt(i))) all.push_back(row);
+        return all;
+    }
+    Ref<RankVO> own() {
+        for (const auto& row : rows())
+            if (row->selected) return row;
+        return nullptr;
+    }
+    void expectNoGaps(std::size_t count) {
+        const auto all = rows();
+        EXPECT_EQ(all.size(), count);
+        for (std::size_t i = 1; i < all.size(); ++i) EXPECT_EQ(all[i]->rank, all[i - 1]->rank + 1);
+    }
+    void toEnd(bool isTop) {
+        auto* const list = find<PagedList>();
+        list->scrollToIndex(isTop ? 0 : list->get_dataProvider()->get_length() - 1, 0);
+        rest();
+    }
+    void search(int field, const std::string& text) {
+        go("#editBar.0");
+        std::vector<TextInput*> fields;
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (auto* const input = thing.as<TextInput>()) fields.push_back(input);
+        tap(fields.at(field));
+        type(text);
+        go("Search");
+    }
+    void scrollDown() { play("wheel 320,600 -60\n rest"); }
+    void edit(const std::string& text) {
+        go("#editBar.1");
+        tap(find<FormStageText>());
+        find<FormStageText>()->set_text(text);
+    }
+    std::string draft() {
+        go("#editBar.1");
+        return find<FormStageText>()->get_text();
+    }
+};
+
+TEST_F(RankingStory, HisPlace) {
+    enter("classic");
+    const int rank = get<PlayerRankingModel>().get_playerRank();
+    go("#RankHeaderButton");
+    see(std::to_string(rank) + ".");
+    EXPECT_EQ(own()->rank, rank);
+    checkPicture();
+
+    const int first = rows().front()->rank;
+    ASSERT_GT(first, 30);
+    toEnd(true);
+    servers().add({.kind = Fault::Cut, .call = "ApiRanking.getGlobalRank"});
+    tap("More...");
+    go("Cancel");
+    go("More...");
+    EXPECT_EQ(rows().front()->rank, first - 30);
+    expectNoGaps(60);
+
+    const std::string name = rows()[10]->playerName;
+    search(0, name.substr(0, name.size() - 1));
+    see(name);
+    expectNoGaps(30);
+    toEnd(false);
+    go("More...");
+    expectNoGaps(60);
+    search(0, "Nobody at all");
+    see("Your search was unsuccessful.");
+    EXPECT_TRUE(rows().empty());
+    search(1, "1");
+    see("1.");
+
+    // Faster than the answers come.
+    servers().add({.kind = Fault::Delay, .milliseconds = 3000, .call = "ApiRanking.getSeaPlayerRank"});
+    servers().add({.kind = Fault::Delay, .milliseconds = 1000, .call = "ApiRanking.getKillPlayerRank"});
+    const auto pages = Ranking::all();
+    for (const Ranking& ranking : pages)
+        game().inTurn([&] { find<BaseScreenHolder>()->onChangeScreen(std::string(ranking.screenId)); });
+    pass(5);
+    rest();
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    for (const Ranking& ranking : pages) {
+        switchTab(std::string(ranking.screenId));
+        SCOPED_TRACE(ranking.screenId);
+        EXPECT_EQ(rows().front()->playerId != 0, ranking.get_isOfPlayers());
+        EXPECT_FALSE(script().player.isKeptWaiting());
+        checkPicture();
+    }
+    EXPECT_EQ(rows().front()->rank, 1);
+    EXPECT_NE(rows().front()->get_highestWonder(), nullptr);
+}
+
+TEST_F(RankingStory, ANeighbour) {
+    enter("empire");
+    open("RankingHolder");
+    search(0, "diotima");
+    go("Diotima");
+    const auto& towns = find<BaseList>()->get_dataProvider();
+    ASSERT_EQ(towns->get_length(), 5);
+    int reserved = 0;
+    for (int i = 0; i < 5; ++i) reserved += as<CityInfoVo>(towns->peekItemAt(i))->reservationData.has_value();
+    EXPECT_EQ(reserved, 1);
+    checkPicture();
+
+    scrollDown();
+    go("Stymphalos");
+    go("Order of the Owl");
+    switchTab("AllianceMemberListScreen");
+    go("Philomena of Halikarnassos");
+    go("City list");
+    see("Nisyros");
+    checkPicture();
+    back();
+    see("Six towns, and still no place to sit down.");
+    back();
+    see("Diotima");
+    back();
+    see("Stymphalos");
+    back();
+    see("Think first.");
+
+    go("#write");
+    EXPECT_EQ(get<MessagesModel>().get_selectedMessageVO()->senderName, "Diotima");
+    back();
+    see("Think first.");
+    takeCalls();
+    go("#invite");
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiAlliance.invitePlayer"));
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    go("#rank");
+    const auto found = rows();
+    EXPECT_TRUE(std::ranges::any_of(found, [](auto& row) { return row->playerName == "Diotima"; }));
+    back();
+    back();
+    open("RankingHolder");
+    EXPECT_TRUE(own());
+    game().inTurn([&] { get<ViewstateNavigator>().openAllianceProfileScreen(OWLS); });
+    rest();
+    go("#rank");
+    const auto alliances = rows();
+    EXPECT_TRUE(std::ranges::any_of(alliances, [](auto& row) { return row->allianceId == OWLS; }));
+
+    game().inTurn([&] { get<ViewstateNavigator>().openPlayerProfileScreen(MEMBER); });
+    see("League of Delos");
+    EXPECT_FALSE(shows("Send alliance invitation"));
+}
+
+TEST_F(RankingStory, HisOwnWords) {
+    enter("two-towns");
+    open("PlayerOwnProfileHolder");
+    see("No personal text entered");
+    const std::string tooLong(1100, 'a'), words = "[b]Sparta[/b] for ever";
+    edit(tooLong);
+    go("#editBar.0");
+    EXPECT_EQ(draft(), tooLong);
+
+    find<FormStageText>()->set_text(words);
+    servers().add({.kind = Fault::Cut, .call = "ApiPlayerProfile.edit"});
+    tap("#editBar.0");
+    go("Retry");
+    EXPECT_EQ(draft(), words);
+    go("#editBar.0");
+    see("Sparta for ever");
+    checkPicture();
+
+    edit("Nothing");
+    go("#editBar.1");
+    EXPECT_EQ(draft(), words);
+    find<FormStageText>()->set_text("");
+    go("#editBar.0");
+    see("No personal text entered");
+}
+
+}  // namespace
+}  // namespace korvadia
