@@ -77,6 +77,7 @@ public:
                               {this, [this] {
                                    onChangeScreenSignal.dispatch(CITY_LIST, {{"data", _profile}});
                                }});
+        _toTownList->set_name("towns");
     }
 
     void set_canInvite(bool canInvite) { _canInvite = canInvite; }
