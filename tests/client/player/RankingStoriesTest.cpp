@@ -95,6 +95,16 @@ TEST_F(RankingStory, HisPlace) {
     search(1, "1");
     see("1.");
 
+    // Paging goes on in the ocean that was searched.
+    switchTab("PlayersOceanScreen");
+    search(1, "1");
+    toEnd(false);
+    sent("");
+    go("More...");
+    EXPECT_EQ(sent("getSeaPlayerRank").at(0)["sea_id"].integer(), get<PlayerRankingModel>().get_seaId());
+    EXPECT_GT(rows().size(), 30u);
+    expectNoGaps(rows().size());
+
     // Faster than the answers come.
     servers().add({.kind = Fault::Delay, .milliseconds = 3000, .call = "ApiRanking.getSeaPlayerRank"});
     servers().add({.kind = Fault::Delay, .milliseconds = 1000, .call = "ApiRanking.getKillPlayerRank"});

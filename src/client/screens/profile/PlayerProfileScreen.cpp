@@ -42,7 +42,7 @@ private:
         set_name("town." + town.name);
         const bool isReserved = town.reservationData.has_value();
         _link->set_additionalIconTextureId(isReserved ? "city_reservation" : "");
-        _link->setPaddings({scaled(6), 0, scaled(6), isReserved ? 0 : scaled(58)});
+        _link->setPaddings({scaled(6), 0, scaled(6), scaled(isReserved ? 4 : 58)});
         _link->set_descText(Markup(town.name) + "\n" +
                             StringHelper::toFontColorBeige(_ngettext("%s point", "%s points", town.points)));
         _link->set_hasLine(get_index() + 1 < static_cast<List*>(get_owner())->get_dataProvider()->get_length());
