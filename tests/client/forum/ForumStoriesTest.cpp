@@ -127,14 +127,13 @@ TEST_F(ForumStory, ACallToArms) {
     fail("ApiMobileForumPost.save", practice::Fault::Cut);
     takeCalls();
     tap("Save");
+    see("Retry");
+    EXPECT_TRUE(shows("[/town]tonight"));
     tap("Retry");
+    see("The fleet gathers");
     rest();
     EXPECT_EQ(callsOf("ApiMobileForumPost.save"), 1);
-    EXPECT_TRUE(shows("[/town]tonight"));
     EXPECT_FALSE(script().player.isKeptWaiting());
-
-    tap("Cancel");
-    see("The fleet gathers");
     EXPECT_EQ(countPosts(), 61);
     tap("#BUTTON_SCROLL_DOWN");
     see("Meet at");
@@ -142,7 +141,7 @@ TEST_F(ForumStory, ACallToArms) {
     tapWithin("Sparta");
     see("Points:");
     back();
-    see("The fleet gathers");
+    see("Meet at");  // where he was
     EXPECT_LT(newPosts(), before);
 }
 
@@ -183,8 +182,10 @@ TEST_F(ForumStory, HisOwnWords) {
     EXPECT_EQ(callsOf("ApiMobileForumThread.create"), 0);
     write("Enter the text here", "We have won.");
     tap("Mark as important");
+    fail("ApiMobileForumThread.create", practice::Fault::Cut);
     tap("Save");
-    see("Victory!");
+    tap("Retry");
+    see("The fleet sails");
     EXPECT_EQ(threads().front()->title, "Victory!");
 
     const auto areRead = [&] { return std::ranges::all_of(threads(), [](auto& one) { return one->isRead; }); };

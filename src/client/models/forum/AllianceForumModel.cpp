@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "models/alliance/AllianceModel.h"
+#include "models/player/PlayerModel.h"
 
 namespace korvadia {
 
@@ -79,6 +80,35 @@ void AllianceForumModel::deletePost(const Ref<AllianceForumPostDetailData>& post
 void AllianceForumModel::markAllThreadsAsRead(const AllianceForumBaseData& forum) {
     send("ApiMobileForumThreads", "markAllAsRead", forum.AllianceForumBaseData::toApiParams(),
          markAllThreadsAsReadSuccessSignal);
+}
+
+// After a lost answer
+
+void AllianceForumModel::lookForThread(const AllianceForumCreateThreadData& thread, int since) {
+    const auto page = thread.AllianceForumBaseData::toApiParams().set("page", 1);
+    give(ApiRequest("ApiMobileForum", "get").withParameters(page).onSuccess(this, [this, since](Json answer) {
+        const bool stands = std::ranges::any_of(answer["threads"].items(), [&](Json one) {
+            return one["first_player_id"].integer() == _player->playerId &&
+                   one["first_post_posted_at"].integer() >= since;
+        });
+        if (stands) createThreadSuccessSignal.dispatch();
+    }));
+}
+
+void AllianceForumModel::lookOnPage(int page, const AllianceForumThreadReplyData& reply, int since) {
+    const auto look = [this, reply, since, page](Json answer) {
+        const Json pager = answer["pager"];
+        const int lastPost = std::max(1, pager["total"].integer()) - 1;
+        const int lastPage = lastPost / std::max(1, pager["page_size"].integer()) + 1;
+        if (page < lastPage) return lookOnPage(lastPage, reply, since);
+        const bool stands = std::ranges::any_of(answer["posts"].items(), [&](Json post) {
+            return post["player_id"].integer() == _player->playerId && post["post_posted_at"].number() >= since;
+        });
+        if (stands) replySuccessSignal.dispatch();
+    };
+    give(ApiRequest("ApiMobileForumThread", "get")
+             .withParameters(reply.AllianceForumThreadBaseData::toApiParams().set("page", page))
+             .onSuccess(this, look));
 }
 
 }  // namespace korvadia

@@ -8,6 +8,7 @@
 namespace korvadia {
 
 class AllianceModel;
+class PlayerModel;
 
 // The alliance's sub-forums, and then those that others share with it, each in their order.
 class AllianceForumOverviewSignal : public Signal<const std::vector<Ref<AllianceForumDetailData>>&> {};
@@ -25,6 +26,10 @@ public:
     void deletePost(const Ref<AllianceForumPostDetailData>& post);
     void markAllThreadsAsRead(const AllianceForumBaseData& forum);
 
+    // An answer was lost. If the player has a new thread, or a reply, since that second, its success is told after all.
+    void lookForThread(const AllianceForumCreateThreadData& thread, int since);
+    void lookForReply(const AllianceForumThreadReplyData& reply, int since) { lookOnPage(1, reply, since); }
+
     Signal<> createThreadSuccessSignal, replySuccessSignal, editSuccessSignal, markAllThreadsAsReadSuccessSignal;
     Signal<Ref<AllianceForumPostDetailData>> deleteSuccessSignal;
 
@@ -32,10 +37,12 @@ private:
     void onOverview(Json overview);
     Ref<AllianceForumDetailData> read(Json forum, bool isOwnAlliance) const;
     std::string nameOf(int allianceId) const;
+    void lookOnPage(int page, const AllianceForumThreadReplyData& reply, int since);
     void send(std::string_view apiClass, std::string_view method, const JsonValue& parameters, Signal<>& success);
 
     Inject<AllianceForumOverviewSignal> _overview;
     Inject<AllianceModel> _alliance;
+    Inject<PlayerModel> _player;
 
     std::map<int, std::string> _allianceNames;  // that the world has told so far
 };

@@ -1,9 +1,11 @@
 #include "core/Text.h"
+#include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/forum/AllianceForumModel.h"
 #include "models/forum/AllianceForumNavigation.h"
 #include "models/mail/AutoCompletionModel.h"
+#include "server/time/HeartbeatModel.h"
 #include "ui/choices/CheckboxWithDescription.h"
 #include "ui/forms/FormGroup.h"
 #include "ui/forms/FormStageText.h"
@@ -132,38 +134,49 @@ private:
     Ref<AllianceForumPostDetailData> _post;
 };
 
-// Sends what an editor submits, and leaves it when that has been saved.
-template <class Screen, auto send, auto success>
+// Sends what an editor submits, and leaves it when that has been saved. Where saving twice would post it twice, a lost
+// answer makes it `look` whether it stands.
+template <class Screen, auto send, auto success, auto look = nullptr>
 class AllianceForumPostMediator : public Mediator {
     void onRegister() override {
         _loader->dispatch(false);
         _view->on(Screen::OPEN_LINK_POPUP, this,
                   [this] { _navigate->to(ViewStates::POPUP_SCREEN / "LinkBBCodeScreen"); });
         _view->on(Screen::CANCEL, this, &AllianceForumPostMediator::goBack);
-        _view->on(Screen::SUBMIT, this, [this](const auto& data) { ((*_forum).*send)(data); });
+        _view->on(Screen::SUBMIT, this, [this](const auto& data) {
+            ((*_forum).*send)(data);
+            if constexpr (look != nullptr) _lookAgain = [this, data] { ((*_forum).*look)(data, _openedAt); };
+        });
+        _readAgain->add(this, [this] {
+            if (_lookAgain) _lookAgain();
+        });
         _code->add(this, [this](const std::string& code) { _view->insertBBCode(code); });
         ((*_forum).*success).add(this, &AllianceForumPostMediator::goBack);
     }
 
     void goBack() { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); }
 
+    const int _openedAt = toInt(HeartbeatModel::currentServerTimeMs / 1000);
+    std::function<void()> _lookAgain;  // once he has saved
     Inject<AllianceForumModel> _forum;
     Inject<LinkBBCodeSignal> _code;
     Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<Screen> _view;
 };
 
 void wireAllianceForumEditors(Wiring& wiring) {
     using Forum = AllianceForumModel;
     using Ways = AllianceForumNavigationFactory;
-    const auto enter = [&]<class Screen, auto send, auto success>(std::string_view id) {
-        wiring.screen<Screen, AllianceForumPostMediator<Screen, send, success>>(ViewStates::OVERLAY_FRAME / id);
+    const auto enter = [&]<class Screen, auto... work>(std::string_view id) {
+        wiring.screen<Screen, AllianceForumPostMediator<Screen, work...>>(ViewStates::OVERLAY_FRAME / id);
     };
-    enter.operator()<AllianceForumCreateThreadScreen, &Forum::createNewThread, &Forum::createThreadSuccessSignal>(
-        Ways::CREATE_THREAD);
-    enter.operator()<AllianceForumPostReplyScreen, &Forum::replyToThread, &Forum::replySuccessSignal>(Ways::REPLY);
+    enter.operator()<AllianceForumCreateThreadScreen, &Forum::createNewThread, &Forum::createThreadSuccessSignal,
+                     &Forum::lookForThread>(Ways::CREATE_THREAD);
+    enter.operator()<AllianceForumPostReplyScreen, &Forum::replyToThread, &Forum::replySuccessSignal,
+                     &Forum::lookForReply>(Ways::REPLY);
     enter.operator()<AllianceForumPostEditScreen, &Forum::editPost, &Forum::editSuccessSignal>(Ways::EDIT_POST);
 }
 

@@ -92,7 +92,8 @@ class AllianceForumThreadScreenMediator : public Mediator {
             _navigate->dispatch(Ways::createEditForumPostNavigationChain(post, _view->get_navigationChain()));
         });
         _view->on(AllianceForumPostList::DELETE_POST, this, &AllianceForumThreadScreenMediator::askToDelete);
-        _view->on(AllianceForumPostList::TEXT_LINK_TRIGGERED, this, [this](const std::string& action) {
+        _view->on(AllianceForumPostList::TEXT_LINK_TRIGGERED, this, [this](const std::string& action, Event& event) {
+            _target->selectedIndex = dynamic_cast<ItemRenderer&>(*event.target).get_groupIndex();
             _links->performActionFrom(action, _view->get_navigationChain());
         });
         _forum->deleteSuccessSignal.add(this, &AllianceForumThreadScreenMediator::onDeleted);
