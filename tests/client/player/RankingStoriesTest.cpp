@@ -125,6 +125,26 @@ TEST_F(RankingStory, HisPlace) {
     EXPECT_NE(rows().front()->get_highestWonder(), nullptr);
 }
 
+TEST_F(RankingStory, AListOpensAtAPlaceThatHeWasNotTold) {
+    enter("classic");
+    open("PlayersOceanRankingScreen");
+    ASSERT_TRUE(own());
+    EXPECT_GT(rows().front()->rank, 1);
+}
+
+TEST(RankVO, ATownsAverageIsRoundedUpAndAWonderRowIsCounted) {
+    const auto row = [](const char* json, Ranking::Kind kind) {
+        return RankVO(JsonValue::parse(json).view(), kind, 31);
+    };
+    EXPECT_EQ(row(R"({"rank":4,"id":7,"points":100,"villages":7})", Ranking::PLAYERS).averagePoints, 15);
+    EXPECT_EQ(row(R"({"rank":4,"id":7,"points":100})", Ranking::PLAYERS).averagePoints, -1);
+    const RankVO wonders = row(R"({"alliance":{"alliance_id":3,"name":"Delos"},
+        "wonders":[{"wonder_type":"unknown","expansion_stage":2},{"wonder_type":"new","expansion_stage":5}]})",
+                               Ranking::WONDERS);
+    EXPECT_EQ(wonders.rank, 31);
+    EXPECT_EQ(wonders.get_highestWonder()->worldWonderName, "new");
+}
+
 TEST_F(RankingStory, ANeighbour) {
     enter("empire");
     open("RankingHolder");

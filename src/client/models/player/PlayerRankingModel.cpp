@@ -1,5 +1,7 @@
 #include "models/player/PlayerRankingModel.h"
 
+#include <algorithm>
+
 #include "core/Text.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/player/PlayerModel.h"
@@ -46,12 +48,9 @@ void PlayerRankingModel::open(const Ranking& ranking) {
     _pageCall = ranking.pageCall;
     _oceanId = -1;
     const bool isOfAll = (ranking.kind == Ranking::PLAYERS || ranking.kind == Ranking::ALLIANCES) && !ranking.isOfOcean;
-    int rank = 0;
-    if (isOfAll && deeplinkedRank != -1)
-        rank = std::exchange(deeplinkedRank, -1);
-    else if (ranking.ownRankKey)
-        rank = _ownRanks[ranking.ownRankKey];
-    readPage(0, rank);
+    const bool isLinked = isOfAll && deeplinkedRank != -1;
+    _isAtOwnRank = !isLinked && ranking.ownRankKey;
+    readPage(0, isLinked ? std::exchange(deeplinkedRank, -1) : _isAtOwnRank ? _ownRanks[ranking.ownRankKey] : 0);
 }
 
 void PlayerRankingModel::readPage(int offset) { readPage(offset, 0); }
@@ -66,6 +65,7 @@ void PlayerRankingModel::readPage(int offset, int rank) {
 void PlayerRankingModel::search(const std::string& name, int rank, int oceanId) {
     _oceanId = oceanId;
     _pageCall = _ranking->pageCall;
+    _isAtOwnRank = false;
     if (rank == 0 && _ranking->searchCall) {
         ApiRequest request("ApiRanking", _ranking->searchCall);
         request.with(_ranking->nameKey, name).with("sea_id", oceanId);
@@ -79,23 +79,33 @@ void PlayerRankingModel::search(const std::string& name, int rank, int oceanId) 
 
 void PlayerRankingModel::ask(ApiRequest request, int soughtRank, const std::string& soughtName) {
     if (_ranking->fights) request.with("type", _ranking->fights);
-    ReadingModel::ask(std::move(request),
-                      {this, [=, this](Json answer) {
-                           const int offset = answer["offset"].integer();
-                           std::vector<Ref<RankVO>> rows;
-                           for (const Json row : answer["ranklist"].items()) {
-                               const auto& entry = rows.emplace_back(make<RankVO>(
-                                   row, _ranking->kind, boundedInt(double(offset) + double(rows.size()) + 1)));
-                               if (_ranking->kind != Ranking::WONDERS)
-                                   entry->selected = entry->playerId != 0
-                                                         ? entry->playerId == _player->playerId
-                                                         : entry->allianceId == _alliance->get_allianceId();
-                           }
-                           if (!rows.empty() && _ranking->ownRankKey) readOwnRanks(answer);
-                           ListPage page(rows, offset, answer["elements_total"].integer());
-                           page.sought = findSought(rows, soughtRank, soughtName);
-                           _signals->dispatch(PlayerRankingSignalMap::ON_RANKING_DATA, *_ranking, page);
-                       }});
+    ReadingModel::ask(std::move(request), {this, [=, this](Json answer) { showPage(answer, soughtRank, soughtName); }});
+}
+
+void PlayerRankingModel::showPage(Json answer, int soughtRank, const std::string& soughtName) {
+    const int offset = answer["offset"].integer();
+    const auto rows = readRows(answer, offset);
+    const bool isAtOwnRank = std::exchange(_isAtOwnRank, false);
+    if (_ranking->ownRankKey && (isAtOwnRank || !rows.empty())) readOwnRanks(answer);
+    if (isAtOwnRank && std::ranges::none_of(rows, [](auto& row) { return row->selected; })) {
+        const int rank = _ownRanks[_ranking->ownRankKey];  // it was another one, as in the ocean of another town
+        if (rank != soughtRank) return readPage(0, rank);
+    }
+    ListPage page(rows, offset, answer["elements_total"].integer());
+    if (!isAtOwnRank) page.sought = findSought(rows, soughtRank, soughtName);
+    _signals->dispatch(PlayerRankingSignalMap::ON_RANKING_DATA, *_ranking, page);
+}
+
+std::vector<Ref<RankVO>> PlayerRankingModel::readRows(Json answer, int offset) const {
+    std::vector<Ref<RankVO>> rows;
+    for (const Json row : answer["ranklist"].items()) {
+        const int place = boundedInt(double(offset) + double(rows.size()) + 1);
+        const auto& entry = rows.emplace_back(make<RankVO>(row, _ranking->kind, place));
+        if (_ranking->kind != Ranking::WONDERS)
+            entry->selected = entry->playerId != 0 ? entry->playerId == _player->playerId
+                                                   : entry->allianceId == _alliance->get_allianceId();
+    }
+    return rows;
 }
 
 void PlayerRankingModel::readOwnRanks(Json answer) {

@@ -45,6 +45,8 @@ public:
 private:
     void readPage(int offset, int rank);
     void ask(ApiRequest request, int soughtRank, const std::string& soughtName = {});
+    void showPage(Json answer, int soughtRank, const std::string& soughtName);
+    std::vector<Ref<RankVO>> readRows(Json answer, int offset) const;
     void readOwnRanks(Json answer);
 
     Inject<AllianceModel> _alliance;
@@ -56,6 +58,7 @@ private:
     const Ranking* _ranking = nullptr;          // the list that is read
     const char* _pageCall = nullptr;
     int _oceanId = -1;
+    bool _isAtOwnRank = false;  // the page that comes next
 };
 
 }  // namespace korvadia
