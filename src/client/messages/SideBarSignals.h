@@ -6,6 +6,7 @@ namespace korvadia {
 
 // Whether the icon of a timed event is in the side bar.
 class ToggleEventIconSignal : public Signal<bool> {};
+class HappeningIconClickedSignal : public Signal<> {};
 
 class SideBarIconSignalMap : public ASignalMap {
 public:

@@ -22,6 +22,7 @@ void wireMessages(Wiring& wiring) {
     wiring.signal<SoundSignal>();
     wiring.signal<TextLinkFollowedSignal>();
     wiring.signal<ToastNotificationSignal>();
+    wiring.signal<HappeningIconClickedSignal>();
     wiring.signal<ToggleEventIconSignal>();
 }
 

@@ -129,15 +129,14 @@ TEST_F(ToldWorld, TheFirstEventThatRunsIsTheActiveOne) {
     happenings.get_updateSignal().add(&ear, &Ear::hear);
     enter(JsonValue::object().set("events", events).view().write());
     EXPECT_EQ(ear.times, 1);
-    EXPECT_EQ(happenings.getRemainingHappeningTime(NOW * 1000.0), 10'000);
-    EXPECT_FALSE(happenings.isWheelHappeningActive());
+    EXPECT_EQ(happenings.getRemainingHappeningTime(NOW * 1000.0), 60'000);
+    EXPECT_TRUE(happenings.isWheelHappeningActive());
     EXPECT_TRUE(happenings.isFullKorvathlonHappeningActive());
 
-    loop.advance(11'000);
-    const auto contest = as<Feast>(happenings.get_activeHappening());
-    EXPECT_TRUE(contest->isAlive);
+    const auto wheel = as<Feast>(happenings.get_activeHappening());
+    EXPECT_TRUE(wheel->isAlive);
     leave();
-    EXPECT_FALSE(contest->isAlive || happenings.get_activeHappening());
+    EXPECT_FALSE(wheel->isAlive || happenings.get_activeHappening());
 }
 
 }  // namespace

@@ -2,40 +2,68 @@
 
 #include <limits>
 
+#include "core/Inject.h"
+#include "core/Signal.h"
+#include "foundation/ScreenTable.h"
 #include "messages/NavigationObject.h"
 #include "models/happenings/ILargeIconHappening.h"
 
 namespace korvadia {
 
-// An event as its type, its skin and its time. Without a kind of its own it never starts: it has no icon and greets
-// nobody.
-class BaseLargeIconHappening : public ILargeIconHappening {
+class HappeningModel;
+class HeartbeatByMinuteSignal;
+class HeartbeatModel;
+class LoginCompleteSignal;
+class ToggleEventIconSignal;
+
+// An event as its type, its skin and its time. It looks once a minute whether it starts or is over, and has the player
+// greeted once. Without a kind of its own it never starts.
+class BaseLargeIconHappening : public Listener, public ILargeIconHappening {
 public:
     void setHappeningTime(double startAtMs, double durationMs) override {
         _startsAtMs = startAtMs;
         _endsAtMs = startAtMs + durationMs;
     }
-    void initialize() override {}
-    void dispose() override {}
+    void initialize() override;
+    void dispose() override;
 
     bool isRunning(double timeMs) const override { return _startsAtMs <= timeMs && timeMs <= _endsAtMs; }
     double get_endsAtMs() const override { return _endsAtMs; }
     double getRemainingTime(double timeMs) const override { return _endsAtMs - timeMs; }
 
     bool isPlayerEligibleForHappening() const override { return false; }
-    void start() override { _hasStarted = true; }
-    void stop() override { _hasStopped = true; }
+    void start() override;
+    void stop() override;
     bool hasBeenStarted() const override { return _hasStarted; }
     bool hasBeenStopped() const override { return _hasStopped; }
 
     bool hasIconTimer() const override { return true; }
     Ref<ISidebarIconDisplayable> get_iconTextureVo() const override { return nullptr; }
-    Ref<INavigationObject> get_happeningNatigationTarget() const override { return nullptr; }
-    std::vector<Callable<>> get_showInterstitialFunctions() const override { return {}; }
+    Ref<INavigationObject> get_happeningNatigationTarget() const override;
+    std::vector<Callable<>> get_showInterstitialFunctions() const override { return _showInterstitialFunctions; }
+
+protected:
+    // The screen that greets the player. Under its key the device keeps the end of the last event that did; the
+    // screen writes it. None, or one that the game doesn't have: nobody is greeted.
+    virtual ScreenRow::Key getWelcomeScreenId() const { return {ScreenRow::POP_UP_SCREEN, ""}; }
+    virtual std::string_view getWelcomeKey() const { return {}; }
+    virtual void dispatchToggleEventIconSignal(bool isShown);
+
+    std::vector<Callable<>> _showInterstitialFunctions;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<NavigationSignal> _navigate;
 
 private:
+    void onWorldLoginComplete();
+    void onHeartbeat(double serverTimeMs);
+    void showWelcomeInterstitial();
+
     double _startsAtMs = std::numeric_limits<double>::quiet_NaN(), _endsAtMs = _startsAtMs;
     bool _hasStarted = false, _hasStopped = false;
+    Inject<HappeningModel> _happenings;
+    Inject<HeartbeatByMinuteSignal> _minute;
+    Inject<LoginCompleteSignal> _loginComplete;
+    Inject<ToggleEventIconSignal> _toggleEventIcon;
 };
 
 }  // namespace korvadia

@@ -31,7 +31,7 @@ public:
     // With its fields injected. None: there is no such type.
     Ref<ILargeIconHappening> createHappening(std::string_view type) const {
         if (const auto found = _kinds.find(type); found != _kinds.end()) return _injector->make(found->second);
-        return std::ranges::count(KNOWN_TYPES, type) ? make<BaseLargeIconHappening>() : nullptr;
+        return std::ranges::count(KNOWN_TYPES, type) ? _injector->make<BaseLargeIconHappening>() : nullptr;
     }
 
     void injected(Injector& injector) { _injector = &injector; }

@@ -37,15 +37,20 @@ Ref<ILargeIconHappening> HappeningModel::parseHappening(Json entry) const {
 }
 
 Ref<ILargeIconHappening> HappeningModel::get_activeHappening() const {
-    for (const auto& happening : _activeHappenings)
-        if (isRunningNow(happening->type)) return happening;
-    return nullptr;
+    const double now = _heartbeat->get_currentServertime();
+    Ref<ILargeIconHappening> first;
+    for (const auto& happening : _activeHappenings) {
+        if (!happening->isRunning(now)) continue;
+        if (happening->hasBeenStarted()) return happening;
+        if (!first) first = happening;
+    }
+    return first;
 }
 
 bool HappeningModel::isEventRunning(double currentTimeMs, std::string_view eventType) const {
-    for (const auto& happening : _activeHappenings)
-        if (happening->type == eventType) return happening->isRunning(currentTimeMs);
-    return false;
+    return std::ranges::any_of(_activeHappenings, [&](const auto& happening) {
+        return happening->type == eventType && happening->isRunning(currentTimeMs);
+    });
 }
 
 bool HappeningModel::isRunningNow(std::string_view eventType) const {
@@ -73,9 +78,10 @@ bool HappeningModel::isKorvathlonActive() const {
 }
 
 bool HappeningModel::isFullKorvathlonHappeningActive() const {
-    constexpr auto contest = DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_KORVATHLON;
-    const auto first = std::ranges::find(_activeHappenings, contest, [](const auto& event) { return event->type; });
-    return isKorvathlonActive() && (*first)->skin == "korvathlon_worldcup";
+    return std::ranges::any_of(_activeHappenings, [this](const auto& happening) {
+        return happening->type == DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_KORVATHLON &&
+               happening->skin == "korvathlon_worldcup" && happening->isRunning(_heartbeat->get_currentServertime());
+    });
 }
 
 }  // namespace korvadia

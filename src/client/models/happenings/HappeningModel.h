@@ -14,8 +14,7 @@ public:
     void initialize(Json initialData);
     void reset();
 
-    Ref<ILargeIconHappening> get_activeHappening() const;  // the first that runs now
-    // Only the first event of a type counts.
+    Ref<ILargeIconHappening> get_activeHappening() const;  // the first that has started, else the first that runs
     bool isEventRunning(double currentTimeMs, std::string_view eventType) const;
     bool isHappeningActive(double currentTimeMs) const;
     double getRemainingHappeningTime(double currentTimeMs) const;

@@ -1,3 +1,4 @@
+#include "foundation/SideBarIconPaddings.h"
 #include "foundation/dates/DateUtils.h"
 #include "messages/ViewStates.h"
 #include "models/account/WorldLoginSequencer.h"
@@ -8,7 +9,6 @@
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/Kit.h"
-#include "ui/navigation/OverlayFrameOffsets.h"
 #include "widgets/sidebar/ButtonWithCountdown.h"
 #include "widgets/sidebar/SideBarIconMediator.h"
 
@@ -21,11 +21,6 @@ public:
         set_iconTextureData(make<IconTextureVo>("cash_offer_icon"));
         set_countdownVisibility(true);
         set_visible(false);
-    }
-
-    void standAlone() { anchor().right(0).top(OverlayFrameOffsets::getTopOfSideIcons()); }
-    void standBelow(std::string_view icon, int padding) {
-        anchor().right(0).top(scaled(padding), get_parent()->childNamed(icon));
     }
 };
 

@@ -3,6 +3,7 @@
 #include "models/happenings/ILargeIconHappening.h"
 #include "stage/Stage.h"
 #include "stage/Tween.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
 
 namespace korvadia {
 
@@ -29,6 +30,12 @@ void ButtonWithCountdown::set_iconTextureData(const Ref<ISidebarIconDisplayable>
 void ButtonWithCountdown::updateCountdown(std::string text) {
     _countdown->set_text(std::move(text));
     invalidate(DATA);
+}
+
+void ButtonWithCountdown::standAlone() { anchor().right(0).top(OverlayFrameOffsets::getTopOfSideIcons()); }
+
+void ButtonWithCountdown::standBelow(std::string_view icon, int padding) {
+    anchor().right(0).top(scaled(padding), get_parent()->childNamed(icon));
 }
 
 void ButtonWithCountdown::draw() {

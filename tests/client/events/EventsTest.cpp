@@ -1,0 +1,64 @@
+#include "practice/Town.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "support/GameTest.h"
+#include "ui/WidgetTools.h"
+
+namespace korvadia {
+namespace {
+
+class EventsTest : public GameTest {
+protected:
+    std::string icon() {  // its picture, or none
+        const Sight sight = script().player.look();
+        for (const auto& thing : sight.get_things())
+            if (const auto* const picture = thing.as<AssetLoadedImage>())
+                if (picture->get_textureName().starts_with("event_")) return picture->get_textureName();
+        return "";
+    }
+};
+
+TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
+    enter(R"({"towns": [{"buildings": {"main": 2}}]})", R"({"worlds": {"de1": {"benefits": {
+        "1": {"benefit_type": "largeicon", "starts_in": 120, "ends_in": 600, "params": {"type": "hercules2014", "skin": "c"}},
+        "2": {"benefit_type": "largeicon", "starts_in": -90, "ends_in": -60, "params": {"type": "easter", "skin": "e"}},
+        "3": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 900, "params": {"type": "easter", "skin": "e"}},
+        "4": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 174000,
+              "params": {"type": "turnovertokens", "skin": "turn_over_tokens_assassins"}}}}}})");
+    pass(200);
+    EXPECT_EQ(icon(), "") << "his senate is too low";
+
+    inWorld([](practice::World& world) {
+        for (auto& [id, town] : world.table("towns")) {
+            practice::part(town, "buildings")["main"] = 3;
+            practice::tellBuildings(world, town);
+        }
+    });
+    get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+    pass(61);
+    EXPECT_EQ(icon(), "event_campaign_icon");
+    see("00h 0");
+    shot("event-icon");
+    tap("#HappeningIconUi");
+    rest();
+
+    pass(420);
+    EXPECT_EQ(icon(), "event_crafting_icon");
+    EXPECT_FALSE(shows("00h"));
+    pass(300);
+    EXPECT_EQ(icon(), "event_tokens_icon");
+    EXPECT_FALSE(shows("h ")) << "more than two days are left";
+    pass(360);
+    see("47h 5");
+
+    play("logout");
+    EXPECT_EQ(icon(), "");
+    inWorld([](practice::World& world) { world.table("benefits").at(4)["ends_at"] = world.now() + 90; });
+    enter();
+    pass(1);
+    EXPECT_EQ(icon(), "event_tokens_icon");
+    pass(150);
+    EXPECT_EQ(icon(), "");
+}
+
+}  // namespace
+}  // namespace korvadia
