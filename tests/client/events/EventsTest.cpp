@@ -1,7 +1,15 @@
+#include "core/Mediator.h"
+#include "foundation/Wiring.h"
+#include "foundation/device/PersistentStorageEventHelper.h"
+#include "messages/ViewStates.h"
+#include "models/happenings/DataHappeningsFactory.h"
+#include "models/happenings/HappeningModel.h"
+#include "models/happenings/InfoPageModel.h"
 #include "practice/Town.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/WidgetTools.h"
+#include "ui/navigation/BaseOverlayFrameScreen.h"
 
 namespace korvadia {
 namespace {
@@ -58,6 +66,64 @@ TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
     EXPECT_EQ(icon(), "event_tokens_icon");
     pass(150);
     EXPECT_EQ(icon(), "");
+}
+
+constexpr NavigationPath WELCOME = ViewStates::OVERLAY_FRAME / "FeastWelcome",
+                         END = ViewStates::OVERLAY_FRAME / "FeastEnd";
+
+struct Feast : BaseLargeIconHappening {
+    bool isPlayerEligibleForHappening() const override { return true; }
+    ScreenRow::Key getWelcomeScreenId() const override { return WELCOME; }
+    std::string_view getWelcomeKey() const override { return "FEAST_WELCOME"; }
+};
+
+struct FeastWelcome : BaseOverlayFrameScreen {
+    FeastWelcome() { add<Label>("The feast begins"); }
+};
+struct FeastWelcomeMediator : Mediator {
+    void onRegister() override {
+        PersistentStorageEventHelper::saveEventTimestamp("FEAST_WELCOME",
+                                                         _happenings->get_activeHappening()->get_endsAtMs());
+    }
+    Inject<HappeningModel> _happenings;
+};
+
+struct FeastEndPage : BaseInfoPage {
+    bool isPlayerEligibleForHappening() const override { return true; }
+    std::string getUniqueStorageId() const override { return skin + "_end"; }
+    void showInfoPage() override { _navigate->to(END); }
+    Inject<NavigationSignal> _navigate;
+};
+struct FeastEnd : BaseOverlayFrameScreen {
+    FeastEnd() { add<Label>("All plates are empty"); }
+};
+
+TEST_F(EventsTest, AnEventGreetsThePlayerOnceAndShowsItsPagesOnce) {
+    settings.wire = [](Wiring& wiring) {
+        wiring.screen<FeastWelcome, FeastWelcomeMediator>(WELCOME);
+        wiring.screen<FeastEnd>(END);
+        wiring.entry<DataHappeningsFactory>([](DataHappeningsFactory& kinds) { kinds.add("feast", classOf<Feast>); });
+        wiring.entry<DataInfoPageFactory>([](DataInfoPageFactory& kinds) { kinds.add("end", classOf<FeastEndPage>); });
+    };
+    enter("{}", R"({"worlds": {"de1": {"benefits": {
+        "1": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 9000, "params": {"type": "feast", "skin": "f"}},
+        "2": {"benefit_type": "infopage", "starts_in": 200, "ends_in": 9000, "params": {"type": "end"}}}}}})");
+    const auto look = [this] {
+        for (const char* view : {"City", "Map"}) tap(view), pass(2);
+    };
+    see("The feast begins");
+    back();
+    look();
+    EXPECT_FALSE(shows("The feast begins") || shows("All plates are empty"));
+
+    pass(240);
+    see("All plates are empty");
+    back();
+    play("logout");
+    enter();
+    look();
+    pass(130);
+    EXPECT_FALSE(shows("The feast begins") || shows("All plates are empty"));
 }
 
 }  // namespace

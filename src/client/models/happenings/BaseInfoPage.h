@@ -1,0 +1,39 @@
+#pragma once
+
+#include <limits>
+#include <string>
+
+#include "core/Inject.h"
+#include "core/Signal.h"
+
+namespace korvadia {
+
+class HeartbeatByMinuteSignal;
+class PostLoginCompleteSignal;
+
+// A page of an event that has a time of its own, and shows itself once within it.
+class BaseInfoPage : public Listener, public Counted {
+public:
+    void setHappeningTime(double startAtMs, double durationMs) {
+        _startsAtMs = startAtMs;
+        _endsAtMs = startAtMs + durationMs;
+    }
+    void initialize();  // once it has its time, type and skin
+
+    std::string type;
+    std::string skin;  // of the event that ran at the login
+
+protected:
+    virtual bool isPlayerEligibleForHappening() const = 0;
+    virtual std::string getUniqueStorageId() const = 0;  // under it the device keeps the end of the last one shown
+    virtual void showInfoPage() = 0;
+
+private:
+    void onHeartbeat(double serverTimeMs);
+
+    double _startsAtMs = std::numeric_limits<double>::quiet_NaN(), _endsAtMs = _startsAtMs;
+    Inject<HeartbeatByMinuteSignal> _minute;
+    Inject<PostLoginCompleteSignal> _postLoginComplete;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,26 @@
+#include "models/happenings/InfoPageModel.h"
+
+#include "models/benefits/Benefit.h"
+#include "models/happenings/HappeningModel.h"
+
+namespace korvadia {
+
+void InfoPageModel::initialize(Json initialData) {
+    reset();
+    const auto event = _happenings->get_activeHappening();
+    if (!event) return;
+    for (const Json entry : initialData["events"].items()) {
+        const auto benefit = Benefit::parse(entry);
+        if (!benefit || !benefit->isInfoPage()) continue;
+        const Json params = benefit->params;
+        const auto page = _factory->createInfoPage(params["type"].text());
+        if (!page) continue;
+        page->setHappeningTime(benefit->start * 1000, (benefit->endTimeSec - benefit->start) * 1000);
+        page->skin = event->skin;
+        page->type = params["type"].text();
+        page->initialize();
+        _activeInfoPages.push_back(page);
+    }
+}
+
+}  // namespace korvadia

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+
+#include "core/Injector.h"
+#include "models/happenings/BaseInfoPage.h"
+#include "server/sync/BaseModel.h"
+
+namespace korvadia {
+
+class HappeningModel;
+
+// The kinds of info pages. A feature enters its own as it does with its events: see DataHappeningsFactory.
+class DataInfoPageFactory {
+public:
+    static constexpr std::string_view KORVATHLON_WELCOME = "korvathlon_welcome";
+    static constexpr std::string_view KORVATHLON_END_INTERSTITIAL = "korvathlon_end_interstitial";
+
+    void add(std::string_view type, ClassOf<BaseInfoPage> kind) { _kinds.emplace(type, kind); }
+
+    // With its fields injected. None: there is no such type.
+    Ref<BaseInfoPage> createInfoPage(std::string_view type) const {
+        const auto found = _kinds.find(type);
+        return found == _kinds.end() ? nullptr : _injector->make(found->second);
+    }
+
+    void injected(Injector& injector) { _injector = &injector; }
+
+private:
+    std::map<std::string, ClassOf<BaseInfoPage>, std::less<>> _kinds;
+    Injector* _injector = nullptr;
+};
+
+// The info pages of the event that runs at the login. Each looks after itself.
+class InfoPageModel : public BaseModel {
+public:
+    void initialize(Json initialData);
+    void reset() { _activeInfoPages.clear(); }
+
+private:
+    std::vector<Ref<BaseInfoPage>> _activeInfoPages;
+    Inject<DataInfoPageFactory> _factory;
+    Inject<HappeningModel> _happenings;
+};
+
+}  // namespace korvadia
