@@ -53,7 +53,7 @@ private:
     KorvaButton* addScrollButton(LayoutGroup& body, const char* picture, void (AllianceForumPostList::*scroll)()) {
         auto* const button = body.add<KorvaButton>("", picture);
         button->set_name(picture);
-        button->on(TRIGGERED, this, [this, scroll] { (_posts->*scroll)(); });
+        button->on(TRIGGERED, _posts, scroll);
         return button;
     }
 
