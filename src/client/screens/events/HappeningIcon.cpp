@@ -19,8 +19,8 @@ public:
     HappeningIconUi() { set_visible(false); }
 
     void updateIconPosition(bool loginBonusIconVisible) {
-        loginBonusIconVisible ? standBelow("DailyLoginBonusIcon", SideBarIconPaddings::PADDING_BETWEEN_SIDEBAR_ICONS)
-                              : standAlone();
+        constexpr int padding = SideBarIconPaddings::PADDING_BETWEEN_SIDEBAR_ICONS;
+        loginBonusIconVisible ? standBelow("DailyLoginBonusIcon", padding) : standAlone(padding);
     }
 };
 

@@ -32,7 +32,9 @@ void ButtonWithCountdown::updateCountdown(std::string text) {
     invalidate(DATA);
 }
 
-void ButtonWithCountdown::standAlone() { anchor().right(0).top(OverlayFrameOffsets::getTopOfSideIcons()); }
+void ButtonWithCountdown::standAlone(int padding) {
+    anchor().right(0).top(OverlayFrameOffsets::getTopOfSideIcons() + scaled(padding));
+}
 
 void ButtonWithCountdown::standBelow(std::string_view icon, int padding) {
     anchor().right(0).top(scaled(padding), get_parent()->childNamed(icon));

@@ -16,7 +16,7 @@ public:
     void set_countdownVisibility(bool isVisible) { _countdown->set_visible(isVisible); }  // it keeps its room
     void updateCountdown(std::string text);
 
-    void standAlone();  // the topmost of the side bar
+    void standAlone(int padding = 0);  // the topmost of the side bar
     void standBelow(std::string_view icon, int padding);
 
     void startGlow();
