@@ -4,6 +4,7 @@
 #include "models/mail/MessagesModel.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/player/PlayerRankingModel.h"
+#include "ui/editbars/EditBar.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/lists/PagedList.h"
 
@@ -91,6 +92,7 @@ TEST_F(RankingStory, HisPlace) {
     expectNoGaps(60);
     search(0, "Nobody at all");
     see("Your search was unsuccessful.");
+    checkPicture();
     EXPECT_TRUE(rows().empty());
     search(1, "1");
     see("1.");
@@ -130,6 +132,18 @@ TEST_F(RankingStory, AListOpensAtAPlaceThatHeWasNotTold) {
     open("PlayersOceanRankingScreen");
     ASSERT_TRUE(own());
     EXPECT_GT(rows().front()->rank, 1);
+    switchTab("AlliancesRankingScreen");
+    EXPECT_FALSE(own());
+}
+
+TEST_F(RankingStory, AnOceanIsThatOfTheTownAndHisAllianceIsLit) {
+    enter("empire");
+    open("PlayersOceanRankingScreen");
+    const int rank = own()->rank;
+    play("town 2\n rest");
+    EXPECT_NE(own()->rank, rank);
+    switchTab("AlliancesRankingScreen");
+    EXPECT_EQ(own()->allianceName, "League of Delos");
 }
 
 TEST(RankVO, ATownsAverageIsRoundedUpAndAWonderRowIsCounted) {
@@ -202,12 +216,18 @@ TEST_F(RankingStory, ANeighbour) {
 
 TEST_F(RankingStory, HisOwnWords) {
     enter("two-towns");
+    servers().add({.kind = Fault::Refuse, .call = "ApiPlayerProfile.getExtendedData"});
+    open("PlayerOwnProfileHolder");
+    EXPECT_FALSE(find<EditBar>()->get_isEnabled());  // what he would write over is unknown
+    back();
     open("PlayerOwnProfileHolder");
     see("No personal text entered");
     const std::string tooLong(1100, 'a'), words = "[b]Sparta[/b] for ever";
     edit(tooLong);
     go("#editBar.0");
     EXPECT_EQ(draft(), tooLong);
+    go("#editBar.1");
+    EXPECT_EQ(draft(), "");
 
     find<FormStageText>()->set_text(words);
     servers().add({.kind = Fault::Cut, .call = "ApiPlayerProfile.edit"});
