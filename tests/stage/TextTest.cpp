@@ -71,6 +71,13 @@ TEST_F(TextTest, StandsSharpOnWholePixels) {
     EXPECT_NE(picture(), before);
 }
 
+TEST_F(TextTest, OnlyItsBeginningIsBold) {
+    text->set_markup(Markup::written("<b>Ill Ill</b>"));
+    const auto bold = picture();
+    text->set_markup(Markup::written("<b>Ill</b> Ill"));
+    EXPECT_NE(picture(), bold);
+}
+
 // Twice as large it looks like a text of twice the size, not like a blown-up picture.
 TEST_F(TextTest, StaysSharpWhenEnlarged) {
     format = make<TextFormat>(*format);

@@ -155,8 +155,9 @@ PangoFontDescription* Fonts::describe(const TextFormat& format, Source source) {
     const bool isOurs = source == Source::embedded && family != families.end();
     pango_font_description_set_family(description, (isOurs ? family->second.names : format.font).c_str());
     pango_font_description_set_absolute_size(description, std::max(1.0, format.size) * PANGO_SCALE);
-    if (format.bold) pango_font_description_set_weight(description, PANGO_WEIGHT_BOLD);
-    if (format.italic) pango_font_description_set_style(description, PANGO_STYLE_ITALIC);
+    // Said in either case: a run takes what it doesn't say from the first one.
+    pango_font_description_set_weight(description, format.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+    pango_font_description_set_style(description, format.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
     return description;
 }
 
