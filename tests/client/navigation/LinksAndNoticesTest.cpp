@@ -94,22 +94,12 @@ TEST_F(LinkTest, OnlyAnAddressOfAListedOriginOpensWithoutAWarning) {
     see("Open external content");
 }
 
-struct Notice : BaseOverlayFrameScreen {
-    void navigate(const Ref<NavigationChain>& chain) override {
-        const auto notice = chain->targetAs<MassNotificationNavigationTarget>();
-        set_title(notice->subject.empty() ? "A notice" : notice->subject);
-        add<Label>(notice->message)->place(scaled(40), scaled(60));
-    }
+struct EndOfTheWorld : BaseOverlayFrameScreen {
+    EndOfTheWorld() { set_title("A notice"); }
 };
 
 class NoticeTest : public GameTest {
 protected:
-    void enterScreens() {
-        settings.wire = [](Wiring& wiring) {
-            wiring.screen<Notice>(ViewStates::WW_COMPLETED_SCREEN);
-            wiring.screen<Notice>(ViewStates::WORLD_SHUTDOWN_COUNTER_STARTED_SCREEN);
-        };
-    }
     void announce(const std::string& kind) {
         const std::string params =
             R"({"subject": "A wonder", "text": "The Colossus stands", "notification_type": ")" + kind + "\"}";
@@ -131,17 +121,13 @@ protected:
 
 TEST_F(NoticeTest, WithoutItsScreenItIsNeitherShownNorSpent) {
     enter("two-towns", R"({"hints": {"world_ends": false}})");
-    announce("world_wonder_completed");
     get<GameWorldModel>().hasWorldShutdownStarted = true;
     openTown();
     EXPECT_FALSE(shows("Coming soon"));
-    const auto calls = takeCalls();
-    EXPECT_THAT(calls, Not(Contains("ApiNotifications.delete")));
-    EXPECT_THAT(calls, Not(Contains("ApiPlayerHint.setHidden")));
+    EXPECT_THAT(takeCalls(), Not(Contains("ApiPlayerHint.setHidden")));
 }
 
 TEST_F(NoticeTest, AMassNoticeOpensOnceWithItsTextAndIsDeleted) {
-    enterScreens();
     enter();
     announce("olympus_has_fallen");
     EXPECT_THAT(takeCalls(), Not(Contains("ApiNotifications.delete")));
@@ -154,7 +140,6 @@ TEST_F(NoticeTest, AMassNoticeOpensOnceWithItsTextAndIsDeleted) {
 }
 
 TEST_F(NoticeTest, OneThatComesDuringTheLoginWaitsForTheFirstView) {
-    enterScreens();
     NotificationVO early{.type = "mass_notification", .id = 7};
     early.params =
         JsonValue::parse(R"({"notification_type": "world_wonder_completed", "text": "The Colossus stands"})");
@@ -164,9 +149,8 @@ TEST_F(NoticeTest, OneThatComesDuringTheLoginWaitsForTheFirstView) {
 }
 
 TEST_F(NoticeTest, OneThatTheWorldKeepsIsToldAtEachLoginUntilItWasShown) {
-    enterScreens();
     enter(R"({"records": {"notices": [{"notification_type": "world_wonder_completed", "text": "The Colossus stands"},
-                                      {"notification_type": "world_wonders_end"}]}})");
+                                      {"notification_type": "olympus_has_fallen"}]}})");
     see("The Colossus stands");
     pass(1);
     play("logout");
@@ -175,11 +159,10 @@ TEST_F(NoticeTest, OneThatTheWorldKeepsIsToldAtEachLoginUntilItWasShown) {
     enter();
     fetch();
     EXPECT_FALSE(shows("The Colossus stands"));
-    EXPECT_EQ(told, 1);  // the one without a screen
+    EXPECT_EQ(told, 1);  // the one of an unknown kind
 }
 
 TEST_F(NoticeTest, NoneInterruptsTheTutorial) {
-    enterScreens();
     enter("two-towns", R"({"worlds": {"de1": {"quests": true}}})");
     announce("world_wonder_completed");
     EXPECT_FALSE(shows("The Colossus stands"));
@@ -187,7 +170,9 @@ TEST_F(NoticeTest, NoneInterruptsTheTutorial) {
 }
 
 TEST_F(NoticeTest, TheEndOfTheWorldIsToldOnce) {
-    enterScreens();
+    settings.wire = [](Wiring& wiring) {
+        wiring.screen<EndOfTheWorld>(ViewStates::WORLD_SHUTDOWN_COUNTER_STARTED_SCREEN);
+    };
     enter("two-towns", R"({"hints": {"world_ends": false}})");
     get<GameWorldModel>().hasWorldShutdownStarted = true;
     openTown();

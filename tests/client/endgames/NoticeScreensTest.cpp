@@ -1,0 +1,56 @@
+#include "messages/ViewStates.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/player/PlayerModel.h"
+#include "practice/World.h"
+#include "screens/map/UIMapView.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "support/GameTest.h"
+#include "widgets/holder/BaseScreenHolder.h"
+
+namespace korvadia {
+namespace {
+
+class EndGameNotices : public GameTest {
+protected:
+    void announce(const std::string& params) {
+        const int player = get<PlayerModel>().playerId;
+        inWorld([&](practice::World& world) {
+            world.tell(player, {{"type", "mass_notification"}, {"param_id", 4}, {"param_str", params}});
+        });
+        get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+        rest();
+    }
+    void announceWinner(int allianceId, const std::string& name) {
+        announce(R"({"notification_type": "domination_world_won", "final_domination_value": 62.5, "alliance_id": )" +
+                 std::to_string(allianceId) + R"(, "alliance_name": ")" + name + "\"}");
+    }
+};
+
+TEST_F(EndGameNotices, AnAllianceIsHisByItsId) {
+    enter("wonders");
+    const auto& own = get<AllianceModel>();
+    announceWinner(own.get_allianceId() + 1, own.get_allianceName());
+    see("With 62.5% of the cities in domination islands, " + own.get_allianceName() + ", was able");
+    announceWinner(own.get_allianceId(), own.get_allianceName());  // takes its place
+    see("The world is now in peace under your rule.");
+    checkPicture();
+}
+
+TEST_F(EndGameNotices, TheLeapOfOlympusLeadsThereOnlyWhenItIsClosed) {
+    const std::string leap = R"({"notification_type": "olympus_olympus_jumped", "subject": "Olympus has jumped",
+        "text": "<a href='de.dravenholt.korvadia.view.allianceProfile,2'>These have lost the throne of the gods</a>"})";
+    enter("empire");
+    play("open TownOverview");
+    announce(leap);
+    tap("These have lost");
+    rest();
+    EXPECT_TRUE(find<BaseScreenHolder>());
+    EXPECT_FALSE(find<UIMapView>());
+    back();
+    see("Olympus has jumped");
+    back();
+    EXPECT_TRUE(find<UIMapView>());
+}
+
+}  // namespace
+}  // namespace korvadia
