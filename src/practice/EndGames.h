@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "practice/World.h"
@@ -18,6 +19,14 @@ void abandonWonder(World& world, Id wonder);      // only the site stays
 void startAgeOfWonders(World& world);
 Seconds announcedAgeOfWonders(World& world);
 bool canFoundWonders(World& world);  // the grace period is over
+
+// What an alliance's final rank wins of the world's artifact: levels for each member, and more for its strongest.
+struct ArtifactPrize {
+    std::int64_t levels;
+    std::size_t strongest;
+    std::int64_t levelsOfStrongest;
+};
+std::span<const ArtifactPrize> artifactPrizes();  // from the first rank on
 
 // A row of the table "artifacts": {"player_id", "artifact", "level"}.
 void tellArtifact(World& world, const Record& artifact);

@@ -1,6 +1,6 @@
 #include "widgets/boxes/BoxContainer.h"
 
-#include "ui/Kit.h"
+#include "ui/WidgetTools.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
 
 namespace korvadia {
@@ -12,11 +12,11 @@ BoxContainer::BoxContainer()
     set_background(ground("quest_bg_tasks"));
 }
 
-void BoxContainer::setTitle(std::string text) { _title->set_text(std::move(text)); }
-
-void BoxContainer::hideTitle() {
-    _title->set_visible(false);
-    _title->set_includeInLayout(false);
+void BoxContainer::setTitle(std::string text) {
+    _title->set_text(std::move(text));
+    setShown(*_title, true);
 }
+
+void BoxContainer::hideTitle() { setShown(*_title, false); }
 
 }  // namespace korvadia

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "practice/AllianceLog.h"
+#include "practice/EndGames.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/features/alliance/Own.h"
@@ -171,17 +172,17 @@ json::value dissolveOwn(const Visit& visit) {
     return nullptr;
 }
 
-// The three best alliances win artifact levels, and their ten strongest members one more.
 json::value expectedLevels(const Visit& visit) {
-    constexpr std::int64_t winners = 3;
-    constexpr std::size_t strongest = 10;
     const Id alliance = whole(ownAlliance(visit), "id");
-    const std::int64_t rank = rankOfAlliance(visit.world, alliance);
+    const auto rank = std::size_t(rankOfAlliance(visit.world, alliance));
+    const auto prizes = artifactPrizes();
+    const ArtifactPrize prize = rank >= 1 && rank <= prizes.size() ? prizes[rank - 1] : ArtifactPrize();
     const std::vector<Record*> all = strongestOf(visit.world, alliance);
     json::array rows;
     for (std::size_t place = 0; place < all.size(); ++place)
-        rows.push_back(Record{{"player_id", whole(*all[place], "id")},
-                              {"artifact_levels", rank > winners ? 0 : winners + 1 - rank + (place < strongest)}});
+        rows.push_back(
+            Record{{"player_id", whole(*all[place], "id")},
+                   {"artifact_levels", prize.levels + (place < prize.strongest ? prize.levelsOfStrongest : 0)}});
     return rows;
 }
 

@@ -4,7 +4,6 @@ namespace korvadia::practice {
 
 extern const Feature dominationFeature{.fixedData = R"json({
 "AllianceStatusDomination": [],
-"alliance_artifact_level_distribution": [],
 "last_stand_duration_days": 7,
 "last_stand_planning_days": 3
 })json"};

@@ -45,6 +45,18 @@ Record artifactRecord(const Record& artifact) {
             {"bonus_description", text(artifact, "bonus", "+" + std::to_string(level) + "%")}};
 }
 
+constexpr ArtifactPrize prizesOfRanks[]{{3, 10, 1}, {2, 10, 1}, {0, 10, 1}};
+
+void prizesData(World& world, Record& data) {
+    json::array& distribution = list(data, "alliance_artifact_level_distribution");
+    if (!has(world, "artifact_levels")) return;
+    for (std::int64_t rank = 1; const ArtifactPrize& prize : prizesOfRanks)
+        distribution.push_back(Record{{"alliance_rank", rank++},
+                                      {"artifact_levels", prize.levels},
+                                      {"top_players", prize.strongest},
+                                      {"top_players_artifact_levels", prize.levelsOfStrongest}});
+}
+
 void artifactsData(const Visit& visit, Record& data) {
     json::array& levels = list(data, "player_artifact_levels");
     for (const auto& [id, artifact] : visit.world.table("artifacts"))
@@ -56,6 +68,7 @@ void endGameData(const Visit& visit, Record& data) {
         {"olympus", "golden_fleece"}, {"world_wonder", "zeus_spark"}, {"domination", "athenas_cornucopia"}};
     if (const json::value* prize = prizes.if_contains(endGameOf(visit.world)))
         part(data, "constants")["artifact"] = *prize;
+    prizesData(visit.world, data);
     if (has(visit.world, "wonders_active")) wondersData(visit.world, data);
     if (has(visit.world, "artifact_levels")) artifactsData(visit, data);
 }
@@ -83,6 +96,8 @@ Seconds announcedAgeOfWonders(World& world) {
     const Seconds started = startedAgeOfWonders(world);
     return started ? started : whole(world.settings(), "started_at") + 180 * day;
 }
+
+std::span<const ArtifactPrize> artifactPrizes() { return prizesOfRanks; }
 
 bool canFoundWonders(World& world) {
     const Seconds started = startedAgeOfWonders(world);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "models/inventory/IStashable.h"
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+// What can be won: its picture in a slot, and beside it what it is.
+class PowerIconInSlotWithText : public LayoutGroup {
+public:
+    PowerIconInSlotWithText();
+
+    void setPower(const IStashable& item);  // only its picture counts
+    void setTitle(std::string text) { _title->set_text(std::move(text)); }
+    void setDescription(std::string text) { _description->set_text(std::move(text)); }
+
+private:
+    AssetLoadedImage* _icon;
+    Label *_title, *_description;
+};
+
+}  // namespace korvadia
