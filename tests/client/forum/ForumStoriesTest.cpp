@@ -89,6 +89,13 @@ TEST_F(ForumStory, ACallToArms) {
     enter("empire");
     const int before = newPosts();
     EXPECT_GT(before, 3);
+    open("AllianceForumOverviewScreen");
+    std::vector<std::string> names;
+    const auto subForums = find<BaseList>()->get_dataProvider();
+    for (int index = 0; index < subForums->get_length(); ++index)
+        names.push_back(as<AllianceForumDetailData>(subForums->peekItemAt(index))->title);
+    EXPECT_THAT(names, testing::ElementsAre("The agora", "War council", "Songs and stories", "Brothers in arms"));
+    back();
     takeCalls();
     enterForum("The agora");
     scrollThreadsTo(25);
@@ -188,10 +195,16 @@ TEST_F(ForumStory, HisOwnWords) {
     see("The fleet sails");
     EXPECT_EQ(threads().front()->title, "Victory!");
 
-    const auto areRead = [&] { return std::ranges::all_of(threads(), [](auto& one) { return one->isRead; }); };
+    const auto areRead = [&] {
+        return std::ranges::all_of(threads(), [](auto& one) { return one->isRead || one->isLoading; });
+    };
     EXPECT_FALSE(areRead());
-    tap("#ICON_MARK_THREAD_AS_READ");
+    back();
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 4000, .call = "ApiMobileForum.get"});
+    tap("The agora");
+    tap("#ICON_MARK_THREAD_AS_READ");  // while the page still tells otherwise
     tap("OK");
+    see("Victory!");
     rest();
     takeCalls();
     EXPECT_TRUE(areRead());
