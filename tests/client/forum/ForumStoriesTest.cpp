@@ -227,6 +227,14 @@ TEST_F(ForumStory, WhatHeMay) {
     EXPECT_TRUE(canReply());
     for (const char* name : {"edit", "delete"})
         for (int index = 0; index < 4; ++index) EXPECT_EQ(buttonOf(index, name) != nullptr, index % 2 == 0) << index;
+    tap("#ICON_REPLY_FORUM");
+    write("Enter the text here", "Never again.");
+    fail("ApiMobileForumPost.save", practice::Fault::BadRequest);
+    tap("Save");
+    tap("Retry");
+    rest();
+    EXPECT_TRUE(shows("Never again."));  // it doesn't stand, though older posts of his do
+    tap("Cancel");
 
     change([](practice::World& world, practice::Record& player) {
         changeAlliance(world, player, practice::whole(player, "alliance_id"), {"forum_mod"});
