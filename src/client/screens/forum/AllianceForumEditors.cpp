@@ -145,7 +145,8 @@ class AllianceForumPostMediator : public Mediator {
         _view->on(Screen::CANCEL, this, &AllianceForumPostMediator::goBack);
         _view->on(Screen::SUBMIT, this, [this](const auto& data) {
             ((*_forum).*send)(data);
-            if constexpr (look != nullptr) _lookAgain = [this, data] { ((*_forum).*look)(data, _openedAt); };
+            if constexpr (std::is_member_pointer_v<decltype(look)>)
+                _lookAgain = [this, data] { ((*_forum).*look)(data, _openedAt); };
         });
         _readAgain->add(this, [this] {
             if (_lookAgain) _lookAgain();
