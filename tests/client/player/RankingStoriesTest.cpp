@@ -226,6 +226,9 @@ TEST_F(RankingStory, HisOwnWords) {
     edit(tooLong);
     go("#editBar.0");
     EXPECT_EQ(draft(), tooLong);
+    back();
+    open("PlayerOwnProfileHolder");
+    EXPECT_EQ(draft(), tooLong);
     go("#editBar.1");
     EXPECT_EQ(draft(), "");
 
@@ -244,6 +247,11 @@ TEST_F(RankingStory, HisOwnWords) {
     find<FormStageText>()->set_text("");
     go("#editBar.0");
     see("No personal text entered");
+
+    edit("For my eyes alone");
+    play("logout\n wait 10\n enter");
+    open("PlayerOwnProfileHolder");
+    EXPECT_EQ(draft(), "");
 }
 
 }  // namespace

@@ -43,6 +43,8 @@ public:
         showMode();
     }
 
+    std::optional<std::string> get_written() const { return _editBar->get_editMode() ? _input->get_text() : _written; }
+    void set_written(std::optional<std::string> text) { _written = std::move(text); }
     // The server has taken what he wrote.
     void acceptText() {
         if (!_profile || !_written) return;
@@ -102,7 +104,12 @@ class PlayerOwnProfileInfoScreenMediator : public ProfileMediator<PlayerOwnProfi
             _view->acceptText();
             reload();
         });
+        _view->set_written(std::exchange(_profiles->writtenText, {}));
         ProfileMediator::onRegister();
+    }
+    void onRemove() override {
+        _profiles->writtenText = _view->get_written();
+        ProfileMediator::onRemove();
     }
     int get_playerId() const override { return _player->playerId; }
     void request() override { _profiles->getOwnProfileData(); }
