@@ -2,18 +2,29 @@
 #include "models/happenings/DataHappeningsFactory.h"
 #include "models/happenings/HappeningModel.h"
 #include "models/happenings/InfoPageModel.h"
+#include "models/happenings/MermaidModel.h"
+#include "models/happenings/SpawnHappeningModels.h"
 #include "server/sync/InitialDataReceivers.h"
+#include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
 
 void wireHappenings(Wiring& wiring) {
     wiring.model<HappeningModel>();
     wiring.model<InfoPageModel>();
+    wiring.model<MermaidModel>();
+    wiring.model<SpawnHappeningGeneralModel>();
+    wiring.model<SpawnHappeningMissionsModel>();
     wiring.factory<DataHappeningsFactory>();
     wiring.factory<DataInfoPageFactory>();
     wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
         receivers.add<HappeningModel>(InitialDataReceivers::HAPPENINGS);
         receivers.add<InfoPageModel>(InitialDataReceivers::INFO_PAGES);
+    });
+    wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
+        models.add("Mermaid", classOf<MermaidModel>);
+        models.add("Spawn", classOf<SpawnHappeningGeneralModel>);
+        models.add("SpawnMission", classOf<SpawnHappeningMissionsModel>);
     });
 }
 

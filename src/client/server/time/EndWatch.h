@@ -21,6 +21,10 @@ public:
         _isAsking ? _ask({this, &EndWatch::onAsked}) : _pause.reset();
         return _isAsking;
     }
+    void reset() {  // what it has asked is answered no more
+        _isAsking = false;
+        _pause.reset();
+    }
 
 private:
     void onAsked() { _pause.start(); }

@@ -1,0 +1,27 @@
+#include "models/happenings/MermaidModel.h"
+
+#include "models/gods/DataPowers.h"
+
+namespace korvadia {
+
+void MermaidModel::initialize(Json initialData) {
+    reset();
+    if (const Json record = initialData["event_data"]["mermaid"]) read(record);
+}
+
+void MermaidModel::update(Json record) {
+    read(record);
+    _updateSignal.dispatch();
+}
+
+void MermaidModel::read(Json record) {
+    _state.startsAtInSeconds = record["start_date"].number(_state.startsAtInSeconds);
+    _state.endsAtInSeconds = record["end_date"].number(_state.endsAtInSeconds);
+    _state.isVisible = record["visible"].flag();
+    const Json reward = record["reward"];
+    if (!reward) return;  // it is still the one that was told before
+    const auto power = DataPowers::getNewInstance(reward["power_id"].text(), reward);
+    _state.reward = power ? make<StashablePower>(power) : nullptr;
+}
+
+}  // namespace korvadia

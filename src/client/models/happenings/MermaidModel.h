@@ -1,0 +1,37 @@
+#pragma once
+
+#include "models/inventory/StashablePower.h"
+#include "server/sync/BaseModel.h"
+#include "server/sync/UpdatableModel.h"
+
+namespace korvadia {
+
+// The mermaid, who comes to the town with a gift. Her time is the server's, in seconds.
+class MermaidModel : public BaseModel, public UpdatableModel {
+public:
+    void initialize(Json initialData) override;
+    void update(Json record) override;
+    void deleteModel(Json) override {}
+    void reset() override { _state = {}; }
+
+    bool isHappeningActive(double timeInSeconds) const {  // both ends count
+        return _state.startsAtInSeconds <= timeInSeconds && timeInSeconds <= _state.endsAtInSeconds;
+    }
+    bool get_isVisible() const { return _state.isVisible; }
+    double get_endsAtMs() const { return _state.endsAtInSeconds * 1000; }
+    Ref<StashablePower> get_reward() const { return _state.reward; }  // none: this game has no such power
+
+    Signal<>& get_updateSignal() { return _updateSignal; }
+
+private:
+    void read(Json record);
+
+    struct {
+        double startsAtInSeconds = std::numeric_limits<double>::quiet_NaN(), endsAtInSeconds = startsAtInSeconds;
+        bool isVisible = false;
+        Ref<StashablePower> reward;
+    } _state;
+    Signal<> _updateSignal;
+};
+
+}  // namespace korvadia
