@@ -19,12 +19,17 @@ std::vector<Place> placesOfRows() {
     for (auto& row : rows) {
         if (row.key.kind == ScreenRow::HUD_ELEMENT) continue;
         const std::string view = plainNameOf(*row.view);
-        const auto countWith = [&](auto isLike) { return std::ranges::count_if(rows, isLike); };
+        const auto countWith = [&](auto isLike) {
+            return std::ranges::count_if(rows,
+                                         [&](auto& other) { return other.view == row.view && isLike(other.key); });
+        };
+        const auto isOfSameKind = [&](auto& key) { return key.kind == row.key.kind; };
         std::string name = view;
-        if (countWith([&](auto& other) { return other.view == row.view && other.key.id == row.key.id; }) > 1)
+        if (countWith([&](auto& key) { return key.id == row.key.id; }) > 1)
             name += "." + lastWordOf(row.key.owner);
-        else if (row.key.kind != ScreenRow::FRAME_CONTENT &&
-                 countWith([&](auto& other) { return other.view == row.view; }) > 1)
+        else if (row.key.kind == ScreenRow::FRAME_CONTENT)
+            name = countWith(isOfSameKind) > 1 ? row.key.id : view;
+        else if (countWith([](auto&) { return true; }) > 1)
             name += "." + lastWordOf(row.key.id);
         const auto go = [row](PracticeGame& game) { game.get<NavigationSignal>().dispatch(navigationTo(row)); };
         places.push_back({{.name = name, .go = go}, view});

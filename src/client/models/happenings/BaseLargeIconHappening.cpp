@@ -53,6 +53,10 @@ Ref<INavigationObject> BaseLargeIconHappening::get_happeningNatigationTarget() c
     return make<NavigationVO>(ViewStates::CLOSE_ALL_OVERLAYS);
 }
 
+void BaseLargeIconHappening::rememberWelcome() {
+    PersistentStorageEventHelper::saveEventTimestamp(getWelcomeKey(), _endsAtMs);
+}
+
 void BaseLargeIconHappening::showWelcomeInterstitial() {
     const double welcomed = PersistentStorageEventHelper::readEventTimestamp(getWelcomeKey());
     if (_hasStarted && _endsAtMs != welcomed && isPlayerEligibleForHappening())

@@ -41,10 +41,11 @@ public:
     Ref<ISidebarIconDisplayable> get_iconTextureVo() const override { return nullptr; }
     Ref<INavigationObject> get_happeningNatigationTarget() const override;
     std::vector<Callable<>> get_showInterstitialFunctions() const override { return _showInterstitialFunctions; }
+    void rememberWelcome() override;
 
 protected:
-    // The screen that greets the player. Under its key the device keeps the end of the last event that did; the
-    // screen writes it. None, or one that the game doesn't have: nobody is greeted.
+    // The screen that greets the player. Under its key the device keeps the end of the last event that did. None, or
+    // one that the game doesn't have: nobody is greeted.
     virtual ScreenRow::Key getWelcomeScreenId() const { return {ScreenRow::POP_UP_SCREEN, ""}; }
     virtual std::string_view getWelcomeKey() const { return {}; }
     virtual void dispatchToggleEventIconSignal(bool isShown);

@@ -47,6 +47,7 @@ struct ILargeIconHappening : Counted {
     virtual Ref<ISidebarIconDisplayable> get_iconTextureVo() const = 0;
     virtual Ref<INavigationObject> get_happeningNatigationTarget() const = 0;  // of a tap on the icon
     virtual std::vector<Callable<>> get_showInterstitialFunctions() const = 0;
+    virtual void rememberWelcome() = 0;  // its welcome screen is open: this event greets the player no more
 
     std::string type;
     std::string skin;

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/Mediator.h"
+#include "models/happenings/ILargeIconHappening.h"
+#include "ui/navigation/BaseImageTextScreen.h"
+
+namespace korvadia {
+
+class HappeningModel;
+class LoadingUISignal;
+class MarketModel;
+class PlayerModel;
+
+// What an event says of itself: English texts, marked by _id.
+struct IInterstitialTexts {
+    std::string_view eventName;
+    std::string_view welcomeScreen;  // with places for the player's name, the event's, and the market's web site
+};
+
+// Greets the player by name when an event begins. A subclass says of which event, and shows its banner.
+class BaseInterstitialScreen : public BaseImageTextScreen {
+public:
+    // Set before it builds its content.
+    std::string playerName;
+    std::string marketUrl;
+    std::string skin;  // of the event that runs; none: no event does
+
+protected:
+    virtual const IInterstitialTexts& getEventTexts() const = 0;
+    std::string getTitle() const override;
+    Markup getScreenText() const override;
+};
+
+// Tells its screen, a BaseInterstitialScreen, whom it greets.
+class BaseInterstitialScreenMediator : public Mediator {
+protected:
+    void preRegister() override;
+    void onRegister() override;
+
+    Inject<HappeningModel> _happenings;
+
+private:
+    Inject<LoadingUISignal> _loader;
+    Inject<MarketModel> _market;
+    Inject<PlayerModel> _player;
+};
+
+}  // namespace korvadia
