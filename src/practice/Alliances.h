@@ -22,6 +22,7 @@ void enlist(World& world, Record& settler, int number);  // into one with room; 
 Record* allianceOf(World& world, const Record& player);
 Record* allianceNamed(World& world, std::string_view name);  // upper and lower case are the same
 std::vector<Id> membersOf(World& world, Id alliance);
+std::vector<Record*> strongestOf(World& world, Id alliance);  // the same, by points
 std::int64_t pointsOfAlliance(World& world, Id alliance);
 std::vector<Id> alliancesByRank(World& world);
 std::int64_t rankOfAlliance(World& world, Id alliance);

@@ -20,13 +20,11 @@ void startAgeOfWonders(World& world);
 Seconds announcedAgeOfWonders(World& world);
 bool canFoundWonders(World& world);  // the grace period is over
 
-// What an alliance's final rank wins of the world's artifact: levels for each member, and more for its strongest.
-struct ArtifactPrize {
-    std::int64_t levels;
-    std::size_t strongest;
-    std::int64_t levelsOfStrongest;
-};
-std::span<const ArtifactPrize> artifactPrizes();  // from the first rank on
+// What a member wins of the world's artifact: by his alliance's final rank, and his own place in it.
+std::int64_t artifactLevelsFor(std::size_t rank, std::size_t place);
+
+// The world is won: everybody gets his prizes, and it closes two weeks later.
+void endWorld(World& world, std::span<const Id> alliancesByRank);
 
 // A row of the table "artifacts": {"player_id", "artifact", "level"}.
 void tellArtifact(World& world, const Record& artifact);

@@ -107,14 +107,16 @@ void putIntoGerman(const Shape& shape, json::value& answer, Complaints& complain
     shape.eachProse(answer, [&](json::string& text) { text = putIntoGerman(std::string(text), complaints); });
 }
 
-// The records of a change travel as a text.
+// What a notice tells travels as a text: the records of a change, or what the servers write to everybody.
 void putNoticeIntoGerman(Record& notice, Complaints& complaints) {
-    const Shape* shape = changeShape(text(notice, "subject"));
+    static const Shape written("subject?:prose, text?:prose, title?:prose");
+    const bool isToAll = text(notice, "type") == "mass_notification";
+    const Shape* shape = isToAll ? &written : changeShape(text(notice, "subject"));
     json::error_code broken;
     json::value packed = json::parse(text(notice, "param_str"), broken);
     Record* payload = broken ? nullptr : packed.if_object();
-    json::value* record = shape && payload ? payload->if_contains(text(notice, "subject")) : nullptr;
-    if (!record) return;
+    json::value* record = !payload ? nullptr : isToAll ? &packed : payload->if_contains(text(notice, "subject"));
+    if (!record || !shape) return;
     putIntoGerman(*shape, *record, complaints);
     notice["param_str"] = json::serialize(packed);
 }

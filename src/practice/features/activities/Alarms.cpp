@@ -1,11 +1,12 @@
 // What warns a player. A world's file gives it, and a test may change it while he plays:
 //     settings   "maintenance" (its text) with "maintenance_at";  "shutdown_at"
-//     a table    "notices": {"player_id", "notification_type", "subject", "text"}, told at each login until deleted
+//     a table    "notices" (Notices.h)
 
 #include <algorithm>
 
 #include "practice/Conquest.h"
 #include "practice/Feature.h"
+#include "practice/Notices.h"
 #include "practice/Town.h"
 
 namespace korvadia::practice {
@@ -71,8 +72,10 @@ void tellNotices(const Visit& visit) {
         if (whole(notice, "player_id") != visit.playerId() || notice.contains("told_as")) continue;
         Record params = notice;
         for (const char* own : {"id", "player_id"}) params.erase(own);
-        visit.world.tell(visit.playerId(),
-                         {{"type", "mass_notification"}, {"param_id", 4}, {"param_str", json::serialize(params)}});
+        const std::string kind = text(notice, "notification_type");
+        visit.world.tell(visit.playerId(), {{"type", kind == "domination_era_started" ? kind : "mass_notification"},
+                                            {"param_id", 4},
+                                            {"param_str", json::serialize(params)}});
         notice["told_as"] = visit.world.lastNotice();
     }
 }
@@ -102,6 +105,23 @@ void watchAlarms(const Visit& visit) {
 }
 
 }  // namespace
+
+void tellEverybody(World& world, std::string_view kind, const Record& what) {
+    for (const auto& [id, player] : world.table("players")) {
+        if (!player.contains("logged_in_at")) continue;
+        Record notice = what;
+        notice["player_id"] = id;
+        notice["notification_type"] = kind;
+        world.add("notices", std::move(notice));
+    }
+}
+
+std::string linkToAlliance(World& world, Id id) {
+    const Record* alliance = world.find("alliances", id);
+    if (!alliance) return "";
+    return "<a href='de.dravenholt.korvadia.view.allianceProfile," + std::to_string(id) + "'>" +
+           text(*alliance, "name") + "</a>";
+}
 
 extern const Feature alarmFeature{.initialData = alarmsData, .keepUp = watchAlarms};
 

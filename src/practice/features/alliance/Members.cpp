@@ -175,14 +175,10 @@ json::value dissolveOwn(const Visit& visit) {
 json::value expectedLevels(const Visit& visit) {
     const Id alliance = whole(ownAlliance(visit), "id");
     const auto rank = std::size_t(rankOfAlliance(visit.world, alliance));
-    const auto prizes = artifactPrizes();
-    const ArtifactPrize prize = rank >= 1 && rank <= prizes.size() ? prizes[rank - 1] : ArtifactPrize();
-    const std::vector<Record*> all = strongestOf(visit.world, alliance);
     json::array rows;
-    for (std::size_t place = 0; place < all.size(); ++place)
+    for (const Record* member : strongestOf(visit.world, alliance))
         rows.push_back(
-            Record{{"player_id", whole(*all[place], "id")},
-                   {"artifact_levels", prize.levels + (place < prize.strongest ? prize.levelsOfStrongest : 0)}});
+            Record{{"player_id", whole(*member, "id")}, {"artifact_levels", artifactLevelsFor(rank, rows.size() + 1)}});
     return rows;
 }
 

@@ -26,8 +26,6 @@ std::string nameWished(const Visit& visit, Id alliance);
 const Record& allianceToEnter(const Visit& visit, bool isApplying);
 void admit(World& world, Record& player, Id alliance);  // as a plain member; refuses when it is full
 
-std::vector<Record*> strongestOf(World& world, Id alliance);  // its members, by points
-
 // Those that have the value under one of the keys.
 std::vector<Id> rowsWith(World& world, std::string_view table, std::initializer_list<std::string_view> keys, Id value);
 

@@ -1,7 +1,11 @@
 #include "practice/EndGames.h"
 
+#include <algorithm>
+
+#include "practice/Alliances.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
+#include "practice/Player.h"
 
 namespace korvadia::practice {
 namespace {
@@ -45,7 +49,29 @@ Record artifactRecord(const Record& artifact) {
             {"bonus_description", text(artifact, "bonus", "+" + std::to_string(level) + "%")}};
 }
 
-constexpr ArtifactPrize prizesOfRanks[]{{3, 10, 1}, {2, 10, 1}, {0, 10, 1}};
+// What its winners get. A world without artifact levels unlocks its artifact for them, if the client knows how.
+constexpr struct EndGame {
+    const char* name;
+    const char* artifact;
+    const char* award;
+    const char* unlocked;
+} endGames[] = {
+    {"olympus", "golden_fleece", "olympus_award_win_world", "olympus_artifact_unlocked"},
+    {"world_wonder", "zeus_spark", nullptr, nullptr},
+    {"domination", "athenas_cornucopia", "domination_victors", "domination_artifact_unlocked"},
+};
+
+const EndGame* endGameRule(World& world) {
+    const auto rule = std::ranges::find(endGames, endGameOf(world), &EndGame::name);
+    return rule == std::end(endGames) ? nullptr : rule;
+}
+
+// By the final rank of an alliance: levels for each member, and more for its strongest.
+constexpr struct ArtifactPrize {
+    std::int64_t levels;
+    std::size_t strongest;
+    std::int64_t levelsOfStrongest;
+} prizesOfRanks[]{{3, 10, 1}, {2, 10, 1}, {0, 10, 1}};
 
 void prizesData(World& world, Record& data) {
     json::array& distribution = list(data, "alliance_artifact_level_distribution");
@@ -64,13 +90,23 @@ void artifactsData(const Visit& visit, Record& data) {
 }
 
 void endGameData(const Visit& visit, Record& data) {
-    static const Record prizes{
-        {"olympus", "golden_fleece"}, {"world_wonder", "zeus_spark"}, {"domination", "athenas_cornucopia"}};
-    if (const json::value* prize = prizes.if_contains(endGameOf(visit.world)))
-        part(data, "constants")["artifact"] = *prize;
+    if (const EndGame* rule = endGameRule(visit.world)) part(data, "constants")["artifact"] = rule->artifact;
     prizesData(visit.world, data);
     if (has(visit.world, "wonders_active")) wondersData(visit.world, data);
     if (has(visit.world, "artifact_levels")) artifactsData(visit, data);
+}
+
+void raiseArtifact(World& world, Id player, std::string_view name, std::int64_t levels) {
+    const auto isIt = [&](const auto& row) {
+        return whole(row.second, "player_id") == player && text(row.second, "artifact") == name;
+    };
+    const auto known = std::ranges::find_if(world.table("artifacts"), isIt);
+    Record& artifact = known != world.table("artifacts").end()
+                           ? known->second
+                           : world.add("artifacts", {{"player_id", player}, {"artifact", name}});
+    artifact["level"] = whole(artifact, "level") + levels;
+    artifact.erase("bonus");
+    tellArtifact(world, artifact);
 }
 
 void keepAgesUp(const Visit& visit) {
@@ -97,7 +133,29 @@ Seconds announcedAgeOfWonders(World& world) {
     return started ? started : whole(world.settings(), "started_at") + 180 * day;
 }
 
-std::span<const ArtifactPrize> artifactPrizes() { return prizesOfRanks; }
+std::int64_t artifactLevelsFor(std::size_t rank, std::size_t place) {
+    if (rank < 1 || rank > std::size(prizesOfRanks)) return 0;
+    const ArtifactPrize& prize = prizesOfRanks[rank - 1];
+    return prize.levels + (place <= prize.strongest ? prize.levelsOfStrongest : 0);
+}
+
+void endWorld(World& world, std::span<const Id> alliancesByRank) {
+    const EndGame* rule = endGameRule(world);
+    const bool hasLevels = has(world, "artifact_levels");
+    for (std::size_t rank = 1; const Id alliance : alliancesByRank) {
+        for (std::size_t place = 1; Record * member : strongestOf(world, alliance)) {
+            const std::int64_t levels = hasLevels ? artifactLevelsFor(rank, place++) : 0;
+            if (levels) raiseArtifact(world, whole(*member, "id"), rule->artifact, levels);
+            if (rank > 1) continue;
+            if (rule->award) grantAward(world, *member, rule->award);
+            if (hasLevels || !rule->unlocked) continue;
+            (*member)[rule->unlocked] = true;
+            tellPlayer(world, *member);
+        }
+        ++rank;
+    }
+    world.settings()["shutdown_at"] = world.now() + 14 * day;
+}
 
 bool canFoundWonders(World& world) {
     const Seconds started = startedAgeOfWonders(world);

@@ -38,6 +38,9 @@ constexpr German endgamesTexts[] = {
     {"The workers still rest.", "Die Arbeiter ruhen noch."},
     {"Nobody works on this wonder now.", "An diesem Weltwunder wird gerade nicht gebaut."},
     {"The gods have done enough for this stage.", "Die Götter haben für diese Stufe genug getan."},
+    {"Nobody can dominate this world.", "Diese Welt kann niemand beherrschen."},
+    {"Your alliance has not reached the goal.", "Deine Allianz hat das Ziel nicht erreicht."},
+    {"Your last stand has already begun.", "Eure letzte Schlacht hat schon begonnen."},
 };
 
 extern const Feature endgamesGerman{.german = endgamesTexts};

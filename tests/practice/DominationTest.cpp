@@ -1,0 +1,126 @@
+#include "practice/Alliances.h"
+#include "practice/Practice.h"
+#include "practice/Written.h"
+
+namespace korvadia::practice {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class DominationPractice : public Practice {
+protected:
+    enum { OWN = 1, TROY = 965, ABYDOS = 966, HEKTOR = 945, NESTOR = 941, PYLOS = 961 };
+
+    void begin(Record changes = {}) {
+        Record state = stateIn(KORVADIA_SOURCE "/src/practice/worlds/domination.json");
+        Record& world = part(part(state, "worlds"), "de1");
+        for (auto& [key, value] : changes) world[key] = value;
+        servers.load(json::serialize(state));
+        enter();
+    }
+    template <class Work>
+    void change(Work work) {
+        servers.visit("de1", [&](World& world) {
+            for (auto& [id, player] : world.table("players"))
+                if (player.contains("logged_in_at")) work(world, player);
+        });
+    }
+
+    Record status() { return part(state, "status"); }
+    std::string era() {
+        state = given("ApiDominationStatus.read");
+        return text(status(), "era");
+    }
+    std::vector<double> shares() {
+        state = given("ApiDominationStatus.read");
+        std::vector<double> all;
+        for (const json::value& row : list(state, "alliance_ranking"))
+            if (const double share = number(row.as_object(), "domination_percentage")) all.push_back(share);
+        return all;
+    }
+    std::pair<Seconds, Seconds> lastStand() {
+        const Record answer = player.ask("ApiAllianceStatusDominations.read");
+        const Record& own = answer.at("result").at(0).as_object();
+        return {whole(own, "last_stand_started_at_timestamp"), whole(own, "last_stand_finished_at_timestamp")};
+    }
+    std::string refusal() const { return text(answer, "error_message"); }
+    std::vector<std::string> start() {
+        answer = player.ask("ApiAllianceStatusDominations.startLastStandMode");
+        return turnsIn(answer);
+    }
+
+    std::vector<std::string> turns() { return turnsIn(news()); }
+    std::vector<std::string> turnsIn(const Record& answer) {
+        std::vector<std::string> all;
+        for (const json::value& notice : notices(answer))
+            if (const std::string type = text(notice.as_object(), "type");
+                type == "mass_notification" || type == "domination_era_started") {
+                last = recordFrom(text(notice.as_object(), "param_str"));
+                all.push_back(text(last, "notification_type"));
+            }
+        return all;
+    }
+    Seconds now() const { return time / 1000; }
+
+    Record state, answer, last;
+};
+
+TEST_F(DominationPractice, ItsEraBeginsOnTheHundredAndTwentiethDay) {
+    begin({{"started_in", -119 * day}, {"last_stands", Record()}});
+    EXPECT_EQ(era(), "pre_domination");
+    EXPECT_EQ(whole(status(), "next_calculation_timestamp"), now() + day);
+    EXPECT_THAT(turns(), IsEmpty());
+    pass(day);
+    EXPECT_THAT(turns(), ElementsAre("domination_era_started", "domination_value_reached"));
+    EXPECT_EQ(text(last, "alliance_name"), "League of Delos");
+    EXPECT_EQ(era(), "domination");
+    EXPECT_THAT(shares(), ElementsAre(62.5, 25));
+    EXPECT_EQ(lastStand(), std::pair(now() + 3 * day, now() + 10 * day));
+}
+
+TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
+    begin();
+    change([](World&, Record& me) { me["alliance_rights"] = json::array{"invite"}; });
+    EXPECT_THAT(start(), IsEmpty());
+    EXPECT_EQ(refusal(), "Only founders and leaders may do this.");
+    change([](World&, Record& me) { me["alliance_rights"] = json::array{"leader"}; });
+    EXPECT_THAT(start(), ElementsAre("domination_last_stand_started"));
+    EXPECT_THAT(start(), IsEmpty());
+    EXPECT_EQ(refusal(), "Your last stand has already begun.");
+    EXPECT_EQ(lastStand(), std::pair(now(), now() + 7 * day));
+
+    pass(7 * day - 1);
+    EXPECT_EQ(era(), "domination");
+    pass(1);
+    EXPECT_THAT(turns(), ElementsAre("domination_world_won"));
+    EXPECT_EQ(number(last, "final_domination_value"), 62.5);
+    EXPECT_EQ(era(), "post_domination");
+    EXPECT_EQ(whole(status(), "winning_alliance_id"), OWN);
+    EXPECT_EQ(whole(status(), "shutdown_timestamp"), now() + 14 * day);
+    change([](World& world, Record& me) {
+        std::map<Id, std::int64_t> levels;
+        for (const auto& [id, artifact] : world.table("artifacts"))
+            levels[whole(artifact, "player_id")] = whole(artifact, "level");
+        EXPECT_EQ(levels[whole(me, "id")], 4);  // 3 for all, and one for the strongest
+        EXPECT_EQ(levels[HEKTOR], 3);           // of the second alliance
+    });
+}
+
+TEST_F(DominationPractice, ALastStandFailsBelowTheGoal) {
+    begin();
+    start();
+    change([](World& world, Record&) { world.handOver(*world.find("towns", PYLOS), HEKTOR); });
+    EXPECT_THAT(shares(), ElementsAre(62.5, 25));  // until the next calculation
+    pass(day);
+    EXPECT_THAT(turns(), IsEmpty());  // 50: just held
+    change([](World& world, Record&) { world.handOver(*world.find("towns", 962), HEKTOR); });
+    pass(day);
+    EXPECT_THAT(turns(), ElementsAre("domination_value_reached", "domination_last_stand_failed"));
+    EXPECT_EQ(lastStand(), std::pair(Seconds(0), Seconds(0)));
+    EXPECT_THAT(start(), IsEmpty());
+    EXPECT_EQ(refusal(), "Your alliance has not reached the goal.");
+}
+
+}  // namespace
+}  // namespace korvadia::practice
