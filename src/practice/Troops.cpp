@@ -30,7 +30,7 @@ Troops troopsOf(World& world, Id home) {
     Troops troops;
     for (const auto& [id, group] : world.table("units"))
         if (whole(group, "home_town_id") == home) troops = troops + troopsAmong(group);
-    for (const char* table : {"movements", "takeovers"})
+    for (const char* table : {"movements", "takeovers", "spawn_runs"})
         for (const auto& [id, away] : world.table(table))
             if (whole(away, "origin_town_id") == home) troops = troops + troopsIn(away, "units");
     return troops;

@@ -50,7 +50,7 @@ TEST_F(GivenPowers, GiveAtOnceWhatTheySay) {
 
     EXPECT_THROW(use("instant_unit_package", {{"amount", 5000}}), Refusal);
     EXPECT_THROW(use("instant_favor"), Refusal) << "without a god";
-    EXPECT_THROW(use("crafting_ingredients_boost"), Refusal) << "there is nothing to gather";
+    EXPECT_THROW(use("korvathlon_championship_3"), Refusal) << "nobody runs here";
     inWorld([&](World& world) { (*world.find("towns", home))["god"] = "hera"; });
     const Record gods = record(use("instant_favor", {{"amount", 900}}), "PlayerGods");
     EXPECT_EQ(gods.at("production_overview").at("hera").at("current").to_number<int>(), 500) << "the rest is lost";

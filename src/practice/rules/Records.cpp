@@ -146,7 +146,8 @@ constexpr RecordRule records[] = {
     {"Benefit", "events[]",
      "id:int, benefit_type:text, start:number, duration:number, params:text"},
     {"Mermaid", nullptr,
-     "start_date:number, end_date:number, visible:bool, reward?(type:text, power_id:text, configuration:object)"},
+     "start_date:number, end_date:number, visible:bool, reward?(id:int, type:text, power_id:text, "
+     "configuration:object)"},
     {"Spawn", nullptr,
      "start_date:number, end_date:number, stones:int, event_finished:bool, end_rewards[].power_id:text"},
     {"SpawnMission", nullptr,
@@ -285,7 +286,7 @@ constexpr RecordRule records[] = {
     {nullptr, "data_daily_login_bonus?",
      "description:prose, rewards_list[](title:prose, bonus?:bool, resources?:int, favor?:int)"},
     {nullptr, "event_data",
-     "mermaid?(start_date:number, end_date:number, visible:bool, reward?(type:text, power_id:text, "
+     "mermaid?(start_date:number, end_date:number, visible:bool, reward?(id:int, type:text, power_id:text, "
      "configuration:object)), spawn?(general(start_date:number, end_date:number, stones:int, event_finished:bool, "
      "end_rewards[].power_id:text), spawn_skin:text, missions[](mission_id:int, needed_units{}:int, "
      "resources_amount:int, favor:int, cooldown:int, chance_stone:int, chance_die:int, town_id:int, end_at:number, "

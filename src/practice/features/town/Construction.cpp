@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "practice/Events.h"
 #include "practice/Feature.h"
 #include "practice/Heroes.h"
 #include "practice/Player.h"
@@ -157,6 +158,7 @@ json::value buildUp(const Visit& visit) {
     spendGold(visit.world, visit.player, gold);
     place(visit.world, visit.town(), rule, false, cost, outlook.time);
     tellTown(visit.world, visit.town());
+    findPieces(visit);
     return nullptr;
 }
 

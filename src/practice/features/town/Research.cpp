@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "practice/Events.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
@@ -97,6 +98,7 @@ json::value study(const Visit& visit) {
     Orders(visit.world, whole(visit.town(), "id"), studying)
         .place({{"research_type", rule.id}}, visit.world.lasting(rule.seconds));
     tellTown(visit.world, visit.town());
+    findPieces(visit);
     return academyData(visit);
 }
 

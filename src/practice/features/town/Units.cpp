@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "practice/Events.h"
 #include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Heroes.h"
@@ -209,6 +210,7 @@ json::value recruit(const Visit& visit) {
                   {"refund_for_single_unit", refund}},
                  recruit.time * amount);
     tellTown(visit.world, visit.town());
+    findPieces(visit);
     return Record();
 }
 
