@@ -12,6 +12,7 @@ struct Visit;
 
 const Record* eventOf(World& world, std::string_view type);  // past, running or to come; or null
 bool isRunning(const World& world, const Record& event);
+std::string typeOf(const Record& benefit);  // of the event whose icon it is; else empty
 
 // What he finds by the way who gives an order, while an event runs in which something can be found.
 void findPieces(const Visit& visit);

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "practice/Events.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Rankings.h"
@@ -29,11 +30,10 @@ struct Discipline {
 };
 
 Discipline disciplineOf(World& world) {
-    for (auto& [id, benefit] : world.table("benefits")) {
-        const Seconds start = whole(benefit, "starts_at"), end = whole(benefit, "ends_at");
-        if (text(part(benefit, "params"), "type") != "korvathlon" || world.now() < start || world.now() >= end)
-            continue;
-        const Seconds duration = (end - start + disciplines - 1) / disciplines;
+    for (const auto& [id, benefit] : world.table("benefits")) {
+        if (typeOf(benefit) != "korvathlon" || !isRunning(world, benefit)) continue;
+        const Seconds start = whole(benefit, "starts_at");
+        const Seconds duration = (whole(benefit, "ends_at") - start + disciplines - 1) / disciplines;
         const std::int64_t past = (world.now() - start) / duration;
         return {past + 1, start + past * duration, duration};
     }
@@ -92,9 +92,9 @@ Record athleteRecord(World& world, Record& player) {
                   {"has_free_attempt", hasFreeAttempt(world, athlete)},
                   {"calculated_participation_costs", std::to_string(attemptCosts)},
                   {"discipline", discipline.id()},
-                  {"skill_data",
-                   json::array{Record{{"id", "strength"}, {"name", "Strength"}},
-                               Record{{"id", "speed"}, {"name", "Speed"}}, Record{{"id", "focus"}, {"name", "Focus"}}}},
+                  {"skill_data", json::array{Record{{"id", "skill_strength"}, {"name", "Strength"}},
+                                             Record{{"id", "skill_speed"}, {"name", "Speed"}},
+                                             Record{{"id", "skill_endurance"}, {"name", "Endurance"}}}},
                   {"discipline_duration", discipline.duration},
                   {"discipline_start", discipline.start},
                   {"current_level", spentPoints(athlete)}};

@@ -5,7 +5,7 @@ namespace korvadia::practice {
 constexpr German contestTexts[] = {
     {"Strength", "Kraft"},
     {"Speed", "Tempo"},
-    {"Focus", "Konzentration"},
+    {"Endurance", "Ausdauer"},
     {"There is no contest at the moment.", "Zurzeit gibt es keinen Wettkampf."},
     {"These units cannot train an athlete.", "Diese Einheiten können keinen Athleten trainieren."},
     {"All training slots are taken.", "Alle Trainingsplätze sind belegt."},

@@ -23,11 +23,8 @@ constexpr Collection collections[] = {
 };
 
 const Collection* collectionOf(const World& world, const Record& benefit) {
-    if (text(benefit, "benefit_type") != "largeicon" || !isRunning(world, benefit)) return nullptr;
-    const json::value* params = benefit.if_contains("params");
-    const std::string type = params ? text(params->as_object(), "type") : "";
-    const auto found = std::ranges::find(collections, type, &Collection::event);
-    return found == std::end(collections) ? nullptr : found;
+    const auto found = std::ranges::find(collections, typeOf(benefit), &Collection::event);
+    return found == std::end(collections) || !isRunning(world, benefit) ? nullptr : found;
 }
 
 bool takesPart(const Visit& visit) {
@@ -70,6 +67,12 @@ const Record* eventOf(World& world, std::string_view type) {
 
 bool isRunning(const World& world, const Record& event) {
     return whole(event, "starts_at") <= world.now() && world.now() < whole(event, "ends_at");
+}
+
+std::string typeOf(const Record& benefit) {
+    const json::value* const params = benefit.if_contains("params");
+    const bool isEvent = text(benefit, "benefit_type") == "largeicon" && params && params->is_object();
+    return isEvent ? text(params->get_object(), "type") : "";
 }
 
 void findPieces(const Visit& visit) {
