@@ -7,6 +7,7 @@
 
 #include "Machine.h"
 #include "Report.h"
+#include "assets/AssetLoadedImage.h"
 #include "controls/TextInput.h"
 #include "playtest/Script.h"
 #include "playtest/tour/Home.h"
@@ -48,6 +49,8 @@ struct Way {
 // Clips, sparks, glows that pulse, the shine on a button, and the caret.
 bool isMeantToMove(const Sight::Thing& thing) {
     const auto* const input = thing.as<TextInput>();
+    const auto* const image = thing.as<AssetLoadedImage>();
+    if (image && image->get_textureName().ends_with("glow")) return true;
     return thing.as<MovieClip>() || thing.as<ParticleEmitter>() || thing.as<LoadingCircle>() ||
            thing.as<AnimatedFlameShell>() || thing.as<HighlightWipe>() || thing.as<AAttackUI>() ||
            thing.as<ButtonWithCountdown>() || (input && input->hasFocus());

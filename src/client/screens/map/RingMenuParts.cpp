@@ -54,7 +54,7 @@ RingMenuCloseButton::RingMenuCloseButton() {
 }
 
 RingMenuBackground::RingMenuBackground() {
-    add<StageShade>(0.55);
+    add<StageShade>(0.55, false);
     _ring = add<Container>();
     add<AssetLoadedImage>("ringmenu_ring")->set_visible(false);  // so that it is loaded
 }

@@ -10,6 +10,7 @@
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 #include "ui/Kit.h"
+#include "ui/frames/StageShade.h"
 #include "ui/guidance/GuideViewNames.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
@@ -132,6 +133,7 @@ void UIMapView::buildMap() {
     container->onScrollCompleteSignal.add(this, &UIMapView::onScrollOrZoomComplete);
     container->onZoomCompleteSignal.add(this, &UIMapView::onScrollOrZoomComplete);
     get_stage()->resized.add(this, &UIMapView::fitWindow);
+    get_stage()->on(StageShade::MOVED, this, &UIMapView::updateViewport);
     registerForGuidance(_viewport->get_attackSpotIcon(), GuideViewNames::ATTACK_SPOT_ICON);
 }
 
@@ -166,7 +168,7 @@ void UIMapView::updateViewport() {
     const ZoomableScrollContainer& container = *_zoomableScrollContainer;
     const Point corner = container.contentAt({});
     const Rect seen{corner.x, corner.y, container.get_width() / _zoom, container.get_height() / _zoom};
-    _viewport->animateWithin(_isActive ? seen : Rect());
+    _viewport->animateWithin(_isActive && !StageShade::liesOver(Stage::current()) ? seen : Rect());
 
     const MapRange before = _tileManager->get_tiles();
     _tileManager->updateViewport(seen);

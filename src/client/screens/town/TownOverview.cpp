@@ -7,6 +7,7 @@
 #include "screens/town/TownOverviewCelebrationItem.h"
 #include "screens/town/TownOverviewItemProgressBar.h"
 #include "stage/Stage.h"
+#include "ui/frames/StageShade.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
 
@@ -224,6 +225,7 @@ Ref<IOrder> TownOverview::getAdditionalOrderOf(std::string_view buildingType) co
 // Time
 
 void TownOverview::stepClips() {
+    if (StageShade::liesOver(*get_stage())) return;
     const Rect seen = _zoomableScrollContainer->boundsIn(_content);
     for (const auto& [spot, building] : _buildingUis) building->stepClips(seen);
 }

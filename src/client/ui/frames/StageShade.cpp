@@ -1,11 +1,18 @@
 #include "ui/frames/StageShade.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "controls/TextInput.h"
 #include "stage/Stage.h"
 
 namespace korvadia {
 
-StageShade::StageShade(double alpha) : Quad(1, 1, 0x000000) {
+static std::vector<const Stage*> shadedStages;  // once for each shade
+
+bool StageShade::liesOver(const Stage& stage) { return std::ranges::count(shadedStages, &stage) > 0; }
+
+StageShade::StageShade(double alpha, bool stillsAll) : Quad(1, 1, 0x000000), _stillsAll(stillsAll) {
     set_alpha(alpha);
     set_includeInLayout(false);
     fit();
@@ -14,13 +21,20 @@ StageShade::StageShade(double alpha) : Quad(1, 1, 0x000000) {
 
 void StageShade::onEnterStage() {
     Quad::onEnterStage();
-    get_stage()->pageTurned();
+    if (_stillsAll) shadedStages.push_back(get_stage());
+    tellMoved();
     if (auto* const field = TextInput::get_focused()) field->clearFocus();  // it can't be seen any longer
 }
 
 void StageShade::onLeaveStage() {
-    get_stage()->pageTurned();
+    if (_stillsAll) shadedStages.erase(std::ranges::find(shadedStages, get_stage()));
+    tellMoved();
     Quad::onLeaveStage();
+}
+
+void StageShade::tellMoved() {
+    get_stage()->pageTurned();
+    get_stage()->raise(MOVED);
 }
 
 void StageShade::fit() {

@@ -16,7 +16,7 @@ LoadingUI::LoadingUI() = default;
 LoadingUI::~LoadingUI() = default;
 
 void LoadingUI::initialize() {
-    _shaderQuad = add<StageShade>(1);
+    _shaderQuad = add<StageShade>(1, false);
     _shaderQuad->allow(Flaw::unreachable);  // it takes the taps before it shows
     _loadingCircle = add<LoadingCircle>();
     set_alpha(0);

@@ -3,9 +3,22 @@
 #include "models/happenings/ILargeIconHappening.h"
 #include "stage/Stage.h"
 #include "stage/Tween.h"
+#include "ui/frames/StageShade.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 
 namespace korvadia {
+
+namespace {
+
+// Rests while a shade lies over the window.
+class Pulse : public Tween {
+    using Tween::Tween;
+    void advance(double seconds) override {
+        if (!StageShade::liesOver(Stage::current())) Tween::advance(seconds);
+    }
+};
+
+}  // namespace
 
 ButtonWithCountdown::ButtonWithCountdown() {
     _button->on(TRIGGERED, this, &ButtonWithCountdown::onIconTriggered);
@@ -57,7 +70,7 @@ void ButtonWithCountdown::draw() {
 void ButtonWithCountdown::startGlow() {
     auto& clock = Stage::current().clock();
     if (clock.containsTarget(_buttonGlow)) return;
-    auto pulse = make<Tween>(_buttonGlow, 1.3, ease::quadraticInOut);
+    const auto pulse = make<Pulse>(_buttonGlow, 1.3, ease::quadraticInOut);
     pulse->fade(0.8);
     pulse->reverse = true;
     pulse->repeatCount = 0;
