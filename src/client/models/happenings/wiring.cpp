@@ -1,4 +1,5 @@
 #include "foundation/Wiring.h"
+#include "models/happenings/CollectedItems.h"
 #include "models/happenings/DataHappeningsFactory.h"
 #include "models/happenings/HappeningModel.h"
 #include "models/happenings/InfoPageModel.h"
@@ -10,6 +11,9 @@
 namespace korvadia {
 
 void wireHappenings(Wiring& wiring) {
+    wiring.signal<ItemsCollectedSignal>();
+    wiring.model<CollectedIngredientsModel>();
+    wiring.model<CollectedItemsModel>();
     wiring.model<HappeningModel>();
     wiring.model<InfoPageModel>();
     wiring.model<MermaidModel>();
@@ -22,6 +26,8 @@ void wireHappenings(Wiring& wiring) {
         receivers.add<InfoPageModel>(InitialDataReceivers::INFO_PAGES);
     });
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
+        models.add("CollectedItem", classOf<CollectedItemsModel>);
+        models.add("EasterDroppedIngredient", classOf<CollectedIngredientsModel>);
         models.add("Mermaid", classOf<MermaidModel>);
         models.add("Spawn", classOf<SpawnHappeningGeneralModel>);
         models.add("SpawnMission", classOf<SpawnHappeningMissionsModel>);

@@ -1,5 +1,6 @@
 #include "models/player/DeviceSettingsData.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace korvadia {
@@ -49,6 +50,11 @@ JsonValue ConfirmationPromptsSettingsData::get_storageCompliantData() const { re
 
 void ConfirmationPromptsSettingsData::setFlagForType(std::string_view promptType, bool value) {
     switchFlag(*this, PROMPT_FLAGS, promptType, value);
+}
+
+bool ConfirmationPromptsSettingsData::getFlagForType(std::string_view promptType) const {
+    return std::ranges::any_of(PROMPT_FLAGS,
+                               [&](const auto& flag) { return flag.first == promptType && this->*flag.second; });
 }
 
 void MapSettingsData::set_initialData(Json stored) {

@@ -22,6 +22,7 @@ struct ConfirmationPromptsSettingsData {
     void set_initialData(Json stored);  // a flag that it lacks stays
     JsonValue get_storageCompliantData() const;
     void setFlagForType(std::string_view promptType, bool value);
+    bool getFlagForType(std::string_view promptType) const;
 
     bool isShowingResourceOverflowPrompt = true;
     bool isShowingDeleteTradePrompt = true;
