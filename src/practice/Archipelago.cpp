@@ -106,6 +106,7 @@ Archipelago::Archipelago(unsigned seed) {
 }
 
 MapPoint Archipelago::place(const Island& island, int number) {
+    if (island.isRock) return island.corner();
     static_assert(places == island_places::count);
     static const auto byType = [] {
         std::map<int, std::vector<island_places::Place>> all;

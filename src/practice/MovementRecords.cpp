@@ -7,20 +7,24 @@
 namespace korvadia::practice {
 namespace {
 
-std::string nameOfRow(World& world, std::string_view table, Id id) {
-    const Record* row = world.find(table, id);
-    return row ? text(*row, "name") : "";
+std::string nameOfPlayer(World& world, Id id) {
+    const Record* player = world.find("players", id);
+    return player ? text(*player, "name") : "";
+}
+
+std::string nameOfPlace(World& world, Id id) {
+    const Record* place = townOrTemple(world, id);
+    return place ? text(*place, "name") : "";
 }
 
 std::string originName(World& world, const Record& movement) {
     return movement.contains("origin_name") ? text(movement, "origin_name")
-                                            : nameOfRow(world, "towns", whole(movement, "origin_town_id"));
+                                            : nameOfPlace(world, whole(movement, "origin_town_id"));
 }
 
 std::string targetName(World& world, const Record& movement) {
     if (movement.contains("target_name")) return text(movement, "target_name");
-    return movement.contains("island_id") ? "Uninhabited place"
-                                          : nameOfRow(world, "towns", whole(movement, "target_town_id"));
+    return movement.contains("island_id") ? "Uninhabited place" : nameOfPlace(world, whole(movement, "target_town_id"));
 }
 
 std::string shownType(const Record& movement) {
@@ -69,11 +73,11 @@ Record bothEnds(World& world, const Record& row, Id player) {
                   {"origin_town_id", origin},
                   {"origin_town_name", from},
                   {"origin_town_player_id", sender},
-                  {"origin_town_player_name", nameOfRow(world, "players", sender)},
+                  {"origin_town_player_name", nameOfPlayer(world, sender)},
                   {"destination_town_id", target},
                   {"destination_town_name", to},
                   {"destination_town_player_id", receiver},
-                  {"destination_town_player_name", nameOfRow(world, "players", receiver)},
+                  {"destination_town_player_name", nameOfPlayer(world, receiver)},
                   {"is_attack_spot", text(row, "target_kind") == "camp"},
                   {"is_quest", text(row, "target_kind") == "quest"}};
     if (world.find("towns", origin))
@@ -176,13 +180,15 @@ Record takeoverCommandRecord(World& world, const Record& takeover, Id player) {
     return record;
 }
 
+Record arrivalRecord(World& world, const Record& movement, Id player) {
+    Record record = commandRecord(world, movement, player);
+    record["town"] = {{"id", whole(movement, "origin_town_id")}, {"name", originName(world, movement)}};
+    return record;
+}
+
 json::array formatMovements(World& world, Id town, Id player) {
     json::array records;
-    for (const Record* movement : movementsTo(world, town)) {
-        Record record = commandRecord(world, *movement, player);
-        record["town"] = {{"id", whole(*movement, "origin_town_id")}, {"name", originName(world, *movement)}};
-        records.push_back(std::move(record));
-    }
+    for (const Record* movement : movementsTo(world, town)) records.push_back(arrivalRecord(world, *movement, player));
     return records;
 }
 

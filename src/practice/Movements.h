@@ -58,8 +58,9 @@ std::int64_t outgoingAttacks(World& world, Id town);
 // A movement, or a row of "takeovers", as the lists of commands show it to a player: without an enemy's units.
 Record commandRecord(World& world, const Record& movement, Id player);
 Record takeoverCommandRecord(World& world, const Record& takeover, Id player);
-json::array formatMovements(World& world, Id town, Id player);  // to a besieged town; "town" is where each comes from
-std::string commandShape();                                     // of all three
+Record arrivalRecord(World& world, const Record& movement, Id player);  // the same; its "town" is where it comes from
+json::array formatMovements(World& world, Id town, Id player);          // to a besieged town, as arrivals
+std::string commandShape();                                             // of all three
 
 Record travellersRecord(World& world, const Record& movement);  // as "Units" that stand nowhere
 Record commandsOf(World& world, const Record& town);            // its "CommandsMenuBubble"

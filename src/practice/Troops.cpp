@@ -4,9 +4,21 @@
 
 #include "practice/Heroes.h"
 #include "practice/Kind.h"
+#include "practice/Olympus.h"
 #include "practice/Town.h"
 
 namespace korvadia::practice {
+
+Record* townOrTemple(World& world, Id id) {
+    if (Record* town = world.find("towns", id)) return town;
+    Record* temple = world.find("temples", id);
+    return temple ? &furnishTemple(world, *temple) : nullptr;
+}
+
+Id allianceFrom(World& world, Id town) {
+    const Record* owner = world.find("players", ownerOf(world, town));
+    return owner ? whole(*owner, "alliance_id") : 0;
+}
 
 Id ownerOf(World& world, Id id) {
     const Record* town = world.find("towns", id);

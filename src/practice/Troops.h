@@ -8,7 +8,10 @@
 // Where the troops of a town are, but for those on their way.
 namespace korvadia::practice {
 
-Id ownerOf(World& world, Id town);  // 0 for a ghost town, and for none
+// Troops march to towns and temples alike, which share their ids.
+Record* townOrTemple(World& world, Id id);
+Id ownerOf(World& world, Id town);       // 0 for a ghost town, and for none
+Id allianceFrom(World& world, Id town);  // its owner's; 0 for none
 
 // The rows of the table "units" that stand in a town: its own, its militia and its guests.
 std::vector<Record*> groupsIn(World& world, Id town);

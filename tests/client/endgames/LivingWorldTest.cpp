@@ -172,7 +172,7 @@ TEST_F(LivingWorld, RaisesTheTemplesOfItsAge) {
     pass(1);
     EXPECT_EQ(olympus.stage, "small_temple_stage");
     const auto temples = get<OlympusTemples>().getTemplesOfSize();
-    EXPECT_EQ(temples.size(), 8u);
+    EXPECT_EQ(temples.size(), 40u);
     for (const auto& temple : temples) {
         EXPECT_GE(std::min(temple->island_x, temple->island_y), 100);
         EXPECT_EQ(get<OlympusTemples>().getTempleAtPosition(temple->island_x, temple->island_y), temple);

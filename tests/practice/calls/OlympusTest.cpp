@@ -3,7 +3,11 @@
 namespace korvadia::practice {
 namespace {
 
-TEST_F(EveryCall, OfOlympus) { ask("ApiOlympus.read"); }
+TEST_F(EveryCall, OfOlympus) {
+    ask("ApiOlympus.read");
+    ask("ApiOlympusRanking.read");
+    ask("ApiTempleInfo.read", {{"target_id", firstOf("temples")}});
+}
 
 }  // namespace
 }  // namespace korvadia::practice

@@ -3,6 +3,7 @@
 namespace korvadia::practice {
 
 constexpr German olympusTexts[] = {
+    {"There is no such temple.", "Diesen Tempel gibt es nicht."},
     {"This world has no Olympus.", "Diese Welt hat keinen Olymp."},
 };
 

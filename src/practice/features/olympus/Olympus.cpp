@@ -7,6 +7,8 @@
 #include "practice/Kind.h"
 #include "practice/Map.h"
 #include "practice/Spells.h"
+#include "practice/Town.h"
+#include "practice/rules/Battle.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
@@ -19,11 +21,19 @@ constexpr struct StageRule {
     const char* size;
     std::size_t temples;
 } stageRules[] = {
-    {"small_temple_stage", "olympus_small_ocean_temple_stage_timestamp", 90, "small", 8},
-    {"large_temple_stage", "olympus_large_ocean_temple_stage_timestamp", 120, "large", 4},
+    {"small_temple_stage", "olympus_small_ocean_temple_stage_timestamp", 90, "small", 40},
+    {"large_temple_stage", "olympus_large_ocean_temple_stage_timestamp", 120, "large", 16},
     {"olympus_stage", "olympus_olympus_stage_timestamp", 150, "olympus", 1},
 };
 constexpr int jumpDays = 3, portals = 4;
+
+// Small temples are called after the places where they might stand.
+constexpr const char* sanctuaries[] = {
+    "Dodona",  "Argos",     "Didyma",    "Lindos",   "Sounion", "Delphi",  "Amyklai",  "Paphos",
+    "Nemea",   "Samos",     "Isthmia",   "Priene",   "Klaros",  "Brauron", "Eryx",     "Kythera",
+    "Lykaion", "Perachora", "Tainaron",  "Tegea",    "Delos",   "Ephesos", "Thebes",   "Akrokorinth",
+    "Aigina",  "Olous",     "Kalaureia", "Pergamon", "Bassai",  "Kalydon", "Halos",    "Knidos",
+    "Stratos", "Kroton",    "Onchestos", "Syrakuse", "Ptoion",  "Lousoi",  "Amphissa", "Idalion"};
 
 Seconds beginningOf(World& world, const StageRule& stage) {
     return whole(world.settings(), "started_at") + stage.day * day;
@@ -54,20 +64,27 @@ Record olympusRecord(World& world) {
     return status;
 }
 
+// Those of a stage that are missing. Small ones stand from the first day.
 void raiseTemples(World& world) {
     for (const StageRule& stage : stageRules) {
-        const auto isOfStage = [&](const auto& row) { return text(row.second, "temple_size") == stage.size; };
-        if (beginningOf(world, stage) > world.now() || std::ranges::any_of(world.table("temples"), isOfStage)) continue;
-        for (std::size_t i = 0; i < stage.temples; ++i) {
+        const bool isSmall = &stage == stageRules;
+        if (!isSmall && beginningOf(world, stage) > world.now()) continue;
+        const auto isOfStage = [&](const auto& row) { return text(row.second, "temple_size", "small") == stage.size; };
+        for (std::size_t i = std::size_t(std::ranges::count_if(world.table("temples"), isOfStage)); i < stage.temples;
+             ++i) {
             Record buff{{i % 2 ? "resource_boost_alliance" : "unit_attack_boost_alliance", {{"percent", 2}}}};
-            if (&stage == stageRules && i < portals) buff["portal"] = Record();
-            world.add("temples", {{"temple_size", stage.size}, {"god", godRules()[i].id}, {"buff", buff}});
+            if (isSmall && i < portals) buff["portal"] = Record();
+            Record& temple =
+                world.add("temples",
+                          {{"temple_size", stage.size}, {"god", godRules()[i % godRules().size()].id}, {"buff", buff}});
+            if (isSmall) temple["name"] = sanctuaries[i];
         }
     }
 }
 
-Record templeRecord(World& world, Record& temple) {
-    const Island& island = islandOfLandmark(world, temple);
+Record templeRecord(World& world, Record& row) {
+    const Record& temple = furnishTemple(world, row);
+    const Island& island = world.sea().island(whole(temple, "island_id"));
     const MapPoint corner{island.column * MapPoint::tile, island.row * MapPoint::tile};
     const std::string god = text(temple, "god", "zeus"), size = text(temple, "temple_size", "small");
     const json::value* buff = temple.if_contains("buff");
@@ -193,6 +210,19 @@ std::string nameOfTemple(const Record& temple) {
     const auto rule = std::ranges::find(godRules(), god, &GodRule::id);
     const std::string usual = "Temple of " + (rule == godRules().end() ? god : rule->name);
     return text(temple, "name", text(temple, "temple_size") == "olympus" ? "Olympus" : usual);
+}
+
+Record& furnishTemple(World& world, Record& temple) {
+    islandOfLandmark(world, temple);
+    temple.emplace("name", nameOfTemple(temple));
+    if (temple.contains("guarded")) return temple;
+    temple["guarded"] = true;
+    if (whole(temple, "alliance_id")) return temple;
+    const std::string size = text(temple, "temple_size", "small");
+    const int strength = size == "small" ? 1 : size == "large" ? 10 : 100;
+    Record& guards = garrison(world, temple);
+    guards = guards + Troops{{"sword", 24 * strength}, {"archer", 12 * strength}};
+    return temple;
 }
 
 void tellTemple(World& world, Record& temple) {

@@ -1,0 +1,128 @@
+// What a player learns of a temple.
+
+#include <algorithm>
+
+#include "practice/Conquest.h"
+#include "practice/Feature.h"
+#include "practice/Map.h"
+#include "practice/Movements.h"
+#include "practice/Olympus.h"
+#include "practice/Town.h"
+
+namespace korvadia::practice {
+namespace {
+
+Record& templeAsked(const Visit& visit) {
+    Record* temple = visit.world.find("temples", whole(visit.params, "target_id"));
+    if (!temple) throw Refusal("There is no such temple.");
+    return furnishTemple(visit.world, *temple);
+}
+
+// One whose alliance holds or besieges the temple sees everybody there, anybody else his own troops.
+class Lookout {
+public:
+    Lookout(const Visit& visit, const Record& temple)
+        : _visit(visit), _world(visit.world), _id(whole(temple, "id")), _siege(siegeOf(_world, _id)) {
+        const Id alliance = whole(visit.player, "alliance_id");
+        _seesAll = alliance && (alliance == whole(temple, "alliance_id") ||
+                                (_siege && alliance == allianceFrom(_world, whole(*_siege, "origin_town_id"))));
+    }
+
+    json::array movements() const {
+        json::array seen;
+        for (const auto& [id, movement] : _world.table("movements"))
+            if (whole(movement, "target_town_id") == _id &&
+                (isHis(movement, "origin_town_id") || (_seesAll && !flag(movement, "returning"))))
+                seen.push_back(arrivalRecord(_world, movement, _visit.playerId()));
+        return seen;
+    }
+
+    Record units() const {
+        Record all;
+        json::array supports;
+        if (_siege && (_seesAll || isHis(*_siege, "origin_town_id"))) all = troopsIn(*_siege, "units");
+        for (const Record* group : groupsIn(_world, _id)) {
+            if (!_seesAll && !isHis(*group, "home_town_id")) continue;
+            const Record troops = troopsAmong(*group);
+            all = all + troops;
+            if (whole(*group, "home_town_id") != _id)
+                supports.push_back({{"id", whole(*group, "id")},
+                                    {"home_town_name", text(unitsRecord(_world, *group), "home_town_name")},
+                                    {"units", troops}});
+        }
+        return {{"all_units", all}, {"support_array", supports}};
+    }
+
+private:
+    bool isHis(const Record& troops, const char* home) const {
+        return ownerOf(_world, whole(troops, home)) == _visit.playerId();
+    }
+
+    const Visit& _visit;
+    World& _world;
+    const Id _id;
+    const Record* const _siege;
+    bool _seesAll;
+};
+
+Record allianceBehind(World& world, const Record& takeover) {
+    const Id id = allianceFrom(world, whole(takeover, "origin_town_id"));
+    const Record* alliance = world.find("alliances", id);
+    return {{"alliance_id", id}, {"alliance_name", alliance ? text(*alliance, "name") : ""}};
+}
+
+json::array revoltsIn(World& world, Id temple) {
+    json::array revolts;
+    for (const auto& [id, takeover] : world.table("takeovers")) {
+        if (whole(takeover, "target_town_id") != temple || text(takeover, "type") != "revolt") continue;
+        Record revolt = allianceBehind(world, takeover);
+        revolt["starts_at"] = whole(takeover, "started_at");
+        revolt["finishes_at"] = whole(takeover, "finished_at");
+        revolts.push_back(std::move(revolt));
+    }
+    return revolts;
+}
+
+json::value readTemple(const Visit& visit) {
+    World& world = visit.world;
+    Record& temple = templeAsked(visit);
+    const Id id = whole(temple, "id");
+    const Record* siege = siegeOf(world, id);
+    const Seconds protection = std::max<Seconds>(0, whole(temple, "protection_ends_at") - world.now());
+    const Lookout lookout(visit, temple);
+    Record info{{"id", id},
+                {"sea", islandOfLandmark(world, temple).sea()},
+                {"flag_type", 0},
+                {"flag_color", ""},
+                {"shield_time_remaining", protection ? std::to_string(protection) : ""},
+                {"buffs", part(temple, "buff")},
+                {"movements", lookout.movements()},
+                {"state", siege        ? "under_siege"
+                          : protection ? "under_protection"
+                                       : ""},
+                {"revolts", revoltsIn(world, id)},
+                {"units", lookout.units()}};
+    if (siege) {
+        info["takeover"] = allianceBehind(world, *siege);
+        part(info, "takeover")["end"] = whole(*siege, "finished_at");
+    }
+    return info;
+}
+
+const std::string unitsShape = "units(all_units{}:int, support_array[](id:int, home_town_name:text, units{}:int))";
+const std::string templeShape =
+    "id:int, sea:int, flag_type:int, flag_color:text, shield_time_remaining:text, buffs?:any, movements[](" +
+    commandShape() +
+    "), state:text, takeover?(end:number, alliance_id:int, alliance_name:text), revolts[](starts_at:int, "
+    "finishes_at:int, alliance_id:int, alliance_name:text), " +
+    unitsShape;
+
+const Call<Visit> templeCalls[] = {
+    {"ApiTempleInfo.read", "target_id:int", templeShape.c_str(), readTemple},
+};
+
+}  // namespace
+
+extern const Feature templeFeature{.calls = templeCalls};
+
+}  // namespace korvadia::practice
