@@ -12,10 +12,12 @@
 namespace korvadia::practice {
 
 std::vector<std::string> wonderTypes();
-std::string nameOfWonder(std::string_view type);  // empty: there is none
-void abandonWonder(World& world, Id wonder);      // only the site stays
+std::string nameOfWonder(std::string_view type);   // empty: there is none
+void abandonWonder(World& world, Id wonder);       // only the site stays
+std::vector<Id> alliancesByWonders(World& world);  // the winner first, then by all stages
 
-// It begins by itself. A file names another moment by the setting "age_of_wonder_started_at".
+// It begins by itself, and ends the world after 90 days. A file names another moment by the setting
+// "age_of_wonder_started_at".
 void startAgeOfWonders(World& world);
 Seconds announcedAgeOfWonders(World& world);
 bool canFoundWonders(World& world);  // the grace period is over

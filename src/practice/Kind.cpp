@@ -4,6 +4,15 @@ namespace korvadia::practice {
 
 std::string endGameOf(World& world) { return text(world.settings(), "end_game", "olympus"); }
 
+bool isClosed(World& world) {
+    const Seconds end = whole(world.settings(), "shutdown_at");
+    return end > 0 && end <= world.now();
+}
+
+bool isAtPeace(World& world) {
+    return endGameOf(world) == "domination" && whole(world.settings(), "winning_alliance_id") > 0;
+}
+
 bool has(World& world, std::string_view featureFlag) { return flag(featureFlags(world), featureFlag); }
 
 Record featureFlags(World& world) {

@@ -8,6 +8,8 @@
 namespace korvadia::practice {
 
 std::string endGameOf(World& world);  // "olympus", "world_wonder", "domination" or "none"
+bool isClosed(World& world);          // its "shutdown_at" has come
+bool isAtPeace(World& world);         // somebody rules it all
 bool has(World& world, std::string_view featureFlag);
 Record featureFlags(World& world);
 

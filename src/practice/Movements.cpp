@@ -6,6 +6,7 @@
 #include "practice/Conquest.h"
 #include "practice/Heroes.h"
 #include "practice/IslandQuests.h"
+#include "practice/Kind.h"
 #include "practice/Refusal.h"
 #include "practice/Settlers.h"
 #include "practice/Town.h"
@@ -45,6 +46,7 @@ void checkTroops(World& world, Record& town, const Record& wanted) {
 }
 
 void checkWay(World& world, Record& town, const Record& movement) {
+    if (isAttack(movement) && isAtPeace(world)) throw Refusal("The world is at peace.");
     const Record& goal = goalOf(world, movement);
     const Troops troops = troopsIn(movement, "units");
     const bool hasHero = !heroAmong(troops).empty(), isStranded = hasHero && !hasShips(troops);

@@ -87,14 +87,29 @@ Page image(const PageRequest& request, const Backstage& backstage) {
     return {.body = emblemOf(whole(*alliance, "id")), .type = "image/png"};
 }
 
+// What the worlds' addresses lead to.
+constexpr struct {
+    std::string_view path;
+    const char* title;
+    const char* text;
+} writtenPages[] = {
+    {"/privacy", "Your data", ""},
+    {"/wiki/domination", "Domination",
+     "Each day the valid cities are counted. The first alliance that rules enough of them and then holds its last "
+     "stand "
+     "for a week has won this world."},
+};
+
 Page webPage(const PageRequest& request, const Backstage& backstage) {
     const auto spoken = [&](const std::string& english) { return backstage.realm.spoken(request.host, english); };
     const int ticket = numberIn(request, "ticket_id", 0);
-    std::string title = "Korvadia";
-    if (request.path == "/privacy") title = spoken("Your data");
+    std::string title = "Korvadia", text;
+    for (const auto& page : writtenPages)
+        if (request.path == page.path) title = spoken(page.title), text = spoken(page.text);
     if (request.path == "/support")
         title = spoken(ticket > 0 ? "Your support request " + std::to_string(ticket) : "Your support requests");
-    return {.body = "<html><head><meta charset=\"utf-8\"></head><body><h1>" + title + "</h1></body></html>",
+    return {.body = "<html><head><meta charset=\"utf-8\"></head><body><h1>" + title + "</h1><p>" + text +
+                    "</p></body></html>",
             .type = "text/html"};
 }
 

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "practice/Accounts.h"
+#include "practice/Kind.h"
 
 namespace korvadia::practice {
 namespace {
@@ -177,7 +178,8 @@ Record Reception::answerWorld(const Caller& caller) {
     const bool isAway = account != _realm.accounts().end() && isOnVacation(account->second, _realm.now());
     const bool isKnown = session && session->world == caller.arrival.host && !isAway;
     Record* player = isKnown ? _realm.world(session->world).find("players", session->account) : nullptr;
-    if (!player) throw Refusal("Your session has expired.", "invalid_session");
+    if (!player || isClosed(_realm.world(session->world)))
+        throw Refusal("Your session has expired.", "invalid_session");
 
     World& world = _realm.world(session->world);
     const bool isWrong = !caller.isQuiet && _faults.strikes(Fault::Wrong, caller.name);

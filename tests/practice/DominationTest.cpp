@@ -1,6 +1,5 @@
 #include "practice/Alliances.h"
 #include "practice/Practice.h"
-#include "practice/Written.h"
 
 namespace korvadia::practice {
 namespace {
@@ -12,11 +11,8 @@ class DominationPractice : public Practice {
 protected:
     enum { OWN = 1, TROY = 965, ABYDOS = 966, HEKTOR = 945, NESTOR = 941, PYLOS = 961 };
 
-    void begin(Record changes = {}) {
-        Record state = stateIn(KORVADIA_SOURCE "/src/practice/worlds/domination.json");
-        Record& world = part(part(state, "worlds"), "de1");
-        for (auto& [key, value] : changes) world[key] = value;
-        servers.load(json::serialize(state));
+    void begin(const Record& changes = {}) {
+        load("domination.json", changes);
         enter();
     }
     template <class Work>
@@ -47,33 +43,21 @@ protected:
     std::string refusal() const { return text(answer, "error_message"); }
     std::vector<std::string> start() {
         answer = player.ask("ApiAllianceStatusDominations.startLastStandMode");
-        return turnsIn(answer);
-    }
-
-    std::vector<std::string> turns() { return turnsIn(news()); }
-    std::vector<std::string> turnsIn(const Record& answer) {
-        std::vector<std::string> all;
-        for (const json::value& notice : notices(answer))
-            if (const std::string type = text(notice.as_object(), "type");
-                type == "mass_notification" || type == "domination_era_started") {
-                last = recordFrom(text(notice.as_object(), "param_str"));
-                all.push_back(text(last, "notification_type"));
-            }
-        return all;
+        return turns(answer);
     }
     Seconds now() const { return time / 1000; }
 
-    Record state, answer, last;
+    Record state, answer;
 };
 
 TEST_F(DominationPractice, ItsEraBeginsOnTheHundredAndTwentiethDay) {
     begin({{"started_in", -119 * day}, {"last_stands", Record()}});
     EXPECT_EQ(era(), "pre_domination");
     EXPECT_EQ(whole(status(), "next_calculation_timestamp"), now() + day);
-    EXPECT_THAT(turns(), IsEmpty());
+    EXPECT_THAT(turns(news()), IsEmpty());
     pass(day);
-    EXPECT_THAT(turns(), ElementsAre("domination_era_started", "domination_value_reached"));
-    EXPECT_EQ(text(last, "alliance_name"), "League of Delos");
+    EXPECT_THAT(turns(news()), ElementsAre("domination_era_started", "domination_value_reached"));
+    EXPECT_EQ(text(lastTurn, "alliance_name"), "League of Delos");
     EXPECT_EQ(era(), "domination");
     EXPECT_THAT(shares(), ElementsAre(62.5, 25));
     EXPECT_EQ(lastStand(), std::pair(now() + 3 * day, now() + 10 * day));
@@ -93,11 +77,18 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
     pass(7 * day - 1);
     EXPECT_EQ(era(), "domination");
     pass(1);
-    EXPECT_THAT(turns(), ElementsAre("domination_world_won"));
-    EXPECT_EQ(number(last, "final_domination_value"), 62.5);
+    EXPECT_THAT(turns(news()), ElementsAre("domination_world_won"));
+    EXPECT_EQ(number(lastTurn, "final_domination_value"), 62.5);
     EXPECT_EQ(era(), "post_domination");
     EXPECT_EQ(whole(status(), "winning_alliance_id"), OWN);
     EXPECT_EQ(whole(status(), "shutdown_timestamp"), now() + 14 * day);
+    answer = player.ask("ApiTownInfo.sendUnits", {{"params", {{"sword", 9}}},
+                                                  {"sending_type", "attack"},
+                                                  {"attacking_strategies", json::array{"regular"}},
+                                                  {"isTargetInSameAlliance", false},
+                                                  {"target_id", TROY},
+                                                  {"id", player.town()}});
+    EXPECT_EQ(refusal(), "The world is at peace.");
     change([](World& world, Record& me) {
         std::map<Id, std::int64_t> levels;
         for (const auto& [id, artifact] : world.table("artifacts"))
@@ -105,6 +96,8 @@ TEST_F(DominationPractice, LeadersStartTheLastStandAndHoldItForAWeek) {
         EXPECT_EQ(levels[whole(me, "id")], 4);  // 3 for all, and one for the strongest
         EXPECT_EQ(levels[HEKTOR], 3);           // of the second alliance
     });
+    pass(14 * day);
+    EXPECT_EQ(text(news(), "status"), "invalid_session");
 }
 
 TEST_F(DominationPractice, ALastStandFailsBelowTheGoal) {
@@ -113,10 +106,10 @@ TEST_F(DominationPractice, ALastStandFailsBelowTheGoal) {
     change([](World& world, Record&) { world.handOver(*world.find("towns", PYLOS), HEKTOR); });
     EXPECT_THAT(shares(), ElementsAre(62.5, 25));  // until the next calculation
     pass(day);
-    EXPECT_THAT(turns(), IsEmpty());  // 50: just held
+    EXPECT_THAT(turns(news()), IsEmpty());  // 50: just held
     change([](World& world, Record&) { world.handOver(*world.find("towns", 962), HEKTOR); });
     pass(day);
-    EXPECT_THAT(turns(), ElementsAre("domination_value_reached", "domination_last_stand_failed"));
+    EXPECT_THAT(turns(news()), ElementsAre("domination_value_reached", "domination_last_stand_failed"));
     EXPECT_EQ(lastStand(), std::pair(Seconds(0), Seconds(0)));
     EXPECT_THAT(start(), IsEmpty());
     EXPECT_EQ(refusal(), "Your alliance has not reached the goal.");

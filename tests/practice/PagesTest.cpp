@@ -21,6 +21,7 @@ TEST(Pages, AreFilesReportsAndControls) {
     EXPECT_NE(client.fetch("de1", "/image.php?player_id=1"), client.fetch("de1", "/image.php?player_id=2"));
 
     EXPECT_THAT(client.fetch("de1", "/support?ticket_id=47"), testing::HasSubstr("47"));
+    EXPECT_THAT(client.fetch("de1", "/wiki/domination"), testing::HasSubstr("last stand"));
 
     client.fetch("de1", "/api/1/store/", "{\"message\": \"Lost\"}");
     EXPECT_THAT(servers.reports(), testing::ElementsAre(testing::HasSubstr("Lost")));

@@ -7,6 +7,7 @@
 
 #include "practice/Caller.h"
 #include "practice/Servers.h"
+#include "practice/Written.h"
 
 namespace korvadia::practice {
 
@@ -54,6 +55,23 @@ protected:
                     last = found->as_object();
         return last;
     }
+    // The turns of the world that an answer tells (practice/Notices.h).
+    std::vector<std::string> turns(const Record& answer) {
+        std::vector<std::string> all;
+        for (const json::value& notice : notices(answer)) {
+            const std::string type = notice.is_object() ? text(notice.get_object(), "type") : "";
+            if (type != "mass_notification" && type != "domination_era_started") continue;
+            lastTurn = recordFrom(text(notice.get_object(), "param_str"));
+            all.push_back(text(lastTurn, "notification_type"));
+        }
+        return all;
+    }
+    // What a world's file says, with other settings and tables.
+    void load(const std::string& file, const Record& changes = {}) {
+        Record state = stateIn(KORVADIA_SOURCE "/src/practice/worlds/" + file);
+        for (const auto& [key, value] : changes) part(part(state, "worlds"), "de1")[key] = value;
+        servers.load(json::serialize(state));
+    }
     Record news() { return player.ask("ApiNotifications.mobileDummyFetch"); }
 
     std::atomic<std::int64_t> time = 1700000000000;
@@ -61,6 +79,7 @@ protected:
                          return time.load();
                      }}};
     Caller player{servers};
+    Record lastTurn;
 };
 
 }  // namespace korvadia::practice

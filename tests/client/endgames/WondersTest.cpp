@@ -65,15 +65,18 @@ TEST_F(Wonders, GrowWithTheHelpOfTheGods) {
     see("does not grant you enough favor");
     pass(3 * 3600);
     rest();
-    see("Resources needed for level 6");
+    see("League of Delos has reached level 5.");
     back();
+    openSite(LIGHTHOUSE);
+    see("Resources needed for level 6");
+    open("AllianceWonderListScreen");
     go("Statue of Zeus at Olympia");
     go("Build level 3");
     see("Until level 3");
     back();
     see("Level 2");
     pass(3 * 3600 + 5);
-    seeNo("Level 2");
+    see("League of Delos has reached level 3.");
     EXPECT_EQ(sent("ApiWonders.startNextBuildingPhase").size(), 1u);
 }
 

@@ -55,8 +55,6 @@ void alarmsData(const Visit& visit, Record& data) {
     data["days_left_until_shutdown"] = daysUntilShutdown(visit.world);
 
     visit.player["known_alarms"] = alarmsOf(visit);
-    for (auto& [id, notice] : visit.world.table("notices"))
-        if (whole(notice, "player_id") == visit.playerId()) notice.erase("told_as");
 }
 
 void tellTakeovers(const Visit& visit, const Record& known, const Record& now) {
@@ -67,17 +65,14 @@ void tellTakeovers(const Visit& visit, const Record& known, const Record& now) {
         if (!now.contains(id)) visit.world.gone(visit.playerId(), "Takeover", idOf(id));
 }
 
-void tellNotices(const Visit& visit) {
-    for (auto& [id, notice] : visit.world.table("notices")) {
-        if (whole(notice, "player_id") != visit.playerId() || notice.contains("told_as")) continue;
-        Record params = notice;
-        for (const char* own : {"id", "player_id"}) params.erase(own);
-        const std::string kind = text(notice, "notification_type");
-        visit.world.tell(visit.playerId(), {{"type", kind == "domination_era_started" ? kind : "mass_notification"},
+void tellNotice(World& world, Record& notice) {
+    Record params = notice;
+    for (const char* own : {"id", "player_id"}) params.erase(own);
+    const std::string kind = text(notice, "notification_type");
+    world.tell(whole(notice, "player_id"), {{"type", kind == "domination_era_started" ? kind : "mass_notification"},
                                             {"param_id", 4},
                                             {"param_str", json::serialize(params)}});
-        notice["told_as"] = visit.world.lastNotice();
-    }
+    notice["told_as"] = world.lastNotice();
 }
 
 void watchAlarms(const Visit& visit) {
@@ -101,7 +96,9 @@ void watchAlarms(const Visit& visit) {
         if ((siegeOf(world, id) != nullptr) != (std::ranges::count(list(known, "conquered"), json::value(id)) > 0))
             tellTown(world, *world.find("towns", id));
     tellTakeovers(visit, part(known, "takeovers"), part(now, "takeovers"));
-    tellNotices(visit);
+    for (auto& [id, notice] : world.table("notices"))
+        if (whole(notice, "player_id") == player && whole(notice, "told_as") <= visit.session.lastNotice)
+            tellNotice(world, notice);
 }
 
 }  // namespace
@@ -112,7 +109,7 @@ void tellEverybody(World& world, std::string_view kind, const Record& what) {
         Record notice = what;
         notice["player_id"] = id;
         notice["notification_type"] = kind;
-        world.add("notices", std::move(notice));
+        tellNotice(world, world.add("notices", std::move(notice)));
     }
 }
 

@@ -5,6 +5,7 @@
 #include "practice/Alliances.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
+#include "practice/Notices.h"
 #include "practice/Player.h"
 
 namespace korvadia::practice {
@@ -27,7 +28,7 @@ constexpr const char* wonderTexts = R"json({
                                  "bonus": "Your ships are faster."}
 })json";
 
-constexpr Seconds gracePeriod = 7 * day;
+constexpr Seconds gracePeriod = 7 * day, ageOfWonders = 90 * day;
 
 Seconds startedAgeOfWonders(World& world) { return whole(world.settings(), "age_of_wonder_started_at"); }
 
@@ -36,7 +37,7 @@ void wondersData(World& world, Record& data) {
     data["data_wonders"] = recordFrom(wonderTexts);
     data["age_of_wonder_started_at"] = started;
     data["age_of_wonder_starts_at"] = starts;
-    data["age_of_wonder_ends_at"] = starts + 90 * day;
+    data["age_of_wonder_ends_at"] = starts + ageOfWonders;
     data["world_wonders_stage"] = started ? "age_of_wonders" : "before_wonders";
     part(data, "constants")["wonder"] = {{"wonder_start_grace_period_seconds", gracePeriod}};
 }
@@ -109,10 +110,18 @@ void raiseArtifact(World& world, Id player, std::string_view name, std::int64_t 
     tellArtifact(world, artifact);
 }
 
+void endAgeOfWonders(World& world) {
+    tellEverybody(world, "world_wonders_end",
+                  {{"subject", "The age of wonders is over"}, {"text", "This world closes in 14 days."}});
+    endWorld(world, alliancesByWonders(world));
+}
+
 void keepAgesUp(const Visit& visit) {
     World& world = visit.world;
-    if (!startedAgeOfWonders(world) && world.now() >= announcedAgeOfWonders(world) && has(world, "wonders_active"))
-        startAgeOfWonders(world);
+    const Seconds start = announcedAgeOfWonders(world);
+    if (world.now() < start || !has(world, "wonders_active")) return;
+    if (!startedAgeOfWonders(world)) startAgeOfWonders(world);
+    if (world.now() >= start + ageOfWonders && !whole(world.settings(), "shutdown_at")) endAgeOfWonders(world);
 }
 
 }  // namespace
@@ -140,7 +149,9 @@ std::int64_t artifactLevelsFor(std::size_t rank, std::size_t place) {
 }
 
 void endWorld(World& world, std::span<const Id> alliancesByRank) {
+    world.settings()["shutdown_at"] = world.now() + 14 * day;
     const EndGame* rule = endGameRule(world);
+    if (!rule) return;
     const bool hasLevels = has(world, "artifact_levels");
     for (std::size_t rank = 1; const Id alliance : alliancesByRank) {
         for (std::size_t place = 1; Record * member : strongestOf(world, alliance)) {
@@ -154,7 +165,6 @@ void endWorld(World& world, std::span<const Id> alliancesByRank) {
         }
         ++rank;
     }
-    world.settings()["shutdown_at"] = world.now() + 14 * day;
 }
 
 bool canFoundWonders(World& world) {
@@ -166,6 +176,9 @@ void startAgeOfWonders(World& world) {
     const Seconds moment = std::min(world.now(), announcedAgeOfWonders(world));
     const Record start{{"age_of_wonder_started_at", moment}};
     world.settings()["age_of_wonder_started_at"] = moment;
+    tellEverybody(world, "world_wonders_start",
+                  {{"subject", "The age of wonders"},
+                   {"text", "Islands have sites now on which alliances can build the wonders of the world."}});
     for (const auto& [id, player] : world.table("players"))
         if (player.contains("logged_in_at"))
             world.tell(

@@ -38,9 +38,28 @@ constexpr German endgamesTexts[] = {
     {"The workers still rest.", "Die Arbeiter ruhen noch."},
     {"Nobody works on this wonder now.", "An diesem Weltwunder wird gerade nicht gebaut."},
     {"The gods have done enough for this stage.", "Die Götter haben für diese Stufe genug getan."},
+    {"The age of wonders", "Das Zeitalter der Weltwunder"},
+    {"Islands have sites now on which alliances can build the wonders of the world.",
+     "Auf Inseln gibt es nun Bauplätze, auf denen Allianzen die Weltwunder bauen können."},
+    {"A wonder grows", "Ein Weltwunder wächst"},
+    {"* has reached level *.", "* hat Stufe * erreicht."},
+    {"A wonder is finished", "Ein Weltwunder ist vollendet"},
+    {"* has finished a wonder of the world.", "* hat ein Weltwunder vollendet."},
+    {"The wonders have a master", "Die Weltwunder haben einen Herrn"},
+    {"* has finished four wonders before all others.", "* hat vor allen anderen vier Weltwunder vollendet."},
+    {"All wonders are built", "Alle Weltwunder sind gebaut"},
+    {"The seven wonders of the world stand.", "Die sieben Weltwunder stehen."},
+    {"The age of wonders is over", "Das Zeitalter der Weltwunder ist vorbei"},
+    {"This world closes in 14 days.", "Diese Welt schließt in 14 Tagen."},
+    {"Domination", "Herrschaft"},
+    {"Each day the valid cities are counted. The first alliance that rules enough of them and then holds its last "
+     "stand "
+     "for a week has won this world.",
+     "Jeden Tag werden die gewerteten Städte gezählt. Die erste Allianz, die genug davon beherrscht und dann ihr "
+     "Letztes Gefecht eine Woche lang durchhält, hat diese Welt gewonnen."},
     {"Nobody can dominate this world.", "Diese Welt kann niemand beherrschen."},
     {"Your alliance has not reached the goal.", "Deine Allianz hat das Ziel nicht erreicht."},
-    {"Your last stand has already begun.", "Eure letzte Schlacht hat schon begonnen."},
+    {"Your last stand has already begun.", "Euer Letztes Gefecht hat schon begonnen."},
 };
 
 extern const Feature endgamesGerman{.german = endgamesTexts};

@@ -1,19 +1,21 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
+#include <set>
 
 #include "practice/Alliances.h"
 #include "practice/EndGames.h"
 #include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Map.h"
+#include "practice/Notices.h"
 #include "practice/Town.h"
 #include "practice/Trades.h"
 
 namespace korvadia::practice {
 namespace {
 
-constexpr int lastStage = 10, favorGifts = 5, favorOfGift = 400, topAlliances = 50;
+constexpr int lastStage = 10, wondersToWin = 4, favorGifts = 5, favorOfGift = 400, topAlliances = 50;
 constexpr std::int64_t pointsLessEachMonth = 13'000'000;
 constexpr Seconds hour = 3600, month = 30 * day;
 
@@ -194,11 +196,44 @@ json::value startStage(const Visit& visit) {
     return nullptr;
 }
 
+std::int64_t finishedWonders(World& world, Id alliance) {
+    return std::ranges::count_if(wondersOf(world, alliance), [&](const Record* wonder) {
+        return SiteState{world, *wonder}.isComplete();
+    });
+}
+
+void crown(World& world, Id alliance) {
+    if (finishedWonders(world, alliance) >= wondersToWin && !whole(world.settings(), "winning_alliance_id")) {
+        world.settings()["winning_alliance_id"] = alliance;
+        tellEverybody(world, "world_wonders_winner",
+                      {{"subject", "The wonders have a master"},
+                       {"text", linkToAlliance(world, alliance) + " has finished four wonders before all others."}});
+    }
+    std::set<std::string> finished;
+    for (const auto& [id, wonder] : world.table("wonders"))
+        if (SiteState{world, wonder}.isComplete()) finished.insert(text(wonder, "wonder_type"));
+    if (finished.size() == wonderTypes().size())
+        tellEverybody(world, "world_wonders_all_built",
+                      {{"subject", "All wonders are built"}, {"text", "The seven wonders of the world stand."}});
+}
+
 void completeStage(World& world, Id id) {
     Record& wonder = *world.find("wonders", id);
-    wonder["expansion_stage"] = whole(wonder, "expansion_stage") + 1;
+    const std::int64_t stage = whole(wonder, "expansion_stage") + 1;
+    wonder["expansion_stage"] = stage;
     wonder["grown_at"] = whole(wonder, "stage_completed_at");
     for (const char* key : {"stage_started_at", "stage_completed_at", "wood", "stone", "iron"}) wonder.erase(key);
+
+    const bool isFinished = stage >= lastStage;
+    const Id alliance = whole(wonder, "alliance_id");
+    const std::string type = text(wonder, "wonder_type"), builder = linkToAlliance(world, alliance);
+    tellEverybody(world, isFinished ? "world_wonder_completed" : "world_wonder_upgraded",
+                  {{"subject", isFinished ? "A wonder is finished" : "A wonder grows"},
+                   {"title", nameOfWonder(type)},
+                   {"notification_sub_type", type},
+                   {"text", builder + (isFinished ? " has finished a wonder of the world."
+                                                  : " has reached level " + std::to_string(stage) + ".")}});
+    if (isFinished) crown(world, alliance);
 }
 
 json::value hastenStage(const Visit& visit) {
@@ -258,6 +293,19 @@ const Due wonderDues[] = {
 };
 
 }  // namespace
+
+std::vector<Id> alliancesByWonders(World& world) {
+    std::map<Id, std::int64_t> stages;
+    for (const auto& [id, wonder] : world.table("wonders"))
+        if (whole(wonder, "alliance_id")) stages[whole(wonder, "alliance_id")] += SiteState{world, wonder}.stage();
+    std::erase_if(stages, [](const auto& entry) { return entry.second == 0; });
+    stages[whole(world.settings(), "winning_alliance_id")] = INT64_MAX;
+    stages.erase(0);
+    std::vector<Id> alliances;
+    for (const auto& [alliance, sum] : stages) alliances.push_back(alliance);
+    std::ranges::stable_sort(alliances, std::greater(), [&](Id alliance) { return stages[alliance]; });
+    return alliances;
+}
 
 void abandonWonder(World& world, Id id) {
     Record& site = *world.find("wonders", id);

@@ -33,7 +33,7 @@ json::value playedWorlds(const MasterVisit& visit) {
         Record row{{"id", id},
                    {"name", text(world.settings(), "name", "Practice " + id.substr(2))},
                    {"started_at", whole(world.settings(), "started_at")},
-                   {"ended_at", 0},
+                   {"ended_at", isClosed(world) ? whole(world.settings(), "shutdown_at") : 0},
                    {"logged_in_at", player ? whole(*player, "logged_in_at") : 0},
                    {"best", flag(world.settings(), "best", worlds.empty())},
                    {"rank", whole(world.settings(), "rank", 1)},
@@ -57,6 +57,7 @@ json::value admitted(const MasterVisit& visit, bool isNewStart) {
         return vacationRefusal(*visit.account, now);
 
     World& world = visit.realm.world(id);
+    if (isClosed(world)) return {{"status", "select_new_world"}};
     const Id account = whole(*visit.account, "id");
     Record* player = &visit.realm.join(world, *visit.account);
     if (const json::value* refusal = player->if_contains("refusal")) {

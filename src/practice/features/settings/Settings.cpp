@@ -43,7 +43,7 @@ json::value readHints(const Visit& visit) {
     for (const auto type : goldQuestions)
         hints.push_back({{"type", type}, {"hide", flag(hidden, type)}, {"is_user_configurable", true}});
     for (const auto type : oneTimeNotices)
-        hints.push_back({{"type", type}, {"hide", flag(hidden, type, true)}, {"is_user_configurable", false}});
+        hints.push_back({{"type", type}, {"hide", flag(hidden, type)}, {"is_user_configurable", false}});
     return hints;
 }
 

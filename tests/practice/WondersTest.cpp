@@ -1,0 +1,112 @@
+#include "practice/Alliances.h"
+#include "practice/Map.h"
+#include "practice/Practice.h"
+
+namespace korvadia::practice {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class WondersPractice : public Practice {
+protected:
+    enum { COLOSSUS = 921, STATUE, LIGHTHOUSE, PYRAMID, TEMPLE, FREE_SITE, MAUSOLEUM };
+
+    void begin(const Record& changes = {}) {
+        load("wonders.json", changes);
+        enter();
+    }
+    template <class Work>
+    void change(Id wonder, Work work) {
+        servers.visit("de1", [&](World& world) { work(*world.find("wonders", wonder)); });
+    }
+    Record site(Id wonder) {
+        Record found;
+        change(wonder, [&](const Record& record) { found = record; });
+        return found;
+    }
+    // What is refused; empty when it was done.
+    std::string order(const char* call, Id wonder, Record params = {}) {
+        params["island_id"] = whole(site(wonder), "island_id");
+        answer = player.ask(std::string("ApiWonders.") + call, params);
+        return text(answer, "error_message");
+    }
+    std::string found(Id site, const char* type) { return order("buildWonderOnIsland", site, {{"wonder_type", type}}); }
+    std::string send(Id wonder, int wood) {
+        return order("sendResources", wonder, {{"wood", wood}, {"stone", 0}, {"iron", 0}});
+    }
+
+    static constexpr const char* leadersOnly = "Only founders and leaders may do this.";
+    Record answer;
+};
+
+TEST_F(WondersPractice, AreFoundedAfterTheGracePeriodEachTypeOnce) {
+    begin({{"age_of_wonder_started_in", -6 * day}});
+    EXPECT_EQ(found(FREE_SITE, "mausoleum_of_halicarnassus"), "The time of the wonders has not come yet.");
+    pass(day);
+    EXPECT_EQ(found(FREE_SITE, "colossus_of_rhodes"), "Your alliance cannot build this wonder.");
+    EXPECT_EQ(found(FREE_SITE, "tower"), "Your alliance cannot build this wonder.");
+    EXPECT_EQ(found(MAUSOLEUM, "mausoleum_of_halicarnassus"), "This place does not belong to your alliance.");
+    EXPECT_EQ(found(FREE_SITE, "mausoleum_of_halicarnassus"), "");
+    EXPECT_EQ(found(FREE_SITE, "hanging_gardens_of_babylon"), "A wonder stands here already.");
+}
+
+TEST_F(WondersPractice, MembersSendGoodsAndLeadersBuild) {
+    begin();
+    servers.visit("de1", [](World& world) {
+        for (auto& [id, member] : world.table("players")) member.erase("alliance_rights");
+    });
+    EXPECT_EQ(send(COLOSSUS, 49'001), "The wonder does not need that much.");
+    EXPECT_EQ(send(COLOSSUS, 14'000), "Your traders cannot carry that much.");
+    EXPECT_EQ(send(COLOSSUS, 1'000), "");
+    EXPECT_EQ(whole(site(COLOSSUS), "wood"), 31'000);
+    pass(3600);
+    EXPECT_EQ(whole(site(COLOSSUS), "wood"), 32'000);
+    EXPECT_EQ(order("startNextBuildingPhase", STATUE), leadersOnly);
+    EXPECT_EQ(found(FREE_SITE, "mausoleum_of_halicarnassus"), leadersOnly);
+
+    servers.visit("de1", [](World& world) {
+        for (auto& [id, member] : world.table("players")) member["alliance_rights"] = json::array{"founder"};
+    });
+    EXPECT_EQ(order("startNextBuildingPhase", COLOSSUS), "The wonder still lacks resources.");
+    EXPECT_EQ(order("decreaseBuildTimeWithFavor", STATUE), "Nobody works on this wonder now.");
+    EXPECT_EQ(order("startNextBuildingPhase", STATUE), "");
+    EXPECT_EQ(order("startNextBuildingPhase", STATUE), "This wonder cannot grow now.");
+    pass(3 * 3600);
+    EXPECT_THAT(turns(news()), ElementsAre("world_wonder_upgraded", "world_wonder_upgraded"));  // the lighthouse, too
+    EXPECT_EQ(text(lastTurn, "title"), "Statue of Zeus at Olympia");
+    EXPECT_EQ(whole(site(STATUE), "expansion_stage"), 3);
+}
+
+TEST_F(WondersPractice, TheirAgeEndsTheWorld) {
+    begin({{"started_in", -180 * day + 60}, {"age_of_wonder_started_in", nullptr}});
+    EXPECT_THAT(turns(news()), IsEmpty());
+    pass(60);
+    EXPECT_THAT(turns(news()), ElementsAre("world_wonders_start"));
+
+    // Three of his alliance are to be finished, and then the last of the seven.
+    const auto finish = [&](std::initializer_list<Id> wonders) {
+        for (const Id id : wonders)
+            change(id, [&](Record& wonder) {
+                wonder["expansion_stage"] = 9;
+                wonder["stage_completed_at"] = time / 1000;
+            });
+        return turns(news());
+    };
+    EXPECT_THAT(finish({STATUE, LIGHTHOUSE, PYRAMID}), ElementsAre("world_wonder_completed", "world_wonder_completed",
+                                                                   "world_wonder_completed", "world_wonders_winner"));
+    EXPECT_THAT(text(lastTurn, "text"), testing::HasSubstr("League of Delos"));
+    change(FREE_SITE, [](Record& wonder) { wonder["wonder_type"] = "hanging_gardens_of_babylon"; });
+    EXPECT_THAT(finish({COLOSSUS, FREE_SITE, MAUSOLEUM}),
+                ElementsAre("world_wonder_completed", "world_wonder_completed", "world_wonder_completed",
+                            "world_wonders_all_built"));
+    pass(90 * day);
+    EXPECT_THAT(turns(news()), ElementsAre("world_wonders_end"));
+    servers.visit("de1", [](World& world) {
+        EXPECT_EQ(whole(world.settings(), "shutdown_at"), world.now() + 14 * day);
+        EXPECT_FALSE(world.table("artifacts").empty());
+    });
+}
+
+}  // namespace
+}  // namespace korvadia::practice
