@@ -48,6 +48,18 @@ TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
     shot("event-icon");
     tap("#HappeningIconUi");
     rest();
+    EXPECT_FALSE(shows("The generals"));
+    tap("City");
+    see("The generals have called you to their table, Guest");
+    back();
+    const auto look = [this] {
+        for (int view = 0; view < 2; ++view) tap(shows("Map") ? "Map" : "City"), pass(2);
+    };
+    look();
+    play("logout");
+    enter();
+    look();
+    EXPECT_FALSE(shows("The generals")) << "he has been greeted";
 
     pass(420);
     EXPECT_EQ(icon(), "event_crafting_icon");

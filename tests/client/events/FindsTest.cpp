@@ -1,6 +1,7 @@
-#include "messages/ViewStates.h"
+#include "messages/LogoutSignals.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/happenings/CollectedItems.h"
+#include "practice/Powers.h"
 #include "practice/Town.h"
 #include "support/GameTest.h"
 #include "support/ToldWorld.h"
@@ -78,6 +79,29 @@ TEST_F(FindsStory, AnOrderTellsWhatItHasBroughtUntilHeWantsNoMoreOfThat) {
         order();
         EXPECT_FALSE(shows(title)) << "also after a restart";
     }
+}
+
+TEST_F(FindsStory, AnOpenWindowShowsTheNextFindsAndNoneFollowsHimOutOfTheWorld) {
+    enter("events", R"({"worlds": {"de1": {"events": null}}})");
+    enterWith("easter");
+    order();
+    inWorld([](practice::World& world) {
+        for (auto& [id, town] : world.table("towns"))
+            if (practice::text(town, "name") == "Tainaron")
+                practice::usePower(world, town, {{"power_id", "crafting_ingredients_boost"}});
+    });
+    order();
+    EXPECT_THAT(read(), testing::HasSubstr(" 0 3 0 0 0 0 0 0 "));
+    play("back");
+    order();
+    see("Gatherer's Luck active");
+    shot("finds-boosted");
+    play("back");
+
+    Listener ear;
+    get<ItemsCollectedSignal>().addOnce(&ear, [this] { get<WorldLogoutSignal>().dispatch(); });
+    order();
+    EXPECT_FALSE(shows("Event materials"));
 }
 
 }  // namespace
