@@ -47,6 +47,18 @@ Ref<ILargeIconHappening> HappeningModel::get_activeHappening() const {
     return first;
 }
 
+Ref<ILargeIconHappening> HappeningModel::getLatestHappening(std::string_view eventType) const {
+    const double now = _heartbeat->get_currentServertime();
+    Ref<ILargeIconHappening> latest;
+    for (const auto& happening : _activeHappenings) {
+        if (happening->type != eventType) continue;
+        if (happening->isRunning(now)) return happening;
+        const bool isOver = happening->get_endsAtMs() < now;
+        if (isOver && (!latest || latest->get_endsAtMs() < happening->get_endsAtMs())) latest = happening;
+    }
+    return latest;
+}
+
 bool HappeningModel::isEventRunning(double currentTimeMs, std::string_view eventType) const {
     return std::ranges::any_of(_activeHappenings, [&](const auto& happening) {
         return happening->type == eventType && happening->isRunning(currentTimeMs);

@@ -15,6 +15,8 @@ public:
     void reset();
 
     Ref<ILargeIconHappening> get_activeHappening() const;  // the first that has started, else the first that runs
+    // Of a type: the one that runs, else the last one that did.
+    Ref<ILargeIconHappening> getLatestHappening(std::string_view eventType) const;
     bool isEventRunning(double currentTimeMs, std::string_view eventType) const;
     bool isHappeningActive(double currentTimeMs) const;
     double getRemainingHappeningTime(double currentTimeMs) const;

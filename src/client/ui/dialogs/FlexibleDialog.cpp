@@ -53,7 +53,7 @@ void FlexibleDialog::draw() {
 }
 
 bool FlexibleDialog::confirm() {
-    if (!_confirm) return false;
+    if (!_confirm || (_confirmButton && !_confirmButton->get_isEnabled())) return false;
     _confirm();
     return true;
 }
@@ -79,7 +79,9 @@ KorvaButton* FlexibleDialog::addButton(const std::string& label, const char* sty
 
 void FlexibleDialog::populateButtonsFromLegacyDialogData() {
     const auto add = [&](const std::string& own, std::string_view usual, auto event, const char* style) {
-        addButton(own.empty() ? _gettext(usual) : own, style)->set_customTriggered(event, _dialogData);
+        auto* const button = addButton(own.empty() ? _gettext(usual) : own, style);
+        button->set_customTriggered(event, _dialogData);
+        return button;
     };
     _closeButton->set_visible(_dialogData->isCancelShown);
     if (_dialogData->isCancelShown) {
@@ -87,7 +89,8 @@ void FlexibleDialog::populateButtonsFromLegacyDialogData() {
         _closeButton->set_customTriggered(CANCEL_EVENT, _dialogData);
     }
     if (!_dialogData->isConfirmShown) return;
-    add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _confirmButton =
+        add(_dialogData->confirmText, _id("OK"), CONFIRM_EVENT, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _confirm = [this] { bubble(CONFIRM_EVENT, _dialogData); };
 }
 

@@ -38,6 +38,7 @@ protected:
     }
 
     Ref<LayoutGroup> _buttonContainer;
+    KorvaButton* _confirmButton = nullptr;  // "OK", once the dialog is ready; while it is disabled, no key confirms
 
 private:
     void populateButtons();

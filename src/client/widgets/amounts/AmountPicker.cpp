@@ -6,13 +6,13 @@
 
 namespace korvadia {
 
-AmountPicker::AmountPicker() : LayoutGroup(column({.gap = scaled(4), .across = Align::center})) {
+AmountPicker::AmountPicker(int width) : LayoutGroup(column({.gap = scaled(4), .across = Align::center})) {
     auto* const numbers = add<LayoutGroup>(row({.gap = scaled(30), .across = Align::center}));
     _least = numbers->add<Button>(ButtonWithLabelCropper::DEFAULT_RED);
     _input = numbers->add<NumberField>();
     _input->resize(scaled(200), scaled(69));
     _most = numbers->add<ButtonWithLabelCropper>(ButtonWithLabelCropper::DEFAULT_RED);
-    for (auto* end : {_least, _most}) end->resize(scaled(143), scaled(69));
+    for (auto* end : {_least, _most}) end->resize(scaled((width - 260) / 2), scaled(69));
     add<AssetLoadedImage>("subscreen_ornament_1")->set_touchable(false);
 
     auto* const slider = add<ExtendedSlider>();

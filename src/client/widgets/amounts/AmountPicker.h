@@ -11,7 +11,9 @@ class Slider;
 // Chooses a number by a field, a slider, or a button for each end of its range. Tells CHANGE.
 class AmountPicker : public LayoutGroup {
 public:
-    AmountPicker();
+    static constexpr int STANDARD_WIDTH = 546, DIALOG_WIDTH = 500;  // design sizes
+
+    explicit AmountPicker(int width = STANDARD_WIDTH);
 
     void offer(int least, int most, int chosen);
     void offerUpTo(int most);  // from 1 on, if there is as much; half of it is chosen, and the field waits for typing

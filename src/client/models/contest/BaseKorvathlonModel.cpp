@@ -1,0 +1,35 @@
+#include "models/contest/BaseKorvathlonModel.h"
+
+namespace korvadia {
+
+void BaseKorvathlonModel::initialize(Json initialData) {
+    if (initialData.has(_subject)) take(initialData[_subject]);
+}
+
+void BaseKorvathlonModel::update(Json record) {
+    if (record.has("id")) take(record);
+}
+
+void BaseKorvathlonModel::reset() {
+    ReadingModel::reset();
+    take({});
+}
+
+void BaseKorvathlonModel::take(Json record) {
+    parseData(record);
+    _updateSignal.dispatch();
+}
+
+void BaseKorvathlonModel::read() {
+    const auto onSuccess = [this](Json answer) {
+        take(recordIn(answer));
+        _readSuccessSignal.dispatch(*this);
+    };
+    const auto onFail = [this](AError& error) {
+        onApiRequestFail(error);
+        _readFailSignal.dispatch(*this);
+    };
+    ask(ApiRequest(_apiClass, "read").onFailure(this, onFail), {this, onSuccess});
+}
+
+}  // namespace korvadia

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "messages/ShowDialogSignal.h"
+#include "models/contest/KorvathlonAthleteModel.h"
+#include "models/contest/KorvathlonModel.h"
+#include "models/contest/KorvathlonSkinData.h"
+#include "ui/WidgetTools.h"
+#include "ui/dialogs/PremiumDialogData.h"
+#include "ui/navigation/ScrollableOverlayFrameScreen.h"
+
+namespace korvadia {
+
+// A tab of the contest.
+class KorvathlonScreen : public ScrollableOverlayFrameScreen {
+public:
+    KorvathlonScreen() {
+        const Insets inset{scaled(20), scaled(20), scaled(40), scaled(20)};
+        _scrollContainer->set_layout(column({.gap = scaled(20), .padding = inset, .across = Align::stretch}));
+    }
+
+    void set_skinData(const KorvathlonSkinData& skin) { set_title(_gettext(skin.eventName)); }
+};
+
+// A button that costs gold. It takes no tap before its price is known.
+class GoldButton : public KorvaButton {
+public:
+    explicit GoldButton(std::string text)
+        : KorvaButton(text, STYLE_NAME_LIST_SCREEN_GOLD_BUTTON), _text(std::move(text)) {
+        set_minWidth(scaled(DEFAULT_WIDTH));
+        set_price(0);
+    }
+    void set_price(int gold) {
+        set_label(gold > 0 ? _text + " " + std::to_string(gold) : _text);
+        set_isEnabled(gold > 0);
+    }
+
+private:
+    const std::string _text;
+};
+
+// A picture on a light plate.
+class ImageWithBackground : public LayoutGroup {
+public:
+    ImageWithBackground() : LayoutGroup(row({.padding = scaled(5)})) { set_background(ground("light_box_background")); }
+    void set_imageTextureId(const std::string& id) { showPicture(*_image, id); }
+
+private:
+    AssetLoadedImage* _image = add<AssetLoadedImage>("");
+};
+
+// Of a tab of the contest. It has its skin before it is shown, and `show` runs whenever the athlete or the prices have
+// changed.
+template <class Screen>
+class KorvathlonMediator : public Mediator {
+protected:
+    void preRegister() override {
+        _skin = &_skins->get_skinData();
+        _view->set_skinData(*_skin);
+    }
+    void onRegister() override {
+        _athlete->get_updateSignal().add(this, [this] { show(); });
+        _contest->get_updateSignal().add(this, [this] { show(); });
+        show();
+    }
+    virtual void show() = 0;
+
+    // The question goes when the price has changed.
+    template <class Price, class Buy>
+    void askForGold(const char* spending, std::string headline, std::string text, Price price, Buy buy) {
+        const auto question =
+            make<PremiumDialogData>(spending, std::move(headline), std::move(text), Callable<>(this, buy));
+        question->goldAmount = price();
+        question->isDue = [price, asked = price()] { return price() == asked; };
+        _showDialog->dispatch(question);
+    }
+
+    const KorvathlonSkinData* _skin = nullptr;
+    Inject<Screen> _view;
+    Inject<KorvathlonAthleteModel> _athlete;
+    Inject<KorvathlonModel> _contest;
+    Inject<ShowDialogSignal> _showDialog;
+
+private:
+    Inject<KorvathlonSkinDataFactory> _skins;
+};
+
+}  // namespace korvadia

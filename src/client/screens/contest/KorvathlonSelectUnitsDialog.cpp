@@ -1,0 +1,138 @@
+#include "screens/contest/KorvathlonSelectUnitsDialog.h"
+
+#include "foundation/dates/DateUtils.h"
+#include "models/contest/KorvathlonModel.h"
+#include "models/town/TownModel.h"
+#include "models/town/TownSignals.h"
+#include "models/units/UnitsModel.h"
+#include "ui/WidgetTools.h"
+#include "ui/dialogs/FlexibleDialog.h"
+#include "ui/dialogs/FlexibleDialogMediator.h"
+#include "ui/lists/AbstractItemRenderer.h"
+#include "ui/lists/BaseList.h"
+#include "widgets/amounts/AmountPicker.h"
+#include "widgets/units/UnitImage.h"
+
+namespace korvadia {
+
+KorvathlonSelectUnitsDialogData::KorvathlonSelectUnitsDialogData() : DialogData(_gettext("Select units"), "") {
+    confirmText = _gettext("Train");
+}
+
+class KorvathlonUnitListItemRenderer : public BaseSingleSelectItemRenderer<AUnitVo> {
+public:
+    KorvathlonUnitListItemRenderer() : BaseSingleSelectItemRenderer(row({.padding = scaled(5)})) {
+        _picture = add<UnitImage>();
+        _picture->set_touchable(false);
+    }
+
+private:
+    void show(const AUnitVo&) override { _picture->set_unitData(get_item()); }
+
+    UnitImage* _picture;
+};
+
+class KorvathlonSelectUnitsDialog : public FlexibleDialog {
+public:
+    Signal<> chosen;  // another kind or amount
+
+    // What he has chosen stays, as far as it is still there.
+    void set_units(const UnitsModel::Units& units) {
+        const auto before = get_unit();
+        const int total = before ? before->total : 0;
+        _units->refresh(units);
+        if (_units->get_selectedIndex() < 0 && !units.empty()) _units->set_selectedIndex(0);
+        const auto now = get_unit();
+        if (!now || !before || now->id != before->id || now->total != total) onUnitChosen();
+        setShown(*_choice, !units.empty());
+        setShown(*_noUnits, units.empty());
+        _confirmButton->set_isEnabled(!units.empty());
+    }
+    Ref<AUnitVo> get_unit() const { return as<AUnitVo>(_units->get_selectedItem()); }
+    int get_amount() const { return get_unit() ? _amount->get_amount() : 0; }
+
+    void showTraining(double points, double seconds) {
+        _points->set_text(_gettext("Training points: %1s", TextValue(points).text));
+        _time->set_text(_gettext("Duration: %1s", DateUtils::convertSecondsToFormattedString(seconds)));
+    }
+
+private:
+    void addComponents() override {
+        FlexibleDialog::addComponents();
+        _noUnits = addAboveButtons(make<Label>(_gettext("This city has no units that could train the athlete."),
+                                               Label::MULTILINE_CENTERED_STYLE));
+        _choice = addAboveButtons(make<LayoutGroup>(column({.gap = scaled(15), .across = Align::center})));
+        _units = _choice->add<BaseList>();
+        _units->set_rowClass<KorvathlonUnitListItemRenderer>();
+        _units->set_layout(tiles({.gap = scaled(5), .align = Align::center}));
+        _units->anchor().percentWidth(100);
+        _units->on(CHANGE, this, &KorvathlonSelectUnitsDialog::onUnitChosen);
+
+        auto* const training = _choice->add<LayoutGroup>(row({.gap = scaled(15), .across = Align::center}));
+        _picture = training->add<UnitImage>();
+        auto* const figures = training->add<LayoutGroup>(column({.gap = scaled(5)}));
+        _points = figures->add<Label>("", "BOLD");
+        _time = figures->add<Label>();
+        _amount = _choice->add<AmountPicker>(AmountPicker::DIALOG_WIDTH);
+        _amount->on(CHANGE, this, [this] { onAmountChosen(); });
+    }
+
+    void onUnitChosen() {
+        const auto unit = get_unit();
+        _picture->set_unitData(unit);
+        _picture->hideAmount();
+        _amount->offerUpTo(unit ? unit->total : 0);
+        onAmountChosen();
+    }
+    void onAmountChosen() {
+        auto& choice = data<KorvathlonSelectUnitsDialogData>();
+        choice.unitType = get_unit() ? get_unit()->id : "";
+        choice.amount = get_amount();
+        chosen.dispatch();
+    }
+
+    BaseList* _units = nullptr;
+    LayoutGroup* _choice = nullptr;
+    UnitImage* _picture = nullptr;
+    Label *_noUnits = nullptr, *_points = nullptr, *_time = nullptr;
+    AmountPicker* _amount = nullptr;
+};
+
+class KorvathlonSelectUnitsDialogMediator : public FlexibleDialogMediator {
+    using Self = KorvathlonSelectUnitsDialogMediator;
+
+    void onRegister() override {
+        FlexibleDialogMediator::onRegister();
+        dialog().chosen.add(this, &Self::showTraining);
+        _units->get_updateSignal().add(this, &Self::showUnits);
+        _activeTownChanged->add(this, [this] { close(); });
+        showUnits();
+    }
+
+    void showUnits() {
+        if (_towns->get_hasTowns()) dialog().set_units(_units->getUnitsForAttackSpotInTown(*_towns->get_activeTown()));
+    }
+    void showTraining() {
+        const auto unit = dialog().get_unit();
+        const auto training = _contest->getTrainingData(unit ? unit->id : "");
+        const double amount = dialog().get_amount();
+        dialog().showTraining(amount * training.points, amount * training.seconds);
+    }
+
+    KorvathlonSelectUnitsDialog& dialog() const { return static_cast<KorvathlonSelectUnitsDialog&>(*_view); }
+
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<KorvathlonModel> _contest;
+    Inject<TownModel> _towns;
+    Inject<UnitsModel> _units;
+};
+
+void wireKorvathlonSelectUnitsDialog(Wiring& wiring) {
+    wiring.mediator<KorvathlonSelectUnitsDialog, KorvathlonSelectUnitsDialogMediator, LayoutableDialog>();
+}
+
+Ref<LayoutableDialog> KorvathlonSelectUnitsDialogData::createDialog() const {
+    return make<KorvathlonSelectUnitsDialog>();
+}
+
+}  // namespace korvadia

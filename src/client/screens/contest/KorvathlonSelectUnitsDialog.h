@@ -1,0 +1,16 @@
+#pragma once
+
+#include "messages/DialogData.h"
+
+namespace korvadia {
+
+// Lets the player choose units of the active town for the training. His choice is there when the callback runs.
+struct KorvathlonSelectUnitsDialogData : DialogData {
+    KorvathlonSelectUnitsDialogData();
+    Ref<LayoutableDialog> createDialog() const override;
+
+    std::string unitType;
+    int amount = 0;
+};
+
+}  // namespace korvadia

@@ -1,0 +1,99 @@
+#include "messages/ErrorSignals.h"
+#include "messages/ViewStates.h"
+#include "models/contest/KorvathlonAthleteModel.h"
+#include "models/contest/KorvathlonModel.h"
+#include "models/contest/KorvathlonOpenSignal.h"
+#include "models/contest/KorvathlonSkinData.h"
+#include "models/player/PlayerSettingsModel.h"
+#include "server/time/EndWatch.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "ui/Kit.h"
+#include "ui/WaitingMediator.h"
+#include "ui/navigation/TabScreen.h"
+#include "ui/navigation/TabScreenMediator.h"
+
+namespace korvadia {
+
+class KorvathlonTabScreen : public TabScreen {
+public:
+    KorvathlonTabScreen() { allowTownChange(); }
+
+    void set_skinData(const KorvathlonSkinData& skin) {
+        const auto add = [&](std::string_view id, std::string label, std::string_view icon) {
+            addTab(make<TabData>(id, std::move(label), skin.getTexture(icon)));
+        };
+        add("KorvathlonTrainingScreen", _gettext("Training"), "tab_training");
+        add("KorvathlonSkillsScreen", _gettext("Skills"), "tab_skills");
+        add("KorvathlonCompetitionScreen", _gettext("Contest"), "tab_competition");
+    }
+};
+
+class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
+    using Self = KorvathlonTabScreenMediator;
+    static constexpr std::string_view HELP_HINT = "korvathlon_tutorial_mobile";
+
+    void preRegister() override { _view->set_skinData(_skins->get_skinData()); }
+
+    void onRegister() override {
+        WaitingMediator::onRegister();
+        showHelpOnce();
+        _readAgain->add(this, &Self::load);
+        _heartbeat->beatPerSecond->add(this, &Self::checkDisciplineDuration);
+        load();
+        checkDisciplineDuration();
+    }
+
+    void showHelpOnce() {
+        if (!_settings->get_playerSettings().isNoticeDue(HELP_HINT)) return;
+        _settings->changePremiumConfirmationSetting(false, HELP_HINT);
+        _navigate->to(ViewStates::KORVATHLON_INFO_POPUP);
+    }
+
+    void load() {
+        _isLoading = true;
+        wait();
+        read([this] {
+            _isLoading = false;
+            endWait();
+        });
+    }
+
+    // Without its data the contest closes, with the help that may lie over it.
+    template <class Then>
+    void read(Then then) {
+        _open->dispatch({this, [this, then](bool isAllRead) {
+                             then();
+                             if (!isAllRead) _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS);
+                         }});
+    }
+
+    bool hasDisciplineEnded() const {
+        const double end = _athlete->get_disciplineEndTime() * 1000;
+        return end > 0 && end <= _heartbeat->get_currentServertime();
+    }
+
+    void checkDisciplineDuration() {
+        const bool isLast = _athlete->getCurrentDisciplineId() == _contest->getLastDisciplineId();
+        if (hasDisciplineEnded() && isLast) return _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        if (!_isLoading) _ends.look();
+    }
+
+    bool _isLoading = false;
+    EndWatch _ends{[this] { return hasDisciplineEnded(); }, [this](Callable<> onEnd) { read(onEnd); }};
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<KorvathlonAthleteModel> _athlete;
+    Inject<KorvathlonModel> _contest;
+    Inject<KorvathlonOpenSignal> _open;
+    Inject<KorvathlonSkinDataFactory> _skins;
+    Inject<KorvathlonTabScreen> _view;
+    Inject<NavigationSignal> _navigate;
+    Inject<PlayerSettingsModel> _settings;
+    Inject<ReadAgainSignal> _readAgain;
+};
+
+void wireKorvathlonTabScreen(Wiring& wiring) {
+    wiring.screen<KorvathlonTabScreen, KorvathlonTabScreenMediator>(ViewStates::KORVATHLON_TAB_SCREEN);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "models/contest/KorvathlonTrainingOrders.h"
+#include "screens/contest/KorvathlonScreen.h"
+
+namespace korvadia {
+
+class TrainingSlotItemRenderer;
+
+struct TrainingSlotVo {
+    bool isLocked = false;
+    bool isEnabled = true;         // there are units to put into it
+    Ref<TrainingOrderData> order;  // none: it is free
+};
+
+// The slots in which units train the athlete, and a button that opens another one.
+class TrainingQueue : public LayoutGroup {
+public:
+    static constexpr EventId<> BUY_SLOT_REQUESTED{"buySlotRequested"};    // both bubble
+    static constexpr EventId<> ADD_UNITS_REQUESTED{"addUnitsRequested"};  // by a free slot
+
+    using Slots = std::array<TrainingSlotVo, KorvathlonTrainingOrders::SLOTS>;
+
+    TrainingQueue();
+
+    void setTrainingSlots(const Slots& slots);
+    void setBuySlotPrice(int gold) { _buySlot->set_price(gold); }
+    void showBuySlotButton(bool isShown);
+    void showTime(double serverTimeMs);
+
+private:
+    std::vector<TrainingSlotItemRenderer*> _slots;
+    GoldButton* _buySlot;
+};
+
+}  // namespace korvadia
