@@ -1,5 +1,6 @@
-// The contest runs while the table "benefits" has {"params": {"type": "korvathlon"}}. A player's "athlete" has the
-// names of the record that his client is told, and his "best_score". What trains him is the table "trainings".
+// The contest runs while the table "benefits" has {"params": {"type": "korvathlon"}}. With "late": 60 beside these, the
+// servers name each discipline for a minute too long. A player's "athlete" has the names of the record that his client
+// is told, and his "best_score". What trains him is the table "trainings".
 
 #include <algorithm>
 
@@ -34,7 +35,7 @@ Discipline disciplineOf(World& world) {
         if (typeOf(benefit) != "korvathlon" || !isRunning(world, benefit)) continue;
         const Seconds start = whole(benefit, "starts_at");
         const Seconds duration = (whole(benefit, "ends_at") - start + disciplines - 1) / disciplines;
-        const std::int64_t past = (world.now() - start) / duration;
+        const std::int64_t past = std::max<Seconds>(0, world.now() - start - whole(benefit, "late")) / duration;
         return {past + 1, start + past * duration, duration};
     }
     return {};
