@@ -1,0 +1,243 @@
+#include "messages/LogoutSignals.h"
+#include "practice/Town.h"
+#include "screens/contest/KorvathlonScreen.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "support/GameTest.h"
+#include "ui/choices/NumberField.h"
+#include "ui/notices/LoadingCircle.h"
+
+namespace korvadia {
+namespace {
+
+using practice::part;
+using practice::Record;
+using practice::whole;
+using practice::World;
+
+// In the worlds of contest.json.
+class ContestStory : public GameTest {
+protected:
+    // Neither welcome nor help comes. The changes are to its events and to the athlete.
+    void enterContest(const std::string& events, const std::string& athlete = "") {
+        enter("contest", R"({"worlds": {"de1": {"benefits": {"2": null)" + events +
+                             R"(}, "players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}, "athlete": {)" +
+                             athlete + "}}}}}}");
+        tapIcon();
+    }
+    void tapIcon() {
+        tap("#HappeningIconUi");
+        see("your athlete is at level");
+        rest();
+    }
+    void train(int people) {
+        tap("#addUnits");
+        see("Select units");
+        tap(find<NumberField>());
+        key("control+a");
+        type(std::to_string(people));
+        see("Training points: " + std::to_string(2 * people));
+    }
+    void scrollDown() { play("rest\n throw 320,850 320,300\n rest"); }
+    void scrollUp() { play("rest\n throw 320,400 320,900\n rest"); }
+    void confirm(const std::string& question) {
+        see(question);
+        tap("OK");
+        seeNo(question);
+        rest();
+    }
+    long calls(const std::string& call) {
+        const auto all = takeCalls();
+        return std::ranges::count(all, call);
+    }
+    Record player() {
+        Record copy;
+        inWorld([&](World& world) { copy = *world.find("players", 1001); });
+        return copy;
+    }
+    std::int64_t gold() { return whole(player(), "gold"); }
+};
+
+TEST_F(ContestStory, AnAthleteTrainsLearnsAndWinsLaurels) {
+    settings.poseAs("notch");
+    enter("contest");
+    see("The ball is in the air, Leonidas!");
+    back();
+    tap("#HappeningIconUi");
+    see("How the contest works");
+    rest();
+    back();
+    see("50 / 100");
+
+    train(50);
+    see("Duration: 00:25:00");
+    tap("Train");
+    see("00:24:5");
+    tap("Unlock slot 100");
+    confirm("for 100 gold?");
+    tap("Unlock slot 200");
+    confirm("for 200 gold?");
+    seeNo("Unlock slot");
+
+    tap("Skills");
+    see("You can spend 2 skill points.");
+    tap("#spend.0");
+    see("You can spend 1 skill point.");
+    tap("#spend.1");
+    see("You can spend 0 skill points.");
+    see("your athlete is at level 2");
+    checkPicture();
+
+    tap("Contest");
+    scrollDown();
+    tap("#participate");
+    see("130 points");
+    see("250.5 points");
+    see("13");
+    tap("OK");
+    see("Next free attempt in 00:59:5");
+    tap("Compete 50");
+    confirm("for 50 gold?");
+    tap("OK");
+    rest();
+    EXPECT_EQ(gold(), 1000 - 100 - 200 - 50);
+    pass(3600);
+    seeNo("Next free attempt");
+    takeCalls();
+    tap("#participate");
+    see("130 points");
+    EXPECT_EQ(calls("ApiKorvathlonAthlete.doAttempt"), 1);
+    tap("OK");
+    rest();
+
+    const auto points = [&] { return whole(player().at("athlete").as_object(), "training_points"); };
+    const auto before = points();
+    tap("Training");
+    scrollDown();
+    tap("Boost 100");
+    confirm("for 100 gold?");
+    see("The boost runs for:");
+    scrollUp();
+    train(50);
+    tap("Train");
+    see("00:24:5");
+    pass(1500);
+    EXPECT_EQ(points(), before + 120);
+    pass(2100);
+    seeNo("The boost runs for:");
+    see("Boost 100");
+}
+
+TEST_F(ContestStory, LostAndRefusedOrdersCostNothingMore) {
+    enterContest("", R"("next_free_participation_in": 3000)");
+    tap("Contest");
+    scrollDown();
+    play("fault cut ApiKorvathlonAthlete.buyAttempt");
+    takeCalls();
+    tap("Compete 50");
+    see("for 50 gold?");
+    tap("OK");
+    see("Retry");
+    tap("Retry");
+    seeNo("Retry");
+    rest();
+    EXPECT_EQ(calls("ApiKorvathlonAthlete.buyAttempt"), 1);
+    EXPECT_EQ(gold(), 950);
+    EXPECT_FALSE(find<LoadingCircle>());
+
+    tap("Training");
+    play("fault refuse ApiKorvathlonAthlete.startTraining");
+    train(20);
+    tap("Train");
+    rest();
+    EXPECT_FALSE(find<LoadingCircle>());
+    train(320);  // all are still at home
+    tap("Cancel");
+}
+
+TEST_F(ContestStory, WithoutItsDataNothingCostsGold) {
+    enter("contest", R"({"worlds": {"de1": {"untold": ["Korvathlon", "KorvathlonAthlete", "KorvathlonRanking"],
+                         "benefits": {"2": null}, "players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})");
+    play("fault delay 20000 ApiKorvathlon.read\n fault delay 20000 ApiKorvathlonAthlete.read");
+    tap("#HappeningIconUi");
+    see("Great Ball Games");
+    EXPECT_FALSE(find<GoldButton>()->get_isEnabled());
+    pass(30);
+    scrollDown();
+    tap("Unlock slot 100");
+    see("for 100 gold?");
+    EXPECT_EQ(gold(), 1000);
+}
+
+// Of four hours the first is nearly over, and the server is late by a minute.
+TEST_F(ContestStory, TheNextDisciplineComesByItselfAndTheLastOneEndsIt) {
+    enterContest(R"(, "1": {"starts_in": -3500, "ends_in": 10900, "late": 60})");
+    see("Long throw");
+    takeCalls();
+    pass(110);
+    tap("Skills");  // meanwhile he goes on
+    see("You can spend 2 skill points.");
+    pass(60);
+    see("High throw");
+    const auto all = takeCalls();
+    for (const char* model : {"", "Athlete", "Rankings"}) {
+        const auto reads = std::ranges::count(all, "ApiKorvathlon" + std::string(model) + ".read");
+        EXPECT_GE(reads, 2);
+        EXPECT_LE(reads, 7);
+    }
+
+    pass(10900 - 170 - 60);
+    see("Piggyback game");
+    pass(120);
+    seeNo("Piggyback game");
+    EXPECT_FALSE(shows("Great Ball Games"));
+}
+
+TEST_F(ContestStory, TheEndIsToldOnceAndDisturbsNobodyBefore) {
+    enterContest(R"(, "1": {"starts_in": -14000, "ends_in": 400}, "3": {"starts_in": 600, "ends_in": 9000})");
+    see("Piggyback game");
+    back();
+    open("StorageScreen");
+    pass(500);
+    see("Warehouse details");
+    back();
+    pass(200);
+    see("The last ball has been caught");
+    checkPicture();
+    back();
+    pass(300);
+    EXPECT_FALSE(shows("The last ball"));
+}
+
+TEST_F(ContestStory, TheSenateDecidesWhoTakesPartAndEachWorldHasItsOwnWords) {
+    enter("contest");
+    get<SwitchWorldSignal>().dispatch("en3");
+    see("Lechaion");
+    pass(70);
+    EXPECT_THROW(script().player.placeOfName("HappeningIconUi"), std::runtime_error);
+    EXPECT_FALSE(shows("Put on a warm cloak"));
+    servers().visit("en3", [](World& world) {
+        Record& town = *world.find("towns", world.townsOf(1001).front());
+        part(town, "buildings")["main"] = 3;
+        practice::tellBuildings(world, town);
+    });
+    get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+    pass(70);
+    see("Put on a warm cloak, Leonidas!");
+    back();
+    tapIcon();
+    see("Torch race");
+    see("Winter Games");
+    checkPicture();
+
+    get<SwitchWorldSignal>().dispatch("en2");
+    see("Cleonae");
+    tapIcon();
+    see("Summer Games");
+    see("Javelin throw");
+    scrollDown();
+    see("The boost runs for:");
+    checkPicture();
+}
+
+}  // namespace
+}  // namespace korvadia
