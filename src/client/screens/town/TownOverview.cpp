@@ -10,6 +10,8 @@
 #include "ui/frames/StageShade.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
+#include "widgets/events/MermaidMapAnimationUi.h"
+#include "widgets/events/SpawnPortalUi.h"
 
 namespace korvadia {
 
@@ -18,6 +20,7 @@ namespace {
 constexpr std::string_view INVALIDATION_FLAG_CELEBRATIONS = "celebrations";
 constexpr int SPECIAL_BUILDING_SPOT_LEFT = 0, SPECIAL_BUILDING_SPOT_RIGHT = 1;
 constexpr Point SHIP_SHIFT{-50, 25};
+constexpr Point HAPPENING_POSITIONS[] = {{820, 800}, {600, 890}};  // of the gate and the mermaid
 constexpr double MAX_ZOOM = 1.75;
 constexpr int MOST_OVERSCROLL = 100;  // design pixels; the scenery ends a little further out
 
@@ -47,8 +50,9 @@ TownOverview::TownOverview() : _clipStepper(make<ClipStepper>(*this)) {
     addBorderScenery();
     _layers.bottomAnimations = _content->add<Container>();
     _buildingContainer = _content->add<Container>();
-    _happeningContainer = _content->add<Container>();
-    _mermaidContainer = _content->add<Container>();
+    _eventFigures = {_content->add<SpawnPortalUi>(), _content->add<MermaidMapAnimationUi>()};
+    for (std::size_t i = 0; i < _eventFigures.size(); ++i)
+        _eventFigures[i]->place(scaled(HAPPENING_POSITIONS[i].x), scaled(HAPPENING_POSITIONS[i].y));
     _celebrationsContainer = _content->add<Container>();
     _layers.progress = _content->add<TownProgressLayer>();
     _layers.names = _content->add<Container>();
@@ -228,6 +232,7 @@ void TownOverview::stepClips() {
     if (StageShade::liesOver(*get_stage())) return;
     const Rect seen = _zoomableScrollContainer->boundsIn(_content);
     for (const auto& [spot, building] : _buildingUis) building->stepClips(seen);
+    for (auto* const figure : _eventFigures) figure->stepClip(seen);
 }
 
 double TownOverview::get_nextRefreshAt() const {
@@ -254,10 +259,7 @@ void TownOverview::set_isActive(bool isActive) {
     _layers.progress->set_visible(isActive);
     _showNames.stop();
     toggleBuildingNamesVisible(false);
-    for (const auto* layer : {_happeningContainer, _mermaidContainer})
-        for (int i = 0; i < layer->numChildren(); ++i)
-            if (auto* const figure = dynamic_cast<IDeactivatable*>(layer->childAt(i)))
-                isActive ? figure->activate() : figure->deactivate();
+    for (auto* const figure : _eventFigures) isActive ? figure->activate() : figure->deactivate();
     if (isActive) set_contentVisible(true);
 }
 

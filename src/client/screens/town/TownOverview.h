@@ -15,6 +15,7 @@ namespace korvadia {
 
 class Animated;
 class BuildingOverlayMenu;
+class TownFigure;
 class ZoomableScrollContainer;
 
 // The active town at work. It fills the window, is thrown and zoomed, and tells TownEvents.h what is tapped.
@@ -100,6 +101,7 @@ private:
     void onSingleTap(const Touch& touch);
     void onDoubleTap(const Touch& touch);
     BuildingUi* getTouchedBuilding(const Touch& touch) const;
+    TownFigure* getTouchedFigure(const Touch& touch) const;
     void handleSelectionGlow(BuildingUi* building);
     void handleBuildingNavigationTo(const BuildingUi& building);
     void layoutBuildingMenu();
@@ -131,8 +133,7 @@ private:
     DisplayObject* _background;
     TownLayers _layers;
     Container* _buildingContainer;
-    Container* _happeningContainer;
-    Container* _mermaidContainer;
+    std::array<TownFigure*, 2> _eventFigures;  // the later ones above
     Container* _celebrationsContainer;
     Ref<BuildingOverlayMenu> _buildingOverlayMenu;
 

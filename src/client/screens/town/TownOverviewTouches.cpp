@@ -1,9 +1,12 @@
+#include <ranges>
+
 #include "models/buildings/DataBuildings.h"
 #include "screens/town/BuildingOverlayMenu.h"
 #include "screens/town/TownEvents.h"
 #include "screens/town/TownOverview.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/scroll/ZoomableScrollContainer.h"
+#include "widgets/events/TownFigure.h"
 
 namespace korvadia {
 
@@ -54,8 +57,15 @@ TownOverviewBuildingUi* TownOverview::getTouchedBuilding(const Touch& touch) con
     return nullptr;
 }
 
+TownFigure* TownOverview::getTouchedFigure(const Touch& touch) const {
+    const auto isTouched = [&](TownFigure* figure) { return figure->hitTest(touch.in(*figure)); };
+    const auto found = std::ranges::find_if(_eventFigures | std::views::reverse, isTouched);
+    return found == _eventFigures.rend() ? nullptr : *found;
+}
+
 void TownOverview::onSingleTap(const Touch& touch) {
     if (_zoomableScrollContainer->isScrolling()) return;
+    if (auto* const figure = getTouchedFigure(touch)) return figure->raise(TownFigure::TAPPED);
     BuildingUi* const building = getTouchedBuilding(touch);
     const bool isPlace = building && building->get_buildingData().buildingGroup != DataBuildings::NO_GROUP;
     _clickedBuildingItem = isPlace ? building : nullptr;
@@ -65,6 +75,7 @@ void TownOverview::onSingleTap(const Touch& touch) {
 }
 
 void TownOverview::onDoubleTap(const Touch& touch) {
+    if (getTouchedFigure(touch)) return;
     const BuildingUi* const building = getTouchedBuilding(touch);
     handleSelectionGlow(nullptr);
     if (building && building == _clickedBuildingItem) handleBuildingNavigationTo(*building);

@@ -38,9 +38,9 @@ protected:
     void onRegister() override;
 
     Inject<HappeningModel> _happenings;
+    Inject<LoadingUISignal> _loader;
 
 private:
-    Inject<LoadingUISignal> _loader;
     Inject<MarketModel> _market;
     Inject<PlayerModel> _player;
 };

@@ -1,0 +1,91 @@
+#include <algorithm>
+
+#include "core/Mediator.h"
+#include "core/Timer.h"
+#include "foundation/device/EncryptedLocalStoreService.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
+#include "models/happenings/SpawnHappeningModels.h"
+#include "screens/spawn/SpawnMagicStonesDisplay.h"
+#include "screens/spawn/SpawnMissionRenderer.h"
+#include "stage/Stage.h"
+#include "ui/navigation/OverlayFrameSignalMap.h"
+#include "ui/navigation/ScrollableOverlayFrameScreen.h"
+#include "widgets/events/SpawnSkin.h"
+
+namespace korvadia {
+
+// The gate, and below it the missions; while one is under way or has its reward ready, that one alone.
+class SpawnOverlayScreen : public ScrollableOverlayFrameScreen {
+public:
+    SpawnOverlayScreen() {
+        _scrollContainer->set_layout(
+            column({.gap = scaled(5), .padding = {scaled(5), scaled(10)}, .across = Align::stretch}));
+        _magicStoneDisplay = _scrollContainer->add<SpawnMagicStonesDisplay>();
+    }
+
+    using ScrollableOverlayFrameScreen::set_title;
+
+    void showMissions(const std::vector<Ref<SpawnMission>>& missions) {
+        const auto pending = std::ranges::find_if(
+            missions, [](const auto& mission) { return mission->isFinished || mission->get_isRunning(); });
+        _magicStoneDisplay->set_isHintShown(pending == missions.end());
+        const auto shown = pending == missions.end() ? missions : std::vector{*pending};
+        if (shown != _shownMissions) replaceRows(shown);
+        for (std::size_t i = 0; i < shown.size(); ++i) _rows[i]->set_mission(shown[i]);
+    }
+
+private:
+    // A tap that was meant for an old row hits no other.
+    void replaceRows(const std::vector<Ref<SpawnMission>>& missions) {
+        for (auto* const row : _rows) row->removeFromParent(true);
+        _rows.clear();
+        for (std::size_t i = 0; i < missions.size(); ++i)
+            _rows.push_back(_scrollContainer->add<SpawnMissionRenderer>());
+        _shownMissions = missions;
+        get_stage()->pageTurned();
+    }
+
+    SpawnMagicStonesDisplay* _magicStoneDisplay;
+    std::vector<SpawnMissionRenderer*> _rows;
+    std::vector<Ref<SpawnMission>> _shownMissions;
+};
+
+class SpawnOverlayScreenMediator : public Mediator {
+    static constexpr std::string_view SPAWN_INFO = "SPAWN_INFO";
+
+    void onRegister() override {
+        _frame->showTownSelector();
+        _view->set_title(_gettext(SpawnSkin::of(_spawn->get_skin()).windowTitle));
+        _view->on(SpawnMagicStonesDisplay::OPEN_INFO, this, &SpawnOverlayScreenMediator::openInfo);
+        for (Signal<>* const changed : {&_missions->get_updateSignal(), &_spawn->get_updateSignal()})
+            changed->add(this, &SpawnOverlayScreenMediator::refresh);
+        refresh();
+        if (EncryptedLocalStoreService::getProperty(SPAWN_INFO) != SPAWN_INFO) _firstVisit.start(400);
+    }
+
+    void refresh() {
+        _view->showMissions(_missions->get_missions());
+        _loader->dispatch(false);
+    }
+
+    void openInfo() { _navigate->to(ViewStates::SPAWN_INFO_POPUP); }
+    void onFirstVisit() {
+        EncryptedLocalStoreService::setProperty(SPAWN_INFO, SPAWN_INFO);
+        openInfo();
+    }
+
+    Timer _firstVisit{this, &SpawnOverlayScreenMediator::onFirstVisit};
+    Inject<LoadingUISignal> _loader;
+    Inject<NavigationSignal> _navigate;
+    Inject<OverlayFrameSignalMap> _frame;
+    Inject<SpawnHappeningGeneralModel> _spawn;
+    Inject<SpawnHappeningMissionsModel> _missions;
+    Inject<SpawnOverlayScreen> _view;
+};
+
+void wireSpawnOverlayScreen(Wiring& wiring) {
+    wiring.screen<SpawnOverlayScreen, SpawnOverlayScreenMediator>(ViewStates::SPAWN_HAPPENING);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Callable.h"
+#include "stage/Container.h"
+
+namespace korvadia {
+
+// Light that breaks out of the gate, round its own origin. At its brightest nothing is seen of what lies below.
+class GateBurst : public Container {
+public:
+    static constexpr double PEAK = 0.3, END = 0.4;  // seconds
+
+    GateBurst(double scale, Callable<> atPeak, Callable<> atEnd);
+
+private:
+    void shine(const char* picture, double start, double scale);
+};
+
+}  // namespace korvadia

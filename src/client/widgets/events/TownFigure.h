@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/Timer.h"
+#include "server/sync/IDeactivatable.h"
+#include "stage/Container.h"
+
+namespace korvadia {
+
+class AssetLoadedMovieclip;
+
+// What stands in the town while an event runs, and leads into it. It waits unseen for its time. The town moves its clip
+// together with its own and tells it of taps; while the town is covered it rests.
+class TownFigure : public Container, public IDeactivatable {
+public:
+    static constexpr EventId<> TAPPED{"townFigureTapped"};
+
+    // One that is no longer due stays for half a second, and then leaves. It can come back at any time.
+    void set_activationState(bool isDue);
+    void activate() override;
+    void deactivate() override { _isCovered = true; }
+    bool get_isSeen() const { return _clip && !_isCovered; }
+    void stepClip(const Rect& seen);
+
+protected:
+    void showClip(const std::string& textureName, double framesPerSecond, double scale, bool isLooping = true);
+    virtual void appear() = 0;
+    virtual void leave() { end(); }
+    void end();  // of its leaving
+
+    AssetLoadedMovieclip* _clip = nullptr;
+
+private:
+    void follow();
+    void onLeaveDue();
+
+    bool _isDue = false, _isLeaving = false, _isCovered = false;
+    double _step = 0;  // of a frame
+    Timer _delay{this, &TownFigure::onLeaveDue};
+};
+
+}  // namespace korvadia

@@ -1,0 +1,50 @@
+#include "models/happenings/CollectedItems.h"
+#include "playtest/Visit.h"
+
+namespace korvadia {
+
+void visitEvents(Visits& visits) {
+    const auto during = [](const std::string& type, const std::string& skin) {
+        return R"({"worlds": {"de1": {"benefits": {"1": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 90000,
+                   "params": {"type": ")" +
+               type + R"(", "skin": ")" + skin + "\"}}}}}}";
+    };
+    visits.push_back({.name = "TurnOverTokenWelcomeScreen.assassins",
+                      .world = "events",
+                      .changes = during("turnovertokens", "turn_over_tokens_assassins")});
+    const auto find = [&](const std::string& screen, const char* type, std::map<int, int> amounts) {
+        visits.push_back({.name = screen, .world = "events", .changes = during(type, type), .go = [=](PracticeGame& game) {
+                              const auto found = make<CollectedItems>(type);
+                              found->amounts = amounts;
+                              game.get<ItemsCollectedSignal>().dispatch(found);
+                          }});
+    };
+    find("IngredientsCollectedScreen", "easter", {{2, 5}, {7, 1}});
+    find("UnitsCollectedScreen", "missions", {{1, 1}, {2, 2}, {3, 3}, {4, 1}, {5, 2}, {6, 3}});
+    find("GridDroppableCollectedScreen", "gridevent", {{1, 12}});
+    find("RotaDroppableCollectedScreen", "rota", {{1, 3}});
+    visits.push_back({.name = "MermaidOverlayScreen", .world = "events"});
+
+    // The first visit opens the help.
+    const std::string gate = "SpawnOverlayScreen", closeHelp = "rest\n back\n rest";
+    for (const std::string skin : {"hades", "hydra"}) {
+        const auto see = [&](const std::string& state, const std::string& player, const std::string& then) {
+            visits.push_back({.name = gate + "." + skin + "." + state,
+                              .world = "events",
+                              .changes = R"({"newcomer": {)" + player +
+                                         R"(}, "worlds": {"de1": {"events": {"2": {"skin": ")" + skin + "\"}}}}}",
+                              .then = then});
+        };
+        const std::string run = R"("records": {"spawn_runs": [{"mission_id": 2, "origin_town": 1, )";
+        see("missions", "", closeHelp);
+        see("below", "", closeHelp + "\n throw 320,800 320,300");
+        see("running", run + R"("units": {"sword": 40, "slinger": 20}, "end_in": 3000}]})", closeHelp);
+        see("reward", run + R"("is_finished": true, "got_stone": true}]})", closeHelp);
+        see("stones", R"("gate": {"stones": 6})", closeHelp);
+        visits.push_back({.name = "SpawnInfoScreen." + skin,
+                          .world = "events",
+                          .changes = R"({"worlds": {"de1": {"events": {"2": {"skin": ")" + skin + "\"}}}}}"});
+    }
+}
+
+}  // namespace korvadia
