@@ -13,11 +13,12 @@ void visitEvents(Visits& visits) {
                       .world = "events",
                       .changes = during("turnovertokens", "turn_over_tokens_assassins")});
     const auto find = [&](const std::string& screen, const char* type, std::map<int, int> amounts) {
-        visits.push_back({.name = screen, .world = "events", .changes = during(type, type), .go = [=](PracticeGame& game) {
-                              const auto found = make<CollectedItems>(type);
-                              found->amounts = amounts;
-                              game.get<ItemsCollectedSignal>().dispatch(found);
-                          }});
+        visits.push_back(
+            {.name = screen, .world = "events", .changes = during(type, type), .go = [=](PracticeGame& game) {
+                 const auto found = make<CollectedItems>(type);
+                 found->amounts = amounts;
+                 game.get<ItemsCollectedSignal>().dispatch(found);
+             }});
     };
     find("IngredientsCollectedScreen", "easter", {{2, 5}, {7, 1}});
     find("UnitsCollectedScreen", "missions", {{1, 1}, {2, 2}, {3, 3}, {4, 1}, {5, 2}, {6, 3}});
@@ -37,7 +38,6 @@ void visitEvents(Visits& visits) {
         };
         const std::string run = R"("records": {"spawn_runs": [{"mission_id": 2, "origin_town": 1, )";
         see("missions", "", closeHelp);
-        see("below", "", closeHelp + "\n throw 320,800 320,300");
         see("running", run + R"("units": {"sword": 40, "slinger": 20}, "end_in": 3000}]})", closeHelp);
         see("reward", run + R"("is_finished": true, "got_stone": true}]})", closeHelp);
         see("stones", R"("gate": {"stones": 6})", closeHelp);

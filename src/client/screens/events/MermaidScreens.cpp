@@ -48,8 +48,8 @@ public:
         _rewardBanner = _scrollContainer->add<PowerInfoDisplay>();
         _rewardBanner->set_touchable(false);
         _rewardBanner->anchor().percentWidth(100);
-        _collectRewardButton =
-            _scrollContainer->add<KorvaButton>(_gettext("Accept gift"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+        _collectRewardButton = _scrollContainer->add<KorvaButton>(_gettext("Accept gift"),
+                                                                  KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         _collectRewardButton->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
         _collectRewardButton->set_customTriggered(SPELL_CASTED);
     }
@@ -62,7 +62,9 @@ public:
 
 private:
     Markup getScreenText() const override {
-        return Markup(_gettext("The mermaid smiles at you and holds out her hand. What she brings works in the city that you rule right now."));
+        return Markup(
+            _gettext("The mermaid smiles at you and holds out her hand. What she brings works in the city that you "
+                     "rule right now."));
     }
 
     PowerInfoDisplay* _rewardBanner;

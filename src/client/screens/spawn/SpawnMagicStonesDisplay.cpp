@@ -110,8 +110,8 @@ void SpawnMagicStonesDisplay::addClaimGroup() {
     chains->set_x(-chains->get_width() / 2);
     auto* const frame = group->add<AssetLoadedScale3Image>(_skin->picture("button_border"));
     frame->place(-frame->get_width() / 2, chains->get_height() - scaled(8));
-    _destroyButton = group->add<KorvaButton>(_gettext(_skin->destroyButton),
-                                             KorvaButton::STYLE_NAME_LIST_VIOLET_STANDARD_BUTTON);
+    _destroyButton =
+        group->add<KorvaButton>(_gettext(_skin->destroyButton), KorvaButton::STYLE_NAME_LIST_VIOLET_STANDARD_BUTTON);
     _destroyButton->set_width(scaled(303));
     _destroyButton->validate();
     placeRound(*_destroyButton, {0, frame->get_y() + frame->get_height() / 2 - scaled(4)});

@@ -133,8 +133,8 @@ bool SpawnMissionRenderer::showUnits() {
         areThere = areThere && isThere;
         auto* const picture = _units->add<ImageWithBorder>((unit ? unit : DataUnits::getUnknownUnit())->textureId);
         picture->set_amountText(Markup(std::to_string(amount)));
-        picture->set_amountTextFormat(TextFormatPool::getDefaultText(
-            TextAlign::right, isThere ? TextFormatPool::WHITE : TextFormatPool::RED));
+        picture->set_amountTextFormat(
+            TextFormatPool::getDefaultText(TextAlign::right, isThere ? TextFormatPool::WHITE : TextFormatPool::RED));
     }
     return areThere;
 }
@@ -150,8 +150,8 @@ void SpawnMissionRenderer::showRewards() {
 
 void SpawnMissionRenderer::showCountdown() {
     const bool isCounting = _mission->get_isRunning() && _mission->missionIndex != SpawnMission::EXAMPLE;
-    const double left = isCounting ? _mission->endsAtInSeconds * 1000 - _currentServerTimeMillis
-                                   : _mission->cooldownInSeconds * 1000.0;
+    const double left =
+        isCounting ? _mission->endsAtInSeconds * 1000 - _currentServerTimeMillis : _mission->cooldownInSeconds * 1000.0;
     _countdown->set_text(Markup(DateUtils::getDuration(std::max(left, 0.0))));
 }
 
@@ -159,7 +159,7 @@ void SpawnMissionRenderer::tellObstacle() {
     const auto& texts = _skin->mission;
     bubble(SEND_MISSION_IMPOSSIBLE_TOOLTIP, _mission->isFinished        ? texts.rewardWaits
                                             : _mission->get_isRunning() ? texts.isUnderWay
-                                                                       : texts.unitsAreMissing);
+                                                                        : texts.unitsAreMissing);
 }
 
 class SpawnMissionRendererMediator : public Mediator {
@@ -182,9 +182,9 @@ class SpawnMissionRendererMediator : public Mediator {
     void showTime() { _view->set_currentServerTimeMillis(_heartbeat->get_currentServertime()); }
 
     void claim(int index) {
-        _overflow->dispatch(make<CheckResourceOverflowData>(
-            _missions->getMissionReward(index),
-            Callable<>(this, [this, index] { _missions->claimMissionReward(index); })));
+        _overflow->dispatch(
+            make<CheckResourceOverflowData>(_missions->getMissionReward(index),
+                                            Callable<>(this, [this, index] { _missions->claimMissionReward(index); })));
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
@@ -199,8 +199,6 @@ class SpawnMissionRendererMediator : public Mediator {
     Inject<UnitsModel> _units;
 };
 
-void wireSpawnMissionRenderer(Wiring& wiring) {
-    wiring.mediator<SpawnMissionRenderer, SpawnMissionRendererMediator>();
-}
+void wireSpawnMissionRenderer(Wiring& wiring) { wiring.mediator<SpawnMissionRenderer, SpawnMissionRendererMediator>(); }
 
 }  // namespace korvadia

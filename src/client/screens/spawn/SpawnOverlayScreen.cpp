@@ -61,7 +61,8 @@ class SpawnOverlayScreenMediator : public Mediator {
         for (Signal<>* const changed : {&_missions->get_updateSignal(), &_spawn->get_updateSignal()})
             changed->add(this, &SpawnOverlayScreenMediator::refresh);
         refresh();
-        if (EncryptedLocalStoreService::getProperty(SPAWN_INFO) != SPAWN_INFO) _firstVisit.start(400);
+        if (_spawn->get_isHappeningActive() && EncryptedLocalStoreService::getProperty(SPAWN_INFO) != SPAWN_INFO)
+            _firstVisit.start(400);
     }
 
     void refresh() {

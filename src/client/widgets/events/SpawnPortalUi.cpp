@@ -19,8 +19,7 @@ void SpawnPortalUi::leave() {
     if (_skin->hasTownEndAnimation)
         return showClip(_skin->picture("town_end_animation_"), PORTAL_SPEED, PORTAL_SCALE, false);
     const Point middle = _clip->boundsIn(this).center();
-    add<GateBurst>(
-        0.6, Callable<>(this, [this] { _clip->set_visible(false); }), Callable<>(this, &SpawnPortalUi::end))
+    add<GateBurst>(0.6, Callable<>(this, [this] { _clip->set_visible(false); }), Callable<>(this, &SpawnPortalUi::end))
         ->place(middle.x, middle.y);
 }
 
