@@ -192,8 +192,9 @@ protected:
 };
 
 TEST_F(ViewStatesTest, EveryIdAndPathLeadsSomewhereAndBack) {
-    enter("two-towns", R"({"worlds": {"de1": {"benefits": {"1": {"benefit_type": "largeicon", "starts_in": -3600,
-              "ends_in": 900000, "params": {"type": "korvathlon", "skin": "korvathlon_winter"}}}}}})");
+    enter("two-towns", R"({"worlds": {"de1": {"end_game": "domination",
+              "benefits": {"1": {"benefit_type": "largeicon", "starts_in": -3600, "ends_in": 900000,
+                                 "params": {"type": "korvathlon", "skin": "korvathlon_winter"}}}}}})");
     go(V::CITY);
     const auto ways = allWays();
     for (const auto& way : ways) visitAndGoBack({way});

@@ -64,11 +64,9 @@ void MapElementFactory::build(const MapElementRecord& record, Elements& elements
         elements.push_back(sharp(tappable(std::move(element), "free_town_place")));
     else if (type == Element::ISLAND_QUEST)
         elements.push_back(tappable(std::move(element), type));
-    else if (type == Element::WONDER)
+    else if (type == Element::WONDER || type == Element::FREE_WONDER_SPOT)
         elements.push_back(
             tappable(std::move(element), knownOr("map_wonder_" + record.wonderType, "wonder_building_spot")));
-    else if (type == Element::FREE_WONDER_SPOT)
-        elements.push_back(shown(std::move(element), "wonder_building_spot", Element::INTERACTIVE_CONTAINER_NAME));
     else if (type == Element::DOMINATION_MARKER)
         elements.push_back(shown(std::move(element), type, Element::FLAGS_CONTAINER_NAME));
 }

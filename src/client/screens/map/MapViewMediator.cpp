@@ -43,6 +43,7 @@ constexpr std::pair<std::string_view, const char*> SOUNDS_OF_TAPS[] = {
 constexpr std::pair<std::string_view, ViewStates::Id> SCREENS_OF_TAPS[] = {
     {BaseTileElement::FREE, ViewStates::FOUND_CITY},
     {BaseTileElement::WONDER, ViewStates::WONDERS},
+    {BaseTileElement::FREE_WONDER_SPOT, ViewStates::WONDERS},
     {BaseTileElement::ISLAND_INFO, ViewStates::ISLAND_INFO}};
 
 }  // namespace

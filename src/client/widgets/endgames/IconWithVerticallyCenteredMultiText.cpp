@@ -21,7 +21,7 @@ void IconWithVerticallyCenteredMultiText::draw() {
         _text->anchor().percentWidth(100);
     }
     if (isInvalid(DATA | STYLES)) {
-        const Markup gap = _mainText.empty() || _subText.empty() ? "" : " ";
+        const Markup gap = _mainText.empty() || _subText.empty() || _mainText.ends_with(' ') ? "" : " ";
         _text->set_markup(Markup(_mainText) + gap + StringHelper::toBold(_subText));
     }
     LayoutGroup::draw();

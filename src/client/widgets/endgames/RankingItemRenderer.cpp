@@ -24,6 +24,7 @@ RankingListHeader::RankingListHeader(const std::array<std::string, 4>& titles)
 RankingItemRenderer::RankingItemRenderer() : AbstractItemRenderer(make<AnchorLayout>()) {
     _rankingRowBackground = add<AssetLoadedScale3Image>("list_gradient");
     _rankingRowBackground->anchor().fill();
+    _rankingRowBackground->set_alpha(0.85);  // the text stands out
     auto* const columns = add<LayoutGroup>(rankingColumns(scaled(6)));
     columns->set_minHeight(scaled(50));
     columns->anchor().fill();

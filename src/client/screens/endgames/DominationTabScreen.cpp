@@ -1,0 +1,71 @@
+#include "messages/ViewStates.h"
+#include "models/alliance/AllianceModel.h"
+#include "models/domination/AllianceDominationStatusCollection.h"
+#include "models/domination/DominationOpenSignal.h"
+#include "models/domination/DominationStatusModel.h"
+#include "server/time/EndWatch.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "ui/Kit.h"
+#include "ui/WaitingMediator.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
+#include "ui/navigation/TabScreen.h"
+#include "ui/navigation/TabScreenMediator.h"
+
+namespace korvadia {
+
+class DominationTabScreen : public TabScreen {
+public:
+    DominationTabScreen() {
+        addTab(make<TabData>("DominationInfoScreen", _gettext("Info"), "tab_icon_domination"));
+        topOffset = OverlayFrameOffsets::getTopOffsetDefault();
+    }
+};
+
+// Shows the tabs that the era has, and reads again after each turn of the contest.
+class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
+    void onRegister() override {
+        WaitingMediator::onRegister();
+        _status->readSuccessSignal.add(this, &DominationTabScreenMediator::onDominationStatusLoaded);
+        if (!_status->isReadDue()) onDominationStatusLoaded();
+        wait();
+        _open->dispatch(!DominationOpenSignal::IN_BACKGROUND, {this, &DominationTabScreenMediator::onOpened});
+    }
+
+    void onOpened(bool hasAllCome) {
+        endWait();
+        if (!hasAllCome) _navigate->to(ViewStates::BACK);
+    }
+
+    void onDominationStatusLoaded() {
+        if (_status->era == DominationStatusModel::PRE_DOMINATION) return;
+        TabScreen& screen = get_tabScreen();
+        if (_alliance->get_isInAlliance() && _status->era != DominationStatusModel::POST_DOMINATION)
+            screen.addTab(make<TabData>("DominationAllianceScreen", _gettext("Alliance"), "tab_icon_alliance"));
+        screen.addTab(make<TabData>("DominationRankingScreen", _gettext("Ranking"), "tab_icon_alliance_ranking"));
+        _heartbeat->beatPerSecond->add(this, [this] { _turns.look(); });
+    }
+
+    bool isOutdated() const {
+        const double end = _lastStand->getLastFinishedAt();
+        const bool hasLastStandEnded = end > 0 && _heartbeat->get_currentServertimeInSec() >= end;
+        return _status->isReadDue() || (hasLastStandEnded && _status->era == DominationStatusModel::DOMINATION);
+    }
+
+    EndWatch _turns{[this] { return isOutdated(); },
+                    [this](Callable<> onEnd) {
+                        _open->dispatch(DominationOpenSignal::IN_BACKGROUND, {this, [onEnd] { onEnd(); }});
+                    }};
+    Inject<AllianceDominationStatusCollection> _lastStand;
+    Inject<AllianceModel> _alliance;
+    Inject<DominationOpenSignal> _open;
+    Inject<DominationStatusModel> _status;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<NavigationSignal> _navigate;
+};
+
+void wireDominationTabScreen(Wiring& wiring) {
+    wiring.screen<DominationTabScreen, DominationTabScreenMediator>(ViewStates::DOMINATION_TAB_SCREEN);
+}
+
+}  // namespace korvadia

@@ -1,0 +1,110 @@
+#include "messages/ViewStates.h"
+#include "practice/World.h"
+#include "support/GameTest.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+
+class Domination : public GameTest {
+protected:
+    void openWindow() {
+        game().inTurn([&] { get<NavigationSignal>().to(ViewStates::DOMINATION_TAB_SCREEN); });
+    }
+    void openTab(const std::string& name) { play("open DominationTabScreen\n tap #" + name + "\n rest"); }
+    void tapStartOf(const std::string& text) {
+        for (const auto& shown : script().visibleTexts())
+            if (shown.text.starts_with(text)) return tap(Point(shown.place.x + 20, shown.place.y + 10));
+        FAIL() << text << " is not to be seen";
+    }
+    int reads() { return int(std::ranges::count(takeCalls(), "ApiDominationStatus.read")); }
+    void endLastStandIn(int seconds) {
+        inWorld([=](practice::World& world) {
+            world.table("last_stands").begin()->second["finished_at"] = world.now() + seconds;
+        });
+    }
+};
+
+TEST_F(Domination, IsWonByTheLastStand) {
+    enter("domination");
+    servers().add({.kind = Fault::Delay, .milliseconds = 2000, .call = "ApiDominationStatus.read"});
+    openWindow();
+    see("Info");
+    EXPECT_FALSE(shows("Ranking"));
+    see("Ranking");
+    tap("#DominationAllianceScreen");
+    see("62.5% / 50%");
+    see("Time left before Last Stand starts");
+
+    servers().add({.kind = Fault::Cut, .call = "ApiAllianceStatusDominations.startLastStandMode"});
+    takeCalls();
+    tap("#start");
+    tap("Retry");
+    see("You have 7 days until the world submits to your rule.");
+    rest();
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    EXPECT_EQ(std::ranges::count(takeCalls(), "ApiAllianceStatusDominations.startLastStandMode"), 1);
+    tapStartOf("League of Delos has");
+    see("Alliance Profile");
+    back();
+
+    openTab("DominationAllianceScreen");
+    see("Hold your domination until time runs out");
+    see("6d 23h 59m");
+    EXPECT_FALSE(shows("Start"));
+    openTab("DominationRankingScreen");
+    tap("#prize-1");
+    see("Alliance Rank: 1");
+    back();
+    back();
+
+    endLastStandIn(60);
+    openTab("DominationAllianceScreen");
+    pass(65);
+    see("With 62.5% of the cities in domination islands, your alliance, was able");
+    openWindow();
+    see("The battle for world domination has ended.");
+    EXPECT_FALSE(shows("Alliance"));
+}
+
+TEST_F(Domination, IsCalculatedAgainWhileThePlayerLooks) {
+    enter("domination");
+    openTab("DominationRankingScreen");
+    inWorld([](practice::World& world) { world.settings()["domination_goal"] = 70; });
+    reads();
+    servers().add({.kind = Fault::Refuse, .call = "ApiDominationStatus.read"});
+    pass(12 * 3600 - 5);
+    EXPECT_EQ(reads(), 0);
+    pass(7);
+    EXPECT_EQ(reads(), 2);  // the first was refused
+    pass(60);
+    EXPECT_EQ(reads(), 0);
+    tap("#DominationAllianceScreen");
+    see("62.5% / 70%");
+    see("Reach world domination to enable Last Stand");
+}
+
+TEST_F(Domination, LeadsBackOnlyFromAWindowThatHasNothingToShow) {
+    enter("domination");
+    openWindow();
+    see("Ranking");
+    back();
+    play("logout\n enter");
+    servers().add({.kind = Fault::Refuse, .call = "ApiDominationStatus.read"});
+    openWindow();
+    rest();
+    EXPECT_FALSE(shows("The battle for world domination"));
+    EXPECT_FALSE(script().player.isKeptWaiting());
+
+    servers().add({.kind = Fault::Delay, .milliseconds = 5000, .call = "ApiDominationStatus.read"});
+    servers().add({.kind = Fault::Refuse, .call = "ApiDominationStatus.read"});
+    openWindow();
+    back();
+    pass(10);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    see("Quests");  // he is still in the world
+}
+
+}  // namespace
+}  // namespace korvadia
