@@ -66,6 +66,10 @@ TEST_F(Domination, IsWonByTheLastStand) {
     openWindow();
     see("The battle for world domination has ended.");
     EXPECT_FALSE(shows("Alliance"));
+    play("open TownOverview");
+    see("This world will close it's gates in 14 days!");
+    tap("OK");
+    seeNo("World is closing");
 }
 
 TEST_F(Domination, IsCalculatedAgainWhileThePlayerLooks) {
