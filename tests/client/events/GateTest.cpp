@@ -1,0 +1,110 @@
+#include "messages/ToastNotificationSignal.h"
+#include "practice/Town.h"
+#include "support/GameTest.h"
+#include "ui/notices/LoadingCircle.h"
+#include "widgets/events/SpawnPortalUi.h"
+
+namespace korvadia {
+namespace {
+
+// Neither another event nor the mermaid greets him.
+std::string gateOf(const std::string& skin, int stones) {
+    return R"({"newcomer": {"gate": {"stones": )" + std::to_string(stones) +
+           R"(}}, "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"skin": ")" + skin +
+           "\"}}}}}";
+}
+
+struct GateStory : GameTest {
+    bool isGateInTown() {
+        const auto* const gate = find<SpawnPortalUi>();
+        return gate && gate->get_isSeen();
+    }
+    void enterGate() {
+        open("TownOverview");
+        play("drag 400,600 200,300\n rest");
+        tap(find<SpawnPortalUi>());
+        rest();
+    }
+    std::int64_t timesCalled(const std::string& call) { return std::ranges::count(takeCalls(), call); }
+    std::int64_t powersInInventory() {
+        std::int64_t count = 0;
+        inWorld([&](practice::World& world) { count = std::ssize(world.table("premium_inventory_items")); });
+        return count;
+    }
+};
+
+TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
+    enter("events", gateOf("hades", 5));
+    enterGate();
+    see("stands open in your city");  // the help comes by itself
+    back();
+    see("Collect six skull stones");
+
+    tap("Send troops");
+    see("doesn't have the troops");
+    play("town 1");
+    rest();
+    takeCalls();
+    play("fault cut ApiSpawnMissions.startMission");
+    tap("Send troops");
+    see("Retry");
+    tap("Retry");
+    see("Your troops are in the underworld");
+    EXPECT_EQ(timesCalled("ApiSpawnMissions.startMission"), 1);
+    shot("gate-running");
+
+    inWorld([](practice::World& world) {
+        for (auto& [id, run] : world.table("spawn_runs")) run["end_at"] = practice::whole(run, "end_at") + 60;
+        for (auto& [id, town] : world.table("towns"))
+            if (practice::text(town, "name") == "Lerna") practice::receive(world, town, {90000, 90000, 90000});
+    });
+    Listener ear;
+    int toasts = 0;
+    get<ToastNotificationSignal>().add(&ear, [&] { ++toasts; });
+    pass(1790);
+    takeCalls();
+    pass(40);
+    EXPECT_FALSE(find<LoadingCircle>()) << "the server is late";
+    pass(35);
+    EXPECT_LE(timesCalled("ApiNotifications.mobileDummyFetch"), 7);
+    EXPECT_EQ(toasts, 1);
+    rest();
+    shot("gate-stones");
+    play("drag 320,800 320,300\n rest");
+    shot("gate-reward");
+
+    tap("Claim reward");
+    see("Waste resources?");
+    tap("Yes");
+    seeNo("Claim reward");
+
+    play("drag 320,300 320,800\n rest");
+    tap("Close the gate");
+    pass(0.5);
+    play("back");
+    pass(3);
+    EXPECT_EQ(powersInInventory(), 0) << "he has left before it fell";
+    enterGate();
+    pass(3);
+    takeCalls();
+    play("twice \"Close the gate\"");
+    pass(3);
+    EXPECT_EQ(timesCalled("ApiSpawn.claimEndReward"), 1);
+    EXPECT_EQ(powersInInventory(), 3);
+    EXPECT_FALSE(isGateInTown());
+}
+
+TEST_F(GateStory, TheMaelstromIsCalmAtOnce) {
+    enter("events", gateOf("hydra", 6));
+    enterGate();
+    back();
+    pass(3);
+    tap("Calm the maelstrom");
+    EXPECT_EQ(timesCalled("ApiSpawn.claimEndReward"), 1);
+    pass(3);
+    EXPECT_EQ(powersInInventory(), 3);
+    EXPECT_FALSE(isGateInTown());
+}
+
+}  // namespace
+}  // namespace korvadia
