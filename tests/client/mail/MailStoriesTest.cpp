@@ -82,7 +82,7 @@ TEST_F(MailStory, ALetter) {
 
     tap("Meet me in");
     find<FormStageText>()->selectRange(11, 11);
-    tap("#Compose.link");
+    tap("#Editor.link");
     tap("#Link.ally");
     tap("#Link.name");
     fail("ApiAutocomplete.autocompleteAlliance", practice::Fault::Delay, 3000);
@@ -112,6 +112,12 @@ TEST_F(MailStory, ALetter) {
     key("control+a");
     type("hektor");
 
+    fail("ApiMessages.create", practice::Fault::BadRequest);
+    tap("Send");
+    tap("Retry");
+    rest();
+    EXPECT_TRUE(shows("at noon."));  // it doesn't stand
+
     fail("ApiMessages.create", practice::Fault::Cut);
     takeCalls();
     tap("Send");
@@ -119,9 +125,7 @@ TEST_F(MailStory, ALetter) {
     rest();
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
     EXPECT_FALSE(script().player.isKeptWaiting());
-    EXPECT_TRUE(shows("at noon."));
-    tap("Cancel");
-    see("A meeting");
+    see("A meeting");  // it has been sent: he is back at the list
     EXPECT_EQ(rows(), before + 1);
     tap("A meeting");
     tapWithin("Sparta,");

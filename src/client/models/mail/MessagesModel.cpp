@@ -1,5 +1,7 @@
 #include "models/mail/MessagesModel.h"
 
+#include <algorithm>
+
 #include "core/Text.h"
 #include "models/player/PlayerModel.h"
 
@@ -36,10 +38,13 @@ void MessagesModel::getMessageListWithOffset(int offset) {
 void MessagesModel::updateMessageData(int messageId) {
     ask(ApiRequest("ApiMessages", "get").with("messageId", messageId).with("offset", 0),
         {this, [this](Json result) {
-             const auto player = _player->get_playerCredentials();
-             _signals->dispatch(CommunicationSignalMap::ON_UPDATE_MESSAGE_DATA_SUCCESS,
-                                make<Conversation>(result, player ? player->playerName : ""));
+             _signals->dispatch(CommunicationSignalMap::ON_UPDATE_MESSAGE_DATA_SUCCESS, readConversation(result));
          }});
+}
+
+Ref<Conversation> MessagesModel::readConversation(Json result) const {
+    const auto player = _player->get_playerCredentials();
+    return make<Conversation>(result, player ? player->playerName : "");
 }
 
 void MessagesModel::send(ApiRequest& order, EventId<> news) {
@@ -63,6 +68,30 @@ void MessagesModel::reply(int id, const std::string& answer) {
 void MessagesModel::forward(int id, const std::string& text, const std::string& recipient) {
     send(ApiRequest("ApiMessages", "forward").with("id", id).with("text", text).with("recipients", recipient + "; "),
          CommunicationSignalMap::ON_FORWARD_MESSAGE_SUCCESS);
+}
+
+// His own letter is not new to him. Reading one that is would mark it as read.
+void MessagesModel::lookForLetter(int since) {
+    give(ApiRequest("ApiMessages", "getList")
+             .with("status", "all")
+             .with("folder_id", 0)
+             .with("offset", 0)
+             .onSuccess(this, [this, since](Json result) {
+                 for (const Json record : result["messages"].items())
+                     if (const ConversationHeader one(record);
+                         one.updatedAt >= since && one.status != ConversationHeader::STATUS_NEW)
+                         lookFor(one.id, since, CommunicationSignalMap::ON_CREATE_MESSAGE_SUCCESS);
+             }));
+}
+
+void MessagesModel::lookFor(int id, int since, EventId<> news) {
+    give(ApiRequest("ApiMessages", "get")
+             .with("messageId", id)
+             .with("offset", 0)
+             .onSuccess(this, [=, this](Json result) {
+                 const auto isHis = [&](auto& message) { return message->isOwnMessage && message->createdAt >= since; };
+                 if (std::ranges::any_of(readConversation(result)->messageList, isHis)) _signals->dispatch(news);
+             }));
 }
 
 void MessagesModel::markMessagesAsRead(const Messages& messages) {

@@ -36,6 +36,9 @@ public:
     void create(const std::string& recipient, const std::string& subject, const std::string& message);
     void reply(int id, const std::string& answer);
     void forward(int id, const std::string& text, const std::string& recipient);
+    // After a lost answer: whether a letter that he began at this moment stands. If so, that is told as its success.
+    void lookForLetter(int since);
+    void lookForAnswer(int id, int since) { lookFor(id, since, CommunicationSignalMap::ON_REPLY_MESSAGE_SUCCESS); }
     void markMessagesAsRead(const Messages& messages);
     void deleteMessages(const Messages& messages);
 
@@ -48,6 +51,8 @@ public:
     void set_selectedMessageVO(Ref<ConversationHeader> header) { _selectedMessageVO = std::move(header); }
 
 private:
+    Ref<Conversation> readConversation(Json result) const;
+    void lookFor(int id, int since, EventId<> news);
     void send(ApiRequest& order, EventId<> news);
 
     Inject<CommunicationSignalMap> _signals;

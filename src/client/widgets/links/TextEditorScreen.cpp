@@ -1,0 +1,49 @@
+#include "widgets/links/TextEditorScreen.h"
+
+#include "ui/forms/KorvaFormTheme.h"
+#include "ui/layouts/LayoutWithFallback.h"
+
+namespace korvadia {
+
+TextEditorScreen::TextEditorScreen(std::string title, const std::vector<std::string>& fields, const std::string& submit)
+    : BaseOverlayFrameScreen(make<AnchorLayout>()) {
+    set_title(std::move(title));
+    for (auto& prompt : fields) _fields.push_back(addField(prompt, false));
+    _text = addField(_gettext("Enter the text here"), true);
+    _link = add<KorvaButton>("", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_LINK_BB_CODE");
+    _link->set_name("Editor.link");
+    _link->set_width(scaled(93));
+    _link->on(TRIGGERED, this, [this] { raise(OPEN_LINK_POPUP); });
+
+    auto* const buttons = add<LayoutGroup>(buttonRow(scaled(20)));
+    const auto addButton = [&](std::string label, const char* style, auto action) {
+        auto* const button = buttons->add<KorvaButton>(std::move(label), style);
+        button->set_minWidth(scaled(190));
+        button->on(TRIGGERED, this, std::move(action));
+    };
+    addButton(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON, [this] { cancel(); });
+    addButton(submit, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON, [this] {
+        if (_form.check()) this->submit();
+    });
+
+    const double side = scaled(20), gap = scaled(12);
+    if (_fields.empty())
+        _link->anchor().top(side).right(side);
+    else
+        _fields[0]->anchor().top(side).sides(side), _link->anchor().top(gap, _fields[0]).right(side);
+    if (_fields.size() > 1) _fields[1]->anchor().top(gap, _fields[0]).left(side).right(gap, _link);
+    _text->anchor().top(gap, _link).sides(side).bottom(gap, buttons);
+    buttons->anchor().sides(side).bottom(side);
+}
+
+FormStageText* TextEditorScreen::addField(std::string prompt, bool isMultiline) {
+    auto* const field = add<FormStageText>(KorvaFormTheme::TEXTINPUT_COMPOSE_SCREEN_PAPER_STYLE, isMultiline);
+    field->set_prompt(std::move(prompt));
+    field->set_type(FormStageText::TYPE_TEXT_AUTO_CAPITALIZE_SENTENCE);
+    field->autoCorrect = true;
+    field->required = true;
+    _form.add(field);
+    return field;
+}
+
+}  // namespace korvadia
