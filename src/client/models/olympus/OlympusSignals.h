@@ -6,8 +6,6 @@ namespace korvadia {
 
 // Asks for the window of a temple: its id, and whether back leads to the Olympus window instead of the map.
 class OlympusTempleInfoOpenSignal : public Signal<int, bool> {};
-// The Olympus window has taken note of a new status.
-class OlympusStatusRefreshSignal : public Signal<> {};
 // A notice about Olympus was shown to the player.
 class OlympusMassNotificationHandledSignal : public Signal<> {};
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "core/Number.h"
 #include "server/sync/BaseModel.h"
 #include "server/sync/UpdatableModel.h"
 
@@ -32,6 +33,8 @@ public:
     }
     bool arePortalsActive() const { return stage == OLYMPUS_STAGE; }
     int getNextStageTimestamp() const { return _nextStageTimestamp; }  // -1: no stage follows by the clock
+    // The next stage, or Olympus's next jump; -1: the world is won.
+    int getNextTurn() const { return arePortalsActive() ? toInt(nextOlympusJumpTimestamp) : _nextStageTimestamp; }
 
     std::string stage;  // empty: this world has no Olympus
     double olympusHoldDays = 0;

@@ -1,19 +1,55 @@
 #include "foundation/Wiring.h"
+
+#include "core/Command.h"
+#include "messages/LoadingUISignal.h"
+#include "messages/ViewStates.h"
 #include "models/olympus/AllianceCommands.h"
+#include "models/olympus/OlympusRankingModel.h"
 #include "models/olympus/OlympusSignals.h"
 #include "models/olympus/OlympusStatusModel.h"
+#include "models/olympus/OlympusTempleInfoModel.h"
 #include "models/olympus/OlympusTemples.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
 
+// Reads the temple, and shows it when its own answer has come, where the player still stands.
+class OpenOlympusTempleInfoWindowCommand : public Command {
+public:
+    void execute(int templeId, bool fromTempleScreen) {
+        stay();
+        _screenChanged->add(this, [this] { leave(); });
+        _loader->dispatch(true);
+        _temple->read(templeId, {this, &OpenOlympusTempleInfoWindowCommand::onEnd, templeId, fromTempleScreen});
+    }
+
+private:
+    void onEnd(bool isRead, int templeId, bool fromTempleScreen) {
+        if (!isRead) return;  // the player may have it tried again
+        const auto target = make<OlympusInfoNavigationTarget>();
+        target->templeId = templeId;
+        const auto chain = make<NavigationChain>(ViewStates::OLYMPUS_TEMPLE_INFO_SCREEN, target);
+        chain->backNavigationObject =
+            make<NavigationChain>(fromTempleScreen ? ViewStates::OLYMPUS_TAB_SCREEN : ViewStates::MAP);
+        _navigation->dispatch(chain);
+        leave();
+    }
+
+    Inject<LoadingUISignal> _loader;
+    Inject<NavigationSignal> _navigation;
+    Inject<OlympusTempleInfoModel> _temple;
+    Inject<ScreenInitializedSignal> _screenChanged;
+};
+
 void wireOlympus(Wiring& wiring) {
     wiring.signal<OlympusMassNotificationHandledSignal>();
-    wiring.signal<OlympusStatusRefreshSignal>();
     wiring.signal<OlympusTempleInfoOpenSignal>();
     wiring.model<AllianceCommands>();
+    wiring.model<OlympusRankingModel>();
     wiring.model<OlympusStatusModel>();
+    wiring.model<OlympusTempleInfoModel>();
     wiring.model<OlympusTemples>();
+    wiring.command<OlympusTempleInfoOpenSignal, OpenOlympusTempleInfoWindowCommand>();
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
         models.add("OlympusStatus", classOf<OlympusStatusModel>);
         models.add("Temples", classOf<OlympusTemples>);

@@ -5,6 +5,7 @@
 #include "models/agora/BuildingAgoraModel.h"
 #include "models/town/TownSignals.h"
 #include "widgets/support/BaseAgoraUnitsScreen.h"
+#include "widgets/support/DefendingUnits.h"
 #include "widgets/support/ReturnUnitsDialogData.h"
 
 namespace korvadia {
@@ -24,7 +25,7 @@ protected:
     virtual void onSendBack(Ref<SupportUnitsCollection> group) = 0;
 
     void onRegister() override {
-        screen().on(BaseAgoraUnitsScreen::SEND_BACK_UNITS, this, &AgoraUnitsScreenMediator::onSendBack);
+        screen().on(DefendingUnits::SEND_BACK_UNITS, this, &AgoraUnitsScreenMediator::onSendBack);
         _activeTownChanged->add(this, &AgoraUnitsScreenMediator::load);
         _readAgain->add(this, &AgoraUnitsScreenMediator::load);
         load();

@@ -1,8 +1,6 @@
-#include "core/Command.h"
 #include "core/Timer.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
-#include "models/olympus/OlympusSignals.h"
 #include "ui/Kit.h"
 #include "ui/navigation/NotBuildYetContent.h"
 #include "widgets/holder/NotBuildYet.h"
@@ -22,21 +20,10 @@ class NotBuildYetMediator : public Mediator {
     Inject<LoadingUISignal> _loader;
 };
 
-// For a signal whose own command is still to come.
-template <const NavigationPath& path>
-class OpenPlaceholderCommand : public Command {
-public:
-    void execute() { _navigate->to(path); }
-
-private:
-    Inject<NavigationSignal> _navigate;
-};
-
 void wirePlaceholders(Wiring& wiring) {
     wiring.holder<NotBuildYetHolder>(ViewStates::NYI);
     wiring.mediator<NotBuildYet, NotBuildYetMediator>();
     wiring.mediator<NotBuildYetContent, NotBuildYetMediator>();
-    wiring.command<OlympusTempleInfoOpenSignal, OpenPlaceholderCommand<ViewStates::OLYMPUS_TEMPLE_INFO_SCREEN>>();
 }
 
 }  // namespace korvadia

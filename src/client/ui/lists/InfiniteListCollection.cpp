@@ -39,6 +39,14 @@ void InfiniteListCollection::addPage(Items items, std::optional<int> offset, Sam
     if (isInFront) prepended.dispatch();
 }
 
+void InfiniteListCollection::endAt(int total) {
+    _hasBegun = true;
+    _begin = 0;
+    _end = get_length() - contains(_nextLoadingVO.get());
+    _elementsTotal = total;
+    showEntries();
+}
+
 std::optional<LoadingDirection> InfiniteListCollection::directionOf(std::optional<int> offset) const {
     if (offset == getNextPageOffset()) return LoadingDirection::next;
     if (_begin > 0 && offset == getPrevPageOffset()) return LoadingDirection::previous;

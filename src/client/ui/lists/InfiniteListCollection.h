@@ -48,6 +48,7 @@ public:
         addPage({items.begin(), items.end()}, offset, areSame<T>);
     }
     void addPage(const ListPage& page);
+    void endAt(int total);  // the items have been replaced by those of the same pages, from the list's beginning
 
     // The server has deleted it, and all that follows has moved up there.
     Ref<Counted> removeItemAt(int index) override;

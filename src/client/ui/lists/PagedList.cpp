@@ -21,6 +21,10 @@ void PagedList::showPage(const ListPage& page) {
     raise(ITEMS_CHANGED);
 }
 
+void PagedList::endPages(int total) {
+    if (const auto pages = as<InfiniteListCollection>(get_dataProvider())) pages->endAt(total);
+}
+
 void PagedList::offerFirstPage() {
     const auto pages = make<InfiniteListCollection>();
     pages->addItem(make<AbstractItemRendererLoadingVO>(LoadingDirection::next));

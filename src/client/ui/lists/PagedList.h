@@ -20,6 +20,12 @@ public:
     void showFirstPage(const ListPage& page);
     void showPage(const ListPage& page);
     void offerFirstPage();  // by "More..." alone
+    // All pages that have come, as they are now, out of so many items: the player stays where he is.
+    template <class T>
+    void refreshPages(const std::vector<Ref<T>>& items, int total) {
+        refresh(items);
+        endPages(total);
+    }
     template <class T>
     void remove(const std::vector<Ref<T>>& items) {  // the server has deleted them
         for (auto& item : items) get_dataProvider()->removeItem(item.get());
@@ -27,6 +33,7 @@ public:
     }
 
 private:
+    void endPages(int total);
     void moveTo(const Counted* item);
 
     int _itemsPerPage = 25;

@@ -9,16 +9,12 @@ namespace korvadia {
 // Groups of troops that stand in a town or a temple, or a text that there are none.
 class BaseAgoraUnitsScreen : public ScrollableOverlayFrameScreen {
 public:
-    static constexpr EventId<Ref<SupportUnitsCollection>> SEND_BACK_UNITS{"sendBackUnits"};  // bubbles
-
     void set_units(const std::vector<Ref<SupportUnitsCollection>>& groups);
 
 protected:
     BaseAgoraUnitsScreen(std::string noUnitText, int designGap);
 
 private:
-    void addGroup(const Ref<SupportUnitsCollection>& group);
-
     Label* _noUnits;
 };
 

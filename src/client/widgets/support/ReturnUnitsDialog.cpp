@@ -1,9 +1,9 @@
-#include "core/Complaint.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "models/academy/Research.h"
 #include "models/academy/ResearchesModel.h"
 #include "models/agora/BuildingAgoraModel.h"
+#include "models/olympus/OlympusTempleInfoModel.h"
 #include "models/town/TownModel.h"
 #include "stage/Stage.h"
 #include "ui/Kit.h"
@@ -118,18 +118,21 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
         _view->on(ReturnUnitsDialog::SEND_HOME_BUTTON_EVENT, this,
                   &ReturnUnitsDialogMediator::onSendHomeButtonTriggered);
         _agora->agoraSignalMap->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { close(); });
+        _temple->sentBackSignal.add(this, [this] { close(); });
         _readAgain->add(this, [this] { close(); });  // its troops may have left
         const bool hasBerths = _researches->isResearchedInTown(Research::BERTH, _towns->get_activeTownId());
         dialog().set_additionalTransportCapacity(hasBerths && !dialog().get_isTemple() ? ROOM_OF_BERTHS : 0);
     }
 
-    void onSendHomeButtonTriggered() {
-        if (dialog().get_isTemple()) return complain("Troops can't be sent home from a temple yet");
+    void onSendHomeButtonTriggered() { dialog().get_isTemple() ? sendHomeBy(*_temple) : sendHomeBy(*_agora); }
+
+    template <class Model>
+    void sendHomeBy(Model& model) {
         _loader->dispatch(true);
         if (dialog().get_isAllUnitsSelected())
-            _agora->sendBack(dialog().get_supportUnitsCollection());
+            model.sendBack(dialog().get_supportUnitsCollection());
         else
-            _agora->sendBackPart(dialog().get_supportUnitsCollection());
+            model.sendBackPart(dialog().get_supportUnitsCollection());
     }
 
     ReturnUnitsDialog& dialog() const { return static_cast<ReturnUnitsDialog&>(*_view); }
@@ -137,6 +140,7 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
     Inject<BuildingAgoraModel> _agora;
     Inject<LoadingUISignal> _loader;
     Inject<ReadAgainSignal> _readAgain;
+    Inject<OlympusTempleInfoModel> _temple;
     Inject<ResearchesModel> _researches;
     Inject<TownModel> _towns;
 };

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "models/domination/RankingVo.h"
+#include "server/sync/ReadingModel.h"
+
+namespace korvadia {
+
+// The alliances by the time for which they have held Olympus. The last answer stays until the next.
+class OlympusRankingModel : public ReadingModel {
+public:
+    void read();
+    void reset();
+
+    const std::vector<Ref<RankingVo>>& get_ranking() const { return _ranking; }
+    bool hasRankingData() const { return !_ranking.empty(); }
+
+    Signal<> readSuccessSignal;
+
+private:
+    void parseData(Json answer);
+    static Ref<RankingVo> parseRankingEntry(int rank, Json entry);
+
+    std::vector<Ref<RankingVo>> _ranking;
+};
+
+}  // namespace korvadia

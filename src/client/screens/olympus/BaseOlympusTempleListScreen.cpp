@@ -1,0 +1,104 @@
+#include "screens/olympus/BaseOlympusTempleListScreen.h"
+
+#include <algorithm>
+
+#include "models/olympus/OlympusTemples.h"
+#include "screens/olympus/TempleBox.h"
+#include "ui/lists/AbstractItemRenderer.h"
+#include "ui/lists/InfiniteListCollection.h"
+#include "ui/lists/LoadingDisplay.h"
+#include "ui/lists/PagedList.h"
+#include "widgets/boxes/BannerBox.h"
+
+namespace korvadia {
+
+namespace {
+
+class TempleRenderer : public BaseMultiSelectInfiniteItemRenderer<TempleVO> {
+public:
+    TempleRenderer()
+        : BaseMultiSelectInfiniteItemRenderer(column({.padding = {0, 0, scaled(10), 0}, .across = Align::stretch})) {
+        _loadingDisplayClass = Factory<LoadingDisplay>::of<KorvaLoadingDisplay>();
+    }
+
+private:
+    void show(const TempleVO& temple) override { _box->set_temple(temple); }
+    bool takesTaps() const override { return false; }
+
+    TempleBox* _box = add<TempleBox>();
+};
+
+std::string oceanOf(const TempleVO& temple) { return OlympusTemples::getOceanId(temple.island_x, temple.island_y); }
+
+bool contains(const TempleFilter::Ids& ids, const std::string& id) {
+    return ids.empty() || std::ranges::count(ids, id);
+}
+
+}  // namespace
+
+bool TempleFilter::passes(const TempleVO& temple) const {
+    return contains(gods, temple.god) && contains(oceans, oceanOf(temple)) &&
+           contains(alliances, std::to_string(temple.alliance_id));
+}
+
+BaseOlympusTempleListScreen::BaseOlympusTempleListScreen() : _parts(add<LayoutGroup>(tabColumn())) {
+    _parts->anchor().fill();
+    _parts->addChild(_head);
+    _bannerBox = _parts->add<BannerBox>("units_banner_purple");
+    _bannerBox->anchor().percentHeight(100);
+    _bannerBox->setPadding(0, 0, scaled(10), 0);
+    _baseList = _bannerBox->add<PagedList>();
+    _baseList->anchor().percentWidth(100).percentHeight(100);
+    _baseList->set_itemsPerPage(LIST_ITEMS_PER_PAGE);
+    _baseList->set_rowClass<TempleRenderer>();
+    _baseList->on(BaseList::LOAD_NEW_LIST_ELEMENTS, this, &BaseOlympusTempleListScreen::onLoadMoreListItems);
+}
+
+void BaseOlympusTempleListScreen::setTemplesData(Temples temples) {
+    _temples = std::move(temples);
+    if (_loaded == 0) return showFromTop();
+    Temples shown = getShownTemples();
+    const int total = int(shown.size());
+    shown.resize(std::min(total, _loaded));
+    _baseList->refreshPages(shown, total);
+}
+
+void BaseOlympusTempleListScreen::sortTempleList(Order order) {
+    _order = order;
+    showFromTop();
+}
+
+void BaseOlympusTempleListScreen::set_filter(std::optional<TempleFilter> filter) {
+    _filter = std::move(filter);
+    showFromTop();
+}
+
+BaseOlympusTempleListScreen::Temples BaseOlympusTempleListScreen::getShownTemples() const {
+    Temples shown = _temples;
+    if (_filter) std::erase_if(shown, [this](auto& temple) { return !_filter->passes(*temple); });
+    const auto key = [this](const Ref<TempleVO>& temple) {
+        return std::pair(_order == BY_OCEAN ? oceanOf(*temple) : "", temple->get_name());
+    };
+    if (_order == ZA)
+        std::ranges::stable_sort(shown, std::greater(), key);
+    else
+        std::ranges::stable_sort(shown, std::less(), key);
+    return shown;
+}
+
+void BaseOlympusTempleListScreen::showFromTop() {
+    const Temples shown = getShownTemples();
+    _loaded = LIST_ITEMS_PER_PAGE;
+    _baseList->showFirstPage({Temples(shown.begin(), shown.begin() + std::min<std::ptrdiff_t>(_loaded, shown.size())),
+                              0, int(shown.size())});
+}
+
+void BaseOlympusTempleListScreen::onLoadMoreListItems(int offset) {
+    const Temples shown = getShownTemples();
+    _loaded = offset + LIST_ITEMS_PER_PAGE;
+    const auto from = shown.begin() + std::min<std::ptrdiff_t>(offset, shown.size());
+    const auto to = shown.begin() + std::min<std::ptrdiff_t>(_loaded, shown.size());
+    _baseList->showPage({Temples(from, to), offset, int(shown.size())});
+}
+
+}  // namespace korvadia

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "screens/olympus/BaseOlympusTabScreen.h"
+#include "screens/olympus/TempleFilter.h"
+
+namespace korvadia {
+
+class BannerBox;
+class PagedList;
+
+// A tab that lists temples, page by page. Order and filter are the view's: its mediator changes with every return.
+class BaseOlympusTempleListScreen : public BaseOlympusTabScreen {
+public:
+    using Temples = std::vector<Ref<TempleVO>>;
+    enum Order { BY_OCEAN, AZ, ZA };
+
+    BaseOlympusTempleListScreen();
+
+    void setTemplesData(Temples temples);  // the player stays where he is
+    void sortTempleList(Order order);      // this and a filter lead to the top
+    void set_filter(std::optional<TempleFilter> filter);
+    const std::optional<TempleFilter>& get_filter() const { return _filter; }
+
+protected:
+    static constexpr int LIST_ITEMS_PER_PAGE = 15;
+
+    LayoutGroup* const _parts;
+    BannerBox* _bannerBox;
+    Order _order = BY_OCEAN;
+
+private:
+    Temples getShownTemples() const;
+    void showFromTop();
+    void onLoadMoreListItems(int offset);
+
+    PagedList* _baseList;
+    Temples _temples;
+    std::optional<TempleFilter> _filter;
+    int _loaded = 0;  // how far the pages reach; 0: none has been shown
+};
+
+}  // namespace korvadia

@@ -1,0 +1,38 @@
+#include "screens/olympus/TempleBox.h"
+
+#include "models/olympus/OlympusTemples.h"
+#include "widgets/links/LinkHeader.h"
+
+namespace korvadia {
+
+TempleBox::TempleBox()
+    : LayoutGroup(column(
+          {.gap = scaled(10), .padding = {scaled(10), scaled(15), scaled(25), scaled(15)}, .across = Align::stretch})) {
+    set_background(ground("inner_ornament_bg"));
+    _links = add<LinkHeader>(LinkItem::PAPER_STYLE);
+    _links->set_imageBorderTextureId("");
+    _links->set_firstGap(scaled(10));
+    _links->set_linkItemProperties([](LinkItem& item) {
+        item.setPaddings({scaled(15), 0});
+        item.set_firstGap(scaled(10));
+        item.set_secondGap(scaled(8));
+    });
+    _powers = add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
+}
+
+void TempleBox::set_temple(const TempleVO& temple, bool isTempleLinkActive) {
+    _links->set_imageTextureId("headerbutton_god_" + temple.god);
+    _links->set_linkHeaderVOList(OlympusTemples::getTempleLinkData(temple, isTempleLinkActive));
+
+    _powers->removeChildren(true);
+    const auto addPower = [this](const Markup& effect) {
+        auto* const power =
+            _powers->add<LayoutGroup>(column({.padding = {scaled(12), scaled(25)}, .across = Align::stretch}));
+        power->set_background(ground("light_box_background"));
+        power->add<Label>("", "ALIGN_CENTER MULTILINE SMALL_TEXT")->set_markup(effect);
+    };
+    for (const auto& power : temple.templePowers) addPower(power->get_effects());
+    if (temple.templePowers.empty()) addPower(_gettext("No effect"));
+}
+
+}  // namespace korvadia
