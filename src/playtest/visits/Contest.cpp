@@ -14,6 +14,13 @@ void visitContest(Visits& visits) {
                                      athlete + "}}}}}",
                           .then = std::move(then)});
     };
+    for (const std::string skin : {"summer", "winter"})
+        for (const char* screen : {"KorvathlonWelcomeScreen.", "KorvathlonEndScreen.", "KorvathlonTrainingScreen."})
+            visits.push_back(
+                {.name = screen + skin,
+                 .world = "contest",
+                 .changes = R"({"worlds": {"de1": {"benefits": {"1": {"params": {"skin": "korvathlon_)" + skin +
+                            R"("}}}, "players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})"});
     for (const char* screen : {"KorvathlonWelcomeScreen", "KorvathlonEndScreen", "KorvathlonTabScreen",
                                "KorvathlonTrainingScreen", "KorvathlonSkillsScreen", "KorvathlonCompetitionScreen"})
         look(screen);

@@ -192,7 +192,8 @@ protected:
 };
 
 TEST_F(ViewStatesTest, EveryIdAndPathLeadsSomewhereAndBack) {
-    enter("two-towns", R"({"worlds": {"de1": {"end_game": "domination",
+    enter("two-towns", R"({"newcomer": {"hints": {"korvathlon_tutorial_mobile": true}},
+              "worlds": {"de1": {"end_game": "domination",
               "benefits": {"1": {"benefit_type": "largeicon", "starts_in": -3600, "ends_in": 900000,
                                  "params": {"type": "korvathlon", "skin": "korvathlon_winter"}}}}}})");
     go(V::CITY);

@@ -43,6 +43,7 @@ public:
     void updateDisciplineData(const std::string& name, const std::string& pictureId) {
         _name->set_text(name);
         _picture->set_imageTextureId(pictureId);
+        setShown(*_picture, !pictureId.empty());
     }
     void updateDisciplineTime(double secondsLeft) {
         _timeLeft->set_boxLabel(DateUtils::getDurationWithLabels(std::max(0.0, secondsLeft)));

@@ -21,9 +21,11 @@ LevelProgressIndicator::LevelProgressIndicator(int infoPage)
 
 void LevelProgressIndicator::showAthlete(const KorvathlonAthleteModel& athlete, const KorvathlonSkinData& skin) {
     const std::string& discipline = athlete.getCurrentDisciplineId();
+    const std::string name = skin.disciplineName(discipline);
     _discipline->set_imageTextureId(skin.getDisciplineImage(discipline));
-    _level->set_text(
-        _gettext("%1s: your athlete is at level %2s", skin.disciplineName(discipline), athlete.getCurrentLevel()));
+    setShown(*_discipline, !name.empty());
+    _level->set_text(name.empty() ? ""
+                                  : _gettext("%1s: your athlete is at level %2s", name, athlete.getCurrentLevel()));
     const int needed = athlete.getPointsPerSkill();
     _progress->set_maximum(std::max(1, needed));
     _progress->set_value(athlete.getCurrentPoints());

@@ -17,7 +17,8 @@ public:
         _units = slot->add<UnitImage>();
         _units->anchor().center();
         _addUnits = slot->add<KorvaButton>("BACKGROUND_GREEN BORDER_GOLD_THIN ICON_PLUS");
-        _addUnits->anchor().fill();
+        for (Control* const whole : {static_cast<Control*>(slot), static_cast<Control*>(_addUnits)})
+            whole->resize(frame->get_width(), frame->get_height());
         _addUnits->set_name("addUnits");
         _addUnits->set_customTriggered(TrainingQueue::ADD_UNITS_REQUESTED);
         _lock = slot->add<AssetLoadedImage>("lock");
@@ -65,8 +66,11 @@ TrainingQueue::TrainingQueue() : LayoutGroup(column({.across = Align::stretch}))
         box->addToContentContainer(make<Label>(text, style + " MULTILINE ALIGN_CENTER"))->anchor().percentWidth(100);
     };
     addText(_gettext("Soldiers of your cities train the athlete. What they teach him makes him better step by step."));
-    auto* const slots = box->addToContentContainer(make<LayoutGroup>(tiles(
-        {.gap = scaled(15), .columns = TabScreen::get_shouldUseHorizontalLayout() ? 4 : 2, .align = Align::center})));
+    auto* const slots = box->addToContentContainer(
+        make<LayoutGroup>(tiles({.gap = scaled(10),
+                                 .rowGap = scaled(15),
+                                 .columns = TabScreen::get_shouldUseHorizontalLayout() ? 4 : 2,
+                                 .align = Align::center})));
     slots->anchor().percentWidth(100);
     for (int i = 0; i < KorvathlonTrainingOrders::SLOTS; ++i) _slots.push_back(slots->add<TrainingSlotItemRenderer>());
     _buySlot = box->addToContentContainer(make<GoldButton>(_gettext("Unlock slot")));
