@@ -7,6 +7,7 @@
 #include "practice/Kind.h"
 #include "practice/Map.h"
 #include "practice/Movements.h"
+#include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Reports.h"
 #include "practice/Settlers.h"
@@ -49,7 +50,7 @@ public:
         : _world(world),
           _attack(attack),
           _home(attack.contains("origin_name") ? _strangers : targetTown(world, whole(attack, "origin_town_id"))),
-          _town(targetTown(world, whole(attack, "target_town_id"))) {}
+          _town(battlefield(world, whole(attack, "target_town_id"))) {}
 
     void run() {
         gatherDefenders();
@@ -66,10 +67,10 @@ public:
         credit(*_keeper, "def", _fallen, _slain);
 
         const Sequel sequel = decide();
-        if (_outcome.isWon && !_siege && sequel == Sequel::Home) loot();
+        if (_outcome.isWon && !_siege && sequel == Sequel::Home && !isTemple(_town)) loot();
         report();
         if (isSiegeBroken()) liftSiege(_world, whole(*_siege, "id"));
-        tellTown(_world, _town);
+        if (!isTemple(_town)) tellTown(_world, _town);
         follow(sequel);
         if (&_home != &_strangers) tellTown(_world, _home);
     }
@@ -91,7 +92,11 @@ private:
     // The defender is whoever holds the town.
     Record parties(const char* type, Record raw = {}) const {
         return rawReport(_world, type, _home,
-                         {{"id", townId()}, {"name", text(_town, "name")}, {"player_id", keeper()}}, std::move(raw));
+                         {{"id", townId()},
+                          {"name", text(_town, "name")},
+                          {"player_id", keeper()},
+                          {"alliance_id", whole(*_keeper, "alliance_id")}},
+                         std::move(raw));
     }
 
     bool isSiegeBroken() const {
@@ -192,6 +197,7 @@ private:
     Sequel decide() {
         const std::string type = text(_attack, "type");
         if (!_outcome.isWon || attacker() == whole(_town, "player_id")) return Sequel::Home;
+        if (isTemple(_town) && !allianceFrom(_world, whole(_home, "id"))) return Sequel::Home;
         if (!hasLandTroops(_outcome.attackers) && !_outcome.defenders.empty()) return Sequel::Home;
         const bool canSettle = whole(_outcome.attackers, "colonize_ship") > 0 && _outcome.defenders.empty();
         if (canSettle && isInRevolt()) return Sequel::Conquest;

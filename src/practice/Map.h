@@ -12,7 +12,8 @@ namespace korvadia::practice {
 
 inline constexpr const char* citySkins[] = {"default", "domination", "olympus", "ten_anniversary", "world_wonders"};
 
-// Temples and wonders bring their own islet: one without an "island_id" takes the next free rock, from the middle on.
+// Temples and wonders bring their own islet: one without an "island_id" takes the first free rock.
+Id freeRock(World& world, Id after = 0);  // from the middle on
 const Island& islandOfLandmark(World& world, Record& landmark);
 Id blessedTownOf(World& world, const Record& player);  // his "blessed_town_id", else his first town
 void tellAttack(World& world, const Record& attack);   // to everybody

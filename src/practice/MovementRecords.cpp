@@ -29,6 +29,7 @@ std::string targetName(World& world, const Record& movement) {
 
 std::string shownType(const Record& movement) {
     const std::string type = text(movement, "type");
+    if (movement.contains("portal_id")) return isAttack(movement) ? "portal_attack_olympus" : "portal_support_olympus";
     if (type == "spy") return "attack_spy";
     if (type != "attack") return type;
     if (text(movement, "target_kind") == "village") return "farm_attack";

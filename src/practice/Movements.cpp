@@ -7,6 +7,7 @@
 #include "practice/Heroes.h"
 #include "practice/IslandQuests.h"
 #include "practice/Kind.h"
+#include "practice/Olympus.h"
 #include "practice/Refusal.h"
 #include "practice/Settlers.h"
 #include "practice/Town.h"
@@ -16,10 +17,10 @@ namespace {
 
 constexpr Seconds shortestWay = 900;
 
-// The target, or the movement itself when it names a free place.
+// The target or the portal to it, or the movement itself when it names a free place.
 const Record& goalOf(World& world, const Record& movement) {
-    const Record* town = world.find("towns", whole(movement, "target_town_id"));
-    return town ? *town : movement;
+    const Record* place = townOrTemple(world, whole(movement, "portal_id", whole(movement, "target_town_id")));
+    return place ? *place : movement;
 }
 
 Seconds wholeWay(World& world, const Record& movement) {
@@ -27,7 +28,8 @@ Seconds wholeWay(World& world, const Record& movement) {
     const double tiles = home && goal.contains("island_id") ? tilesBetween(world, *home, goal) : 0;
     if (text(movement, "type") == "spy") return wayTime(world, tiles, spiesSpeed);
     const Troops troops = troopsIn(movement, "units");
-    return travelTime(world, tiles, troops, heroOf(world, whole(movement, "origin_town_id"), troops));
+    const Seconds time = travelTime(world, tiles, troops, heroOf(world, whole(movement, "origin_town_id"), troops));
+    return movement.contains("portal_id") ? time + portalTime() : time;
 }
 
 Seconds withSirens(const World& world, Seconds time, std::int64_t sirens) {
@@ -47,14 +49,15 @@ void checkTroops(World& world, Record& town, const Record& wanted) {
 
 void checkWay(World& world, Record& town, const Record& movement) {
     if (isAttack(movement) && isAtPeace(world)) throw Refusal("The world is at peace.");
-    const Record& goal = goalOf(world, movement);
+    const Record &goal = goalOf(world, movement), *temple = world.find("temples", whole(movement, "target_town_id"));
     const Troops troops = troopsIn(movement, "units");
     const bool hasHero = !heroAmong(troops).empty(), isStranded = hasHero && !hasShips(troops);
     if (hasHero && !isAttack(movement)) throw Refusal("A hero stays in no other city.");
     if (whole(goal, "island_id") != whole(town, "island_id") &&
         (isStranded || !fitOnTheirShips(troops, flag(part(town, "researches"), "berth"))))
         throw Refusal("There is not enough room on your transport ships.");
-    if (isAttack(movement) && whole(goal, "protection_ends_at") > world.now())
+    if (const char* obstacle = temple ? obstacleTo(world, *temple, movement) : nullptr) throw Refusal(obstacle);
+    if (!temple && isAttack(movement) && whole(goal, "protection_ends_at") > world.now())
         throw Refusal("This city is under protection.");
     const Record* player = world.find("players", whole(town, "player_id"));
     if (player && seeksTown(world, movement) && freeCitySlots(world, *player) < 1)
@@ -98,6 +101,10 @@ Record& targetTown(World& world, Id id) {
     Record* town = world.find("towns", id);
     if (!town) throw Refusal("There is no such city.");
     return furnish(world, *town);
+}
+
+Record& battlefield(World& world, Id id) {
+    return world.find("temples", id) ? targetTemple(world, id) : targetTown(world, id);
 }
 
 void checkSending(World& world, const Record& town, Id target) {
@@ -154,7 +161,7 @@ Record& turnRound(World& world, Id id) {
     Record movement = endMovement(world, id);
     const Seconds arrival = whole(movement, "arrival_at");
     const Seconds start = whole(movement, "started_at", arrival - wholeWay(world, movement));
-    for (const char* key : {"id", "power_id", "strategies", "founded_at"}) movement.erase(key);
+    for (const char* key : {"id", "power_id", "portal_id", "strategies", "founded_at"}) movement.erase(key);
     movement["returning"] = true;
     movement["arrival_at"] = world.now() + std::max<Seconds>(1, std::min(arrival, world.now()) - start);
     return startMovement(world, std::move(movement));

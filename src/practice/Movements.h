@@ -8,6 +8,7 @@
 //
 //     "type"        "attack", "attack_takeover", "revolt", "support", "spy", "colonization", "illusion"; only on the
 //                   way home "abort" and "colonization_failed"
+//     "portal_id"   the temple through which it goes to Olympus
 //     "returning"   it is on its way home. The origin is always its home
 //     "started_at"  without it, it has set out long ago
 //     an attack     "strategies": […], "power_id"; on the way home "booty": {"wood", "stone", "iron"} and "report_id"
@@ -33,6 +34,7 @@ Seconds foundingTime(const World& world);
 
 // The town that a call names, furnished. Refuses when there is none.
 Record& targetTown(World& world, Id town);
+Record& battlefield(World& world, Id place);  // the same for a town or a temple
 // Refuses whatever a besieged town would send, and what a town would send to itself.
 void checkSending(World& world, const Record& town, Id target);
 

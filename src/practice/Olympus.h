@@ -2,18 +2,36 @@
 
 #include "practice/World.h"
 
+// The temples, and who holds Olympus. Temples share their ids with towns, and are fought for alike: Troops.h.
+//     "temples"          {"temple_size", "god", "name", "alliance_id", "protection_ends_at", "buff"}; that of Olympus
+//                        also has "held_at", since when its alliance has held it. A file names some, and the world adds
+//                        those that it lacks
+//     "olympus_holders"  {"alliance_id", "seconds_held"}: who has held Olympus before
+//     "temple_commands"  {"alliance_id", "temple_id", "count_attacks", "count_supports"}, and perhaps an "arrival_at":
+//                        the members' troops beside those that are under way
+// The world is won when its settings name a "winning_alliance_id".
 namespace korvadia::practice {
 
-// A row of the table "temples": {"temple_size", "god", "alliance_id", "protection_ends_at", "buff"}; that of Olympus
-// also has "held_at", since when its alliance has held it. A file names some, and the world adds those that it lacks.
-// Temples and towns share their ids, and much is asked of both: Troops.h.
-//     "olympus_holders"  {"alliance_id", "seconds_held"}: who has held Olympus before
-Record& furnishTemple(World& world, Record& temple);  // gives it an island, a name, and guards while it is free
-void tellTemple(World& world, Record& temple);        // everybody
-std::string nameOfTemple(const Record& temple);
+struct Visit;
 
-// A row of the table "temple_commands": {"alliance_id", "temple_id", "count_attacks", "count_supports"}, and perhaps
-// the "arrival_at" of the last of them. The members are told.
-void tellTempleCommands(World& world, const Record& commands);
+Record& targetTemple(World& world, Id id);            // that a call names, furnished. Refuses when there is none
+Record& furnishTemple(World& world, Record& temple);  // gives it an island, a name, and guards while it is free
+bool isTemple(const Record& place);                   // and no town
+std::string nameOfTemple(const Record& temple);
+void tellTemple(World& world, Record& temple);  // everybody
+
+Id holderOf(World& world, const Record& temple);  // the alliance that has its troops there: the besiegers', if any
+// Why this movement can't go there, if it can't.
+const char* obstacleTo(World& world, const Record& temple, const Record& movement);
+void takeTemple(World& world, Record& temple, Id alliance);
+void freeTemple(World& world, Record& temple);  // all who stand there go home, and guards come
+
+Record* olympusOf(World& world);                              // null before its time
+Seconds portalTime();                                         // from any portal to Olympus
+bool isOpenPortal(const Visit& visit, const Record& temple);  // for him
+
+inline constexpr const char* templeUnitsShape =
+    "units(all_units{}:int, support_array[](id:int, home_town_name:text, units{}:int))";
+json::value unitsInTemple(const Visit& visit);  // the "target_id", as far as he may see them
 
 }  // namespace korvadia::practice

@@ -98,6 +98,9 @@ constexpr struct {
      "Each day the valid cities are counted. The first alliance that rules enough of them and then holds its last "
      "stand "
      "for a week has won this world."},
+    {"/wiki/olympus", "Olympus",
+     "Small temples open first, then large ones rise, and at last Olympus. Take them with your alliance and a colony "
+     "ship. Olympus moves every 3 days. The alliance that has held it for 5 days in all wins this world."},
 };
 
 Page webPage(const PageRequest& request, const Backstage& backstage) {

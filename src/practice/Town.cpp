@@ -156,7 +156,7 @@ Record& garrison(World& world, const Record& town) {
 Record unitsRecord(World& world, const Record& units) {
     const auto nameOf = [&](const char* key) {
         const Id id = whole(units, key);
-        const Record *town = world.find("towns", id), *place = town ? town : world.find("island_quests", id);
+        const Record *town = townOrTemple(world, id), *place = town ? town : world.find("island_quests", id);
         return place ? text(*place, "name") : "";
     };
     Record record = units;

@@ -22,6 +22,7 @@ TEST(Pages, AreFilesReportsAndControls) {
 
     EXPECT_THAT(client.fetch("de1", "/support?ticket_id=47"), testing::HasSubstr("47"));
     EXPECT_THAT(client.fetch("de1", "/wiki/domination"), testing::HasSubstr("last stand"));
+    EXPECT_THAT(client.fetch("de1", "/wiki/olympus"), testing::HasSubstr("for 5 days in all"));
 
     client.fetch("de1", "/api/1/store/", "{\"message\": \"Lost\"}");
     EXPECT_THAT(servers.reports(), testing::ElementsAre(testing::HasSubstr("Lost")));

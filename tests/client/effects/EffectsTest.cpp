@@ -287,7 +287,7 @@ TEST_F(InEffect, ATempleIsListedUntilTheLastTroopsHaveArrived) {
     enter("empire",
           R"({"worlds": {"de1": {"temple_commands": {"911": {"arrival_in": 60}, "912": {"arrival_in": 120}}}}})");
     open("ActivitiesAllianceCommands");
-    seeExactly({"Large Temple of Poseidon", "7", "Temple of Zeus", "3"});
+    seeExactly({"Temple of Zeus", "3", "Large Temple of Poseidon", "7"});
     pass(60);
     happen([](practice::World&) {});
     seeNo("Temple of Poseidon");

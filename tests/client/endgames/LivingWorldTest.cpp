@@ -149,8 +149,7 @@ TEST_F(LivingWorld, TellsEachChangeByItsSubject) {
         for (const char* quest : {"TheBrothel", "TearOffThePast"})
             practice::tellIslandQuest(world, world.add("island_quests", {{"player_id", player}, {"quest", quest}}));
         practice::tellTemple(world, world.add("temples", {{"id", 999}}));
-        practice::tellTempleCommands(
-            world, world.add("temple_commands", {{"alliance_id", 1}, {"temple_id", 999}, {"count_attacks", 1}}));
+        world.add("temple_commands", {{"alliance_id", 1}, {"temple_id", 999}, {"count_attacks", 1}});
     });
     fetch();
     EXPECT_EQ(get<FarmtownRelationsModel>().getFarmtownLevelByFarmtownId(locked), 1);

@@ -140,10 +140,8 @@ void dissolveAlliance(World& world, Id id) {
     for (const Id wonder : rowsWith(world, "wonders", {"alliance_id"}, id)) abandonWonder(world, wonder);
     world.table("alliances").erase(id);
     world.forgetRankings();
-    for (const Id temple : rowsWith(world, "temples", {"alliance_id"}, id)) {
-        world.find("temples", temple)->erase("alliance_id");
-        tellTemple(world, *world.find("temples", temple));
-    }
+    for (const Id temple : rowsWith(world, "temples", {"alliance_id"}, id))
+        freeTemple(world, *world.find("temples", temple));
 }
 
 std::vector<Id> rowsWith(World& world, std::string_view table, std::initializer_list<std::string_view> keys, Id value) {

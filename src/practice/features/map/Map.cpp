@@ -304,14 +304,19 @@ const Call<Visit> mapCalls[] = {
 
 }  // namespace
 
+Id freeRock(World& world, Id after) {
+    return std::ranges::find_if(
+               world.sea().islands(),
+               [&](const Island& island) {
+                   const auto isThere = [&](const auto& row) { return whole(row.second, "island_id") == island.id; };
+                   return island.isRock && island.id > after && std::ranges::none_of(world.table("temples"), isThere) &&
+                          std::ranges::none_of(world.table("wonders"), isThere);
+               })
+        ->id;
+}
+
 const Island& islandOfLandmark(World& world, Record& landmark) {
-    const auto isFree = [&](const Island& island) {
-        const auto isThere = [&](const auto& row) { return whole(row.second, "island_id") == island.id; };
-        return island.isRock && std::ranges::none_of(world.table("temples"), isThere) &&
-               std::ranges::none_of(world.table("wonders"), isThere);
-    };
-    if (!landmark.contains("island_id"))
-        landmark["island_id"] = Id(std::ranges::find_if(world.sea().islands(), isFree)->id);
+    if (!landmark.contains("island_id")) landmark["island_id"] = freeRock(world);
     return world.sea().island(whole(landmark, "island_id"));
 }
 

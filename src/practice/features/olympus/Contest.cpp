@@ -1,12 +1,40 @@
-// Who holds Olympus, and for how long.
+// How the contest goes: its stages, the jumps of Olympus, who holds it and for how long, and the victory.
 
 #include <algorithm>
 
+#include "practice/Conquest.h"
 #include "practice/Feature.h"
-#include "practice/Olympus.h"
+#include "practice/Kind.h"
+#include "practice/Map.h"
+#include "practice/Movements.h"
+#include "practice/Notices.h"
+#include "practice/Town.h"
+#include "practice/features/olympus/Stages.h"
 
 namespace korvadia::practice {
 namespace {
+
+struct Turn {
+    const char *kind, *subject, *text;
+};
+
+constexpr Turn stageTurns[] = {
+    {"small_temple_stage", "The small temples are open", "Take them with your alliance, and their powers are yours."},
+    {"large_temple_stage", "The large temples have risen", "They are well guarded, and their powers are greater."},
+    {"olympus_stage", "Olympus has risen", "Whoever holds it for # days wins this world."},
+    {"post_temple_stage", "The temples are closed", "The contest for Olympus is over."},
+};
+constexpr Turn jumped{"olympus_olympus_jumped", "Olympus has moved",
+                      "It stands at another place, and belongs to nobody."},
+    taken{"olympus_olympus_conquered", "Olympus has been conquered", "* holds Olympus now."},
+    won{"olympus_world_won", "This world has been won", "* has held Olympus and rises among the gods."};
+
+void tell(World& world, const Turn& turn, const std::string& kind, Id alliance = 0) {
+    std::string text = turn.text;
+    if (const std::size_t at = text.find('*'); at != text.npos) text.replace(at, 1, linkToAlliance(world, alliance));
+    if (const std::size_t at = text.find('#'); at != text.npos) text.replace(at, 1, std::to_string(holdTime / day));
+    tellEverybody(world, kind, {{"subject", turn.subject}, {"text", text}});
+}
 
 struct Claim {
     Seconds held = 0;
@@ -28,6 +56,45 @@ std::map<Id, Claim> claims(World& world) {
         claim.held += world.now() - whole(temple, "held_at", world.now());
     }
     return claims;
+}
+
+Seconds victoryAt(World& world) {
+    const Record* olympus = olympusOf(world);
+    const Id holder = olympus ? whole(*olympus, "alliance_id") : 0;
+    return holder ? world.now() + std::max<Seconds>(0, holdTime - claims(world)[holder].held) : Due::never;
+}
+
+void crown(World& world, Id alliance) {
+    endHolding(world, *olympusOf(world));
+    world.settings()["winning_alliance_id"] = alliance;
+    keepContestUp(world);
+    tell(world, won, won.kind, alliance);
+}
+
+void jump(World& world) {
+    Record& olympus = *olympusOf(world);
+    for (const Record* movement : movementsTo(world, whole(olympus, "id"))) turnRound(world, whole(*movement, "id"));
+    freeTemple(world, olympus);
+    olympus["island_id"] = freeRock(world, whole(olympus, "island_id"));
+    tellTemple(world, olympus);
+    tell(world, jumped, jumped.kind);
+}
+
+// The row "olympus" 1 knows the last stage, and what comes next by itself.
+void plan(World& world, Record& contest) {
+    contest["turn_at"] = nextStageAt(world);
+    contest["turn"] = "stage";
+    if (stageOf(world) != "olympus_stage") return;
+    const bool isWon = victoryAt(world) <= nextJumpAt(world);
+    contest["turn_at"] = isWon ? victoryAt(world) : nextJumpAt(world);
+    contest["turn"] = isWon ? "victory" : "jump";
+}
+
+void takeTurn(World& world, Id id) {
+    const std::string turn = text(*world.find("olympus", id), "turn");
+    if (turn == "jump") jump(world);
+    if (turn == "victory") crown(world, whole(*olympusOf(world), "alliance_id"));
+    keepContestUp(world);
 }
 
 // A dissolved alliance has neither id nor name.
@@ -55,8 +122,68 @@ const Call<Visit> contestCalls[] = {
      readRanking},
 };
 
+const Due contestDues[] = {
+    {"olympus", [](const Record& contest) { return whole(contest, "turn_at", Due::never); }, takeTurn}};
+
 }  // namespace
 
-extern const Feature olympusContestFeature{.calls = contestCalls};
+Record* olympusOf(World& world) {
+    for (auto& [id, temple] : world.table("temples"))
+        if (text(temple, "temple_size") == "olympus") return &temple;
+    return nullptr;
+}
+
+// Whatever happened before somebody first looks at a world is no news.
+void keepContestUp(World& world) {
+    const std::string stage = stageOf(world);
+    Record* contest = world.find("olympus", 1);
+    const bool isNews = contest && text(*contest, "stage") != stage;
+    if (!contest || isNews) {
+        raiseTemples(world);
+        contest = &world.add("olympus", {{"id", 1}, {"stage", stage}});
+    }
+    if (isNews) {
+        for (auto& [id, temple] : world.table("temples"))
+            if (beginningOf(world, temple) <= world.now()) tellTemple(world, temple);
+        const auto turn = std::ranges::find(stageTurns, stage, &Turn::kind);
+        if (turn != std::end(stageTurns)) tell(world, *turn, "olympus_" + stage + "_started");
+    }
+    plan(world, *contest);
+}
+
+// What it has held so far stays its own.
+void endHolding(World& world, Record& temple) {
+    if (const Id alliance = whole(temple, "alliance_id"); alliance && temple.contains("held_at"))
+        world.add("olympus_holders",
+                  {{"alliance_id", alliance}, {"seconds_held", world.now() - whole(temple, "held_at")}});
+    temple.erase("held_at");
+    temple.erase("alliance_id");
+}
+
+void takeTemple(World& world, Record& temple, Id alliance) {
+    endHolding(world, temple);
+    temple["alliance_id"] = alliance;
+    temple["protection_ends_at"] = world.now() + day;
+    if (text(temple, "temple_size") == "olympus") {
+        temple["held_at"] = world.now();
+        tell(world, taken, taken.kind, alliance);
+    }
+    tellTemple(world, temple);
+}
+
+void freeTemple(World& world, Record& temple) {
+    const Id id = whole(temple, "id");
+    endHolding(world, temple);
+    temple.erase("protection_ends_at");
+    if (const Record* siege = siegeOf(world, id)) liftSiege(world, whole(*siege, "id"));
+    std::erase_if(world.table("takeovers"),
+                  [&](const auto& revolt) { return whole(revolt.second, "target_town_id") == id; });
+    for (Record* group : groupsIn(world, id))
+        if (whole(*group, "home_town_id") != id) sendHome(world, *group, troopsAmong(*group));
+    temple.erase("guarded");
+    tellTemple(world, temple);
+}
+
+extern const Feature olympusContestFeature{.calls = contestCalls, .dues = contestDues};
 
 }  // namespace korvadia::practice

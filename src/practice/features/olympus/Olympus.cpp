@@ -1,14 +1,13 @@
-#include "practice/Olympus.h"
-
 #include <algorithm>
 #include <utility>
 
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Map.h"
+#include "practice/Movements.h"
 #include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/rules/Battle.h"
+#include "practice/features/olympus/Stages.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
@@ -20,12 +19,13 @@ constexpr struct StageRule {
     int day;          // of the world
     const char* size;
     std::size_t temples;
+    int guards;
 } stageRules[] = {
-    {"small_temple_stage", "olympus_small_ocean_temple_stage_timestamp", 90, "small", 40},
-    {"large_temple_stage", "olympus_large_ocean_temple_stage_timestamp", 120, "large", 16},
-    {"olympus_stage", "olympus_olympus_stage_timestamp", 150, "olympus", 1},
+    {"small_temple_stage", "olympus_small_ocean_temple_stage_timestamp", 90, "small", 40, 12},
+    {"large_temple_stage", "olympus_large_ocean_temple_stage_timestamp", 120, "large", 16, 120},
+    {"olympus_stage", "olympus_olympus_stage_timestamp", 150, "olympus", 1, 1200},
 };
-constexpr int jumpDays = 3, portals = 4;
+constexpr int portals = 4;
 
 // Small temples are called after the places where they might stand.
 constexpr const char* sanctuaries[] = {
@@ -39,12 +39,8 @@ Seconds beginningOf(World& world, const StageRule& stage) {
     return whole(world.settings(), "started_at") + stage.day * day;
 }
 
-// The world is won when its settings name a "winning_alliance_id".
-std::string stageOf(World& world) {
-    std::string name = "pre_temple_stage";
-    for (const StageRule& stage : stageRules)
-        if (beginningOf(world, stage) <= world.now()) name = stage.name;
-    return whole(world.settings(), "winning_alliance_id") ? "post_temple_stage" : name;
+const StageRule& stageFor(const Record& temple) {
+    return *std::ranges::find(stageRules, text(temple, "temple_size", "small"), &StageRule::size);
 }
 
 std::string nameOfAlliance(World& world, Id id) {
@@ -54,32 +50,12 @@ std::string nameOfAlliance(World& world, Id id) {
 
 Record olympusRecord(World& world) {
     const Id winner = whole(world.settings(), "winning_alliance_id");
-    const Seconds standing = world.now() - beginningOf(world, stageRules[2]), jump = jumpDays * day;
-    Record status{
-        {"olympus_stage", stageOf(world)}, {"olympus_hold_days", 5},
-        {"olympus_jump_days", jumpDays},   {"next_jump_at", standing < 0 ? 0 : world.now() + jump - standing % jump},
-        {"portal_temple_amount", portals}, {"portal_temple_travel_hours", 1.5},
-        {"winning_alliance_id", winner},   {"winning_alliance_name", nameOfAlliance(world, winner)}};
+    Record status{{"olympus_stage", stageOf(world)},     {"olympus_hold_days", holdTime / day},
+                  {"olympus_jump_days", jumpTime / day}, {"next_jump_at", nextJumpAt(world)},
+                  {"portal_temple_amount", portals},     {"portal_temple_travel_hours", double(portalTime()) / 3600},
+                  {"winning_alliance_id", winner},       {"winning_alliance_name", nameOfAlliance(world, winner)}};
     for (const StageRule& stage : stageRules) status[stage.key] = beginningOf(world, stage);
     return status;
-}
-
-// Those of a stage that are missing. Small ones stand from the first day.
-void raiseTemples(World& world) {
-    for (const StageRule& stage : stageRules) {
-        const bool isSmall = &stage == stageRules;
-        if (!isSmall && beginningOf(world, stage) > world.now()) continue;
-        const auto isOfStage = [&](const auto& row) { return text(row.second, "temple_size", "small") == stage.size; };
-        for (std::size_t i = std::size_t(std::ranges::count_if(world.table("temples"), isOfStage)); i < stage.temples;
-             ++i) {
-            Record buff{{i % 2 ? "resource_boost_alliance" : "unit_attack_boost_alliance", {{"percent", 2}}}};
-            if (isSmall && i < portals) buff["portal"] = Record();
-            Record& temple =
-                world.add("temples",
-                          {{"temple_size", stage.size}, {"god", godRules()[i % godRules().size()].id}, {"buff", buff}});
-            if (isSmall) temple["name"] = sanctuaries[i];
-        }
-    }
 }
 
 Record templeRecord(World& world, Record& row) {
@@ -102,12 +78,6 @@ Record templeRecord(World& world, Record& row) {
             {"alliance_name", nameOfAlliance(world, whole(temple, "alliance_id"))},
             {"temple_protection_ends", whole(temple, "protection_ends_at")},
             {"buff", buff ? *buff : json::value()}};
-}
-
-Record templeCommandsRecord(const Record& commands) {
-    Record record;
-    for (const char* key : {"id", "temple_id", "count_attacks", "count_supports"}) record[key] = whole(commands, key);
-    return record;
 }
 
 bool areHis(const Record& ofAlliance, const Record& player) {
@@ -134,53 +104,72 @@ Table alliancePowersOf(World& world, const Record& player) {
     return powers;
 }
 
-// They come and go with temples, and with his alliance.
-void watchAlliancePowers(const Visit& visit) {
-    if (!visit.player.contains("known_alliance_powers")) return;
-    const Record powers = byId(alliancePowersOf(visit.world, visit.player));
-    const Record known = std::exchange(part(visit.player, "known_alliance_powers"), powers);
-    for (const auto& [id, power] : known)
-        if (!powers.contains(id)) visit.world.gone(visit.playerId(), "CastedAlliancePowers", idOf(id));
-    for (const auto& [id, power] : powers)
-        if (!known.contains(id) || known.at(id) != power)
-            visit.world.changed(visit.playerId(), "CastedAlliancePowers", idOf(id), power.get_object());
+// By temple: the troops of his alliance on their way there.
+Table templeCommandsOf(World& world, const Record& player) {
+    Table all;
+    const auto add = [&](Id temple, const char* kind, std::int64_t count) {
+        Record& commands = all[temple];
+        if (commands.empty())
+            commands = {{"id", temple}, {"temple_id", temple}, {"count_attacks", 0}, {"count_supports", 0}};
+        commands[kind] = whole(commands, kind) + count;
+    };
+    for (const auto& [id, written] : world.table("temple_commands"))
+        for (const char* kind : {"count_attacks", "count_supports"})
+            if (areHis(written, player)) add(whole(written, "temple_id"), kind, whole(written, kind));
+    const Id alliance = whole(player, "alliance_id");
+    for (const auto& [id, movement] : world.table("movements"))
+        if (const Id temple = whole(movement, "target_town_id");
+            alliance && !flag(movement, "returning") && world.find("temples", temple) &&
+            allianceFrom(world, whole(movement, "origin_town_id")) == alliance)
+            add(temple, isAttack(movement) ? "count_attacks" : "count_supports", 1);
+    return all;
 }
 
-// The last troops have arrived. The row stays, as a deletion would redraw nothing.
-void endTempleCommands(World& world, Id id) {
-    Record& commands = *world.find("temple_commands", id);
-    for (const char* key : {"count_attacks", "count_supports", "arrival_at"}) commands.erase(key);
-    tellTempleCommands(world, commands);
+// Tells him what is not as he knows it, and gives what is gone.
+Record tellChanges(const Visit& visit, const char* subject, const char* known, const Table& table) {
+    if (!visit.player.contains(known)) return {};
+    const Record now = byId(table);
+    Record gone = std::exchange(part(visit.player, known), now);
+    for (const auto& [id, record] : now) {
+        if (!gone.contains(id) || gone.at(id) != record)
+            visit.world.changed(visit.playerId(), subject, idOf(id), record.get_object());
+        gone.erase(id);
+    }
+    return gone;
 }
 
 void olympusData(const Visit& visit, Record& data) {
     World& world = visit.world;
     data["casted_alliance_powers"] = json::array();
     if (endGameOf(world) != "olympus") return;
-    raiseTemples(world);
-    json::array temples, movements;
+    keepContestUp(world);
+    json::array temples;
     for (auto& [id, temple] : world.table("temples")) temples.push_back(templeRecord(world, temple));
-    for (const auto& [id, commands] : world.table("temple_commands"))
-        if (areHis(commands, visit.player)) movements.push_back(templeCommandsRecord(commands));
-    const Table powers = alliancePowersOf(world, visit.player);
-    for (const auto& [id, power] : powers) list(data, "casted_alliance_powers").push_back(power);
-    visit.player["known_alliance_powers"] = byId(powers);
-    data["olympus_status"] = olympusRecord(world);
     data["temples"] = std::move(temples);
-    data["temple_commands"] = std::move(movements);
-    visit.player["known_olympus_stage"] = stageOf(world);
+    const auto give = [&](const char* key, const char* known, const Table& table) {
+        json::array& records = data[key].emplace_array();
+        for (const auto& [id, record] : table) records.push_back(record);
+        visit.player[known] = byId(table);
+    };
+    give("casted_alliance_powers", "known_alliance_powers", alliancePowersOf(world, visit.player));
+    give("temple_commands", "known_temple_commands", templeCommandsOf(world, visit.player));
+    data["olympus_status"] = olympusRecord(world);
+    visit.player["known_olympus"] = byId({{1, olympusRecord(world)}});
 }
 
 void watchOlympus(const Visit& visit) {
     World& world = visit.world;
-    watchAlliancePowers(visit);
-    const std::string stage = stageOf(world);
-    if (text(visit.player, "known_olympus_stage", stage) == stage) return;
-    visit.player["known_olympus_stage"] = stage;
-    raiseTemples(world);
-    world.changed(visit.playerId(), "OlympusStatus", 1, olympusRecord(world));
-    for (auto& [id, temple] : world.table("temples"))
-        world.changed(visit.playerId(), "Temples", id, templeRecord(world, temple));
+    if (endGameOf(world) != "olympus") return;
+    keepContestUp(world);
+    tellChanges(visit, "OlympusStatus", "known_olympus", {{1, olympusRecord(world)}});
+    for (const auto& [id, power] :
+         tellChanges(visit, "CastedAlliancePowers", "known_alliance_powers", alliancePowersOf(world, visit.player)))
+        world.gone(visit.playerId(), "CastedAlliancePowers", idOf(id));
+    // A deletion would redraw nothing.
+    for (const auto& [id, commands] :
+         tellChanges(visit, "AllianceCommands", "known_temple_commands", templeCommandsOf(world, visit.player)))
+        world.changed(visit.playerId(), "AllianceCommands", idOf(id),
+                      {{"id", idOf(id)}, {"temple_id", idOf(id)}, {"count_attacks", 0}, {"count_supports", 0}});
 }
 
 json::value readOlympus(const Visit& visit) {
@@ -197,11 +186,9 @@ const Call<Visit> olympusCalls[] = {
      readOlympus},
 };
 
-Seconds lastArrivalOf(const Record& commands) {
-    return commands.contains("arrival_at") ? whole(commands, "arrival_at") : Due::never;
-}
-
-const Due olympusDues[] = {{"temple_commands", lastArrivalOf, endTempleCommands}};
+const Due olympusDues[] = {{"temple_commands",
+                            [](const Record& commands) { return whole(commands, "arrival_at", Due::never); },
+                            [](World& world, Id id) { world.table("temple_commands").erase(id); }}};
 
 }  // namespace
 
@@ -212,29 +199,63 @@ std::string nameOfTemple(const Record& temple) {
     return text(temple, "name", text(temple, "temple_size") == "olympus" ? "Olympus" : usual);
 }
 
+std::string stageOf(World& world) {
+    std::string name = "pre_temple_stage";
+    for (const StageRule& stage : stageRules)
+        if (beginningOf(world, stage) <= world.now()) name = stage.name;
+    return whole(world.settings(), "winning_alliance_id") ? "post_temple_stage" : name;
+}
+
+Seconds beginningOf(World& world, const Record& temple) { return beginningOf(world, stageFor(temple)); }
+
+Seconds nextStageAt(World& world) {
+    for (const StageRule& stage : stageRules)
+        if (beginningOf(world, stage) > world.now()) return beginningOf(world, stage);
+    return Due::never;
+}
+
+Seconds nextJumpAt(World& world) {
+    const Seconds standing = world.now() - beginningOf(world, stageRules[2]);
+    return standing < 0 ? 0 : world.now() + jumpTime - standing % jumpTime;
+}
+
+// Those that are missing. Small ones stand from the first day.
+void raiseTemples(World& world) {
+    for (const StageRule& stage : stageRules) {
+        const bool isSmall = &stage == stageRules;
+        if (!isSmall && beginningOf(world, stage) > world.now()) continue;
+        const auto isOfStage = [&](const auto& row) { return &stageFor(row.second) == &stage; };
+        for (auto i = std::size_t(std::ranges::count_if(world.table("temples"), isOfStage)); i < stage.temples; ++i) {
+            Record buff{{i % 2 ? "resource_boost_alliance" : "unit_attack_boost_alliance", {{"percent", 2}}}};
+            if (isSmall && i < portals) buff["portal"] = Record();
+            Record& temple =
+                world.add("temples",
+                          {{"temple_size", stage.size}, {"god", godRules()[i % godRules().size()].id}, {"buff", buff}});
+            if (isSmall) temple["name"] = sanctuaries[i];
+        }
+    }
+}
+
 Record& furnishTemple(World& world, Record& temple) {
     islandOfLandmark(world, temple);
+    temple.emplace("temple_size", "small");
     temple.emplace("name", nameOfTemple(temple));
     if (temple.contains("guarded")) return temple;
     temple["guarded"] = true;
     if (whole(temple, "alliance_id")) return temple;
-    const std::string size = text(temple, "temple_size", "small");
-    const int strength = size == "small" ? 1 : size == "large" ? 10 : 100;
     Record& guards = garrison(world, temple);
-    guards = guards + Troops{{"sword", 24 * strength}, {"archer", 12 * strength}};
+    const int strength = stageFor(temple).guards;
+    guards["sword"] = 2 * strength;
+    guards["archer"] = strength;
     return temple;
 }
+
+bool isTemple(const Record& place) { return place.contains("temple_size"); }
 
 void tellTemple(World& world, Record& temple) {
     for (const auto& [id, player] : world.table("players"))
         if (player.contains("logged_in_at"))
             world.changed(id, "Temples", whole(temple, "id"), templeRecord(world, temple));
-}
-
-void tellTempleCommands(World& world, const Record& commands) {
-    for (const auto& [id, player] : world.table("players"))
-        if (player.contains("logged_in_at") && areHis(commands, player))
-            world.changed(id, "AllianceCommands", whole(commands, "id"), templeCommandsRecord(commands));
 }
 
 extern const Feature olympusFeature{

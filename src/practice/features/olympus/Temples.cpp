@@ -1,4 +1,4 @@
-// What a player learns of a temple.
+// Who may march to a temple, and what a player learns of it.
 
 #include <algorithm>
 
@@ -6,17 +6,11 @@
 #include "practice/Feature.h"
 #include "practice/Map.h"
 #include "practice/Movements.h"
-#include "practice/Olympus.h"
 #include "practice/Town.h"
+#include "practice/features/olympus/Stages.h"
 
 namespace korvadia::practice {
 namespace {
-
-Record& templeAsked(const Visit& visit) {
-    Record* temple = visit.world.find("temples", whole(visit.params, "target_id"));
-    if (!temple) throw Refusal("There is no such temple.");
-    return furnishTemple(visit.world, *temple);
-}
 
 // One whose alliance holds or besieges the temple sees everybody there, anybody else his own troops.
 class Lookout {
@@ -37,15 +31,16 @@ public:
         return seen;
     }
 
+    // Only his own can he send home.
     Record units() const {
-        Record all;
+        Troops all;
         json::array supports;
         if (_siege && (_seesAll || isHis(*_siege, "origin_town_id"))) all = troopsIn(*_siege, "units");
         for (const Record* group : groupsIn(_world, _id)) {
-            if (!_seesAll && !isHis(*group, "home_town_id")) continue;
-            const Record troops = troopsAmong(*group);
-            all = all + troops;
-            if (whole(*group, "home_town_id") != _id)
+            const Troops troops = troopsAmong(*group);
+            const bool isOwn = isHis(*group, "home_town_id");
+            if (_seesAll || isOwn) all = all + troops;
+            if (isOwn)
                 supports.push_back({{"id", whole(*group, "id")},
                                     {"home_town_name", text(unitsRecord(_world, *group), "home_town_name")},
                                     {"units", troops}});
@@ -85,7 +80,7 @@ json::array revoltsIn(World& world, Id temple) {
 
 json::value readTemple(const Visit& visit) {
     World& world = visit.world;
-    Record& temple = templeAsked(visit);
+    Record& temple = targetTemple(world, whole(visit.params, "target_id"));
     const Id id = whole(temple, "id");
     const Record* siege = siegeOf(world, id);
     const Seconds protection = std::max<Seconds>(0, whole(temple, "protection_ends_at") - world.now());
@@ -109,19 +104,56 @@ json::value readTemple(const Visit& visit) {
     return info;
 }
 
-const std::string unitsShape = "units(all_units{}:int, support_array[](id:int, home_town_name:text, units{}:int))";
 const std::string templeShape =
     "id:int, sea:int, flag_type:int, flag_color:text, shield_time_remaining:text, buffs?:any, movements[](" +
     commandShape() +
     "), state:text, takeover?(end:number, alliance_id:int, alliance_name:text), revolts[](starts_at:int, "
     "finishes_at:int, alliance_id:int, alliance_name:text), " +
-    unitsShape;
+    templeUnitsShape;
 
 const Call<Visit> templeCalls[] = {
     {"ApiTempleInfo.read", "target_id:int", templeShape.c_str(), readTemple},
 };
 
 }  // namespace
+
+Record& targetTemple(World& world, Id id) {
+    Record* temple = world.find("temples", id);
+    if (!temple) throw Refusal("There is no such temple.");
+    return furnishTemple(world, *temple);
+}
+
+Id holderOf(World& world, const Record& temple) {
+    const Record* siege = siegeOf(world, whole(temple, "id"));
+    return siege ? allianceFrom(world, whole(*siege, "origin_town_id")) : whole(temple, "alliance_id");
+}
+
+const char* obstacleTo(World& world, const Record& temple, const Record& movement) {
+    const Id alliance = allianceFrom(world, whole(movement, "origin_town_id"));
+    const bool isFriend = alliance && alliance == holderOf(world, temple);
+    if (whole(world.settings(), "winning_alliance_id")) return "This world has been won.";
+    if (beginningOf(world, temple) > world.now()) return "The time of this temple has not come yet.";
+    if (!isAttack(movement)) return isFriend ? nullptr : "This temple does not belong to your alliance.";
+    if (isFriend) return "Your alliance holds this temple.";
+    if (whole(temple, "protection_ends_at") > world.now()) return "This temple is under protection.";
+    if (!alliance && troopsIn(movement, "units").contains("colonize_ship"))
+        return "Only an alliance can take a temple.";
+    return nullptr;
+}
+
+Seconds portalTime() { return 90 * 60; }
+
+bool isOpenPortal(const Visit& visit, const Record& temple) {
+    const json::value* buff = temple.if_contains("buff");
+    return buff && buff->is_object() && buff->get_object().contains("portal") &&
+           stageOf(visit.world) == "olympus_stage" && whole(temple, "alliance_id") &&
+           whole(temple, "alliance_id") == whole(visit.player, "alliance_id");
+}
+
+json::value unitsInTemple(const Visit& visit) {
+    const Record& temple = targetTemple(visit.world, whole(visit.params, "target_id"));
+    return {{"units", Lookout(visit, temple).units()}};
+}
 
 extern const Feature templeFeature{.calls = templeCalls};
 

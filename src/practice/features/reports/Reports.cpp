@@ -9,6 +9,7 @@
 #include "practice/Kind.h"
 #include "practice/Mail.h"
 #include "practice/Player.h"
+#include "practice/Troops.h"
 #include "practice/features/reports/Inbox.h"
 #include "practice/rules/Records.h"
 
@@ -110,8 +111,9 @@ constexpr Parties allParties[] = {
 
 void nameParty(World& world, Record& raw, const Party& party, const Record& town) {
     const Record* player = world.find("players", whole(town, "player_id"));
+    const Record* alliance = allianceOf(world, player ? *player : town);  // a temple has its own
     const std::pair<const char*, const Record*> parts[] = {
-        {party.player, player}, {party.town, &town}, {party.alliance, player ? allianceOf(world, *player) : nullptr}};
+        {party.player, player}, {party.town, &town}, {party.alliance, alliance}};
     for (const auto& [name, record] : parts) {
         if (!name) continue;
         const std::string key = name;
@@ -196,7 +198,7 @@ Record rawReport(World& world, std::string_view type, const Record& town, const 
 
 void nameParties(World& world, Record& report) {
     const Record *town = world.find("towns", whole(report, "from_town_id")),
-                 *other = world.find("towns", whole(report, "to_town_id"));
+                 *other = townOrTemple(world, whole(report, "to_town_id"));
     if (!town) return;
     Record& raw = part(report, "raw_report");
     raw = rawReport(world, text(report, "type"), *town, other ? *other : Record(), std::move(raw));

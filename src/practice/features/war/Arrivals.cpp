@@ -8,6 +8,7 @@
 #include "practice/Heroes.h"
 #include "practice/IslandQuests.h"
 #include "practice/Movements.h"
+#include "practice/Olympus.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
 #include "practice/Villages.h"
@@ -34,6 +35,7 @@ void comeHome(World& world, const Record& movement, Record& home) {
 // Mythical units do not stay where their god is not worshiped.
 Troops strangersAmong(const Troops& troops, const Record& town) {
     Troops strangers;
+    if (isTemple(town)) return strangers;
     for (const auto& [id, count] : troops)
         if (const UnitRule* unit = unitRule(id); unit && unit->god && text(town, "god") != unit->god)
             strangers[id] = count;
@@ -158,9 +160,10 @@ void arrive(World& world, Id id) {
     if (type == "colonization" && isOnItsWayOut) return colonyShipArrives(world, movement, home);
     if (movement.contains("village_id") && isOnItsWayOut) return attackVillage(world, id);
     if (text(movement, "target_kind") == "camp" && isOnItsWayOut) return attackCamp(world, id);
-    if (!isOnItsWayOut || !world.find("towns", goal)) return comeHome(world, endMovement(world, id), home);
+    if (!isOnItsWayOut || !townOrTemple(world, goal)) return comeHome(world, endMovement(world, id), home);
 
-    Record& target = targetTown(world, goal);
+    Record& target = battlefield(world, goal);
+    if (isTemple(target) && obstacleTo(world, target, movement)) return void(turnRound(world, id));
     if (type == "support") return supportArrives(world, endMovement(world, id), home, target);
     if (type == "spy") return spyArrives(world, endMovement(world, id), home, target);
     if (type != "illusion") return attackArrives(world, id);

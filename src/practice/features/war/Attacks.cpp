@@ -9,6 +9,7 @@
 #include "practice/Heroes.h"
 #include "practice/Kind.h"
 #include "practice/Movements.h"
+#include "practice/Olympus.h"
 #include "practice/Town.h"
 #include "practice/rules/Gods.h"
 
@@ -29,10 +30,19 @@ Record strategiesOf(Record& town) {
     return strategies;
 }
 
+bool isFriendly(const Visit& visit, const Record& target) {
+    if (!isTemple(target)) return areAllied(visit.world, visit.player, whole(target, "player_id"));
+    const Record& goal = isOpenPortal(visit, target) ? *olympusOf(visit.world) : target;
+    const Id alliance = whole(visit.player, "alliance_id");
+    return alliance && alliance == holderOf(visit.world, goal);
+}
+
+// "Target" finds the town or the temple that a call names.
+template <Record& (*Target)(World&, Id)>
 json::value attackInfo(const Visit& visit) {
     World& world = visit.world;
     Record& town = visit.town();
-    const Record& target = targetTown(world, whole(visit.params, "target_id"));
+    const Record& target = Target(world, whole(visit.params, "target_id"));
     const double tiles = tilesBetween(world, town, target);
     const Record* hero = heroAtHome(world, whole(town, "id"));
     const Troops there = troopsAmong(garrison(world, town));
@@ -56,16 +66,30 @@ json::value attackInfo(const Visit& visit) {
                 {"heroes", heroes},
                 {"morale", std::int64_t(oddsNow(world).morale)},
                 {"night_starts_at_hour", whole(world.settings(), "night_starts_at_hour")},
-                {"same_alliance", areAllied(world, visit.player, whole(target, "player_id"))},
+                {"same_alliance", isFriendly(visit, target)},
                 {"researches", Record{{"berth", flag(part(town, "researches"), "berth")}}}};
     if (const auto hours = whole(world.settings(), "night_duration")) info["night_duration"] = hours;
     return info;
 }
 
+// Through a portal goes whatever suits the troops: a colony ship is to take Olympus.
+void leadThroughPortal(const Visit& visit, const Record& portal, Record& march) {
+    if (!isTemple(portal) || !isOpenPortal(visit, portal)) throw Refusal("No way leads through this temple.");
+    const bool isSupport = text(march, "type") == "portal_support_olympus";
+    const bool isConquest = !has(visit.world, "is_revolt_world") && whole(part(march, "units"), "colonize_ship") > 0;
+    march["type"] = isSupport ? "support" : isConquest ? "attack_takeover" : "attack";
+    march["portal_id"] = whole(portal, "id");
+    march["target_town_id"] = whole(*olympusOf(visit.world), "id");
+}
+
+template <Record& (*Target)(World&, Id)>
 Record marchOf(const Visit& visit) {
-    return {{"type", text(visit.params, "sending_type")},
-            {"target_town_id", whole(targetTown(visit.world, whole(visit.params, "target_id")), "id")},
-            {"units", withHeroByType(visit.params.at("params").as_object())}};
+    const Record& target = Target(visit.world, whole(visit.params, "target_id"));
+    Record march{{"type", text(visit.params, "sending_type")},
+                 {"target_town_id", whole(target, "id")},
+                 {"units", withHeroByType(visit.params.at("params").as_object())}};
+    if (text(march, "type").starts_with("portal_")) leadThroughPortal(visit, target, march);
+    return march;
 }
 
 // One that he can cast on his own troops, and pay for.
@@ -78,8 +102,9 @@ const PowerRule& spellForMarch(const Visit& visit, const std::string& id) {
     return *power;
 }
 
+template <Record& (*Target)(World&, Id)>
 json::value sendAttack(const Visit& visit) {
-    Record attack = marchOf(visit);
+    Record attack = marchOf<Target>(visit);
     if (const std::string type = text(attack, "type");
         type != "attack" && !attackTypesOf(visit.world, visit.town()).contains(type))
         throw Refusal("Your city does not know this kind of attack.");
@@ -97,30 +122,35 @@ json::value sendAttack(const Visit& visit) {
     return nullptr;
 }
 
+template <Record& (*Target)(World&, Id)>
 json::value sendSupport(const Visit& visit) {
-    sendTroops(visit.world, visit.town(), marchOf(visit));
+    sendTroops(visit.world, visit.town(), marchOf<Target>(visit));
     return nullptr;
 }
+
+constexpr const char* infoShape =
+    "units[](id:text, sum_in_town:int, duration:number, duration_without_bonus?:number, distance:number, speed:int), "
+    "attack_types{}:prose, attack_strategies{}:prose, heroes[].duration:int, morale:int, night_duration?:int, "
+    "night_starts_at_hour:int, same_alliance:bool, researches.berth:bool";
+constexpr const char* attackShape =
+    "params(heroes?:text, {}:int), sending_type:text, attacking_strategies[]:text, power_id?:text, "
+    "isTargetInSameAlliance:bool, target_id:int, id:int";
+constexpr Manner supporting{.confirmation = "The support is on its way."},
+    attacking{.confirmation = "The attack is on its way."};
 
 const Call<Visit> attackCalls[] = {
     {"ApiTownInfo.getDetailedAttackInfoWithResearches",
      "target_id:int",
-     "units[](id:text, sum_in_town:int, duration:number, duration_without_bonus?:number, distance:number, speed:int), "
-     "attack_types{}:prose, attack_strategies{}:prose, heroes[].duration:int, morale:int, night_duration?:int, "
-     "night_starts_at_hour:int, same_alliance:bool, researches.berth:bool",
-     attackInfo,
+     infoShape,
+     attackInfo<targetTown>,
      {.version = 2}},
-    {"ApiTownInfo.sendUnits",
-     "params{}:int, sending_type:text=support, target_id:int",
-     "",
-     sendSupport,
-     {.confirmation = "The support is on its way."}},
-    {"ApiTownInfo.sendUnits",
-     "params(heroes?:text, {}:int), sending_type:text, attacking_strategies[]:text, power_id?:text, "
-     "isTargetInSameAlliance:bool, target_id:int, id:int",
-     "",
-     sendAttack,
-     {.confirmation = "The attack is on its way."}},
+    {"ApiTownInfo.sendUnits", "params{}:int, sending_type:text=support, target_id:int", "", sendSupport<targetTown>,
+     supporting},
+    {"ApiTownInfo.sendUnits", attackShape, "", sendAttack<targetTown>, attacking},
+    {"ApiTempleInfo.getDetailedAttackInfoWithResearches", "target_id:int", infoShape, attackInfo<targetTemple>},
+    {"ApiTempleInfo.sendUnits", "params{}:int, sending_type:text=support|portal_support_olympus, target_id:int", "",
+     sendSupport<targetTemple>, supporting},
+    {"ApiTempleInfo.sendUnits", attackShape, "", sendAttack<targetTemple>, attacking},
 };
 
 }  // namespace

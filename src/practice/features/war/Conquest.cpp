@@ -11,6 +11,7 @@
 #include "practice/Heroes.h"
 #include "practice/Kind.h"
 #include "practice/Movements.h"
+#include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Reports.h"
 #include "practice/Spells.h"
@@ -21,6 +22,7 @@ namespace korvadia::practice {
 namespace {
 
 bool isSiege(const Record& takeover) { return text(takeover, "type") != "revolt"; }
+bool goesToTemple(World& world, const Record& row) { return world.find("temples", whole(row, "target_town_id")); }
 
 std::vector<Id> idsWith(World& world, std::string_view table, std::string_view key, Id value) {
     std::vector<Id> ids;
@@ -45,7 +47,8 @@ void reportEndedRevolts(World& world, const Record& town, Id winner) {
     for (const Id id : idsWith(world, "takeovers", "target_town_id", whole(town, "id")))
         if (const Record& takeover = *world.find("takeovers", id); !isSiege(takeover))
             rebels.insert(senderOf(world, takeover));
-    const Record raw{{"is_temple", false}, {"town_id", whole(town, "id")}, {"town_name", text(town, "name")}};
+    Record raw{{"is_temple", isTemple(town)}, {"town_id", whole(town, "id")}, {"town_name", text(town, "name")}};
+    if (isTemple(town)) raw.insert({{"size", text(town, "temple_size")}, {"god", text(town, "god")}});
     for (const Id rebel : rebels)
         if (rebel && rebel != winner)
             sendReport(world, {{"player_id", rebel},
@@ -82,10 +85,14 @@ void stripTown(World& world, Id town) {
 }
 
 void endTakeover(World& world, Id id) {
+    const Record& besieging = *world.find("takeovers", id);
+    if (isSiege(besieging) && goesToTemple(world, besieging) &&
+        !allianceFrom(world, whole(besieging, "origin_town_id")))
+        return liftSiege(world, id);
     const Record takeover = std::move(world.table("takeovers").extract(id).mapped());
     const Id origin = whole(takeover, "origin_town_id"), target = whole(takeover, "target_town_id");
-    if (isSiege(takeover) && ownerOf(world, origin) && world.find("towns", target))
-        conquer(world, targetTown(world, target), origin, troopsIn(takeover, "units"));
+    if (isSiege(takeover) && ownerOf(world, origin) && townOrTemple(world, target))
+        conquer(world, battlefield(world, target), origin, troopsIn(takeover, "units"));
 }
 
 Record sideOf(World& world, Id id) {
@@ -122,7 +129,7 @@ bool isPartyTo(const Visit& visit, const Record* siege) {
 }
 
 json::value conquestData(const Visit& visit) {
-    Record& town = targetTown(visit.world, whole(visit.params, "town_id"));
+    Record& town = battlefield(visit.world, whole(visit.params, "town_id"));
     const Record* siege = siegeOf(visit.world, whole(town, "id"));
     if (isPartyTo(visit, siege)) return conquestRecord(visit, *siege, town);
     if (whole(town, "player_id") != visit.playerId()) throw Refusal("You are not conquering this city.");
@@ -132,7 +139,7 @@ json::value conquestData(const Visit& visit) {
 json::value sharedConquest(const Visit& visit) {
     for (const auto& [id, siege] : visit.world.table("takeovers"))
         if (siege.contains("public_id") && text(siege, "public_id") == text(visit.params, "public_id"))
-            return conquestRecord(visit, siege, targetTown(visit.world, whole(siege, "target_town_id")));
+            return conquestRecord(visit, siege, battlefield(visit.world, whole(siege, "target_town_id")));
     throw Refusal("This conquest is not published.");
 }
 
@@ -144,7 +151,7 @@ json::value sharedConquests(const Visit& visit) {
         if (!siege.contains("public_id") || !isPartyTo(visit, &siege)) continue;
         const std::int64_t row = total++ - whole(visit.params, "offset");
         if (row < 0 || row >= pageSize) continue;
-        const Record& town = targetTown(visit.world, whole(siege, "target_town_id"));
+        const Record& town = battlefield(visit.world, whole(siege, "target_town_id"));
         Record entry{{"units_id", id},
                      {"conqueror_town_name", text(targetTown(visit.world, whole(siege, "origin_town_id")), "name")},
                      {"defender_town_name", text(town, "name")},
@@ -232,10 +239,17 @@ void conquer(World& world, Record& town, Id attacker, Troops victors) {
     Record& home = targetTown(world, attacker);
     const Id id = whole(town, "id"), winner = whole(home, "player_id"), loser = whole(town, "player_id");
     Record raw = rawReport(world, "conquered_town", home, town);
-    raw["is_temple"] = false;
+    raw["is_temple"] = isTemple(town);
     reportToBoth(world, home, town,
                  {{"type", "conquered_town"}, {"subject", subjectOf(home, "conquers", town)}, {"raw_report", raw}});
     reportEndedRevolts(world, town, winner);
+    if (isTemple(town)) {
+        for (const Id takeover : idsWith(world, "takeovers", "target_town_id", id))
+            world.table("takeovers").erase(takeover);
+        station(world, attacker, id, std::move(victors) - Troops{{"colonize_ship", 1}});
+        tellTown(world, home);
+        return takeTemple(world, town, allianceFrom(world, attacker));
+    }
 
     std::vector<Record*> players;
     for (const Id player : {winner, loser})
@@ -267,6 +281,7 @@ void conquer(World& world, Record& town, Id attacker, Troops victors) {
 bool seeksTown(World& world, const Record& movement) {
     const std::string type = text(movement, "type");
     if (flag(movement, "returning") || !troopsIn(movement, "units").contains("colonize_ship")) return false;
+    if (goesToTemple(world, movement)) return false;
     return type == "colonization" || type == "attack_takeover" || (isAttack(movement) && has(world, "is_revolt_world"));
 }
 
@@ -276,7 +291,7 @@ std::int64_t freeCitySlots(World& world, const Record& player) {
     for (const auto& [key, movement] : world.table("movements"))
         slots -= senderOf(world, movement) == id && seeksTown(world, movement);
     for (const auto& [key, takeover] : world.table("takeovers"))
-        slots -= senderOf(world, takeover) == id && isSiege(takeover);
+        slots -= senderOf(world, takeover) == id && isSiege(takeover) && !goesToTemple(world, takeover);
     return slots;
 }
 

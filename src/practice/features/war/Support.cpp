@@ -4,6 +4,7 @@
 #include "practice/Conquest.h"
 #include "practice/Feature.h"
 #include "practice/Movements.h"
+#include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Reports.h"
 #include "practice/Town.h"
@@ -43,7 +44,8 @@ json::value unitsBeyond(const Visit& visit) {
 Record& supportOf(const Visit& visit, const char* idKey) {
     Record* group = visit.world.find("units", whole(visit.params, idKey));
     const Id place = group ? whole(*group, "current_town_id") : 0;
-    if (!place || place == whole(*group, "home_town_id")) throw Refusal("These troops support nobody.");
+    if (!place || place == whole(*group, "home_town_id") || place != whole(visit.params, "target_id", place))
+        throw Refusal("These troops support nobody.");
     if (ownerOf(visit.world, whole(*group, "home_town_id")) != visit.playerId() &&
         ownerOf(visit.world, whole(*group, "current_town_id")) != visit.playerId())
         throw Refusal("These troops do not obey you.");
@@ -73,7 +75,7 @@ void reportSentHome(const Visit& visit, const Record& group, const Troops& leavi
     }
 }
 
-json::value dismiss(const Visit& visit, Record& group, const Record& wanted) {
+void dismiss(const Visit& visit, Record& group, const Record& wanted) {
     const Record there = troopsAmong(group);
     for (const auto& [unit, count] : wanted)
         if (!count.is_number() || whole(wanted, unit) < 0 || whole(wanted, unit) > whole(there, unit))
@@ -83,17 +85,20 @@ json::value dismiss(const Visit& visit, Record& group, const Record& wanted) {
 
     reportSentHome(visit, group, leaving);
     sendHome(visit.world, group, leaving);
-    return defenders(visit);
 }
 
+// "Left" tells who is still there.
+template <json::value (*Left)(const Visit&)>
 json::value sendAllHome(const Visit& visit) {
     Record& group = supportOf(visit, "support_id");
-    return dismiss(visit, group, troopsAmong(group));
+    dismiss(visit, group, troopsAmong(group));
+    return Left(visit);
 }
 
+template <json::value (*Left)(const Visit&)>
 json::value sendSomeHome(const Visit& visit) {
-    Record params = visit.params;
-    return dismiss(visit, supportOf(visit, "units_id"), part(params, "params"));
+    dismiss(visit, supportOf(visit, "units_id"), visit.params.at("params").as_object());
+    return Left(visit);
 }
 
 constexpr const char* defendersAnswer =
@@ -106,8 +111,11 @@ const Call<Visit> supportCalls[] = {
      "beyond_array?[](units_id:int, current_town_name:text, units{}:int)",
      unitsBeyond,
      {.version = 2}},
-    {"ApiBuildingPlace.sendBack", "support_id:int", defendersAnswer, sendAllHome},
-    {"ApiUnits.sendBackPart", "units_id:int, params{}:any", defendersAnswer, sendSomeHome},
+    {"ApiBuildingPlace.sendBack", "support_id:int", defendersAnswer, sendAllHome<defenders>},
+    {"ApiUnits.sendBackPart", "units_id:int, params{}:any", defendersAnswer, sendSomeHome<defenders>},
+    {"ApiTempleInfo.sendBack", "support_id:int, target_id:int", templeUnitsShape, sendAllHome<unitsInTemple>},
+    {"ApiTempleInfo.sendBackPart", "units_id:int, params(heroes?:text, {}:int), target_id:int", templeUnitsShape,
+     sendSomeHome<unitsInTemple>},
 };
 
 }  // namespace
