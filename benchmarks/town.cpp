@@ -30,15 +30,21 @@ bool isLoading(DisplayObject& view) {
            std::ranges::any_of(childrenOf(view), [](auto* child) { return isLoading(*child); });
 }
 
-PracticeGameSettings grown(int width, int height) {
-    PracticeGameSettings settings{.width = width, .height = height, .world = "grown", .paintsEveryFrame = true};
+constexpr const char* MERMAID_AND_GATE = R"({"worlds": {"de1": {"events": {
+    "1": {"type": "mermaid", "starts_in": -60, "ends_in": 90000}, "2": {"type": "gate", "starts_in": -60, "ends_in": 90000}}}}})";
+
+PracticeGameSettings grown(int width, int height, const std::string& changes) {
+    PracticeGameSettings settings{
+        .width = width, .height = height, .world = "grown", .changes = changes, .paintsEveryFrame = true};
     settings.assets = KORVADIA_SOURCE "/build/assets";
     return settings;
 }
 
 class Town {
 public:
-    Town(int width, int height) : _game(grown(width, height)) { play("enter\n open UIMapView\n wait 2\n rest"); }
+    Town(int width, int height, const std::string& changes = {}) : _game(grown(width, height, changes)) {
+        play("enter\n open UIMapView\n wait 2\n rest");
+    }
 
     void play(const std::string& lines) { _script.runAll(lines); }
 
@@ -204,11 +210,19 @@ int measure(int width, int height) {
     town.game().get<NavigationSignal>().to(ViewStates::RANKING);
     const auto covered = town.atRest();
 
+    Town lively(width, height, MERMAID_AND_GATE);
+    lively.play("open TownOverview\n until \"mermaid\"\n back\n rest");
+    lively.lookAt({800, 1050}, 1);
+    const auto events = lively.atRest();
+    const double eventsFloor = lively.floorAt(std::vector(200, lively.zoom().get_currentZoom()));
+
     bench::Report report("The town at " + std::to_string(width) + " x " + std::to_string(height));
     report.beside("a frame of throws and zooms; the floor", frame, "ms", floor, 3);
     report.beside("the slowest of them; their median", std::ranges::max(frames), "ms", frame, 3);
     report.atMost("frames in a second at rest", rest.frames, "", 13);
     report.beside("a second at rest; the floor", rest.ms, "ms", restFloor, 40);
+    report.atMost("frames in a second at rest, with a mermaid and a gate", events.frames, "", 13);
+    report.beside("a second of that; the floor", events.ms, "ms", eventsFloor, 40);
     report.atMost("frames a second with a countdown and no clip", still.frames, "", 1);
     report.atMost("frames a second under a holder", covered.frames, "", 0);
     report.beside("from the map to the town, first; a frame", first, "ms", frame, 20);

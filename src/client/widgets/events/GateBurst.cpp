@@ -6,12 +6,13 @@
 
 namespace korvadia {
 
-GateBurst::GateBurst(double scale, Callable<> atPeak, Callable<> atEnd) {
+GateBurst::GateBurst(double scale, Callable<> atPeak, Callable<> atEnd)
+    : _atPeak(std::move(atPeak)), _atEnd(std::move(atEnd)) {
     set_touchable(false);
     shine("glow_big", 0, scale);
     shine("glow_horizontal", 0.1, scale);
-    Stage::current().clock().delay(PEAK, std::move(atPeak));
-    Stage::current().clock().delay(END, std::move(atEnd));
+    Stage::current().clock().delay(PEAK, {this, [this] { _atPeak(); }});
+    Stage::current().clock().delay(END, {this, [this] { _atEnd(); }});
 }
 
 void GateBurst::shine(const char* picture, double start, double scale) {

@@ -5,7 +5,8 @@
 
 namespace korvadia {
 
-// Light that breaks out of the gate, round its own origin. At its brightest nothing is seen of what lies below.
+// Light that breaks out of the gate, round its own origin. At its brightest nothing is seen of what lies below. Taken
+// away before its end, it calls nobody.
 class GateBurst : public Container {
 public:
     static constexpr double PEAK = 0.3, END = 0.4;  // seconds
@@ -14,6 +15,8 @@ public:
 
 private:
     void shine(const char* picture, double start, double scale);
+
+    const Callable<> _atPeak, _atEnd;
 };
 
 }  // namespace korvadia
