@@ -5,6 +5,8 @@
 #include "models/happenings/DataHappeningsFactory.h"
 #include "models/happenings/HappeningModel.h"
 #include "models/happenings/InfoPageModel.h"
+#include "models/map/MapSignals.h"
+#include "models/town/TownSignals.h"
 #include "practice/Town.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
@@ -78,6 +80,21 @@ TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
     EXPECT_EQ(icon(), "event_tokens_icon");
     pass(150);
     EXPECT_EQ(icon(), "");
+}
+
+TEST_F(EventsTest, TownAndMapThatFollowEachOtherQuicklyGreetOnce) {
+    enter(R"({"towns": [{"buildings": {"main": 3}}]})", R"({"worlds": {"de1": {"benefits": {
+        "1": {"benefit_type": "largeicon", "starts_in": 90, "ends_in": 9000, "params": {"type": "easter", "skin": "e"}}}}}})");
+    pass(180);
+    EXPECT_FALSE(shows("Something smells good")) << "he is greeted with the next view";
+    game().inTurn([this] {
+        get<MapActivationSignal>().dispatch();
+        get<TownOverviewActivationSignal>().dispatch();
+    });
+    see("Something smells good, Guest 1001!");
+    back();
+    pass(2);
+    EXPECT_FALSE(shows("Something smells good"));
 }
 
 constexpr NavigationPath WELCOME = ViewStates::OVERLAY_FRAME / "FeastWelcome",

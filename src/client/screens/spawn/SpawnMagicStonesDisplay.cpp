@@ -121,8 +121,10 @@ void SpawnMagicStonesDisplay::addClaimGroup() {
 
 void SpawnMagicStonesDisplay::fillPortal() {
     addClaimGroup();
-    _light = _gate->add<Container>();
+    const auto light = make<Container>();
+    _light = light.get();
     _light->set_touchable(false);
+    _gate->addChildAt(light, _gate->childIndex(_reward));  // which stands before it
     placeRound(*_light->add<AssetLoadedImage>(_skin->picture("glow_filling")), {});
     set_fill(0);
     const auto fill = make<Tween>(this, 2, ease::quadraticOut);

@@ -45,6 +45,14 @@ SpawnMissionRenderer::SpawnMissionRenderer()
     _rewardTitle = head->add<Label>("", "BOLD WHITE_TEXT");
     _rewardTitle->anchor().right(scaled(40)).centerY(0, _banner);
 
+    _progress = add<LayoutGroup>(column({.gap = scaled(10), .padding = scaled(16), .across = Align::center}));
+    _progress->set_background(make<AssetLoadedScale9Image>("light_bg"));
+    _progressText = _progress->add<Label>("", "MULTILINE ALIGN_CENTER");
+    _progressText->anchor().percentWidth(100);
+    _claimButton = _progress->add<KorvaButton>("", KorvaButton::STYLE_NAME_LIST_VIOLET_STANDARD_BUTTON);
+    _claimButton->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
+    _claimButton->on(TRIGGERED, this, [this] { bubble(CLAIM_MISSION_REWARD, _mission->missionIndex); });
+
     auto* const body = add<LayoutGroup>(row({.gap = scaled(8), .padding = scaled(14), .across = Align::center}));
     body->set_background(make<AssetLoadedScale9Image>("light_bg"));
     const auto addHalf = [&] {
@@ -72,14 +80,6 @@ SpawnMissionRenderer::SpawnMissionRenderer()
     _sendButton->on(TRIGGERED, this, [this] { bubble(SEND_MISSION, _mission->missionIndex); });
     _sendButton->on(KorvaButtonWithDisabledStateTouchHandler::TRIGGERED_INACTIVE, this,
                     &SpawnMissionRenderer::tellObstacle);
-
-    _progress = add<LayoutGroup>(column({.gap = scaled(10), .padding = scaled(16), .across = Align::center}));
-    _progress->set_background(make<AssetLoadedScale9Image>("light_bg"));
-    _progressText = _progress->add<Label>("", "MULTILINE ALIGN_CENTER");
-    _progressText->anchor().percentWidth(100);
-    _claimButton = _progress->add<KorvaButton>("", KorvaButton::STYLE_NAME_LIST_VIOLET_STANDARD_BUTTON);
-    _claimButton->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
-    _claimButton->on(TRIGGERED, this, [this] { bubble(CLAIM_MISSION_REWARD, _mission->missionIndex); });
     set_skin(*_skin);
 }
 
