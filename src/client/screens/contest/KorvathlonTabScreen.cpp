@@ -37,25 +37,28 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
 
     void onRegister() override {
         WaitingMediator::onRegister();
-        showHelpOnce();
-        _readAgain->add(this, &Self::load);
+        _readAgain->add(this, [this] { load(); });
         _heartbeat->beatPerSecond->add(this, &Self::checkDisciplineDuration);
-        load();
+        if (_settings->get_playerSettings().isNoticeDue(HELP_HINT))
+            showHelp();
+        else
+            load();
         checkDisciplineDuration();
     }
 
-    void showHelpOnce() {
-        if (!_settings->get_playerSettings().isNoticeDue(HELP_HINT)) return;
+    // He reads it while the data come.
+    void showHelp() {
         _settings->changePremiumConfirmationSetting(false, HELP_HINT);
         _navigate->to(ViewStates::KORVATHLON_INFO_POPUP);
+        load(true);
     }
 
-    void load() {
+    void load(bool isBehindHelp = false) {
         _isLoading = true;
-        wait();
-        read([this] {
+        if (!isBehindHelp) wait();
+        read([this, isBehindHelp] {
             _isLoading = false;
-            endWait();
+            if (!isBehindHelp) endWait();
         });
     }
 
