@@ -20,13 +20,18 @@ using testing::Contains;
 using testing::ElementsAre;
 
 struct MapView : MapTest {
-    void expectNear(std::initializer_list<const char*> pictures) {
-        std::set<std::string> near;
+    void lookAround(const std::function<void()>& look) {
         zoomTo(0.3);
         for (const Point way : {Point(-1, -1), {1, -1}, {-1, 1}, {1, 1}}) {
             goTo(home() + Point(way.x * 1100, way.y * 1500));
-            for (const Element& element : elements()) near.insert(element->textureName);
+            look();
         }
+    }
+    void expectNear(std::initializer_list<const char*> pictures) {
+        std::set<std::string> near;
+        lookAround([&] {
+            for (const Element& element : elements()) near.insert(element->textureName);
+        });
         for (const char* picture : pictures) EXPECT_THAT(near, Contains(testing::StartsWith(picture)));
     }
 };
@@ -142,6 +147,14 @@ TEST_F(MapView, AClassicWorldHasBlessingsWondersAndVillagesWithARing) {
     tapElement(withPicture("farmtown_unconquered", 13));
     tap("Attack");
     EXPECT_EQ(asked->get_viewstateId(), ViewStates::CONQUER_FARMTOWN);
+    back();
+    Element site;  // nobody's
+    lookAround([&] {
+        if (!site) site = withPicture("wonder_building_spot", 923);
+    });
+    zoomTo(0.7);
+    tapElement(site);
+    EXPECT_EQ(asked->get_viewstateId(), ViewStates::WONDERS);
 }
 
 TEST_F(MapView, TapsLeadWhereTheirElementsBelong) {

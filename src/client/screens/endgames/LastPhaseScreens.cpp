@@ -1,5 +1,4 @@
 #include "foundation/dates/DateUtils.h"
-#include "foundation/texts/StringHelper.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/wonders/WondersModel.h"
@@ -21,30 +20,34 @@ public:
     static constexpr EventId<> OK_BUTTON_TRIGGERED{"OK_BUTTON_TRIGGERED"};  // bubbles
 
     WorldShutdownCounterStartedScreen() {
+        _daysLeft->anchor().percentWidth(100);
+        _scrollContainer->addChildAt(_daysLeft, 1);  // below the picture
         auto* const button =
             _scrollContainer->add<KorvaButton>(_gettext("OK"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         button->set_width(scaled(345));
         button->set_customTriggered(OK_BUTTON_TRIGGERED);
     }
 
-    int daysCount = 0;
+    void set_daysCount(int days) {
+        _daysLeft->set_text(_ngettext("This world will close it's gates in %s day!",
+                                      "This world will close it's gates in %s days!", days));
+    }
 
 private:
     std::string getTitle() const override { return _gettext("World is closing"); }
     std::string getImageTextureName() const override { return "world_ending_banner_interstitial"; }
     Markup getScreenText() const override {
-        return StringHelper::toBold(_ngettext("This world will close it's gates in %s day!",
-                                              "This world will close it's gates in %s days!", daysCount)) +
-               PARAGRAPH +
-               _gettext(
-                   "The end of this world is near! A few rulers are still doggedly defending the empires they have "
-                   "conquered. You can stay here and try to expand your empire until the last day, or use your battle "
-                   "hardened experience to build an even more powerful empire in a new world!");
+        return _gettext(
+            "The end of this world is near! A few rulers are still doggedly defending the empires they have "
+            "conquered. You can stay here and try to expand your empire until the last day, or use your battle "
+            "hardened experience to build an even more powerful empire in a new world!");
     }
+
+    const Ref<Label> _daysLeft = make<Label>("", Label::MULTILINE_BOLD_CENTERED_STYLE);
 };
 
 class WorldShutdownCounterStartedScreenMediator : public Mediator {
-    void preRegister() override { _view->daysCount = _gameWorld->daysLeftUntilShutdown; }
+    void preRegister() override { _view->set_daysCount(_gameWorld->daysLeftUntilShutdown); }
     void onRegister() override {
         _view->on(WorldShutdownCounterStartedScreen::OK_BUTTON_TRIGGERED, this,
                   [this] { _navigate->to(ViewStates::BACK); });
