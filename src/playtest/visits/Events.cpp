@@ -1,5 +1,7 @@
+#include "messages/ViewStates.h"
 #include "models/happenings/CollectedItems.h"
 #include "playtest/Visit.h"
+#include "widgets/events/BaseInfoScreen.h"
 
 namespace korvadia {
 
@@ -41,9 +43,14 @@ void visitEvents(Visits& visits) {
         see("running", run + R"("units": {"sword": 40, "slinger": 20}, "end_in": 3000}]})", closeHelp);
         see("reward", run + R"("is_finished": true, "got_stone": true}]})", closeHelp);
         see("stones", R"("gate": {"stones": 6})", closeHelp);
-        visits.push_back({.name = "SpawnInfoScreen." + skin,
-                          .world = "events",
-                          .changes = R"({"worlds": {"de1": {"events": {"2": {"skin": ")" + skin + "\"}}}}}"});
+        for (int page = 0; page < 6; ++page)
+            visits.push_back({.name = "SpawnInfoScreen." + skin + "." + std::to_string(page + 1),
+                              .world = "events",
+                              .changes = R"({"worlds": {"de1": {"events": {"2": {"skin": ")" + skin + "\"}}}}}",
+                              .go = [page](PracticeGame& game) {
+                                  game.get<NavigationSignal>().dispatch(make<NavigationChain>(
+                                      ViewStates::SPAWN_INFO_POPUP, make<InfoPageNavigationTarget>(page)));
+                              }});
     }
 }
 
