@@ -101,6 +101,13 @@ TEST_F(Domination, LeadsBackOnlyFromAWindowThatHasNothingToShow) {
     EXPECT_FALSE(shows("The battle for world domination"));
     EXPECT_FALSE(script().player.isKeptWaiting());
 
+    servers().add({.kind = Fault::Cut, .call = "ApiDominationStatus.read"});
+    openWindow();
+    tap("Retry");
+    see("Ranking");
+    back();
+    play("logout\n enter");
+
     servers().add({.kind = Fault::Delay, .milliseconds = 5000, .call = "ApiDominationStatus.read"});
     servers().add({.kind = Fault::Refuse, .call = "ApiDominationStatus.read"});
     openWindow();

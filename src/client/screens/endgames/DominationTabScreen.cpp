@@ -1,8 +1,11 @@
+#include "messages/AError.h"
+#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/domination/AllianceDominationStatusCollection.h"
 #include "models/domination/DominationOpenSignal.h"
 #include "models/domination/DominationStatusModel.h"
+#include "server/errors/ErrorManager.h"
 #include "server/time/EndWatch.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
@@ -28,13 +31,24 @@ class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
         WaitingMediator::onRegister();
         _status->readSuccessSignal.add(this, &DominationTabScreenMediator::onDominationStatusLoaded);
         if (!_status->isReadDue()) onDominationStatusLoaded();
+        _errorRespond->add(this, &DominationTabScreenMediator::onErrorAnswered);
+        open();
+    }
+
+    void open() {
         wait();
         _open->dispatch(!DominationOpenSignal::IN_BACKGROUND, {this, &DominationTabScreenMediator::onOpened});
     }
 
     void onOpened(bool hasAllCome) {
         endWait();
-        if (!hasAllCome) _navigate->to(ViewStates::BACK);
+        if (hasAllCome) return;
+        _isPlayerAsked = _errors->get_isShowing();  // whether to try again
+        if (!_isPlayerAsked) _navigate->to(ViewStates::BACK);
+    }
+    void onErrorAnswered(std::string_view answer) {
+        if (!std::exchange(_isPlayerAsked, false)) return;
+        answer == ErrorNotificationButtonData::BUTTON_TARGET_CANCEL ? _navigate->to(ViewStates::BACK) : open();
     }
 
     void onDominationStatusLoaded() {
@@ -56,10 +70,13 @@ class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
                     [this](Callable<> onEnd) {
                         _open->dispatch(DominationOpenSignal::IN_BACKGROUND, {this, [onEnd] { onEnd(); }});
                     }};
+    bool _isPlayerAsked = false;
     Inject<AllianceDominationStatusCollection> _lastStand;
     Inject<AllianceModel> _alliance;
     Inject<DominationOpenSignal> _open;
     Inject<DominationStatusModel> _status;
+    Inject<ErrorManager> _errors;
+    Inject<ErrorNotificationRespondSignal> _errorRespond;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
 };
