@@ -123,13 +123,13 @@ void SpawnMissionRenderer::showMission() {
 }
 
 bool SpawnMissionRenderer::showUnits() {
+    const bool haveLeft = _mission->get_isRunning() || _mission->isFinished;  // in the example too
     bool areThere = true;
     _units->removeChildren(true);
     for (const auto& [unitId, amount] : _mission->neededUnits) {
         const auto unit = DataUnits::getUnitByID(unitId);
         const auto inTown = _unitsInTown.find(unitId);
-        const bool isThere = _mission->missionIndex == SpawnMission::EXAMPLE ||
-                             (unit && inTown != _unitsInTown.end() && inTown->second >= amount);
+        const bool isThere = haveLeft || (unit && inTown != _unitsInTown.end() && inTown->second >= amount);
         areThere = areThere && isThere;
         auto* const picture = _units->add<ImageWithBorder>((unit ? unit : DataUnits::getUnknownUnit())->textureId);
         picture->set_amountText(Markup(std::to_string(amount)));
