@@ -1,4 +1,5 @@
 #include "../cities/TownDetailTest.h"
+#include "practice/Map.h"
 #include "practice/World.h"
 
 namespace korvadia {
@@ -52,6 +53,40 @@ TEST_F(Wonders, GoodsAreSentOnce) {
     see("4000 / 4000");
     play("wheel 320,600 60\n rest");
     see("35000");
+}
+
+TEST_F(Wonders, AreFoundedOnTheMapAndGetNoMoreThanTradersCarry) {
+    enterMap("wonders", R"({"newcomer": {
+        "towns": [{"buildings": {"market": 5}}],
+        "records": {"wonder_gifts": [{"wonder_id": 922, "origin_town": 0, "arrival_in": 90, "wood": 500}]}},
+        "worlds": {"de1": {"wonders": {"921": null}}}})");
+    practice::MapPoint site;
+    inWorld([&](practice::World& world) {
+        site = practice::islandOfLandmark(world, *world.find("wonders", FREE_SITE)).corner();
+    });
+    goTo(Point(site.x, site.y));
+    tapElement(withPicture("wonder_building_spot", FREE_SITE));
+    go("Choose wonder");
+    go("Colossus of Rhodes");
+    go("Cancel");
+    go("Colossus of Rhodes");
+    go("OK");
+    see("80000");
+    see("40000");
+    back();
+    EXPECT_TRUE(withPicture("map_wonder_colossus_of_rhodes", FREE_SITE));
+
+    openSite(FREE_SITE);
+    go("#wood");
+    see("1500");
+    back();
+    servers().add({.kind = Fault::Cut, .call = "ApiWonders.sendResources"});
+    go("Send resources");
+    go("Retry");
+    see("+1500");
+    EXPECT_EQ(sent("ApiWonders.sendResources").size(), 1u);
+    pass(3700);
+    EXPECT_EQ(practice::whole(wonder(FREE_SITE), "wood"), 1500);
 }
 
 TEST_F(Wonders, GrowWithTheHelpOfTheGods) {
