@@ -48,6 +48,11 @@ void visitEndGameNotices(Visits& visits) {
     notice("WWGameWonScreen", "world_wonders_winner", ofWonder, FINISHED);
     notice("WWAllBuildScreen", "world_wonders_all_built", ofWonder, FINISHED);
     notice("WWWorldEndsScreen", "world_wonders_end", ofWonder, FINISHED);
+
+    visits.push_back({.name = "WorldShutdownCounterStartedScreen",
+                      .world = "two-towns",
+                      .changes = R"({"hints": {"world_ends": true}, "worlds": {"de1": {"shutdown_in": 86400}}})"});
+    visits.push_back({.name = "WorldWondersStartedScreen", .world = "wonders"});
 }
 
 }  // namespace korvadia

@@ -52,5 +52,18 @@ TEST_F(EndGameNotices, TheLeapOfOlympusLeadsThereOnlyWhenItIsClosed) {
     EXPECT_TRUE(find<UIMapView>());
 }
 
+TEST_F(EndGameNotices, TheEndOfTheWorldIsToldOnce) {
+    enter("two-towns", R"({"worlds": {"de1": {"shutdown_in": 86400}}})");
+    see("in 1 day!");
+    tap("OK");
+    seeNo("World is closing");
+    for (const char* next : {"rest", "logout\n enter"}) {
+        play(next);
+        open("TownOverview");
+        pass(1);
+        EXPECT_FALSE(shows("World is closing"));
+    }
+}
+
 }  // namespace
 }  // namespace korvadia

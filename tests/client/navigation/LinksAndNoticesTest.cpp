@@ -9,7 +9,6 @@
 #include "models/reports/ReportNavigationTarget.h"
 #include "practice/World.h"
 #include "screens/map/UIMapView.h"
-#include "server/GameWorldModel.h"
 #include "server/sync/NotificationVO.h"
 #include "server/sync/RemoteNotificationModel.h"
 
@@ -94,10 +93,6 @@ TEST_F(LinkTest, OnlyAnAddressOfAListedOriginOpensWithoutAWarning) {
     see("Open external content");
 }
 
-struct EndOfTheWorld : BaseOverlayFrameScreen {
-    EndOfTheWorld() { set_title("A notice"); }
-};
-
 class NoticeTest : public GameTest {
 protected:
     void announce(const std::string& kind) {
@@ -113,19 +108,7 @@ protected:
         get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
         pass(1);
     }
-    void openTown() {
-        get<NavigationSignal>().to(ViewStates::CITY);
-        pass(1);
-    }
 };
-
-TEST_F(NoticeTest, WithoutItsScreenItIsNeitherShownNorSpent) {
-    enter("two-towns", R"({"hints": {"world_ends": false}})");
-    get<GameWorldModel>().hasWorldShutdownStarted = true;
-    openTown();
-    EXPECT_FALSE(shows("Coming soon"));
-    EXPECT_THAT(takeCalls(), Not(Contains("ApiPlayerHint.setHidden")));
-}
 
 TEST_F(NoticeTest, AMassNoticeOpensOnceWithItsTextAndIsDeleted) {
     enter();
@@ -167,19 +150,6 @@ TEST_F(NoticeTest, NoneInterruptsTheTutorial) {
     announce("world_wonder_completed");
     EXPECT_FALSE(shows("The Colossus stands"));
     EXPECT_THAT(takeCalls(), Not(Contains("ApiNotifications.delete")));
-}
-
-TEST_F(NoticeTest, TheEndOfTheWorldIsToldOnce) {
-    settings.wire = [](Wiring& wiring) {
-        wiring.screen<EndOfTheWorld>(ViewStates::WORLD_SHUTDOWN_COUNTER_STARTED_SCREEN);
-    };
-    enter("two-towns", R"({"hints": {"world_ends": false}})");
-    get<GameWorldModel>().hasWorldShutdownStarted = true;
-    openTown();
-    see("A notice");
-    back();
-    pass(1);
-    EXPECT_FALSE(shows("A notice"));
 }
 
 }  // namespace

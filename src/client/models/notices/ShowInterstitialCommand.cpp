@@ -32,7 +32,7 @@ public:
 
 private:
     void showOnce(std::string_view hint, const NavigationPath& path) {
-        if (!_settings->get_playerSettings().isNoticeDue(hint) || !ScreenTable::current().find(path)) return;
+        if (!_settings->get_playerSettings().isNoticeDue(hint)) return;
         _settings->changePremiumConfirmationSetting(false, hint);
         stay();
         _preLogout->addOnce(this, [this] { leave(); });

@@ -35,21 +35,25 @@ constexpr std::string_view goldQuestions[] = {
     "buy_inventory_slot", "buy_vacation_days", "advent_buy_spin", "advent_buy_refill", "korvathlon_training_boost",
     "korvathlon_buy_slot", "korvathlon_extra_attempt", "korvathlon_reset_skills"};
 // clang-format on
-constexpr std::string_view oneTimeNotices[] = {"world_ends", "age_of_wonder_seen_mobile", "korvathlon_tutorial_mobile"};
+constexpr struct OneTimeNotice {
+    std::string_view type;
+    bool isHidden;  // unless his record says otherwise
+} oneTimeNotices[] = {
+    {"world_ends", false}, {"age_of_wonder_seen_mobile", false}, {"korvathlon_tutorial_mobile", true}};
 
 json::value readHints(const Visit& visit) {
     const Record& hidden = part(visit.player, "hints");
     json::array hints;
     for (const auto type : goldQuestions)
         hints.push_back({{"type", type}, {"hide", flag(hidden, type)}, {"is_user_configurable", true}});
-    for (const auto type : oneTimeNotices)
-        hints.push_back({{"type", type}, {"hide", flag(hidden, type)}, {"is_user_configurable", false}});
+    for (const auto& [type, isHidden] : oneTimeNotices)
+        hints.push_back({{"type", type}, {"hide", flag(hidden, type, isHidden)}, {"is_user_configurable", false}});
     return hints;
 }
 
 json::value hideHint(const Visit& visit) {
     const std::string type = text(visit.params, "type");
-    if (!std::ranges::count(goldQuestions, type) && !std::ranges::count(oneTimeNotices, type))
+    if (!std::ranges::count(goldQuestions, type) && !std::ranges::count(oneTimeNotices, type, &OneTimeNotice::type))
         throw Refusal("There is no such hint.");
     part(visit.player, "hints")[type] = flag(visit.params, "hidden");
     return nullptr;
