@@ -14,6 +14,8 @@ void visitWonders(Visits& visits) {
     site("WondersHolder", FREE_SITE);
     site("WonderSingleScreen", FREE_SITE);
     site("WonderSingleScreen.others", OF_OTHERS);
+    site("WonderSingleScreen.member", FREE_SITE, R"({"newcomer": {"alliance_rights": null}})");
+    site("WonderSingleScreen.alone", FREE_SITE, R"({"newcomer": {"alliance_id": null, "alliance_rights": null}})");
     site("WonderSingleScreen.early", FREE_SITE,
          R"({"worlds": {"de1": {"started_in": -8000000, "age_of_wonder_started_in": null}}})");
     site("WonderSingleScreen.announced", FREE_SITE,
