@@ -31,7 +31,7 @@ void visitContest(Visits& visits) {
                 make<NavigationChain>(ViewStates::KORVATHLON_INFO_POPUP, make<InfoPageNavigationTarget>(page)));
         };
     }
-    const std::string down = "wheel 320,600 -30\n rest\n ";
+    const std::string down = "wheel 320,600 -30\n throw 200,400 200,60\n rest\n ";
     look("KorvathlonTrainingScreen.boost", down,
          R"({"training_bonus_starts_in": -600, "training_bonus_ends_in": 3000, "extra_slot_count": 2})");
     look("KorvathlonTrainingScreen.units", "wheel 320,600 -5\n rest\n tap #addUnits\n rest");

@@ -18,6 +18,13 @@ TEST_F(GameTest, WithoutItsDataTheContestClosesAndTakesItsHelpAlong) {
     see("your athlete is at level");
 }
 
+TEST_F(GameTest, AContestInAnUnknownSkinNeverStarts) {
+    enter("contest", R"({"worlds": {"de1": {"benefits": {"1": {"params": {"skin": "korvathlon_moon"}}}}}})");
+    pass(130);
+    EXPECT_FALSE(shows("Leonidas!"));
+    EXPECT_THROW(script().player.placeOfName("HappeningIconUi"), std::runtime_error);
+}
+
 // They may leave while he is choosing.
 TEST_F(GameTest, TheUnitsToChooseFromAreThoseThatAreAtHome) {
     enter("contest", R"({"worlds": {"de1": {"players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})");

@@ -24,7 +24,10 @@ public:
         return KorvathlonSkinData::find(skin) && mayTakePart(*_buildings);
     }
     bool hasIconTimer() const override { return false; }
-    Ref<ISidebarIconDisplayable> get_iconTextureVo() const override { return make<IconTextureVo>(skin + "_icon"); }
+    Ref<ISidebarIconDisplayable> get_iconTextureVo() const override {
+        const auto* const known = KorvathlonSkinData::find(skin);
+        return known ? make<IconTextureVo>(known->getTexture("icon")) : nullptr;
+    }
     Ref<INavigationObject> get_happeningNatigationTarget() const override {
         return make<NavigationChain>(ViewStates::KORVATHLON_TAB_SCREEN);
     }
@@ -39,18 +42,18 @@ class KorvathlonInfoPage : public BaseInfoPage {
     bool isWelcome() const { return type == DataInfoPageFactory::KORVATHLON_WELCOME; }
 
     // Another event may have run first at the login.
-    const KorvathlonSkinData& skinData() const {
+    const KorvathlonSkinData* skinData() const {
         const auto* const own = KorvathlonSkinData::find(skin);
-        return own ? *own : _skins->get_skinData();
+        return own ? own : _skins->find();
     }
-    bool isPlayerEligibleForHappening() const override { return mayTakePart(*_buildings); }
+    bool isPlayerEligibleForHappening() const override { return skinData() && mayTakePart(*_buildings); }
     std::string getUniqueStorageId() const override {
-        return skinData().getTexture(isWelcome() ? "welcome_info_page" : "end_info_page");
+        return skinData()->getTexture(isWelcome() ? "welcome_info_page" : "end_info_page");
     }
     void showInfoPage() override {
         _navigate->dispatch(make<NavigationChain>(
             isWelcome() ? ViewStates::KORVATHLON_WELCOME_SCREEN : ViewStates::KORVATHLON_END_SCREEN,
-            make<KorvathlonPageTarget>(std::string(skinData().id))));
+            make<KorvathlonPageTarget>(std::string(skinData()->id))));
     }
 
     Inject<BuildingsModel> _buildings;

@@ -45,9 +45,13 @@ std::string KorvathlonSkinData::disciplineName(std::string_view disciplineId) co
     return index == std::string::npos ? "" : _gettext(disciplines[index]);
 }
 
-const KorvathlonSkinData& KorvathlonSkinDataFactory::get_skinData() const {
+const KorvathlonSkinData* KorvathlonSkinDataFactory::find() const {
     const auto contest = _happenings->getLatestHappening(DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_KORVATHLON);
-    const auto* const skin = contest ? KorvathlonSkinData::find(contest->skin) : nullptr;
+    return contest ? KorvathlonSkinData::find(contest->skin) : nullptr;
+}
+
+const KorvathlonSkinData& KorvathlonSkinDataFactory::get_skinData() const {
+    const auto* const skin = find();
     return skin ? *skin : SKINS[0];
 }
 

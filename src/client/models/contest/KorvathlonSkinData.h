@@ -30,7 +30,8 @@ struct KorvathlonSkinData {
 // Knows the skin of the contest that runs, or else of the one that ran last.
 class KorvathlonSkinDataFactory {
 public:
-    const KorvathlonSkinData& get_skinData() const;
+    const KorvathlonSkinData* find() const;  // none: there was no contest, or one in a skin that the game doesn't know
+    const KorvathlonSkinData& get_skinData() const;  // for a screen, which is always dressed
 
 private:
     Inject<HappeningModel> _happenings;
