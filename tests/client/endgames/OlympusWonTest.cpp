@@ -1,0 +1,80 @@
+#include "../islandmap/MapTest.h"
+#include "models/olympus/OlympusTemples.h"
+#include "models/town/ShowConquestDetailsSignal.h"
+#include "practice/Olympus.h"
+#include "server/sync/RemoteNotificationModel.h"
+
+namespace korvadia {
+namespace {
+
+class TempleWar : public MapTest {
+protected:
+    void hearNews() {
+        get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+        pass(2);
+    }
+    void hearOf(const char* turn) {
+        hearNews();
+        see(turn);
+        EXPECT_FALSE(script().player.isKeptWaiting());
+        back();
+    }
+    void hold(int alliance) {
+        inWorld([&](practice::World& world) { practice::takeTemple(world, *practice::olympusOf(world), alliance); });
+        hearOf("Olympus has been conquered");
+    }
+    const TempleVO& olympus() { return *get<OlympusTemples>().getOlympus(); }
+};
+
+TEST_F(TempleWar, CommandsConquestsAndReportsNameATemple) {
+    enum { DIDYMA = 853, LINDOS };
+    enterMap("war");
+    play("open ActivitiesMovementScreen\n tap \"Delphi\"\n rest");
+    game().inTurn([&] { get<ShowConquestDetailsSignal>().dispatch(LINDOS); });
+    rest();
+    see("Lindos");
+    see("Bronze Shields");  // it is theirs
+
+    const int home = get<TownModel>().get_activeTownId();
+    inWorld([&](practice::World& world) {
+        world.add("movements", {{"type", "attack"},
+                                {"origin_town_id", home},
+                                {"target_town_id", int(DIDYMA)},
+                                {"arrival_at", world.now() + 60},
+                                {"units", {{"slinger", 300}}}});
+    });
+    pass(61);
+    hearNews();
+    play("open ReportsScreen\n tap \"Didyma\"\n rest");
+    see("Didyma");
+}
+
+TEST_F(TempleWar, OlympusMovesUntilAnAllianceHasWonTheWorld) {
+    // Two minutes before its first jump. His alliance has held it for all but ten minutes.
+    enterMap("two-towns", R"({"alliance_id": 1, "worlds": {"de1": {"started_in": -13219080,
+        "alliances": {"1": {"name": "Delos"}}, "olympus_holders": {"7": {"alliance_id": 1, "seconds_held": 431400}}}}})");
+    hold(1);
+    const Coordinates before = olympus().coords;
+    pass(120);
+    hearOf("Olympus has moved");
+    EXPECT_NE(olympus().coords, before);
+    EXPECT_EQ(olympus().alliance_name, "");
+    EXPECT_NEAR(middle().x, olympus().coords.x, 2);  // he has been led there
+    EXPECT_TRUE(withPicture("map_asset_mobile_olympus"));
+
+    open("OlympusRankingScreen");
+    see("4:23:51:");
+    pass(70);
+    see("4:23:51:");  // it stands
+
+    back();
+    hold(1);
+    pass(600);
+    hearOf("This world has been won");
+    open("OlympusInfoScreen");
+    see("Congratulations Delos!");
+    seeNo("Next Olympus Jump:");
+}
+
+}  // namespace
+}  // namespace korvadia
