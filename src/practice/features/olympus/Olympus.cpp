@@ -20,12 +20,16 @@ constexpr struct StageRule {
     const char* size;
     std::size_t temples;
     int guards;
+    std::size_t powers;
 } stageRules[] = {
-    {"small_temple_stage", "olympus_small_ocean_temple_stage_timestamp", 90, "small", 40, 12},
-    {"large_temple_stage", "olympus_large_ocean_temple_stage_timestamp", 120, "large", 16, 120},
-    {"olympus_stage", "olympus_olympus_stage_timestamp", 150, "olympus", 1, 1200},
+    {"small_temple_stage", "olympus_small_ocean_temple_stage_timestamp", 90, "small", 40, 12, 1},
+    {"large_temple_stage", "olympus_large_ocean_temple_stage_timestamp", 120, "large", 16, 120, 2},
+    {"olympus_stage", "olympus_olympus_stage_timestamp", 150, "olympus", 1, 1200, 0},
 };
 constexpr int portals = 4;
+constexpr const char* templePowers[] = {"unit_attack_boost_alliance", "resource_boost_alliance",
+                                        "unit_defense_boost_alliance", "unit_movement_boost_alliance",
+                                        "unit_order_boost_alliance"};
 
 // Small temples are called after the places where they might stand.
 constexpr const char* sanctuaries[] = {
@@ -226,7 +230,9 @@ void raiseTemples(World& world) {
         if (!isSmall && beginningOf(world, stage) > world.now()) continue;
         const auto isOfStage = [&](const auto& row) { return &stageFor(row.second) == &stage; };
         for (auto i = std::size_t(std::ranges::count_if(world.table("temples"), isOfStage)); i < stage.temples; ++i) {
-            Record buff{{i % 2 ? "resource_boost_alliance" : "unit_attack_boost_alliance", {{"percent", 2}}}};
+            Record buff;
+            for (std::size_t n = 0; n < stage.powers; ++n)
+                buff[templePowers[(i + n) % std::size(templePowers)]] = {{"percent", isSmall ? 2 : 10}};
             if (isSmall && i < portals) buff["portal"] = Record();
             Record& temple =
                 world.add("temples",
