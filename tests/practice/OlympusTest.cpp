@@ -283,7 +283,21 @@ TEST_F(Olympus, ItJumpsUntilAnAllianceHasHeldItLongEnough) {
     EXPECT_THAT(turns(passTo(victory - 1)), IsEmpty());
     EXPECT_THAT(turns(passTo(victory)), ElementsAre("olympus_post_temple_stage_started", "olympus_world_won"));
     EXPECT_EQ(text(status(), "winning_alliance_name"), "Delos");
+    EXPECT_EQ(whole(row("temples", olympus()), "alliance_id"), 1);
     EXPECT_THAT(turns(passTo(victory + 9 * day)), IsEmpty());
+}
+
+TEST_F(Olympus, AnAllianceWinsAlsoWhileNobodyPlaysUnlessItHasBeenDissolved) {
+    for (const bool isDissolved : {false, true}) {
+        enterAge(150);
+        add("olympus_holders", {{"alliance_id", 2}, {"seconds_held", 5 * day - 600}});
+        inWorld([&](World& world) {
+            takeTemple(world, *olympusOf(world), 2);
+            if (isDissolved) dissolveAlliance(world, 2);
+        });
+        pass(700);
+        EXPECT_EQ(text(status(), "olympus_stage"), isDissolved ? "olympus_stage" : "post_temple_stage");
+    }
 }
 
 TEST_F(Olympus, ADissolvedAllianceLeavesItsTemples) {

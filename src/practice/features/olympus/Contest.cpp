@@ -157,7 +157,6 @@ void endHolding(World& world, Record& temple) {
         world.add("olympus_holders",
                   {{"alliance_id", alliance}, {"seconds_held", world.now() - whole(temple, "held_at")}});
     temple.erase("held_at");
-    temple.erase("alliance_id");
 }
 
 void takeTemple(World& world, Record& temple, Id alliance) {
@@ -167,6 +166,7 @@ void takeTemple(World& world, Record& temple, Id alliance) {
     if (text(temple, "temple_size") == "olympus") {
         temple["held_at"] = world.now();
         tell(world, taken, taken.kind, alliance);
+        keepContestUp(world);
     }
     tellTemple(world, temple);
 }
@@ -174,7 +174,7 @@ void takeTemple(World& world, Record& temple, Id alliance) {
 void freeTemple(World& world, Record& temple) {
     const Id id = whole(temple, "id");
     endHolding(world, temple);
-    temple.erase("protection_ends_at");
+    for (const char* key : {"alliance_id", "protection_ends_at"}) temple.erase(key);
     if (const Record* siege = siegeOf(world, id)) liftSiege(world, whole(*siege, "id"));
     std::erase_if(world.table("takeovers"),
                   [&](const auto& revolt) { return whole(revolt.second, "target_town_id") == id; });
@@ -182,6 +182,7 @@ void freeTemple(World& world, Record& temple) {
         if (whole(*group, "home_town_id") != id) sendHome(world, *group, troopsAmong(*group));
     temple.erase("guarded");
     tellTemple(world, temple);
+    if (text(temple, "temple_size") == "olympus") keepContestUp(world);
 }
 
 extern const Feature olympusContestFeature{.calls = contestCalls, .dues = contestDues};
