@@ -196,7 +196,14 @@ TEST_F(Olympus, WhoHoldsOrBesiegesATempleSeesAllThere) {
         const json::value& units = info.at("units");
         return std::pair(whole(units.at("all_units").as_object(), "sword"), info.at("movements").as_array().size());
     };
-    EXPECT_EQ(seen(lindos), std::pair(std::int64_t(7), std::size_t(1)));
+    for (const Id home : {pylos, troy})
+        add("movements", {{"type", "support"},
+                          {"returning", true},
+                          {"origin_town_id", home},
+                          {"target_town_id", lindos},
+                          {"arrival_at", now() + 999},
+                          {"units", {{"sword", 1}}}});
+    EXPECT_EQ(seen(lindos), std::pair(std::int64_t(7), std::size_t(2)));
     EXPECT_EQ(seen(argos), std::pair(std::int64_t(10), std::size_t(0)));
     add("takeovers", {{"type", "revolt"},
                       {"origin_town_id", pylos},

@@ -17,17 +17,19 @@ class Lookout {
 public:
     Lookout(const Visit& visit, const Record& temple)
         : _visit(visit), _world(visit.world), _id(whole(temple, "id")), _siege(siegeOf(_world, _id)) {
-        const Id alliance = whole(visit.player, "alliance_id");
-        _seesAll = alliance && (alliance == whole(temple, "alliance_id") ||
-                                (_siege && alliance == allianceFrom(_world, whole(*_siege, "origin_town_id"))));
+        _seesAll = _alliance && (_alliance == whole(temple, "alliance_id") || _alliance == holderOf(_world, temple));
     }
 
+    // Of enemies on their way home nobody knows.
     json::array movements() const {
         json::array seen;
-        for (const auto& [id, movement] : _world.table("movements"))
-            if (whole(movement, "target_town_id") == _id &&
-                (isHis(movement, "origin_town_id") || (_seesAll && !flag(movement, "returning"))))
+        for (const auto& [id, movement] : _world.table("movements")) {
+            if (whole(movement, "target_town_id") != _id) continue;
+            const Id home = whole(movement, "origin_town_id");
+            const bool isKnown = !flag(movement, "returning") || allianceFrom(_world, home) == _alliance;
+            if (ownerOf(_world, home) == _visit.playerId() || (_seesAll && isKnown))
                 seen.push_back(arrivalRecord(_world, movement, _visit.playerId()));
+        }
         return seen;
     }
 
@@ -55,7 +57,7 @@ private:
 
     const Visit& _visit;
     World& _world;
-    const Id _id;
+    const Id _id, _alliance = whole(_visit.player, "alliance_id");
     const Record* const _siege;
     bool _seesAll;
 };
