@@ -1,6 +1,8 @@
 #include "messages/ViewStates.h"
 #include "models/map/TargetElementVO.h"
 #include "models/olympus/OlympusSignals.h"
+#include "models/olympus/OlympusTempleInfoModel.h"
+#include "playtest/Player.h"
 #include "playtest/Visit.h"
 
 namespace korvadia {
@@ -33,15 +35,19 @@ void visitOlympus(Visits& visits) {
                       .way = "open OlympusTempleInfoScreen\n tap #OlympusTempleInfoDefenseScreen"});
     visits.push_back({.name = "OlympusRankingScreen", .world = "empire"});
 
-    enum { ALLY = 811 };
-    visits.push_back({.name = "TempleDetailScreenHolder", .world = "war", .go = [](PracticeGame& game) {
+    visits.push_back({.name = "TempleDetailScreenHolder", .world = "war", .go = [=](PracticeGame& game) {
                           const auto way =
                               NavigationVO::getNavVo(ViewStates::OLYMPUS_TEMPLE_DETAIL, "portal_support_olympus");
-                          way->deeplinkData = make<TargetElementVO>(ALLY);
+                          way->deeplinkData = make<TargetElementVO>(HELD);
                           game.get<NavigationSignal>().dispatch(way);
                       }});
-    visits.push_back(
-        {.name = "CommandDetailViewHolder", .world = "war", .way = "open OlympusTempleInfoScreen\n tap \"Aiaia\""});
+    visits.push_back({.name = "CommandDetailViewHolder", .world = "war", .go = [=](PracticeGame& game) {
+                          auto& temple = game.get<OlympusTempleInfoModel>();
+                          game.inTurn([&] { temple.read(HELD, {}); });
+                          if (!Player(game).await([&] { return !temple.movements.empty(); }))
+                              throw Miss("nobody is on his way to the temple");
+                          game.get<NavigationSignal>().to(ViewStates::COMMAND_DETAIL, temple.movements.front());
+                      }});
     visits.push_back({.name = "FilterTemplePopupScreen", .way = "open OlympusSmallTempleScreen\n tap #filter"});
 }
 

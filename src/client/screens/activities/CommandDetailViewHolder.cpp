@@ -15,9 +15,13 @@ class CommandDetailViewHolder : public BaseScreenHolder {
                         NotBuildYetContent::unlessThereIs({ScreenRow::HOLDER_SCREEN, DETAIL, ViewStates::ACTIVITIES}));
     }
 
+    // The detail asks to leave when the player calls the troops back, and again when they have turned.
     void onChangeScreen(const std::string& screenId, const Properties& screenProperties) override {
-        screenId.empty() ? onHandleBackbutton() : BaseScreenHolder::onChangeScreen(screenId, screenProperties);
+        if (!screenId.empty()) return BaseScreenHolder::onChangeScreen(screenId, screenProperties);
+        if (!std::exchange(_isLeft, true)) onHandleBackbutton();
     }
+
+    bool _isLeft = false;
 };
 
 void wireCommandDetailViewHolder(Wiring& wiring) { wiring.holder<CommandDetailViewHolder>(ViewStates::COMMAND_DETAIL); }

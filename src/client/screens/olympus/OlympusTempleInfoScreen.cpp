@@ -6,6 +6,7 @@
 #include "messages/LinkHeaderVO.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/TextLink.h"
+#include "messages/TextLinkFollowedSignal.h"
 #include "messages/ViewStates.h"
 #include "models/activities/ActivitiesCommandsModel.h"
 #include "models/links/HtmlTextLinkHelper.h"
@@ -26,8 +27,10 @@ namespace korvadia {
 
 struct OlympusTempleInfoMovementItemRenderer : MovementsListItemRenderer {
     OlympusTempleInfoMovementItemRenderer()
-        : MovementsListItemRenderer(
-              {.title = "NO_GLOW BOLD", .destination = "NO_GLOW BOLD", .time = "calibri-black-construction-time"}) {}
+        : MovementsListItemRenderer({.title = "NO_GLOW BOLD",
+                                     .destination = "NO_GLOW BOLD",
+                                     .time = "calibri-black-construction-time",
+                                     .isIconFirst = true}) {}
 };
 
 namespace {
@@ -161,6 +164,7 @@ class OlympusTempleInfoScreenMediator : public Mediator {
         _view->on(MovementsListItemRenderer::TAPPED, this, [this](Ref<IngameCommandData> command) {
             command->parentScreenId.clear();  // back leads here
             _navigation->to(ViewStates::COMMAND_DETAIL, command);
+            _followed->dispatch(_view->get_navigationChain());
         });
         _view->on(MovementsListItemRenderer::CANCEL, this, [this](Ref<IngameCommandData> command) {
             _loader->dispatch(true);
@@ -201,6 +205,7 @@ class OlympusTempleInfoScreenMediator : public Mediator {
     Inject<NavigationSignal> _navigation;
     Inject<OlympusTempleInfoModel> _info;
     Inject<OlympusTemples> _temples;
+    Inject<TextLinkFollowedSignal> _followed;
 };
 
 void wireOlympusTempleInfoScreen(Wiring& wiring) {

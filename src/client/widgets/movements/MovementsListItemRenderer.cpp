@@ -15,6 +15,7 @@ static bool comesIn(const IngameCommandData& command) { return command.isIncomin
 
 MovementsListItemRenderer::MovementsListItemRenderer(Styles styles)
     : _isTimeFirst(styles.isTimeFirst),
+      _isIconFirst(styles.isIconFirst),
       _commandTypeImage(add<ImageWithBorder>()),
       _commandTypeTextrenderer(add<Label>("", styles.title)),
       _commandDestinationTextrenderer(add<Label>("", styles.destination)),
@@ -53,7 +54,8 @@ void MovementsListItemRenderer::showNames(const IngameCommandData& command, doub
 
 void MovementsListItemRenderer::updateLayout() {
     const double width = getDefaultWidth(), margin = scaled(15);
-    const double iconX = _arrow->get_width() + scaled(20), iconEnd = iconX + scaled(76);
+    const double iconX = _isIconFirst ? 0 : _arrow->get_width() + scaled(20);
+    const double iconEnd = iconX + scaled(76);
     const double textX = iconEnd + _arrow->get_width() + scaled(12);
     const double detailX = width - margin - _detailArrow->get_width();
     const double cancelX = detailX - margin - _cancelButton->get_width();
@@ -73,7 +75,8 @@ void MovementsListItemRenderer::updateLayout() {
     const auto centre = [&](DisplayObject& part, double x) { part.place(x, centredIn(height, part.get_height())); };
     _commandTypeImage->validate();
     centre(*_commandTypeImage, iconX);
-    centre(*_arrow, get_item() && comesIn(*get_item()) ? iconX - _arrow->get_width() - scaled(4) : iconEnd + scaled(4));
+    centre(*_arrow, !_isIconFirst && get_item() && comesIn(*get_item()) ? iconX - _arrow->get_width() - scaled(4)
+                                                                        : iconEnd + scaled(4));
     centre(*_cancelButton, cancelX);
     centre(*_detailArrow, detailX);
     _line->place(margin, height);

@@ -20,6 +20,7 @@ public:
         const char* destination = "TRAJAN BEIGE_TEXT";
         const char* time = "travel-time";
         bool isTimeFirst = false;  // and the title last
+        bool isIconFirst = false;  // and the arrow behind it, wherever it points
     };
 
     MovementsListItemRenderer() : MovementsListItemRenderer(Styles()) {}
@@ -43,7 +44,7 @@ protected:
 private:
     void showNames(const IngameCommandData& command, double room);
 
-    const bool _isTimeFirst;
+    const bool _isTimeFirst, _isIconFirst;
     AssetLoadedImage* _arrow = add<AssetLoadedImage>("arrow_outgoing");
     ImageWithBorder* _commandTypeImage;
     Label *_commandTypeTextrenderer, *_commandDestinationTextrenderer;

@@ -58,6 +58,7 @@ private:
         auto* button = parts->add<LayoutGroup>(column({.across = Align::center}))
                            ->add<KorvaButton>(_gettext("Send home"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         button->set_width(scaled(KorvaButton::BIG_WIDTH));
+        button->set_name("send");
         button->set_customTriggered(SEND_HOME_BUTTON_EVENT);
     }
 

@@ -1,0 +1,259 @@
+#include "../cities/TownDetailTest.h"
+#include "models/links/HtmlTextLinkHelper.h"
+#include "models/olympus/OlympusTempleInfoModel.h"
+#include "practice/Olympus.h"
+#include "practice/World.h"
+#include "screens/cities/AttackChoosers.h"
+#include "screens/cities/UnitSelectionScreen.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "ui/choices/NumberField.h"
+#include "ui/lists/PagedList.h"
+#include "ui/navigation/KorvaTabBar.h"
+#include "widgets/units/UnitSelectionContainer.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+
+class Olympus : public TownDetailTest {
+protected:
+    static constexpr int DAY = 86400;
+
+    enum { DODONA = 811, LINDOS, ARGOS };
+
+    // His alliance is Delos. It holds Lindos, which has a portal; an enemy holds Argos.
+    void enterContest(double day) {
+        enter(R"({"newcomer": {"alliance_id": 1, "towns": [
+                {"name": "Sparta", "buildings": {"storage": 20, "farm": 40}, "researches": {"take_over": true, "berth": true},
+                 "units": {"sword": 400, "big_transporter": 30, "colonize_ship": 2}},
+                {"name": "Korinth", "units": {"archer": 7}}]},
+            "worlds": {"de1": {"started_in": )" +
+              std::to_string(int(-day * DAY)) + R"(,
+                "alliances": {"1": {"name": "Delos"}, "2": {"name": "Samos"}},
+                "temples": {"811": {"name": "Dodona"}, "812": {"name": "Lindos", "alliance_id": 1, "buff": {"portal": {}}},
+                            "813": {"name": "Argos", "alliance_id": 2}}}}})");
+    }
+    void enterOnDay(double day, const std::string& world = "two-towns") {
+        enter(world, R"({"worlds": {"de1": {"started_in": )" + std::to_string(int(-day * DAY)) + "}}}");
+    }
+    void go(const std::string& text) {
+        tap(text);
+        rest();
+    }
+    int rows() { return find<PagedList>()->get_dataProvider()->get_length(); }
+    void showMore() {
+        game().inTurn([&] { find<PagedList>()->scrollToIndex(rows() - 1, 0); });
+        rest();
+        go("More...");
+    }
+    // In the pop-up: the button at the end of the title.
+    void openSection(const std::string& title) {
+        for (const auto& text : script().visibleTexts())
+            if (text.text == title) return tap(Point{stage().get_stageWidth() * 0.8, text.place.center().y});
+        FAIL() << title << " is not to be seen";
+    }
+    void openTemple(int id) {
+        game().inTurn([&] { get<HtmlTextLinkHelper>().openTownOrTemple(id); });
+    }
+    void prepare(int temple, const char* action) {  // as the map's ring does
+        const auto way = NavigationVO::getNavVo(ViewStates::OLYMPUS_TEMPLE_DETAIL, action);
+        way->deeplinkData = make<TargetElementVO>(temple);
+        game().inTurn([&] { get<NavigationSignal>().dispatch(way); });
+        rest();
+    }
+    void chooseAll() {
+        game().inTurn([&] { find<UnitSelectionContainer>()->toggleCompleteSelection(); });
+        rest();
+    }
+    std::vector<practice::Record> movements() {
+        std::vector<practice::Record> all;
+        inWorld([&](practice::World& world) {
+            for (const auto& [id, movement] : world.table("movements")) all.push_back(movement);
+        });
+        return all;
+    }
+    double secondsTo(practice::Seconds moment) {
+        practice::Seconds now = 0;
+        inWorld([&](practice::World& world) { now = world.now(); });
+        return double(moment - now);
+    }
+};
+
+TEST_F(Olympus, ShowsAllTemplesPageByPageAndKeepsWhatThePlayerHasChosen) {
+    enterOnDay(100);
+    open("OlympusSmallTempleScreen");
+    see("The Large Temple stage will start at:");
+    EXPECT_EQ(rows(), 16);  // with "More..."
+    showMore();
+    EXPECT_EQ(rows(), 31);
+    const double place = find<PagedList>()->get_verticalScrollPosition();
+    const auto seen = as<TempleVO>(find<PagedList>()->get_dataProvider()->getItemAt(16));
+    inWorld([&](practice::World& world) { practice::takeTemple(world, *world.find("temples", seen->id), 0); });
+    game().inTurn([&] { get<RemoteNotificationModel>().triggerManualNotificationDataUpdate(); });
+    rest();
+    EXPECT_NE(seen, as<TempleVO>(find<PagedList>()->get_dataProvider()->getItemAt(16))) << "it is told anew";
+    EXPECT_EQ(rows(), 31);
+    EXPECT_EQ(find<PagedList>()->get_verticalScrollPosition(), place);
+    showMore();
+    EXPECT_EQ(rows(), 40);
+
+    go("Sort");
+    see("A-Z");
+    EXPECT_EQ(rows(), 16);
+    go("#filter");
+    openSection("by God");
+    rest();
+    go("Zeus");
+    go("Hera");
+    go("OK");
+    EXPECT_EQ(rows(), 10);
+
+    const std::string first = get<OlympusTemples>()
+                                  .getTempleById(as<TempleVO>(find<PagedList>()->get_dataProvider()->getItemAt(0))->id)
+                                  ->get_name();
+    go(first);
+    see("Troop movements");
+    back();
+    see("A-Z");
+    EXPECT_EQ(rows(), 10);
+    go("#filter");
+    see("Hera");  // its section is open
+    go("#ClearFilters");
+    EXPECT_EQ(rows(), 16);
+}
+
+TEST_F(Olympus, TheWindowFollowsTheContestButKeepsItsTabs) {
+    enterOnDay(150 - 40.0 / DAY);
+    const auto tabs = [&] { return find<KorvaTabBar>()->numChildren(); };
+    open("OlympusTabScreen");
+    see("Until Olympus spawns:");
+    const int before = tabs();
+    pass(60);
+    see("Olympus has risen");  // everybody is told
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    open("OlympusTabScreen");
+    see("Next Olympus Jump:");
+    EXPECT_EQ(tabs(), before);
+    back();
+    open("OlympusTabScreen");
+    rest();
+    EXPECT_EQ(tabs(), before + 1);
+}
+
+TEST_F(Olympus, ATempleThatCannotBeReadLeavesThePlayerWhereHeIs) {
+    enter("war");
+    open("UIMapView");
+    servers().add({.kind = Fault::Refuse, .call = "ApiTempleInfo.read"});
+    openTemple(851);
+    rest();
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    EXPECT_FALSE(shows("Troop movements"));
+    EXPECT_TRUE(shows("Menu"));
+
+    servers().add({.kind = Fault::Delay, .milliseconds = 900, .call = "ApiTempleInfo.read"});
+    openTemple(852);
+    openTemple(851);
+    pass(3);
+    see("Dodona");
+    EXPECT_EQ(get<OlympusTempleInfoModel>().templeId, 851);
+}
+
+TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
+    enterContest(100);
+    prepare(DODONA, "attack");
+    chooseAll();
+    game().inTurn([&] { find<AttackVariantComponent>()->select("attack_takeover"); });
+    servers().add({.kind = Fault::Cut, .call = "ApiTempleInfo.sendUnits"});
+    go("#action");
+    go("Retry");
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    ASSERT_EQ(movements().size(), 1u);
+    play("town 1\n rest");
+    see("7");
+
+    openTemple(DODONA);
+    see("Olympus");  // nobody's yet
+    pass(secondsTo(practice::whole(movements().front(), "arrival_at")) + 3);
+    see("A conquest has begun! Delos is holding a siege on this temple.");
+    pass(4 * 3600 + 3);
+    see("This temple is under protection until");
+    EXPECT_EQ(get<OlympusTemples>().getTempleById(DODONA)->alliance_name, "Delos");
+    EXPECT_FALSE(script().player.isKeptWaiting());
+}
+
+TEST_F(Olympus, GuestsGoHomeAndARefusalKeepsTheChoice) {
+    enterContest(100);
+    inWorld([&](practice::World& world) {
+        world.add("units", {{"home_town_id", get<TownModel>().get_activeTownId()},
+                            {"current_town_id", int(LINDOS)},
+                            {"sword", 10},
+                            {"archer", 4}});
+    });
+    openTemple(LINDOS);
+    rest();
+    go("#OlympusTempleInfoDefenseScreen");
+    const auto choose = [&](const char* amounts) { play(amounts); };
+    go("Send home");
+    tap(find<NumberField>());
+    choose("key control+a\n type 3\n key return");
+    servers().add({.kind = Fault::Refuse, .call = "ApiTempleInfo.sendBackPart"});
+    takeCalls();
+    tap("#send");
+    pass(5);
+    see("Select all units");
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    tap("#send");
+    seeNo("Select all units");
+    see("Troops from Sparta");
+
+    go("Send home");
+    tap("Select all units");
+    tap("#send");
+    seeNo("Troops from Sparta");
+}
+
+TEST_F(Olympus, TroopsAreCalledBackFromTheirDetails) {
+    enterContest(100);
+    prepare(LINDOS, "support");
+    chooseAll();
+    go("#action");
+    pass(120);
+    openTemple(LINDOS);
+    see("There are no units in this city.");
+    tap("Support");
+    see("Command");
+    rest();
+    go("#Command.cancel");
+    see("Troop movements");  // the temple again
+    ASSERT_EQ(movements().size(), 1u);
+    EXPECT_TRUE(practice::flag(movements().front(), "returning"));
+    EXPECT_FALSE(get<OlympusTempleInfoModel>().movements.front()->isCancelable);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+}
+
+TEST_F(Olympus, ThePortalsWayIsLongerByItsHours) {
+    enterContest(151);
+    const auto longest = [&](const char* action) {
+        prepare(LINDOS, action);
+        chooseAll();
+        const int seconds = find<UnitSelectionScreen>()->get_longestDuration();
+        back();
+        return seconds;
+    };
+    EXPECT_EQ(longest("portal_support_olympus") - longest("support"), 5400);
+}
+
+TEST_F(Olympus, TheHoldersTimeRunsOn) {
+    enterContest(151);
+    inWorld([](practice::World& world) { practice::takeTemple(world, *practice::olympusOf(world), 1); });
+    pass(3600);
+    open("OlympusRankingScreen");
+    see("01:00:0");
+    pass(10);
+    see("01:00:1");
+    EXPECT_FALSE(script().player.isKeptWaiting());
+}
+
+}  // namespace
+}  // namespace korvadia
