@@ -291,6 +291,8 @@ TEST_F(Olympus, ItJumpsUntilAnAllianceHasHeldItLongEnough) {
     EXPECT_THAT(turns(passTo(victory)), ElementsAre("olympus_post_temple_stage_started", "olympus_world_won"));
     EXPECT_EQ(text(status(), "winning_alliance_name"), "Delos");
     EXPECT_EQ(whole(row("temples", olympus()), "alliance_id"), 1);
+    inWorld([&](World& world) { EXPECT_EQ(whole(world.settings(), "shutdown_at"), victory + 14 * day); });
+    EXPECT_TRUE(flag(row("players", whole(row("towns", player.town()), "player_id")), "olympus_artifact_unlocked"));
     EXPECT_THAT(turns(passTo(victory + 9 * day)), IsEmpty());
 }
 

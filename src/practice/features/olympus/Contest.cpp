@@ -1,8 +1,11 @@
 // How the contest goes: its stages, the jumps of Olympus, who holds it and for how long, and the victory.
 
 #include <algorithm>
+#include <map>
+#include <vector>
 
 #include "practice/Conquest.h"
+#include "practice/EndGames.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Map.h"
@@ -58,6 +61,16 @@ std::map<Id, Claim> claims(World& world) {
     return claims;
 }
 
+using Ranking = std::vector<std::pair<Id, Claim>>;
+
+Ranking rankingOf(World& world) {
+    const std::map<Id, Claim> all = claims(world);
+    Ranking ranking(all.begin(), all.end());
+    std::ranges::stable_sort(ranking, std::greater(),
+                             [](const auto& entry) { return std::pair(entry.second.held, entry.second.temples); });
+    return ranking;
+}
+
 Seconds victoryAt(World& world) {
     const Record* olympus = olympusOf(world);
     const Id holder = olympus ? whole(*olympus, "alliance_id") : 0;
@@ -69,6 +82,9 @@ void crown(World& world, Id alliance) {
     world.settings()["winning_alliance_id"] = alliance;
     keepContestUp(world);
     tell(world, won, won.kind, alliance);
+    std::vector<Id> ranks;
+    for (const auto& [id, claim] : rankingOf(world)) ranks.push_back(id);
+    endWorld(world, ranks);
 }
 
 void jump(World& world) {
@@ -100,12 +116,8 @@ void takeTurn(World& world, Id id) {
 // A dissolved alliance has neither id nor name.
 json::value readRanking(const Visit& visit) {
     World& world = visit.world;
-    const std::map<Id, Claim> all = claims(world);
-    std::vector<std::pair<Id, Claim>> ranked(all.begin(), all.end());
-    std::ranges::stable_sort(ranked, std::greater(),
-                             [](const auto& entry) { return std::pair(entry.second.held, entry.second.temples); });
     json::array ranking;
-    for (const auto& [id, claim] : ranked) {
+    for (const auto& [id, claim] : rankingOf(world)) {
         const Record* alliance = world.find("alliances", id);
         ranking.push_back({{"alliance_id", alliance ? id : 0},
                            {"alliance_name", alliance ? text(*alliance, "name") : ""},

@@ -19,7 +19,7 @@ constexpr German olympusTexts[] = {
     {"No way leads through this temple.", "Durch diesen Tempel führt kein Weg."},
     {"The small temples are open", "Die kleinen Tempel sind offen"},
     {"Take them with your alliance, and their powers are yours.",
-     "Nimm sie mit deiner Allianz ein, und ihre Kräfte gehören euch."},
+     "Nimm sie mit deiner Allianz ein, und ihre Kräfte gehören dir."},
     {"The large temples have risen", "Die großen Tempel sind erschienen"},
     {"They are well guarded, and their powers are greater.", "Sie sind gut bewacht, und ihre Kräfte sind größer."},
     {"Olympus has risen", "Der Olymp ist erschienen"},
