@@ -15,7 +15,7 @@ Markup TextLink::link(std::string_view action, std::string_view arguments, std::
 }
 
 std::string TextLink::withLook(std::string_view markup) {
-    static const Pattern links("(<a href=\"[^\"]*\">)([^<]*)(</a>)");
+    static const Pattern links("(<a href=(?:\"[^\"]*\"|'[^']*')>)([^<]*)(</a>)");
     return links.replace(markup, "$1" + StringHelper::toFontColorBrown("$2").get_source() + "$3");
 }
 

@@ -8,10 +8,14 @@ void visitEndGameNotices(Visits& visits) {
     using practice::Record;
     using practice::World;
     constexpr int OTHERS = 2;
-    const auto notice = [&](const char* screen, const char* kind, const Record& what = {}, const char* deed = "") {
+    // In its text, "*" stands for an alliance.
+    const auto notice = [&](const char* screen, const char* kind, const Record& what) {
         const auto happen = [=](World& world) {
             Record told = what;
-            if (*deed) told["text"] = practice::linkToAlliance(world, OTHERS) + deed;
+            std::string text = practice::text(what, "text");
+            if (const std::size_t at = text.find('*'); at != text.npos)
+                text.replace(at, 1, practice::linkToAlliance(world, OTHERS));
+            told["text"] = text;
             practice::tellEverybody(world, kind, told);
         };
         visits.push_back({.name = screen, .world = "empire", .go = [=](PracticeGame& game) {
@@ -21,33 +25,47 @@ void visitEndGameNotices(Visits& visits) {
     };
     const Record ofRule{
         {"alliance_id", OTHERS}, {"alliance_name", "Die Herren der Inselwelt"}, {"final_domination_value", 62.5}};
-    notice("DominationEraStartedInfoScreen", "domination_era_started");
+    notice("DominationEraStartedInfoScreen", "domination_era_started", {});
     notice("DominationValueReachedScreen", "domination_value_reached", ofRule);
     notice("DominationLastStandStartedScreen", "domination_last_stand_started", ofRule);
     notice("DominationLastStandFailedScreen", "domination_last_stand_failed", ofRule);
     notice("DominationWorldWonScreen", "domination_world_won", ofRule);
 
-    const Record ofOlympus{{"subject", "Olympus has been conquered"}};
-    constexpr const char* CONQUERED = " holds Olympus now.";
-    notice("OlympusSmallTemplesSpawnedScreen", "olympus_small_temple_stage_started", ofOlympus, CONQUERED);
-    notice("OlympusLargeTemplesSpawnedScreen", "olympus_large_temple_stage_started", ofOlympus, CONQUERED);
-    notice("OlympusMainTemplesSpawnedScreen", "olympus_olympus_stage_started", ofOlympus, CONQUERED);
-    notice("OlympusMainTemplesJumpedScreen", "olympus_olympus_jumped", ofOlympus, CONQUERED);
-    notice("OlympusPostTemplesSpawnedScreen", "olympus_post_temple_stage_started", ofOlympus, CONQUERED);
-    notice("OlympusMainTempleConqueredScreen", "olympus_olympus_conquered", ofOlympus, CONQUERED);
-    notice("OlympusWorldWonScreen", "olympus_world_won", ofOlympus, CONQUERED);
-
-    const Record ofWonder{{"subject", "A wonder is finished"},
-                          {"title", "Mausoleum of Halicarnassus"},
-                          {"notification_sub_type", "mausoleum_of_halicarnassus"}};
-    constexpr const char* FINISHED = " has finished a wonder of the world.";
-    notice("WWEraStartedScreen", "world_wonders_start", ofWonder, FINISHED);
-    notice("WWCompletedScreen", "world_wonder_completed", ofWonder, FINISHED);
-    notice("WWStageDestroyedScreen", "world_wonder_damaged", ofWonder, FINISHED);
-    notice("WWStageIncreasedScreen", "world_wonder_upgraded", ofWonder, FINISHED);
-    notice("WWGameWonScreen", "world_wonders_winner", ofWonder, FINISHED);
-    notice("WWAllBuildScreen", "world_wonders_all_built", ofWonder, FINISHED);
-    notice("WWWorldEndsScreen", "world_wonders_end", ofWonder, FINISHED);
+    constexpr struct {
+        const char *screen, *kind, *subject, *text;
+    } written[] = {
+        {"OlympusSmallTemplesSpawnedScreen", "olympus_small_temple_stage_started", "The small temples are open",
+         "Take them with your alliance, and their powers are yours."},
+        {"OlympusLargeTemplesSpawnedScreen", "olympus_large_temple_stage_started", "The large temples have risen",
+         "They are well guarded, and their powers are greater."},
+        {"OlympusMainTemplesSpawnedScreen", "olympus_olympus_stage_started", "Olympus has risen",
+         "Whoever holds it for 5 days wins this world."},
+        {"OlympusMainTemplesJumpedScreen", "olympus_olympus_jumped", "Olympus has moved",
+         "It stands at another place, and belongs to nobody."},
+        {"OlympusPostTemplesSpawnedScreen", "olympus_post_temple_stage_started", "The temples are closed",
+         "The contest for Olympus is over."},
+        {"OlympusMainTempleConqueredScreen", "olympus_olympus_conquered", "Olympus has been conquered",
+         "* holds Olympus now."},
+        {"OlympusWorldWonScreen", "olympus_world_won", "This world has been won",
+         "* has held Olympus and rises among the gods."},
+        {"WWEraStartedScreen", "world_wonders_start", "The age of wonders",
+         "Islands have sites now on which alliances can build the wonders of the world."},
+        {"WWCompletedScreen", "world_wonder_completed", "A wonder is finished",
+         "* has finished a wonder of the world."},
+        {"WWStageDestroyedScreen", "world_wonder_damaged", "A wonder is damaged", "* has lost a level of it."},
+        {"WWStageIncreasedScreen", "world_wonder_upgraded", "A wonder grows", "* has reached level 5."},
+        {"WWGameWonScreen", "world_wonders_winner", "The wonders have a master",
+         "* has finished four wonders before all others."},
+        {"WWAllBuildScreen", "world_wonders_all_built", "All wonders are built",
+         "The seven wonders of the world stand."},
+        {"WWWorldEndsScreen", "world_wonders_end", "The age of wonders is over", "This world closes in 14 days."},
+    };
+    for (const auto& [screen, kind, subject, text] : written)
+        notice(screen, kind,
+               {{"subject", subject},
+                {"text", text},
+                {"title", "Mausoleum of Halicarnassus"},
+                {"notification_sub_type", "mausoleum_of_halicarnassus"}});
 
     visits.push_back({.name = "WorldShutdownCounterStartedScreen",
                       .world = "two-towns",

@@ -1,3 +1,5 @@
+#include "foundation/texts/StringHelper.h"
+#include "messages/TextLink.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/player/PlayerModel.h"
@@ -9,6 +11,8 @@
 
 namespace korvadia {
 namespace {
+
+using testing::HasSubstr;
 
 class EndGameNotices : public GameTest {
 protected:
@@ -63,6 +67,11 @@ TEST_F(EndGameNotices, TheEndOfTheWorldIsToldOnce) {
         pass(1);
         EXPECT_FALSE(shows("World is closing"));
     }
+}
+
+TEST(TextLink, OfTheServerLooksLikeTheRest) {
+    for (const char* link : {R"(<a href="town,5">Sparta</a>)", "<a href='town,5'>Sparta</a>"})
+        EXPECT_THAT(TextLink::withLook(link), HasSubstr(StringHelper::toFontColorBrown("Sparta").get_source()));
 }
 
 }  // namespace
