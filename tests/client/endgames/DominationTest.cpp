@@ -1,4 +1,5 @@
 #include "messages/ViewStates.h"
+#include "models/domination/DominationStatusModel.h"
 #include "practice/World.h"
 #include "support/GameTest.h"
 
@@ -18,6 +19,7 @@ protected:
             if (shown.text.starts_with(text)) return tap(Point(shown.place.x + 20, shown.place.y + 10));
         FAIL() << text << " is not to be seen";
     }
+    bool isFighting() { return get<DominationStatusModel>().getAllianceData(1)->isInLastStand; }
     int reads() { return int(std::ranges::count(takeCalls(), "ApiDominationStatus.read")); }
     void endLastStandIn(int seconds) {
         inWorld([=](practice::World& world) {
@@ -36,6 +38,7 @@ TEST_F(Domination, IsWonByTheLastStand) {
     tap("#DominationAllianceScreen");
     see("62.5% / 50%");
     see("Time left before Last Stand starts");
+    EXPECT_FALSE(isFighting());
 
     servers().add({.kind = Fault::Cut, .call = "ApiAllianceStatusDominations.startLastStandMode"});
     takeCalls();
@@ -54,6 +57,7 @@ TEST_F(Domination, IsWonByTheLastStand) {
     see("6d 23h 59m");
     EXPECT_FALSE(shows("Start"));
     openTab("DominationRankingScreen");
+    EXPECT_TRUE(isFighting());
     tap("#prize-1");
     see("Alliance Rank: 1");
     back();

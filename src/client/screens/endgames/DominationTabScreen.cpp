@@ -57,8 +57,10 @@ class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
         if (_alliance->get_isInAlliance() && _status->era != DominationStatusModel::POST_DOMINATION)
             screen.addTab(make<TabData>("DominationAllianceScreen", _gettext("Alliance"), "tab_icon_alliance"));
         screen.addTab(make<TabData>("DominationRankingScreen", _gettext("Ranking"), "tab_icon_alliance_ranking"));
-        _heartbeat->beatPerSecond->add(this, [this] { _turns.look(); });
+        _heartbeat->beatPerSecond->add(this, &DominationTabScreenMediator::checkModelExpired);
     }
+
+    void checkModelExpired() { _turns.look(); }
 
     bool isOutdated() const {
         const double end = _lastStand->getLastFinishedAt();

@@ -65,6 +65,11 @@ bool isPlanned(World& world, Id alliance) {
     return stand && whole(*stand, "started_at") > 0;
 }
 
+bool hasBegun(World& world, Id alliance) {
+    const Record* stand = world.find("last_stands", alliance);
+    return stand && flag(*stand, "has_begun");
+}
+
 void setLastStand(World& world, Id alliance, Seconds start) {
     Record& stand = world.add(
         "last_stands", {{"id", alliance}, {"started_at", start}, {"finished_at", start ? start + lastStandTime : 0}});
@@ -95,10 +100,10 @@ void judge(World& world, Record& contest) {
         const Id alliance = whole(share, "id");
         const bool isAtGoal = number(share, "domination_percentage") >= goalOf(world);
         if (isAtGoal == isPlanned(world, alliance)) continue;
-        const bool hadBegun = !isAtGoal && flag(*world.find("last_stands", alliance), "has_begun");
+        const bool isLost = !isAtGoal && hasBegun(world, alliance);
         setLastStand(world, alliance, isAtGoal ? world.now() + planningTime : 0);
         if (isAtGoal) tellTurn(world, "domination_value_reached", share);
-        if (hadBegun) tellTurn(world, "domination_last_stand_failed", share);
+        if (isLost) tellTurn(world, "domination_last_stand_failed", share);
     }
 }
 
@@ -146,8 +151,7 @@ void endLastStand(World& world, Id alliance) {
 }
 
 void turnLastStand(World& world, Id alliance) {
-    const bool hasBegun = flag(*world.find("last_stands", alliance), "has_begun");
-    hasBegun ? endLastStand(world, alliance) : beginLastStand(world, alliance);
+    hasBegun(world, alliance) ? endLastStand(world, alliance) : beginLastStand(world, alliance);
 }
 
 Seconds nextTurnOf(const Record& stand) {
@@ -172,7 +176,7 @@ json::value readStatus(const Visit& visit) {
         const Record* alliance = world.find("alliances", whole(share, "id"));
         share["rank"] = ranking.size() + 1;
         share["alliance_name"] = alliance ? text(*alliance, "name") : "";
-        share["is_in_last_stand"] = isPlanned(world, whole(share, "id"));
+        share["is_in_last_stand"] = hasBegun(world, whole(share, "id"));
         ranking.emplace_back(std::move(share));
     }
     return {{"status",
@@ -204,7 +208,7 @@ json::value startLastStand(const Visit& visit) {
     if (!isLeading(visit.player) || !alliance) throw Refusal("Only founders and leaders may do this.");
     contestOf(world);
     if (!isPlanned(world, alliance)) throw Refusal("Your alliance has not reached the goal.");
-    if (flag(*world.find("last_stands", alliance), "has_begun")) throw Refusal("Your last stand has already begun.");
+    if (hasBegun(world, alliance)) throw Refusal("Your last stand has already begun.");
     setLastStand(world, alliance, world.now());
     beginLastStand(world, alliance);
     return nullptr;

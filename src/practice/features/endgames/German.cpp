@@ -45,11 +45,13 @@ constexpr German endgamesTexts[] = {
     {"* has reached level *.", "* hat Stufe * erreicht."},
     {"A wonder is finished", "Ein Weltwunder ist vollendet"},
     {"* has finished a wonder of the world.", "* hat ein Weltwunder vollendet."},
+    {"A wonder is damaged", "Ein Weltwunder ist beschädigt"},
+    {"* has lost a level of it.", "* hat davon eine Stufe verloren."},
     {"The wonders have a master", "Die Weltwunder haben einen Herrn"},
     {"* has finished four wonders before all others.", "* hat vor allen anderen vier Weltwunder vollendet."},
     {"All wonders are built", "Alle Weltwunder sind gebaut"},
     {"The seven wonders of the world stand.", "Die sieben Weltwunder stehen."},
-    {"The age of wonders is over", "Das Zeitalter der Weltwunder ist vorbei"},
+    {"The age of wonders is over", "Das Zeitalter ist vorbei"},
     {"This world closes in 14 days.", "Diese Welt schließt in 14 Tagen."},
     {"Domination", "Herrschaft"},
     {"Each day the valid cities are counted. The first alliance that rules enough of them and then holds its last "
@@ -59,7 +61,7 @@ constexpr German endgamesTexts[] = {
      "Letztes Gefecht eine Woche lang durchhält, hat diese Welt gewonnen."},
     {"Nobody can dominate this world.", "Diese Welt kann niemand beherrschen."},
     {"Your alliance has not reached the goal.", "Deine Allianz hat das Ziel nicht erreicht."},
-    {"Your last stand has already begun.", "Euer Letztes Gefecht hat schon begonnen."},
+    {"Your last stand has already begun.", "Das Letzte Gefecht deiner Allianz hat schon begonnen."},
 };
 
 extern const Feature endgamesGerman{.german = endgamesTexts};

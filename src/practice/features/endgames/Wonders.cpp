@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numeric>
-#include <set>
 
 #include "practice/Alliances.h"
 #include "practice/EndGames.h"
@@ -202,17 +202,18 @@ std::int64_t finishedWonders(World& world, Id alliance) {
     });
 }
 
-void crown(World& world, Id alliance) {
+void crown(World& world, const Record& wonder) {
+    const Id alliance = whole(wonder, "alliance_id");
     if (finishedWonders(world, alliance) >= wondersToWin && !whole(world.settings(), "winning_alliance_id")) {
         world.settings()["winning_alliance_id"] = alliance;
         tellEverybody(world, "world_wonders_winner",
                       {{"subject", "The wonders have a master"},
                        {"text", linkToAlliance(world, alliance) + " has finished four wonders before all others."}});
     }
-    std::set<std::string> finished;
-    for (const auto& [id, wonder] : world.table("wonders"))
-        if (SiteState{world, wonder}.isComplete()) finished.insert(text(wonder, "wonder_type"));
-    if (finished.size() == wonderTypes().size())
+    std::map<std::string, int> finished;
+    for (const auto& [id, other] : world.table("wonders"))
+        if (SiteState{world, other}.isComplete()) ++finished[text(other, "wonder_type")];
+    if (finished.size() == wonderTypes().size() && finished[text(wonder, "wonder_type")] == 1)
         tellEverybody(world, "world_wonders_all_built",
                       {{"subject", "All wonders are built"}, {"text", "The seven wonders of the world stand."}});
 }
@@ -233,7 +234,7 @@ void completeStage(World& world, Id id) {
                    {"notification_sub_type", type},
                    {"text", builder + (isFinished ? " has finished a wonder of the world."
                                                   : " has reached level " + std::to_string(stage) + ".")}});
-    if (isFinished) crown(world, alliance);
+    if (isFinished) crown(world, wonder);
 }
 
 json::value hastenStage(const Visit& visit) {
