@@ -84,7 +84,7 @@ public:
     }
 
     void navigate(const Ref<NavigationChain>& chain) override {
-        const TempleFilter& filter = chain->targetAs<FilterTemplesPopupNavigationTarget>()->filter;
+        const TempleFilter filter = chain->targetAs<FilterTemplesPopupNavigationTarget>()->filter;
         alliances->choose(filter.alliances);
         gods->choose(filter.gods);
         oceans->choose(filter.oceans);
