@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <filesystem>
 #include <set>
 #include <thread>
 
@@ -13,6 +14,11 @@ namespace {
 constexpr const char* plainJson = "application/json;charset=utf-8";  // by its short name it would be compressed
 constexpr int workers = 32;                                          // a connection that is kept open holds one
 thread_local int connection = -1;
+
+// Of offers. It stands beside the sources, like the worlds.
+std::string picturesFolder() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../../../src/practice/pictures";
+}
 
 std::map<std::string, std::string> asMap(const httplib::Params& params) { return {params.begin(), params.end()}; }
 
@@ -135,6 +141,7 @@ Gate::Gate(const Certificate& certificate, int port, const std::string& assets, 
         throw std::runtime_error("there is no folder " + assets);
     server.set_mount_point("/android",
                            assets + "/download/android");  // what the lists of pictures name, if it is there
+    server.set_mount_point("/pictures", picturesFolder());
     server.set_file_request_handler([this](const Request& request, Response& response) {
         if (_parts->handlers.breaksFile(request.path)) sendHalf(response);
     });

@@ -123,7 +123,9 @@ Page answerPage(const PageRequest& request, const Backstage& backstage) {
     if (request.path.starts_with("/data/") && Realm::isWorld(request.host)) return mapFile(request, backstage);
     if (request.path.starts_with("/store/") && Realm::isWorld(request.host))
         return answerStore(backstage.realm, request);
-    if (request.path.starts_with("/api/") && request.isPost) {
+    const bool isReport =
+        request.path.starts_with("/api/") || (request.host == "tracking" && request.path == "/events");
+    if (isReport && request.isPost) {
         backstage.realm.reports().push_back(request.body);
         return {.body = "{}", .type = jsonType};
     }

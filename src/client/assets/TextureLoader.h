@@ -10,7 +10,7 @@ class TextureLoader : public Listener {
 public:
     explicit TextureLoader(Callable<Ref<Texture>> done) : _done(std::move(done)) {}  // none: there is no such picture
 
-    void load(const std::string& url) { _loader.load(url); }
+    void load(const std::string& url, bool bypassCaches = false) { _loader.load(url, bypassCaches); }
     void cancel() { _loader.cancel(); }
 
 private:

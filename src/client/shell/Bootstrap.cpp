@@ -11,6 +11,7 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LogErrorSignals.h"
+#include "models/push/PushNotificationsService.h"
 #include "navigation/ViewstateManager.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
@@ -72,6 +73,8 @@ void Bootstrap::startLoading() {
     _assetManager->get_onLoadingCompleteSignal().addOnce(this, &Bootstrap::preloadComplete);
     _textureIds->preload();
     preloadMapAtlases();
+    if (KorvaDeviceCapabilities::isAndroid) _push->setupFirebase();
+    if (KorvaDeviceCapabilities::isIOS) _push->setupPushNotifications();
     _bootstrapComplete->dispatch();
     if (_assetManager->get_isLoading()) return;
     _assetManager->get_onLoadingCompleteSignal().remove(this, &Bootstrap::preloadComplete);

@@ -20,6 +20,7 @@ class ErrorManager;
 class ErrorSignal;
 class LogErrorSignals;
 class NetworkConnectivityModel;
+class PushNotificationsService;
 class TextureIdDictionary;
 class ViewstateManager;
 
@@ -59,6 +60,7 @@ private:
     Inject<ErrorSignal> _errorSignal;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<NetworkConnectivityModel> _network;
+    Inject<PushNotificationsService> _push;
     Inject<TextureIdDictionary> _textureIds;
     Inject<ViewstateManager> _viewManager;
 };

@@ -134,7 +134,7 @@ constexpr RecordRule records[] = {
     {"CrmCampaign", "crm_campaigns[]",
      "id:int, campaign_data(campaign_id:text, priority:int, start_date:number, end_date:number, item_name:text, "
      "content_id:int, content_display_points[]:text, channel:text, accept_on_view:bool, additional_data:any, "
-     "content(phone:text, tablet:text), call_to_action(type:text, value:text))"},
+     "content(phone?:text, tablet?:text), call_to_action(type:text, value:text))"},
     {"Maintenance", "maintenance",
      "id:int, message:text, timestamp:int"},
     {"MapExtraInfo", "map_extra_infos.recent_attacks[]",

@@ -9,6 +9,7 @@
 #include "models/gifts/DailyLoginBonusAvailableSignal.h"
 #include "models/gifts/LoginBonusFacade.h"
 #include "models/player/PlayerSettingsModel.h"
+#include "models/push/PushNotificationsService.h"
 #include "models/quests/DataQuests.h"
 #include "models/quests/QuestModel.h"
 #include "models/quests/WelcomeQuest.h"
@@ -31,8 +32,9 @@ void LoginCompleteCommand::execute() {
         _quests->startTutorialGuidance();
     if (!_gameWorld->isGameWorldCompatibleToAppVersion()) return showIncompatibilityDialog();
     _settings->isAdminLogin = _loginManager->get_isAdminLogin();
-    _postLoginComplete->dispatch();
+    if (!_settings->isAdminLogin) _push->init();
     _payment->init();
+    _postLoginComplete->dispatch();
 }
 
 void LoginCompleteCommand::showIncompatibilityDialog() {

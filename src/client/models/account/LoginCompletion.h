@@ -14,6 +14,7 @@ class LoginManager;
 class NavigationSignal;
 class PaymentService;
 class PlayerSettingsModel;
+class PushNotificationsService;
 class QuestModel;
 class ShowDialogSignal;
 
@@ -39,6 +40,7 @@ private:
     Inject<PaymentService> _payment;
     Inject<PlayerSettingsModel> _settings;
     Inject<PostLoginCompleteSignal> _postLoginComplete;
+    Inject<PushNotificationsService> _push;
     Inject<QuestModel> _quests;
     Inject<ShowDialogSignal> _showDialog;
     Inject<WorldEnteredSignal> _worldEntered;

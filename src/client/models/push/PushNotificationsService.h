@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/Inject.h"
+#include "core/Timer.h"
+#include "device/PushExtension.h"
+
+namespace korvadia {
+
+class APIService;
+class AppBroughtToForegroundFromPushNotificationSignal;
+class ClientSideTrackingService;
+class DoDummyFetchSignal;
+class PlayerModel;
+class ShowDialogSignal;
+class SwitchUserSignal;
+class SwitchWorldSignal;
+class WorldLoginModel;
+struct PushNotificationData;
+
+// Registers the device for push notifications, and leads to what they tell of.
+class PushNotificationsService : public Listener {
+public:
+    void setupFirebase();           // at the start, on Android
+    void setupPushNotifications();  // the same on iOS
+    void init();                    // after a login into a world
+
+private:
+    static constexpr int MOST_RETRIES = 5;
+    static constexpr double RETRY_DELAY_MS = 1000;
+
+    void onFirebaseStarted(bool isStarted);
+    void logEvents();
+
+    void checkStatus();
+    void onRegisterSuccess(const std::string& token);
+
+    void onNotification(const PushNotification& notification);
+    void switchWorldOrPlayer(const Ref<PushNotificationData>& data);
+
+    bool _isSetUp = false;   // never on a desktop
+    bool _isWanted = false;  // the player may have been faster
+    int _retries = 0;
+    Timer _retry{this, &PushNotificationsService::setupFirebase};
+
+    Inject<APIService> _apiService;
+    Inject<AppBroughtToForegroundFromPushNotificationSignal> _broughtToForeground;
+    Inject<ClientSideTrackingService> _tracking;
+    Inject<DoDummyFetchSignal> _fetch;
+    Inject<PlayerModel> _player;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<SwitchUserSignal> _switchUser;
+    Inject<SwitchWorldSignal> _switchWorld;
+    Inject<WorldLoginModel> _login;
+};
+
+// The player has tapped a notification for him in this world.
+class AppBroughtToForegroundFromPushNotificationSignal : public Signal<Ref<PushNotificationData>> {};
+
+}  // namespace korvadia

@@ -1,0 +1,108 @@
+#include "core/Text.h"
+#include "device/DeviceProfile.h"
+#include "messages/LogoutSignals.h"
+#include "models/account/LoginFlow.h"
+#include "models/account/LoginManager.h"
+#include "models/player/PlayerModel.h"
+#include "practice/Town.h"
+#include "support/GameTest.h"
+
+namespace korvadia {
+namespace {
+
+using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
+
+constexpr const char* TWO_WORLDS = R"({
+    "accounts": {"1001": {"name": "Leonidas", "password": "molon labe"}},
+    "worlds": {"de1": {"players": {"1001": {"name": "Leonidas", "towns": [{"name": "Sparta"}]}}},
+               "de2": {"players": {"1001": {"name": "Leonidas", "towns": [{"name": "Tarentum"}]}}}}})";
+
+class Messages : public GameTest {
+protected:
+    // As Android hands it over.
+    void tell(int player, const std::string& world, const std::string& more, bool isTapped = false) {
+        game().device.push.notify(
+            R"({"notification": {"title": "Korvadia", "body": "You're being attacked!"}, "data": {"dh": {"game_market": )"
+            R"("en", "notification_id": "n-7", "game_player_id": )" +
+                std::to_string(player) + R"(}, "world": ")" + world + "\"" + more + "}}",
+            isTapped);
+        pass(0.5);
+    }
+    std::string worldId() { return get<LoginManager>().get_currentCredentials()->worldId; }
+    std::vector<std::string> devices(int player) {
+        std::vector<std::string> known;
+        inWorld([&](practice::World& world) {
+            for (const auto& [id, device] : practice::part(*world.find("players", player), "devices"))
+                known.push_back(std::string(id) + " " + practice::text(device.as_object(), "service") + " " +
+                                practice::text(device.as_object(), "token"));
+        });
+        return known;
+    }
+};
+
+TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
+    settings.poseAs("android");
+    settings.world = TWO_WORLDS;
+    auto& push = game().device.push;
+    push.firebaseFailures = 2;
+    DeviceProfile::current().deviceId = "AB-12";
+    script().player.await([&] { return get<LoginFlow>().get_step() == LoginFlow::Step::start; });
+    game().inTurn([&] { get<LoginFlow>().playAsNewGuest(); });
+    script().player.await([&] { return script().player.isInWorld(); });
+    const int guest = get<PlayerModel>().playerId;
+    play("rest\n logout");
+    takeCalls();
+
+    enter();
+    EXPECT_EQ(push.channels.size(), 8U);
+    EXPECT_THAT(takeCalls(), Contains("ApiPushNotificationsFCM.registerDevice").Times(1));
+    EXPECT_THAT(devices(1001), ElementsAre("ab-12 fcm " + push.token));
+
+    inWorld([](practice::World& world) {
+        world.add("movements", {{"type", "attack"},
+                                {"origin_town_id", 2002},
+                                {"target_town_id", world.townsOf(1001).front()},
+                                {"arrival_at", world.now() + 3600},
+                                {"units", {{"sword", 5}}}});
+    });
+    EXPECT_THROW(script().player.placeOfName("AttackIconUI"), std::exception);
+    tell(1001, "en1", R"(, "channel": "incoming_attack")");
+    play("tap #AttackIconUI"), back();
+
+    tell(1001, "en1", R"(, "channel": "support_ticket_response", "link": "?ticket_id=815")", true);
+    EXPECT_THAT(takeCalls(), Contains("ApiSupportTool.createSupportLink"));
+    const auto report = JsonValue::parse(fromBase64(servers().reports().back()));
+    EXPECT_EQ(report["event_name"].text(), "push-notification-open");
+    EXPECT_EQ(report["data"]["push_notification_event_id"].text(), "n-7");
+    back();
+
+    game().device.push.notify("[broken"), pass(1);
+    tell(1001, "en2", "");
+    see("Event on another world"), tap("OK"), see("Tarentum"), rest();
+    EXPECT_EQ(worldId(), "en2");
+
+    tell(guest, "en1", "");
+    see("Event for another player"), tap("OK");
+    script().player.await([&] { return script().player.isInWorld() && get<PlayerModel>().playerId == guest; });
+    EXPECT_EQ(get<PlayerModel>().playerId, guest);
+    EXPECT_EQ(worldId(), "en1");
+}
+
+TEST_F(Messages, AreNotSentToWhoeverSaysNo) {
+    settings.poseAs("ios");
+    auto& push = game().device.push;
+    push.answer = PushExtension::Authorisation::Denied;
+    enter();
+    EXPECT_EQ(push.openedSettings, 1);
+    EXPECT_THAT(takeCalls(), Not(Contains("ApiPushNotificationsFCM.registerDevice")));
+    EXPECT_THAT(devices(get<PlayerModel>().playerId), IsEmpty());
+
+    push.status = PushExtension::Authorisation::Authorised;  // there
+    push.token = "<12ab CD34>";
+    push.play(PushExtension::AUTHORISATION_CHANGED, push.status), pass(1);
+    const std::string id = lowerCase(DeviceProfile::current().deviceId);
+    EXPECT_THAT(devices(get<PlayerModel>().playerId), ElementsAre(id + " apns 12ab34"));
+}
+
+}  // namespace
+}  // namespace korvadia

@@ -1,0 +1,107 @@
+#include "messages/ViewStates.h"
+#include "practice/Faults.h"
+#include "support/GameTest.h"
+#include "widgets/popups/PopUpScreen.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using testing::ElementsAre, testing::IsEmpty;
+
+class Offers : public GameTest {
+protected:
+    void seeOffer(Line line = Line::current()) {
+        EXPECT_TRUE(script().player.await([&] { return find<PopUpScreen>(); })) << line.line();
+        rest();
+    }
+    void seeNoOffer(Line line = Line::current()) {
+        EXPECT_TRUE(script().player.await([&] { return !find<PopUpScreen>(); })) << line.line();
+        rest();
+        EXPECT_FALSE(find<PopUpScreen>()) << line.line();
+        EXPECT_FALSE(script().player.isKeptWaiting()) << line.line();
+    }
+    // What the servers have heard of offers, in short: "accept 3", "open at enter_docks".
+    std::vector<std::string> takeNews() {
+        std::vector<std::string> news;
+        for (const auto& call : servers().takeCalls()) {
+            const bool isAnswer = call.name.starts_with("ApiCrm.");
+            if (!isAnswer && call.params.find("crm-response") == std::string::npos) continue;
+            const auto params = JsonValue::parse(call.params);
+            const Json shown = params["data"];
+            news.push_back(isAnswer ? call.name.substr(7) + " " + params["target_id"].text()
+                                    : shown["action"].text() + " at " + shown["content_display_point"].text());
+        }
+        return news;
+    }
+    void leaveTo(const NavigationPath& path) { get<NavigationSignal>().to(path), rest(); }
+    void leave() { leaveTo(ViewStates::CITY); }
+};
+
+TEST_F(Offers, LeadToWhatHeTakesAndNeverComeAgain) {
+    enter("offers");
+    open("AcademyScreen"), seeOffer();
+    takeNews();
+    tap("#offer"), seeNoOffer();
+    see("Inventory");
+    EXPECT_THAT(takeNews(), ElementsAre("allow at enter_academy", "accept 1"));
+
+    open("BarracksUnitsScreen"), seeNoOffer();
+    leave(), seeOffer();
+    tap("#close"), seeNoOffer();
+    EXPECT_THAT(takeNews(), ElementsAre("open at leave_barracks", "dismiss at leave_barracks", "reject 2"));
+    EXPECT_FALSE(shows("BUY GOLD"));
+    play("logout"), enter();
+    open("BarracksUnitsScreen"), leave(), seeNoOffer();
+
+    open("HarbourUnitsScreen"), seeOffer();
+    servers().add({.kind = Fault::Cut, .call = "ApiCrm.accept"});
+    tap("#offer"), see("Would you like to try again?"), tap("Cancel");
+    seeOffer();
+    EXPECT_FALSE(script().player.isKeptWaiting());
+    tap("#offer"), seeNoOffer();
+    see("BUY GOLD");
+    EXPECT_THAT(takeNews(), ElementsAre("open at enter_docks", "allow at enter_docks", "accept 3",
+                                        "allow at enter_docks", "accept 3"));
+
+    open("QuestsListScreen"), seeOffer();
+    EXPECT_THAT(takeNews(), ElementsAre("open at enter_questlog", "accept 6"));
+    tap("#offer"), seeNoOffer();
+    see("Inventory");
+    EXPECT_THAT(takeNews(), ElementsAre("allow at enter_questlog"));
+
+    std::string opened;
+    game().device.window.addressOpened.add(this, [&](const std::string& url) { opened = url; });
+    open("SenateTechTreeScreen"), seeOffer();
+    tap("#offer"), seeNoOffer();
+    EXPECT_EQ(opened, "https://korvadia.example/festival");
+    EXPECT_FALSE(shows("Inventory"));
+}
+
+TEST_F(Offers, LeaveNoTraceWhenTheyCannotBeShownOrAreOver) {
+    enter("offers", R"({"worlds": {"de1": {"campaigns": {"1": null, "3": null, "4": null}}}})");
+    servers().add({.kind = Fault::Cut, .call = "file"});
+    open("SenateTechTreeScreen"), leave(), seeNoOffer();
+    open("HarbourUnitsScreen"), leave(), seeNoOffer();  // over
+    open("InventoryScreen"), leave(), seeNoOffer();     // for tablets only, and not yet begun
+    takeNews();
+
+    open("SenateTechTreeScreen"), leave(), seeOffer();
+    inWorld([](practice::World& world) { world.find("campaigns", 5)->insert_or_assign("end_at", world.now()); });
+    tap("#offer"), see("This offer is over."), seeNo("This offer is over."), seeOffer();
+    tap("#close"), seeNoOffer();
+    EXPECT_THAT(takeNews(),
+                ElementsAre("open at leave_senate", "allow at leave_senate", "accept 5", "dismiss at leave_senate"));
+}
+
+TEST_F(Offers, DoNotDisturbWhoeverIsGuided) {
+    enter("quick", R"({"any_world": {"campaigns": {
+        "1": {"content_display_points": ["login", "anytime"], "start_in": -60, "end_in": 86400}}}})");
+    play("follow\n follow\n follow");
+    EXPECT_THAT(takeNews(), IsEmpty());
+    leaveGuide();
+    leaveTo(ViewStates::MAP), seeOffer();
+}
+
+}  // namespace
+}  // namespace korvadia
