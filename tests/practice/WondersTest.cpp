@@ -60,6 +60,7 @@ TEST_F(WondersPractice, MembersSendGoodsAndLeadersBuild) {
     EXPECT_EQ(send(COLOSSUS, 14'000), "Your traders cannot carry that much.");
     EXPECT_EQ(send(COLOSSUS, 1'000), "");
     EXPECT_EQ(whole(site(COLOSSUS), "wood"), 31'000);
+    EXPECT_EQ(send(COLOSSUS, 48'001), "The wonder does not need that much.");  // with what is on its way
     pass(3600);
     EXPECT_EQ(whole(site(COLOSSUS), "wood"), 32'000);
     EXPECT_EQ(order("startNextBuildingPhase", STATUE), leadersOnly);
@@ -72,6 +73,8 @@ TEST_F(WondersPractice, MembersSendGoodsAndLeadersBuild) {
     EXPECT_EQ(order("decreaseBuildTimeWithFavor", STATUE), "Nobody works on this wonder now.");
     EXPECT_EQ(order("startNextBuildingPhase", STATUE), "");
     EXPECT_EQ(order("startNextBuildingPhase", STATUE), "This wonder cannot grow now.");
+    change(STATUE, [](Record& wonder) { wonder["favor_gifts"] = 5; });
+    EXPECT_EQ(order("decreaseBuildTimeWithFavor", STATUE), "The gods have done enough for this stage.");
     pass(3 * 3600);
     EXPECT_THAT(turns(news()), ElementsAre("world_wonder_upgraded", "world_wonder_upgraded"));  // the lighthouse, too
     EXPECT_EQ(text(lastTurn, "title"), "Statue of Zeus at Olympia");
@@ -100,6 +103,11 @@ TEST_F(WondersPractice, TheirAgeEndsTheWorld) {
     EXPECT_THAT(finish({COLOSSUS, FREE_SITE, MAUSOLEUM}),
                 ElementsAre("world_wonder_completed", "world_wonder_completed", "world_wonder_completed",
                             "world_wonders_all_built"));
+    Id another = 0;
+    servers.visit("de1", [&](World& world) {
+        another = whole(world.add("wonders", {{"wonder_type", "colossus_of_rhodes"}, {"alliance_id", 2}}), "id");
+    });
+    EXPECT_THAT(finish({another}), ElementsAre("world_wonder_completed"));
     pass(90 * day);
     EXPECT_THAT(turns(news()), ElementsAre("world_wonders_end"));
     servers.visit("de1", [](World& world) {

@@ -1,6 +1,7 @@
 #include "../cities/TownDetailTest.h"
 #include "practice/Map.h"
 #include "practice/World.h"
+#include "widgets/amounts/AmountFooter.h"
 
 namespace korvadia {
 namespace {
@@ -53,6 +54,15 @@ TEST_F(Wonders, GoodsAreSentOnce) {
     see("4000 / 4000");
     play("wheel 320,600 60\n rest");
     see("35000");
+
+    go("#wood");
+    find<AmountFooter>()->setCurrentValueNoAmountSelectionUpdate(100);
+    find<AmountFooter>()->updateAmountSelection();
+    back();
+    go("Send resources");
+    see("+100");
+    play("try tap \"Send resources\"\n rest");  // what he has chosen is on its way
+    EXPECT_EQ(sent("ApiWonders.sendResources").size(), 1u);
 }
 
 TEST_F(Wonders, AreFoundedOnTheMapAndGetNoMoreThanTradersCarry) {
