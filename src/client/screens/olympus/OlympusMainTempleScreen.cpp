@@ -17,7 +17,7 @@ public:
         auto* const box = parts->add<BannerBox>("units_banner_purple");
         box->setPadding(0, 0, 0, 0);
         auto* const picture = box->add<AssetLoadedImage>("olympus_preview");
-        picture->resize(std::trunc(picture->get_width() * 0.85), std::trunc(picture->get_height() * 0.85));
+        picture->resize(std::trunc(picture->get_width() * 0.7), std::trunc(picture->get_height() * 0.7));
 
         _buttons = parts->add<LayoutGroup>(row({.gap = scaled(10),
                                                 .padding = {scaled(10), scaled(60)},

@@ -135,7 +135,7 @@ private:
     void showFromTop(const std::string& pictureName) {
         _picture->removeChildren(true);
         auto* const picture = _picture->add<AssetLoadedImage>(pictureName);
-        picture->resize(std::trunc(picture->get_width() * 0.9), std::trunc(picture->get_height() * 0.9));
+        picture->resize(std::trunc(picture->get_width() * 0.66), std::trunc(picture->get_height() * 0.66));
         _scrollContainer->set_verticalScrollPosition(0);
     }
     template <class View, class... Values>
