@@ -13,6 +13,7 @@
 #include "playtest/tour/Home.h"
 #include "playtest/tour/Tour.h"
 #include "screens/hud/AttackUI.h"
+#include "screens/wheel/PremiumHint.h"
 #include "server/api/JsonHttpService.h"
 #include "stage/MovieClip.h"
 #include "stage/Particles.h"
@@ -46,11 +47,12 @@ struct Way {
     std::size_t request = 0;
 };
 
-// Clips, sparks, glows that pulse, the shine on a button, and the caret.
+// Clips, sparks, glows that pulse, arrows that point, the shine on a button, and the caret.
 bool isMeantToMove(const Sight::Thing& thing) {
     const auto* const input = thing.as<TextInput>();
     const auto* const image = thing.as<AssetLoadedImage>();
     if (image && image->get_textureName().ends_with("glow")) return true;
+    if (thing.as<PremiumHint>()) return true;
     return thing.as<MovieClip>() || thing.as<ParticleEmitter>() || thing.as<LoadingCircle>() ||
            thing.as<AnimatedFlameShell>() || thing.as<HighlightWipe>() || thing.as<AAttackUI>() ||
            thing.as<ButtonWithCountdown>() || (input && input->hasFocus());

@@ -50,13 +50,19 @@ void Hands::touch(const std::vector<Point>& fingers, double seconds) {
 }
 
 void Hands::drag(Point from, Point to, bool throws) {
-    move(pointer(), PointerEvent::Began, from);
-    for (int i = 1; i <= STEPS; ++i) {
+    std::vector<Point> way;
+    for (int i = 0; i <= STEPS; ++i) way.push_back(from + (to - from) * (double(i) / STEPS));
+    dragAlong(way, throws);
+}
+
+void Hands::dragAlong(const std::vector<Point>& way, bool throws) {
+    move(pointer(), PointerEvent::Began, way.front());
+    for (std::size_t i = 1; i < way.size(); ++i) {
         passMoment();
-        move(pointer(), PointerEvent::Moved, from + (to - from) * (double(i) / STEPS));
+        move(pointer(), PointerEvent::Moved, way[i]);
     }
     if (!throws) _game.pass(0.1);
-    move(pointer(), PointerEvent::Ended, to);
+    move(pointer(), PointerEvent::Ended, way.back());
     passMoment();
 }
 

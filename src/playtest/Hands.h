@@ -16,6 +16,7 @@ public:
 
     void touch(const std::vector<Point>& fingers, double seconds);
     void drag(Point from, Point to, bool throws = false);
+    void dragAlong(const std::vector<Point>& way, bool throws = false);  // a 50th of a second for each step
     void pinch(Point centre, double factor);
     void wheel(Point at, double notches);
 

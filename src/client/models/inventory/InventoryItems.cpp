@@ -22,6 +22,7 @@ Markup UnknownItem::get_description() const {
 
 Ref<Power> powerOf(const Ref<IStashable>& item) {
     if (const auto kept = as<PowerInventoryItem>(item)) return kept->power;
+    if (const auto won = as<WonItem>(item)) return powerOf(won->item);
     const auto offered = as<StashablePower>(item);
     return offered ? offered->power : nullptr;
 }

@@ -43,6 +43,22 @@ private:
     std::string _textureId = "unknown";
 };
 
+// An item that has an id of its own as long as it is a reward.
+struct WonItem : IStashable {
+    WonItem(int rewardId, Ref<InventoryItem> item) : rewardId(rewardId), item(std::move(item)) {}
+
+    int get_id() const override { return rewardId; }
+    std::string get_textureId() const override { return item->get_textureId(); }
+    std::string get_name() const override { return item->get_name(); }
+    Markup get_description() const override { return item->get_description(); }
+    Markup get_effects() const override { return item->get_effects(); }
+    int get_level() const override { return item->get_level(); }
+    int get_amount() const override { return item->get_amount(); }
+
+    const int rewardId;
+    const Ref<InventoryItem> item;
+};
+
 Ref<Power> powerOf(const Ref<IStashable>& item);  // none: it is something else
 
 struct InventoryItemFactory {

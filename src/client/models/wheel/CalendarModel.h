@@ -1,0 +1,50 @@
+#pragma once
+
+#include "server/sync/ReadingModel.h"
+
+namespace korvadia {
+
+class HappeningModel;
+class LocalMidnightSignal;
+class LoginCompleteSignal;
+class ReadAgainSignal;
+class WheelCollectionModel;
+class WheelHappeningCostModifierModel;
+class WheelHappeningSpotsModel;
+
+// What five shards bring. A kind that the game doesn't know has neither picture nor words.
+struct ShardReward {
+    static constexpr std::string_view REWARD_TYPE_ADVISORS = "advisors", REWARD_TYPE_HERO = "hero";
+
+    bool isHeroRewardEnabled() const { return rewardType == REWARD_TYPE_HERO; }
+    bool isAdvisorsRewardEnabled() const { return rewardType == REWARD_TYPE_ADVISORS; }
+
+    std::string rewardType;
+    std::string heroType;  // of a hero
+};
+
+// The wheel as this world has it. It reads doors, shards and prices anew at the login, at midnight, and when the answer
+// to an order was lost.
+class CalendarModel : public ReadingModel {
+public:
+    void postConstruct();
+    void initialize(Json initialData);
+    void reset();
+    void loadData();
+
+    const ShardReward& get_shardReward() const { return _shardReward; }
+
+private:
+    void onAdventDataLoaded(Json data);
+
+    ShardReward _shardReward;
+    Inject<HappeningModel> _happenings;
+    Inject<LocalMidnightSignal> _midnight;
+    Inject<LoginCompleteSignal> _loginComplete;
+    Inject<ReadAgainSignal> _readAgain;
+    Inject<WheelCollectionModel> _collection;
+    Inject<WheelHappeningCostModifierModel> _costs;
+    Inject<WheelHappeningSpotsModel> _spots;
+};
+
+}  // namespace korvadia

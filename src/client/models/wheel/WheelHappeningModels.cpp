@@ -1,0 +1,105 @@
+#include "models/wheel/WheelHappeningModels.h"
+
+#include "server/api/APIService.h"
+#include "server/errors/Errors.h"
+
+namespace korvadia {
+
+// The doors
+
+void WheelHappeningSpotsModel::initialize(Json data) {
+    if (!data.has("advent_spots")) return;
+    BaseUpdatableModel::initialize(data["advent_spots"]);
+    _updateSignal.dispatch();
+}
+
+Ref<CalendarSpotVo> WheelHappeningSpotsModel::parseData(Json record) {
+    const auto door = CalendarSpotVo::parse(record);
+    if (door->number < 1 || door->number > NUM_OF_SPOTS) return nullptr;
+    if (!record.has("spot_rewards")) door->slots = getSpot(door->number)->slots;
+    return door;
+}
+
+Ref<CalendarSpotVo> WheelHappeningSpotsModel::getSpot(int spotNumber) const {
+    for (CalendarSpotVo& door : records())
+        if (door.number == spotNumber) return &door;
+    return make<CalendarSpotVo>(spotNumber);
+}
+
+std::vector<Ref<CalendarSpotVo>> WheelHappeningSpotsModel::get_spots() const {
+    std::vector<Ref<CalendarSpotVo>> all;
+    for (int number = 1; number <= NUM_OF_SPOTS; ++number) all.push_back(getSpot(number));
+    return all;
+}
+
+Ref<CalendarSpotVo> WheelHappeningSpotsModel::getCurrentDaySpot() const {
+    Ref<CalendarSpotVo> last;
+    for (const auto& door : get_spots())
+        if (door->state == CalendarSpotVo::STATUS_CURRENT_DAY) last = door;
+    return last;
+}
+
+void WheelHappeningSpotsModel::spin(const CalendarSpotVo& spot) {
+    order("spin", spot.number, spot.priceForSpin, false);
+}
+
+void WheelHappeningSpotsModel::refillWheel(const CalendarSpotVo& spot, int estimatedCosts) {
+    order("refill", spot.number, estimatedCosts, true);
+}
+
+// The news of what it has brought come before the end of the order.
+void WheelHappeningSpotsModel::order(const char* method, int spotNumber, int costs, bool isWaitShown) {
+    ApiRequest request("ApiAdventSpot", method);
+    request.with("spot_number", spotNumber).with("estimated_costs", costs).onlyOnce();
+    request.shouldHideIndicator = !isWaitShown;
+    request.onFailure(this, &WheelHappeningSpotsModel::onOrderFailed, spotNumber);
+    request.onSuccess(this, [this, spotNumber](Json result) {
+        onApiRequestSuccess(result);
+        if (!getSpot(spotNumber)->get_collectableSlot()) _errorSignal->dispatch();
+    });
+    apiService->doApiCall(request);
+}
+
+// After a lost answer nobody knows how the door stands, until the doors have been read again.
+void WheelHappeningSpotsModel::onOrderFailed(AError& error, int spotNumber) {
+    if (!error.is<APIResultError>()) getSpot(spotNumber)->state = CalendarSpotVo::STATUS_NONE;
+    onApiRequestFail(error);
+    _errorSignal->dispatch();
+}
+
+// The shards
+
+void WheelCollectionModel::initialize(Json data) {
+    if (const Json constants = data["constants"]["advent"]) {
+        _shardPositions.clear();
+        for (const Json position : constants["shard_position"].items()) _shardPositions.push_back(position.integer());
+    }
+    if (data.has("advent_tree")) update(data["advent_tree"]);
+}
+
+void WheelCollectionModel::update(Json tree) {
+    _shards = tree["shards_collected"].integer();
+    _refillBaseCost = tree["refill_base_costs"].integer();
+    _updateSignal.dispatch();
+}
+
+// The price of a refill
+
+void WheelHappeningCostModifierModel::initialize(Json data) {
+    if (!data.has("advent_cost_modifiers")) return;
+    _refillCostModifier = 0;
+    for (const Json modifier : data["advent_cost_modifiers"].items()) parseData(modifier);
+    if (data.has("advent")) _isFreeRefillPowerActive = data["advent"]["free_refill_power_active"].flag();
+    _updateSignal.dispatch();
+}
+
+void WheelHappeningCostModifierModel::update(Json modifier) {
+    parseData(modifier);
+    _updateSignal.dispatch();
+}
+
+void WheelHappeningCostModifierModel::parseData(Json modifier) {
+    if (modifier["subtype"].text() == "refill") _refillCostModifier = modifier["modifier"].integer();
+}
+
+}  // namespace korvadia

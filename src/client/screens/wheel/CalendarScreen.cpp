@@ -1,0 +1,95 @@
+#include "controls/Row.h"
+#include "screens/wheel/WheelHappeningBaseScreen.h"
+#include "server/time/EndWatch.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "ui/WidgetTools.h"
+#include "ui/lists/BaseList.h"
+
+namespace korvadia {
+
+using Assets = WheelHappeningAssetConstants;
+
+// A door in the look of its state. Those of days to come are pale, and stay closed.
+class CalendarItemRenderer : public Row<CalendarSpotVo> {
+public:
+    CalendarItemRenderer() : Row(make<AnchorLayout>()) {
+        _number = add<Label>("", "BOLD WHITE_TEXT BLACK_GLOW LARGE_GLOW");
+        _number->anchor().centerX().top(0);
+    }
+
+private:
+    static Assets::Asset lookOf(const CalendarSpotVo& door) {
+        if (door.canSpin()) return Assets::CALENDAR_CURRENT;
+        if (door.state == CalendarSpotVo::STATUS_COLLECT_REWARD) return Assets::CALENDAR_ITEM;
+        return door.state == CalendarSpotVo::STATUS_NO_MORE_SPINS ? Assets::CALENDAR_USED : Assets::CALENDAR_ACTIVE;
+    }
+    bool takesTaps() const override { return get_item() && get_item()->state != CalendarSpotVo::STATUS_NONE; }
+
+    void show(const CalendarSpotVo& door) override {
+        set_name("door." + std::to_string(door.number));
+        _number->set_text(std::to_string(door.number));
+        showPicture(*_closed, Assets::getAssetName(lookOf(door)));
+        showPicture(*_pressed, Assets::getAssetName(lookOf(door), 1));
+        _closed->set_alpha(takesTaps() ? 1 : 0.5);
+    }
+    void draw() override {
+        Row::draw();
+        _pressed->set_visible(isPressed());
+        _closed->set_visible(!isPressed());
+    }
+
+    AssetLoadedImage *_closed = add<AssetLoadedImage>(""), *_pressed = add<AssetLoadedImage>("");
+    Label* _number;
+};
+
+class CalendarScreen : public WheelHappeningBaseScreen {
+public:
+    CalendarScreen() {
+        const auto veil = make<Quad>(1, 1);
+        veil->set_alpha(0.2);
+        veil->set_touchable(false);
+        for (const Ref<DisplayObject>& layer : {Ref<DisplayObject>(veil), Ref<DisplayObject>(_list)}) {
+            _page->addChildAt(layer, _page->childIndex(_footer));
+            layer->anchor().sides(0).top(0).bottom(scaled(FREE_BELOW));
+        }
+        _list->set_rowClass<CalendarItemRenderer>();
+        _list->set_isSelectable(false);
+        _list->set_layout(tiles({.gap = 1, .padding = {scaled(10), 0, scaled(60), 0}, .align = Align::center}));
+    }
+    void set_spots(const std::vector<Ref<CalendarSpotVo>>& spots) { _list->refresh(spots); }
+
+private:
+    const Ref<BaseList> _list = make<BaseList>();
+};
+
+class CalendarScreenMediator : public WheelHappeningMediator<CalendarScreen> {
+    void onRegister() override {
+        _view->on(CalendarItemRenderer::TAPPED, this,
+                  [this](Ref<CalendarSpotVo> door) { _navigation->to(ViewStates::WHEEL_SCREEN, door->number); });
+        _heartbeat->beatPerSecond->add(this, &CalendarScreenMediator::onHeartbeat);
+        WheelHappeningMediator::onRegister();
+    }
+    void show() override {
+        _view->set_spots(_spots->get_spots());
+        _view->get_footer().set_numberOfShards(_collection->get_shardsCollected());
+    }
+
+    // The next day has begun.
+    void onHeartbeat(double serverTimeMs) {
+        const auto today = _spots->getCurrentDaySpot();
+        if (!today || today->end == 0 || today->end >= serverTimeMs / 1000) return;
+        _heartbeat->beatPerSecond->remove(this);
+        _calendar->loadData();
+    }
+
+    Inject<HeartbeatModel> _heartbeat;
+};
+
+void wireCalendarScreen(Wiring& wiring) {
+    SingleScreenHolder::enter<CalendarScreen, CalendarScreenMediator>(
+        wiring, ViewStates::WHEEL_CALENDAR,
+        "com.dravenholt.korvadia.mvcs.view.subscreens.happenings.wheel.CalendarScreen");
+}
+
+}  // namespace korvadia

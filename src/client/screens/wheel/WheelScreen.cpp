@@ -1,0 +1,207 @@
+#include "messages/ShowDialogSignal.h"
+#include "models/inventory/RewardData.h"
+#include "screens/wheel/PremiumHint.h"
+#include "screens/wheel/RefillBanner.h"
+#include "screens/wheel/WheelHappeningBaseScreen.h"
+#include "screens/wheel/WheelUi.h"
+#include "stage/Stage.h"
+#include "stage/Tween.h"
+#include "ui/dialogs/PremiumDialogData.h"
+#include "ui/frames/StageShade.h"
+
+namespace korvadia {
+
+using Assets = WheelHappeningAssetConstants;
+
+// The wheel behind the door whose number the navigation carries.
+class WheelScreen : public WheelHappeningBaseScreen {
+public:
+    WheelScreen() {
+        _wheel = _page->add<WheelUi>();
+        _wheel->anchor().centerX().top(scaled(-23));
+        _banner = _page->add<RefillBanner>();
+        _banner->anchor().centerX().bottom(scaled(-60), _footer);
+        _banner->on(RefillBanner::PRESSED, this, &WheelScreen::dismissHint);
+        _glow = _page->add<AssetLoadedImage>(Assets::getAssetName(Assets::UNLOCK_BUTTON_GLOW));
+        _glow->set_touchable(false);
+        _glow->set_alpha(0.5);
+        _unlock = _page->add<Button>("calendarUnlockButton");
+        _unlock->set_name("unlock");
+        _unlock->anchor().centerX().top(scaled(195));
+        _unlock->on(TRIGGERED, this, [this] {
+            dismissHint();
+            onUnlockClick.dispatch();
+        });
+        _glow->anchor().centerX(0, _unlock).centerY(0, _unlock);
+        _pulse = make<Tween>(_glow, 1.3);
+        _pulse->fade(1);
+        _pulse->repeatCount = 0;
+        _pulse->reverse = true;
+    }
+
+    int get_spotNumber() const { return get_deeplinkData().isNone() ? 0 : get_deeplinkData().as<int>(); }
+    WheelUi& get_wheel() const { return *_wheel; }
+    Signal<> onUnlockClick;
+
+    void show(const CalendarSpotVo& door, const WheelCollectionModel& shards, int refillCosts) {
+        _footer->set_numberOfShards(shards.get_shardsCollected());
+        _wheel->show(door, shards);
+        _wheel->set_isLocked(!door.canSpin());
+        _unlock->set_label(std::to_string(door.priceForSpin));
+        _banner->set_refillCosts(refillCosts);
+        const int collected = door.countCollected();
+        showOffers(door.canBuySpin(),
+                   (collected > 0 && door.canBuySpin()) || collected == CalendarSpotVo::NUM_OF_SLOTS);
+    }
+    void hideOffers() { showOffers(false, false); }
+
+private:
+    void showOffers(bool isSpinForSale, bool isRefillForSale) {
+        for (DisplayObject* const view : {static_cast<DisplayObject*>(_unlock), static_cast<DisplayObject*>(_glow)})
+            view->set_visible(isSpinForSale);
+        _banner->set_visible(isRefillForSale);
+        _pulse->set_paused(!isSpinForSale);
+        if (!isSpinForSale || !isRefillForSale || _hint || !PremiumHint::isDue()) return;
+        auto hint = make<PremiumHint>();
+        _hint = hint.get();
+        _hint->anchor().fill();
+        _hint->dismissedSignal.add(this, [this] { _hint = nullptr; });
+        _page->addChildAt(hint, _page->childIndex(_banner));
+        invalidate(SIZE);
+    }
+    void dismissHint() {
+        if (_hint) _hint->dismiss();
+    }
+
+    void initializeComponents() override {
+        WheelHappeningBaseScreen::initializeComponents();
+        Stage::current().clock().add(_pulse);
+    }
+    void refreshLayout() override {
+        WheelHappeningBaseScreen::refreshLayout();
+        _page->validate();
+        if (_hint) _hint->set_room(_unlock->get_bottomEdgePosition(), _banner->get_y());
+    }
+    void cleanup() override { Stage::current().clock().remove(_pulse.get()); }
+
+    WheelUi* _wheel;
+    RefillBanner* _banner;
+    Button* _unlock;
+    AssetLoadedImage* _glow;
+    PremiumHint* _hint = nullptr;
+    Ref<Tween> _pulse;  // of the glow, while it is seen
+};
+
+class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
+    using Self = WheelScreenMediator;
+
+    void onRegister() override {
+        WheelUi& wheel = _view->get_wheel();
+        wheel.spinSignal.add(this, &Self::onSpin);
+        wheel.landedSignal.add(this, &Self::onLanded);
+        wheel.onWheelClick.add(this, &Self::claim);
+        _view->onUnlockClick.add(this, &Self::onUnlock);
+        _view->on(RefillBanner::PRESSED, this, &Self::onRefill);
+        _costs->get_updateSignal().add(this, &Self::show);
+        _errors->add(this, &Self::onNothingWon);
+        Stage::current().on(StageShade::MOVED, this, &Self::announce);
+        WheelHappeningMediator::onRegister();
+    }
+
+    Ref<CalendarSpotVo> get_door() const { return _spots->getSpot(_view->get_spotNumber()); }
+    int get_refillCost() const {
+        if (_costs->get_isFreeRefillPowerActive() && !get_door()->isFreeRefillAlreadyUsed) return 0;
+        return boundedInt(1.0 * _costs->get_refillCostModifier() * _collection->get_refillBaseCost());
+    }
+
+    // What is new while the wheel spins is seen when it has landed.
+    void show() override {
+        const auto door = get_door();
+        if (_view->get_wheel().isSpinning()) {
+            if (const auto won = door->get_collectableSlot()) _view->get_wheel().land(won->position);
+            return;
+        }
+        _shownShards = _collection->get_shardsCollected();
+        _view->show(*door, *_collection, get_refillCost());
+    }
+
+    void onSpin() {
+        _view->hideOffers();
+        _spots->spin(*get_door());
+    }
+    void onNothingWon() {
+        _view->get_wheel().stop();
+        show();
+    }
+    void onLanded() {
+        const int before = _shownShards;
+        show();
+        const bool isLastShard = before < _shownShards && _shownShards == WheelCollectionModel::MAX_SHARDS;
+        _toAnnounce = isLastShard ? &Self::showFinalReward : &Self::claim;
+        announce();
+    }
+    // Not over the help or a dialog: after it.
+    void announce() {
+        if (!_toAnnounce || StageShade::liesOver(Stage::current())) return;
+        (this->*std::exchange(_toAnnounce, nullptr))();
+    }
+    void showFinalReward() { _navigation->to(ViewStates::WHEEL_CONFIRM_SHARD_REWARD); }
+    void claim() {
+        const auto door = get_door();
+        if (door->state == CalendarSpotVo::STATUS_COLLECT_REWARD && door->get_collectableSlot())
+            _navigation->to(ViewStates::CLAIM_REWARD, make<RewardData>(door->get_collectableSlot()));
+    }
+
+    void onUnlock() {
+        const int price = get_door()->priceForSpin;
+        ask(GoldSpending::ADVENT_BUY_SPIN, WheelTexts::current().premiumSpinHeadline,
+            WheelTexts::premiumSpinConfirmation(price), price, &Self::unlock,
+            [this, price] { return get_door()->canBuySpin() && get_door()->priceForSpin == price; });
+    }
+    void unlock() {
+        get_door()->confirmSpotRespin();
+        show();
+    }
+
+    void onRefill() {
+        const int cost = get_refillCost();
+        if (cost == 0) return refill();
+        ask(GoldSpending::ADVENT_BUY_REFILL, WheelTexts::current().refillConfirmationHeadline,
+            WheelTexts::premiumRefillConfirmation(cost), cost, &Self::refill,
+            [this, cost] { return get_refillCost() == cost; });
+    }
+    void refill() { _spots->refillWheel(*get_door(), get_refillCost()); }
+
+    void ask(const char* spending, std::string_view headline, std::string text, int gold, void (Self::*buy)(),
+             std::function<bool()> isDue) {
+        const auto question =
+            make<PremiumDialogData>(spending, _gettext(headline), std::move(text), Callable<>(this, buy));
+        question->goldAmount = gold;
+        question->isDue = std::move(isDue);
+        _showDialog->dispatch(question);
+    }
+
+    int _shownShards = 0;
+    void (Self::*_toAnnounce)() = nullptr;
+    Inject<ShowDialogSignal> _showDialog;
+    Inject<WheelHappeningCostModifierModel> _costs;
+    Inject<WheelHappeningErrorSignal> _errors;
+};
+
+// A golden lock with its price.
+static void setUnlockLook(Theme& theme) {
+    theme.set<Button>("calendarUnlockButton", [](Button& button) {
+        button.set_skin(make<AssetLoadedImage>(Assets::getAssetName(Assets::UNLOCK_BUTTON)));
+        button.set_skin(ButtonState::down, make<AssetLoadedImage>(Assets::getAssetName(Assets::UNLOCK_BUTTON_PRESSED)));
+        button.set_labelFactory([] { return make<Label>("", "BOLD BLACK_TEXT MEDIUM_TEXT NO_GLOW"); });
+        button.set_labelOffset({0, scaled(44)});
+    });
+}
+
+void wireWheelScreen(Wiring& wiring) {
+    wiring.looks(setUnlockLook);
+    SingleScreenHolder::enter<WheelScreen, WheelScreenMediator>(
+        wiring, ViewStates::WHEEL_SCREEN, "com.dravenholt.korvadia.mvcs.view.subscreens.happenings.wheel.WheelScreen");
+}
+
+}  // namespace korvadia

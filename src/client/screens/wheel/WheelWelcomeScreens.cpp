@@ -1,0 +1,90 @@
+#include "foundation/device/PersistentStorageEventHelper.h"
+#include "messages/ViewStates.h"
+#include "models/happenings/DataHappeningsFactory.h"
+#include "models/happenings/HappeningModel.h"
+#include "models/wheel/WheelHappening.h"
+#include "models/wheel/WheelHappeningAssetConstants.h"
+#include "models/wheel/WheelTexts.h"
+#include "ui/BaseMediator.h"
+#include "ui/WidgetTools.h"
+#include "widgets/popups/PopUpWithPictureScreen.h"
+
+namespace korvadia {
+
+// Tells of the wheel, and leads to its calendar.
+class WheelInterstitialScreen : public PopUpWithPictureScreen {
+protected:
+    WheelInterstitialScreen() { _buttonBottomPaddingFactor = 3; }
+
+    void refreshData() override {
+        using Assets = WheelHappeningAssetConstants;
+        _avatarString = Assets::getAssetName(Assets::AVATAR);
+        _buttonString = _gettext(WheelTexts::current().openCalendarButton);
+        PopUpWithPictureScreen::refreshData();
+    }
+    void say(std::string_view title, std::string_view headline, std::string_view body) {
+        _titleString = _gettext(title);
+        _descriptionString = Markup(_gettext(headline) + "\n\n" + _gettext(body));
+    }
+    void refreshLayout() override {
+        _button->set_width(scaled(KorvaButton::SHORT_WIDTH));
+        PopUpWithPictureScreen::refreshLayout();
+    }
+};
+
+class WheelWelcomeScreen : public WheelInterstitialScreen {
+public:
+    static constexpr std::string_view SEEN_KEY = WheelHappening::WELCOME_KEY;
+
+private:
+    void refreshData() override {
+        const WheelTexts& texts = WheelTexts::current();
+        say(texts.eventTitle, texts.welcomeHeadline, texts.welcomeBody);
+        WheelInterstitialScreen::refreshData();
+    }
+};
+
+class WheelHappeningEndsSoonScreen : public WheelInterstitialScreen {
+public:
+    static constexpr std::string_view SEEN_KEY = WheelHappening::ENDS_SOON_KEY;
+
+private:
+    void refreshData() override {
+        const WheelTexts& texts = WheelTexts::current();
+        say(texts.endsSoonTitle, texts.endsSoonHeadline, texts.endsSoonBody);
+        _additionalHintString = _gettext(texts.endsSoonHint);
+        WheelInterstitialScreen::refreshData();
+    }
+};
+
+// An event has been told of once the player has closed its screen, by either button.
+template <class Screen>
+class WheelInterstitialMediator : public BaseMediator<Screen> {
+    void onRegister() override {
+        for (const auto type : {DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL,
+                                DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL_NWOT})
+            if (!_event) _event = _happenings->getLatestHappening(type);
+        this->_view->closeUISignal.add(this, &WheelInterstitialMediator::close);
+        this->_view->buttonPressedSignal.add(this, [this] {
+            close();
+            _navigation->to(ViewStates::WHEEL_CALENDAR);
+        });
+        this->displayLoadingUiSignal->dispatch(false);
+    }
+    void close() {
+        _navigation->to(ViewStates::CLOSE_POP_UP_SCREEN);
+        if (_event) PersistentStorageEventHelper::saveEventTimestamp(Screen::SEEN_KEY, _event->get_endsAtMs());
+    }
+
+    Ref<ILargeIconHappening> _event;
+    Inject<HappeningModel> _happenings;
+    Inject<NavigationSignal> _navigation;
+};
+
+void wireWheelWelcomeScreens(Wiring& wiring) {
+    wiring.popUp<WheelWelcomeScreen, WheelInterstitialMediator<WheelWelcomeScreen>>(ViewStates::WHEEL_WELCOME_SCREEN);
+    wiring.popUp<WheelHappeningEndsSoonScreen, WheelInterstitialMediator<WheelHappeningEndsSoonScreen>>(
+        ViewStates::WHEEL_ENDS_SOON_SCREEN);
+}
+
+}  // namespace korvadia
