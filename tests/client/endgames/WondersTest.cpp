@@ -97,6 +97,9 @@ TEST_F(Wonders, AreFoundedOnTheMapAndGetNoMoreThanTradersCarry) {
     EXPECT_EQ(sent("ApiWonders.sendResources").size(), 1u);
     pass(3700);
     EXPECT_EQ(practice::whole(wonder(FREE_SITE), "wood"), 1500);
+    EXPECT_FALSE(shows("+1500"));  // he sees them arrive
+    play("wheel 320,600 -60\n rest");
+    see("2000 / 2000");
 }
 
 TEST_F(Wonders, GrowWithTheHelpOfTheGods) {

@@ -1,5 +1,7 @@
 #include "models/wonders/WonderDataVo.h"
 
+#include <algorithm>
+
 namespace korvadia {
 
 Ref<WonderDataVo> WonderDataVo::parse(Json raw, int currentServertimeInSec) {
@@ -40,6 +42,10 @@ int WonderDataVo::getMaxValue(std::string_view resourceType) const {
 
 std::optional<int> WonderDataVo::getOffset(std::string_view resourceType) const {
     return sumResourcesOnTheWay->getResourceAmount(resourceType);
+}
+
+bool WonderDataVo::hasGoodsOnTheWay() const {
+    return std::ranges::any_of(Resource::ALL, [this](std::string_view type) { return *getOffset(type) > 0; });
 }
 
 }  // namespace korvadia

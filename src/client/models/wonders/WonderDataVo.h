@@ -14,6 +14,7 @@ struct WonderDataVo : Counted, IResource {
     int getCurrentValue(std::string_view resourceType) const override;           // delivered
     int getMaxValue(std::string_view resourceType) const override;               // needed for this stage
     std::optional<int> getOffset(std::string_view resourceType) const override;  // on the way
+    bool hasGoodsOnTheWay() const;
 
     Ref<Wonder> wonder;  // none: the site is empty
     bool maxDecreaseBuildTimeReached = false;

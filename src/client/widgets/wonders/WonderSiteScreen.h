@@ -74,11 +74,13 @@ private:
     void onSite(Ref<WonderDataVo> site) {
         if (site->islandId != islandId()) return;
         _pause.stop();
+        site->hasGoodsOnTheWay() ? _arrivals.start(60'000) : _arrivals.stop();
         this->show(site);
     }
 
     DoublingPause _pause{this, [this] { request(); }};  // for a slow server that still lists what is over
     int _endedAt = 0;
+    Timer _arrivals{this, [this] { request(); }};  // the server doesn't say when goods arrive
     Inject<TownModel> _towns;
     Inject<WondersModel> _wonders;
     Inject<WonderSignalMap> _signals;
