@@ -87,6 +87,17 @@ TEST_F(ContestModels, WhoeverReadsTheContestHearsOnceWhetherAllHasCome) {
     EXPECT_THAT(reader.answers, ElementsAre(true, false));
 }
 
+TEST_F(ContestModels, AnAnswerThatNewsHasOvertakenIsAskedForAgain) {
+    enter("{}");
+    auto& athlete = get<KorvathlonAthleteModel>();
+    athlete.read();
+    athlete.update(JsonValue::parse(R"({"id": 1, "current_level": 2})"));
+    answer(R"({"current_level": 1})");
+    EXPECT_EQ(athlete.getCurrentLevel(), 2);
+    answer(R"({"current_level": 2, "extra_slot_count": 1})");
+    EXPECT_EQ(athlete.getExtraSlotCount(), 1);
+}
+
 // The news of its end may come before an older answer that still has it.
 TEST_F(ContestModels, ATrainingThatTheServerNoLongerListsGoesWhenItsTimeIsOver) {
     enter(R"({"training_orders": [{"id": 7, "to_be_completed_at": 1700000100},

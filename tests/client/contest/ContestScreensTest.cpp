@@ -1,6 +1,7 @@
 #include "practice/Town.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
+#include "ui/choices/NumberField.h"
 
 namespace korvadia {
 namespace {
@@ -25,7 +26,7 @@ TEST_F(GameTest, AContestInAnUnknownSkinNeverStarts) {
     EXPECT_THROW(script().player.placeOfName("HappeningIconUi"), std::runtime_error);
 }
 
-// They may leave while he is choosing.
+// They may come and leave while he is choosing.
 TEST_F(GameTest, TheUnitsToChooseFromAreThoseThatAreAtHome) {
     enter("contest", R"({"worlds": {"de1": {"players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})");
     see("The ball is in the air");
@@ -34,12 +35,27 @@ TEST_F(GameTest, TheUnitsToChooseFromAreThoseThatAreAtHome) {
     see("your athlete is at level");
     tap("#addUnits");
     see("Training points: 320");
-    inWorld([](practice::World& world) {
-        practice::Record& units = practice::garrison(world, *world.find("towns", world.townsOf(1001).front()));
-        for (const char* kind : {"sword", "slinger", "hoplite", "rider"}) units[kind] = 0;
-        practice::tellUnits(world, units);
-    });
-    get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+    const auto setAtHome = [&](std::initializer_list<const char*> kinds, int count) {
+        inWorld([&](practice::World& world) {
+            practice::Record& units = practice::garrison(world, *world.find("towns", world.townsOf(1001).front()));
+            for (const char* kind : kinds) units[kind] = count;
+            practice::tellUnits(world, units);
+        });
+        get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+    };
+    tap(find<NumberField>());
+    key("control+a");
+    type("20");
+    see("Training points: 40");
+    setAtHome({"sword"}, 330);
+    see("330");
+    EXPECT_TRUE(shows("Training points: 40"));
+    setAtHome({"sword"}, 0);
+    see("Training points: 0");
+    checkPicture();
+    key("return");
+    EXPECT_TRUE(shows("Select units"));
+    setAtHome({"slinger", "hoplite", "rider"}, 0);
     see("This city has no units that could train the athlete.");
     checkPicture();
     key("return");

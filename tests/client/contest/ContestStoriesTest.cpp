@@ -154,6 +154,23 @@ TEST_F(ContestStory, LostAndRefusedOrdersCostNothingMore) {
     tap("Cancel");
 }
 
+TEST_F(ContestStory, WhatHeIsAskedGoesWithItsTownAndItsPrice) {
+    settings.poseAs("notch");
+    enterContest("");
+    tap("#addUnits");
+    see("Select units");
+    play("town 1");
+    seeNo("Select units");
+    tap("#addUnits");  // only ships are there
+    rest();
+    EXPECT_FALSE(shows("Select units"));
+    tap("Unlock slot 100");
+    see("for 100 gold?");
+    get<KorvathlonAthleteModel>().update(JsonValue::parse(R"({"id": 1, "extra_slot_count": 1})"));
+    seeNo("for 100 gold?");
+    see("Unlock slot 200");
+}
+
 TEST_F(ContestStory, WithoutItsDataNothingCostsGold) {
     enter("contest", R"({"worlds": {"de1": {"untold": ["Korvathlon", "KorvathlonAthlete", "KorvathlonRanking"],
                          "benefits": {"2": null}, "players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})");
@@ -205,6 +222,17 @@ TEST_F(ContestStory, TheEndIsToldOnceAndDisturbsNobodyBefore) {
     checkPicture();
     back();
     pass(300);
+    EXPECT_FALSE(shows("The last ball"));
+}
+
+TEST_F(ContestStory, TheEndIsAlsoToldToWhoeverComesAfterIt) {
+    enter("contest", R"({"worlds": {"de1": {"benefits": {"1": null, "2": null, "3": {"starts_in": -600}}}}})");
+    see("The last ball has been caught");
+    see("Great Ball Games");
+    back();
+    play("logout");
+    enter();
+    pass(130);
     EXPECT_FALSE(shows("The last ball"));
 }
 

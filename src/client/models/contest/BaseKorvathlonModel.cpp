@@ -7,7 +7,9 @@ void BaseKorvathlonModel::initialize(Json initialData) {
 }
 
 void BaseKorvathlonModel::update(Json record) {
-    if (record.has("id")) take(record);
+    if (!record.has("id")) return;
+    ++_changes;
+    take(record);
 }
 
 void BaseKorvathlonModel::reset() {
@@ -20,8 +22,10 @@ void BaseKorvathlonModel::take(Json record) {
     _updateSignal.dispatch();
 }
 
+// What has changed since the question was sent may be newer than the answer.
 void BaseKorvathlonModel::read() {
-    const auto onSuccess = [this](Json answer) {
+    const auto onSuccess = [this, changesBefore = _changes](Json answer) {
+        if (changesBefore != _changes) return read();
         take(recordIn(answer));
         _readSuccessSignal.dispatch(*this);
     };

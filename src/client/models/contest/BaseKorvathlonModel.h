@@ -28,6 +28,7 @@ private:
     void take(Json record);
 
     const std::string_view _subject, _apiClass;
+    int _changes = 0;
     Signal<> _updateSignal;
     Signal<IForceReadable&> _readSuccessSignal, _readFailSignal;
 };

@@ -21,7 +21,7 @@ public:
     void initialize();  // once it has its time, type and skin
 
     std::string type;
-    std::string skin;  // of the event that ran at the login
+    std::string skin;  // its own, or else that of the event that ran at the login
 
 protected:
     virtual bool isPlayerEligibleForHappening() const = 0;

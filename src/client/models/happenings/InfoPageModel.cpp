@@ -8,7 +8,6 @@ namespace korvadia {
 void InfoPageModel::initialize(Json initialData) {
     reset();
     const auto event = _happenings->get_activeHappening();
-    if (!event) return;
     for (const Json entry : initialData["events"].items()) {
         const auto benefit = Benefit::parse(entry);
         if (!benefit || !benefit->isInfoPage()) continue;
@@ -16,7 +15,8 @@ void InfoPageModel::initialize(Json initialData) {
         const auto page = _factory->createInfoPage(params["type"].text());
         if (!page) continue;
         page->setHappeningTime(benefit->start * 1000, (benefit->endTimeSec - benefit->start) * 1000);
-        page->skin = event->skin;
+        page->skin = params["skin"].text();
+        if (page->skin.empty() && event) page->skin = event->skin;
         page->type = params["type"].text();
         page->initialize();
         _activeInfoPages.push_back(page);

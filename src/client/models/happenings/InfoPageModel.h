@@ -31,7 +31,7 @@ private:
     Injector* _injector = nullptr;
 };
 
-// The info pages of the event that runs at the login. Each looks after itself.
+// The info pages of the events, also of those that are over. Each looks after itself.
 class InfoPageModel : public BaseModel {
 public:
     void initialize(Json initialData);

@@ -36,17 +36,21 @@ class KorvathlonSelectUnitsDialog : public FlexibleDialog {
 public:
     Signal<> chosen;  // another kind or amount
 
-    // What he has chosen stays, as far as it is still there.
+    // What he has chosen stays, as far as it is still there. They don't come back, so nothing else takes its place.
     void set_units(const UnitsModel::Units& units) {
         const auto before = get_unit();
-        const int total = before ? before->total : 0;
         _units->refresh(units);
-        if (_units->get_selectedIndex() < 0 && !units.empty()) _units->set_selectedIndex(0);
+        if (!_hasChoice && !units.empty()) _units->set_selectedIndex(0);
+        _hasChoice = !units.empty();
         const auto now = get_unit();
-        if (!now || !before || now->id != before->id || now->total != total) onUnitChosen();
+        if (now && before && now->id == before->id) {
+            _amount->changeMost(now->total);
+            onAmountChosen();
+        } else {
+            onUnitChosen();
+        }
         setShown(*_choice, !units.empty());
         setShown(*_noUnits, units.empty());
-        _confirmButton->set_isEnabled(!units.empty());
     }
     Ref<AUnitVo> get_unit() const { return as<AUnitVo>(_units->get_selectedItem()); }
     int get_amount() const { return get_unit() ? _amount->get_amount() : 0; }
@@ -88,9 +92,11 @@ private:
         auto& choice = data<KorvathlonSelectUnitsDialogData>();
         choice.unitType = get_unit() ? get_unit()->id : "";
         choice.amount = get_amount();
+        _confirmButton->set_isEnabled(choice.amount > 0);
         chosen.dispatch();
     }
 
+    bool _hasChoice = false;
     BaseList* _units = nullptr;
     LayoutGroup* _choice = nullptr;
     UnitImage* _picture = nullptr;

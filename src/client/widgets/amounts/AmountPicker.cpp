@@ -41,6 +41,8 @@ void AmountPicker::offerUpTo(int most) {
     if (!std::exchange(_isOffered, true)) _input->awaitTyping();
 }
 
+void AmountPicker::changeMost(int most) { offer(std::min(1, most), most, std::min(get_amount(), most)); }
+
 int AmountPicker::get_amount() const { return toInt(_slider->get_value()); }
 
 void AmountPicker::showAmount() {

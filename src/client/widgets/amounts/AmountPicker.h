@@ -16,7 +16,8 @@ public:
     explicit AmountPicker(int width = STANDARD_WIDTH);
 
     void offer(int least, int most, int chosen);
-    void offerUpTo(int most);  // from 1 on, if there is as much; half of it is chosen, and the field waits for typing
+    void offerUpTo(int most);   // from 1 on, if there is as much; half of it is chosen, and the field waits for typing
+    void changeMost(int most);  // he keeps what he has chosen, as far as there is as much
     int get_amount() const;
 
 private:
