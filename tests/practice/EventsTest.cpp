@@ -175,6 +175,17 @@ TEST_F(GateOfStones, AddsChancesUpUntilTheyComeTrue) {
     EXPECT_FALSE(flag(run(), "got_stone"));
 }
 
+TEST_F(GateOfStones, KeepsARewardForWhoeverComesLate) {
+    inWorld([](World& world) {
+        for (auto& [id, event] : world.table("events")) event["ends_at"] = world.now() + 600;
+    });
+    player.ask("ApiSpawnMissions.startMission", {{"mission_id", 1}});
+    pass(1800);
+    EXPECT_TRUE(flag(record(news(), "SpawnMission"), "is_finished"));
+    EXPECT_THAT(refused("ApiSpawnMissions.startMission", {{"mission_id", 1}}), HasSubstr("closed"));
+    EXPECT_EQ(refused("ApiSpawnMissions.claimMissionReward", {{"mission_id", 1}}), "");
+}
+
 TEST_F(GateOfStones, IsClosedBySixStonesForGood) {
     give({{"stones", 5}, {"chance_stone", 99}});
     EXPECT_THAT(refused("ApiSpawn.claimEndReward"), HasSubstr("six stones"));

@@ -94,6 +94,19 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     EXPECT_FALSE(isGateInTown());
 }
 
+TEST_F(GateStory, TheGateStaysForARewardThatStillWaitsWhenItsTimeIsUp) {
+    enter("events", R"({"newcomer": {"records": {"spawn_runs": [{"mission_id": 2, "origin_town": 1, "is_finished": true}]}},
+        "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"ends_in": 120}}}}})");
+    pass(150);
+    enterGate();
+    tap("Claim reward");
+    pass(3);
+    play("back");
+    pass(3);
+    EXPECT_FALSE(isGateInTown());
+    inWorld([](practice::World& world) { EXPECT_TRUE(world.table("spawn_runs").empty()); });
+}
+
 TEST_F(GateStory, TheMaelstromIsCalmAtOnce) {
     enter("events", gateOf("hydra", 6));
     enterGate();

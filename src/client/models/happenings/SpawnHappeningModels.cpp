@@ -91,6 +91,12 @@ void SpawnHappeningMissionsModel::reset() {
     _ends.reset();
 }
 
+Ref<SpawnMission> SpawnHappeningMissionsModel::get_pendingMission() const {
+    const auto pending = std::ranges::find_if(
+        _missions, [](const auto& mission) { return mission->isFinished || mission->get_isRunning(); });
+    return pending == _missions.end() ? nullptr : *pending;
+}
+
 Ref<ResourcesVo> SpawnHappeningMissionsModel::getMissionReward(int missionId) const {
     auto resources = make<ResourcesVo>();
     const auto mission = std::ranges::find(_missions, missionId, &SpawnMission::missionIndex);

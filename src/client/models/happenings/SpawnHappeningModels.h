@@ -59,6 +59,7 @@ public:
     void postConstruct();
 
     const std::vector<Ref<SpawnMission>>& get_missions() const { return _missions; }
+    Ref<SpawnMission> get_pendingMission() const;  // the one that is under way or has its reward ready; or none
     Ref<ResourcesVo> getMissionReward(int missionId) const;
     static Ref<SpawnMission> getExampleMission();
 

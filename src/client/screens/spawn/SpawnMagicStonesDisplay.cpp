@@ -89,13 +89,14 @@ void SpawnMagicStonesDisplay::draw() {
     _gate->place(std::trunc(width / 2), middle);
     double bottom = scaled(GATE_TOP + GATE_HEIGHT);
     const bool isFull = _collectedStones == MAXIMUM_STONE_COUNT;
-    _hint->set_visible(_isHintShown && !isFull);
     if (isFull) bottom += scaled(CLAIM_ROOM);
-    if (_hint->get_visible()) {
+    _hint->set_visible(_isHintShown);
+    if (_isHintShown) {
+        _hint->childAt(0)->set_visible(!isFull);  // the help stays, beside the button
         _hint->set_width(width);
         _hint->validate();
-        _hint->set_y(bottom);
-        bottom += _hint->get_height();
+        if (!isFull) bottom += _hint->get_height();
+        _hint->set_y(bottom - _hint->get_height());
     }
     takeSize(width, bottom);
 }

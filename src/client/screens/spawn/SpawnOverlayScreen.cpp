@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "core/Mediator.h"
 #include "core/Timer.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
@@ -26,11 +24,9 @@ public:
 
     using ScrollableOverlayFrameScreen::set_title;
 
-    void showMissions(const std::vector<Ref<SpawnMission>>& missions) {
-        const auto pending = std::ranges::find_if(
-            missions, [](const auto& mission) { return mission->isFinished || mission->get_isRunning(); });
-        _magicStoneDisplay->set_isHintShown(pending == missions.end());
-        const auto shown = pending == missions.end() ? missions : std::vector{*pending};
+    void showMissions(const std::vector<Ref<SpawnMission>>& missions, const Ref<SpawnMission>& pending) {
+        _magicStoneDisplay->set_isHintShown(!pending);
+        const auto shown = pending ? std::vector{pending} : missions;
         if (shown != _shownMissions) replaceRows(shown);
         for (std::size_t i = 0; i < shown.size(); ++i) _rows[i]->set_mission(shown[i]);
     }
@@ -66,7 +62,7 @@ class SpawnOverlayScreenMediator : public Mediator {
     }
 
     void refresh() {
-        _view->showMissions(_missions->get_missions());
+        _view->showMissions(_missions->get_missions(), _missions->get_pendingMission());
         _loader->dispatch(false);
     }
 

@@ -26,17 +26,21 @@ void SpawnPortalUi::leave() {
 class SpawnPortalUiMediator : public Mediator {
     void onRegister() override {
         _view->on(TownFigure::TAPPED, this, [this] { _navigate->to(ViewStates::SPAWN_HAPPENING); });
-        _spawn->get_updateSignal().add(this, &SpawnPortalUiMediator::show);
+        for (Signal<>* const changed : {&_missions->get_updateSignal(), &_spawn->get_updateSignal()})
+            changed->add(this, &SpawnPortalUiMediator::show);
         show();
     }
 
+    // When its time is up it stays for troops that are still behind it, and for a reward that waits.
     void show() {
+        const bool isAwaited = !_spawn->get_isFinished() && _missions->get_pendingMission();
         _view->set_skin(SpawnSkin::of(_spawn->get_skin()));
-        _view->set_activationState(_spawn->get_isHappeningActive());
+        _view->set_activationState(_spawn->get_isHappeningActive() || isAwaited);
     }
 
     Inject<NavigationSignal> _navigate;
     Inject<SpawnHappeningGeneralModel> _spawn;
+    Inject<SpawnHappeningMissionsModel> _missions;
     Inject<SpawnPortalUi> _view;
 };
 

@@ -123,7 +123,7 @@ void comeBack(World& world, Id id) {
     if (town) tellTown(world, *town);
     tellMission(world, whole(player, "id"), whole(run, "mission_id"));
     if (hasStone) gate["stones"] = whole(gate, "stones") + 1, tellGate(world, player);
-    if (town && !isOpen(world, player)) endRun(world, *town, player);  // he can't come for it any more
+    if (town && flag(gate, "is_closed")) endRun(world, *town, player);  // he can't come for it any more
 }
 
 json::value startMission(const Visit& visit) {
