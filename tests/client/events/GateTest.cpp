@@ -95,7 +95,8 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
 }
 
 TEST_F(GateStory, TheGateStaysForARewardThatStillWaitsWhenItsTimeIsUp) {
-    enter("events", R"({"newcomer": {"records": {"spawn_runs": [{"mission_id": 2, "origin_town": 1, "is_finished": true}]}},
+    enter("events",
+          R"({"newcomer": {"records": {"spawn_runs": [{"mission_id": 2, "origin_town": 1, "is_finished": true}]}},
         "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"ends_in": 120}}}}})");
     pass(150);
     enterGate();

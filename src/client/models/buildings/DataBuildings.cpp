@@ -482,7 +482,7 @@ void setBuildings() {
     for (auto& [stage, animations] : buildings[std::string(B::DOCKS)]->dataHolderImageAniTextureIds) {
         for (auto& animation : animations) animation.layer = 0;
         animations[0].offset = {276, 212};
-        animations[1].offset = {206, 352};
+        animations[1].offset = {-284, 372};
     }
     for (const int stage : {3, 4})
         buildings[std::string(B::TEMPLE)]->dataHolderImageAniTextureIds[stage].front().offset = {-20, -5};

@@ -40,6 +40,9 @@ public:
     static constexpr EventId<> SPELL_CASTED{"SPELL_CASTED"};  // bubbles
 
     MermaidOverlayScreen() {
+        // Close together, so that the button is seen at once.
+        _scrollContainer->set_layout(
+            column({.gap = scaled(16), .padding = {scaled(12), scaled(50)}, .across = Align::center}));
         auto* const title = _scrollContainer->add<TitleWithOrnamentalLine>("HEADER_TEXT");
         title->set_text(_ngettext("Your reward", "Your rewards", 1));
         title->set_isOrnamentPointingUp(true);
