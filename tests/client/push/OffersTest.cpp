@@ -1,4 +1,5 @@
 #include "messages/ViewStates.h"
+#include "models/campaigns/CrmCampaign.h"
 #include "practice/Faults.h"
 #include "support/GameTest.h"
 #include "widgets/popups/PopUpScreen.h"
@@ -92,6 +93,12 @@ TEST_F(Offers, LeaveNoTraceWhenTheyCannotBeShownOrAreOver) {
     tap("#close"), seeNoOffer();
     EXPECT_THAT(takeNews(),
                 ElementsAre("open at leave_senate", "allow at leave_senate", "accept 5", "dismiss at leave_senate"));
+
+    const auto high = make<CrmOffer>(make<CrmCampaign>(), Callable<Ref<Texture>>());
+    high->picture = Texture::solid(0xffffff, 1, 100, 400);
+    get<NavigationSignal>().to(ViewStates::CRM_INTERSTITIAL_POP_UP, high), seeOffer();
+    play("tap #close"), see("This offer does not exist."), seeNo("This offer does not exist.");
+    play("tap #close"), seeNoOffer();
 }
 
 TEST_F(Offers, DoNotDisturbWhoeverIsGuided) {

@@ -11,7 +11,7 @@
 namespace korvadia {
 
 void ShowCrmInterstitialCommand::showFirst(std::initializer_list<std::string_view> displayPoints) {
-    if (!_login->get_isAuthenticated() || _quests->get_isTutorialGuidanceActive() || _campaigns->cachedRunningCampaign)
+    if (!_login->get_isAuthenticated() || _quests->get_isTutorialGuidanceActive() || !_campaigns->get_isOfferDue())
         return;
     for (const auto displayPoint : displayPoints) {
         const auto campaign = _campaigns->runningCampaignWithHighestPriority(displayPoint);
@@ -26,10 +26,10 @@ void ShowCrmInterstitialCommand::showFirst(std::initializer_list<std::string_vie
     }
 }
 
-// Where another pop-up is in the way, the offer waits for its next moment: only one that is seen holds back others.
+// Where another pop-up is in the way, the offer waits for its next moment.
 void ShowCrmInterstitialCommand::onImageLoaded(Ref<Texture> picture) {
     end();
-    if (!picture) return;
+    if (!picture || !_campaigns->get_isOfferDue()) return;
     _offer->picture = std::move(picture);
     _navigate->to(ViewStates::CRM_INTERSTITIAL_POP_UP, _offer);
 }

@@ -5,19 +5,18 @@
 
 namespace korvadia {
 
+// The loading indicator is left to whoever waits meanwhile.
 void EventTrackingModel::trackJsonEvent(const JsonTrackingEvent& event) {
     ApiRequest request("ApiEventTracking", "logJsonEvent");
     request.isNotificationsToBeSuppressed = event.notificationsSuppressed;
     apiService->doApiCall(request.with("definition_id", event.definitionId)
                               .with("data", event.data)
-                              .onSuccess(this, &EventTrackingModel::onApiRequestSuccess)
                               .onFailure(this, &EventTrackingModel::onApiRequestFail));
 }
 
 void EventTrackingModel::trackEvent(const JsonValue& parameters) {
     apiService->doApiCall(ApiRequest("ApiEventTracking", "logEvent")
                               .withParameters(parameters.copy())
-                              .onSuccess(this, &EventTrackingModel::onApiRequestSuccess)
                               .onFailure(this, &EventTrackingModel::onApiRequestFail));
 }
 
