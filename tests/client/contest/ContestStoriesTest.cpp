@@ -171,6 +171,46 @@ TEST_F(ContestStory, WhatHeIsAskedGoesWithItsTownAndItsPrice) {
     see("Unlock slot 200");
 }
 
+TEST_F(ContestStory, HastyTapsCostOnce) {
+    settings.poseAs("notch");
+    enter("contest", R"({"worlds": {"de1": {"benefits": {"2": null}, "players": {"1001": {
+        "hints": {"korvathlon_tutorial_mobile": true, "korvathlon_extra_attempt": true, "korvathlon_buy_slot": true},
+        "athlete": {"next_free_participation_in": 3000}}}}}})");
+    tapIcon();
+    play("twice \"Unlock slot 100\"");
+    see("Unlock slot 200");
+    rest();
+    EXPECT_EQ(gold(), 900);
+    tap("Skills");
+    play("twice #spend.0");
+    see("You can spend 1 skill point.");
+    rest();
+    tap("Contest");
+    play("twice #participate");
+    see("The judges have decided");
+    rest();
+    EXPECT_EQ(gold(), 850);
+}
+
+TEST_F(ContestStory, WhoeverLeavesBeforeItsDataComeIsLeftAlone) {
+    enterContest("");
+    back();
+    play("fault delay 6000 ApiKorvathlon.read");
+    tap("#HappeningIconUi");
+    play("back");
+    open("StorageScreen");
+    pass(10);
+    see("Warehouse details");
+    EXPECT_FALSE(find<LoadingCircle>());
+    back();
+    play("fault delay 6000 ApiKorvathlon.read");
+    tap("#HappeningIconUi");
+    pass(1);
+    play("logout");
+    pass(10);
+    EXPECT_FALSE(find<LoadingCircle>());
+}
+
 TEST_F(ContestStory, WithoutItsDataNothingCostsGold) {
     enter("contest", R"({"worlds": {"de1": {"untold": ["Korvathlon", "KorvathlonAthlete", "KorvathlonRanking"],
                          "benefits": {"2": null}, "players": {"1001": {"hints": {"korvathlon_tutorial_mobile": true}}}}}})");
