@@ -14,6 +14,7 @@
 #include "playtest/tour/Tour.h"
 #include "screens/hud/AttackUI.h"
 #include "screens/wheel/PremiumHint.h"
+#include "screens/wheel/WheelUi.h"
 #include "server/api/JsonHttpService.h"
 #include "stage/MovieClip.h"
 #include "stage/Particles.h"
@@ -190,10 +191,38 @@ int report(std::vector<Figures> all) {
     return opening.status() | firstOpening.status() | rest.status();
 }
 
+// The same screen with the wheel at a slant, in motion and at rest.
+int reportWheel() {
+    PracticeGame game({.language = "en", .world = "wheel", .assets = KORVADIA_SOURCE "/build/assets"});
+    Script script(game, std::cerr, KORVADIA_BUILD);
+    script.runAll("enter\n rest\n tap \"Calendar\"\n rest\n tap #door.5\n until \"%\"\n rest");
+    auto* const wheel = script.player.look().find<WheelUi>();
+    const auto frame = [&](double turn) {
+        return processorMs([&] {
+            wheel->set_wheelRotation(wheel->get_wheelRotation() + turn);
+            game.pass(1.0 / 60);
+            game.get_stage().pixelAt(0, 0);
+        });
+    };
+    frame(0.3);
+    double turning = INFINITY, still = INFINITY;
+    for (int i = 0; i < 20; ++i) {
+        turning = std::min(turning, frame(0.1));
+        still = std::min(still, frame(0));
+    }
+    Report report("A frame of the turning wheel; a redraw at a slant");
+    report.beside("WheelScreen", turning, "ms", still, 1.5);
+    return report.status();
+}
+
 }  // namespace
 }  // namespace korvadia::bench
 
 int main(int count, char** words) {
-    const auto all = korvadia::bench::measureAll(count > 1 ? words[1] : "");
-    return all.empty() ? (std::fputs("No screen has that in its name\n", stderr), 1) : korvadia::bench::report(all);
+    const std::string only = count > 1 ? words[1] : "";
+    const auto all = korvadia::bench::measureAll(only);
+    if (all.empty()) return std::fputs("No screen has that in its name\n", stderr), 1;
+    const int status = korvadia::bench::report(all);
+    return std::string("WheelScreen").find(only) == std::string::npos ? status
+                                                                      : status | korvadia::bench::reportWheel();
 }

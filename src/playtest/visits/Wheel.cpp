@@ -30,7 +30,7 @@ void visitWheel(Visits& visits) {
     door("WheelScreen.won", 2);
     door("WheelScreen.hint", 3);
     door("WheelScreen.buy", 3);
-    visits.back().then = "rest\n tap #hint";
+    visits.back().then = "rest\n try tap #hint";
     door("WheelScreen.missed", 4);
 }
 

@@ -14,7 +14,7 @@ using Assets = WheelHappeningAssetConstants;
 class CalendarItemRenderer : public Row<CalendarSpotVo> {
 public:
     CalendarItemRenderer() : Row(make<AnchorLayout>()) {
-        _number = add<Label>("", "BOLD WHITE_TEXT BLACK_GLOW LARGE_GLOW");
+        _number = add<Label>("", "BOLD LARGE_TEXT WHITE_TEXT BLACK_GLOW LARGE_GLOW");
         _number->anchor().centerX().top(0);
     }
 

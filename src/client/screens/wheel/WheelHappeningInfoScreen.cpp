@@ -50,7 +50,7 @@ Ref<DisplayObject> createWheelPicture() {
     const auto picture = make<HelpPicture>(Assets::getAssetName(Assets::HELP_WHEEL));
     for (int i = 0; i < CalendarSpotVo::NUM_OF_SLOTS; ++i) {
         const double angle = (i + 0.5) * 2 * std::numbers::pi / CalendarSpotVo::NUM_OF_SLOTS;
-        picture->write("16%", {230 + 66 * std::sin(angle), 129 - 66 * std::cos(angle)}, i % 2);
+        picture->write("16%", {230 + 60 * std::sin(angle), 129 - 60 * std::cos(angle)}, i % 2);
     }
     return picture;
 }

@@ -18,7 +18,7 @@ class WheelScreen : public WheelHappeningBaseScreen {
 public:
     WheelScreen() {
         _wheel = _page->add<WheelUi>();
-        _wheel->anchor().centerX().top(scaled(-23));
+        _wheel->anchor().centerX().top(scaled(OVERHANG));
         _banner = _page->add<RefillBanner>();
         _banner->anchor().centerX().bottom(scaled(-60), _footer);
         _banner->on(RefillBanner::PRESSED, this, &WheelScreen::dismissHint);
@@ -56,6 +56,8 @@ public:
     void hideOffers() { showOffers(false, false); }
 
 private:
+    static constexpr int OVERHANG = -23;  // of the wheel, over the header's edge
+
     void showOffers(bool isSpinForSale, bool isRefillForSale) {
         for (DisplayObject* const view : {static_cast<DisplayObject*>(_unlock), static_cast<DisplayObject*>(_glow)})
             view->set_visible(isSpinForSale);
@@ -64,7 +66,7 @@ private:
         if (!isSpinForSale || !isRefillForSale || _hint || !PremiumHint::isDue()) return;
         auto hint = make<PremiumHint>();
         _hint = hint.get();
-        _hint->anchor().fill();
+        _hint->anchor().fill().top(scaled(OVERHANG));
         _hint->dismissedSignal.add(this, [this] { _hint = nullptr; });
         _page->addChildAt(hint, _page->childIndex(_banner));
         invalidate(SIZE);
@@ -80,7 +82,8 @@ private:
     void refreshLayout() override {
         WheelHappeningBaseScreen::refreshLayout();
         _page->validate();
-        if (_hint) _hint->set_room(_unlock->get_bottomEdgePosition(), _banner->get_y());
+        if (_hint)
+            _hint->set_room(_unlock->get_bottomEdgePosition() - _hint->get_y(), _banner->get_y() - _hint->get_y());
     }
     void cleanup() override { Stage::current().clock().remove(_pulse.get()); }
 
