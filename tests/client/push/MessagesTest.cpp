@@ -76,7 +76,11 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     EXPECT_EQ(report["data"]["push_notification_event_id"].text(), "n-7");
     back();
 
-    game().device.push.notify("[broken"), pass(1);
+    tell(1001, "en1", R"(, "collapse_key": "crm")", true);
+    EXPECT_THAT(takeCalls(), Contains("ApiCrmCampaigns.read"));
+    EXPECT_FALSE(script().player.isKeptWaiting());
+
+    push.notify("[broken"), pass(1);
     tell(1001, "en2", "");
     see("Event on another world"), tap("OK"), see("Tarentum"), rest();
     EXPECT_EQ(worldId(), "en2");

@@ -1,3 +1,4 @@
+#include "messages/CrmSignals.h"
 #include "messages/ViewStates.h"
 #include "models/campaigns/CrmCampaign.h"
 #include "practice/Faults.h"
@@ -41,6 +42,10 @@ protected:
 
 TEST_F(Offers, LeadToWhatHeTakesAndNeverComeAgain) {
     enter("offers");
+    get<NavigationSignal>().to(ViewStates::RATE_APP_SCREEN), see("Do you like Korvadia?"), rest();
+    get<EnterAcademySignal>().dispatch(), pass(3);
+    EXPECT_THAT(takeNews(), IsEmpty());
+    tap("No thanks"), seeNoOffer();
     open("AcademyScreen"), seeOffer();
     takeNews();
     tap("#offer"), seeNoOffer();
