@@ -63,7 +63,9 @@ class WheelInterstitialMediator : public BaseMediator<Screen> {
     void onRegister() override {
         for (const auto type : {DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL,
                                 DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL_NWOT})
-            if (!_event) _event = _happenings->getLatestHappening(type);
+            if (const auto event = _happenings->getLatestHappening(type);
+                event && (!_event || _event->get_endsAtMs() < event->get_endsAtMs()))
+                _event = event;
         this->_view->closeUISignal.add(this, &WheelInterstitialMediator::close);
         this->_view->buttonPressedSignal.add(this, [this] {
             close();
