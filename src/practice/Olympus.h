@@ -32,6 +32,7 @@ bool isOpenPortal(const Visit& visit, const Record& temple);  // for him
 
 inline constexpr const char* templeUnitsShape =
     "units(all_units{}:int, support_array[](id:int, home_town_name:text, units{}:int))";
-json::value unitsInTemple(const Visit& visit);  // the "target_id", as far as he may see them
+bool isSeenAtTemple(const Visit& visit, const Record& movement);  // it goes there, and he is told of it
+json::value unitsInTemple(const Visit& visit);                    // the "target_id", as far as he may see them
 
 }  // namespace korvadia::practice

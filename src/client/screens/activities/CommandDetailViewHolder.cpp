@@ -17,7 +17,7 @@ class CommandDetailViewHolder : public BaseScreenHolder {
 
     // The detail asks to leave when the player calls the troops back, and again when they have turned.
     void onChangeScreen(const std::string& screenId, const Properties& screenProperties) override {
-        if (!screenId.empty()) return BaseScreenHolder::onChangeScreen(screenId, screenProperties);
+        if (_navigator->hasScreen(screenId)) return BaseScreenHolder::onChangeScreen(screenId, screenProperties);
         if (!std::exchange(_isLeft, true)) onHandleBackbutton();
     }
 

@@ -7,6 +7,11 @@
 
 namespace korvadia {
 
+void fitPicture(AssetLoadedImage& picture, double room) {
+    const double scale = std::min<double>(room, scaled(486)) / picture.get_width();
+    picture.resize(std::trunc(picture.get_width() * scale), std::trunc(picture.get_height() * scale));
+}
+
 BaseOlympusTabScreen::BaseOlympusTabScreen() : BaseOverlayFrameScreen(make<AnchorLayout>()) {
     set_title(_gettext("Olympus"));
     _headline = _head->add<TitleWithOrnamentalLine>("HEADER_TEXT");

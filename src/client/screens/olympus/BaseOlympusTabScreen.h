@@ -9,6 +9,9 @@ class DaysLeftBox;
 class KorvaScrollContainer;
 class TitleWithOrnamentalLine;
 
+// An illustration as wide as its room allows.
+void fitPicture(AssetLoadedImage& picture, double room);
+
 // A tab of the Olympus window. Its head says how far the contest has come.
 class BaseOlympusTabScreen : public BaseOverlayFrameScreen {
 public:

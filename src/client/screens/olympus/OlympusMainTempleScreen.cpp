@@ -16,8 +16,7 @@ public:
         auto* const parts = addScroller();
         auto* const box = parts->add<BannerBox>("units_banner_purple");
         box->setPadding(0, 0, 0, 0);
-        auto* const picture = box->add<AssetLoadedImage>("olympus_preview");
-        picture->resize(std::trunc(picture->get_width() * 0.7), std::trunc(picture->get_height() * 0.7));
+        _picture = box->add<AssetLoadedImage>("olympus_preview");
 
         _buttons = parts->add<LayoutGroup>(row({.gap = scaled(10),
                                                 .padding = {scaled(10), scaled(60)},
@@ -39,6 +38,9 @@ private:
         return button;
     }
 
+    void refreshLayout() override { fitPicture(*_picture, get_width() - scaled(80)); }
+
+    AssetLoadedImage* _picture;
     LayoutGroup* _buttons;
 };
 

@@ -12,6 +12,7 @@
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/olympus/OlympusTempleInfoModel.h"
 #include "models/olympus/OlympusTemples.h"
+#include "screens/olympus/BaseOlympusTabScreen.h"
 #include "screens/olympus/TempleBox.h"
 #include "server/time/HeartbeatModel.h"
 #include "stage/Stage.h"
@@ -83,9 +84,9 @@ public:
         _scrollContainer->set_layout(
             column({.gap = scaled(10), .padding = {scaled(30), scaled(20)}, .across = Align::stretch}));
         _temple = addPart<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
-        _picture =
+        _frame =
             _temple->add<LayoutGroup>(row({.along = Align::center}))->add<LayoutGroup>(column({.padding = scaled(5)}));
-        _picture->set_background(ground("light_bg"));
+        _frame->set_background(ground("light_bg"));
         _templeBox = _temple->add<TempleBox>();
 
         _status = addPart<LayoutGroup>(column({.gap = scaled(5), .across = Align::stretch}));
@@ -133,10 +134,13 @@ public:
 
 private:
     void showFromTop(const std::string& pictureName) {
-        _picture->removeChildren(true);
-        auto* const picture = _picture->add<AssetLoadedImage>(pictureName);
-        picture->resize(std::trunc(picture->get_width() * 0.66), std::trunc(picture->get_height() * 0.66));
+        _frame->removeChildren(true);
+        _picture = _frame->add<AssetLoadedImage>(pictureName);
+        invalidate(SIZE);
         _scrollContainer->set_verticalScrollPosition(0);
+    }
+    void refreshLayout() override {
+        if (_picture) fitPicture(*_picture, get_width() - scaled(50));
     }
     template <class View, class... Values>
     View* addPart(Values&&... values) {
@@ -144,7 +148,8 @@ private:
     }
 
     int _templeId = 0;
-    LayoutGroup *_temple, *_picture, *_status, *_units;
+    LayoutGroup *_temple, *_frame, *_status, *_units;
+    AssetLoadedImage* _picture = nullptr;
     TempleBox* _templeBox;
     Label *_statusText, *_noMovements;
     BaseList* _movements;

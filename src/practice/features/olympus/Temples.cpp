@@ -21,15 +21,17 @@ public:
     }
 
     // Of enemies on their way home nobody knows.
+    bool sees(const Record& movement) const {
+        const Id home = whole(movement, "origin_town_id");
+        const bool isKnown = !flag(movement, "returning") || allianceFrom(_world, home) == _alliance;
+        return whole(movement, "target_town_id") == _id &&
+               (ownerOf(_world, home) == _visit.playerId() || (_seesAll && isKnown));
+    }
+
     json::array movements() const {
         json::array seen;
-        for (const auto& [id, movement] : _world.table("movements")) {
-            if (whole(movement, "target_town_id") != _id) continue;
-            const Id home = whole(movement, "origin_town_id");
-            const bool isKnown = !flag(movement, "returning") || allianceFrom(_world, home) == _alliance;
-            if (ownerOf(_world, home) == _visit.playerId() || (_seesAll && isKnown))
-                seen.push_back(arrivalRecord(_world, movement, _visit.playerId()));
-        }
+        for (const auto& [id, movement] : _world.table("movements"))
+            if (sees(movement)) seen.push_back(arrivalRecord(_world, movement, _visit.playerId()));
         return seen;
     }
 
@@ -150,6 +152,11 @@ bool isOpenPortal(const Visit& visit, const Record& temple) {
     return buff && buff->is_object() && buff->get_object().contains("portal") &&
            stageOf(visit.world) == "olympus_stage" && whole(temple, "alliance_id") &&
            whole(temple, "alliance_id") == whole(visit.player, "alliance_id");
+}
+
+bool isSeenAtTemple(const Visit& visit, const Record& movement) {
+    const Record* const temple = visit.world.find("temples", whole(movement, "target_town_id"));
+    return temple && Lookout(visit, *temple).sees(movement);
 }
 
 json::value unitsInTemple(const Visit& visit) {

@@ -5,6 +5,7 @@
 #include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Movements.h"
+#include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/rules/Gods.h"
@@ -13,13 +14,18 @@
 namespace korvadia::practice {
 namespace {
 
-// Ids come as texts. None: it is over, or none of his business.
-Record* namedCommand(const Visit& visit, const char* table, const char* key) {
+// Ids come as texts. None: it is over.
+Record* anyCommand(const Visit& visit, const char* table, const char* key) {
     const std::string written = text(visit.params, key);
     Id id = 0;
     if (std::from_chars(written.data(), written.data() + written.size(), id).ptr != written.data() + written.size())
         return nullptr;
-    Record* const command = visit.world.find(table, id);
+    return visit.world.find(table, id);
+}
+
+// None: it is over, or none of his business.
+Record* namedCommand(const Visit& visit, const char* table, const char* key) {
+    Record* const command = anyCommand(visit, table, key);
     return command && concerns(visit.world, *command, visit.playerId()) ? command : nullptr;
 }
 
@@ -52,11 +58,12 @@ json::array reportsOfCommand(const Visit& visit, const Record& movement) {
 }
 
 json::value commandDetails(const Visit& visit) {
-    Record* const movement = namedTroops(visit, "command_id");
-    if (!movement) return nullptr;
+    const Record* const movement = anyCommand(visit, "movements", "command_id");
+    if (!movement || isSpy(*movement)) return nullptr;
+    if (!concerns(visit.world, *movement, visit.playerId()) && !isSeenAtTemple(visit, *movement)) return nullptr;
     Record listed = commandRecord(visit.world, *movement, visit.playerId());
     Record units;
-    for (const auto& [unit, count] : part(*movement, "units"))
+    for (const auto& [unit, count] : troopsIn(*movement, "units"))
         if (listed.contains(unit)) units[unit] = listed[unit];
     Record command{{"sender_name", listed["origin_town_player_name"]},
                    {"sender_id", listed["origin_town_player_id"]},
