@@ -6,7 +6,6 @@
 #include "models/account/WorldLoginModel.h"
 #include "models/campaigns/CrmModel.h"
 #include "models/quests/QuestModel.h"
-#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
@@ -20,6 +19,8 @@ void ShowCrmInterstitialCommand::showFirst(std::initializer_list<std::string_vie
         _campaigns->cachedRunningCampaign = campaign;
         _preLogout->add(this, &ShowCrmInterstitialCommand::end);
         _loader->dispatch(true);
+        set_isWaiting(true);
+        _loader->add(this, [this] { set_isWaiting(false); });  // whoever asked last has it
         _wait.start(LONGEST_WAIT_MS);
         _offer = make<CrmOffer>(campaign, Callable<Ref<Texture>>(this, &ShowCrmInterstitialCommand::onImageLoaded));
         return _offer->loader.load(campaign->url, true);
@@ -36,10 +37,10 @@ void ShowCrmInterstitialCommand::onImageLoaded(Ref<Texture> picture) {
 
 void ShowCrmInterstitialCommand::end() {
     leave();
-    stopListening();
     _wait.stop();
     _campaigns->cachedRunningCampaign = nullptr;
-    WaitingScreens::endOtherWaits(*_loader);
+    if (isWaiting()) _loader->dispatch(false);
+    stopListening();
 }
 
 }  // namespace korvadia

@@ -5,11 +5,11 @@
 #include "core/Command.h"
 #include "core/Inject.h"
 #include "core/Timer.h"
+#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
 class CrmModel;
-class LoadingUISignal;
 class NavigationSignal;
 class PreLogoutSignal;
 class QuestModel;
@@ -18,7 +18,7 @@ class WorldLoginModel;
 struct CrmOffer;
 
 // Looks for an offer for a moment of play, fetches its picture, and shows it in a pop-up.
-class ShowCrmInterstitialCommand : public Command {
+class ShowCrmInterstitialCommand : public Command, WaitingScreens {
 protected:
     void showFirst(std::initializer_list<std::string_view> displayPoints);
 
