@@ -198,10 +198,11 @@ int measure(int width, int height) {
     const auto frames = town.throwAndZoom(zooms);
     const double frame = median(frames), floor = town.floorAt(zooms);
 
-    // The shore of Ithaca, where a timber camp is being built.
+    // A timber camp that is being built, so close that no clip is in view.
     town.play("town 4\n rest");
     town.game().get<BuildingOrderModel>().build("lumber", true);
-    town.lookAt({700, 1361}, 10);
+    town.zoom().set_maxZoom(5);
+    town.lookAt({1400, 950}, 10);
     const auto still = town.atRest();
     // With a full warehouse, so that the holder's own header causes no frame.
     town.play("town 0\n rest");
