@@ -279,6 +279,42 @@ TEST_P(Drawing, CoversEverything) {
     EXPECT_EQ(pixel(10, 10), 0xff0000u);
 }
 
+// Stretched, mirrored, cut, tinted and blended.
+TEST(Renderers, ShowTheSame) {
+    const auto drawnBy = [](bool isGpu) {
+        const OnRenderer renderer(isGpu);
+        Loop loop;
+        loop.drive(0);
+        OffscreenWindow window(300, 200);
+        Stage stage(window);
+        stage.set_background(0x405060);
+        const auto page = picture({"rrrrrr", "rwbg.r", "rgwbwr", "r.gwbr", "rb.gwr", "rrrrrr"});
+        const auto add = [&](const char* blend, double x, double y, double width) {
+            auto* const image = stage.add<Image>(page->part({1, 1, 4, 4}));
+            image->place(x, y);
+            image->resize(width, 87.3);
+            image->set_blendMode(BlendMode::named(blend));
+            return image;
+        };
+        add("normal", 3.4, 5.7, 93.2);
+        add("normal", 190.6, 4.2, 80)->set_scaleX(-1);
+        add("normal", 200.5, 5.5, 60.5)->set_color(0xffa040);
+        add("add", 3, 100, 70)->set_alpha(0.4);
+        add("multiply", 80, 100, 70);
+        add("none", 160, 100, 50)->set_alpha(0.7);
+        auto* const list = stage.add<Container>();
+        list->set_clip(Rect{220, 110, 70, 60});
+        list->addChild(add("normal", 215.3, 95.6, 170));
+        return stage.readPixels();
+    };
+    const auto ofGpu = drawnBy(true), ofSoftware = drawnBy(false);
+    int most = 0;
+    for (std::size_t i = 0; i < ofGpu.size(); ++i)
+        for (const int shift : {0, 8, 16})
+            most = std::max(most, std::abs(int(ofGpu[i] >> shift & 255) - int(ofSoftware[i] >> shift & 255)));
+    EXPECT_LE(most, 4);  // of 255: software reckons with fewer bits
+}
+
 INSTANTIATE_TEST_SUITE_P(Renderers, Drawing, testing::Bool(),
                          [](auto& info) { return info.param ? "Gpu" : "Software"; });
 

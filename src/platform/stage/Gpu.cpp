@@ -64,27 +64,33 @@ void main() {
 }
 )";
 
-// Mesa's software renderer has a much faster way for upright pictures, if the program does nothing else, the picture is
-// a plain BGRA one, and everything near it is upright, too.
-constexpr char bareVertexShader[] = R"(
+// Mesa's software renderer has a much faster way for upright pictures, if the program does next to nothing, the picture
+// is a plain BGRA one, and everything near it is upright, too. The colour must come first there.
+constexpr char uprightVertexShader[] = R"(
 uniform vec4 view;
 uniform vec2 texelSize[1];
 layout(location = 0) in vec2 at;
 layout(location = 1) in vec2 texel;
+layout(location = 2) in vec4 color;
+out vec4 tint;
 out vec4 place;
 void main() {
     gl_Position = vec4(at * view.xy + view.zw, 0.0, 1.0);
     place = vec4(texel * texelSize[0], 0.0, 1.0);
+    tint = color;
 }
 )";
-constexpr char bareFragmentShader[] = R"(
+constexpr char uprightFragmentShader[] = R"(
 uniform PAGE pages[1];
+in vec4 tint;
 in vec4 place;
 out vec4 color;
-void main() { color = texture(pages[0], place.xy); }
+void main() { color = RESULT; }
 )";
-constexpr int fewQuads = 8;
-constexpr int quadsForSoftware = 170;  // in one call; with more, it no longer sees that they are upright
+constexpr const char* uprightResults[] = {"", "tint * texture(pages[0], place.xy)", "texture(pages[0], place.xy)",
+                                          "tint"};
+constexpr double worthACall = 64 * 64;  // pixels that a software renderer draws faster by a program of their own
+constexpr int quadsForSoftware = 170;   // in one call; with more, it no longer sees that they are upright
 
 constexpr char headForSoftware[] = R"(#version 300 es
 precision highp float;
@@ -152,6 +158,11 @@ unsigned makeSampler(int filter) {
 // pages are narrow, and hold only low pictures.
 bool wastesRoom(int width, int height) { return height > 256 || width > pageSize / 2; }
 
+Gpu::Skill skillForBoth(Gpu::Skill a, Gpu::Skill b) {
+    if (a == b) return a;
+    return a == Gpu::Skill::filling || b == Gpu::Skill::filling ? Gpu::Skill::all : std::min(a, b);
+}
+
 Rect boxOf(const Vertex* corners) {
     const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
     const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
@@ -193,8 +204,7 @@ Gpu::~Gpu() {
     glDeleteBuffers(2, buffers);
     glDeleteSamplers(2, samplers);
     glDeleteVertexArrays(1, &_vertexArray);
-    glDeleteProgram(_pictures.name);
-    glDeleteProgram(_simple.name);
+    for (auto& program : _pictures) glDeleteProgram(program.name);
     for (auto& [name, program] : _programs) glDeleteProgram(program);
     latestGpu = _older;
 }
@@ -207,7 +217,7 @@ Gpu& Gpu::present() {
 }
 
 void Gpu::create() {
-    _pictures = _simple = {};
+    _pictures = {};
     _programs.clear();
     _linear = makeSampler(GL_LINEAR);
     _nearest = makeSampler(GL_NEAREST);
@@ -221,26 +231,26 @@ void Gpu::create() {
 
 // Made when they are first drawn with: the splash waits for one of them only.
 const Gpu::PictureProgram& Gpu::programFor(const Batch& batch) {
-    const bool isSimple = _isSoftware ? batch.isBare : batch.units <= simpleUnits;
-    PictureProgram& program = isSimple ? _simple : _pictures;
+    const int kind = _isSoftware ? int(batch.skill) : batch.units <= simpleUnits;
+    PictureProgram& program = _pictures[kind];
     if (!program.name) {
-        program = makeProgram(isSimple);
+        program = makeProgram(kind);
         glReleaseShaderCompiler();  // which holds megabytes, and is seldom needed again
     }
     return program;
 }
 
-Gpu::PictureProgram Gpu::makeProgram(bool isSimple) const {
-    const std::string head = _isSoftware ? headForSoftware : headForGpu;
-    const auto make = [&](int units) {
-        const std::string all = head + "#define UNITS " + std::to_string(units) + "\n";
-        std::string fragment = pictureFragmentShader;
-        fragment.replace(fragment.find("SAMPLE"), 6, sampleCode(units, !_isSoftware));
-        return PictureProgram(linkProgram(all + pictureVertexShader, all + fragment), units);
-    };
-    if (!isSimple) return make(_units);
-    return _isSoftware ? PictureProgram(linkProgram(head + bareVertexShader, head + bareFragmentShader), 1)
-                       : make(simpleUnits);
+Gpu::PictureProgram Gpu::makeProgram(int kind) const {
+    std::string head = _isSoftware ? headForSoftware : headForGpu;
+    if (_isSoftware && kind) {
+        head += std::string("#define RESULT ") + uprightResults[kind] + "\n";
+        return {linkProgram(head + uprightVertexShader, head + uprightFragmentShader), 1};
+    }
+    const int units = kind ? simpleUnits : _units;
+    head += "#define UNITS " + std::to_string(units) + "\n";
+    std::string fragment = pictureFragmentShader;
+    fragment.replace(fragment.find("SAMPLE"), 6, sampleCode(units, !_isSoftware));
+    return {linkProgram(head + pictureVertexShader, head + fragment), units};
 }
 
 Gpu::PictureProgram::PictureProgram(unsigned name, int units)
@@ -392,7 +402,7 @@ void Gpu::keepChanges(Color background) {
     batches = _batches;
     _batches.clear();
     for (const Rect& area : _changes.get_areas()) {
-        Vertex* const ground = quad(nullptr, {BlendMode::named("normal"), Filter::any});
+        Vertex* const ground = quad(nullptr, {BlendMode::named("normal"), Filter::any, Skill::filling, INFINITY});
         for (int i = 0; i < 4; ++i) {
             ground[i].x = float(i & 1 ? area.right() : area.x);
             ground[i].y = float(i & 2 ? area.bottom() : area.y);
@@ -424,11 +434,11 @@ bool Gpu::joins(Batch& batch, const Look& look) const {
     const Filter filter = look.filter;
     if (batch.blend != look.blend || batch.scissor != look.scissor) return false;
     if (filter != Filter::any && batch.filter != Filter::any && batch.filter != filter) return false;
-    if (batch.isBare == look.isBare) return true;
-    // Small pictures are not worth a call of their own.
-    if (look.isBare) return filter == Filter::any;
-    if (batch.filter != Filter::any || batch.end - batch.begin > fewQuads) return false;
-    batch.isBare = false;
+    const Skill both = skillForBoth(batch.skill, look.skill);
+    // Few pixels are not worth a call of their own, so they take the other's program.
+    if (both != batch.skill && batch.pixels > worthACall) return false;
+    if (both != look.skill && look.pixels > worthACall) return false;
+    batch.skill = both;
     return true;
 }
 
@@ -447,11 +457,12 @@ Vertex* Gpu::quad(const TexturePlace* place, const Look& look) {
     int unit = 0;
     if (_batches.size() == _waitingBatches || !joins(_batches.back(), look) ||
         (page && (unit = unitFor(_batches.back(), array)) < 0)) {
-        _batches.push_back({_quads, _quads, {}, 0, look.blend, look.filter, look.isBare, look.scissor});
+        _batches.push_back({_quads, _quads, {}, 0, look.blend, look.filter, look.skill, 0, look.scissor});
         if (page) unit = unitFor(_batches.back(), array);
     }
     Batch& batch = _batches.back();
     if (look.filter != Filter::any) batch.filter = look.filter;
+    batch.pixels += look.pixels;
     Vertex* const corners = addCorners();
     batch.end = _quads;
     _looks[_quads - 1] = (place ? place->get_edition() : 0) << 2 | std::uint64_t(look.filter);

@@ -73,11 +73,19 @@ public:
     Rect wanted;  // the only pixels of the window that are drawn; empty: all
 
     enum class Filter { any, linear, nearest };
+    // What a program is good for. Software draws several times faster by those that do little.
+    enum class Skill {
+        all,
+        tinting,  // upright pictures in one colour that read only their own texels
+        copying,  // the same in their own colours
+        filling,  // upright rectangles without a picture, in one colour
+    };
     struct Look {
         const BlendMode* blend;
         Filter filter;
-        bool isBare = false;  // on a software renderer: upright, in its own colours, reading only its own texels
-        Rect scissor{};       // empty: none
+        Skill skill = Skill::all;  // the least that is needed
+        double pixels = 0;         // that it covers, if it needs less than all
+        Rect scissor{};            // empty: none
     };
     // Room for four vertices: top left, top right, bottom left, bottom right. Their unit and layer are set.
     Vertex* quad(const TexturePlace* place, const Look& look);
@@ -97,7 +105,8 @@ private:
         int units = 0;
         const BlendMode* blend = nullptr;
         Filter filter = Filter::any;
-        bool isBare = false;
+        Skill skill = Skill::all;
+        double pixels = 0;
         Rect scissor;
     };
     struct PictureProgram {
@@ -109,7 +118,7 @@ private:
     void create();
     static constexpr int simpleUnits = 2;  // enough for most screens: one array of atlases, one of texts
     const PictureProgram& programFor(const Batch& batch);
-    PictureProgram makeProgram(bool isSimple) const;
+    PictureProgram makeProgram(int kind) const;
     bool findChanges(Color background);
     void keepChanges(Color background);
     Vertex* addCorners();
@@ -134,7 +143,7 @@ private:
     int _units = 1;
     Gpu* _older = nullptr;
 
-    PictureProgram _pictures, _simple;
+    std::array<PictureProgram, 4> _pictures;  // in software by skill; else for many pages, and for few
     unsigned _vertexArray = 0, _vertexBuffer = 0, _indexBuffer = 0;
     unsigned _linear = 0, _nearest = 0;  // samplers
     int _indexedQuads = 0;

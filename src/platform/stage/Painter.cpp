@@ -55,6 +55,38 @@ struct Span {
     }
 };
 
+// A span in up to three: where smoothing would read beyond these texels, it repeats the outermost ones.
+struct Bands {
+    Bands(const Span& to, double least, double most) {
+        const Span span = to.at < to.atEnd ? to : Span{to.atEnd, to.at, to.fromEnd, to.from};
+        const double perPixel = least < most ? (span.fromEnd - span.from) / (span.atEnd - span.at) : 0;
+        const auto texelAt = [&](double pixel) { return span.from + (pixel - span.at) * perPixel; };
+        const auto repeat = [&](double from, double to, double pixel) {
+            const double texel = std::clamp(texelAt(pixel), least, most);
+            add({from, to, texel, texel});
+        };
+        if (perPixel == 0) {
+            repeat(span.at, span.atEnd, span.at);
+            return;
+        }
+        const auto pixelWith = [&](double texel) {
+            return std::clamp(std::round(span.at + (texel - span.from) / perPixel), span.at, span.atEnd);
+        };
+        const auto [first, last] = std::minmax({pixelWith(least), pixelWith(most)});
+        repeat(span.at, first, span.at);
+        add({first, last, texelAt(first), texelAt(last)});
+        repeat(last, span.atEnd, span.atEnd);
+    }
+    void add(const Span& band) {
+        if (std::floor(band.atEnd - 0.5) >= std::ceil(band.at - 0.5)) all[count++] = band;  // it has a pixel's middle
+    }
+    const Span* begin() const { return all.data(); }
+    const Span* end() const { return all.data() + count; }
+
+    std::array<Span, 3> all;
+    int count = 0;
+};
+
 // What a picture may read of its page, in 1/8 texels: at least one texel, since the GPU takes half of one off each
 // side.
 std::array<std::uint16_t, 4> limitsOf(const Span& x, const Span& y) {
@@ -80,22 +112,17 @@ Color tinted(Color color, Color by) {
     return result;
 }
 
-const BlendMode* const normalBlend = BlendMode::named("normal");
-constexpr double worthACall = 24 * 24;  // pixels that a software renderer draws faster by themselves
+constexpr double worthBands = 32 * 32;  // pixels
 
-// Without a GPU, pictures stand on whole pixels: reading single texels saves most of the time.
-void sharpen(Gpu::Look& look, const Gpu& gpu, Span& x, Span& y, bool mayMove) {
+// Without a GPU, pictures stand on whole pixels: reading single texels saves most of the time. False: it is stretched.
+bool sharpen(Gpu::Look& look, const Gpu& gpu, Span& x, Span& y, bool mayMove) {
     const bool isSharp = x.isSharp() && y.isSharp();
-    if (!gpu.isSoftware()) {
-        if (isSharp) look.filter = Gpu::Filter::any;
-        return;
-    }
-    if (!isSharp && !(mayMove && x.isOneToOne() && y.isOneToOne())) return;
+    if (!isSharp && !(gpu.isSoftware() && mayMove && x.isOneToOne() && y.isOneToOne())) return false;
+    look.filter = Gpu::Filter::any;
+    if (!gpu.isSoftware()) return true;
     x.snap(false);
     y.snap(gpu.get_target().frameBuffer == 0);
-    const bool isLarge = std::abs((x.atEnd - x.at) * (y.atEnd - y.at)) > worthACall;
-    look.filter = isLarge ? Gpu::Filter::nearest : Gpu::Filter::any;
-    look.isBare = true;
+    return true;
 }
 
 bool hasOneColor(const Painter::Picture& picture) {
@@ -157,13 +184,16 @@ void Painter::setColors(const Picture& picture, Vertex* corners) const {
 // A picture on its way to the screen.
 struct Painter::Piece {
     bool read(const Picture& picture);
+    const Piece& stand(const Span& x, const Span& y);  // sets the corners
 
     const TexturePlace* place = nullptr;
     Span x, y;                    // the rectangle, and the texels that it shows
-    std::array<Point, 4> texels;  // of the corners, if these don't form an upright rectangle
+    std::array<Point, 4> texels;  // of the corners
     bool isStraight = true;
     Gpu::Look look;
-    std::array<Point, 4> at;  // the corners on the screen
+    std::array<Point, 4> at;                // the corners on the screen
+    std::array<std::uint16_t, 4> limits{};  // of what it reads
+    bool isWithin = false;                  // it reads no other texels anyway
 };
 
 // False: there is nothing to see.
@@ -194,6 +224,12 @@ bool Painter::Piece::read(const Picture& picture) {
     return !isStraight || (x.cutSource(region.x, region.right()) && y.cutSource(region.y, region.bottom()));
 }
 
+const Painter::Piece& Painter::Piece::stand(const Span& x, const Span& y) {
+    at = {{{x.at, y.at}, {x.atEnd, y.at}, {x.at, y.atEnd}, {x.atEnd, y.atEnd}}};
+    if (isStraight) texels = {{{x.from, y.from}, {x.fromEnd, y.from}, {x.from, y.fromEnd}, {x.fromEnd, y.fromEnd}}};
+    return *this;
+}
+
 // What the clip hides is cut off here, so that lists and screens still go to the GPU together.
 bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
     Span &x = piece.x, &y = piece.y;
@@ -203,27 +239,32 @@ bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
     x.atEnd = matrix.a * x.atEnd + matrix.tx;
     y.at = matrix.d * y.at + matrix.ty;
     y.atEnd = matrix.d * y.atEnd + matrix.ty;
-    if (piece.place && picture.smoothing) sharpen(piece.look, _gpu, x, y, picture.mayMove);
-    if (_state.mayTrim && piece.look.filter == Gpu::Filter::linear && _gpu.isSoftware())
-        piece.look.isBare = x.trim() && y.trim();
+    piece.isWithin = !piece.place || !picture.smoothing || sharpen(piece.look, _gpu, x, y, picture.mayMove);
+    if (_state.mayTrim && !piece.isWithin && _gpu.isSoftware()) piece.isWithin = x.trim() && y.trim();
     if (hasOneColor(picture)) {
         if (!x.cutPlace(clip.x, clip.right()) || !y.cutPlace(clip.y, clip.bottom())) return false;
-        piece.look.isBare &=
-            picture.colors[0] == 0xffffff && _state.alpha * picture.alphas[0] >= 1 && _state.blend == normalBlend;
-    } else {
-        if (_state.isCut) piece.look.scissor = clip;
-        piece.look.isBare = false;
-    }
-    piece.at = {{{x.at, y.at}, {x.atEnd, y.at}, {x.at, y.atEnd}, {x.atEnd, y.atEnd}}};
+        if (_gpu.isSoftware()) spareSkill(picture, piece);
+    } else if (_state.isCut)
+        piece.look.scissor = clip;
     return true;
+}
+
+// Large pictures that are stretched are worth more than one quad.
+void Painter::spareSkill(const Picture& picture, Piece& piece) const {
+    Gpu::Look& look = piece.look;
+    look.pixels = std::abs((piece.x.atEnd - piece.x.at) * (piece.y.atEnd - piece.y.at));
+    if (!piece.place)
+        look.skill = Gpu::Skill::filling;
+    else if (piece.isWithin || look.pixels > worthBands)
+        look.skill = picture.colors[0] == 0xffffff && _state.alpha * picture.alphas[0] >= 1 ? Gpu::Skill::copying
+                                                                                            : Gpu::Skill::tinting;
 }
 
 bool Painter::placeTurned(Piece& piece) const {
     const Span &x = piece.x, &y = piece.y;
-    const Matrix& matrix = _state.matrix;
-    piece.at = {{matrix * Point{x.at, y.at}, matrix * Point{x.atEnd, y.at}, matrix * Point{x.at, y.atEnd},
-                 matrix * Point{x.atEnd, y.atEnd}}};
-    const Rect box = matrix.bounds({x.at, y.at, x.atEnd - x.at, y.atEnd - y.at});
+    piece.stand(x, y);
+    for (Point& corner : piece.at) corner = _state.matrix * corner;
+    const Rect box = _state.matrix.bounds({x.at, y.at, x.atEnd - x.at, y.atEnd - y.at});
     const Rect visible = box.intersected(_state.clip);
     if (_state.isCut && visible != box) piece.look.scissor = _state.clip;
     return !visible.isEmpty();
@@ -234,19 +275,28 @@ void Painter::picture(const Picture& picture) {
     if (!piece.read(picture)) return;
     piece.look = {_state.blend, picture.smoothing ? Gpu::Filter::linear : Gpu::Filter::nearest};
     if (!piece.place) piece.look.filter = Gpu::Filter::any;
-    const auto limits = limitsOf(piece.x, piece.y);
+    piece.limits = limitsOf(piece.x, piece.y);
     const bool isUpright = piece.isStraight && _state.matrix.b == 0 && _state.matrix.c == 0;
     if (!(isUpright ? placeUpright(picture, piece) : placeTurned(piece))) return;
-
     if (piece.place && piece.place->isAwaited) picture.texture->arrive();
+
+    if (!isUpright) return put(picture, piece);
+    if (piece.isWithin || piece.look.skill == Gpu::Skill::all) return put(picture, piece.stand(piece.x, piece.y));
+    const auto limit = [&](int side) { return piece.limits[side] / 8.0 + (side < 2 ? 0.5 : -0.5); };
+    const Bands columns(piece.x, limit(0), limit(2)), rows(piece.y, limit(1), limit(3));
+    for (const Span& y : rows)
+        for (const Span& x : columns) put(picture, piece.stand(x, y));
+}
+
+void Painter::put(const Picture& picture, const Piece& piece) const {
     Vertex* const out = _gpu.quad(piece.place, piece.look);
     setColors(picture, out);
     for (int i = 0; i < 4; ++i) {
         out[i].x = float(piece.at[i].x);
         out[i].y = float(piece.at[i].y);
-        out[i].u = float(!piece.isStraight ? piece.texels[i].x : i & 1 ? piece.x.fromEnd : piece.x.from);
-        out[i].v = float(!piece.isStraight ? piece.texels[i].y : i & 2 ? piece.y.fromEnd : piece.y.from);
-        out[i].limits = limits;
+        out[i].u = float(piece.texels[i].x);
+        out[i].v = float(piece.texels[i].y);
+        out[i].limits = piece.limits;
     }
 }
 
