@@ -131,8 +131,12 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     swipe(4);
     see("Retry");
     EXPECT_FALSE(find<WheelUi>()->isSpinning());
+    play("fault delay 3000 ApiMobileAdvent.read");
     tap("Retry");
     seeNo("Retry");
+    swipe(4);  // before it is known that he has won
+    EXPECT_FALSE(find<WheelUi>()->isSpinning());
+    pass(3);
     rest();
     EXPECT_FALSE(find<LoadingCircle>());
     EXPECT_EQ(gold(), 950);
@@ -162,6 +166,17 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     play("follow\n rest");
     tap("#shards");
     see("5/6");
+    rest();
+    play("follow\n rest");
+    back();
+    openDoor(6);
+    swipe(4);
+    EXPECT_TRUE(find<WheelUi>()->isSpinning());
+    tap("#info");
+    pass(20);
+    EXPECT_FALSE(shows("Use reward"));
+    play("follow");
+    storePrize();
 }
 
 TEST_F(WheelStory, EachWorldHasItsOwnSkinAndPrices) {

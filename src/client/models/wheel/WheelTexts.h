@@ -34,8 +34,8 @@ struct WheelTexts {
     std::string_view infoShardTitle = _id("The shards");
     std::string_view infoRefillTitle = _id("A full wheel");
     std::string_view infoRefillDescription =
-        _id("For gold you can fill a wheel anew with all its prizes. A wheel that has been refilled holds no more "
-            "shards.");
+        _id("For gold you can fill a wheel anew with all its prizes. The banner below the wheel names the present "
+            "price. A wheel that has been refilled holds no more shards.");
     std::string_view refillBannerText = _id("Fill the wheel with new prizes");
     std::string_view premiumHintText =
         _id("Unlock the wheel to win one of the prizes that are left, or fill it anew with all of them.");
