@@ -1,8 +1,10 @@
 #include <numbers>
 
 #include "messages/LogoutSignals.h"
+#include "models/wheel/CalendarModel.h"
 #include "practice/Town.h"
 #include "screens/wheel/WheelUi.h"
+#include "server/sync/NotificationPollingService.h"
 #include "support/GameTest.h"
 #include "ui/notices/LoadingCircle.h"
 
@@ -131,12 +133,8 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     swipe(4);
     see("Retry");
     EXPECT_FALSE(find<WheelUi>()->isSpinning());
-    play("fault delay 3000 ApiMobileAdvent.read");
     tap("Retry");
     seeNo("Retry");
-    swipe(4);  // before it is known that he has won
-    EXPECT_FALSE(find<WheelUi>()->isSpinning());
-    pass(3);
     rest();
     EXPECT_FALSE(find<LoadingCircle>());
     EXPECT_EQ(gold(), 950);
@@ -169,7 +167,10 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     rest();
     play("follow\n rest");
     back();
+    play("try tap #door.7\n rest");
     openDoor(6);
+    play("fault delay 3000 ApiMobileAdvent.read");
+    get<CalendarModel>().loadData();  // its answer is older than the spin, and comes after it
     swipe(4);
     EXPECT_TRUE(find<WheelUi>()->isSpinning());
     tap("#info");
@@ -184,6 +185,13 @@ TEST_F(WheelStory, EachWorldHasItsOwnSkinAndPrices) {
     openDoor(1);
     tap("#refill");
     see("for 150 gold?");
+    inWorld([](World& world) {
+        world.changed(1001, "AdventCostModifier", 1, {{"id", 1}, {"subtype", "refill"}, {"modifier", 2}});
+    });
+    get<DoDummyFetchSignal>().dispatch();
+    seeNo("for 150 gold?");
+    tap("#refill");
+    see("for 100 gold?");
     tap("Cancel");
     rest();
 
