@@ -18,7 +18,7 @@ using practice::Fault;
 
 class Olympus : public TownDetailTest {
 protected:
-    static constexpr int DAY = 86400;
+    static constexpr int DAY = 86400, LIST_PAGE = 15;
 
     enum { DODONA = 811, LINDOS, ARGOS };
 
@@ -157,6 +157,28 @@ TEST_F(Olympus, ATempleThatCannotBeReadLeavesThePlayerWhereHeIs) {
     pass(3);
     see("Dodona");
     EXPECT_EQ(get<OlympusTempleInfoModel>().templeId, 851);
+}
+
+TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
+    enterContest(100);
+    openTemple(ARGOS);
+    rest();
+    go("Samos");
+    see("Recruitment: Open");
+    back();
+    see("Troop movements");
+    see("Argos");
+
+    open("OlympusSmallTempleScreen");
+    go("Sort");
+    for (int row = 0; row < LIST_PAGE && !shows("Samos"); ++row) {
+        game().inTurn([&] { find<PagedList>()->scrollToIndex(row, 0); });
+        rest();
+    }
+    go("Samos");
+    see("Recruitment: Open");
+    back();
+    see("The Large Temple stage will start at:");
 }
 
 TEST_F(Olympus, ATempleIsTakenForTheAlliance) {

@@ -58,7 +58,12 @@ void HtmlTextLinkHelper::perform(std::string_view action, std::string_view argum
     if (action == EXTERNAL_LINK) return openExternalLink(std::string(arguments));  // it may hold commas
 }
 
-void HtmlTextLinkHelper::open(const LinkHeaderVO& link) {
+void HtmlTextLinkHelper::open(const LinkHeaderVO& link, const Ref<NavigationChain>& navigationChain) {
+    perform(link);
+    if (navigationChain) _followed->dispatch(navigationChain);
+}
+
+void HtmlTextLinkHelper::perform(const LinkHeaderVO& link) {
     if (link.type == LinkHeaderVO::ALLIANCE_TRIGGERED) _navigator->openAllianceProfileScreen(link.data);
     if (link.type == LinkHeaderVO::PLAYER_TRIGGERED) _navigator->openPlayerProfileScreen(link.data);
     if (link.type == LinkHeaderVO::TOWN_TRIGGERED) _navigator->openTownProfileScreen(link.data);

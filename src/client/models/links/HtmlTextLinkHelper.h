@@ -23,10 +23,9 @@ struct LinkHeaderVO;
 // Follows links, in texts and of those whom a header names.
 class HtmlTextLinkHelper : public TextLink {
 public:
-    // The chain is that of the screen which shows the link. An unknown action does nothing.
+    // The chain is that of the screen which shows the link: back leads there. An unknown action does nothing.
     void performActionFrom(std::string_view actionString, const Ref<NavigationChain>& navigationChain);
-
-    void open(const LinkHeaderVO& link);
+    void open(const LinkHeaderVO& link, const Ref<NavigationChain>& navigationChain);
 
     void openTownOrTemple(int townId);
     void openReportPopup(const std::string& publicId);
@@ -36,6 +35,7 @@ public:
 
 private:
     void perform(std::string_view action, std::string_view arguments, const Ref<NavigationChain>& navigationChain);
+    void perform(const LinkHeaderVO& link);
 
     Inject<NavigationSignal> _navigate;
     Inject<OlympusTempleInfoOpenSignal> _openTemple;

@@ -84,7 +84,8 @@ std::string OlympusTemples::getTextureNameForTemple(std::string_view size, const
 
 std::vector<Ref<LinkHeaderVO>> OlympusTemples::getTempleLinkData(const TempleVO& temple, bool isTempleLinkEnabled) {
     using Link = LinkHeaderVO;
-    const std::string place = "X:" + std::to_string(temple.island_x) + " Y:" + std::to_string(temple.island_y);
+    constexpr const char* y = " Y:\u2060";  // no line breaks before the figures
+    const std::string place = "X:" + std::to_string(temple.island_x) + y + std::to_string(temple.island_y);
     const std::string ocean = _gettext("Ocean: %1s", getOceanId(temple.island_x, temple.island_y));
     return {
         make<Link>(Link::TEMPLE_TRIGGERED, temple.id, "", StringHelper::toBold(temple.get_name()), isTempleLinkEnabled),

@@ -114,7 +114,7 @@ class ConquestScreenMediator : public Mediator {
     }
 
     void follow(Ref<Counted> tapped) {
-        if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link);
+        if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link, _view->get_navigationChain());
     }
 
     Inject<ConquestScreen> _view;

@@ -223,7 +223,10 @@ class MapViewMediator : public Mediator {
     void onTownSelected(const BaseTileElement& element) {
         _setupRingMenu->dispatch(element);
         _isRingMenuToBeShown = true;
-        _view->centerForRingMenu(element.xAbsolute, element.yAbsolute);
+        // The picture of a temple is larger than a town's.
+        const auto temple = element.itemType == element.TEMPLE ? _temples->getTempleById(element.id) : nullptr;
+        const Coordinates place = temple ? temple->coords : Coordinates{element.xAbsolute, element.yAbsolute};
+        _view->centerForRingMenu(place.x, place.y);
     }
 
     void onFarmTownSelected(BaseTileElement village) {

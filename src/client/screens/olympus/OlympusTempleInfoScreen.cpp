@@ -161,7 +161,7 @@ class OlympusTempleInfoScreenMediator : public Mediator {
         _info->readSuccessSignal.add(this, &OlympusTempleInfoScreenMediator::setData);
         _temples->get_updateSignal().add(this, &OlympusTempleInfoScreenMediator::setData);
         _view->on(TRIGGERED, this, [this](Ref<Counted> tapped) {
-            if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link);
+            if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link, _view->get_navigationChain());
         });
         _view->on(OlympusTempleInfoScreen::ALLIANCE_LINK_TRIGGERED, this, [this](const std::string& target) {
             _links->performActionFrom(target, _view->get_navigationChain());

@@ -16,7 +16,7 @@ protected:
     void onRegister() override {
         BaseOlympusTabMediator::onRegister();
         _view->on(TRIGGERED, this, [this](Ref<Counted> tapped) {
-            if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link);
+            if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link, _view->get_navigationChain());
         });
     }
     void setData() override {

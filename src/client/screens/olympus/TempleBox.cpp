@@ -7,15 +7,15 @@ namespace korvadia {
 
 TempleBox::TempleBox()
     : LayoutGroup(column(
-          {.gap = scaled(10), .padding = {scaled(10), scaled(15), scaled(25), scaled(15)}, .across = Align::stretch})) {
+          {.gap = scaled(10), .padding = {scaled(10), scaled(8), scaled(25), scaled(8)}, .across = Align::stretch})) {
     set_background(ground("inner_ornament_bg"));
     _links = add<LinkHeader>(LinkItem::PAPER_STYLE);
     _links->set_imageBorderTextureId("");
-    _links->set_firstGap(scaled(10));
+    _links->set_firstGap(scaled(8));
     _links->set_linkItemProperties([](LinkItem& item) {
         item.setPaddings({scaled(15), 0});
         item.set_firstGap(scaled(10));
-        item.set_secondGap(scaled(8));
+        item.set_secondGap(scaled(5));
     });
     _powers = add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
 }

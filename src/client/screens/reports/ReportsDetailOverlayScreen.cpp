@@ -64,7 +64,7 @@ class ReportsDetailOverlayScreenMediator : public Mediator {
         _view->on(ReportsDetailOverlayScreen::PUBLISH_TRIGGERED, this,
                   &ReportsDetailOverlayScreenMediator::onPublishTriggered);
         _view->on(TRIGGERED, this, [this](Ref<Counted> tapped) {
-            if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link);
+            if (const auto link = as<LinkHeaderVO>(tapped)) _links->open(*link, _view->get_navigationChain());
         });
         _view->on(ReportView::TEXT_LINK_TRIGGERED, this, [this](const std::string& action) {
             _links->performActionFrom(action, _view->get_navigationChain());

@@ -181,9 +181,14 @@ private:
         }
         for (auto& [id, temple] : _world.table("temples")) {
             const Island& island = islandOfLandmark(_world, temple);
+            const std::string size = text(temple, "temple_size", "small");
             chunk.add(
                 island.corner(),
-                {{"tp", "olympus_temple"}, {"id", id}, {"island_id", island.id}, {"god", text(temple, "god", "zeus")}});
+                {{"tp", "olympus_temple"}, {"id", id}, {"island_id", island.id}, {"god", text(temple, "god", "zeus")}},
+                {size == "olympus" ? -125
+                 : size == "large" ? -50
+                                   : -29,
+                 0});  // its middle is below the corner
         }
         for (auto& [id, wonder] : _world.table("wonders")) {
             const Island& island = islandOfLandmark(_world, wonder);
