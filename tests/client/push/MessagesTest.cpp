@@ -10,7 +10,7 @@
 namespace korvadia {
 namespace {
 
-using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Not;
+using testing::AllOf, testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::Not;
 
 constexpr const char* TWO_WORLDS = R"({
     "accounts": {"1001": {"name": "Leonidas", "password": "molon labe"}},
@@ -103,7 +103,12 @@ TEST_F(Messages, AreNotSentToWhoeverSaysNo) {
 
     push.status = PushExtension::Authorisation::Authorised;  // there
     push.token = "<12ab CD34>";
+    testing::internal::CaptureStderr();
     push.play(PushExtension::AUTHORISATION_CHANGED, push.status), pass(1);
+    PushAction action;
+    action.payload = R"({"link": "https://help.example/?ticket_id=8&code=12ab", "token": "12ab"})";
+    push.play(PushExtension::ACTION, action), pass(1);
+    EXPECT_THAT(testing::internal::GetCapturedStderr(), AllOf(HasSubstr("help.example"), Not(HasSubstr("12ab"))));
     const std::string id = lowerCase(DeviceProfile::current().deviceId);
     EXPECT_THAT(devices(get<PlayerModel>().playerId), ElementsAre(id + " apns 12ab34"));
 }

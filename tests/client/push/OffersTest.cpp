@@ -1,4 +1,6 @@
 #include "messages/CrmSignals.h"
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/campaigns/CrmCampaign.h"
 #include "practice/Faults.h"
@@ -46,6 +48,10 @@ TEST_F(Offers, LeadToWhatHeTakesAndNeverComeAgain) {
     get<EnterAcademySignal>().dispatch(), pass(3);
     EXPECT_THAT(takeNews(), IsEmpty());
     tap("No thanks"), seeNoOffer();
+    get<ShowDialogSignal>().dispatch(make<DialogData>("Halve the time", "For 25 gold?"));
+    get<EnterAcademySignal>().dispatch(), pass(3);
+    tap("Cancel"), seeNoOffer();
+    EXPECT_THAT(takeNews(), IsEmpty());
     open("AcademyScreen"), seeOffer();
     takeNews();
     tap("#offer"), seeNoOffer();
@@ -106,13 +112,26 @@ TEST_F(Offers, LeaveNoTraceWhenTheyCannotBeShownOrAreOver) {
     play("tap #close"), seeNoOffer();
 }
 
-TEST_F(Offers, DoNotDisturbWhoeverIsGuided) {
+TEST_F(Offers, DoNotDisturbWhoeverIsGuidedOrGreeted) {
     enter("quick", R"({"any_world": {"campaigns": {
         "1": {"content_display_points": ["login", "anytime"], "start_in": -60, "end_in": 86400}}}})");
     play("follow\n follow\n follow");
     EXPECT_THAT(takeNews(), IsEmpty());
     leaveGuide();
+
+    play("logout");
+    inWorld([](practice::World& world) {
+        for (auto& [id, quest] : world.table("quests")) quest["read"] = false;
+    });
+    enter();
+    tap("#questButton"), see("Your task"), rest();
+    tap("#close"), seeNoOffer();
+    EXPECT_THAT(takeNews(), IsEmpty());
+    play("tap #DailyLoginBonusIcon\n rest");
+    EXPECT_THAT(takeNews(), IsEmpty());
     leaveTo(ViewStates::MAP), seeOffer();
+    tap("#close"), seeNoOffer();
+    EXPECT_THAT(takeNews(), ElementsAre("open at anytime", "dismiss at anytime", "reject 1"));
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
 #include "UnitsFixture.h"
+#include "messages/ViewStates.h"
 #include "models/agora/AgoraSignalMap.h"
 #include "models/agora/Simulation.h"
 #include "models/premium/PremiumModel.h"
+#include "practice/Faults.h"
 #include "practice/World.h"
 #include "ui/choices/NumberField.h"
 #include "ui/forms/FormCheck.h"
@@ -59,6 +61,15 @@ TEST_F(Academy, HeResearchesHalvesCelebratesAndResets) {
     seeNo("Reimbursement");
     open("AcademyScreen");
     see("16 / 20");
+}
+
+TEST_F(Academy, ShowsThatItWaitsForItsFirstAnswer) {
+    enter(YOUNG_ACADEMY);
+    servers().add({.kind = practice::Fault::Delay, .milliseconds = 3000, .call = "ApiMobileAcademy.getData"});
+    get<NavigationSignal>().to(ViewStates::BUILDING_ACADEMY), pass(1);
+    EXPECT_TRUE(isKeptWaiting());
+    see("16 / 20");
+    EXPECT_FALSE(isKeptWaiting());
 }
 
 TEST_F(Academy, ACancelGivesBackHalf) {

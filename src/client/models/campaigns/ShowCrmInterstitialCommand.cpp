@@ -6,6 +6,7 @@
 #include "models/account/WorldLoginModel.h"
 #include "models/campaigns/CrmModel.h"
 #include "models/quests/QuestModel.h"
+#include "ui/dialogs/LayoutableDialog.h"
 
 namespace korvadia {
 
@@ -27,10 +28,10 @@ void ShowCrmInterstitialCommand::showFirst(std::initializer_list<std::string_vie
     }
 }
 
-// Where another pop-up is in the way, the offer waits for its next moment.
+// Where a dialog or another pop-up is in the way, the offer waits for its next moment.
 void ShowCrmInterstitialCommand::onImageLoaded(Ref<Texture> picture) {
     end();
-    if (!picture || !_campaigns->get_isOfferDue()) return;
+    if (!picture || !_campaigns->get_isOfferDue() || LayoutableDialog::isAnyOpen()) return;
     _offer->picture = std::move(picture);
     _navigate->to(ViewStates::CRM_INTERSTITIAL_POP_UP, _offer);
 }

@@ -117,7 +117,8 @@ void PushNotificationsService::setupPushNotifications() {
 // A token that changes is sent with the next login.
 void PushNotificationsService::logEvents() {
     auto& push = PushExtension::current();
-    const auto trace = [](const std::string& line) { CtraceHelper::addTrace(line); };
+    // a link's query may log him in
+    const auto trace = [](const std::string& line) { CtraceHelper::addTrace(withoutQueries(line)); };
     push.on(PushExtension::REGISTERING, this, [trace] { trace("Registration started"); });
     push.on(PushExtension::REGISTRATION_CHANGED, this, [trace] { trace("Registration changed"); });
     push.on(PushExtension::REGISTER_FAILED, this, [trace] { trace("Registration failed"); });

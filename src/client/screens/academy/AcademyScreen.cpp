@@ -6,6 +6,7 @@
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/lists/BaseGroupedList.h"
 #include "widgets/buildings/OfferRow.h"
@@ -205,39 +206,36 @@ private:
     ResearchPointsDisplay* _points = add<ResearchPointsDisplay>();
 };
 
-class AcademyScreenMediator : public BaseMediator<AcademyScreen> {
+class AcademyScreenMediator : public WaitingMediator<BaseMediator<AcademyScreen>> {
     using Self = AcademyScreenMediator;
 
     void onRegister() override {
+        WaitingMediator::onRegister();
         _heartbeat->add(this, [this](double serverTimeMs) { _view->onHeartbeat(serverTimeMs); });
-        _academy.townChanged->add(this, &Self::reload);
-        _academy.researchOrders->get_updateSignal().add(this, &Self::reload);
+        _academy.townChanged->add(this, &Self::load);
+        _academy.researchOrders->get_updateSignal().add(this, &Self::load);
         _academy.buildings->get_updateSignal().add(this, &Self::showBuildings);
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this, &Self::onData);
         _view->onHeartbeat(_clock->get_currentServertime());
-        load();
         _entered->dispatch();
+        load();  // after an offer, which would take the loading indicator along
     }
 
     void onRemove() override {
         _left->dispatch();
-        BaseMediator::onRemove();
+        WaitingMediator::onRemove();
     }
 
     void load() {
+        wait();
         _view->set_orders(_academy.orders());
         _academy.model->getAcademyData();
-    }
-
-    void reload() {
-        displayLoadingUiSignal->dispatch(true);
-        load();
     }
 
     void onData(Ref<AcademyData> data) {
         showBuildings();
         _view->update(data);
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     void showBuildings() {
