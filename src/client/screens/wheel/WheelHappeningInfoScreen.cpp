@@ -20,6 +20,7 @@ public:
     explicit HelpPicture(const std::string& textureId) {
         _picture = add<LayoutGroup>(make<AnchorLayout>());
         _picture->add<AssetLoadedImage>(textureId);
+        _picture->set_visible(!textureId.empty());
         set_touchable(false);
     }
     // The place is the text's middle, in design pixels.
