@@ -107,7 +107,8 @@ TEST_F(Messages, AreNotSentToWhoeverSaysNo) {
     push.play(PushExtension::AUTHORISATION_CHANGED, push.status), pass(1);
     PushAction action;
     action.payload = R"({"link": "https://help.example/?ticket_id=8&code=12ab", "token": "12ab"})";
-    push.play(PushExtension::ACTION, action), pass(1);
+    push.play(PushExtension::ACTION, action);
+    push.play(PushExtension::ERROR, std::string("No answer from https://push.example/?key=12ab")), pass(1);
     EXPECT_THAT(testing::internal::GetCapturedStderr(), AllOf(HasSubstr("help.example"), Not(HasSubstr("12ab"))));
     const std::string id = lowerCase(DeviceProfile::current().deviceId);
     EXPECT_THAT(devices(get<PlayerModel>().playerId), ElementsAre(id + " apns 12ab34"));
