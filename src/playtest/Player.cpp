@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "controls/Button.h"
+#include "core/Text.h"
 #include "models/account/LoginCompletion.h"
 #include "models/account/LoginFlow.h"
 #include "models/account/LoginManager.h"
@@ -13,6 +14,7 @@
 #include "screens/login/LoginScreen.h"
 #include "screens/quests/GuidanceShadingUi.h"
 #include "server/api/JsonHttpService.h"
+#include "stage/Text.h"
 #include "ui/notices/LoadingCircle.h"
 #include "ui/notices/LoadingUI.h"
 #include "widgets/popups/PopUpScreen.h"
@@ -152,6 +154,20 @@ Point Player::placeOfName(const std::string& name) {
         return found;
     };
     return whenStill(find, [&] { return "nothing named " + name + " can be touched"; });
+}
+
+Point Player::placeOfLink(const std::string& word) {
+    const auto find = [&]() -> std::optional<Point> {
+        const Sight sight = look();
+        for (const auto* const thing : sight.texts(word)) {
+            const auto& text = *thing->as<Text>();
+            const auto letter = text.get_characterBox(int(textPosition(text.get_plainText(), word)) + 1);
+            if (!letter) continue;
+            if (const Point middle = text.toStage(letter->center()); sight.isHit(*thing, middle)) return middle;
+        }
+        return std::nullopt;
+    };
+    return whenStill(find, [&] { return "no text with \"" + word + "\" can be touched"; });
 }
 
 // Being led

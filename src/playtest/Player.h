@@ -34,6 +34,7 @@ public:
     // Where to touch it, once it stands still.
     Point placeOfText(const std::string& text);
     Point placeOfName(const std::string& name);
+    Point placeOfLink(const std::string& word);  // within a text
 
     // What a newcomer taps who knows nothing: the one button of an open pop-up, or else what the guide shows him.
     std::optional<Point> placeOfGuide() const;

@@ -86,12 +86,13 @@ DeviceSettings PracticeGame::deviceSettings() const {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     DeviceProfile::current() =
         DeviceProfile::posing(settings.platform, settings.width, settings.height, settings.dpi, settings.hasNotch);
-    Config::webDomain = servers.address();
+    const bool isGuest = !settings.address.empty();
+    Config::webDomain = isGuest ? settings.address : servers.address();
     DeviceSettings device;
     device.applicationFolder = settings.assets;
     device.storageFolder = settings.storage.empty() ? _folder.path : settings.storage;
     device.usesSecretService = false;
-    device.http.trustedCertificate = servers.certificate();
+    device.http.trustedCertificate = isGuest ? settings.certificate : servers.certificate();
     device.http.localPort = Config::get_port();
     device.window.width = settings.width;
     device.window.height = settings.height;
@@ -104,7 +105,7 @@ PracticeGame::PracticeGame(const PracticeGameSettings& wanted)
       servers(serverOptions()),
       device(loop, deviceSettings()) {
     servers.load(world.state);
-    PracticeStore::openFor(servers.address());
+    PracticeStore::openFor(Config::webDomain);
     LocaleHelper::set_lastLocaleMarket(settings.language);
     device.speaker.told.add(&_ear, [this](std::string_view what, const std::string& path, double volume) {
         std::ostringstream line;

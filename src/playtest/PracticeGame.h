@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -31,8 +32,9 @@ struct PracticeGameSettings {
     std::string storage;                     // the device's folder. None: one that goes with the game
     std::int64_t start = 1'700'000'000'000;  // milliseconds since 1970
     practice::Options practice;
-    void (*wire)(Wiring&) = nullptr;  // rows beside those of the features
-    bool paintsEveryFrame = false;    // else only those that somebody looks at
+    std::string address, certificate;  // of other servers than its own
+    void (*wire)(Wiring&) = nullptr;   // rows beside those of the features
+    bool paintsEveryFrame = false;     // else only those that somebody looks at
 };
 
 // The whole game without a display, and a practice world for it alone. Time passes when it is told to, and nothing
@@ -42,7 +44,8 @@ public:
     explicit PracticeGame(const PracticeGameSettings& settings = {});
     ~PracticeGame();
 
-    void pass(double seconds) { loop.advance(seconds * 1000); }
+    void pass(double seconds) { timekeeper ? timekeeper(seconds) : loop.advance(seconds * 1000); }
+    std::function<void(double seconds)> timekeeper;  // where the time of others passes too
     void inTurn(Loop::Task task);  // at once, with all work that it starts; its errors are uncaught ones
     Stage& get_stage() { return _preloader->get_stage(); }
     bool hasStarted() const;

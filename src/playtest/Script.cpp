@@ -106,6 +106,7 @@ void Script::obey(const std::string& command, Words& words) {
         {"until", [&] { player.until(words.text()); }},
         {"gone", [&] { player.untilGone(words.text()); }},
         {"tap", [&] { player.tap(find(words)); }},
+        {"link", [&] { player.tap({player.placeOfLink(words.text())}); }},
         {"twice", [&] { player.tapTwice(find(words).front()); }},
         {"follow", [&] { player.follow(); }},
         {"hold", [&] { player.tap(find(words), 1); }},

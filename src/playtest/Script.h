@@ -13,6 +13,7 @@ namespace korvadia {
 //     wait 2.5              lets that many seconds of game time pass;   rest   until nothing moves
 //     until "Log in"        until a text that he sees contains this, 30 seconds at most;   gone "Log in"
 //     tap "Log in"          the topmost touchable thing with this text; also: tap #name   tap 320,480 [X,Y]
+//     link "Sparta"         within a text
 //     twice "Log in"        as quickly as a double tap
 //     follow                taps the one button of a pop-up, or what the guide shows, 15 seconds later at most
 //     hold 320,480   drag X,Y X,Y   throw X,Y X,Y   pinch X,Y 0.5   wheel 320,480 -3

@@ -71,18 +71,7 @@ protected:
             if (thing.view->get_name() == "ICON_REPLY_FORUM") return thing.as<KorvaButton>()->get_isEnabled();
         return false;
     }
-    void tapWithin(const std::string& word) {  // a link
-        rest();
-        for (const auto& [text, view, place] : script().visibleTexts()) {
-            auto* const label = around<Label>(view);
-            if (!label || text.find(word) == text.npos) continue;
-            const Text& field = label->get_textField();
-            const auto at = textPosition(field.get_plainText(), word);
-            const Rect letter = *field.get_characterBox(static_cast<int>(at) + 1);
-            return tap(label->toStage({letter.x + letter.width / 2, letter.y + letter.height / 2}));
-        }
-        FAIL() << word;
-    }
+    void tapWithin(const std::string& word) { play("rest\n link " + Script::quoted(word)); }
 };
 
 TEST_F(ForumStory, ACallToArms) {

@@ -47,13 +47,7 @@ protected:
             result("ApiMessages.get", {{"messageId", box.at("messages").at(0).at("message_id")}, {"offset", 0}});
         return std::string(mail.at("posts").at(0).at("text").as_string());
     }
-    void tapWithin(const std::string& word) {  // in the only post
-        rest();
-        auto* const post = find<BBIconsTextFieldTextRenderer>();
-        const auto at = textPosition(post->get_textField().get_plainText(), word);
-        const Rect place = *post->get_textField().get_characterBox(static_cast<int>(at) + 1);
-        tap(post->toStage({place.x + place.width / 2, place.y + place.height / 2}));
-    }
+    void tapWithin(const std::string& word) { play("rest\n link " + Script::quoted(word)); }
     void writeInto(const std::string& prompt, const std::string& text) {
         tap(prompt);
         type(text);

@@ -1,0 +1,161 @@
+#include "Companion.h"
+#include "Traveller.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using practice::Record;
+
+// Leonidas and Gorgo, neighbours in one alliance, live in a world by taps alone.
+class Month : public Traveller, public testing::WithParamInterface<bool> {
+protected:
+    // Over a bad connection, the answer to each of these orders is lost once.
+    void arrive(const std::string& changes, std::initializer_list<const char*> orders) {
+        settings.changes = changes;
+        settings.world = R"({
+            "accounts": {"1001": {"name": "Leonidas", "password": "molon labe"},
+                         "1002": {"name": "Gorgo", "password": "molon labe"}},
+            "worlds": {"de1": {"speed": 100, "towns": {}, "alliances": {"1": {"name": "League of Delos"}},
+                "players": {
+                    "1001": {"name": "Leonidas", "alliance_id": 1, "battle_points": 20,
+                        "alliance_rights": ["founder", "leader", "forum_mod", "internal_forum"],
+                        "towns": [{"name": "Sparta", "island_id": 1, "place": 5, "units": {"sword": 200},
+                            "buildings": {"main": 10, "market": 9, "storage": 15, "farm": 20, "barracks": 5},
+                            "resources": {"wood": 7000, "stone": 7000, "iron": 7000}}]},
+                    "1002": {"name": "Gorgo", "alliance_id": 1, "alliance_rights": ["internal_forum"],
+                        "towns": [{"name": "Argos", "island_id": 1, "place": 6,
+                            "buildings": {"main": 10, "market": 10, "storage": 15, "farm": 20},
+                            "resources": {"wood": 7000, "stone": 7000, "iron": 7000}}]}},
+                "other_towns": {"811": {"name": "Pylos", "points": 900, "island_id": 1, "place": 7,
+                    "buildings": {"wall": 0, "storage": 10}, "units": {"sword": 20},
+                    "resources": {"wood": 7000, "stone": 7000, "iron": 7000}}}}}})";
+        if (GetParam()) {
+            _lost = int(orders.size());
+            for (const auto kind : {Fault::Double, Fault::Wrong}) servers().add({.kind = kind, .times = 100'000});
+            for (const char* order : orders) servers().add({.kind = Fault::Cut, .call = order});
+        }
+        tell(R"(
+            both until "Log in"
+            both tap "Log in"
+            he tap #playerName
+            he type "Leonidas"
+            she tap #playerName
+            she type "Gorgo"
+            both tap #password
+            both type "molon labe"
+            both tap #submit
+            both tap "Practice 1"
+            both until "Menu"
+        )");
+    }
+
+    // A line begins with who lives it. Time passes for both.
+    void tell(const std::string& story, Line line = Line::current()) {
+        std::istringstream all(story);
+        for (std::string who, step; all >> who && std::getline(all >> std::ws, step);) {
+            if (who != "she") live(step, line);
+            if (who != "he") she().ask({{"lines", step}});
+        }
+    }
+
+    // Both know what the server has, and nothing else after a restart.
+    void expectAgreement() {
+        const char* const hearNews = "both close\n both tap #message\n both close";  // any answer brings them
+        tell(hearNews);
+        const Facts before = affairs();
+        const Record hers = expectSameTowns();
+        tell("both restart\n both until \"Menu\"");
+        EXPECT_EQ(retries + practice::whole(hers, "retries"), _lost);
+        EXPECT_EQ(affairs(), before);
+        EXPECT_EQ(expectSameTowns().at("affairs"), hers.at("affairs"));
+    }
+
+private:
+    Record expectSameTowns() {
+        expectSameTown();
+        const Record hers = she().ask({{"facts", true}});
+        const auto read = [&](const char* facts) { return boost::json::value_to<Facts>(hers.at(facts)); };
+        expectSame(read("told"), read("stocks"), heldOf(int(practice::whole(hers, "town"))));
+        return hers;
+    }
+    Companion& she() {
+        if (!_she) _she.emplace(game(), "Gorgo", "molon labe");
+        return *_she;
+    }
+
+    std::optional<Companion> _she;
+    int _lost = 0;
+};
+
+INSTANTIATE_TEST_SUITE_P(OverAGoodConnectionAndABadOne, Month, testing::Bool());
+
+TEST_P(Month, ALetterAReservedTownAnOfferAQuestAndAVillage) {
+    arrive(R"({"worlds": {"de1": {"players": {"1001": {
+               "records": {"quests": [{"quest": "BuildMarketLevel10", "read": true}]}}}}}})",
+           {"ApiMessages.create", "ApiTownReservation.addTownReservation", "ApiBuildingMarket.createOffer",
+            "ApiBuildingMarket.acceptOffer", "ApiBuildingOrder.buildUp", "ApiProgressable.progressTo",
+            "ApiFarmTownPlayerRelation.unlock", "ApiFarmTownPlayerRelation.claim"});
+    tell(R"(
+        he tap #message
+        he tap #ICON_NEW_MESSAGE
+        he tap "Recipient"
+        he type "Gorgo"
+        he tap "Gorgo"
+        he tap "Subject"
+        he type "A plan"
+        he tap "Enter the text here"
+        he type "Let us take "
+        he tap #Editor.link
+        he tap #Link.town
+        he tap #Link.name
+        he type "Pylos"
+        he tap "Pylos"
+        he until "[town]"
+        he tap "Send"
+        he until "A plan"
+        he close
+
+        she tap #message
+        she tap "A plan"
+        she until "Let us take"
+        she link "Pylos"
+        she until "Points:"
+        she tap "Reserve"
+        she until "Delete reservation"
+        she close
+        he place 811
+        he tap "Info"
+        he until "Gorgo"
+        he close
+
+        both tap "City"
+        both building market
+        she tap #MarketCreateOfferScreen
+        she tap #create
+        he tap #MarketOffersByOthers
+        he tap "100"
+        he tap #trade
+        both close
+        both wait 60
+
+        he building main
+        he tap #TechTree.market
+        he tap #GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON
+        he close
+        he wait 30
+        he until "Collect reward"
+        he tap "Collect reward"
+        he close
+
+        he tap "Map"
+        he place 10
+        he tap #GuideViewNames.BATTLEPOINT_VILLAGE_BUILD_BUTTON
+        he tap "Resources"
+        he tap #option1
+    )");
+    expectAgreement();
+}
+
+}  // namespace
+}  // namespace korvadia
