@@ -9,6 +9,8 @@
 #include "core/ClassName.h"
 #include "playtest/tour/Tour.h"
 #include "ui/frames/StageShade.h"
+#include "ui/navigation/NotBuildYetContent.h"
+#include "widgets/holder/NotBuildYet.h"
 
 namespace korvadia {
 
@@ -31,7 +33,7 @@ std::string nameOf(DisplayObject& view) {
 // Wrong data may well look wrong and be sent back, but never break the client.
 bool mayComeOfWrongData(const std::string& complaint) {
     return complaint.starts_with("In the picture") || complaint.starts_with("Unknown picture") ||
-           complaint.starts_with("The practice world");
+           complaint.starts_with("The practice world") || complaint.starts_with("A way leads to no screen");
 }
 
 }  // namespace
@@ -119,7 +121,9 @@ void Monkey::step() {
 // Often too short for a transition to end.
 void Monkey::pause() {
     run(oneOf({"wait 0", "wait 0.1", "wait 0.25", "rest", "rest", "rest"}));
-    for (auto& [row, view] : screensIn(_player.look())) _reached.insert(plainNameOf(*row->view));
+    const Sight sight = _player.look();
+    for (auto& [row, view] : screensIn(sight)) _reached.insert(plainNameOf(*row->view));
+    if (sight.find<NotBuildYet>() || sight.find<NotBuildYetContent>()) complain("A way leads to no screen");
     _game.inTurn([&] { _game.get_stage().pixelAt(0, 0); });  // painting may go wrong too
 }
 

@@ -11,6 +11,7 @@
 #include "screens/map/UIMapView.h"
 #include "server/sync/NotificationVO.h"
 #include "server/sync/RemoteNotificationModel.h"
+#include "shell/navigation/MainUI.h"
 
 namespace korvadia::tried {
 namespace {
@@ -71,6 +72,32 @@ TEST_F(LinkTest, BackLeadsToTheTextThroughWhateverWasOpened) {
         EXPECT_FALSE(isAt(ViewStates::INVENTORY));
         go(wayOut);
         EXPECT_TRUE(isAt(wayOut == ViewStates::BACK ? ViewStates::INVENTORY : ViewStates::MAP));
+    }
+}
+
+TEST_F(LinkTest, WhatHasGoneLeadsBackToTheText) {
+    enter();
+    go(ViewStates::INVENTORY);
+    const auto text = make<NavigationChain>(ViewStates::INVENTORY);
+    const std::pair<std::string, std::string> links[]{
+        {std::string(ViewStates::ALLIANCE_PROFILE) + ",3", "ApiAlliance.getProfileWithWonders"},
+        {std::string(ViewStates::PLAYER_PROFILE) + ",987654", "ApiPlayer.getPlayerProfile"},
+        {"report_overlay,abc", "ApiReports.getPublished"}};
+    for (const auto& [link, call] : links) {
+        play("fault refuse " + call);
+        takeCalls();
+        follow(link, text);
+        pass(2);
+        EXPECT_THAT(takeCalls(), Contains(call));
+        EXPECT_TRUE(isAt(ViewStates::INVENTORY)) << link;
+        EXPECT_FALSE(find<MainUI>()->get_hasPopupOpen() || script().player.isKeptWaiting()) << link;
+
+        play("fault refuse " + call);
+        follow(link, text);
+        go(ViewStates::MAIN_MENU);  // he does not wait for the answer
+        pass(2);
+        EXPECT_TRUE(isAt(ViewStates::MAIN_MENU)) << link;
+        go(ViewStates::INVENTORY);
     }
 }
 

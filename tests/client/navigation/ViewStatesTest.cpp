@@ -8,7 +8,7 @@ namespace {
 
 using V = ViewStates;
 
-// Without those that open a pop-up above everything: the back key passes these by.
+// Without those that open a pop-up above everything: the back key passes these by. Nobody's profile leads back at once.
 constexpr V::Id ALL_IDS[]{V::ALLIANCE_SWITCH,
                           V::ALLIANCE,
                           V::ALLIANCE_FINDER,
@@ -22,11 +22,9 @@ constexpr V::Id ALL_IDS[]{V::ALLIANCE_SWITCH,
                           V::FARMTOWN,
                           V::CONQUER_FARMTOWN,
                           V::WONDERS,
-                          V::PLAYER_PROFILE,
                           V::PLAYER_OWN_PROFILE,
                           V::FOUND_CITY,
                           V::ISLAND_INFO,
-                          V::ALLIANCE_PROFILE,
                           V::CITYLIST,
                           V::SETTINGS,
                           V::BUY_GOLD_VIEW,

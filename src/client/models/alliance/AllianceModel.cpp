@@ -7,6 +7,7 @@
 #include "models/player/PlayerModel.h"
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -223,8 +224,16 @@ void AllianceModel::updateAllianceSettings(const Ref<AllianceSettingsData>& edit
 
 void AllianceModel::getAllianceProfile(int allianceId) {
     _emblem.cancel();
-    ask(ApiRequest("ApiAlliance", "getProfileWithWonders").withVersion(3).with("alliance_id", allianceId),
+    ask(ApiRequest("ApiAlliance", "getProfileWithWonders")
+            .withVersion(3)
+            .with("alliance_id", allianceId)
+            .onFailure(this, &AllianceModel::onProfileFailed),
         {this, &AllianceModel::onProfile});
+}
+
+void AllianceModel::onProfileFailed(AError& error) {
+    onApiRequestFail(error);
+    if (error.is<APIResultError>()) _signals->dispatch(AllianceSignalMap::ON_PROFILE_REFUSED);
 }
 
 void AllianceModel::onProfile(Json answer) {

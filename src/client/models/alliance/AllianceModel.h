@@ -73,6 +73,7 @@ private:
     void onMembers(Json answer);
     void readMembers(Json answer, const MembersVO::ArtifactLevels& levels);
     void onProfile(Json answer);
+    void onProfileFailed(AError& error);
     void endMembership(std::string_view method, EventId<> news);
     std::string imageOf(int allianceId) const;
 

@@ -33,7 +33,10 @@ void PlayerProfileModel::reset() {
 
 void PlayerProfileModel::getProfileData() {
     startProfile(activePlayerId);
-    ask(ApiRequest("ApiPlayer", "getPlayerProfile").withVersion(3).with("player_id", activePlayerId),
+    ask(ApiRequest("ApiPlayer", "getPlayerProfile")
+            .withVersion(3)
+            .with("player_id", activePlayerId)
+            .onFailure(this, &PlayerProfileModel::onProfileFailed),
         {this, &PlayerProfileModel::readOtherProfile});
 }
 
@@ -46,6 +49,11 @@ void PlayerProfileModel::startProfile(int playerId) {
     _image.cancel();
     _profile = make<PlayerProfileData>();
     _profile->playerId = playerId;
+}
+
+void PlayerProfileModel::onProfileFailed(AError& error) {
+    onApiRequestFail(error);
+    if (error.is<APIResultError>()) _signals->dispatch(PlayerProfileSignalMap::ON_PROFILE_REFUSED);
 }
 
 void PlayerProfileModel::readOtherProfile(Json answer) {

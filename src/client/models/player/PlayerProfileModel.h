@@ -16,6 +16,7 @@ class PlayerModel;
 class PlayerProfileSignalMap : public ASignalMap {
 public:
     static constexpr EventId<Ref<PlayerProfileData>> ON_PROFILE_DATA{"com.dravenholt.korvadia.signal.ON_PROFILE_DATA"};
+    static constexpr EventId<> ON_PROFILE_REFUSED{"com.dravenholt.korvadia.signal.ON_PROFILE_REFUSED"};
     static constexpr EventId<> ON_PROFILE_TEXT_CHANGED{"com.dravenholt.korvadia.signal.ON_PROFILE_TEXT_CHANGED"};
     // The profile's towns now tell which of them are reserved.
     static constexpr EventId<Ref<PlayerProfileData>> ON_RESERVED_TOWNS{
@@ -38,6 +39,7 @@ public:
 
 private:
     void startProfile(int playerId);
+    void onProfileFailed(AError& error);
     void finishProfile(Json answer);
     void readOtherProfile(Json answer);
     void readOwnProfile(Json answer);

@@ -6,6 +6,7 @@
 #include "models/reports/ReportParser.h"
 #include "server/FeatureModel.h"
 #include "server/api/APIService.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -57,8 +58,11 @@ void ReportModel::updateReportDetailData(const Report& report) {
                              .withVersion(3)
                              .with("report_id", report->id)
                              .with("option_report_as_array", true);
-    apiService->doApiCall(
-        request.onSuccess(this, &ReportModel::readDetail, report).onFailure(this, &ReportModel::onApiRequestFail));
+    request.onSuccess(this, &ReportModel::readDetail, report).onFailure(this, [=, this](AError& error) {
+        onApiRequestFail(error);
+        if (error.is<APIResultError>()) _signals->dispatch(ReportSignalMap::ON_REPORT_REFUSED, report);
+    });
+    apiService->doApiCall(request);
 }
 
 void ReportModel::readDetail(Json result, Report report) {

@@ -22,6 +22,7 @@ public:
         "com.dravenholt.korvadia.signal.ON_UPDATE_PUBLISHED_REPORTS_DATA_SUCCESS"};
     static constexpr EventId<Report> ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS"};
+    static constexpr EventId<Report> ON_REPORT_REFUSED{"com.dravenholt.korvadia.signal.ON_REPORT_REFUSED"};
     static constexpr EventId<Report> ON_PUBLISH_REPORT_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_PUBLISH_REPORT_SUCCESS"};
     static constexpr EventId<Report> ON_UNPUBLISH_REPORT_SUCCESS{

@@ -1,6 +1,5 @@
 #include "core/Timer.h"
 #include "messages/LoadingUISignal.h"
-#include "messages/ViewStates.h"
 #include "ui/Kit.h"
 #include "ui/navigation/NotBuildYetContent.h"
 #include "widgets/holder/NotBuildYet.h"
@@ -21,7 +20,6 @@ class NotBuildYetMediator : public Mediator {
 };
 
 void wirePlaceholders(Wiring& wiring) {
-    wiring.holder<NotBuildYetHolder>(ViewStates::NYI);
     wiring.mediator<NotBuildYet, NotBuildYetMediator>();
     wiring.mediator<NotBuildYetContent, NotBuildYetMediator>();
 }

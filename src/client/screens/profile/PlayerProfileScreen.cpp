@@ -115,6 +115,9 @@ class PlayerProfileScreenMediator : public ProfileMediator<PlayerProfileScreen> 
         _signals->add(PlayerProfileSignalMap::ON_RESERVED_TOWNS, this, [this](const Ref<PlayerProfileData>& profile) {
             if (profile->playerId == get_playerId()) _view->set_data(profile);
         });
+        _signals->add(PlayerProfileSignalMap::ON_PROFILE_REFUSED, this, [this] {
+            if (_view->get_data().isNone()) _navigate->to(ViewStates::BACK, std::string(ViewStates::PLAYER_PROFILE));
+        });
         ProfileMediator::onRegister();
     }
 

@@ -71,6 +71,7 @@ class ReportsDetailOverlayScreenMediator : public Mediator {
         });
         _signals->add(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, this,
                       &ReportsDetailOverlayScreenMediator::show);
+        _signals->add(ReportSignalMap::ON_REPORT_REFUSED, this, &ReportsDetailOverlayScreenMediator::leave);
         _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this, &ReportsDetailOverlayScreenMediator::show);
         _signals->add(ReportSignalMap::ON_UNPUBLISH_REPORT_SUCCESS, this, &ReportsDetailOverlayScreenMediator::show);
         _readAgain->add(this, &ReportsDetailOverlayScreenMediator::ask);
@@ -92,6 +93,15 @@ class ReportsDetailOverlayScreenMediator : public Mediator {
         if (report != _report) return;
         const std::string& advisor = report->detailVO->advisorType;
         _view->set_reportData(*report, !advisor.empty() && !_premium->isAdvisorCurrentlyActive(advisor));
+    }
+
+    // The player has been told why there is nothing to see.
+    void leave(const Ref<ReportData>& report) {
+        if (report != _report || report->detailVO || _view->get_navigator()->get_activeScreen() != &*_view) return;
+        if (const auto& way = _view->get_navigationChain(); way->leadsTo(ViewStates::REPORT_DETAIL))
+            _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK);
+        else
+            _navigate->to(ViewStates::BACK, way->get_viewstateId());
     }
 
     void onPublishTriggered() {

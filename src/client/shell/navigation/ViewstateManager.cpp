@@ -124,7 +124,7 @@ bool ViewstateManager::handleSpecialCase(const Ref<INavigationObject>& request) 
     if (as<NavigationChain>(request)) return false;
 
     if (id == ViewStates::BACK || id == ViewStates::CLOSE_ALL_OVERLAYS) {
-        navigateBack(id == ViewStates::CLOSE_ALL_OVERLAYS);
+        if (isForOpenView(*as<NavigationVO>(request))) navigateBack(id == ViewStates::CLOSE_ALL_OVERLAYS);
     } else if (id == ViewStates::CLOSE_POP_UP_SCREEN) {
         _popUpScreenManager->removeTopmostPopUpScreen();
     } else if (const auto popUp = ViewFactory::createPopUpScreenView(*as<NavigationVO>(request))) {
@@ -133,6 +133,13 @@ bool ViewstateManager::handleSpecialCase(const Ref<INavigationObject>& request) 
         return false;
     }
     return true;
+}
+
+// A screen that goes back by itself says from where: the player can have left it meanwhile.
+bool ViewstateManager::isForOpenView(const NavigationVO& back) const {
+    if (!back.deeplinkData.isText()) return true;
+    const auto open = _viewStack.empty() ? Ref<INavigationObject>(_currentMainUIView) : _viewStack.back();
+    return open && open->get_viewstateId() == back.deeplinkData.as<std::string>();
 }
 
 bool ViewstateManager::isActiveTownBeingConquered() const {

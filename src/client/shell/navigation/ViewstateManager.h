@@ -61,6 +61,7 @@ public:
 
 private:
     bool handleSpecialCase(const Ref<INavigationObject>& request);
+    bool isForOpenView(const NavigationVO& back) const;
     bool isActiveTownBeingConquered() const;
     void changeViewstatesInternal(const Ref<INavigationObject>& target);
     void showChain(const Ref<NavigationChain>& chain);
