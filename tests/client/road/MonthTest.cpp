@@ -157,5 +157,73 @@ TEST_P(Month, ALetterAReservedTownAnOfferAQuestAndAVillage) {
     expectAgreement();
 }
 
+TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
+    arrive(R"({"worlds": {"de1": {
+               "players": {"1001": {"coins_of_war": 60}},
+               "benefits": {"1": {"benefit_type": "largeicon", "starts_in": 300, "ends_in": 604800,
+                                  "params": {"type": "easter", "skin": "easter"}}}}}})",
+           {"ApiTownInfo.sendUnits", "ApiReports.publishReport", "ApiMobileForumThread.create",
+            "ApiMobileHeroes.buyHero", "ApiBuildingOrder.buildUp"});
+    tell(R"(
+        he place 811
+        he tap "Attack"
+        he tap #selectAll
+        he tap #action
+        he close
+        he wait 60
+        he tap #message
+        he tap "Reports"
+        he tap "Sparta attacks Pylos"
+        he wheel 320,600 -60
+        he tap #Report.publish
+        he tap "Save"
+        he close
+        he tap "Menu"
+        he tap "Alliance forum"
+        he tap "General"
+        he tap #ICON_NEW_THREAD
+        he tap "Title"
+        he type "Victory!"
+        he tap "Enter the text here"
+        he type "See for yourselves: "
+        he tap #Editor.link
+        he tap "Insert report"
+        he tap "Sparta attacks Pylos"
+        he tap "Save"
+        he until "Victory!"
+        he close
+        she tap "Menu"
+        she tap "Alliance forum"
+        she tap "General"
+        she tap "Victory!"
+        she until "See for yourselves"
+        she link "Sparta attacks Pylos"
+        she until "Troop report"
+        she back
+        she close
+        he tap #HeroHeaderButton
+        he tap "Recruit"
+        he tap "Atalanta"
+        he wheel 320,700 -20
+        he tap "50"
+        he tap "OK"
+        he tap "Overview"
+        he tap "Assign"
+        he wait 30
+        he until "Unassign"
+        he close
+        he wait 200
+        he tap "City"
+        she tap "City"
+        both until "Event has started"
+        both back
+        he building main
+        he tap #TechTree.storage
+        he tap #GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON
+        he until "Event materials"
+    )");
+    expectAgreement();
+}
+
 }  // namespace
 }  // namespace korvadia
