@@ -1,5 +1,6 @@
 #include "practice/Events.h"
 
+#include "practice/Favor.h"
 #include "practice/Powers.h"
 #include "practice/Practice.h"
 #include "practice/Spells.h"
@@ -184,6 +185,36 @@ TEST_F(GateOfStones, KeepsARewardForWhoeverComesLate) {
     EXPECT_TRUE(flag(record(news(), "SpawnMission"), "is_finished"));
     EXPECT_THAT(refused("ApiSpawnMissions.startMission", {{"mission_id", 1}}), HasSubstr("closed"));
     EXPECT_EQ(refused("ApiSpawnMissions.claimMissionReward", {{"mission_id", 1}}), "");
+}
+
+TEST_F(GateOfStones, SendsNoTroopsToATownThatHeHasLost) {
+    player.ask("ApiSpawnMissions.startMission", {{"mission_id", 1}});
+    const auto giveTownTo = [&](Id owner) {
+        inWorld([&](World& world) { (*world.find("towns", home))["player_id"] = owner; });
+    };
+    giveTownTo(0);
+    pass(1800);
+    news();
+    giveTownTo(me);
+    EXPECT_EQ(swordsmen(), 20);
+}
+
+TEST_F(GateOfStones, PaysWhatStillWaitsWhenItIsClosed) {
+    const auto favor = [&] {
+        double favor = 0;
+        inWorld([&](World& world) { favor = favorOf(world, *world.find("players", me), "zeus"); });
+        return favor;
+    };
+    inWorld([&](World& world) { (*world.find("towns", home))["god"] = "zeus"; });
+    player.ask("ApiSpawnMissions.startMission", {{"mission_id", 1}});
+    pass(1800);
+    news();
+    EXPECT_THAT(refused("ApiSpawnMissions.claimMissionReward", {{"mission_id", 2}}), HasSubstr("No reward"));
+    give({{"stones", 6}});
+    const double before = favor(), wood = town().at("resources").at("wood").to_number<double>();
+    player.ask("ApiSpawn.claimEndReward");
+    EXPECT_GE(town().at("resources").at("wood").to_number<double>(), wood + 500);
+    EXPECT_EQ(favor(), before + 20);
 }
 
 TEST_F(GateOfStones, IsClosedBySixStonesForGood) {

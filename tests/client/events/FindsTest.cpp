@@ -97,6 +97,9 @@ TEST_F(FindsStory, AnOpenWindowShowsTheNextFindsAndNoneFollowsHimOutOfTheWorld) 
     see("Gatherer's Luck active");
     shot("finds-boosted");
     play("back");
+    game().inTurn([this] { get<ItemsCollectedSignal>().dispatch(make<CollectedItems>("rota")); });
+    pass(1);
+    EXPECT_FALSE(shows("Coins of Tyche")) << "there is no such event now";
 
     Listener ear;
     get<ItemsCollectedSignal>().addOnce(&ear, [this] { get<WorldLogoutSignal>().dispatch(); });

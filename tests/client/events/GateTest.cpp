@@ -1,5 +1,6 @@
 #include "messages/ToastNotificationSignal.h"
 #include "practice/Town.h"
+#include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/notices/LoadingCircle.h"
 #include "widgets/events/SpawnPortalUi.h"
@@ -108,12 +109,39 @@ TEST_F(GateStory, TheGateStaysForARewardThatStillWaitsWhenItsTimeIsUp) {
     inWorld([](practice::World& world) { EXPECT_TRUE(world.table("spawn_runs").empty()); });
 }
 
+TEST_F(GateStory, NoOrderIsGivenOnceItsTimeIsUp) {
+    enter("events", R"({"newcomer": {"gate": {"stones": 6}},
+        "worlds": {"de1": {"benefits": null, "events": {"1": {"starts_in": 900000}, "2": {"ends_in": 60}}}}})");
+    enterGate();
+    back();
+    play("town 1\n rest");
+    Listener ear;
+    std::vector<std::string> toasts;
+    get<ToastNotificationSignal>().add(&ear, [&](const std::string& text) { toasts.push_back(text); });
+    pass(60);
+    get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
+    pass(2);
+    takeCalls();
+    tap("Close the gate");
+    pass(3);
+    play("drag 320,800 320,500\n rest");
+    tap("Send troops");
+    see("The time is up");
+    shot("gate-too-late");
+    EXPECT_EQ(toasts.size(), 1U) << "and no stone is told that he has had";
+    EXPECT_THAT(takeCalls(), testing::Each(testing::Not(testing::StartsWith("ApiSpawn"))));
+}
+
 TEST_F(GateStory, TheMaelstromIsCalmAtOnce) {
     enter("events", gateOf("hydra", 6));
     enterGate();
     back();
     pass(3);
+    play("fault cut ApiSpawn.claimEndReward");
     tap("Calm the maelstrom");
+    see("Retry");
+    tap("Retry");
+    pass(3);
     EXPECT_EQ(timesCalled("ApiSpawn.claimEndReward"), 1);
     pass(3);
     EXPECT_EQ(powersInInventory(), 3);

@@ -67,5 +67,28 @@ TEST_F(MermaidStory, SheGivesOnceADayAndWarnsOfWhatIsLost) {
     EXPECT_FALSE(shows("Have you heard the singing"));
 }
 
+TEST_F(MermaidStory, SheStaysIfSheIsBackAtOnceAndLeavesBeforeHisEyes) {
+    enter("events", R"({"worlds": {"de1": {"benefits": null, "events": {"2": null}}}})");
+    open("TownOverview");
+    see("Have you heard the singing");
+    back();
+    const auto tell = [this](const char* record) {
+        game().inTurn([&] { get<MermaidModel>().update(JsonValue::parse(record)); });
+        pass(0.2);
+    };
+    tell(R"({"visible": false})");
+    tell(R"({"visible": true})");
+    pass(3);
+    EXPECT_TRUE(isInTown());
+
+    tell(R"({"visible": false})");
+    open("StorageScreen");
+    pass(3);
+    play("back");
+    EXPECT_TRUE(isInTown());
+    pass(3);
+    EXPECT_FALSE(isInTown());
+}
+
 }  // namespace
 }  // namespace korvadia

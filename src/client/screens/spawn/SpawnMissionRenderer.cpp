@@ -116,7 +116,7 @@ void SpawnMissionRenderer::showMission() {
     _stoneChance->set_text(Markup(std::to_string(mission.probabilityStone) + "%"));
     _deathChance->set_text(Markup(std::to_string(mission.probabilityDeathOfAllUnits) + "%"));
     const bool isRunning = mission.get_isRunning();
-    _sendButton->set_isEnabled(hasEnoughUnits && !isRunning && !mission.isFinished);
+    _sendButton->set_isEnabled(_isGateOpen && hasEnoughUnits && !isRunning && !mission.isFinished);
     setShown(*_progress, isRunning || mission.isFinished);
     setShown(*_progressText, isRunning);
     setShown(*_claimButton, mission.isFinished);
@@ -159,6 +159,7 @@ void SpawnMissionRenderer::tellObstacle() {
     const auto& texts = _skin->mission;
     bubble(SEND_MISSION_IMPOSSIBLE_TOOLTIP, _mission->isFinished        ? texts.rewardWaits
                                             : _mission->get_isRunning() ? texts.isUnderWay
+                                            : !_isGateOpen              ? texts.timeIsUp
                                                                         : texts.unitsAreMissing);
 }
 
@@ -179,7 +180,10 @@ class SpawnMissionRendererMediator : public Mediator {
     void showUnits() {
         _view->set_unitsInTown(_units->getUnitsOfTownInTown(_towns->get_activeTownId()).value_or(UnitCounts()));
     }
-    void showTime() { _view->set_currentServerTimeMillis(_heartbeat->get_currentServertime()); }
+    void showTime() {
+        _view->set_currentServerTimeMillis(_heartbeat->get_currentServertime());
+        _view->set_isGateOpen(_spawn->get_isHappeningActive());
+    }
 
     void claim(int index) {
         _overflow->dispatch(

@@ -24,6 +24,7 @@ public:
     void set_mission(Ref<SpawnMission> mission);  // also when it has changed
     void set_skin(const SpawnSkin& skin);
     void set_unitsInTown(UnitCounts units) { change(_unitsInTown, std::move(units)); }
+    void set_isGateOpen(bool isOpen) { change(_isGateOpen, isOpen); }  // troops can still leave
     void set_currentServerTimeMillis(double time);
 
 protected:
@@ -39,6 +40,7 @@ private:
     const SpawnSkin* _skin;
     Ref<SpawnMission> _mission;
     UnitCounts _unitsInTown;
+    bool _isGateOpen = true;
     double _currentServerTimeMillis = 0;
 
     AssetLoadedScale3Image* _banner;

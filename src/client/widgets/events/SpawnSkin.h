@@ -21,7 +21,7 @@ struct SpawnSkin {
     std::string_view windowTitle, collectSixItems, collectedItem, destroyButton;
     struct {
         std::string_view rewardTitle, sendButton, inProgress, claimButton;
-        std::string_view unitsAreMissing, isUnderWay, rewardWaits;  // why no troops can be sent
+        std::string_view unitsAreMissing, isUnderWay, rewardWaits, timeIsUp;  // why no troops can be sent
     } mission;
     std::string_view tutorialTitle, tutorialChances;
     std::array<std::string_view, 6> pages;
