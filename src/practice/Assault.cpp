@@ -32,7 +32,7 @@ int boostsOf(const Record& attack) {
 
 // Evenly from all above the protected tenth: what one store lacks, the others make up.
 Cost plunder(World& world, Record& town, std::int64_t load) {
-    const std::int64_t kept = storageOf(levelOf(town, "storage")) / 10;
+    const std::int64_t kept = storedAt(world, levelOf(town, "storage")) / 10;
     Cost booty = costIn(countResources(world, town));
     std::vector<std::int64_t*> stores{&booty.wood, &booty.stone, &booty.iron};
     std::ranges::stable_sort(stores, {}, [](const std::int64_t* store) { return *store; });

@@ -66,10 +66,12 @@ double minedAt(World& world, int level) {
     return productionOf(level) * world.speed() * number(world.settings(), "yield", 1);
 }
 
+std::int64_t storedAt(World& world, int level) { return storageOf(level) * whole(world.settings(), "room", 1); }
+
 Record& countResources(World& world, Record& town) {
     const Seconds since = whole(town, "counted_at", world.now());
     const double elapsed = double(std::max<Seconds>(0, world.now() - since));
-    const double limit = storageOf(levelOf(town, "storage"));
+    const double limit = double(storedAt(world, levelOf(town, "storage")));
     town["counted_at"] = world.now();
     Record& resources = part(town, "resources");
     const double withMerchant = servedSince(world, ownersRecord(world, town), "trader", since);
@@ -116,7 +118,7 @@ Record townRecord(World& world, Record& town) {
             {"population", {{"max", people.max}, {"blocked", people.used}}},
             {"production", production},
             {"conquest", siegeOf(world, whole(town, "id")) != nullptr},
-            {"storage", storageOf(levelOf(town, "storage"))},
+            {"storage", storedAt(world, levelOf(town, "storage"))},
             {"island_id", island.id},
             {"island_x", island.column},
             {"island_y", island.row},
@@ -195,7 +197,7 @@ Record& foundTown(World& world, Id player, Record wishes) {
         most = std::max(most, number(resources, resource));
     }
     int storage = 1;  // as large as it takes
-    while (storageOf(storage) < most && storage < buildingRule("storage")->maxLevel) ++storage;
+    while (double(storedAt(world, storage)) < most && storage < buildingRule("storage")->maxLevel) ++storage;
     Record& levels = part(wishes, "buildings");
     for (const auto& [building, level] : usual) levels.emplace(building, level);
     levels.emplace("storage", storage);

@@ -51,7 +51,7 @@ constexpr struct Kind {
     {"RecruitSmallTransporter", IN_BUILDING, "docks"},
     {"RecruitAttackShip", IN_BUILDING, "docks"},
     {"ColonizeShip", IN_BUILDING, "docks"},
-    {"EarlierColonizeShip", IN_BUILDING, "docks"},
+    {"EarlierColonizeShip", IN_BUILDING, "academy"},
     {"Recruit", IN_BUILDING, "barracks"},
     {"Research", IN_BUILDING, "academy"},
     {"ChooseGod", IN_BUILDING, "temple"},
