@@ -157,6 +157,30 @@ TEST_F(Olympus, ATempleThatCannotBeReadLeavesThePlayerWhereHeIs) {
     pass(3);
     see("Dodona");
     EXPECT_EQ(get<OlympusTempleInfoModel>().templeId, 851);
+
+    servers().add({.kind = Fault::Delay, .milliseconds = 900, .call = "ApiTempleInfo.read"});
+    game().inTurn([&] { get<OlympusTempleInfoModel>().refresh(); });
+    openTemple(852);
+    pass(3);
+    see("Argos");
+    EXPECT_EQ(get<OlympusTempleInfoModel>().templeId, 852) << "not the news of the one before";
+    see("This temple is under protection until");
+}
+
+TEST_F(Olympus, ATempleTellsWhoRevolts) {
+    enter("war");
+    openTemple(856);
+    see("The revolt started by your alliance will begin in");
+    see("Bronze Shields's revolt will end in");
+}
+
+TEST_F(Olympus, LargeTemplesAreCountedUntilTheLastDay) {
+    enterOnDay(149 - 30.0 / DAY);
+    open("OlympusLargeTempleScreen");
+    see("0/16 Large Temples captured");
+    seeNo("All Large Temples need to be captured");
+    pass(40);
+    see("23:59:");
 }
 
 TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
@@ -233,6 +257,8 @@ TEST_F(Olympus, GuestsGoHomeAndARefusalKeepsTheChoice) {
     tap("Select all units");
     tap("#send");
     seeNo("Troops from Sparta");
+    go("#OlympusTempleInfoScreen");
+    see("Return");  // both are on their way
 }
 
 TEST_F(Olympus, TroopsAreCalledBackFromTheirDetails) {

@@ -126,6 +126,7 @@ void OlympusTempleInfoModel::sendHome(ApiRequest request) {
         if (id != templeId) return;
         parseUnits(answer["units"]);
         readSuccessSignal.dispatch();
+        refresh();  // they are under way now
     }));
 }
 
