@@ -1,3 +1,4 @@
+#include "foundation/device/EncryptedLocalStoreService.h"
 #include "messages/ViewStates.h"
 #include "models/happenings/CollectedItems.h"
 #include "playtest/Visit.h"
@@ -28,21 +29,24 @@ void visitEvents(Visits& visits) {
     find("RotaDroppableCollectedScreen", "rota", {{1, 3}});
     visits.push_back({.name = "MermaidOverlayScreen", .world = "events"});
 
-    // The first visit opens the help.
-    const std::string gate = "SpawnOverlayScreen", closeHelp = "rest\n back\n rest";
+    const std::string gate = "SpawnOverlayScreen";
+    const auto goToGate = [](PracticeGame& game) {
+        EncryptedLocalStoreService::setProperty("SPAWN_INFO", "SPAWN_INFO");  // or the first visit opens the help
+        game.get<NavigationSignal>().to(ViewStates::SPAWN_HAPPENING);
+    };
     for (const std::string skin : {"hades", "hydra"}) {
-        const auto see = [&](const std::string& state, const std::string& player, const std::string& then) {
+        const auto see = [&](const std::string& state, const std::string& player) {
             visits.push_back({.name = gate + "." + skin + "." + state,
                               .world = "events",
                               .changes = R"({"newcomer": {)" + player +
                                          R"(}, "worlds": {"de1": {"events": {"2": {"skin": ")" + skin + "\"}}}}}",
-                              .then = then});
+                              .go = goToGate});
         };
         const std::string run = R"("records": {"spawn_runs": [{"mission_id": 2, "origin_town": 1, )";
-        see("missions", "", closeHelp);
-        see("running", run + R"("units": {"sword": 40, "slinger": 20}, "end_in": 3000}]})", closeHelp);
-        see("reward", run + R"("is_finished": true, "got_stone": true}]})", closeHelp);
-        see("stones", R"("gate": {"stones": 6})", closeHelp);
+        see("missions", "");
+        see("running", run + R"("units": {"sword": 40, "slinger": 20}, "end_in": 3000}]})");
+        see("reward", run + R"("is_finished": true, "got_stone": true}]})");
+        see("stones", R"("gate": {"stones": 6})");
         for (int page = 0; page < 6; ++page)
             visits.push_back({.name = "SpawnInfoScreen." + skin + "." + std::to_string(page + 1),
                               .world = "events",

@@ -632,7 +632,7 @@ TEST_F(TownView, ItRestsUnderAnOverlayAndCatchesUpAfterwards) {
     EXPECT_EQ(sprite("main")->get_building().get_level(), 1);
 
     zoom().multiplyZoomFactorAroundPoint(10, {});
-    bringIntoView({300, 800});
+    bringIntoView({300, 600});
     EXPECT_LE(framesIn(10), 1) << "the farm is out of sight";
 }
 
