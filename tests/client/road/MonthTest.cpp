@@ -65,7 +65,7 @@ protected:
         tell(hearNews);
         const Facts before = affairs();
         const Record hers = expectSameTowns();
-        tell("both restart\n both until \"Menu\"");
+        tell("both restart\n both until \"Quests\"");
         EXPECT_EQ(retries + practice::whole(hers, "retries"), _lost);
         EXPECT_EQ(affairs(), before);
         EXPECT_EQ(expectSameTowns().at("affairs"), hers.at("affairs"));
@@ -221,6 +221,36 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
         he tap #TechTree.storage
         he tap #GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON
         he until "Event materials"
+    )");
+    expectAgreement();
+}
+
+// They have held Olympus for all but ten minutes of the five days.
+TEST_P(Month, OlympusIsTakenAndHeldUntilTheWorldEnds) {
+    arrive(R"({"worlds": {"de1": {"started_in": -13046400,
+               "olympus_holders": {"7": {"alliance_id": 1, "seconds_held": 431400}},
+               "players": {"1001": {"towns": [{"researches": {"take_over": true, "berth": true},
+                   "units": {"sword": 6000, "big_transporter": 300, "colonize_ship": 1}}]}}}}})",
+           {"ApiTempleInfo.sendUnits"});
+    tell(R"(
+        both tap "Menu"
+        both tap "Olympus"
+        both tap #OlympusMainTempleScreen
+        both tap 320,810
+        he tap 400,600
+        he tap "Attack"
+        he tap #selectAll
+        he wheel 320,700 -60
+        he tap 415,775
+        he tap #action
+        he close
+        he wait 800
+        she tap #message
+        both until "Olympus has been conquered"
+        both close
+        he wait 700
+        both until "This world has been won"
+        both close
     )");
     expectAgreement();
 }
