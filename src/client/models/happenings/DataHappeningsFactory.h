@@ -26,7 +26,9 @@ public:
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_GRID = "gridevent";
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_ROTA = "rota";
 
-    void add(std::string_view type, ClassOf<ILargeIconHappening> kind) { _kinds.insert_or_assign(std::string(type), kind); }
+    void add(std::string_view type, ClassOf<ILargeIconHappening> kind) {
+        _kinds.insert_or_assign(std::string(type), kind);
+    }
 
     // With its fields injected. None: there is no such type.
     Ref<ILargeIconHappening> createHappening(std::string_view type) const {

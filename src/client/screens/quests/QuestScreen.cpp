@@ -134,8 +134,9 @@ void QuestScreen::layoutTitle() {
     _titleTextRenderer->set_y(_background->get_y() + scaled(20) - _titleTextRenderer->get_height());
 }
 
-// The content scrolls above the figure, and the button stands beside it.
+// The content scrolls above the figure. Beside it stands the button, or else the tip.
 void QuestScreen::refreshLayout() {
+    if (!_button->get_visible() && _hint->get_parent() != this) addChild(_hint);
     const double figure = std::ceil(_avatar->get_height()), below = figure - get_scaledBottomPadding();
     _contentHeight = -1;
     layOutContent(below);
@@ -153,11 +154,17 @@ void QuestScreen::refreshLayout() {
         _contentContainer->scrollToChild(*_firstSeen, 0);
     }
 
-    const double left = _avatar->get_width(), right = _background->get_rightEdgePosition();
-    _button->set_maxWidth(right - left - scaled(40));
-    _button->validate();
-    _button->place(left + centredIn(right - left, _button->get_width()),
-                   _background->get_bottomEdgePosition() - below + centredIn(below, _button->get_height()));
+    const double left = _avatar->get_width(), width = _background->get_rightEdgePosition() - left;
+    const auto placeBeside = [&](Control& view) {
+        view.validate();
+        view.place(left + centredIn(width, view.get_width()),
+                   _background->get_bottomEdgePosition() - below + centredIn(below, view.get_height()));
+    };
+    _button->set_maxWidth(width - scaled(40));
+    placeBeside(*_button);
+    if (_hint->get_parent() != this) return;
+    _hint->set_width(width - scaled(40));
+    placeBeside(*_hint);
 }
 
 void QuestScreen::placeTitleBar() {
