@@ -142,6 +142,7 @@ int comeBack(const std::string& folder, bool stays) {
 
     player.pass(2);
     say("mapMemory", megabytes());
+    player.pass(5);  // the quests' icon has glowed
     const int before = stage.get_drawnFrames();
     say("cpu", player.percentOfCore(5));
     say("frames", (stage.get_drawnFrames() - before) / 5.0);
