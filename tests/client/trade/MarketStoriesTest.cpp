@@ -205,6 +205,7 @@ TEST_F(MarketStory, WhatCouldNotBeReadIsReadAgain) {
     tap("Retry");
     see("Greetings");
     EXPECT_FALSE(shows("Retry"));
+    play("check");  // his words stand below his portrait
 }
 
 TEST_F(MarketStory, AChosenFilterIsLeftAloneUnlessGoldBecomesAllowedOrForbidden) {

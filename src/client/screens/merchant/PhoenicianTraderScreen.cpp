@@ -45,6 +45,7 @@ public:
     PhoenicianTraderScreen() : ActionScreen(_gettext("Summon the merchant")) {
         _retry = _parts->add<RetryNote>();
         _picture = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<AssetLoadedImage>("");
+        _picture->resize(scaled(210), scaled(224));  // his offers are in sight
         _description = _parts->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
         _error = _parts->add<Label>(
             _gettext("The merchant can't be summoned to this city because it doesn't have a harbor."),
@@ -81,7 +82,6 @@ private:
         if (!trader) return;  // of the harbor's own screens
         const bool isHere = trader->isTraderInTown(_townId), hasHarbour = trader->currentHarbourLevel > 0;
         _picture->set_textureName(trader->traderImageTextureId);
-        _picture->resize(scaled(210), scaled(224));  // his offers are in sight
         _description->set_text(describe(*trader, isHere));
         _offers->refresh(trader->goods);
         _departure->set_text("~ " + DateUtils::getColloquialDateWithServerTime(
