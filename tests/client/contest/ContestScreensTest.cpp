@@ -15,8 +15,16 @@ TEST_F(GameTest, WithoutItsDataTheContestClosesAndTakesItsHelpAlong) {
     see("The gods are against it.");
     seeNo("The gods are against it.");
     EXPECT_FALSE(shows("How the contest works") || shows("Great Ball Games"));
+    play("fault cut ApiKorvathlonAthlete.read");
     tap("#HappeningIconUi");
+    tap("Retry");
     see("your athlete is at level");
+    back();
+    play("fault cut ApiKorvathlonAthlete.read");
+    tap("#HappeningIconUi");
+    tap("Cancel");
+    rest();
+    EXPECT_FALSE(shows("Great Ball Games"));
 }
 
 TEST_F(GameTest, AContestInAnUnknownSkinNeverStarts) {

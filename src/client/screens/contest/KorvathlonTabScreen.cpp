@@ -9,7 +9,7 @@
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/Kit.h"
-#include "ui/WaitingMediator.h"
+#include "ui/OpeningMediator.h"
 #include "ui/navigation/TabScreen.h"
 #include "ui/navigation/TabScreenMediator.h"
 
@@ -29,14 +29,14 @@ public:
     }
 };
 
-class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
+class KorvathlonTabScreenMediator : public OpeningMediator<TabScreenMediator> {
     using Self = KorvathlonTabScreenMediator;
     static constexpr std::string_view HELP_HINT = "korvathlon_tutorial_mobile";
 
     void preRegister() override { _view->set_skinData(_skins->get_skinData()); }
 
     void onRegister() override {
-        WaitingMediator::onRegister();
+        OpeningMediator::onRegister();
         _readAgain->add(this, [this] { load(); });
         _heartbeat->beatPerSecond->add(this, &Self::checkDisciplineDuration);
         if (_settings->get_playerSettings().isNoticeDue(HELP_HINT))
@@ -62,12 +62,14 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
         });
     }
 
-    // Without its data the contest closes, with the help that may lie over it.
+    void open() override { load(); }
+    void close() override { _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS); }  // with the help that may lie over it
+
     template <class Then>
     void read(Then then) {
         _open->dispatch({this, [this, then](bool isAllRead) {
                              then();
-                             if (!isAllRead) _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS);
+                             if (!isAllRead) onOpenFailed();
                          }});
     }
 
@@ -78,7 +80,7 @@ class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
 
     void checkDisciplineDuration() {
         const bool isLast = _athlete->getCurrentDisciplineId() == _contest->getLastDisciplineId();
-        if (hasDisciplineEnded() && isLast) return _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        if (hasDisciplineEnded() && isLast) return close();
         if (!_isLoading) _ends.look();
     }
 

@@ -1,16 +1,13 @@
-#include "messages/AError.h"
-#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/domination/AllianceDominationStatusCollection.h"
 #include "models/domination/DominationOpenSignal.h"
 #include "models/domination/DominationStatusModel.h"
-#include "server/errors/ErrorManager.h"
 #include "server/time/EndWatch.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/Kit.h"
-#include "ui/WaitingMediator.h"
+#include "ui/OpeningMediator.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/navigation/TabScreen.h"
 #include "ui/navigation/TabScreenMediator.h"
@@ -26,30 +23,24 @@ public:
 };
 
 // Shows the tabs that the era has, and reads again after each turn of the contest.
-class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
+class DominationTabScreenMediator : public OpeningMediator<TabScreenMediator> {
     void onRegister() override {
-        WaitingMediator::onRegister();
+        OpeningMediator::onRegister();
         _status->readSuccessSignal.add(this, &DominationTabScreenMediator::onDominationStatusLoaded);
         if (!_status->isReadDue()) onDominationStatusLoaded();
-        _errorRespond->add(this, &DominationTabScreenMediator::onErrorAnswered);
         open();
     }
 
-    void open() {
+    void open() override {
         wait();
         _open->dispatch(!DominationOpenSignal::IN_BACKGROUND, {this, &DominationTabScreenMediator::onOpened});
     }
 
     void onOpened(bool hasAllCome) {
         endWait();
-        if (hasAllCome) return;
-        _isPlayerAsked = _errors->get_isShowing();  // whether to try again
-        if (!_isPlayerAsked) _navigate->to(ViewStates::BACK);
+        if (!hasAllCome) onOpenFailed();
     }
-    void onErrorAnswered(std::string_view answer) {
-        if (!std::exchange(_isPlayerAsked, false)) return;
-        answer == ErrorNotificationButtonData::BUTTON_TARGET_CANCEL ? _navigate->to(ViewStates::BACK) : open();
-    }
+    void close() override { _navigate->to(ViewStates::BACK); }
 
     void onDominationStatusLoaded() {
         if (_status->era == DominationStatusModel::PRE_DOMINATION) return;
@@ -72,13 +63,10 @@ class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
                     [this](Callable<> onEnd) {
                         _open->dispatch(DominationOpenSignal::IN_BACKGROUND, {this, [onEnd] { onEnd(); }});
                     }};
-    bool _isPlayerAsked = false;
     Inject<AllianceDominationStatusCollection> _lastStand;
     Inject<AllianceModel> _alliance;
     Inject<DominationOpenSignal> _open;
     Inject<DominationStatusModel> _status;
-    Inject<ErrorManager> _errors;
-    Inject<ErrorNotificationRespondSignal> _errorRespond;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
 };
