@@ -218,6 +218,21 @@ TEST_F(DownloadTest, ANewPassWaitsForTheTransfersOfTheLast) {
     EXPECT_THAT(takeDeliveries(), Each(Pair(testing::_, 1)));
 }
 
+TEST_F(DownloadTest, WithoutAConnectionHeIsAskedForOneAndForNothingElse) {
+    auto& interfaces = DeviceProfile::current().posedInterfaces;
+    interfaces = {{"rmnet0", false}};
+    controller.run();
+    EXPECT_THAT(takeDialog(), HasSubstr("not currently connected"));
+    interfaces = {{"rmnet0", true}};
+    EXPECT_THAT(takeDialog(), HasSubstr("not currently connected"));
+    interfaces = {{"rmnet0", false}};
+    servers.add({Fault::Cut, 1000, 0, "file"});
+    EXPECT_THAT(takeDialog(), HasSubstr("Download size"));
+    interfaces = {{"rmnet0", true}};
+    servers.clearFaults();
+    EXPECT_THAT(takeDialog(), HasSubstr("not currently connected"));
+}
+
 TEST_F(DownloadTest, AQuestionStaysUntilItIsAnswered) {
     hasOtherDialog = true;
     controller.run();

@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "assets/download/DownloadController.h"
+#include "assets/download/Requirements.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/DialogData.h"
 #include "messages/LoadingSignals.h"
@@ -44,6 +45,7 @@ void DownloadReporter::onMemoryWarning() {
 }
 
 void DownloadReporter::onNoWifiConnection(double downloadSize) {
+    if (!Requirements::hasConnection()) return onNoConnection();
     char megabytes[32];
     std::snprintf(megabytes, sizeof megabytes, "%.2f", downloadSize / 1024 / 1024);
     ask(_gettext("No Wi-Fi available"),
@@ -54,8 +56,14 @@ void DownloadReporter::onNoWifiConnection(double downloadSize) {
 }
 
 void DownloadReporter::onUnknownError() {
+    if (!Requirements::hasConnection()) return onNoConnection();
     ask(_gettext("Error"),
         _gettext("An unknown error occurred while loading additional content. Would you like to try again?"));
+}
+
+void DownloadReporter::onNoConnection() {
+    ask(_gettext("No Internet connection"),
+        _gettext("You are not currently connected to the Internet and some more content requires loading. Try again?"));
 }
 
 // One question at a time: its answer starts a pass that asks whatever is still open.

@@ -28,6 +28,7 @@ private:
     void onMemoryWarning();
     void onNoWifiConnection(double downloadSize);
     void onUnknownError();
+    void onNoConnection();
     void logError(const std::string& error);
 
     void ask(std::string headline, std::string text, bool mobileOverride = false);

@@ -1,5 +1,7 @@
 #include "assets/download/Requirements.h"
 
+#include <algorithm>
+
 #include "assets/download/Storage.h"
 #include "core/Text.h"
 #include "device/DeviceProfile.h"
@@ -7,6 +9,12 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 
 namespace korvadia {
+
+bool Requirements::hasConnection() {
+    const auto& profile = DeviceProfile::current();
+    if (KorvaDeviceCapabilities::isIOS) return !profile.network || profile.network->isConnected;
+    return std::ranges::any_of(profile.networkInterfaces(), &NetworkInterface::isActive);
+}
 
 bool Requirements::hasWifiConnection() {
     const auto& profile = DeviceProfile::current();
