@@ -68,7 +68,9 @@ void NotificationUI::limitHeights(double stageHeight) {
 }
 
 void NotificationUI::refreshData() {
-    if (!_headlineText.empty()) _title->set_text(_headlineText);
+    _title->set_text(_headlineText);
+    _title->set_visible(!_headlineText.empty());
+    _title->set_includeInLayout(!_headlineText.empty());
     if (!_continuousText.empty()) _text->set_markup(Markup::written(_continuousText));
     if (_iconName.empty()) return;
     if (_icon) _icon->removeFromParent(true);
