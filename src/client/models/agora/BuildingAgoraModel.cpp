@@ -47,18 +47,8 @@ void BuildingAgoraModel::startCelebration(const std::string& celebrationType) {
 }
 
 void BuildingAgoraModel::onCelebrationStarted(Json result, const std::string& celebrationType) {
-    dispatchSound(celebrationType);
+    _sound->dispatch({SoundNames::getCelebrationStartedSoundName(celebrationType)});
     onAgoraDataLoaded(result["culture"]);
-}
-
-void BuildingAgoraModel::dispatchSound(std::string_view celebrationType) {
-    constexpr std::pair<std::string_view, const char*> SOUNDS[]{
-        {Celebration::PARTY, SoundNames::CELEBRATION_PARTY},
-        {Celebration::OLYMPIC_GAMES, SoundNames::CELEBRATION_GAMES},
-        {Celebration::TRIUMPH, SoundNames::CELEBRATION_TRIUMPH},
-        {Celebration::THEATER, SoundNames::CELEBRATION_THEATER}};
-    for (const auto& [type, sound] : SOUNDS)
-        if (type == celebrationType) _sound->dispatch({sound});
 }
 
 // Troops

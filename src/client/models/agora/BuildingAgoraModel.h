@@ -34,7 +34,6 @@ private:
     void sendHome(ApiRequest request);
     void onAgoraDataLoaded(Json culture);
     void onCelebrationStarted(Json result, const std::string& celebrationType);
-    void dispatchSound(std::string_view celebrationType);
     void onDefenseDataLoaded(Json result);
     void onOutsideDataLoaded(Json result);
     void onSendBackSuccess(Json result, int townId);
