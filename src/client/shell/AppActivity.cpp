@@ -31,15 +31,11 @@ void ManageAppActivityCommand::execute(bool active) {
 
 void ManageAppActivityCommand::trackTime(bool active) {
     if (active) return DeviceStorageHelper::startTimeSession();
-    try {
-        DeviceStorageHelper::endTimeSession();
-    } catch (const std::exception& error) {
-        auto shown = make<AError>();
-        shown->headlineTextKey = "ERROR";
-        shown->copytextKey = "ERROR_DEVICE_STORAGE";
-        _errorSignal->dispatch(shown);
-        _logErrorSignals->logError(error);
-    }
+    if (DeviceStorageHelper::endTimeSession()) return;
+    auto error = make<AError>();
+    error->copytextKey = "ERROR_DEVICE_STORAGE";
+    _errorSignal->dispatch(error);
+    _logErrorSignals->logMessage("The time in the app could not be kept");
 }
 
 }  // namespace korvadia

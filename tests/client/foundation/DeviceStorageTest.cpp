@@ -69,7 +69,7 @@ TEST_F(DeviceStorageTest, CountsTheTimeUntilThePlayerIsAskedToRate) {
     Storage::startTimeSession();
     loop.advance(hour);
     store.isBroken = true;
-    EXPECT_THROW(Storage::endTimeSession(), StoreError);
+    EXPECT_FALSE(Storage::endTimeSession());
     store.isBroken = false;
     Storage::endTimeSession();
     EXPECT_EQ(Storage::getElapsedAppTime(), 2 * hour);

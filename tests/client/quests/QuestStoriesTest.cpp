@@ -1,4 +1,5 @@
 #include "foundation/device/DeviceStorageHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "models/player/PlayerModel.h"
 #include "models/quests/ProgressableStatusModel.h"
 #include "models/quests/QuestModel.h"
@@ -214,6 +215,12 @@ TEST_F(Quests, TheQuestionForARatingLeadsToTheStoreAndComesBackUntilItIsAnswered
         EXPECT_EQ(DeviceStorageHelper::get_rateAppScreenStatus(), status);
     }
     EXPECT_THAT(opened, testing::EndsWith("/appstore"));
+    get<DailyLoginGiftCompleteSignal>().dispatch();
+    pass(1);
+    EXPECT_FALSE(shows("Do you like Korvadia?"));
+
+    DeviceStorageHelper::setRateAppStatus("later");
+    KorvaDeviceCapabilities::isIOS = false;  // a desktop has no store
     get<DailyLoginGiftCompleteSignal>().dispatch();
     pass(1);
     EXPECT_FALSE(shows("Do you like Korvadia?"));

@@ -5,6 +5,7 @@
 #include "controls/LinearLayout.h"
 #include "controls/TextInput.h"
 #include "messages/ErrorSignals.h"
+#include "models/rating/RateAppCommand.h"
 #include "server/errors/Errors.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatSignal.h"
@@ -142,6 +143,8 @@ TEST_F(Mishap, AFullStorageStopsNobody) {
     takeCalls();
     pass(5);
     EXPECT_THAT(takeCalls(), testing::Contains("ApiGameLogin.loginFinished"));
+    get<DailyLoginGiftCompleteSignal>().dispatch();  // after which the device counts the time in the app
+    pass(1);
     EXPECT_FALSE(shows("rror"));
 }
 

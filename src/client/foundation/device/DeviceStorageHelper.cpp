@@ -6,7 +6,6 @@
 #include "core/Calendar.h"
 #include "core/Loop.h"
 #include "core/Number.h"
-#include "device/SecureStore.h"
 #include "foundation/dates/Date.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
 
@@ -71,11 +70,10 @@ void DeviceStorageHelper::startTimeSession() {
     if (isClockRunning()) sessionStart = Date::now().ms;
 }
 
-void DeviceStorageHelper::endTimeSession() {
+bool DeviceStorageHelper::endTimeSession() {
     const double elapsed = Date::now().ms - sessionStart;
-    if (!isClockRunning() || !(elapsed >= 1)) return;
-    if (!EncryptedLocalStoreService::setProperty(ELAPSED_TIME, toText(elapsed + getElapsedAppTime())))
-        throw StoreError("The time in the app could not be kept");
+    if (!isClockRunning() || !(elapsed >= 1)) return true;
+    return EncryptedLocalStoreService::setProperty(ELAPSED_TIME, toText(elapsed + getElapsedAppTime()));
 }
 
 double DeviceStorageHelper::getElapsedAppTime() { return storedNumber(ELAPSED_TIME); }

@@ -27,7 +27,7 @@ struct DeviceStorageHelper {
 
     // The time that the player has had the app before him, until he was asked to rate it.
     static void startTimeSession();
-    static void endTimeSession();  // throws a StoreError when the device doesn't keep it
+    static bool endTimeSession();  // false: the device doesn't keep it
     static double getElapsedAppTime();
 
     // The reminder to register a guest's account comes once a day.

@@ -1,6 +1,7 @@
 #include "models/rating/RateAppCommand.h"
 
 #include "foundation/device/DeviceStorageHelper.h"
+#include "foundation/device/KorvaDeviceCapabilities.h"
 #include "messages/NavigationObject.h"
 
 namespace korvadia {
@@ -10,6 +11,7 @@ void RateAppCommand::execute() {
 }
 
 bool RateAppCommand::isItTime() const {
+    if (!KorvaDeviceCapabilities::get_isDeviceEnvironment()) return false;  // a desktop has no store to rate it in
     const auto& status = DeviceStorageHelper::get_rateAppScreenStatus();
     if (status != DeviceStorageHelper::RATE_APP_STATUS_NOT_SHOWN_YET)
         return status == DeviceStorageHelper::RATE_APP_STATUS_SHOW_AGAIN_LATER;
