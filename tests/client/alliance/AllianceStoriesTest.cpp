@@ -318,6 +318,15 @@ TEST_F(AllianceStory, LookingForAHome) {
     go("Join");
     scrollDown();
     see("Leave");
+
+    inWorld([&](practice::World& world) {  // all others leave before him
+        for (const practice::Id member : practice::membersOf(world, 4))
+            if (member != get<PlayerModel>().get_playerCredentials()->playerId)
+                world.find("players", member)->insert_or_assign("alliance_id", 0);
+    });
+    go("Leave");
+    go("OK");
+    seeNo("Alliance Profile");
 }
 
 }  // namespace

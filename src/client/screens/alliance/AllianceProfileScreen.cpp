@@ -56,11 +56,10 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
         _signals->add(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, this,
                       [this](const Ref<AllianceProfileVO>& profile) {
                           endWait();
-                          _isShown = true;
                           _view->updateData(profile);
                       });
-        _signals->add(AllianceSignalMap::ON_PROFILE_REFUSED, this, [this] {
-            if (!_isShown) _navigation->to(ViewStates::BACK, std::string(ViewStates::ALLIANCE_PROFILE));
+        _signals->add(AllianceSignalMap::ON_PROFILE_REFUSED, this, [this] {  // there is no such alliance any more
+            _navigation->to(ViewStates::BACK, std::string(ViewStates::ALLIANCE_PROFILE));
         });
         for (const auto& news :
              {AllianceSignalMap::ON_LEAVE_ALLIANCE_SUCCESS, AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS})
@@ -69,7 +68,6 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
     }
     void request() override { _alliance->getAllianceProfile(_view->get_selectedAllianceId()); }
 
-    bool _isShown = false;
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
     Inject<FeatureModel> _features;
