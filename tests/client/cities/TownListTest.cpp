@@ -178,6 +178,17 @@ TEST_F(OwnTowns, ARenameWithoutAnAnswerLeavesNeitherTheOldRefusalNorASpinner) {
     EXPECT_EQ(find<TextInput>()->get_text(), "Tarent");
 }
 
+TEST_F(OwnTowns, ALostTownTakesItsPopUpAlongSoThatNoOtherIsRenamed) {
+    enterWithThreeTowns();
+    open("RenameTownScreen");
+    TownModel& towns = get<TownModel>();
+    const auto lose = [&](int id) { towns.deleteModel(JsonValue::object().set("deleted_id", id)); };
+    lose(towns.get_townList()[1]->id);
+    see("Name your city");
+    lose(towns.get_activeTownId());
+    seeNo("Name your city");
+}
+
 TEST_F(OwnTowns, ARefusedNameStaysForMendingAndAnAcceptedOneClosesAll) {
     enterWithThreeTowns();
     open("RenameTownScreen");

@@ -75,6 +75,21 @@ TEST_F(LinkTest, BackLeadsToTheTextThroughWhateverWasOpened) {
     }
 }
 
+TEST_F(LinkTest, BackFromWhatALinkedReportNamesLeadsToTheTextBelowIt) {
+    enter();
+    const auto report = make<NavigationChain>(ViewStates::SPAWN_INFO_POPUP);  // stands for it
+    const std::string island = std::string(ViewStates::ISLAND_INFO) + ",4";
+    for (const auto& below : {ViewStates::INVENTORY, ViewStates::MAP}) {
+        go(below);
+        go(ViewStates::SPAWN_INFO_POPUP);
+        follow(island, report);
+        rest();
+        back();
+        EXPECT_TRUE(isAt(below));
+        EXPECT_FALSE(find<MainUI>()->get_hasPopupOpen());
+    }
+}
+
 TEST_F(LinkTest, WhatHasGoneLeadsBackToTheText) {
     enter();
     go(ViewStates::INVENTORY);
@@ -82,6 +97,8 @@ TEST_F(LinkTest, WhatHasGoneLeadsBackToTheText) {
     const std::pair<std::string, std::string> links[]{
         {std::string(ViewStates::ALLIANCE_PROFILE) + ",3", "ApiAlliance.getProfileWithWonders"},
         {std::string(ViewStates::PLAYER_PROFILE) + ",987654", "ApiPlayer.getPlayerProfile"},
+        {std::string(ViewStates::CITY_DETAIL) + ",987654", "ApiTownInfo.getInfo"},
+        {std::string(ViewStates::ISLAND_INFO) + ",4", "ApiIslandInfo.getInfo"},
         {"report_overlay,abc", "ApiReports.getPublished"}};
     for (const auto& [link, call] : links) {
         play("fault refuse " + call);

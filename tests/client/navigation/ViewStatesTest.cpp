@@ -8,7 +8,8 @@ namespace {
 
 using V = ViewStates;
 
-// Without those that open a pop-up above everything: the back key passes these by. Nobody's profile leads back at once.
+// Without those that open a pop-up above everything: the back key passes these by. Nobody's profile and no island lead
+// back at once.
 constexpr V::Id ALL_IDS[]{V::ALLIANCE_SWITCH,
                           V::ALLIANCE,
                           V::ALLIANCE_FINDER,
@@ -24,7 +25,6 @@ constexpr V::Id ALL_IDS[]{V::ALLIANCE_SWITCH,
                           V::WONDERS,
                           V::PLAYER_OWN_PROFILE,
                           V::FOUND_CITY,
-                          V::ISLAND_INFO,
                           V::CITYLIST,
                           V::SETTINGS,
                           V::BUY_GOLD_VIEW,

@@ -4,11 +4,15 @@
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/town/TownModel.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
 void CityInfoModel::updateCityInfoData(int townId) {
-    askForTown(ApiRequest("ApiTownInfo", "getInfo").withVersion(3).with("target_id", townId),
+    askForTown(ApiRequest("ApiTownInfo", "getInfo")
+                   .withVersion(3)
+                   .with("target_id", townId)
+                   .onFailure(this, &CityInfoModel::onUpdateCityInfoDataFailed),
                {this, &CityInfoModel::onUpdateCityInfoDataSuccess, townId});
 }
 
@@ -17,6 +21,11 @@ void CityInfoModel::onUpdateCityInfoDataSuccess(Json result, int townId) {
     town->hasAdvisor = _premium->isAdvisorCurrentlyActive("curator");
     town->relationshipStatus = getRelationStatus(result, townId);
     _cityInfo->dispatch(town);
+}
+
+void CityInfoModel::onUpdateCityInfoDataFailed(AError& error) {
+    onApiRequestFail(error);
+    if (error.is<APIResultError>()) refusedSignal.dispatch();
 }
 
 std::string_view CityInfoModel::getRelationStatus(Json result, int townId) const {

@@ -16,8 +16,11 @@ public:
     void updateCityInfoData(int townId);
     std::string_view getRelationStatus(Json result, int townId) const;
 
+    Signal<> refusedSignal;  // the town has gone
+
 private:
     void onUpdateCityInfoDataSuccess(Json result, int townId);
+    void onUpdateCityInfoDataFailed(AError& error);
 
     Inject<AlliancePactsModel> _pacts;
     Inject<CityInfoSignal> _cityInfo;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "models/town/ResourcesVo.h"
+#include "server/errors/Errors.h"
 
 namespace korvadia {
 
@@ -46,8 +47,16 @@ Ref<IslandInfoVo> IslandInfoVo::parse(Json raw, int islandId) {
 }
 
 void IslandInfoModel::getIslandInfoData(int id) {
-    ask(ApiRequest("ApiIslandInfo", "getInfo").withVersion(2).with("island_id", id),
+    ask(ApiRequest("ApiIslandInfo", "getInfo")
+            .withVersion(2)
+            .with("island_id", id)
+            .onFailure(this, &IslandInfoModel::onIslandInfoDataFailed),
         {this, [this, id](Json result) { _islandInfoData->dispatch(IslandInfoVo::parse(result, id)); }});
+}
+
+void IslandInfoModel::onIslandInfoDataFailed(AError& error) {
+    onApiRequestFail(error);
+    if (error.is<APIResultError>()) refusedSignal.dispatch();
 }
 
 }  // namespace korvadia

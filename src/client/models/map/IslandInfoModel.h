@@ -39,7 +39,11 @@ class IslandInfoModel : public ReadingModel {
 public:
     void getIslandInfoData(int id);
 
+    Signal<> refusedSignal;  // there is no such island
+
 private:
+    void onIslandInfoDataFailed(AError& error);
+
     Inject<IslandInfoDataSignal> _islandInfoData;
 };
 

@@ -16,6 +16,9 @@ namespace korvadia {
 class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
     void onRegister() override {
         _cityInfoSignal->add(this, &CityInfoScreenMediator::onCityInfoDataHandler);
+        _cityInfo->refusedSignal.add(this, [this] {
+            if (_view->get_data().isNone()) _navigate->to(ViewStates::BACK, std::string(ViewStates::CITY_DETAIL));
+        });
         _reservations->successSignal.add(this, &CityInfoScreenMediator::onReservationRequestSuccess);
         followLinks();
         followReservationButton();

@@ -12,6 +12,7 @@ public:
     void updateData(const Ref<IslandInfoVo>& island) {
         for (const char* tab : {IslandInfoTabs::INFO, IslandInfoTabs::CITIES, IslandInfoTabs::FARMTOWNS})
             _navigator->setScreenProperty(tab, "data", island);
+        onChangeHeaderTitle(_gettext("Island Info:") + " " + std::to_string(island->islandId));
         updateScreenData(island);
     }
 
@@ -28,15 +29,21 @@ class IslandInfoHolderMediator : public TargetMediator<IslandInfoHolder> {
     void onRegister() override {
         _islandData->add(this, [this](Ref<IslandInfoVo> island) {
             _view->updateData(island);
+            _hasShownAny = true;
             endWait();
+        });
+        _islands->refusedSignal.add(this, [this] {
+            if (!_hasShownAny) _navigate->to(ViewStates::BACK, std::string(ViewStates::ISLAND_INFO));
         });
         TargetMediator::onRegister();
     }
     void request() override { _islands->getIslandInfoData(get_target()->islandId); }
     void onActiveTownChanged() override { _islands->getIslandInfoData(_towns->get_activeTown()->islandId); }
 
+    bool _hasShownAny = false;
     Inject<IslandInfoDataSignal> _islandData;
     Inject<IslandInfoModel> _islands;
+    Inject<NavigationSignal> _navigate;
     Inject<TownModel> _towns;
 };
 

@@ -46,6 +46,10 @@ class RenameTownScreenMediator : public WaitingMediator<Mediator> {
     void onRegister() override {
         WaitingMediator::onRegister();
         endWait();  // nothing is asked for
+        // The next town takes its place, and would get the name.
+        _towns->removeTownSignal.add(this, [this, id = _towns->get_activeTownId()](const Ref<TownVo>& lost) {
+            if (lost && lost->id == id) _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        });
         _view->setNameSignal.add(this, [this] {
             wait();
             _towns->setTownNameForActiveTown(_view->get_newTownName());

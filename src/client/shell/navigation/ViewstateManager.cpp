@@ -46,9 +46,9 @@ bool isFor(const Ref<INavigationObject>& request, const NavigationPath& path) {
     return chain && chain->leadsTo(path);
 }
 
-bool isForMainScreen(const Ref<INavigationObject>& request) {
+bool isIn(const Ref<INavigationObject>& request, std::string_view navigator) {
     const auto chain = as<NavigationChain>(request);
-    return chain && chain->get_viewstateId().starts_with(NavigationPath::MAIN);
+    return chain && chain->get_viewstateId().starts_with(navigator);
 }
 
 }  // namespace
@@ -62,7 +62,7 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
     _loader->add(this, [this](bool isShown) { _blockAndroidBackButton = isShown; });
     _linkFollowed->add(this, [this](const Ref<NavigationChain>& from) {
-        if (_viewStack.size() == 1 && from->get_viewstateId().starts_with(NavigationPath::OVERLAY)) _linkedFrom = from;
+        if (_viewStack.size() == 1) _linkedFrom = isIn(from, NavigationPath::POPUP) ? _openFrame : from;
     });
     _popUpScreenManager = std::make_unique<PopUpScreenManager>(
         *_sound, *app.popUpScreenContainer, Callable<bool>(this, &ViewstateManager::onPopUpScreensRest));
@@ -100,7 +100,8 @@ void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
         _queuedMainScreen = _backgroundQueuedNavigation = nullptr;
     } else if (!_isNavigationEnabled) {
         _backgroundQueuedNavigation = request;
-        if (isForMainScreen(request)) _queuedMainScreen = std::exchange(_backgroundQueuedNavigation, nullptr);
+        if (isIn(request, NavigationPath::MAIN))
+            _queuedMainScreen = std::exchange(_backgroundQueuedNavigation, nullptr);
         return;
     }
     _activityLog->dispatch("changeViewState: " + request->get_viewstateId());
@@ -180,6 +181,8 @@ void ViewstateManager::changeViewstatesInternal(const Ref<INavigationObject>& ta
 
 void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
     _currentMainUIView = chain;
+    if (!isIn(chain, NavigationPath::POPUP) && !isFor(chain, ViewStates::OVERLAY_WITH_OLD_UI))
+        _openFrame = isIn(chain, NavigationPath::OVERLAY) ? chain : nullptr;
     chain->start();
     _mainUI->navigate(chain);
     // Town and map fill the window: drawing the backdrop under them would only cost time.
