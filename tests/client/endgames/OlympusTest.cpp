@@ -172,6 +172,14 @@ TEST_F(Olympus, ATempleTellsWhoRevolts) {
     openTemple(856);
     see("The revolt started by your alliance will begin in");
     see("Bronze Shields's revolt will end in");
+    const auto told = [this] {
+        for (const auto& text : script().visibleTexts())
+            if (text.text.find("Bronze Shields") != std::string::npos) return text.text;
+        return std::string();
+    };
+    const std::string before = told();
+    pass(3);
+    EXPECT_NE(told(), before) << "its time runs";
 }
 
 TEST_F(Olympus, LargeTemplesAreCountedUntilTheLastDay) {

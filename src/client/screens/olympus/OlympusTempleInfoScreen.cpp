@@ -15,6 +15,7 @@
 #include "screens/olympus/BaseOlympusTabScreen.h"
 #include "screens/olympus/TempleBox.h"
 #include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "stage/Stage.h"
 #include "ui/WidgetTools.h"
 #include "ui/lists/BaseList.h"
@@ -175,14 +176,16 @@ class OlympusTempleInfoScreenMediator : public Mediator {
             _loader->dispatch(true);
             _commands->cancelCommand(command);
         });
+        _heartbeat->beatPerSecond->add(this, &OlympusTempleInfoScreenMediator::showStatus);
         setData();
     }
 
+    void showStatus() { _view->setTempleStatus(getStatus()); }
     void setData() {
         _view->setTemple(_temples->getTempleById(_info->templeId));
         _view->setSupportingUnits(_info->defendingUnits.front());
         _view->setCommands(_info->movements);
-        _view->setTempleStatus(getStatus());
+        showStatus();
     }
 
     // Revolts say more than a siege, and that says more than a protection.
