@@ -229,15 +229,22 @@ void Gpu::create() {
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
 
-// Made when they are first drawn with: the splash waits for one of them only.
+// The first frame makes those that it needs: the splash waits for one of them only.
 const Gpu::PictureProgram& Gpu::programFor(const Batch& batch) {
     const int kind = _isSoftware ? int(batch.skill) : batch.units <= simpleUnits;
-    PictureProgram& program = _pictures[kind];
-    if (!program.name) {
-        program = makeProgram(kind);
-        glReleaseShaderCompiler();  // which holds megabytes, and is seldom needed again
+    if (!_pictures[kind].name) {
+        _pictures[kind] = makeProgram(kind);
+        _isCompiling = true;
     }
-    return program;
+    return _pictures[kind];
+}
+
+// The compiler holds megabytes, and takes longer to start than to work. So the next frame makes all others at once.
+void Gpu::finishCompiling() {
+    if (!std::exchange(_isCompiling, false)) return;
+    for (int kind = 0; kind < (_isSoftware ? 4 : 2); ++kind)
+        if (!_pictures[kind].name) _pictures[kind] = makeProgram(kind);
+    glReleaseShaderCompiler();
 }
 
 Gpu::PictureProgram Gpu::makeProgram(int kind) const {
@@ -270,7 +277,7 @@ unsigned Gpu::program(const char* name, const char* vertexShader, const char* fr
     const std::string head = _isSoftware ? headForSoftware : headForGpu;
     const unsigned program = linkProgram(head + vertexShader, head + fragmentShader);
     _programs.emplace_back(name, program);
-    glReleaseShaderCompiler();
+    _isCompiling = true;
     return program;
 }
 
@@ -356,6 +363,7 @@ void Gpu::clear(Color color, double alpha) {
 
 void Gpu::beginFrame(int width, int height, Color background, bool isLastKept) {
     drawCalls = 0;
+    finishCompiling();
     // Nothing is drawn of a frame that an error has ended: it would stay on the last one.
     _background.reset();
     _batches.clear();

@@ -119,6 +119,7 @@ private:
     static constexpr int simpleUnits = 2;  // enough for most screens: one array of atlases, one of texts
     const PictureProgram& programFor(const Batch& batch);
     PictureProgram makeProgram(int kind) const;
+    void finishCompiling();
     bool findChanges(Color background);
     void keepChanges(Color background);
     Vertex* addCorners();
@@ -143,6 +144,7 @@ private:
     int _units = 1;
     Gpu* _older = nullptr;
 
+    bool _isCompiling = false;
     std::array<PictureProgram, 4> _pictures;  // in software by skill; else for many pages, and for few
     unsigned _vertexArray = 0, _vertexBuffer = 0, _indexBuffer = 0;
     unsigned _linear = 0, _nearest = 0;  // samplers
