@@ -29,10 +29,10 @@ struct Founding : MapTest {
     // His two towns use up his city slots, unless he has 3 culture points. The second has no colony ship.
     void enterWith(int culturePoints, const std::string& changes = {}) {
         enterMap(R"({"culture_points": )" + std::to_string(culturePoints) + R"(, "towns": [
-            {"name": "Sparta", "buildings": {"academy": 12, "docks": 7, "farm": 30},
+            {"name": "Sparta", "buildings": {"academy": 10, "docks": 9, "farm": 30},
              "researches": {"colonize_ship": true, "berth": true},
              "units": {"colonize_ship": 1, "sword": 53, "griffin": 1, "big_transporter": 2, "bireme": 3, "siren": 5}},
-            {"name": "Korinth", "buildings": {"docks": 8}, "units": {"sword": 9}}]})",
+            {"name": "Korinth", "buildings": {"docks": 10}, "units": {"sword": 9}}]})",
                  changes);
     }
     void openPlace(int islandId = 2, int number = 7) {
@@ -95,7 +95,7 @@ TEST_F(Founding, HeWaitsForASlotThenFoundsFindsAndRenamesHisTown) {
     for (const Element& element : elements())
         if (element->itemType == BaseTileElement::FREE) place = element;
     tapElement(place);
-    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "City slots: 1", "Harbour (8)"));
+    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "City slots: 1", "Harbour (10)"));
     EXPECT_FALSE(shows("Colonizing time"));
     back();
 
@@ -208,7 +208,7 @@ TEST_F(Founding, OnlyTheAnswerForTheActiveTownCounts) {
     tap("Select all units");
     see("Capacity: 53/52");
     play("town 1");
-    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "Colony Ship", "Academy (12)",
+    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "Colony Ship", "Academy (10)",
                                         "Research: Colony Ship"));
     play("fault delay 2000\n town 0\n town 1\n wait 3");
     EXPECT_FALSE(shows("Colonizing time"));

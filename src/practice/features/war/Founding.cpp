@@ -1,10 +1,14 @@
 // Sending a colony ship to a free place. Its arrival is a movement's.
 
+#include <algorithm>
+
 #include "practice/Conquest.h"
 #include "practice/Feature.h"
 #include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
+#include "practice/rules/Researches.h"
+#include "practice/rules/Units.h"
 
 namespace korvadia::practice {
 namespace {
@@ -50,6 +54,13 @@ json::value sendColonyShip(const Visit& visit) {
     return nullptr;
 }
 
+// What a colony ship takes.
+void foundingData(const Visit&, Record& data) {
+    const UnitRule& ship = *unitRule("colonize_ship");
+    const auto research = std::ranges::find(researchRules(), ship.research, &ResearchRule::id);
+    data["data_colonization_requirements"] = {{"docks", ship.level}, {"academy", research->academy}};
+}
+
 const Call<Visit> foundingCalls[] = {
     {"ApiUninhabitedPlaceInfo.getColonizationDataByIslandId", "island_id:int, target_number_on_island:int",
      "needed_culture_points:int, duration:number, foundation_duration:int, units[](id:text, count:int)",
@@ -63,7 +74,6 @@ const Call<Visit> foundingCalls[] = {
 
 }  // namespace
 
-extern const Feature foundingFeature{.calls = foundingCalls,
-                                     .fixedData = R"({"data_colonization_requirements": {"docks": 8, "academy": 12}})"};
+extern const Feature foundingFeature{.calls = foundingCalls, .initialData = foundingData};
 
 }  // namespace korvadia::practice
