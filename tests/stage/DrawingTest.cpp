@@ -68,6 +68,19 @@ TEST_P(Drawing, NeverShowsTheNeighboursOnAPage) {
     EXPECT_EQ(pixel(65, 60), 0u);
 }
 
+TEST_P(Drawing, NeverShowsTheNeighboursOfAPartWhoseEdgeLiesOnAPixelsMiddle) {
+    const auto page = picture({"rrrrrr", "rbbbbr", "rbbbbr", "rbbbbr", "rbbbbr", "rrrrrr"});
+    for (int i = 0; i < 60; ++i) {
+        auto* const tile = stage.add<Image>(page->part({1, 1, 4, 4}));
+        tile->set_smoothing(false);
+        tile->set_scale((i + 1.5) / 4);
+        tile->place(i % 2 ? 0.5 : 0, i % 3 ? 0.5 : 0);
+        const auto shown = stage.readPixels();
+        EXPECT_TRUE(std::ranges::none_of(shown, [](Color color) { return color & 0xff0000; })) << i;
+        tile->removeFromParent(true);
+    }
+}
+
 TEST_P(Drawing, ShowsMorePicturesThanItsPagesHold) {
     std::vector<std::uint8_t> pixels(500 * 250 * 4, 255);
     Ref<Texture> last;

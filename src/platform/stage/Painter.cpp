@@ -41,6 +41,14 @@ struct Span {
         return true;
     }
 
+    // A hair inwards: a pixel whose middle lies right on an edge would read the neighbour beyond it, if only by
+    // rounding.
+    void keepOffEdges() {
+        const double hair = std::clamp((fromEnd - from) / 2, -1.0 / 64, 1.0 / 64);
+        from += hair;
+        fromEnd -= hair;
+    }
+
     static bool isWhole(double value) { return std::abs(value - std::round(value)) < 1e-3; }
     bool isOneToOne() const {
         return std::abs(std::abs(atEnd - at) - std::abs(fromEnd - from)) < 1e-3 && isWhole(from) && isWhole(fromEnd);
@@ -240,6 +248,10 @@ bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
     y.at = matrix.d * y.at + matrix.ty;
     y.atEnd = matrix.d * y.atEnd + matrix.ty;
     piece.isWithin = !piece.place || !picture.smoothing || sharpen(piece.look, _gpu, x, y, picture.mayMove);
+    if (!picture.smoothing && _gpu.isSoftware()) {
+        x.keepOffEdges();
+        y.keepOffEdges();
+    }
     if (_state.mayTrim && !piece.isWithin && _gpu.isSoftware()) piece.isWithin = x.trim() && y.trim();
     if (hasOneColor(picture)) {
         if (!x.cutPlace(clip.x, clip.right()) || !y.cutPlace(clip.y, clip.bottom())) return false;
