@@ -105,6 +105,7 @@ void LoginFlow::onLoginFail() { show(_wasDirectPlayAttempted ? Step::start : Ste
 
 void LoginFlow::onWorldRequired() {
     _awaitsWorlds = true;
+    _loader->dispatch(true);  // a dialog has ended the last
     _worldList->loadWorlds();
 }
 
@@ -127,15 +128,10 @@ void LoginFlow::askForWorldsAgain() {
     show(Step::loader);
     auto question = make<DialogData>(_gettext("Error"),
                                      _gettext("An error occurred while loading the data. Would you like to try again?"),
-                                     Callable<>(this, &LoginFlow::retryWorlds));
+                                     Callable<>(this, &LoginFlow::onWorldRequired));
     question->confirmText = _gettext("Retry");
     question->cancelCallback = Callable<>(this, &LoginFlow::onLoginFail);
     _showDialog->dispatch(question);
-}
-
-void LoginFlow::retryWorlds() {
-    _loader->dispatch(true);
-    onWorldRequired();
 }
 
 void LoginFlow::onAccountDeleted(const std::string& playerName) {

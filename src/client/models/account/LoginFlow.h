@@ -63,7 +63,6 @@ private:
     void onWorldRequired();
     void onWorldsUpdated();
     void askForWorldsAgain();
-    void retryWorlds();
     void onAccountDeleted(const std::string& playerName);
 
     Step _step = Step::start;

@@ -48,11 +48,13 @@ void WorldLoginModel::loginToNewWorld(const std::string& worldId, const std::str
 void WorldLoginModel::askForWorld(const std::string& worldId, ApiRequest request) {
     if (worldId.empty()) return loginFailSignal.dispatch();
     _attemptedWorldId = worldId;
-    apiService->doApiCall(request.toMaster()
-                              .withoutNotifications()
-                              .hideFailureToast()
-                              .onSuccess(this, &WorldLoginModel::onBridge)
-                              .onFailure(this, &WorldLoginModel::onRequestFailed));
+    send(request.toMaster().hideFailureToast().onSuccess(this, &WorldLoginModel::onBridge));
+}
+
+// A dialog before it has ended the loading indicator.
+void WorldLoginModel::send(ApiRequest& request) {
+    loader->dispatch(true);
+    apiService->doApiCall(request.withoutNotifications().onFailure(this, &WorldLoginModel::onRequestFailed));
 }
 
 void WorldLoginModel::onBridge(Json result) {
@@ -81,9 +83,7 @@ void WorldLoginModel::finalizeWorldLogin(bool isRandomDirectionRequired, bool is
                        .with("cid", PersistentIdHelper::get_installationId())
                        .with("restart", isRestart);
     if (std::exchange(_needsNewDirection, false) || isRandomDirectionRequired) request.with("direction", "random");
-    apiService->doApiCall(request.withoutNotifications()
-                              .onSuccess(this, &WorldLoginModel::onFinalized)
-                              .onFailure(this, &WorldLoginModel::onRequestFailed));
+    send(request.onSuccess(this, &WorldLoginModel::onFinalized));
 }
 
 void WorldLoginModel::onFinalized(Json result) {
@@ -174,14 +174,12 @@ void WorldLoginModel::showRestartOnBanConfirmationPrompt(JsonValue answer) {
 }
 
 void WorldLoginModel::debanPlayer(std::string hash) {
-    apiService->doApiCall(ApiRequest("ApiBannedPlayer", "acceptPunishment")
-                              .with("world_id", _attemptedWorldId)
-                              .with("h", hash)
-                              .with("option", "restart")
-                              .toMaster()
-                              .withoutNotifications()
-                              .onSuccess(this, &WorldLoginModel::onDebanned)
-                              .onFailure(this, &WorldLoginModel::onRequestFailed));
+    send(ApiRequest("ApiBannedPlayer", "acceptPunishment")
+             .with("world_id", _attemptedWorldId)
+             .with("h", hash)
+             .with("option", "restart")
+             .toMaster()
+             .onSuccess(this, &WorldLoginModel::onDebanned));
 }
 
 void WorldLoginModel::onDebanned(Json result) {
@@ -255,12 +253,10 @@ void WorldLoginModel::rejectDeletionRequest(Json answer) {
 }
 
 void WorldLoginModel::cancelDeletion() {
-    apiService->doApiCall(ApiRequest("ApiMasterGameBridge", "rejectDeleteRequestFromMaster")
-                              .with("world_id", _attemptedWorldId)
-                              .toMaster()
-                              .withoutNotifications()
-                              .onSuccess(this, &WorldLoginModel::reenter)
-                              .onFailure(this, &WorldLoginModel::onRequestFailed));
+    send(ApiRequest("ApiMasterGameBridge", "rejectDeleteRequestFromMaster")
+             .with("world_id", _attemptedWorldId)
+             .toMaster()
+             .onSuccess(this, &WorldLoginModel::reenter));
 }
 
 void WorldLoginModel::chooseCasualWorld(std::string casualWorldId) {
@@ -283,7 +279,6 @@ void WorldLoginModel::chooseCasualWorld(std::string casualWorldId) {
 
 void WorldLoginModel::transfer(std::string casualWorldId) {
     track("migrate");
-    loader->dispatch(true);
     transferConfirmedSignal.dispatch(casualWorldId);
 }
 

@@ -40,6 +40,7 @@ public:
 
 private:
     void askForWorld(const std::string& worldId, ApiRequest request);
+    void send(ApiRequest& request);
     void onBridge(Json result);
     void finalizeWorldLogin(bool isRandomDirectionRequired = false, bool isRestart = false);
     void onFinalized(Json result);
