@@ -117,7 +117,8 @@ private:
         for (const Company& company : _companies) {
             _defenders = _defenders + company.troops;
             const Record* const home = _world.find("towns", company.home);
-            for (const auto& [unit, more] : drillOf(_world, home ? whole(*home, "player_id") : 0, company.troops))
+            const Id owner = home ? whole(*home, "player_id") : 0;
+            for (const auto& [unit, more] : drillOf(_world, owner, company.troops, "unit_defense_boost_alliance"))
                 _odds.defendersDrill[unit] = number(_odds.defendersDrill, unit) + more.as_double();
         }
         if (_guard) _defenders[text(*_guard, "type")] = 1;
@@ -275,10 +276,11 @@ private:
 }  // namespace
 
 void addZeal(World& world, const Record& attack, Odds& odds) {
-    const Id home = whole(attack, "origin_town_id");
+    const Id home = whole(attack, "origin_town_id"), owner = ownerOf(world, home);
     odds.boosts = boostsOf(attack);
-    odds.attackersDrill = drillOf(world, ownerOf(world, home), troopsIn(attack, "units"));
-    odds.bloodlust = bloodlustOf(world, ownerOf(world, home)) + percentOf(world, home, "olympic_sword");
+    odds.attackersDrill = drillOf(world, owner, troopsIn(attack, "units"), "unit_attack_boost_alliance");
+    odds.bloodlust = bloodlustOf(world, owner) + percentOf(world, home, "olympic_sword") +
+                     templePercent(world, owner, "attack_boost_alliance");
 }
 
 void attackArrives(World& world, Id movement) { Assault(world, world.table("movements").at(movement)).run(); }

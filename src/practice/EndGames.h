@@ -30,5 +30,6 @@ void endWorld(World& world, std::span<const Id> alliancesByRank);
 
 // A row of the table "artifacts": {"player_id", "artifact", "level"}.
 void tellArtifact(World& world, const Record& artifact);
+std::int64_t levelOfArtifact(World& world, Id player, std::string_view artifact);  // 0: he lacks it
 
 }  // namespace korvadia::practice

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "practice/EndGames.h"
 #include "practice/Player.h"
 #include "practice/Refusal.h"
 #include "practice/Spells.h"
@@ -17,6 +18,11 @@ int templesOf(World& world, Id player, std::string_view god) {
     return int(std::ranges::count_if(towns, [&](Id town) { return text(*world.find("towns", town), "god") == god; }));
 }
 
+int mostFavorOf(World& world, const Record& player) {
+    const auto levels = levelOfArtifact(world, whole(player, "id"), "zeus_spark");
+    return usualMostFavor + (flag(player, "zeus_spark") ? favorOfSpark : 0) + int(levels) * favorOfSparkLevel;
+}
+
 }  // namespace
 
 bool isOffered(World& world, std::string_view god) {
@@ -28,7 +34,7 @@ bool isOffered(World& world, std::string_view god) {
 bool worships(World& world, Id player, std::string_view god) { return templesOf(world, player, god) > 0; }
 
 Record godsRecord(World& world, Record& player) {
-    const int mostFavor = usualMostFavor + (flag(player, "zeus_spark") ? favorOfSpark : 0);
+    const int mostFavor = mostFavorOf(world, player);
     const Seconds since = whole(player, "favor_counted_at", world.now());
     const double elapsed = double(std::max<Seconds>(0, world.now() - since)),
                  withPriestess = servedSince(world, player, "priest", since);

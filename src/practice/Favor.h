@@ -3,8 +3,11 @@
 #include "practice/World.h"
 
 // A player's record holds his favor as {"favor": {"zeus": 120}, "fury": 50, "favor_counted_at": …}. With
-// "zeus_spark": true the gods keep more. A world's settings may name its gods: {"gods": ["zeus", "hera"]}.
+// "zeus_spark": true the gods keep more, and so they do by the levels of that artifact (EndGames.h). A world's settings
+// may name its gods: {"gods": ["zeus", "hera"]}.
 namespace korvadia::practice {
+
+constexpr int favorOfSparkLevel = 3;
 
 bool isOffered(World& world, std::string_view god);
 bool worships(World& world, Id player, std::string_view god);  // in any of his towns

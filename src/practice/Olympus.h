@@ -20,6 +20,9 @@ bool isTemple(const Record& place);                   // and no town
 std::string nameOfTemple(const Record& temple);
 void tellTemple(World& world, Record& temple);  // everybody
 
+// What the temples of his alliance add to this; where only one kind of units gains, to that kind.
+double templePercent(World& world, Id player, std::string_view power, std::string_view unit = {});
+
 Id holderOf(World& world, const Record& temple);  // the alliance that has its troops there: the besiegers', if any
 // Why this movement can't go there, if it can't.
 const char* obstacleTo(World& world, const Record& temple, const Record& movement);

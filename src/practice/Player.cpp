@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Text.h"
+#include "practice/Olympus.h"
 #include "practice/Refusal.h"
 #include "practice/rules/Prices.h"
 #include "practice/rules/Units.h"
@@ -75,7 +76,7 @@ bool hasAdvisor(const World& world, const Record& player, std::string_view advis
     return advisorEnd(player, advisor) > world.now();
 }
 
-Record drillOf(World& world, Id player, const Record& troops) {
+Record drillOf(World& world, Id player, const Record& troops, std::string_view templePower) {
     constexpr double drill = 0.2;
     const Record* const owner = world.find("players", player);
     Record more;
@@ -83,7 +84,9 @@ Record drillOf(World& world, Id player, const Record& troops) {
         const UnitRule* const unit = unitRule(id);
         if (!owner || !unit || unit->kind == UnitKind::Militia) continue;
         const char* const advisor = unit->favor ? "priest" : unit->kind == UnitKind::Naval ? "captain" : "commander";
-        if (hasAdvisor(world, *owner, advisor)) more[id] = drill * number(troops, id);
+        const double share =
+            (hasAdvisor(world, *owner, advisor) ? drill : 0) + templePercent(world, player, templePower, id) / 100;
+        if (share > 0) more[id] = share * number(troops, id);
     }
     return more;
 }

@@ -36,7 +36,8 @@ constexpr double MERCHANTS_YIELD = 1.3, PRIESTESS_FAVOR = 1.5, CAPTAINS_TRADERS 
 Seconds advisorEnd(const Record& player, std::string_view advisor);
 bool hasAdvisor(const World& world, const Record& player, std::string_view advisor);
 double servedSince(const World& world, const Record& player, std::string_view advisor, Seconds since);  // in seconds
-Record drillOf(World& world, Id player, const Record& troops);  // what they make of his troops, in more fighters
+// What they and a temple's power make of his troops, in more fighters.
+Record drillOf(World& world, Id player, const Record& troops, std::string_view templePower);
 void hireAdvisor(World& world, Record& player, std::string_view advisor, Seconds time);  // after what is left to him
 
 }  // namespace korvadia::practice

@@ -4,6 +4,8 @@
 #include "practice/Alliances.h"
 #include "practice/Conquest.h"
 #include "practice/Movements.h"
+#include "practice/Player.h"
+#include "practice/Spells.h"
 #include "practice/Town.h"
 
 namespace korvadia::practice {
@@ -307,6 +309,42 @@ TEST_F(Olympus, AnAllianceWinsAlsoWhileNobodyPlaysUnlessItHasBeenDissolved) {
         pass(700);
         EXPECT_EQ(text(status(), "olympus_stage"), isDissolved ? "olympus_stage" : "post_temple_stage");
     }
+}
+
+TEST_F(Olympus, ATempleStrengthensTheMembersOfItsAlliance) {
+    enterAge(95);
+    struct Strength {
+        double production, hoplites, attack;
+    };
+    const auto strength = [&] {
+        Strength now;
+        inWorld([&](World& world) {
+            const Id me = ownerOf(world, player.town());
+            now = {
+                productionPercent(world, player.town(), "lumber"),
+                number(drillOf(world, me, {{"hoplite", 100}, {"sword", 100}}, "unit_attack_boost_alliance"), "hoplite"),
+                templePercent(world, me, "attack_boost_alliance")};
+        });
+        return now;
+    };
+    const auto expect = [&](double production, double hoplites, double attack) {
+        const Strength now = strength();
+        EXPECT_EQ(now.production, production);
+        EXPECT_EQ(now.hoplites, hoplites);
+        EXPECT_EQ(now.attack, attack);
+    };
+    const auto handTo = [&](Id alliance) {
+        inWorld([&](World& world) { takeTemple(world, *world.find("temples", argos), alliance); });
+    };
+    inWorld([&](World& world) {
+        (*world.find("temples", argos))["buff"] = recordFrom(R"({"resource_boost_alliance": {"percent": 8},
+            "unit_attack_boost_alliance": {"percent": 4}, "attack_boost_alliance": {}})");
+    });
+    expect(100, 0, 0);
+    handTo(1);
+    expect(108, 4, 5);
+    handTo(2);
+    expect(100, 0, 0);
 }
 
 TEST_F(Olympus, ADissolvedAllianceLeavesItsTemples) {

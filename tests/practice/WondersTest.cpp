@@ -1,6 +1,9 @@
 #include "practice/Alliances.h"
+#include "practice/EndGames.h"
+#include "practice/Favor.h"
 #include "practice/Map.h"
 #include "practice/Practice.h"
+#include "practice/Troops.h"
 
 namespace korvadia::practice {
 namespace {
@@ -114,6 +117,18 @@ TEST_F(WondersPractice, TheirAgeEndsTheWorld) {
         EXPECT_EQ(whole(world.settings(), "shutdown_at"), world.now() + 14 * day);
         EXPECT_FALSE(world.table("artifacts").empty());
     });
+}
+
+TEST_F(WondersPractice, ZeusGivesTheWinnersHisSpark) {
+    for (const bool hasLevels : {false, true}) {
+        begin({{"artifact_levels", hasLevels}, {"winning_alliance_id", 1}});
+        servers.visit("de1", [&](World& world) {
+            Record& me = *world.find("players", ownerOf(world, player.town()));
+            EXPECT_EQ(whole(godsRecord(world, me), "max_favor"), 500);
+            endWorld(world, alliancesByWonders(world));
+            EXPECT_EQ(whole(godsRecord(world, me), "max_favor"), hasLevels ? 512 : 550);
+        });
+    }
 }
 
 }  // namespace

@@ -367,7 +367,7 @@ TEST_F(Temple, ShowsSixArtifactsWithTheirLevelsAsTheyChange) {
         }
     });
     get<BuildingTempleModel>().changeGod("hera");  // any answer brings the news
-    see("Level 3"), scrollDown(), see("+3%");
+    see("Level 3"), scrollDown(), see("In all: 4.2%");
     EXPECT_THAT(ownedArtifacts(), ElementsAre("palladion"));
 }
 

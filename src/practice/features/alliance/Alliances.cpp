@@ -8,6 +8,7 @@
 #include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Recruitment.h"
+#include "practice/Town.h"
 #include "practice/features/alliance/Own.h"
 
 namespace korvadia::practice {
@@ -122,11 +123,15 @@ void changeAlliance(World& world, Record& player, Id alliance, json::array right
         for (const Recruiting kind : {Recruiting::Invitation, Recruiting::Application})
             for (const Id id : rowsWith(world, tableOf(kind), {"player_id"}, whole(player, "id")))
                 endRecruiting(world, kind, id);
+    // its temples' powers end with it, or begin
+    const std::vector<Id> towns = world.townsOf(whole(player, "id"));
+    for (const Id town : towns) countResources(world, *world.find("towns", town));
     player["alliance_id"] = alliance;
     player["alliance_rights"] = std::move(rights);
     player.erase("alliance_title");
     world.forgetRankings();
     tellPlayer(world, player);
+    for (const Id town : towns) tellTown(world, *world.find("towns", town));
 }
 
 void dissolveAlliance(World& world, Id id) {

@@ -1,8 +1,11 @@
 #include "practice/EndGames.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "core/Number.h"
 #include "practice/Alliances.h"
+#include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Notices.h"
@@ -42,15 +45,25 @@ void wondersData(World& world, Record& data) {
     part(data, "constants")["wonder"] = {{"wonder_start_grace_period_seconds", gracePeriod}};
 }
 
-Record artifactRecord(const Record& artifact) {
+// In per cent for each level; the spark of Zeus gives favor.
+constexpr std::pair<std::string_view, double> artifactBonuses[] = {
+    {"athenas_cornucopia", 1.2}, {"golden_fleece", 1.2}, {"silver_kantharos", 1}, {"ambrosia", 6}, {"palladion", 1.4}};
+
+std::string bonusOf(const Record& artifact) {
     const std::int64_t level = whole(artifact, "level");
-    return {{"id", whole(artifact, "id")},
-            {"artifact", text(artifact, "artifact")},
-            {"level", level},
-            {"bonus_description", text(artifact, "bonus", "+" + std::to_string(level) + "%")}};
+    for (const auto& [name, percent] : artifactBonuses)
+        if (name == text(artifact, "artifact")) return "In all: " + toText(std::round(level * percent * 10) / 10) + "%";
+    return "The gods keep " + std::to_string(level * favorOfSparkLevel) + " more favor.";
 }
 
-// What its winners get. A world without artifact levels unlocks its artifact for them, if the client knows how.
+Record artifactRecord(const Record& artifact) {
+    return {{"id", whole(artifact, "id")},
+            {"artifact", text(artifact, "artifact")},
+            {"level", whole(artifact, "level")},
+            {"bonus_description", text(artifact, "bonus", bonusOf(artifact))}};
+}
+
+// What its winners get. A world without artifact levels unlocks its artifact for them.
 constexpr struct EndGame {
     const char* name;
     const char* artifact;
@@ -58,7 +71,7 @@ constexpr struct EndGame {
     const char* unlocked;
 } endGames[] = {
     {"olympus", "golden_fleece", "olympus_award_win_world", "olympus_artifact_unlocked"},
-    {"world_wonder", "zeus_spark", nullptr, nullptr},
+    {"world_wonder", "zeus_spark", nullptr, "zeus_spark"},
     {"domination", "athenas_cornucopia", "domination_victors", "domination_artifact_unlocked"},
 };
 
@@ -142,6 +155,13 @@ Seconds announcedAgeOfWonders(World& world) {
     return started ? started : whole(world.settings(), "started_at") + 180 * day;
 }
 
+std::int64_t levelOfArtifact(World& world, Id player, std::string_view name) {
+    for (const auto& [id, artifact] : world.table("artifacts"))
+        if (whole(artifact, "player_id") == player && text(artifact, "artifact") == name)
+            return whole(artifact, "level");
+    return 0;
+}
+
 std::int64_t artifactLevelsFor(std::size_t rank, std::size_t place) {
     if (rank < 1 || rank > std::size(prizesOfRanks)) return 0;
     const ArtifactPrize& prize = prizesOfRanks[rank - 1];
@@ -153,15 +173,15 @@ void endWorld(World& world, std::span<const Id> alliancesByRank) {
     const EndGame* rule = endGameRule(world);
     if (!rule) return;
     const bool hasLevels = has(world, "artifact_levels");
+    const Id winner = whole(world.settings(), "winning_alliance_id");
     for (std::size_t rank = 1; const Id alliance : alliancesByRank) {
         for (std::size_t place = 1; Record * member : strongestOf(world, alliance)) {
             const std::int64_t levels = hasLevels ? artifactLevelsFor(rank, place++) : 0;
             if (levels) raiseArtifact(world, whole(*member, "id"), rule->artifact, levels);
-            if (rank > 1) continue;
-            if (rule->award) grantAward(world, *member, rule->award);
-            if (hasLevels || !rule->unlocked) continue;
-            (*member)[rule->unlocked] = true;
+            if (alliance == winner && rule->award) grantAward(world, *member, rule->award);
+            if (alliance == winner && !hasLevels) (*member)[rule->unlocked] = true;
             tellPlayer(world, *member);
+            tellGods(world, *member);  // the spark is theirs
         }
         ++rank;
     }

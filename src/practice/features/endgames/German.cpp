@@ -25,6 +25,8 @@ constexpr German endgamesTexts[] = {
     {"Seen from far out at sea.", "Von weit draußen auf dem Meer zu sehen."},
     {"Your ships are faster.", "Deine Schiffe sind schneller."},
     {"Towns are founded #.#% faster.", "Städte werden #,#% schneller gegründet."},
+    {"In all: #%", "Insgesamt: #%"},
+    {"In all: #.#%", "Insgesamt: #,#%"},
     {"The gods keep # more favor.", "Die Götter bewahren # Gunst mehr."},
     {"There is no place for a wonder on this island.", "Auf dieser Insel ist kein Platz für ein Weltwunder."},
     {"This place does not belong to your alliance.", "Dieser Platz gehört nicht deiner Allianz."},

@@ -1,3 +1,4 @@
+#include "core/Number.h"
 #include "practice/Accounts.h"
 #include "practice/Alliances.h"
 #include "practice/Complaints.h"
@@ -13,7 +14,7 @@ namespace {
 // A world's settings may list its "rules" and its "boosts", as the player reads them before he enters.
 Record rulesOf(World& world) {
     const json::value* written = world.settings().if_contains("rules");
-    if (!written) return {{"speed", {{"name", "World speed"}, {"value", world.speed()}}}};
+    if (!written) return {{"speed", {{"name", "World speed"}, {"value", toText(world.speed())}}}};
     Record rules;
     for (const json::value& rule : written->as_array()) rules[text(rule.as_object(), "name")] = rule;
     return rules;
@@ -181,7 +182,7 @@ const Call<MasterVisit> entryMasterCalls[] = {
      "worlds[].id:text, worlds[].name:text, worlds[].playing_on?:any, worlds[].started_at:int, worlds[].ended_at:int, "
      "worlds[].logged_in_at:int, worlds[].best:bool, worlds[].rank:int, worlds[].type:text, "
      "worlds[].description:prose, "
-     "worlds[].game_config{}.name:prose, worlds[].game_config{}.value:any, worlds[].world_boosts{}[].title:prose, "
+     "worlds[].game_config{}.name:prose, worlds[].game_config{}.value:prose, worlds[].world_boosts{}[].title:prose, "
      "worlds[].world_boosts{}[].adjustment:text",
      playedWorlds,
      {.version = 2, .quiet = true}},

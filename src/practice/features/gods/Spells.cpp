@@ -6,6 +6,7 @@
 #include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Movements.h"
+#include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
 #include "practice/Reports.h"
@@ -164,7 +165,8 @@ double percentOf(World& world, Id town, std::string_view spell) {
 }
 
 double productionPercent(World& world, Id town, std::string_view building) {
-    double percent = 100 + percentOf(world, town, "happiness") - percentOf(world, town, "pest");
+    double percent = 100 + percentOf(world, town, "happiness") - percentOf(world, town, "pest") +
+                     templePercent(world, ownerOf(world, town), "resource_boost_alliance");
     if (building == "lumber") percent += percentOf(world, town, "natures_gift");
     if (building == "ironer") percent += percentOf(world, town, "underworld_treasures");
     return std::max(0.0, percent);

@@ -4,6 +4,7 @@
 #include <map>
 #include <vector>
 
+#include "practice/Alliances.h"
 #include "practice/Conquest.h"
 #include "practice/EndGames.h"
 #include "practice/Feature.h"
@@ -75,6 +76,17 @@ Seconds victoryAt(World& world) {
     const Record* olympus = olympusOf(world);
     const Id holder = olympus ? whole(*olympus, "alliance_id") : 0;
     return holder ? world.now() + std::max<Seconds>(0, holdTime - claims(world)[holder].held) : Due::never;
+}
+
+// With a temple comes and goes what its powers add in the members' towns.
+void changeHolder(World& world, Record& temple, Id alliance) {
+    std::vector<Record*> towns;
+    for (const Id holder : {whole(temple, "alliance_id"), alliance})
+        for (const Id member : membersOf(world, holder))
+            for (const Id town : world.townsOf(member)) towns.push_back(world.find("towns", town));
+    for (Record* town : towns) countResources(world, *town);
+    temple["alliance_id"] = alliance;
+    for (Record* town : towns) tellTown(world, *town);
 }
 
 void crown(World& world, Id alliance) {
@@ -173,7 +185,7 @@ void endHolding(World& world, Record& temple) {
 
 void takeTemple(World& world, Record& temple, Id alliance) {
     endHolding(world, temple);
-    temple["alliance_id"] = alliance;
+    changeHolder(world, temple, alliance);
     temple["protection_ends_at"] = world.now() + day;
     if (text(temple, "temple_size") == "olympus") {
         temple["held_at"] = world.now();
@@ -186,7 +198,8 @@ void takeTemple(World& world, Record& temple, Id alliance) {
 void freeTemple(World& world, Record& temple) {
     const Id id = whole(temple, "id");
     endHolding(world, temple);
-    for (const char* key : {"alliance_id", "protection_ends_at"}) temple.erase(key);
+    changeHolder(world, temple, 0);
+    temple.erase("protection_ends_at");
     if (const Record* siege = siegeOf(world, id)) liftSiege(world, whole(*siege, "id"));
     std::erase_if(world.table("takeovers"),
                   [&](const auto& revolt) { return whole(revolt.second, "target_town_id") == id; });

@@ -28,7 +28,7 @@ constexpr struct StageRule {
 };
 constexpr int portals = 4;
 constexpr const char* templePowers[] = {"unit_attack_boost_alliance", "resource_boost_alliance",
-                                        "unit_defense_boost_alliance", "unit_movement_boost_alliance",
+                                        "unit_defense_boost_alliance", "attack_boost_alliance",
                                         "unit_order_boost_alliance"};
 
 // Small temples are called after the places where they might stand.
@@ -195,6 +195,18 @@ const Due olympusDues[] = {{"temple_commands",
                             [](World& world, Id id) { world.table("temple_commands").erase(id); }}};
 
 }  // namespace
+
+double templePercent(World& world, Id player, std::string_view power, std::string_view unit) {
+    double percent = 0;
+    const Record* const member = endGameOf(world) == "olympus" ? world.find("players", player) : nullptr;
+    if (!member) return percent;
+    for (const auto& [id, record] : alliancePowersOf(world, *member)) {
+        const Record& configuration = record.at("configuration").as_object();
+        if (text(record, "power_id") == power && text(configuration, "type") == unit)
+            percent += number(configuration, "percent");
+    }
+    return percent;
+}
 
 std::string nameOfTemple(const Record& temple) {
     const std::string god = text(temple, "god", "zeus");

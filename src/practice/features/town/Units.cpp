@@ -8,6 +8,7 @@
 #include "practice/Feature.h"
 #include "practice/Heroes.h"
 #include "practice/Movements.h"
+#include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Spells.h"
 #include "practice/Town.h"
@@ -133,7 +134,8 @@ struct Recruit {
             missingResearches.emplace_back(unit.research);
         const Id id = whole(town, "id");
         const double haste =
-            percentOf(visit.world, id, unit.kind == UnitKind::Naval ? "call_of_the_ocean" : "fertility_improvement");
+            percentOf(visit.world, id, unit.kind == UnitKind::Naval ? "call_of_the_ocean" : "fertility_improvement") +
+            templePercent(visit.world, visit.playerId(), "unit_order_boost_alliance");
         const double delay = percentOf(visit.world, id, "longterm_unit_order_penalty");
         time = visit.world.lasting(
             Seconds(unit.seconds / (1 + 0.05 * levelOf(town, schoolOf(unit))) / (1 + haste / 100) * (1 + delay / 100)));
