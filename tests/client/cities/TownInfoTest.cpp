@@ -167,6 +167,27 @@ TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {
     EXPECT_LT((middle() - Point(troy->xAbsolute, troy->yAbsolute)).length(), 100);
 }
 
+TEST_F(TownInfo, APageThatCouldNotBeReadOffersAnotherTry) {
+    enterWorld("war");
+    for (const auto& [tab, call] : {std::pair{"sendResources", "ApiTownInfo.getTrading"},
+                                    {"spy", "ApiTownInfo.getEspionage"},
+                                    {"castSpell", "ApiTownInfo.getCastablePowers"}}) {
+        SCOPED_TRACE(tab);
+        play("fault refuse " + std::string(call));
+        openTown(ENEMY, tab);
+        see("This page could not be loaded.");
+        shot(std::string("refused-") + tab);
+        pass(5);
+        tap("Retry");
+        seeNo("This page could not be loaded.");
+    }
+    play("fault cut ApiTownInfo.getInfo");
+    openTown(ENEMY, "info");
+    tap("Cancel");
+    tap("Retry");
+    see("Troy");
+}
+
 TEST_F(TownInfo, RenamesTheTownThatItShowsWhileThatIsHis) {
     enterWorld("war");
     const auto korinth = get<TownModel>().get_townList()[1];

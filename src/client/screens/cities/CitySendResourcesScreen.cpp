@@ -119,6 +119,7 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
             wait();
             _trading->sendResourcesToTown(get_targetId(), goods);
         });
+        offerRetryOf(*_trading);
         TargetMediator::onRegister();
     }
     void request() override {

@@ -3,8 +3,10 @@
 #include "messages/ErrorSignals.h"
 #include "models/map/TargetElementVO.h"
 #include "models/town/TownSignals.h"
+#include "server/sync/ReadingModel.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
+#include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 
@@ -29,6 +31,15 @@ protected:
         return target ? target : make<TargetElementVO>();
     }
     virtual int get_targetId() const { return get_target()->id; }
+
+    // Without it a page stays empty whose first answer has failed.
+    void offerRetryOf(const ReadingModel& model) {
+        const auto note = make<RetryNote>();
+        this->_view->get_contentContainer().addChildAt(note, 0);
+        this->displayLoadingUiSignal->add(this, [this, &model, shown = note.get()](bool isWaiting) {
+            if (!isWaiting) setShown(*shown, model.get_hasFailed() && this->_view->get_data().isNone());
+        });
+    }
 
     void reload() {
         this->wait();

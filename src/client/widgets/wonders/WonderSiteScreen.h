@@ -59,6 +59,7 @@ protected:
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
             if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) this->reload();
         });
+        this->offerRetryOf(*_wonders);
         TargetMediator<View>::onRegister();
     }
 
