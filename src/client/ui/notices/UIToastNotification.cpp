@@ -8,6 +8,7 @@
 #include "stage/Stage.h"
 #include "stage/Touch.h"
 #include "stage/Tween.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/notices/UIToast.h"
 
 namespace korvadia {
@@ -46,7 +47,8 @@ void UIToastNotification::draw() {
         _toast->set_isError(_toastData.isError);
     }
     _toast->validate();
-    _toast->place(std::round((stage.get_stageWidth() - _toast->get_width()) / 2), scaled(30));
+    _toast->place(std::round((stage.get_stageWidth() - _toast->get_width()) / 2),
+                  scaled(OverlayFrameOffsets::getAdjustedTopOffset(30)));
     if (isNew) showCurrentToast();
 }
 
