@@ -88,6 +88,9 @@ TEST_F(Moments, FollowTheLanguagesClock) {
     EXPECT_EQ(Utils::getColloquialDate(evening), "Today at 12:30\u00A0AM");
     Utils::setLocale("el_GR");
     EXPECT_EQ(Utils::getColloquialDate(evening), "Today at 12:30\u00A0π.μ.");
+    Utils::setLocale("en_DK");  // English in all of Europe
+    EXPECT_EQ(Utils::getColloquialDate(evening - 3600), "On 05/03/2024 at 23:30");
+    EXPECT_EQ(Utils::getDecimalDurationWithLabels(5400), "1.5h");
 }
 
 TEST(DateHelper, ReadsWhatItWrites) {

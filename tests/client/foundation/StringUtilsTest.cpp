@@ -8,7 +8,10 @@
 #include "core/Pattern.h"
 #include "foundation/ObjectUtils.h"
 #include "foundation/ResetManager.h"
+#include "foundation/dates/DateUtils.h"
+#include "foundation/texts/MOParser.h"
 #include "foundation/texts/StringHelper.h"
+#include "foundation/texts/Underscore.h"
 
 namespace korvadia {
 namespace {
@@ -43,6 +46,14 @@ TEST(StringUtils, ShortensAndRounds) {
         {StringUtils::formatRatioWithOneAlwaysOnLeftSide(1.5), "1 :1.5"},
     };
     for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);
+}
+
+TEST(StringUtils, NumbersHaveTheDecimalSignOfTheLanguage) {
+    Underscore::init({{{"decimal sign|.", {","}}}, ""});
+    EXPECT_EQ(StringUtils::toRoundedString(1.5, 2), "1,5");
+    EXPECT_EQ(_gettext("%1s of %2s: %3s", 2.5, 12, "v1.0"), "2,5 of 12: v1.0");
+    EXPECT_EQ(DateUtils::getDecimalDurationWithLabels(5400), "1,5h");
+    Underscore::init({});
 }
 
 TEST(StringHelper, WrapsWhatAPatternFinds) {

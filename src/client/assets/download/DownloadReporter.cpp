@@ -4,6 +4,7 @@
 
 #include "assets/download/DownloadController.h"
 #include "assets/download/Requirements.h"
+#include "foundation/texts/StringUtils.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/DialogData.h"
 #include "messages/LoadingSignals.h"
@@ -51,7 +52,7 @@ void DownloadReporter::onNoWifiConnection(double downloadSize) {
     ask(_gettext("No Wi-Fi available"),
         _gettext("You're almost done! You just need to load some more content. Turn on the Wi-Fi in your phone's "
                  "settings or use your mobile data connection.") +
-            "\n" + _gettext("Download size: %1s MB", megabytes),
+            "\n" + _gettext("Download size: %1s MB", StringUtils::withDecimalSign(megabytes)),
         true);
 }
 

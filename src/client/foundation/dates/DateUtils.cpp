@@ -1,8 +1,5 @@
 #include "foundation/dates/DateUtils.h"
 
-#include <unicode/unum.h>
-#include <unicode/ustring.h>
-
 #include <algorithm>
 #include <memory>
 #include <vector>
@@ -12,13 +9,15 @@
 #include "core/Number.h"
 #include "foundation/dates/KorvaTimeFormatter.h"
 #include "foundation/dates/Time.h"
+#include "foundation/texts/StringUtils.h"
 #include "foundation/texts/Underscore.h"
 
 namespace korvadia {
 
 namespace {
 
-std::string dateLocale = "en_DK";
+constexpr const char* EUROPES_ENGLISH = "en_150";
+std::string dateLocale = EUROPES_ENGLISH;
 std::unique_ptr<KorvaTimeFormatter> dateFormatter;
 
 KorvaTimeFormatter& formatterAt(DateUtils::Offset offset) {
@@ -35,26 +34,15 @@ std::string minutes() { return _gettext("minutes|m"); }
 std::string seconds() { return _gettext("seconds|s"); }
 
 // With at most one decimal.
-std::string localNumber(double value) {
-    UErrorCode status = U_ZERO_ERROR;
-    const std::unique_ptr<UNumberFormat, decltype(&unum_close)> format(
-        unum_open(UNUM_DECIMAL, nullptr, 0, dateLocale.c_str(), nullptr, &status), &unum_close);
-    if (U_FAILURE(status)) return std::to_string(static_cast<int>(value));
-    unum_setAttribute(format.get(), UNUM_MAX_FRACTION_DIGITS, 1);
-    unum_setAttribute(format.get(), UNUM_ROUNDING_MODE, UNUM_ROUND_HALFUP);
-    char16_t text[64];
-    char utf8[3 * 64 + 1] = "";
-    const int length = unum_formatDouble(format.get(), value, text, 64, nullptr, &status);
-    u_strToUTF8(utf8, sizeof utf8, nullptr, text, length, &status);
-    return utf8;
-}
+std::string rounded(double value) { return StringUtils::toRoundedString(roundNearest(value * 10) / 10, 1); }
 
 }  // namespace
 
 Date Date::now() { return {static_cast<double>(Loop::current().wallTime())}; }
 
+// The international English is filed under Denmark, which writes 14.05 for a time.
 void DateUtils::setLocale(const std::string& locale) {
-    dateLocale = locale;
+    dateLocale = locale == "en_DK" ? EUROPES_ENGLISH : locale;
     dateFormatter.reset();
 }
 
@@ -77,8 +65,8 @@ std::string DateUtils::getPositiveDurationWithLabels(int currentTimeInSeconds, i
 
 std::string DateUtils::getDecimalDurationWithLabels(int duration) {
     const Time time(duration);
-    if (time.get_days() > 0) return localNumber(duration / 86400.) + days();
-    if (time.get_hours() > 0) return localNumber(duration / 3600.) + hours();
+    if (time.get_days() > 0) return rounded(duration / 86400.) + days();
+    if (time.get_hours() > 0) return rounded(duration / 3600.) + hours();
     return std::to_string(std::max(1, time.get_minutes())) + minutes();
 }
 

@@ -4,10 +4,11 @@
 
 #include "core/Number.h"
 #include "core/Text.h"
+#include "foundation/texts/StringUtils.h"
 
 namespace korvadia {
 
-TextValue::TextValue(double number) : text(toText(number)) {}
+TextValue::TextValue(double number) : text(StringUtils::withDecimalSign(toText(number))) {}
 
 std::string Sprintf::sprintf(std::string_view text, std::initializer_list<TextValue> values, bool plural) {
     if (plural) return replaceAll(text, "%s", values.begin()->text);

@@ -63,6 +63,11 @@ std::string StringUtils::repeat(std::string_view text, int times) {
 
 bool StringUtils::isWholeNumber(double value) { return value == toInt(value); }
 
+std::string StringUtils::withDecimalSign(std::string number) {
+    if (const auto sign = number.find('.'); sign != number.npos) number.replace(sign, 1, _gettext("decimal sign|."));
+    return number;
+}
+
 std::string StringUtils::toRoundedString(double value, int decimalPlaces) {
     if (isWholeNumber(value) || !std::isfinite(value)) return toText(value);
     char digits[400];
@@ -70,8 +75,7 @@ std::string StringUtils::toRoundedString(double value, int decimalPlaces) {
     std::string text = digits;
     for (int i = 0; i < decimalPlaces && text.back() == '0'; ++i) text.pop_back();
     if (text.back() == '.') text.pop_back();
-    if (const auto sign = text.find('.'); sign != text.npos) text.replace(sign, 1, _gettext("decimal sign|."));
-    return text;
+    return withDecimalSign(text);
 }
 
 std::string StringUtils::formatRatio(double left, double right) {

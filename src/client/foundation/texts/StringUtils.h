@@ -15,6 +15,7 @@ struct StringUtils {
 
     static bool isWholeNumber(double value);  // within 32 bits
     // In the player's language, as all below.
+    static std::string withDecimalSign(std::string number);               // "2.5" in German: "2,5"
     static std::string toRoundedString(double value, int decimalPlaces);  // without zeros at its end
     static std::string formatRatio(double left, double right);
     static std::string formatRatioWithVariablePositionOfOne(double ratio);  // 2:1, 1:1.5

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "foundation/dates/DateUtils.h"
+#include "foundation/texts/StringUtils.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/domination/AllianceDominationStatusCollection.h"
@@ -47,7 +48,8 @@ public:
     void setAllianceStatusProgress(double percentage, double goal) {
         _domination->set_maximum(goal);
         _domination->set_value(percentage);
-        _domination->set_text(toText(percentage) + "% / " + toText(std::round(goal * 100) / 100) + "%");
+        _domination->set_text(StringUtils::withDecimalSign(toText(percentage)) + "% / " +
+                              StringUtils::toRoundedString(goal, 2) + "%");
     }
     void setAllianceControlledCities(int cities, const std::string& allianceName) {
         _ownCities->set_mainText(_gettext("Total valid cities controlled by %1s: ", allianceName));

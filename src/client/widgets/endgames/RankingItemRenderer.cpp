@@ -1,5 +1,6 @@
 #include "widgets/endgames/RankingItemRenderer.h"
 
+#include "foundation/texts/StringUtils.h"
 #include "stage/Image.h"
 #include "ui/WidgetTools.h"
 
@@ -57,7 +58,7 @@ void RankingItemRenderer::show(const RankingVo& alliance) {
     _rank->set_text(std::to_string(alliance.rank));
     _allianceName->set_text(alliance.allianceName);
     _ownedCities->set_text(std::to_string(alliance.validCitiesAmount));
-    setDominationText(toText(alliance.dominationPercentage) + "%");
+    setDominationText(StringUtils::withDecimalSign(toText(alliance.dominationPercentage)) + "%");
     _rankingRowBackground->set_textureName(alliance.isInLastStand ? "list_red_gradient" : "list_gradient");
     _rankingRowBackground->set_visible(alliance.isOddRow);
     showArtifact(alliance.rank);
