@@ -163,7 +163,7 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     play(R"(paste "molon labe\n")");
     key("return"), see("Select World"), outwaitToasts();
     seeInOrder({"Your worlds", "Sparta", "Athens", "New worlds", "Corinth", "Delphi", "Atlantis", "Thebes", "Rhodes"});
-    see("Alexandria"), see("Olympus · Recommended"), see("Last visit: ");
+    see("Alexandria"), see("Olympus · Recommended"), see("Last visit: "), see("World Wonders · Closed");
 
     tap("#info-Sparta"), see("Unit speed: 2.5"), see("Conquest: Revolt"), see("Wood production: +20%");
     back();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "core/Loop.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
@@ -28,6 +29,8 @@ Ref<World> World::parse(Json rawData) {
 bool World::compareByBestStartedAndRank(const World& a, const World& b) {
     return std::tuple(a.isMarkedAsBest, a.startedAt, a.rank) > std::tuple(b.isMarkedAsBest, b.startedAt, b.rank);
 }
+
+bool World::get_isClosed() const { return endedAt > 0 && endedAt <= Loop::current().wallTime() / 1000; }
 
 // Only the last request counts: an earlier one may have been another player's.
 void WorldListModel::loadWorlds() {

@@ -13,6 +13,7 @@ struct World : Counted {
     static Ref<World> parse(Json rawData);
     // The recommended come first, then the newest.
     static bool compareByBestStartedAndRank(const World& a, const World& b);
+    bool get_isClosed() const;
 
     std::string id;  // begins with its market's id
     std::string name;

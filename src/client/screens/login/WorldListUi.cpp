@@ -11,6 +11,7 @@ namespace korvadia {
 namespace {
 
 std::string remarkOn(const World& world) {
+    if (world.get_isClosed()) return _gettext("Closed");
     if (!world.isPlayingOn) return world.isMarkedAsBest ? _gettext("Recommended") : "";
     if (world.loggedInAt <= 0) return {};
     const int deviceZone = -DateUtils::getClientGMTOffset(world.loggedInAt);  // no world has told its own yet
@@ -106,6 +107,8 @@ void WorldListUi::set_playedWorlds(const WorldListModel::Worlds& worlds) {
     WorldListModel::Worlds own, others;
     for (const auto& world : worlds) (world->isPlayingOn ? own : others).push_back(world);
     std::ranges::stable_sort(own, std::greater(), [](auto& world) { return world->loggedInAt; });
+    for (auto* const group : {&own, &others})
+        std::ranges::stable_partition(*group, [](auto& world) { return !world->get_isClosed(); });
     const auto groups = make<GroupedCollection>();
     if (!own.empty()) groups->addGroup(make<ItemGroup>(make<GroupTitleVo>(_gettext("Your worlds")), own));
     if (!others.empty()) groups->addGroup(make<ItemGroup>(make<GroupTitleVo>(_gettext("New worlds")), others));

@@ -17,6 +17,13 @@ namespace korvadia {
 class PowerInfoUi : public InfoRow {
 public:
     explicit PowerInfoUi(const Power& power) : InfoRow(power.get_stoneTextureId(), 130, power.get_name()) {
+        if (!power.passive) addCosts(power);
+        addText("", "BEIGE_TEXT")->set_markup(power.get_descriptionText());
+        addText("", "YELLOW_TEXT")->set_markup(power.get_effects());
+    }
+
+private:
+    void addCosts(const Power& power) {
         auto* const costs = _texts->add<LayoutGroup>(row(scaled(24)));
         const auto addCost = [costs](const char* icon, const std::string& amount) {
             auto* const cost = costs->add<ImageWithText>(icon, amount, TextFormatPool::getCalibriBoldText());
@@ -25,8 +32,6 @@ public:
         };
         addCost("favor_big", std::to_string(power.favor));
         if (power.furyPercentage > 0) addCost("fury_small", std::to_string(power.furyPercentage) + "%");
-        addText("", "BEIGE_TEXT")->set_markup(power.get_descriptionText());
-        addText("", "YELLOW_TEXT")->set_markup(power.get_effects());
     }
 };
 
