@@ -47,6 +47,15 @@ TEST_F(AnIsland, LooksTheSameWhenItsAnswerIsLate) {
     EXPECT_EQ(script().player.placeOfText("Ocean:").x, inTime);
 }
 
+TEST_F(AnIsland, IsLeftByWhoeverGivesUpReadingIt) {
+    enter("two-towns");
+    play("fault cut ApiIslandInfo.getInfo");
+    openIsland(12);
+    see("ISLAND INFO");
+    tap("Cancel");
+    seeNo("ISLAND INFO");
+}
+
 TEST_F(AnIsland, StaysWhenTheAnswerAboutAnEarlierOneComes) {
     enter("two-towns");
     servers().add({.kind = practice::Fault::Delay, .milliseconds = 8000, .call = "ApiIslandInfo.getInfo"});
