@@ -9,6 +9,7 @@
 #include "support/GameTest.h"
 #include "ui/choices/NumberField.h"
 #include "ui/lists/PagedList.h"
+#include "ui/navigation/KorvaTabBar.h"
 #include "ui/notices/LoadingCircle.h"
 #include "ui/scroll/ContentScrollContainer.h"
 #include "ui/sliders/KorvaSlider.h"
@@ -177,6 +178,14 @@ TEST_F(MarketStory, TheLargestAmountsFitIntoTheRowsOfASmallPhone) {
     checkPicture();
     tapName("edit");
     checkPicture();
+}
+
+TEST_F(MarketStory, LongLabelsPushNoTabOutOfSight) {
+    settings.language = "de";
+    settings.poseAs("notch");
+    enter("empire");
+    open("MarketTabScreen");
+    EXPECT_LT(find<KorvaTabBar>()->boundsIn(nullptr).right(), stage().get_stageWidth());
 }
 
 TEST_F(MarketStory, HisOwnOffersAreThoseOfAllTownsOrOfOne) {

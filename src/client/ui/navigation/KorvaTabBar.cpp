@@ -1,5 +1,7 @@
 #include "ui/navigation/KorvaTabBar.h"
 
+#include <numeric>
+
 #include "foundation/texts/StringCropper.h"
 #include "ui/Kit.h"
 #include "ui/guidance/TutorialUiRegistry.h"
@@ -20,8 +22,15 @@ public:
         data->changed.add(this, [this] { invalidate(DATA); });
     }
 
-    double neededWidth() {
+    // With letters so many pixels smaller than usual.
+    double neededWidth(int reduction) {
         validate();
+        if (_letters) {
+            const int size = toInt(_letters->size) - reduction;
+            _caption->set_textFormat(TextFormatPool::getTextformatCopyWithAnOtherFontSize(*_letters, size));
+            _face->invalidate(LAYOUT);
+            _face->validate();
+        }
         return std::ceil(_face->get_width()) + scaled(20);
     }
 
@@ -50,10 +59,14 @@ private:
         _badge->set_visible(data->get_badgeAmount() > 0);
         if (!data->get_guidanceIdentifier().empty()) registerForGuidance(*this, data->get_guidanceIdentifier());
 
+        _letters = nullptr;
         if (_caption) std::exchange(_caption, nullptr)->removeFromParent(true);
         if (data->get_label().empty()) return;
         _caption = _face->add<Label>(data->get_label(), "CALIBRI BOLD SIZE_20_TEXT NO_GLOW WHITE_TEXT");
-        if (!_isHorizontal)
+        _caption->validate();
+        if (_isHorizontal)
+            _letters = _caption->get_textFormat();
+        else
             StringCropper::crop(*_caption, get_width() - scaled(20), {StringCropper::ANY, StringCropper::ANY});
     }
 
@@ -61,6 +74,7 @@ private:
     LayoutGroup* _face = add<LayoutGroup>(column({.across = Align::center}));
     AssetLoadedImage* _picture = _face->add<AssetLoadedImage>(data->tabIconTextureId);
     Label* _caption = nullptr;
+    Ref<const TextFormat> _letters;  // as they are where there is room
     SimpleBadge* _badge = add<SimpleBadge>();
 };
 
@@ -106,18 +120,20 @@ void KorvaTabBar::draw() {
     LayoutGroup::draw();
 }
 
-// All are of one width if the widest label allows it; else each gets what it needs, and a share of the rest.
+// All are of one width if the widest label allows it; else each gets what it needs, and a share of the rest. Before the
+// last one is pushed out, all their letters shrink a little.
 void KorvaTabBar::shareRoom() {
     const int count = numChildren();
     const double room = _room - scaled(4) * (count - 1);
-    double needed = 0, widest = 0;
-    for (int i = 0; i < count; ++i) {
-        needed += tabAt(i).neededWidth();
-        widest = std::max(widest, tabAt(i).neededWidth());
+    std::vector<double> widths(count);
+    double needed = 0;
+    for (int reduction = 0; reduction == 0 || (needed > room && reduction <= scaled(4)); ++reduction) {
+        for (int i = 0; i < count; ++i) widths[i] = tabAt(i).neededWidth(reduction);
+        needed = std::accumulate(widths.begin(), widths.end(), 0.0);
     }
+    const bool areEqual = count > 0 && std::ranges::max(widths) * count <= room;
     for (int i = 0; i < count; ++i)
-        tabAt(i).set_width(std::floor(
-            widest * count <= room ? room / count : tabAt(i).neededWidth() + std::max(0.0, room - needed) / count));
+        tabAt(i).set_width(std::floor(areEqual ? room / count : widths[i] + std::max(0.0, room - needed) / count));
 }
 
 }  // namespace korvadia
