@@ -64,6 +64,8 @@ void ConquerFarmtownScreen::refreshData() {
     const FarmTownConquerData& village = *_data.object<FarmTownConquerData>();
     _summary->show(village);
     _defendingUnits->updateData(village.defendingElements);
+    _defendingUnits->set_alpha(village.isRevolting || village.requiredUnitStrength > 0 ? 1 : 0.4);
+    _defendingUnits->allow(Flaw::faint);
     _gameTip->set_markup(StringHelper::toFontColorBeige(_gettext("Game tip:")) + Markup::written("<br>") +
                          Markup::written(village.gameTip));
     setShown(*_gameTip, !village.isRevolting);
