@@ -28,7 +28,9 @@ Seconds wholeWay(World& world, const Record& movement) {
     const double tiles = home && goal.contains("island_id") ? tilesBetween(world, *home, goal) : 0;
     if (text(movement, "type") == "spy") return wayTime(world, tiles, spiesSpeed);
     const Troops troops = troopsIn(movement, "units");
-    const Seconds time = travelTime(world, tiles, troops, heroOf(world, whole(movement, "origin_town_id"), troops));
+    const Record* hero =
+        movement.contains("target_kind") ? nullptr : heroOf(world, whole(movement, "origin_town_id"), troops);
+    const Seconds time = travelTime(world, tiles, troops, hero);
     return movement.contains("portal_id") ? time + portalTime() : time;
 }
 
@@ -93,6 +95,16 @@ Seconds travelTime(const World& world, double tiles, const Troops& troops, const
             time = std::max(time, wayTime(world, tiles, unit.speed));
     if (const double haste = skillOf(hero, "atalanta")) return hastened(time, haste);
     return whole(troops, "siren") > 0 ? withSirens(world, time, whole(troops, "siren")) : time;
+}
+
+Record landTimes(World& world, const Record& town, const Record& goal) {
+    const double tiles = tilesBetween(world, town, goal);
+    Record times;
+    const auto add = [&](const std::string& unit) { times[unit] = travelTime(world, tiles, {{unit, 1}}); };
+    for (const UnitRule& unit : unitRules())
+        if (unit.kind == UnitKind::Ground) add(unit.id);
+    if (const Record* hero = heroAtHome(world, whole(town, "id"))) add(text(*hero, "type"));
+    return times;
 }
 
 Seconds foundingTime(const World& world) { return world.lasting(2 * 3600); }

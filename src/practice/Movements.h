@@ -30,6 +30,8 @@ double tilesBetween(World& world, const Record& town, const Record& other);
 Seconds wayTime(const World& world, double tiles, double speed);
 // With what sirens do to it, and the hero among them.
 Seconds travelTime(const World& world, double tiles, const Troops& troops, const Record* hero = nullptr);
+// The ways that the screens of a camp and of island quests tell. No hero hastens his companions there.
+Record landTimes(World& world, const Record& town, const Record& goal);
 Seconds foundingTime(const World& world);
 
 // The town that a call names, furnished. Refuses when there is none.

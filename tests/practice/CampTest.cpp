@@ -171,9 +171,14 @@ TEST_F(Camp, IsNoPlaceForAHeroToDie) {
     change([&](World& world, Record& player) {
         world.add("heroes", {{"player_id", player["id"]}, {"type", "atalanta"}, {"home_town_id", home}});
     });
+    const Record ways = given("ApiPlayerAttackSpot.getUnitRuntimes", {});
     const Record sent = attack({{"slinger", 1}, {"heroes", "atalanta"}});
     EXPECT_EQ(text(record(sent, "PlayerHero"), "assignment_type"), "command");
     EXPECT_EQ(text(record(sent, "PlayerHero"), "target_town_name"), "Bandits Camp");
+    change([&](World& world, Record&) {
+        EXPECT_EQ(whole(world.table("movements").begin()->second, "arrival_at") - world.now(),
+                  std::max(whole(ways, "slinger"), whole(ways, "atalanta")));
+    });
     EXPECT_THAT(refusal(attack({{"slinger", 0}, {"heroes", "atalanta"}})), HasSubstr("not that many"));
     arrive();
     const Record back = record(arrive(), "PlayerHero");

@@ -111,16 +111,8 @@ json::value sendAgainstCamp(const Visit& visit) {
 }
 
 json::value wayTimes(const Visit& visit) {
-    World& world = visit.world;
-    const double tiles =
-        tilesBetween(world, visit.town(),
-                     {{"island_id", islandOfCamp(world, visit.playerId()).id}, {"place", Archipelago::bandits}});
-    Record times;
-    for (const UnitRule& unit : unitRules())
-        if (unit.kind == UnitKind::Ground) times[unit.id] = travelTime(world, tiles, {{unit.id, 1}});
-    if (const Record* hero = heroAtHome(world, whole(visit.town(), "id")))
-        times[text(*hero, "type")] = travelTime(world, tiles, {{text(*hero, "type"), 1}}, hero);
-    return times;
+    const Id island = islandOfCamp(visit.world, visit.playerId()).id;
+    return landTimes(visit.world, visit.town(), {{"island_id", island}, {"place", Archipelago::bandits}});
 }
 
 enum class Prize { Use, Store, Discard };

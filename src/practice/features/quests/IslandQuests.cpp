@@ -201,16 +201,6 @@ json::value challenge(const Visit& visit) {
     return nullptr;
 }
 
-Record waysTo(World& world, const Record& town, const Record& goal) {
-    const double tiles = tilesBetween(world, town, goal);
-    Record times;
-    const auto add = [&](const std::string& unit) { times[unit] = travelTime(world, tiles, {{unit, 1}}); };
-    for (const UnitRule& unit : unitRules())
-        if (unit.kind == UnitKind::Ground) add(unit.id);
-    if (const Record* hero = heroAtHome(world, whole(town, "id"))) add(text(*hero, "type"));
-    return times;
-}
-
 Record& questAt(const Visit& visit, const char* key) {
     Record* const quest = visit.world.find("island_quests", whole(visit.params, key));
     if (!quest || whole(*quest, "player_id") != visit.playerId()) throw Refusal("There is no such quest.");
@@ -219,7 +209,7 @@ Record& questAt(const Visit& visit, const char* key) {
 
 json::value questRuntimes(const Visit& visit) {
     Record& quest = questAt(visit, "island_quest_town_id");
-    return waysTo(visit.world, visit.town(), goalAt(visit.world, quest));
+    return landTimes(visit.world, visit.town(), goalAt(visit.world, quest));
 }
 
 json::value sendToQuest(const Visit& visit) {
@@ -228,20 +218,15 @@ json::value sendToQuest(const Visit& visit) {
     const Side side = underWay(visit, sideIn(world, questAt(visit, "target_id"), "running"),
                                {isAttack ? "attack_npc" : "collect_units"});
     Record movement = goalAt(world, side.quest);
-    const Record ways = waysTo(world, visit.town(), movement),
-                 units = withHeroByType(visit.params.at("params").as_object());
-    Seconds way = 0;
-    for (const auto& [unit, count] : units) {
-        if (whole(units, unit) == 0) continue;
-        if (!ways.contains(unit) || (isAttack && unit == "catapult"))
+    const Record units = withHeroByType(visit.params.at("params").as_object());
+    for (const auto& [id, count] : units)
+        if (const UnitRule* unit = unitRule(id);
+            unit && whole(units, id) > 0 && (unit->kind != UnitKind::Ground || (isAttack && id == "catapult")))
             throw Refusal(isAttack ? "Neither ships nor catapults can fight here."
                                    : "Only land units can gather here.");
-        way = std::max(way, whole(ways, unit));
-    }
     if (withoutHero(troopsAmong(units)).empty()) throw Refusal("You have not chosen any units.");
     movement["type"] = isAttack ? "attack" : "support";
     movement["quest_id"] = side.questId();
-    movement["arrival_at"] = world.now() + way;
     movement["units"] = units;
     sendTroops(world, visit.town(), std::move(movement));
     return nullptr;
