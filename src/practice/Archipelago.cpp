@@ -89,7 +89,7 @@ int distanceFromMiddle(const Island& island) {
 
 }  // namespace
 
-Archipelago::Archipelago(unsigned seed) {
+Archipelago::Archipelago(unsigned seed, bool hasBandits) {
     std::mt19937 random(seed);
     const auto below = [&](int limit) { return int(random() % unsigned(limit)); };
     for (int row = 0; row + cellRows <= side; row += cellRows)
@@ -102,7 +102,13 @@ Archipelago::Archipelago(unsigned seed) {
     std::ranges::sort(_islands, [](const Island& a, const Island& b) {
         return a.inhabited != b.inhabited ? a.inhabited : distanceFromMiddle(a) < distanceFromMiddle(b);
     });
-    for (std::size_t i = 0; i < _islands.size(); ++i) _islands[i].id = Id(i + 1);
+    for (std::size_t i = 0; i < _islands.size(); ++i) {
+        Island& island = _islands[i];
+        island.id = Id(i + 1);
+        if (!island.inhabited) continue;
+        island.townPlaces = hasBandits ? 8 : 7;
+        island.villages = hasBandits ? 6 : 8;
+    }
 }
 
 MapPoint Archipelago::place(const Island& island, int number) {

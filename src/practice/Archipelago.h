@@ -1,5 +1,6 @@
 #pragma once
 
+#include <iterator>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,7 @@ struct Island {
     int type = 0;
     int column = 0, row = 0;  // of the top left tile
     bool inhabited = false, isRock = false;
+    int townPlaces = 0, villages = 0;  // the first places are for towns, the next for villages
 
     int sea() const { return column / 100 * 10 + row / 100; }
     MapPoint corner() const { return {column * MapPoint::tile, row * MapPoint::tile + column % 2 * 64}; }
@@ -28,20 +30,19 @@ struct Island {
 // The sea with its islands, the same for the same seed. Inhabited islands come first, from the middle outwards.
 class Archipelago {
 public:
-    static constexpr int side = 1000;  // in tiles
-    // The places of an inhabited island: for towns, for villages, one for bandits and one for a quest.
-    static constexpr int townPlaces = 8, villagePlaces = 6, bandits = townPlaces + villagePlaces;
-    static constexpr int quest = bandits + 1, places = quest + 1;
+    static constexpr int side = 1000;                            // in tiles
+    static constexpr int bandits = 14, quest = 15, places = 16;  // of an inhabited island
 
-    explicit Archipelago(unsigned seed);
+    explicit Archipelago(unsigned seed, bool hasBandits = true);  // more villages stand where there are none
 
     const std::vector<Island>& islands() const { return _islands; }
     const Island& island(Id id) const { return _islands.at(std::size_t(id - 1)); }
     static MapPoint place(const Island& island, int number);
     static Id village(const Island& island, int number) { return island.id * 10 + number; }
-    static constexpr const char* villageNames[villagePlaces] = {"Elaia",   "Aigai", "Sykea",
-                                                                "Kalamos", "Zeia",  "Melissa"};
-    static const char* villageName(Id village) { return villageNames[std::size_t(village % 10) % villagePlaces]; }
+    static const char* villageName(Id village) {
+        constexpr const char* names[] = {"Elaia", "Aigai", "Sykea", "Kalamos", "Zeia", "Melissa", "Thisbe", "Orneai"};
+        return names[std::size_t(village % 10) % std::size(names)];
+    }
 
     struct Tile {
         int column, row, slice;  // slice: which part of an island's picture, or which rock

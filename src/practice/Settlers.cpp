@@ -70,7 +70,7 @@ Record& furnish(World& world, Record& town) {
 }
 
 void settleOthers(World& world, int towns) {
-    constexpr int townsOnAnIsland = Archipelago::townPlaces - 3;  // the other places are for newcomers
+    constexpr int townsOnAnIsland = 5;  // the other places are for newcomers
     std::mt19937 random(unsigned(whole(world.settings(), "seed", 1)));
     const auto below = [&](std::size_t limit) { return random() % limit; };
     const auto any = [&](const auto& all) { return std::string(all[below(std::size(all))]); };

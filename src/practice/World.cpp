@@ -24,7 +24,7 @@ World::World(std::string id, const Record& saved, Seconds now, Complaints& compl
     : _id(std::move(id)),
       _complaints(complaints),
       _settings(settingsOf(saved)),
-      _sea(unsigned(whole(saved, "seed", 1))),
+      _sea(unsigned(whole(saved, "seed", 1)), flag(saved, "battlepoint_villages", true)),
       _now(now) {
     constexpr Seconds month = 30 * 86400;
     _settings.emplace("started_at", now - month);
@@ -84,14 +84,19 @@ std::vector<Id> World::townsOn(Id island) const {
 
 World::Place World::freePlace() const {
     for (const Island& island : _sea.islands())
-        for (int number = 0; island.inhabited && number < Archipelago::townPlaces; ++number)
+        for (int number = 0; number < island.townPlaces; ++number)
             if (!_taken.contains({island.id, number})) return {island.id, number};
     throw std::runtime_error("the world is full");
 }
 
 Record& World::settle(Record town, Id player) {
     Place place{whole(town, "island_id"), whole(town, "place")};
-    if (place.first < 1 || place.first > Id(_sea.islands().size()) || _taken.contains(place)) place = freePlace();
+    const auto isAVillages = [&] {
+        const Island& island = _sea.island(place.first);
+        return island.inhabited && place.second >= island.townPlaces;
+    };
+    if (place.first < 1 || place.first > Id(_sea.islands().size()) || _taken.contains(place) || isAVillages())
+        place = freePlace();
     town["player_id"] = player;
     town["island_id"] = place.first;
     town["place"] = place.second;

@@ -180,7 +180,7 @@ TEST_F(Quests, MakeAGuestAPlayer) {
 TEST_F(Quests, PointAtAVillageForEachTown) {
     json::array own, ruined;
     const auto placeOf = [](const Island& island, int village) {
-        const MapPoint place = Archipelago::place(island, Archipelago::townPlaces + village);
+        const MapPoint place = Archipelago::place(island, island.townPlaces + village);
         return json::array{place.x, place.y};
     };
     change([&](World& world, Record& player, Record& town) {
@@ -251,8 +251,8 @@ protected:
         Id found = 0;
         servers.visit("de1", [&](World& world) {
             const Island& island = world.sea().island(whole(*world.find("towns", player.town()), "island_id"));
-            for (int number = 0; number < Archipelago::villagePlaces; ++number) {
-                const MapPoint place = Archipelago::place(island, Archipelago::townPlaces + number);
+            for (int number = 0; number < island.villages; ++number) {
+                const MapPoint place = Archipelago::place(island, island.townPlaces + number);
                 if (place.x == whole(told, "abs_x") && place.y == whole(told, "abs_y"))
                     found = Archipelago::village(island, number);
             }

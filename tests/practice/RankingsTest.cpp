@@ -24,7 +24,7 @@ protected:
         for (int i = 0; i < 60; ++i) {
             players[std::to_string(821 + i)] = {{"name", "Settler " + std::to_string(i)}};
             towns[std::to_string(901 + i)] = {
-                {"player_id", 821 + i}, {"points", 100 - i}, {"island_id", near[1 + i / 10]}, {"place", i % 10}};
+                {"player_id", 821 + i}, {"points", 100 - i}, {"island_id", near[1 + i / 8]}, {"place", i % 8}};
         }
         const Record alliances{{"1", {{"name", "Delphi"}}}, {"2", {{"name", "Samos"}}}, {"3", {{"name", "Nobody"}}}};
         servers.load(json::serialize(

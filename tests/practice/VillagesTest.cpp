@@ -13,7 +13,7 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-// He has one town on the first island, whose villages are 10 to 15.
+// He has one town on the first island, whose villages are 10 to 15, or 17 in a classic world.
 class Villages : public Practice {
 protected:
     void enterWith(const std::string& newcomer, const std::string& settings) {
@@ -285,6 +285,16 @@ TEST_F(Villages, GiveEachTownForTheTimeThatItMayChoose) {
 }
 
 // Whatever a client sends is at worst refused.
+TEST_F(Villages, TakeThePlacesOfBanditsWhereThereAreNone) {
+    for (const bool hasBandits : {true, false}) {
+        enterWith(R"("battle_points": 0)", hasBandits ? "" : R"("battlepoint_villages": false)");
+        const Record island = given("ApiIslandInfo.getInfo", {{"island_id", 1}}, {.version = 2});
+        EXPECT_EQ(island.at("farm_town_list").as_array().size(), hasBandits ? 6 : 8);
+        EXPECT_EQ(whole(island, "uninhabited_place_count") + std::int64_t(island.at("town_list").as_array().size()),
+                  hasBandits ? 8 : 7);
+    }
+}
+
 TEST_F(Villages, StandAnyParameter) {
     const std::string owned = R"("battle_points": 99, "records": {"villages": [{"town": 0, "number": 0, "level": 3}]})";
     for (const char* kind : {"true", "false"}) {

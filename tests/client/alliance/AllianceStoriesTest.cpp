@@ -251,8 +251,8 @@ TEST_F(AllianceStory, LookingForAHome) {
         "players": {"870": {"name": "Priam", "alliance_id": 2}, "871": {"name": "Paris", "alliance_id": 3},
                     "872": {"name": "Helena", "alliance_id": 4}},
         "other_towns": {"870": {"name": "Ilion", "player_id": 870, "points": 900, "island_id": 2, "place": 6},
-                        "871": {"name": "Lyrnessos", "player_id": 871, "points": 900, "island_id": 2, "place": 7},
-                        "872": {"name": "Therapne", "player_id": 872, "points": 900, "island_id": 3, "place": 7}}}}})");
+                        "871": {"name": "Lyrnessos", "player_id": 871, "points": 900, "island_id": 3, "place": 5},
+                        "872": {"name": "Therapne", "player_id": 872, "points": 900, "island_id": 3, "place": 6}}}}})");
     inWorld([&](practice::World& world) {
         std::int64_t points = 850;
         for (const practice::Id town : world.townsOf(get<PlayerModel>().playerId))

@@ -112,10 +112,11 @@ TEST_F(AnIsland, SortsItsTownsAndLeadsToThem) {
 TEST_F(AnIsland, AClassicVillageTellsItsMoodAndOpensByItsOwner) {
     enter("classic");
     for (const auto& [village, screen] :
-         {std::pair{"Mood: 12%", ViewStates::FARMTOWN}, {"Kalamos", ViewStates::CONQUER_FARMTOWN}}) {
+         {std::pair{"Melissa", ViewStates::FARMTOWN}, {"Kalamos", ViewStates::CONQUER_FARMTOWN}}) {
         openIsland(1);
         toTab("Cities");
         toTab("Farming villages");
+        EXPECT_TRUE(shows("Mood: 100%"));
         tap(village);
         EXPECT_EQ(asked->get_viewstateId(), screen);
         EXPECT_EQ(askedData().object<TargetElementVO>()->islandId, 1);

@@ -219,7 +219,7 @@ TEST_F(MapData, AnIslandTellsOfItsTownsVillagesAndWonder) {
     pass(1);
 
     ASSERT_EQ(islands.size(), 2u);
-    EXPECT_EQ(islands[0]->uninhabitedPlaceCount, 2);
+    EXPECT_EQ(islands[0]->uninhabitedPlaceCount, 1);
     EXPECT_EQ(islands[0]->towns.back()->name, "Megara");
     const FarmTownVo& first = *islands[0]->farmtowns.back();
     EXPECT_EQ(std::tuple(first.id, first.islandId, first.level, first.get_isConquered()), std::tuple(10, 1, 2, true));

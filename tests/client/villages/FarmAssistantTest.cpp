@@ -23,7 +23,7 @@ TEST_F(FarmAssistantStory, AllVillagesOfATownGiveAtOneTap) {
     enterMap("classic");
     openOverview();
     see("3/5 ready");
-    see("1 not conquered");
+    see("3 not conquered");
     tap("#town.Megara");
     see("220");
     checkPicture();

@@ -121,7 +121,7 @@ private:
         std::map<std::int64_t, const Record*> towns;
         for (const Id id : _world.townsOn(island.id))
             towns[whole(*_world.find("towns", id), "place")] = _world.find("towns", id);
-        for (int place = 0; place < Archipelago::townPlaces; ++place) {
+        for (int place = 0; place < island.townPlaces; ++place) {
             const MapPoint at = Archipelago::place(island, place);
             if (!chunk.open(at)) continue;
             if (towns.contains(place))
@@ -134,7 +134,7 @@ private:
                            {"number_on_island", place}},
                           {7, 14});
         }
-        for (int place = 0; place < Archipelago::villagePlaces; ++place) addVillage(island, place, chunk);
+        for (int place = 0; place < island.villages; ++place) addVillage(island, place, chunk);
         chunk.open(Archipelago::place(island, Archipelago::quest));
     }
 
@@ -150,7 +150,7 @@ private:
 
     void addVillage(const Island& island, int place, Chunk& chunk) {
         constexpr const char* relations[] = {"unconquered", "conquered", "revolt"};
-        const MapPoint at = Archipelago::place(island, Archipelago::townPlaces + place);
+        const MapPoint at = Archipelago::place(island, island.townPlaces + place);
         if (!chunk.open(at)) return;
         const Record row = village(island, place);
         const Record& relation = _relations[whole(row, "id")];  // the client reckons from the same moments on
@@ -228,10 +228,9 @@ json::value islandInfo(const Visit& visit) {
                          {"player", element.at("player_name")},
                          {"points", element.at("points")}});
     }
-    for (int place = 0; island.inhabited && place < Archipelago::villagePlaces; ++place)
-        villages.push_back(chart.village(island, place));
+    for (int place = 0; place < island.villages; ++place) villages.push_back(chart.village(island, place));
 
-    Record info{{"uninhabited_place_count", island.inhabited ? Archipelago::townPlaces - towns.size() : 0},
+    Record info{{"uninhabited_place_count", island.townPlaces - std::int64_t(towns.size())},
                 {"sea", island.sea()},
                 {"farm_town_list", villages},
                 {"town_list", towns},

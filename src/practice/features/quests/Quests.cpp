@@ -98,9 +98,9 @@ json::value configurationOf(World& world, Id player, const QuestRule& rule) {
     Record places;
     for (const Id town : world.townsOf(player)) {
         const Island& island = world.sea().island(whole(*world.find("towns", town), "island_id"));
-        for (int number = 0; number < Archipelago::villagePlaces; ++number) {
+        for (int number = 0; number < island.villages; ++number) {
             if (isForGoods != (whole(known[Archipelago::village(island, number)], "level") > 0)) continue;
-            const MapPoint place = Archipelago::place(island, Archipelago::townPlaces + number);
+            const MapPoint place = Archipelago::place(island, island.townPlaces + number);
             places.emplace(std::to_string(town), Record{{"abs_x", place.x}, {"abs_y", place.y}});
         }
     }

@@ -76,7 +76,7 @@ json::value sendAgainstVillage(const Visit& visit) {
                 {"target_name", village.name()},
                 {"village_id", village.id},
                 {"island_id", village.island.id},
-                {"place", Archipelago::townPlaces + village.number},
+                {"place", village.island.townPlaces + village.number},
                 {"units", units}});
     return nullptr;
 }

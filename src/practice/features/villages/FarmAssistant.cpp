@@ -26,7 +26,7 @@ void checkCaptain(const Visit& visit) {
 std::vector<Village> villagesBeside(const Visit& visit) {
     const Island& island = visit.world.sea().island(whole(visit.town(), "island_id"));
     std::vector<Village> villages;
-    for (int number = 0; number < Archipelago::villagePlaces; ++number)
+    for (int number = 0; number < island.villages; ++number)
         villages.push_back(villageOf(visit, Archipelago::village(island, number)));
     return villages;
 }

@@ -28,8 +28,7 @@ Village villageNamed(const Visit& visit) {
 
 Village villageOf(const Visit& visit, Id id) {
     const std::vector<Island>& islands = visit.world.sea().islands();
-    if (id < 10 || id / 10 > Id(islands.size()) || id % 10 >= Archipelago::villagePlaces ||
-        !visit.world.sea().island(id / 10).inhabited)
+    if (id < 10 || id / 10 > Id(islands.size()) || id % 10 >= visit.world.sea().island(id / 10).villages)
         throw Refusal("There is no such village.");
     return {id, visit.world.sea().island(id / 10), int(id % 10), relationWith(visit.world, visit.playerId(), id)};
 }

@@ -12,7 +12,7 @@ struct Village {
     std::string name() const { return Archipelago::villageName(id); }
     std::int64_t level() const { return whole(relation, "level"); }
     std::string good(const char* end) const { return text(villageRecord(island, number), end); }
-    MapPoint place() const { return Archipelago::place(island, Archipelago::townPlaces + number); }
+    MapPoint place() const { return Archipelago::place(island, island.townPlaces + number); }
 
     Id id;
     const Island& island;

@@ -58,8 +58,7 @@ std::set<Id> islandsOf(World& world, Id player) {
 
 json::array villageRecords(const Island& island) {
     json::array villages;
-    for (int number = 0; number < Archipelago::villagePlaces; ++number)
-        villages.push_back(villageRecord(island, number));
+    for (int number = 0; number < island.villages; ++number) villages.push_back(villageRecord(island, number));
     return villages;
 }
 
@@ -132,7 +131,7 @@ std::map<Id, Record> relationsOf(World& world, Id player) {
 Record villageRecord(const Island& island, int number) {
     constexpr const char* goods[] = {"wood", "stone", "iron"};
     return {{"id", Archipelago::village(island, number)},
-            {"name", Archipelago::villageNames[number]},
+            {"name", Archipelago::villageName(Archipelago::village(island, number))},
             {"island_x", island.column},
             {"island_y", island.row},
             {"resource_offer", goods[number % 3]},

@@ -17,8 +17,8 @@ namespace {
 Record freePlace(const Visit& visit) {
     World& world = visit.world;
     const Id island = whole(visit.params, "island_id"), place = whole(visit.params, "target_number_on_island");
-    if (island < 1 || island > Id(world.sea().islands().size()) || !world.sea().island(island).inhabited || place < 0 ||
-        place >= Archipelago::townPlaces)
+    if (island < 1 || island > Id(world.sea().islands().size()) || place < 0 ||
+        place >= world.sea().island(island).townPlaces)
         throw Refusal("No city can be founded there.");
     for (const Id town : world.townsOn(island))
         if (whole(*world.find("towns", town), "place") == place) throw Refusal("This place has been taken.");
