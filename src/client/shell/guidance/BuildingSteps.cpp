@@ -1,3 +1,4 @@
+#include "core/Number.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/quests/DataQuests.h"
@@ -16,8 +17,9 @@ namespace {
 // A building that is to reach a level, from the town on.
 class BuildingStep : public TutorialGuidanceStep {
 public:
-    BuildingStep(std::string_view target, std::string_view buildingType, int targetLevel)
-        : TutorialGuidanceStep(target, GuideProperties::TOP), _buildingType(buildingType), _targetLevel(targetLevel) {}
+    BuildingStep(std::string_view target, std::string_view buildingType, int targetLevel,
+                 std::string_view arrow = GuideProperties::TOP)
+        : TutorialGuidanceStep(target, arrow), _buildingType(buildingType), _targetLevel(targetLevel) {}
 
     std::string_view get_viewAffiliation() const override { return VIEW_AFFILIATION_TOWN; }
     bool get_isRequirementFulfilled() const override { return get_level() >= _targetLevel; }
@@ -79,15 +81,22 @@ public:
     bool get_isRequirementFulfilled() const override { return isOrdered(); }
 };
 
+// Above its button stands the price, which neither arrow nor hint covers.
 class SelectBuildingConstructionScreenConstructionButtonStep : public BuildingStep {
 public:
     SelectBuildingConstructionScreenConstructionButtonStep(std::string_view buildingType, int targetLevel)
-        : BuildingStep(GuideViewNames::CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON, buildingType, targetLevel) {}
+        : BuildingStep(GuideViewNames::CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON, buildingType, targetLevel,
+                       GuideProperties::RIGHT) {}
 
     std::string_view get_viewAffiliation() const override { return VIEW_AFFILIATION_SCREEN; }
     bool isViewAffiliationMatching(std::string_view) const override {
         const auto* const screen = find<BuildingConstructionScreen>(GuideViewNames::BUILDING_CONSTRUCTION_SCREEN);
         return screen && screen->get_currentBuildingType() == _buildingType;
+    }
+    std::optional<GuideProperties> findTarget() override {
+        auto guide = BuildingStep::findTarget();
+        if (guide) guide->hintY = toInt(guide->target->bottom() + scaled(30));
+        return guide;
     }
     bool get_isRequirementFulfilled() const override { return isOrdered(); }
 };
