@@ -177,7 +177,8 @@ std::optional<Point> Player::placeOfGuide() const {
     const auto& things = sight.get_things();
     const auto* const popUp = sight.find<PopUpScreen>();
     const auto* const light = sight.find<GuidanceShadingUi>();
-    const Rect seen = light ? light->get_hole() : Rect();
+    const bool pointsSomewhere = light && light->get_hole() != _game.get_stage().get_windowArea();
+    const Rect seen = pointsSomewhere ? light->get_hole() : Rect();
     std::vector<Point> ofPopUp, inLight;
     for (const auto& thing : things) {
         const Point middle = thing.inView().center();

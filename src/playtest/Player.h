@@ -38,7 +38,7 @@ public:
 
     // What a newcomer taps who knows nothing: the one button of an open pop-up, or else what the guide shows him.
     std::optional<Point> placeOfGuide() const;
-    void follow(double seconds = 15);  // taps there, as soon as there is something to tap
+    void follow(double seconds = 60);  // taps there, as soon as there is something to tap
 
     void enter();  // as the world's player, or as a guest
     bool isInWorld() const;

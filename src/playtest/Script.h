@@ -15,7 +15,7 @@ namespace korvadia {
 //     tap "Log in"          the topmost touchable thing with this text; also: tap #name   tap 320,480 [X,Y]
 //     link "Sparta"         within a text
 //     twice "Log in"        as quickly as a double tap
-//     follow                taps the one button of a pop-up, or what the guide shows, 15 seconds later at most
+//     follow                taps the one button of a pop-up, or what the guide shows, a minute later at most
 //     hold 320,480   drag X,Y X,Y   throw X,Y X,Y   pinch X,Y 0.5   wheel 320,480 -3
 //     type "Leonidas"       into the focused field, "\n" is a line break;   paste "text"
 //     key return|tab|shift+tab|control+a …   back

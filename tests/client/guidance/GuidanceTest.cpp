@@ -154,12 +154,11 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
         see("Loss warning");
         play("tap \"Attack\"");
         if (fault == std::string("cut")) tap("Retry");
+        see(fault == std::string("cut") ? "Your troops are fighting the bandits." : attack);
         rest();
-        if (fault == std::string("refuse")) see(attack);
     }
-    see("Close this overlay screen.");
-    follow();
-    see("Your troops are fighting the bandits.");
+    EXPECT_FALSE(script().player.placeOfGuide()) << "he may look around until they are back";
+    back();
     inWorld([](practice::World& world) { EXPECT_EQ(world.table("movements").size(), 1u); });
 
     // In the middle of a lock.

@@ -33,6 +33,7 @@ void GuidanceShadingUi::updateShading(const GuideProperties& properties) {
         part.resize(right - x, bottom - y);
     };
     fit(*_inner, _hole.x, _hole.y, _hole.right(), _hole.bottom());
+    if (properties.arrowDir == GuideProperties::HIDDEN && !_inner->get_touchable()) _inner->set_visible(false);
     fit(*_top, window.x, window.y, window.right(), _hole.y);
     fit(*_left, window.x, _hole.y, _hole.x, _hole.bottom());
     fit(*_right, _hole.right(), _hole.y, window.right(), _hole.bottom());

@@ -1,10 +1,14 @@
+#include "core/Number.h"
+#include "core/Timer.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/quests/DataQuests.h"
 #include "models/units/DataUnits.h"
 #include "models/villages/AttackSpotModel.h"
 #include "screens/map/AttackSpotIcon.h"
 #include "shell/guidance/TutorialGuidanceDictionary.h"
+#include "stage/Stage.h"
 #include "ui/Kit.h"
+#include "ui/navigation/OverlayFrameOffsets.h"
 #include "widgets/units/UnitSelectors.h"
 
 namespace korvadia {
@@ -17,7 +21,8 @@ struct AttackSpot {
         const auto camp = camps->get_attackSpotData();
         return camp && camp->isRewardAvailable;
     }
-    bool isAttackedOrWon() const { return isRewardAvailable() || commands->get_hasRunningAttackOnAttackSpot(); }
+    bool isAttacked() const { return !isRewardAvailable() && commands->get_hasRunningAttackOnAttackSpot(); }
+    bool isAttackedOrWon() const { return isRewardAvailable() || isAttacked(); }
 
     Inject<AttackSpotModel> camps;
     Inject<CommandsMenuBubbleModel> commands;
@@ -81,17 +86,26 @@ private:
     AttackSpot _camp;
 };
 
+// While the troops fight, he says so for a moment, and the player may do anything.
 class SelectAttackSpotRewardStep : public AttackSpotOnMapStep {
 public:
+    void startStep() override { _reading.start(6000); }
+    bool get_isPlayerFree() const override { return camp.isAttacked(); }
     bool get_isRequirementFulfilled() const override {
         return find(GuideViewNames::BANDITSCAMP_REWARD_AVAILABLE_SCREEN);
     }
     std::optional<GuideProperties> findTarget() override {
-        auto guide = AttackSpotOnMapStep::findTarget();
-        if (guide && camp.isRewardAvailable())
-            guide->hintLabel = _gettext("You won the fight! It's time for the reward.");
+        if (!camp.isAttacked()) return AttackSpotOnMapStep::findTarget();
+        if (!_reading.isRunning()) return {};
+        auto guide = say(_gettext("Your troops are fighting the bandits. Get your reward when they are finished."));
+        guide.target = Stage::current().get_windowArea();
+        guide.arrowDir = GuideProperties::HIDDEN;
+        guide.hintY = toInt(scaled(OverlayFrameOffsets::getAdjustedTopOffset(190)));
         return guide;
     }
+
+private:
+    Timer _reading{this, [] { Stage::current().requestFrame(); }};
 };
 
 class CollectAttackSpotRewardStep : public ScreenStep {
@@ -115,8 +129,7 @@ void addAttackSpotSteps(TutorialGuidance& guidance, std::string_view quest) {
     guidance.addStep<SelectAttackSpotStep>(_gettext("This is the bandits camp. Tap on the icon to enter it."));
     guidance.addStep<SelectAttackSpotUnitStep>(_gettext("Select some units to attack the bandits camp."));
     guidance.addStep<AttackAttackSpotStep>(_gettext("Now give the orders to attack."));
-    guidance.addStep<SelectAttackSpotRewardStep>(
-        _gettext("Your troops are fighting the bandits. Get your reward when they are finished."));
+    guidance.addStep<SelectAttackSpotRewardStep>(_gettext("You won the fight! It's time for the reward."));
     guidance.addStep<CollectAttackSpotRewardStep>(_gettext("Collect your reward."));
 }
 

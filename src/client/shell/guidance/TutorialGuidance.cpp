@@ -12,7 +12,9 @@ bool TutorialGuidance::get_isFinished() const {
 
 Ref<TutorialGuidanceStep> TutorialGuidance::getNextStep(std::string_view view, bool isRingMenuOpen) const {
     const auto isOpen = [](const auto& step) { return !step->get_isRequirementFulfilled(); };
-    const auto isPossible = [&](const auto& step) { return step->isViewAffiliationMatching(view) && isOpen(step); };
+    const auto isPossible = [&](const auto& step) {
+        return (step->isViewAffiliationMatching(view) || step->get_isPlayerFree()) && isOpen(step);
+    };
     const auto possible = std::ranges::find_if(steps, isPossible);
     const auto next = possible != steps.end() ? possible : std::ranges::find_if(steps, isOpen);
     if (next == steps.end()) return nullptr;

@@ -54,7 +54,8 @@ void TutorialGuidanceService::follow() {
     const auto* const ring = dynamic_cast<RingMenu*>(_uiRegistry->getComponentByName(GuideViewNames::RINGMENU));
     const auto next = _guidance->getNextStep(_view, ring && ring->get_visible() && ring->get_isCurrentlyOpen());
     if (next != _currentStep) changeStep(next);
-    place(next ? next->findTarget().value_or(GuideProperties()) : GuideProperties());
+    const bool isFree = !next || next->get_isPlayerFree();
+    place(next ? next->findTarget().value_or(GuideProperties()) : GuideProperties(), isFree);
 }
 
 void TutorialGuidanceService::changeStep(const Ref<TutorialGuidanceStep>& step) {
@@ -65,10 +66,13 @@ void TutorialGuidanceService::changeStep(const Ref<TutorialGuidanceStep>& step) 
 }
 
 // Where his target has come to rest. Without one he leaves, so that the hole of the step before blocks nothing.
-void TutorialGuidanceService::place(const GuideProperties& guide) {
+void TutorialGuidanceService::place(const GuideProperties& guide, bool isPlayerFree) {
     if (_guide == guide) return;
     _guide = guide;
-    _rest.start(guide.target ? COMES_TO_REST_MS : IS_MISSED_MS);
+    if (isPlayerFree)
+        point();
+    else
+        _rest.start(guide.target ? COMES_TO_REST_MS : IS_MISSED_MS);
 }
 
 void TutorialGuidanceService::point() { _setPosition->dispatch(*_guide); }

@@ -26,7 +26,7 @@ private:
     void follow();
     void changeStep(const Ref<TutorialGuidanceStep>& step);
     void leaveStep() { changeStep(nullptr); }  // if it is still to be done, it starts anew
-    void place(const GuideProperties& guide);
+    void place(const GuideProperties& guide, bool isPlayerFree);
     void point();
     void finishGuidance();
     void endGuidance();

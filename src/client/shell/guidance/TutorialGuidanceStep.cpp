@@ -11,17 +11,22 @@
 
 namespace korvadia {
 
+GuideProperties TutorialGuidanceStep::say(std::optional<std::string> text) const {
+    GuideProperties guide;
+    guide.hintLabel = std::move(text);
+    guide.npcTextureName = activeQuest->staticData->get_hintAvatarTextureId();
+    return guide;
+}
+
 std::optional<GuideProperties> TutorialGuidanceStep::pointAt(std::string_view name) const {
     auto* const view = find(name);
     const auto* const control = dynamic_cast<Control*>(view);
     if (!view || !view->isVisibleOnStage() || (control && !control->get_isEnabled())) return {};
     scrollIntoView(*view);
     const auto* const guidable = dynamic_cast<IGuidable*>(view);
-    GuideProperties guide;
+    GuideProperties guide = say(hint);
     guide.target = guidable ? guidable->get_highlightRectangle() : view->boundsIn(nullptr);
     guide.arrowDir = guidable ? guidable->get_arrowDirection() : _arrowDirection;
-    guide.hintLabel = hint;
-    guide.npcTextureName = activeQuest->staticData->get_hintAvatarTextureId();
     if (!guide.target || guide.target->isEmpty()) return {};
     return guide;
 }
@@ -47,7 +52,7 @@ bool MapStep::hasNeededUnit() const {
 std::optional<GuideProperties> MapStep::findTarget() {
     auto* const map = find<UIMapView>(GuideViewNames::MAP);
     auto* const scroller = map ? map->get_scrollContainer() : nullptr;
-    const auto place = hasNeededUnit() ? get_place() : std::nullopt;
+    const auto place = get_isPlayerFree() ? std::nullopt : get_place();
     if (!scroller || !place) return {};
     if (std::exchange(_centre, place) != place) {
         map->disableScrolling();

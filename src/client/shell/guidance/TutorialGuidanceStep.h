@@ -26,7 +26,8 @@ public:
     virtual std::string_view get_viewAffiliation() const { return VIEW_AFFILIATION_SCREEN; }
     virtual bool isViewAffiliationMatching(std::string_view current) const { return current == get_viewAffiliation(); }
     virtual bool get_isRequirementFulfilled() const { return false; }
-    virtual bool get_isCloseRingMenuRescueStepNeeded() const { return true; }  // while the ring is open
+    virtual bool get_isPlayerFree() const { return false; }  // he must wait, or train units, and may do anything else
+    virtual bool get_isCloseRingMenuRescueStepNeeded() const { return !get_isPlayerFree(); }  // while the ring is open
 
     virtual void startStep() {}
     virtual void cleanup() {}                                                         // gives back what it has taken
@@ -40,6 +41,7 @@ protected:
     View* find(std::string_view name) const {
         return dynamic_cast<View*>(_uiRegistry->getComponentByName(name));
     }
+    GuideProperties say(std::optional<std::string> text) const;
     std::optional<GuideProperties> pointAt(std::string_view name) const;
 
 private:
@@ -64,18 +66,14 @@ private:
     std::string_view _screen;
 };
 
-// Something to tap on the map, which shows it in its middle and stays there. Without the unit that it takes he is left
-// alone wherever he is, so that he can train some.
+// Something to tap on the map, which shows it in its middle and stays there.
 class MapStep : public TutorialGuidanceStep {
 public:
     explicit MapStep(std::string_view neededUnit = {})
         : TutorialGuidanceStep(GuideViewNames::MAP), _neededUnit(neededUnit) {}
 
     std::string_view get_viewAffiliation() const override { return VIEW_AFFILIATION_MAP; }
-    bool isViewAffiliationMatching(std::string_view current) const override {
-        return !hasNeededUnit() || TutorialGuidanceStep::isViewAffiliationMatching(current);
-    }
-    bool get_isCloseRingMenuRescueStepNeeded() const override { return hasNeededUnit(); }
+    bool get_isPlayerFree() const override { return !hasNeededUnit(); }
     void cleanup() override;
     std::optional<GuideProperties> findTarget() override;
 
