@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "controls/Density.h"
+#include "controls/FieldOrder.h"
 #include "core/Loop.h"
 #include "core/Text.h"
 #include "device/Window.h"
@@ -47,35 +48,6 @@ double wholeLines(double length, double line) { return std::round(length / line)
 std::string withoutOuterBreaks(std::string text) {
     text.erase(text.find_last_not_of("\r\n") + 1);
     return text.erase(0, text.find_first_not_of("\r\n"));
-}
-
-bool isSeen(const DisplayObject* view) {
-    return view && view->get_alpha() > 0 && (!view->get_parent() || isSeen(view->get_parent()));
-}
-
-// Something that is seen in front of it takes the touches of the whole stage.
-bool isUnderShade(const DisplayObject& view) {
-    const Point corner{view.get_stage()->get_stageWidth() - 1.0, view.get_stage()->get_stageHeight() - 1.0};
-    const Point places[]{{1, 1}, corner * 0.5, corner};
-    for (const DisplayObject* part = &view; Container* const around = part->get_parent(); part = around)
-        for (int i = around->Container::numChildren() - 1; around->Container::childAt(i) != part; --i) {
-            DisplayObject& front = *around->Container::childAt(i);
-            if (std::ranges::all_of(places, [&](Point at) { return isSeen(front.hitTest(front.toLocal(at))); }))
-                return true;
-        }
-    return false;
-}
-
-void collectFields(Container& within, std::vector<TextInput*>& fields) {
-    for (int i = 0; i < within.numChildren(); ++i) {
-        auto* const child = within.childAt(i);
-        if (!child->get_visible() || !child->get_touchable()) continue;
-        if (auto* field = dynamic_cast<TextInput*>(child)) {
-            if (field->get_isEnabled() && !isUnderShade(*field)) fields.push_back(field);
-        } else if (auto* container = dynamic_cast<Container*>(child)) {
-            collectFields(*container, fields);
-        }
-    }
 }
 
 }  // namespace
@@ -313,16 +285,11 @@ void TextInput::set_isEnabled(bool isEnabled) {
     Control::set_isEnabled(isEnabled);
 }
 
-// In the order in which they stand in the tree.
 void TextInput::focusNext(bool isBackward) {
-    std::vector<TextInput*> fields;
-    collectFields(*get_stage(), fields);
-    if (fields.empty()) return;
-    if (isBackward) std::ranges::reverse(fields);
-    auto next = std::ranges::find(fields, this);
-    if (next == fields.end() || ++next == fields.end()) next = fields.begin();
-    (*next)->selectRange(0, static_cast<int>(textLength((*next)->_text)));
-    (*next)->assignFocus();
+    TextInput* const next = fieldBeside(*this, isBackward);
+    if (!next) return;
+    next->selectRange(0, static_cast<int>(textLength(next->_text)));
+    next->assignFocus();
 }
 
 // Touches

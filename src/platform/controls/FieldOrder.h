@@ -1,0 +1,11 @@
+#pragma once
+
+namespace korvadia {
+
+class TextInput;
+
+// Where the Tab key leads: of the fields of the stage that the player can write in now, the next one in the tree. After
+// the last comes the first.
+TextInput* fieldBeside(TextInput& field, bool isBackward);  // none: no field can be written in
+
+}  // namespace korvadia
