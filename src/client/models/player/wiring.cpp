@@ -2,6 +2,7 @@
 
 #include "models/alliance/AllianceModel.h"
 #include "models/player/AwardsModel.h"
+#include "models/player/ConfirmationPrompts.h"
 #include "models/player/PlayerModel.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/player/PlayerRankingModel.h"
@@ -23,6 +24,7 @@ void wirePlayer(Wiring& wiring) {
     wiring.model<PlayerRankingModel>();
     wiring.model<PlayerSettingsModel>();
     wiring.model<SupportToolModel>();
+    wiring.utility<ConfirmationPrompts>();
 
     wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
         receivers.add<PlayerModel>(InitialDataReceivers::PLAYER);

@@ -10,8 +10,8 @@
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/lists/BaseGroupedList.h"
 #include "widgets/buildings/OfferRow.h"
-#include "widgets/holder/BaseScreen.h"
 #include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/holder/ListWithFoot.h"
 
 namespace korvadia {
 
@@ -111,16 +111,14 @@ private:
 };
 
 // Its data are the AcademyData.
-class AcademyScreen : public BaseScreen {
+class AcademyScreen : public ListWithFoot<ResearchPointsDisplay, BaseScreen, BaseGroupedList> {
 public:
     AcademyScreen() {
-        _list->set_layout(column({.padding = {0, 0, scaled(20), 0}, .across = Align::stretch}));
-        _list->set_isSelectable(false);
         _list->set_rowClass<BaseGroupHeaderOrFooterRenderer>(GroupedList::RowKind::header);
         _list->set_rowFactory(GroupedList::RowKind::item,
                               [this] { return make<AcademyListItemRenderer>(_academyLevel); });
         _list->on(AcademyListItemRenderer::TAPPED, this, &AcademyScreen::onListItemTriggered);
-        _points->set_visible(false);
+        _foot->set_visible(false);
     }
 
     void set_orders(std::vector<Ref<IOrder>> orders) {
@@ -143,14 +141,14 @@ private:
         AcademyData& data = *_data.object<AcademyData>();
         data.currentAcademyLevel = _academyLevel;
         data.isLibraryInCurrentTown = _hasLibrary;
-        _points->set_visible(_academyLevel > 0);
+        _foot->set_visible(_academyLevel > 0);
         if (_academyLevel <= 0) return showBuildingInfo(*DataBuildings::getById(DataBuildings::ACADEMY));
         hideBuildingInfo();
         showGroups(data.researchesList);
         handleCurrentOrder();
         _list->updateListElements();
-        _points->setPoints(data.availableResearchPoints, boundedInt(double(data.maxResearchPoints) +
-                                                                    (_hasLibrary ? data.additionalResearchPoints : 0)));
+        _foot->setPoints(data.availableResearchPoints, boundedInt(double(data.maxResearchPoints) +
+                                                                  (_hasLibrary ? data.additionalResearchPoints : 0)));
     }
 
     // The same records again leave the list where the player has scrolled it.
@@ -188,22 +186,12 @@ private:
             {{"selectedResearch", research}, {"numberOfOrders", _orders.size()}, {"data", _data}});
     }
 
-    void refreshLayout() override {
-        setContentContainerDimensionsWithEditbar(*_points);
-        _list->resize(_contentContainer->get_width(), _contentContainer->get_height());
-        _points->set_width(get_width());
-        _points->set_y(_contentContainer->get_bottomEdgePosition());
-    }
-
     std::vector<Ref<IOrder>> _orders;
     Research::List _researches;
     Ref<Research> _currentResearch;
     double _serverTimeMs = 0;
     int _academyLevel = 0;
     bool _hasLibrary = false;
-
-    BaseGroupedList* _list = _contentContainer->add<BaseGroupedList>();
-    ResearchPointsDisplay* _points = add<ResearchPointsDisplay>();
 };
 
 class AcademyScreenMediator : public WaitingMediator<BaseMediator<AcademyScreen>> {

@@ -8,7 +8,7 @@ namespace korvadia {
 class ActivityListScreen : public ListScreen<> {
 protected:
     explicit ActivityListScreen(const std::string& emptyText) {
-        _list->set_emptyText(emptyText, "TRAJAN MULTILINE ALIGN_CENTER YELLOW_TEXT");
+        _list->set_emptyText(emptyText);
         _list->set_dataProvider(make<ListCollection>());
     }
 };

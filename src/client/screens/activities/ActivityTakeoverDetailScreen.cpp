@@ -18,7 +18,7 @@ public:
     }
 };
 
-ActivityTakeoverDetailScreen::ActivityTakeoverDetailScreen() {
+ActivityTakeoverDetailScreen::ActivityTakeoverDetailScreen() : ScreenWithFoot(make<AnchorLayout>()) {
     set_titleText(_gettext("Conquest information"));
     addArrow()->set_iconTextureId("icon_report_conquered_town_small");
     _linkHeader = addLinkHeader("icon_report_town_target");
@@ -26,9 +26,9 @@ ActivityTakeoverDetailScreen::ActivityTakeoverDetailScreen() {
     addUnits(_gettext("All troops in the besieged city"));
     _movements = addSection(_gettext("Troop movements"));
 
-    _footer = add<LayoutGroup>(make<AnchorLayout>());
-    _footer->add<AssetLoadedScale3Image>("subscreen_h_line")->anchor().top(0).sides(0);
-    _shareButton = _footer->add<ButtonWithLabelCropper>("share-button");
+    _foot->set_height(scaled(SHARE_HEIGHT));
+    _foot->add<AssetLoadedScale3Image>("subscreen_h_line")->anchor().top(0).sides(0);
+    _shareButton = _foot->add<ButtonWithLabelCropper>("share-button");
     _shareButton->resize(scaled(KorvaButton::BIG_WIDTH), scaled(KorvaButton::BIG_HEIGHT));
     _shareButton->anchor().center();
     _shareButton->set_visible(false);
@@ -68,12 +68,6 @@ void ActivityTakeoverDetailScreen::showMovements() {
 void ActivityTakeoverDetailScreen::onHeartbeat(double currentTimeMs) {
     CommandDetailScreen::onHeartbeat(currentTimeMs);
     for (auto* item : _takeoverCommandItems) item->onHeartbeat(currentTimeMs);
-}
-
-void ActivityTakeoverDetailScreen::refreshLayout() {
-    layOutContent(scaled(SHARE_HEIGHT));
-    _footer->resize(_contentContainer->get_width(), scaled(SHARE_HEIGHT));
-    _footer->place(_contentContainer->get_x(), _contentContainer->get_bottomEdgePosition());
 }
 
 }  // namespace korvadia

@@ -2,13 +2,14 @@
 
 #include "models/olympus/TempleVO.h"
 #include "screens/activities/CommandDetailScreen.h"
+#include "widgets/holder/ScreenWithFoot.h"
 
 namespace korvadia {
 
 class TakeoverCommandItem;
 
 // A siege: its end, the troops in the town, and those on their way to it.
-class ActivityTakeoverDetailScreen : public CommandDetailScreen {
+class ActivityTakeoverDetailScreen : public ScreenWithFoot<LayoutGroup, CommandDetailScreen> {
 public:
     static constexpr int SHARE_HEIGHT = 100;
 
@@ -22,10 +23,9 @@ public:
 private:
     void showTown(const Ref<TempleVO>& temple);
     void showMovements();
-    void refreshLayout() override;
 
     LinkHeader* _linkHeader;
-    LayoutGroup *_movements, *_footer;
+    LayoutGroup* _movements;
     Button* _shareButton;
     std::vector<TakeoverCommandItem*> _takeoverCommandItems;
 };

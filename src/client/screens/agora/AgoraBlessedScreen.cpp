@@ -1,7 +1,5 @@
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/StringHelper.h"
-#include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/agora/AgoraSignalMap.h"
 #include "models/agora/BlessedTownModel.h"
@@ -13,6 +11,7 @@
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "widgets/boxes/BannerBox.h"
 #include "widgets/boxes/BoxContainer.h"
+#include "widgets/holder/ReadingMediator.h"
 
 namespace korvadia {
 
@@ -91,24 +90,19 @@ private:
     Label *_protection, *_question, *_changeAgain;
 };
 
-class AgoraBlessedScreenMediator : public Mediator {
+class AgoraBlessedScreenMediator : public ReadingMediator<Mediator> {
     void onRegister() override {
         _signals->add(AgoraSignalMap::BLESSED_TOWN_LOADED, this, &AgoraBlessedScreenMediator::onBlessedTownLoaded);
         _view->on(AgoraBlessedScreen::CHANGE_BLESSED_CITY, this,
                   [this] { _blessing->setBlessedTown(_towns->get_activeTownId()); });
-        _activeTownChanged->add(this, &AgoraBlessedScreenMediator::showBlessing);
-        _readAgain->add(this, &AgoraBlessedScreenMediator::load);
-        load();
+        ReadingMediator::onRegister();
     }
-
-    void load() {
-        _loader->dispatch(true);
-        _blessing->readBlessedTown();
-    }
+    void request() override { _blessing->readBlessedTown(); }
+    void onActiveTownChanged() override { showBlessing(); }
 
     void onBlessedTownLoaded() {
         showBlessing();
-        _loader->dispatch(false);
+        endWait();
     }
 
     void showBlessing() {
@@ -120,13 +114,10 @@ class AgoraBlessedScreenMediator : public Mediator {
             _view->setCooldownDuration(_blessing->cooldownDurationDays);
     }
 
-    Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<AgoraBlessedScreen> _view;
     Inject<AgoraSignalMap> _signals;
     Inject<BlessedTownModel> _blessing;
     Inject<HeartbeatModel> _clock;
-    Inject<LoadingUISignal> _loader;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<TownModel> _towns;
 };
 

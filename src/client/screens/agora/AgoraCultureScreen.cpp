@@ -1,5 +1,3 @@
-#include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/agora/BuildingAgoraModel.h"
@@ -11,6 +9,7 @@
 #include "ui/dialogs/PremiumDialogData.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 #include "ui/scroll/KorvaScrollContainer.h"
+#include "widgets/holder/ReadingMediator.h"
 
 namespace korvadia {
 
@@ -73,26 +72,22 @@ private:
         _scrollContainer->add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
 };
 
-class AgoraCultureScreenMediator : public Mediator {
+class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
     using Self = AgoraCultureScreenMediator;
 
     void onRegister() override {
         _agora->agoraSignalMap->add(AgoraSignalMap::CULTURE_DATA_LOADED, this, &Self::onCultureData);
         _view->on(CelebrationListItemRenderer::START_CELEBRATION, this, &Self::onStartCelebration);
         _battlepoints->get_updateSignal().add(this, &Self::showBattlepoints);
-        _readAgain->add(this, &Self::load);
-        load();
+        ReadingMediator::onRegister();
     }
-
-    void load() {
-        _loader->dispatch(true);
-        _agora->loadAgoraData();
-    }
+    void request() override { _agora->loadAgoraData(); }
+    void onActiveTownChanged() override {}  // its parts follow the town by themselves
 
     void onCultureData(Ref<AgoraData> agora) {
         _view->set_agoraData(*agora);
         showBattlepoints();
-        _loader->dispatch(false);
+        endWait();
     }
 
     void showBattlepoints() { _view->set_battlepoints(_battlepoints->get_battlepointsForActivePlayer()); }
@@ -111,8 +106,6 @@ class AgoraCultureScreenMediator : public Mediator {
     Inject<AgoraCultureScreen> _view;
     Inject<BattlepointsModel> _battlepoints;
     Inject<BuildingAgoraModel> _agora;
-    Inject<LoadingUISignal> _loader;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
 };
 

@@ -1,9 +1,7 @@
-#include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/agora/BuildingAgoraModel.h"
-#include "models/town/TownSignals.h"
+#include "widgets/holder/ReadingMediator.h"
 #include "widgets/support/BaseAgoraUnitsScreen.h"
 #include "widgets/support/DefendingUnits.h"
 #include "widgets/support/ReturnUnitsDialogData.h"
@@ -18,38 +16,25 @@ struct AgoraOutsideScreen : BaseAgoraUnitsScreen {
     AgoraOutsideScreen() : BaseAgoraUnitsScreen(_gettext("There are no units outside this city."), 30) {}
 };
 
-// Loads when its tab opens and at every change of town.
-class AgoraUnitsScreenMediator : public Mediator {
+class AgoraUnitsScreenMediator : public ReadingMediator<Mediator> {
 protected:
-    virtual void request() = 0;
     virtual void onSendBack(Ref<SupportUnitsCollection> group) = 0;
 
     void onRegister() override {
         screen().on(DefendingUnits::SEND_BACK_UNITS, this, &AgoraUnitsScreenMediator::onSendBack);
-        _activeTownChanged->add(this, &AgoraUnitsScreenMediator::load);
-        _readAgain->add(this, &AgoraUnitsScreenMediator::load);
-        load();
-    }
-
-    void load() {
-        _loader->dispatch(true);
-        request();
+        ReadingMediator::onRegister();
     }
 
     void show(const BuildingAgoraModel::Groups& groups) {
         screen().set_units(groups);
-        _loader->dispatch(false);
+        endWait();
     }
 
     Inject<AgoraSignalMap> _signals;
     Inject<BuildingAgoraModel> _agora;
-    Inject<LoadingUISignal> _loader;
 
 private:
     BaseAgoraUnitsScreen& screen() { return dynamic_cast<BaseAgoraUnitsScreen&>(get_view()); }
-
-    Inject<ActiveTownChangedSignal> _activeTownChanged;
-    Inject<ReadAgainSignal> _readAgain;
 };
 
 class AgoraDefenseScreenMediator : public AgoraUnitsScreenMediator {
@@ -61,7 +46,7 @@ class AgoraDefenseScreenMediator : public AgoraUnitsScreenMediator {
     void request() override { _agora->loadDefenseData(); }
 
     void onSendBack(Ref<SupportUnitsCollection> group) override {
-        _loader->dispatch(true);
+        wait();
         _agora->sendBack(*group);
     }
 };
@@ -69,7 +54,7 @@ class AgoraDefenseScreenMediator : public AgoraUnitsScreenMediator {
 class AgoraOutsideScreenMediator : public AgoraUnitsScreenMediator {
     void onRegister() override {
         _signals->add(AgoraSignalMap::OUTSIDE_UNITS_LOADED, this, [this] { show(_agora->get_outsideUnits()); });
-        _signals->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { load(); });
+        _signals->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { reload(); });
         AgoraUnitsScreenMediator::onRegister();
     }
 

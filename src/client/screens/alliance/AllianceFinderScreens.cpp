@@ -10,8 +10,8 @@
 #include "screens/alliance/NameForm.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/editbars/EditBar.h"
-#include "widgets/holder/BaseDetailScreen.h"
 #include "widgets/holder/ListScreen.h"
+#include "widgets/holder/ScreenWithFoot.h"
 #include "widgets/towns/PlaceRow.h"
 
 namespace korvadia {
@@ -92,7 +92,7 @@ class AllianceFinderScreenMediator : public AllianceMediator<AllianceFinderScree
 };
 
 // What the player writes to an alliance that he would like to join.
-class AllianceFinderDetailScreen : public BaseDetailScreen {
+class AllianceFinderDetailScreen : public ScreenWithFoot<EditBar, BaseDetailScreen> {
 public:
     static constexpr EventId<const AllianceApplicationVO&> SEND{"allianceFinder.sendAllianceApplication"};
 
@@ -115,9 +115,9 @@ public:
         _message->required = true;
         _form.add(_message);
 
-        _editBar->set_otherButtonTitles({_gettext("Send")});
-        _editBar->set_otherButtonTextures({EditBar::SEND_MESSAGE_ICON});
-        _editBar->on(EditBar::TRIGGERED, this, [this] {
+        _foot->set_otherButtonTitles({_gettext("Send")});
+        _foot->set_otherButtonTextures({EditBar::SEND_MESSAGE_ICON});
+        _foot->on(EditBar::TRIGGERED, this, [this] {
             if (_alliance && _form.check())
                 raise(SEND, AllianceApplicationVO{_alliance->allianceId, _message->get_text()});
         });
@@ -141,17 +141,11 @@ private:
         _subject->set_text(_gettext("Application") + " " + alliance->allianceName);
         if (isAnother) _message->set_text(alliance->applicationMessage);
     }
-    void refreshLayout() override {
-        _editBar->set_width(get_width());
-        setContentContainerDimensionsWithEditbar(*_editBar);
-        _editBar->set_y(get_height() - _editBar->get_height());
-    }
 
     Ref<AllianceBaseVO> _alliance;
     Label *_name, *_subject;
     FormStageText* _message;
     FormGroup _form;
-    EditBar* _editBar = add<EditBar>();
 };
 
 class AllianceFinderDetailScreenMediator : public Mediator {

@@ -13,8 +13,8 @@
 #include "ui/captions/TitleWithLine.h"
 #include "ui/editbars/EditBar.h"
 #include "ui/forms/FormCheck.h"
-#include "widgets/holder/BaseDetailScreen.h"
 #include "widgets/holder/ListScreen.h"
+#include "widgets/holder/ScreenWithFoot.h"
 
 namespace korvadia {
 
@@ -74,7 +74,7 @@ public:
 };
 
 // A member and his rights. A leader edits a copy of them.
-class MemberDetailScreen : public BaseDetailScreen {
+class MemberDetailScreen : public ScreenWithFoot<EditBar, BaseDetailScreen> {
 public:
     static constexpr EventId<Ref<MemberVO>> ON_GO_TO_PROFILE_BUTTON_TRIGGERED{"ON_GO_TO_PROFILE_BUTTON_TRIGGERED"};
     static constexpr EventId<Ref<MemberVO>> ON_KICK_BUTTON_TRIGGERED{
@@ -102,13 +102,9 @@ public:
         _parts->add<SectionHeading>(_gettext("Authorizations"));
         _rights = _parts->add<LayoutGroup>(column({.gap = scaled(4), .across = Align::stretch}));
 
-        _editBar->set_otherEditButtonTitles({_gettext("Kick out"), _gettext("OK")});
-        _editBar->set_otherEditButtonTextures({EditBar::BLOCK_ICON, EditBar::ACCEPT_ICON});
-        _editBar->set_editButtonTitle(_gettext("Edit"));
-        _editBar->set_editButtonTexture(EditBar::EDIT_MESSAGE_ICON);
-        _editBar->set_activeRightboundLayout(true);
-        _editBar->set_visible(false);
-        _editBar->on(EditBar::TRIGGERED, this, &MemberDetailScreen::onEditBarTriggered);
+        _foot->offerEditing({_gettext("Kick out"), _gettext("OK")}, {EditBar::BLOCK_ICON, EditBar::ACCEPT_ICON});
+        _foot->set_visible(false);
+        _foot->on(EditBar::TRIGGERED, this, &MemberDetailScreen::onEditBarTriggered);
     }
 
     void endEditing() { setEditing(false); }
@@ -127,12 +123,12 @@ private:
         setShown(*_artifact, !_member->artifact.empty());
         if (!_member->artifact.empty()) showPicture(*_artifactIcon, _member->artifact + "_small_square");
         _artifactLevels->set_text(_gettext("Level %1s", _member->artifact_levels));
-        _editBar->set_visible(_member->isLeader);
+        _foot->set_visible(_member->isLeader);
         setEditing(false);
     }
 
     void setEditing(bool isEditing) {
-        _editBar->set_editMode(isEditing);
+        _foot->set_editMode(isEditing);
         _edited = _member->copy();
         _rights->removeChildren(true);
         for (const auto& right : _edited->rightVOList) {
@@ -155,16 +151,9 @@ private:
     }
 
     void onEditBarTriggered(int button) {
-        if (button == EDIT) setEditing(_editBar->get_editMode());
+        if (button == EDIT) setEditing(_foot->get_editMode());
         if (button == OK) raise(ON_OK_BUTTON_TRIGGERED, _edited);
         if (button == KICK) raise(ON_KICK_BUTTON_TRIGGERED, _member);
-    }
-
-    void refreshLayout() override {
-        _editBar->set_width(get_width());
-        if (!_editBar->get_visible()) return BaseDetailScreen::refreshLayout();
-        setContentContainerDimensionsWithEditbar(*_editBar);
-        _editBar->set_y(get_height() - _editBar->get_height());
     }
 
     Ref<MemberVO> _member, _edited;
@@ -173,7 +162,6 @@ private:
     MemberFigures* _values;
     LayoutGroup *_artifact, *_rights;
     AssetLoadedImage* _artifactIcon;
-    EditBar* _editBar = add<EditBar>();
 };
 
 class MemberDetailScreenMediator : public Mediator {

@@ -74,14 +74,14 @@ class AlliancePactListScreen : public AllianceProfileListScreen<&AllianceProfile
 public:
     AlliancePactListScreen() {
         _list->set_rowClass<AllianceProfilePactItemRenderer>();
-        _list->set_emptyText(_gettext("No current pacts!"), "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER");
+        _list->set_emptyText(_gettext("No current pacts!"));
     }
 };
 class AllianceProfileWonderListScreen : public AllianceProfileListScreen<&AllianceProfileVO::wonders> {
 public:
     AllianceProfileWonderListScreen() {
         _list->set_rowClass<AllianceProfileWonderItemRenderer>();
-        _list->set_emptyText(_gettext("No existing World Wonders!"), "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER");
+        _list->set_emptyText(_gettext("No existing World Wonders!"));
     }
 };
 

@@ -52,18 +52,7 @@ public:
 
 class PlayerRecruitmentScreen : public RecruitmentScreen {
 public:
-    PlayerRecruitmentScreen() {
-        _emptyText->anchor().top(scaled(30)).sides(scaled(30));
-        _emptyText->set_visible(false);
-    }
-    void showRecruitments(const RecruitmentData::List& recruitments) {
-        show(recruitments, true);
-        _emptyText->set_visible(recruitments.empty());
-    }
-
-private:
-    Label* _emptyText = _page->add<Label>(_gettext("You have no pending invitations or applications."),
-                                          "YELLOW_TEXT TRAJAN ALIGN_CENTER MULTILINE");
+    PlayerRecruitmentScreen() { _list->set_emptyText(_gettext("You have no pending invitations or applications.")); }
 };
 
 class PlayerRecruitmentScreenMediator : public AllianceMediator<PlayerRecruitmentScreen> {
@@ -73,7 +62,7 @@ class PlayerRecruitmentScreenMediator : public AllianceMediator<PlayerRecruitmen
         for (const auto& news : {Signals::ON_RECRUITMENT_DATA, Signals::ON_REJECT_INVITATION_SUCCESS,
                                  Signals::ON_APPLICATION_WITHDRAW_SUCCESS})
             _signals->add(news, this, [this] {
-                _view->showRecruitments(_finder->get_recruitments());
+                _view->show(_finder->get_recruitments(), true);
                 endWait();
             });
         _view->on(DealRow::TAPPED, this,

@@ -16,6 +16,7 @@
 #include "ui/forms/FormCheck.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/richtext/BBCodeTransformHelper.h"
+#include "widgets/holder/ScreenWithFoot.h"
 
 namespace korvadia {
 
@@ -84,7 +85,7 @@ private:
 };
 
 // The alliance's properties. What is typed becomes theirs when the server has saved it.
-class AllianceSettingsScreen : public BaseScreen {
+class AllianceSettingsScreen : public ScreenWithFoot<EditBar> {
 public:
     static constexpr EventId<> ON_LEAVE_BUTTON_TRIGGERED{"ON_LEAVE_BUTTON_TRIGGERED"};
     static constexpr EventId<> ON_DISSOLVE_BUTTON_TRIGGERED{"ON_DISSOLVE_BUTTON_TRIGGERED"};
@@ -115,13 +116,9 @@ public:
         _dissolve = addButton(_gettext("Dissolve alliance"), ON_DISSOLVE_BUTTON_TRIGGERED);
         setShown(*_dissolve, false);
 
-        _editBar->set_editButtonTitle(_gettext("Edit"));
-        _editBar->set_editButtonTexture(EditBar::EDIT_MESSAGE_ICON);
-        _editBar->set_otherEditButtonTitles({_gettext("OK")});
-        _editBar->set_otherEditButtonTextures({EditBar::ACCEPT_ICON});
-        _editBar->set_activeRightboundLayout(true);
-        _editBar->set_visible(false);
-        _editBar->on(EditBar::TRIGGERED, this, [this](int button) {
+        _foot->offerEditing({_gettext("OK")}, {EditBar::ACCEPT_ICON});
+        _foot->set_visible(false);
+        _foot->on(EditBar::TRIGGERED, this, [this](int button) {
             if (button == OK) return save();
             showMode();
             if (!get_isEditing()) raise(EDIT_CANCELLED);
@@ -129,7 +126,7 @@ public:
         showMode();
     }
 
-    bool get_isEditing() const { return _editBar->get_editMode(); }
+    bool get_isEditing() const { return _foot->get_editMode(); }
     void set_emblem(const Ref<Texture>& emblem) {
         _emblem->removeChildren(true);
         _emblem->add<Emblem>()->set_texture(emblem);
@@ -157,9 +154,9 @@ private:
     void refreshData() override {
         _settings = _data.object<AllianceSettingsData>();
         if (!_settings) return;
-        _editBar->set_visible(_settings->hasRightsToEditProperties);
+        _foot->set_visible(_settings->hasRightsToEditProperties);
         setShown(*_dissolve, _settings->hasRightsToDeleteAlliance);
-        _editBar->set_editMode(false);
+        _foot->set_editMode(false);
         showMode();
     }
 
@@ -188,20 +185,12 @@ private:
         raise(ON_SAVE_BUTTON_TRIGGERED, edited);
     }
 
-    void refreshLayout() override {
-        _editBar->set_width(get_width());
-        if (!_editBar->get_visible()) return BaseScreen::refreshLayout();
-        setContentContainerDimensionsWithEditbar(*_editBar);
-        _editBar->set_y(_contentContainer->get_bottomEdgePosition());
-    }
-
     Ref<AllianceSettingsData> _settings;
     EditableText *_name, *_profile;
     LayoutGroup* _emblem;
     std::vector<FormCheck*> _switches;
     AllianceStateUi* _state;
     DisplayObject* _dissolve;
-    EditBar* _editBar = add<EditBar>();
 };
 
 class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettingsScreen> {

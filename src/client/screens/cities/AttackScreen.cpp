@@ -68,7 +68,7 @@ void AttackScreen::set_favors(Favors favors) {
 }
 
 void AttackScreen::set_currentServerTimeInMs(double now) {
-    UnitSelectionScreen::set_currentServerTimeInMs(_now = now);
+    _now = now;
     checkIfNightbonusIsActive();
 }
 

@@ -1,8 +1,6 @@
 #include <algorithm>
 #include <set>
 
-#include "messages/DialogData.h"
-#include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/cities/ReservationModel.h"
 #include "models/gods/DataPowers.h"
@@ -10,7 +8,7 @@
 #include "models/heroes/PlayerHeroesModel.h"
 #include "models/heroes/StaticHeroesModel.h"
 #include "models/links/ViewstateNavigator.h"
-#include "models/player/PlayerSettingsModel.h"
+#include "models/player/ConfirmationPrompts.h"
 #include "models/town/TownModel.h"
 #include "screens/cities/AttackScreen.h"
 #include "screens/cities/UnitSelectionMediator.h"
@@ -75,13 +73,11 @@ private:
     }
 
     void onLaunched(const AttackVo& attack) {
-        if (!attack.isTargetInSameAlliance ||
-            !_settings->get_confirmationPromptSettings().isShowingAttackOnAlliancePrompt)
-            return launch(attack);
-        _showDialog->dispatch(
-            make<DialogData>(_gettext("Attack on an alliance member"),
-                             _gettext("Are you sure that you want to attack one of your alliance partners?"),
-                             Callable<>(this, &AttackScreenMediator::launch, attack)));
+        if (!attack.isTargetInSameAlliance) return launch(attack);
+        _prompts->ask(ConfirmationPromptsSettingsData::ATTACK_ON_ALLIANCE_MEMBER,
+                      _gettext("Attack on an alliance member"),
+                      _gettext("Are you sure that you want to attack one of your alliance partners?"),
+                      {this, &AttackScreenMediator::launch, attack});
     }
 
     void launch(const AttackVo& attack) {
@@ -94,9 +90,8 @@ private:
     Inject<GodsModel> _gods;
     Inject<NavigationSignal> _navigate;
     Inject<PlayerHeroesModel> _heroes;
-    Inject<PlayerSettingsModel> _settings;
+    Inject<ConfirmationPrompts> _prompts;
     Inject<ReservationModel> _reservations;
-    Inject<ShowDialogSignal> _showDialog;
     Inject<StaticHeroesModel> _staticHeroes;
     Inject<TownModel> _towns;
     Inject<ViewstateNavigator> _navigator;

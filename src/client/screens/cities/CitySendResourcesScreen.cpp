@@ -2,8 +2,7 @@
 #include "models/cities/SendResourcesModel.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/TitleWithLine.h"
-#include "ui/times/ArrivalTimeLabel.h"
-#include "ui/times/ServertimeLabel.h"
+#include "ui/times/TravelTimes.h"
 #include "widgets/amounts/AmountFooter.h"
 #include "widgets/amounts/ResourceAmounts.h"
 #include "widgets/holder/ActionScreen.h"
@@ -24,7 +23,7 @@ public:
             auto& tile = static_cast<AmountSelection&>(*event.target);
             chooseAmount(tile, tile.get_imageTextureId(), mostOf(tile.get_name()));
         });
-        addTimes();
+        _times = _goods->add<TravelTimes>();
         _target = addSection(*_goods, _gettext("Available resources"));
         auto* const paper =
             _target->add<LayoutGroup>(column({.padding = {scaled(8), scaled(18)}, .across = Align::stretch}));
@@ -52,15 +51,6 @@ private:
         return section;
     }
 
-    void addTimes() {
-        auto* const times = _goods->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
-        _travelTime = times->add<DurationLabel>(_gettext("Travel time"));
-        _arrival = times->add<ArrivalTimeLabel>(_gettext("Arrival"));
-        DurationLabel* const serverTime = times->add<ServertimeLabel>();
-        for (auto* label : {_travelTime, static_cast<DurationLabel*>(_arrival), serverTime})
-            label->set_lineVisibility(true);
-    }
-
     const CitySendResourcesVO& trading() const { return *_data.object<CitySendResourcesVO>(); }
 
     // What the town has of it, as far as there is room beside the other two.
@@ -84,8 +74,7 @@ private:
         _capacity->set_maximum(most);
         _capacity->set_value(used);
         _capacity->set_text(std::to_string(used) + "/" + std::to_string(most));
-        _travelTime->set_duration(trading().tradeDuration);
-        _arrival->set_duration(trading().tradeDuration);
+        _times->set_duration(trading().tradeDuration);
         _stocks->set_data(trading());
         setShown(*_target, trading().get_isOwnTown());
 
@@ -105,7 +94,7 @@ private:
     LayoutGroup *_goods, *_target;
     ProgressBarWithText* _capacity;
     ResourceAmounts* _amounts;
-    DurationLabel *_travelTime, *_arrival;
+    TravelTimes* _times;
     TripleResourceBar* _stocks;
     Label* _error;
 };

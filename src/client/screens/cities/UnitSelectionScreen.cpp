@@ -4,8 +4,7 @@
 
 #include "models/units/UnitsHelper.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
-#include "ui/times/ArrivalTimeLabel.h"
-#include "ui/times/ServertimeLabel.h"
+#include "ui/times/TravelTimes.h"
 #include "widgets/amounts/AmountFooter.h"
 #include "widgets/units/TransportLoad.h"
 #include "widgets/units/UnitSelectionContainer.h"
@@ -19,9 +18,7 @@ UnitSelectionScreen::UnitSelectionScreen() {
     _grid->set_displayCheckbox(true);
     _load = _parts->add<TransportLoad>(true);
     _labels = _parts->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
-    _travelTime = addLabel(make<DurationLabel>(_gettext("Travel time")));
-    _arrival = static_cast<ArrivalTimeLabel*>(addLabel(make<ArrivalTimeLabel>(_gettext("Arrival"))));
-    _serverTime = static_cast<ServertimeLabel*>(addLabel(make<ServertimeLabel>()));
+    _times = _labels->add<TravelTimes>();
     updateLabels();
 
     _grid->on(TRIGGERED, this, &UnitSelectionScreen::onTileTriggered);
@@ -33,11 +30,6 @@ UnitSelectionScreen::UnitSelectionScreen() {
 DurationLabel* UnitSelectionScreen::addLabel(Ref<DurationLabel> label) {
     label->set_lineVisibility(true);
     return _labels->add(std::move(label));
-}
-
-void UnitSelectionScreen::set_currentServerTimeInMs(double now) {
-    _arrival->onHeartbeat(now);
-    _serverTime->onHeartbeat(now);
 }
 
 void UnitSelectionScreen::dropData() {
@@ -101,8 +93,7 @@ void UnitSelectionScreen::calculateLongestUnitDuration(bool isAttackWithAtalanta
 
 void UnitSelectionScreen::updateLabels() {
     _load->show(_selectedUnits, _attackData->additionalCapacityForShips);
-    _travelTime->set_duration(_longestDuration);
-    _arrival->set_duration(_longestDuration);
+    _times->set_duration(_longestDuration);
     setShown(*_labels, !_selectedUnits.empty());
 }
 

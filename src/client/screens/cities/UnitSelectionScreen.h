@@ -5,10 +5,9 @@
 
 namespace korvadia {
 
-class ArrivalTimeLabel;
 class DurationLabel;
-class ServertimeLabel;
 class TransportLoad;
+class TravelTimes;
 class UnitSelectionContainer;
 
 // The units of the active town to choose from, with the room that they need on ships and the time of their way. Its
@@ -17,7 +16,7 @@ class UnitSelectionScreen : public ActionScreen {
 public:
     void set_gameWorldSpeed(double speed) { _gameWorldSpeed = speed; }
     void set_olympusPortalTravelTime(int seconds) { _olympusPortalTravelTime = seconds; }
-    virtual void set_currentServerTimeInMs(double now);
+    virtual void set_currentServerTimeInMs(double) {}
     void dropData();  // the units stay on show for the moment, but can't be sent
     void hideUnlessData();
 
@@ -55,9 +54,7 @@ private:
     UnitSelectionContainer* _grid;
     TransportLoad* _load;
     LayoutGroup* _labels;
-    DurationLabel* _travelTime;
-    ArrivalTimeLabel* _arrival;
-    ServertimeLabel* _serverTime;
+    TravelTimes* _times;
 };
 
 }  // namespace korvadia

@@ -10,7 +10,7 @@
 
 namespace korvadia {
 
-class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
+class FarmMediator : public ReadingMediator<BaseMediator<BuildingFarmScreen>> {
     static constexpr int BEATS_AFTER_A_FAILURE = 30;
 
     void onRegister() override {
@@ -19,11 +19,10 @@ class FarmMediator : public BuildingMediator<BuildingFarmScreen> {
         _answers->add(this, &FarmMediator::onFarmData);
         _buildings->get_updateSignal().add(this, [this] { _view->set_currentFarmLevel(level()); });
         _heartbeat->add(this, [this](double now) { _view->onHeartbeat(now); });
-        _activeTownChanged->add(this, &FarmMediator::reload);
-        _readAgain->add(this, &FarmMediator::reload);
-        request();
+        ReadingMediator::onRegister();
     }
     void request() override { _farm->getFarmData(); }
+    void readFirst() override { request(); }
     int level() const { return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), "farm"); }
 
     void onFarmData(Ref<FarmData> farm) {

@@ -1,13 +1,11 @@
 #include "core/Injector.h"
-#include "messages/DialogData.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
-#include "messages/ShowDialogSignal.h"
 #include "models/forum/AllianceForumModel.h"
 #include "models/forum/AllianceForumNavigation.h"
 #include "models/forum/AllianceForumPageLoader.h"
 #include "models/links/HtmlTextLinkHelper.h"
-#include "models/player/PlayerSettingsModel.h"
+#include "models/player/ConfirmationPrompts.h"
 #include "screens/forum/AllianceForumBar.h"
 #include "screens/forum/AllianceForumPostList.h"
 #include "ui/SetTitleEvent.h"
@@ -111,10 +109,9 @@ class AllianceForumThreadScreenMediator : public Mediator {
     void goBack() { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); }
 
     void askToDelete(const Post& post) {
-        const Callable<> remove(this, [this, post] { _forum->deletePost(post); });
-        if (!_settings->get_confirmationPromptSettings().isShowingDeletePostPrompt) return remove();
-        _showDialog->dispatch(
-            make<DialogData>(_gettext("Delete post"), _gettext("Do you really want to delete this post?"), remove));
+        _prompts->ask(ConfirmationPromptsSettingsData::DELETE_POST, _gettext("Delete post"),
+                      _gettext("Do you really want to delete this post?"),
+                      {this, [this, post] { _forum->deletePost(post); }});
     }
 
     // A thread ends with its last post.
@@ -133,9 +130,8 @@ class AllianceForumThreadScreenMediator : public Mediator {
     Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
-    Inject<PlayerSettingsModel> _settings;
+    Inject<ConfirmationPrompts> _prompts;
     Inject<ReadAgainSignal> _readAgain;
-    Inject<ShowDialogSignal> _showDialog;
 };
 
 void wireAllianceForumThreadScreen(Wiring& wiring) {

@@ -1,12 +1,10 @@
 #include "core/Injector.h"
-#include "messages/DialogData.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
-#include "messages/ShowDialogSignal.h"
 #include "models/forum/AllianceForumModel.h"
 #include "models/forum/AllianceForumNavigation.h"
 #include "models/forum/AllianceForumPageLoader.h"
-#include "models/player/PlayerSettingsModel.h"
+#include "models/player/ConfirmationPrompts.h"
 #include "screens/forum/AllianceForumBar.h"
 #include "screens/forum/AllianceForumItemRenderers.h"
 #include "ui/SetTitleEvent.h"
@@ -90,11 +88,9 @@ class AllianceSubForumScreenMediator : public Mediator {
     }
 
     void askToMark() {
-        const Callable<> mark(this, [this] { _forum->markAllThreadsAsRead(*_subForum); });
-        if (!_settings->get_confirmationPromptSettings().isShowingMarkThreadAsReadPrompt) return mark();
-        _showDialog->dispatch(
-            make<DialogData>(_gettext("Mark all threads as read"),
-                             _gettext("Do you really want to mark all threads in this sub-forum as read?"), mark));
+        _prompts->ask(ConfirmationPromptsSettingsData::MARK_THREAD_AS_READ, _gettext("Mark all threads as read"),
+                      _gettext("Do you really want to mark all threads in this sub-forum as read?"),
+                      {this, [this] { _forum->markAllThreadsAsRead(*_subForum); }});
     }
 
     Ref<AllianceForumDetailData> _subForum;
@@ -105,9 +101,8 @@ class AllianceSubForumScreenMediator : public Mediator {
     Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
-    Inject<PlayerSettingsModel> _settings;
+    Inject<ConfirmationPrompts> _prompts;
     Inject<ReadAgainSignal> _readAgain;
-    Inject<ShowDialogSignal> _showDialog;
 };
 
 void wireAllianceSubForumScreen(Wiring& wiring) {

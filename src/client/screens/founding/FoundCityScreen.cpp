@@ -8,8 +8,7 @@
 #include "ui/captions/TitleWithLine.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
-#include "ui/times/ArrivalTimeLabel.h"
-#include "ui/times/ServertimeLabel.h"
+#include "ui/times/TravelTimes.h"
 #include "widgets/amounts/AmountFooter.h"
 #include "widgets/links/LinkItem.h"
 #include "widgets/units/TransportLoad.h"
@@ -56,7 +55,7 @@ void FoundCityScreen::addFoundation() {
     _units->set_displayCheckbox(true);
     _units->on(TRIGGERED, this, &FoundCityScreen::unitsSelectorClick);
     _load = _foundation->add<TransportLoad>();
-    addTimes();
+    _times = _foundation->add<TravelTimes>();
 }
 
 void FoundCityScreen::addLink(const std::string& text, const char* screenId) {
@@ -65,14 +64,6 @@ void FoundCityScreen::addLink(const std::string& text, const char* screenId) {
     link->set_descText(text);
     link->setPaddings({scaled(8), 0, scaled(20), 0});
     link->on(TRIGGERED, this, [this, screenId] { onChangeScreenSignal.dispatch(screenId, {}); });
-}
-
-void FoundCityScreen::addTimes() {
-    _travelTime = _foundation->add<DurationLabel>(_gettext("Travel time"));
-    _arrival = _foundation->add<ArrivalTimeLabel>(_gettext("Arrival"));
-    DurationLabel* const serverTime = _foundation->add<ServertimeLabel>();
-    for (auto* label : {_travelTime, static_cast<DurationLabel*>(_arrival), serverTime})
-        label->set_lineVisibility(true);
 }
 
 void FoundCityScreen::addRequirements() {
@@ -135,7 +126,6 @@ void FoundCityScreen::showFoundationElements(bool canFound) {
     setShown(*_foundation, canFound);
     setShown(*_requirements, !canFound);
     _bottom->set_visible(canFound);
-    _bottom->set_height(canFound ? NOT_SET : 0);
     _contentContainer->set_verticalScrollPosition(0);
 }
 
@@ -146,8 +136,7 @@ void FoundCityScreen::onFooterValueChanged() {
     if (!data) return;
     const auto chosen = _units->get_units();
     const int seconds = UnitsHelper::getTravelDuration(toInt(data->duration), chosen, _town.gameWorldSpeed, true);
-    _travelTime->set_duration(seconds);
-    _arrival->set_duration(seconds);
+    _times->set_duration(seconds);
     _load->show(chosen, _town.isBerthResearched ? AttackData::BERTH_CAPACITY_BONUS : 0);
 }
 

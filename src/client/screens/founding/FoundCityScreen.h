@@ -8,10 +8,9 @@
 
 namespace korvadia {
 
-class ArrivalTimeLabel;
-class DurationLabel;
 class ImageWithText;
 class TransportLoad;
+class TravelTimes;
 class UnitSelectionContainer;
 struct FoundCityData;
 
@@ -37,7 +36,6 @@ public:
 
 private:
     void addFoundation();
-    void addTimes();
     void addLink(const std::string& text, const char* screenId);
     void addRequirements();
     void addHeadline(const std::string& subject);
@@ -57,8 +55,7 @@ private:
     ImageWithText* _colonizingTime;
     UnitSelectionContainer* _units;
     TransportLoad* _load;
-    DurationLabel* _travelTime;
-    ArrivalTimeLabel* _arrival;
+    TravelTimes* _times;
 
     LayoutGroup* _requirements = _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch}));
     ImageWithText *_colonyShip, *_citySlot, *_academy, *_harbour, *_research;

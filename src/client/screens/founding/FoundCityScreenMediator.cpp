@@ -1,11 +1,9 @@
-#include "messages/DialogData.h"
-#include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/academy/Research.h"
 #include "models/academy/ResearchesModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/founding/FoundCityModel.h"
-#include "models/player/PlayerSettingsModel.h"
+#include "models/player/ConfirmationPrompts.h"
 #include "models/town/TownModel.h"
 #include "screens/founding/FoundCityScreen.h"
 #include "widgets/holder/BaseScreenHolder.h"
@@ -49,12 +47,10 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
     }
 
     void colonise(const UnitCounts& units) {
-        if (!_settings->get_confirmationPromptSettings().isShowingFoundCityPrompt) return colonisationConfirmed(units);
-        _showDialog->dispatch(make<DialogData>(
-            _gettext("Found city?"),
-            _gettext("Do you want to found a city on this island? After the command has been given it cannot be "
-                     "canceled."),
-            Callable<>(this, &FoundCityScreenMediator::colonisationConfirmed, units)));
+        _prompts->ask(ConfirmationPromptsSettingsData::FOUND_CITY, _gettext("Found city?"),
+                      _gettext("Do you want to found a city on this island? After the command has been given it cannot "
+                               "be canceled."),
+                      {this, &FoundCityScreenMediator::colonisationConfirmed, units});
     }
     void colonisationConfirmed(const UnitCounts& units) {
         wait();
@@ -66,9 +62,8 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
     Inject<FoundCitySignalMap> _signals;
     Inject<GameWorldModel> _world;
     Inject<NavigationSignal> _navigation;
-    Inject<PlayerSettingsModel> _settings;
+    Inject<ConfirmationPrompts> _prompts;
     Inject<ResearchesModel> _researches;
-    Inject<ShowDialogSignal> _showDialog;
     Inject<TownModel> _towns;
 };
 

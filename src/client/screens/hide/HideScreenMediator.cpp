@@ -9,7 +9,7 @@
 
 namespace korvadia {
 
-class HideScreenMediator : public BuildingMediator<HideScreen> {
+class HideScreenMediator : public ReadingMediator<BaseMediator<HideScreen>> {
     void onRegister() override {
         _signals->add(HideSignalMap::ON_UPDATE_DATA, this, [this](Ref<HideData> hide) {
             hide->currentLevel = _shownLevel = level();
@@ -17,15 +17,18 @@ class HideScreenMediator : public BuildingMediator<HideScreen> {
         });
         _signals->add(HideSignalMap::ON_RESPONSE_SUCCESS, this, &HideScreenMediator::reload);
         _buildings->get_updateSignal().add(this, &HideScreenMediator::onBuildingsUpdate);
-        _activeTownChanged->add(this, [this] { _view->clear(); });
         _view->on(HideScreen::CONFIRM_BUTTON_TRIGGERED, this, &HideScreenMediator::onConfirm);
         _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this,
                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _view->on(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, this, &HideScreenMediator::openReport);
-        BuildingMediator::onRegister();
+        ReadingMediator::onRegister();
     }
     void onDispose() override { _hide->dispose(); }
     void request() override { _hide->updateHideData(); }
+    void onActiveTownChanged() override {
+        _view->clear();
+        reload();
+    }
     int level() const { return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), "hide"); }
 
     // Another level holds another amount.

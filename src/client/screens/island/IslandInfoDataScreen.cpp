@@ -4,6 +4,7 @@
 #include "screens/island/IslandInfoTabs.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/LevelBar.h"
+#include "widgets/holder/BaseScreen.h"
 #include "widgets/links/LinkItem.h"
 #include "widgets/towns/IslandSummary.h"
 

@@ -6,6 +6,7 @@
 #include "screens/island/IslandInfoTabs.h"
 #include "server/FeatureModel.h"
 #include "ui/BaseMediator.h"
+#include "widgets/holder/ListScreen.h"
 #include "widgets/towns/PlaceRow.h"
 
 namespace korvadia {
@@ -50,9 +51,11 @@ class IslandInfoFarmtownItemRenderer : public BaseIslandInfoFarmtownItemRenderer
     Figure* _get = _trade->add<Figure>("");
 };
 
-class IslandInfoFarmtownsScreen : public IslandListTab {
+class IslandInfoFarmtownsScreen : public ListScreen<> {
 public:
-    IslandInfoFarmtownsScreen() : IslandListTab(_gettext("No details on farming villages on this island available.")) {}
+    IslandInfoFarmtownsScreen() {
+        _list->set_emptyText(_gettext("No details on farming villages on this island available."));
+    }
 
     void set_isBattlepointVillagesEnabled(bool isEnabled) {
         isEnabled ? _list->set_rowClass<BaseIslandInfoFarmtownItemRenderer>()
@@ -60,7 +63,7 @@ public:
     }
 
 private:
-    void refreshData() override { showPlaces(_data.object<IslandInfoVo>()->farmtowns); }
+    void refreshData() override { _list->show(_data.object<IslandInfoVo>()->farmtowns); }
 };
 
 class IslandInfoFarmtownsMediator : public BaseMediator<IslandInfoFarmtownsScreen> {

@@ -5,6 +5,8 @@
 #include "models/links/ViewstateNavigator.h"
 #include "screens/island/IslandInfoTabs.h"
 #include "ui/BaseMediator.h"
+#include "ui/WidgetTools.h"
+#include "widgets/holder/ListScreen.h"
 #include "widgets/towns/PlaceRow.h"
 #include "widgets/towns/SortButtons.h"
 
@@ -25,9 +27,10 @@ private:
     Figure* _owner = _figures->add<Figure>("city_info_player");
 };
 
-class IslandInfoTownsScreen : public IslandListTab {
+class IslandInfoTownsScreen : public ListScreen<> {
 public:
-    IslandInfoTownsScreen() : IslandListTab(_gettext("There are no cities on this island, yet.")) {
+    IslandInfoTownsScreen() {
+        _list->set_emptyText(_gettext("There are no cities on this island, yet."));
         _list->set_rowClass<IslandInfoCityItemRenderer>();
         on(SortButtons::SORT_LIST_TRIGGERED, this, &IslandInfoTownsScreen::sortBy);
     }
@@ -41,7 +44,8 @@ private:
         if (type == TownModel::SORT_BY_POINTS)
             std::ranges::stable_sort(towns, std::greater(), [](const auto& town) { return town->points; });
         _sortButtons->setSelectedIcon(type);
-        showPlaces(towns);
+        setShown(*_sortButtons, !towns.empty());
+        _list->show(towns);
     }
 
     SortButtons* _sortButtons =

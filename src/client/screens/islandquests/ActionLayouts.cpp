@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "ui/choices/SelectAllUnitsCheckbox.h"
-#include "ui/times/ArrivalTimeLabel.h"
+#include "ui/times/TravelTimes.h"
 #include "widgets/amounts/ResourceAmounts.h"
 #include "widgets/units/UnitSelectionContainer.h"
 
@@ -33,10 +33,7 @@ UnitsActionLayout::UnitsActionLayout(const Ref<IslandQuestProgressable>& side) :
     _ownUnits->set_gap(scaled(16));
     _ownUnits->set_displayCheckbox(true);
     _ownUnits->on(AmountSelection::SELECTION_VALUE_CHANGED, this, &UnitsActionLayout::onChoice);
-    _times = _input->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
-    _travelTime = _times->add<DurationLabel>(_gettext("Travel time"));
-    _arrival = _times->add<ArrivalTimeLabel>(_gettext("Arrival"));
-    for (auto* label : {_travelTime, static_cast<DurationLabel*>(_arrival)}) label->set_lineVisibility(true);
+    _times = _input->add<TravelTimes>(false);
     setShown(*_times, false);
 }
 
@@ -70,8 +67,7 @@ void UnitsActionLayout::onChoice() {
     for (const auto& unit : chosen)
         if (const auto found = _unitRuntimes.find(unit->id); found != _unitRuntimes.end())
             seconds = std::max(seconds, found->second);
-    _travelTime->set_duration(seconds);
-    _arrival->set_duration(seconds);
+    _times->set_duration(seconds);
     setShown(*_times, !chosen.empty());
     tellValidity();
 }

@@ -6,9 +6,8 @@
 namespace korvadia {
 
 class AmountSelection;
-class ArrivalTimeLabel;
-class DurationLabel;
 class ResourceAmounts;
+class TravelTimes;
 class UnitSelectionContainer;
 
 // How far a challenge has got, and below it what the player gives to meet it. For one of time that is nothing.
@@ -53,9 +52,7 @@ private:
     void onChoice();
 
     UnitSelectionContainer* _ownUnits;
-    LayoutGroup* _times;
-    DurationLabel* _travelTime;
-    ArrivalTimeLabel* _arrival;
+    TravelTimes* _times;
     UnitCounts _unitRuntimes;
 };
 using AttackNpcActionLayout = UnitsActionLayout;

@@ -1,7 +1,6 @@
 #include "foundation/dates/DateUtils.h"
-#include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
-#include "models/player/PlayerSettingsModel.h"
+#include "models/player/ConfirmationPrompts.h"
 #include "models/trade/BuildingMarketModel.h"
 #include "models/trade/MarketPlaceHelper.h"
 #include "models/trade/MarketSignalMap.h"
@@ -122,20 +121,18 @@ class MarketOwnOffersScreenMediator : public MarketTabMediator<MarketOwnOffersSc
         std::vector<int> ids;
         for (const auto& offer : chosen) ids.push_back(as<MarketOwnOfferData>(offer)->id);
         const int count = static_cast<int>(ids.size());
-        const Callable<> remove(this, [this, ids] { _market->deleteOffers(ids); });
-        if (!_settings->get_confirmationPromptSettings().isShowingDeleteTradePrompt) return remove();
-        _showDialog->dispatch(make<DialogData>(_ngettext("Delete offer", "Delete offers", count),
-                                               _ngettext("Are you sure you want to delete the selected offer?",
-                                                         "Are you sure you want to delete the selected offers?", count),
-                                               remove));
+        _prompts->ask(ConfirmationPromptsSettingsData::DELETE_TRADE_OFFER,
+                      _ngettext("Delete offer", "Delete offers", count),
+                      _ngettext("Are you sure you want to delete the selected offer?",
+                                "Are you sure you want to delete the selected offers?", count),
+                      {this, [this, ids] { _market->deleteOffers(ids); }});
     }
 
     Pager _pager;
     Inject<BuildingMarketModel> _market;
     Inject<MarketSignalMap> _signals;
     Inject<NavigationSignal> _navigation;
-    Inject<PlayerSettingsModel> _settings;
-    Inject<ShowDialogSignal> _showDialog;
+    Inject<ConfirmationPrompts> _prompts;
 };
 
 void wireMarketOwnOffersScreen(Wiring& wiring) {

@@ -1,7 +1,6 @@
 #include "messages/LoadingUISignal.h"
-#include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
-#include "models/player/PlayerSettingsModel.h"
+#include "models/player/ConfirmationPrompts.h"
 #include "models/trade/BuildingMarketModel.h"
 #include "screens/market/MarketNavigationTargets.h"
 #include "screens/market/OfferTerms.h"
@@ -80,17 +79,15 @@ class OwnOfferDetailScreenMediator : public TownMeansMediator<> {
             _market->deleteOffers({id});
             _navigation->to(ViewStates::BACK);
         });
-        if (!_settings->get_confirmationPromptSettings().isShowingDeleteTradePrompt) return remove();
-        _showDialog->dispatch(make<DialogData>(_gettext("Delete offer"),
-                                               _gettext("Are you sure you want to delete this offer?"), remove));
+        _prompts->ask(ConfirmationPromptsSettingsData::DELETE_TRADE_OFFER, _gettext("Delete offer"),
+                      _gettext("Are you sure you want to delete this offer?"), remove);
     }
 
     Inject<OwnOfferDetailScreen> _view;
     Inject<BuildingMarketModel> _market;
     Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
-    Inject<PlayerSettingsModel> _settings;
-    Inject<ShowDialogSignal> _showDialog;
+    Inject<ConfirmationPrompts> _prompts;
 };
 
 void wireOwnOfferDetailScreen(Wiring& wiring) {

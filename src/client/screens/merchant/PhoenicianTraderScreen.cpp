@@ -1,6 +1,5 @@
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/StringUtils.h"
-#include "messages/ErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/premium/PremiumModel.h"
@@ -8,14 +7,13 @@
 #include "models/town/TownModel.h"
 #include "models/trade/PhoenicianTraderModel.h"
 #include "models/units/DataUnits.h"
-#include "ui/BaseMediator.h"
-#include "ui/WaitingMediator.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/dialogs/PremiumDialogData.h"
 #include "ui/lists/BaseList.h"
 #include "ui/times/ServertimeLabel.h"
 #include "widgets/buildings/OfferRow.h"
 #include "widgets/holder/ActionScreen.h"
+#include "widgets/holder/ReadingMediator.h"
 #include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
@@ -115,16 +113,14 @@ private:
     DurationLabel* _departure;
 };
 
-class PhoenicianTraderMediator : public WaitingMediator<BaseMediator<PhoenicianTraderScreen>> {
+class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianTraderScreen>> {
     using Self = PhoenicianTraderMediator;
     using Signals = PhoenicianTraderSignalMap;
 
     void onRegister() override {
         for (const auto news :
              {Signals::ON_INITIAL_DATA_LOADED, Signals::ON_TRADER_CALLED, Signals::ON_TRADER_DISMISSED})
-            _signals->add(news, this, &Self::show);
-        _activeTownChanged->add(this, &Self::load);
-        _readAgain->add(this, &Self::load);
+            _signals->add(news, this, &Self::onTrader);
         _trader->get_updateSignal().add(this, [this] { _trader->getInitialData(); });
         _view->dismissSignal.add(this, [this] {
             if (!_towns->tellsOfConquest()) _trader->dismissTrader();
@@ -133,18 +129,13 @@ class PhoenicianTraderMediator : public WaitingMediator<BaseMediator<PhoenicianT
         displayLoadingUiSignal->add(this, [this](bool isWaiting) {
             if (!isWaiting) _view->set_hasFailed(_trader->get_hasFailed());
         });
-        WaitingMediator::onRegister();
-        load();
+        ReadingMediator::onRegister();
     }
+    void request() override { _trader->getInitialData(); }
 
-    void load() {
-        wait();
-        _trader->getInitialData();
-    }
-    void show(Ref<PhoenicianTraderDataVO> trader) {
+    void onTrader(Ref<PhoenicianTraderDataVO> trader) {
         _view->set_currentTownId(_towns->get_activeTownId());
-        _view->set_data(trader);
-        endWait();
+        show(trader);
     }
 
     void onCall() {
@@ -159,11 +150,9 @@ class PhoenicianTraderMediator : public WaitingMediator<BaseMediator<PhoenicianT
         _showDialog->dispatch(question);
     }
 
-    Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<PhoenicianTraderModel> _trader;
     Inject<PhoenicianTraderSignalMap> _signals;
     Inject<PremiumModel> _premium;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
     Inject<TownModel> _towns;
 };

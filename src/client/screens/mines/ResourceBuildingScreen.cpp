@@ -59,10 +59,10 @@ class ResourceBuildingScreen : public BuildingScreen {
     FlexibleGrid* _table = nullptr;
 };
 
-class ResourceBuildingMediator : public BuildingMediator<ResourceBuildingScreen> {
+class ResourceBuildingMediator : public ReadingMediator<BaseMediator<ResourceBuildingScreen>> {
     void onRegister() override {
         _answers->add(this, [this](Ref<ResourceBuildingVO> answer) { show(answer); });
-        BuildingMediator::onRegister();
+        ReadingMediator::onRegister();
     }
     void request() override { _mines->getResourceBuildingData(_view->get_buildingId()); }
 

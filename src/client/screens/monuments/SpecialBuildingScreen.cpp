@@ -29,10 +29,10 @@ class SpecialBuildingScreen : public BuildingScreen {
     void refreshData() override { showParts(_data.as<int>() > 0); }
 };
 
-class SpecialBuildingMediator : public BuildingMediator<SpecialBuildingScreen> {
+class SpecialBuildingMediator : public ReadingMediator<BaseMediator<SpecialBuildingScreen>> {
     void onRegister() override {
         _answers->add(this, [this](Json answer) { show(answer["level"].integer()); });
-        BuildingMediator::onRegister();
+        ReadingMediator::onRegister();
     }
     void request() override { _monuments->getData(_view->get_buildingId()); }
 

@@ -4,6 +4,7 @@
 #include "ui/editbars/EditBar.h"
 #include "ui/forms/FormStageText.h"
 #include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/holder/ScreenWithFoot.h"
 #include "widgets/links/LinkItem.h"
 
 namespace korvadia {
@@ -16,34 +17,30 @@ class PlayerOwnProfileHolder : public BaseScreenHolder {
 };
 
 // The player himself, and what he writes for others to read.
-class PlayerOwnProfileInfoScreen : public ProfileScreen {
+class PlayerOwnProfileInfoScreen : public ScreenWithFoot<EditBar, ProfileScreen> {
 public:
     static constexpr EventId<const std::string&> PROFILE_TEXT_CHANGED{"PlayerProfileEventMap.PROFILE_TEXT_CHANGED"};
     static constexpr EventId<> SWITCH_TO_TOWN_LIST{"PlayerProfileEventMap.SWITCH_TO_TOWN_LIST"};
 
-    PlayerOwnProfileInfoScreen() : ProfileScreen(_gettext("You are not in an alliance")) {
+    PlayerOwnProfileInfoScreen() {
         addText();
         _input = _parts->add<FormStageText>("", true);
         _input->set_name("profileText");
         _input->set_type(FormStageText::TYPE_TEXT_AUTO_CAPITALIZE_SENTENCE);
         _input->autoCorrect = false;
         addRank();
-        addAllianceAndCities();
+        addAllianceAndCities(_gettext("You are not in an alliance"));
         addLink(*_towns, "settlement_info_button_icon", _gettext("City list"),
                 {this, [this] { raise(SWITCH_TO_TOWN_LIST); }})
             ->set_name("towns");
 
-        _editBar->set_editButtonTitle(_gettext("Edit"));
-        _editBar->set_editButtonTexture(EditBar::EDIT_MESSAGE_ICON);
-        _editBar->set_otherEditButtonTitles({_gettext("OK")});
-        _editBar->set_otherEditButtonTextures({EditBar::ACCEPT_ICON});
-        _editBar->set_activeRightboundLayout(true);
-        _editBar->set_isEnabled(false);
-        _editBar->on(EditBar::TRIGGERED, this, &PlayerOwnProfileInfoScreen::onEditBar);
+        _foot->offerEditing({_gettext("OK")}, {EditBar::ACCEPT_ICON});
+        _foot->set_isEnabled(false);
+        _foot->on(EditBar::TRIGGERED, this, &PlayerOwnProfileInfoScreen::onEditBar);
         showMode();
     }
 
-    std::optional<std::string> get_written() const { return _editBar->get_editMode() ? _input->get_text() : _written; }
+    std::optional<std::string> get_written() const { return _foot->get_editMode() ? _input->get_text() : _written; }
     void set_written(std::optional<std::string> text) { _written = std::move(text); }
     // The server has taken what he wrote.
     void acceptText() {
@@ -58,8 +55,8 @@ private:
     void onEditBar(int button) {
         if (button == OK) {
             _written = _input->get_text();
-            _editBar->set_editMode(false);
-        } else if (_editBar->get_editMode()) {
+            _foot->set_editMode(false);
+        } else if (_foot->get_editMode()) {
             _input->set_text(_written.value_or(_profile->rawProfileText));
         } else {
             _written.reset();
@@ -69,20 +66,18 @@ private:
     }
 
     void showMode() {
-        setShown(*_input, _editBar->get_editMode());
-        setShown(*_text, !_editBar->get_editMode());
+        setShown(*_input, _foot->get_editMode());
+        setShown(*_text, !_foot->get_editMode());
         invalidate(SIZE);
     }
 
     void refreshData() override {
         ProfileScreen::refreshData();
-        _editBar->set_isEnabled(bool(_profile));
+        _foot->set_isEnabled(bool(_profile));
     }
 
     void refreshLayout() override {
-        _editBar->set_width(get_width());
-        setContentContainerDimensionsWithEditbar(*_editBar);
-        _editBar->set_y(_contentContainer->get_bottomEdgePosition());
+        ScreenWithFoot::refreshLayout();
         const double above = _parts->get_y() + _text->get_y();  // which stands in the same place
         _input->set_height(std::max<double>(scaled(LEAST_HEIGHT), _visibleRect.height - above - scaled(20)));
     }
@@ -91,7 +86,6 @@ private:
 
     FormStageText* _input;
     std::optional<std::string> _written;  // until the server has taken it, or he cancels
-    EditBar* _editBar = add<EditBar>();
 };
 
 class PlayerOwnProfileInfoScreenMediator : public ProfileMediator<PlayerOwnProfileInfoScreen> {

@@ -56,7 +56,7 @@ public:
     static constexpr EventId<const std::string&> SEND_MESSAGE{"PlayerProfileEventMap.SEND_MESSAGE"};
     static constexpr EventId<const std::string&> INVITE_TO_ALLIANCE{"PlayerProfileEventMap.INVITE_TO_ALLIANCE"};
 
-    PlayerProfileScreen() : ProfileScreen(_gettext("This player is not in an alliance")) {
+    PlayerProfileScreen() {
         addRank();
         addText();
         auto* const buttons = _parts->add<LayoutGroup>(row({.along = Align::center}))
@@ -70,7 +70,7 @@ public:
         };
         addButton("write", _gettext("Send message"), SEND_MESSAGE);
         _invite = addButton("invite", _gettext("Send alliance invitation"), INVITE_TO_ALLIANCE);
-        addAllianceAndCities();
+        addAllianceAndCities(_gettext("This player is not in an alliance"));
         _townList = _towns->add<BaseList>();
         _townList->set_rowClass<OtherProfileTownItemRenderer>();
         _toTownList = addLink(*_towns, "settlement_info_button_icon", _gettext("City list"),

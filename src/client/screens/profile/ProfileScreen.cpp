@@ -31,7 +31,7 @@ private:
     }
 };
 
-ProfileScreen::ProfileScreen(std::string withoutAlliance) : _withoutAlliance(std::move(withoutAlliance)) {
+ProfileScreen::ProfileScreen() {
     _contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
     _parts = _contentContainer->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
     _parts->set_visible(false);
@@ -48,7 +48,8 @@ void ProfileScreen::addRank() {
     _rank->set_name("rank");
 }
 
-void ProfileScreen::addAllianceAndCities() {
+void ProfileScreen::addAllianceAndCities(std::string withoutAlliance) {
+    _withoutAlliance = std::move(withoutAlliance);
     _parts->add<SectionHeading>(_gettext("Alliance"));
     _alliance = addLink(*_parts, "city_info_alliance", {},
                         {this, [this] { raise(SWITCH_TO_ALLIANCE_PROFILE, _profile->allianceId); }});

@@ -20,11 +20,11 @@ public:
     static constexpr EventId<int> SWITCH_TO_ALLIANCE_PROFILE{"PlayerProfileEventMap.SWITCH_TO_ALLIANCE_PROFILE"};
 
 protected:
-    explicit ProfileScreen(std::string withoutAlliance);
+    ProfileScreen();
 
     void addText();
     void addRank();
-    void addAllianceAndCities();
+    void addAllianceAndCities(std::string withoutAlliance);
     LinkItem* addLink(LayoutGroup& parts, const char* icon, Markup description, Callable<> onTap);
     void refreshData() override;
 

@@ -27,8 +27,7 @@ QuestsListScreen::QuestsListScreen() {
         if (const auto tutorial = as<TutorialQuest>(quest)) onTutorialQuestItemClickedSignal.dispatch(tutorial);
         if (const auto island = as<IslandQuest>(quest)) switchToIslandQuestScreenSignal.dispatch(island);
     });
-    _noQuests = add<Label>(_gettext("There are no active quests at the moment."), "CALIBRI MULTILINE ALIGN_CENTER");
-    _noQuests->set_visible(false);
+    _list->set_emptyText(_gettext("There are no active quests at the moment."));
 }
 
 void QuestsListScreen::set_tutorialQuestData(std::vector<Ref<TutorialQuest>> quests) {
@@ -53,8 +52,6 @@ void QuestsListScreen::refreshData() {
     };
     add("", _tutorialQuests);
     add(_gettext("Island quests"), _islandQuests);
-    _list->set_visible(!groups.empty());
-    _noQuests->set_visible(groups.empty());
     _list->set_dataProvider(make<GroupedCollection>(std::move(groups)));
     _list->validate();
     _list->set_verticalScrollPosition(std::min(position, _list->get_maxVerticalScrollPosition()));
@@ -63,8 +60,6 @@ void QuestsListScreen::refreshData() {
 void QuestsListScreen::refreshLayout() {
     _list->place(scaled(15), 0);
     _list->resize(get_width() - scaled(15), get_height());
-    _noQuests->place(scaled(30), scaled(20));
-    _noQuests->set_width(get_width() - scaled(60));
 }
 
 void QuestsListScreen::draw() {

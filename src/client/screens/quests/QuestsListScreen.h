@@ -36,7 +36,6 @@ private:
     std::vector<Ref<TutorialQuest>> _tutorialQuests;
     std::vector<Ref<IslandQuest>> _islandQuests;
     BaseGroupedList* _list;
-    DisplayObject* _noQuests;
 };
 
 }  // namespace korvadia

@@ -43,7 +43,6 @@ public:
     explicit BaseRankingScreen(const Ranking& ranking) : ranking(ranking) {
         _list->set_itemsPerPage(PlayerRankingModel::PAGE_COUNT);
         _list->set_rowFactory(BaseRankingItemRenderer::of(ranking.kind));
-        _list->set_emptyText("", "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER");
         _foot->set_otherButtonTitles({_gettext("Search")});
         _foot->set_otherButtonTextures({EditBar::SEARCH_ICON});
         _foot->on(EditBar::TRIGGERED, this, [this] { raise(SEARCH); });

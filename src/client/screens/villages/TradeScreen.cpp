@@ -5,8 +5,7 @@
 #include "screens/villages/FarmTownScreen.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/TitleWithLine.h"
-#include "ui/times/ArrivalTimeLabel.h"
-#include "ui/times/ServertimeLabel.h"
+#include "ui/times/TravelTimes.h"
 #include "widgets/amounts/AmountFooter.h"
 #include "widgets/amounts/ExchangeRate.h"
 
@@ -37,13 +36,7 @@ public:
         });
         _footer->on(CHANGE, this, [this] { _exchange->updateAmountAccordingToRatio(); });
         _footer->set_steps(50);
-
-        auto* const times = _terms->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
-        _travelTime = times->add<DurationLabel>(_gettext("Travel time"));
-        _arrival = times->add<ArrivalTimeLabel>(_gettext("Arrival"));
-        DurationLabel* const serverTime = times->add<ServertimeLabel>();
-        for (auto* label : {_travelTime, static_cast<DurationLabel*>(_arrival), serverTime})
-            label->set_lineVisibility(true);
+        _times = _terms->add<TravelTimes>();
     }
 
     Signal<Ref<FarmTownTrade>> tradeSignal;
@@ -77,8 +70,7 @@ private:
         _exchange->get_youGetAmountSelection().set_imageTextureId(trade.get_youGetResourceIconTextureName());
         _exchange->set_fixedRatio(trade.get_tradeRatio());
         _exchange->updateAmountAccordingToRatio();
-        _travelTime->set_duration(trade.duration);
-        _arrival->set_duration(trade.duration);
+        _times->set_duration(trade.duration);
 
         const std::string error = errorText(trade);
         _error->set_text(error);
@@ -98,7 +90,7 @@ private:
     LayoutGroup* _terms;
     ProgressBarWithText* _capacity;
     ExchangeRate* _exchange;
-    DurationLabel *_travelTime, *_arrival;
+    TravelTimes* _times;
 };
 
 class TradeScreenMediator : public FarmTownMediator<TradeScreen> {

@@ -60,13 +60,13 @@ private:
     Value _wall;
 };
 
-class WallHolderMediator : public BuildingMediator<WallHolder> {
+class WallHolderMediator : public ReadingMediator<BaseMediator<WallHolder>> {
     void onRegister() override {
         _answers->add(this, [this](Ref<WallDataVo> wall) {
             wall->buildingData = DataBuildings::getById("wall");
             show(wall);
         });
-        BuildingMediator::onRegister();
+        ReadingMediator::onRegister();
     }
     void request() override { _wall->getWallData(); }
 

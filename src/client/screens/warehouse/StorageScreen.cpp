@@ -51,14 +51,14 @@ private:
     FigureLine *_capacity, *_safe, *_nextCapacity, *_nextSafe;
 };
 
-class StorageScreenMediator : public BuildingMediator<StorageScreen> {
+class StorageScreenMediator : public ReadingMediator<BaseMediator<StorageScreen>> {
     void onRegister() override {
         _storageData->add(this, [this](Ref<BuildingStorageVO> storage, bool isAnswer) {
             _view->setStorageData(*storage, isAnswer);
             if (isAnswer) displayLoadingUiSignal->dispatch(false);
         });
         _towns->resourceUpdateSignal.add(this, [this] { _storage->updateCachedVo(*_towns->get_activeTown()); });
-        BuildingMediator::onRegister();
+        ReadingMediator::onRegister();
     }
     void request() override { _storage->getStorageData(true); }
 

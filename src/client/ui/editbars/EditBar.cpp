@@ -48,6 +48,14 @@ EditBar::EditBar()
     for (auto& slot : _slots) slot = add<EditBarEmptyButtonSkin>();
 }
 
+void EditBar::offerEditing(Texts titles, Texts icons) {
+    set_editButtonTitle(_gettext("Edit"));
+    set_editButtonTexture(EDIT_MESSAGE_ICON);
+    set_activeRightboundLayout(true);
+    set_otherEditButtonTitles(std::move(titles));
+    set_otherEditButtonTextures(std::move(icons));
+}
+
 void EditBar::set_editMode(bool isOn) {
     _editMode = isOn;
     _hasSwitched = true;

@@ -48,6 +48,8 @@ public:
     void set_otherButtonTitles(Texts titles) { change(_otherTitles, std::move(titles)); }
     void set_otherButtonTextures(Texts icons) { change(_otherIcons, std::move(icons)); }
     void set_useLabels(bool showsTitles) { change(_useLabels, showsTitles); }
+    // "Edit" in the last slot, and from the left what can be done then.
+    void offerEditing(Texts titles, Texts icons);
 
     bool get_editMode() const { return _editMode; }
     void set_editMode(bool isOn);  // tells nobody

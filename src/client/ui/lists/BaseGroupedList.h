@@ -1,23 +1,18 @@
 #pragma once
 
-#include "controls/GroupedList.h"
 #include "ui/lists/AbstractItemRenderer.h"
-#include "ui/scroll/ScrollerGradients.h"
+#include "ui/lists/GameList.h"
 
 namespace korvadia {
 
 class TextRenderer;
 
 // The game's list of groups.
-class BaseGroupedList : public GroupedList {
+class BaseGroupedList : public GameList<GroupedList> {
 public:
-    using GroupedList::GroupedList;
+    using GameList::GameList;
 
-    void set_gradients(Ref<ScrollerGradients> gradients) { ScrollerGradients::lay(gradients, *this, _gradients); }
     void updateListElements();  // the row of every item reads it again; the headers do not
-
-private:
-    Ref<ScrollerGradients> _gradients;
 };
 
 struct GroupTitleVo : Counted {

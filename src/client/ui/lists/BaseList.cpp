@@ -77,33 +77,4 @@ void BaseList::onPrepended() {
     if (index >= 0) returnToPlace(index, _topItemInView);
 }
 
-// Without items
-
-void BaseList::set_emptyText(const std::string& text, const std::string& styleName) {
-    if (text == get_emptyText() && styleName.empty()) return;
-    invalidate(LAYOUT);
-    if (_emptyText && styleName.empty()) return _emptyText->set_text(text);
-    if (_emptyText) _emptyText->removeFromParent(true);
-    _emptyText = make<Label>(text, styleName.empty() ? Label::MULTILINE_CENTERED_STYLE : styleName);
-    _emptyText->set_touchable(false);
-    addRawChild(_emptyText);
-}
-
-std::string BaseList::get_emptyText() const { return _emptyText ? _emptyText->get_text() : std::string(); }
-
-void BaseList::draw() {
-    List::draw();
-    if (_emptyText) placeEmptyText();
-}
-
-void BaseList::placeEmptyText() {
-    const bool isEmpty = get_dataProvider() && countRows() == 0;
-    _emptyText->set_visible(isEmpty);
-    if (!isEmpty) return;
-    const double margin = scaled(20);
-    _emptyText->place(margin, margin);
-    _emptyText->set_width(get_width() - 2 * margin);
-    takeSize(get_width(), LayoutItem(*_emptyText).height() + 2 * margin);
-}
-
 }  // namespace korvadia

@@ -5,6 +5,7 @@
 #include "ui/times/HeartbeatMediators.h"
 #include "ui/times/ServertimeLabel.h"
 #include "ui/times/TravelTimeUI.h"
+#include "ui/times/TravelTimes.h"
 
 namespace korvadia {
 
@@ -40,6 +41,7 @@ void wireTimes(Wiring& wiring) {
     wiring.mediator<ServertimeLabel, HeartbeatTimeLabelMediator, IHeartbeatClient>();
     wiring.mediator<ArrivalTimeLabel, HeartbeatTimeLabelMediator, IHeartbeatClient>();
     wiring.mediator<TravelTimeUI, ExtendedHeartbeatMediator, IHeartbeatClient>();
+    wiring.mediator<TravelTimes, ExtendedHeartbeatMediator, IHeartbeatClient>();
     wiring.looks([](Theme& theme) {
         for (auto& look : TIME_LOOKS) theme.set<ConstructionTime>(look.styleName, timeLook);
     });

@@ -2,13 +2,10 @@
 
 #include <span>
 
-#include "messages/ErrorSignals.h"
 #include "models/buildings/BuildingStaticData.h"
-#include "models/town/TownSignals.h"
-#include "ui/BaseMediator.h"
 #include "ui/Kit.h"
-#include "ui/WaitingMediator.h"
 #include "widgets/holder/BaseScreen.h"
+#include "widgets/holder/ReadingMediator.h"
 #include "widgets/holder/SingleScreenHolder.h"
 
 namespace korvadia {
@@ -33,30 +30,6 @@ protected:
 
     std::string _buildingId;
     LayoutGroup* const _parts;
-};
-
-// Reads when its screen opens and at every change of town, behind the loading indicator.
-template <class View>
-class BuildingMediator : public WaitingMediator<BaseMediator<View>> {
-protected:
-    virtual void request() = 0;
-    void onRegister() override {
-        _activeTownChanged->add(this, &BuildingMediator::reload);
-        _readAgain->add(this, &BuildingMediator::reload);
-        WaitingMediator<BaseMediator<View>>::onRegister();
-        reload();
-    }
-    void reload() {
-        this->wait();
-        request();
-    }
-    void show(Value answer) {
-        this->_view->set_data(std::move(answer));
-        this->endWait();
-    }
-
-    Inject<ActiveTownChangedSignal> _activeTownChanged;
-    Inject<ReadAgainSignal> _readAgain;
 };
 
 // Where several buildings share a screen.

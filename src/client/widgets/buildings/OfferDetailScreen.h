@@ -1,16 +1,16 @@
 #pragma once
 
 #include "ui/Kit.h"
-#include "widgets/holder/BaseDetailScreen.h"
+#include "ui/buttons/ActionRibbon.h"
+#include "widgets/holder/ScreenWithFoot.h"
 
 namespace korvadia {
 
-class ActionRibbon;
 class ImageWithBorder;
 
 // Shows something that a building offers: its picture and description, a column of parts that scrolls, and below them
 // the button that orders it.
-class OfferDetailScreen : public BaseDetailScreen {
+class OfferDetailScreen : public ScreenWithFoot<ActionRibbon, BaseDetailScreen> {
 protected:
     OfferDetailScreen();
 
@@ -24,7 +24,6 @@ protected:
 
 private:
     TextRenderer* _description;
-    ActionRibbon* _footer;
 };
 
 }  // namespace korvadia

@@ -7,9 +7,10 @@ namespace korvadia {
 
 template <class Base>
 ActionScreenOf<Base>::ActionScreenOf(std::string buttonLabel)
-    : _parts(this->_contentContainer->template add<LayoutGroup>(column({.gap = scaled(24), .across = Align::stretch}))),
+    : ScreenWithFoot<LayoutGroup, Base>(column({.across = Align::center})),
+      _parts(this->_contentContainer->template add<LayoutGroup>(column({.gap = scaled(24), .across = Align::stretch}))),
       _way(_parts->add<WayLine>()),
-      _bottom(this->template add<LayoutGroup>(column({.across = Align::center}))),
+      _bottom(this->_foot),
       _footer(this->template add<AmountFooter>()) {
     this->_contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
 
@@ -46,17 +47,9 @@ bool ActionScreenOf<Base>::stepBack() {
 
 template <class Base>
 void ActionScreenOf<Base>::refreshLayout() {
-    _bottom->set_width(this->get_width());
-    this->setContentContainerDimensionsWithEditbar(*_bottom);
-    _bottom->set_y(this->_contentContainer->get_bottomEdgePosition());
+    ScreenWithFoot<LayoutGroup, Base>::refreshLayout();
     _footer->set_x(centredIn(this->get_width(), _footer->get_width()));
     _footer->set_groundWidth(this->get_width());
-}
-
-template <class Base>
-void ActionScreenOf<Base>::childLayoutChanged(DisplayObject& child) {
-    if (&child == _bottom && !this->_isPlacing) this->invalidate(Control::SIZE);
-    Base::childLayoutChanged(child);
 }
 
 template class ActionScreenOf<BaseScreen>;

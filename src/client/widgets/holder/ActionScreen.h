@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/buttons/ActionRibbon.h"
-#include "widgets/holder/BaseDetailScreen.h"
+#include "widgets/holder/ScreenWithFoot.h"
 
 namespace korvadia {
 
@@ -11,7 +11,7 @@ class WayLine;
 
 // A column of parts that scrolls, and below it a ribbon with the screen's one button, which is disabled at first.
 template <class Base>
-class ActionScreenOf : public Base, public IBackStepper {
+class ActionScreenOf : public ScreenWithFoot<LayoutGroup, Base>, public IBackStepper {
 public:
     bool stepBack() override;  // closes an open amount
     void set_navVo(Ref<NavigationVO> navVo) override;
@@ -24,11 +24,10 @@ protected:
     void chooseAmount(AmountSelection& tile, std::string iconTextureId, int maxAmount);
 
     void refreshLayout() override;
-    void childLayoutChanged(DisplayObject& child) override;
 
     LayoutGroup* const _parts;
     WayLine* const _way;
-    LayoutGroup* const _bottom;  // the ribbon, and what a subclass adds below it
+    LayoutGroup* const _bottom;  // its foot: the ribbon, and what a subclass adds below it
     ActionRibbon* _ribbon;
     Button* _bottomButton;
     AmountFooter* const _footer;

@@ -11,7 +11,8 @@ namespace korvadia {
 template <class Base = BaseScreen, class ListView = BaseList>
 class ListScreen : public Base {
 protected:
-    ListScreen() {
+    template <class... Values>
+    explicit ListScreen(Values&&... values) : Base(std::forward<Values>(values)...) {
         ContentScrollContainer& content = *this->_contentContainer;
         content.set_showVerticalGradients(false);
         _page = content.add<LayoutGroup>(make<AnchorLayout>());
@@ -22,6 +23,7 @@ protected:
         _list->set_layout(column({.gap = 1, .padding = {0, 0, scaled(20), 0}, .across = Align::stretch}));
         _list->set_isSelectable(false);
         _list->set_gradients(make<GlazeGradients>());
+        _list->set_emptyText("", "YELLOW_TEXT TRAJAN MULTILINE ALIGN_CENTER");
     }
 
     void refreshLayout() override {

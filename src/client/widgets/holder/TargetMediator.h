@@ -1,31 +1,16 @@
 #pragma once
 
-#include "messages/ErrorSignals.h"
 #include "models/map/TargetElementVO.h"
-#include "models/town/TownSignals.h"
 #include "server/sync/ReadingModel.h"
-#include "ui/BaseMediator.h"
-#include "ui/WaitingMediator.h"
+#include "widgets/holder/ReadingMediator.h"
 #include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 
-// Of a screen about a target on the map. It reads when the screen opens and at every change of town, behind the loading
-// indicator, and takes the indicator along if it is left before the answer.
+// Of a screen about a target on the map.
 template <class View>
-class TargetMediator : public WaitingMediator<BaseMediator<View>> {
-public:
-    void onRegister() override {  // a subclass adds its listeners first
-        WaitingMediator<BaseMediator<View>>::onRegister();
-        _activeTownChanged->add(this, &TargetMediator::onActiveTownChanged);
-        _readAgain->add(this, &TargetMediator::reload);
-        reload();
-    }
-
+class TargetMediator : public ReadingMediator<BaseMediator<View>> {
 protected:
-    virtual void request() = 0;
-    virtual void onActiveTownChanged() { reload(); }
-
     Ref<TargetElementVO> get_target() const {
         auto target = this->_view->get_deeplinkData().template object<TargetElementVO>();
         return target ? target : make<TargetElementVO>();
@@ -40,19 +25,6 @@ protected:
             if (!isWaiting) setShown(*shown, model.get_hasFailed() && this->_view->get_data().isNone());
         });
     }
-
-    void reload() {
-        this->wait();
-        request();
-    }
-    void show(Value answer) {
-        this->_view->set_data(std::move(answer));
-        this->endWait();
-    }
-
-private:
-    Inject<ActiveTownChangedSignal> _activeTownChanged;
-    Inject<ReadAgainSignal> _readAgain;
 };
 
 }  // namespace korvadia

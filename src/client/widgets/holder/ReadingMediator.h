@@ -1,0 +1,41 @@
+#pragma once
+
+#include "messages/ErrorSignals.h"
+#include "models/town/TownSignals.h"
+#include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
+
+namespace korvadia {
+
+// Reads when its screen opens, at every change of town and after a lost answer, behind the loading indicator. It takes
+// that along if the screen is left before the answer.
+template <class Base>
+class ReadingMediator : public WaitingMediator<Base> {
+public:
+    void onRegister() override {  // a subclass adds its listeners first
+        WaitingMediator<Base>::onRegister();
+        _activeTownChanged->add(this, &ReadingMediator::onActiveTownChanged);
+        _readAgain->add(this, &ReadingMediator::reload);
+        readFirst();
+    }
+
+protected:
+    virtual void request() = 0;
+    virtual void readFirst() { reload(); }
+    virtual void onActiveTownChanged() { reload(); }
+
+    void reload() {
+        this->wait();
+        request();
+    }
+    void show(Value answer) {  // of the view of a BaseMediator
+        this->_view->set_data(std::move(answer));
+        this->endWait();
+    }
+
+private:
+    Inject<ActiveTownChangedSignal> _activeTownChanged;
+    Inject<ReadAgainSignal> _readAgain;
+};
+
+}  // namespace korvadia
