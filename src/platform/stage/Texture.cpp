@@ -66,10 +66,7 @@ Ref<Texture> Texture::sized(double width, double height) const {
 
 void Texture::arrive() const {
     _place->isAwaited = false;
-    if (_place->draw)
-        _place->draw(*over(_place));
-    else
-        _place->restore();
+    _place->draw(*over(_place));
 }
 
 void Texture::update(std::span<const std::uint8_t> pixels) {

@@ -38,14 +38,7 @@ void writeTurned(const TexturePlace& place, const std::uint8_t* pixels) {
 
 }  // namespace
 
-TextureArray::TextureArray(PixelFormat format, int width, int height, int layers, bool isShared)
-    : format(format), width(width), height(height), layers(layers), isShared(isShared) {
-    create();
-}
-
-void TextureArray::create() {
-    glGenTextures(1, &_name);
-    bind();
+void TextureArray::takeMemory() const {
     if (format == PixelFormat::bgra) {
         // said before it is made, or it gets memory for smaller levels
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
@@ -57,10 +50,14 @@ void TextureArray::create() {
 }
 
 void TextureArray::bind() const {
+    const bool isNew = !_name;
+    if (isNew) glGenTextures(1, &_name);
     glBindTexture(format == PixelFormat::bgra ? GL_TEXTURE_2D : GL_TEXTURE_2D_ARRAY, _name);
+    if (isNew) takeMemory();
 }
 
 void TextureArray::attachToFrameBuffer() const {
+    bind();
     if (format == PixelFormat::bgra)
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name, 0);
     else
@@ -70,6 +67,7 @@ void TextureArray::attachToFrameBuffer() const {
 void TextureArray::end() {
     if (_name) glDeleteTextures(1, &_name);
     _name = 0;
+    _hasEnded = true;
 }
 
 TexturePage::TexturePage(Ref<TextureArray> array, int layer)
@@ -110,7 +108,7 @@ void TexturePlace::renewEdition() const {
 void TexturePlace::write(std::span<const std::uint8_t> pixels) const {
     const TextureArray& array = *page->array;
     if (isCompressed(array.format)) return writeRows(0, pixels);
-    if (!array.exists()) return;
+    if (array.hasEnded()) return;
     if (pixels.size() != std::size_t(width) * height * 4) throw std::invalid_argument("Pixels of another size");
     if (array.format == PixelFormat::bgra) return writeTurned(*this, pixels.data());
     renewEdition();
@@ -121,7 +119,7 @@ void TexturePlace::write(std::span<const std::uint8_t> pixels) const {
 
 void TexturePlace::writeRows(int from, std::span<const std::uint8_t> rows) const {
     const TextureArray& array = *page->array;
-    if (!array.exists()) return;
+    if (array.hasEnded()) return;
     renewEdition();
     array.bind();
     if (array.format == PixelFormat::bgra)
@@ -133,6 +131,7 @@ void TexturePlace::writeRows(int from, std::span<const std::uint8_t> rows) const
 }
 
 void TexturePlace::restore() {
+    if (isAwaited) return;
     if (!kept.empty())
         write(kept);
     else if (!isCompressed(page->array->format))

@@ -22,15 +22,17 @@ enum class PixelFormat {
 
 inline bool isCompressed(PixelFormat format) { return format == PixelFormat::s3tc || format == PixelFormat::etc2; }
 
-// Layers of one size in the GPU's memory. What lies on them can be drawn by one call.
+// Layers of one size in the GPU's memory, which they take when they are first used. What lies on them can be drawn by
+// one call.
 class TextureArray : public Counted {
 public:
-    TextureArray(PixelFormat format, int width, int height, int layers, bool isShared);
+    TextureArray(PixelFormat format, int width, int height, int layers, bool isShared)
+        : format(format), width(width), height(height), layers(layers), isShared(isShared) {}
     ~TextureArray() override { end(); }
 
-    void create();  // anew after the context was lost
-    void end();     // textures that outlive the stage are no longer in the GPU
-    bool exists() const { return _name != 0; }
+    void forget() { _name = 0; }  // the context was lost
+    void end();                   // textures that outlive the stage are no longer in the GPU
+    bool hasEnded() const { return _hasEnded; }
     void bind() const;
     void attachToFrameBuffer() const;  // the first layer
 
@@ -39,7 +41,10 @@ public:
     const bool isShared;  // else it holds a single picture
 
 private:
-    unsigned _name = 0;
+    void takeMemory() const;
+
+    mutable unsigned _name = 0;
+    bool _hasEnded = false;
 };
 
 // One layer. Pictures share it.

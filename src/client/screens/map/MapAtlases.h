@@ -26,9 +26,6 @@ public:
         return found == _atlases.end() ? nullptr : found->second->getTexture(name);
     }
 
-    // Software unpacks a picture when it is first shown, which would hold up a throw.
-    void unpack() const;
-
 private:
     std::map<std::string_view, Ref<BaseTextureAtlas>> _atlases;
     int _count = 0;

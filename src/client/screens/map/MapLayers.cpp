@@ -24,13 +24,11 @@ auto depthOf(const MapImage& image) {
 }  // namespace
 
 MapWater::MapWater(const MapAtlases& atlases, double side)
-    : _atlases(atlases), _texture(atlases.texture(MapAtlases::WATER, "unit_watertile")), _side(side) {
+    : _texture(atlases.texture(MapAtlases::WATER, "unit_watertile")), _side(side) {
     set_blendMode(BlendMode::named("none"));
 }
 
 void MapWater::draw(Painter& painter) {
-    if (std::exchange(_isFirstFrame, false)) _atlases.unpack();
-
     const Rect seen = painter.seen();
     Painter::Picture wave{.texture = _texture.get(), .smoothing = false};
     if (!_texture) wave.colors.fill(SEA);

@@ -23,10 +23,8 @@ public:
 private:
     void draw(Painter& painter) override;
 
-    const MapAtlases& _atlases;
     const Ref<Texture> _texture;
     const double _side;
-    bool _isFirstFrame = true;
 };
 
 // An island is drawn whole for as long as one of its slices is here.
