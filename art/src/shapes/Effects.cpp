@@ -46,7 +46,7 @@ void sink(Painter& p, const Layer&) {
 
 void lit(Painter& p, const Layer& layer) {
     shadeAll(p.canvas, hex(0xffe9a8).with_alpha(0.12));
-    p.canvas.glowBehind(layer.color(hex(0xffcf5a)), layer.size(0.1) * p.shorter(), 2.4);
+    p.canvas.glowBehind(layer.color(hex(0xffcf5a)), layer.size(0.07) * p.shorter(), 1.2);
 }
 
 void grey(Painter& p, const Layer& layer) {

@@ -9,18 +9,21 @@ namespace korvadia::art {
 
 namespace {
 
-// A glazed board with hollows of clay: "shelf count=4 rows=2".
+// A glazed board with hollows of clay: "shelf count=4 rows=2". What code lays into them wants "cell=", "gap=" and
+// "rim=".
 void shelf(Painter& p, const Layer& layer) {
     const int count = int(layer.number("count", 4)), rows = int(layer.number("rows", 1));
     const double top = layer.number("top", 0) * p.height, w = p.width, h = p.height - top;
     Canvas& board = p.canvas;
     outline(board, {2, top + 2, w - 4, h - 6, 6}).fill(glaze);
-    outline(board, {6, top + 6, w - 12, h - 14, 4}).stroke(layer.color(gold), 1.6);
-    const double cell = std::min((w - 40) / count, (h - 34) / rows), gapX = (w - cell * count) / (count + 1),
-                 gapY = (h - 8 - cell * rows) / (rows + 1);
+    const double cell = layer.number("cell", std::min((w - 40) / count, (h - 34) / rows)),
+                 gapX = layer.number("gap", (w - cell * count) / (count + 1)),
+                 gapY = layer.number("rim", (h - 8 - cell * rows) / (rows + 1)),
+                 left = (w - cell * count - gapX * (count - 1)) / 2, line = std::min(6.0, gapY / 2);
+    outline(board, {line, top + line, w - 2 * line, h - 2 - 2 * line, 4}).stroke(layer.color(gold), 1.6);
     for (int row = 0; row < rows; ++row)
         for (int i = 0; i < count; ++i) {
-            const double x = gapX + i * (cell + gapX), y = top + gapY + row * (cell + gapY);
+            const double x = left + i * (cell + gapX), y = top + gapY + row * (cell + gapY);
             outline(board, {x + 3, y + 3, cell - 6, cell - 6, 4}).fill(clayBright);
             outline(board, {x + 6, y + 6, cell - 12, cell - 12, 2}).stroke(glaze, 1.4);
         }

@@ -225,8 +225,7 @@ void scaffoldObject(Painter& p, const Layer& layer) {
 // A levelled piece of ground.
 void plotObject(Painter& p, const Layer& layer) {
     Drawing d(p, layer);
-    d.c.ellipse(50, 70, 62, 24).fillRoundKeep(hex(0xd9a86a), hex(0xa8703c), 40, 60, 60);
-    d.c.stroke(hex(0x6f3a1c), 2.5);
+    d.disc(50, 70, 62, 24, clayLight);
     for (int i = 0; i < 10; ++i) {
         const double a = i * M_PI / 5;
         d.disc(50 + 60 * std::cos(a), 70 + 23 * std::sin(a), 5, 3.6, hex(0xc4baa8));

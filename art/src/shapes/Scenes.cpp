@@ -199,17 +199,19 @@ void cliffs(Painter& p, const Layer& layer) {
     }
 }
 
-// A wall from side to side, its battlements at "top": "bulwark top=0.6".
+// A town's wall from side to side, its battlements at "top": "bulwark top=0.6".
 void bulwark(Painter& p, const Layer& layer) {
-    const double left = 9, right = p.width - 9, top = layer.number("top", 0.6) * p.height, foot = p.height * 0.9,
-                 course = (foot - top) / 4, merlon = (right - left) / 13;
+    const double left = 9, right = p.width - 9, top = layer.number("top", 0.6) * p.height, foot = p.height * 0.93,
+                 high = (foot - top) / 6, merlon = (right - left) / 13;
     Canvas& c = p.canvas;
-    for (int i = 0; i < 13; i += 2) c.rect(left + i * merlon, top - course * 0.7, merlon, course).fill(glaze);
-    c.rect(left, top, right - left, foot - top).fill(glaze);
-    for (int row = 1; row < 4; ++row) c.rect(left, top + row * course, right - left, 1.3).fill(clayBright);
-    for (int row = 0; row < 4; ++row)
-        for (double x = left + (row % 2 ? 30 : 60); x < right; x += 60)
-            c.rect(x, top + row * course, 1.3, course).fill(clayBright);
+    for (int i = 0; i < 13; i += 2) {
+        c.rect(left + i * merlon, top - high * 1.2, merlon, high * 1.4).fill(bone);
+        c.rect(left + i * merlon, top - high * 1.5, merlon, high * 0.5).fill(wine);
+    }
+    c.rect(left, top, right - left, foot - top).fill(bone);
+    c.rect(left, top + high, right - left, 3).fill(glaze);
+    for (int i = 1; i < 13; i += 2)
+        c.rect(left + (i + 0.4) * merlon, top + high * 2, merlon * 0.2, high * 2).fill(glaze);
 }
 
 constexpr NamedShape all[] = {{"bulwark", bulwark}, {"cliffs", cliffs}, {"frieze", frieze},
