@@ -144,8 +144,9 @@ void TutorialGuideUI::showHint() {
 double TutorialGuideUI::findRoomForHint() const {
     const double height = _hint->get_height(), lowest = Stage::current().get_stageHeight() - height;
     const Rect& hole = _shading->get_hole();
-    const bool isBelow = _properties.arrowDir == GuideProperties::BOTTOM;
-    const double beside = isBelow ? _arrowPlace.bottom() : _arrowPlace.y - height;
+    const double beside = _properties.arrowDir == GuideProperties::TOP      ? _arrowPlace.y - height
+                          : _properties.arrowDir == GuideProperties::BOTTOM ? _arrowPlace.bottom()
+                                                                            : hole.bottom();
     const double wanted = _properties.hintY ? _properties.hintY : beside;
     for (const bool sparesArrow : {true, false})
         for (const double y : {wanted, hole.y - height, hole.bottom(), 0.0, lowest}) {

@@ -1,4 +1,3 @@
-#include "core/Number.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
 #include "models/quests/DataQuests.h"
@@ -92,11 +91,6 @@ public:
     bool isViewAffiliationMatching(std::string_view) const override {
         const auto* const screen = find<BuildingConstructionScreen>(GuideViewNames::BUILDING_CONSTRUCTION_SCREEN);
         return screen && screen->get_currentBuildingType() == _buildingType;
-    }
-    std::optional<GuideProperties> findTarget() override {
-        auto guide = BuildingStep::findTarget();
-        if (guide) guide->hintY = toInt(guide->target->bottom() + scaled(30));
-        return guide;
     }
     bool get_isRequirementFulfilled() const override { return isOrdered(); }
 };

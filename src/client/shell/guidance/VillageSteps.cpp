@@ -227,7 +227,7 @@ private:
 class UpgradeFarmingVillageStep : public FarmingVillageStep {
 public:
     UpgradeFarmingVillageStep()
-        : FarmingVillageStep(0, GuideViewNames::BATTLEPOINT_VILLAGE_BUILD_BUTTON, GuideProperties::TOP) {}
+        : FarmingVillageStep(0, GuideViewNames::BATTLEPOINT_VILLAGE_BUILD_BUTTON, GuideProperties::RIGHT) {}
 
     void postConstruct() { _villagesBefore = open.relations->get_unlockedFarmtownsCount(); }
     bool get_isRequirementFulfilled() const override {
