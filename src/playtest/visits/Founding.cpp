@@ -9,7 +9,7 @@ namespace {
 auto toFreePlace(const char* screen) {
     return [=](PracticeGame& game) {
         const auto place = make<TargetElementVO>(0, 9);
-        place->numberOnIsland = 7;
+        place->numberOnIsland = 6;
         const auto navigation = NavigationVO::getNavVo(ViewStates::FOUND_CITY, screen);
         navigation->deeplinkData = place;
         game.get<NavigationSignal>().dispatch(navigation);
