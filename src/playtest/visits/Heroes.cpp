@@ -3,6 +3,9 @@
 namespace korvadia {
 
 void visitHeroes(Visits& visits) {
+    for (const char* screen :  // a world like "classic" has no heroes, and no way to them
+         {"HeroesHolder", "HeroOverviewScreen", "RecruitingScreen", "CouncilScreen", "CoinExchangeScreen"})
+        visits.push_back({.name = screen, .world = "empire"});
     const auto look = [&](std::string name, std::string changes, std::string then = {}) {
         visits.push_back({.name = name, .world = "two-towns", .changes = changes, .then = then});
     };

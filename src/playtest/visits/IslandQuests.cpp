@@ -97,6 +97,7 @@ void visitIslandQuests(Visits& visits) {
     const auto crusade = [&](const std::string& look, std::function<void(PracticeGame&)> go, const char* then = "") {
         visits.push_back({.name = "IslandQuestScreen" + look, .world = "empire", .go = std::move(go), .then = then});
     };
+    visits.push_back({.name = "IslandQuestScreenHolder", .world = "empire", .go = toIslandQuest("Crusade")});
     crusade("", toIslandQuest("Crusade"));
     crusade(".evil", toEvilSide("Crusade"));
     crusade(".exchange", toIslandQuest("Crusade"), "tap #rotate\n rest");

@@ -33,7 +33,9 @@ void visitOlympus(Visits& visits) {
     visits.push_back({.name = "OlympusTempleInfoDefenseScreen",
                       .world = "war",
                       .way = "open OlympusTempleInfoScreen\n tap #OlympusTempleInfoDefenseScreen"});
-    visits.push_back({.name = "OlympusRankingScreen", .world = "empire"});
+    for (const char* screen : {"OlympusTabScreen", "OlympusInfoScreen", "OlympusSmallTempleScreen",
+                               "OlympusLargeTempleScreen", "OlympusMainTempleScreen", "OlympusRankingScreen"})
+        visits.push_back({.name = screen, .world = "empire"});
 
     visits.push_back({.name = "TempleDetailScreenHolder", .world = "war", .go = [=](PracticeGame& game) {
                           const auto way =
@@ -48,7 +50,8 @@ void visitOlympus(Visits& visits) {
                               throw Miss("nobody is on his way to the temple");
                           game.get<NavigationSignal>().to(ViewStates::COMMAND_DETAIL, temple.movements.front());
                       }});
-    visits.push_back({.name = "FilterTemplePopupScreen", .way = "open OlympusSmallTempleScreen\n tap #filter"});
+    visits.push_back(
+        {.name = "FilterTemplePopupScreen", .world = "empire", .way = "open OlympusSmallTempleScreen\n tap #filter"});
 }
 
 }  // namespace korvadia

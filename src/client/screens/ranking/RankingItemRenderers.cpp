@@ -1,5 +1,6 @@
 #include "screens/ranking/RankingItemRenderers.h"
 
+#include "ui/WidgetTools.h"
 #include "ui/text/CroppedLabel.h"
 
 namespace korvadia {
@@ -100,12 +101,14 @@ class WorldWonderItemRenderer : public BaseRankingItemRenderer {
         BaseRankingItemRenderer::show(entry);
         _count->set_text(_ngettext("%s World Wonder", "%s World Wonders", int(entry.worldWonderList.size())));
         const WorldWonderVO* const highest = entry.get_highestWonder();
+        setShown(*_head, highest);
         _highest->set_text(highest ? highest->worldWonderName : "");
         _place->set_text(
             highest ? _gettext("Level %1s", highest->level) + ", " + _gettext("Ocean %1s", highest->oceanId) : "");
     }
 
-    Label* _highest = addText(*addLine());
+    LayoutGroup* _head = addLine();
+    Label* _highest = addText(*_head);
     LayoutGroup* _line = addLine();
     Label* _place = addText(*_line);
     Label* _count = _line->add<Label>("", "BEIGE_TEXT");

@@ -109,6 +109,12 @@ Ref<DisplayObject> withWipe(Ref<DisplayObject> face) {
     return group;
 }
 
+// Clay and gold: no light letter could be read there, whatever the tokens ask for.
+bool hasLightFace(const StyleTokens& tokens) {
+    const std::string face = tokens.startingWith("BACKGROUND_");
+    return face.find("BLUE") != face.npos || face == "BACKGROUND_GOLD" || face == "BACKGROUND_RESOURCE_BUTTON";
+}
+
 void setFaces(Button& button, const std::string& background, const StyleTokens& tokens) {
     const std::string border = tokens.startingWith("BORDER_");
     const auto face = [&](const std::string& picture) {
@@ -117,18 +123,12 @@ void setFaces(Button& button, const std::string& background, const StyleTokens& 
     };
     button.set_skin(tokens.has("HIGHLIGHT_ANIMATION_WIPE") ? withWipe(face(background)) : face(background));
     button.set_skin(ButtonState::down, face(background + "_down"));
-    auto disabled = ground("BACKGROUND_RESOURCE_BUTTON_down", border);
+    auto disabled = ground(hasLightFace(tokens) ? "BACKGROUND_RESOURCE_BUTTON_down" : background, border);
     disabled->set_alpha(0.55);
     button.set_skin(ButtonState::disabled, disabled);
     button.set_minHeight(scaled(60));
     button.set_padding({scaled(6), scaled(20)});
     button.set_pressedOffset({0, scaled(2)});
-}
-
-// Clay and gold: no light letter could be read there, whatever the tokens ask for.
-bool hasLightFace(const StyleTokens& tokens) {
-    const std::string face = tokens.startingWith("BACKGROUND_");
-    return face.find("BLUE") != face.npos || face == "BACKGROUND_GOLD" || face == "BACKGROUND_RESOURCE_BUTTON";
 }
 
 const char* lettersFor(const StyleTokens& tokens) {

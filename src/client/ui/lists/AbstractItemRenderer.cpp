@@ -115,7 +115,6 @@ void PagedRow::readItem() {
     if (item<AbstractItemRendererLoadingVO>()) addLoadingDisplay();
 }
 
-// The parts keep their room, so that the display is as high as a row.
 void PagedRow::addLoadingDisplay() {
     for (auto& part : ownChildren())
         if (part->get_visible()) _hiddenParts.push_back(part);
@@ -136,7 +135,7 @@ void PagedRow::draw() {
     MultiSelectRow::draw();
     if (!_loadingDisplay) return;
     const While placing(_isPlacing);
-    takeSize(get_width(), std::max<double>(get_height(), scaled(LoadingDisplay::LEAST_HEIGHT)));
+    takeSize(get_width(), scaled(LoadingDisplay::HEIGHT));  // however high the parts are that it hides
     _loadingDisplay->resize(get_width(), get_height());
 }
 

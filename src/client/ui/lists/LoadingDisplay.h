@@ -8,7 +8,7 @@ namespace korvadia {
 // "More...", where a paged list goes on. A tap tells TRIGGERED.
 class LoadingDisplay : public LayoutGroup {
 public:
-    static constexpr int LEAST_HEIGHT = 80;
+    static constexpr int HEIGHT = 80;
 
     LoadingDisplay();
 

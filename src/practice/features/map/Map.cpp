@@ -300,7 +300,8 @@ const Call<Visit> mapCalls[] = {
      "island_id:int",
      "uninhabited_place_count:int, sea:int, farm_town_list[](id:int, name:text, stage:int, demand:text, offer:text, "
      "ratio:number, mood:int, loot:int, rel:int), town_list[](id:int, name:text, player:text, points:int), "
-     "resource(rare:text, plenty:text), wonders?:object, farm_town_spots:int",
+     "resource(rare:text, plenty:text), wonders?(display_wonder:bool, wonder_type:text, "
+     "wonder_name:prose, expansion_stage:int, alliance_id:int, alliance_name:text), farm_town_spots:int",
      islandInfo,
      {.version = 2}},
     {"ApiPlayerCitySkins.activate", "skin_id:text", "", changeSkin},
