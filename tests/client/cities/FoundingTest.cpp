@@ -263,6 +263,17 @@ TEST_F(Founding, TheLinksTellOfThePlacesIslandAndLeadBack) {
     see("You have not reached the requirements yet.");
 }
 
+TEST_F(Founding, ALookAtTheIslandKeepsTheEscort) {
+    enterWith(3);
+    openPlace();
+    tap("Select all units");
+    see("Capacity: 53/52");
+    tap("#IslandInformationDetailScreen");
+    see("6 farming village spots");
+    stepBack();
+    see("Capacity: 53/52");
+}
+
 TEST_F(Founding, AHolderThatOpensOnADetailNamesTheActiveTown) {
     enterWith(3);
     get<NavigationSignal>().dispatch(

@@ -91,7 +91,13 @@ ImageWithText* FoundCityScreen::addRequirement(const char* picture, const std::s
 
 // What they show
 
+void FoundCityScreen::setProperty(std::string_view name, const Value& value) {
+    if (name != CHOICE) return ActionScreen::setProperty(name, value);
+    _earlierChoice = value.object<Choice>();
+}
+
 void FoundCityScreen::show(Ref<FoundCityData> data, const Circumstances& circumstances) {
+    if (!_data.isNone()) _earlierChoice = get_choice();
     _town = circumstances;
     set_data(std::move(data));
 }
@@ -103,8 +109,7 @@ void FoundCityScreen::refreshData() {
     showFoundationElements(canFound);
     if (!canFound) return refreshRequirements(data);
     _colonizingTime->set_text(DateUtils::getHumanReadableDuration(data.foundationDuration));
-    _units->updateData(data.units);
-    _units->choose(DataUnits::COLONIZE_SHIP, 1);
+    showUnits(data.units);
     onFooterValueChanged();
 }
 
@@ -130,6 +135,20 @@ void FoundCityScreen::showFoundationElements(bool canFound) {
 }
 
 // The choice
+
+Ref<FoundCityScreen::Choice> FoundCityScreen::get_choice() const {
+    return make<Choice>(_town.townId, UnitsHelper::getCounts(_units->get_units()));
+}
+
+void FoundCityScreen::showUnits(const std::vector<Ref<AUnitVo>>& units) {
+    _units->updateData(units);
+    const auto earlier = std::exchange(_earlierChoice, {});
+    if (!earlier || earlier->townId != _town.townId || earlier->units.empty())
+        return _units->choose(DataUnits::COLONIZE_SHIP, 1);
+    for (const auto& unit : units)
+        if (const auto chosen = earlier->units.find(unit->id); chosen != earlier->units.end())
+            _units->choose(unit->id, std::min(chosen->second, unit->total));
+}
 
 void FoundCityScreen::onFooterValueChanged() {
     const auto data = _data.object<FoundCityData>();

@@ -18,18 +18,27 @@ struct FoundCityData;
 class FoundCityScreen : public ActionScreen {
 public:
     static constexpr const char *SCREEN_ID = "FOUND_CITY", *ISLAND_INFORMATION = "IslandInformationDetailScreen",
-                                *COLONIZING_INFORMATION = "ConqueringInformationDetailScreen";
+                                *COLONIZING_INFORMATION = "ConqueringInformationDetailScreen", *CHOICE = "choice";
 
     // What the active town and the world bring to it.
     struct Circumstances {
+        int townId = 0;
         bool isBerthResearched = false, isFoundationResearched = false;
         int townAcademyLevel = 0, townDocksLevel = 0;
         std::optional<TownFoundationBuildingRequirements> townFoundationBuildingRequirements;
         double gameWorldSpeed = 1;
     };
 
+    struct Choice : Counted {
+        Choice(int townId, UnitCounts units) : townId(townId), units(std::move(units)) {}
+        const int townId;
+        const UnitCounts units;
+    };
+
     FoundCityScreen();
 
+    Ref<Choice> get_choice() const;
+    void setProperty(std::string_view name, const Value& value) override;  // CHOICE: made on an earlier showing
     void show(Ref<FoundCityData> data, const Circumstances& circumstances);
 
     Signal<const UnitCounts&> foundCitySignal;
@@ -45,11 +54,13 @@ private:
     void refreshData() override;
     void refreshRequirements(const FoundCityData& data);
     void showFoundationElements(bool canFound);
+    void showUnits(const std::vector<Ref<AUnitVo>>& units);
     void onFooterValueChanged();
     void unitsSelectorClick(Ref<Counted>, Event& event);
     void onBottomButtonTriggered() override;
 
     Circumstances _town;
+    Ref<Choice> _earlierChoice;
 
     LayoutGroup* _foundation = _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch}));
     ImageWithText* _colonizingTime;

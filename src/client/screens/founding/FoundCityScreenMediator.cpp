@@ -18,6 +18,12 @@ class FoundCityHolder : public BaseScreenHolder {
         addDetailScreen(FoundCityScreen::ISLAND_INFORMATION, FoundCityScreen::SCREEN_ID);
         addDetailScreen(FoundCityScreen::COLONIZING_INFORMATION, FoundCityScreen::SCREEN_ID);
     }
+    // A look at the island keeps what he has chosen.
+    void onChangeScreen(const std::string& screenId, const Properties& properties) override {
+        if (const auto* const screen = dynamic_cast<FoundCityScreen*>(get_activeScreen()))
+            _navigator->setScreenProperty(FoundCityScreen::SCREEN_ID, FoundCityScreen::CHOICE, screen->get_choice());
+        BaseScreenHolder::onChangeScreen(screenId, properties);
+    }
 };
 
 class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
@@ -38,7 +44,8 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
 
     FoundCityScreen::Circumstances circumstances() const {
         const int town = _towns->get_activeTownId();
-        return {.isBerthResearched = _researches->isResearchedInTown(Research::BERTH, town),
+        return {.townId = town,
+                .isBerthResearched = _researches->isResearchedInTown(Research::BERTH, town),
                 .isFoundationResearched = _researches->isResearchedInTown(Research::COLONIZE_SHIP, town),
                 .townAcademyLevel = _buildings->getBuildingLevelFor(town, "academy"),
                 .townDocksLevel = _buildings->getBuildingLevelFor(town, "docks"),
