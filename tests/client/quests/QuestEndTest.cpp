@@ -1,3 +1,6 @@
+#include "controls/TextInput.h"
+#include "messages/NavigationObject.h"
+#include "messages/ViewStates.h"
 #include "models/account/CredentialManagers.h"
 #include "models/quests/QuestModel.h"
 #include "models/quests/TutorialQuest.h"
@@ -29,6 +32,20 @@ TEST_F(QuestEnd, WhatDoesNotFlyLeavesNoPopUpBehind) {
     seeNo("Your reward");
     tap(titleOf("BuildMainLevel12"));
     see("Your task");
+}
+
+// Its answer fulfils the quest, and closes the screen.
+TEST_F(QuestEnd, TheOrderThatFulfilsItStillClosesItsScreen) {
+    enter(R"({"newcomer": {"towns": [{"name": "New Town"}]}, "records": {"quests": [{"quest": "RenameTownQuest"}]}})");
+    get<NavigationSignal>().to(ViewStates::RENAME_TOWN_SCREEN);
+    rest();
+    tap(find<TextInput>());
+    type("Ithaca");
+    tap("#rename");
+    see("Collect reward");
+    EXPECT_FALSE(shows("Name your city"));
+    tap("Collect reward");
+    seeNo("Collect reward");
 }
 
 // Else he could never log in again.

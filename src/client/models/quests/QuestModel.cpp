@@ -97,10 +97,9 @@ void QuestModel::updateQuestData(const Ref<TutorialQuest>& quest, Json record) {
         guideIfNeeded(quest);
     } else if (quest->get_isSatisfied()) {
         _sound->dispatch({SoundNames::QUEST_COMPLETED, {SoundNames::QUEST_REWARD}});
-        const double delay = quest->staticData->rewardScreenDelayInSeconds;
-        if (delay == 0 || !wasRunning) return openScreen(quest);
-        _delayedScreens.push_back(quest);
-        _endOfDelay.start(delay * 1000);
+        if (!wasRunning) return openScreen(quest);
+        _delayedScreens.push_back(quest);  // at the soonest after the screen whose order has fulfilled it could close
+        _endOfDelay.start(quest->staticData->rewardScreenDelayInSeconds * 1000);
     }
 }
 
