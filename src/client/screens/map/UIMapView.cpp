@@ -275,6 +275,7 @@ void UIMapView::onTouch(const Touches& touches) {
     } else if (const auto tapped = _selectedTarget; tapped && touch->phase == TouchPhase::ended) {
         press(nullptr);
         if (!_isDetailZoom) return approach(*tapped, touch->in(*_zoomableScrollContainer));
+        hideArrowAtCoordinates({double(tapped->xAbsolute), double(tapped->yAbsolute)});  // he has found it
         const auto latest = elementUnder(*touch);
         onMapElementTriggeredSignal.dispatch(latest && isSameThing(*latest, *tapped) ? *latest : *tapped);
     }
