@@ -67,7 +67,8 @@ json::value registerPlayer(const MasterVisit& visit) {
 
 json::value registerGuest(const MasterVisit& visit) {
     Record& account = visit.realm.openAccount({{"guest", true}});
-    account["name"] = "Guest " + std::to_string(whole(account, "id"));
+    account["name"] =
+        (visit.realm.speaksGerman(visit.market) ? "Gast " : "Guest ") + std::to_string(whole(account, "id"));
     return {{"status", "login"},
             {"master_session_id", loggedIn(visit, account)},
             {"player_id", whole(account, "id")},

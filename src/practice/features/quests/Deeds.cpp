@@ -175,7 +175,9 @@ std::int64_t grownHeroes(const Visit& visit, Of) {
 }
 
 const Record& accountOf(const Visit& visit) { return visit.realm.accounts().at(visit.playerId()); }
-std::int64_t named(const Visit& visit, Of) { return !text(accountOf(visit), "name").starts_with("Guest "); }
+std::int64_t named(const Visit& visit, Of) {
+    return !text(accountOf(visit), "name").ends_with(" " + std::to_string(visit.playerId()));  // "Guest 1001"
+}
 std::int64_t registered(const Visit& visit, Of) { return !flag(accountOf(visit), "guest"); }
 
 enum class Where { Everywhere, BattlePoints, Classic, Heroes };
