@@ -87,7 +87,11 @@ TEST_F(Quests, LeadOneByOneToAllGivers) {
     std::vector<std::string> givers;
     for (const std::string& quest : begun)
         givers.push_back(DataQuests::getQuestByQuestKey(quest.substr(0, quest.find(' ')))->questType);
-    EXPECT_THAT(givers, UnorderedElementsAre("helen", "helen", "hemithea", "blue", "yellow", "red", "green"));
+    EXPECT_THAT(givers, UnorderedElementsAre("helen", "helen", "blue", "yellow", "red", "green"));
+
+    raise("main", 2);
+    raise("temple", 1);  // before it there is no god to choose
+    EXPECT_THAT(questsIn(close("ImproveBuildTimeQuest")), Contains("ChooseGodQuest running"));
 }
 
 TEST_F(Quests, PayOnce) {

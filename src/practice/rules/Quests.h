@@ -43,7 +43,7 @@ enum class Deed {
     Account
 };
 
-// Each player has one quest of each line at a time. The guide's come before all others.
+// Each player has one quest of each line at a time. The guide's come before all others, Hemithea's with a temple.
 enum class QuestLine { Guide, Socrates, Warrior, Quartermaster, Engineer, Helen, Hemithea, Guest };
 
 struct QuestRule {

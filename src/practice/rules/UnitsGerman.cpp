@@ -25,7 +25,7 @@ constexpr German unitNames[] = {
     {"Satyrs", "Satyrn"},
     {"Spartoi", "Spartoi"},
     {"Ladons", "Ladons"},
-    {"Divine Envoys", "Gottgesandte"},
+    {"Divine Envoys", "Göttliche Gesandte"},
     {"Transport Boats", "Transportboote"},
     {"Biremes", "Biremen"},
     {"Light Ships", "Leichte Schiffe"},

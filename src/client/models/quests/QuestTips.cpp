@@ -14,7 +14,7 @@ constexpr auto IN_BUILDING = _id("Enter this building in your town: %1s");
 constexpr auto VILLAGES = _id("On the map, tap on a farming village of your island.");
 constexpr auto ATTACK = _id("On the map, tap on another town and choose the attack.");
 constexpr auto BANDITS = _id("On the map, tap on the bandits camp of your island.");
-constexpr auto ADVISORS = _id("You find your advisors in the main menu.");
+constexpr auto ADVISORS = _id("You find your advisors in the main menu. Leaf through them.");
 constexpr auto HEROES = _id("Tap on the helmet at the top left to see your heroes.");
 constexpr auto ISLAND_QUESTS = _id("Island quests are marked on the map, and stand at the end of the quest list.");
 constexpr auto DEVICES = _id("Log in with both the app and a browser, by the same name and password.");
@@ -45,7 +45,7 @@ constexpr struct Kind {
     {"BuildCave", UPGRADE, "hide"},
     {"BuildWall", UPGRADE, "wall"},
     {"ImproveBuildTime", UPGRADE, "main"},
-    {"RenameTown", IN_BUILDING, "main"},
+    {"RenameTown", _id("On the map, tap on your town and choose \"Info\". There you can rename it.")},
     {"RecruitShip", IN_BUILDING, "docks"},
     {"RecruitBireme", IN_BUILDING, "docks"},
     {"RecruitSmallTransporter", IN_BUILDING, "docks"},

@@ -174,6 +174,7 @@ void begin(const Visit& visit, const QuestRule& rule) {
 
 bool isOffered(const Visit& visit, const QuestRule& rule) {
     if (rule.line == QuestLine::Guest && !flag(visit.realm.accounts().at(visit.playerId()), "guest")) return false;
+    if (rule.line == QuestLine::Hemithea && !countOf(visit, {Deed::Level, "temple"})) return false;
     return isPossible(visit.world, rule.tasks[0].deed) && !isAmong(list(visit.player, "closed_quests"), rule.id);
 }
 
