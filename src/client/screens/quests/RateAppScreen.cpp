@@ -45,21 +45,35 @@ private:
         _buttons[2]->set_label(_gettext("Rate now"));
     }
 
-    // From below: the buttons beside the figure, the text above them, and the stars under the title.
+    // From below: the buttons beside the figure, the text above both, and the stars under the title. The sheet is no
+    // higher than that.
     void refreshLayout() override {
+        _contentHeight = -1;
         PopUpScreen::refreshLayout();
-        const double center = _background->get_visibleX() + _background->get_visibleWidth() / 2.0;
         const double left = _avatar->get_width(), room = _background->get_rightEdgePosition() - left;
-        double bottom = _background->get_bottomEdgePosition();
+        double buttons = scaled(10);
         for (int i = 0; auto* button : _buttons) {
             button->set_width(std::trunc(0.9 * room));
             button->validate();
+            buttons += scaled(GAPS[i++]) + button->get_height();
+        }
+        const double below = std::max(buttons, _avatar->get_height() - get_scaledBottomPadding());
+        const double stars = _stars->get_height() + scaled(25);
+        _contentContainer->validate();
+        _contentHeight = static_cast<int>(_contentContainer->get_y() - _background->get_y() + stars +
+                                          _description->get_height() + scaled(10) + below);
+        PopUpScreen::refreshLayout();
+
+        double bottom = _background->get_bottomEdgePosition();
+        for (int i = 0; auto* button : _buttons) {
             bottom -= scaled(GAPS[i++]) + button->get_height();
             button->place(left + centredIn(room, button->get_width()), bottom);
         }
+        const double center = _background->get_visibleX() + _background->get_visibleWidth() / 2.0;
         _stars->place(std::trunc(center - _stars->get_width() / 2), _contentContainer->get_y());
-        _contentContainer->set_y(_stars->get_bottomEdgePosition() + scaled(25));
-        _contentContainer->set_height(std::max(0.0, bottom - scaled(10) - _contentContainer->get_y()));
+        _contentContainer->set_y(_contentContainer->get_y() + stars);
+        _contentContainer->set_height(
+            std::max(0.0, _background->get_bottomEdgePosition() - below - _contentContainer->get_y()));
     }
 
     static constexpr int GAPS[] = {20, 50, 25};
