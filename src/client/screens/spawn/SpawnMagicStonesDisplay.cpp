@@ -20,7 +20,7 @@ namespace {
 
 // Design pixels. The first two are those of the gate's picture.
 constexpr double GATE_WIDTH = 420, GATE_HEIGHT = 400, GATE_TOP = 10;
-constexpr double CLAIM_HIDDEN = GATE_HEIGHT / 2 - 175, CLAIM_SHOWN = GATE_HEIGHT / 2 - 30, CLAIM_ROOM = 165;
+constexpr double CLAIM_HIDDEN = GATE_HEIGHT / 2 - 175, CLAIM_SHOWN = GATE_HEIGHT / 2 - 30, CLAIM_ROOM = 195;
 
 void placeRound(DisplayObject& view, Point middle) {
     view.place(std::round(middle.x - view.get_width() / 2), std::round(middle.y - view.get_height() / 2));

@@ -95,7 +95,8 @@ void ExchangeSlider::announce() {
 
 void ExchangeSlider::Side::show(int change) {
     absolute->set_text(std::to_string(std::int64_t{stock} + change));
-    offset->set_text(change == 0 ? " " : (change > 0 ? "+" : "") + std::to_string(change));
+    offset->set_visible(change != 0);
+    offset->set_text((change > 0 ? "+" : "") + std::to_string(change));
     offset->set_textFormat(
         TextFormatPool::getCalibriDefaultText(TextAlign::center, change > 0 ? 0x28FF00 : TextFormatPool::RED));
 }

@@ -23,7 +23,7 @@ void addProduction(LayoutGroup& part) {
 Markup richText() {
     using Marks = BBCodeTransformHelper;
     const auto link = [](Marks::Identifier icon, const std::string& name) {
-        return Marks::icon(icon) + StringHelper::toFontColor(StringHelper::toBold(name), 0x8e4520);
+        return Marks::icon(icon) + StringHelper::toFontColorBrown(StringHelper::toBold(name));
     };
     return link(Marks::PLAYER_ICON_IDENTIFIER, "Leonidas") + " of " + link(Marks::ALLIANCE_ICON_IDENTIFIER, "The 300") +
            ", once of " + link(Marks::INVALID_ALLIANCE_ICON_IDENTIFIER, "Old League") + ", has sailed from " +
