@@ -36,6 +36,7 @@ bool mayNegotiate(const Record& member);
 // He enters an alliance with these rights, or is out with 0. His invitations and applications end when he enters.
 void changeAlliance(World& world, Record& player, Id alliance, json::array rights = {});
 void dissolveAlliance(World& world, Id alliance);
+void tellYieldsOf(World& world, Id alliance);  // of all members: Favor.h
 
 std::vector<Id> partnersOf(World& world, Id alliance);
 std::vector<Id> enemiesOf(World& world, Id alliance);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/Conquest.h"
+#include "practice/EndGames.h"
 #include "practice/Heroes.h"
 #include "practice/Kind.h"
 #include "practice/Map.h"
@@ -32,7 +33,7 @@ int boostsOf(const Record& attack) {
 
 // Evenly from all above the protected tenth: what one store lacks, the others make up.
 Cost plunder(World& world, Record& town, std::int64_t load) {
-    const std::int64_t kept = storedAt(world, levelOf(town, "storage")) / 10;
+    const std::int64_t kept = storedIn(world, town) / 10;
     Cost booty = costIn(countResources(world, town));
     std::vector<std::int64_t*> stores{&booty.wood, &booty.stone, &booty.iron};
     std::ranges::stable_sort(stores, {}, [](const std::int64_t* store) { return *store; });
@@ -56,7 +57,8 @@ public:
         gatherDefenders();
         _odds.wall = levelOf(_town, "wall");
         addZeal(_world, _attack, _odds);
-        _odds.vanity = percentOf(_world, townId(), "narcissism") - percentOf(_world, townId(), "olympic_torch");
+        _odds.vanity = percentOf(_world, townId(), "narcissism") - percentOf(_world, townId(), "olympic_torch") -
+                       wonderPercent(_world, ownerOf(_world, townId()), "colossus_of_rhodes");
         if (!_siege) _odds.vanity -= skillIn(_world, townId(), "leonidas");
         _outcome = fight(_attackers, _defenders, _odds);
         _fallen = _attackers - _outcome.attackers;
@@ -280,7 +282,8 @@ void addZeal(World& world, const Record& attack, Odds& odds) {
     odds.boosts = boostsOf(attack);
     odds.attackersDrill = drillOf(world, owner, troopsIn(attack, "units"), "unit_attack_boost_alliance");
     odds.bloodlust = bloodlustOf(world, owner) + percentOf(world, home, "olympic_sword") +
-                     templePercent(world, owner, "attack_boost_alliance");
+                     templePercent(world, owner, "attack_boost_alliance") +
+                     wonderPercent(world, owner, "mausoleum_of_halicarnassus");
 }
 
 void attackArrives(World& world, Id movement) { Assault(world, world.table("movements").at(movement)).run(); }

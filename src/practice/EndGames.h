@@ -32,4 +32,8 @@ void endWorld(World& world, std::span<const Id> alliancesByRank);
 void tellArtifact(World& world, const Record& artifact);
 std::int64_t levelOfArtifact(World& world, Id player, std::string_view artifact);  // 0: he lacks it
 
+// What an artifact of his gives him, and a finished wonder of his alliance; 0 without it.
+double artifactPercent(World& world, Id player, std::string_view artifact);
+double wonderPercent(World& world, Id player, std::string_view type);
+
 }  // namespace korvadia::practice

@@ -6,6 +6,7 @@
 #include "practice/Player.h"
 #include "practice/Refusal.h"
 #include "practice/Spells.h"
+#include "practice/Town.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {
@@ -40,7 +41,7 @@ Record godsRecord(World& world, Record& player) {
                  withPriestess = servedSince(world, player, "priest", since);
     player["favor_counted_at"] = world.now();
     Record& favor = part(player, "favor");
-    double yield = 100;
+    double yield = 100 + wonderPercent(world, whole(player, "id"), "statue_of_zeus_at_olympia");
     for (const Id town : world.townsOf(whole(player, "id"))) yield += percentOf(world, town, "favor_boost");
     const bool isServed = hasAdvisor(world, player, "priest");
     Record overview, temples;
@@ -83,6 +84,12 @@ void addFavor(World& world, Record& player, std::string_view god, std::int64_t f
 void addFury(World& world, Record& player, std::int64_t fury) {
     player["fury"] = std::clamp<std::int64_t>(whole(player, "fury") + fury, 0, mostFury);
     tellGods(world, player);
+}
+
+void tellYields(World& world, Record& player) {
+    tellGods(world, player);
+    for (const Id id : world.townsOf(whole(player, "id")))
+        if (Record& town = *world.find("towns", id); town.contains("counted_at")) tellTown(world, town);
 }
 
 }  // namespace korvadia::practice

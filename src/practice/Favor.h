@@ -21,4 +21,7 @@ void addFury(World& world, Record& player, std::int64_t fury);                  
 Record godsRecord(World& world, Record& player);
 void tellGods(World& world, Record& player);
 
+// His favor and his towns. Comes before and after every change of what all of them yield.
+void tellYields(World& world, Record& player);
+
 }  // namespace korvadia::practice

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "practice/Conquest.h"
+#include "practice/EndGames.h"
 #include "practice/Heroes.h"
 #include "practice/IslandQuests.h"
 #include "practice/Kind.h"
@@ -28,9 +29,9 @@ Seconds wholeWay(World& world, const Record& movement) {
     const double tiles = home && goal.contains("island_id") ? tilesBetween(world, *home, goal) : 0;
     if (text(movement, "type") == "spy") return wayTime(world, tiles, spiesSpeed);
     const Troops troops = troopsIn(movement, "units");
-    const Record* hero =
-        movement.contains("target_kind") ? nullptr : heroOf(world, whole(movement, "origin_town_id"), troops);
-    const Seconds time = travelTime(world, tiles, troops, hero);
+    const Id origin = whole(movement, "origin_town_id");
+    const Record* hero = movement.contains("target_kind") ? nullptr : heroOf(world, origin, troops);
+    const Seconds time = travelTime(world, ownerOf(world, origin), tiles, troops, hero);
     return movement.contains("portal_id") ? time + portalTime() : time;
 }
 
@@ -87,12 +88,18 @@ Seconds wayTime(const World& world, double tiles, double speed) {
     return world.lasting(shortestWay + std::llround(3000 * tiles / speed));
 }
 
-Seconds travelTime(const World& world, double tiles, const Troops& troops, const Record* hero) {
+double speedOf(World& world, Id player, const UnitRule& unit) {
+    double haste = templePercent(world, player, "unit_movement_boost_alliance");
+    if (unit.kind == UnitKind::Naval) haste += wonderPercent(world, player, "lighthouse_of_alexandria");
+    return unit.speed * (1 + haste / 100);
+}
+
+Seconds travelTime(World& world, Id player, double tiles, const Troops& troops, const Record* hero) {
     const bool isNaval = hasShips(troops);
     Seconds time = world.lasting(shortestWay);
     for (const auto& [id, count] : troopsAmong(troops))
         if (const UnitRule& unit = *fighterRule(id); !isNaval || unit.kind == UnitKind::Naval)
-            time = std::max(time, wayTime(world, tiles, unit.speed));
+            time = std::max(time, wayTime(world, tiles, speedOf(world, player, unit)));
     if (const double haste = skillOf(hero, "atalanta")) return hastened(time, haste);
     return whole(troops, "siren") > 0 ? withSirens(world, time, whole(troops, "siren")) : time;
 }
@@ -100,14 +107,18 @@ Seconds travelTime(const World& world, double tiles, const Troops& troops, const
 Record landTimes(World& world, const Record& town, const Record& goal) {
     const double tiles = tilesBetween(world, town, goal);
     Record times;
-    const auto add = [&](const std::string& unit) { times[unit] = travelTime(world, tiles, {{unit, 1}}); };
+    const auto add = [&](const std::string& unit) {
+        times[unit] = travelTime(world, whole(town, "player_id"), tiles, {{unit, 1}});
+    };
     for (const UnitRule& unit : unitRules())
         if (unit.kind == UnitKind::Ground) add(unit.id);
     if (const Record* hero = heroAtHome(world, whole(town, "id"))) add(text(*hero, "type"));
     return times;
 }
 
-Seconds foundingTime(const World& world) { return world.lasting(2 * 3600); }
+Seconds foundingTime(World& world, Id player) {
+    return hastened(world.lasting(2 * 3600), artifactPercent(world, player, "palladion"));
+}
 
 Record& targetTown(World& world, Id id) {
     Record* town = world.find("towns", id);

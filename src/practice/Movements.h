@@ -28,11 +28,12 @@ constexpr int tradersSpeed = 15, spiesSpeed = 30;
 MapPoint placeOf(World& world, const Record& town);  // of anything with an "island_id" and a "place"
 double tilesBetween(World& world, const Record& town, const Record& other);
 Seconds wayTime(const World& world, double tiles, double speed);
+double speedOf(World& world, Id player, const UnitRule& unit);  // with what his alliance adds
 // With what sirens do to it, and the hero among them.
-Seconds travelTime(const World& world, double tiles, const Troops& troops, const Record* hero = nullptr);
+Seconds travelTime(World& world, Id player, double tiles, const Troops& troops, const Record* hero = nullptr);
 // The ways that the screens of a camp and of island quests tell. No hero hastens his companions there.
 Record landTimes(World& world, const Record& town, const Record& goal);
-Seconds foundingTime(const World& world);
+Seconds foundingTime(World& world, Id player);
 
 // The town that a call names, furnished. Refuses when there is none.
 Record& targetTown(World& world, Id town);

@@ -58,7 +58,7 @@ Record& furnish(World& world, Record& town) {
     if (!town.contains("points") || town.contains("counted_at")) return town;
     const std::int64_t points = whole(town, "points");
     for (const auto& [building, level] : buildingsWorth(points)) part(town, "buildings").emplace(building, level);
-    const std::int64_t stock = storedAt(world, levelOf(town, "storage")) / 2;
+    const std::int64_t stock = storedIn(world, town) / 2;
     town.emplace("resources", asRecord({stock, stock, stock}));
     town.emplace("hidden_iron", points / 5);
     town["counted_at"] = world.now();

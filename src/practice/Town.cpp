@@ -5,6 +5,7 @@
 #include <set>
 
 #include "practice/Conquest.h"
+#include "practice/EndGames.h"
 #include "practice/Player.h"
 #include "practice/Refusal.h"
 #include "practice/Spells.h"
@@ -48,7 +49,8 @@ std::int64_t pointsOf(const Record& town) {
 void setLevel(Record& town, std::string_view building, int level) { part(town, "buildings")[building] = level; }
 
 Population populationOf(World& world, const Record& town) {
-    Population people{populationOf(levelOf(town, "farm"))};
+    const double fed = wonderPercent(world, whole(town, "player_id"), "hanging_gardens_of_babylon");
+    Population people{int(populationOf(levelOf(town, "farm")) * (1 + fed / 100))};
     for (const Record& boost : valuesOf(world, whole(town, "id"), "population_boost"))
         people.max += int(amountIn(boost));
     for (const BuildingRule& rule : buildingRules()) people.used += rule.population * levelOf(town, rule.id);
@@ -66,12 +68,17 @@ double minedAt(World& world, int level) {
     return productionOf(level) * world.speed() * number(world.settings(), "yield", 1);
 }
 
-std::int64_t storedAt(World& world, int level) { return storageOf(level) * whole(world.settings(), "room", 1); }
+std::int64_t storedIn(World& world, const Record& town) { return storedAt(world, town, levelOf(town, "storage")); }
+
+std::int64_t storedAt(World& world, const Record& town, int level) {
+    const double more = artifactPercent(world, whole(town, "player_id"), "athenas_cornucopia");
+    return std::llround(double(storageOf(level) * whole(world.settings(), "room", 1)) * (1 + more / 100));
+}
 
 Record& countResources(World& world, Record& town) {
     const Seconds since = whole(town, "counted_at", world.now());
     const double elapsed = double(std::max<Seconds>(0, world.now() - since));
-    const double limit = double(storedAt(world, levelOf(town, "storage")));
+    const double limit = double(storedIn(world, town));
     town["counted_at"] = world.now();
     Record& resources = part(town, "resources");
     const double withMerchant = servedSince(world, ownersRecord(world, town), "trader", since);
@@ -118,7 +125,7 @@ Record townRecord(World& world, Record& town) {
             {"population", {{"max", people.max}, {"blocked", people.used}}},
             {"production", production},
             {"conquest", siegeOf(world, whole(town, "id")) != nullptr},
-            {"storage", storedAt(world, levelOf(town, "storage"))},
+            {"storage", storedIn(world, town)},
             {"island_id", island.id},
             {"island_x", island.column},
             {"island_y", island.row},
@@ -197,7 +204,7 @@ Record& foundTown(World& world, Id player, Record wishes) {
         most = std::max(most, number(resources, resource));
     }
     int storage = 1;  // as large as it takes
-    while (double(storedAt(world, storage)) < most && storage < buildingRule("storage")->maxLevel) ++storage;
+    while (double(storedAt(world, wishes, storage)) < most && storage < buildingRule("storage")->maxLevel) ++storage;
     Record& levels = part(wishes, "buildings");
     for (const auto& [building, level] : usual) levels.emplace(building, level);
     levels.emplace("storage", storage);

@@ -19,8 +19,10 @@ Population populationOf(World& world, const Record& town);
 // What a mine of this level brings in an hour, without spells and helpers. The world's setting "yield" multiplies it.
 double minedAt(World& world, int level);
 
-// How much a warehouse of this level takes of each resource, times the world's setting "room".
-std::int64_t storedAt(World& world, int level);
+// How much the town's warehouse takes of each resource, or would take at this level. The world's setting "room"
+// multiplies it.
+std::int64_t storedIn(World& world, const Record& town);
+std::int64_t storedAt(World& world, const Record& town, int level);
 
 // Brings the resources up to the present second. Comes before every change of them, of production and of storage.
 Record& countResources(World& world, Record& town);

@@ -241,7 +241,7 @@ TEST_F(Olympus, APortalLeadsToOlympus) {
     Seconds toPortal = 0;
     inWorld([&](World& world) {
         const double tiles = tilesBetween(world, *world.find("towns", player.town()), *world.find("temples", lindos));
-        toPortal = travelTime(world, tiles, {{"sword", 5}, {"big_transporter", 1}});
+        toPortal = travelTime(world, 0, tiles, {{"sword", 5}, {"big_transporter", 1}});
     });
     EXPECT_FALSE(given("ApiTempleInfo.getDetailedAttackInfoWithResearches", {{"target_id", lindos}})
                      .at("same_alliance")
@@ -345,6 +345,10 @@ TEST_F(Olympus, ATempleStrengthensTheMembersOfItsAlliance) {
     expect(108, 4, 5);
     handTo(2);
     expect(100, 0, 0);
+    inWorld([&](World& world) {  // settlers' towns are built when somebody comes near
+        for (const Id member : membersOf(world, 2))
+            for (const Id town : world.townsOf(member)) EXPECT_GT(levelOf(targetTown(world, town), "main"), 0);
+    });
 }
 
 TEST_F(Olympus, ADissolvedAllianceLeavesItsTemples) {

@@ -115,6 +115,8 @@ TEST_F(Rankings, AnOceanHasAllWhoHaveATownThere) {
     EXPECT_THAT(first(ask("getSeaPlayerRank", {{"sea_id", other}})), ElementsAre("1. Kirke 900"));
     EXPECT_THAT(first(ask("getAllianceRank", {{"sea_id", other}})), ElementsAre("1. Samos 1200"));
     EXPECT_THAT(first(ask("getSearchSeaPlayerRank", {{"player_name", "Nestor"}, {"sea_id", other}})), IsEmpty());
+    EXPECT_THAT(first(ask("getSearchSeaPlayerRank", {{"player_name", "Kirke"}, {"sea_id", -1}})),
+                testing::Contains("1. Kirke 900"));
 }
 
 TEST_F(Rankings, FightersStandByThePeopleWhomTheyHaveKilled) {

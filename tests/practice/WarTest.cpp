@@ -166,12 +166,12 @@ TEST_F(War, AWayTakesAsLongAsItsSlowest) {
     for (const auto& way : ways)
         inWorld([&](World& world) {
             world.settings()["speed"] = way.speed;
-            EXPECT_EQ(travelTime(world, 9, recordFrom(way.troops)), way.time) << way.troops;
+            EXPECT_EQ(travelTime(world, 0, 9, recordFrom(way.troops)), way.time) << way.troops;
         });
     inWorld([](World& world) {
         world.settings()["speed"] = 1;
         const Record atalanta{{"type", "atalanta"}, {"level", 10}};
-        EXPECT_EQ(travelTime(world, 9, {{"sword", 1}, {"atalanta", 1}}, &atalanta), 3600 / 1.2);
+        EXPECT_EQ(travelTime(world, 0, 9, {{"sword", 1}, {"atalanta", 1}}, &atalanta), 3600 / 1.2);
     });
 }
 

@@ -1,8 +1,12 @@
 #include "practice/Alliances.h"
+#include "practice/Conquest.h"
 #include "practice/EndGames.h"
 #include "practice/Favor.h"
 #include "practice/Map.h"
+#include "practice/Movements.h"
 #include "practice/Practice.h"
+#include "practice/Spells.h"
+#include "practice/Town.h"
 #include "practice/Troops.h"
 
 namespace korvadia::practice {
@@ -129,6 +133,47 @@ TEST_F(WondersPractice, ZeusGivesTheWinnersHisSpark) {
             EXPECT_EQ(whole(godsRecord(world, me), "max_favor"), hasLevels ? 512 : 550);
         });
     }
+}
+
+TEST_F(WondersPractice, FinishedOnesAndArtifactsGiveTheMembersWhatTheyPromise) {
+    using Gains = std::map<std::string, double>;
+    begin();
+    const auto gains = [&] {
+        Gains now;
+        servers.visit("de1", [&](World& world) {
+            const Id town = player.town(), me = ownerOf(world, town);
+            const Record& delos = *world.find("towns", town);
+            Record gods = godsRecord(world, *world.find("players", me));
+            Odds odds;
+            addZeal(world, {{"origin_town_id", town}}, odds);
+            now = {{"stone", productionPercent(world, town, "stoner")},
+                   {"people", populationOf(world, delos).max},
+                   {"favor", number(part(part(gods, "production_overview"), "zeus"), "production")},
+                   {"zeal", odds.bloodlust},
+                   {"ships", speedOf(world, me, *unitRule("bireme"))},
+                   {"founding", double(foundingTime(world, me))},
+                   {"storage", double(storedIn(world, delos))}};
+        });
+        return now;
+    };
+    const Gains before = gains();
+    servers.visit("de1", [&](World& world) {
+        for (auto& [id, wonder] : world.table("wonders")) wonder["alliance_id"] = 1;
+        (*world.find("wonders", FREE_SITE))["wonder_type"] = "hanging_gardens_of_babylon";
+        for (auto& [id, wonder] : world.table("wonders")) wonder["expansion_stage"] = 10;
+        for (const char* artifact : {"athenas_cornucopia", "palladion"})
+            world.add("artifacts",
+                      {{"player_id", ownerOf(world, player.town())}, {"artifact", artifact}, {"level", 5}});
+    });
+    const Gains after = gains();
+    const auto grown = [&](const char* what) { return std::round(1000 * after.at(what) / before.at(what)) / 1000; };
+    EXPECT_EQ(grown("stone"), 1.1);
+    EXPECT_EQ(grown("people"), 1.1);
+    EXPECT_EQ(grown("favor"), 1.1);
+    EXPECT_EQ(after.at("zeal"), 10);
+    EXPECT_EQ(grown("ships"), 1.1);
+    EXPECT_EQ(grown("founding"), 0.935);
+    EXPECT_EQ(grown("storage"), 1.06);
 }
 
 }  // namespace

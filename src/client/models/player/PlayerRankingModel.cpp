@@ -63,8 +63,9 @@ void PlayerRankingModel::readPage(int offset, int rank) {
 }
 
 void PlayerRankingModel::search(const std::string& name, int rank, int oceanId) {
+    const bool isInNoOcean = _ranking->isOfOcean && oceanId == -1;
     _oceanId = oceanId;
-    _pageCall = _ranking->pageCall;
+    _pageCall = isInNoOcean && _ranking->get_isOfPlayers() ? Ranking::all().front().pageCall : _ranking->pageCall;
     _isAtOwnRank = false;
     if (rank == 0 && _ranking->searchCall) {
         ApiRequest request("ApiRanking", _ranking->searchCall);
@@ -72,8 +73,6 @@ void PlayerRankingModel::search(const std::string& name, int rank, int oceanId) 
         if (_ranking->kind == Ranking::PLAYERS && !_ranking->isOfOcean) request.with("offset", 0).with("rank", 1);
         return ask(std::move(request), 0, name);
     }
-    const bool isInNoOcean = _ranking->isOfOcean && oceanId == -1;
-    if (isInNoOcean && _ranking->get_isOfPlayers()) _pageCall = Ranking::all().front().pageCall;
     readPage(0, rank);
 }
 

@@ -5,6 +5,7 @@
 #include "core/Text.h"
 #include "practice/AllianceLog.h"
 #include "practice/EndGames.h"
+#include "practice/Favor.h"
 #include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Recruitment.h"
@@ -123,15 +124,17 @@ void changeAlliance(World& world, Record& player, Id alliance, json::array right
         for (const Recruiting kind : {Recruiting::Invitation, Recruiting::Application})
             for (const Id id : rowsWith(world, tableOf(kind), {"player_id"}, whole(player, "id")))
                 endRecruiting(world, kind, id);
-    // its temples' powers end with it, or begin
-    const std::vector<Id> towns = world.townsOf(whole(player, "id"));
-    for (const Id town : towns) countResources(world, *world.find("towns", town));
+    tellYields(world, player);  // what its temples and wonders add ends with it, or begins
     player["alliance_id"] = alliance;
     player["alliance_rights"] = std::move(rights);
     player.erase("alliance_title");
     world.forgetRankings();
     tellPlayer(world, player);
-    for (const Id town : towns) tellTown(world, *world.find("towns", town));
+    tellYields(world, player);
+}
+
+void tellYieldsOf(World& world, Id alliance) {
+    for (const Id member : membersOf(world, alliance)) tellYields(world, *world.find("players", member));
 }
 
 void dissolveAlliance(World& world, Id id) {

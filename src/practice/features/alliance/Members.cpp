@@ -23,7 +23,7 @@ bool isBanned(const Record& member) {
     return refusal && refusal->is_object() && text(refusal->get_object(), "status") == "banned";
 }
 
-bool isOffered(World& world, std::string_view right) {
+bool isRightHere(World& world, std::string_view right) {
     return right != "wonder_participation" || has(world, "wonders_active");
 }
 
@@ -46,7 +46,7 @@ json::value members(const Visit& visit) {
     }
     Record details;
     for (const char* right : allianceRights)
-        if (isOffered(world, right)) details[right] = true;
+        if (isRightHere(world, right)) details[right] = true;
     return {{"rights", rows},
             {"right_details", details},
             {"is_leader", isLeading(visit.player)},
@@ -77,7 +77,7 @@ Promotion promotionOf(const Visit& visit, std::string_view id, const Record& wis
     Promotion promotion{&member, {}, text(visit.params.at("titles").as_object(), id, text(member, "alliance_title"))};
     for (const std::string_view right : allianceRights) {
         const bool isHis = hasRight(member, right);
-        const bool isWished = isOffered(visit.world, right) ? wished.contains(right) : isHis;
+        const bool isWished = isRightHere(visit.world, right) ? wished.contains(right) : isHis;
         const bool isHigh = right == "founder" || right == "leader";
         if (isHigh && isHis != isWished && !hasRight(visit.player, "founder"))
             throw Refusal("Only founders may make or unmake founders and leaders.");

@@ -16,19 +16,19 @@ namespace {
 
 constexpr const char* wonderTexts = R"json({
     "great_pyramid_of_giza": {"name": "Great Pyramid of Giza", "description": "A mountain made by men.",
-                              "bonus": "Your towns produce more stone."},
+                              "bonus": "Your towns produce 10% more stone."},
     "hanging_gardens_of_babylon": {"name": "Hanging Gardens of Babylon", "description": "A forest on terraces.",
-                                   "bonus": "Your towns feed more people."},
+                                   "bonus": "Your towns feed 10% more people."},
     "statue_of_zeus_at_olympia": {"name": "Statue of Zeus at Olympia", "description": "Gold and ivory, seated.",
-                                  "bonus": "The gods grant more favor."},
+                                  "bonus": "The gods grant 10% more favor."},
     "temple_of_artemis_at_ephesus": {"name": "Temple of Artemis at Ephesus", "description": "A wood of columns.",
-                                     "bonus": "Powers cost less favor."},
+                                     "bonus": "Units are trained 10% faster."},
     "mausoleum_of_halicarnassus": {"name": "Mausoleum of Halicarnassus", "description": "A tomb for a king.",
-                                   "bonus": "You lose fewer units."},
+                                   "bonus": "Your attacks are 10% stronger."},
     "colossus_of_rhodes": {"name": "Colossus of Rhodes", "description": "He stands above the harbor.",
-                           "bonus": "Your towns are better defended."},
+                           "bonus": "Your towns are defended 10% better."},
     "lighthouse_of_alexandria": {"name": "Lighthouse of Alexandria", "description": "Seen from far out at sea.",
-                                 "bonus": "Your ships are faster."}
+                                 "bonus": "Your ships are 10% faster."}
 })json";
 
 constexpr Seconds gracePeriod = 7 * day, ageOfWonders = 90 * day;
@@ -48,6 +48,7 @@ void wondersData(World& world, Record& data) {
 // In per cent for each level; the spark of Zeus gives favor.
 constexpr std::pair<std::string_view, double> artifactBonuses[] = {
     {"athenas_cornucopia", 1.2}, {"golden_fleece", 1.2}, {"silver_kantharos", 1}, {"ambrosia", 6}, {"palladion", 1.4}};
+constexpr double bonusWithoutLevels = 10;
 
 std::string bonusOf(const Record& artifact) {
     const std::int64_t level = whole(artifact, "level");
@@ -162,6 +163,14 @@ std::int64_t levelOfArtifact(World& world, Id player, std::string_view name) {
     return 0;
 }
 
+double artifactPercent(World& world, Id player, std::string_view name) {
+    const Record* const owner = world.find("players", player);
+    for (const EndGame& won : endGames)
+        if (owner && name == won.artifact && flag(*owner, won.unlocked)) return bonusWithoutLevels;
+    const auto bonus = std::ranges::find(artifactBonuses, name, &std::pair<std::string_view, double>::first);
+    return double(levelOfArtifact(world, player, name)) * bonus->second;
+}
+
 std::int64_t artifactLevelsFor(std::size_t rank, std::size_t place) {
     if (rank < 1 || rank > std::size(prizesOfRanks)) return 0;
     const ArtifactPrize& prize = prizesOfRanks[rank - 1];
@@ -181,7 +190,7 @@ void endWorld(World& world, std::span<const Id> alliancesByRank) {
             if (alliance == winner && rule->award) grantAward(world, *member, rule->award);
             if (alliance == winner && !hasLevels) (*member)[rule->unlocked] = true;
             tellPlayer(world, *member);
-            tellGods(world, *member);  // the spark is theirs
+            tellYields(world, *member);
         }
         ++rank;
     }

@@ -16,6 +16,7 @@ namespace korvadia::practice {
 namespace {
 
 constexpr int lastStage = 10, wondersToWin = 4, favorGifts = 5, favorOfGift = 400, topAlliances = 50;
+constexpr double bonusOfWonder = 10;
 constexpr std::int64_t pointsLessEachMonth = 13'000'000;
 constexpr Seconds hour = 3600, month = 30 * day;
 
@@ -220,13 +221,16 @@ void crown(World& world, const Record& wonder) {
 
 void completeStage(World& world, Id id) {
     Record& wonder = *world.find("wonders", id);
+    const Id alliance = whole(wonder, "alliance_id");
+    tellYieldsOf(world, alliance);
     const std::int64_t stage = whole(wonder, "expansion_stage") + 1;
     wonder["expansion_stage"] = stage;
     wonder["grown_at"] = whole(wonder, "stage_completed_at");
     for (const char* key : {"stage_started_at", "stage_completed_at", "wood", "stone", "iron"}) wonder.erase(key);
 
+    tellYieldsOf(world, alliance);
+
     const bool isFinished = stage >= lastStage;
-    const Id alliance = whole(wonder, "alliance_id");
     const std::string type = text(wonder, "wonder_type"), builder = linkToAlliance(world, alliance);
     tellEverybody(world, isFinished ? "world_wonder_completed" : "world_wonder_upgraded",
                   {{"subject", isFinished ? "A wonder is finished" : "A wonder grows"},
@@ -306,6 +310,13 @@ std::vector<Id> alliancesByWonders(World& world) {
     for (const auto& [alliance, sum] : stages) alliances.push_back(alliance);
     std::ranges::stable_sort(alliances, std::greater(), [&](Id alliance) { return stages[alliance]; });
     return alliances;
+}
+
+double wonderPercent(World& world, Id player, std::string_view type) {
+    const Record* const member = world.find("players", player);
+    for (const Record* wonder : wondersOf(world, member ? whole(*member, "alliance_id") : 0))
+        if (text(*wonder, "wonder_type") == type && SiteState{world, *wonder}.isComplete()) return bonusOfWonder;
+    return 0;
 }
 
 void abandonWonder(World& world, Id id) {

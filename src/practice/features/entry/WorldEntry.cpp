@@ -164,7 +164,7 @@ void worldData(const Visit& visit, Record& data) {
                     {"forum", address + "/forum"},
                     {"domination_wiki_url", address + "/wiki/domination"},
                     {"olympus_wiki_url", address + "/wiki/olympus"}};
-    data["game_config"] = {{"town_foundation_duration_seconds", foundingTime(world)},
+    data["game_config"] = {{"town_foundation_duration_seconds", foundingTime(world, visit.playerId())},
                            {"killpoint_multiplier_alliance_units", 1},
                            {"killpoint_multiplier_own_units", 1},
                            {"end_game_type", "end_game_type_" + endGameOf(world)}};

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "practice/EndGames.h"
 #include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Movements.h"
@@ -167,6 +168,7 @@ double percentOf(World& world, Id town, std::string_view spell) {
 double productionPercent(World& world, Id town, std::string_view building) {
     double percent = 100 + percentOf(world, town, "happiness") - percentOf(world, town, "pest") +
                      templePercent(world, ownerOf(world, town), "resource_boost_alliance");
+    if (building == "stoner") percent += wonderPercent(world, ownerOf(world, town), "great_pyramid_of_giza");
     if (building == "lumber") percent += percentOf(world, town, "natures_gift");
     if (building == "ironer") percent += percentOf(world, town, "underworld_treasures");
     return std::max(0.0, percent);

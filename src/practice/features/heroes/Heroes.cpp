@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "practice/EndGames.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
@@ -111,7 +112,9 @@ json::value trainHero(const Visit& visit) {
     Record& hero = wantedHero(visit);
     const std::int64_t amount = whole(visit.params, "amount"), experience = experienceOf(hero) + amount;
     if (amount < 1 || experience > experienceFor(highestLevel)) throw Refusal("This hero cannot learn that much.");
-    payForHero(visit.world, visit.player, *heroRule(text(hero, "type")), amount);
+    const double saved = artifactPercent(visit.world, visit.playerId(), "golden_fleece");
+    payForHero(visit.world, visit.player, *heroRule(text(hero, "type")),
+               std::llround(double(amount) * (1 - saved / 100)));
     std::int64_t level = whole(hero, "level", 1);
     while (level < highestLevel && experience >= experienceFor(level + 1)) ++level;
     hero["experience_points"] = experience;

@@ -108,7 +108,7 @@ json::value tradingData(const Visit& visit) {
                 {"market_level", market},
                 {"same_island", whole(target, "island_id") == whole(visit.town(), "island_id")},
                 {"duration", tradersTime(visit.world, visit.town(), target)},
-                {"storage_volume", storedAt(visit.world, levelOf(target, "storage"))},
+                {"storage_volume", storedIn(visit.world, target)},
                 {"incoming_resources", asRecord(goodsBoundFor(visit, target))}};
     if (whole(target, "player_id") == visit.playerId())
         data["resources"] = asRecord(costIn(countResources(visit.world, target)));

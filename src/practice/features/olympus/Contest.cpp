@@ -80,13 +80,10 @@ Seconds victoryAt(World& world) {
 
 // With a temple comes and goes what its powers add in the members' towns.
 void changeHolder(World& world, Record& temple, Id alliance) {
-    std::vector<Record*> towns;
-    for (const Id holder : {whole(temple, "alliance_id"), alliance})
-        for (const Id member : membersOf(world, holder))
-            for (const Id town : world.townsOf(member)) towns.push_back(world.find("towns", town));
-    for (Record* town : towns) countResources(world, *town);
+    const Id loser = whole(temple, "alliance_id");
+    for (const Id holder : {loser, alliance}) tellYieldsOf(world, holder);
     temple["alliance_id"] = alliance;
-    for (Record* town : towns) tellTown(world, *town);
+    for (const Id holder : {loser, alliance}) tellYieldsOf(world, holder);
 }
 
 void crown(World& world, Id alliance) {

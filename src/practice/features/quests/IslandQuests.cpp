@@ -177,7 +177,7 @@ json::value decide(const Visit& visit) {
 void provoke(const Visit& visit, const Side& side) {
     if (flag(side.quest, "provoked")) throw Refusal("They are on their way already.");
     const Record goal = goalAt(visit.world, side.quest);
-    const Seconds way = travelTime(visit.world, tilesBetween(visit.world, visit.town(), goal), side.enemies());
+    const Seconds way = travelTime(visit.world, 0, tilesBetween(visit.world, visit.town(), goal), side.enemies());
     side.quest["provoked"] = true;
     startMovement(visit.world, {{"type", "attack"},
                                 {"origin_name", goal.at("target_name")},

@@ -155,7 +155,7 @@ const Call<Visit> rankingCalls[] = {
     {"ApiRanking.getKillPlayerRank", kindAndPlace, playersAnswer.c_str(), players<seaCalled>},
     {"ApiRanking.getSearchPlayerRank", "player_name:text, sea_id:int, offset:int, rank:int", playersAnswer.c_str(),
      players<seaCalled>},
-    {"ApiRanking.getSearchSeaPlayerRank", "player_name:text, sea_id:int", playersAnswer.c_str(), players<seaOrOwn>},
+    {"ApiRanking.getSearchSeaPlayerRank", "player_name:text, sea_id:int", playersAnswer.c_str(), players<seaCalled>},
     {"ApiRanking.getSearchKillPlayerRank", kindAndName, playersAnswer.c_str(), players<seaCalled>},
 
     {"ApiRanking.getAllianceRank", place, alliancesAnswer.c_str(), alliances<seaCalled>},

@@ -82,7 +82,7 @@ bool covers(const Record& resources, const Cost& cost) {
 void tellBuildData(World& world, Record& town) {
     const Id owner = whole(town, "player_id");
     const Record resources = countResources(world, town);
-    const std::int64_t storage = storedAt(world, levelOf(town, "storage"));
+    const std::int64_t storage = storedIn(world, town);
     Record buildings;
     bool isQueueFull = false;
     for (const BuildingRule& rule : buildingRules()) {

@@ -111,18 +111,18 @@ json::value storageData(const Visit& visit) {
     const int next = level < buildingRule("storage")->maxLevel ? level + 1 : 0;
     const Record resources = countResources(visit.world, town);
     const Record production = townRecord(visit.world, town)["production"].as_object();
-    const auto protectedAt = [&](int storage) { return storedAt(visit.world, storage) / 10; };
+    const auto protectedAt = [&](int storage) { return storedAt(visit.world, town, storage) / 10; };
 
     Record result{{"current_level", level},
-                  {"current_storage_volume", storedAt(visit.world, level)},
+                  {"current_storage_volume", storedAt(visit.world, town, level)},
                   {"current_hide_volume", protectedAt(level)},
                   {"next_level", next},
-                  {"next_storage_volume", next ? storedAt(visit.world, next) : 0},
+                  {"next_storage_volume", next ? storedAt(visit.world, town, next) : 0},
                   {"next_hide_volume", next ? protectedAt(next) : 0}};
     Record stored;
     for (const auto& [resource, amount] : resources) {
         const std::int64_t held = whole(resources, resource);
-        const double missing = double(storedAt(visit.world, level)) - number(resources, resource);
+        const double missing = double(storedAt(visit.world, town, level)) - number(resources, resource);
         const Seconds left = Seconds(missing * 3600 / std::max(1.0, number(production, resource)));
         stored[resource] = held;
         result[std::string(resource) + "_times"] = json::array{left, visit.world.now() + left};

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "practice/EndGames.h"
 #include "practice/Events.h"
 #include "practice/Favor.h"
 #include "practice/Feature.h"
@@ -135,7 +136,8 @@ struct Recruit {
         const Id id = whole(town, "id");
         const double haste =
             percentOf(visit.world, id, unit.kind == UnitKind::Naval ? "call_of_the_ocean" : "fertility_improvement") +
-            templePercent(visit.world, visit.playerId(), "unit_order_boost_alliance");
+            templePercent(visit.world, visit.playerId(), "unit_order_boost_alliance") +
+            wonderPercent(visit.world, visit.playerId(), "temple_of_artemis_at_ephesus");
         const double delay = percentOf(visit.world, id, "longterm_unit_order_penalty");
         time = visit.world.lasting(
             Seconds(unit.seconds / (1 + 0.05 * levelOf(town, schoolOf(unit))) / (1 + haste / 100) * (1 + delay / 100)));

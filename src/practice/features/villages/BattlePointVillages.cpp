@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/Number.h"
+#include "practice/EndGames.h"
 #include "practice/Town.h"
 #include "practice/features/villages/Village.h"
 #include "practice/rules/Units.h"
@@ -34,7 +35,7 @@ json::value upgradeVillage(const Visit& visit) {
     if (whole(relation, "expansion_at")) throw Refusal("The village is already being upgraded.");
     if (whole(relation, "level") >= whole(limits(), "max_farm_town_level"))
         throw Refusal("The village has reached its highest level.");
-    spendBattlePoints(visit.world, visit.player, upgradeCost(relation));
+    spendBattlePoints(visit.world, visit.player, upgradeCost(visit.world, relation));
     relation["expansion_at"] = visit.world.now() + upgradeTime(visit.world, relation);
     tellRelation(visit.world, relation);
     return nullptr;
@@ -96,6 +97,12 @@ json::value tradeTerms(const Visit& visit) {
             {"hymn_to_aphrodite_trade_bonus", hymnPercent(visit.world, visit.town())}};
 }
 
+// That the next level takes.
+double effortOf(World& world, const Record& relation) {
+    const double saved = artifactPercent(world, whole(relation, "player_id"), "silver_kantharos");
+    return double(whole(relation, "level") + 1) * (1 - saved / 100);
+}
+
 json::value readRelations(const Visit& visit) { return relationRecords(visit.world, visit.playerId()); }
 
 const Call<Visit> battlePointCalls[] = {
@@ -127,10 +134,10 @@ std::vector<Offer> battlePointOffers(const Visit& visit, const Village& village)
     return offers;
 }
 
-std::int64_t upgradeCost(const Record& relation) { return 5 * (whole(relation, "level") + 1); }
+std::int64_t upgradeCost(World& world, const Record& relation) { return std::llround(5 * effortOf(world, relation)); }
 
-Seconds upgradeTime(const World& world, const Record& relation) {
-    return world.lasting(3600 * (whole(relation, "level") + 1));
+Seconds upgradeTime(World& world, const Record& relation) {
+    return world.lasting(std::llround(3600 * effortOf(world, relation)));
 }
 
 extern const Feature battlePointFeature{.calls = battlePointCalls};

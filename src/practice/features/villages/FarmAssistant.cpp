@@ -61,7 +61,7 @@ json::value listIslands(const Visit& visit) {
                               {"city_name", text(town, "name")},
                               {"points", pointsOf(town)},
                               {"resources", std::move(resources)},
-                              {"resource_cap", storedAt(visit.world, levelOf(town, "storage"))}});
+                              {"resource_cap", storedIn(visit.world, town)}});
     }
     return {{"islands", std::move(islands)}};
 }
@@ -82,7 +82,7 @@ json::value listVillages(const Visit& visit) {
                                   {"stage", village.level()}});
     }
     return {{"city_has_booty", flag(part(there.town(), "researches"), "booty")},
-            {"city_resource_cap", storedAt(visit.world, levelOf(there.town(), "storage"))},
+            {"city_resource_cap", storedIn(visit.world, there.town())},
             {"forced_loyalty_active", flag(visit.world.settings(), "forced_loyalty")},
             {"farmtowns", std::move(villages)}};
 }

@@ -29,8 +29,8 @@ Village restedVillage(const Visit& visit);   // and ready to be claimed from
 
 json::array relationRecords(World& world, Id player);  // with the villages on the islands of his towns
 std::int64_t villagesOf(World& world, Id player, Id without = 0);
-std::int64_t upgradeCost(const Record& relation);
-Seconds upgradeTime(const World& world, const Record& relation);
+std::int64_t upgradeCost(World& world, const Record& relation);
+Seconds upgradeTime(World& world, const Record& relation);
 
 // What a village gives to his town for one of the times that it may choose.
 struct Offer {

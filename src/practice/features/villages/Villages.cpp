@@ -30,7 +30,7 @@ double hoursSince(const World& world, const Record& relation, const char* moment
     return double(world.now() - whole(relation, moment, world.now())) / 3600;
 }
 
-Record relationRecord(const World& world, Id village, const Record& relation) {
+Record relationRecord(World& world, Id village, const Record& relation) {
     const std::int64_t level = whole(relation, "level");
     return {{"id", village},
             {"farm_town_id", village},
@@ -41,7 +41,7 @@ Record relationRecord(const World& world, Id village, const Record& relation) {
             {"loot", lootOf(world, relation)},
             {"expansion_stage", level},
             {"expansion_at", whole(relation, "expansion_at")},
-            {"upgrade_cost", upgradeCost(relation)},
+            {"upgrade_cost", upgradeCost(world, relation)},
             {"upgrade_time", upgradeTime(world, relation)}};
 }
 

@@ -139,8 +139,9 @@ void colonyShipArrives(World& world, Record& movement, Record& home) {
                            {"type", ""},
                            {"subject", subjectOfShip(home, "has found its place taken")}});
     } else if (!movement.contains("founded_at")) {
-        movement["founded_at"] = world.now() + foundingTime(world);
-        reportFounding(world, home, "has landed", {}, {{"type", "arrived"}, {"duration", foundingTime(world)}});
+        const Seconds time = foundingTime(world, whole(home, "player_id"));
+        movement["founded_at"] = world.now() + time;
+        reportFounding(world, home, "has landed", {}, {{"type", "arrived"}, {"duration", time}});
     } else {
         foundColony(world, endMovement(world, whole(movement, "id")), home);
         tellTown(world, home);

@@ -50,7 +50,7 @@ json::value attackInfo(const Visit& visit) {
     json::array units, heroes;
     for (const UnitRule& unit : unitRules()) {
         if (!there.contains(unit.id)) continue;
-        const Seconds time = wayTime(world, tiles, unit.speed);
+        const Seconds time = wayTime(world, tiles, speedOf(world, visit.playerId(), unit));
         units.push_back({{"id", unit.id},
                          {"sum_in_town", whole(there, unit.id)},
                          {"duration", hastened(time, skillOf(hero, "atalanta"))},
@@ -58,7 +58,9 @@ json::value attackInfo(const Visit& visit) {
                          {"distance", tiles},
                          {"speed", unit.speed}});
     }
-    if (hero) heroes.push_back(Record{{"duration", travelTime(world, tiles, {{text(*hero, "type"), 1}}, hero)}});
+    if (hero)
+        heroes.push_back(
+            Record{{"duration", travelTime(world, visit.playerId(), tiles, {{text(*hero, "type"), 1}}, hero)}});
 
     Record info{{"units", units},
                 {"attack_types", attackTypesOf(world, town)},

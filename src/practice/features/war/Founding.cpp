@@ -39,8 +39,8 @@ json::value colonizationData(const Visit& visit) {
     for (const auto& [unit, count] : troopsAmong(garrison(world, visit.town())))
         units.push_back({{"id", unit}, {"count", count}});
     return {{"needed_culture_points", missingCulturePoints(world, visit.player)},
-            {"duration", travelTime(world, tiles, {{"colonize_ship", 1}})},
-            {"foundation_duration", foundingTime(world)},
+            {"duration", travelTime(world, visit.playerId(), tiles, {{"colonize_ship", 1}})},
+            {"foundation_duration", foundingTime(world, visit.playerId())},
             {"units", units}};
 }
 
