@@ -298,7 +298,7 @@ Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
     const int size = format == PixelFormat::rgba ? textPageSize : pageSize;
     if (width > size || height > size) return takeOwn(format, width, height);
     dropEmptyPages();
-    const auto array = format == PixelFormat::bgra ? make<TextureArray>(format, size / 2, size / 1, 1, true)
+    const auto array = format == PixelFormat::bgra ? make<TextureArray>(format, size / 2, size, 1, true)
                                                    : make<TextureArray>(format, size, size, pagesPerArray, true);
     const std::size_t first = _pages.size();
     for (int layer = 0; layer < array->layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
