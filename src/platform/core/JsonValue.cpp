@@ -7,6 +7,8 @@
 #include <boost/json/basic_parser_impl.hpp>
 #include <charconv>
 
+#include "core/ParsedMemory.h"
+
 namespace korvadia {
 
 namespace {
@@ -15,12 +17,8 @@ struct KeptJson : Counted {
     explicit KeptJson(boost::json::value value) : value(std::move(value)) {}
     boost::json::value value;
 };
-// What was parsed lies in blocks of memory that go at once.
-struct ParsedMemory {
-    boost::json::monotonic_resource memory;
-};
 struct ParsedJson : ParsedMemory, KeptJson {
-    ParsedJson() : KeptJson(boost::json::value(&memory)) {}
+    ParsedJson() : KeptJson(boost::json::value(static_cast<ParsedMemory*>(this))) {}
 };
 
 // Builds the value that a text describes. The library's own builder is an ulp off with one in ten long fractions and
@@ -110,7 +108,7 @@ JsonValue JsonValue::parse(std::string_view text) {
     auto& stack = parser.handler().stack;
     auto* const parsed = new ParsedJson;
     JsonValue result(parsed);
-    stack.reset(&parsed->memory);
+    stack.reset(parsed->value.storage());
     boost::json::error_code error;
     const auto read = parser.write_some(false, text.data(), text.size(), error);
     if (!error && read < text.size()) error = boost::json::error::extra_data;
