@@ -1,12 +1,11 @@
 #pragma once
 
-#include "practice/Archipelago.h"
 #include "practice/Record.h"
 
 namespace korvadia::bench {
 
 constexpr int TOWNS = 200;
-constexpr int VILLAGES = practice::Archipelago::villagePlaces;  // for each town
+constexpr int VILLAGES = 6;  // for each town, as many as an island has beside its bandits
 
 // The state of a world whose every newcomer has that many grown towns.
 inline practice::Record largeEmpire() {
