@@ -73,6 +73,9 @@ TEST_F(LinkTest, BackLeadsToTheTextThroughWhateverWasOpened) {
         go(wayOut);
         EXPECT_TRUE(isAt(wayOut == ViewStates::BACK ? ViewStates::INVENTORY : ViewStates::MAP));
     }
+    follow("AdvisorOverlayScreen,priest", text);
+    back();
+    EXPECT_TRUE(isAt(ViewStates::INVENTORY));
 }
 
 TEST_F(LinkTest, BackFromWhatALinkedReportNamesLeadsToTheTextBelowIt) {

@@ -45,7 +45,8 @@ void HtmlTextLinkHelper::performActionFrom(std::string_view actionString, const 
 
 void HtmlTextLinkHelper::perform(std::string_view action, std::string_view arguments,
                                  const Ref<NavigationChain>& navigationChain) {
-    if (action == ViewStates::ADVISORS.back()) return _navigator->openAdvisorScreen(takeField(arguments));
+    if (action == ViewStates::ADVISORS.back())
+        return _navigator->openAdvisorScreen(takeField(arguments), navigationChain);
     if (action == ViewStates::MAP.back()) return _navigator->openMap({takeNumber(arguments), takeNumber(arguments)});
     if (action == ViewStates::ALLIANCE_PROFILE) return _navigator->openAllianceProfileScreen(takeNumber(arguments));
     if (action == ViewStates::ISLAND_INFO) return _navigator->openIslandInfoScreen(takeNumber(arguments));

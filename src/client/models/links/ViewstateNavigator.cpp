@@ -50,8 +50,10 @@ void ViewstateNavigator::openAllianceProfileScreen(int allianceId) {
 
 void ViewstateNavigator::openMap(const Coordinates& middle) { _navigate->dispatch(MapNavigationTarget::chain(middle)); }
 
-void ViewstateNavigator::openAdvisorScreen(std::string_view advisorId) {
-    _navigate->dispatch(SelectedAdvisorNavigationTarget::chain(advisorId));
+void ViewstateNavigator::openAdvisorScreen(std::string_view advisorId, const Ref<NavigationChain>& back) {
+    const auto chain = SelectedAdvisorNavigationTarget::chain(advisorId);
+    chain->backNavigationObject = back;
+    _navigate->dispatch(chain);
 }
 
 void ViewstateNavigator::openSupportToolScreen(int ticketId) {

@@ -7,6 +7,7 @@
 namespace korvadia {
 
 class DynamicMapDataModel;
+class NavigationChain;
 class NavigationSignal;
 class OpenSupportSignal;
 class PlayerModel;
@@ -26,7 +27,7 @@ public:
     void openWonderProfileScreen(int islandId);
     void openAllianceProfileScreen(int allianceId);
     void openMap(const Coordinates& middle);
-    void openAdvisorScreen(std::string_view advisorId = {});
+    void openAdvisorScreen(std::string_view advisorId, const Ref<NavigationChain>& back);
     void openSupportToolScreen(int ticketId);
 
 private:
