@@ -5,6 +5,8 @@
 
 namespace korvadia {
 
+WonderSiteScreen::WonderSiteScreen() { setShown(*_ribbon, false); }  // until something can be done
+
 void WonderSiteScreen::refreshData() {
     const Ref<Wonder> wonder = get_wonderData()->wonder;
     const auto known = wonder ? DataWonders::getById(wonder->type) : nullptr;

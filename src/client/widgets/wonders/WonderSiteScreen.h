@@ -12,6 +12,8 @@ namespace korvadia {
 // Shows a construction site by the layout that fits it.
 class WonderSiteScreen : public ActionDetailScreen, public IWonderLayouter {
 public:
+    WonderSiteScreen();
+
     virtual int get_wonderIslandId() const = 0;
 
     BaseWonderLayout* get_wonderLayout() const { return _layout.get(); }
