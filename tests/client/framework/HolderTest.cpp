@@ -428,7 +428,7 @@ TEST_F(HolderTest, AnOverlayPopUpIsAsHighAsItsContentAndScrollsWhatIsTooTall) {
         get<OverlayPopupSignalMap>().dispatch(OverlayPopupSignalMap::ENABLE_TOWN_CHANGE, showsTowns);
         rest();
         const Rect panel = find<OverlayPopup>()->get_panelBounds();
-        EXPECT_EQ(panel.y, showsTowns ? 169 : 5);
+        EXPECT_EQ(panel.y, showsTowns ? 142 : 5);
         EXPECT_EQ(panel.bottom(), 955);
     }
     script().player.wheel({320, 500}, -40);

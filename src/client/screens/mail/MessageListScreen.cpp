@@ -26,18 +26,26 @@ public:
         _sender->anchor().percentWidth(100);
         _date = head->add<Label>("", "SMALL_TEXT BLACK_TEXT NO_GLOW");
         _subject = texts->add<Label>("", "MULTILINE BLACK_TEXT NO_GLOW");
+        _dateBelow = texts->add<Label>("", "SMALL_TEXT BLACK_TEXT NO_GLOW");
+        setShown(*_dateBelow, false);
     }
 
 private:
     void show(const ConversationHeader& conversation) override {
         showPicture(*_icon, conversation.get_iconTextureName());
         _sender->set_text(conversation.senderName);
-        _date->set_text(DateUtils::getColloquialDate(conversation.updatedAt));
+        for (Label* const date : {_date, _dateBelow})
+            date->set_text(DateUtils::getColloquialDate(conversation.updatedAt));
         _subject->set_text(conversation.subject);
+    }
+    // Beside a check box, a long date would leave a name two letters.
+    void updateEditable() override {
+        setShown(*_date, !get_isEditable());
+        setShown(*_dateBelow, get_isEditable());
     }
 
     AssetLoadedImage* _icon;
-    Label *_sender, *_date, *_subject;
+    Label *_sender, *_date, *_subject, *_dateBelow;
 };
 
 class MessageListScreen : public BaseOverlayFrameScreen {

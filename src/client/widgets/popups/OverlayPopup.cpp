@@ -25,7 +25,6 @@ OverlayPopup::OverlayPopup() : Screen(make<AnchorLayout>()) {
         .top(scaled(OverlayFrameOffsets::getAdjustedTopOffset(73)))
         .left(scaled(142))
         .right(scaled(143));
-    _citySelector->set_height(scaled(91));
 
     _popup = add<LayoutGroup>(make<AnchorLayout>());
     _popup->anchor().sides(scaled(30));
