@@ -181,7 +181,7 @@ TEST_F(InsideABuilding, ASpyReportLeadsBackToTheHide) {
     enter("empire");
     open("HideScreen");
     find<HideScreen>()->get_contentContainer().scrollCompletlyDown();
-    tap("Sparta spies on Reed Harbor");
+    tap("Sparta spies on Cypress Hill");
     see("Spy report");
     back();
     EXPECT_TRUE(find<HideScreen>());

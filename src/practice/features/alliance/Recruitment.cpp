@@ -152,7 +152,11 @@ const Call<Visit> recruitmentCalls[] = {
     {"ApiAllianceApplication.accept", "application_id:int", "", acceptApplication},
     {"ApiAllianceApplication.reject", "application_id:int", "", rejectApplication},
     {"ApiAllianceApplication.withdraw", "application_id:int", "", withdrawApplication},
-    {"ApiAllianceFinder.sendApplication", "alliance_id:int, message:text", "", apply},
+    {"ApiAllianceFinder.sendApplication",
+     "alliance_id:int, message:text",
+     "",
+     apply,
+     {.confirmation = "Your application has been sent."}},
 };
 
 }  // namespace

@@ -224,7 +224,11 @@ const Call<Visit> offerCalls[] = {
      "",
      createOffer,
      {.version = 2, .confirmation = "Your offer is on the market."}},
-    {"ApiBuildingMarket.acceptOffer", "offer_id:int, amount:int", "", acceptOffer, {.version = 2}},
+    {"ApiBuildingMarket.acceptOffer",
+     "offer_id:int, amount:int",
+     "",
+     acceptOffer,
+     {.version = 2, .confirmation = "The goods are on their way."}},
     {"ApiBuildingMarket.deleteOffers", "offer_ids[]:int", "", deleteOffers},
 };
 
