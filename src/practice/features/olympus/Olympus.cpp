@@ -27,9 +27,9 @@ constexpr struct StageRule {
     {"olympus_stage", "olympus_olympus_stage_timestamp", 150, "olympus", 1, 1200, 0},
 };
 constexpr int portals = 4;
-constexpr const char* templePowers[] = {"unit_attack_boost_alliance", "resource_boost_alliance",
+constexpr const char* templePowers[] = {"unit_attack_boost_alliance",  "resource_boost_alliance",
                                         "unit_defense_boost_alliance", "attack_boost_alliance",
-                                        "unit_order_boost_alliance"};
+                                        "unit_order_boost_alliance",   "unit_movement_boost_alliance"};
 
 // Small temples are called after the places where they might stand.
 constexpr const char* sanctuaries[] = {
