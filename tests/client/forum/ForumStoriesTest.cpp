@@ -170,7 +170,7 @@ TEST_F(ForumStory, HisOwnWords) {
     EXPECT_EQ(countPosts(), 58);
 
     back();
-    tap("#ICON_NEW_THREAD");
+    tap("New thread");
     takeCalls();
     write("Title", "Victory!");
     tap("Save");
@@ -216,7 +216,7 @@ TEST_F(ForumStory, WhatHeMay) {
     EXPECT_TRUE(canReply());
     for (const char* name : {"edit", "delete"})
         for (int index = 0; index < 4; ++index) EXPECT_EQ(buttonOf(index, name) != nullptr, index % 2 == 0) << index;
-    tap("#ICON_REPLY_FORUM");
+    tap("Reply");
     write("Enter the text here", "Never again.");
     fail("ApiMobileForumPost.save", practice::Fault::BadRequest);
     tap("Save");

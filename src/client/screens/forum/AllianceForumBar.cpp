@@ -15,7 +15,7 @@ KorvaButton* AllianceForumBar::addButton(const char* icon, std::string caption, 
         place->add<KorvaButton>(KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON + (" " + std::string(icon)));
     button->set_name(icon);
     button->set_width(scaled(KorvaButton::SHORT_WIDTH));
-    button->set_minTouchSize(0, scaled(114));  // with the word below
+    button->set_hitArea(Rect{0, 0, scaled(KorvaButton::SHORT_WIDTH), scaled(100)});  // with the word below
     button->set_customTriggered(event);
     place->add<Label>(std::move(caption), "BOLD SMALL_TEXT BROWN_TEXT")->set_touchable(false);
     return button;
