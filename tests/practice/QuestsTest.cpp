@@ -13,6 +13,7 @@ namespace {
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::IsSupersetOf;
 using testing::UnorderedElementsAre;
 
 class Quests : public Practice {
@@ -91,7 +92,10 @@ TEST_F(Quests, LeadOneByOneToAllGivers) {
 
     raise("main", 2);
     raise("temple", 1);  // before it there is no god to choose
-    EXPECT_THAT(questsIn(close("ImproveBuildTimeQuest")), Contains("ChooseGodQuest running"));
+    raise("farm", 3);    // done before he was asked: he hears of both, the quest and its end
+    EXPECT_THAT(
+        questsIn(close("ImproveBuildTimeQuest")),
+        IsSupersetOf({"ChooseGodQuest running", "BuildFarmMinorQuest running", "BuildFarmMinorQuest satisfied"}));
 }
 
 TEST_F(Quests, PayOnce) {

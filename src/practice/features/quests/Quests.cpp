@@ -168,8 +168,8 @@ bool review(const Visit& visit, Record& quest) {
 void begin(const Visit& visit, const QuestRule& rule) {
     Record& quest = visit.world.add(
         "quests", {{"player_id", visit.playerId()}, {"quest", rule.id}, {"state", "running"}, {"read", false}});
-    review(visit, quest);
-    tellQuest(visit.world, quest);
+    quest["ticks"] = json::array(amountsOf(visit, quest).size(), 0);
+    tellQuest(visit.world, quest);  // also what he has done before: its end is news, and brings him his reward
 }
 
 bool isOffered(const Visit& visit, const QuestRule& rule) {
