@@ -45,13 +45,16 @@ protected:
     }
     void search(int field, const std::string& text) {
         go("#editBar.0");
+        tapField(field);
+        type(text);
+        go("Search");
+    }
+    void tapField(int field) {
         std::vector<TextInput*> fields;
         const Sight sight = script().player.look();
         for (const auto& thing : sight.get_things())
             if (auto* const input = thing.as<TextInput>()) fields.push_back(input);
         tap(fields.at(field));
-        type(text);
-        go("Search");
     }
     void scrollDown() { play("wheel 320,600 -60\n rest"); }
     void edit(const std::string& text) {
@@ -144,6 +147,24 @@ TEST_F(RankingStory, AnOceanIsThatOfTheTownAndHisAllianceIsLit) {
     EXPECT_NE(own()->rank, rank);
     switchTab("AlliancesRankingScreen");
     EXPECT_EQ(own()->allianceName, "League of Delos");
+}
+
+TEST_F(RankingStory, WithoutAnOceanASearchIsForAllPlayers) {
+    enter("empire");
+    open("PlayersOceanRankingScreen");
+    go("#editBar.0");
+    tapField(2);
+    key("backspace");
+    type("an ocean");  // no number
+    tapField(0);
+    type("diotima");
+    go("Search");
+    see("Diotima");
+    toEnd(false);
+    sent("");
+    go("More...");
+    EXPECT_EQ(sent("getGlobalRank").size(), 1u);
+    expectNoGaps(rows().size());
 }
 
 TEST(RankVO, ATownsAverageIsRoundedUpAndAWonderRowIsCounted) {

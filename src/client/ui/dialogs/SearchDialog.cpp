@@ -5,6 +5,7 @@
 #include "core/Number.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
+#include "ui/choices/NumberField.h"
 #include "ui/dialogs/SearchDialogData.h"
 #include "ui/forms/RadioButtonWithTextInput.h"
 #include "ui/text/Label.h"
@@ -40,7 +41,7 @@ void SearchDialog::addComponents() {
     _rankSearchInput = addSearch(_gettext("Rank"), "number");
     if (search.oceanId == -1) return;
     _formContainer->add<Label>(_gettext("Ocean"), "CALIBRI MULTILINE BOLD NO_GLOW");
-    _oceanIdInput = _formContainer->add<TextInput>("number-centered");
+    _oceanIdInput = _formContainer->add<NumberField>();
     _oceanIdInput->set_text(std::to_string(search.oceanId));
     _oceanIdInput->on(TextInput::ENTER, this, &SearchDialog::confirm);
 }

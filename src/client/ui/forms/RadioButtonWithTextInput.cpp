@@ -4,6 +4,7 @@
 
 #include "controls/ToggleButton.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
+#include "ui/choices/NumberField.h"
 #include "ui/text/Label.h"
 
 namespace korvadia {
@@ -17,7 +18,8 @@ std::string RadioButtonWithTextInput::get_inputText() const {
 }
 
 void RadioButtonWithTextInput::initialize() {
-    _input = add<TextInput>(_textInputStyleName);
+    _input =
+        _textInputStyleName == "number" ? add<NumberField>(_textInputStyleName) : add<TextInput>(_textInputStyleName);
     _input->returnKeyLabel = _returnKeyLabel;
     _radio = add<Radio>(_group);
     _title = add<Label>("", "CALIBRI MULTILINE BOLD NO_GLOW");
