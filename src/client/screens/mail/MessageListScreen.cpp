@@ -21,31 +21,21 @@ public:
         _icon = add<AssetLoadedImage>("");
         auto* const texts = add<LayoutGroup>(column({.gap = scaled(4), .across = Align::stretch}));
         texts->anchor().percentWidth(100);
-        auto* const head = texts->add<LayoutGroup>(row({.gap = scaled(12), .across = Align::end}));
-        _sender = head->add<CroppedLabel>("", "BOLD BLACK_TEXT NO_GLOW");
-        _sender->anchor().percentWidth(100);
-        _date = head->add<Label>("", "SMALL_TEXT BLACK_TEXT NO_GLOW");
+        _sender = texts->add<CroppedLabel>("", "BOLD BLACK_TEXT NO_GLOW");
         _subject = texts->add<Label>("", "MULTILINE BLACK_TEXT NO_GLOW");
-        _dateBelow = texts->add<Label>("", "SMALL_TEXT BLACK_TEXT NO_GLOW");
-        setShown(*_dateBelow, false);
+        _date = texts->add<Label>("", "SMALL_TEXT BLACK_TEXT NO_GLOW");
     }
 
 private:
     void show(const ConversationHeader& conversation) override {
         showPicture(*_icon, conversation.get_iconTextureName());
         _sender->set_text(conversation.senderName);
-        for (Label* const date : {_date, _dateBelow})
-            date->set_text(DateUtils::getColloquialDate(conversation.updatedAt));
         _subject->set_text(conversation.subject);
-    }
-    // Beside a check box, a long date would leave a name two letters.
-    void updateEditable() override {
-        setShown(*_date, !get_isEditable());
-        setShown(*_dateBelow, get_isEditable());
+        _date->set_text(DateUtils::getColloquialDate(conversation.updatedAt));
     }
 
     AssetLoadedImage* _icon;
-    Label *_sender, *_date, *_subject, *_dateBelow;
+    Label *_sender, *_subject, *_date;
 };
 
 class MessageListScreen : public BaseOverlayFrameScreen {
