@@ -117,7 +117,8 @@ Record landTimes(World& world, const Record& town, const Record& goal) {
 }
 
 Seconds foundingTime(World& world, Id player) {
-    return hastened(world.lasting(2 * 3600), artifactPercent(world, player, "palladion"));
+    const double saved = artifactPercent(world, player, "palladion");
+    return world.lasting(std::llround(2 * 3600 * (1 - saved / 100)));
 }
 
 Record& targetTown(World& world, Id id) {

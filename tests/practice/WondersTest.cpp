@@ -172,7 +172,7 @@ TEST_F(WondersPractice, FinishedOnesAndArtifactsGiveTheMembersWhatTheyPromise) {
     EXPECT_EQ(grown("favor"), 1.1);
     EXPECT_EQ(after.at("zeal"), 10);
     EXPECT_EQ(grown("ships"), 1.1);
-    EXPECT_EQ(grown("founding"), 0.935);
+    EXPECT_EQ(grown("founding"), 0.93);
     EXPECT_EQ(grown("storage"), 1.06);
 }
 
