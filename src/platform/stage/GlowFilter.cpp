@@ -38,7 +38,7 @@ void main() {
 
 void soften(const RenderTexture& from, RenderTexture& to, int x, int y, double spread) {
     const RenderTexture::Drawing drawing(to);
-    const unsigned program = Gpu::current()->program("soften", softenVertexShader, softenFragmentShader);
+    const unsigned program = GlowFilter::program(Gpu::present());
     glUseProgram(program);
     glUniform1i(glGetUniformLocation(program, "picture"), 0);
     glUniform2i(glGetUniformLocation(program, "direction"), x, y);
@@ -51,6 +51,8 @@ void soften(const RenderTexture& from, RenderTexture& to, int x, int y, double s
 }
 
 }  // namespace
+
+unsigned GlowFilter::program(Gpu& gpu) { return gpu.program("soften", softenVertexShader, softenFragmentShader); }
 
 void GlowFilter::draw(DisplayObject& object, Painter& painter) {
     const double spread = std::max(0.1, _blur * glowSpread);

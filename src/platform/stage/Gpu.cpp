@@ -13,6 +13,7 @@
 #include <string>
 
 #include "stage/BlendMode.h"
+#include "stage/GlowFilter.h"
 
 namespace korvadia {
 
@@ -241,9 +242,11 @@ const Gpu::PictureProgram& Gpu::programFor(const Batch& batch) {
 
 // The compiler holds megabytes, and takes longer to start than to work. So the next frame makes all others at once.
 void Gpu::finishCompiling() {
-    if (!std::exchange(_isCompiling, false)) return;
+    if (!_isCompiling) return;
     for (int kind = 0; kind < (_isSoftware ? 4 : 2); ++kind)
         if (!_pictures[kind].name) _pictures[kind] = makeProgram(kind);
+    GlowFilter::program(*this);  // the header has one
+    _isCompiling = false;
     glReleaseShaderCompiler();
 }
 
