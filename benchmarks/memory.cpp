@@ -83,10 +83,10 @@ int main() {
     Report report("Memory above an empty window");
     report.info("the empty window", empty, "MB");
     traveller.see("TownOverview");
-    report.atMost("in a grown town", megabytes() - empty, "MB", 160);
+    report.atMost("in a grown town", megabytes() - empty, "MB", 130);
     traveller.tour(routes);
     const double first = megabytes() - empty;
-    report.atMost("after the whole tour", first, "MB", 220);
+    report.atMost("after the whole tour", first, "MB", 180);
     traveller.tour(routes);
     report.beside("after a second one; the first", megabytes() - empty, "MB", first, 1.02);
     report.info("the most on any screen", traveller.get_most() - empty, "MB");

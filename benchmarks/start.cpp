@@ -215,9 +215,9 @@ int measure() {
     report.beside("to the splash; LÖVE's first frame", splash, "ms", peer, 1);
     report.atMost("to the login", login, "ms", 1000);
     report.info("to the complete map, as a new guest", first, "ms");
-    report.beside("the same when he returns; LÖVE's first frame", back, "ms", peer, 5);
-    report.atMost("memory on the map, above an empty window", game.at("mapMemory").value - empty, "MB", 160);
-    report.atMost("memory in a grown town, after the map", game.at("townMemory").value - empty, "MB", 160);
+    report.beside("the same when he returns; LÖVE's first frame", back, "ms", peer, 2.5);
+    report.atMost("memory on the map, above an empty window", game.at("mapMemory").value - empty, "MB", 130);
+    report.atMost("memory in a grown town, after the map", game.at("townMemory").value - empty, "MB", 130);
     report.atMost("processor on the map, with the stocks counting", game.at("cpu").value, "%", 3);
     report.info("  frames a second, of the town's sparkle", game.at("frames").value, "");
     report.atMost("processor under an overlay, with the music", game.at("covered").value, "%", 3);
