@@ -636,6 +636,23 @@ TEST_F(TownView, ItRestsUnderAnOverlayAndCatchesUpAfterwards) {
     EXPECT_LE(framesIn(10), 1) << "the farm is out of sight";
 }
 
+// At the edge the game's own buttons would lie over its bars.
+TEST_F(TownView, BackFromABuildingItStandsInTheMiddle) {
+    enterTown("two-towns");
+    select("storage");
+    const Point place = middleOf("storage") * KorvaDeviceCapabilities::totalScale;
+    const auto onStage = [&] { return sprite("storage")->get_parent()->toStage(place); };
+    const Point corner = zoom().contentAt(zoom().toLocal(onStage()));
+    zoom().moveTargetPointToPosition(corner.x, corner.y, ZoomableScrollContainer::POSITION_TOP_LEFT, false);
+    rest();
+    ASSERT_LT(onStage().x, stage().get_stageWidth() / 4);
+    get<NavigationSignal>().to(ViewStates::RANKING);
+    rest();
+    back();
+    rest();
+    EXPECT_NEAR(onStage().x, stage().get_stageWidth() / 2, 50);
+}
+
 TEST_F(TownView, TheGuideLeadsToABuildingAndOnToItsMenu) {
     enterTown("two-towns");
     auto& town = *find<TownOverview>();

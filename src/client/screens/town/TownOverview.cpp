@@ -260,7 +260,9 @@ void TownOverview::set_isActive(bool isActive) {
     _showNames.stop();
     toggleBuildingNamesVisible(false);
     for (auto* const figure : _eventFigures) isActive ? figure->activate() : figure->deactivate();
-    if (isActive) set_contentVisible(true);
+    if (!isActive) return;
+    set_contentVisible(true);
+    bringSelectedIntoSight();
 }
 
 void TownOverview::set_contentVisible(bool isVisible) {

@@ -108,7 +108,10 @@ private:
     void updateBuildingMenu();
     BuildingInfoData getClickedBuildingInfo() const;
     bool canUpgradeBuilding(std::string_view buildingType) const;
+    static Rect areaOf(const BuildingStaticData& building);  // in the content
     std::optional<Rect> getHighlightRectForBuilding() const;
+    void moveTo(const Rect& area);
+    void bringSelectedIntoSight();
     void set_isActive(bool isActive);
     void set_isScrollable(bool isScrollable);
 

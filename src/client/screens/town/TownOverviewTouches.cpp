@@ -102,6 +102,16 @@ void TownOverview::handleSelectionGlow(BuildingUi* building) {
     building->set_isSelected(true);
 }
 
+// Back from a building he sees what is under way there: at the edges the game's own buttons would lie over it.
+void TownOverview::bringSelectedIntoSight() {
+    if (!_highlighted || get_isScrollingDeactivated()) return;
+    const Rect area = areaOf(_highlighted->get_buildingData());
+    const double width = _zoomableScrollContainer->get_width(), height = _zoomableScrollContainer->get_height();
+    const Rect free{width / 4, height / 4, width / 2, height / 2};
+    if (!area.isEmpty() && !free.contains(_content->matrixTo(_zoomableScrollContainer).bounds(area).center()))
+        moveTo(area);
+}
+
 void TownOverview::resetBuildingSelections() {
     if (_highlighted) _highlighted->set_isSelected(false);
     _highlighted = _clickedBuildingItem = nullptr;
@@ -164,11 +174,14 @@ bool TownOverview::canUpgradeBuilding(std::string_view buildingType) const {
 
 // The guide
 
+Rect TownOverview::areaOf(const BuildingStaticData& building) {
+    const double scale = KorvaDeviceCapabilities::totalScale;
+    return Matrix{scale, 0, 0, scale, 0, 0}.bounds(building.guidanceHighlight);
+}
+
 std::optional<Rect> TownOverview::getHighlightRectForBuilding() const {
     const auto data = DataBuildings::getById(_currentTutorialBuildingType);
-    if (!data) return {};
-    const double scale = KorvaDeviceCapabilities::totalScale;
-    return Matrix{scale, 0, 0, scale, 0, 0}.bounds(data->guidanceHighlight);
+    return data ? std::optional(areaOf(*data)) : std::nullopt;
 }
 
 std::optional<Rect> TownOverview::get_highlightRectangle() const {
@@ -182,7 +195,11 @@ void TownOverview::scrollToTutorialBuilding() {
     const auto area = getHighlightRectForBuilding();
     if (!area) return;
     raise(TownOverviewEventMap::DISABLE_INTERACTION_FOR_TUTORIAL);
-    const Point middle = area->center() + _additionalScrollArea;
+    moveTo(*area);
+}
+
+void TownOverview::moveTo(const Rect& area) {
+    const Point middle = area.center() + _additionalScrollArea;
     _zoomableScrollContainer->moveTargetPointToPosition(middle.x, middle.y);
 }
 
