@@ -8,10 +8,11 @@
 namespace korvadia {
 
 // One exchange after another, so that the same steps meet the same faults and bring their answers in the same order.
-// An answer that is late on purpose holds up the next for a millisecond only.
+// An answer that is late on purpose holds up the next for a millisecond only. Over a slow line each is late by up to
+// three times its lag, and some overtake others.
 class OrderlyHttp : public Http, public Listener {
 public:
-    explicit OrderlyHttp(Http& http);
+    explicit OrderlyHttp(Http& http, double lag = 0);  // in milliseconds
     ~OrderlyHttp() override;
 
     Ref<HttpExchange> send(HttpRequest request, Callable<HttpResponse&> done) override;
@@ -29,6 +30,8 @@ private:
     void onNetworkChanged() { networkChanged.dispatch(); }
 
     Http& _http;
+    const double _lag;
+    int _sent = 0;
     std::deque<Exchange*> _waiting;
     Exchange* _leading = nullptr;
     Timer _patience{this, &OrderlyHttp::overtake};

@@ -33,6 +33,7 @@ struct PracticeGameSettings {
     std::int64_t start = 1'700'000'000'000;  // milliseconds since 1970
     practice::Options practice;
     std::string address, certificate;  // of other servers than its own
+    double lag = 0;                    // of the player's line, in milliseconds: see OrderlyHttp
     void (*wire)(Wiring&) = nullptr;   // rows beside those of the features
     bool paintsEveryFrame = false;     // else only those that somebody looks at
 };
@@ -82,7 +83,7 @@ public:
     Device device;
 
 private:
-    OrderlyHttp _http{device.http};
+    OrderlyHttp _http{device.http, settings.lag};
     struct Ear : Listener {
         std::vector<std::string> sounds;
     } _ear;

@@ -81,6 +81,7 @@ Companion::Companion(PracticeGame& host, const std::string& name, const std::str
          {"certificate", host.servers.certificate()},
          {"language", host.settings.language},
          {"start", host.loop.wallTime()},
+         {"lag", host.settings.lag},
          {"name", name},
          {"password", password}});
 }
@@ -114,6 +115,7 @@ protected:
         settings.certificate = practice::text(order, "certificate");
         settings.language = practice::text(order, "language");
         settings.start = practice::whole(order, "start");
+        settings.lag = practice::number(order, "lag");
         settings.world = json::serialize(
             Record{{"accounts", {{"1", {{"name", order.at("name")}, {"password", order.at("password")}}}}}});
         game().timekeeper = [this](double seconds) {

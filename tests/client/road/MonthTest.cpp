@@ -10,7 +10,7 @@ using practice::Record;
 // Leonidas and Gorgo, neighbours in one alliance, live in a world by taps alone.
 class Month : public Traveller, public testing::WithParamInterface<bool> {
 protected:
-    // Over a bad connection, the answer to each of these orders is lost once.
+    // Over a bad connection all answers are late, and that to each of these orders is lost once.
     void arrive(const std::string& changes, std::initializer_list<const char*> orders) {
         settings.changes = changes;
         settings.world = R"({
@@ -23,7 +23,8 @@ protected:
                         "towns": [{"name": "Sparta", "island_id": 1, "place": 5, "units": {"sword": 200},
                             "buildings": {"main": 10, "market": 9, "storage": 15, "farm": 20, "barracks": 5},
                             "resources": {"wood": 7000, "stone": 7000, "iron": 7000}}]},
-                    "1002": {"name": "Gorgo", "alliance_id": 1, "alliance_rights": ["internal_forum"],
+                    "1002": {"name": "Gorgo", "alliance_id": 1, "battle_points": 20,
+                        "alliance_rights": ["internal_forum"],
                         "towns": [{"name": "Argos", "island_id": 1, "place": 6,
                             "buildings": {"main": 10, "market": 10, "storage": 15, "farm": 20},
                             "resources": {"wood": 7000, "stone": 7000, "iron": 7000}}]}},
@@ -32,8 +33,11 @@ protected:
                     "resources": {"wood": 7000, "stone": 7000, "iron": 7000}}}}}})";
         if (GetParam()) {
             _lost = int(orders.size());
+            settings.lag = 400;
             for (const auto kind : {Fault::Double, Fault::Wrong}) servers().add({.kind = kind, .times = 100'000});
-            for (const char* order : orders) servers().add({.kind = Fault::Cut, .call = order});
+            constexpr Fault::Kind mishaps[] = {Fault::Cut, Fault::Html, Fault::Truncated};
+            for (std::size_t i = 0; const char* order : orders)
+                servers().add({.kind = mishaps[i++ % std::size(mishaps)], .call = order});
         }
         tell(R"(
             both until "Log in"
@@ -90,9 +94,10 @@ private:
 
 INSTANTIATE_TEST_SUITE_P(OverAGoodConnectionAndABadOne, Month, testing::Bool());
 
-TEST_P(Month, ALetterAReservedTownAnOfferAQuestAndAVillage) {
+TEST_P(Month, ALetterAReservedTownAnOfferQuestsAndVillages) {
     arrive(R"({"worlds": {"de1": {"players": {"1001": {
-               "records": {"quests": [{"quest": "BuildMarketLevel10", "read": true}]}}}}}})",
+               "records": {"quests": [{"quest": "BuildMarketLevel10", "read": true},
+                                      {"quest": "TradePlayerQuest", "read": true}]}}}}}})",
            {"ApiMessages.create", "ApiTownReservation.addTownReservation", "ApiBuildingMarket.createOffer",
             "ApiBuildingMarket.acceptOffer", "ApiBuildingOrder.buildUp", "ApiProgressable.progressTo",
             "ApiFarmTownPlayerRelation.unlock", "ApiFarmTownPlayerRelation.claim"});
@@ -138,6 +143,9 @@ TEST_P(Month, ALetterAReservedTownAnOfferAQuestAndAVillage) {
         he tap #trade
         both close
         both wait 60
+        he until "Collect reward"
+        he tap "Collect reward"
+        he close
 
         he building main
         he tap #TechTree.market
@@ -148,11 +156,12 @@ TEST_P(Month, ALetterAReservedTownAnOfferAQuestAndAVillage) {
         he tap "Collect reward"
         he close
 
-        he tap "Map"
+        both tap "Map"
         he place 10
-        he tap #GuideViewNames.BATTLEPOINT_VILLAGE_BUILD_BUTTON
-        he tap "Resources"
-        he tap #option1
+        she place 12
+        both tap #GuideViewNames.BATTLEPOINT_VILLAGE_BUILD_BUTTON
+        both tap "Resources"
+        both tap #option1
     )");
     expectAgreement();
 }
@@ -225,30 +234,47 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
     expectAgreement();
 }
 
-// They have held Olympus for all but ten minutes of the five days.
-TEST_P(Month, OlympusIsTakenAndHeldUntilTheWorldEnds) {
+// They have held it before, for all but five minutes of the five days. Alone, he would lose it to Hektor's ships.
+TEST_P(Month, OlympusIsTakenAndHeldTogetherUntilTheWorldEnds) {
     arrive(R"({"worlds": {"de1": {"started_in": -13046400,
-               "olympus_holders": {"7": {"alliance_id": 1, "seconds_held": 431400}},
+               "olympus_holders": {"7": {"alliance_id": 1, "seconds_held": 431700}},
+               "temples": {"900": {"temple_size": "olympus"}},
                "players": {"1001": {"towns": [{"researches": {"take_over": true, "berth": true},
-                   "units": {"sword": 6000, "big_transporter": 300, "colonize_ship": 1}}]}}}}})",
+                               "units": {"sword": 6000, "big_transporter": 300, "colonize_ship": 1}}]},
+                           "1002": {"towns": [{"units": {"bireme": 100}}]},
+                           "1003": {"name": "Hektor"}},
+               "other_towns": {"811": {"player_id": 1003}},
+               "movements": {"950": {"type": "attack", "origin_town_id": 811, "target_town_id": 900,
+                                     "arrival_in": 315, "units": {"attack_ship": 60}}}}}})",
            {"ApiTempleInfo.sendUnits"});
     tell(R"(
         both tap "Menu"
         both tap "Olympus"
         both tap #OlympusMainTempleScreen
-        both tap 320,810
-        he tap 400,600
+        both tap #JUMP_OLYMPUS
+        he place 900
         he tap "Attack"
         he tap #selectAll
         he wheel 320,700 -60
-        he tap 415,775
+        he tap "Conquest"
         he tap #action
         he close
-        he wait 800
+        he wait 170
+        she place 900
+        she tap "Support"
+        she tap #selectAll
+        she tap #action
+        she close
+        he wait 150
         she tap #message
         both until "Olympus has been conquered"
         both close
-        he wait 700
+        he tap #message
+        he tap "Reports"
+        he until "Pylos attacks Olympus"
+        he close
+        he wait 300
+        both tap #message
         both until "This world has been won"
         both close
     )");

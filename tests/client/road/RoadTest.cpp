@@ -136,7 +136,7 @@ TEST_F(Road, ANewGuestGoesAllOfIt) {
 
 TEST_F(Road, OverABadConnectionHeEndsWithTheTownThatTheServerHas) {
     settings.world = "quick";
-    servers().add({.kind = Fault::Delay, .times = 100'000, .milliseconds = 700});
+    settings.lag = 400;
     servers().add({.kind = Fault::Double, .times = 100'000});
     servers().add({.kind = Fault::Wrong, .times = 100'000});
     const std::pair<Fault::Kind, const char*> mishaps[] = {
