@@ -12,6 +12,7 @@ class Month : public Traveller, public testing::WithParamInterface<bool> {
 protected:
     // Over a bad connection all answers are late, and that to each of these orders is lost once.
     void arrive(const std::string& changes, std::initializer_list<const char*> orders) {
+        _orders.assign(orders.begin(), orders.end());
         settings.changes = changes;
         settings.world = R"({
             "accounts": {"1001": {"name": "Leonidas", "password": "molon labe"},
@@ -54,17 +55,24 @@ protected:
         )");
     }
 
-    // A line begins with who lives it. Time passes for both.
+    // A line begins with who lives it. Time passes for both. An "order" is a tap that gives one; over a bad connection
+    // they are impatient, and tap twice.
     void tell(const std::string& story, Line line = Line::current()) {
         std::istringstream all(story);
         for (std::string who, step; all >> who && std::getline(all >> std::ws, step);) {
+            if (step.starts_with("order ")) {
+                step.replace(0, 5, GetParam() ? "twice" : "tap");
+                _given += who == "both" ? 2 : 1;
+            }
             if (who != "she") live(step, line);
             if (who != "he") she().ask({{"lines", step}});
         }
     }
 
-    // Both know what the server has, and nothing else after a restart.
+    // Each order has come once. Both know what the server has, and nothing else after a restart.
     void expectAgreement() {
+        const auto isOrder = [&](const std::string& call) { return std::ranges::find(_orders, call) != _orders.end(); };
+        EXPECT_EQ(std::ranges::count_if(takeCalls(), isOrder), _given);
         const char* const hearNews = "both close\n both tap #message\n both close";  // any answer brings them
         tell(hearNews);
         const Facts before = affairs();
@@ -89,7 +97,8 @@ private:
     }
 
     std::optional<Companion> _she;
-    int _lost = 0;
+    std::vector<std::string> _orders;
+    int _lost = 0, _given = 0;
 };
 
 INSTANTIATE_TEST_SUITE_P(OverAGoodConnectionAndABadOne, Month, testing::Bool());
@@ -117,7 +126,7 @@ TEST_P(Month, ALetterAReservedTownAnOfferQuestsAndVillages) {
         he type "Pylos"
         he tap "Pylos"
         he until "[town]"
-        he tap "Send"
+        he order "Send"
         he until "A plan"
         he close
 
@@ -126,7 +135,7 @@ TEST_P(Month, ALetterAReservedTownAnOfferQuestsAndVillages) {
         she until "Let us take"
         she link "Pylos"
         she until "Points:"
-        she tap "Reserve"
+        she order "Reserve"
         she until "Delete reservation"
         she close
         he place 811
@@ -137,31 +146,31 @@ TEST_P(Month, ALetterAReservedTownAnOfferQuestsAndVillages) {
         both tap "City"
         both building market
         she tap #MarketCreateOfferScreen
-        she tap #create
+        she order #create
         he tap #MarketOffersByOthers
         he tap "100"
-        he tap #trade
+        he order #trade
         both close
         both wait 60
         he until "Collect reward"
-        he tap "Collect reward"
+        he order "Collect reward"
         he close
 
         he building main
         he tap #TechTree.market
-        he tap #GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON
+        he order #GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON
         he close
         he wait 30
         he until "Collect reward"
-        he tap "Collect reward"
+        he order "Collect reward"
         he close
 
         both tap "Map"
         he place 10
         she place 12
-        both tap #GuideViewNames.BATTLEPOINT_VILLAGE_BUILD_BUTTON
+        both order #GuideViewNames.BATTLEPOINT_VILLAGE_BUILD_BUTTON
         both tap "Resources"
-        both tap #option1
+        both order #option1
     )");
     expectAgreement();
 }
@@ -177,7 +186,7 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
         he place 811
         he tap "Attack"
         he tap #selectAll
-        he tap #action
+        he order #action
         he close
         he wait 60
         he tap #message
@@ -185,7 +194,7 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
         he tap "Sparta attacks Pylos"
         he wheel 320,600 -60
         he tap #Report.publish
-        he tap "Save"
+        he order "Save"
         he close
         he tap "Menu"
         he tap "Alliance forum"
@@ -198,7 +207,7 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
         he tap #Editor.link
         he tap "Insert report"
         he tap "Sparta attacks Pylos"
-        he tap "Save"
+        he order "Save"
         he until "Victory!"
         he close
         she tap "Menu"
@@ -215,7 +224,7 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
         he tap "Atalanta"
         he wheel 320,700 -20
         he tap "50"
-        he tap "OK"
+        he order "OK"
         he tap "Overview"
         he tap "Assign"
         he wait 30
@@ -228,7 +237,7 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
         both back
         he building main
         he tap #TechTree.storage
-        he tap #GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON
+        he order #GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON
         he until "Event materials"
     )");
     expectAgreement();
@@ -257,13 +266,13 @@ TEST_P(Month, OlympusIsTakenAndHeldTogetherUntilTheWorldEnds) {
         he tap #selectAll
         he wheel 320,700 -60
         he tap "Conquest"
-        he tap #action
+        he order #action
         he close
         he wait 170
         she place 900
         she tap "Support"
         she tap #selectAll
-        she tap #action
+        she order #action
         she close
         he wait 150
         she tap #message
