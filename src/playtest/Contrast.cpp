@@ -23,6 +23,14 @@ double lightOf(Color color, double alpha = 1, Color under = 0) {
     return 0.2126 * linear(16) + 0.7152 * linear(8) + 0.0722 * linear(0) + 0.05;
 }
 
+// A picture may be drawn with other roundings when there are no letters below it.
+bool isSame(Color one, Color other) {
+    constexpr int LEAST = 3;
+    for (const int shift : {0, 8, 16})
+        if (std::abs(int(one >> shift & 0xff) - int(other >> shift & 0xff)) >= LEAST) return false;
+    return true;
+}
+
 double alphaOf(const DisplayObject* view) { return view ? view->get_alpha() * alphaOf(view->get_parent()) : 1; }
 
 // The window's area is rounded outwards, so it can't tell.
@@ -85,7 +93,7 @@ private:
         for (int y = toInt(part.y); y < toInt(part.bottom()); ++y)
             for (int x = toInt(part.x); x < toInt(part.right()); ++x) {
                 const std::size_t at = y * _width + x;
-                if (_with.at(at) == _without[at]) continue;
+                if (isSame(_with.at(at), _without[at])) continue;
                 const double letter = lightOf(ink, alpha, _without[at]);
                 const auto against = [&](double ground) { return std::max(letter / ground, ground / letter); };
                 isCovered = isCovered && against(lightOf(_with[at])) > 1.5;

@@ -15,7 +15,7 @@ void visitTemple(Visits& visits) {
                "tap #aphrodite\n tap #worship\n rest");
     inTwoTowns("ArtifactsScreen.spark", R"({"zeus_spark": true})");
 
-    visits.push_back({.name = "TempleDetailScreen", .way = "open TempleScreen\n tap #details"});
+    visits.push_back({.name = "TempleDetailScreen", .way = "town 0\n open TempleScreen\n tap #details"});
 }
 
 }  // namespace korvadia

@@ -22,6 +22,7 @@ public:
 
 private:
     void refreshData() override {
+        setShown(*_unpublish, _isChoosing || hasReports());
         _unpublish->set_subtitleText(_isChoosing ? _gettext("Cancel") : _gettext("Unpublish"));
         showNotice(_isChoosing && hasReports() ? _gettext("Please tap on a report you want to unpublish.") : "");
     }

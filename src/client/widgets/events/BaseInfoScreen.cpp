@@ -46,7 +46,7 @@ public:
                                        .across = Align::stretch})) {
         set_horizontalScrollPolicy(Policy::off);
         _box = add<PictureBox>(std::move(picture));
-        add<Label>(std::move(description), "MULTILINE BOLD SMALL_TEXT")->set_touchable(false);
+        add<Label>(std::move(description), "MULTILINE")->set_touchable(false);
     }
 
 protected:
