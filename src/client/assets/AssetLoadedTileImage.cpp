@@ -9,9 +9,4 @@ AssetLoadedTileImage::AssetLoadedTileImage(const std::string& textureName) : Ass
     loadFirst();
 }
 
-void AssetLoadedTileImage::onBitmapTextureLoaded(Ref<Texture> texture) {
-    set_texture(std::move(texture));
-    set_isLoading(false);
-}
-
 }  // namespace korvadia

@@ -8,7 +8,6 @@ namespace korvadia {
 class AssetLoadedTileImage : public AssetLoadedWhole<TiledImage> {
 public:
     explicit AssetLoadedTileImage(const std::string& textureName);
-    void onBitmapTextureLoaded(Ref<Texture> texture) override;
 };
 
 }  // namespace korvadia

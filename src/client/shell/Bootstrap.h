@@ -12,7 +12,6 @@ class APIService;
 class ApplicationContext;
 class ApplicationRoot;
 class AssetManager;
-class BootstrapCompleteSignal;
 class DownloadController;
 class DownloadReporter;
 class ErrorLogModel;
@@ -54,7 +53,6 @@ private:
     Inject<AssetManager> _assetManager;
     Inject<ApplicationContext> _context;
     Inject<ApplicationRoot> _contextView;
-    Inject<BootstrapCompleteSignal> _bootstrapComplete;
     Inject<ErrorLogModel> _errorLog;
     Inject<ErrorManager> _errorManager;
     Inject<ErrorSignal> _errorSignal;
@@ -64,8 +62,5 @@ private:
     Inject<TextureIdDictionary> _textureIds;
     Inject<ViewstateManager> _viewManager;
 };
-
-// The first screen stands, and the pictures are being loaded.
-class BootstrapCompleteSignal : public Signal<> {};
 
 }  // namespace korvadia

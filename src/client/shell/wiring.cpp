@@ -23,9 +23,7 @@ struct ReturnFreeMemoryCommand : Command {
 }  // namespace
 
 void wireShell(Wiring& wiring) {
-    wiring.signal<BootstrapCompleteSignal>();
     wiring.signal<DownloaderProgressSignal>();
-    wiring.signal<ShowLoadingBarSignal>();
     wiring.command<AppActivitySignal, ManageAppActivityCommand>();
     wiring.command<HeartbeatByMinuteSignal, ReturnFreeMemoryCommand>();
     wiring.mediator<ApplicationRoot, ApplicationRootMediator>();

@@ -91,9 +91,7 @@ public:
     Vertex* quad(const TexturePlace* place, const Look& look);
     void flush();  // draws what was gathered
 
-    // For those who draw by themselves.
-    Matrix screenMatrix() const;  // from the target's pixels
-    void blendStraight(const BlendMode& blend) const;
+    Matrix screenMatrix() const;             // from the target's pixels
     void scissor(const Rect& pixels) const;  // empty: none
 
     int drawCalls = 0;

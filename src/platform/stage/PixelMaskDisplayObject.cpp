@@ -9,8 +9,7 @@
 
 namespace korvadia {
 
-PixelMaskDisplayObject::PixelMaskDisplayObject(double scaleFactor, bool isAnimated)
-    : _scaleFactor(scaleFactor), _isAnimated(isAnimated) {}
+PixelMaskDisplayObject::PixelMaskDisplayObject() = default;
 
 PixelMaskDisplayObject::~PixelMaskDisplayObject() = default;
 
@@ -27,17 +26,12 @@ void PixelMaskDisplayObject::set_mask(Ref<DisplayObject> mask) {
     refreshRenderTextures();
 }
 
-void PixelMaskDisplayObject::set_inverted(bool inverted) {
-    _inverted = inverted;
-    refreshRenderTextures();
-}
-
 void PixelMaskDisplayObject::refreshRenderTextures() {
     clearRenderTextures();
     if (!_mask) return;
     const int width = std::max(1, int(_mask->get_width())), height = std::max(1, int(_mask->get_height()));
-    _maskTexture = make<RenderTexture>(width, height, _scaleFactor);
-    _contentTexture = make<RenderTexture>(width, height, _scaleFactor);
+    _maskTexture = make<RenderTexture>(width, height);
+    _contentTexture = make<RenderTexture>(width, height);
 }
 
 void PixelMaskDisplayObject::clearRenderTextures() {
@@ -58,7 +52,7 @@ void PixelMaskDisplayObject::renderMasked() {
     }
     RenderTexture::Drawing drawing(*_contentTexture);
     drawChildren(drawing.painter);
-    drawing.painter.set_blendMode(*BlendMode::named(_inverted ? MASK_MODE_INVERTED : MASK_MODE_NORMAL));
+    drawing.painter.set_blendMode(*BlendMode::named("mask"));
     const Texture& mask = *_maskTexture->get_texture();
     drawing.painter.picture(mask, {0, 0, mask.get_width(), mask.get_height()});
 }
@@ -66,7 +60,7 @@ void PixelMaskDisplayObject::renderMasked() {
 void PixelMaskDisplayObject::draw(Painter& painter) {
     if (!_contentTexture) return Container::draw(painter);
     const int generation = Gpu::current()->generation();
-    if (_isAnimated || !_isRendered || _generation != generation) {
+    if (!_isRendered || _generation != generation) {
         renderMasked();
         _isRendered = true;
         _generation = generation;

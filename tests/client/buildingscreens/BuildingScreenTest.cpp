@@ -180,7 +180,8 @@ TEST_F(InsideABuilding, ALogoutWhileSilverIsOnItsWayBlocksNothing) {
 TEST_F(InsideABuilding, ASpyReportLeadsBackToTheHide) {
     enter("empire");
     open("HideScreen");
-    find<HideScreen>()->get_contentContainer().scrollCompletlyDown();
+    auto& page = find<HideScreen>()->get_contentContainer();
+    page.set_verticalScrollPosition(page.get_maxVerticalScrollPosition());
     tap("Sparta spies on Cypress Hill");
     see("Spy report");
     back();

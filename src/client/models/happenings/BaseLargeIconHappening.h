@@ -35,7 +35,6 @@ public:
     void start() override;
     void stop() override;
     bool hasBeenStarted() const override { return _hasStarted; }
-    bool hasBeenStopped() const override { return _hasStopped; }
 
     bool hasIconTimer() const override { return true; }
     Ref<ISidebarIconDisplayable> get_iconTextureVo() const override { return nullptr; }

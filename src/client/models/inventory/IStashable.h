@@ -25,8 +25,6 @@ struct IStashable : Counted {
     int get_wholeAmount() const { return boundedInt(1.0 * get_amount() * std::max(1, get_level())); }
 };
 
-struct InventoryItem : IStashable {
-    virtual int get_stackCount() const = 0;
-};
+struct InventoryItem : IStashable {};
 
 }  // namespace korvadia

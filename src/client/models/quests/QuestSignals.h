@@ -69,6 +69,5 @@ class ProgressableStatusUpdateSignal : public Signal<> {};
 class StartGuidanceSignal : public Signal<> {};
 class SetQuestPositionSignal : public Signal<const GuideProperties&> {};
 class HideWelcomeScreenSignal : public Signal<> {};
-class ValidateQuestGuidesSignal : public Signal<> {};
 
 }  // namespace korvadia

@@ -107,8 +107,6 @@ public:
         _foot->on(EditBar::TRIGGERED, this, &MemberDetailScreen::onEditBarTriggered);
     }
 
-    void endEditing() { setEditing(false); }
-
 private:
     enum { KICK, OK, EDIT };
 

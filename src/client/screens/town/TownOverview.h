@@ -20,11 +20,7 @@ class ZoomableScrollContainer;
 
 // The active town at work. It fills the window, is thrown and zoomed, and tells TownEvents.h what is tapped.
 // TownOverview.cpp composes the picture, TownOverviewTouches.cpp follows the fingers and the guide.
-class TownOverview : public Screen,
-                     public IContentHideable,
-                     public IDeactivatable,
-                     public IGuidable,
-                     public INavigationScreen {
+class TownOverview : public Screen, public IContentHideable, public IDeactivatable, public IGuidable {
 public:
     using Orders = std::vector<Ref<IOrder>>;
 
@@ -50,7 +46,6 @@ public:
     void onHeartbeat(double serverTimeMs);
     double get_nextRefreshAt() const;  // ms; when the first research, celebration or training of soldiers ends
 
-    void navigate(const Ref<NavigationChain>& chain) override;
     void activate() override { set_isActive(true); }
     void deactivate() override { set_isActive(false); }
     void set_contentVisible(bool isVisible) override;

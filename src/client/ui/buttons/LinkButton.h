@@ -12,7 +12,6 @@ public:
 
     explicit LinkButton(std::string styleName = {});
 
-    std::string get_label() const { return _button->get_label(); }
     void set_label(std::string label) { _button->set_label(std::move(label)); }
 
     std::string url;

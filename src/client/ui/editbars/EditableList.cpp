@@ -50,10 +50,8 @@ void EditableList::endEditing() {
 }
 
 void EditableList::followMode() {
-    const bool isEditing = _bar->get_isInEditMode();
-    _list->set_itemsAreEditable(isEditing);
+    _list->set_itemsAreEditable(_bar->get_isInEditMode());
     chooseAll(false);
-    raise(EDITING, isEditing);
 }
 
 void EditableList::chooseAll(bool areChosen) {

@@ -16,8 +16,6 @@ public:
 
     void dispose() override;
 
-    void set_isShellHidden(bool isHidden) { change(_isShellHidden, isHidden, STYLES); }
-
 protected:
     void initialize() override;
     void draw() override;
@@ -34,7 +32,6 @@ private:
     DisplayObject* _heat = nullptr;
     std::vector<Ref<Timeline>> _timelines;
     Ref<Motion> _heatTween;
-    bool _isShellHidden = false;
 };
 
 }  // namespace korvadia

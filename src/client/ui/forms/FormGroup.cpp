@@ -26,12 +26,4 @@ bool FormGroup::checkSingleItem(IFormComponent& item) {
     return !isValid;
 }
 
-void FormGroup::resetError() {
-    for (auto* item : _itemList) item->hideErrorHighlight();
-}
-
-void FormGroup::resetAll() {
-    for (auto* item : _itemList) item->reset();
-}
-
 }  // namespace korvadia

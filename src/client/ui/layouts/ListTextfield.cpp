@@ -1,6 +1,7 @@
 #include "ui/layouts/ListTextfield.h"
 
 #include "ui/Kit.h"
+#include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
 
@@ -22,14 +23,15 @@ void ListTextfield::addItem(const Markup& text, int paddingBottom, bool hasBulle
 }
 
 void ListTextfield::draw() {
+    const auto format = TextFormatPool::getCalibriDefaultText();
     double y = 0;
     for (auto& [text, bullet, paddingBottom] : _textItems) {
         if (bullet) {
-            bullet->set_textFormat(_bulletFormat);
+            bullet->set_textFormat(TextFormatPool::getArialTextformat());
             bullet->set_embedFonts(false);
-            bullet->set_y(y - std::trunc(_textFormat->leading));
+            bullet->set_y(y - std::trunc(format->leading));
         }
-        text->set_textFormat(_textFormat);
+        text->set_textFormat(format);
         text->place(bullet ? LayoutItem(*bullet).width() + BULLET_GAP : 0, y);
         text->set_width(std::trunc(get_width() - text->get_x()));
         y = std::trunc(y + LayoutItem(*text).height() + paddingBottom);

@@ -87,7 +87,6 @@ void MultiSelectRow::mark(bool isMarked) {
     marked->selected = isMarked;
     change(_selected, isMarked, SELECTED);
     _checkbox->setSelectedWithoutChangeDispatchTo(isMarked);
-    bubble(CHECKBOX_CHANGED, marked);
 }
 
 void MultiSelectRow::readItem() {

@@ -28,8 +28,6 @@ public:
 
     explicit BBIconsTextFieldTextRenderer(const Markup& text = {}, std::string styleName = {});
 
-    void set_linkButtonStyles(std::string styles);  // their alignment is not the caller's
-
     DisplayObject* hitTest(Point local, bool forTouch = true) override;
 
 protected:
@@ -40,7 +38,6 @@ private:
     void addBlock(Identifier identifier, int begin, int end);
     Ref<DisplayObject> makeLinkButton(Identifier identifier, const TextFormat& format);
 
-    std::string _linkButtonStyles;
     std::vector<AssetLoadedImage*> _icons;  // they serve one text after another
     std::size_t _iconsInUse = 0;
     std::vector<DisplayObject*> _overlays;

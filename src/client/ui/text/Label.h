@@ -28,6 +28,5 @@ public:
 
     using GlowTextFieldTextRenderer::GlowTextFieldTextRenderer;
 };
-using KorvaTextFieldTextRenderer = Label;
 
 }  // namespace korvadia

@@ -11,7 +11,6 @@ class Theme;
 struct TextRendererInitializer {
     static void setup(Theme& theme);
     static void general(GlowTextFieldTextRenderer& renderer);  // keeps a format that the owner has set
-    static void multilineCalibriCenter(GlowTextFieldTextRenderer& renderer);
 };
 
 struct KorvaTextFieldInitializer {
