@@ -79,8 +79,8 @@ private:
         for (int y = toInt(part.y); y < toInt(part.bottom()); ++y)
             for (int x = toInt(part.x); x < toInt(part.right()); ++x) {
                 const std::size_t at = y * _width + x;
-                if (_with.at(at) != _without[at]) return false;
-                same += (_with[at] & 0xffffff) == ink;
+                if (!isSame(_with.at(at), _without[at])) return false;
+                same += isSame(_with[at], ink);
             }
         return same > part.width * part.height / 2;
     }
