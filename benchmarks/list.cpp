@@ -68,9 +68,9 @@ struct Letter : ILoadingData {
     std::string subject;
 };
 
-class LetterRow : public Row<Letter, MultiSelectRow> {
+class LetterRow : public BaseMultiSelectItemRenderer<Letter> {
 public:
-    LetterRow() : Row(row({.gap = 20, .padding = 10, .across = Align::center})) {}
+    LetterRow() : BaseMultiSelectItemRenderer(row({.gap = 20, .padding = 10, .across = Align::center})) {}
 
 private:
     void show(const Letter& letter) override { _subject->set_text(letter.subject); }

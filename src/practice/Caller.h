@@ -26,6 +26,7 @@ public:
     int status() const { return _status; }  // of the last answer over HTTP; 0 when none came
     Id town() const { return _town; }
     void goTo(Id town) { _town = town; }
+    Id lastNotice() const { return _lastNotice; }
 
 private:
     struct Line;

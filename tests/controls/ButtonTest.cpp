@@ -52,6 +52,23 @@ TEST_F(ButtonTest, ATapBeginsAndEndsOnIt) {
     EXPECT_EQ(on.count, 2);
 }
 
+TEST_F(ButtonTest, ALongPressIsNoTap) {
+    auto* button = add<Button>();
+    button->set_isLongPressEnabled(true);
+    button->on(Button::LONG_PRESS, &diary, &Diary::onEvent);
+    button->on(TRIGGERED, &diary, &Diary::onButton);
+    touch(TouchPhase::began, 50, 25);
+    frame(0.6);
+    EXPECT_THAT(diary.take(), ElementsAre("longPress"));
+    touch(TouchPhase::ended, 50, 25);
+    EXPECT_THAT(diary.take(), IsEmpty());
+    touch(TouchPhase::began, 50, 25);
+    touch(TouchPhase::moved, 300, 300);
+    frame(0.6);
+    touch(TouchPhase::ended, 50, 25);
+    EXPECT_THAT(diary.take(), ElementsAre("triggered"));
+}
+
 TEST_F(ButtonTest, TheLookFollowsTheState) {
     auto* button = add<Button>();
     const Ref<DisplayObject> up = make<Quad>(10, 10, 1), down = make<Quad>(10, 10, 2), selected = make<Quad>(10, 10, 3);

@@ -1,3 +1,4 @@
+#include "controls/Column.h"
 #include "controls/ControlsFixture.h"
 #include "controls/LayoutGroup.h"
 #include "controls/ScrollContainer.h"
@@ -196,15 +197,11 @@ TEST_F(LayoutTest, FollowsItsChildrenWithinTheSameFrame) {
 }
 
 TEST_F(LayoutTest, LayoutDataTellEachChangeOnce) {
-    struct Parent : Container {
-        void childLayoutChanged(DisplayObject&) override { ++changes; }
-        unsigned changes = 0;
-    };
-    auto* const parent = stage.add<Parent>();
-    auto* view = parent->add<Quad>(10, 10);
+    Diary diary;
+    auto* view = stage.add<Quad>(10, 10);
+    view->on(DisplayObject::LAYOUT_DATA_CHANGE, &diary, &Diary::onEvent);
     const auto data = make<LayoutData>();
-    const auto changes = [&] { return std::exchange(parent->changes, 0); };
-    changes();
+    const auto changes = [&] { return diary.take().size(); };
     view->set_layoutData(data);
     EXPECT_EQ(changes(), 1u);
     view->set_layoutData(data);
@@ -240,6 +237,18 @@ TEST_F(LayoutTest, TilesAndFlow) {
     frame();
     EXPECT_EQ(places(*words), (Rects{{0, 0, 60, 10}, {65, 0, 35, 10}, {0, 12, 50, 10}, {0, 24, 100, 10}}));
     EXPECT_EQ(words->get_height(), 34);
+}
+
+TEST_F(LayoutTest, AColumnPlacesAtOnce) {
+    Box title(50, 20), left(20, 10), right(30, 30), list(0, 0);
+    Column column(Rect{10, 0, 200, 300}, 10);
+    column.centered(&title);
+    column.row(&left, &right);
+    column.rest(&list);
+    EXPECT_EQ(placeOf(&title), (Rect{85, 0, 50, 20}));
+    EXPECT_EQ(placeOf(&left), (Rect{80, 40, 20, 10}));
+    EXPECT_EQ(placeOf(&right), (Rect{110, 30, 30, 30}));
+    EXPECT_EQ(placeOf(&list), (Rect{10, 70, 200, 230}));
 }
 
 }  // namespace korvadia

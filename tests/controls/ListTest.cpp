@@ -261,8 +261,8 @@ TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {
         for (const int number : numbers) items.push_back(make<Entry>(number));
         return make<ItemGroup>(header ? make<Entry>(header) : Ref<Entry>(), items);
     };
-    const auto third = group(200, {3});
-    auto data = make<GroupedCollection>(std::vector{group(100, {1, 2}), group(0, {}), third, group(0, {4, 5})});
+    auto data =
+        make<GroupedCollection>(std::vector{group(100, {1, 2}), group(0, {}), group(200, {3}), group(0, {4, 5})});
     list->set_dataProvider(data);
     frame();
     EXPECT_THAT(seen(*list), ElementsAre(100, 1, 2, 200, 3, 4, 5, -1));
@@ -272,14 +272,18 @@ TEST_F(ListTest, GroupsHaveHeadersFootersAndRowsOfTheirOwn) {
 
     static_cast<Entry&>(*data->getItemAt(3, 0)).number = 40;
     data->updateItemAt(3, 0);
-    third->children = {make<Entry>(6), make<Entry>(7), make<Entry>(8)};
-    data->updateGroupAt(2);
+    data->removeGroupAt(0);
+    frame();
+    EXPECT_THAT(seen(*list), ElementsAre(200, 3, 40, 5, -1));
+
+    data->getGroupAt(1)->children = {make<Entry>(6), make<Entry>(7), make<Entry>(8)};
+    data->updateGroupAt(1);
     data->addGroupAt(group(300, {9}), 0);
     frame();
-    EXPECT_THAT(seen(*list), ElementsAre(300, 9, 100, 1, 2, 200, 6, 7, 8, 40, 5, -1));
-    EXPECT_TRUE(dynamic_cast<Last*>(list->rowOfLocation(3, 2)));
-    EXPECT_EQ(list->rowAt(9)->get_groupIndex(), 4);
-    EXPECT_EQ(list->rowAt(9)->get_itemIndex(), 0);
+    EXPECT_THAT(seen(*list), ElementsAre(300, 9, 200, 6, 7, 8, 40, 5, -1));
+    EXPECT_TRUE(dynamic_cast<Last*>(list->rowOfLocation(2, 2)));
+    EXPECT_EQ(list->rowAt(6)->get_groupIndex(), 3);
+    EXPECT_EQ(list->rowAt(6)->get_itemIndex(), 0);
 }
 
 TEST_F(ListTest, ShowsWhatItHoldsWhateverHappens) {

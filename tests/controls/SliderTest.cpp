@@ -77,17 +77,18 @@ TEST_F(SliderTest, AProgressBarNeverShortensItsFillBelowItsPicture) {
     bar->set_padding({0, 5});
     bar->resize(230, 10);
     struct Case {
-        double maximum, value, length;
+        double minimum, maximum, value, length;
     };
     for (const Case& test :
-         {Case{1, 0.5, 120}, Case{1, 0, 20}, Case{20, 99, 220}, Case{20, -5, 20}, Case{200, 50, 70}}) {
+         {Case{0, 1, 0.5, 120}, Case{0, 1, 0, 20}, Case{10, 20, 99, 220}, Case{10, 20, -5, 20}, Case{0, 200, 50, 70}}) {
+        bar->set_minimum(test.minimum);
         bar->set_maximum(test.maximum);
         bar->set_value(test.value);
         frame();
         EXPECT_EQ(fill->get_width(), test.length);
         EXPECT_TRUE(fill->get_visible());
     }
-    bar->set_maximum(0);
+    bar->set_minimum(200);
     frame();
     EXPECT_FALSE(fill->get_visible());
 }

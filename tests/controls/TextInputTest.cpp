@@ -10,13 +10,6 @@ namespace korvadia {
 
 using testing::ElementsAre;
 
-// What is seen of a field's text: behind it lies the selection, before it the caret.
-static Container* windowOf(TextInput& field) {
-    for (int i = 0; i < field.numChildren(); ++i)
-        if (auto* const part = dynamic_cast<Container*>(field.childAt(i)); part && part->get_clip()) return part;
-    return nullptr;
-}
-
 struct TextInputTest : ControlsFixture {
     TextInputTest() {
         addTestFonts();
@@ -82,7 +75,7 @@ struct LongText : TextInputTest {
         form->add<Quad>(200, 400);
         frame();
     }
-    Container* shown() { return windowOf(*field); }
+    Ref<Container> shown() { return static_cast<Container*>(field->makePicture().get()); }
     void swipe(double from, double to, int finger = 1) {
         touch(TouchPhase::began, 50, from, finger);
         for (int i = 1; i <= 5; ++i) {
@@ -162,12 +155,12 @@ TEST_F(LongText, ATapPutsTheCaretWhereTheFingerWas) {
 TEST_F(LongText, NoLineIsHalfSeen) {
     field->assignFocus();
     frame();
-    const double line = static_cast<Text*>(shown()->childAt(1))->get_textHeight() / 20;
+    const double line = static_cast<Text*>(shown()->childAt(0))->get_textHeight() / 20;
     for (const int caret : {0, 60, 139}) {
         field->selectRange(caret, caret);
         frame();
         const Rect seen = *shown()->get_clip();
-        EXPECT_NEAR(std::remainder(seen.y - shown()->childAt(1)->get_y(), line), 0, 0.6) << caret;
+        EXPECT_NEAR(std::remainder(seen.y - shown()->childAt(0)->get_y(), line), 0, 0.6) << caret;
         EXPECT_NEAR(std::remainder(seen.height, line), 0, 0.6) << caret;
     }
 }
@@ -198,7 +191,8 @@ TEST_F(TextInputTest, AComposedTextIsShownBeforeItCounts) {
     window.text.dispatch({"にほ", true, 2, 0});
     frame();
     EXPECT_EQ(field->get_text(), "ab");
-    EXPECT_EQ(static_cast<Text*>(windowOf(*field)->childAt(1))->get_text(), "••••");
+    const auto picture = field->makePicture();
+    EXPECT_EQ(static_cast<Text*>(static_cast<Container&>(*picture).childAt(0))->get_text(), "••••");
     window.press(Key::Backspace);
     EXPECT_EQ(field->get_text(), "ab") << "the keys belong to the composition";
     window.type("日本");

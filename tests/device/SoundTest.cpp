@@ -123,6 +123,8 @@ TEST_F(SoundTest, NoMoreStreamsThanTheLimit) {
     machine.loop.settle();
     for (int i = 0; i < 5; ++i) player.play(id, 1, 1);
     EXPECT_EQ(player.playing(), 3);
+    player.stopAll();
+    EXPECT_EQ(player.playing(), 0);
     EffectPlayer::end();
     EffectPlayer::set_maxStreams(30);
 }
@@ -159,6 +161,12 @@ TEST_F(SoundTest, AStreamPausesResumesRepeatsAndEnds) {
     machine.loop.advance(20);
     EXPECT_THAT(heard, ElementsAre("loaded", "ended"));
     EXPECT_FALSE(sound->isPlaying());
+
+    sound->playFromStart();
+    machine.loop.advance(390);
+    sound->unload();
+    machine.loop.advance(1000);
+    EXPECT_EQ(heard.size(), 2);
 
     const auto missing = make<StreamedSound>(File{File::Storage, "missing.mp3"}, StreamedSound::Settings{});
     missing->failed.add(this, &SoundTest::onFailed);

@@ -1,6 +1,7 @@
 #include <array>
 
 #include "stage/BlendMode.h"
+#include "stage/CustomBorder.h"
 #include "stage/GlowFilter.h"
 #include "stage/Painter.h"
 #include "stage/PixelMaskDisplayObject.h"
@@ -207,6 +208,27 @@ TEST_P(Drawing, DrawsAFlattenedContainerOnceUntilItChanges) {
     EXPECT_EQ(inner->drawn, 3);
 }
 
+TEST_P(Drawing, DrawsTheBorderAloneInItsOwnPixels) {
+    stage.set_background(0x000080);
+    auto* border = stage.add<CustomBorder>(0xff0000, 2, 100, 40);
+    for (auto [x, y, isFrame] :
+         {std::tuple{1, 1, true}, {2, 2, false}, {97, 37, false}, {98, 20, true}, {50, 38, true}})
+        EXPECT_EQ(pixel(x, y), isFrame ? 0xff0000u : 0x000080u) << x << ", " << y;
+
+    border->set_color(0x00ff00);
+    border->set_width(40);
+    border->set_scale(2);
+    EXPECT_EQ(pixel(3, 20), 0x00ff00u);
+    EXPECT_EQ(pixel(4, 20), 0x000080u);
+    EXPECT_EQ(pixel(79, 20), 0x00ff00u);
+
+    auto* faint = stage.add<Container>();
+    faint->set_alpha(0.5);
+    faint->addChild(border);
+    border->set_alpha(0.5);
+    EXPECT_EQ(pixel(1, 20), 0x004060u);
+}
+
 TEST_P(Drawing, ShowsOnlyWhatTheMaskCovers) {
     stage.set_background(0x000080);
     auto* masked = stage.add<PixelMaskDisplayObject>();
@@ -217,11 +239,15 @@ TEST_P(Drawing, ShowsOnlyWhatTheMaskCovers) {
     masked->set_mask(mask);
     EXPECT_EQ(pixel(10, 10), 0xff0000u);
     EXPECT_EQ(pixel(30, 10), 0x000080u);
+    masked->set_inverted(true);
+    EXPECT_EQ(pixel(10, 10), 0x000080u);
+    EXPECT_EQ(pixel(30, 10), 0xff0000u);
 
+    masked->set_isAnimated(false);
     inside->set_color(0x00ff00);
-    EXPECT_EQ(pixel(10, 10), 0xff0000u);
+    EXPECT_EQ(pixel(30, 10), 0xff0000u);
     masked->set_mask(mask);
-    EXPECT_EQ(pixel(10, 10), 0x00ff00u);
+    EXPECT_EQ(pixel(30, 10), 0x00ff00u);
 
     EXPECT_THROW(masked->set_mask(make<Quad>(0, 5)), std::invalid_argument);
     EXPECT_EQ(pixel(10, 10), 0x00ff00u);
@@ -239,16 +265,18 @@ TEST_P(Drawing, GlowsRoundAPicture) {
     EXPECT_EQ(pixel(10, 42), 0u);
 }
 
-TEST_P(Drawing, PlacesABatchAsOne) {
-    const auto islands = make<QuadBatch>();
+TEST_P(Drawing, CopiesABatch) {
+    QuadBatch islands;
     Image image(Texture::solid(0xff0000, 1, 5, 5));
     for (const int x : {0, 10, 20}) {
         image.set_x(x);
-        islands->addImage(image);
+        islands.addImage(image);
     }
-    islands->set_y(30);
-    stage.addChild(islands);
-    EXPECT_EQ(islands->boundsIn(&stage), (Rect{0, 30, 25, 5}));
+    const auto copy = islands.copy();
+    islands.reset();
+    copy->set_y(30);
+    stage.addChild(copy);
+    EXPECT_EQ(copy->boundsIn(&stage), (Rect{0, 30, 25, 5}));
     EXPECT_EQ(pixel(22, 32), 0xff0000u);
     EXPECT_EQ(pixel(17, 32), 0u);
     EXPECT_EQ(stage.hitTest({22, 32}), &stage);

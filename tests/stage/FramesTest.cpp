@@ -24,7 +24,7 @@ struct Frames : StageFixture, Listener {
     Frames() {
         stage.onFrame.add(this, &Frames::onFrame);
         stage.validate.add(this, &Frames::onValidate);
-        stage.clock().add(motion);
+        stage.clock().add(make<Motion>(*this));
         view = stage.add<Drawn>(*this);
     }
     void onFrame(double) {
@@ -33,7 +33,6 @@ struct Frames : StageFixture, Listener {
     }
     void onValidate() { order += "validate "; }
 
-    const Ref<Motion> motion = make<Motion>(*this);
     Drawn* view;
     std::string order;
     double seconds = 0;
@@ -101,18 +100,18 @@ TEST_F(Frames, DrawChangesBetweenTicksWithoutTellingTheClock) {
 
 TEST_F(Frames, RestWhileNothingMoves) {
     stage.start();
-    stage.clock().remove(motion.get());
+    stage.clock().clear();
     stage.onFrame.remove(this, &Frames::onFrame);
     loop.advance(1000);
     order = {};
     loop.advance(60000);
     EXPECT_EQ(order, "");
 
-    stage.clock().add(motion);
+    stage.clock().add(make<Motion>(*this));
     const double before = seconds;
     loop.advance(1000);  // the rest doesn't count
     EXPECT_NEAR(seconds - before, 1, 0.09);
-    stage.clock().remove(motion.get());
+    stage.clock().clear();
     loop.advance(1000);
     stage.onFrame.add(this, &Frames::onFrame);
     loop.advance(1000);

@@ -1,3 +1,4 @@
+#include "stage/CustomBorder.h"
 #include "stage/GlowFilter.h"
 #include "stage/PixelMaskDisplayObject.h"
 #include "stage/StageFixture.h"
@@ -29,10 +30,11 @@ TEST_P(LostContext, BringsBackTheSamePicture) {
     auto* part = stage.add<Image>(painting.texture->part({2, 2, 3, 3}));
     part->place(30, 5);
     part->set_filter(make<GlowFilter>(0xffff00));
+    stage.add<CustomBorder>(0xff0000, 3, 60, 50)->place(20, 20);
     auto* flat = stage.add<Container>();
     flat->add<Image>(painting.texture)->place(60, 10);
     flat->flatten();
-    auto* masked = stage.add<PixelMaskDisplayObject>();
+    auto* masked = stage.add<PixelMaskDisplayObject>(-1, false);
     masked->place(30, 40);
     masked->add<Quad>(50, 50, 0x00ff00);
     masked->set_mask(make<Image>(painting.texture));

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "stage/BlendMode.h"
+#include "stage/CustomBorder.h"
 #include "stage/GlowFilter.h"
 #include "stage/StageFixture.h"
 
@@ -62,7 +63,7 @@ TEST_F(PartialFrames, LookLikeWholeOnes) {
          }},
         {"two far apart", [&] { other->place(300, 300); }},
         {"one that leaves", [&] { other->set_visible(false); }},
-        {"one that comes", [&] { stage.add<Quad>(20, 20)->place(10, 250); }},
+        {"one that draws by itself", [&] { stage.add<CustomBorder>(0xffffff, 2, 20, 20)->place(10, 250); }},
         {"and is gone", [&] { stage.childAt(stage.numChildren() - 1)->removeFromParent(true); }},
         {"the background", [&] { stage.set_background(0x402010); }},
     };

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "stage/CustomBorder.h"
 #include "stage/GlowFilter.h"
 #include "stage/PixelMaskDisplayObject.h"
 #include "stage/QuadBatch.h"
@@ -105,6 +106,7 @@ TEST_P(Scene, ShowsEverythingAtOnce) {
     auto* glowing = stage.add<Image>(shield);
     glowing->place(20, 90);
     glowing->set_filter(make<GlowFilter>(0xd02000, 1, 2));
+    stage.add<CustomBorder>(0x9C6F2E, 2, 60, 40)->place(70, 85);
 
     auto* flat = stage.add<Container>();
     flat->place(150, 80);
@@ -139,7 +141,7 @@ TEST_P(Scene, ShowsEverythingAtOnce) {
     }
     auto* shade = stage.add<Quad>(60, 60);
     shade->place(245, 150);
-    shade->set_color(0x0040c0);
+    for (int corner = 0; corner < 4; ++corner) shade->set_cornerColor(corner, corner % 2 ? 0x0040c0 : 0xc04000);
     shade->set_cornerAlpha(3, 0);
 
     stage.step(0);

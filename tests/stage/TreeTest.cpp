@@ -46,11 +46,14 @@ struct Tree : StageFixture {
 TEST_F(Tree, TellsParentsBeforeChildren) {
     auto outer = make<Named>("outer");
     auto* inner = outer->add<LateParent>("inner");
-    for (DisplayObject* view : {static_cast<DisplayObject*>(outer.get()), static_cast<DisplayObject*>(inner)})
+    for (DisplayObject* view : {static_cast<DisplayObject*>(outer.get()), static_cast<DisplayObject*>(inner)}) {
+        view->on(DisplayObject::ADDED_TO_STAGE, &diary, &Diary::onEvent);
         view->on(DisplayObject::REMOVED_FROM_STAGE, &diary, &Diary::onEvent);
+    }
     stage.addChild(outer);
     EXPECT_EQ(diary.take(),
-              "entering outer, entering inner, entering late, entered late, entered inner, entered outer, ");
+              "entering outer, addedToStage outer, entering inner, entering late, entered late, addedToStage inner, "
+              "entered inner, entered outer, ");
 
     outer->removeFromParent(true);
     EXPECT_EQ(diary.take(),

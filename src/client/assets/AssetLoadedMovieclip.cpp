@@ -30,4 +30,6 @@ void AssetLoadedMovieclip::onAtlasLoaded(BaseTextureAtlas& atlas) {
     loadFrames(atlas.getTextures(id<MovieclipTextureId>().textureName));
 }
 
+void AssetLoadedMovieclip::onBitmapTextureLoaded(Ref<Texture>) { throw std::logic_error("Not supported"); }
+
 }  // namespace korvadia

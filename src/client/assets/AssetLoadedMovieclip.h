@@ -11,6 +11,7 @@ public:
     explicit AssetLoadedMovieclip(const std::string& textureName, int initialFrame = 0, double framesPerSecond = 12);
 
     void loadFrames(std::vector<Ref<Texture>> textures);
+    void onBitmapTextureLoaded(Ref<Texture> texture) override;
 
 protected:
     Ref<ATextureId> findTextureId(const std::string& name) const override;

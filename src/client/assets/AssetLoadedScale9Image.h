@@ -10,6 +10,7 @@ public:
     explicit AssetLoadedScale9Image(const std::string& textureName);
 
     int get_minWidth() const { return get_id().get_minWidth(); }
+    int get_minHeight() const { return get_id().get_minHeight(); }
 
 protected:
     Ref<ATextureId> findTextureId(const std::string& name) const override;

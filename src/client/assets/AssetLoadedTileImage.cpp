@@ -9,4 +9,9 @@ AssetLoadedTileImage::AssetLoadedTileImage(const std::string& textureName) : Ass
     loadFirst();
 }
 
+void AssetLoadedTileImage::onBitmapTextureLoaded(Ref<Texture> texture) {
+    set_texture(std::move(texture));
+    set_isLoading(false);
+}
+
 }  // namespace korvadia

@@ -8,6 +8,7 @@ namespace korvadia {
 class AssetLoadedTileImage : public AssetLoadedWhole<TiledImage> {
 public:
     explicit AssetLoadedTileImage(const std::string& textureName);
+    void onBitmapTextureLoaded(Ref<Texture> texture) override;
 };
 
 }  // namespace korvadia

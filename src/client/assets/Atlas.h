@@ -25,6 +25,7 @@ using AtlasClient = Callable<BaseTextureAtlas*>;
 class Atlas : public Counted {
 public:
     Atlas(std::string id, Xml xml) : id(std::move(id)), xml(std::move(xml)) {}
+    const std::string& toString() const { return id; }
 
     // Counts one more holder. Gives the atlas if it is there; else the client is called once it has come.
     BaseTextureAtlas* addClient(const AtlasClient& client);

@@ -11,7 +11,9 @@ class BevelImage : public LayoutGroup {
 public:
     static constexpr const char* FLAT_FRAME = "frame_brown_flat";
     static constexpr const char* BLUE_BEVEL = "bevel_blue";
+    static constexpr const char* BLUE_BEVEL_PRESSED = "bevel_blue_pressed";
     static constexpr const char* BROWN_BEVEL = "bevel_brown";
+    static constexpr const char* BROWN_BEVEL_PRESSED = "bevel_brown_pressed";
 
     void set_bevelTextureName(const std::string& name);
     // So far from the edges; without an inset, in the middle slice of the frame.

@@ -16,13 +16,19 @@ public:
 
     void addFile(const File& file, const File& root, bool overwrite = false);
     void merge(const FileDictionary& other, bool overwrite = false);
+    void flush();
 
+    std::string getUrl(const std::string& relativePath) const;  // empty: not listed
     bool fileExists(const std::string& relativePath) const { return _files.contains(relativePath); }
+    const File& getFile(const std::string& relativePath) const;
+    const std::string& getRelativePathFromDictionary(const File& file) const;
     std::vector<File> getAllFiles() const;
     std::vector<std::string> getAllRelativePaths() const;
+    std::string toString() const;
 
 private:
     std::map<std::string, File> _files;
+    std::map<std::string, std::string> _paths;  // by address
 };
 
 }  // namespace korvadia

@@ -18,6 +18,8 @@ public:
     void set_isLoading(bool isLoading);
     Signal<IAssetLoadedImage&> loadingChangedSignal;
 
+    virtual void onBitmapTextureLoaded(Ref<Texture> texture) = 0;  // shows one that is in no atlas
+
     AtlasClient get_client() { return {&_client, &Client::onAtlasLoaded}; }
 
 protected:
@@ -86,6 +88,11 @@ protected:
 template <class Picture, class Id>
 class AssetLoadedSlices : public AssetLoaded<Picture> {
 public:
+    void onBitmapTextureLoaded(Ref<Texture> texture) override {
+        this->set_textures(get_id().buildTextures(std::move(texture)));
+        this->set_isLoading(false);
+    }
+
 protected:
     using AssetLoaded<Picture>::AssetLoaded;
     const Id& get_id() const { return this->template id<Id>(); }

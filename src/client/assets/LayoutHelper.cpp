@@ -37,6 +37,19 @@ Ref<LayoutData> LayoutHelper::createScale9InnerFrameLayoutData(const Scale9Textu
     return data;
 }
 
+Ref<LayoutData> LayoutHelper::createScale9FrameLayoutData(const LayoutData& inside, const Scale9TextureId& frame) {
+    const Borders borders(frame);
+    const auto outside = [&](LayoutData::Side side, double border) {
+        return inside.get(side).offset.value_or(0) - border;
+    };
+    auto data = make<LayoutData>();
+    data->top(outside(LayoutData::TOP, borders.top))
+        .right(outside(LayoutData::RIGHT, borders.right))
+        .bottom(outside(LayoutData::BOTTOM, borders.bottom))
+        .left(outside(LayoutData::LEFT, borders.left));
+    return data;
+}
+
 void LayoutHelper::centerElementInContainerHorizontally(DisplayObject& element, const DisplayObject& container) {
     centerOnX(element, container.get_width() / 2);
 }
@@ -48,6 +61,16 @@ void LayoutHelper::centerAlignHorizontally(DisplayObject& element, const Display
 }
 void LayoutHelper::centerAlignVertically(DisplayObject& element, const DisplayObject& reference) {
     centerOnY(element, middleY(reference));
+}
+
+void LayoutHelper::positionRightOf(DisplayObject& element, const DisplayObject& reference) {
+    element.set_x(reference.get_x() + reference.get_width());
+    centerAlignVertically(element, reference);
+}
+
+void LayoutHelper::positionLeftOf(DisplayObject& element, const DisplayObject& reference) {
+    element.set_x(reference.get_x() - element.get_width());
+    centerAlignVertically(element, reference);
 }
 
 void LayoutHelper::positionBetween(DisplayObject& element, const DisplayObject& first, const DisplayObject& second) {

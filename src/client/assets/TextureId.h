@@ -76,6 +76,7 @@ public:
     virtual Scale9Textures loadTextures(IAssetLoadedImage& image);
     Scale9Textures buildTextures(Ref<Texture> texture) const { return {std::move(texture), scale9Grid}; }
     int get_minWidth() const { return static_cast<int>(width); }
+    int get_minHeight() const { return static_cast<int>(height); }
 
     const Rect scale9Grid;
 };

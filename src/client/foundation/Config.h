@@ -13,7 +13,9 @@ struct Config {
     static constexpr bool DEACTIVATE_CONNECTIVITY_CHECK = true;  // every check counts as connected
     static constexpr std::string_view RAVEN_LOGGER = "store";
     static constexpr std::string_view MIN_REQUIRED_BACKEND_VERSION = "2.94.0";
+    static constexpr bool IS_APP_CONSOLE_ACTIVATED = false;
     static constexpr bool IS_SENTRY_TEST_BUTTON_ACTIVE = false;
+    static constexpr bool IS_PAYMENT_DEBUG_MENU_ENABLED = false;
     static constexpr bool IS_PROFILING_ENABLED = false;
 
     // The markets' hosts lie under it. A practice world tells the client its own.

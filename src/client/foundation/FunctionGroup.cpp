@@ -37,4 +37,10 @@ void FunctionGroup::executeFunctionGroup(std::string_view groupId) {
     if (lastError) std::rethrow_exception(lastError);
 }
 
+void FunctionGroup::executeAllFunctionGroups() {
+    std::vector<std::string> ids;
+    for (const auto& group : _groups) ids.push_back(group.id);
+    for (const auto& id : ids) executeFunctionGroup(id);
+}
+
 }  // namespace korvadia

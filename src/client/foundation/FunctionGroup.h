@@ -16,6 +16,7 @@ public:
 
     // One that throws does not keep the others from running; the last error then goes to the caller.
     void executeFunctionGroup(std::string_view groupId);
+    void executeAllFunctionGroups();
 
 private:
     struct Group {

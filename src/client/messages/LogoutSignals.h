@@ -25,4 +25,6 @@ class PreLogoutSignal : public Signal<> {};
 class RequestAccountRestoreSignal : public Signal<> {};
 class AccountRestoredSignal : public Signal<bool> {};
 
+class RequestMarketChangeSignal : public Signal<const std::string&> {};
+
 }  // namespace korvadia

@@ -76,6 +76,7 @@ public:
     Ref<NavigationTarget> next();
 
     std::string get_viewstateId() const override;  // "main.UIMapView"
+    const Ref<NavigationTarget>& get_currentTarget() const { return _current; }
     Ref<NavigationTarget> get_finalTarget() const { return _targets.empty() ? nullptr : _targets.back(); }
     bool leadsTo(const NavigationPath& path) const;  // it has exactly these steps
 

@@ -14,6 +14,10 @@ void SupportTicketData::set_ticketType(std::string_view type) {
     _ticketType = type;
 }
 
+void SupportTicketData::appendAdditionalData(Json object) {
+    for (const auto& [key, value] : object.members()) _additionalData.set(key, JsonValue(value));
+}
+
 void SupportTicketData::extractAdditionalDataFromPurchase(const Purchase& purchase) {
     _additionalData.set("productId", purchase.productId)
         .set("sessionId", purchase.sessionId)

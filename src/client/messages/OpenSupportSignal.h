@@ -22,7 +22,9 @@ public:
 
     // Sent with a new ticket, and not shown to the player.
     JsonValue get_additionalData() const { return _additionalData.copy().set("transaction_id", ""); }
+    void appendAdditionalData(Json object);
     void extractAdditionalDataFromPurchase(const Purchase& purchase);
+    void clearAdditionalData() { _additionalData = JsonValue::object(); }
 
     int ticketId = 0;   // of an existing one
     std::string title;  // of a new one

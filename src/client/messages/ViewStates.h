@@ -12,6 +12,7 @@ struct ViewStates {
     // Ways back, and the alliance or its finder, whichever fits the player.
     static constexpr Id BACK = "de.dravenholt.korvadia.view.back";
     static constexpr Id CLOSE_ALL_OVERLAYS = "de.dravenholt.korvadia.view.back_to_non_overlay";
+    static constexpr Id CLOSE_OVERLAY = "de.dravenholt.korvadia.view.back";
     static constexpr Id ALLIANCE_SWITCH = "de.dravenholt.korvadia.view.allySwitch";
     static constexpr Id CLOSE_POP_UP_SCREEN = "de.dravenholt.korvadia.view.CLOSE_POP_UP_SCREEN";
 
@@ -193,6 +194,8 @@ struct ViewStates {
     static constexpr Path PUBLISH_REPORT_DIALOG_POPUP = POPUP_SCREEN / "PublishReportDialogScreen";
     static constexpr Path KORVATHLON_INFO_POPUP = POPUP_SCREEN / "KorvathlonInfoScreen";
     static constexpr Path FILTER_TEMPLE_POPUP = POPUP_SCREEN / "FilterTemplePopupScreen";
+
+    static constexpr Path getOverlayFrameArray(std::string_view screenId) { return OVERLAY_FRAME / screenId; }
 };
 
 struct ViewstateInformationHelper {

@@ -50,6 +50,7 @@ std::string GameWorldModel::get_staticMapDataUrl() const {
 }
 
 std::string GameWorldModel::get_imageUrl() const { return _session->worldUrl + "/image.php"; }
+std::string GameWorldModel::get_allianceforumUrl() const { return _session->worldUrl + "/forum/flexible"; }
 
 bool GameWorldModel::isGameWorldCompatibleToAppVersion() const {
     // a world that never told its version is taken as it is

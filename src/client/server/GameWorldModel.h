@@ -32,6 +32,7 @@ public:
     std::string get_supportUrl() const;
     std::string get_staticMapDataUrl() const;
     std::string get_imageUrl() const;
+    std::string get_allianceforumUrl() const;
     bool isGameWorldCompatibleToAppVersion() const;
     void openAppStore() const;  // at the game's page; a desktop has none
 

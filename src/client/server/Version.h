@@ -12,6 +12,10 @@ public:
     // One without numbers is newer than any with; two without are compared as texts.
     bool isGreaterOrEqualThan(const Version& other) const;
 
+    const std::string& toString() const { return _text; }
+    unsigned get_major() const { return _major; }
+    unsigned get_minor() const { return _minor; }
+    unsigned get_revision() const { return _revision; }
     bool get_isNumber() const { return _major > 0 || _minor > 0 || _revision > 0; }
 
 private:

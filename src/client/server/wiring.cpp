@@ -58,6 +58,7 @@ void wireServer(Wiring& wiring) {
     wiring.command<CheckResponseForUpdateDataSignal, CheckResponseForUpdateDataCommand>();
     wiring.command<TriggerFetchNotificationSignal, TriggerFetchNotificationCommand>();
     wiring.command<DoDummyFetchSignal, DoDummyFetchCommand>();
+    wiring.command<TradeScreenTradeArrivedSignal, DoDummyFetchCommand>();
     wiring.command<LocalMidnightSignal, DoDummyFetchCommand>();
     wiring.command<TrackJsonEventSignal, TrackJsonEventCommand>();
 

@@ -35,6 +35,7 @@ void ApplicationRootMediator::injected(ResetManager& resets) {
 
 void ApplicationRootMediator::onRegister() {
     Loop::current().uncaughtError.add(this, &ApplicationRootMediator::onUncaughtError);
+    get_view().on(LOG_ERROR_EVENT, this, &ApplicationRootMediator::onLogErrorEvent);
     _guidanceRegistry->set_rootView(get_view());
     AnimationManager::set_engineInitialized();
     if (AnimationManager::get_isAppActive())
@@ -67,6 +68,10 @@ void ApplicationRootMediator::onUncaughtError(std::exception_ptr event) {
         _errorSignal->dispatch(make<CaughtErrorWhileLoggedIn>(messageOf(event)));
     else
         _errorSignal->dispatch(make<CaughtErrorWhileLoggedOut>(messageOf(event)));
+}
+
+void ApplicationRootMediator::onLogErrorEvent(const std::exception& error, const JsonValue& extra) {
+    _logErrorSignals->logError(error, extra);
 }
 
 }  // namespace korvadia

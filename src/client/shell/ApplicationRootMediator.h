@@ -2,7 +2,9 @@
 
 #include <exception>
 
+#include "core/Event.h"
 #include "core/Inject.h"
+#include "core/JsonValue.h"
 #include "core/Mediator.h"
 
 namespace korvadia {
@@ -15,7 +17,11 @@ class LoginCompleteSignal;
 class ResetManager;
 class TutorialUiRegistry;
 
-// Catches what nobody else has caught, and knows whether the player has the game before him, and may touch it.
+// Any view may report an error: it bubbles up to the root. Carries the error and details, an object of texts.
+inline constexpr EventId<const std::exception&, const JsonValue&> LOG_ERROR_EVENT{"log_error_event"};
+
+// Catches what nobody else has caught, and knows whether the player has the game before him, and
+// may touch it.
 class ApplicationRootMediator : public Mediator {
 public:
     void onRegister() override;
@@ -23,6 +29,7 @@ public:
 
 private:
     void onUncaughtError(std::exception_ptr event);
+    void onLogErrorEvent(const std::exception& error, const JsonValue& extra);
     void onOrdersChanged();
     void onActivate();
     void onDeactivate();

@@ -75,6 +75,7 @@ void Bootstrap::startLoading() {
     preloadMapAtlases();
     if (KorvaDeviceCapabilities::isAndroid) _push->setupFirebase();
     if (KorvaDeviceCapabilities::isIOS) _push->setupPushNotifications();
+    _bootstrapComplete->dispatch();
     if (_assetManager->get_isLoading()) return;
     _assetManager->get_onLoadingCompleteSignal().remove(this, &Bootstrap::preloadComplete);
     preloadComplete();

@@ -12,6 +12,7 @@ class APIService;
 class ApplicationContext;
 class ApplicationRoot;
 class AssetManager;
+class BootstrapCompleteSignal;
 class DownloadController;
 class DownloadReporter;
 class ErrorLogModel;
@@ -53,6 +54,7 @@ private:
     Inject<AssetManager> _assetManager;
     Inject<ApplicationContext> _context;
     Inject<ApplicationRoot> _contextView;
+    Inject<BootstrapCompleteSignal> _bootstrapComplete;
     Inject<ErrorLogModel> _errorLog;
     Inject<ErrorManager> _errorManager;
     Inject<ErrorSignal> _errorSignal;
@@ -62,5 +64,8 @@ private:
     Inject<TextureIdDictionary> _textureIds;
     Inject<ViewstateManager> _viewManager;
 };
+
+// The first screen stands, and the pictures are being loaded.
+class BootstrapCompleteSignal : public Signal<> {};
 
 }  // namespace korvadia

@@ -20,6 +20,7 @@ public:
 private:
     void onUpdateLoadingBarFromAssetManager(int loadedCount, int queuedCount);
     void onUpdateLoadingBarFromDownloader(std::uint32_t bytesLoaded, std::uint32_t totalBytes);
+    void onShowLoadingBarSignalDispatched(bool visible);
     void updateLoadingBar();
 
     std::unique_ptr<ScreenWatcher> _watcher;
@@ -30,6 +31,7 @@ private:
     Inject<DownloaderProgressSignal> _downloaderProgress;
     Inject<LoadingUISignal> _loader;
     Inject<LoadingScreen> _view;
+    Inject<ShowLoadingBarSignal> _showLoadingBar;
 };
 
 LoadingScreenMediator::LoadingScreenMediator() = default;
@@ -41,6 +43,7 @@ void LoadingScreenMediator::onRegister() {
     _assetManager->get_onLoadingProgressUpdateSignal().add(this,
                                                            &LoadingScreenMediator::onUpdateLoadingBarFromAssetManager);
     _downloaderProgress->add(this, &LoadingScreenMediator::onUpdateLoadingBarFromDownloader);
+    _showLoadingBar->add(this, &LoadingScreenMediator::onShowLoadingBarSignalDispatched);
     if (_view->get_visible()) _view->dispatchScreenLoadedEvent();  // also when no picture had to wait
 }
 
@@ -59,6 +62,8 @@ void LoadingScreenMediator::onUpdateLoadingBarFromDownloader(std::uint32_t bytes
     _downloadFraction = static_cast<double>(bytesLoaded) / totalBytes;
     updateLoadingBar();
 }
+
+void LoadingScreenMediator::onShowLoadingBarSignalDispatched(bool visible) { _view->showLoadingBar(visible); }
 
 void LoadingScreenMediator::updateLoadingBar() {
     _view->updateLoadingBar(_downloadFraction == 0 ? _atlasFraction : (_downloadFraction + _atlasFraction) * 0.5);

@@ -23,7 +23,9 @@ struct ReturnFreeMemoryCommand : Command {
 }  // namespace
 
 void wireShell(Wiring& wiring) {
+    wiring.signal<BootstrapCompleteSignal>();
     wiring.signal<DownloaderProgressSignal>();
+    wiring.signal<ShowLoadingBarSignal>();
     wiring.command<AppActivitySignal, ManageAppActivityCommand>();
     wiring.command<HeartbeatByMinuteSignal, ReturnFreeMemoryCommand>();
     wiring.mediator<ApplicationRoot, ApplicationRootMediator>();

@@ -217,22 +217,36 @@ void Button::onTouch(const Touches& touches) {
     const bool wasDown = _tap.isOver();
     const bool isTapped = _tap.follow(touches);
     if (_tap.isOver() != wasDown) invalidate(STATE);
+    if (!_tap.isOver()) {
+        if (_longPress) _longPress->stop();
+    } else if (!wasDown && _isLongPressEnabled) {
+        if (!_longPress) _longPress = std::make_unique<Timer>(this, &Button::onLongPress);
+        _longPress->start(LONG_PRESS_TIME);
+    }
     if (isTapped) tapped();
 }
 
 void Button::endTouch() {
     if (_tap.isOver()) invalidate(STATE);
     _tap.forget();
+    if (_longPress) _longPress->stop();
 }
 
 void Button::touchTaken(int touchId) {
     _tap.forget(touchId);
+    if (_longPress) _longPress->stop();
     invalidate(STATE);
 }
 
 void Button::onLeaveStage() {
     endTouch();
     Control::onLeaveStage();
+}
+
+// The touch has done its work: its end is no tap.
+void Button::onLongPress() {
+    endTouch();
+    raise(LONG_PRESS);
 }
 
 }  // namespace korvadia

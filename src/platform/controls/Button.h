@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <optional>
 
 #include "controls/Layout.h"
@@ -9,6 +10,7 @@
 
 namespace korvadia {
 
+class Timer;
 class Touches;
 
 enum class ButtonState { up, down, disabled, selected, selectedDown, selectedDisabled };
@@ -16,6 +18,8 @@ enum class ButtonState { up, down, disabled, selected, selectedDown, selectedDis
 // Tells TRIGGERED when it is tapped: the touch begins and ends on it and has scrolled nothing meanwhile.
 class Button : public Control {
 public:
+    static constexpr EventId<> LONG_PRESS{"longPress"};
+
     explicit Button(std::string styleName = {});
     Button(std::string label, std::string styleName);
     ~Button() override;
@@ -50,6 +54,7 @@ public:
     void set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap, STYLES); }
     bool get_wordWrap() const { return _wordWrap; }
     void set_labelFactory(Factory<TextRenderer> factory);
+    void set_isLongPressEnabled(bool isEnabled) { _isLongPressEnabled = isEnabled; }
 
     void touchTaken(int touchId) override;
     void dispose() override;
@@ -77,6 +82,7 @@ protected:
     TextRenderer* get_labelRenderer() const { return _labelRenderer.get(); }
     void replaceLabelRenderer();       // by a new one from the factory
     double get_maxLabelWidth() const;  // the room that the button gives it; infinite if it grows with the label
+    bool isPressed() const { return _tap.isOver(); }
 
     std::string _label;
 
@@ -94,18 +100,20 @@ private:
     void showPart(Ref<DisplayObject>& shown, const Ref<DisplayObject>& wanted, int index);
     Point contentSize() const;
     void endTouch();
+    void onLongPress();
 
     std::array<Look, 6> _looks;
     Ref<DisplayObject> _skin, _icon;  // those on show
     Ref<TextRenderer> _labelRenderer;
     Factory<TextRenderer> _labelFactory;
+    std::unique_ptr<Timer> _longPress;
     Insets _padding;
     Point _labelOffset, _pressedOffset;
     double _gap = 0;
     IconSide _iconSide = IconSide::left;
     Align _alignAcross = Align::center, _alignDown = Align::center;
     Tap _tap{*this};
-    bool _isSelected = false, _wordWrap = false;
+    bool _isSelected = false, _wordWrap = false, _isLongPressEnabled = false;
 };
 
 }  // namespace korvadia

@@ -23,6 +23,8 @@ inline constexpr double NOT_SET = std::numeric_limits<double>::quiet_NaN();
 // the marks once before the next frame.
 class Control : public Container {
 public:
+    static constexpr EventId<> INITIALIZED{"initialized"};
+
     // What has changed since the last pass. A class may have marks of its own, named by a text.
     using Marks = unsigned;
     static constexpr Marks DATA = 1, SIZE = 2, STYLES = 4, LAYOUT = 8, STATE = 16, SELECTED = 32, SKIN = 64, ALL = ~0u;
@@ -34,6 +36,7 @@ public:
     const std::string& get_styleName() const { return _styleName; }
     void set_styleName(std::string tokens);
     void addStyle(std::string_view token);
+    void removeStyle(std::string_view token);
     bool hasStyle(std::string_view token) const { return findStyle(token) != std::string::npos; }
 
     bool get_isEnabled() const { return _isEnabled; }

@@ -42,8 +42,13 @@ public:
     Ref<Counted> getFooter(int group) const { return _descriptor->getFooter(_data.get(), group); }
     Ref<Counted> getItemAt(int group, int item) const { return _descriptor->getItemAt(_data.get(), group, item); }
 
+    // Of groups that it holds itself.
+    Ref<ItemGroup> getGroupAt(int group) const { return groups().at(group); }
     void addGroup(Ref<ItemGroup> group) { addGroupAt(std::move(group), get_length()); }
     void addGroupAt(Ref<ItemGroup> group, int index);
+    void removeGroupAt(int index);
+    void addItemAt(Ref<Counted> item, int group, int index);
+    Ref<Counted> removeItemAt(int group, int index);
     void removeAll();
 
     // Something within an item, or anywhere in a group, has changed. The group may have more items than before, or

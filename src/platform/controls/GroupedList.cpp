@@ -122,4 +122,8 @@ Ref<Counted> GroupedList::get_selectedItem() const {
     return get_selectedRow() < 0 ? nullptr : read(placeAt(get_selectedRow()));
 }
 
+void GroupedList::scrollToLocation(int group, int item, std::optional<double> seconds) {
+    scrollToRow(rowOf(group, item), seconds);
+}
+
 }  // namespace korvadia

@@ -21,6 +21,7 @@ public:
 
     LinearLayout(bool isRow, const Style& style) : _isRow(isRow), _style(style) {}
 
+    const Style& get_style() const { return _style; }
     void set_style(const Style& style);
     void set_gap(double gap);
     void set_padding(const Insets& padding);

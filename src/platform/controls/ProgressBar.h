@@ -12,6 +12,7 @@ public:
     double get_value() const { return std::max(_minimum, std::min(_maximum, _value)); }
     virtual void set_value(double value) { change(_value, value, DATA); }
     double get_minimum() const { return _minimum; }
+    void set_minimum(double minimum) { change(_minimum, minimum, DATA); }
     double get_maximum() const { return _maximum; }
     void set_maximum(double maximum) { change(_maximum, maximum, DATA); }
     bool get_isVertical() const { return _isVertical; }

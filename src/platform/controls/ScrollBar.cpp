@@ -18,11 +18,11 @@ void ScrollBar::initialize() {
     set_thumb(thumb);
 }
 
-void ScrollBar::set_thumb(Ref<DisplayObject> thumb) {
-    if (_thumb == thumb) return;
-    if (_thumb) _thumb->removeFromParent(true);
-    _thumb = std::move(thumb);
-    addChild(_thumb);
+void ScrollBar::setPart(Ref<DisplayObject>& part, Ref<DisplayObject> view) {
+    if (part == view) return;
+    if (part) part->removeFromParent(true);
+    part = std::move(view);
+    if (part) addChildAt(part, &part == &_track ? 0 : numChildren());
     invalidate(SKIN);
 }
 
@@ -43,6 +43,10 @@ void ScrollBar::draw() {
     LayoutItem thumb(*_thumb);
     _isVertical ? thumb.fitHeight(to - from) : thumb.fitWidth(to - from);
     _thumb->place(_isVertical ? 0 : from, _isVertical ? from : 0);
+    if (!_track) return;
+    LayoutItem track(*_track);
+    track.fitWidth(get_width());
+    track.fitHeight(get_height());
 }
 
 }  // namespace korvadia

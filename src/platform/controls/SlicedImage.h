@@ -17,9 +17,11 @@ public:
     Rect localBounds() const override { return {0, 0, _width, _height}; }
 
     void set_isTiled(bool isTiled);
+    bool get_isTiled() const { return _isTiled; }
     double get_textureScale() const { return _textureScale; }
     void set_textureScale(double scale);
     void set_smoothing(bool smoothing);
+    Color get_color() const { return _color; }
     void set_color(Color color);  // multiplies the picture's colours
 
 protected:

@@ -16,12 +16,15 @@ public:
     double get_value() const { return _value; }
     virtual void set_value(double value);
     double get_minimum() const { return _minimum; }
+    void set_minimum(double minimum) { setRange(minimum, _maximum); }
     double get_maximum() const { return _maximum; }
     void set_maximum(double maximum) { setRange(_minimum, maximum); }
     void setRange(double minimum, double maximum);
+    double get_step() const { return _step; }
     void set_step(double step);
 
     void set_track(Ref<DisplayObject> track) { setPart(_track, std::move(track), 0); }
+    DisplayObject* get_track() const { return _track.get(); }
     void set_thumb(Ref<DisplayObject> thumb) { setPart(_thumb, std::move(thumb), 100); }
     DisplayObject* get_thumb() const { return _thumb.get(); }
     void set_pressedThumb(Ref<DisplayObject> thumb) { setPart(_pressedThumb, std::move(thumb), 100); }

@@ -21,22 +21,28 @@ class TextInput : public Control {
 public:
     static constexpr EventId<> READY{"ready"};  // once, in a later turn than its creation
     static constexpr EventId<> TEXT_EDITED{
-        "textEdited"};                          // by the player; CHANGE also comes when code sets another text
-    static constexpr EventId<> ENTER{"enter"};  // the return key of a single line
+        "textEdited"};                                  // by the player; CHANGE also comes when code sets another text
+    static constexpr EventId<> ENTER{"enter"};          // the return key of a single line
+    static constexpr EventId<int> KEY_DOWN{"keyDown"};  // Tab or Return, by its code
 
     explicit TextInput(std::string styleName = {}, bool isMultiline = false);
     ~TextInput() override;
 
     const std::string& get_text() const { return _text; }
     virtual void set_text(std::string text);
+    const std::string& get_prompt() const { return _prompt; }
     void set_prompt(std::string prompt) { change(_prompt, std::move(prompt), DATA); }  // shown while it is empty
-    void set_maxChars(int maxChars) { change(_maxChars, maxChars); }                   // 0: no limit
-    void set_restrict(std::string ranges) { change(_restrict, std::move(ranges)); }    // "A-Za-z0-9"; empty: all
+    int get_maxChars() const { return _maxChars; }
+    void set_maxChars(int maxChars) { change(_maxChars, maxChars); }                 // 0: no limit
+    void set_restrict(std::string ranges) { change(_restrict, std::move(ranges)); }  // "A-Za-z0-9"; empty: all
+    bool get_displayAsPassword() const { return _isMasked; }
     void set_displayAsPassword(bool isMasked) { change(_isMasked, isMasked, DATA); }
+    bool get_isMultiline() const { return _isMultiline; }
     void set_numberOfLines(int lines);  // that are seen, unless it is given a height
 
     // Looks.
     void set_textFormat(Ref<const TextFormat> format) { change(_format, std::move(format), STYLES); }
+    const Ref<const TextFormat>& get_textFormat() const { return _format; }
     void set_promptFormat(Ref<const TextFormat> format) { change(_promptFormat, std::move(format), STYLES); }
     void set_padding(const Insets& padding) { change(_padding, padding, STYLES); }
     const Insets& get_padding() const { return _padding; }
@@ -66,6 +72,9 @@ public:
     void selectRange(int begin, int end);
     int get_selectionAnchor() const { return _anchor; }
     int get_selectionActive() const { return _caret; }
+
+    // What it shows now, as a picture that stays so.
+    Ref<DisplayObject> makePicture();
 
     void set_isEnabled(bool isEnabled) override;
     void touchTaken(int touchId) override;

@@ -25,6 +25,9 @@ public:
 
     explicit TileLayout(const Style& style) : _style(style) {}
 
+    const Style& get_style() const { return _style; }
+    void set_style(const Style& style);
+
     LayoutResult layout(const LayoutItems& items, const LayoutBounds& bounds) override;
 
     bool isHorizontal() const override { return _style.isDownward || _style.isPaged; }
@@ -69,6 +72,9 @@ public:
     };
 
     explicit FlowLayout(const Style& style) : _style(style) {}
+
+    const Style& get_style() const { return _style; }
+    void set_style(const Style& style);
 
     LayoutResult layout(const LayoutItems& items, const LayoutBounds& bounds) override;
 

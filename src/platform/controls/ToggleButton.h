@@ -35,6 +35,7 @@ public:
 
     // Buttons of one group exclude each other.
     void set_toggleGroup(Ref<ToggleGroup> group);
+    const Ref<ToggleGroup>& get_toggleGroup() const { return _group; }
 
 protected:
     void tapped() override;

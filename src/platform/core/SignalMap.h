@@ -17,12 +17,20 @@ public:
         signal(id).add(listener, std::move(handler));
     }
     template <class T, class Handler, class... Values>
+    void addOnce(EventId<Values...> id, T* listener, Handler handler) {
+        signal(id).addOnce(listener, std::move(handler));
+    }
+    template <class T, class Handler, class... Values>
     void remove(EventId<Values...> id, T* listener, Handler handler) {
         signal(id).remove(listener, handler);
     }
     template <class... Values>
     void remove(EventId<Values...> id, Listener* listener) {
         signal(id).remove(listener);
+    }
+    template <class... Values>
+    void removeAll(EventId<Values...> id) {
+        signal(id).removeAll();
     }
     template <class... Values, class... Given>
     void dispatch(EventId<Values...> id, Given&&... values) {

@@ -76,7 +76,10 @@ DeviceProfile DeviceProfile::posing(std::string_view platform, int width, int he
     profile.manufacturer = isApple ? "iOS device" : "Android device";
     profile.system = hardware.sdkVersion + " " + hardware.model;
     profile.hardware = hardware;
-    profile.network = NetworkStatus{true, false};
+    profile.display = DisplayMetrics{dpi / 160, static_cast<int>(dpi), dpi / 160, dpi, dpi, width, height};
+    profile.memory = MemoryInfo{200e6};
+    profile.network = NetworkStatus{true, NetworkInfo{"WIFI", "CONNECTED", true, true, false, ""}, false};
+    profile.battery = BatteryStatus{0.8, 25};
     profile.userAgent = "Mozilla/5.0 (Practice)";
     return profile;
 }

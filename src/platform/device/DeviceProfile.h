@@ -14,9 +14,38 @@ struct HardwareInfo {
     std::string sdkVersion;  // the operating system's version text
 };
 
+struct DisplayMetrics {
+    double density = 0;
+    int densityDpi = 0;
+    double scaledDensity = 0;
+    double xdpi = 0;
+    double ydpi = 0;
+    int widthPixels = 0;
+    int heightPixels = 0;
+};
+
+struct MemoryInfo {
+    double usedMemory = 0;
+};
+
+struct NetworkInfo {
+    std::string type;
+    std::string status;
+    bool isAvailable = false;
+    bool isConnected = false;
+    bool isFailover = false;
+    std::string failReason;
+};
+
 struct NetworkStatus {
     bool isConnected = false;
+    std::optional<NetworkInfo> activeNetwork;
     bool isActiveNetworkMetered = false;
+};
+
+struct BatteryStatus {
+    double level = 0;
+    int temperature = 0;
 };
 
 struct NetworkInterface {
@@ -38,7 +67,10 @@ struct DeviceProfile {
 
     // A desktop has none of these.
     std::optional<HardwareInfo> hardware;
+    std::optional<DisplayMetrics> display;
+    std::optional<MemoryInfo> memory;
     std::optional<NetworkStatus> network;
+    std::optional<BatteryStatus> battery;
     std::optional<std::string> userAgent;  // of the system's web view
 
     // As they are now, unless it poses. A desktop names its connection "en0": it is not paid for by volume.

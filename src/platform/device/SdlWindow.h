@@ -8,6 +8,7 @@
 #include "device/Window.h"
 
 struct SDL_Window;
+struct SDL_Cursor;
 union SDL_Event;
 
 namespace korvadia {
@@ -38,6 +39,7 @@ public:
     void stopText() override;
     std::string clipboard() const override;
     void set_clipboard(const std::string& text) override;
+    void set_cursor(Cursor cursor) override;
 
 private:
     bool openOutside(const std::string& url) override;
@@ -67,6 +69,7 @@ private:
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     void (*_finish)() = nullptr;
+    SDL_Cursor* _cursors[3] = {};
     std::deque<SDL_Event> _events;
     std::vector<std::int64_t> _fingers;  // by id, from 1 on; -1: free
     std::vector<PointerEvent> _down;

@@ -150,6 +150,10 @@ void EffectPlayer::fadeOut(int id, double fadeMs) {
     }
 }
 
+void EffectPlayer::stopAll() {
+    for (const auto& voice : std::exchange(_state->voices, {})) Speaker::current().turnOff(voice.get());
+}
+
 int EffectPlayer::playing() const {
     _state->dropEnded();
     return static_cast<int>(_state->voices.size());
@@ -245,7 +249,25 @@ void StreamedSound::pause() {
     _state->stop("paused");
 }
 
+void StreamedSound::playFromStart() {
+    _state->stop();
+    if (_state->voice) _state->rewind();
+    play();
+}
+
+void StreamedSound::unload() {
+    _state->isWanted = false;
+    _state->stop();
+    _state->stopListening();
+    _state->ending.callback = {_state.get(), &State::onEnded};
+    _state->isLoading = false;
+    _state->voice = nullptr;
+    _state->played = 0;
+}
+
 bool StreamedSound::isPlaying() const { return _state->startedAt.has_value(); }
+
+double StreamedSound::get_volume() const { return _state->settings.volume; }
 
 void StreamedSound::set_volume(double volume, double fadeMs) {
     _state->settings.volume = volume;

@@ -28,7 +28,8 @@ public:
     // Starts one more stream of the sound; beyond the limit the oldest ends. Volumes are from 0 to 1.
     void play(int id, double leftVolume, double rightVolume);
     void fadeOut(int id, double fadeMs);  // all its streams
-    int playing() const;                  // streams
+    void stopAll();
+    int playing() const;  // streams
 
 private:
     EffectPlayer();
@@ -52,8 +53,11 @@ public:
     void load();  // in the background; with autoplay it starts then
     void play();  // goes on where it was paused
     void pause();
+    void playFromStart();
+    void unload();  // stops; it can be loaded again
     bool isPlaying() const;
 
+    double get_volume() const;
     void set_volume(double volume, double fadeMs = 0);
 
     Signal<> loaded;

@@ -79,6 +79,9 @@ public:
     virtual std::string clipboard() const = 0;
     virtual void set_clipboard(const std::string& text) = 0;
 
+    enum class Cursor { Arrow, Hand, Text };
+    virtual void set_cursor(Cursor cursor) = 0;
+
     // Opens the address in the system's browser or store. False: it is none that may be opened, or nothing opens it.
     bool openAddress(const std::string& url);
     Signal<const std::string&> addressOpened;

@@ -65,6 +65,11 @@ const Animated* AnimationClock::findTarget(const void* target) const {
     return found == _all.end() ? nullptr : found->get();
 }
 
+void AnimationClock::clear() {
+    for (std::size_t i = _all.size(); i-- > 0;)
+        if (i < _all.size() && _all[i]) remove(_all[i].get());
+}
+
 void AnimationClock::advance(double seconds) {
     struct Advancing {
         explicit Advancing(AnimationClock& clock) : clock(clock) { ++clock._advancing; }

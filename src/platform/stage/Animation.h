@@ -21,6 +21,7 @@ public:
 
     AnimationClock* get_clock() const { return _clock; }
     // A paused one stays on its clock and stands still.
+    bool get_paused() const { return _paused; }
     void set_paused(bool paused);
 
 private:
@@ -64,6 +65,7 @@ public:
     void removeAll(const T* target) {
         removeTarget(identity(target));
     }
+    void clear();
     bool contains(const Animated* animated) const { return animated && animated->get_clock() == this; }
     template <class T>
     bool containsTarget(const T* target) const {
@@ -73,6 +75,7 @@ public:
     bool isBrisk() const;                            // one that runs is
 
     void advance(double seconds);
+    double get_time() const { return _time; }  // seconds for which it has run
 
     // Calls once, after so many seconds. 0: at the clock's next advance.
     Ref<DelayedCall> delay(double seconds, Callable<> call);

@@ -17,6 +17,7 @@ std::deque<BlendMode>& blendModes() {
         {"screen", GL_SRC_ALPHA, GL_ONE_MINUS_SRC_COLOR},
         {"erase", GL_ZERO, GL_ONE_MINUS_SRC_ALPHA},
         {"mask", GL_ZERO, GL_SRC_ALPHA},
+        {"maskinverted", GL_ZERO, GL_ONE_MINUS_SRC_ALPHA},
     };
     return all;
 }

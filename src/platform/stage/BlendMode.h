@@ -11,7 +11,7 @@ struct BlendMode {
     unsigned source;
     unsigned destination;
 
-    // Known from the start: "none", "normal", "add", "multiply", "screen", "erase" and "mask".
+    // Known from the start: "none", "normal", "add", "multiply", "screen", "erase", "mask" and "maskinverted".
     static const BlendMode* named(std::string_view name);  // none: unknown
     // The same name again changes its factors.
     static const BlendMode* add(std::string name, unsigned source, unsigned destination);

@@ -45,6 +45,8 @@ void Container::removeChild(DisplayObject* child, bool dispose) {
     if (!child || child->_parent != this) return;
     const Ref<DisplayObject> kept = child;
     Loop::current().keepForTurn(kept);
+    child->bubble(REMOVED);
+    if (child->_parent != this) return;
     if (_stage)
         _stage->leave(*child, dispose);
     else {

@@ -59,6 +59,11 @@ void DisplayObject::set_pivot(double x, double y) {
     setPlace(_pivotY, y);
 }
 
+void DisplayObject::set_skew(double x, double y) {
+    setPlace(_skewX, x);
+    setPlace(_skewY, y);
+}
+
 double DisplayObject::get_width() const { return get_matrix().bounds(localBounds()).width; }
 double DisplayObject::get_height() const { return get_matrix().bounds(localBounds()).height; }
 
@@ -145,6 +150,12 @@ Point DisplayObject::toLocal(Point stage) const { return matrixTo(nullptr).inver
 DisplayObject* DisplayObject::hitTest(Point local, bool forTouch) {
     if (forTouch && !(get_visible() && get_touchable())) return nullptr;
     return localBounds().contains(local) ? this : nullptr;
+}
+
+DisplayObject* DisplayObject::get_root() {
+    DisplayObject* top = this;
+    while (top->_parent && top->_parent != _stage) top = top->_parent;
+    return top;
 }
 
 bool DisplayObject::isVisibleOnStage() const {

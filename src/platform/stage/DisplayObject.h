@@ -23,9 +23,12 @@ struct BlendMode;
 class DisplayObject : public Counted, public EventSource {
 public:
     static constexpr EventId<> ADDED{"added"};  // bubbles: to every container above
+    static constexpr EventId<> ADDED_TO_STAGE{"addedToStage"};
+    static constexpr EventId<> REMOVED{"removed"};  // bubbles
     static constexpr EventId<> REMOVED_FROM_STAGE{"removedFromStage"};
     static constexpr EventId<const Touches&> TOUCH{"touch"};  // bubbles
     static constexpr EventId<const Wheel&> WHEEL{"wheel"};    // bubbles, until somebody takes it
+    static constexpr EventId<> LAYOUT_DATA_CHANGE{"layoutDataChange"};
 
     DisplayObject();
     ~DisplayObject() override;
@@ -45,7 +48,12 @@ public:
     virtual void set_scaleX(double scale);
     virtual void set_scaleY(double scale);
     void set_scale(double scale);
+    double get_pivotX() const { return _pivotX; }
+    double get_pivotY() const { return _pivotY; }
     void set_pivot(double x, double y);
+    double get_skewX() const { return _skewX; }
+    double get_skewY() const { return _skewY; }
+    void set_skew(double x, double y);  // radians
     double get_rotation() const { return _rotation; }
     void set_rotation(double radians);
     double get_alpha() const { return _alpha; }
@@ -58,6 +66,7 @@ public:
 
     const BlendMode* get_blendMode() const { return _blendMode; }  // none: the parent's
     void set_blendMode(const BlendMode* mode);
+    const Ref<Filter>& get_filter() const { return _filter; }
     void set_filter(Ref<Filter> filter);
 
     const std::string& get_name() const { return _name; }
@@ -87,6 +96,7 @@ public:
     void set_includeInLayout(bool include);
 
     Container* get_parent() const { return _parent; }
+    DisplayObject* get_root();  // the topmost object above it; the stage's child when it is on the stage
     Stage* get_stage() const { return _stage; }
     bool get_hasVisibleArea() const { return _visible && _alpha > 0 && _scaleX != 0 && _scaleY != 0; }
     bool isVisibleOnStage() const;  // on the stage, and nothing above hides it
@@ -133,6 +143,7 @@ private:
     virtual void pictureChanged();  // one that is kept of it is old
     void setPlace(double& value, double to);
     void changedPlace();
+    void layoutDataChanged();
 
     double _x = 0, _y = 0, _pivotX = 0, _pivotY = 0, _scaleX = 1, _scaleY = 1, _skewX = 0, _skewY = 0, _rotation = 0;
     double _squeeze = 1;

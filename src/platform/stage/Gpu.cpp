@@ -531,6 +531,12 @@ Matrix Gpu::screenMatrix() const {
     return {2.0 / _target.width, 0, 0, side * 2 / _target.height, -1, -side};
 }
 
+void Gpu::blendStraight(const BlendMode& blend) const {
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(blend.source, blend.destination, blend.source == GL_SRC_ALPHA ? GL_ONE : blend.source,
+                        blend.destination);
+}
+
 void Gpu::scissor(const Rect& asked) const {
     const Rect most = _target.frameBuffer ? Rect{} : wanted;
     if (asked.isEmpty() && most.isEmpty()) return glDisable(GL_SCISSOR_TEST);

@@ -91,7 +91,9 @@ public:
     Vertex* quad(const TexturePlace* place, const Look& look);
     void flush();  // draws what was gathered
 
-    Matrix screenMatrix() const;             // from the target's pixels
+    // For those who draw by themselves.
+    Matrix screenMatrix() const;  // from the target's pixels
+    void blendStraight(const BlendMode& blend) const;
     void scissor(const Rect& pixels) const;  // empty: none
 
     int drawCalls = 0;

@@ -16,6 +16,10 @@ void Quad::set_color(Color color) {
     changed();
 }
 
+void Quad::set_cornerColor(int corner, Color color) {
+    if (std::exchange(_colors.at(corner), color) != color) changed();
+}
+
 void Quad::set_cornerAlpha(int corner, double alpha) {
     if (std::exchange(_alphas.at(corner), float(alpha)) != float(alpha)) changed();
 }

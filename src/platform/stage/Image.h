@@ -14,7 +14,9 @@ class Quad : public DisplayObject {
 public:
     explicit Quad(double width, double height, Color color = 0xffffff);
 
+    Color get_color() const { return _colors[0]; }
     void set_color(Color color);
+    void set_cornerColor(int corner, Color color);  // top left, top right, bottom left, bottom right
     void set_cornerAlpha(int corner, double alpha);
 
     Rect localBounds() const override { return {0, 0, std::max(0.0, _width), std::max(0.0, _height)}; }
@@ -38,6 +40,7 @@ public:
     void readjustSize();
     Ref<Image> copy() const;  // looks the same at the same place
 
+    bool get_smoothing() const { return _smoothing; }
     void set_smoothing(bool smoothing);
     // Which part of the texture a corner shows, from 0 to 1.
     void set_textureCorner(int corner, Point at);

@@ -31,10 +31,10 @@ LayoutData& LayoutData::set(std::optional<double>& percent, std::optional<double
 
 void DisplayObject::set_layoutData(Ref<LayoutData> data) {
     if (_layoutData == data) return;
-    if (_layoutData) _layoutData->changed.remove(this, &DisplayObject::layoutChanged);
+    if (_layoutData) _layoutData->changed.remove(this, &DisplayObject::layoutDataChanged);
     _layoutData = std::move(data);
-    if (_layoutData) _layoutData->changed.add(this, &DisplayObject::layoutChanged);
-    layoutChanged();
+    if (_layoutData) _layoutData->changed.add(this, &DisplayObject::layoutDataChanged);
+    layoutDataChanged();
 }
 
 LayoutData& DisplayObject::anchor() {
@@ -45,6 +45,11 @@ LayoutData& DisplayObject::anchor() {
 void DisplayObject::set_includeInLayout(bool include) {
     if (_includeInLayout == include) return;
     _includeInLayout = include;
+    layoutDataChanged();
+}
+
+void DisplayObject::layoutDataChanged() {
+    raise(LAYOUT_DATA_CHANGE);
     layoutChanged();
 }
 

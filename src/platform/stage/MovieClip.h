@@ -26,11 +26,13 @@ public:
     int get_currentFrame() const { return _current; }
     void set_currentFrame(int frame);
     double get_fps() const { return _framesPerSecond; }
+    void set_fps(double framesPerSecond);
     bool get_loop() const { return _loop; }
     void set_loop(bool loop) { _loop = loop; }
 
     void play();  // from the beginning, if it has come to its end
     void pause() { _isPlaying = false; }
+    void stop();  // and back to the beginning
     bool isPlaying() const { return _isPlaying; }
 
 private:

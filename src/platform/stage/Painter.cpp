@@ -164,6 +164,17 @@ void Painter::object(DisplayObject& object) {
 
 void Painter::contents(DisplayObject& object) { object.draw(*this); }
 
+std::array<float, 9> Painter::beginOwnDrawing() {
+    _gpu.flush();
+    ++_gpu.drawCalls;
+    const Matrix toScreen = _gpu.screenMatrix() * _state.matrix;
+    _gpu.scissor(_state.isCut ? _state.clip : Rect{});
+    _gpu.blendStraight(*_state.blend);
+    const auto number = [](double value) { return float(value); };
+    return {number(toScreen.a),  number(toScreen.b),  0, number(toScreen.c), number(toScreen.d), 0,
+            number(toScreen.tx), number(toScreen.ty), 1};
+}
+
 void Painter::setColors(const Picture& picture, Vertex* corners) const {
     const Texture* const texture = picture.texture;
     const bool isPlain = texture && !texture->get_place();

@@ -36,10 +36,15 @@ public:
     void object(DisplayObject& object);    // with its place, alpha, blend mode and filter
     void contents(DisplayObject& object);  // without them
 
+    // Before a view draws by itself: what was gathered is drawn, and colours that are not multiplied by alpha will
+    // blend as the blend mode says. Gives the matrix from the view's coordinates to the GPU's, as a mat3.
+    std::array<float, 9> beginOwnDrawing();
+
     // From the coordinates of the object being drawn to the pixels of the screen or picture.
     const Matrix& matrix() const { return _state.matrix; }
     void set_matrix(const Matrix& matrix) { _state.matrix = matrix; }  // until the present object is done
     double alpha() const { return _state.alpha; }
+    const BlendMode& blendMode() const { return *_state.blend; }
     void set_blendMode(const BlendMode& mode) { _state.blend = &mode; }
     // From here on only what lies in the rectangle is drawn, until the present object is done.
     void cut(const Rect& local);

@@ -46,7 +46,8 @@ public:
 
     // For so many seconds, or without end. Starting it again restarts the time.
     void start(std::optional<double> seconds = {});
-    void pause();  // all stand still
+    void stop() { _remaining = 0; }  // those under way fly on
+    void pause();                    // all stand still
     void resume();
     bool isEmitting() const { return _remaining > 0; }
     int countParticles() const { return static_cast<int>(_particles.size()); }

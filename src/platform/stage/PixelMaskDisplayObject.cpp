@@ -9,7 +9,8 @@
 
 namespace korvadia {
 
-PixelMaskDisplayObject::PixelMaskDisplayObject() = default;
+PixelMaskDisplayObject::PixelMaskDisplayObject(double scaleFactor, bool isAnimated)
+    : _scaleFactor(scaleFactor), _isAnimated(isAnimated) {}
 
 PixelMaskDisplayObject::~PixelMaskDisplayObject() = default;
 
@@ -26,12 +27,17 @@ void PixelMaskDisplayObject::set_mask(Ref<DisplayObject> mask) {
     refreshRenderTextures();
 }
 
+void PixelMaskDisplayObject::set_inverted(bool inverted) {
+    _inverted = inverted;
+    refreshRenderTextures();
+}
+
 void PixelMaskDisplayObject::refreshRenderTextures() {
     clearRenderTextures();
     if (!_mask) return;
     const int width = std::max(1, int(_mask->get_width())), height = std::max(1, int(_mask->get_height()));
-    _maskTexture = make<RenderTexture>(width, height);
-    _contentTexture = make<RenderTexture>(width, height);
+    _maskTexture = make<RenderTexture>(width, height, _scaleFactor);
+    _contentTexture = make<RenderTexture>(width, height, _scaleFactor);
 }
 
 void PixelMaskDisplayObject::clearRenderTextures() {
@@ -52,7 +58,7 @@ void PixelMaskDisplayObject::renderMasked() {
     }
     RenderTexture::Drawing drawing(*_contentTexture);
     drawChildren(drawing.painter);
-    drawing.painter.set_blendMode(*BlendMode::named("mask"));
+    drawing.painter.set_blendMode(*BlendMode::named(_inverted ? MASK_MODE_INVERTED : MASK_MODE_NORMAL));
     const Texture& mask = *_maskTexture->get_texture();
     drawing.painter.picture(mask, {0, 0, mask.get_width(), mask.get_height()});
 }
@@ -60,7 +66,7 @@ void PixelMaskDisplayObject::renderMasked() {
 void PixelMaskDisplayObject::draw(Painter& painter) {
     if (!_contentTexture) return Container::draw(painter);
     const int generation = Gpu::current()->generation();
-    if (!_isRendered || _generation != generation) {
+    if (_isAnimated || !_isRendered || _generation != generation) {
         renderMasked();
         _isRendered = true;
         _generation = generation;

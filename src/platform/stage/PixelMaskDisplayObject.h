@@ -6,14 +6,22 @@ namespace korvadia {
 
 class RenderTexture;
 
-// Shows its children only where another view, the mask, has opaque pixels. The mask is no child: it is drawn with
-// its own place in this container's coordinates. The result is drawn once, until the mask is set anew.
+// Shows its children only where another view, the mask, has opaque pixels, or only where it has none. The mask is no
+// child: it is drawn with its own place in this container's coordinates.
 class PixelMaskDisplayObject : public Container {
 public:
-    PixelMaskDisplayObject();
+    static constexpr const char* MASK_MODE_NORMAL = "mask";
+    static constexpr const char* MASK_MODE_INVERTED = "maskinverted";
+
+    // Not animated: the result is drawn once, until the mask is set anew.
+    explicit PixelMaskDisplayObject(double scaleFactor = -1, bool isAnimated = true);
     ~PixelMaskDisplayObject() override;
 
     void set_mask(Ref<DisplayObject> mask);
+    bool get_inverted() const { return _inverted; }
+    void set_inverted(bool inverted);
+    bool get_isAnimated() const { return _isAnimated; }
+    void set_isAnimated(bool isAnimated) { _isAnimated = isAnimated; }
 
     void refreshRenderTextures();
     void clearRenderTextures();
@@ -25,6 +33,9 @@ protected:
 private:
     void renderMasked();
 
+    const double _scaleFactor;
+    bool _isAnimated;
+    bool _inverted = false;
     bool _isRendered = false;
     Ref<DisplayObject> _mask;
     Ref<RenderTexture> _maskTexture, _contentTexture;

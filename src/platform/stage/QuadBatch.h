@@ -12,6 +12,9 @@ public:
     QuadBatch() { set_touchable(false); }
 
     void addImage(const Image& image);
+    void reset();
+    Ref<QuadBatch> copy() const;
+    int get_numQuads() const { return static_cast<int>(_images.size()); }
 
     Rect localBounds() const override { return _bounds; }
 

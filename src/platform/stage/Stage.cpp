@@ -323,6 +323,7 @@ void Stage::enter(DisplayObject& view) {
     view._stage = this;
     eachLife(&ViewLife::entering, view);
     if (view._stage) view.onEnterStage();
+    if (view._stage) view.raise(ADDED_TO_STAGE);
     if (auto* container = view.asContainer()) {
         const auto& children = container->_children;
         for (std::size_t i = 0; view._stage && i < children.size();) {

@@ -35,13 +35,18 @@ public:
     void set_embedFonts(bool embedFonts);  // without: the device's own fonts
     bool get_wordWrap() const { return _wordWrap; }
     void set_wordWrap(bool wordWrap);
-    void set_wrapWidth(std::optional<double> width);  // the room of the lines; none: as much as they need
-    void set_snapToPixels(bool snap);                 // letters stand on whole pixels of the screen; on by itself
+    // The room that the lines may take; none: as much as they need.
+    std::optional<double> get_wrapWidth() const { return _wrapWidth; }
+    void set_wrapWidth(std::optional<double> width);
+    void set_snapToPixels(bool snap);  // letters stand on whole pixels of the screen; on by itself
 
     // Exact, and laid out at once if need be.
     double get_textWidth() const;
     double get_textHeight() const;  // counts the leading after every line, the last one included
+    double get_baseline() const;    // of the first line
     int get_lineCount() const;
+    double get_lineAscent(int line) const;
+    double get_lineDescent(int line) const;
     // How large another text would be here, or the same in another format. What is shown stays.
     Point measure(const std::string& text, Ref<const TextFormat> format = {}) const;
 

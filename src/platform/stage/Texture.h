@@ -35,6 +35,8 @@ public:
 
     double get_width() const { return _width; }
     double get_height() const { return _height; }
+    // The full picture, relative to what is left of it on the page.
+    Rect get_frame() const { return {-_cover.x * _width, -_cover.y * _height, _width, _height}; }
 
     const TexturePlace* get_place() const { return _place.get(); }  // none: it shows one colour, or nothing
     const Rect& get_region() const { return _region; }              // on its page, in texels

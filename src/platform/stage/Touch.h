@@ -22,6 +22,7 @@ struct Touch {
 
     bool isGone() const { return phase == TouchPhase::ended || phase == TouchPhase::cancelled; }
     Point in(const DisplayObject& space) const { return space.toLocal(position); }
+    Point previousIn(const DisplayObject& space) const { return space.toLocal(previous); }
 };
 
 // A turn of the mouse wheel, in notches to the right and downward.

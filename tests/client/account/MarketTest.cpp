@@ -22,15 +22,18 @@ protected:
 };
 
 TEST_F(Markets, HaveTheirOwnServersAndLanguage) {
+    EXPECT_EQ(model.get_masterUrl(), "https://de0.example");
     model.setMarketById("de");
     EXPECT_EQ(texts.times, 0);
     model.setMarketById("fr");
     EXPECT_EQ(texts.times, 1);
     EXPECT_EQ(ear.times, 2);
+    EXPECT_EQ(model.get_masterUrl(), "https://fr0.example");
     EXPECT_EQ(model.get_marketUrl(), "https://fr.example");
     EXPECT_EQ(model.get_currentMarket().locale, "fr_FR");
     EXPECT_EQ(LocaleHelper::get_lastLocaleMarket(), "fr") << "for the next start";
     EXPECT_THAT(takeCalls(), ElementsAre("ApiMobile.dummyFetch", "ApiMobile.dummyFetch"));
+    EXPECT_TRUE(Market("yy").get_isTestMarket());
 }
 
 TEST_F(Markets, AreListedByTheirIds) {

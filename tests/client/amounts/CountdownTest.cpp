@@ -18,15 +18,17 @@ protected:
     }
 };
 
-TEST_F(Countdown, TellsItsEndOnce) {
+TEST_F(Countdown, TellsItsThresholdAndItsEndOnce) {
     auto* const bar = put<ProgressBarWithHeartbeat>("blue_progressbar");
     bar->set_finishTime(now() + 900);
     bar->set_totalDuration(1000);
+    bar->set_remainingSecondsEventThreshold(600);
     std::vector<std::string> told;
-    paper->on(ProgressBarWithHeartbeat::PROGRESS_BAR_FINISHED, this, [&] { told.push_back(caption(*bar)); });
+    paper->on(ProgressBarWithHeartbeat::REMAINING_SECONDS_THRESHOLD, this, [&] { told.push_back(caption(*bar)); });
+    paper->on(ProgressBarWithHeartbeat::PROGRESS_BAR_FINISHED, this, [&] { told.push_back("end " + caption(*bar)); });
     pass(400);
     play("background\n wait 700\n foreground\n wait 5");
-    EXPECT_THAT(told, testing::ElementsAre("00:00:00"));
+    EXPECT_THAT(told, testing::ElementsAre("00:09:59", "end 00:00:00"));
     EXPECT_EQ(bar->get_value(), 0);
 }
 
@@ -52,7 +54,8 @@ TEST_F(Countdown, MayBeTakenAwayByWhoHearsItsEnd) {
     auto* const bar = put<ProgressBarWithHeartbeat>();
     bar->set_finishTime(now() - 5);
     bar->set_totalDuration(10);
-    paper->on(ProgressBarWithHeartbeat::PROGRESS_BAR_FINISHED, this, [&] { bar->removeFromParent(true); });
+    bar->set_remainingSecondsEventThreshold(3);
+    paper->on(ProgressBarWithHeartbeat::REMAINING_SECONDS_THRESHOLD, this, [&] { bar->removeFromParent(true); });
     pass(3);
     EXPECT_EQ(paper->numChildren(), 0);
 }

@@ -25,6 +25,7 @@ TEST_F(Amounts, AScaleOfSegmentsMovesByItsAllowedValues) {
     auto* const slider = put<KorvaSlider>(KorvaSlider::KORVA_SLIDER_MARKET_DELIVERY_STYLE_NAME,
                                           CompositeSliderData{30, {{360, 30}, {720, 60}, {2880, 120}}});
     slider->set_isValueLabelEnabled(true);
+    EXPECT_EQ(slider->get_minimum(), 30);
     EXPECT_EQ(slider->get_currentValue(), 2880);
     tapButton(*slider, LESS);
     EXPECT_EQ(slider->get_currentValue(), 2760);
@@ -60,12 +61,13 @@ TEST_F(Amounts, NoValueInBetweenIsTold) {
     slider->on(CHANGE, this, [&] { told.push_back(slider->get_currentValue()); });
     slider->set_currentValue(33);
     slider->set_step(10);
-    slider->setRange(20, 50);
+    slider->set_minimum(20);
+    slider->set_maximum(50);
     EXPECT_EQ(slider->get_currentValue(), 33);
     put<LayoutGroup>(column({.across = Align::stretch}))->add(slider);
     tapButton(*slider, MORE);
     slider->set_maximum(5);
-    slider->setRange(0, 5);
+    slider->set_minimum(0);
     EXPECT_THAT(told, ElementsAre(34, 5));
 
     slider->setRange(0, 100);

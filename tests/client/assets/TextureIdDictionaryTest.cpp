@@ -103,11 +103,13 @@ TEST_F(TextureIdDictionaryTest, FilesOfTwoPlacesMeetByTheirPaths) {
 
     auto all = shipped;
     all.merge(downloaded);
-    EXPECT_EQ(all.getAllFiles()[0].root, File::Application);
+    EXPECT_EQ(all.getFile(a).root, File::Application);
     all.merge(downloaded, true);
-    EXPECT_EQ(all.getAllFiles()[0].root, File::Storage);
+    EXPECT_EQ(all.getFile(a).root, File::Storage);
+    EXPECT_EQ(all.getRelativePathFromDictionary({File::Application, a}), a);
     EXPECT_EQ(all.getAllFiles().size(), 3);
-    EXPECT_THAT(FileDictionary::of({File::Storage, ""}, "no/such/folder").getAllFiles(), testing::IsEmpty());
+    EXPECT_THROW(all.getFile("image/x"), FileError);
+    EXPECT_THAT(FileDictionary::of({File::Storage, ""}, "no/such/folder").toString(), "");
     EXPECT_THROW(FileDictionary::of({File::Storage, "no"}, ""), FileError);
 }
 

@@ -180,8 +180,7 @@ TEST_F(InsideABuilding, ALogoutWhileSilverIsOnItsWayBlocksNothing) {
 TEST_F(InsideABuilding, ASpyReportLeadsBackToTheHide) {
     enter("empire");
     open("HideScreen");
-    auto& page = find<HideScreen>()->get_contentContainer();
-    page.set_verticalScrollPosition(page.get_maxVerticalScrollPosition());
+    find<HideScreen>()->get_contentContainer().scrollCompletlyDown();
     tap("Sparta spies on Cypress Hill");
     see("Spy report");
     back();

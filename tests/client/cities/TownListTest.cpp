@@ -128,8 +128,8 @@ TEST_F(OwnTowns, OnlyTheCuratorCountsAttacksAndOnlyAnOpenQuestMarksItsIsland) {
     EXPECT_THAT(texts(), testing::Contains("2"));
     EXPECT_THAT(townsWith("islandQuest"), ElementsAre("Delphi"));
     auto& quests = get<IslandQuestsModel>();
-    const auto sides = quests.get_islandQuestsAsVector().front()->get_progressableList();
-    for (const auto& side : sides) quests.deleteModel(JsonValue::object().set("deleted_id", side->id));
+    const auto sides = quests.get_islandQuestsAsVector().front()->get_idList();
+    for (const int side : sides) quests.deleteModel(JsonValue::object().set("deleted_id", side));
     EXPECT_THAT(townsWith("islandQuest"), ElementsAre());
 
     pass(200);

@@ -250,7 +250,7 @@ TEST_F(Siege, WhoLosesHisLastTownIsOfferedANewStart) {
 TEST(PublishedConquest, OfAGhostTownSaysSo) {
     ConquestData row;
     row.update(JsonValue::parse(R"({"conqueror_town_name":"Sparta","defender_town_name":"Helike"})"), {});
-    EXPECT_EQ(row.subject, "Sparta is conquering Helike(Ghost Town)");
+    EXPECT_EQ(row.getSubject(), "Sparta is conquering Helike(Ghost Town)");
     EXPECT_EQ(row.getTextureId(), "hide_report");
 }
 

@@ -129,6 +129,7 @@ TEST_F(ToldWorld, TheFirstEventThatRunsIsTheActiveOne) {
     happenings.get_updateSignal().add(&ear, &Ear::hear);
     enter(JsonValue::object().set("events", events).view().write());
     EXPECT_EQ(ear.times, 1);
+    EXPECT_EQ(happenings.getRemainingHappeningTime(NOW * 1000.0), 60'000);
     EXPECT_TRUE(happenings.isWheelHappeningActive());
     EXPECT_TRUE(happenings.isFullKorvathlonHappeningActive());
 

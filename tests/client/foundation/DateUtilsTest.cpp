@@ -41,6 +41,7 @@ TEST(DateUtils, WritesDurations) {
         {Utils::getDurationWithoutSeconds(NAN), "00h 00m"},
         {Utils::getRemainingDays(259200), "3 days left"},
         {Utils::getRemainingDays(3725), "1:02:05"},
+        {Utils::getRemainingDaysOrLessThenOneDayText(3725), "< 1 day"},
         {Utils::getHoursAndMinutesDurationWithLabels(125), "2h 05m "},
         {Utils::getHoursAndMinutesDurationWithLabels(60), "1h "},
         {Utils::getHoursAndMinutesDurationWithLabels(0, true), "00m "},
@@ -92,8 +93,13 @@ TEST_F(Moments, FollowTheLanguagesClock) {
     EXPECT_EQ(Utils::getDecimalDurationWithLabels(5400), "1.5h");
 }
 
-TEST(DateHelper, WritesAMoment) {
-    EXPECT_EQ(DateHelper::formatExtendedDateTime({1'709'622'489'000}), "2024-03-05T07:08:09Z");
+TEST(DateHelper, ReadsWhatItWrites) {
+    const Date moment{1'709'622'489'000};
+    EXPECT_EQ(DateHelper::formatExtendedDateTime(moment), "2024-03-05T07:08:09Z");
+    for (const char* text :
+         {"2024-03-05T07:08:09Z", "20240305T070809Z", "2024-03-05T07:08:09+02:00", "2024-02-34T07:08:09"})
+        EXPECT_EQ(DateHelper::parseDateTimeString(text), moment) << text;
+    EXPECT_EQ(DateHelper::formatBasicDateTime(DateHelper::parseDateTimeString("2023-13-01")), "20240101T000000Z");
 }
 
 }  // namespace

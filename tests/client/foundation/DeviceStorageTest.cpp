@@ -127,6 +127,8 @@ TEST(LocaleHelper, RemembersTheMarket) {
         LocaleHelper::set_lastLocaleMarket(chosen);
         EXPECT_EQ(LocaleHelper::get_lastLocaleMarket(), remembered);
     }
+    LocaleHelper::resetlastLocaleMarket();
+    EXPECT_EQ(LocaleHelper::get_lastLocaleMarket(), "fr");
     DeviceProfile::current() = DeviceProfile::ofThisMachine();
 }
 

@@ -6,6 +6,7 @@
 
 #include "core/JsonValue.h"
 #include "core/Pattern.h"
+#include "foundation/ObjectUtils.h"
 #include "foundation/ResetManager.h"
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/MOParser.h"
@@ -53,6 +54,67 @@ TEST(StringUtils, NumbersHaveTheDecimalSignOfTheLanguage) {
     EXPECT_EQ(_gettext("%1s of %2s: %3s", 2.5, 12, "v1.0"), "2,5 of 12: v1.0");
     EXPECT_EQ(DateUtils::getDecimalDurationWithLabels(5400), "1,5h");
     Underscore::init({});
+}
+
+TEST(StringHelper, WrapsWhatAPatternFinds) {
+    const Pattern number("\\d+");
+    EXPECT_EQ(StringHelper::wrapSubstringsWith("ω 12 of 300.", number, "$1<", ">").get_source(),
+              "ω $1<12> of $1<300>.");
+    EXPECT_EQ(StringHelper::wrapSubstringsWith("12 of 300", number, "<", ">", 1).get_source(), "<12> of 300");
+}
+
+TEST(ObjectUtils, ComparesWhatTheServerSent) {
+    const struct {
+        const char *a, *b;
+        bool areEqual;
+    } cases[] = {
+        {R"({"x":1,"y":[1,2]})", R"({"y":[1,2],"x":1})", true},
+        {R"({"x":1,"y":2})", R"({"x":1})", false},
+        {R"({"x":1})", R"({"x":1,"y":2})", false},
+        {R"([1,"2",true])", R"({"0":"1","1":2,"2":1})", true},
+        {"\"a\"", "\"b\"", false},
+        {"0", "null", false},
+        {"{}", "null", true},
+        {R"({"x":null})", "{}", true},
+    };
+    for (const auto& [a, b, areEqual] : cases)
+        EXPECT_EQ(ObjectUtils::areEqual(JsonValue::parse(a), JsonValue::parse(b)), areEqual) << a << b;
+}
+
+TEST(ResetManager, RunsEachFunctionOnceWhateverTheOthersDo) {
+    struct Model : Listener {
+        explicit Model(std::string name, std::string& told) : name(std::move(name)), told(told) {}
+        void reset() { told += name; }
+        void fail() {
+            told += name;
+            throw std::runtime_error(name);
+        }
+        void dismiss() { resets->removeFromWorldLogoutReset(other, &Model::reset); }
+        std::string name;
+        std::string& told;
+        ResetManager* resets = nullptr;
+        Model* other = nullptr;
+    };
+    std::string told;
+    ResetManager resets;
+    resets.executeWorldLogoutReset();
+    Model a("a", told), b("b", told), c("c", told);
+    resets.registerForWorldLogoutReset(&a, &Model::fail);
+    resets.registerForWorldLogoutReset(&b, &Model::reset);
+    resets.registerForWorldLogoutReset(&b, &Model::reset);
+    {
+        Model passing("x", told);
+        resets.registerForWorldLogoutReset(&passing, &Model::reset);
+    }
+    resets.registerForWorldLogoutReset(&c, &Model::dismiss);
+    c.resets = &resets;
+    c.other = &a;
+    resets.registerForWorldLogoutReset(&a, &Model::reset);
+    for (int logout = 0; logout < 2; ++logout) {
+        told.clear();
+        EXPECT_THROW(resets.executeWorldLogoutReset(), std::runtime_error);
+        EXPECT_EQ(told, "ab");
+    }
 }
 
 }  // namespace

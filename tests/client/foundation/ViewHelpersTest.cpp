@@ -4,7 +4,6 @@
 #include "assets/TextureId.h"
 #include "controls/ControlsFixture.h"
 #include "controls/TextRenderer.h"
-#include "core/Amf3.h"
 #include "device/DesktopFiles.h"
 #include "foundation/ImageUtils.h"
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
@@ -138,7 +137,8 @@ TEST_F(ViewHelpers, PlaceAndFitPictures) {
     auto* const element = stage.add<Quad>(30, 20);
     LayoutHelper::centerAlignHorizontally(*element, *reference);
     EXPECT_EQ(element->get_x(), 45);
-    LayoutHelper::centerAlignVertically(*element, *reference);
+    LayoutHelper::positionRightOf(*element, *reference);
+    EXPECT_EQ(element->get_x(), 111);
     EXPECT_EQ(element->get_y(), 35);
 
     const struct {
@@ -163,10 +163,13 @@ TEST_F(ViewHelpers, PlaceWhatLiesInsideAFrame) {
     KorvaDeviceCapabilities::upscaling = 2;
     const Scale9TextureId frame({}, "frame", 100, 80, {10, 20, 60, 30});
     const auto inside = LayoutHelper::createScale9InnerFrameLayoutData(frame);
+    const auto outside = LayoutHelper::createScale9FrameLayoutData(*inside, frame);
     KorvaDeviceCapabilities::upscaling = 1;
     const double borders[] = {40, 60, 60, 20};  // top, right, bottom, left
-    for (int side = LayoutData::TOP; side <= LayoutData::LEFT; ++side)
+    for (int side = LayoutData::TOP; side <= LayoutData::LEFT; ++side) {
         EXPECT_EQ(inside->get(LayoutData::Side(side)).offset, borders[side]);
+        EXPECT_EQ(outside->get(LayoutData::Side(side)).offset, 0);
+    }
 }
 
 TEST(FileHelper, QueuesWritesUntilThePlayerPermitsThem) {
@@ -185,8 +188,7 @@ TEST(FileHelper, QueuesWritesUntilThePlayerPermitsThem) {
     std::filesystem::remove_all(storage);
     AskingFiles files(testing::TempDir() + "assets", storage);
     FileHelper::writeBytesToFile("first", "a/one.txt", {&writer, &Writer::ended});
-    FileHelper::writeBytesToFile(writeAmf3(JsonValue::parse(R"({"name":"Argo"})")), "two.amf",
-                                 {&writer, &Writer::ended});
+    FileHelper::writeObjectToAMFFile(JsonValue::parse(R"({"name":"Argo"})"), "two.amf", {&writer, &Writer::ended});
     EXPECT_FALSE(files.exists({File::Storage, "a/one.txt"}));
     files.answer(true);
     EXPECT_EQ(files.read({File::Storage, "a/one.txt"}), "first");

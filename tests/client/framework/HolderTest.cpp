@@ -340,7 +340,8 @@ TEST_F(HolderTest, AScreenRefreshesWithDataAndShowsTheBuildingThatIsMissing) {
 // Lays itself out in whatever form it is told to.
 template <class Base>
 struct FormedScreen : Base {
-    using Base::setContentContainerDimensionsWithEditbar;
+    using Base::setContentContainerDimensionsBottomPadding, Base::setContentContainerDimensionsWithEditbar;
+    void setTopPadding() { this->setContentContainerDimensionsTopPadding(); }
     std::pair<double, double> span() const {
         return {this->_contentContainer->get_y(), this->_contentContainer->get_bottomEdgePosition()};
     }
@@ -352,12 +353,16 @@ TEST_F(HolderTest, EachFormOfLayoutLeavesItsBandFree) {
     auto* const bar = place->add<LayoutGroup>();
     bar->set_height(77);
     auto* const screen = place->add<FormedScreen<BaseScreen>>();
+    screen->setTopPadding();
+    EXPECT_THAT(screen->span(), testing::Pair(395, 960));
+    screen->setContentContainerDimensionsBottomPadding(30);
+    EXPECT_THAT(screen->span(), testing::Pair(295, 860));
     screen->setContentContainerDimensionsWithEditbar(*bar);
     EXPECT_THAT(screen->span(), testing::Pair(295, 883));
 
     auto* const detail = place->add<FormedScreen<BaseDetailScreen>>();
-    detail->setContentContainerDimensionsWithEditbar(*bar);
-    EXPECT_NEAR(detail->span().second, 888, 1);
+    detail->setContentContainerDimensionsBottomPadding(30);
+    EXPECT_NEAR(detail->span().second, 935, 1);
 
     struct Note : PopUpScreen {
         double sheetFor(int height) {

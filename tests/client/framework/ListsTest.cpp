@@ -79,7 +79,9 @@ protected:
     static Ref<InfiniteListCollection> paged(int perPage, int total, int offset) {
         const auto pages = make<InfiniteListCollection>();
         pages->set_itemsPerPage(perPage);
-        pages->addPage({scrolls(offset, offset + perPage), offset, total});
+        pages->set_elementsTotal(total);
+        pages->set_entryOffset(offset);
+        pages->addItems(scrolls(offset, offset + perPage));
         return pages;
     }
     void scrollTo(int index) {
@@ -109,10 +111,11 @@ TEST_F(ListsTest, EveryPageComesOnceWhateverFailsOrIsAskedForTwice) {
     EXPECT_EQ(pages->get_length(), 26);
     askForMore();  // and nothing comes
     askForMore();
-    pages->addPage({scrolls(25, 50), 25, 60});
+    pages->addItems(scrolls(25, 50));
+    pages->addItems(scrolls(25, 50));
     askForMore();
-    pages->addPage({scrolls(25, 50), 25, 60});
-    pages->addPage({scrolls(50, 60), 50, 60});
+    pages->addItems(scrolls(25, 50), 25);
+    pages->addItems(scrolls(50, 60), 50);
     EXPECT_THAT(asked, ElementsAre(25, 25, 50));
     EXPECT_EQ(numbersOf(*pages), numbersUpTo(60));
     scrollTo(59);
@@ -127,7 +130,7 @@ TEST_F(ListsTest, APageInFrontLeavesTheRowsWhereTheyAre) {
         scrollTo(0);
         const double before = rowAt(1).boundsIn(nullptr).y;
         tap("More...");
-        pages->addPage({scrolls(top - 30, top), top - 30, 200});
+        pages->addItems(scrolls(top - 30, top));
         list->set_dataProvider(pages);
         list->set_dataProvider(pages);
         rest();
@@ -261,7 +264,9 @@ TEST_F(ListsTest, NoRowIsOutOfReachWhereverTheFirstPageBegins) {
         };
         const auto pages = make<InfiniteListCollection>();
         pages->set_itemsPerPage(30);
-        pages->addPage({read(first), first, 100});
+        pages->set_elementsTotal(100);
+        pages->set_entryOffset(first);
+        pages->addItems(read(first));
         for (int i = 0; i < deleted; ++i) pages->removeItemAt(first > 0);
         all.erase(all.begin() + first, all.begin() + first + deleted);
         for (int tap = 0; tap < 10; ++tap) {
@@ -269,7 +274,7 @@ TEST_F(ListsTest, NoRowIsOutOfReachWhereverTheFirstPageBegins) {
             const auto after = as<AbstractItemRendererLoadingVO>(pages->peekItemAt(pages->get_length() - 1));
             if (!before && !after) break;
             const int offset = pages->askFor((before ? before : after)->loadType);
-            pages->addPage({read(offset), offset, static_cast<int>(all.size())});
+            pages->addItems(read(offset), offset);
         }
         EXPECT_EQ(numbersOf(*pages), all);
     }
@@ -277,7 +282,8 @@ TEST_F(ListsTest, NoRowIsOutOfReachWhereverTheFirstPageBegins) {
 
 TEST_F(ListsTest, TicksStayWithTheirItemsWhileRowsAreUsedAgain) {
     showList(make<ListCollection>(scrolls(0, 100)));
-    std::vector<int> opened;
+    std::vector<int> told, opened;
+    list->on(MultiSelectRow::CHECKBOX_CHANGED, this, [&](auto item) { told.push_back(as<Scroll>(item)->number); });
     list->on(ScrollRow::TAPPED, this, [&](Ref<Scroll> scroll) { opened.push_back(scroll->number); });
     const auto ticked = [&] { return numbersOf(ListCollection(list->get_selectedBaseItems())); };
 
@@ -286,10 +292,12 @@ TEST_F(ListsTest, TicksStayWithTheirItemsWhileRowsAreUsedAgain) {
     EXPECT_THAT(ticked(), ElementsAre(5));
     list->set_itemsAreEditable(true);
     rest();
+    told.clear();
     for (const int index : {1, 3, 4}) tap(rowAt(index).get_checkbox());
     tap("Scroll 6.");
     for (const int index : {50, 99, 7, 0}) scrollTo(index);
     EXPECT_THAT(ticked(), ElementsAre(1, 3, 4));
+    EXPECT_THAT(told, ElementsAre(1, 3, 4));
     EXPECT_THAT(opened, ElementsAre(2, 5));
     for (int index = 0; index < 6; ++index)
         EXPECT_EQ(rowAt(index).get_checkbox()->get_isSelected(), index == 1 || index == 3 || index == 4) << index;
@@ -298,6 +306,7 @@ TEST_F(ListsTest, TicksStayWithTheirItemsWhileRowsAreUsedAgain) {
     rest();
     EXPECT_EQ(ticked().size(), 100u);
     EXPECT_TRUE(rowAt(0).get_checkbox()->get_isSelected());
+    EXPECT_THAT(told, testing::Contains(0));
 
     pass(1);
     const int drawn = stage().get_drawnFrames();

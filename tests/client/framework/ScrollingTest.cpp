@@ -133,6 +133,8 @@ TEST_F(ScrollingTest, GradientsShowWhereThereIsMoreFromTheFirstLayoutOn) {
     area->resize(300, 200);
     auto* const first = area->add<Quad>(100, 300);
     auto* const last = area->add<Quad>(100, 300);
+    int completions = 0;
+    area->on(Scroller::SCROLL_COMPLETE, this, [&] { ++completions; });
     const auto shown = [&] {
         rest();
         std::string edges;
@@ -142,10 +144,13 @@ TEST_F(ScrollingTest, GradientsShowWhereThereIsMoreFromTheFirstLayoutOn) {
     };
     EXPECT_EQ(shown(), "b");
     EXPECT_EQ(gradients->localBounds(), Rect(0, 0, 300, 200));
-    area->set_verticalScrollPosition(100);
+    area->scrollToChildPosition(*first);
     EXPECT_EQ(shown(), "bt");
-    area->set_verticalScrollPosition(400);
-    EXPECT_EQ(shown(), "t");
+    for (int i = 0; i < 2; ++i) {
+        area->scrollToChildPosition(*last, 0, 50);
+        EXPECT_EQ(shown(), "t");
+    }
+    EXPECT_EQ(completions, 3);
     last->removeFromParent();
     first->set_height(100);
     area->get_content().invalidate();
@@ -157,12 +162,17 @@ TEST_F(ScrollingTest, ContentCountsFromItsOriginWithItsPadding) {
     area->resize(300, 200);
     area->set_padding({30, 0, 40, 0});
     auto* const child = area->add<Quad>(100, 100);
-    rest();
-    EXPECT_EQ(area->get_maxVerticalScrollPosition(), 0);
+    int completions = 0;
+    area->on(Scroller::SCROLL_COMPLETE, this, [&] { ++completions; });
+    area->scrollDownToTheMax();
+    EXPECT_FALSE(area->get_scrolls());
+    EXPECT_EQ(completions, 1);
 
     child->set_y(9000);
-    area->validate();
-    EXPECT_EQ(area->get_maxVerticalScrollPosition(), 8970);
+    area->scrollDownToTheMax();
+    EXPECT_EQ(area->get_verticalScrollPosition(), 8970 - 40 - 20);
+    area->scrollCompletlyDown();
+    EXPECT_EQ(area->get_verticalScrollPosition(), 8970);
     area->set_verticalScrollPosition(8940);
     rest();
     EXPECT_EQ(stage().hitTest({50, 180}), child);  // within the padding

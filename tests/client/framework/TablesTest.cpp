@@ -42,26 +42,33 @@ TEST_F(TablesTest, AGridLinesItsCellsUpAndTheLastSettingHolds) {
     grid->validate();
     EXPECT_EQ(grid->getCellAt(1, 0)->get_x(), 70);
     EXPECT_EQ(grid->localBounds(), Rect(0, 0, 130, 40));
+    grid->set_justifiedHorizontal(false);
+    grid->validate();
+    EXPECT_EQ(grid->getCellAt(1, 0)->get_x(), 40);
+    EXPECT_EQ(grid->get_width(), 100);
 
     grid->atColumn(1).set_minCellWidth(500);
-    grid->global().set_cellWidth(100).setPadding(PADDING_RIGHT, 5);
+    grid->global().set_cellWidth(100).setPadding(PADDING_RIGHT, 5).set_stringCropMinLettersToKeep(3);
     grid->validate();
-    grid->atColumn(1).set_alignment({Align::end, Align::end});
+    grid->at(1, 1).set_alignment(ALIGN_BOTTOM_RIGHT);
     grid->validate();
-    EXPECT_EQ(grid->getCellAt(1, 1)->get_onlyChild()->boundsIn(grid).right(), 195);
+    EXPECT_EQ(grid->getElementAt(1, 1)->boundsIn(grid).right(), 195);
 
-    const Ref<DisplayObject> replaced = grid->getCellAt(0, 0)->get_onlyChild();
+    const Ref<DisplayObject> replaced = grid->getElementAt(0, 0);
     grid->setElementAt(nullptr, 0, 0);
     EXPECT_TRUE(replaced->isDisposed());
-    EXPECT_THAT([&] { grid->getCellAt(2, 0); },
-                testing::ThrowsMessage<FlexibleGridError>(testing::EndsWith("bounds: 2,0")));
+    EXPECT_THAT([&] { grid->at(2, 0); }, testing::ThrowsMessage<FlexibleGridError>(testing::EndsWith("bounds: 2,0")));
     EXPECT_THROW(grid->reset(-1, 1), FlexibleGridError);
+    grid->reset(3, 1);
+    EXPECT_EQ(grid->getCellAt(2, 0)->get_style().maxCellWidth, -1);
+    EXPECT_EQ(grid->getCellAt(2, 0)->get_style().stringCropMinLettersToKeep, 3);
 }
 
 TEST_F(TablesTest, ACellCropsItsTextAndShowsItWholeWhenThereIsRoom) {
-    auto* const grid = paper->add<FlexibleGrid>(1, 1);
+    auto* const grid = paper->add<FlexibleGrid>(1, 1, true, true, false);
     const auto name = make<Label>("Leonidas of Sparta");
     grid->setElementAt(name, 0, 0);
+    grid->setElementAt(make<Label>("Xerxes"), 0, 0);
     grid->global().set_maxCellWidth(120).setPadding(PADDING_LEFT, 20);
     rest();
     EXPECT_THAT(name->get_text(), testing::EndsWith("..."));
@@ -121,6 +128,7 @@ TEST_F(TablesTest, IconsButtonsAndPanelsLieInTheRoomOfTheirMarks) {
             Marks::CONQUEST_LINK_BUTTON_IDENTIFIER + Markup::written("<a href=\"x\">no end</a>"),
         "MULTILINE");
     text->set_width(500);
+    text->set_linkButtonStyles("report_link_button_style LEFT_ALIGNED");
     std::vector<std::string> links;
     text->on(TextFieldTextRendererLinkClickHelper::LINK, this, [&](const std::string& url) { links.push_back(url); });
     tap("Show Report");

@@ -50,11 +50,8 @@ protected:
         return gods;
     }
     void choose(const std::string& god) {
-        auto& strip = *find<KorvaScrollContainer>();
         for (auto* selection : all<GodSelection>())
-            if (selection->get_name() == god)
-                strip.set_horizontalScrollPosition(selection->boundsIn(&strip.get_content()).right() -
-                                                   strip.get_width());
+            if (selection->get_name() == god) find<KorvaScrollContainer>()->scrollToChildPosition(*selection, 0, 0, 0);
         play("rest\n tap #" + god + "\n rest");
     }
     Names dialogTexts() {
@@ -410,7 +407,7 @@ TEST_F(Temple, EveryGodFitsTheSmallestPhoneInGerman) {
         "records": {"units": [{"home_town": 0, "current_town": 1, "minotaur": 8, "griffin": 1}]}})");
     for (const std::string& god : strip()) {
         choose(god), checkPicture();
-        EXPECT_EQ(find<ContentScrollContainer>()->get_maxVerticalScrollPosition(), 0) << god;
+        EXPECT_FALSE(find<ContentScrollContainer>()->get_scrolls()) << god;
         play("tap #details\n rest");
         auto* const page = find<ContentScrollContainer>();
         for (double y = 0; y < page->get_maxVerticalScrollPosition() + 700; y += 700)

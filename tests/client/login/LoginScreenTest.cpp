@@ -1,5 +1,4 @@
 #include "controls/TextInput.h"
-#include "core/Amf3.h"
 #include "device/Window.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
 #include "foundation/device/FileHelper.h"
@@ -343,7 +342,7 @@ TEST_F(LoginScreens, TheLoginsOfAnEarlierVersionCount) {
     see("New player");
     EncryptedLocalStoreService::removeItem("login_migration");
     const auto earlier = JsonValue::object().set("LOGIN", true);
-    FileHelper::writeBytesToFile(writeAmf3(earlier.view()), "data/app_storage/appData.amf");
+    FileHelper::writeObjectToAMFFile(earlier.view(), "data/app_storage/appData.amf");
     game().restart();
     see("Or register");
     EXPECT_FALSE(shows("New player"));

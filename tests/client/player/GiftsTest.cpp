@@ -62,15 +62,15 @@ TEST_F(Gifts, TheMysteryBoxTellsItsOpeningAndItsClaimOnce) {
 TEST_F(Gifts, AnItemIsUnknownUnlessItsPowerCanBeBuilt) {
     enter(R"({"feature_flags":{},"data_powers":{"bolt":{"id":"bolt","name":"Bolt"}}})");
     const std::pair<const char*, const char*> items[] = {
-        {R"({"id":3,"count":4,"properties":{"power_id":"bolt","configuration":{}}})", "Bolt 3"},
-        {R"({"id":3,"power_id":"bolt","configuration":{}})", "Bolt 3"},
-        {R"({"id":3,"count":4,"power_id":"bolt"})", "unknown 3"},
-        {R"({"id":3,"power_id":"fog","configuration":{}})", "unknown 3"}};
+        {R"({"id":3,"count":4,"properties":{"power_id":"bolt","configuration":{}}})", "Bolt 3 4"},
+        {R"({"id":3,"power_id":"bolt","configuration":{}})", "Bolt 3 1"},
+        {R"({"id":3,"count":4,"power_id":"bolt"})", "unknown 3 1"},
+        {R"({"id":3,"power_id":"fog","configuration":{}})", "unknown 3 1"}};
     for (const auto& [record, expected] : items) {
         const auto item = InventoryItemFactory::createItem(JsonValue::parse(record));
-        EXPECT_EQ(
-            (as<UnknownItem>(item) ? item->get_textureId() : item->get_name()) + " " + std::to_string(item->get_id()),
-            expected);
+        EXPECT_EQ((as<UnknownItem>(item) ? item->get_textureId() : item->get_name()) + " " +
+                      std::to_string(item->get_id()) + " " + std::to_string(item->get_stackCount()),
+                  expected);
     }
 }
 

@@ -71,6 +71,7 @@ TEST_F(HeroViews, TheSelectorOffersOnlyAHeroWhoCanGo) {
     for (const auto& [type, why] : {std::pair{"anysia", "is wounded"}, {"odysseus", "still traveling"}}) {
         selector->set_playerHero(hero(type));
         see(why);
+        EXPECT_FALSE(selector->get_isCurrentPlayerHeroAvailableForCombat());
         EXPECT_FALSE(find<SelectAllUnitsCheckbox>());
     }
     selector->set_playerHero(hero("atalanta"));

@@ -13,13 +13,18 @@ using testing::IsEmpty;
 TEST(Resources, AreReadAsWholeNumbers) {
     EXPECT_EQ(ResourcesVo().get_wood(), 0);
     ResourcesVo stock(10.6, 10.1, 7);
-    EXPECT_TRUE(stock.equals(ResourcesVo(10, 10.9, 7, 99)));
+    EXPECT_TRUE(stock.addWood(0.5));
+    EXPECT_FALSE(stock.addStone(0.2));
+    EXPECT_TRUE(stock.equals(ResourcesVo(11, 10.9, 7, 99)));
+    const auto copy = stock.clone();
+    stock.addStone(0.8);
+    EXPECT_FALSE(copy->addStone(0.9)) << "fractions are not copied";
 
     stock.favor = 5;
     EXPECT_EQ(stock.getResourceAmount("favor"), 5);
     EXPECT_EQ(stock.getResourceAmount("silver"), 0);
-    EXPECT_THAT(stock.getResourceLabels(), ElementsAre("10", "10", "7", "0", "0"));
-    EXPECT_THAT(stock.getResourceLabels("favor-resources"), ElementsAre("10", "10", "7", "0", "5"));
+    EXPECT_THAT(stock.getResourceLabels(), ElementsAre("11", "11", "7", "0", "0"));
+    EXPECT_THAT(stock.getResourceLabels("favor-resources"), ElementsAre("11", "11", "7", "0", "5"));
     EXPECT_THAT(stock.getResourceLabels("no-style"), IsEmpty());
     EXPECT_EQ(DataResources::getTypeString("iron"), "Silver");
 }

@@ -111,6 +111,8 @@ TEST_F(TownOrders, UnitsAreKnownByHomeAndPlace) {
         "supporting_units": [{"id": 10, "home_town_id": 55, "current_town_id": 13, "sword": 4}]})"));
     EXPECT_EQ(units.getUnitsOfTownInTown(12)->size(), 6u);
     EXPECT_FALSE(units.getUnitsOfTownInTown(13));
+    EXPECT_EQ(units.getUnitsInTown(13)->at("sword"), 4);
+    EXPECT_THAT(units.getUnitsAwayFromTownStationed(12), ElementsAre(testing::Key(8)));
     EXPECT_THAT(units.getUnitsAwayFromTownTravelling(12), ElementsAre(testing::Key(9)));
     EXPECT_FALSE(units.isColonizeShipInTown(12));
 

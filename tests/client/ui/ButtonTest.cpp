@@ -42,12 +42,12 @@ TEST_F(GameButton, LabelsFitFirstSmallerThenCut) {
 
     auto& cut = button(long_, 180);
     EXPECT_THAT(cut.get_label(), EndsWith(StringCropper::APPENDIX));
-    EXPECT_EQ(labelSize(cut), KorvaButton::MINIMUM_TEXT_SIZE);
+    EXPECT_EQ(labelSize(cut), cut.get_minimumTextSize());
     EXPECT_TRUE(fits(cut));
 
     cut.set_isEnabled(false);
     frame();
-    EXPECT_EQ(labelSize(cut), KorvaButton::MINIMUM_TEXT_SIZE) << "a change of state keeps it";
+    EXPECT_EQ(labelSize(cut), cut.get_minimumTextSize()) << "a change of state keeps it";
     cut.set_width(900);
     frame();
     EXPECT_EQ(cut.get_label(), long_);

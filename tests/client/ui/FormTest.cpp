@@ -52,9 +52,11 @@ TEST_F(Form, ALinkIsPutWhereTheCaretWasLast) {
     auto& text = field(FormStageText::TYPE_TEXT, "Greetings from");
     text.insertAtCursor(" Troy");
     EXPECT_EQ(text.get_text(), "Greetings from Troy") << "it has never had the focus";
+    EXPECT_EQ(text.get_lastFocusCursorPosition(), -1);
     text.assignFocus();
     text.selectRange(9, 9);
     text.clearFocus();
+    EXPECT_EQ(text.get_lastFocusCursorPosition(), 9);
     for (const char* link : {" [1]", " [2]"}) text.insertAtCursor(link);
     EXPECT_EQ(text.get_text(), "Greetings [1] [2] from Troy");
 }

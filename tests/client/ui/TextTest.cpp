@@ -28,6 +28,11 @@ TEST_F(GameText, FormatsAreSharedAndFitTheDevice) {
         {0.75, [] { return Pool::getDefaultText(); }, 15, 0},
         {0.75, [] { return Pool::getCalibriDefaultText(); }, 17, -1},
         {1.5, [] { return Pool::getCalibriDefaultText(); }, 34, -3},
+        {0.5, Pool::getUnscaledSmallCalibriBoldText, 15, 0},
+        {1.25, Pool::getUnscaledSmallCalibriBoldText, 22, 0},
+        {1, Pool::getNewTabBarTextformat, 16, -5},
+        {2, Pool::getNewTabBarTextformat, 32, -8},
+        {2, Pool::getNewTabBarDownTextformat, 30, -10},
         {1.5, [] { return Pool::getTextformatCopyWithAnOtherFontSize(*Pool::getDefaultText(), 14); }, 14, 0},
     };
     for (auto& [scale, format, size, leading] : cases) {
@@ -35,6 +40,14 @@ TEST_F(GameText, FormatsAreSharedAndFitTheDevice) {
         EXPECT_EQ(format()->size, size) << "at " << scale;
         EXPECT_EQ(format()->leading, leading) << "at " << scale;
     }
+}
+
+TEST_F(GameText, AStyleKeepsItsOwnFormat) {
+    const std::string style = "a style of this test";
+    EXPECT_FALSE(Pool::hasThemeFormat(style));
+    const auto kept = Pool::storeThemeFormat(style, *Pool::getDefaultText());
+    EXPECT_EQ(Pool::getThemeFormat(style), kept);
+    EXPECT_NE(kept, Pool::getDefaultText());
 }
 
 TEST_F(GameText, ChangesOfAFormatKeepWhatTheyShould) {

@@ -195,6 +195,8 @@ TEST_F(Choosing, HidingEndsWhateverWouldOpenTheFooter) {
 TEST_F(Choosing, NewUnitsUntickTheBoxAndLeaveTheFooterWithoutATile) {
     std::vector<std::string> told;
     screen->on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, [&](bool on) { told.push_back(on ? "all" : "none"); });
+    screen->on(UnitSelectionContainer::SELECTION_STATE_CHANGED, this,
+               [&](bool any) { told.push_back(any ? "some" : "nobody"); });
     tap("Select all units");
     choose(0);
     screen->grid->set_units(screen->units = army({{"sword", 7}, {"atalanta", 1}}));
@@ -204,8 +206,7 @@ TEST_F(Choosing, NewUnitsUntickTheBoxAndLeaveTheFooterWithoutATile) {
     EXPECT_THAT(chosen(), ElementsAre(0, 0));
     choose(1);
     EXPECT_THAT(chosen(), ElementsAre(0, 1));
-    EXPECT_THAT(told, ElementsAre("all", "none"));
-    EXPECT_FALSE(screen->grid->isAnyUnitSelected()) << "a hero alone is nobody";
+    EXPECT_THAT(told, ElementsAre("all", "some", "none", "nobody")) << "a hero alone is nobody";
 }
 
 TEST_F(Choosing, TheGuideFindsGridTileAndConfirmButton) {
@@ -306,6 +307,7 @@ TEST_F(Choosing, OneSideOfAnExchangeFollowsTheOther) {
     exchange->updateAmountAccordingToRatio();
     see("38");
     see("1 :0.25");
+    EXPECT_EQ(exchange->get_offerType(), "stone");
 
     std::vector<std::string> told;
     exchange->on(ExchangeRate::TRADE_SELECTION_TRIGGERED, this,

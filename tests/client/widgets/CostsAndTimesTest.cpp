@@ -103,11 +103,12 @@ TEST_F(CostsAndTimes, TheHeaderCountsToItsNewAmounts) {
     pass(0.05);
     auto& silver = *find<AnimatedResource>();
     EXPECT_EQ(silver.get_amount(), 100);
+    EXPECT_EQ(silver.get_marker(), AnimatedResource::Marker::plus);
     EXPECT_EQ(colorOf("1200"), TextFormatPool::RED);
     EXPECT_EQ(colorOf("1199"), TextFormatPool::YELLOW);
     EXPECT_EQ(colorOf("0"), TextFormatPool::RED);
 
-    stock->set_iron(109);
+    stock->addIron(9);
     bar->set_doUpdateResources(true);
     pass(0.05);
     EXPECT_EQ(silver.get_amount(), 109);

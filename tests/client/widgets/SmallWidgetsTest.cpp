@@ -150,6 +150,7 @@ TEST_F(SmallWidgets, AFramedPictureTakesItsSizeAndKeepsNothingOfTheLast) {
     EXPECT_EQ(size(), own);
     image->set_squareLength(54);
     EXPECT_EQ(size(), (Point{54, 54}));
+    image->set_innerWidth(200);
     image->set_imageHeight(64);
     EXPECT_EQ(size(), (Point{64, 64}));
 }

@@ -105,6 +105,11 @@ std::string DateUtils::getRemainingDays(int duration) {
     return _ngettext("%s day", "%s days", left) + " " + _gettext("remaining|left");
 }
 
+std::string DateUtils::getRemainingDaysOrLessThenOneDayText(int duration) {
+    const int left = Time(duration).get_days();
+    return left > 0 ? _ngettext("%s day", "%s days", left) : _gettext("less than 1 day remains|< 1 day");
+}
+
 std::string DateUtils::getHoursAndMinutesDurationWithLabels(int duration, bool alwaysDisplayMinutes,
                                                             bool isShowingLeadingZeroMinutes) {
     const Time time(duration * 60.);

@@ -25,6 +25,7 @@ struct DateUtils {
     static std::string getHumanReadableDuration(double seconds);         // 1 day, 1 hour, 1 minute, 1 second
     static std::string getRoughElapsedTime(int seconds);                 // 1 day ago
     static std::string getRemainingDays(int seconds);                    // 1 day left; below a day 1:02:05
+    static std::string getRemainingDaysOrLessThenOneDayText(int seconds);
     static std::string getPositiveDurationWithLabels(int currentTimeInSeconds, int finishTimeInSeconds);
 
     static std::string getHoursAndMinutesDurationWithLabels(int minutes, bool alwaysDisplayMinutes = false,
@@ -33,8 +34,13 @@ struct DateUtils {
     static std::string getDurationWithoutSeconds(double milliseconds);                                 // 25h 01m
     static std::string convertDurationIntoDurationWithLabels(const std::string& buildTime);  // "1:2:3": "01h 02m 03s "
 
+    static double secondsBetweenDates(Date a, Date b) { return (b.ms - a.ms) / 1000; }
     static double secondsBetweenTimestamps(double millisA, double millisB) { return (millisB - millisA) / 1000; }
+    static double secondsToMilliseconds(double seconds) { return seconds * 1000; }
+    static double millisecondsToSeconds(double milliseconds) { return milliseconds / 1000; }
+    static double secondsToHours(double seconds) { return seconds / 3600; }
     static Date createDateFromTimestamp(double seconds) { return {seconds * 1000}; }
+    static double dateToTimestamp(Date date) { return date.ms / 1000; }
 
     // UTC minus the device's time, in seconds, at a moment (0: now). Negated, it is the offset for device time.
     static int getClientGMTOffset(double timestamp = 0);

@@ -70,4 +70,8 @@ void FileHelper::writeBytesToFile(const std::string& bytes, const std::string& f
         queue.add(now);
 }
 
+void FileHelper::writeObjectToAMFFile(Json object, const std::string& filePath, Callable<bool> ended) {
+    writeBytesToFile(writeAmf3(object), filePath, std::move(ended));
+}
+
 }  // namespace korvadia

@@ -16,6 +16,7 @@ struct FileHelper {
 
     // At once, or as soon as the player permits it. `ended` is told whether it was written.
     static void writeBytesToFile(const std::string& bytes, const std::string& filePath, Callable<bool> ended = {});
+    static void writeObjectToAMFFile(Json object, const std::string& filePath, Callable<bool> ended = {});
 };
 
 }  // namespace korvadia

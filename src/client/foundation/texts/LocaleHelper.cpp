@@ -72,6 +72,7 @@ void LocaleHelper::set_lastLocaleMarket(std::string_view market) {
         CtraceHelper::addTrace(std::string("The market is not remembered: ") + error.what());
     }
 }
+void LocaleHelper::resetlastLocaleMarket() { ObjectStore::current().clear("locale"); }
 
 std::string LocaleHelper::getLocaleByMarket(std::string_view market) {
     return std::string(rowOf(hasLocale(market) ? market : FALLBACK_MARKET)->locale);

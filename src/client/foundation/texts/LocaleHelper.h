@@ -12,6 +12,7 @@ struct LocaleHelper {
     static std::string get_lastLocaleMarket();
     static void set_lastLocaleMarket(std::string_view market);
     static std::string get_lastLocale() { return getLocaleByMarket(get_lastLocaleMarket()); }
+    static void resetlastLocaleMarket();
 
     static std::string getLocaleByMarket(std::string_view market);
     static std::string get_defaultLocaleMarket();  // by the device's language

@@ -40,6 +40,27 @@ bool StringUtils::isEmail(std::string_view text) {
            consistsOf(topLevel, letters) && topLevel.size() >= 2 && topLevel.size() <= longestTopLevelDomain;
 }
 
+bool StringUtils::search(std::string_view text, std::string_view key, bool caseSensitive) {
+    return caseSensitive ? text.find(key) != text.npos : upperCase(text).find(upperCase(key)) != std::string::npos;
+}
+
+int StringUtils::wordCount(std::string_view text) {
+    int words = 0;
+    bool isInWord = false;
+    for (const unsigned char letter : text) {
+        const bool belongs = letter < 0x80 && (std::isalnum(letter) || letter == '_');
+        words += belongs && !isInWord;
+        isInWord = belongs;
+    }
+    return words;
+}
+
+std::string StringUtils::repeat(std::string_view text, int times) {
+    std::string all;
+    for (; times > 0; --times) all += text;
+    return all;
+}
+
 bool StringUtils::isWholeNumber(double value) { return value == toInt(value); }
 
 std::string StringUtils::withDecimalSign(std::string number) {

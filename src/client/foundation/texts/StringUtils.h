@@ -9,6 +9,9 @@ namespace korvadia {
 struct StringUtils {
     static std::string truncate(std::string_view text, std::size_t length);  // a longer one ends with "..."
     static bool isEmail(std::string_view text);
+    static bool search(std::string_view text, std::string_view key, bool caseSensitive = true);
+    static int wordCount(std::string_view text);
+    static std::string repeat(std::string_view text, int times);
 
     static bool isWholeNumber(double value);  // within 32 bits
     // In the player's language, as all below.

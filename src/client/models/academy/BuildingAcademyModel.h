@@ -30,6 +30,7 @@ public:
     void getAcademyData();  // ends with DATA_UPDATED
     void set_data(Ref<AcademyData> data);
     int get_availableResearchPoints() const { return _data ? _data->availableResearchPoints : 0; }
+    int get_availableCulturePoints() const { return _data ? _data->culturePoints : 0; }
 
     void requestResearch(const std::string& researchId, bool hideToasts = false);
 

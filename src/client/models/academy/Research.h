@@ -12,7 +12,8 @@ struct ResearchGroup;
 // A technology that towns learn in their academies.
 struct Research : Counted {
     static constexpr std::string_view BERTH = "berth", BOOTY = "booty", ARCHITECTURE = "architecture",
-                                      CRANE = "building_crane", COLONIZE_SHIP = "colonize_ship";
+                                      CRANE = "building_crane", DIPLOMACY = "diplomacy",
+                                      COLONIZE_SHIP = "colonize_ship";
     using List = std::vector<Ref<Research>>;
 
     static std::vector<ResearchGroup> convertVectorToGroupedResearchArray(List researches);

@@ -35,6 +35,9 @@ struct ResearchOrder : Counted, ISimpleOrder, ITimable {
     static Ref<ResearchOrder> parse(Json raw);
 
     int get_id() const override { return id; }
+    int get_itemsLeft() const override { return 0; }
+    std::string get_itemType() const override { return itemType; }
+    int get_createdAtUTC() const override { return createdAtUTC; }
     int get_completedAtUTC() const override { return completedAtUTC; }
     std::string get_textureId() const { return "research_" + itemType; }
 

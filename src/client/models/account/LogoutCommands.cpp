@@ -103,4 +103,6 @@ void RequestAccountRestoreCommand::end(bool isRestored) {
     if (_masterKey == _session->masterKey) _restored->dispatch(isRestored);  // else he has left the account since
 }
 
+void RequestMarketChangeCommand::execute(const std::string& marketId) { _market->setMarketById(marketId); }
+
 }  // namespace korvadia

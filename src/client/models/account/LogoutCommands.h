@@ -99,4 +99,12 @@ private:
     Inject<Session> _session;
 };
 
+class RequestMarketChangeCommand : public Command {
+public:
+    void execute(const std::string& marketId);
+
+private:
+    Inject<MarketModel> _market;
+};
+
 }  // namespace korvadia

@@ -14,6 +14,8 @@ namespace korvadia {
 Market::Market(std::string id)
     : id(std::move(id)), locale(LocaleHelper::getLocaleByMarket(this->id)), label("Korvadia." + this->id) {}
 
+bool Market::get_isTestMarket() const { return id == "xx" || id == "yy" || id == "zz" || id == "vv"; }
+
 void MarketModel::set_currentMarket(const Market& market) {
     const bool isOtherLanguage = market.id != _session->get_marketId();
     _session->chosenMarketId = market.id;

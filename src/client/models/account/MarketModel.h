@@ -13,6 +13,7 @@ class ChangeLanguageSignal;
 // A country or a language with servers of its own.
 struct Market {
     explicit Market(std::string id);
+    bool get_isTestMarket() const;
     bool operator==(const Market& other) const { return id == other.id; }
 
     std::string id;  // the ids of its worlds begin with it
@@ -32,6 +33,7 @@ public:
     bool get_isMarketListUpToDate() const { return _isMarketListUpToDate; }
 
     std::string get_protocol() const { return "https:"; }
+    std::string get_masterUrl() const { return _session->get_masterUrl(); }
     std::string get_marketUrl() const;  // of the web site
 
     Signal<> updateSignal;

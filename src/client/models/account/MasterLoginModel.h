@@ -26,6 +26,7 @@ public:
     void giveUp();  // nobody hears of the answers that are still to come
     void logout();  // forgets the stored credentials too
 
+    const std::string& get_sessionId() const { return _session->masterKey; }
     bool get_isAuthenticated() const { return !_session->masterKey.empty(); }
     bool get_isAccountDeleted() const { return _isAccountDeleted; }
 

@@ -26,9 +26,12 @@ public:
     void enter(std::string worldUrl, std::string sessionId, int initialTownId = 0);  // the session is there
     void logout();
 
+    const std::string& get_sessionId() const { return _session->worldKey; }
     bool get_isAuthenticated() const { return _session->get_isInWorld(); }
+    const std::string& get_worldUrl() const { return _session->worldUrl; }
 
     // The town to open first; 0 while the player is in no world.
+    int get_initialTownId() const { return _session->initialTownId; }
     void set_initialTownId(int townId) { _session->initialTownId = townId; }
 
     Signal<> loginSuccessSignal;

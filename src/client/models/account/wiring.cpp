@@ -31,6 +31,7 @@ void wireAccount(Wiring& wiring) {
     wiring.command<SwitchUserSignal, SwitchUserCommand>();
     wiring.command<SwitchWorldSignal, SwitchWorldCommand>();
     wiring.command<RequestAccountRestoreSignal, RequestAccountRestoreCommand>();
+    wiring.command<RequestMarketChangeSignal, RequestMarketChangeCommand>();
     wiring.command<SetGuestPlayerNameSignal, SetGuestPlayerNameCommand>();
     wiring.command<SetGuestEmailPasswordSignal, SetGuestEmailPasswordCommand>();
 

@@ -22,7 +22,8 @@ public:
     void reset() override { _currentlyActivePowers.clear(); }
 
     std::vector<Ref<Power>> getActivePowersForTown(int townId) const;  // the earliest end first
-    Ref<Power> getHymnToAphroditePowerForTown(int townId) const;       // the one that ends last
+    int getActivePowersAmountForTown(int townId) const { return int(getActivePowersForTown(townId).size()); }
+    Ref<Power> getHymnToAphroditePowerForTown(int townId) const;  // the one that ends last
 
     void extendPower(const Ref<Power>& power);  // of the active town; asks before the gold is spent
 

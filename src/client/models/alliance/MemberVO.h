@@ -11,6 +11,7 @@ namespace korvadia {
 // What a member may do, or not.
 struct RightVO : AbstractItemRendererVO {
     RightVO(std::string_view rightType, bool isHeld);
+    bool isSameAs(const RightVO& other) const { return rightType == other.rightType; }
 
     std::string rightType, rightLabel, iconTextureId;
 };

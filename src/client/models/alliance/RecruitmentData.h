@@ -16,6 +16,8 @@ struct RecruitmentData : Counted {
     static void add(List& list, Ref<RecruitmentData> entry);
     static void remove(List& list, int id, bool isApplication);  // one of each kind may have the same id
 
+    bool isSameAs(const RecruitmentData& other) const { return id == other.id && isApplication == other.isApplication; }
+
     int id = 0;
     bool isApplication = false;
     int updatedAtInSec = 0;

@@ -53,6 +53,8 @@ struct BuildingBuildData : Counted {
 
 // The title and the menu of a building.
 struct BuildingInfoData : Counted {
+    Ref<BuildingInfoData> clone() const { return make<BuildingInfoData>(*this); }
+
     std::string buildingType;
     std::string buildingName;
     int buildingLevel = 0;
@@ -64,6 +66,12 @@ struct BuildingInfoData : Counted {
 struct BuildingUpgradeRequestVo {
     std::string buildingType;
     bool buildForGold = false;
+};
+
+// A building in a report.
+struct BuildingContainerVO : Counted {
+    std::string iconTextureId;
+    int level = 0;
 };
 
 }  // namespace korvadia

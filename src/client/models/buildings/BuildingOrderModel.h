@@ -28,6 +28,7 @@ public:
     void instantBuyBuildingOrder(int orderId, int goldCosts);
     void speedupOrder(int orderId, int goldCosts);                // asks first
     void instantBuyOrder(const InstantBuyBuildingOrderVo& wish);  // asks first
+    void onPremiumRequestAborted() { _premium.abort(); }          // the player has declined
     bool isPayingFor(int orderId) const { return _premium.isPayingFor(orderId); }
 
     void initialize(Json initialData) override;

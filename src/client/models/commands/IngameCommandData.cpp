@@ -118,4 +118,9 @@ Ref<IngameCommandData> IngameCommandData::clone() const {
     return copy;
 }
 
+bool IngameCommandData::isAttack() const {
+    constexpr std::string_view attacks[]{ATTACK_SEA, ATTACK_LAND, INCOMING_ATTACK, BREAKTHROUGH, PORTAL_ATTACK_OLYMPUS};
+    return std::ranges::find(attacks, commandType) != std::end(attacks);
+}
+
 }  // namespace korvadia

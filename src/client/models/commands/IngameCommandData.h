@@ -13,10 +13,15 @@ namespace korvadia {
 
 // Something under way: troops, spies or a colony ship on their way, a siege, a revolt.
 struct IngameCommandData : Counted {
-    static constexpr std::string_view ATTACK = "attack", ATTACK_SPY = "attack_spy", ATTACK_TAKEOVER = "attack_takeover",
-                                      ATTACK_FARM = "farm_attack", SUPPORT = "support", COLONIZATION = "colonization",
-                                      RUNNING_TAKEOVER = "running_takeover", REVOLT = "revolt",
+    static constexpr std::string_view ATTACK = "attack", ATTACK_SPY = "attack_spy", ATTACK_SEA = "attack_sea",
+                                      ATTACK_LAND = "attack_land", ATTACK_TAKEOVER = "attack_takeover",
+                                      ATTACK_FARM = "farm_attack", SUPPORT = "support",
+                                      INCOMING_ATTACK = "attack_incoming", SPYING = "spying",
+                                      BREAKTHROUGH = "breakthrough", COLONIZATION = "colonization",
+                                      RUNNING_TAKEOVER = "running_takeover",
+                                      COLONIZATION_FAILED = "colonization_failed", REVOLT = "revolt",
                                       ARISING_REVOLT = "arising_revolt", RUNNING_REVOLT = "running_revolt",
+                                      ILLUSION = "illusion", ABORT = "abort",
                                       PORTAL_ATTACK_OLYMPUS = "portal_attack_olympus",
                                       PORTAL_SUPPORT_OLYMPUS = "portal_support_olympus";
     // The screens that list commands, and those that show one.
@@ -44,6 +49,7 @@ struct IngameCommandData : Counted {
         return a->finishAt < b->finishAt || (std::isnan(b->finishAt) && !std::isnan(a->finishAt));
     }
 
+    bool isAttack() const;  // not the plain ATTACK, nor one that takes a town
     bool isSupport() const { return commandType == SUPPORT || commandType == PORTAL_SUPPORT_OLYMPUS; }
     void set_isCancelable(bool mayBe) { isCancelable = mayBe && !(isIncoming && commandType == SUPPORT); }
     bool get_hasDetailScreen() const { return !detailScreenID.empty(); }
@@ -88,6 +94,8 @@ using IngameCommands = std::vector<Ref<IngameCommandData>>;
 
 // The commands of one town.
 struct ActivitiesVO : Counted {
+    bool get_isContainingOngoingCommands() const { return !commands.empty(); }
+
     IngameCommands commands;  // the earliest first
     int attackCommandsCount = 0;
     int incomingAttacksTotal = 0;

@@ -11,7 +11,9 @@ struct ConquestData : ISharedItemLoadingData {
 
     int getTimestamp() const override { return timestamp; }
     std::string getTextureId() const override;
+    std::string getSubject() const override { return subject; }
     std::string getStatus() const override { return status; }
+    bool get_isPublished() const { return !publicId.empty(); }
 
     int units_id = 0;
     std::string conquerorTownName, defenderTownName, defenderName;

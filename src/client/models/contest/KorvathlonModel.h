@@ -55,4 +55,25 @@ private:
     int _position = 0;
 };
 
+// The discipline that runs, apart from any athlete.
+class KorvathlonDisciplineModel : public BaseKorvathlonModel {
+public:
+    KorvathlonDisciplineModel() : BaseKorvathlonModel("KorvathlonDiscipline", "ApiKorvathlonDiscipline") {}
+
+    const std::string& getCurrentDiscipline() const { return _discipline; }
+    int get_disciplineDuration() const { return _duration; }
+    double get_disciplineStart() const { return _start; }  // server time in seconds
+
+private:
+    void parseData(Json record) override {
+        _discipline = record["discipline"].text();
+        _duration = record["discipline_duration"].integer();
+        _start = record["discipline_start"].number(0);
+    }
+
+    std::string _discipline;
+    int _duration = 0;
+    double _start = 0;
+};
+
 }  // namespace korvadia

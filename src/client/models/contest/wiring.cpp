@@ -47,6 +47,7 @@ void wireContest(Wiring& wiring) {
     wiring.signal<KorvathlonOpenSignal>();
     wiring.signal<KorvathlonParticipationSuccessSignal>();
     wiring.model<KorvathlonAthleteModel>();
+    wiring.model<KorvathlonDisciplineModel>();
     wiring.model<KorvathlonModel>();
     wiring.model<KorvathlonRankingsModel>();
     wiring.model<KorvathlonTrainingOrders>();

@@ -24,6 +24,7 @@ struct GiftOption : Counted {
 
     bool get_isDisabled() const { return state == ACTIVE_DISABLED; }
     bool get_isActive() const { return state != INACTIVE; }
+    std::string get_hash() const { return state + optionType; }
     Ref<ResourcesVo> returnAsResource() const;  // what would have to fit into the town
 
     std::string optionType;

@@ -13,6 +13,8 @@ struct AlliancePowerVo : Counted {
 // The powers that the player's alliance has from its temples.
 class CastedAlliancePowers : public BaseUpdatableCollection<AlliancePowerVo> {
 public:
+    static constexpr std::string_view ORIGIN_SMALL_TEMPLES = "small", ORIGIN_LARGE_TEMPLES = "large";
+
     std::vector<Ref<Power>> getCastedAlliancePowers() const;
     std::vector<Ref<Power>> getCastedAlliancePowersForScreen(std::string_view screenId) const;  // the tab of an origin
 

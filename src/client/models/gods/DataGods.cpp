@@ -28,6 +28,12 @@ void DataGods::reset() {
 
 const DataGods::Gods& DataGods::getAll() { return offeredGods; }
 
+std::vector<std::string> DataGods::getAllNames() {
+    std::vector<std::string> ids;
+    for (const auto& [id, god] : offeredGods) ids.push_back(id);
+    return ids;
+}
+
 Ref<God> DataGods::getById(std::string_view id) {
     const auto found = offeredGods.find(id);
     return found == offeredGods.end() ? nullptr : found->second;

@@ -28,6 +28,7 @@ public:
     std::string get_textureId() const { return std::string(TEXTURE_ID_PREFIX) + type; }
     int get_favor() const;
     bool hasMaxFavorReached() const { return _favor >= maxFavor; }
+    bool hasMaxFuryReached() const { return fury >= maxFury; }
 
     static inline int maxFavor = 0, maxFury = 0;  // the same for all
 

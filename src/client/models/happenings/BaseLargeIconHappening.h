@@ -35,6 +35,7 @@ public:
     void start() override;
     void stop() override;
     bool hasBeenStarted() const override { return _hasStarted; }
+    bool hasBeenStopped() const override { return _hasStopped; }
 
     bool hasIconTimer() const override { return true; }
     Ref<ISidebarIconDisplayable> get_iconTextureVo() const override { return nullptr; }

@@ -19,7 +19,9 @@ public:
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_CRAFTING = "easter";
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_MISSIONS = "missions";
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_KORVATHLON = "korvathlon";
+    static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_KORVATHLON_SHOP = "korvathlonshop";
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_TURN_OVER_TOKEN = "turnovertokens";
+    static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_TURN_OVER_TOKEN_SHOP = "turnovertokensshop";
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_CAMPAIGN = "hercules2014";
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_GRID = "gridevent";
     static constexpr std::string_view LARGE_ICON_BENEFIT_TYPE_ROTA = "rota";

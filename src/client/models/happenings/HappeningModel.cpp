@@ -69,11 +69,24 @@ bool HappeningModel::isRunningNow(std::string_view eventType) const {
     return isEventRunning(_heartbeat->get_currentServertime(), eventType);
 }
 
+bool HappeningModel::isHappeningActive(double currentTimeMs) const {
+    const auto active = get_activeHappening();
+    return active && active->isRunning(currentTimeMs);
+}
+
+double HappeningModel::getRemainingHappeningTime(double currentTimeMs) const {
+    const auto active = get_activeHappening();
+    return active ? active->getRemainingTime(currentTimeMs) : 0;
+}
+
 bool HappeningModel::isSummerWheelActive() const {
     return isRunningNow(DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL_NWOT);
 }
 bool HappeningModel::isChristmasWheelActive() const {
     return isRunningNow(DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL);
+}
+bool HappeningModel::isKorvathlonActive() const {
+    return isRunningNow(DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_KORVATHLON);
 }
 
 bool HappeningModel::isFullKorvathlonHappeningActive() const {

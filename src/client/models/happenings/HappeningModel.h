@@ -18,10 +18,13 @@ public:
     // Of a type: the one that runs, else the last one that did.
     Ref<ILargeIconHappening> getLatestHappening(std::string_view eventType) const;
     bool isEventRunning(double currentTimeMs, std::string_view eventType) const;
+    bool isHappeningActive(double currentTimeMs) const;
+    double getRemainingHappeningTime(double currentTimeMs) const;
 
     bool isSummerWheelActive() const;
     bool isChristmasWheelActive() const;
     bool isWheelHappeningActive() const { return isSummerWheelActive() || isChristmasWheelActive(); }
+    bool isKorvathlonActive() const;
     bool isFullKorvathlonHappeningActive() const;
 
     Signal<>& get_updateSignal() { return _updateSignal; }

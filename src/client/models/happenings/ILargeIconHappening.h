@@ -41,6 +41,7 @@ struct ILargeIconHappening : Counted {
     virtual void start() = 0;
     virtual void stop() = 0;
     virtual bool hasBeenStarted() const = 0;
+    virtual bool hasBeenStopped() const = 0;
 
     virtual bool hasIconTimer() const = 0;
     virtual Ref<ISidebarIconDisplayable> get_iconTextureVo() const = 0;

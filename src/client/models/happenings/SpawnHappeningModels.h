@@ -22,6 +22,7 @@ public:
 
     bool get_isHappeningActive() const;
     std::string get_skin() const { return _state.skin; }
+    double get_startsAtInSeconds() const { return _state.startsAtInSeconds; }
     double get_endsAtInSeconds() const { return _state.endsAtInSeconds; }
     int get_currentStoneAmount() const { return _state.stones; }
     bool get_isFinished() const { return _state.isFinished; }

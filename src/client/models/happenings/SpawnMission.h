@@ -26,6 +26,7 @@ struct SpawnMission : Counted {
     static constexpr int EXAMPLE = -1;  // index of the one that the help pages show
 
     void parseData(Json record);  // takes the place of all that it has said
+    bool isSameAs(const SpawnMission& other) const { return missionIndex == other.missionIndex; }
     bool get_isRunning() const { return !isFinished && endsAtInSeconds > 0; }
 
     int missionIndex = 0;

@@ -12,6 +12,8 @@ class FeatureModel;
 struct HeroRecruitmentData : Counted {
     static Ref<HeroRecruitmentData> parse(Json raw);
 
+    bool get_hasNoHeroToRecruit() const { return heroOfWar.empty() && heroOfWisdom.empty(); }
+    bool offers(std::string_view heroType) const { return heroType == heroOfWar || heroType == heroOfWisdom; }
     bool equals(const HeroRecruitmentData& other) const;
 
     std::string heroOfWar, heroOfWisdom;  // types; empty: none

@@ -14,6 +14,7 @@ public:
     static Ref<StaticHeroData> parse(Json raw);
 
     bool get_isWarHero() const { return _category == "war"; }
+    bool get_isWisdomHero() const { return _category == "wisdom"; }
 
     double get_levelMultiplier() const { return descriptionArgs["1"]["value"].number(0); }      // the bonus at level 0
     double get_bonusMultiplier() const { return descriptionArgs["1"]["level_mod"].number(0); }  // what each level adds

@@ -25,6 +25,8 @@ struct IStashable : Counted {
     int get_wholeAmount() const { return boundedInt(1.0 * get_amount() * std::max(1, get_level())); }
 };
 
-struct InventoryItem : IStashable {};
+struct InventoryItem : IStashable {
+    virtual int get_stackCount() const = 0;
+};
 
 }  // namespace korvadia

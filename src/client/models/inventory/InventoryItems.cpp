@@ -29,7 +29,7 @@ Ref<Power> powerOf(const Ref<IStashable>& item) {
 
 Ref<InventoryItem> InventoryItemFactory::createItem(Json record) {
     if (const auto power = DataPowers::getNewInstance(PowerInventoryItem::getPowerType(record), record))
-        return make<PowerInventoryItem>(power);
+        return make<PowerInventoryItem>(power, record);
     return make<UnknownItem>(record);
 }
 

@@ -8,10 +8,15 @@ namespace korvadia {
 // A power that waits in the inventory.
 class PowerInventoryItem : public PowerAsItem<InventoryItem> {
 public:
-    using PowerAsItem::PowerAsItem;
+    PowerInventoryItem(Ref<Power> power, Json record)
+        : PowerAsItem(std::move(power)), _stackCount(record["count"].integer(1)) {}
     static std::string getPowerType(Json record);  // empty: it names none
 
+    int get_stackCount() const override { return _stackCount; }
     std::string get_unitPowerSubType() const;
+
+private:
+    int _stackCount;
 };
 
 // Stands for an item that can't be shown; it can still be used or thrown away. Without a record it is a plain icon.
@@ -28,6 +33,7 @@ public:
     Markup get_effects() const override { return get_description(); }
     int get_level() const override { return _level; }
     int get_amount() const override { return 0; }
+    int get_stackCount() const override { return 1; }
 
     const std::string type;
 

@@ -92,6 +92,7 @@ struct BaseTileElement : Counted, MapElementRecord, MapElementLook {
 
     Ref<MapElementDetailDataVo> get_typeDependentMapElementData() const;  // of a town or a village
     bool get_isWorldWonderBuildingSpot() const;
+    int get_elementYOffset() const { return itemType == WONDER ? 52 : 0; }
 
     // A village recovers with time, from the values that were received.
     void updateFarmTownData(int currentServerTimeInSecs, double gamespeed, bool hasTradeOffice);

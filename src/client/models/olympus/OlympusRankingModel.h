@@ -12,6 +12,7 @@ public:
     void reset();
 
     const std::vector<Ref<RankingVo>>& get_ranking() const { return _ranking; }
+    bool hasRankingData() const { return !_ranking.empty(); }
 
     Signal<> readSuccessSignal;
 

@@ -16,6 +16,7 @@ public:
     void reset() override { _awards.clear(); }
 
     bool hasPlayerAward(std::string_view awardName) const { return _awards.contains(awardName); }
+    Signal<>& get_updateSignal() { return _updateSignal; }
 
 private:
     std::set<std::string, std::less<>> _awards;

@@ -77,6 +77,7 @@ public:
     bool getPropertyValue(std::string_view propertyID) const;
 
     const JsonValue& get_updatedSettings() const { return _edited; }  // of the general ones only those edited
+    const JsonValue& get_currentSettings() const { return _loaded; }
     bool get_changeOccured() const { return _changeOccured; }
 
 private:
@@ -92,6 +93,8 @@ struct SettingPropertyVO {
 
 // Check boxes under one text.
 struct SettingsGroupVO {
+    void addSetting(SettingPropertyVO setting) { settings.push_back(std::move(setting)); }
+
     std::string description;
     std::vector<SettingPropertyVO> settings;
 };

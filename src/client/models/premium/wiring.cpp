@@ -26,6 +26,7 @@ void wirePremium(Wiring& wiring) {
     wiring.signal<PlayerLedgerUpdateSignal>();
     wiring.signal<PremiumFeatureSignalMap>();
     wiring.signal<PremiumFeatureUpdateSignal>();
+    wiring.signal<PremiumRequestCancelledSignal>();
     wiring.signal<PremiumRequestSentSignal>();
 
     // Only the answer may have been lost, or the order is over. A refusal brings no news of that.

@@ -20,6 +20,16 @@ void IslandQuest::addProgressable(Ref<IslandQuestProgressable> side) {
     (known == _sides.end() ? _sides.emplace_back() : *known) = std::move(side);
 }
 
+void IslandQuest::setCurrentlyActiveIslandId(int islandId) {
+    for (const auto& side : _sides) side->currentlyActiveIslandId = islandId;
+}
+
+std::vector<int> IslandQuest::get_idList() const {
+    std::vector<int> ids;
+    for (const auto& side : _sides) ids.push_back(side->id);
+    return ids;
+}
+
 int IslandQuest::get_islandId() const { return second().islandId > 0 ? second().islandId : first().islandId; }
 
 std::optional<Point> IslandQuest::get_coordinates() const {

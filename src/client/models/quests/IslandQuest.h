@@ -13,7 +13,9 @@ public:
 
     void addProgressable(Ref<IslandQuestProgressable> side);  // in the place of one with the same id
     const std::vector<Ref<IslandQuestProgressable>>& get_progressableList() const { return _sides; }
+    void setCurrentlyActiveIslandId(int islandId);
 
+    std::vector<int> get_idList() const;
     std::string get_islandQuestType() const { return first().get_islandQuestType(); }
     int get_islandId() const;
     std::optional<Point> get_coordinates() const;

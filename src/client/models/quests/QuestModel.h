@@ -58,6 +58,7 @@ public:
     bool get_isGuidanceDisabled() const { return !get_isGuidanceEnabledForUser(); }
     // Meanwhile nothing else interrupts the player.
     bool get_isTutorialGuidanceActive() const { return get_isGuidanceEnabledForUser() && get_isAnyGuidedQuestActive(); }
+    const std::string& get_guidedTutorialPlayerId() const { return _guidedTutorialPlayerId; }
 
     QuestModel();
     ~QuestModel() override;

@@ -69,5 +69,6 @@ class ProgressableStatusUpdateSignal : public Signal<> {};
 class StartGuidanceSignal : public Signal<> {};
 class SetQuestPositionSignal : public Signal<const GuideProperties&> {};
 class HideWelcomeScreenSignal : public Signal<> {};
+class ValidateQuestGuidesSignal : public Signal<> {};
 
 }  // namespace korvadia

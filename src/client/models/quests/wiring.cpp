@@ -18,6 +18,7 @@ void wireQuests(Wiring& wiring) {
     wiring.signal<RewardsSignalMap>();
     wiring.signal<SetQuestPositionSignal>();
     wiring.signal<StartGuidanceSignal>();
+    wiring.signal<ValidateQuestGuidesSignal>();
     wiring.model<IslandQuestsModel>();
     wiring.model<ProgressableStatusModel>();
     wiring.model<QuestModel>();

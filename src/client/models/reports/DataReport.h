@@ -9,9 +9,16 @@ namespace korvadia {
 // The types of reports, their icons, and which of them this world lets a player publish.
 struct DataReport {
     static constexpr std::string_view UNKNOWN = "unknown";
+    static constexpr std::string_view SUBTYPE_FINISHED = "finished", SUBTYPE_ARRIVED = "arrived",
+                                      SUBTYPE_FAILED = "failed", SUBTYPE_ATTACKER = "attacker",
+                                      SUBTYPE_DEFENDER = "defender";
     static constexpr std::string_view STATUS_TYPE_NEW = "new", STATUS_TYPE_READ = "read";
 
+    static constexpr std::string_view TYPE_ALLIANCE_INVITATION = "alliance_invitation";
     static constexpr std::string_view TYPE_ALLIANCE_INVITATION_FAILED = "alliance_invitation_failed";
+    static constexpr std::string_view TYPE_ALLIANCE_PACT_CONFIRMATION = "alliance_pact_confirmation";
+    static constexpr std::string_view TYPE_ALLIANCE_PACT_INVITATION_CANCEL = "alliance_pact_invitation_cancel";
+    static constexpr std::string_view TYPE_ALLIANCE_PACT_INVITATION = "alliance_pact_invitation";
     static constexpr std::string_view TYPE_ALLIANCE_WONDER_DAMAGED = "alliance_wonder_damaged";
     static constexpr std::string_view TYPE_ALLIANCE_WONDER_DESTROYED = "alliance_wonder_destroyed";
     static constexpr std::string_view TYPE_ALLIANCE_WONDER_ENDANGERED = "alliance_wonder_endangered";
@@ -66,6 +73,7 @@ struct DataReport {
     static constexpr std::string_view TYPE_RESERVATION_SHARE_VIEW_GRANTED = "reservation_share_view_granted";
     static constexpr std::string_view TYPE_BUG_REPORT_RESPONSE = "bug_report_response";
     static constexpr std::string_view TYPE_ISLAND_QUEST_DISAPPEARED = "island_quest_disappeared";
+    static constexpr std::string_view TYPE_FIGHT_PREVENT_CONQUEST = "fight_prevent_conquest";
     static constexpr std::string_view TYPE_REPORT_ALLIANCE_FOUNDER_RIGHTS_GRANTED = "alliance_founder_rights_granted";
     static constexpr std::string_view TYPE_GOLD_TRADE_OFFER_CANCELED = "gold_trade_offer_canceled";
     static constexpr std::string_view TYPE_GHOST_UNITS_FOUGHT = "ghost_units_fought";

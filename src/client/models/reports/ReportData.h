@@ -31,12 +31,14 @@ struct ReportData : ISharedItemLoadingData {
     ~ReportData() override;
     void update(Json entry, const IPage&) override { read(entry); }
     void readHead(Json entry);  // what it lacks stays
+    static bool compareById(const Ref<ReportData>& a, const Ref<ReportData>& b) { return a->id > b->id; }
 
     bool get_isPublished() const { return !publicId.empty() || publishingOptions; }
     bool get_isPublishable() const;
 
     int getTimestamp() const override { return timestamp; }
     std::string getTextureId() const override { return iconTextureId; }
+    std::string getSubject() const override { return subject; }
     std::string getStatus() const override { return status; }
 
     int id = 0;

@@ -31,6 +31,9 @@ void sortByCompletion(std::vector<Ref<Activity>>& activities) {
 class ISimpleOrder : public ITownActivity {
 public:
     virtual int get_id() const = 0;
+    virtual int get_itemsLeft() const = 0;
+    virtual std::string get_itemType() const = 0;
+    virtual int get_createdAtUTC() const = 0;
 };
 
 // The construction or demolition of one level of a building.
@@ -38,6 +41,9 @@ struct BuildingOrder : Counted, ISimpleOrder, ITimable {
     static Ref<BuildingOrder> parse(Json raw);
 
     int get_id() const override { return id; }
+    int get_itemsLeft() const override { return 1; }
+    std::string get_itemType() const override { return itemType; }
+    int get_createdAtUTC() const override { return createdAtUTC; }
     int get_completedAtUTC() const override { return completedAtUTC; }
     int get_completeOrderTimeInSeconds() const { return boundedInt(double(completedAtUTC) - createdAtUTC); }
 

@@ -20,6 +20,7 @@ void PremiumOrderRequests::ask(const Question& question, int gold, Callable<> on
         make<PremiumDialogData>(std::string(question.key), question.headline, question.text, std::move(onConfirmed));
     dialog->goldAmount = gold;
     dialog->isDue = std::move(isDue);
+    dialog->cancelCallback = {this, &PremiumOrderRequests::abort};
     _showDialog->dispatch(dialog);
 }
 
@@ -40,5 +41,7 @@ void PremiumOrderRequests::onFailure(AError& error) {
     _orderId.reset();
     _failed->dispatch();
 }
+
+void PremiumOrderRequests::abort() { _cancelled->dispatch(); }
 
 }  // namespace korvadia

@@ -16,6 +16,7 @@ class APIService;
 class ApiRequest;
 class BaseModel;
 class LoadingUISignal;
+class PremiumRequestCancelledSignal;
 class PremiumRequestFailedSignal;
 class PremiumRequestSentSignal;
 class ShowDialogSignal;
@@ -35,6 +36,7 @@ public:
     void ask(const Question& question, int gold, Callable<> onConfirmed, std::function<bool()> isDue);
     // A success sounds, and ends the loading indicator.
     void send(int orderId, ApiRequest request, const char* sound, Callable<> onSuccess = {});
+    void abort();  // the player has declined
     void reset() { _orderId.reset(); }
 
     bool isPayingFor(int orderId) const { return _orderId == orderId; }
@@ -47,6 +49,7 @@ private:
 
     Inject<APIService> _api;
     Inject<LoadingUISignal> _loader;
+    Inject<PremiumRequestCancelledSignal> _cancelled;
     Inject<PremiumRequestFailedSignal> _failed;
     Inject<PremiumRequestSentSignal> _sent;
     Inject<ShowDialogSignal> _showDialog;

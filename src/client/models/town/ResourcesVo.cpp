@@ -53,6 +53,12 @@ Ref<ResourcesVo> ResourcesVo::clone() const {
     return copy;
 }
 
+bool ResourcesVo::add(double& stock, double amount) {
+    const int before = toInt(stock);
+    stock += amount;
+    return toInt(stock) > before;
+}
+
 bool ResourcesVo::covers(const ResourcesVo& price, double times) const {
     return get_wood() >= times * price.get_wood() && get_stone() >= times * price.get_stone() &&
            get_iron() >= times * price.get_iron();

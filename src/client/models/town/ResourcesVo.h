@@ -33,6 +33,11 @@ struct ResourcesVo : Counted {
     void set_stone(int amount) { _stone = amount; }
     void set_iron(int amount) { _iron = amount; }
 
+    // Whether the whole amount has risen.
+    bool addWood(double amount) { return add(_wood, amount); }
+    bool addStone(double amount) { return add(_stone, amount); }
+    bool addIron(double amount) { return add(_iron, amount); }
+
     bool covers(const ResourcesVo& price, double times = 1) const;  // wood, stone and iron
     bool isEqualOrMoreThan(const ResourcesVo& cost) const;          // counts population where the cost has some
     bool equals(const ResourcesVo& other) const;                    // wood, stone and iron
@@ -52,6 +57,7 @@ struct ResourcesVo : Counted {
 private:
     friend class TownModel;  // brings the fractions up to date
     static constexpr double UNSET = std::numeric_limits<double>::quiet_NaN();
+    static bool add(double& stock, double amount);
 
     double _wood = UNSET, _stone = UNSET, _iron = UNSET;
 };

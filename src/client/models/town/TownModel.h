@@ -33,6 +33,7 @@ public:
     const Towns& get_townList() const { return _townList; }  // by id
     const Towns& get_sortedTownList() const { return _sortedTownList; }
     SortType get_townListSortType() const { return _sortType; }
+    bool get_isInitialized() const { return _isInitialized; }
     int get_totalPoints() const;
     bool get_hasTowns() const { return !_townList.empty(); }
     bool get_hasNoTowns() const { return !_activeTown || _townList.empty(); }

@@ -11,7 +11,9 @@ struct TownUpdateData : BaseUpdateData {
     bool get_hasPopulationUpdated() const { return updatedProperties & POPULATION; }
     bool get_hasResourcesUpdated() const { return updatedProperties & RESOURCES; }
     bool get_hasGodUpdated() const { return updatedProperties & GOD; }
+    bool get_hasNameUpdated() const { return updatedProperties & NAME; }
     bool get_hasTradeCapacityUpdated() const { return updatedProperties & TRADE_CAPACITY; }
+    bool get_hasStorageUpdated() const { return updatedProperties & STORAGE; }
 };
 
 // What a change has touched in the researches of a town.

@@ -54,4 +54,11 @@ TownUpdateData TownVo::getTownUpdateData(Json record) const {
     return {{id, changes}};
 }
 
+Ref<TownVo> TownVo::clone() const {
+    auto copy = make<TownVo>(*this);
+    copy->resources = resources->clone();
+    copy->productionPerHour = productionPerHour->clone();
+    return copy;
+}
+
 }  // namespace korvadia

@@ -8,10 +8,18 @@ namespace korvadia {
 
 // One of the player's own towns.
 struct TownVo : Counted {
+    static constexpr std::string_view TYPE_FARMTOWN = "game_farm_town";
+
     void set_data(Json record);  // of the server; leaves the activities alone
     // What applying this record will change.
     TownUpdateData getTownUpdateData(Json record) const;
     static int getPopulationFromData(Json population);
+    Ref<TownVo> clone() const;
+
+    bool get_hasFullWoodStorage() const { return resources->get_wood() == storage; }
+    bool get_hasFullStoneStorage() const { return resources->get_stone() == storage; }
+    bool get_hasFullIronStorage() const { return resources->get_iron() == storage; }
+    bool get_hasFullPopulation() const { return resources->population <= 0; }
 
     int id = 0;
     std::string name;

@@ -114,6 +114,10 @@ const std::vector<std::string>& DataUnits::get_navalUnitsMap() { return unitWorl
 
 const DataUnits::Units<UnitGroundVO>& DataUnits::getGroundUnits() { return allOf(GROUND, groundUnits); }
 const DataUnits::Units<UnitNavalVo>& DataUnits::getNavalUnits() { return allOf(NAVAL, navalUnits); }
+const DataUnits::Units<MilitiaUnitVo>& DataUnits::getMilitiaUnits() {
+    if (militiaUnits.empty()) militiaUnits.emplace(MILITIA, makeUnit<MilitiaUnitVo>(MILITIA));
+    return militiaUnits;
+}
 
 Ref<AUnitVo> DataUnits::getUnitByID(std::string_view unitId) {
     if (holds(unitWorld.ground, unitId)) return makeUnit<UnitGroundVO>(unitId);

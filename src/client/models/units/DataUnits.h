@@ -35,6 +35,7 @@ struct DataUnits {
     // Everybody's records.
     static const Units<UnitGroundVO>& getGroundUnits();  // with the militia
     static const Units<UnitNavalVo>& getNavalUnits();
+    static const Units<MilitiaUnitVo>& getMilitiaUnits();
 
     static Ref<AUnitVo> getUnitByID(std::string_view unitId);  // the caller's own; none: this world has no such unit
     static Ref<AUnitVo> getUnknownUnit();

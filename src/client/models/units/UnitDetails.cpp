@@ -37,6 +37,17 @@ UnitDetailsVO traitRow(std::string title, std::string icon) { return {"", std::m
 
 }  // namespace
 
+std::string UnitsHelper::getAttackTypeString(std::string_view attackType) {
+    if (const auto* type = traitOf(ATTACK_TYPES, attackType)) return _gettext(type->title);
+    throw std::invalid_argument("THis attack type does not exist");
+}
+
+std::string UnitsHelper::getMythTypeString(std::string_view mythType) {
+    if (mythType == MYTHICAL) return _gettext("Mythical");
+    if (mythType == NON_MYTHICAL) return _gettext("Non-mythical");
+    throw std::invalid_argument("This myth type does not exist");
+}
+
 std::string UnitsHelper::getAttackIcon(std::string_view attackType) {
     if (const auto* type = traitOf(ATTACK_TYPES, attackType)) return std::string(type->icon);
     return {};

@@ -23,6 +23,8 @@ public:
     int getNumberOfRunningOrdersForTown(int townId) const { return static_cast<int>(recordsOfTown(townId).size()); }
 
     static Order getOrderById(int orderId, const Orders& orders);
+    Order getGroundOrderById(int id, int townId) const { return getOrderById(id, getGroundUnitOrdersForTown(townId)); }
+    Order getNavalOrderById(int id, int townId) const { return getOrderById(id, getNavalUnitOrdersForTown(townId)); }
     Order getAnyOrderById(int id, int townId) const { return getOrderById(id, recordsOfTown(townId)); }
 
     static bool matchesRequestedOrderType(const UnitOrderQueueItem& order, std::string_view kind) {

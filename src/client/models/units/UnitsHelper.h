@@ -22,6 +22,7 @@ struct UnitsHelper {
     static constexpr std::string_view FLYING = "flying", SELF_DESTRUCT = "self_destruct",
                                       WALL_DESTRUCT = "wall_destruct", COLONIZATION = "colonization",
                                       SHIP_CAPACITY = "ship_capacity";
+    static constexpr std::string_view MYTHICAL = "mythical", NON_MYTHICAL = "non-mythical";
 
     // A new record. An id that is no unit of this world is taken for a hero's; the empty id gives none.
     static Ref<AUnitVo> getAnyUnitAsAUnitVo(std::string_view id);
@@ -46,6 +47,8 @@ struct UnitsHelper {
     static int getFavorCostModifier(const std::vector<Ref<Power>>& alliancePowers, const PlayerHeroData* townsHero);
 
     // The first two throw for a type that there is not; the others give nothing.
+    static std::string getAttackTypeString(std::string_view attackType);
+    static std::string getMythTypeString(std::string_view mythType);
     static std::string getAttackIcon(std::string_view attackType);
     static std::string getSpecialAbilityTitle(std::string_view ability);
     static std::string getSpecialAbilityIcon(std::string_view ability);

@@ -56,6 +56,16 @@ std::optional<UnitCounts> UnitsModel::getUnitsOfTownInTown(int townId) const {
     return countsOfFirst(recordsAtHome(townId));
 }
 
+std::optional<UnitCounts> UnitsModel::getUnitsInTown(int townId) const {
+    return countsOfFirst(recordsWhere([=](auto& units) { return units.currentTownId == townId; }));
+}
+
+UnitsModel::ById UnitsModel::getUnitsAwayFromTownStationed(int townId) const {
+    return recordsWhere([=](auto& units) {
+        return units.homeTownId == townId && units.currentTownId != 0 && units.currentTownId != townId;
+    });
+}
+
 UnitsModel::ById UnitsModel::getUnitsAwayFromTownTravelling(int townId) const {
     return recordsWhere([=](auto& units) { return units.homeTownId == townId && units.currentTownId == 0; });
 }

@@ -31,6 +31,8 @@ public:
     void initialize(Json initialData) override;
 
     std::optional<UnitCounts> getUnitsOfTownInTown(int townId) const;
+    std::optional<UnitCounts> getUnitsInTown(int townId) const;  // of one group, its own or a guest
+    ById getUnitsAwayFromTownStationed(int townId) const;
     ById getUnitsAwayFromTownTravelling(int townId) const;
     bool isColonizeShipInTown(int townId) const;
 

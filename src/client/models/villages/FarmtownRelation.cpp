@@ -19,4 +19,9 @@ Ref<FarmtownRelation> FarmtownRelation::parse(Json raw) {
     return relation;
 }
 
+std::string_view FarmtownRelation::get_relationString() const {
+    if (relationStatus == 0) return "locked";
+    return relationStatus == 1 ? "unlocked" : "";
+}
+
 }  // namespace korvadia

@@ -10,6 +10,7 @@ struct FarmtownRelation : Counted, ITimable {
     static Ref<FarmtownRelation> parse(Json raw);
 
     bool get_isUnlocked() const { return relationStatus != 0; }
+    std::string_view get_relationString() const;
     bool isFarmtownUpgradeInProgress(double currentServertimeMs) const {
         return get_timestampInMs() > currentServertimeMs;
     }

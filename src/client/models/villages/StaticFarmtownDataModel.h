@@ -43,6 +43,7 @@ public:
     int getNumberOfUnlockedResourceOptions(int storageLevel) const {
         return countOpen(_rules.resourceOptions, storageLevel);
     }
+    int getNumberOfUnlockedUnitOptions(int farmLevel) const { return countOpen(_rules.unitOptions, farmLevel); }
     // For the farm assistant: the first options, with their amounts at each level.
     DataFarmtowns::Options getFarmAssistantCompliantClaimValues(int unlockedOptions, bool hasResearchedBooty,
                                                                 const Ref<Power>& hymn) const;
@@ -50,6 +51,8 @@ public:
     int get_minTradingCapacity() const { return _rules.minTradingCapacity; }
     int get_maxTradingCapacity() const { return _rules.maxTradingCapacity; }
     int get_maxFarmtownLevel() const { return _rules.maxFarmtownLevel; }
+    double get_bootyAmountModifier() const { return _rules.bootyAmountModifier; }
+    double get_bootyTimeModifier() const { return _rules.bootyTimeModifier; }
 
 private:
     using Requirements = std::vector<BuildingDependency>;

@@ -51,7 +51,7 @@ void WheelHappeningSpotsModel::refillWheel(const CalendarSpotVo& spot, int estim
 void WheelHappeningSpotsModel::order(const char* method, int spotNumber, int costs, bool isWaitShown) {
     ApiRequest request("ApiAdventSpot", method);
     request.with("spot_number", spotNumber).with("estimated_costs", costs).onlyOnce();
-    if (!isWaitShown) request.hideIndicator();
+    request.shouldHideIndicator = !isWaitShown;
     request.onFailure(this, &WheelHappeningSpotsModel::onOrderFailed, spotNumber);
     request.onSuccess(this, [this, spotNumber](Json result) {
         onApiRequestSuccess(result);

@@ -11,12 +11,16 @@ namespace korvadia {
 
 // A world wonder, founded or finished. Each answer that tells of one fills only some of its fields.
 struct Wonder : Counted {
-    static constexpr std::string_view STATUE = "statue_of_zeus_at_olympia", TEMPLE = "temple_of_artemis_at_ephesus",
+    static constexpr std::string_view GREAT_PYRAMID = "great_pyramid_of_giza",
+                                      HANGING_GARDENS = "hanging_gardens_of_babylon",
+                                      STATUE = "statue_of_zeus_at_olympia", TEMPLE = "temple_of_artemis_at_ephesus",
                                       MAUSOLEUM = "mausoleum_of_halicarnassus", COLOSSUS = "colossus_of_rhodes",
                                       LIGHTHOUSE = "lighthouse_of_alexandria";
+    static constexpr std::string_view BUILDING_GROUND = "wbg";  // an empty site
     static constexpr int MAX_EXPANSION_STAGE = 10;
     static constexpr int MIN_WORLD_LIFETIME_MONTHS = 6;
     static constexpr int REQUIRED_ALLY_RANK_FOR_AOW_CALC = 50;
+    static constexpr int POINT_REDUCTION_PER_MONTH = 13'000'000;
     static constexpr int FAVOR_TO_DECREASE_BUILD_TIME = 400;
     static constexpr double UNSET = std::numeric_limits<double>::quiet_NaN();
 
@@ -46,6 +50,7 @@ struct Wonder : Counted {
     int allianceId = 0;
     int playersAllianceId = 0;
     std::string playersAllianceName;
+    int sumTimeReduction = 0;
 };
 
 }  // namespace korvadia

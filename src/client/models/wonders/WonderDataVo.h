@@ -8,6 +8,7 @@ namespace korvadia {
 struct WonderDataVo : Counted, IResource {
     static Ref<WonderDataVo> parse(Json raw, int currentServertimeInSec);
 
+    bool wonderExist() const { return bool(wonder); }
     void set_allianceId(int playersAllianceId);
 
     int getCurrentValue(std::string_view resourceType) const override;           // delivered

@@ -32,6 +32,10 @@ void WondersModel::reset() {
     initialize({});
 }
 
+bool WondersModel::get_isWorldWondersAgeStarted() const {
+    return isWorldWondersStartedOrGracePeriod() && worldWondersAgeStartedAt >= _heartbeat->get_currentServertimeInSec();
+}
+
 void WondersModel::onSystemMessage(const NotificationVO& message) {
     if (message.systemDescription == WORLD_WONDERS_STARTED)
         worldWondersAgeStartedAt = message.params["age_of_wonder_started_at"].number();

@@ -29,6 +29,8 @@ public:
     void reset();
     void injected(HandleSystemMessageSignal& systemMessages);
 
+    bool get_isWorldWondersAgeStarted() const;  // up to the moment that the server has named
+    bool isGracePeriod() const { return isWorldWondersStartedOrGracePeriod() && !get_isWorldWondersAgeStarted(); }
     bool isWorldWondersStartedOrGracePeriod() const { return worldWondersAgeStartedAt > 0; }
 
     void getAllData(int islandId);

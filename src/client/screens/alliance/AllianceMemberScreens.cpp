@@ -107,6 +107,8 @@ public:
         _foot->on(EditBar::TRIGGERED, this, &MemberDetailScreen::onEditBarTriggered);
     }
 
+    void endEditing() { setEditing(false); }
+
 private:
     enum { KICK, OK, EDIT };
 

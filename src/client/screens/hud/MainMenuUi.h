@@ -28,6 +28,7 @@ public:
 
     void set_content(const MainMenuButtonContentVo& content);
     void set_additionalButtonVisibility(bool isVisible) { _additional->set_visible(isVisible); }
+    const NavigationPath* get_targetViewstate() const { return _target; }
     Rect get_corner() const { return _corner->boundsIn(nullptr); }  // on the stage
 
 private:

@@ -25,11 +25,15 @@ void FrameWithShader::set_closeButtonStyle(const std::string& styleName) {
 }
 
 void FrameWithShader::set_innerContent(Ref<Control> content) { replace(_innerContent, std::move(content)); }
+void FrameWithShader::set_bottomContent(Ref<Control> content) { replace(_bottomContent, std::move(content)); }
 
 void FrameWithShader::replace(Control*& place, Ref<Control> content) {
     if (place) place->removeFromParent(true);
     place = content ? add(content) : nullptr;
-    if (_innerContent) _innerContent->anchor().top(scaled(8), _title).sides(scaled(65)).bottom(scaled(100 + 18));
+    if (_bottomContent) _bottomContent->anchor().sides(scaled(68)).bottom(scaled(103));
+    if (!_innerContent) return;
+    _innerContent->anchor().top(scaled(8), _title).sides(scaled(65));
+    _innerContent->anchor().bottom(_bottomContent ? 0 : scaled(100 + 18), _bottomContent);
 }
 
 }  // namespace korvadia

@@ -18,6 +18,7 @@ public:
     // Each disposes the one before.
     Control* get_innerContent() const { return _innerContent; }
     void set_innerContent(Ref<Control> content);
+    void set_bottomContent(Ref<Control> content);
 
 private:
     void replace(Control*& place, Ref<Control> content);
@@ -25,6 +26,7 @@ private:
     TitleWithOrnamentalLine* _title;
     Control* _closeButton = nullptr;
     Control* _innerContent = nullptr;
+    Control* _bottomContent = nullptr;
 };
 
 }  // namespace korvadia

@@ -34,6 +34,7 @@ public:
 
     void add(const BaseTileElement& slice);
     void remove(const BaseTileElement& slice);
+    int countIslands() const { return static_cast<int>(_slices.size()); }
 
 private:
     struct BatchVO {

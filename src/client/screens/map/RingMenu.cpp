@@ -107,6 +107,7 @@ void RingMenu::onOpened() {
     set_touchable(true);
     _itemContainer->set_touchable(true);
     invalidate(LAYOUT);  // the window may be another by now
+    bubble(RINGMENU_ANIMATION_STATUS_CHANGE, false);
 }
 
 void RingMenu::close() {
@@ -122,6 +123,7 @@ void RingMenu::close() {
 void RingMenu::onClosed() {
     set_visible(false);
     set_touchable(false);
+    bubble(RINGMENU_ANIMATION_STATUS_CHANGE, false);
 }
 
 void RingMenu::beginAnimation(void (RingMenu::*completion)()) {
@@ -132,6 +134,7 @@ void RingMenu::beginAnimation(void (RingMenu::*completion)()) {
     _timeLine = make<Timeline>();
     _timeLine->onComplete = {this, completion};
     clock.add(_timeLine);
+    bubble(RINGMENU_ANIMATION_STATUS_CHANGE, true);
 }
 
 Tween* RingMenu::animate(DisplayObject* view, double at, double seconds, Ease ease) {

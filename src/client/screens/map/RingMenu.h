@@ -12,6 +12,7 @@ class RingMenu : public Control, public IMultiViewstateable {
 public:
     // Both bubble.
     static constexpr EventId<const RingMenuButtonVo&> ACTION_TRIGGERED{"ringMenuActionTriggered"};
+    static constexpr EventId<bool> RINGMENU_ANIMATION_STATUS_CHANGE{"ringMenuAnimationStatusChangedEvent"};
 
     RingMenu();
 

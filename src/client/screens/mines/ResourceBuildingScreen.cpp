@@ -52,7 +52,7 @@ class ResourceBuildingScreen : public BuildingScreen {
 
     void refreshLayout() override {
         BuildingScreen::refreshLayout();
-        _table->global().set_cellWidth(std::trunc(_visibleRect.width / 3)).set_alignment({Align::start, Align::center});
+        _table->global().set_cellWidth(std::trunc(_visibleRect.width / 3)).set_alignment(ALIGN_TOP_CENTER);
         _table->atRow(0).setPadding(PADDING_BOTTOM, 10);
     }
 

@@ -18,7 +18,10 @@ class QuestScreenMediator : public BaseQuestScreenMediator {
             displayLoadingUiSignal->dispatch(true);
             navSignal->to(ViewStates::CLOSE_POP_UP_SCREEN);
         }
+        _validateQuestGuides->dispatch();
     }
+
+    Inject<ValidateQuestGuidesSignal> _validateQuestGuides;
 };
 
 void wireQuestScreen(Wiring& wiring) { wiring.popUp<QuestScreen, QuestScreenMediator>(ViewStates::QUEST_SCREEN); }

@@ -19,6 +19,7 @@ struct BuildingOverlayNavigationConstants {
 };
 
 struct TownOverviewEventMap {
+    static constexpr EventId<Ref<NavigationChain>> NAVIGATION_TRIGGERED{"TownOverviewEventMap.NavigationTriggered"};
     static constexpr EventId<std::string_view> BUILDING_SELECTED{"TownOverviewEventMap.BuildingSelected"};
     static constexpr EventId<> ON_PHOENICIAN_TRADER_CLICKED{"TownOverviewEventMap.OnPhoenicianTraderClicked"};
     static constexpr EventId<> DISABLE_INTERACTION_FOR_TUTORIAL{"TownOverviewEventMap.DisableInteractionForTutorial"};

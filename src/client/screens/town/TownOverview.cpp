@@ -133,6 +133,10 @@ void TownOverview::holdOverscroll() {
                          -excess(zoom.get_verticalScrollPosition(), size.y - zoom.get_height()));
 }
 
+void TownOverview::navigate(const Ref<NavigationChain>& chain) {
+    raise(TownOverviewEventMap::NAVIGATION_TRIGGERED, chain);
+}
+
 // What stands in it
 
 void TownOverview::set_celebrations(std::vector<Ref<Celebration>> celebrations) {

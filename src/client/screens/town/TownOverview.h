@@ -20,7 +20,11 @@ class ZoomableScrollContainer;
 
 // The active town at work. It fills the window, is thrown and zoomed, and tells TownEvents.h what is tapped.
 // TownOverview.cpp composes the picture, TownOverviewTouches.cpp follows the fingers and the guide.
-class TownOverview : public Screen, public IContentHideable, public IDeactivatable, public IGuidable {
+class TownOverview : public Screen,
+                     public IContentHideable,
+                     public IDeactivatable,
+                     public IGuidable,
+                     public INavigationScreen {
 public:
     using Orders = std::vector<Ref<IOrder>>;
 
@@ -46,6 +50,7 @@ public:
     void onHeartbeat(double serverTimeMs);
     double get_nextRefreshAt() const;  // ms; when the first research, celebration or training of soldiers ends
 
+    void navigate(const Ref<NavigationChain>& chain) override;
     void activate() override { set_isActive(true); }
     void deactivate() override { set_isActive(false); }
     void set_contentVisible(bool isVisible) override;

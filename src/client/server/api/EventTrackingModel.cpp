@@ -14,6 +14,12 @@ void EventTrackingModel::trackJsonEvent(const JsonTrackingEvent& event) {
                               .onFailure(this, &EventTrackingModel::onApiRequestFail));
 }
 
+void EventTrackingModel::trackEvent(const JsonValue& parameters) {
+    apiService->doApiCall(ApiRequest("ApiEventTracking", "logEvent")
+                              .withParameters(parameters.copy())
+                              .onFailure(this, &EventTrackingModel::onApiRequestFail));
+}
+
 void TrackJsonEventCommand::execute(const JsonTrackingEvent& event) { _tracking->trackJsonEvent(event); }
 
 }  // namespace korvadia

@@ -22,6 +22,7 @@ class TrackJsonEventSignal : public Signal<const JsonTrackingEvent&> {};
 class EventTrackingModel : public BaseModel {
 public:
     void trackJsonEvent(const JsonTrackingEvent& event);
+    void trackEvent(const JsonValue& parameters);
 };
 
 class TrackJsonEventCommand : public Command {

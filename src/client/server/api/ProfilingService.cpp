@@ -24,4 +24,7 @@ std::string ProfilingService::get_profilerEventsCsv() const {
     return text;
 }
 
+void ProfilingService::traceProfilerEventGroups() const { CtraceHelper::addTrace(get_profilerEventsCsv()); }
+void ProfilingService::copyEventsToClipboard() const { Window::current().set_clipboard(get_profilerEventsCsv()); }
+
 }  // namespace korvadia

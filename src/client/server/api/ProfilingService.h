@@ -16,6 +16,8 @@ public:
 
     // A line for each event: its time, group and name, and the ms since the one before in its group.
     std::string get_profilerEventsCsv() const;
+    void traceProfilerEventGroups() const;
+    void copyEventsToClipboard() const;
 
     bool isEnabled = Config::IS_PROFILING_ENABLED;
 

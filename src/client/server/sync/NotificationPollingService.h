@@ -14,6 +14,7 @@ class HeartbeatModel;
 // Asks the server for news.
 class DoDummyFetchSignal : public Signal<> {};
 class TriggerFetchNotificationSignal : public Signal<> {};
+class TradeScreenTradeArrivedSignal : public Signal<> {};
 
 // When to ask for one subject: soon, then ever more rarely, five times in all.
 class IntervalPoller {

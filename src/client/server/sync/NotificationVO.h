@@ -9,6 +9,9 @@ namespace korvadia {
 
 // A message that the server attached to an answer: anything but the change of a model.
 struct NotificationVO {
+    static constexpr int MASS_NOTIFICATION_TYPE_WONDER = 1;
+    static constexpr int MASS_NOTIFICATION_TYPE_CUSTOM = 2;
+    static constexpr int MASS_NOTIFICATION_TYPE_COMMUNITY_GOAL_WON = 3;
     static constexpr int MASS_NOTIFICATION_TYPE_END_GAME = 4;
 
     std::string type;

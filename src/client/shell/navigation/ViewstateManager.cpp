@@ -175,6 +175,7 @@ void ViewstateManager::changeViewstatesInternal(const Ref<INavigationObject>& ta
     for (const auto& view : std::vector(_multiStateViews))
         if (auto* follower = dynamic_cast<IMultiViewstateable*>(view.get()); follower && _currentMainUIView)
             follower->onSwitchViewState(*_currentMainUIView);
+    _validateQuestGuides->dispatch();
     _viewstateChanged->dispatch(get_currentViewstateAffiliation());
 }
 

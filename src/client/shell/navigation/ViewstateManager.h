@@ -24,6 +24,7 @@ class SoundSignal;
 class TextLinkFollowedSignal;
 class TownModel;
 class TutorialGuidanceService;
+class ValidateQuestGuidesSignal;
 class ViewstateChangedSignal;
 class WorldLogoutSignal;
 struct DialogData;
@@ -100,6 +101,7 @@ private:
     Inject<TextLinkFollowedSignal> _linkFollowed;
     Inject<TownModel> _towns;
     Inject<TutorialGuidanceService> _guidance;  // there from the first view on
+    Inject<ValidateQuestGuidesSignal> _validateQuestGuides;
     Inject<ViewstateChangedSignal> _viewstateChanged;
     Inject<WorldLogoutSignal> _worldLogout;
 };

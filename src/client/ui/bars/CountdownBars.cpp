@@ -30,15 +30,18 @@ void ProgressBarWithHeartbeat::refreshData() {
     const double left = std::max(0.0, remainingSeconds());
     const double share = left * 100 / std::max(1, _totalDuration);
     set_value(_totalDuration > 0 ? std::trunc(_isAscending ? 100 - share : share) : 0);
-    set_text(DateUtils::convertSecondsToFormattedString(left));
+    if (_isTextShown) set_text(DateUtils::convertSecondsToFormattedString(left));
 }
 
 // A listener may take the bar apart.
 void ProgressBarWithHeartbeat::draw() {
     ProgressBarWithText::draw();
-    if (!isInvalid(DATA) || !isTicking() || remainingSeconds() >= 0) return;
-    _finishTime = NONE;
-    bubble(PROGRESS_BAR_FINISHED);
+    if (!isInvalid(DATA) || !isTicking()) return;
+    const bool isBelowThreshold = std::max(0.0, remainingSeconds()) < _threshold, isOver = remainingSeconds() < 0;
+    if (isBelowThreshold) _threshold = NONE;
+    if (isOver) _finishTime = NONE;
+    if (isBelowThreshold) bubble(REMAINING_SECONDS_THRESHOLD);
+    if (isOver) bubble(PROGRESS_BAR_FINISHED);
 }
 
 ProgressBarWithDuration::ProgressBarWithDuration(std::string styleName)

@@ -5,18 +5,22 @@
 
 namespace korvadia {
 
-// Follows the server's clock to an end, once it has both that and the whole duration. It tells the end at the
-// end of a pass.
+// Follows the server's clock to an end, once it has both that and the whole duration. Its events come at the end of a
+// pass, bubbling.
 class ProgressBarWithHeartbeat : public ProgressBarWithText, public IHeartbeatClient {
 public:
     static constexpr EventId<> PROGRESS_BAR_FINISHED{"progress_bar_with_heartbeat_finished"};
+    static constexpr EventId<> REMAINING_SECONDS_THRESHOLD{"remaining_seconds_threshold"};
     static constexpr int NONE = -1;
 
     explicit ProgressBarWithHeartbeat(std::string styleName = {});
 
     void set_finishTime(int serverSeconds) { change(_finishTime, serverSeconds); }
     void set_totalDuration(int seconds) { change(_totalDuration, seconds); }
+    void set_remainingSecondsEventThreshold(int seconds) { _threshold = seconds; }  // told once, with less left
     void set_isAscending(bool showsElapsedShare);
+    void set_isTextShown(bool isShown) { change(_isTextShown, isShown); }
+    void set_enableTick(bool isTicking) { change(_enableTick, isTicking); }
 
     void onHeartbeat(double serverTimeMs) override;
 
@@ -25,12 +29,12 @@ protected:
     void refreshData() override;
 
 private:
-    bool isTicking() const { return _currentTime && _finishTime != NONE && _totalDuration != NONE; }
+    bool isTicking() const { return _enableTick && _currentTime && _finishTime != NONE && _totalDuration != NONE; }
     double remainingSeconds() const { return _finishTime - *_currentTime; }
 
-    int _finishTime = NONE, _totalDuration = NONE;
+    int _finishTime = NONE, _totalDuration = NONE, _threshold = NONE;
     std::optional<double> _currentTime;
-    bool _isAscending = false;
+    bool _isAscending = false, _isTextShown = true, _enableTick = true;
 };
 
 // Says when something ends, and then that it has. It takes a new end at the next tick.

@@ -17,6 +17,7 @@ public:
 
     void set_text(std::string text) { _content->set_text(std::move(text)); }
     void set_iconTextureName(const std::string& name) { _content->set_iconTextureName(name); }
+    void set_fontSize(std::string token) { _content->set_fontSize(std::move(token)); }
     void set_bold(bool isBold) { _content->set_isBold(isBold); }
     void set_backgroundTextureName(const std::string& name) { _frame->set_textureName(name); }
 

@@ -11,8 +11,10 @@ FrameWithText::FrameWithText(std::string text, const std::string& backgroundText
 void FrameWithText::makeLabel() {
     if (_label) _label->removeFromParent(true);
     set_layout(row({.padding = {scaled(VERTICAL_PADDING), scaled(_horizontalPadding)},
-                    .along = _isLeftAligned ? Align::start : Align::center}));
-    _label = add<Label>(_text, _isMultiLine ? "NO_GLOW BOLD SMALL_TEXT MULTILINE" : "NO_GLOW BOLD LARGE_TEXT");
+                    .along = _isLeftAligned ? Align::start : Align::center,
+                    .across = _isVerticallyCentered ? Align::center : Align::start}));
+    _label = add<Label>(_text, std::string("NO_GLOW") + (_isBold ? " BOLD" : "") +
+                                   (_isMultiLine ? " SMALL_TEXT MULTILINE" : " LARGE_TEXT"));
     if (_isRed) _label->set_fontColor(TextFormatPool::DARK_RED);
 }
 

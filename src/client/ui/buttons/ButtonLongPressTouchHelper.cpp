@@ -23,7 +23,7 @@ ButtonLongPressTouchHelper::ButtonLongPressTouchHelper(Button& button) : _button
 void ButtonLongPressTouchHelper::onTouch(const Touches& touches) {
     if (!touches.on(_button, TouchPhase::began)) return;
     _repeats = 0;
-    _timer.start(FIRST_REPEAT_MS);
+    if (isLongPressEnabled) _timer.start(FIRST_REPEAT_MS);
 }
 
 // A button that the finger has left, that has scrolled away or was disabled is no longer down.

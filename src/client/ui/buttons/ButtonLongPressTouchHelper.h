@@ -14,6 +14,7 @@ public:
     explicit ButtonLongPressTouchHelper(Button& button);
 
     Signal<int> triggered;  // by how many units: 1 for a tap
+    bool isLongPressEnabled = true;
 
 private:
     void onTouch(const Touches& touches);

@@ -32,9 +32,10 @@ void ButtonWithLabelCropper::refreshLabelStyles() {
     Button::refreshLabelStyles();
     auto* const renderer = get_labelRenderer();
     if (!renderer || !renderer->get_textFormat()) return;
-    if (_isCropped)
-        renderer->set_textFormat(
-            TextFormatPool::getTextformatCopyWithAnOtherFontSize(*renderer->get_textFormat(), _fittedTextSize));
+    auto format = renderer->get_textFormat();
+    if (_labelColor) format = TextFormatPool::getTextformatCopyWithAnOtherColor(*format, *_labelColor);
+    if (_isCropped) format = TextFormatPool::getTextformatCopyWithAnOtherFontSize(*format, _fittedTextSize);
+    renderer->set_textFormat(format);
 }
 
 void ButtonWithLabelCropper::doCropCheck() {
@@ -51,7 +52,7 @@ void ButtonWithLabelCropper::doCropCheck() {
 bool ButtonWithLabelCropper::fitLabel() {
     auto& renderer = *get_labelRenderer();
     const auto format = renderer.get_textFormat();
-    const StringCropper::Limits limits{0, StringCropper::ANY, MINIMUM_TEXT_SIZE};
+    const StringCropper::Limits limits{0, StringCropper::ANY, static_cast<double>(_minimumTextSize)};
     if (get_wordWrap()) {
         const double height = std::isnan(get_givenHeight()) ? get_maxHeight() : get_givenHeight();
         if (std::isfinite(height))

@@ -10,13 +10,16 @@ public:
     static constexpr const char* DEFAULT_BLUE = "defaultBlueButton";
     static constexpr const char* DEFAULT_RED = "defaultRedButton";
     static constexpr const char* PREMIUM = "premiumButton";
-    static constexpr int MINIMUM_TEXT_SIZE = 18;
+    static constexpr int DEFAULT_MINIMUM_TEXT_SIZE = 18;
 
     using Button::Button;
     ButtonWithLabelCropper(std::string label, std::string styleName);
 
     // As it is shown, perhaps cut. A new one is cropped anew.
     void set_label(std::string label) override;
+    int get_minimumTextSize() const { return _minimumTextSize; }
+    void set_minimumTextSize(int designSize) { change(_minimumTextSize, designSize, STYLES); }
+    void setLabelColor(Color color) { change(_labelColor, color, STYLES); }
 
 protected:
     void draw() override;
@@ -27,8 +30,10 @@ private:
     bool fitLabel();
 
     std::string _originalLabel;
+    int _minimumTextSize = DEFAULT_MINIMUM_TEXT_SIZE;
     int _fittedTextSize = 0;
     bool _isCropped = false;
+    std::optional<Color> _labelColor;
 };
 
 }  // namespace korvadia

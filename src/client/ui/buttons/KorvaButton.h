@@ -40,8 +40,11 @@ public:
         "BACKGROUND_GOLD BORDER_GOLD_THIN ICON_HEADER_GOLD ICON_POSITION_RIGHT TEXT_HEADER_RESOURCE REDUCED_PADDING";
     static constexpr const char* STYLE_NAME_LIST_INSTANT_BUY_FREE_BUTTON =
         "BACKGROUND_GREEN BORDER_GOLD_THIN ICON_POSITION_RIGHT";
+    static constexpr const char* STYLE_NAME_LIST_PREMIUM_BUTTON_ORNAMENTAL =
+        "BACKGROUND_GOLD BORDER_WHITE_ORNAMENT ICON_GOLD ICON_POSITION_RIGHT TEXT_COLOR_WHITE";
     static constexpr const char* STYLE_NAME_LIST_BUTTON_ORNAMENTAL =
         "BACKGROUND_GOLD BORDER_WHITE_ORNAMENT TEXT_COLOR_WHITE";
+    static constexpr const char* STYLE_NAME_LIST_BUTTON_WORLD_SELECTION = "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_PLAY";
     static constexpr const char* STYLE_NAME_LIST_PURPLE_BUTTON = "BACKGROUND_PURPLE BORDER_GOLD_THIN TEXT_COLOR_YELLOW";
 
     using ButtonWithLabelCropper::ButtonWithLabelCropper;
@@ -64,6 +67,7 @@ public:
     bool get_isInSecondaryState() const { return _isInSecondaryState; }
     void set_isInSecondaryState(bool isSecondary);
     void set_secondaryIconTextureName(std::string name) { _iconNames.secondary = std::move(name); }
+    void set_secondaryDownIconTextureName(std::string name) { _downIconNames.secondary = std::move(name); }
 
     int index = 0;  // for its owner
 

@@ -12,6 +12,7 @@ public:
 
     explicit LinkButton(std::string styleName = {});
 
+    std::string get_label() const { return _button->get_label(); }
     void set_label(std::string label) { _button->set_label(std::move(label)); }
 
     std::string url;

@@ -15,10 +15,21 @@ void ImageWithBorder::setAmountTextPaddings() {
     set_amountTextPaddingBottom(get_defaultAmountTextPaddingBottom());
 }
 
+// Whoever hands back the size that he has read changes nothing.
+void ImageWithBorder::set_innerWidth(int outerWidth) {
+    if (outerWidth == _picture->get_width()) return;
+    set_squareLength(-1);
+    change(_outerWidth, outerWidth, STYLES);
+}
+
 void ImageWithBorder::set_imageHeight(int outerHeight) {
     if (outerHeight == _picture->get_height()) return;
     set_squareLength(-1);
     change(_outerHeight, outerHeight, STYLES);
+}
+
+int ImageWithBorder::get_imageHeight() const {
+    return static_cast<int>(_picture->localBounds().height * KorvaDeviceCapabilities::upscaling);
 }
 
 void ImageWithBorder::draw() {
@@ -43,7 +54,10 @@ void ImageWithBorder::refreshPictures() {
 
 Point ImageWithBorder::freeLayout() {
     const Rect own = _picture->localBounds();
-    if (_outerHeight >= 0 && own.height > 0) _picture->set_scale((_outerHeight - 2 * _gap) / own.height);
+    if (_outerHeight >= 0 && own.height > 0)
+        _picture->set_scale((_outerHeight - 2 * _gap) / own.height);
+    else if (_outerWidth >= 0 && own.width > 0)
+        _picture->set_scale((_outerWidth - 2 * _gap) / own.width);
     _picture->place(_gap, _gap);
     const auto framed = [&](double side) { return std::trunc(side + 1e-6) + 2 * _gap; };  // 59.999… is 60
     return {framed(_picture->get_width()), framed(_picture->get_height())};

@@ -4,8 +4,8 @@
 
 namespace korvadia {
 
-// A picture in a frame: a building, a unit, an emblem. In its corner may stand an amount with an arrow before it, and
-// below it the losses in red. It has the size of its picture.
+// A picture in a frame: a building, a unit, an emblem. In its corner may stand an amount with an arrow before it
+//, and below it the losses in red. It has the size of its picture.
 class ImageWithBorder : public Control {
 public:
     explicit ImageWithBorder(std::string imageTextureId = {});
@@ -19,10 +19,15 @@ public:
     // Its size, by one of these. A square only ever shrinks the picture.
     void set_imageScale(double scale) { change(_imageScale, scale, STYLES); }  // in place of the device's upscaling
     void set_squareLength(int length) { change(_squareLength, length, STYLES); }
-    void set_imageHeight(int outerHeight);
+    void set_innerWidth(int outerWidth);
+    void set_imageHeight(int outerHeight);  // wins over a width
 
     int get_gap() const { return _gap; }
     void set_gap(int gap) { change(_gap, gap, STYLES); }  // round the picture
+    int get_innerX() const { return _gap; }
+    int get_innerY() const { return _gap; }
+    int get_innerWidth() const { return static_cast<int>(_frame->get_width()) - 2 * _gap; }
+    int get_imageHeight() const;  // of the picture as it comes
 
     void set_amountText(Markup text) { change(_amountText, std::move(text)); }
     void set_amountTextFormat(PooledTextFormat format) { change(_amountTextFormat, std::move(format)); }
@@ -49,7 +54,7 @@ private:
     PooledTextFormat _amountTextFormat = TextFormatPool::getDefaultText(TextAlign::right, TextFormatPool::WHITE);
     Color _damageColor = TextFormatPool::RED;
     double _imageScale = 0;
-    int _outerHeight = -1, _squareLength = -1, _gap = 2;
+    int _outerWidth = -1, _outerHeight = -1, _squareLength = -1, _gap = 2;
     int _paddingRight = 0, _paddingBottom = 0;
 
     AssetLoadedImage* _picture = add<AssetLoadedImage>("");

@@ -20,6 +20,11 @@ void ImageWithText::set_imageTextureId(std::string id) {
     if (!id.empty()) change(_imageTextureId, std::move(id), STYLES);
 }
 
+void ImageWithText::clear() {
+    change(_text, {});
+    change(_imageTextureId, {}, STYLES);
+}
+
 void ImageWithText::set_maxTextWidthBeforeCrop(int width) {
     _maxTextWidth = width;
     invalidate(INVALIDATION_FLAG_CROP);
@@ -28,7 +33,7 @@ void ImageWithText::set_maxTextWidthBeforeCrop(int width) {
 void ImageWithText::draw() {
     _label->set_x(refreshImage());
     refreshText();
-    const double text = _label->get_height(), image = _image->get_height();
+    const double text = _label->get_height(), image = _isImageHidden ? 0 : _image->get_height();
     const double height = std::max(text, image);
     _label->set_y(centredIn(height, text));
     _image->set_y(centredIn(height, image));
@@ -36,6 +41,8 @@ void ImageWithText::draw() {
 }
 
 double ImageWithText::refreshImage() {
+    _image->set_visible(!_isImageHidden);
+    if (_isImageHidden) return _label->get_x();
     showPicture(*_image, _imageTextureId);
     _image->set_scale(KorvaDeviceCapabilities::upscaling);
     if (!_fixedImageWidth) return std::trunc(_image->get_width() + _gap);

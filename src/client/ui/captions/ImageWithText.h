@@ -15,14 +15,23 @@ public:
     // Empty ones are ignored.
     void set_text(Markup text);
     void set_imageTextureId(std::string id);
+    void clear();  // both, for a row that takes another item
 
+    const PooledTextFormat& get_textFormat() const { return _format; }
     void set_textFormat(PooledTextFormat format) { change(_format, std::move(format), STYLES); }
     void set_glowAmount(int pixels) { _label->set_glowAmount(pixels); }
     void set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap, STYLES); }  // within the width that it is given
+    void set_hideImage(bool isHidden) { change(_isImageHidden, isHidden, STYLES); }
+    int get_gap() const { return _gap; }
     void set_gap(int gap) { change(_gap, gap, STYLES); }
     // The room of any picture, so that the texts of several stand in one column.
     void set_fixImageWidth(int width) { change(_fixedImageWidth, width, SIZE); }
-    void set_maxTextWidthBeforeCrop(int width);  // crops the text that it has at its next pass
+    // Crops the text that it has at its next pass.
+    int get_maxTextWidthBeforeCrop() const { return _maxTextWidth; }
+    void set_maxTextWidthBeforeCrop(int width);
+
+    int get_textY() const { return static_cast<int>(_label->get_y()); }
+    int get_imageWidth() const { return static_cast<int>(_image->get_width()); }
 
 protected:
     void draw() override;
@@ -37,7 +46,7 @@ private:
     std::string _imageTextureId;
     PooledTextFormat _format = TextFormatPool::getDefaultText();
     int _gap = 0, _fixedImageWidth = 0, _maxTextWidth = 999;
-    bool _wordWrap = false;
+    bool _wordWrap = false, _isImageHidden = false;
 
     AssetLoadedImage* _image = add<AssetLoadedImage>("");
     GlowTextFieldTextRenderer* _label = add(glowText(_format));

@@ -13,6 +13,7 @@ public:
     void set_gap(int gap) { change(_gap, gap, STYLES); }
     int get_levels() const { return _levels; }
     void set_levels(int levels) { change(_levels, levels); }
+    int get_level() const { return _level; }
     void set_level(int level) { change(_level, level); }
     int get_nextLevel() const { return _level + 1; }
 

@@ -13,10 +13,17 @@ void TitleWithLine::set_text(const Markup& text) {
     invalidate(DATA);
 }
 
+void TitleWithLine::clear() {
+    _title->set_text("");
+    invalidate(DATA);
+}
+
 // A line of its own, for another picture has another height.
 void TitleWithLine::set_lineTextureId(const std::string& id) {
     if (id.empty() || id == _line->get_textureName()) return;
-    std::exchange(_line, add<AssetLoadedScale3Image>(id))->removeFromParent(true);
+    auto* const old = std::exchange(_line, add<AssetLoadedScale3Image>(id));
+    _line->set_visible(old->get_visible());
+    old->removeFromParent(true);
     invalidate(STYLES);
 }
 
@@ -29,8 +36,14 @@ void TitleWithLine::draw() {
     const double width = std::isnan(room) ? _title->get_width() : room;
     _title->set_x(std::trunc(alignedBy(_horizontalAlign, width - _title->get_width())));
     _line->set_width(width);
-    _line->set_y(std::trunc(_title->get_height() - scaled(2)));
-    takeSize(width, _line->get_bottomEdgePosition());
+    if (_verticalAlign == Align::start) {
+        _title->set_y(0);
+        _line->set_y(std::trunc(_title->get_height() - scaled(2)));
+        return takeSize(width, _line->get_y() + _line->get_height());
+    }
+    _line->set_y(0);
+    _title->set_y(std::trunc(_line->get_height() - 2 * KorvaDeviceCapabilities::totalScale));
+    takeSize(width, _title->get_bottomEdgePosition());
 }
 
 }  // namespace korvadia

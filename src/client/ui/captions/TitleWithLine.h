@@ -11,11 +11,14 @@ public:
 
     const std::string& get_text() const { return _title->get_text(); }
     void set_text(const Markup& text);  // an empty one is ignored
+    void clear();                       // for a row that takes another item
     void set_textFormat(PooledTextFormat format) { change(_format, std::move(format), STYLES); }
     void set_textGlowAmount(int pixels) { _title->set_glowAmount(pixels); }
     void set_wordWrap(bool wordWrap) { change(_wordWrap, wordWrap, STYLES); }
     void set_horizontalAlign(Align align) { change(_horizontalAlign, align, STYLES); }
+    void set_verticalAlign(Align align) { change(_verticalAlign, align, STYLES); }  // end: below the line
     void set_lineTextureId(const std::string& id);
+    void set_hideLine(bool isHidden) { _line->set_visible(!isHidden); }  // it keeps its room
 
 protected:
     void draw() override;
@@ -24,7 +27,7 @@ private:
     GlowTextFieldTextRenderer* _title = add(glowText(TextFormatPool::getDefaultText()));
     AssetLoadedScale3Image* _line = add<AssetLoadedScale3Image>("subscreen_h_line");
     PooledTextFormat _format;
-    Align _horizontalAlign = Align::start;
+    Align _horizontalAlign = Align::start, _verticalAlign = Align::start;
     bool _wordWrap = false;
 };
 

@@ -25,7 +25,12 @@ public:
     static constexpr const char* ACCEPT_ICON = "edit_bar_accept_icon";
     static constexpr const char* BLOCK_ICON = "edit_bar_block_icon";
     static constexpr const char* CANCEL_ICON = "edit_bar_cancel_icon";
+    static constexpr const char* COMPOSE_MESSAGE_ICON = "edit_bar_compose_message_icon";
+    static constexpr const char* DELETE_MESSAGE_ICON = "edit_bar_delete_message_icon";
     static constexpr const char* EDIT_MESSAGE_ICON = "edit_bar_edit_message_icon";
+    static constexpr const char* FORWARD_MESSAGE_ICON = "edit_bar_forward_message_icon";
+    static constexpr const char* MARK_ALL_ICON = "edit_bar_mark_all_messages_icon";
+    static constexpr const char* REPLY_MESSAGE_ICON = "edit_bar_reply_message_icon";
     static constexpr const char* SEARCH_ICON = "edit_bar_search_icon";
     static constexpr const char* SEND_MESSAGE_ICON = "edit_bar_send_message_icon";
     using Texts = std::vector<std::string>;

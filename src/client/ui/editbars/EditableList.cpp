@@ -50,8 +50,10 @@ void EditableList::endEditing() {
 }
 
 void EditableList::followMode() {
-    _list->set_itemsAreEditable(_bar->get_isInEditMode());
+    const bool isEditing = _bar->get_isInEditMode();
+    _list->set_itemsAreEditable(isEditing);
     chooseAll(false);
+    raise(EDITING, isEditing);
 }
 
 void EditableList::chooseAll(bool areChosen) {

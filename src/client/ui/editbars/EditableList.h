@@ -14,6 +14,7 @@ public:
     using Items = std::vector<Ref<AbstractItemRendererVO>>;
     static constexpr EventId<const Items&> MARK{"markChosenItems"}, DELETE{"deleteChosenItems"};  // perhaps none
     static constexpr EventId<int> OTHER_BUTTON{"otherEditBarButton"};  // from 0, of those that are there otherwise
+    static constexpr EventId<bool> EDITING{"isEditing"};               // it begins or ends
 
     struct Buttons {
         bool canMark = false;

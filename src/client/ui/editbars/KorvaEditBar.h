@@ -22,6 +22,7 @@ public:
     // These tell nobody.
     bool get_isInEditMode() const { return _isInEditMode; }
     void set_isInEditMode(bool isOn) { _isInEditMode = isOn, showMode(); }
+    bool get_canShowNonEditModeButtons() const { return _canShowOthers; }
     void set_canShowNonEditModeButtons(bool canShow) { _canShowOthers = canShow, showMode(); }
     void set_isEditButtonEnabled(bool isEnabled);
 

@@ -96,6 +96,7 @@ void AnimatedFlameShell::disable() {
 }
 
 void AnimatedFlameShell::draw() {
+    _icon->set_visible(!_isShellHidden);
     _heat->place((_icon->get_width() - _heat->get_width()) / 2, get_rim() - _heat->get_height() * 0.7);
     takeSize(std::trunc(_icon->get_width()), std::trunc(_icon->get_height()));
 }

@@ -16,6 +16,8 @@ public:
 
     void dispose() override;
 
+    void set_isShellHidden(bool isHidden) { change(_isShellHidden, isHidden, STYLES); }
+
 protected:
     void initialize() override;
     void draw() override;
@@ -32,6 +34,7 @@ private:
     DisplayObject* _heat = nullptr;
     std::vector<Ref<Timeline>> _timelines;
     Ref<Motion> _heatTween;
+    bool _isShellHidden = false;
 };
 
 }  // namespace korvadia

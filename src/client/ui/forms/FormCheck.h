@@ -14,6 +14,12 @@ public:
     void set_selectedErrorSkin(Ref<DisplayObject> skin) { _selectedErrorSkin = std::move(skin); }
     void setSelectedWithoutChangeDispatchTo(bool isSelected) { selectSilently(isSelected); }
 
+    // Of its label, in the parent's coordinates.
+    double get_textX() const { return get_x() + (get_labelRenderer() ? get_labelRenderer()->get_x() : 0); }
+    double get_textBottomEdgePosition() const {
+        return get_y() + (get_labelRenderer() ? get_labelRenderer()->get_bottomEdgePosition() : 0);
+    }
+
     bool isValid() const override { return !required || get_isSelected(); }
     void showErrorHighlight() override;
     void hideErrorHighlight() override;

@@ -26,4 +26,12 @@ bool FormGroup::checkSingleItem(IFormComponent& item) {
     return !isValid;
 }
 
+void FormGroup::resetError() {
+    for (auto* item : _itemList) item->hideErrorHighlight();
+}
+
+void FormGroup::resetAll() {
+    for (auto* item : _itemList) item->reset();
+}
+
 }  // namespace korvadia

@@ -13,6 +13,8 @@ public:
 
     bool check();                                // all required ones; marks each that is not as it should be
     bool checkSingleItem(IFormComponent& item);  // true: it is not valid
+    void resetError();
+    void resetAll();
 
     bool enableErrorHighlight = true;
 

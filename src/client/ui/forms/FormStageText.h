@@ -28,8 +28,9 @@ public:
     void setBackgroundColor(Color color) { change(_own.color, color, GROUND); }
     void setGroundOfStyle(std::string border, std::optional<Color> color);
 
-    // Where the caret was when it last lost the focus, else at the end. The next one comes behind it.
-    void insertAtCursor(const std::string& code);
+    // Where the caret was when it last lost the focus; -1 before that.
+    int get_lastFocusCursorPosition() const { return _lastFocusCursorPosition; }
+    void insertAtCursor(const std::string& code);  // there, else at the end; the next one comes behind it
 
     const Ref<DisplayObject>& get_errorSkin() const { return _errorSkin; }
     void set_errorSkin(Ref<DisplayObject> skin) { _errorSkin = std::move(skin); }

@@ -16,7 +16,9 @@ public:
 
     RevolvableCard();
 
+    const Ref<Control>& get_frontContent() const { return _front; }
     void set_frontContent(Ref<Control> content) { setContent(_front, std::move(content)); }
+    const Ref<Control>& get_backContent() const { return _back; }
     void set_backContent(Ref<Control> content) { setContent(_back, std::move(content)); }
     // Design sizes.
     void set_horizontalPadding(int padding) { change(_horizontalPadding, padding, SIZE); }

@@ -16,6 +16,7 @@ public:
                                        Direction direction = DIRECTION_HORIZONTAL);
 
     void set_width(double width) override;
+    int get_leftImageHeight() const { return static_cast<int>(_leftImage->get_height()); }
 
 protected:
     void draw() override;

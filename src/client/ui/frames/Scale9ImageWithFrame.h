@@ -11,6 +11,9 @@ public:
     explicit Scale9ImageWithFrame(const std::string& imageTextureId = "new_dialog_bg",
                                   const std::string& frameImageTextureId = "frame");
 
+    void set_imageTextureId(const std::string& id) { _image->set_textureName(id); }
+    void set_frameImageTextureId(const std::string& id) { _frame->set_textureName(id); }
+
     void set_width(double width) override;
     void set_height(double height) override;
 

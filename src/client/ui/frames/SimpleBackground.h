@@ -18,6 +18,7 @@ public:
     int get_visibleX() const { return static_cast<int>(get_x() + _inset.x); }
     int get_visibleY() const { return static_cast<int>(get_y() + _inset.y); }
     int get_visibleWidth() const { return static_cast<int>(get_width() - 2 * _inset.x); }
+    int get_visibleHeight() const { return static_cast<int>(get_height() - 2 * _inset.y); }
 
 protected:
     explicit SimpleBackground(Point inset);

@@ -1,6 +1,7 @@
 #include "ui/layouts/FlexibleGrid.h"
 
 #include "controls/TextRenderer.h"
+#include "foundation/CtraceHelper.h"
 #include "foundation/texts/StringCropper.h"
 
 namespace korvadia {
@@ -43,7 +44,8 @@ void FlexibleGridCell::crop(TextRenderer& text, double room) {
     if (text.get_textFormat() != _shownFormat) _wholeFormat = text.get_textFormat();
     text.set_text(_wholeText);
     text.set_textFormat(_wholeFormat);
-    if (_wholeFormat) StringCropper::crop(text, room);
+    if (_wholeFormat)
+        StringCropper::crop(text, room, {_style.stringCropMinLettersToKeep, _style.stringCropMaxFontSizeReduction});
     _shownText = text.get_text();
     _shownFormat = text.get_textFormat();
 }
@@ -54,13 +56,24 @@ FlexibleGrid::Cells& FlexibleGrid::Cells::setPadding(GridCellPadding side, doubl
     return set(paddings[side], amount);
 }
 
-void FlexibleGrid::reset(int dimensionX, int dimensionY) {
+FlexibleGrid::FlexibleGrid(int dimensionX, int dimensionY, bool justifiedHorizontal, bool justifiedVertical,
+                           bool overwriteElements)
+    : _justifiedHorizontal(justifiedHorizontal),
+      _justifiedVertical(justifiedVertical),
+      _overwriteElements(overwriteElements) {
+    reset(dimensionX, dimensionY);
+}
+
+void FlexibleGrid::reset(int dimensionX, int dimensionY, bool resetGlobalParameters) {
     if (dimensionX < 0 || dimensionY < 0)
         throw FlexibleGridError(NEGATIVE_DIMENSION_ERROR + placeOfCell(dimensionX, dimensionY));
     removeChildren(true);
+    if (resetGlobalParameters)
+        _global = {.stringCropMinLettersToKeep = _global.stringCropMinLettersToKeep,
+                   .stringCropMaxFontSizeReduction = _global.stringCropMaxFontSizeReduction};
     _columns = dimensionX;
     _rows = dimensionY;
-    for (int i = 0; i < _columns * _rows; ++i) add<FlexibleGridCell>();
+    for (int i = 0; i < _columns * _rows; ++i) add<FlexibleGridCell>()->_style = _global;
     invalidate(DATA);
 }
 
@@ -82,6 +95,7 @@ std::vector<FlexibleGridCell*> FlexibleGrid::getColumnAt(int xIndex) const {
 
 void FlexibleGrid::setElementAt(Ref<DisplayObject> element, int xIndex, int yIndex) {
     FlexibleGridCell& cell = *getCellAt(xIndex, yIndex);
+    if (cell.get_onlyChild() && !_overwriteElements) return CtraceHelper::addTrace(WARNING_OVERWRITE_NOT_ALLOWED);
     if (element == cell.get_onlyChild()) return;
     cell.removeChildren(true);
     cell._wholeText = cell._shownText = {};
@@ -104,7 +118,9 @@ FlexibleGrid::Cells FlexibleGrid::select(const std::vector<FlexibleGridCell*>& c
 FlexibleGrid::Cells FlexibleGrid::global() {
     std::vector<FlexibleGridCell*> cells;
     for (auto& cell : ownChildren()) cells.push_back(static_cast<FlexibleGridCell*>(cell.get()));
-    return select(cells);
+    Cells all = select(cells);
+    all._styles.push_back(&_global);
+    return all;
 }
 
 FlexibleGrid::Cells FlexibleGrid::atRow(int yIndex) {
@@ -131,14 +147,20 @@ void FlexibleGrid::draw() {
 void FlexibleGrid::layoutHorizontal() {
     for (int x = 1; x < _columns; ++x) {
         const double edge = getRightmostXForColumn(x - 1);
-        for (auto* cell : getColumnAt(x)) cell->set_x(edge);
+        for (int y = 0; y < _rows; ++y) {
+            const auto& before = *getCellAt(x - 1, y);
+            getCellAt(x, y)->set_x(_justifiedHorizontal ? edge : before.get_x() + before.get_width());
+        }
     }
 }
 
 void FlexibleGrid::layoutVertical() {
     for (int y = 1; y < _rows; ++y) {
         const double edge = getLowermostYForRow(y - 1);
-        for (int x = 0; x < _columns; ++x) getCellAt(x, y)->set_y(edge);
+        for (int x = 0; x < _columns; ++x) {
+            const auto& above = *getCellAt(x, y - 1);
+            getCellAt(x, y)->set_y(_justifiedVertical ? edge : above.get_y() + above.get_height());
+        }
     }
 }
 

@@ -14,6 +14,11 @@ struct GridCellAlignment {
     Align down = Align::start, across = Align::start;
     bool operator==(const GridCellAlignment&) const = default;
 };
+inline constexpr GridCellAlignment ALIGN_TOP_LEFT{Align::start, Align::start},
+    ALIGN_TOP_CENTER{Align::start, Align::center}, ALIGN_TOP_RIGHT{Align::start, Align::end},
+    ALIGN_MIDDLE_LEFT{Align::center, Align::start}, ALIGN_MIDDLE_CENTER{Align::center, Align::center},
+    ALIGN_MIDDLE_RIGHT{Align::center, Align::end}, ALIGN_BOTTOM_LEFT{Align::end, Align::start},
+    ALIGN_BOTTOM_CENTER{Align::end, Align::center}, ALIGN_BOTTOM_RIGHT{Align::end, Align::end};
 
 enum GridCellPadding { PADDING_TOP, PADDING_RIGHT, PADDING_BOTTOM, PADDING_LEFT };
 
@@ -22,6 +27,7 @@ struct GridCellStyle {
     GridCellAlignment alignment;
     double minCellWidth = 0, minCellHeight = 0, maxCellWidth = -1, maxCellHeight = -1;
     double paddingTop = 0, paddingRight = 0, paddingBottom = 0, paddingLeft = 0;
+    int stringCropMinLettersToKeep = 0, stringCropMaxFontSizeReduction = 4;
 };
 
 struct FlexibleGridError : std::logic_error {
@@ -32,6 +38,7 @@ struct FlexibleGridError : std::logic_error {
 class FlexibleGridCell : public Control {
 public:
     DisplayObject* get_onlyChild() const { return numChildren() ? childAt(0) : nullptr; }
+    const GridCellStyle& get_style() const { return _style; }
 
 protected:
     void draw() override;
@@ -49,12 +56,14 @@ private:
 
 // A table that is as large as its cells. What is set last holds, so go from the whole to the single cell:
 //     grid->global().setPadding(PADDING_TOP, scaled(4));
-//     grid->atColumn(1).set_cellWidth(scaled(120)).set_alignment({Align::center, Align::end});
+//     grid->atColumn(1).set_cellWidth(scaled(120)).set_alignment(ALIGN_MIDDLE_RIGHT);
 class FlexibleGrid : public Control {
 public:
     static constexpr const char* NEGATIVE_DIMENSION_ERROR = "FlexibleGrid cannot be created with negative dimensions: ";
     static constexpr const char* DIMENSIONS_OUT_OF_BOUNDS_ERROR =
         "Trying to access coordinates, which are out of bounds: ";
+    static constexpr const char* WARNING_OVERWRITE_NOT_ALLOWED =
+        "WARNING. Overwriting elements is not permitted in this FlexibleGrid.";
 
     // Some cells, for the length of one statement.
     class Cells {
@@ -66,6 +75,12 @@ public:
         Cells& set_minCellHeight(double height) { return set(&GridCellStyle::minCellHeight, height); }
         Cells& set_maxCellHeight(double height) { return set(&GridCellStyle::maxCellHeight, height); }
         Cells& setPadding(GridCellPadding side, double amount);
+        Cells& set_stringCropMinLettersToKeep(int letters) {
+            return set(&GridCellStyle::stringCropMinLettersToKeep, letters);
+        }
+        Cells& set_stringCropMaxFontSizeReduction(int steps) {
+            return set(&GridCellStyle::stringCropMaxFontSizeReduction, steps);
+        }
 
     private:
         friend class FlexibleGrid;
@@ -77,17 +92,28 @@ public:
         std::vector<GridCellStyle*> _styles;
     };
 
-    FlexibleGrid(int dimensionX, int dimensionY) { reset(dimensionX, dimensionY); }
+    // Justified: columns, and rows, line up. Else each runs on by itself.
+    FlexibleGrid(int dimensionX, int dimensionY, bool justifiedHorizontal = true, bool justifiedVertical = true,
+                 bool overwriteElements = true);
 
-    void reset(int dimensionX, int dimensionY);  // empty cells, without settings, in place of all
+    int getDimensionX() const { return _columns; }
+    int getDimensionY() const { return _columns ? _rows : 0; }
+    // Empty cells in place of all. The limits for cropping stay in any case.
+    void reset(int dimensionX, int dimensionY, bool resetGlobalParameters = true);
 
     void setElementAt(Ref<DisplayObject> element, int xIndex, int yIndex);  // one that was there is disposed
+    DisplayObject* getElementAt(int xIndex, int yIndex) const { return getCellAt(xIndex, yIndex)->get_onlyChild(); }
     FlexibleGridCell* getCellAt(int xIndex, int yIndex) const;
     std::vector<FlexibleGridCell*> getColumnAt(int xIndex) const;
 
-    Cells global();  // all
+    Cells global();  // all, and those that `reset` makes
     Cells atRow(int yIndex);
     Cells atColumn(int xIndex) { return select(getColumnAt(xIndex)); }
+    Cells at(int xIndex, int yIndex) { return select({getCellAt(xIndex, yIndex)}); }
+    const GridCellStyle& get_globalStyle() const { return _global; }
+
+    void set_justifiedHorizontal(bool isJustified) { change(_justifiedHorizontal, isJustified); }
+    void set_justifiedVertical(bool isJustified) { change(_justifiedVertical, isJustified); }
 
     double getRightmostXForColumn(int xIndex) const;
     double getLowermostYForRow(int yIndex) const;
@@ -101,7 +127,9 @@ private:
     void layoutHorizontal();
     void layoutVertical();
 
+    GridCellStyle _global;
     int _columns = 0, _rows = 0;
+    bool _justifiedHorizontal, _justifiedVertical, _overwriteElements;
     bool _isPlacing = false;
 };
 

@@ -1,7 +1,6 @@
 #include "ui/layouts/ListTextfield.h"
 
 #include "ui/Kit.h"
-#include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
 
@@ -23,15 +22,14 @@ void ListTextfield::addItem(const Markup& text, int paddingBottom, bool hasBulle
 }
 
 void ListTextfield::draw() {
-    const auto format = TextFormatPool::getCalibriDefaultText();
     double y = 0;
     for (auto& [text, bullet, paddingBottom] : _textItems) {
         if (bullet) {
-            bullet->set_textFormat(TextFormatPool::getArialTextformat());
+            bullet->set_textFormat(_bulletFormat);
             bullet->set_embedFonts(false);
-            bullet->set_y(y - std::trunc(format->leading));
+            bullet->set_y(y - std::trunc(_textFormat->leading));
         }
-        text->set_textFormat(format);
+        text->set_textFormat(_textFormat);
         text->place(bullet ? LayoutItem(*bullet).width() + BULLET_GAP : 0, y);
         text->set_width(std::trunc(get_width() - text->get_x()));
         y = std::trunc(y + LayoutItem(*text).height() + paddingBottom);

@@ -87,6 +87,7 @@ void MultiSelectRow::mark(bool isMarked) {
     marked->selected = isMarked;
     change(_selected, isMarked, SELECTED);
     _checkbox->setSelectedWithoutChangeDispatchTo(isMarked);
+    bubble(CHECKBOX_CHANGED, marked);
 }
 
 void MultiSelectRow::readItem() {

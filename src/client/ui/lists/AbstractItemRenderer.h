@@ -67,6 +67,9 @@ protected:
 // Shows a check box while its item is editable: as the first part of a `row` layout, else at its left edge.
 class MultiSelectRow : public SingleSelectRow {
 public:
+    // Bubbles, with the item.
+    static constexpr EventId<Ref<AbstractItemRendererVO>> CHECKBOX_CHANGED{
+        "com.dravenholt.korvadia.library.ui.base.renderer.checkbox_triggered"};
     static constexpr int PADDING_LEFT = 30;
 
     explicit MultiSelectRow(Ref<Layout> layout = {}, std::string styleName = {});
@@ -119,6 +122,11 @@ struct AbstractItemRenderer : Row<T, PlainRow> {
 template <class T>
 struct BaseSingleSelectItemRenderer : Row<T, SingleSelectRow> {
     using Row<T, SingleSelectRow>::Row;
+};
+
+template <class T>
+struct BaseMultiSelectItemRenderer : Row<T, MultiSelectRow> {
+    using Row<T, MultiSelectRow>::Row;
 };
 
 // For a BaseList that shows an InfiniteListCollection.

@@ -6,17 +6,25 @@
 
 namespace korvadia {
 
-int InfiniteListCollection::askFor(LoadingDirection direction) const {
+int InfiniteListCollection::askFor(LoadingDirection direction) {
+    _loadingDirection = direction;
     return direction == LoadingDirection::previous ? getPrevPageOffset() : getNextPageOffset();
 }
 
-void InfiniteListCollection::addPage(ListPage page) {
-    auto& items = page.items;
+void InfiniteListCollection::addPage(const ListPage& page) {
     _elementsTotal = page.total;
-    if (!std::exchange(_hasBegun, true)) _begin = _end = page.offset = std::max(0, page.offset);
-    const bool isInFront = page.offset != getNextPageOffset();
+    if (!_hasBegun) _entryOffset = page.offset;
+    addPage(page.items, page.offset, page.isSame);
+}
+
+void InfiniteListCollection::addPage(Items items, std::optional<int> offset, SameItems isSame) {
+    const bool isFirst = !std::exchange(_hasBegun, true);
+    if (isFirst) _begin = _end = std::max(0, _entryOffset.value_or(offset.value_or(0)));
+    const auto direction = isFirst ? LoadingDirection::next : directionOf(offset);
+    if (!direction) return;
+    _loadingDirection.reset();
+    const bool isInFront = direction == LoadingDirection::previous;
     if (isInFront) {
-        if (_begin == 0 || page.offset != getPrevPageOffset()) return;
         const int begin = getPrevPageOffset();
         items.resize(std::min<std::size_t>(items.size(), _begin - begin));  // the first page began within this one
         _begin = begin;
@@ -26,7 +34,7 @@ void InfiniteListCollection::addPage(ListPage page) {
     }
     int index = isInFront ? 1 : get_length() - contains(_nextLoadingVO.get());
     for (auto& item : items)
-        if (!isThere(*item, page.isSame)) addItemAt(std::move(item), index++);
+        if (!isThere(*item, isSame)) addItemAt(std::move(item), index++);
     showEntries();
     if (isInFront) prepended.dispatch();
 }
@@ -37,6 +45,12 @@ void InfiniteListCollection::endAt(int total) {
     _end = get_length() - contains(_nextLoadingVO.get());
     _elementsTotal = total;
     showEntries();
+}
+
+std::optional<LoadingDirection> InfiniteListCollection::directionOf(std::optional<int> offset) const {
+    if (offset == getNextPageOffset()) return LoadingDirection::next;
+    if (_begin > 0 && offset == getPrevPageOffset()) return LoadingDirection::previous;
+    return offset ? std::nullopt : _loadingDirection;
 }
 
 bool InfiniteListCollection::isThere(const Counted& item, SameItems isSame) const {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "controls/ListCollection.h"
 #include "ui/lists/LoadingDirection.h"
 
@@ -31,14 +33,21 @@ public:
     static constexpr int ITEMS_PER_PAGE = 25;
 
     void set_itemsPerPage(int count) { _itemsPerPage = std::max(1, count); }
+    void set_elementsTotal(int total) { _elementsTotal = total; }
+    void set_entryOffset(int offset) { _entryOffset = _entryOffset.value_or(offset); }  // only the first one counts
 
     // The offset to ask the server for. It moves on when its page has been added.
-    int askFor(LoadingDirection direction) const;
+    int askFor(LoadingDirection direction);
     int getPrevPageOffset() const { return std::max(0, _begin - _itemsPerPage); }
     int getNextPageOffset() const { return _end; }
 
-    // A later page goes where its offset belongs. One that is there already is dropped, and so are single items.
-    void addPage(ListPage page);
+    // A later page goes where its offset belongs; without one, to the end that was asked for last. One that is there
+    // already is dropped, and so are single items.
+    template <class T>
+    void addItems(const std::vector<Ref<T>>& items, std::optional<int> offset = {}) {
+        addPage({items.begin(), items.end()}, offset, areSame<T>);
+    }
+    void addPage(const ListPage& page);
     void endAt(int total);  // the items have been replaced by those of the same pages, from the list's beginning
 
     // The server has deleted it, and all that follows has moved up there.
@@ -48,14 +57,20 @@ public:
     Signal<> prepending, prepended;  // before and after a page is put in front
 
 private:
+    using Items = std::vector<Ref<Counted>>;
+
+    void addPage(Items items, std::optional<int> offset, SameItems isSame);
+    std::optional<LoadingDirection> directionOf(std::optional<int> offset) const;
     bool isThere(const Counted& item, SameItems isSame) const;
     void showEntries();
     void showEntry(const Ref<Counted>& entry, bool isShown, int index);
 
     const Ref<Counted> _prevLoadingVO = make<AbstractItemRendererLoadingVO>(LoadingDirection::previous);
     const Ref<Counted> _nextLoadingVO = make<AbstractItemRendererLoadingVO>(LoadingDirection::next);
+    std::optional<LoadingDirection> _loadingDirection;  // none: no page is awaited
     int _itemsPerPage = ITEMS_PER_PAGE;
     int _elementsTotal = 0;
+    std::optional<int> _entryOffset;
     int _begin = 0, _end = 0;  // of what has come, in the server's list
     bool _hasBegun = false;
 };

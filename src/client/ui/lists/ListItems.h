@@ -33,7 +33,8 @@ struct ILoadingData : AbstractItemRendererVO {
 struct ISharedItemLoadingData : ILoadingData {
     virtual int getTimestamp() const = 0;
     virtual std::string getTextureId() const = 0;  // of its status
-    virtual std::string getStatus() const = 0;     // "new" or "read"
+    virtual std::string getSubject() const = 0;
+    virtual std::string getStatus() const = 0;  // "new" or "read"
 };
 
 }  // namespace korvadia

@@ -74,6 +74,7 @@ public:
     ~PageLoader() override;
 
     const Ref<ListCollection>& get_dataProvider() const { return _dataProvider; }
+    void dispose() { stopListening(); }  // the items stay as they are; its end does the same
 
     // The server's list has changed: a page that is under way is asked for once more.
     void outdatePage() { _isOutdated = _loadingIndex.has_value(); }

@@ -89,6 +89,12 @@ void KorvaTabBar::addTab(Ref<TabData> data) {
     if (numChildren() == 1) set_selectedItem(data);
 }
 
+void KorvaTabBar::removeTab(int index) {
+    const bool wasSelected = tabAt(index).data == _selected;
+    removeChildAt(index, true);
+    if (wasSelected) set_selectedItem(numChildren() > 0 ? tabAt(0).data : nullptr);
+}
+
 void KorvaTabBar::onTapped(const Ref<TabData>& data) {
     if (data->get_isEnabled())
         set_selectedItem(data);

@@ -13,6 +13,7 @@ public:
     explicit KorvaTabBar(bool isHorizontal);
 
     void addTab(Ref<TabData> data);
+    void removeTab(int index);
     const Ref<TabData>& get_selectedItem() const { return _selected; }
     void set_selectedItem(Ref<TabData> data);
     DisplayObject* get_selectedTab() const;

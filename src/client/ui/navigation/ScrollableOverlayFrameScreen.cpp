@@ -11,6 +11,12 @@ ScrollableOverlayFrameScreen::ScrollableOverlayFrameScreen()
     _scrollContainer->set_gradients(make<SimpleScrollerGradients>());
 }
 
+void ScrollableOverlayFrameScreen::set_isScrollingEnabled(bool isEnabled) {
+    const auto policy = isEnabled ? Scroller::Policy::automatic : Scroller::Policy::off;
+    _scrollContainer->set_horizontalScrollPolicy(policy);
+    _scrollContainer->set_verticalScrollPolicy(policy);
+}
+
 EventSource& ScrollableOverlayFrameScreen::sourceOf(std::string_view type) {
     if (type == Scroller::SCROLL_START.name || type == Scroller::SCROLL_COMPLETE.name) return *_scrollContainer;
     return *this;

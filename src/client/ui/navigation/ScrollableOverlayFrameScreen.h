@@ -12,6 +12,7 @@ public:
     ScrollableOverlayFrameScreen();
 
     KorvaScrollContainer& get_scrollContainer() const { return *_scrollContainer; }
+    void set_isScrollingEnabled(bool isEnabled);
 
 protected:
     EventSource& sourceOf(std::string_view type) override;

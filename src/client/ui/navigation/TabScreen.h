@@ -18,6 +18,7 @@ public:
     TabScreen();
 
     void addTab(Ref<TabData> tab);  // of two with one id, the first stays
+    void removeTab(int index) { _tabBar->removeTab(index); }
     TabData& getTabDataFor(std::string_view id) const;
     const std::string& get_activeTabId() const { return _screenNavigator->get_activeScreenID(); }
 

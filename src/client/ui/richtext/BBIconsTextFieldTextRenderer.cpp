@@ -44,6 +44,13 @@ BBIconsTextFieldTextRenderer::BBIconsTextFieldTextRenderer(const Markup& text, s
     set_isQuickHitArea(false);
 }
 
+void BBIconsTextFieldTextRenderer::set_linkButtonStyles(std::string styles) {
+    for (const std::string_view alignment : {LinkButton::LEFT_ALIGNED, LinkButton::RIGHT_ALIGNED})
+        for (auto at = styles.find(alignment); at != styles.npos; at = styles.find(alignment, at))
+            styles.erase(at, alignment.size());
+    change(_linkButtonStyles, std::move(styles), STYLES);
+}
+
 DisplayObject* BBIconsTextFieldTextRenderer::hitTest(Point local, bool forTouch) {
     return localBounds().contains(local) ? Label::hitTest(local, forTouch) : nullptr;
 }
@@ -97,7 +104,7 @@ void BBIconsTextFieldTextRenderer::addBlock(Identifier identifier, int begin, in
 
 // The button stands at the end that the text leaves free.
 Ref<DisplayObject> BBIconsTextFieldTextRenderer::makeLinkButton(Identifier identifier, const TextFormat& format) {
-    const auto button = make<LinkButton>();
+    const auto button = make<LinkButton>(_linkButtonStyles);
     button->addStyle(format.align == TextAlign::left ? LinkButton::RIGHT_ALIGNED : LinkButton::LEFT_ALIGNED);
     button->url = format.url;
     button->set_label(identifier == Bb::REPORT_LINK_BUTTON_IDENTIFIER ? _gettext("Show Report")

@@ -28,6 +28,8 @@ public:
 
     explicit BBIconsTextFieldTextRenderer(const Markup& text = {}, std::string styleName = {});
 
+    void set_linkButtonStyles(std::string styles);  // their alignment is not the caller's
+
     DisplayObject* hitTest(Point local, bool forTouch = true) override;
 
 protected:
@@ -38,6 +40,7 @@ private:
     void addBlock(Identifier identifier, int begin, int end);
     Ref<DisplayObject> makeLinkButton(Identifier identifier, const TextFormat& format);
 
+    std::string _linkButtonStyles;
     std::vector<AssetLoadedImage*> _icons;  // they serve one text after another
     std::size_t _iconsInUse = 0;
     std::vector<DisplayObject*> _overlays;

@@ -46,7 +46,7 @@ void ContentScrollContainer::draw() {
     if (isInvalid(SIZE)) placeOrnaments();
     _topGradient->set_visible(_showsTop);
     _topLine->set_visible(_showsTop);
-    _bottomGradient->set_visible(_showsBottom);
+    _bottomGradient->set_visible(_showsBottom || _showsJustBottom);
     _bottomLine->set_visible(_showsBottom);
 }
 
@@ -58,6 +58,20 @@ void ContentScrollContainer::placeOrnaments() {
     _rightGradient->set_x(std::trunc(width - _rightGradient->get_width()));
     _topLine->set_y(1 - _topLine->get_height());
     _bottomLine->set_y(_bottomGradient->get_bottomEdgePosition());
+}
+
+void ContentScrollContainer::scrollDownToTheMax(double seconds) {
+    validate();
+    const double goal = std::max(0.0, get_maxVerticalScrollPosition() - get_padding().bottom - scaled(20));
+    if (goal == get_verticalScrollPosition())
+        raise(SCROLL_COMPLETE);
+    else
+        scrollToPosition(NOT_SET, goal, seconds);
+}
+
+void ContentScrollContainer::scrollCompletlyDown() {
+    validate();
+    set_verticalScrollPosition(get_maxVerticalScrollPosition());
 }
 
 }  // namespace korvadia

@@ -12,12 +12,20 @@ public:
 
     void set_showTopGradient(bool shows) { change(_showsTop, shows, STYLES); }  // each with its line
     void set_showBottomGradient(bool shows) { change(_showsBottom, shows, STYLES); }
+    void set_showJustBottomGradient(bool shows) { change(_showsJustBottom, shows, STYLES); }
     void set_showLeftGradient(bool shows) { _leftGradient->set_visible(shows); }
     void set_showRightGradient(bool shows) { _rightGradient->set_visible(shows); }
     void set_showVerticalGradients(bool shows);
     void set_showHorizontalGradients(bool shows);
 
     void clearContent(bool dispose = false) { removeChildren(dispose); }
+    bool get_scrolls() const { return get_maxVerticalScrollPosition() > 0; }
+
+    void scrollToVerticalPosition(double position) { scrollToPosition(NOT_SET, position); }
+    // Nearly to the end. SCROLL_COMPLETE follows, at once if there is nothing to do.
+    void scrollDownToTheMax(double seconds = 0);
+    void scrollCompletlyDown();
+    void resetVerticalScrollPosition() { set_verticalScrollPosition(0); }
 
     void validate() override;
 
@@ -29,7 +37,7 @@ private:
     void placeOrnaments();
 
     DisplayObject *_topGradient, *_bottomGradient, *_leftGradient, *_rightGradient, *_topLine, *_bottomLine;
-    bool _showsTop = true, _showsBottom = true;
+    bool _showsTop = true, _showsBottom = true, _showsJustBottom = false;
 };
 
 }  // namespace korvadia

@@ -12,6 +12,12 @@ public:
 
     void set_gradients(Ref<ScrollerGradients> gradients) { ScrollerGradients::lay(gradients, *this, _gradients); }
 
+    // Brings the child's right and lower edge, and so much more, to those of the view. SCROLL_COMPLETE follows, at once
+    // if there is nothing to do.
+    void scrollToChildPosition(DisplayObject& child, double hOffset = 0, double vOffset = 0, double seconds = 0.5);
+    bool willScroll(double horizontalPosition, double verticalPosition) const;
+    bool get_isLayouted() const { return get_content().get_height() > 0; }
+
 private:
     Ref<ScrollerGradients> _gradients;
 };

@@ -47,12 +47,13 @@ void SwipeablePageContainer::draw() {
     const double width = std::trunc(get_width());
     const bool isResized = width != _screenContainer->get_width();
     for (int i = 0; i < pages; ++i) {
-        getPageAtIndex(i)->resize(width, get_height());
+        getPageAtIndex(i)->set_width(width);
+        if (_adjustsPageHeight) getPageAtIndex(i)->set_height(get_height());
     }
-    _screenContainer->resize(width, get_height());
+    _screenContainer->resize(width, _adjustsPageHeight ? get_height() : NOT_SET);
     if (isResized) _screenContainer->set_horizontalScrollPosition(shown * width);
     _screenContainer->validate();
-    takeSize(0, 0);
+    takeSize(0, _adjustsPageHeight ? 0 : _screenContainer->get_height());
 
     _pageIndicator->set_pageCount(pages);
     _pageIndicator->set_visible(pages > 1);

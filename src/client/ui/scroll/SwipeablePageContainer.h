@@ -21,6 +21,8 @@ public:
     void scrollToPage(int index);
     double get_relativePageIndex() const;  // 1.5: halfway between the second page and the third
 
+    // Else they keep their own, and it is as high as the highest.
+    void set_adjustPageHeightToContainerHeight(bool adjusts) { change(_adjustsPageHeight, adjusts, SIZE); }
     void set_clipsContent(bool clips);
 
 protected:
@@ -32,6 +34,7 @@ private:
 
     ScrollContainer* _screenContainer;
     KorvaPageIndicator* _pageIndicator;
+    bool _adjustsPageHeight = true;
 };
 
 }  // namespace korvadia

@@ -23,6 +23,7 @@ public:
     void set_predefinedValues(int left, int right);  // new ones put the thumb back, and announce nothing
     int get_leftOffsetValue() const { return offsetFor(_neutral - position()); }
     int get_rightOffsetValue() const { return offsetFor(position() - _neutral); }
+    void set_totalWidth(int width) { set_width(width); }
     void set_boxWidth(int width);
 
     Signal<bool> neutralPositionSignal;  // the thumb has come to the middle, or left it

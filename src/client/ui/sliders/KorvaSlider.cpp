@@ -32,8 +32,8 @@ KorvaSlider::KorvaSlider(std::string styleName, const std::optional<CompositeSli
                            sliderArrow("BACKGROUND_BLUE BORDER_GOLD_THIN IS_SQUARE ICON_PLUS"), std::move(styleName)),
       _minimum(slider().compositeValueAt(slider().get_minimum())),
       _maximum(slider().compositeValueAt(slider().get_maximum())) {
-    _holdLess.triggered.add(this, [this](int units) { goOn(-units); });
-    _holdMore.triggered.add(this, [this](int units) { goOn(units); });
+    follow(*_less, _holdLess, -1);
+    follow(*_more, _holdMore, 1);
 }
 
 void KorvaSlider::initialize() {
@@ -55,10 +55,28 @@ void KorvaSlider::set_currentValue(double value) {
         _earlyValue = value;
 }
 
-void KorvaSlider::goOn(int units) { slider().setValueIgnoreSteps(slider().get_value() + units); }
-
 void KorvaSlider::onChange() {
     if (_isShown) SliderBetweenButtons::onChange();
+}
+
+void KorvaSlider::follow(Button& arrow, Hold& hold, int direction) {
+    hold.emplace(arrow).isLongPressEnabled = _isLongPressEnabled;
+    hold->triggered.add(
+        this, [this, direction](int units) { slider().setValueIgnoreSteps(slider().get_value() + direction * units); });
+}
+
+void KorvaSlider::replace(Button*& arrow, Hold& hold, int direction, std::string styleName) {
+    if (styleName == arrow->get_styleName()) return;
+    const auto next = sliderArrow(std::move(styleName));
+    next->set_label(arrow->get_label());
+    next->set_isEnabled(get_isEnabled());
+    follow(*next, hold, direction);
+    addChildAt(next, childIndex(arrow));
+    std::exchange(arrow, next.get())->removeFromParent(true);
+}
+
+void KorvaSlider::set_isLongPressEnabled(bool isEnabled) {
+    _isLongPressEnabled = _holdLess->isLongPressEnabled = _holdMore->isLongPressEnabled = isEnabled;
 }
 
 void KorvaSlider::set_isValueLabelEnabled(bool isEnabled) {

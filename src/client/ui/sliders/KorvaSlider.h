@@ -18,6 +18,8 @@ public:
 
     // A range that shrinks takes the value along. While its ends are crossed, the last sound one holds.
     void setRange(double minimum, double maximum);
+    double get_minimum() const { return _minimum; }
+    void set_minimum(double minimum) { setRange(minimum, _maximum); }
     double get_maximum() const { return _maximum; }
     void set_maximum(double maximum) { setRange(_minimum, maximum); }
     void set_step(double step) { slider().set_dragStep(step); }  // of a drag
@@ -29,6 +31,11 @@ public:
     void set_sliderValueFormatter(Ref<ISliderValueFormatter> formatter) {
         slider().set_sliderValueFormatter(std::move(formatter));
     }
+    void set_isLongPressEnabled(bool isEnabled);
+    void set_styleNameLeftButton(std::string name) { replace(_less, _holdLess, -1, std::move(name)); }
+    void set_styleNameRightButton(std::string name) { replace(_more, _holdMore, 1, std::move(name)); }
+    void set_textLeftButton(std::string text) { _less->set_label(std::move(text)); }
+    void set_textRightButton(std::string text) { _more->set_label(std::move(text)); }
 
 protected:
     void initialize() override;
@@ -37,14 +44,15 @@ protected:
     void dim(double alpha) override { _slider->set_alpha(alpha); }
 
 private:
+    using Hold = std::optional<ButtonLongPressTouchHelper>;
     CustomStepsSlider& slider() const { return static_cast<CustomStepsSlider&>(*_slider); }
-
-    void goOn(int units);
+    void follow(Button& arrow, Hold& hold, int direction);
+    void replace(Button*& arrow, Hold& hold, int direction, std::string styleName);
 
     double _minimum, _maximum;
     std::optional<double> _earlyValue;  // given before it is shown, when its range may still be to come
-    bool _isShown = false;
-    ButtonLongPressTouchHelper _holdLess{*_less}, _holdMore{*_more};
+    bool _isShown = false, _isLongPressEnabled = true;
+    Hold _holdLess, _holdMore;
 };
 
 }  // namespace korvadia

@@ -5,7 +5,13 @@
 
 namespace korvadia {
 
+void BaseSnapElement::set_data(Value data) {
+    _data = std::move(data);
+    invalidate(DATA);
+}
+
 void BaseSnapElement::draw() {
+    if (isInvalid(DATA) && !_data.isNone()) updateData();
     if (isInvalid(STYLES)) updateStyles();
     const While placing(_isPlacing);
     updateLayout();
@@ -62,6 +68,10 @@ void BaseSnapToElementScroller::addSnapIndicator(Ref<Control> indicator) {
     invalidate(SIZE);
 }
 
+int BaseSnapToElementScroller::get_heightWithoutIndicator() const {
+    return static_cast<int>(_indicator ? _scroller->get_height() : get_height());
+}
+
 // Places
 
 void BaseSnapToElementScroller::placeElement(int index) {
@@ -90,7 +100,7 @@ void BaseSnapToElementScroller::updateLayoutOfElements() {
 
 void BaseSnapToElementScroller::draw() {
     _scroller->set_width(std::trunc(get_width()));
-    _scroller->set_padding({_paddingTop, 0, 0, 0});
+    _scroller->set_padding({_paddingTop, 0, _paddingBottom, 0});
     updateLayoutOfElements();
     _scroller->validate();
     double height = _scroller->get_height();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "controls/LayoutGroup.h"
+#include "controls/Value.h"
 
 namespace korvadia {
 
@@ -11,14 +12,19 @@ class BaseSnapElement : public LayoutGroup {
 public:
     using LayoutGroup::LayoutGroup;
 
+    const Value& get_data() const { return _data; }
+    void set_data(Value data);
     bool get_isSelected() const { return _isSelected; }
     void set_isSelected(bool isSelected) { change(_isSelected, isSelected, STYLES); }
 
 protected:
     // In this order, each when it has something to do.
+    virtual void updateData() {}
     virtual void updateStyles() {}
     virtual void updateLayout() { placeChildren(); }
     void draw() override;
+
+    Value _data;
 
 private:
     bool _isSelected = false;
@@ -43,6 +49,7 @@ public:
     void removeSnapElements();
     // It moves with the elements and is never selected. Its place is the caller's.
     void addOtherElement(Ref<DisplayObject> object) { _others->addChild(std::move(object)); }
+    void addOtherElementAt(Ref<DisplayObject> object, int index) { _others->addChildAt(std::move(object), index); }
     void addSnapIndicator(Ref<Control> indicator);
 
     int get_numElements() const { return _elements->numChildren(); }
@@ -55,7 +62,9 @@ public:
     int get_xGap() const { return _xGap; }
     void set_xGap(int gap) { change(_xGap, gap, STYLES); }
     void set_paddingTop(int padding) { change(_paddingTop, padding, STYLES); }
+    void set_paddingBottom(int padding) { change(_paddingBottom, padding, STYLES); }
     double get_snapPosition() const { return get_width() / 2; }
+    int get_heightWithoutIndicator() const;
 
 protected:
     void draw() override;
@@ -76,7 +85,7 @@ private:
     Container *_elements, *_others;
     Control* _indicator = nullptr;
     BaseSnapElement* _selectedElement = nullptr;
-    int _xGap = 0, _paddingTop = 0;
+    int _xGap = 0, _paddingTop = 0, _paddingBottom = 0;
     bool _isSteering = false;  // what the scroller tells now is not the player's doing
     bool _isLeaving = false;
 };

@@ -14,6 +14,8 @@ public:
 
     void set_textFormat(Ref<const TextFormat> format) override;
     void set_glowAmount(int pixels) { set_glow({get_glow().color, static_cast<double>(pixels)}); }  // 0 or less: none
+    Color get_glowColor() const { return get_glow().color; }
+    void set_glowColor(Color color) { set_glow({color, get_glow().blur}); }
 
     // Each makes a format of its own, outside the pool. A colour keeps only font, size and weight of the old one.
     void set_fontColor(Color color);

@@ -28,5 +28,6 @@ public:
 
     using GlowTextFieldTextRenderer::GlowTextFieldTextRenderer;
 };
+using KorvaTextFieldTextRenderer = Label;
 
 }  // namespace korvadia

@@ -19,20 +19,38 @@ struct TextFormatPool {
     static constexpr std::string_view _fontNameDefault = "Trajan";
     static constexpr std::string_view _fontNameForContinuousText = "Calibri";
     static constexpr std::string_view _fontNameArial = "Arial";  // text fields
+    static constexpr int MINIMUM_SCALED_TEXT_SIZE = 15;
     using Align = TextAlign;
 
     static PooledTextFormat getHeadlineText(Align align = Align::left, Color color = YELLOW);
+    static PooledTextFormat getButtonText(Align align = Align::left, Color color = YELLOW);
     static PooledTextFormat getDefaultText(Align align = Align::left, Color color = YELLOW, double leading = 0);
     static PooledTextFormat getSmallerText(Align align = Align::left, Color color = YELLOW);
     static PooledTextFormat getCalibriHeadlineText(Align align = Align::left, Color color = YELLOW);
+    static PooledTextFormat getHeaderResourceText(Align align = Align::left, Color color = YELLOW);
     static PooledTextFormat getBiggerCalibriText(Align align = Align::left, Color color = YELLOW);
     static PooledTextFormat getCalibriDefaultText(Align align = Align::left, Color color = YELLOW);
     static PooledTextFormat getSmallerCalibriText(Align align = Align::left, Color color = YELLOW);
     static PooledTextFormat getCalibriBoldText(Align align = Align::left, Color color = YELLOW);
     static PooledTextFormat getBiggerCalibriBoldText(Align align = Align::left, Color color = YELLOW);
+    static PooledTextFormat getUnscaledSmallCalibriBoldText();  // never too small to read
+    static PooledTextFormat getUnscaledSmallerCalibriBoldText() { return getUnscaledSmallCalibriBoldText(); }
+    static PooledTextFormat get40ptYellowTextformat();
+    static PooledTextFormat get80ptYellowTextformat();
+    static PooledTextFormat get44ptBeigeCalibriTextformat();
+    static PooledTextFormat get38ptBeigeCalibriTextformat();
+    static PooledTextFormat get38ptWhiteCalibriTextformat();
+    static PooledTextFormat get30ptYellowCalibriTextformat();
     static PooledTextFormat getArialTextformat();
     static PooledTextFormat getToastText();
+    static PooledTextFormat getHeaderTextformat(double fontSize = 20, Color color = YELLOW,
+                                                Align textAlign = Align::center);
     static PooledTextFormat getTabbarTextformat(Color color = YELLOW);
+    static PooledTextFormat getMainMenuTextformat(Color color = YELLOW);
+    static PooledTextFormat getNewTabBarTextformat();
+    static PooledTextFormat getNewTabBarDownTextformat();
+    static PooledTextFormat getNewTabBarSelectedTextformat();
+    static PooledTextFormat getCalendarTextformat();
 
     static PooledTextFormat getTextformatCopyWithAnOtherColor(const TextFormat& format, Color color);
     // The size is one of the device, not scaled again.
@@ -41,6 +59,11 @@ struct TextFormatPool {
     static PooledTextFormat getCachedTextFormat(std::string_view font, double size, Color color, bool bold = false,
                                                 Align align = Align::left, double leading = 0, double letterSpacing = 0,
                                                 bool underline = false, bool italic = false);
+
+    // Formats that a theme keeps under a style's name.
+    static PooledTextFormat storeThemeFormat(const std::string& styleName, const TextFormat& textFormat);
+    static PooledTextFormat getThemeFormat(const std::string& styleName);  // none: nothing was stored
+    static bool hasThemeFormat(const std::string& styleName) { return getThemeFormat(styleName) != nullptr; }
 };
 
 }  // namespace korvadia

@@ -102,6 +102,10 @@ void TextRendererInitializer::general(GlowTextFieldTextRenderer& renderer) {
     if (!renderer.get_textFormat()) renderer.set_textFormat(Pool::getDefaultText());
 }
 
+void TextRendererInitializer::multilineCalibriCenter(GlowTextFieldTextRenderer& renderer) {
+    KorvaTextFieldInitializer::apply(StyleTokens("MULTILINE ALIGN_CENTER YELLOW_TEXT"), renderer);
+}
+
 void KorvaTextFieldInitializer::initializeKorvaTextField(Label& renderer) {
     apply(StyleTokens(renderer.get_styleName()), renderer);
 }

@@ -11,6 +11,7 @@ class Theme;
 struct TextRendererInitializer {
     static void setup(Theme& theme);
     static void general(GlowTextFieldTextRenderer& renderer);  // keeps a format that the owner has set
+    static void multilineCalibriCenter(GlowTextFieldTextRenderer& renderer);
 };
 
 struct KorvaTextFieldInitializer {

@@ -37,6 +37,11 @@ void ConstructionTime::set_icon(Ref<AssetLoadedImage> icon) {
     invalidate(STYLES);
 }
 
+void ConstructionTime::setGapByTotalWidth(double totalWidth) {
+    _label->validate();
+    set_gap(static_cast<int>(std::lround(totalWidth - _label->get_width() - iconWidth())));
+}
+
 void ConstructionTime::draw() {
     _label->validate();
     if (!_isWidthKept) _keptWidth = static_cast<int>(_label->get_width());

@@ -18,6 +18,7 @@ public:
     void set_glowAmount(int pixels);  // -1 changes nothing
     void set_icon(Ref<AssetLoadedImage> icon);
     void set_gap(int gap) { change(_gap, gap, SIZE); }
+    void setGapByTotalWidth(double totalWidth);
 
 protected:
     void draw() override;

@@ -72,6 +72,7 @@ void AmountFooter::updateAmountSelection() {
         _selection->set_value(get_currentValue());
         bubble(CHANGE);
     }
+    _secondaryListener();
 }
 
 void AmountFooter::onSliderChange() {

@@ -26,6 +26,7 @@ public:
     int get_maxAmount() const { return _maxAmount; }
     void set_maxAmount(int amount) { change(_maxAmount, amount); }
     void set_steps(int steps) { change(_steps, steps); }  // of the minus and plus buttons
+    void set_secondaryListener(Callable<> listener) { change(_secondaryListener, std::move(listener)); }
 
     void set_groundWidth(double width);  // from its parent's left edge, on a screen that is wider
 
@@ -60,6 +61,7 @@ private:
     Ref<AmountSelection> _selection;
     std::string _iconTextureId;
     int _minAmount = 0, _maxAmount = 0, _steps = 0;
+    Callable<> _secondaryListener;
     double _openness = 0;  // how much of the panel is in view, from 0 to 1
     bool _isClosingOrClosed = true, _isSlidingOut = false, _isOpeningPending = false, _isTileUpdateBlocked = false;
     bool _isSelectionNew = false;

@@ -38,6 +38,8 @@ void ExchangeRate::setTexture(Side& side, const std::string& id) {
     invalidate(STYLES);
 }
 
+std::string ExchangeRate::get_offerType() const { return _pay.button ? _pay.button->resourceType : ""; }
+
 void ExchangeRate::updateAmountAccordingToRatio() {
     const auto [from, to] =
         _triggeredSelection == YOU_PAY_SELECTION ? std::pair(_pay.tile, _get.tile) : std::pair(_get.tile, _pay.tile);

@@ -26,6 +26,7 @@ public:
     void set_youGetSelectionTexture(const std::string& id) { setTexture(_get, id); }
     AmountSelection& get_youPayAmountSelection() const { return *_pay.tile; }
     AmountSelection& get_youGetAmountSelection() const { return *_get.tile; }
+    std::string get_offerType() const;  // "wood" for the picture "wood_90x90"
 
     void set_fixedRatio(double ratio) { change(_fixedRatio, ratio); }
     void set_triggeredSelection(Selection side) { _triggeredSelection = side; }  // the one that the player sets

@@ -18,6 +18,7 @@ public:
     View* addToContentContainer(Ref<View> view) {
         return _content->add(std::move(view));
     }
+    void removeFromContentContainer(DisplayObject* view) { _content->removeChild(view); }
 
 private:
     TitleWithOrnamentalLine* _title;

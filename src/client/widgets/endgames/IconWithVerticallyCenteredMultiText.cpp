@@ -17,7 +17,7 @@ void IconWithVerticallyCenteredMultiText::draw() {
     if (isInvalid(STYLES)) {
         if (_text) _text->removeFromParent(true);
         set_layout(row({.gap = scaled(_isLarger ? 20 : 10), .across = Align::center}));
-        _text = add<Label>("", get_styleName() + (_isLarger ? " MULTILINE LARGE_TEXT" : " MULTILINE"));
+        _text = add<Label>("", get_styleName() + " MULTILINE " + _textColor + (_isLarger ? " LARGE_TEXT" : ""));
         _text->anchor().percentWidth(100);
     }
     if (isInvalid(DATA | STYLES)) {

@@ -18,6 +18,7 @@ public:
 
     void set_playerHero(Ref<PlayerHeroData> hero);  // judges him anew, and clears the tick
     bool get_isSelected() const;
+    bool get_isCurrentPlayerHeroAvailableForCombat() const { return reasons().empty(); }
 
     void set_staticHeroData(StaticHeroes heroes) { _staticHeroes = std::move(heroes); }
     void set_currentServerTimeMillis(double now) { _now = now; }

@@ -57,7 +57,7 @@ void InjuryOverlay::onHeartbeat(double serverTimeMs) {
 }
 
 MaskedInjuryOverlay::MaskedInjuryOverlay(std::string_view iconPlacement)
-    : _isIconLeftTop(iconPlacement == WOUNDED_ICON_LEFT_TOP), _masked(add<PixelMaskDisplayObject>()) {
+    : _isIconLeftTop(iconPlacement == WOUNDED_ICON_LEFT_TOP), _masked(add<PixelMaskDisplayObject>(-1, false)) {
     _masked->add(_tint);
     _masked->set_visible(false);
     add(_icon);

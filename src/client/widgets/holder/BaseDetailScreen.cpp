@@ -67,4 +67,6 @@ void BaseDetailScreen::layoutTitle() {
     _titleTextRenderer->place(_background->get_x() + scaled(30), std::trunc(_background->get_y() + scaled(20)));
 }
 
+void BaseDetailScreen::setContentContainerDimensionsTopPadding() { throw std::logic_error("not supported yet"); }
+
 }  // namespace korvadia

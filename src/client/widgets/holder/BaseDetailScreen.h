@@ -25,6 +25,8 @@ protected:
     void toggleBackground();
 
     void layOutContent(double freeBelow) override;
+    void setContentContainerDimensionsTopPadding() override;  // there is no such form
+    void setContentContainerDimensionsBottomPadding(int bottomPadding = 0) override { layOutContent(bottomPadding); }
     virtual void layoutTitle();
 
     // Both are made after `initializeComponents`.

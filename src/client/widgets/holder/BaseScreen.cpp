@@ -102,6 +102,14 @@ void BaseScreen::setContentContainerDimensionsWithEditbar(Control& editBar) {
     layOutContent(LayoutItem(editBar).height());
 }
 
+void BaseScreen::setContentContainerDimensionsTopPadding() {
+    layOutContent(scaled(100));
+    _contentContainer->set_y(get_scaledTopPadding() + scaled(100));
+    refreshFallbackContainer();
+}
+
+void BaseScreen::setContentContainerDimensionsBottomPadding(int) { layOutContent(scaled(100)); }
+
 // The promotion frame
 
 void BaseScreen::addPromotionFrame(std::string_view advisor) {

@@ -49,6 +49,9 @@ protected:
     // `refreshLayout` begins with one of these.
     void setDefaultContentContainerDimensions() { layOutContent(0); }
     void setContentContainerDimensionsWithEditbar(Control& editBar);
+    void setContentContainerDimensionsWithCustomHeight(int customHeight) { BaseScreen::layOutContent(customHeight); }
+    virtual void setContentContainerDimensionsTopPadding();
+    virtual void setContentContainerDimensionsBottomPadding(int bottomPadding = 0);
     virtual void layOutContent(double freeBelow);
     void refreshFallbackContainer();
 

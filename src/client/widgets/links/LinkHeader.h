@@ -22,6 +22,7 @@ public:
 
     explicit LinkHeader(std::string linkItemStyle = LinkItem::DARK_STYLE);
 
+    const Records& get_linkHeaderVOList() const { return _records; }
     void set_linkHeaderVOList(Records records);
     // Sets up every row, after its record has.
     void set_linkItemProperties(std::function<void(LinkItem&)> setUp);

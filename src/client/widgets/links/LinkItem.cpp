@@ -68,7 +68,8 @@ double LinkItem::layoutAcross(double width) {
 
 void LinkItem::layoutDown(double content, double height) {
     for (auto* icon : {_icon, _additionalIcon}) icon->set_y(_paddings.top + centredIn(content, icon->get_height()));
-    for (auto* text : {_label, _value}) text->set_y(centredIn(height, text->get_height()));
+    const double top = _paddings.top + centredIn(content, std::max(_label->get_height(), _value->get_height()));
+    for (auto* text : {_label, _value}) text->set_y(_isCentred ? centredIn(height, text->get_height()) : top);
 }
 
 }  // namespace korvadia

@@ -24,7 +24,9 @@ public:
     void set_secondGap(int gap) { change(_secondGap, gap, STYLES); }  // at both sides of the value
     void set_hasLine(bool hasLine) { change(_hasLine, hasLine, STYLES); }
     void set_hasArrow(bool hasArrow) { change(_hasArrow, hasArrow, STYLES); }
+    void set_hasGlow(bool hasGlow) { _highlight->set_alpha(hasGlow); }  // while it is pressed
     void set_hasAutoWidth(bool hasAutoWidth) { change(_hasAutoWidth, hasAutoWidth, STYLES); }
+    void set_isTextAlignedVerticallyCentered(bool isCentred) { change(_isCentred, isCentred, STYLES); }
 
     int get_realWidth() const;  // of its content, without the arrow
 
@@ -41,7 +43,7 @@ private:
     std::string _iconTextureId, _additionalIconTextureId;
     Ref<LinkHeaderVO> _data;
     int _firstGap = 0, _secondGap = 0;
-    bool _hasLine = true, _hasArrow = true, _hasAutoWidth = false;
+    bool _hasLine = true, _hasArrow = true, _hasAutoWidth = false, _isCentred = true;
 
     Button* _highlight = add<Button>("itemRendererHighlightButton");
     DisplayObject *_line, *_arrow;

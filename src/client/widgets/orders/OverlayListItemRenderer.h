@@ -39,6 +39,8 @@ private:
     KorvaButton *_cancelButton, *_activePremiumButton, *_freeInstantBuyButton;
 };
 
+using BaseOverlayListItemRenderer = OverlayListItemRenderer;  // it serves plain and grouped lists alike
+
 // A recruitment there.
 class TroopsGroupedListItemRenderer : public OverlayListItemRenderer {
 public:

@@ -31,6 +31,7 @@ public:
     void navigate(const Ref<NavigationChain>& chain) override;
     void enableTownChange(bool isEnabled);
 
+    DisplayObject* get_activeScreen() const { return _navigator->get_activeScreen(); }
     Rect get_panelBounds() const { return _popup->boundsIn(this); }
 
 protected:

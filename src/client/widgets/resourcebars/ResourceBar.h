@@ -22,6 +22,7 @@ public:
     void set_maximumAmount(int amount) { change(_maximumAmount, amount); }
     int get_offset() const { return _offset; }
     void set_offset(int amount) { change(_offset, amount); }
+    int get_yTotal() const { return static_cast<int>(get_height()); }
 
 protected:
     void draw() override;
@@ -43,7 +44,9 @@ public:
     StorageResourceBar(std::string resourceType, const char* icon, std::string caption, const char* barStyle,
                        Color color);
 
+    int get_safeValue() const { return _safeValue; }
     void set_safeValue(int amount) { change(_safeValue, amount); }
+    int get_timestamp() const { return _timestamp; }
     void set_timestamp(int fullAt) { change(_timestamp, fullAt); }
     int get_countdown() const { return _countdown; }  // seconds; it runs down by itself
     void set_countdown(int seconds);

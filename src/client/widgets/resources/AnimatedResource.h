@@ -17,6 +17,7 @@ public:
 
     enum class Marker { none, plus, minus };
     void set_marker(Marker marker) { change(_marker, marker, STATE); }
+    Marker get_marker() const { return _marker; }
 
 protected:
     void draw() override;

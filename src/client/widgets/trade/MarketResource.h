@@ -15,6 +15,7 @@ public:
     }
     const std::string& get_resourceType() const { return _resourceType; }
     void set_resourceType(const std::string& type);
+    int get_amount() const { return _amount; }
     void set_amount(int amount);
 
 private:

@@ -60,7 +60,7 @@ void BaseUnitDetailsGrid::fillGrid() {
 }
 
 void BaseUnitDetailsGrid::setGridProperties() {
-    _grid->global().set_alignment({.down = Align::center}).set_minCellHeight(_rowHeight);
+    _grid->global().set_alignment(ALIGN_MIDDLE_LEFT).set_minCellHeight(_rowHeight);
     for (int x = 0; const int width : _columnWidths) {
         _grid->atColumn(x).set_cellWidth(width).setPadding(PADDING_RIGHT, x == _columnCount - 1 ? scaled(10) : 0);
         ++x;

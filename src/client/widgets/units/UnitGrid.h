@@ -12,7 +12,8 @@ class UnitGrid : public Control {
 public:
     using Units = std::vector<Ref<AUnitVo>>;
 
-    void set_title(const Markup& title);          // shown with the first units
+    void set_title(const Markup& title);  // shown with the first units
+    int get_gap() const { return _gap; }
     void set_gap(int gap) { change(_gap, gap); }  // below the title
 
 protected:

@@ -50,7 +50,7 @@ void UnitSelectionContainer::addTile(const Ref<AUnitVo>& unit) {
     if (unit->total == 0) {
         tile->set_alpha(0.5);
         tile->allow(Flaw::faint);
-        tile->set_touchable(false);
+        tile->set_touchable(_areNonExistingUnitsSelectable);
     }
     tile->on(AmountSelection::SELECTION_VALUE_CHANGED, this, &UnitSelectionContainer::onSelectionValueChanged);
     _choices.push_back({unit, tile.get()});
@@ -119,6 +119,8 @@ bool UnitSelectionContainer::isAnyUnitSelected() const {
 
 void UnitSelectionContainer::onSelectionValueChanged() {
     if (_checkbox) _checkbox->setSelectedWithoutChangeDispatchTo(isFullySelected());
+    const bool isAny = isAnyUnitSelected();
+    if (std::exchange(_wasAnyUnitSelected, isAny) != isAny) bubble(SELECTION_STATE_CHANGED, isAny);
 }
 
 // Drawing

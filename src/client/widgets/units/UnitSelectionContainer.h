@@ -12,11 +12,13 @@ class SelectAllUnitsCheckbox;
 class UnitSelectionContainer : public UnitGrid {
 public:
     // Whether any unit is chosen now, heroes not counted. Bubbles.
+    static constexpr EventId<bool> SELECTION_STATE_CHANGED{"UnitSelectionContainer.SelectionStateChanged"};
 
     UnitSelectionContainer();
 
     // For the next units.
     void set_selectable(bool isSelectable);
+    void set_nonExistingUnitsSelectable(bool isSelectable) { _areNonExistingUnitsSelectable = isSelectable; }
     void set_displayCheckbox(bool isShown);  // "Select all units"
 
     void set_emptyText(std::string text) { _noUnits = std::move(text); }
@@ -49,7 +51,8 @@ private:
     std::string _noUnits = _gettext("No units available");
     std::vector<Choice> _choices;
     SelectAllUnitsCheckbox* _checkbox = nullptr;
-    bool _isSelectable = true;
+    bool _isSelectable = true, _areNonExistingUnitsSelectable = false;
+    bool _wasAnyUnitSelected = false;
 };
 
 }  // namespace korvadia

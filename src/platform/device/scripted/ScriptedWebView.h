@@ -13,6 +13,8 @@ public:
     std::vector<std::string> urls;
     Rect viewPort;
 
+    void fail(const std::string& error) { _events.raise(ERROR, error); }
+
     bool isInsideGame() const override { return true; }
     void attach() override { _isAttached = true; }
     void detach() override { _isAttached = false; }

@@ -16,7 +16,7 @@ void showRewards(GalleryPage& page) {
     const auto layer = make<AnimationLayer>();
     page.addRawChild(layer);
     layer->on(AnimationLayer::ADD_RESOURCES, header, [=] {
-        stock->set_wood(stock->get_wood() + 500);
+        stock->addWood(500);
         header->set_doUpdateResources(true);
     });
 

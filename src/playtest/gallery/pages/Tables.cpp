@@ -16,8 +16,8 @@ void addProduction(LayoutGroup& part) {
     for (int y = 0; y < 3; ++y)
         for (int x = 0; x < 3; ++x) grid->setElementAt(make<Label>(cells[y][x], y ? "" : "BOLD"), x, y);
     grid->global().set_cellWidth(scaled(140)).setPadding(PADDING_BOTTOM, scaled(6));
-    grid->atColumn(1).set_cellWidth(scaled(260)).set_alignment({Align::center, Align::center});
-    grid->atColumn(2).set_alignment({Align::center, Align::end});
+    grid->atColumn(1).set_cellWidth(scaled(260)).set_alignment(ALIGN_MIDDLE_CENTER);
+    grid->atColumn(2).set_alignment(ALIGN_MIDDLE_RIGHT);
 }
 
 Markup richText() {

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "core/Json.h"
+
+namespace korvadia {
+
+struct ObjectUtils {
+    // The same at any depth. 1, "1" and true are equal, and so are a list and an object with its keys.
+    static bool areEqual(Json a, Json b);
+};
+
+}  // namespace korvadia
