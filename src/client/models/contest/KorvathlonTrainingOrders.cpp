@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Injector.h"
+#include "core/Number.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/Inject.h"
 #include "messages/NavigationObject.h"
 #include "server/sync/UpdatableModel.h"
 

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "core/Inject.h"
+#include "core/Ref.h"
 
 namespace korvadia {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/texts/Underscore.h"
+#include "models/buildings/BuildingStaticData.h"
 #include "models/buildings/DataBuildings.h"
 
 namespace korvadia {

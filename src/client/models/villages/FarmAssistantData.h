@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/JsonValue.h"
 #include "models/cities/CityInfoVo.h"
 #include "models/villages/DataFarmtowns.h"
 #include "models/villages/FarmTownVo.h"

@@ -1,5 +1,6 @@
 #include "screens/activities/CommandSpellContainer.h"
 
+#include "models/gods/God.h"
 #include "models/gods/Power.h"
 #include "ui/buttons/ButtonWithLabelCropper.h"
 #include "ui/captions/ImageWithText.h"

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "messages/ViewStates.h"
 #include "screens/contest/KorvathlonScreen.h"
+#include "widgets/events/BaseInfoScreen.h"
 
 namespace korvadia {
 

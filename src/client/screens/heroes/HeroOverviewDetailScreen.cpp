@@ -11,6 +11,8 @@
 #include "screens/heroes/HeroAssignments.h"
 #include "screens/heroes/HeroInjuryFrame.h"
 #include "screens/heroes/HeroesHolder.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 #include "ui/BaseMediator.h"
 #include "ui/WidgetTools.h"
 #include "ui/bars/ProgressBarWithText.h"

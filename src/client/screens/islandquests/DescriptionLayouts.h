@@ -1,5 +1,6 @@
 #pragma once
 
+#include "models/quests/IQuest.h"
 #include "models/quests/IslandQuestProgressable.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/Kit.h"

@@ -2,6 +2,7 @@
 
 #include "models/quests/IslandQuest.h"
 #include "screens/islandquests/ProgressableManager.h"
+#include "ui/captions/TitleWithLine.h"
 #include "widgets/holder/BaseScreen.h"
 
 namespace korvadia {

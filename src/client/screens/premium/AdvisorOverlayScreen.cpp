@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "controls/Scroller.h"
 #include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/SelectedAdvisorNavigationTarget.h"

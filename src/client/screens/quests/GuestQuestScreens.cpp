@@ -7,6 +7,7 @@
 #include "ui/WidgetTools.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/forms/KorvaFormTheme.h"
+#include "ui/scroll/ScrollerGradients.h"
 
 namespace korvadia {
 

@@ -5,6 +5,7 @@
 #include "screens/quests/QuestScreen.h"
 #include "ui/BaseMediator.h"
 #include "ui/Kit.h"
+#include "ui/scroll/ScrollerGradients.h"
 
 namespace korvadia {
 

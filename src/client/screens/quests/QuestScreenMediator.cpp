@@ -3,6 +3,7 @@
 #include "messages/ViewStates.h"
 #include "screens/quests/BaseQuestScreenMediator.h"
 #include "ui/Kit.h"
+#include "ui/scroll/ScrollerGradients.h"
 
 namespace korvadia {
 

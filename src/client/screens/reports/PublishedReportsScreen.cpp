@@ -4,6 +4,7 @@
 #include "models/reports/ReportNavigationTarget.h"
 #include "screens/reports/BaseReportsScreen.h"
 #include "screens/reports/UnpublishQuestion.h"
+#include "ui/WidgetTools.h"
 #include "ui/buttons/KorvaButtonWithBgAndSubtitle.h"
 #include "ui/lists/Pager.h"
 

@@ -1,3 +1,4 @@
+#include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/reports/ReportModel.h"

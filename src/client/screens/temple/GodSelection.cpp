@@ -1,5 +1,7 @@
 #include "screens/temple/GodSelection.h"
 
+#include "ui/WidgetTools.h"
+
 namespace korvadia {
 
 GodSelection::GodSelection(Ref<God> god)

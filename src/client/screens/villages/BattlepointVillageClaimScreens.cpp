@@ -9,10 +9,12 @@
 #include "screens/villages/BattlepointVillageScreen.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
+#include "ui/WidgetTools.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/IconWithText.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/lists/BaseList.h"
+#include "widgets/buildings/OverlayTitle.h"
 
 namespace korvadia {
 

@@ -11,6 +11,7 @@
 #include "ui/captions/TextListWithTitle.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/times/HeartbeatMediators.h"
+#include "widgets/buildings/OverlayTitle.h"
 #include "widgets/trade/MarketResource.h"
 #include "widgets/trade/TradeRatioDisplay.h"
 

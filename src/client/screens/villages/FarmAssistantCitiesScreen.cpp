@@ -1,6 +1,7 @@
 #include "messages/ErrorSignals.h"
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
+#include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/premium/PremiumModel.h"

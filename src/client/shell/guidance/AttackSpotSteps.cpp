@@ -2,6 +2,7 @@
 #include "core/Timer.h"
 #include "models/activities/CommandsMenuBubbleModel.h"
 #include "models/quests/DataQuests.h"
+#include "models/quests/TutorialQuest.h"
 #include "models/units/DataUnits.h"
 #include "models/villages/AttackSpotModel.h"
 #include "screens/map/AttackSpotIcon.h"

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/Inject.h"
+#include "stage/DisplayObject.h"
 #include "ui/guidance/GuidanceSignals.h"
 #include "ui/guidance/GuideProperties.h"
 #include "ui/guidance/TutorialUiRegistry.h"

@@ -2,6 +2,7 @@
 #include "messages/DialogData.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/town/TownSignals.h"
+#include "models/town/TownVo.h"
 #include "shell/navigation/DialogCommands.h"
 #include "shell/navigation/ViewstateManager.h"
 #include "stage/DisplayObject.h"

@@ -1,6 +1,7 @@
 #include "ui/lists/PagedList.h"
 
 #include "ui/lists/InfiniteListCollection.h"
+#include "ui/text/Label.h"
 
 namespace korvadia {
 

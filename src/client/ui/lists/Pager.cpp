@@ -5,6 +5,7 @@
 #include "messages/LoadingUISignal.h"
 #include "ui/lists/InfiniteListCollection.h"
 #include "ui/lists/PagedList.h"
+#include "ui/text/Label.h"
 
 namespace korvadia {
 

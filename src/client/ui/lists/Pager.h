@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/Callable.h"
 #include "core/Inject.h"
 

@@ -6,6 +6,7 @@
 #include "ui/Kit.h"
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/navigation/SimpleBadge.h"
+#include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
 

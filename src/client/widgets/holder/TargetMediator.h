@@ -2,6 +2,7 @@
 
 #include "models/map/TargetElementVO.h"
 #include "server/sync/ReadingModel.h"
+#include "ui/WidgetTools.h"
 #include "widgets/holder/ReadingMediator.h"
 #include "widgets/holder/RetryNote.h"
 
