@@ -31,8 +31,7 @@ void visitMail(Visits& visits) {
     mail(".codes", "News from the agora", "mail");
     visits.push_back({.name = "MessageComposeScreen.reply",
                       .world = "empire",
-                      .way = "open MessageListScreen\n rest\n wheel 320,600 -9\n rest\n tap \"The treasury\"\n rest\n "
-                             "tap #Message.reply"});
+                      .way = "open MessageListScreen\n rest\n tap \"Was that you?\"\n rest\n tap #Message.reply"});
 }
 
 }  // namespace korvadia
