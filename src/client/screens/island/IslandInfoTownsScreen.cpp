@@ -33,6 +33,7 @@ public:
         _list->set_emptyText(_gettext("There are no cities on this island, yet."));
         _list->set_rowClass<IslandInfoCityItemRenderer>();
         on(SortButtons::SORT_LIST_TRIGGERED, this, &IslandInfoTownsScreen::sortBy);
+        setShown(*_sortButtons, false);  // until there is something to sort
     }
 
 private:
