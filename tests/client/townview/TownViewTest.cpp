@@ -645,9 +645,15 @@ TEST_F(TownView, BackFromABuildingItStandsInTheMiddle) {
     const Point corner = zoom().contentAt(zoom().toLocal(onStage()));
     zoom().moveTargetPointToPosition(corner.x, corner.y, ZoomableScrollContainer::POSITION_TOP_LEFT, false);
     rest();
-    ASSERT_LT(onStage().x, stage().get_stageWidth() / 4);
+    const double before = onStage().x;
+    ASSERT_LT(before, stage().get_stageWidth() / 4);
     get<NavigationSignal>().to(ViewStates::RANKING);
     rest();
+    back();
+    rest();
+    EXPECT_NEAR(onStage().x, before, 1) << "he was in no building, and has left the town as he wants to see it";
+    doubleTap(onStage());
+    EXPECT_THAT(ways, Contains("building_storage"));
     back();
     rest();
     EXPECT_NEAR(onStage().x, stage().get_stageWidth() / 2, 50);

@@ -262,7 +262,7 @@ void TownOverview::set_isActive(bool isActive) {
     for (auto* const figure : _eventFigures) isActive ? figure->activate() : figure->deactivate();
     if (!isActive) return;
     set_contentVisible(true);
-    bringSelectedIntoSight();
+    bringEnteredIntoSight();
 }
 
 void TownOverview::set_contentVisible(bool isVisible) {

@@ -54,6 +54,7 @@ public:
     void activate() override { set_isActive(true); }
     void deactivate() override { set_isActive(false); }
     void set_contentVisible(bool isVisible) override;
+    void showOnReturn(std::string_view buildingType) { _entered = buildingType; }  // when it is active again
     void resetBuildingSelections();
     void toggleBuildingNamesVisible(bool isVisible);
 
@@ -111,7 +112,7 @@ private:
     static Rect areaOf(const BuildingStaticData& building);  // in the content
     std::optional<Rect> getHighlightRectForBuilding() const;
     void moveTo(const Rect& area);
-    void bringSelectedIntoSight();
+    void bringEnteredIntoSight();
     void set_isActive(bool isActive);
     void set_isScrollable(bool isScrollable);
 
@@ -125,6 +126,7 @@ private:
     BuildingUi* _clickedBuildingItem = nullptr;                    // never a ship
     BuildingUi* _highlighted = nullptr;
     std::string _menuBuildingType;  // as it was last told
+    std::string _entered;           // he is in this building
     std::string _currentTutorialBuildingType;
     bool _active = true;
 

@@ -238,6 +238,7 @@ class TownOverviewMediator : public Mediator {
         using Wish = BuildingOverlayNavigationConstants;
         const auto toScreen = [this](const NavigationPath& path) {
             return [this, &path](std::string_view id) {
+                _view->showOnReturn(id);
                 _navigation->dispatch(SelectedBuildingNavigationTarget::chain(path, id));
             };
         };
@@ -249,6 +250,7 @@ class TownOverviewMediator : public Mediator {
     }
 
     void enter(std::string_view id) {
+        _view->showOnReturn(id);
         if (id == DataBuildings::MAIN) return _navigation->to(ViewStates::SENATE_TECH_TREE_SCREEN);
         if (id == DataBuildings::MARKET) return _navigation->to(ViewStates::MARKETPLACE_TAB_SCREEN);
         if (id == DataBuildings::PLACE) return _navigation->to(ViewStates::AGORA_TAB_SCREEN);

@@ -103,9 +103,10 @@ void TownOverview::handleSelectionGlow(BuildingUi* building) {
 }
 
 // Back from a building he sees what is under way there: at the edges the game's own buttons would lie over it.
-void TownOverview::bringSelectedIntoSight() {
-    if (!_highlighted || get_isScrollingDeactivated()) return;
-    const Rect area = areaOf(_highlighted->get_buildingData());
+void TownOverview::bringEnteredIntoSight() {
+    const auto building = DataBuildings::getById(std::exchange(_entered, {}));
+    if (!building || get_isScrollingDeactivated()) return;
+    const Rect area = areaOf(*building);
     const double width = _zoomableScrollContainer->get_width(), height = _zoomableScrollContainer->get_height();
     const Rect free{width / 4, height / 4, width / 2, height / 2};
     if (!area.isEmpty() && !free.contains(_content->matrixTo(_zoomableScrollContainer).bounds(area).center()))

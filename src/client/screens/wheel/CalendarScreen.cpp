@@ -1,6 +1,5 @@
 #include "controls/Row.h"
 #include "screens/wheel/WheelHappeningBaseScreen.h"
-#include "server/time/EndWatch.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/WidgetTools.h"
