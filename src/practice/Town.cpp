@@ -26,9 +26,16 @@ const Record& ownersRecord(World& world, const Record& town) {
     return owner ? *owner : nobody;
 }
 
+// A small island has no villages, but more of what it has plenty of by its ambrosia.
+double islandPercent(World& world, const Record& town, std::string_view building) {
+    const bool isSmall = world.sea().island(whole(town, "island_id")).villages == 0;
+    return isSmall && building == "lumber" ? artifactPercent(world, whole(town, "player_id"), "ambrosia") : 0;
+}
+
 double hourly(World& world, const Record& town, std::string_view building, bool hasMerchant) {
     const double plain = minedAt(world, levelOf(town, building)) * (hasMerchant ? MERCHANTS_YIELD : 1);
-    const double charmed = plain * productionPercent(world, whole(town, "id"), building) / 100;
+    const double percent = productionPercent(world, whole(town, "id"), building) + islandPercent(world, town, building);
+    const double charmed = plain * percent / 100;
     return std::trunc(world.find("militias", whole(town, "id")) ? charmed / 2 : charmed);
 }
 

@@ -176,5 +176,26 @@ TEST_F(WondersPractice, FinishedOnesAndArtifactsGiveTheMembersWhatTheyPromise) {
     EXPECT_EQ(grown("storage"), 1.06);
 }
 
+TEST_F(WondersPractice, AmbrosiaGivesMoreWoodOnSmallIslands) {
+    begin();
+    servers.visit("de1", [&](World& world) {
+        const Id me = ownerOf(world, player.town());
+        const auto settle = [&](Id island) {
+            return whole(world.settle({{"island_id", island}, {"buildings", {{"lumber", 10}, {"stoner", 10}}}}, me),
+                         "id");
+        };
+        const Id large = settle(1), small = settle(std::ranges::find(world.sea().islands(), 0, &Island::villages)->id);
+        const auto made = [&](Id town) {
+            const Record record = townRecord(world, *world.find("towns", town));
+            const Record& production = record.at("production").as_object();
+            return std::pair(number(production, "wood"), number(production, "stone"));
+        };
+        const auto [wood, stone] = made(small);
+        world.add("artifacts", {{"player_id", me}, {"artifact", "ambrosia"}, {"level", 5}});
+        EXPECT_EQ(made(small), std::pair(std::trunc(1.3 * wood), stone));
+        EXPECT_EQ(made(large), std::pair(wood, stone));
+    });
+}
+
 }  // namespace
 }  // namespace korvadia::practice

@@ -1,5 +1,6 @@
 #include "controls/List.h"
 #include "core/JsonValue.h"
+#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/links/ViewstateNavigator.h"
 #include "models/map/IslandInfoModel.h"
@@ -45,6 +46,16 @@ TEST_F(AnIsland, LooksTheSameWhenItsAnswerIsLate) {
     const double inTime = script().player.placeOfText("Ocean:").x;
     play("back\n rest\n fault delay 1500\n open IslandInfoDataScreen\n wait 2\n rest");
     EXPECT_EQ(script().player.placeOfText("Ocean:").x, inTime);
+}
+
+TEST_F(AnIsland, CannotBeSortedBeforeItHasCome) {
+    enter("two-towns");
+    play("fault delay 5000 ApiIslandInfo.getInfo");
+    get<ViewstateNavigator>().openIslandInfoScreen(12);
+    pass(1);
+    get<LoadingUISignal>().dispatch(false);  // something else has come
+    play("wait 1\n tap \"Cities\"\n wait 1\n try tap #points\n wait 5");
+    see("Sort by");
 }
 
 TEST_F(AnIsland, IsLeftByWhoeverGivesUpReadingIt) {

@@ -89,6 +89,18 @@ TEST_F(HeroStories, TheFirstHeroIsRecruitedAssignedAndSentAlong) {
     EXPECT_EQ(find<BaseList>()->get_selectedIndex(), 0);
 }
 
+TEST_F(HeroStories, TheGoldenFleecePaysAPartOfTheTraining) {
+    enter("empire", R"({"coins_of_wisdom": 99, "olympus_artifact_unlocked": true})");
+    open("HeroOverviewScreen");
+    tap("#anysia");
+    see("190 / 300");
+    tap("#levelUp");
+    see("for 99 Coins of Wisdom");
+    tap("OK");
+    see("Level 4");
+    EXPECT_EQ(coins().coinsOfWisdom, 0);
+}
+
 TEST_F(HeroStories, AWoundedPriestessLearnsForExchangedCoinsAndIsHealed) {
     enter("empire", R"({"records": {"feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}]}})");
     open("HeroOverviewScreen");

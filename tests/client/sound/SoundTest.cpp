@@ -179,6 +179,8 @@ TEST_F(Sounds, AScreenOpensWithItsOwn) {
         {SelectedBuildingNavigationTarget::chain(ViewStates::BUILDING_INFO, "oracle"), {"started 006059 0.5"}},
         {SelectedBuildingNavigationTarget::chain(ViewStates::BUILDING_CONSTRUCTION, "oracle"), {}},
         {make<NavigationChain>(ViewStates::ADVISORS), {"started 003010 0.5"}},
+        {make<NavigationChain>(ViewStates::AGORA_TAB_SCREEN), {"started 006015 0.5"}},
+        {make<NavigationChain>(ViewStates::MARKETPLACE_TAB_SCREEN), {"started 006025 0.5"}},
         {make<NavigationChain>(), {}},
     };
     for (const auto& [request, sounds] : cases) {

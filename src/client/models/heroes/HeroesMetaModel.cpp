@@ -1,9 +1,13 @@
 #include "models/heroes/HeroesMetaModel.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "core/Number.h"
+#include "models/gods/DataArtifacts.h"
+#include "models/gods/PlayerArtifactLevels.h"
+#include "models/player/PlayerModel.h"
 
 namespace korvadia {
 
@@ -53,6 +57,13 @@ void HeroesMetaModel::update(Json record) {
     _updateSignal.dispatch();
 }
 
+// A coin for each point of experience, less what the golden fleece saves.
+int HeroesMetaModel::getTrainingPrice(const PlayerHeroData& hero) const {
+    const int level = _artifacts->getOwnedArtifacts()->getForType(DataArtifacts::ARTIFACT_GOLDEN_FLEECE);
+    const double saved = _player->olympusArtifactUnlocked ? 10 : 1.2 * level;
+    return _metaData ? boundedInt(std::round(_metaData->getMissingExperience(hero) * (1 - saved / 100))) : 0;
+}
+
 std::vector<Ref<HeroOverviewSlot>> HeroesMetaModel::getHeroesForOverview(
     const std::vector<Ref<PlayerHeroData>>& playerHeroes, int numberOfAvailableHeroes) const {
     std::vector<Ref<HeroOverviewSlot>> slots;
@@ -80,8 +91,8 @@ void HeroesMetaModel::cancelTownAssignment(const std::string& heroType, int targ
     order(heroCall("cancelTownTravel", heroType).with("target_town_id", targetTownId));
 }
 
-void HeroesMetaModel::levelUpHero(const std::string& heroType, int amount) {
-    order(heroCall("levelUpHero", heroType).with("amount", amount));
+void HeroesMetaModel::levelUpHero(const std::string& heroType, int experience) {
+    order(heroCall("levelUpHero", heroType).with("amount", experience));
 }
 
 void HeroesMetaModel::instantHealHero(const std::string& heroType, int goldCosts) {

@@ -9,6 +9,9 @@
 
 namespace korvadia {
 
+class PlayerArtifactLevels;
+class PlayerModel;
+
 // What holds for all heroes of a player.
 struct HeroesMetaModelData : Counted {
     static Ref<HeroesMetaModelData> parse(Json raw);
@@ -56,6 +59,7 @@ public:
 
     static bool isHeroesEnabled(Json initialData) { return initialData["feature_flags"]["heroes_enabled"].flag(); }
     Ref<HeroesMetaModelData> get_heroesMetaModelData() const { return _metaData; }  // none: a world without heroes
+    int getTrainingPrice(const PlayerHeroData& hero) const;  // in coins, for his next level; 0: he can't rise
     // The heroes, the free slots, and the next one that he can unlock.
     std::vector<Ref<HeroOverviewSlot>> getHeroesForOverview(const std::vector<Ref<PlayerHeroData>>& playerHeroes,
                                                             int numberOfAvailableHeroes) const;
@@ -64,7 +68,7 @@ public:
     // Both name the town that is his home.
     void unassignHeroFromTown(const std::string& heroType, int targetTownId);
     void cancelTownAssignment(const std::string& heroType, int targetTownId);
-    void levelUpHero(const std::string& heroType, int amount);  // a coin for each point of experience
+    void levelUpHero(const std::string& heroType, int experience);
     void instantHealHero(const std::string& heroType, int goldCosts);
     void halveCureTime(const std::string& heroType);
     void openSlot();
@@ -73,6 +77,8 @@ public:
     Signal<> initializedSignal;
 
 private:
+    Inject<PlayerArtifactLevels> _artifacts;
+    Inject<PlayerModel> _player;
     Ref<HeroesMetaModelData> _metaData;
     Signal<> _updateSignal;
 };

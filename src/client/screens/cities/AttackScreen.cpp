@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "models/units/DataUnits.h"
 #include "models/units/UnitsHelper.h"
 #include "ui/times/DurationLabel.h"
 #include "widgets/heroes/HeroSelector.h"
 #include "widgets/links/LinkItem.h"
+#include "widgets/units/UnitSelectionContainer.h"
 
 namespace korvadia {
 
@@ -25,6 +27,7 @@ AttackScreen::AttackScreen()
       _night(_parts->add<Label>(_gettext("Night bonus is active - defender's strength is doubled"),
                                 "CALIBRI LIGHT_RED_TEXT MULTILINE ALIGN_CENTER")),
       _reservation(_bottom->add<LinkItem>()) {
+    _grid->set_leftOut(DataUnits::COLONIZE_SHIP);  // who only raids must not lose it, or start a conquest
     for (auto* const part :
          std::initializer_list<Control*>{_morale, _heroSelector, _types, _strategies, _night, _reservation})
         setShown(*part, false);

@@ -103,6 +103,7 @@ void CityInfoScreen::refreshData() {
     _player->set_descText(isAbandoned ? _gettext("Abandoned city") : _gettext("Player:"));
     _player->set_valueText(city.owner);
     _player->set_isEnabled(!isAbandoned);
+    _alliance->set_descText(city.allianceName.empty() ? _gettext("No alliance") : _gettext("Alliance:"));
     _alliance->set_valueText(city.allianceName);
     _alliance->set_isEnabled(!city.allianceName.empty());
     _island->set_valueText(std::to_string(city.islandId));

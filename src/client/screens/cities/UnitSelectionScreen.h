@@ -38,20 +38,19 @@ protected:
 
     Ref<AttackData> _attackData = make<AttackData>();
     std::vector<Ref<AUnitVo>> _selectedUnits;
+    UnitSelectionContainer* _grid;
     bool _isNaval = false;
     int _longestDuration = 0;
 
 private:
     bool isTab(std::string_view id) const { return _navVO && _navVO->get_topmostViewstackItem() == id; }
     void onTileTriggered(Ref<Counted>, Event& event);
-    void onAllSelected(bool areSelected);
     void closeFooter();
     void updateLabels();
 
     double _gameWorldSpeed = 1;
     int _olympusPortalTravelTime = 0;
 
-    UnitSelectionContainer* _grid;
     TransportLoad* _load;
     LayoutGroup* _labels;
     TravelTimes* _times;

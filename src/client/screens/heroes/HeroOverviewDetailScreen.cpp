@@ -44,20 +44,21 @@ public:
         _coins = coins;
         enableLevelUp();
     }
-    void showHero(Ref<PlayerHeroData> hero, StaticHeroData& kind, const HeroesMetaModelData& metaData) {
+    void showHero(Ref<PlayerHeroData> hero, StaticHeroData& kind, const HeroesMetaModelData& metaData, int price) {
         _hero = std::move(hero);
         _kind = &kind;
-        _price = metaData.getMissingExperience(*_hero);
+        _price = price;
+        const int missing = metaData.getMissingExperience(*_hero);
         const double points = _hero->experiencePoints,
                      gained = points - metaData.getRequiredExperienceForLevel(_hero->level);
-        _experience->set_maximum(std::max(1.0, gained + _price));
-        _experience->set_value(_price > 0 ? gained : std::max(1.0, gained));
-        _experience->set_text(_price > 0 ? toText(points) + " / " + toText(points + _price) : toText(points));
+        _experience->set_maximum(std::max(1.0, gained + missing));
+        _experience->set_value(missing > 0 ? gained : std::max(1.0, gained));
+        _experience->set_text(missing > 0 ? toText(points) + " / " + toText(points + missing) : toText(points));
         const auto coin = make<AssetLoadedImage>(coinsOf(kind));
         coin->resize(scaled(44), scaled(44));
         _levelUp->set_icon(coin);
         _levelUp->set_label(std::to_string(_price));
-        setShown(*_levelUp, _price > 0);
+        setShown(*_levelUp, missing > 0);
         enableLevelUp();
     }
 
@@ -103,6 +104,7 @@ public:
 
     void set_staticHeroData(StaticHeroes heroes) { _staticHeroes = std::move(heroes); }
     void set_heroMetaData(Ref<HeroesMetaModelData> metaData) { _metaData = std::move(metaData); }
+    void set_trainingPrice(int coins) { _trainingPrice = coins; }  // of the hero who is selected next
     void set_halveInjuryCosts(int gold) { _injury->set_halveCosts(gold); }
     void updateCoinValues(const CoinAmountData& coins) {
         _experience->set_coinValues(coins);
@@ -125,7 +127,7 @@ private:
         _description->set_text(values.getDescriptionForLevel(hero->level));
         _values->setUnitDetailItems(isAtMaxLevel() ? UnitsHelper::getDetailsForMaxLevelHero(values, *_metaData)
                                                    : UnitsHelper::getDetailsForLevelingHero(values, *hero, *_metaData));
-        _experience->showHero(hero, values, *_metaData);
+        _experience->showHero(hero, values, *_metaData, _trainingPrice);
         setShown(*_exchange, !isAtMaxLevel());
     }
 
@@ -143,6 +145,7 @@ private:
 
     StaticHeroes _staticHeroes;
     Ref<HeroesMetaModelData> _metaData;
+    int _trainingPrice = 0;
 
     HeroFrame* _portrait;
     Label* _description;
@@ -180,6 +183,7 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         const auto hero = shown ? _heroes->getPlayerHeroById(shown->id) : nullptr;
         if (!hero) return _view->onChangeScreenSignal.dispatch(HeroesHolder::OVERVIEW, {});
         _view->set_heroMetaData(_meta->get_heroesMetaModelData());
+        _view->set_trainingPrice(_meta->getTrainingPrice(*hero));
         _view->set_selectedHero(hero);
         onHeartbeat();
     }
@@ -189,15 +193,16 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
 
     void askToLevelUp(Ref<PlayerHeroData> hero) {
         const auto kind = _staticHeroes->getAvailableHeroByType(hero->heroType);
-        const int amount = _meta->get_heroesMetaModelData()->getMissingExperience(*hero);
+        const int experience = _meta->get_heroesMetaModelData()->getMissingExperience(*hero);
+        const int price = _meta->getTrainingPrice(*hero);
         const std::string text =
             kind->get_isWarHero()
                 ? _ngettext("Are you sure you want to level up %1s in exchange for %s Coin of War?",
-                            "Are you sure you want to level up %1s in exchange for %s Coins of War?", amount)
+                            "Are you sure you want to level up %1s in exchange for %s Coins of War?", price)
                 : _ngettext("Are you sure you want to level up %1s in exchange for %s Coin of Wisdom?",
-                            "Are you sure you want to level up %1s in exchange for %s Coins of Wisdom?", amount);
+                            "Are you sure you want to level up %1s in exchange for %s Coins of Wisdom?", price);
         ask(make<DialogData>(_gettext("Train or level up a unit|Train"), Sprintf::sprintf(text, {kind->name})), hero,
-            [this, hero, amount] { _meta->levelUpHero(hero->heroType, amount); });
+            [this, hero, experience] { _meta->levelUpHero(hero->heroType, experience); });
     }
 
     void askToHalve(Ref<PlayerHeroData> hero) {

@@ -49,6 +49,7 @@ json::value sendColonyShip(const Visit& visit) {
     const Record& units = visit.params.at("params").as_object();
     if (whole(units, "colonize_ship") != 1) throw Refusal("It takes exactly one colony ship to found a city.");
     voyage["type"] = "colonization";
+    voyage["target_name"] = visit.realm.spoken(visit.world.id(), "Uninhabited place");
     voyage["units"] = units;
     sendTroops(visit.world, visit.town(), std::move(voyage));
     return nullptr;

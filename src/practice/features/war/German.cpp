@@ -18,6 +18,7 @@ constexpr German warTexts[] = {
     {"This conquest is over.", "Diese Eroberung ist vorbei."},
     {"You are not conquering this city.", "Du eroberst diese Stadt nicht."},
     {"This conquest is not published.", "Diese Eroberung ist nicht veröffentlicht."},
+    {"Uninhabited place", "Unbewohnter Ort"},
     {"No city can be founded there.", "Dort kann keine Stadt gegründet werden."},
     {"This place has been taken.", "Dieser Platz ist vergeben."},
     {"It takes exactly one colony ship to found a city.", "Eine Gründung braucht genau ein Kolonieschiff."},
