@@ -16,9 +16,9 @@
 #include "models/town/TownModel.h"
 #include "models/trade/TradesModel.h"
 #include "models/villages/FarmtownRelationsModel.h"
-#include "practice/Caller.h"
 #include "practice/Orders.h"
-#include "practice/Servers.h"
+#include "practice/servers/Caller.h"
+#include "practice/servers/Servers.h"
 #include "shell/Features.h"
 
 using namespace korvadia;

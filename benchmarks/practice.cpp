@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "Report.h"
-#include "practice/Caller.h"
-#include "practice/Servers.h"
+#include "practice/servers/Caller.h"
+#include "practice/servers/Servers.h"
 
 namespace korvadia::practice {
 namespace {

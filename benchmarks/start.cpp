@@ -25,7 +25,7 @@
 #include "models/account/LoginFlow.h"
 #include "models/town/TownModel.h"
 #include "playtest/Sight.h"
-#include "practice/Servers.h"
+#include "practice/servers/Servers.h"
 #include "screens/map/UIMapView.h"
 #include "shell/ApplicationContext.h"
 #include "shell/ApplicationRoot.h"

@@ -11,7 +11,7 @@
 #include "playtest/ComplaintList.h"
 #include "playtest/OrderlyHttp.h"
 #include "playtest/WorldFile.h"
-#include "practice/Servers.h"
+#include "practice/servers/Servers.h"
 #include "shell/Preloader.h"
 
 namespace korvadia {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/Pattern.h"
-#include "practice/Alliances.h"
-#include "practice/Olympus.h"
 #include "practice/Player.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/olympus/Olympus.h"
 
 namespace korvadia::practice {
 namespace {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "practice/Complaints.h"
 #include "practice/Feature.h"
 #include "practice/rules/Records.h"
+#include "practice/servers/Complaints.h"
 
 namespace korvadia::practice {
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/Text.h"
-#include "practice/Olympus.h"
 #include "practice/Refusal.h"
+#include "practice/features/olympus/Olympus.h"
 #include "practice/rules/Prices.h"
 #include "practice/rules/Units.h"
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "practice/Favor.h"
 #include "practice/Player.h"
 #include "practice/Refusal.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
-#include "practice/Alliances.h"
 #include "practice/Town.h"
+#include "practice/features/alliance/Alliances.h"
 #include "practice/rules/Battle.h"
 
 namespace korvadia::practice {

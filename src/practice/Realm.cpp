@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <random>
 
-#include "practice/Complaints.h"
 #include "practice/Feature.h"
 #include "practice/Settlers.h"
-#include "practice/Trades.h"
 #include "practice/Written.h"
+#include "practice/features/market/Trades.h"
+#include "practice/servers/Complaints.h"
 
 namespace korvadia::practice {
 namespace {

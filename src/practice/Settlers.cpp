@@ -3,9 +3,9 @@
 #include <iterator>
 #include <random>
 
-#include "practice/Alliances.h"
-#include "practice/Map.h"
 #include "practice/Town.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/map/Map.h"
 #include "practice/rules/Battle.h"
 
 namespace korvadia::practice {

@@ -4,12 +4,12 @@
 #include <cmath>
 #include <set>
 
-#include "practice/Conquest.h"
-#include "practice/EndGames.h"
 #include "practice/Player.h"
 #include "practice/Refusal.h"
-#include "practice/Spells.h"
-#include "practice/Trades.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/market/Trades.h"
+#include "practice/features/war/Conquest.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "practice/Complaints.h"
 #include "practice/rules/Records.h"
+#include "practice/servers/Complaints.h"
 
 namespace korvadia::practice {
 namespace {

@@ -4,11 +4,11 @@
 #include <set>
 #include <stdexcept>
 
-#include "practice/Forum.h"
-#include "practice/Mail.h"
-#include "practice/Recruitment.h"
-#include "practice/Reports.h"
 #include "practice/Town.h"
+#include "practice/features/alliance/Recruitment.h"
+#include "practice/features/forum/Forum.h"
+#include "practice/features/mail/Mail.h"
+#include "practice/features/reports/Reports.h"
 
 namespace korvadia::practice {
 namespace {

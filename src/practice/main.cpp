@@ -13,7 +13,7 @@
 #include <string>
 #include <utility>
 
-#include "practice/Servers.h"
+#include "practice/servers/Servers.h"
 
 namespace {
 

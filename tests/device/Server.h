@@ -6,7 +6,7 @@
 #include <string>
 #include <thread>
 
-#include "practice/Certificate.h"
+#include "practice/servers/Certificate.h"
 
 namespace korvadia::test {
 

@@ -1,7 +1,7 @@
 #include "practice/Player.h"
 #include "practice/Practice.h"
-#include "practice/Quests.h"
 #include "practice/Town.h"
+#include "practice/features/quests/Quests.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

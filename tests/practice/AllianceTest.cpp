@@ -1,6 +1,6 @@
-#include "practice/Alliances.h"
-#include "practice/Emblem.h"
 #include "practice/Practice.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/alliance/Emblem.h"
 
 namespace korvadia::practice {
 namespace {

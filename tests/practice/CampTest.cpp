@@ -1,8 +1,8 @@
-#include "practice/Camp.h"
+#include "practice/features/camp/Camp.h"
 
 #include "practice/Practice.h"
 #include "practice/Town.h"
-#include "practice/Troops.h"
+#include "practice/features/war/Troops.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,10 +1,10 @@
-#include "practice/Events.h"
+#include "practice/features/events/Events.h"
 
-#include "practice/Favor.h"
 #include "practice/Powers.h"
 #include "practice/Practice.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,8 +1,8 @@
-#include "practice/Heroes.h"
+#include "practice/features/heroes/Heroes.h"
 
-#include "practice/Movements.h"
 #include "practice/Practice.h"
 #include "practice/Town.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

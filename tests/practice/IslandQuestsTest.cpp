@@ -1,10 +1,10 @@
-#include "practice/IslandQuests.h"
+#include "practice/features/quests/IslandQuests.h"
 
 #include "models/quests/DataIslandQuest.h"
-#include "practice/Movements.h"
 #include "practice/Practice.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/IslandQuests.h"
 
 namespace korvadia::practice {

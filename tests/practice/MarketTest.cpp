@@ -1,7 +1,7 @@
-#include "practice/Alliances.h"
 #include "practice/Practice.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/market/Trades.h"
 
 namespace korvadia::practice {
 namespace {

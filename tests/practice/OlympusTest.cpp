@@ -1,12 +1,12 @@
-#include "practice/Olympus.h"
+#include "practice/features/olympus/Olympus.h"
 
 #include "Practice.h"
-#include "practice/Alliances.h"
-#include "practice/Conquest.h"
-#include "practice/Movements.h"
 #include "practice/Player.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

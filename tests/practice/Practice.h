@@ -5,9 +5,9 @@
 
 #include <atomic>
 
-#include "practice/Caller.h"
-#include "practice/Servers.h"
 #include "practice/Written.h"
+#include "practice/servers/Caller.h"
+#include "practice/servers/Servers.h"
 
 namespace korvadia::practice {
 
@@ -55,7 +55,7 @@ protected:
                     last = found->as_object();
         return last;
     }
-    // The turns of the world that an answer tells (practice/Notices.h).
+    // The turns of the world that an answer tells (practice/features/activities/Notices.h).
     std::vector<std::string> turns(const Record& answer) {
         std::vector<std::string> all;
         for (const json::value& notice : notices(answer)) {

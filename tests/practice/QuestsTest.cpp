@@ -1,10 +1,10 @@
 #include "models/quests/DataQuests.h"
-#include "practice/Favor.h"
 #include "practice/Practice.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/Villages.h"
 #include "practice/Written.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/villages/Villages.h"
 #include "practice/rules/Quests.h"
 
 namespace korvadia::practice {

@@ -1,7 +1,7 @@
 #include "Practice.h"
-#include "practice/Movements.h"
-#include "practice/Reports.h"
 #include "practice/Town.h"
+#include "practice/features/reports/Reports.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,12 +1,12 @@
 #include <cmath>
 
-#include "practice/Conquest.h"
-#include "practice/Movements.h"
 #include "practice/Practice.h"
 #include "practice/Settlers.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/market/Trades.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {

@@ -1,9 +1,9 @@
-#include "practice/Villages.h"
+#include "practice/features/villages/Villages.h"
 
 #include "practice/Player.h"
 #include "practice/Practice.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
+#include "practice/features/market/Trades.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,8 +1,8 @@
 #include "Practice.h"
-#include "practice/Conquest.h"
-#include "practice/Movements.h"
 #include "practice/Settlers.h"
 #include "practice/Town.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,13 +1,13 @@
-#include "practice/Alliances.h"
-#include "practice/Conquest.h"
-#include "practice/EndGames.h"
-#include "practice/Favor.h"
-#include "practice/Map.h"
-#include "practice/Movements.h"
 #include "practice/Practice.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/Troops.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/map/Map.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
+#include "practice/features/war/Troops.h"
 
 namespace korvadia::practice {
 namespace {

@@ -11,7 +11,7 @@
 #include "foundation/texts/LocaleHelper.h"
 #include "messages/NavigationObject.h"
 #include "models/account/LoginFlow.h"
-#include "practice/Servers.h"
+#include "practice/servers/Servers.h"
 #include "server/api/NetworkConnectivityModel.h"
 #include "shell/Features.h"
 #include "support/MemoryStore.h"

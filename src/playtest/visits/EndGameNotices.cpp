@@ -1,5 +1,5 @@
 #include "playtest/Visit.h"
-#include "practice/Notices.h"
+#include "practice/features/activities/Notices.h"
 #include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "practice/Shape.h"
+#include "practice/servers/Shape.h"
 
 namespace korvadia::practice {
 

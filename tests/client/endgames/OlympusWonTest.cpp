@@ -1,7 +1,7 @@
 #include "../islandmap/MapTest.h"
 #include "models/olympus/OlympusTemples.h"
 #include "models/town/ShowConquestDetailsSignal.h"
-#include "practice/Olympus.h"
+#include "practice/features/olympus/Olympus.h"
 #include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia {

@@ -1,6 +1,6 @@
 #include "../cities/TownDetailTest.h"
-#include "practice/Map.h"
 #include "practice/World.h"
+#include "practice/features/map/Map.h"
 #include "widgets/amounts/AmountFooter.h"
 
 namespace korvadia {

@@ -3,7 +3,7 @@
 #include "models/player/PlayerModel.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/reports/ReportStatusModel.h"
-#include "practice/Alliances.h"
+#include "practice/features/alliance/Alliances.h"
 #include "screens/forum/AllianceForumPostList.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"

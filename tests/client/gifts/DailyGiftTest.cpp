@@ -3,8 +3,8 @@
 #include "models/gifts/LoginBonusFacade.h"
 #include "models/gods/GodsModel.h"
 #include "models/player/PlayerModel.h"
-#include "practice/Favor.h"
 #include "practice/Powers.h"
+#include "practice/features/gods/Favor.h"
 #include "server/time/HeartbeatModel.h"
 
 namespace korvadia {

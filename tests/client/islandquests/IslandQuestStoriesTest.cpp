@@ -3,8 +3,8 @@
 #include "models/activities/CastPowersModel.h"
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/quests/IslandQuestsModel.h"
-#include "practice/IslandQuests.h"
 #include "practice/Town.h"
+#include "practice/features/quests/IslandQuests.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "widgets/amounts/AmountFooter.h"
 

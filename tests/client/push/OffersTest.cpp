@@ -3,7 +3,7 @@
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/campaigns/CrmCampaign.h"
-#include "practice/Faults.h"
+#include "practice/servers/Faults.h"
 #include "support/GameTest.h"
 #include "widgets/popups/PopUpScreen.h"
 

@@ -6,7 +6,7 @@
 #include "models/reports/ReportModel.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "models/reports/ReportStatusModel.h"
-#include "practice/Reports.h"
+#include "practice/features/reports/Reports.h"
 #include "ui/buttons/KorvaButton.h"
 #include "ui/editbars/KorvaEditBar.h"
 #include "ui/lists/PagedList.h"

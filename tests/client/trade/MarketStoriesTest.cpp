@@ -3,7 +3,7 @@
 #include "models/town/TownModel.h"
 #include "models/trade/PhoenicianTraderModel.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
+#include "practice/features/market/Trades.h"
 #include "screens/market/FilterButtonGroup.h"
 #include "screens/market/PremiumExchangeCard.h"
 #include "support/GameTest.h"

@@ -3,8 +3,8 @@
 #include "models/agora/AgoraSignalMap.h"
 #include "models/agora/Simulation.h"
 #include "models/premium/PremiumModel.h"
-#include "practice/Faults.h"
 #include "practice/World.h"
+#include "practice/servers/Faults.h"
 #include "ui/choices/NumberField.h"
 #include "ui/forms/FormCheck.h"
 

@@ -8,7 +8,7 @@
 #include "models/premium/PlayerLedgerModel.h"
 #include "models/town/TownModel.h"
 #include "models/units/UnitsModel.h"
-#include "practice/Faults.h"
+#include "practice/servers/Faults.h"
 #include "server/sync/NotificationPollingService.h"
 #include "support/GameTest.h"
 

@@ -3,7 +3,7 @@
 #include "models/units/UnitsModel.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
 #include "models/villages/BattlepointsModel.h"
-#include "practice/Villages.h"
+#include "practice/features/villages/Villages.h"
 #include "ui/choices/NumberField.h"
 #include "ui/guidance/GuideViewNames.h"
 #include "ui/notices/LoadingCircle.h"

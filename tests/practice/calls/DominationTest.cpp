@@ -1,5 +1,5 @@
-#include "practice/Alliances.h"
 #include "practice/calls/EveryCall.h"
+#include "practice/features/alliance/Alliances.h"
 
 namespace korvadia::practice {
 namespace {

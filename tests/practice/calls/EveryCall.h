@@ -4,7 +4,7 @@
 #include <set>
 
 #include "practice/Client.h"
-#include "practice/Shape.h"
+#include "practice/servers/Shape.h"
 
 namespace korvadia::practice {
 

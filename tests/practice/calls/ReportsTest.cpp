@@ -1,5 +1,5 @@
-#include "practice/Reports.h"
 #include "practice/calls/EveryCall.h"
+#include "practice/features/reports/Reports.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,7 +1,7 @@
-#include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
 #include "practice/calls/EveryCall.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,6 +1,6 @@
-#include "practice/Alliances.h"
-#include "practice/Map.h"
 #include "practice/calls/EveryCall.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/map/Map.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,5 +1,5 @@
 #include "practice/Feature.h"
-#include "practice/Movements.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

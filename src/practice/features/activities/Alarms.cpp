@@ -4,10 +4,10 @@
 
 #include <algorithm>
 
-#include "practice/Conquest.h"
 #include "practice/Feature.h"
-#include "practice/Notices.h"
 #include "practice/Town.h"
+#include "practice/features/activities/Notices.h"
+#include "practice/features/war/Conquest.h"
 
 namespace korvadia::practice {
 

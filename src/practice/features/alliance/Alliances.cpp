@@ -1,16 +1,16 @@
-#include "practice/Alliances.h"
+#include "practice/features/alliance/Alliances.h"
 
 #include <algorithm>
 
 #include "core/Text.h"
-#include "practice/AllianceLog.h"
-#include "practice/EndGames.h"
-#include "practice/Favor.h"
-#include "practice/Olympus.h"
 #include "practice/Player.h"
-#include "practice/Recruitment.h"
 #include "practice/Town.h"
+#include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
+#include "practice/features/alliance/Recruitment.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/olympus/Olympus.h"
 
 namespace korvadia::practice {
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "practice/AllianceLog.h"
+#include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
 
 namespace korvadia::practice {

@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "practice/AllianceLog.h"
-#include "practice/EndGames.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
+#include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
+#include "practice/features/endgames/EndGames.h"
 
 namespace korvadia::practice {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "practice/Alliances.h"
 #include "practice/Feature.h"
+#include "practice/features/alliance/Alliances.h"
 
 // What the calls of this folder share.
 namespace korvadia::practice {

@@ -2,11 +2,11 @@
 #include <set>
 
 #include "core/Text.h"
-#include "practice/AllianceLog.h"
-#include "practice/Map.h"
 #include "practice/Player.h"
 #include "practice/Rankings.h"
+#include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
+#include "practice/features/map/Map.h"
 
 namespace korvadia::practice {
 

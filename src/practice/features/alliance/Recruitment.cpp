@@ -1,9 +1,9 @@
-#include "practice/Recruitment.h"
+#include "practice/features/alliance/Recruitment.h"
 
 #include <algorithm>
 
-#include "practice/AllianceLog.h"
 #include "practice/Player.h"
+#include "practice/features/alliance/AllianceLog.h"
 #include "practice/features/alliance/Own.h"
 
 namespace korvadia::practice {

@@ -1,18 +1,18 @@
 // The bandits on the island of a player's first town. Each defeat brings him a prize, and more of them.
 
-#include "practice/Camp.h"
+#include "practice/features/camp/Camp.h"
 
 #include <algorithm>
 
 #include "practice/Feature.h"
 #include "practice/Kind.h"
-#include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
-#include "practice/Skirmish.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/Villages.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/villages/Villages.h"
+#include "practice/features/war/Movements.h"
+#include "practice/features/war/Skirmish.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {

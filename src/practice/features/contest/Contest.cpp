@@ -4,12 +4,12 @@
 
 #include <algorithm>
 
-#include "practice/Events.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Rankings.h"
 #include "practice/Town.h"
-#include "practice/Troops.h"
+#include "practice/features/events/Events.h"
+#include "practice/features/war/Troops.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {

@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "practice/Alliances.h"
-#include "practice/EndGames.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
-#include "practice/Notices.h"
+#include "practice/features/activities/Notices.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/endgames/EndGames.h"
 
 namespace korvadia::practice {
 namespace {

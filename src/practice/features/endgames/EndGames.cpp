@@ -1,15 +1,15 @@
-#include "practice/EndGames.h"
+#include "practice/features/endgames/EndGames.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "core/Number.h"
-#include "practice/Alliances.h"
-#include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
-#include "practice/Notices.h"
 #include "practice/Player.h"
+#include "practice/features/activities/Notices.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/gods/Favor.h"
 
 namespace korvadia::practice {
 namespace {

@@ -3,14 +3,14 @@
 #include <map>
 #include <numeric>
 
-#include "practice/Alliances.h"
-#include "practice/EndGames.h"
-#include "practice/Favor.h"
 #include "practice/Feature.h"
-#include "practice/Map.h"
-#include "practice/Notices.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
+#include "practice/features/activities/Notices.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/map/Map.h"
+#include "practice/features/market/Trades.h"
 
 namespace korvadia::practice {
 namespace {

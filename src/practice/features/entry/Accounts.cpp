@@ -1,4 +1,4 @@
-#include "practice/Accounts.h"
+#include "practice/features/settings/Accounts.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,10 +1,10 @@
-#include "practice/Events.h"
+#include "practice/features/events/Events.h"
 
 #include <algorithm>
 
 #include "practice/Feature.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Spells.h"
 
 namespace korvadia::practice {
 namespace {

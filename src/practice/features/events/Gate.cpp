@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "practice/Events.h"
-#include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Powers.h"
 #include "practice/Town.h"
-#include "practice/Troops.h"
+#include "practice/features/events/Events.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/war/Troops.h"
 
 // The gate that six stones close. A player's "gate" is {"stones": 5, "chance_stone": 80, "chance_die": 30}: how many he
 // has, and what the chances of his runs have added up to since one brought a stone, and since one was lost. The run

@@ -1,7 +1,7 @@
-#include "practice/Events.h"
 #include "practice/Feature.h"
 #include "practice/Powers.h"
-#include "practice/Spells.h"
+#include "practice/features/events/Events.h"
+#include "practice/features/gods/Spells.h"
 
 namespace korvadia::practice {
 namespace {

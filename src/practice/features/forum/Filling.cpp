@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "practice/Alliances.h"
 #include "practice/Codes.h"
-#include "practice/Forum.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/forum/Forum.h"
 
 namespace korvadia::practice {
 

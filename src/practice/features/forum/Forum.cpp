@@ -1,14 +1,14 @@
-#include "practice/Forum.h"
+#include "practice/features/forum/Forum.h"
 
 #include <algorithm>
 #include <set>
 
 #include "core/Pattern.h"
 #include "core/Text.h"
-#include "practice/Alliances.h"
 #include "practice/Codes.h"
 #include "practice/Feature.h"
-#include "practice/Reports.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/reports/Reports.h"
 
 namespace korvadia::practice {
 

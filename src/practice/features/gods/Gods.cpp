@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "practice/Conquest.h"
-#include "practice/Favor.h"
 #include "practice/Feature.h"
-#include "practice/Movements.h"
 #include "practice/Orders.h"
 #include "practice/Town.h"
-#include "practice/Troops.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
+#include "practice/features/war/Troops.h"
 #include "practice/rules/Units.h"
 
 namespace korvadia::practice {

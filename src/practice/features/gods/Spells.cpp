@@ -1,17 +1,17 @@
-#include "practice/Spells.h"
+#include "practice/features/gods/Spells.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "practice/EndGames.h"
-#include "practice/Favor.h"
 #include "practice/Feature.h"
-#include "practice/Movements.h"
-#include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
-#include "practice/Reports.h"
 #include "practice/Town.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/olympus/Olympus.h"
+#include "practice/features/reports/Reports.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

@@ -1,9 +1,9 @@
 #include <algorithm>
 
 #include "practice/Feature.h"
-#include "practice/Heroes.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
+#include "practice/features/heroes/Heroes.h"
 #include "practice/rules/Heroes.h"
 #include "practice/rules/Prices.h"
 

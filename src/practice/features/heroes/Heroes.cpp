@@ -1,13 +1,13 @@
-#include "practice/Heroes.h"
+#include "practice/features/heroes/Heroes.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "practice/EndGames.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
-#include "practice/Troops.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/war/Troops.h"
 #include "practice/rules/Heroes.h"
 #include "practice/rules/Prices.h"
 

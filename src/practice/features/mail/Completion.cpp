@@ -5,7 +5,7 @@
 #include "core/Text.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
-#include "practice/Olympus.h"
+#include "practice/features/olympus/Olympus.h"
 
 namespace korvadia::practice {
 

@@ -1,7 +1,7 @@
 // What somebody may have written, where a world's file doesn't say it.
 
 #include "practice/Codes.h"
-#include "practice/Mail.h"
+#include "practice/features/mail/Mail.h"
 
 namespace korvadia::practice {
 

@@ -1,4 +1,4 @@
-#include "practice/Mail.h"
+#include "practice/features/mail/Mail.h"
 
 #include <algorithm>
 #include <ranges>
@@ -7,8 +7,8 @@
 #include "practice/Codes.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
-#include "practice/Recruitment.h"
-#include "practice/Reports.h"
+#include "practice/features/alliance/Recruitment.h"
+#include "practice/features/reports/Reports.h"
 
 namespace korvadia::practice {
 

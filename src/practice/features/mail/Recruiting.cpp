@@ -1,9 +1,9 @@
 // Who is invited or applies hears of it by mail, and so do those who may recruit for the alliance.
 
-#include "practice/Alliances.h"
 #include "practice/Codes.h"
-#include "practice/Mail.h"
-#include "practice/Recruitment.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/alliance/Recruitment.h"
+#include "practice/features/mail/Mail.h"
 
 namespace korvadia::practice {
 

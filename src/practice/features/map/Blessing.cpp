@@ -1,6 +1,6 @@
 #include "practice/Feature.h"
 #include "practice/Kind.h"
-#include "practice/Map.h"
+#include "practice/features/map/Map.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,18 +1,18 @@
 // The map as a player sees it: chunks, islands, and the looks of his towns.
 
-#include "practice/Map.h"
+#include "practice/features/map/Map.h"
 
 #include <algorithm>
 
 #include "core/Number.h"
-#include "practice/Alliances.h"
-#include "practice/EndGames.h"
 #include "practice/Feature.h"
-#include "practice/IslandQuests.h"
 #include "practice/Kind.h"
-#include "practice/Reservations.h"
 #include "practice/Town.h"
-#include "practice/Villages.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/map/Reservations.h"
+#include "practice/features/quests/IslandQuests.h"
+#include "practice/features/villages/Villages.h"
 
 namespace korvadia::practice {
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "practice/Alliances.h"
 #include "practice/Feature.h"
-#include "practice/Movements.h"
 #include "practice/Player.h"
-#include "practice/Reports.h"
-#include "practice/Reservations.h"
 #include "practice/Town.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/map/Reservations.h"
+#include "practice/features/reports/Reports.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 

@@ -3,11 +3,11 @@
 #include <cmath>
 
 #include "core/Number.h"
-#include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
 #include "practice/features/market/Market.h"
+#include "practice/features/market/Trades.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

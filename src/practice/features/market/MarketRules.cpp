@@ -1,7 +1,7 @@
 #include "practice/Kind.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
 #include "practice/features/market/Market.h"
+#include "practice/features/market/Trades.h"
 
 namespace korvadia::practice {
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/Number.h"
-#include "practice/Conquest.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
 #include "practice/features/market/Market.h"
+#include "practice/features/market/Trades.h"
+#include "practice/features/war/Conquest.h"
 #include "practice/rules/Prices.h"
 #include "practice/rules/Units.h"
 

@@ -1,14 +1,14 @@
 #include <algorithm>
 
 #include "core/Number.h"
-#include "practice/Alliances.h"
 #include "practice/Kind.h"
-#include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Settlers.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
+#include "practice/features/alliance/Alliances.h"
 #include "practice/features/market/Market.h"
+#include "practice/features/market/Trades.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,13 +1,13 @@
-#include "practice/Trades.h"
+#include "practice/features/market/Trades.h"
 
 #include <set>
 
 #include "practice/Feature.h"
-#include "practice/Heroes.h"
-#include "practice/Movements.h"
 #include "practice/Player.h"
-#include "practice/Reports.h"
 #include "practice/Town.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/reports/Reports.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

@@ -4,16 +4,16 @@
 #include <map>
 #include <vector>
 
-#include "practice/Alliances.h"
-#include "practice/Conquest.h"
-#include "practice/EndGames.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
-#include "practice/Map.h"
-#include "practice/Movements.h"
-#include "practice/Notices.h"
 #include "practice/Town.h"
+#include "practice/features/activities/Notices.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/map/Map.h"
 #include "practice/features/olympus/Stages.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

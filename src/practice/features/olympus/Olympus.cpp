@@ -3,11 +3,11 @@
 
 #include "practice/Feature.h"
 #include "practice/Kind.h"
-#include "practice/Map.h"
-#include "practice/Movements.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/map/Map.h"
 #include "practice/features/olympus/Stages.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "practice/Olympus.h"
+#include "practice/features/olympus/Olympus.h"
 
 // What the files of this folder share.
 namespace korvadia::practice {

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "practice/Conquest.h"
 #include "practice/Feature.h"
-#include "practice/Map.h"
-#include "practice/Movements.h"
 #include "practice/Town.h"
+#include "practice/features/map/Map.h"
 #include "practice/features/olympus/Stages.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
-#include "practice/Quests.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/quests/Quests.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

@@ -1,4 +1,4 @@
-#include "practice/Store.h"
+#include "practice/features/premium/Store.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "practice/Deeds.h"
+#include "practice/features/quests/Deeds.h"
 
 #include <algorithm>
 #include <set>
@@ -6,8 +6,8 @@
 #include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
-#include "practice/Troops.h"
-#include "practice/Villages.h"
+#include "practice/features/villages/Villages.h"
+#include "practice/features/war/Troops.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,19 +1,19 @@
 // The quests of the islands: a player takes one of two sides, meets its challenge, and claims a power.
 
-#include "practice/IslandQuests.h"
+#include "practice/features/quests/IslandQuests.h"
 
 #include <algorithm>
 #include <optional>
 
-#include "practice/Conquest.h"
 #include "practice/Feature.h"
-#include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
-#include "practice/Quests.h"
-#include "practice/Skirmish.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/quests/Quests.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
+#include "practice/features/war/Skirmish.h"
 #include "practice/rules/IslandQuests.h"
 #include "practice/rules/Prices.h"
 

@@ -1,17 +1,17 @@
-#include "practice/Quests.h"
+#include "practice/features/quests/Quests.h"
 
 #include <algorithm>
 #include <set>
 
-#include "practice/Deeds.h"
-#include "practice/Favor.h"
-#include "practice/IslandQuests.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/Troops.h"
-#include "practice/Villages.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/quests/Deeds.h"
+#include "practice/features/quests/IslandQuests.h"
+#include "practice/features/villages/Villages.h"
+#include "practice/features/war/Troops.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "practice/Alliances.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Rankings.h"
 #include "practice/Town.h"
+#include "practice/features/alliance/Alliances.h"
 
 namespace korvadia::practice {
 

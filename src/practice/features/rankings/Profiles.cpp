@@ -1,8 +1,8 @@
 #include "core/Text.h"
-#include "practice/Alliances.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
+#include "practice/features/alliance/Alliances.h"
 
 namespace korvadia::practice {
 

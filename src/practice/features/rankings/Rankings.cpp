@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/Text.h"
-#include "practice/Alliances.h"
 #include "practice/Feature.h"
-#include "practice/Map.h"
 #include "practice/Player.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/map/Map.h"
 
 namespace korvadia::practice {
 

@@ -1,17 +1,17 @@
-#include "practice/Reports.h"
+#include "practice/features/reports/Reports.h"
 
 #include <algorithm>
 #include <set>
 
-#include "practice/Alliances.h"
-#include "practice/Complaints.h"
-#include "practice/Forum.h"
 #include "practice/Kind.h"
-#include "practice/Mail.h"
 #include "practice/Player.h"
-#include "practice/Troops.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/forum/Forum.h"
+#include "practice/features/mail/Mail.h"
 #include "practice/features/reports/Inbox.h"
+#include "practice/features/war/Troops.h"
 #include "practice/rules/Records.h"
+#include "practice/servers/Complaints.h"
 
 namespace korvadia::practice {
 

@@ -1,12 +1,12 @@
 #include <algorithm>
 
-#include "practice/Favor.h"
 #include "practice/Feature.h"
 #include "practice/Kind.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
 
 namespace korvadia::practice {
 

@@ -3,7 +3,7 @@
 #include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
-#include "practice/Spells.h"
+#include "practice/features/gods/Spells.h"
 
 // A player's items are the tables "inventory_items" and "premium_inventory_items" (the extended inventory):
 //     {"power_id": "instant_resources", "configuration": {"amount": 300}, "count": 3}

@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <chrono>
 
-#include "practice/Accounts.h"
 #include "practice/Player.h"
+#include "practice/features/settings/Accounts.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

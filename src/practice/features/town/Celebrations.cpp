@@ -1,8 +1,8 @@
 #include "practice/Feature.h"
 #include "practice/Player.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/Villages.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/villages/Villages.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "practice/Events.h"
 #include "practice/Feature.h"
-#include "practice/Heroes.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
+#include "practice/features/events/Events.h"
+#include "practice/features/heroes/Heroes.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

@@ -1,9 +1,9 @@
 #include <algorithm>
 
-#include "practice/Events.h"
 #include "practice/Feature.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
+#include "practice/features/events/Events.h"
 #include "practice/rules/Prices.h"
 #include "practice/rules/Researches.h"
 

@@ -5,8 +5,8 @@
 
 #include "core/Text.h"
 #include "practice/Feature.h"
-#include "practice/Movements.h"
 #include "practice/Player.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

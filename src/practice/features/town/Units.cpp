@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
-#include "practice/EndGames.h"
-#include "practice/Events.h"
-#include "practice/Favor.h"
 #include "practice/Feature.h"
-#include "practice/Heroes.h"
-#include "practice/Movements.h"
-#include "practice/Olympus.h"
 #include "practice/Player.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/events/Events.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/olympus/Olympus.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Prices.h"
 
 namespace korvadia::practice {

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "core/Number.h"
-#include "practice/EndGames.h"
 #include "practice/Town.h"
+#include "practice/features/endgames/EndGames.h"
 #include "practice/features/villages/Village.h"
 #include "practice/rules/Units.h"
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/Number.h"
-#include "practice/Movements.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
+#include "practice/features/market/Trades.h"
 #include "practice/features/villages/Village.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "practice/Conquest.h"
-#include "practice/Movements.h"
-#include "practice/Reports.h"
 #include "practice/Town.h"
+#include "practice/features/reports/Reports.h"
 #include "practice/features/villages/Village.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

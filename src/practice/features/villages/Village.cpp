@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/Number.h"
-#include "practice/Heroes.h"
 #include "practice/Kind.h"
-#include "practice/Movements.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/market/Trades.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

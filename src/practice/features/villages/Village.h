@@ -1,8 +1,8 @@
 #pragma once
 
 #include "practice/Feature.h"
-#include "practice/Villages.h"
 #include "practice/features/villages/VillageRules.h"
+#include "practice/features/villages/Villages.h"
 
 // What the villages of both kinds have in common.
 namespace korvadia::practice {

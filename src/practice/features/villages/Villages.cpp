@@ -1,4 +1,4 @@
-#include "practice/Villages.h"
+#include "practice/features/villages/Villages.h"
 
 #include <algorithm>
 #include <set>

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "practice/Camp.h"
-#include "practice/Conquest.h"
 #include "practice/Feature.h"
-#include "practice/Heroes.h"
-#include "practice/IslandQuests.h"
-#include "practice/Movements.h"
-#include "practice/Olympus.h"
-#include "practice/Reports.h"
 #include "practice/Town.h"
-#include "practice/Villages.h"
+#include "practice/features/camp/Camp.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/olympus/Olympus.h"
+#include "practice/features/quests/IslandQuests.h"
+#include "practice/features/reports/Reports.h"
+#include "practice/features/villages/Villages.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Heroes.h"
 
 namespace korvadia::practice {

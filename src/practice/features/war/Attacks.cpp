@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "practice/Alliances.h"
-#include "practice/Conquest.h"
-#include "practice/Favor.h"
 #include "practice/Feature.h"
-#include "practice/Heroes.h"
 #include "practice/Kind.h"
-#include "practice/Movements.h"
-#include "practice/Olympus.h"
 #include "practice/Town.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/olympus/Olympus.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {

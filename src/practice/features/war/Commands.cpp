@@ -1,13 +1,13 @@
 #include <algorithm>
 #include <charconv>
 
-#include "practice/Conquest.h"
-#include "practice/Favor.h"
 #include "practice/Feature.h"
-#include "practice/Movements.h"
-#include "practice/Olympus.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/olympus/Olympus.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Gods.h"
 
 // What a player asks about the movements and sieges that concern him, and does to them.

@@ -1,22 +1,22 @@
-#include "practice/Conquest.h"
+#include "practice/features/war/Conquest.h"
 
 #include <algorithm>
 #include <ranges>
 #include <set>
 
-#include "practice/AllianceLog.h"
-#include "practice/Alliances.h"
-#include "practice/Favor.h"
 #include "practice/Feature.h"
-#include "practice/Heroes.h"
 #include "practice/Kind.h"
-#include "practice/Movements.h"
-#include "practice/Olympus.h"
 #include "practice/Player.h"
-#include "practice/Reports.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/Trades.h"
+#include "practice/features/alliance/AllianceLog.h"
+#include "practice/features/alliance/Alliances.h"
+#include "practice/features/gods/Favor.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/market/Trades.h"
+#include "practice/features/olympus/Olympus.h"
+#include "practice/features/reports/Reports.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

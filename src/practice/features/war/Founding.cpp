@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "practice/Conquest.h"
 #include "practice/Feature.h"
-#include "practice/Movements.h"
 #include "practice/Player.h"
 #include "practice/Town.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Researches.h"
 #include "practice/rules/Units.h"
 

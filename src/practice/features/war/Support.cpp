@@ -1,13 +1,13 @@
 // Troops that stand in another town than their own. A state writes them among its player's records:
 //     "units": [{"home_town": 0, "current_town": 1, "sword": 10}]
 
-#include "practice/Conquest.h"
 #include "practice/Feature.h"
-#include "practice/Movements.h"
-#include "practice/Olympus.h"
 #include "practice/Player.h"
-#include "practice/Reports.h"
 #include "practice/Town.h"
+#include "practice/features/olympus/Olympus.h"
+#include "practice/features/reports/Reports.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

@@ -4,12 +4,12 @@
 
 #include <algorithm>
 
-#include "practice/Events.h"
 #include "practice/Feature.h"
-#include "practice/Heroes.h"
 #include "practice/Player.h"
 #include "practice/Powers.h"
-#include "practice/Spells.h"
+#include "practice/features/events/Events.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/heroes/Heroes.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "practice/Troops.h"
+#include "practice/features/war/Troops.h"
 
 // All that marches, sails or sneaks is a row of the table "movements". A world's file or a test may write one from any
 // town, with any units:

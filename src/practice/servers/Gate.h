@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "practice/Reception.h"
+#include "practice/servers/Reception.h"
 
 namespace korvadia::practice {
 

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "practice/Complaints.h"
-#include "practice/Faults.h"
 #include "practice/Feature.h"
-#include "practice/Shape.h"
+#include "practice/servers/Complaints.h"
+#include "practice/servers/Faults.h"
+#include "practice/servers/Shape.h"
 
 namespace korvadia::practice {
 

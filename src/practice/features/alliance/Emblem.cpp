@@ -1,4 +1,4 @@
-#include "practice/Emblem.h"
+#include "practice/features/alliance/Emblem.h"
 
 #include <zlib.h>
 

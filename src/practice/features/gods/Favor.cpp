@@ -1,12 +1,12 @@
-#include "practice/Favor.h"
+#include "practice/features/gods/Favor.h"
 
 #include <algorithm>
 
-#include "practice/EndGames.h"
 #include "practice/Player.h"
 #include "practice/Refusal.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/gods/Spells.h"
 #include "practice/rules/Gods.h"
 
 namespace korvadia::practice {

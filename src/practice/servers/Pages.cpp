@@ -1,9 +1,9 @@
-#include "practice/Pages.h"
+#include "practice/servers/Pages.h"
 
 #include <charconv>
 
-#include "practice/Emblem.h"
-#include "practice/Store.h"
+#include "practice/features/alliance/Emblem.h"
+#include "practice/features/premium/Store.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,4 +1,4 @@
-#include "practice/Shape.h"
+#include "practice/servers/Shape.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-#include "practice/Faults.h"
+#include "practice/servers/Faults.h"
 
 namespace korvadia {
 class Loop;

@@ -1,11 +1,11 @@
-#include "practice/Troops.h"
+#include "practice/features/war/Troops.h"
 
 #include <algorithm>
 
-#include "practice/Heroes.h"
 #include "practice/Kind.h"
-#include "practice/Olympus.h"
 #include "practice/Town.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/olympus/Olympus.h"
 
 namespace korvadia::practice {
 

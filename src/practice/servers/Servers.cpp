@@ -1,4 +1,4 @@
-#include "practice/Servers.h"
+#include "practice/servers/Servers.h"
 
 #include <atomic>
 #include <chrono>
@@ -9,14 +9,14 @@
 
 #include "core/Json.h"
 #include "core/Loop.h"
-#include "practice/Certificate.h"
-#include "practice/Complaints.h"
-#include "practice/Gate.h"
-#include "practice/Keeper.h"
-#include "practice/Pages.h"
 #include "practice/Realm.h"
-#include "practice/Reception.h"
 #include "practice/Written.h"
+#include "practice/servers/Certificate.h"
+#include "practice/servers/Complaints.h"
+#include "practice/servers/Gate.h"
+#include "practice/servers/Keeper.h"
+#include "practice/servers/Pages.h"
+#include "practice/servers/Reception.h"
 
 namespace korvadia::practice {
 namespace {

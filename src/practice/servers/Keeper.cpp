@@ -1,4 +1,4 @@
-#include "practice/Keeper.h"
+#include "practice/servers/Keeper.h"
 
 #include <future>
 

@@ -1,9 +1,9 @@
-#include "practice/Reception.h"
+#include "practice/servers/Reception.h"
 
 #include <charconv>
 
-#include "practice/Accounts.h"
 #include "practice/Kind.h"
+#include "practice/features/settings/Accounts.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "practice/Gate.h"
+#include "practice/servers/Gate.h"
 
 namespace korvadia::practice {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "practice/Troops.h"
+#include "practice/features/war/Troops.h"
 
 namespace korvadia::practice {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "practice/Troops.h"
+#include "practice/features/war/Troops.h"
 
 // Sieges and revolts are the rows of the table "takeovers". A world's file may write them:
 //     {"type": "attack_takeover", "origin_town_id": 2003, "target_town": 0, "started_in": -600, "finished_in": 13800,

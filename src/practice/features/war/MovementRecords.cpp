@@ -1,8 +1,8 @@
 // Movements, sieges and revolts as a client is told of them.
 
-#include "practice/Conquest.h"
-#include "practice/Movements.h"
 #include "practice/Town.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,4 +1,4 @@
-#include "practice/Faults.h"
+#include "practice/servers/Faults.h"
 
 #include <algorithm>
 #include <random>

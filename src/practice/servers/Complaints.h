@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "practice/Shape.h"
+#include "practice/servers/Shape.h"
 
 namespace korvadia::practice {
 

@@ -1,11 +1,11 @@
-#include "practice/Caller.h"
+#include "practice/servers/Caller.h"
 
 #include <httplib.h>
 #include <openssl/pem.h>
 
 #include <tuple>
 
-#include "practice/Servers.h"
+#include "practice/servers/Servers.h"
 
 namespace korvadia::practice {
 namespace {

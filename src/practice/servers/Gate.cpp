@@ -1,4 +1,4 @@
-#include "practice/Gate.h"
+#include "practice/servers/Gate.h"
 
 #include <httplib.h>
 
@@ -6,7 +6,7 @@
 #include <set>
 #include <thread>
 
-#include "practice/Certificate.h"
+#include "practice/servers/Certificate.h"
 
 namespace korvadia::practice {
 namespace {

@@ -1,4 +1,4 @@
-#include "practice/Certificate.h"
+#include "practice/servers/Certificate.h"
 
 #include <openssl/ec.h>
 #include <openssl/pem.h>

@@ -1,17 +1,17 @@
-#include "practice/Movements.h"
+#include "practice/features/war/Movements.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "practice/Conquest.h"
-#include "practice/EndGames.h"
-#include "practice/Heroes.h"
-#include "practice/IslandQuests.h"
 #include "practice/Kind.h"
-#include "practice/Olympus.h"
 #include "practice/Refusal.h"
 #include "practice/Settlers.h"
 #include "practice/Town.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/olympus/Olympus.h"
+#include "practice/features/quests/IslandQuests.h"
+#include "practice/features/war/Conquest.h"
 
 namespace korvadia::practice {
 namespace {

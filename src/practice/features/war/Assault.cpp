@@ -2,19 +2,19 @@
 
 #include <algorithm>
 
-#include "practice/Conquest.h"
-#include "practice/EndGames.h"
-#include "practice/Heroes.h"
 #include "practice/Kind.h"
-#include "practice/Map.h"
-#include "practice/Movements.h"
-#include "practice/Olympus.h"
 #include "practice/Player.h"
-#include "practice/Reports.h"
 #include "practice/Settlers.h"
-#include "practice/Spells.h"
 #include "practice/Town.h"
-#include "practice/Villages.h"
+#include "practice/features/endgames/EndGames.h"
+#include "practice/features/gods/Spells.h"
+#include "practice/features/heroes/Heroes.h"
+#include "practice/features/map/Map.h"
+#include "practice/features/olympus/Olympus.h"
+#include "practice/features/reports/Reports.h"
+#include "practice/features/villages/Villages.h"
+#include "practice/features/war/Conquest.h"
+#include "practice/features/war/Movements.h"
 #include "practice/rules/Gods.h"
 #include "practice/rules/Heroes.h"
 

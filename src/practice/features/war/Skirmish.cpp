@@ -1,10 +1,10 @@
-#include "practice/Skirmish.h"
+#include "practice/features/war/Skirmish.h"
 
-#include "practice/Movements.h"
 #include "practice/Player.h"
-#include "practice/Reports.h"
 #include "practice/Town.h"
-#include "practice/Villages.h"
+#include "practice/features/reports/Reports.h"
+#include "practice/features/villages/Villages.h"
+#include "practice/features/war/Movements.h"
 
 namespace korvadia::practice {
 

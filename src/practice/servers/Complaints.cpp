@@ -1,4 +1,4 @@
-#include "practice/Complaints.h"
+#include "practice/servers/Complaints.h"
 
 #include <cstdio>
 
