@@ -10,6 +10,7 @@
 namespace korvadia {
 
 static constexpr std::string_view PREMIUM_INFO = "WHEEL_PREMIUM_INFO";  // the key, and its value
+static constexpr int PADDING = 10;                                      // of the plate
 
 bool PremiumHint::isDue() { return EncryptedLocalStoreService::getProperty(PREMIUM_INFO) != PREMIUM_INFO; }
 
@@ -23,12 +24,14 @@ PremiumHint::PremiumHint() {
     for (DisplayObject* const veil : {static_cast<DisplayObject*>(_shade), static_cast<DisplayObject*>(black.get())})
         veil->allow(Flaw::unreachable);  // it takes the taps of what shows through it
     _shade->on(TRIGGERED, this, &PremiumHint::dismiss);
+    _plate = add(ground("queue_title_bg"));
     _text = add<Label>(_gettext(WheelTexts::current().premiumHintText),
                        "CALIBRI MULTILINE ALIGN_CENTER LARGE_GLOW BLACK_GLOW YELLOW_TEXT");
     _up = add<AssetLoadedImage>(Assets::getAssetName(Assets::WHEEL_ARROW));
     _down = add<AssetLoadedImage>(Assets::getAssetName(Assets::WHEEL_ARROW));
-    _up->set_scaleY(-_up->get_scaleY());
-    for (DisplayObject* const view : {static_cast<DisplayObject*>(_text), _up, _down}) view->set_touchable(false);
+    _arrowScale = _down->get_scaleY();
+    for (DisplayObject* const view : {_plate, static_cast<DisplayObject*>(_text), _up, _down})
+        view->set_touchable(false);
 }
 
 void PremiumHint::set_room(double top, double bottom) {
@@ -47,11 +50,19 @@ void PremiumHint::draw() {
     _text->set_width(get_width() - scaled(60));
     _text->validate();
     _text->place(scaled(30), _top + centredIn(_bottom - _top, _text->get_height()));
-    const double gap = _text->get_y() - _top, arrow = _down->get_height();
+    _plate->place(scaled(12), _text->get_y() - scaled(PADDING));
+    _plate->resize(get_width() - scaled(24), _text->get_height() + scaled(2 * PADDING));
+
+    // Where there is less room, smaller arrows.
+    const double room = _plate->get_y() - _top, arrow = _down->localBounds().height * _arrowScale;
+    const double scale = _arrowScale * std::min(1.0, room / arrow);
+    const auto lift = [&](int most) { return _lift * std::clamp<double>(room - arrow, 0, scaled(most)); };
+    for (auto* const view : {_up, _down}) view->set_scale(scale);
+    _up->set_scaleY(-scale);
     const double x = centredIn(get_width(), _down->get_width());
-    _up->place(x, std::round(_text->get_y() - scaled(5) - _lift * scaled(30)));  // upside down: this is its lower edge
-    _down->place(x, std::round(_text->get_y() + _text->get_height() + scaled(5) + _lift * scaled(20)));
-    for (auto* const view : {_up, _down}) view->set_visible(gap >= arrow / 2);
+    _up->place(x, std::round(_plate->get_y() - lift(30)));  // upside down: this is its lower edge
+    _down->place(x, std::round(_plate->get_y() + _plate->get_height() + lift(20)));
+    for (auto* const view : {_up, _down}) view->set_visible(room >= arrow / 2);
 }
 
 void PremiumHint::onEnterStage() {

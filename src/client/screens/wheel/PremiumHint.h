@@ -27,9 +27,11 @@ protected:
 
 private:
     Button* _shade;
+    DisplayObject* _plate;
     Label* _text;
     DisplayObject *_up, *_down;
     double _top = 0, _bottom = 0;
+    double _arrowScale = 1;
     double _lift = 0;  // of the arrows, from 0 to 1
     Ref<Tween> _bob;
 };
