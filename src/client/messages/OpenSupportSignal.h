@@ -5,6 +5,7 @@
 
 #include "core/JsonValue.h"
 #include "core/Signal.h"
+#include "messages/NavigationObject.h"
 
 namespace korvadia {
 
@@ -26,8 +27,9 @@ public:
     void extractAdditionalDataFromPurchase(const Purchase& purchase);
     void clearAdditionalData() { _additionalData = JsonValue::object(); }
 
-    int ticketId = 0;   // of an existing one
-    std::string title;  // of a new one
+    int ticketId = 0;                 // of an existing one
+    std::string title;                // of a new one
+    Ref<NavigationChain> openedFrom;  // the way back
 
 private:
     std::string _ticketType{APPEAL_TYPE};

@@ -73,9 +73,12 @@ TEST_F(LinkTest, BackLeadsToTheTextThroughWhateverWasOpened) {
         go(wayOut);
         EXPECT_TRUE(isAt(wayOut == ViewStates::BACK ? ViewStates::INVENTORY : ViewStates::MAP));
     }
-    follow("AdvisorOverlayScreen,priest", text);
-    back();
-    EXPECT_TRUE(isAt(ViewStates::INVENTORY));
+    for (const std::string link : {"AdvisorOverlayScreen,priest", "support_tool,42"}) {
+        follow(link, text);
+        rest();
+        back();
+        EXPECT_TRUE(isAt(ViewStates::INVENTORY)) << link;
+    }
 }
 
 TEST_F(LinkTest, BackFromWhatALinkedReportNamesLeadsToTheTextBelowIt) {

@@ -55,7 +55,7 @@ void HtmlTextLinkHelper::perform(std::string_view action, std::string_view argum
     if (action == ViewStates::CITY_DETAIL || action == TEMPLE_SCREEN) return openTownOrTemple(takeNumber(arguments));
     if (action == CONQUEST_OVERLAY) return openConquestScreen(takeField(arguments), navigationChain);
     if (action == REPORT_OVERLAY) return openReportPopup(takeField(arguments));
-    if (action == SUPPORT_TOOL) return _navigator->openSupportToolScreen(takeNumber(arguments));
+    if (action == SUPPORT_TOOL) return _navigator->openSupportToolScreen(takeNumber(arguments), navigationChain);
     if (action == EXTERNAL_LINK) return openExternalLink(std::string(arguments));  // it may hold commas
 }
 

@@ -56,10 +56,11 @@ void ViewstateNavigator::openAdvisorScreen(std::string_view advisorId, const Ref
     _navigate->dispatch(chain);
 }
 
-void ViewstateNavigator::openSupportToolScreen(int ticketId) {
+void ViewstateNavigator::openSupportToolScreen(int ticketId, const Ref<NavigationChain>& back) {
     const auto ticket = make<SupportTicketData>();
     ticket->set_ticketType(SupportTicketData::EXISTING_TYPE);
     ticket->ticketId = ticketId;
+    ticket->openedFrom = back;
     _openSupport->dispatch(ticket);
 }
 

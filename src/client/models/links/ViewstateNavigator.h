@@ -29,7 +29,7 @@ public:
     void openAllianceProfileScreen(int allianceId);
     void openMap(const Coordinates& middle);
     void openAdvisorScreen(std::string_view advisorId, const Ref<NavigationChain>& back);
-    void openSupportToolScreen(int ticketId);
+    void openSupportToolScreen(int ticketId, const Ref<NavigationChain>& back);
 
 private:
     Inject<DynamicMapDataModel> _map;

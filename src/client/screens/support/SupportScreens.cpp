@@ -68,7 +68,9 @@ public:
         }
         const auto target = make<SupportToolNavigationTarget>();
         target->supportTicketData = ticket;
-        _navigate->dispatch(make<NavigationChain>(ViewStates::SUPPORT_TOOL, target));
+        const auto chain = make<NavigationChain>(ViewStates::SUPPORT_TOOL, target);
+        if (ticket) chain->backNavigationObject = ticket->openedFrom;
+        _navigate->dispatch(chain);
     }
 
 private:
