@@ -194,6 +194,15 @@ TEST_F(VillageStory, AVillageIsConqueredAskedForGoodsAndDrivenToRevolt) {
     back();
 
     tapVillage("farmtown_conquered", 11);
+    for (const char* tab : {"Trade", "Demand", "Loot"}) {
+        play("fault refuse");
+        tap(tab);
+        see("This page could not be loaded.");
+        seeNo("The gods are against it.");
+    }
+    play("town 1");
+    seeNo("This page could not be loaded.");
+    play("town 0");
     tap("Upgrade");
     see("Current level: 1");
     play("town 1");

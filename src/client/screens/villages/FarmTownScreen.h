@@ -43,11 +43,13 @@ protected:
 
     void request() override { checkSameIsland() ? load() : this->endWait(); }
     bool checkSameIsland() {
-        const auto town = _towns->get_activeTown();
-        const bool isThere = town && town->islandId == this->get_target()->islandId;
         this->_view->dropData();
-        this->_view->set_isOnActiveIsland(isThere);
-        return isThere;
+        this->_view->set_isOnActiveIsland(hasContent());
+        return hasContent();
+    }
+    bool hasContent() const override {
+        const auto town = _towns->get_activeTown();
+        return town && town->islandId == this->get_target()->islandId;
     }
     void show(const std::string& farmTownName, Value record) {
         this->_view->onChangeHeaderTitleSignal.dispatch(farmTownName);

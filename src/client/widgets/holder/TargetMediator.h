@@ -23,9 +23,10 @@ protected:
         const auto note = make<RetryNote>();
         this->_view->get_contentContainer().addChildAt(note, 0);
         this->displayLoadingUiSignal->add(this, [this, &model, shown = note.get()](bool isWaiting) {
-            if (!isWaiting) setShown(*shown, model.get_hasFailed() && this->_view->get_data().isNone());
+            if (!isWaiting) setShown(*shown, model.get_hasFailed() && this->_view->get_data().isNone() && hasContent());
         });
     }
+    virtual bool hasContent() const { return true; }  // false: there would be none after a good answer either
 };
 
 }  // namespace korvadia
