@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-TabScreenWithBanner::TabScreenWithBanner() : _banner(add<BluePromotionBanner>()) {
+TabScreenWithBanner::TabScreenWithBanner() : _banner(add<BluePromotionBanner>(!get_shouldUseHorizontalLayout())) {
     _banner->anchor().sides(scaled(10)).bottom(scaled(10));
     hideBanner();
 }
