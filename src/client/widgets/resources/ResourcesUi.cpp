@@ -70,14 +70,15 @@ void ResourcesUi::layoutPlate() {
     _bottomLine->set_y(_background->get_height());
 }
 
-// Hidden items count for the gap, so that the others stand as they would with them.
 Point ResourcesUi::layoutResources() {
     double free = get_width() - _paddings.left - _paddings.right;
-    for (auto& item : _items) free -= std::trunc(LayoutItem(*item).width());
+    for (auto& item : _items) {
+        item->set_visible(_showZeroValues || item->get_amount() > 0 || item->get_text().size() != 1);
+        if (item->get_visible()) free -= std::trunc(LayoutItem(*item).width());
+    }
     const double gap = _items.empty() ? 0 : std::trunc(std::max(0.0, free) / _items.size());
     Point size;
     for (double x = 0; auto& item : _items) {
-        item->set_visible(_showZeroValues || item->get_amount() > 0 || item->get_text().size() != 1);
         if (!item->get_visible()) continue;
         item->set_x(x);
         size = {x + item->get_width(), std::max(size.y, item->get_height())};
