@@ -71,6 +71,12 @@ TEST_P(AtlasTest, GivesThePicturesOfAPrefixInTheOrderOfTheirNames) {
     EXPECT_TRUE(atlas->getTextures("boat").empty());
 }
 
+TEST_P(AtlasTest, APictureMayBeShownFirstWhenItsAtlasHasGone) {
+    stage.add<Image>(atlas->getTexture("ship_2"));
+    atlas->dispose();
+    EXPECT_EQ(pixel(1, 1), 0x00ff00u);
+}
+
 TEST_P(AtlasTest, LargePicturesArriveAsAWhole) {
     const std::vector<TestRegion> corners{{"first", 0, 0, 8, 8, 0xff0000}, {"last", 1000, 1000, 24, 24, 0x0000ff}};
     const Ref<AtfPicture> picture = make<AtfPicture>(atfOf(corners, 1024, true), Callable<>());

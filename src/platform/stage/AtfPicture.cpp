@@ -64,7 +64,7 @@ Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& fra
     const Rect whole{0, 0, inside.width, inside.height};
     if (inside.isEmpty()) return Texture::empty(frame ? frame->width : 0, frame ? frame->height : 0);
     auto place = Gpu::present().take(PixelFormat::rgba, int(inside.width), int(inside.height));
-    place->draw = {this, &AtfPicture::unpackPart, inside};
+    place->draw = {this, &AtfPicture::unpackPart, inside, Ref(this)};  // its atlas may go before it is shown
     place->isAwaited = true;
     const auto texture = Texture::over(std::move(place));
     return frame ? texture->part(whole, frame) : texture;
