@@ -242,7 +242,7 @@ const Gpu::PictureProgram& Gpu::programFor(const Batch& batch) {
 
 // The compiler holds megabytes, and takes longer to start than to work. So the next frame makes all others at once.
 void Gpu::finishCompiling() {
-    if (!_isCompiling) return;
+    if (!std::exchange(_isCompiling, false)) return;  // one that is refused ends this frame, and not all others
     for (int kind = 0; kind < (_isSoftware ? 4 : 2); ++kind)
         if (!_pictures[kind].name) _pictures[kind] = makeProgram(kind);
     GlowFilter::program(*this);  // the header has one
