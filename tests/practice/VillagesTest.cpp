@@ -284,7 +284,6 @@ TEST_F(Villages, GiveEachTownForTheTimeThatItMayChoose) {
     EXPECT_EQ(stocks().wood, before.wood + 75);
 }
 
-// Whatever a client sends is at worst refused.
 TEST_F(Villages, TakeThePlacesOfBanditsWhereThereAreNone) {
     for (const bool hasBandits : {true, false}) {
         enterWith(R"("battle_points": 0)", hasBandits ? "" : R"("battlepoint_villages": false)");
@@ -295,6 +294,7 @@ TEST_F(Villages, TakeThePlacesOfBanditsWhereThereAreNone) {
     }
 }
 
+// Whatever a client sends is at worst refused.
 TEST_F(Villages, StandAnyParameter) {
     const std::string owned = R"("battle_points": 99, "records": {"villages": [{"town": 0, "number": 0, "level": 3}]})";
     for (const char* kind : {"true", "false"}) {

@@ -24,7 +24,7 @@ std::vector<std::string_view> pieces(std::string_view text, char separator) {
 
 bool isOfType(const json::value& value, std::string_view type) {
     if (type == "any") return true;
-    if (type == "int") return value.is_int64() || value.is_uint64();
+    if (type == "int") return value.is_int64() || (value.is_uint64() && value.get_uint64() <= INT64_MAX);
     if (type == "number") return value.is_number();
     if (type == "text" || type == "prose") return value.is_string();
     if (type == "bool") return value.is_bool();
@@ -193,6 +193,17 @@ void Shape::seekProse(const Node& node, json::value& value, const std::function<
         for (auto& member : *record)
             if (const Node* inside = isProse ? &node : node.inside(member.key()))
                 seekProse(*inside, member.value(), work);
+}
+
+json::value Shape::filled(const Maker& make) const { return fill(*_root, {}, make); }
+
+json::value Shape::fill(const Node& node, std::string_view name, const Maker& make) {
+    if (!node.types.empty()) return make(name, node.types.front(), node.choices.empty() ? "" : node.choices.front());
+    if (node.element) return json::array{fill(*node.element, name, make), fill(*node.element, name, make)};
+    Record record;
+    for (const Node::Field& field : node.fields) record[field.name] = fill(*field.node, field.name, make);
+    if (node.rest) record[make(name, "key", "").as_string()] = fill(*node.rest, name, make);
+    return record;
 }
 
 }  // namespace korvadia::practice

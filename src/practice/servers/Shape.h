@@ -25,6 +25,10 @@ public:
 
     void eachProse(json::value& value, const std::function<void(json::string&)>& work) const;
 
+    // A value of this shape, with all that may be missing. `make` gives what stands under a name; of "{}", also that.
+    using Maker = std::function<json::value(std::string_view name, std::string_view type, std::string_view choice)>;
+    json::value filled(const Maker& make) const;
+
 private:
     struct Node;
     struct Place;
@@ -34,6 +38,7 @@ private:
     static void check(const Node& node, const json::value& value, const Place& place, std::vector<std::string>& out);
     static void checkMembers(const Node& node, const Record& record, const Place& place, std::vector<std::string>& out);
 
+    static json::value fill(const Node& node, std::string_view name, const Maker& make);
     static void seekProse(const Node& node, json::value& value, const std::function<void(json::string&)>& work);
 
     std::unique_ptr<Node> _root;
