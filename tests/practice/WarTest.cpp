@@ -220,6 +220,14 @@ TEST_F(War, WhatMayNotGoStaysAtHome) {
     EXPECT_THAT(json::serialize(player.ask("ApiBuildingPlace.sendBack", {{"support_id", 7}})), HasSubstr("besiegers"));
 }
 
+TEST_F(War, AHeroIsSentHomeWithSomeOfHisTroops) {
+    enterWar();
+    add("units",
+        {{"id", 7}, {"home_town_id", player.town()}, {"current_town_id", troy}, {"sword", 5}, {"atalanta", 1}});
+    player.ask("ApiUnits.sendBackPart", {{"units_id", 7}, {"params", {{"sword", 2}, {"heroes", "atalanta"}}}});
+    EXPECT_EQ(troopsIn(rows("movements").at(0), "units"), Troops({{"sword", 2}, {"atalanta", 1}}));
+}
+
 TEST_F(War, ARaidComesHomeWithItsBooty) {
     enterWar();
     const auto people = [&] { return whole(given("ApiBuildingFarm.getData"), "current_population"); };

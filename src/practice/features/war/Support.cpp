@@ -97,7 +97,7 @@ json::value sendAllHome(const Visit& visit) {
 
 template <json::value (*Left)(const Visit&)>
 json::value sendSomeHome(const Visit& visit) {
-    dismiss(visit, supportOf(visit, "units_id"), visit.params.at("params").as_object());
+    dismiss(visit, supportOf(visit, "units_id"), withHeroByType(visit.params.at("params").as_object()));
     return Left(visit);
 }
 
