@@ -36,7 +36,7 @@ protected:
                                                          : std::next(known.begin(), _random() % known.size())->second);
     }
     json::value any(std::string_view name, std::string_view type, std::string_view choice) {
-        static const json::array extremes{INT64_MIN, INT32_MIN, -1, 0, 1, 7, INT32_MAX, INT64_MAX};
+        static const json::array extremes{INT64_MIN, INT32_MIN, -1, 0, 1, 7, INT32_MAX, INT64_MAX, UINT64_MAX};
         if (!choice.empty()) return type == "text" ? json::value(choice) : json::parse(choice);
         if (type == "bool") return _random() % 2 == 0;
         if (type == "key") return unitRules()[_random() % unitRules().size()].id;

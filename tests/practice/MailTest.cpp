@@ -133,7 +133,7 @@ TEST_F(MailRules, AMailWithAFaultGoesToNobody) {
     EXPECT_THAT(shown(kirke), IsEmpty());
 
     const std::string gone = "This conversation no longer exists.";
-    for (const json::value& id : {json::value(0), json::value(-1), json::value(INT64_MIN), json::value(INT64_MAX)}) {
+    for (const json::value& id : {json::value(0), json::value(-1), json::value(INT64_MIN), json::value(UINT64_MAX)}) {
         EXPECT_EQ(order(nestor, "ApiMessages.get", {{"messageId", id}, {"offset", 0}}), gone);
         EXPECT_EQ(order(nestor, "ApiMessages.answerMessage", {{"id", id}, {"answer", "So?"}}), gone);
         EXPECT_EQ(order(nestor, "ApiMessages.forward", {{"id", id}, {"text", "So?"}, {"recipients", ""}}), gone);

@@ -1,5 +1,6 @@
 #include "practice/servers/Reception.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "practice/Kind.h"
@@ -19,6 +20,16 @@ std::int64_t asNumber(const std::string& text) {
     return number;
 }
 
+// Nobody has so much of anything, and whoever reckons with it stays within 64 bits.
+void keepInBounds(json::value& sent) {
+    constexpr double most = 0x1p48;
+    if (sent.is_int64() || sent.is_uint64()) sent = std::int64_t(std::clamp(sent.to_number<double>(), -most, most));
+    if (json::array* items = sent.if_array())
+        for (json::value& item : *items) keepInBounds(item);
+    if (Record* record = sent.if_object())
+        for (auto& member : *record) keepInBounds(member.value());
+}
+
 }  // namespace
 
 struct Reception::Caller {
@@ -34,6 +45,7 @@ struct Reception::Caller {
         lastNotice = whole(params, "nlreq_id", -1);
         isQuiet = flag(params, "nl_skip");
         for (const char* common : {"nlreq_id", "nl_skip", "verification_code"}) params.erase(common);
+        for (auto& member : params) keepInBounds(member.value());
     }
 
     std::string query(const char* key) const {

@@ -24,7 +24,7 @@ std::vector<std::string_view> pieces(std::string_view text, char separator) {
 
 bool isOfType(const json::value& value, std::string_view type) {
     if (type == "any") return true;
-    if (type == "int") return value.is_int64() || (value.is_uint64() && value.get_uint64() <= INT64_MAX);
+    if (type == "int") return value.is_int64() || value.is_uint64();
     if (type == "number") return value.is_number();
     if (type == "text" || type == "prose") return value.is_string();
     if (type == "bool") return value.is_bool();
