@@ -89,6 +89,26 @@ TEST_P(AtlasTest, LargePicturesArriveAsAWhole) {
     EXPECT_EQ(pixel(50, 0), 0u);
 }
 
+// Software puts them together from pieces: here four of them meet in the middle of the stage, on a blue mark.
+TEST_P(AtlasTest, LargePicturesShowNoSeams) {
+    const std::vector<TestRegion> regions{{"ground", 0, 0, 1024, 1024, 0xff0000}, {"mark", 252, 252, 4, 4, 0x0000ff}};
+    const Ref<AtfPicture> picture = make<AtfPicture>(atfOf(regions, 1024), Callable<>());
+    loop.settle();
+    auto* const image = stage.add<Image>(picture->part({0, 0, 1024, 1024}, Rect{-6, -2, 1040, 1040}));
+    for (const double scale : {0.4, 0.9, 1.0, 8.0}) {
+        image->set_scale(scale);
+        image->place(50 - 260 * scale, 40 - 256 * scale);
+        const auto pixels = stage.readPixels();
+        for (int y = 0; y < 80; ++y)
+            for (int x = 0; x < 100; ++x) {
+                const double away = std::max(std::abs(x + 0.5 - 50), std::abs(y + 0.5 - 40));
+                if (std::abs(away - 2 * scale) <= scale) continue;  // where both colours mix
+                ASSERT_EQ(pixels[y * 100 + x], away < 2 * scale ? 0x0000ffu : 0xff0000u)
+                    << x << ", " << y << " at " << scale;
+            }
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Renderers, AtlasTest, testing::Bool());
 
 }  // namespace

@@ -17,6 +17,10 @@ namespace {
 constexpr int bytesPerUpload = 512 << 10;  // takes well below a millisecond
 constexpr int rowsToUnpack = 64;           // at a time: fresh memory for all would cost more than the work
 
+// Larger pictures are unpacked in tiles, as they come into sight. With their rims they are 256 texels wide and high.
+constexpr double worthTiles = 512 * 512;
+constexpr int tileSize = 254;
+
 std::span<const std::uint8_t> asBlocks(const FileBytes& bytes) {
     return {reinterpret_cast<const std::uint8_t*>(bytes.view().data()), bytes.view().size()};
 }
@@ -63,10 +67,23 @@ Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& fra
     if (_texture) return _texture->part(inside, frame);
     const Rect whole{0, 0, inside.width, inside.height};
     if (inside.isEmpty()) return Texture::empty(frame ? frame->width : 0, frame ? frame->height : 0);
-    auto place = Gpu::present().take(PixelFormat::rgba, int(inside.width), int(inside.height));
-    place->draw = {this, &AtfPicture::unpackPart, inside, Ref(this)};  // its atlas may go before it is shown
-    place->isAwaited = true;
-    const auto texture = Texture::over(std::move(place));
+    const auto unpackedLater = [&](Ref<TexturePlace> place, const Rect& part) {
+        place->draw = {this, &AtfPicture::unpackPart, part, Ref(this)};  // its atlas may go before it is shown
+        place->isAwaited = true;
+        return Texture::over(std::move(place));
+    };
+    Gpu& gpu = Gpu::present();
+    const int width = int(inside.width), height = int(inside.height);
+    const bool isLarge = inside.width * inside.height > worthTiles;
+    auto place = isLarge ? gpu.takeOwn(PixelFormat::rgba, width, height) : gpu.take(PixelFormat::rgba, width, height);
+    for (int y = 0; isLarge && y < height; y += tileSize)
+        for (int x = 0; x < width; x += tileSize) {
+            const Rect tile = whole.intersected({x, y, tileSize, tileSize}), rim = whole.intersected(tile.grownBy(1));
+            auto room = gpu.takeOwn(PixelFormat::rgba, int(rim.width), int(rim.height));
+            const Rect part{inside.x + rim.x, inside.y + rim.y, rim.width, rim.height};
+            place->tiles.push_back({tile, rim, unpackedLater(std::move(room), part)});
+        }
+    const auto texture = unpackedLater(std::move(place), inside);
     return frame ? texture->part(whole, frame) : texture;
 }
 

@@ -34,10 +34,10 @@ struct Span {
     bool cutSource(double least, double most) { return cut(from, fromEnd, at, atEnd, least, most); }
 
     // To the middle of its outer texels, so that no program has to keep its neighbours out. False: it is too small.
-    bool trim() {
+    bool trim(double least, double most) {
         if (fromEnd - from < 2) return false;
-        from += 0.5;
-        fromEnd -= 0.5;
+        from = std::max(from, least);
+        fromEnd = std::min(fromEnd, most);
         return true;
     }
 
@@ -57,7 +57,10 @@ struct Span {
     // To the pixels that it covers. The middle of one that lies right on an edge belongs to the picture below it in
     // GL's eyes, for which the window stands on its head.
     void snap(bool isTurned) {
-        const auto edge = [&](double to) { return isTurned ? std::floor(to + 0.5) : std::ceil(to - 0.5); };
+        constexpr double hair = 1e-6;  // tiles share their edges, but for their rounding
+        const auto edge = [&](double to) {
+            return isTurned ? std::floor(to + 0.5 + hair) : std::ceil(to - 0.5 - hair);
+        };
         at = edge(at);
         atEnd = edge(atEnd);
     }
@@ -192,8 +195,12 @@ void Painter::setColors(const Picture& picture, Vertex* corners) const {
 // A picture on its way to the screen.
 struct Painter::Piece {
     bool read(const Picture& picture);
+    bool keep(const TexturePlace::Tile& tile);
     const Piece& stand(const Span& x, const Span& y);  // sets the corners
+    // The middle of the outermost texel that it may read: left, top, right, bottom.
+    double limit(int side) const { return limits[side] / 8.0 + (side < 2 ? 0.5 : -0.5); }
 
+    const Texture* texture = nullptr;
     const TexturePlace* place = nullptr;
     Span x, y;                    // the rectangle, and the texels that it shows
     std::array<Point, 4> texels;  // of the corners
@@ -210,7 +217,7 @@ bool Painter::Piece::read(const Picture& picture) {
     x = {to.x, to.right(), 0, 0};
     y = {to.y, to.bottom(), 0, 0};
     if (to.isEmpty()) return false;
-    const Texture* const texture = picture.texture;
+    texture = picture.texture;
     if (!texture) return true;
     place = texture->get_place();
     if (!place) return texture->get_alpha() > 0;
@@ -230,6 +237,23 @@ bool Painter::Piece::read(const Picture& picture) {
     y.from = isStraight ? texels[0].y : region.y;
     y.fromEnd = isStraight ? texels[2].y : region.bottom();
     return !isStraight || (x.cutSource(region.x, region.right()) && y.cutSource(region.y, region.bottom()));
+}
+
+// What one tile shows of it.
+bool Painter::Piece::keep(const TexturePlace::Tile& tile) {
+    texture = tile.texture.get();
+    place = texture->get_place();
+    const auto move = [](Span& span, double by) { span.from += by, span.fromEnd += by; };
+    const Point way{place->x - tile.withRim.x, place->y - tile.withRim.y};
+    Span readX = x, readY = y;
+    if (!readX.cutSource(tile.withRim.x, tile.withRim.right())) return false;
+    if (!readY.cutSource(tile.withRim.y, tile.withRim.bottom())) return false;
+    if (!x.cutSource(tile.shown.x, tile.shown.right())) return false;
+    if (!y.cutSource(tile.shown.y, tile.shown.bottom())) return false;
+    for (Span* const span : {&x, &readX}) move(*span, way.x);
+    for (Span* const span : {&y, &readY}) move(*span, way.y);
+    limits = limitsOf(readX, readY);
+    return true;
 }
 
 const Painter::Piece& Painter::Piece::stand(const Span& x, const Span& y) {
@@ -252,7 +276,8 @@ bool Painter::placeUpright(const Picture& picture, Piece& piece) const {
         x.keepOffEdges();
         y.keepOffEdges();
     }
-    if (_state.mayTrim && !piece.isWithin && _gpu.isSoftware()) piece.isWithin = x.trim() && y.trim();
+    if (_state.mayTrim && !piece.isWithin && _gpu.isSoftware())
+        piece.isWithin = x.trim(piece.limit(0), piece.limit(2)) && y.trim(piece.limit(1), piece.limit(3));
     if (hasOneColor(picture)) {
         if (!x.cutPlace(clip.x, clip.right()) || !y.cutPlace(clip.y, clip.bottom())) return false;
         if (_gpu.isSoftware()) spareSkill(picture, piece);
@@ -288,14 +313,19 @@ void Painter::picture(const Picture& picture) {
     piece.look = {_state.blend, picture.smoothing ? Gpu::Filter::linear : Gpu::Filter::nearest};
     if (!piece.place) piece.look.filter = Gpu::Filter::any;
     piece.limits = limitsOf(piece.x, piece.y);
+    if (!piece.place || piece.place->tiles.empty()) return draw(picture, piece);
+    for (auto& tile : piece.place->tiles)
+        if (Piece part = piece; part.keep(tile)) draw(picture, part);
+}
+
+void Painter::draw(const Picture& picture, Piece& piece) const {
     const bool isUpright = piece.isStraight && _state.matrix.b == 0 && _state.matrix.c == 0;
     if (!(isUpright ? placeUpright(picture, piece) : placeTurned(piece))) return;
-    if (piece.place && piece.place->isAwaited) picture.texture->arrive();
+    if (piece.place && piece.place->isAwaited) piece.texture->arrive();
 
     if (!isUpright) return put(picture, piece);
     if (piece.isWithin || piece.look.skill == Gpu::Skill::all) return put(picture, piece.stand(piece.x, piece.y));
-    const auto limit = [&](int side) { return piece.limits[side] / 8.0 + (side < 2 ? 0.5 : -0.5); };
-    const Bands columns(piece.x, limit(0), limit(2)), rows(piece.y, limit(1), limit(3));
+    const Bands columns(piece.x, piece.limit(0), piece.limit(2)), rows(piece.y, piece.limit(1), piece.limit(3));
     for (const Span& y : rows)
         for (const Span& x : columns) put(picture, piece.stand(x, y));
 }

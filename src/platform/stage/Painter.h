@@ -66,6 +66,7 @@ private:
     bool placeUpright(const Picture& picture, Piece& piece) const;
     bool placeTurned(Piece& piece) const;
     void spareSkill(const Picture& picture, Piece& piece) const;
+    void draw(const Picture& picture, Piece& piece) const;
     void put(const Picture& picture, const Piece& piece) const;
     void setColors(const Picture& picture, Vertex* corners) const;
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Callable.h"
+#include "core/Rect.h"
 #include "core/Ref.h"
 #include "stage/Shelves.h"
 
@@ -86,6 +87,14 @@ public:
     // How it comes back when the GPU has lost it: drawn anew, or from what was kept. Else it comes back empty.
     Callable<Texture&> draw;
     std::vector<std::uint8_t> kept;
+
+    // A large picture may lie in pieces, each with a place of its own and a rim of its neighbours. Then its own place
+    // takes no memory.
+    struct Tile {
+        Rect shown, withRim;  // of the whole
+        Ref<Texture> texture;
+    };
+    std::vector<Tile> tiles;
 
 private:
     mutable std::uint64_t _edition = 0;
