@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/mman.h>
+#include <sys/sendfile.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -174,9 +175,9 @@ FileBytes DesktopFiles::openRaw(const File& file) const {
     void* const start = ::mmap(nullptr, in.size, PROT_READ, MAP_PRIVATE, in.descriptor.get(), 0);
     if (start == MAP_FAILED) return readRaw(file);
     const std::shared_ptr<const void> owner(start, [size = in.size](void* start) { ::munmap(start, size); });
-    // through the system's cache, so that a look at them never waits for the disk
-    std::vector<char> passing(256 << 10);
-    while (in.read(passing.data(), passing.size())) {
+    // into the system's cache, so that a look at them never waits for the disk
+    const Descriptor nowhere(::open("/dev/null", O_WRONLY | O_CLOEXEC));
+    while (::sendfile(nowhere.get(), in.descriptor.get(), nullptr, in.size) > 0) {
     }
     return {owner, {static_cast<const char*>(start), in.size}};
 }

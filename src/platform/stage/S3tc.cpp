@@ -44,7 +44,7 @@ void unpackBlock(const std::uint8_t* bytes, std::array<std::uint32_t, 16>& pixel
     colors[2] = twoThirds(colors[0], colors[1]);
     colors[3] = twoThirds(colors[1], colors[0]);
     if (alphaOf == 0) {  // one alpha for all
-        for (auto& color : colors) color = withAlpha(color, first);
+        for (auto& color : colors) color = first == 255 ? color | 0xff000000 : withAlpha(color, first);
         for (auto& pixel : pixels) pixel = colors[colorOf & 3], colorOf >>= 2;
         return;
     }
@@ -69,9 +69,12 @@ std::vector<std::uint8_t> unpackS3tc(std::span<const std::uint8_t> blocks, int p
         for (int blockX = left / 4 * 4; blockX < left + width; blockX += 4) {
             unpackBlock(&blocks[(std::size_t(blockY) / 4 * (pictureWidth / 4) + blockX / 4) * s3tcBlockSize], block);
             const int start = std::max(left, blockX), count = std::min(left + width, blockX + 4) - start;
-            for (int y = from; y < to; ++y)
-                std::memcpy(&pixels[(std::size_t(y - top) * width + start - left) * 4],
-                            &block[(y - blockY) * 4 + start - blockX], std::size_t(count) * 4);
+            for (int y = from; y < to; ++y) {
+                auto* const row = &pixels[(std::size_t(y - top) * width + start - left) * 4];
+                const auto* const unpacked = &block[(y - blockY) * 4 + start - blockX];
+                // nearly always the whole row, which takes no call
+                count == 4 ? std::memcpy(row, unpacked, 16) : std::memcpy(row, unpacked, std::size_t(count) * 4);
+            }
         }
     }
     return pixels;
