@@ -6,7 +6,6 @@
 #include "models/alliance/AllianceModel.h"
 #include "models/domination/DominationStatusModel.h"
 #include "models/gods/DataArtifacts.h"
-#include "models/inventory/InventoryItems.h"
 #include "screens/endgames/BaseDominationTabScreen.h"
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
@@ -14,10 +13,9 @@
 #include "server/time/HeartbeatSignal.h"
 #include "ui/WidgetTools.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
-#include "widgets/boxes/BannerBox.h"
 #include "widgets/endgames/ContentBox.h"
 #include "widgets/endgames/DaysLeftBox.h"
-#include "widgets/endgames/PowerIconInSlotWithText.h"
+#include "widgets/endgames/RewardBox.h"
 #include "widgets/webview/BaseWebViewScreen.h"
 
 namespace korvadia {
@@ -49,18 +47,12 @@ public:
 
         _scrollContainer->add<Label>(_gettext("Rewards:"), Label::BOLD_CENTERED_STYLE);
         addOrnament("ornament_scale3");
-        auto* const banner = _scrollContainer->add<BannerBox>("units_banner_red");
-        banner->setPadding(scaled(14), scaled(20), scaled(20), scaled(20));
-        const auto addReward = [&] {
-            auto* const slot = banner->add<PowerIconInSlotWithText>();
-            slot->anchor().percentWidth(100);
-            return slot;
-        };
-        showReward(*addReward(), "winner_icon_big_lvl1", _gettext("Swords of domination"),
-                   _gettext("Show off your profile with a new icon for the Battle rank"));
-        showReward(*addReward(), "domination_victors", _gettext("Domination Victors"),
-                   _gettext("Exclusive award for winning the world."));
-        _artifact = addReward();
+        _rewards = _scrollContainer->add<RewardBox>("units_banner_red");
+        _rewards->setPadding(scaled(14), scaled(20), scaled(20), scaled(20));
+        _rewards->addReward("winner_icon_big_lvl1", _gettext("Swords of domination"),
+                            _gettext("Show off your profile with a new icon for the Battle rank"));
+        _rewards->addReward("domination_victors", _gettext("Domination Victors"),
+                            _gettext("Exclusive award for winning the world."));
         addOrnament("ornament_scale_double3");
 
         _wiki = _scrollContainer->add<ContentBox>(true);
@@ -85,11 +77,7 @@ public:
         for (ContentBox* const part : {_victory, _peaceBox}) setShown(*part, isOver);
     }
 
-    void showArtifact(const std::string& id) {
-        const auto artifact = DataArtifacts::getArtifactData(id);
-        setShown(*_artifact, artifact.has_value());
-        if (artifact) showReward(*_artifact, artifact->rewardTextureId, artifact->title, artifact->effect);
-    }
+    void showArtifact(const std::string& id) { _rewards->showArtifact(id); }
 
     void setStart(std::string date, double elapsed, double wholeWait) {
         _daysLeft->setStartDateText(std::move(date));
@@ -128,21 +116,12 @@ private:
         line->add<AssetLoadedScale3Image>(picture);
         return line;
     }
-    static void showReward(PowerIconInSlotWithText& slot, const std::string& picture, std::string title,
-                           std::string description) {
-        UnknownItem item;
-        item.set_textureId(picture);
-        slot.setPower(item);
-        slot.setTitle(std::move(title));
-        slot.setDescription(std::move(description));
-    }
-
     Label *_state, *_winner, *_winnersShare, *_rules, *_peace;
     LayoutGroup* _noAlliance;
     ContentBox *_victory, *_rulesBox, *_wiki, *_peaceBox;
     DaysLeftBox* _daysLeft;
     DisplayObject* _firstLine;
-    PowerIconInSlotWithText* _artifact;
+    RewardBox* _rewards;
 };
 
 class DominationInfoScreenMediator : public Mediator {

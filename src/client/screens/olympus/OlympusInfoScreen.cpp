@@ -1,15 +1,13 @@
 #include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/gods/DataArtifacts.h"
-#include "models/inventory/InventoryItems.h"
 #include "screens/olympus/BaseOlympusTabMediator.h"
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
-#include "widgets/boxes/BannerBox.h"
 #include "widgets/endgames/ContentBox.h"
-#include "widgets/endgames/PowerIconInSlotWithText.h"
+#include "widgets/endgames/RewardBox.h"
 #include "widgets/webview/BaseWebViewScreen.h"
 
 namespace korvadia {
@@ -24,10 +22,10 @@ public:
         auto* const rewards = parts->add<TitleWithOrnamentalLine>();
         rewards->set_text(_gettext("To earn the following rewards, conquer and hold Olympus and ascend among Gods!"));
 
-        _rewards = parts->add<BannerBox>("units_banner_purple");
-        addReward("banner_of_olympus", _gettext("Banner of Olympus"),
+        _rewards = parts->add<RewardBox>("units_banner_purple");
+        _rewards->addReward("banner_of_olympus", _gettext("Banner of Olympus"),
                   _gettext("Show off your profile with a new icon for the battle rank."));
-        addReward("olympus_award_win_world", _gettext("Olympic blessing"),
+        _rewards->addReward("olympus_award_win_world", _gettext("Olympic blessing"),
                   _gettext("Exclusive award, win the world and you will become an Olympians."));
 
         auto* const rules = parts->add<ContentBox>(true)->addToContentContainer(
@@ -36,26 +34,10 @@ public:
         rules->set_customTriggered(INFO_TRIGGERED);
     }
 
-    void updateArtifactReward(const std::string& artifactId) {
-        if (_artifact) std::exchange(_artifact, nullptr)->removeFromParent(true);
-        if (const auto artifact = DataArtifacts::getArtifactData(artifactId))
-            _artifact = addReward(artifact->rewardTextureId, artifact->title, artifact->effect);
-    }
+    void updateArtifactReward(const std::string& artifactId) { _rewards->showArtifact(artifactId); }
 
 private:
-    PowerIconInSlotWithText* addReward(const std::string& textureId, std::string title, std::string description) {
-        const auto picture = make<UnknownItem>();
-        picture->set_textureId(textureId);
-        auto* const reward = _rewards->add<PowerIconInSlotWithText>();
-        reward->anchor().percentWidth(100);
-        reward->setPower(*picture);
-        reward->setTitle(std::move(title));
-        reward->setDescription(std::move(description));
-        return reward;
-    }
-
-    BannerBox* _rewards;
-    PowerIconInSlotWithText* _artifact = nullptr;
+    RewardBox* _rewards;
 };
 
 constexpr OlympusStagePage INFO_PAGES[]{

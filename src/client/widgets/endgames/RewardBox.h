@@ -1,0 +1,21 @@
+#pragma once
+
+#include "widgets/boxes/BannerBox.h"
+
+namespace korvadia {
+
+class PowerIconInSlotWithText;
+
+// What the winners of a world get.
+class RewardBox : public BannerBox {
+public:
+    using BannerBox::BannerBox;
+
+    PowerIconInSlotWithText* addReward(const std::string& textureId, std::string title, std::string description);
+    void showArtifact(const std::string& id);  // as the last reward
+
+private:
+    PowerIconInSlotWithText* _artifact = nullptr;
+};
+
+}  // namespace korvadia
