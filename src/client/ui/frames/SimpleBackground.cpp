@@ -21,11 +21,16 @@ SimpleBackground::SimpleBackground(Point inset)
     set_isQuickHitArea(true);
 }
 
-void SimpleBackground::showProcessionOf(std::string_view screenId) {
+void SimpleBackground::showProcessionOf(std::string_view screenId, Control& screen) {
     const auto procession = make<Procession>(screenId, Procession::Ground::GLAZE);
     addChildAt(procession, childIndex(_layers[0]) + 1);
     _procession = procession.get();
     invalidate(SIZE);
+    screen.on(Procession::FOOT_COVERED, this, [this, &screen](double by) {
+        const double below = screen.get_height() - get_y() - get_height();
+        const bool isFreeRoom = by >= screen.get_height() * 0.25;
+        change(_processionLift, isFreeRoom ? 0 : by - below, SIZE);
+    });
 }
 
 void SimpleBackground::draw() {

@@ -11,8 +11,8 @@ class SimpleBackground : public Control {
 public:
     SimpleBackground() : SimpleBackground(Point()) {}
 
-    void showProcessionOf(std::string_view screenId);  // at its lower edge, or so far above
-    void liftProcession(double by) { change(_processionLift, by, SIZE); }
+    // At its lower edge, or above what covers the foot of the screen.
+    void showProcessionOf(std::string_view screenId, Control& screen);
 
     // The paper's area, in the parent's coordinates.
     int get_visibleX() const { return static_cast<int>(get_x() + _inset.x); }

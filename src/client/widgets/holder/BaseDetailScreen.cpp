@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "ui/WidgetTools.h"
-#include "ui/frames/Procession.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 
 namespace korvadia {
@@ -28,11 +27,7 @@ void BaseDetailScreen::initialize() {
     _titleTextRenderer->set_wordWrap(true);
     initializeBG();
     toggleBackground();
-    if (!_background || !_navVO) return;
-    _background->showProcessionOf(_navVO->viewstateId);
-    on(Procession::FOOT_COVERED, this, [this](double by) {
-        _background->liftProcession(by < get_height() * 0.25 ? by - get_scaledBottomPadding() : 0);
-    });
+    if (_background && _navVO) _background->showProcessionOf(_navVO->viewstateId, *this);
 }
 
 void BaseDetailScreen::initializeBG() { _background = add<SimpleBackground>(); }

@@ -2,7 +2,6 @@
 
 #include "stage/Stage.h"
 #include "ui/Kit.h"
-#include "ui/frames/Procession.h"
 #include "ui/frames/SimpleBackground.h"
 #include "ui/frames/WindowSides.h"
 #include "ui/guidance/GuidanceSignals.h"
@@ -74,10 +73,7 @@ void BaseScreenHolder::initialize() {
     }
     preinitialize();
     _bg = add<SimpleBackground>();
-    _bg->showProcessionOf(_navVO->viewstateId);
-    _navigator->on(Procession::FOOT_COVERED, this, [this](double by) {
-        _bg->liftProcession(by < get_height() * 0.25 ? by : 0);  // more than that is free room
-    });
+    _bg->showProcessionOf(_navVO->viewstateId, *this);
     add<WindowSides>();
     _header->set_title(_headerTitle);
     addChild(_header);
