@@ -19,7 +19,6 @@ public:
     // In this order. Whoever is filled may read what has its place before him.
     enum Place {
         STATIC_DATA,  // of buildings, units, powers and so on; nothing from a world that does not tell its features
-        DEVICE_TYPE,
         ERROR_LOG,
         ACTIVITY_LOG,
         CLOCK,
