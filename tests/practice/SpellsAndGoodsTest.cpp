@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "practice/Powers.h"
 #include "practice/Practice.h"
 #include "practice/Settlers.h"
 #include "practice/Town.h"

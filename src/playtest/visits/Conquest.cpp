@@ -1,3 +1,4 @@
+#include "messages/NavigationObject.h"
 #include "models/town/ShowConquestDetailsSignal.h"
 #include "playtest/Visit.h"
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "messages/ViewStates.h"
 #include "models/map/TargetElementVO.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/town/TownModel.h"

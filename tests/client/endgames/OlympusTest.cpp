@@ -1,6 +1,8 @@
 #include "../cities/TownDetailTest.h"
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/olympus/OlympusTempleInfoModel.h"
+#include "models/olympus/OlympusTemples.h"
+#include "models/olympus/TempleVO.h"
 #include "practice/World.h"
 #include "practice/features/olympus/Olympus.h"
 #include "screens/cities/AttackChoosers.h"

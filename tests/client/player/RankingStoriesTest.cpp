@@ -7,6 +7,7 @@
 #include "ui/editbars/EditBar.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/lists/PagedList.h"
+#include "ui/text/Label.h"
 
 namespace korvadia {
 namespace {

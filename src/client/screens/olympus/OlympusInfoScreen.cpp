@@ -24,9 +24,9 @@ public:
 
         _rewards = parts->add<RewardBox>("units_banner_purple");
         _rewards->addReward("banner_of_olympus", _gettext("Banner of Olympus"),
-                  _gettext("Show off your profile with a new icon for the battle rank."));
+                            _gettext("Show off your profile with a new icon for the battle rank."));
         _rewards->addReward("olympus_award_win_world", _gettext("Olympic blessing"),
-                  _gettext("Exclusive award, win the world and you will become an Olympians."));
+                            _gettext("Exclusive award, win the world and you will become an Olympians."));
 
         auto* const rules = parts->add<ContentBox>(true)->addToContentContainer(
             make<KorvaButton>(_gettext("Olympus Rules"), KorvaButton::STYLE_NAME_LIST_PURPLE_BUTTON));

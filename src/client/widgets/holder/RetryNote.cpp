@@ -2,6 +2,7 @@
 
 #include "core/Mediator.h"
 #include "messages/ErrorSignals.h"
+#include "ui/WidgetTools.h"
 
 namespace korvadia {
 

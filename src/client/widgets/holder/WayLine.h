@@ -2,6 +2,7 @@
 
 #include "models/map/TargetElementVO.h"
 #include "ui/Kit.h"
+#include "ui/WidgetTools.h"
 
 namespace korvadia {
 
