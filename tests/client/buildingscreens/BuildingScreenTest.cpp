@@ -59,6 +59,20 @@ TEST_F(InsideABuilding, TheWarehouseNeverMixesTwoTowns) {
     see("/ 2229");
 }
 
+TEST_F(InsideABuilding, APageThatCouldNotBeReadOffersAnotherTry) {
+    enter("grown");
+    for (const auto building :
+         {ViewStates::BUILDING_STORAGE, ViewStates::BUILDING_HIDE, ViewStates::BUILDING_MINE, ViewStates::BUILDING_THEATER}) {
+        SCOPED_TRACE(building);
+        play("fault refuse");
+        goTo(building);
+        see("This page could not be loaded.");
+        pass(5);
+        tap("Retry");
+        seeNo("This page could not be loaded.");
+    }
+}
+
 TEST_F(InsideABuilding, AnAnswerForAnotherBuildingOrTownIsDropped) {
     enter("two-towns", R"({"towns": [{"buildings": {"theater": 1}}]})");
     delay("ApiTown.getBuildingLevelByType", 2000);

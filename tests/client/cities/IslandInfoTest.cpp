@@ -85,6 +85,8 @@ TEST_F(AnIsland, FollowsTheActiveTownAndShowsAWonderOnlyWhereThereIsOne) {
     play("town 1");
     see("Island: 1");
     seeNo("Island: 12");
+    play("fault refuse ApiIslandInfo.getInfo\n town 0\n rest");
+    EXPECT_TRUE(shows("Island: 1")) << "it has something to show";
 
     const char* const withWonder = R"({"wonders": {"display_wonder": true, "wonder_type": "colossus_of_rhodes",
         "wonder_name": "Colossus", "expansion_stage": 4, "alliance_id": 3, "alliance_name": "<i>Shields"}})";

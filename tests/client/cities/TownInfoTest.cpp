@@ -171,7 +171,9 @@ TEST_F(TownInfo, APageThatCouldNotBeReadOffersAnotherTry) {
     enterWorld("war");
     for (const auto& [tab, call] : {std::pair{"sendResources", "ApiTownInfo.getTrading"},
                                     {"spy", "ApiTownInfo.getEspionage"},
-                                    {"castSpell", "ApiTownInfo.getCastablePowers"}}) {
+                                    {"castSpell", "ApiTownInfo.getCastablePowers"},
+                                    {"attack", "ApiTownInfo.getDetailedAttackInfoWithResearches"},
+                                    {"support", "ApiTownInfo.getDetailedAttackInfoWithResearches"}}) {
         SCOPED_TRACE(tab);
         play("fault refuse " + std::string(call));
         openTown(ENEMY, tab);

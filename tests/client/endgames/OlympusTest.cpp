@@ -182,6 +182,16 @@ TEST_F(Olympus, ATempleTellsWhoRevolts) {
     const std::string before = told();
     pass(3);
     EXPECT_NE(told(), before) << "its time runs";
+
+    auto& temple = get<OlympusTempleInfoModel>();
+    play("fault delay 5000 ApiTempleInfo.read");
+    temple.refresh();
+    pass(1);
+    inWorld([](practice::World& world) { world.table("takeovers").clear(); });
+    temple.refresh();
+    seeNo("Bronze Shields's revolt");
+    pass(6);
+    EXPECT_FALSE(shows("Bronze Shields's revolt")) << "a late answer tells of the past";
 }
 
 TEST_F(Olympus, LargeTemplesAreCountedUntilTheLastDay) {

@@ -15,6 +15,7 @@
 #include "widgets/header/ScreenHeader.h"
 #include "widgets/holder/BaseDetailScreen.h"
 #include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/holder/ScreenWithFoot.h"
 #include "widgets/popups/OverlayPopup.h"
 #include "widgets/popups/PopUpWithPictureScreen.h"
 
@@ -167,6 +168,10 @@ void holdScreen(Wiring& wiring, std::string_view holder, std::string_view id) {
     wiring.holderScreen<View, CountedMediator<View>>(holder, id);
 }
 
+struct PierScreen : ScreenWithFoot<LayoutGroup> {
+    using ScreenWithFoot::_foot;
+};
+
 class HolderTest : public GameTest {
 protected:
     HolderTest() {
@@ -286,6 +291,17 @@ TEST_F(HolderTest, OpensOnADetailAndLeavesFromThere) {
     see("About Argo");
     tapBack();
     EXPECT_FALSE(find<FleetHolder>());
+}
+
+TEST_F(HolderTest, AFootThatGrowsTakesItsRoomFromTheContent) {
+    enter();
+    auto& screen = *show<PierScreen>();
+    for (const int height : {100, 180}) {
+        screen._foot->set_height(height);
+        rest();
+        EXPECT_EQ(screen.get_contentContainer().get_bottomEdgePosition(), screen.get_height() - height);
+        EXPECT_EQ(screen._foot->get_bottomEdgePosition(), screen.get_height());
+    }
 }
 
 class HolderOffsetTest : public HolderTest, public testing::WithParamInterface<bool> {};

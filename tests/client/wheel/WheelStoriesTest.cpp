@@ -2,6 +2,7 @@
 
 #include "messages/LogoutSignals.h"
 #include "models/wheel/CalendarModel.h"
+#include "models/wheel/WheelHappeningModels.h"
 #include "practice/Town.h"
 #include "screens/wheel/WheelUi.h"
 #include "server/sync/NotificationPollingService.h"
@@ -127,6 +128,12 @@ TEST_F(WheelStory, TheFifthShardBringsTheHero) {
 TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     enterCalendar();
     openDoor(3);
+    int& price = get<WheelHappeningSpotsModel>().getSpot(3)->priceForSpin;
+    tap("#unlock");
+    see("for 50 gold?");
+    price = 60;
+    seeNo("for 50 gold?");
+    price = 50;
     tap("#unlock");
     confirm("for 50 gold?");
     play("fault cut ApiAdventSpot.spin");

@@ -55,9 +55,10 @@ class StorageScreenMediator : public ReadingMediator<BaseMediator<StorageScreen>
     void onRegister() override {
         _storageData->add(this, [this](Ref<BuildingStorageVO> storage, bool isAnswer) {
             _view->setStorageData(*storage, isAnswer);
-            if (isAnswer) displayLoadingUiSignal->dispatch(false);
+            if (isAnswer) show(storage);
         });
         _towns->resourceUpdateSignal.add(this, [this] { _storage->updateCachedVo(*_towns->get_activeTown()); });
+        offerRetryOf(*_storage);
         ReadingMediator::onRegister();
     }
     void request() override { _storage->getStorageData(true); }

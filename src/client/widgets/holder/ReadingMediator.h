@@ -2,8 +2,11 @@
 
 #include "messages/ErrorSignals.h"
 #include "models/town/TownSignals.h"
+#include "server/sync/ReadingModel.h"
 #include "ui/BaseMediator.h"
 #include "ui/WaitingMediator.h"
+#include "ui/WidgetTools.h"
+#include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 
@@ -32,6 +35,16 @@ protected:
         this->_view->set_data(std::move(answer));
         this->endWait();
     }
+
+    // Without it such a view stays empty when its first answer has failed.
+    void offerRetryOf(const ReadingModel& model) {
+        const auto note = make<RetryNote>();
+        this->_view->get_contentContainer().addChildAt(note, 0);
+        this->displayLoadingUiSignal->add(this, [this, &model, shown = note.get()](bool isWaiting) {
+            if (!isWaiting) setShown(*shown, model.get_hasFailed() && this->_view->get_data().isNone() && hasContent());
+        });
+    }
+    virtual bool hasContent() const { return true; }  // false: there would be none after a good answer either
 
 private:
     Inject<ActiveTownChangedSignal> _activeTownChanged;

@@ -1,10 +1,7 @@
 #pragma once
 
 #include "models/map/TargetElementVO.h"
-#include "server/sync/ReadingModel.h"
-#include "ui/WidgetTools.h"
 #include "widgets/holder/ReadingMediator.h"
-#include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 
@@ -17,16 +14,6 @@ protected:
         return target ? target : make<TargetElementVO>();
     }
     virtual int get_targetId() const { return get_target()->id; }
-
-    // Without it a page stays empty whose first answer has failed.
-    void offerRetryOf(const ReadingModel& model) {
-        const auto note = make<RetryNote>();
-        this->_view->get_contentContainer().addChildAt(note, 0);
-        this->displayLoadingUiSignal->add(this, [this, &model, shown = note.get()](bool isWaiting) {
-            if (!isWaiting) setShown(*shown, model.get_hasFailed() && this->_view->get_data().isNone() && hasContent());
-        });
-    }
-    virtual bool hasContent() const { return true; }  // false: there would be none after a good answer either
 };
 
 }  // namespace korvadia
