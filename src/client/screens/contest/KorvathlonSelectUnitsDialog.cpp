@@ -3,7 +3,6 @@
 #include "foundation/dates/DateUtils.h"
 #include "models/contest/KorvathlonModel.h"
 #include "models/town/TownModel.h"
-#include "models/town/TownSignals.h"
 #include "models/units/UnitsModel.h"
 #include "ui/WidgetTools.h"
 #include "ui/dialogs/FlexibleDialog.h"
@@ -111,7 +110,6 @@ class KorvathlonSelectUnitsDialogMediator : public FlexibleDialogMediator {
         FlexibleDialogMediator::onRegister();
         dialog().chosen.add(this, &Self::showTraining);
         _units->get_updateSignal().add(this, &Self::showUnits);
-        _activeTownChanged->add(this, [this] { close(); });
         showUnits();
     }
 
@@ -127,7 +125,6 @@ class KorvathlonSelectUnitsDialogMediator : public FlexibleDialogMediator {
 
     KorvathlonSelectUnitsDialog& dialog() const { return static_cast<KorvathlonSelectUnitsDialog&>(*_view); }
 
-    Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<KorvathlonModel> _contest;
     Inject<TownModel> _towns;
     Inject<UnitsModel> _units;
