@@ -23,9 +23,9 @@ public:
 protected:
     virtual void open() = 0;
     virtual void close() = 0;
-    void onOpenFailed() {
-        _isPlayerAsked = _errors->get_isShowing();
-        if (!_isPlayerAsked) close();
+    void onAnswered(bool hasAllCome) {
+        _isPlayerAsked = !hasAllCome && _errors->get_isShowing();
+        if (!hasAllCome && !_isPlayerAsked) close();
     }
 
 private:

@@ -61,8 +61,8 @@ TEST_F(InsideABuilding, TheWarehouseNeverMixesTwoTowns) {
 
 TEST_F(InsideABuilding, APageThatCouldNotBeReadOffersAnotherTry) {
     enter("grown");
-    for (const auto building :
-         {ViewStates::BUILDING_STORAGE, ViewStates::BUILDING_HIDE, ViewStates::BUILDING_MINE, ViewStates::BUILDING_THEATER}) {
+    for (const auto building : {ViewStates::BUILDING_STORAGE, ViewStates::BUILDING_HIDE, ViewStates::BUILDING_MINE,
+                                ViewStates::BUILDING_THEATER}) {
         SCOPED_TRACE(building);
         play("fault refuse");
         goTo(building);

@@ -69,7 +69,7 @@ class KorvathlonTabScreenMediator : public OpeningMediator<TabScreenMediator> {
     void read(Then then) {
         _open->dispatch({this, [this, then](bool isAllRead) {
                              then();
-                             if (!isAllRead) onOpenFailed();
+                             onAnswered(isAllRead);
                          }});
     }
 

@@ -38,7 +38,7 @@ class DominationTabScreenMediator : public OpeningMediator<TabScreenMediator> {
 
     void onOpened(bool hasAllCome) {
         endWait();
-        if (!hasAllCome) onOpenFailed();
+        onAnswered(hasAllCome);
     }
     void close() override { _navigate->to(ViewStates::BACK); }
 
