@@ -241,8 +241,8 @@ TEST_F(RankingStory, HisOwnWords) {
     servers().add({.kind = Fault::Refuse, .call = "ApiPlayerProfile.getExtendedData"});
     open("PlayerOwnProfileHolder");
     EXPECT_FALSE(find<EditBar>()->get_isEnabled());  // what he would write over is unknown
-    back();
-    open("PlayerOwnProfileHolder");
+    pass(5);
+    tap("Retry");
     see("No personal text entered");
     const std::string tooLong(1100, 'a'), words = "[b]Sparta[/b] for ever";
     edit(tooLong);
