@@ -241,7 +241,7 @@ TEST_F(HolderTest, SlidesIntoADetailAndGoesBackTheWayItCame) {
     EXPECT_EQ(livingMediators, 0);
 }
 
-TEST_F(HolderTest, AFlickEndsOnOneTabWithOneChange) {
+TEST_F(HolderTest, AFlickOrANotchEndsOnOneTabWithOneChange) {
     auto& holder = openFleet();
     auto& bar = *find<TabBar>();
     int changes = 0;
@@ -260,6 +260,11 @@ TEST_F(HolderTest, AFlickEndsOnOneTabWithOneChange) {
     const int drawn = stage().get_drawnFrames();
     pass(0.9);
     EXPECT_EQ(stage().get_drawnFrames(), drawn);
+
+    script().player.wheel({320, y}, 1);
+    rest();
+    EXPECT_EQ(changes, 2);
+    EXPECT_EQ(holder.get_activeScreenID(), "B");
 }
 
 TEST_F(HolderTest, DataAndBackInTheMiddleOfASlideReachTheScreenThatIsComing) {

@@ -1,6 +1,9 @@
 #include "ui/tabs/BaseSnapToElementScroller.h"
 
+#include <algorithm>
+
 #include "controls/Scroller.h"
+#include "stage/Touch.h"
 #include "ui/Kit.h"
 
 namespace korvadia {
@@ -37,7 +40,18 @@ private:
     Control& _strip;
 };
 
-BaseSnapToElementScroller::BaseSnapToElementScroller() : _scroller(add<Scroller>()) {
+class BaseSnapToElementScroller::Strip : public Scroller {
+public:
+    explicit Strip(BaseSnapToElementScroller& owner) : _owner(owner) {}
+
+private:
+    void onWheel(const Wheel& wheel, Event& event) override {
+        if (_owner.onWheel(wheel)) event.stop();
+    }
+    BaseSnapToElementScroller& _owner;
+};
+
+BaseSnapToElementScroller::BaseSnapToElementScroller() : _scroller(add<Strip>(*this)) {
     auto content = make<ViewPort>();
     _elements = content->add<Layer>(*this);
     _others = content->add<Container>();
@@ -56,7 +70,7 @@ void BaseSnapToElementScroller::addSnapElement(Ref<BaseSnapElement> element) {
 }
 
 void BaseSnapToElementScroller::removeSnapElements() {
-    _selectedElement = nullptr;
+    _selectedElement = _wheelGoal = nullptr;
     _elements->removeChildren(true);
     _others->removeChildren(true);
 }
@@ -142,7 +156,23 @@ void BaseSnapToElementScroller::scrollTo(const BaseSnapElement& element, double 
     _scroller->scrollToPosition(positionOf(element), 0, seconds);
 }
 
+// An element a notch. The one where it ends is selected.
+bool BaseSnapToElementScroller::onWheel(const Wheel& wheel) {
+    const BaseSnapElement* const from = _wheelGoal ? _wheelGoal : _selectedElement;
+    const double notches = wheel.x != 0 ? wheel.x : wheel.y;
+    if (!from || notches == 0) return false;
+    _wheelRest = notches + (_wheelRest * notches > 0 ? _wheelRest : 0);
+    const int steps = static_cast<int>(_wheelRest), last = get_numElements() - 1;
+    _wheelRest -= steps;
+    const int index = _elements->childIndex(from), goal = std::clamp(index + steps, 0, last);
+    if (goal == index) return steps == 0;
+    _wheelGoal = elementAt(goal);
+    _scroller->scrollToPosition(positionOf(*_wheelGoal), 0, TWEEN_DURATION);
+    return true;
+}
+
 void BaseSnapToElementScroller::onRest() {
+    _wheelGoal = nullptr;
     BaseSnapElement* const element = getSnapElement(_scroller->get_horizontalScrollPosition());
     if (_isSteering || _isLeaving || !element) return;
     if (element == _selectedElement)

@@ -6,6 +6,7 @@
 namespace korvadia {
 
 class Scroller;
+struct Wheel;
 
 // An element of a strip. Its x is its middle.
 class BaseSnapElement : public LayoutGroup {
@@ -75,16 +76,20 @@ protected:
 
 private:
     class Layer;
+    class Strip;
 
     void placeElement(int index);
     void updateLayoutOfElements();
     double positionOf(const BaseSnapElement& element) const;
     void scrollTo(const BaseSnapElement& element, double seconds);
+    bool onWheel(const Wheel& wheel);
     void onRest();
 
     Container *_elements, *_others;
     Control* _indicator = nullptr;
     BaseSnapElement* _selectedElement = nullptr;
+    BaseSnapElement* _wheelGoal = nullptr;  // where the wheel is turning to
+    double _wheelRest = 0;                  // a part of a notch
     int _xGap = 0, _paddingTop = 0, _paddingBottom = 0;
     bool _isSteering = false;  // what the scroller tells now is not the player's doing
     bool _isLeaving = false;
