@@ -152,6 +152,13 @@ TEST_F(MailStory, AFullBox) {
     EXPECT_EQ(row(0)->status, ConversationHeader::STATUS_ANSWERED);
     tap("#ICON_NEW_MESSAGE");
     see("Recipient");  // not the partner of before
+    type("Hekt");      // by keys alone
+    see("Hektor");
+    for (const char* text : {"A meeting", "At noon."}) {
+        key("return");
+        type(text);
+    }
+    EXPECT_TRUE(shows("Hektor") && shows("A meeting") && shows("At noon."));
     tap("Cancel");
     rest();
     loadAll();

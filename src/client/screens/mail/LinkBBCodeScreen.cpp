@@ -71,9 +71,11 @@ public:
         _kinds->on(CHANGE, this, [this] {
             showPrompt();
             _proposals->set_proposals({});  // they are of the kind before
+            _input->awaitTyping();
             raise(QUERY_CHANGED);
         });
         _input->on(TextInput::TEXT_EDITED, this, [this] { raise(QUERY_CHANGED); });
+        _input->on(TextInput::ENTER, this, [this] { _proposals->takeOnly(_input->get_text()); });
     }
 
     void set_proposals(const std::vector<Ref<AutoCompletionResponseData>>& proposals) {

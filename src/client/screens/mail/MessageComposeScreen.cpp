@@ -1,3 +1,4 @@
+#include "device/Window.h"
 #include "models/mail/MessagesModel.h"
 #include "screens/mail/ProposalList.h"
 #include "stage/Image.h"
@@ -32,6 +33,9 @@ public:
 
         _link->on(TRIGGERED, this, &MessageComposeScreen::endCompletion);
         _recipient->on(TextInput::TEXT_EDITED, this, [this] { raise(REQUEST_AUTO_COMPLETION, lastName()); });
+        _recipient->on(TextInput::KEY_DOWN, this, [this](int key) {
+            if (key == Key::Return) _proposals->takeOnly(lastName());
+        });
         for (auto* field : {_subject, _text}) field->on(FOCUS_IN, this, &MessageComposeScreen::endCompletion);
         _proposals->on(AutoCompletionItemRenderer::TAPPED, this, &MessageComposeScreen::take);
     }
@@ -43,6 +47,7 @@ public:
         if (!header) return;
         if (type != "forward") _recipient->set_text(header->senderName);
         if (!isNew) _subject->set_text(header->subject);
+        awaitTyping();
     }
 
     void set_autoCompletionProposals(const std::vector<Ref<AutoCompletionResponseData>>& proposals) {

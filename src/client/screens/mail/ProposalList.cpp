@@ -1,5 +1,6 @@
 #include "screens/mail/ProposalList.h"
 
+#include "core/Text.h"
 #include "ui/WidgetTools.h"
 #include "ui/text/CroppedLabel.h"
 
@@ -32,6 +33,12 @@ void ProposalList::set_proposals(const std::vector<Ref<AutoCompletionResponseDat
     _list->set_height(rows * scaled(AutoCompletionItemRenderer::HEIGHT));
     _list->show(proposals);
     setShown(*this, rows > 0);
+    _only = rows == 1 ? proposals.front() : nullptr;
+}
+
+void ProposalList::takeOnly(std::string_view typed) {
+    if (_only && lowerCase(_only->autoCompletionName).starts_with(lowerCase(typed)))
+        bubble(AutoCompletionItemRenderer::TAPPED, _only);
 }
 
 }  // namespace korvadia

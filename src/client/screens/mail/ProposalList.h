@@ -28,8 +28,10 @@ public:
     ProposalList();
 
     void set_proposals(const std::vector<Ref<AutoCompletionResponseData>>& proposals);
+    void takeOnly(std::string_view typed);  // as a tap does, if one is left that begins so
 
 private:
+    Ref<AutoCompletionResponseData> _only;
     BaseList* _list;
 };
 

@@ -1,5 +1,7 @@
 #include "widgets/links/TextEditorScreen.h"
 
+#include <algorithm>
+
 #include "ui/forms/KorvaFormTheme.h"
 #include "ui/layouts/LayoutWithFallback.h"
 
@@ -10,6 +12,8 @@ TextEditorScreen::TextEditorScreen(std::string title, const std::vector<std::str
     set_title(std::move(title));
     for (auto& prompt : fields) _fields.push_back(addField(prompt, false));
     _text = addField(_gettext("Enter the text here"), true);
+    for (std::size_t i = 0; i < _fields.size(); ++i)
+        _fields[i]->on(TextInput::ENTER, i + 1 < _fields.size() ? _fields[i + 1] : _text, &TextInput::assignFocus);
     _link = add<KorvaButton>("", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_LINK_BB_CODE");
     _link->set_name("Editor.link");
     _link->set_width(scaled(93));
@@ -34,6 +38,13 @@ TextEditorScreen::TextEditorScreen(std::string title, const std::vector<std::str
     if (_fields.size() > 1) _fields[1]->anchor().top(gap, _fields[0]).left(side).right(gap, _link);
     _text->anchor().top(gap, _link).sides(side).bottom(gap, buttons);
     buttons->anchor().sides(side).bottom(side);
+}
+
+void TextEditorScreen::awaitTyping() {
+    std::vector<FormStageText*> all = _fields;
+    all.push_back(_text);
+    const auto isOpen = [](auto* field) { return field->get_isEnabled() && field->get_text().empty(); };
+    if (const auto open = std::ranges::find_if(all, isOpen); open != all.end()) (*open)->awaitTyping();
 }
 
 FormStageText* TextEditorScreen::addField(std::string prompt, bool isMultiline) {

@@ -21,6 +21,7 @@ public:
     static constexpr EventId<> OPEN_LINK_POPUP{"OPEN_LINK_POPUP"};
 
     void insertBBCode(const std::string& code) { _text->insertAtCursor(code); }
+    void awaitTyping();  // in the first field that is still empty
 
 protected:
     // `fields` are the prompts of one-line fields above the text.
@@ -49,6 +50,7 @@ protected:
         _view->on(TextEditorScreen::OPEN_LINK_POPUP, this,
                   [this] { _navigate->to(ViewStates::POPUP_SCREEN / "LinkBBCodeScreen"); });
         _code->add(this, [this](const std::string& code) { _view->insertBBCode(code); });
+        _view->awaitTyping();
         _readAgain->add(this, [this] {
             if (_look) _look(_openedAt);
         });
