@@ -105,7 +105,7 @@ TEST_F(HeroStories, AWoundedPriestessLearnsForExchangedCoinsAndIsHealed) {
     enter("empire", R"({"records": {"feature_blocks": [{"town": 0, "feature_type": "instant_buy", "ends_in": 600}]}})");
     open("HeroOverviewScreen");
     tap("#anysia");
-    see("190 / 300");
+    see("40 / 150");
     EXPECT_TRUE(shows("Instant healing isn't possible."));
     tap("#levelUp");  // he has 85 of the 110 coins
     EXPECT_FALSE(shows("Are you sure"));

@@ -136,6 +136,9 @@ TEST_F(Choosing, WhatIsTypedAfterAClickReplacesTheAmount) {
     for (const int index : {0, 2}) {
         choose(index);
         type("12");
+        key("return");
+        rest();
+        EXPECT_FALSE(screen->footer->get_visible());
     }
     EXPECT_THAT(chosen(), ElementsAre(12, 0, 12));
 }

@@ -47,6 +47,7 @@ void UnitSelectionScreen::refreshData() {
     setShown(*_parts, true);
     closeFooter();
     _grid->updateData(_attackData->units);
+    _contentContainer->resetVerticalScrollPosition();  // to who is left after a march
     onUnitDetailsChanged();
 }
 

@@ -53,7 +53,7 @@ public:
                      gained = points - metaData.getRequiredExperienceForLevel(_hero->level);
         _experience->set_maximum(std::max(1.0, gained + missing));
         _experience->set_value(missing > 0 ? gained : std::max(1.0, gained));
-        _experience->set_text(missing > 0 ? toText(points) + " / " + toText(points + missing) : toText(points));
+        _experience->set_text(missing > 0 ? toText(gained) + " / " + toText(gained + missing) : toText(points));
         const auto coin = make<AssetLoadedImage>(coinsOf(kind));
         coin->resize(scaled(44), scaled(44));
         _levelUp->set_icon(coin);

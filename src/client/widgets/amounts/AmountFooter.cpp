@@ -20,6 +20,7 @@ AmountFooter::AmountFooter()
     _slider->on(CHANGE, this, &AmountFooter::onSliderChange);
     _field->on(TextInput::TEXT_EDITED, this, &AmountFooter::onFieldEdited);
     _field->on(FOCUS_OUT, this, &AmountFooter::onFieldLeft);
+    _field->on(TextInput::ENTER, this, &AmountFooter::hide);
     _confirm->on(TRIGGERED, this, &AmountFooter::hide);
 }
 
