@@ -10,6 +10,7 @@
 #include "screens/map/UIMapView.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/navigation/OverlayFrame.h"
+#include "ui/lists/BaseList.h"
 #include "widgets/header/CitySelector.h"
 
 namespace korvadia::tried {
@@ -58,6 +59,26 @@ TEST_F(FrameTest, ThePopUpFrameOverTheMapClosesToIt) {
     shot("navigation-popup-placeholder");
     back();
     EXPECT_TRUE(isAt(ViewStates::MAP));
+}
+
+TEST_F(FrameTest, BackFindsAListWhereItWas) {
+    enter("empire");
+    // Over them come a detail, another holder and another screen of the frame.
+    for (const char* screen : {"HarbourUnitsScreen", "AllianceMemberListScreen", "AllianceSubForumScreen"}) {
+        SCOPED_TRACE(screen);
+        open(screen);
+        script().player.wheel({320, 600}, -10);
+        rest();
+        const BaseList* const list = find<BaseList>();
+        const double place = list->get_verticalScrollPosition();
+        EXPECT_GT(place, 0);
+        tap(Point{320, 600});
+        rest();
+        EXPECT_NE(find<BaseList>(), list);
+        back();
+        ASSERT_TRUE(find<BaseList>());
+        EXPECT_NEAR(find<BaseList>()->get_verticalScrollPosition(), place, 1);
+    }
 }
 
 TEST_F(FrameTest, ThePlaceholderEndsAWaitAlsoWhenItIsOnShowAlready) {

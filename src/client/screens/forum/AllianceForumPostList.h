@@ -4,6 +4,7 @@
 
 #include "models/forum/AllianceForumData.h"
 #include "ui/lists/BaseGroupedList.h"
+#include "ui/scroll/ILeadsItself.h"
 
 namespace korvadia {
 
@@ -11,7 +12,7 @@ class PageLoader;
 
 // The posts of a thread, each a group: its author, the pieces of its text, and what can be done with it. While pages
 // come, what is seen stays where it is; or what the list was led to, until the player scrolls on.
-class AllianceForumPostList : public BaseGroupedList {
+class AllianceForumPostList : public BaseGroupedList, public ILeadsItself {
 public:
     static constexpr EventId<const std::string&> TEXT_LINK_TRIGGERED{"onTextLinkTriggered"};  // these bubble
     static constexpr EventId<Ref<AllianceForumPostDetailData>> EDIT_POST{

@@ -50,17 +50,21 @@ void OverlayFrame::navigate(const Ref<NavigationChain>& chain) {
     const std::string id = chain->next()->targetId;
     const bool isAnother = id != _navigator->get_activeScreenID();
     if (isAnother) resetCustomSettings(), showProcessionOf(id);
+    const bool isWayBack = _backNavigationObject == chain.get();
     if (chain->backNavigationObject) _backNavigationObject = chain->backNavigationObject;
     _backButton->set_visible(chain->backNavigationObject != nullptr);
     invalidate(SIZE);
 
     if (!_navigator->hasScreen(id)) addScreen(id);
+    if (const std::string left = _navigator->get_activeScreenID(); isAnother && !left.empty())
+        _places[left] = {left, *_navigator->get_activeScreen()};
     const Ref<DisplayObject> screen = _navigator->showScreen(id);
     const auto isOnShow = [&] {
         return get_stage() && _navigator->get_activeScreenID() == id;
     };  // it may lead on at once
     if (auto* walked = dynamic_cast<INavigationScreen*>(screen.get()); walked && isOnShow()) walked->navigate(chain);
     if (!isOnShow()) return;
+    if (isAnother && isWayBack) _places[id].restore(id, *screen);
     if (!_isTitleSetThroughEvent) initializeTitle();
     if (auto* content = dynamic_cast<BaseOverlayFrameScreen*>(screen.get()); content && isAnother)
         set_titleBarTextureName(content->getTitleBarTextureName());

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <map>
 #include <optional>
 
 #include "controls/ScreenNavigator.h"
 #include "messages/NavigationObject.h"
 #include "ui/navigation/NavigableViews.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
+#include "ui/scroll/ScrollPlace.h"
 
 namespace korvadia {
 
@@ -51,6 +53,7 @@ private:
     bool _isTitleSetThroughEvent = false;
     std::optional<OverlayFrameAvatarVo> _avatarVo;
     Ref<INavigationObject> _backNavigationObject;
+    std::map<std::string, ScrollPlace> _places;  // of the screens that were left, by id
 
     DisplayObject* _citySelector;
     AssetLoadedScale9Image* _paper;

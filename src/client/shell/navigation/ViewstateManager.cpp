@@ -167,6 +167,7 @@ void ViewstateManager::changeViewstatesInternal(const Ref<INavigationObject>& ta
     if (const auto chain = as<NavigationChain>(target)) {
         fadeOutHolder();
         _viewStack.clear();
+        _places.clear();
         _linkedFrom = nullptr;
         showChain(chain);
     } else if (const std::string id = target->get_viewstateId(); !id.empty()) {
@@ -190,6 +191,7 @@ void ViewstateManager::showChain(const Ref<NavigationChain>& chain) {
 }
 
 void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
+    const ScrollPlace place = takePlace(navigation);
     showChain(make<NavigationChain>(ViewStates::OVERLAY_WITH_OLD_UI));
     fadeOutHolder();
     _viewStack.push_back(navigation);
@@ -201,6 +203,28 @@ void ViewstateManager::showHolder(const Ref<NavigationVO>& navigation) {
     Container& container = *_app->get_activeOverlayContainer();
     ViewstateTransitionHelper::animateIn(container);
     container.addChild(view);  // last, since its mediator may lead on at once
+    if (auto* const holder = get_openHolder(); view == holder) {
+        holder->validate();
+        place.restore(holder->get_activeScreenID(), *holder);
+    }
+}
+
+BaseScreenHolder* ViewstateManager::get_openHolder() const {
+    const Container& layer = *_app->get_activeOverlayContainer();
+    return layer.numChildren() > 0 ? dynamic_cast<BaseScreenHolder*>(layer.childAt(0)) : nullptr;
+}
+
+// Where the way back leads; or else the holder on show is left, and keeps its own.
+ScrollPlace ViewstateManager::takePlace(const Ref<NavigationVO>& navigation) {
+    const auto isItsOwn = [&](auto& entry) { return entry.first == navigation; };
+    if (const auto kept = std::ranges::find_if(_places, isItsOwn); kept != _places.end()) {
+        const ScrollPlace place = kept->second;
+        _places.erase(kept, _places.end());
+        return place;
+    }
+    if (auto* const left = get_openHolder(); left && !_viewStack.empty())
+        _places.emplace_back(_viewStack.back(), ScrollPlace(left->get_activeScreenID(), *left));
+    return {};
 }
 
 // Leaves an empty container in front. A holder that is still fading in there goes at once.
@@ -352,6 +376,7 @@ void ViewstateManager::reset() {
     if (!_app) return;
     _mainUI->closePopups();
     _viewStack.clear();
+    _places.clear();
     emptyOverlayContainer(*_app->get_inactiveOverlayContainer());
     emptyOverlayContainer(*_app->get_activeOverlayContainer());
     _popUpScreenManager->isLoggedIntoWorld = false;

@@ -6,11 +6,13 @@
 #include "core/Inject.h"
 #include "core/Signal.h"
 #include "messages/NavigationObject.h"
+#include "ui/scroll/ScrollPlace.h"
 
 namespace korvadia {
 
 class AppActivityLogSignal;
 class ApplicationRoot;
+class BaseScreenHolder;
 class CloseRingMenuSignal;
 class ClosedAfterBackNavigationSignal;
 class Container;
@@ -66,6 +68,8 @@ private:
     void changeViewstatesInternal(const Ref<INavigationObject>& target);
     void showChain(const Ref<NavigationChain>& chain);
     void showHolder(const Ref<NavigationVO>& navigation);
+    ScrollPlace takePlace(const Ref<NavigationVO>& navigation);
+    BaseScreenHolder* get_openHolder() const;
     void fadeOutHolder();
     void navigateBackOnMainUI();
     void resetMultistateUis();
@@ -81,6 +85,7 @@ private:
     std::unique_ptr<PopUpScreenManager> _popUpScreenManager;
     Ref<NavigationChain> _currentMainUIView;
     std::vector<Ref<NavigationVO>> _viewStack;  // of the holders; the last one is on show
+    std::vector<std::pair<Ref<NavigationVO>, ScrollPlace>> _places;  // in those that another one covers
     Ref<NavigationChain> _openFrame;            // also below a pop-up or a holder
     Ref<NavigationChain> _linkedFrom;           // that of the text, if a link has opened the lowest holder
     std::vector<Ref<DisplayObject>> _multiStateViews;

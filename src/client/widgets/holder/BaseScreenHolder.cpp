@@ -162,7 +162,11 @@ void BaseScreenHolder::showScreen(const std::string& screenId) {
         _navVO->pushScreenIdToViewStack(screenId);
         _header->set_holderHandlesBackButton(_navVO->get_canHandleBackbutton());
     }
-    _navigator->showScreen(screenId);
+    const std::string left = get_activeScreenID();
+    const bool wasDetail = _additionalDetailScreenData.contains(left);
+    if (isDetail && !wasDetail && !left.empty()) _listPlace = {left, *_navigator->get_activeScreen()};
+    DisplayObject* const shown = _navigator->showScreen(screenId);
+    if (wasDetail && !isDetail && shown) _listPlace.restore(screenId, *shown);
 }
 
 void BaseScreenHolder::onScreenNavigatorChangeHandler() {

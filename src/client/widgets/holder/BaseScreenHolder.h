@@ -5,6 +5,7 @@
 #include "assets/ViewContracts.h"
 #include "messages/NavigationObject.h"
 #include "ui/navigation/NavigableViews.h"
+#include "ui/scroll/ScrollPlace.h"
 #include "ui/tabs/TabBar.h"
 #include "widgets/holder/SubscreenTransitionManager.h"
 
@@ -87,6 +88,7 @@ private:
     std::string _firstScreenID;
     std::vector<TabBarData> _tabbarData;
     std::map<std::string, Detail> _additionalDetailScreenData;
+    ScrollPlace _listPlace;  // behind the open detail
     ViewstateChangedSignal* _viewStateChangedSignal = nullptr;
     SimpleBackground* _bg = nullptr;
     TabBar* _tabbar = nullptr;
