@@ -93,7 +93,7 @@ TEST_F(HeroStories, TheGoldenFleecePaysAPartOfTheTraining) {
     enter("empire", R"({"coins_of_wisdom": 99, "olympus_artifact_unlocked": true})");
     open("HeroOverviewScreen");
     tap("#anysia");
-    see("190 / 300");
+    see("40 / 150");
     tap("#levelUp");
     see("for 99 Coins of Wisdom");
     tap("OK");

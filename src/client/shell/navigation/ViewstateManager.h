@@ -84,10 +84,10 @@ private:
     MainUI* _mainUI = nullptr;
     std::unique_ptr<PopUpScreenManager> _popUpScreenManager;
     Ref<NavigationChain> _currentMainUIView;
-    std::vector<Ref<NavigationVO>> _viewStack;  // of the holders; the last one is on show
+    std::vector<Ref<NavigationVO>> _viewStack;                       // of the holders; the last one is on show
     std::vector<std::pair<Ref<NavigationVO>, ScrollPlace>> _places;  // in those that another one covers
-    Ref<NavigationChain> _openFrame;            // also below a pop-up or a holder
-    Ref<NavigationChain> _linkedFrom;           // that of the text, if a link has opened the lowest holder
+    Ref<NavigationChain> _openFrame;                                 // also below a pop-up or a holder
+    Ref<NavigationChain> _linkedFrom;  // that of the text, if a link has opened the lowest holder
     std::vector<Ref<DisplayObject>> _multiStateViews;
     Ref<DisplayObject> _dialog;
     Ref<INavigationObject> _queuedMainScreen, _backgroundQueuedNavigation;
