@@ -46,7 +46,7 @@ protected:
     }
 
 private:
-    std::minstd_rand _random;
+    std::minstd_rand _random{unsigned(testing::UnitTest::GetInstance()->random_seed())};  // --gtest_shuffle: another
     std::map<std::string, json::array, std::less<>> _numbers, _texts;
 };
 

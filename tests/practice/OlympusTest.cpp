@@ -351,6 +351,27 @@ TEST_F(Olympus, ATempleStrengthensTheMembersOfItsAlliance) {
     });
 }
 
+TEST_F(Olympus, AMemberHearsWhatATempleAddsWhenItComesAndGoes) {
+    enterAge(95);
+    inWorld([](World& world) {
+        (*world.find("temples", argos))["buff"] = {{"resource_boost_alliance", {{"percent", 50}}}};
+    });
+    const auto woodAfter = [&](const std::function<void(World&)>& work) {
+        inWorld(work);
+        return number(record(news(), "Town").at("production").as_object(), "wood");
+    };
+    const auto handTo = [](Id alliance) {
+        return [=](World& world) { takeTemple(world, *world.find("temples", argos), alliance); };
+    };
+    const double more = woodAfter(handTo(1)), usual = woodAfter(handTo(2));
+    EXPECT_GT(more, usual);
+    EXPECT_EQ(woodAfter(handTo(1)), more);
+    EXPECT_EQ(woodAfter([&](World& world) {
+                  changeAlliance(world, *world.find("players", ownerOf(world, player.town())), 0);
+              }),
+              usual);
+}
+
 TEST_F(Olympus, ADissolvedAllianceLeavesItsTemples) {
     enterAge(151);
     inWorld([](World& world) { takeTemple(world, *olympusOf(world), 2); });

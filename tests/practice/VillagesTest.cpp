@@ -291,6 +291,10 @@ TEST_F(Villages, TakeThePlacesOfBanditsWhereThereAreNone) {
         EXPECT_EQ(island.at("farm_town_list").as_array().size(), hasBandits ? 6 : 8);
         EXPECT_EQ(whole(island, "uninhabited_place_count") + std::int64_t(island.at("town_list").as_array().size()),
                   hasBandits ? 8 : 7);
+        servers.visit("de1", [&](World& world) {
+            const Record& last = world.settle({{"island_id", 1}, {"place", 7}}, 1001);
+            EXPECT_EQ(whole(last, "place") == 7, hasBandits);
+        });
     }
 }
 

@@ -129,8 +129,11 @@ TEST_F(WondersPractice, ZeusGivesTheWinnersHisSpark) {
         servers.visit("de1", [&](World& world) {
             Record& me = *world.find("players", ownerOf(world, player.town()));
             EXPECT_EQ(whole(godsRecord(world, me), "max_favor"), 500);
-            endWorld(world, alliancesByWonders(world));
+            Record& second = *world.find("players", 942);
+            second["alliance_id"] = 2;
+            endWorld(world, std::vector<Id>{1, 2});
             EXPECT_EQ(whole(godsRecord(world, me), "max_favor"), hasLevels ? 512 : 550);
+            EXPECT_FALSE(flag(second, "zeus_spark"));
         });
     }
 }
@@ -151,6 +154,7 @@ TEST_F(WondersPractice, FinishedOnesAndArtifactsGiveTheMembersWhatTheyPromise) {
                    {"favor", number(part(part(gods, "production_overview"), "zeus"), "production")},
                    {"zeal", odds.bloodlust},
                    {"ships", speedOf(world, me, *unitRule("bireme"))},
+                   {"walkers", speedOf(world, me, *unitRule("sword"))},
                    {"founding", double(foundingTime(world, me))},
                    {"storage", double(storedIn(world, delos))}};
         });
@@ -172,6 +176,7 @@ TEST_F(WondersPractice, FinishedOnesAndArtifactsGiveTheMembersWhatTheyPromise) {
     EXPECT_EQ(grown("favor"), 1.1);
     EXPECT_EQ(after.at("zeal"), 10);
     EXPECT_EQ(grown("ships"), 1.1);
+    EXPECT_EQ(grown("walkers"), 1);
     EXPECT_EQ(grown("founding"), 0.93);
     EXPECT_EQ(grown("storage"), 1.06);
 }

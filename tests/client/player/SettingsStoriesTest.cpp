@@ -335,7 +335,10 @@ TEST_F(SettingsStory, ADeletionCanBeWithdrawnAtTheLogin) {
     rest();
     tap("Sparta");
     see("You confirmed the deletion of this account");
+    play("fault delay 3000 ApiMasterGameBridge.rejectDeleteRequestFromMaster");
     tap("Play now");
+    pass(1);
+    EXPECT_TRUE(script().player.isKeptWaiting());
     ASSERT_TRUE(script().player.await([&] { return script().player.isInWorld(); }));
 }
 
