@@ -1,5 +1,7 @@
 // Fights that are only played through.
 
+#include <algorithm>
+
 #include "practice/Feature.h"
 #include "practice/rules/Battle.h"
 
@@ -11,8 +13,8 @@ json::value simulate(const Visit& visit) {
         return troopsAmong(withHeroByType(visit.params.at("units").at(name).as_object()));
     };
     const Troops attackers = side("att"), defenders = side("def");
-    const Outcome outcome =
-        fight(attackers, defenders, {.luck = visit.params.at("mods").at("att").at("luck").to_number<double>()});
+    const double luck = visit.params.at("mods").at("att").at("luck").to_number<double>();
+    const Outcome outcome = fight(attackers, defenders, {.luck = std::clamp(luck, -100.0, 100.0)});
     return {{"att_losses", attackers - outcome.attackers},
             {"def_losses", defenders - outcome.defenders},
             {"att_survives", outcome.attackers},
