@@ -186,6 +186,7 @@ void endWorld(World& world, std::span<const Id> alliancesByRank) {
     for (std::size_t rank = 1; const Id alliance : alliancesByRank) {
         for (std::size_t place = 1; Record * member : strongestOf(world, alliance)) {
             const std::int64_t levels = hasLevels ? artifactLevelsFor(rank, place++) : 0;
+            tellYields(world, *member);
             if (levels) raiseArtifact(world, whole(*member, "id"), rule->artifact, levels);
             if (alliance == winner && rule->award) grantAward(world, *member, rule->award);
             if (alliance == winner && !hasLevels) (*member)[rule->unlocked] = true;
