@@ -1,6 +1,7 @@
 #include "widgets/promotion/BluePromotionBanner.h"
 
 #include "stage/Image.h"
+#include "ui/WidgetTools.h"
 #include "ui/captions/IconWithText.h"
 #include "ui/text/TextFormatPool.h"
 
