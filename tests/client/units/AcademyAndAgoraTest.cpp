@@ -72,6 +72,18 @@ TEST_F(Academy, ShowsThatItWaitsForItsFirstAnswer) {
     EXPECT_FALSE(isKeptWaiting());
 }
 
+TEST_F(Academy, OffersAnotherTryWhenItCouldNotBeRead) {
+    enter("grown");
+    play("fault refuse ApiMobileAcademy.getData");
+    open("AcademyScreen");
+    see("This page could not be loaded.");
+    shot("refused-academy");
+    pass(5);
+    tap("Retry");
+    seeNo("This page could not be loaded.");
+    see("Slinger");
+}
+
 TEST_F(Academy, ACancelGivesBackHalf) {
     enter(YOUNG_ACADEMY);
     play("open AcademyScreen\n tap #archer\n rest");

@@ -1,4 +1,5 @@
 #include "messages/CrmSignals.h"
+#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/town/ShortfallWatch.h"
@@ -12,6 +13,7 @@
 #include "widgets/buildings/OfferRow.h"
 #include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/holder/ListWithFoot.h"
+#include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 
@@ -121,6 +123,7 @@ public:
         _foot->set_visible(false);
     }
 
+    void set_hasFailed(bool hasFailed) { setShown(*_retry, hasFailed && _data.isNone()); }
     void set_orders(std::vector<Ref<IOrder>> orders) {
         _orders = std::move(orders);
         invalidate(DATA);
@@ -192,6 +195,7 @@ private:
     double _serverTimeMs = 0;
     int _academyLevel = 0;
     bool _hasLibrary = false;
+    RetryNote* _retry = _head->add<RetryNote>();
 };
 
 class AcademyScreenMediator : public WaitingMediator<BaseMediator<AcademyScreen>> {
@@ -201,6 +205,10 @@ class AcademyScreenMediator : public WaitingMediator<BaseMediator<AcademyScreen>
         WaitingMediator::onRegister();
         _heartbeat->add(this, [this](double serverTimeMs) { _view->onHeartbeat(serverTimeMs); });
         _academy.townChanged->add(this, &Self::load);
+        _readAgain->add(this, &Self::load);
+        displayLoadingUiSignal->add(this, [this](bool isWaiting) {
+            if (!isWaiting) _view->set_hasFailed(_academy.model->get_hasFailed());
+        });
         _academy.researchOrders->get_updateSignal().add(this, &Self::load);
         _academy.buildings->get_updateSignal().add(this, &Self::showBuildings);
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this, &Self::onData);
@@ -235,6 +243,7 @@ class AcademyScreenMediator : public WaitingMediator<BaseMediator<AcademyScreen>
     Inject<HeartbeatModel> _clock;
     Inject<HeartbeatSignal> _heartbeat;
     Inject<LeaveAcademySignal> _left;
+    Inject<ReadAgainSignal> _readAgain;
 };
 
 void wireAcademyScreen(Wiring& wiring) {
