@@ -48,6 +48,19 @@ TEST_F(QuestEnd, TheOrderThatFulfilsItStillClosesItsScreen) {
     seeNo("Collect reward");
 }
 
+TEST_F(QuestEnd, HeSeesFirstWhatHeHasBuiltWhateverElseEndsWithIt) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [
+        {"quest": "BuildLumberMinorQuest"}, {"quest": "RenameTownQuest"}]}})");
+    game().inTurn([&] {
+        for (const char* quest : {"BuildLumberMinorQuest", "RenameTownQuest"})
+            get<QuestModel>().processBackboneUpdate(
+                JsonValue::object().set("progressable_id", quest).set("state", "satisfied"));
+    });
+    pass(0.7);
+    EXPECT_FALSE(shows("Collect reward"));
+    see("Collect reward");
+}
+
 // Else he could never log in again.
 TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [

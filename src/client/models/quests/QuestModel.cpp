@@ -99,7 +99,8 @@ void QuestModel::updateQuestData(const Ref<TutorialQuest>& quest, Json record) {
         _sound->dispatch({SoundNames::QUEST_COMPLETED, {SoundNames::QUEST_REWARD}});
         if (!wasRunning) return openScreen(quest);
         _delayedScreens.push_back(quest);  // at the soonest after the screen whose order has fulfilled it could close
-        _endOfDelay.start(quest->staticData->rewardScreenDelayInSeconds * 1000);
+        const double delay = quest->staticData->rewardScreenDelayInSeconds;
+        if (delay > 0 || !_endOfDelay.isRunning()) _endOfDelay.start(delay * 1000);
     }
 }
 
