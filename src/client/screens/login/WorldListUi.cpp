@@ -49,9 +49,18 @@ private:
         _goldTint->set_visible(world.isPlayingOn);
         _goldEdge->set_visible(world.isPlayingOn);
         const double room = get_givenWidth() - scaled(TEXT_LEFT + TEXT_RIGHT);
-        _name->set_text(world.name);
-        if (room > 0) StringCropper::crop(*_name, room, {.maxFontSizeReduction = 0});
+        showName(world.name, room);
         showDetails(type ? _gettext(type->text) : "", remarkOn(world), room);
+    }
+
+    // A long one in smaller letters. The row is used again for others.
+    void showName(const std::string& name, double room) {
+        _name->set_text(name);
+        if (room <= 0) return;
+        _name->validate();
+        if (!_letters) _letters = _name->get_textFormat();
+        _name->set_textFormat(_letters);
+        StringCropper::crop(*_name, room, {.maxFontSizeReduction = scaled(8)});
     }
 
     // In one line, if there is room.
@@ -69,6 +78,7 @@ private:
     AssetLoadedImage* _icon = add<AssetLoadedImage>("");
     LayoutGroup* _texts = add<LayoutGroup>(column(-scaled(3)));
     Label* _name = _texts->add<Label>("", "TRAJAN LARGE_TEXT BOLD NO_GLOW");
+    Ref<const TextFormat> _letters;  // of a name, where there is room
     Label* _details = _texts->add<Label>("", "CALIBRI SIZE_20_TEXT BROWN_TEXT NO_GLOW LEADING_SMALL_NEGATIVE");
     KorvaButton* _info = add<KorvaButton>("BUTTON_INFO");
 };

@@ -63,12 +63,23 @@ private:
         _letters = nullptr;
         if (_caption) std::exchange(_caption, nullptr)->removeFromParent(true);
         if (data->get_label().empty()) return;
-        _caption = _face->add<Label>(data->get_label(), "CALIBRI BOLD SIZE_20_TEXT NO_GLOW WHITE_TEXT");
+        _caption = _face->add<Label>(data->get_label(), "CALIBRI BOLD SIZE_20_TEXT NO_GLOW WHITE_TEXT ALIGN_CENTER");
         _caption->validate();
         if (_isHorizontal)
             _letters = _caption->get_textFormat();
         else
-            StringCropper::crop(*_caption, get_width() - scaled(20), {StringCropper::ANY, StringCropper::ANY});
+            fitCaption(get_width() - scaled(20));
+    }
+
+    // Two lines can be read where one would be tiny.
+    void fitCaption(double room) {
+        const bool hasTwoLines = _caption->get_width() > room && data->get_label().find(' ') != std::string::npos;
+        const double side = scaled(hasTwoLines ? 56 : 72);
+        _picture->resize(side, side);
+        if (!hasTwoLines) return StringCropper::crop(*_caption, room, {StringCropper::ANY, StringCropper::ANY});
+        _caption->set_wordWrap(true);
+        _caption->set_width(room);
+        StringCropper::cropHeight(*_caption, scaled(50), {StringCropper::ANY, StringCropper::ANY});
     }
 
     const bool _isHorizontal;
