@@ -104,7 +104,8 @@ public:
         _parts->add<SectionHeading>(_gettext("Alliance status"));
         _status = addText("YELLOW_TEXT");
         _warning = addText("LIGHT_RED_TEXT");
-        _leave = addButton("leave", _gettext("Leave"), {this, [this] { raise(LEAVE_BUTTON_PRESSED); }});
+        _leave = addButton("leave", _gettext("Leave"), {this, [this] { raise(LEAVE_BUTTON_PRESSED); }},
+                           KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
         _apply = addButton("apply", _gettext("Apply"),
                            {this, [this] { onChangeScreenSignal.dispatch(Ids::APPLICATION, {}); }});
         _join =
@@ -128,9 +129,9 @@ private:
         return _parts->add<LayoutGroup>(row({.along = Align::center}))->add<View>();
     }
     Label* addText(const std::string& color) { return _parts->add<Label>("", color + " ALIGN_CENTER MULTILINE"); }
-    KorvaButton* addButton(const char* name, std::string label, Callable<> onTap) {
-        auto* const button =
-            _parts->add<KorvaButton>(std::move(label), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    KorvaButton* addButton(const char* name, std::string label, Callable<> onTap,
+                           const char* style = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON) {
+        auto* const button = _parts->add<KorvaButton>(std::move(label), style);
         button->set_name(name);
         button->on(TRIGGERED, this, [onTap] { onTap(); });
         return button;
