@@ -19,7 +19,7 @@ ReportView::ReportView(const ReportData& report)
     addSides(detail);
     if (!detail.imageTextureName.empty())
         add<LayoutGroup>(row({.along = Align::center}))->add<AssetLoadedImage>(detail.imageTextureName);
-    if (!detail.text.empty()) addText(detail);
+    if (!detail.text.empty() && detail.text != report.subject) addText(detail);  // the head has said that
     if (!detail.figures.empty()) addFigures(detail);
     for (const auto& army : detail.armies) addArmy(army);
     if (detail.resourcesVO) addResources(detail);
