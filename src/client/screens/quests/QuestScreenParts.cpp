@@ -49,7 +49,8 @@ void ConditionRenderer::draw() {
     if (isInvalid(DATA | SIZE)) {
         _description->set_markup(_markup);
         LayoutGroup::draw();
-        StringCropper::cropHeight(*_description, _box->get_height() - scaled(20));
+        StringCropper::cropHeight(*_description, _box->get_height() - scaled(20),
+                                  {StringCropper::ANY, StringCropper::ANY});
     }
     LayoutGroup::draw();
 }
