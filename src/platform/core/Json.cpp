@@ -30,6 +30,7 @@ std::size_t indexOfKey(std::string_view key) {
 std::vector<const json::key_value_pair*> inOrder(const json::object& object) {
     std::vector<const json::key_value_pair*> members(object.size());
     std::transform(object.begin(), object.end(), members.begin(), [](auto& member) { return &member; });
+    if (object.empty() || indexOfKey(object.begin()->key()) == notAnIndex) return members;
     std::vector<const json::key_value_pair*> byIndex(object.size());
     for (auto* member : members) {
         const auto index = indexOfKey(member->key());

@@ -1,6 +1,7 @@
 #include "server/sync/BackboneParser.h"
 
 #include <algorithm>
+#include <boost/json/value.hpp>
 
 #include "core/JsonValue.h"
 #include "core/Number.h"
@@ -19,7 +20,9 @@ static bool isOlderSubject(std::string_view subject) {
 }
 
 void BackboneParser::parseNotificationBackendObject(Json record) {
-    const auto payload = JsonValue::parse(record["param_str"].text());
+    const Json text = record["param_str"];  // long, so it isn't copied
+    if (!text.isText()) throw JsonMissingError("A change without its record");
+    const auto payload = JsonValue::parse(text.raw()->get_string());
     if (payload.view().has(DELETE_MODEL)) return handleDeleteModelNotification(payload[DELETE_MODEL]);
     const std::string subject = record["subject"].text();
     if (isOutdated(record, payload) || (_session->initialTownId == 0 && !isOlderSubject(subject))) return;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <map>
 #include <string>
+#include <unordered_map>
 
 #include "core/Inject.h"
 #include "core/Json.h"
@@ -32,7 +32,7 @@ private:
     Inject<UpdatableModelHolder> _models;
     Inject<Session> _session;
 
-    std::map<std::string, double> _notificationTimestampCache;  // server seconds
+    std::unordered_map<std::string, double> _notificationTimestampCache;  // server seconds
 };
 
 }  // namespace korvadia
