@@ -60,8 +60,6 @@ TEST_F(ToldCommands, ARecordOfTheOverviewSaysWhatKindItIs) {
          "espionage_2 attack_spy 0 B cancel detail"},
         {R"({"id":3,"type":"farm_attack","farm_town_name":"C","destination_town_name":"B"})",
          "3 farm_attack 0 C detail fetch"},
-        {R"({"id":8,"type":"attack_sea","own_command":true})", "8 attack_sea 0  detail fetch"},
-        {R"({"id":9,"type":"attack_sea","own_command":false})", "9 attack_sea 0  in detail fetch"},
         {R"({"id":"attack_takeover_4","command_type":"attack_takeover","arrival_at":500})",
          "4 running_takeover 500  detail"},
         {R"({"id":5,"type":"revolt","started_at":101,"finished_at":900})", "5 arising_revolt 101  fetch"},

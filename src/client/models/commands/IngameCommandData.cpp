@@ -31,10 +31,9 @@ void IngameCommandData::parseData(Json command, double currentServertimeMs) {
         becomeRevolt(command, command["started_at"].integer() > toInt(currentServertimeMs / 1000));
     if (kind == ATTACK_TAKEOVER) becomeTakeover();
 
+    isIncoming = command["cmd_return"].flag();
     isCancelable = command["cancelable"].flag();
     isOwnCommand = command["own_command"].flag();
-    const bool isOthers = command.has("own_command") && !isOwnCommand;  // and so it comes at the player
-    isIncoming = isOthers || command["cmd_return"].flag();
     parseTownData(command);
     senderName = command["origin_town_player_name"].text();
     senderID = command["origin_town_player_id"].integer();

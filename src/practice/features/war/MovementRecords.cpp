@@ -68,7 +68,7 @@ Record bothEnds(World& world, const Record& row, Id player) {
     }
     const Id sender = ownerOf(world, origin), receiver = ownerOf(world, target);
     Record record{{"id", whole(row, "id")},
-                  {"cmd_return", flag(row, "returning")},
+                  {"cmd_return", flag(row, "returning") || !isOwn},  // it comes at the player
                   {"cancelable", false},
                   {"own_command", isOwn},
                   {"origin_town_id", origin},
