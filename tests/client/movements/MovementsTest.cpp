@@ -338,6 +338,17 @@ TEST_F(UnderWay, APageThatWasRefusedOffersToTryAgain) {
     EXPECT_FALSE(shows("Retry"));
 }
 
+TEST_F(UnderWay, TheOverviewTellsWhatComesAtThePlayer) {
+    enterWith(attack(3000) + R"(,{"type": "attack", "origin_town_id": 814, "target_town": 0, "started_in": 0,
+                                  "arrival_in": 4000, "units": {"sword": 5}})");
+    openOverview();
+    const auto comesIn = [&](int row) {
+        return as<IngameCommandData>(find<BaseList>()->get_dataProvider()->getItemAt(row))->isIncoming;
+    };
+    EXPECT_FALSE(comesIn(0));
+    EXPECT_TRUE(comesIn(1));
+}
+
 TEST_F(UnderWay, ADetailIgnoresAnswersAboutAnotherCommand) {
     enterWith(attack(3000) + R"(,{"type": "support", "origin_town": 0, "target_town_id": 813, "started_in": 0,
                                   "arrival_in": 4000, "units": {"sword": 5}})");
