@@ -76,9 +76,11 @@ function(korvadia_features layer folder form)
   cmake_path(GET folder FILENAME name)
   set(template ${CMAKE_SOURCE_DIR}/cmake/${name}-features.cpp.in)
   set(list ${CMAKE_BINARY_DIR}/${name}-features.cpp)
+  string(SHA1 which "${sources}")  # another command, and so another list, also when a source has gone
   add_custom_command(
     OUTPUT ${list}
     COMMAND ${CMAKE_COMMAND} -DFOLDER=${CMAKE_SOURCE_DIR}/${folder} -DFORM=${form} -DTEMPLATE=${template} -DLIST=${list}
+            -DWHICH=${which}
             -P ${CMAKE_SOURCE_DIR}/cmake/features.cmake
     DEPENDS ${sources} ${template} cmake/features.cmake
     COMMENT "Finding the features of ${folder}"

@@ -29,10 +29,11 @@ install_packages() {
         fail "packages could not be installed"
 }
 
-# build PRESET TARGET...
+# build PRESET TARGET...   Into a log go its warnings and errors alone.
 build() {
-    local preset=$1
+    local preset=$1 progress=(--quiet)
     shift
+    [ ! -t 1 ] || progress=()
     mkdir -p build
     if [ ! -f "build/$preset/build.ninja" ]; then
         say "Preparing the $preset build"
@@ -42,5 +43,5 @@ build() {
         }
     fi
     say "Building $* ($preset)"
-    cmake --build "build/$preset" --target "$@" || fail "the build"
+    cmake --build "build/$preset" --target "$@" -- "${progress[@]}" || fail "the build"
 }

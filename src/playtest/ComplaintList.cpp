@@ -3,7 +3,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <cstring>
 #include <memory>
 #include <sstream>
 
@@ -35,13 +34,16 @@ std::string withoutNumbers(std::string_view text) {
     return rest;
 }
 
-// The project's own calls among these places of this program.
+// The project's own calls among these places of this program, without those that only pass on a signal or an event:
+//     TabScreen::showSelectedTab at src/client/ui/navigation/TabScreen.cpp:71
 std::string linesAt(const std::string& addresses) {
-    const std::string command = "addr2line -Cfpe /proc/" + std::to_string(getpid()) + "/exe" + addresses;
+    constexpr const char* shorten =
+        R"( | c++filt -p | sed -E -e 's/korvadia:://g; s/ \(discriminator.*//; s| at /.*/\.\./| at |')"
+        R"( -e '/ at \/usr\/| at src\/platform\/core\/|\?\?/d; s/^/    /')";
+    const std::string command = "addr2line -fpe /proc/" + std::to_string(getpid()) + "/exe" + addresses + shorten;
     const std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), pclose);
     std::string lines;
-    for (char line[2000]; output && std::fgets(line, sizeof line, output.get());)
-        if (!std::strstr(line, " at /usr/") && !std::strstr(line, "??")) lines += std::string("    ") + line;
+    for (char line[2000]; output && std::fgets(line, sizeof line, output.get());) lines += line;
     return lines;
 }
 

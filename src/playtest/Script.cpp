@@ -56,7 +56,7 @@ struct Script::Words {
         return read;
     }
     double number(const char* what) { return numbers("%lf", 1, what).x; }
-    Point point() { return numbers("%lf,%lf", 2, "place like 320,480"); }
+    Point point(const char* what = "place like 320,480") { return numbers("%lf,%lf", 2, what); }
     Point size() { return numbers("%lfx%lf", 2, "size like 1920x1080"); }
 
     std::string rest;
@@ -167,7 +167,7 @@ void Script::tryOut(Words& words) {
 std::vector<Point> Script::find(Words& words) {
     if (words.beginsWith('"')) return {player.placeOfText(words.text())};
     if (words.beginsWith('#')) return {player.placeOfName(words.next("name").substr(1))};
-    std::vector<Point> fingers{words.point()};
+    std::vector<Point> fingers{words.point("\"text\" in quotes, #name or place like 320,480")};
     while (!words.isEmpty()) fingers.push_back(words.point());
     return fingers;
 }

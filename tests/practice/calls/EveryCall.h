@@ -65,14 +65,16 @@ private:
     template <class V>
     Json send(std::span<const Call<V>> Feature::*calls, const std::string& host, const std::string& session,
               const std::string& name, const Record& params) {
+        std::vector<std::string> refused{"no feature answers it"};
         for (const Feature* feature : features())
             for (const Call<V>& call : feature->*calls) {
-                if (name != call.name || !Shape(call.takes).complaints(params).empty()) continue;
+                if (name != call.name) continue;
+                if (refused = Shape(call.takes).complaints(params); !refused.empty()) continue;
                 asked.insert(host.back() + name);
                 answer = client.send(call, host, session, JsonValue::parse(json::serialize(params)));
                 return answer;
             }
-        ADD_FAILURE() << name << " takes other parameters";
+        ADD_FAILURE() << name << ": " << testing::PrintToString(refused);
         return {};
     }
 
