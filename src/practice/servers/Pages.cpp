@@ -1,6 +1,8 @@
 #include "practice/servers/Pages.h"
 
 #include <charconv>
+#include <map>
+#include <mutex>
 
 #include "practice/features/alliance/Emblem.h"
 #include "practice/features/premium/Store.h"
@@ -69,10 +71,20 @@ Page control(const PageRequest& request, const Backstage& backstage) {
     return {.status = 404, .body = "state, complaints, reports or fault\n"};
 }
 
+// The same for each world of one seed, and dear: a run of tests draws it once.
+std::string tilesFileOf(World& world) {
+    static std::mutex drawing;
+    static std::map<std::int64_t, std::string> files;
+    const std::lock_guard lock(drawing);
+    std::string& file = files[whole(world.settings(), "seed", 1)];
+    if (file.empty()) file = world.sea().tilesFile();
+    return file;
+}
+
 Page mapFile(const PageRequest& request, const Backstage& backstage) {
-    const World& world = backstage.realm.world(request.host);
+    World& world = backstage.realm.world(request.host);
     if (request.path == "/data/" + world.id() + "_tiles.bin.gz")
-        return {.body = world.sea().tilesFile(), .type = "application/gzip"};
+        return {.body = tilesFileOf(world), .type = "application/gzip"};
     if (request.path == "/data/" + world.id() + "_islands.bin.gz")
         return {.body = world.sea().islandsFile(), .type = "application/gzip"};
     return {.status = 404, .body = "no such file\n"};
