@@ -31,6 +31,11 @@ Markup _markup(std::string_view id, const Places&... places) {
 }
 // The form for a count, which stands for every "%s".
 std::string _ngettext(std::string_view singular, std::string_view plural, int count);
+template <class First, class... More>
+std::string _ngettext(std::string_view singular, std::string_view plural, int count, const First& first,
+                      const More&... more) {
+    return Sprintf::sprintf(_ngettext(singular, plural, count), {first, more...});
+}
 // Marks an id that stands in a table and is translated later.
 constexpr std::string_view _id(std::string_view id) { return id; }
 

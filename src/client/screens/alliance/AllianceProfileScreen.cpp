@@ -144,8 +144,8 @@ private:
         _name->set_text(_profile->allianceName);
         _emblem->set_texture(_profile->emblemTexture);
         showDescription(_profile->allianceProfileText);
-        _rank->set_valueText(Sprintf::sprintf(_ngettext("%1s (%s point)", "%1s (%s points)", _profile->alliancePoints),
-                                              {_profile->allianceRank}));
+        _rank->set_valueText(
+            _ngettext("%1s (%s point)", "%1s (%s points)", _profile->alliancePoints, _profile->allianceRank));
         _members->set_valueText(_gettext("%1s/%2s members", _profile->members.size(), _profile->memberLimit));
         _status->set_text(
             _gettext("Recruitment: %1s", AllianceConstants::getAllianceStateText(_profile->recruitmentState)) + "\n" +

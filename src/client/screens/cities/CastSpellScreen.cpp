@@ -54,9 +54,8 @@ public:
 
 private:
     static std::string lackOfFavor(int favor, const std::string& god) {
-        return Sprintf::sprintf(_ngettext("In order to enact this Divine Power, you need %s favor with %1s.",
-                                          "In order to enact this Divine Power, you need %s favor with %1s.", favor),
-                                {god});
+        return _ngettext("In order to enact this Divine Power, you need %s favor with %1s.",
+                         "In order to enact this Divine Power, you need %s favor with %1s.", favor, god);
     }
     static std::string furyText(const AvailablePowerData::FuryCost& fury) {
         return fury.cost > 0 ? _gettext("%1s% of current Fury (%2s Fury)", fury.percentage, fury.cost)

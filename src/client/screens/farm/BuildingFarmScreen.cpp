@@ -63,11 +63,10 @@ void BuildingFarmScreen::describeMilitia(const FarmData& farm) {
                       10);
     text.addTextBlock(_gettext("This has the following effects:"));
     text.addListItem(_gettext("Your resource production is reduced by 50%."));
-    const std::string strength =
-        _ngettext("You receive %s militia (%1s with research: %2s) for each farm level, up to level 25.",
-                  "You receive %s militias (%1s with research: %2s) for each farm upgrade, up to level 25.",
-                  farm.militiaPerFarmLevelDefault);
-    text.addListItem(Sprintf::sprintf(strength, {farm.militiaPerFarmLevelWithResearch, farm.militiaBonusResearchName}));
+    text.addListItem(_ngettext(
+        "You receive %s militia (%1s with research: %2s) for each farm level, up to level 25.",
+        "You receive %s militias (%1s with research: %2s) for each farm upgrade, up to level 25.",
+        farm.militiaPerFarmLevelDefault, farm.militiaPerFarmLevelWithResearch, farm.militiaBonusResearchName));
     const int minutes = (farm.militiaTime + 59) / 60;
     text.addListItem(minutes < 60
                          ? _ngettext("After %s minute, your residents will continue with their actual work.",

@@ -1,4 +1,3 @@
-#include "foundation/texts/Sprintf.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/heroes/PlayerHeroesModel.h"
@@ -198,10 +197,12 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         const std::string text =
             kind->get_isWarHero()
                 ? _ngettext("Are you sure you want to level up %1s in exchange for %s Coin of War?",
-                            "Are you sure you want to level up %1s in exchange for %s Coins of War?", price)
+                            "Are you sure you want to level up %1s in exchange for %s Coins of War?", price,
+                            kind->name)
                 : _ngettext("Are you sure you want to level up %1s in exchange for %s Coin of Wisdom?",
-                            "Are you sure you want to level up %1s in exchange for %s Coins of Wisdom?", price);
-        ask(make<DialogData>(_gettext("Train or level up a unit|Train"), Sprintf::sprintf(text, {kind->name})), hero,
+                            "Are you sure you want to level up %1s in exchange for %s Coins of Wisdom?", price,
+                            kind->name);
+        ask(make<DialogData>(_gettext("Train or level up a unit|Train"), text), hero,
             [this, hero, experience] { _meta->levelUpHero(hero->heroType, experience); });
     }
 
@@ -209,19 +210,18 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         const int gold = _prices->halveHeroCureTimeCost;
         const std::string text =
             _ngettext("Are you sure you want to halve the recovery time of %1s in exchange for %s gold?",
-                      "Are you sure you want to halve the recovery time of %1s in exchange for %s gold?", gold);
-        ask(make<PremiumDialogData>(GoldSpending::HALVE_CURE_TIME, _gettext("Halve"),
-                                    Sprintf::sprintf(text, {_staticHeroes->getNameOf(hero->heroType)})),
-            hero, [this, hero] { _meta->halveCureTime(hero->heroType); });
+                      "Are you sure you want to halve the recovery time of %1s in exchange for %s gold?", gold,
+                      _staticHeroes->getNameOf(hero->heroType));
+        ask(make<PremiumDialogData>(GoldSpending::HALVE_CURE_TIME, _gettext("Halve"), text), hero,
+            [this, hero] { _meta->halveCureTime(hero->heroType); });
     }
 
     // He pays what he has confirmed, however long he has thought about it.
     void askToHeal(const InstantHealOrderVo& order) {
-        const std::string text =
-            _ngettext("Are you sure you want to heal your hero %1s instantly for %s gold?",
-                      "Are you sure you want to heal your hero %1s instantly for %s gold?", order.goldCosts);
-        ask(make<PremiumDialogData>(GoldSpending::INSTANT_BUY_HERO_HEAL, _gettext("Heal hero"),
-                                    Sprintf::sprintf(text, {_staticHeroes->getNameOf(order.heroType)})),
+        const std::string text = _ngettext("Are you sure you want to heal your hero %1s instantly for %s gold?",
+                                           "Are you sure you want to heal your hero %1s instantly for %s gold?",
+                                           order.goldCosts, _staticHeroes->getNameOf(order.heroType));
+        ask(make<PremiumDialogData>(GoldSpending::INSTANT_BUY_HERO_HEAL, _gettext("Heal hero"), text),
             _view->get_playerHeroData(), [this, order] { _meta->instantHealHero(order.heroType, order.goldCosts); });
     }
 

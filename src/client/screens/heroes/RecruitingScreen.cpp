@@ -1,4 +1,3 @@
-#include "foundation/texts/Sprintf.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/heroes/HeroesRecruitmentModel.h"
@@ -175,10 +174,10 @@ class RecruitingScreenMediator : public BaseMediator<RecruitingScreen> {
         const std::string text =
             hero->get_isWarHero()
                 ? _ngettext("Are you sure you want to recruit %1s for %s Coin of War?",
-                            "Are you sure you want to recruit %1s for %s Coins of War?", hero->cost)
+                            "Are you sure you want to recruit %1s for %s Coins of War?", hero->cost, hero->name)
                 : _ngettext("Are you sure you want to recruit %1s for %s Coin of Wisdom?",
-                            "Are you sure you want to recruit %1s for %s Coins of Wisdom?", hero->cost);
-        ask(make<DialogData>(_gettext("Recruiting"), Sprintf::sprintf(text, {hero->name}),
+                            "Are you sure you want to recruit %1s for %s Coins of Wisdom?", hero->cost, hero->name);
+        ask(make<DialogData>(_gettext("Recruiting"), text,
                              Callable<>(this, [this, hero] { _recruitment->recruitHero(hero->heroType); })));
     }
 

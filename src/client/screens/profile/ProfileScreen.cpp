@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/texts/Sprintf.h"
+#include "ui/WidgetTools.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
 #include "widgets/links/LinkItem.h"
@@ -78,7 +78,7 @@ void ProfileScreen::refreshData() {
     _text->set_text(_profile->profileText);
     const int points = _profile->playerRankPoints;
     _rank->set_valueText(
-        Sprintf::sprintf(_ngettext("%1s (%s point)", "%1s (%s points)", points), {_profile->playerRank}));
+        _ngettext("%1s (%s point)", "%1s (%s points)", _profile->playerRankPoints, _profile->playerRank));
     const bool hasAlliance = !_profile->allianceName.empty();
     _alliance->set_descText(hasAlliance ? _gettext("Alliance name") : _withoutAlliance);
     _alliance->set_valueText(_profile->allianceName);

@@ -147,9 +147,9 @@ class PlayerSettingsVacationScreenMediator : public SettingsMediator<PlayerSetti
 
     void onBuyVacationDays(int days, int cost) {
         const std::string text = _ngettext("Do you want to buy %s vacation day for %1s gold?",
-                                           "Do you want to buy %s vacation days for %1s gold?", days);
+                                           "Do you want to buy %s vacation days for %1s gold?", days, cost);
         const auto question = make<PremiumDialogData>(GoldSpending::BUY_VACATION_DAYS, _gettext("Buy vacation days?"),
-                                                      Sprintf::sprintf(text, {cost}), Callable<>(this, [this, days] {
+                                                      text, Callable<>(this, [this, days] {
                                                           wait();
                                                           _settings->buyVacationDays(days);
                                                       }));

@@ -13,18 +13,16 @@ namespace {
 using ArtifactLevels = StaticAllianceArtifactsLevelDistributionData;
 
 std::string levelsOfAll(const ArtifactLevels& levels, const std::string& artifact) {
-    return Sprintf::sprintf(
-        _ngettext("All players in the alliance will receive %s level of the artifact %1s.",
-                  "All players in the alliance will receive %s levels of the artifact %1s.", levels.artifactLevels),
-        {artifact});
+    return _ngettext("All players in the alliance will receive %s level of the artifact %1s.",
+                     "All players in the alliance will receive %s levels of the artifact %1s.", levels.artifactLevels,
+                     artifact);
 }
 
 std::string levelsOfTheBest(const ArtifactLevels& levels, const std::string& artifact) {
     if (levels.artifactLevels <= 0)
-        return Sprintf::sprintf(
-            _ngettext("The top %s alliance member will receive level %1s of the artifact %2s.",
-                      "The top %s alliance members will receive level %1s of the artifact %2s.", levels.topPlayers),
-            {levels.topPlayersArtifactLevels, artifact});
+        return _ngettext("The top %s alliance member will receive level %1s of the artifact %2s.",
+                         "The top %s alliance members will receive level %1s of the artifact %2s.", levels.topPlayers,
+                         levels.topPlayersArtifactLevels, artifact);
     return _ngettext("The top %s alliance member will receive additional artifact levels, based on their points.",
                      "The top %s alliance members will receive additional artifact levels, based on their points.",
                      levels.topPlayers) +
