@@ -20,6 +20,12 @@ inline void setShown(DisplayObject& view, bool isShown) {
     view.set_includeInLayout(isShown);
 }
 
+// At its own width, in the middle of a column that stretches its parts.
+template <class Part, class... Values>
+Part* addCentred(Container& column, Values&&... values) {
+    return column.add<LayoutGroup>(row({.along = Align::center}))->template add<Part>(std::forward<Values>(values)...);
+}
+
 // Another picture, at its own size. An image tells no layout of that by itself.
 inline void showPicture(AssetLoadedImage& image, const std::string& textureName) {
     const Rect before = image.localBounds();

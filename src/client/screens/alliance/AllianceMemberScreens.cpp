@@ -10,6 +10,7 @@
 #include "screens/alliance/AllianceMediator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/MemberFigures.h"
+#include "ui/WidgetTools.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/editbars/EditBar.h"
 #include "ui/forms/FormCheck.h"
@@ -89,13 +90,12 @@ public:
         _parts->set_visible(false);
         _name = _parts->add<Label>("", "TRAJAN YELLOW_TEXT LARGE_TEXT ALIGN_CENTER MULTILINE");
         _title = _parts->add<Label>("", "BEIGE_TEXT ALIGN_CENTER MULTILINE");
-        _values = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<MemberFigures>();
+        _values = addCentred<MemberFigures>(*_parts);
         _artifact = _parts->add<LayoutGroup>(row({.gap = scaled(12), .along = Align::center, .across = Align::center}));
         _artifactIcon = _artifact->add<AssetLoadedImage>("");
         _artifactLevels = _artifact->add<Label>("", "BEIGE_TEXT");
-        auto* const profile = _parts->add<LayoutGroup>(row({.along = Align::center}))
-                                  ->add<KorvaButton>(_gettext("Link to the player profile|To profile"),
-                                                     KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+        auto* const profile = addCentred<KorvaButton>(*_parts, _gettext("Link to the player profile|To profile"),
+                                                      KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         profile->set_name("profile");
         profile->set_minWidth(scaled(KorvaButton::DEFAULT_WIDTH));
         profile->on(TRIGGERED, this, [this] { raise(ON_GO_TO_PROFILE_BUTTON_TRIGGERED, _member); });

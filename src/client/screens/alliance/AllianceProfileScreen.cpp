@@ -12,6 +12,7 @@
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/Emblem.h"
 #include "server/FeatureModel.h"
+#include "ui/WidgetTools.h"
 #include "ui/captions/TitleWithLine.h"
 #include "widgets/holder/BaseDetailScreen.h"
 #include "widgets/holder/BaseScreenHolder.h"
@@ -83,7 +84,7 @@ public:
         _contentContainer->set_layout(column({.padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
         _parts->set_visible(false);
         _name = _parts->add<Label>("", "TRAJAN YELLOW_TEXT HEADER_TEXT ALIGN_CENTER MULTILINE");
-        _emblem = addCentred<Emblem>();
+        _emblem = addCentred<Emblem>(*_parts);
         _description = addText("BEIGE_TEXT");
         _readAll = addButton("readAll", _gettext("Read full text"),
                              {this, [this] { onChangeScreenSignal.dispatch(Ids::PROFILE_TEXT, {}); }});
@@ -124,10 +125,6 @@ public:
 private:
     static constexpr std::size_t MAX_ALLIANCE_DESC_LENGTH = 200;
 
-    template <class View>
-    View* addCentred() {
-        return _parts->add<LayoutGroup>(row({.along = Align::center}))->add<View>();
-    }
     Label* addText(const std::string& color) { return _parts->add<Label>("", color + " ALIGN_CENTER MULTILINE"); }
     KorvaButton* addButton(const char* name, std::string label, Callable<> onTap,
                            const char* style = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON) {

@@ -1,5 +1,6 @@
 #include "messages/ViewStates.h"
 #include "models/cities/SpyScreenModel.h"
+#include "ui/WidgetTools.h"
 #include "ui/captions/IconWithText.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
@@ -18,25 +19,24 @@ public:
 
     SpyScreen() : ActionScreen(_gettext("Spy")) {
         _parts->set_visible(false);
-        centred(*_parts).add<ImageWithBorder>("hide_spy");
+        addCentred<ImageWithBorder>(*_parts, "hide_spy");
         addChoice();
         addLack();
         addOffer();
     }
 
 private:
-    static LayoutGroup& centred(LayoutGroup& parts) { return *parts.add<LayoutGroup>(row({.along = Align::center})); }
     LayoutGroup* addBlock() { return _parts->add<LayoutGroup>(column({.gap = scaled(16), .across = Align::stretch})); }
 
     void addChoice() {
         _choice = addBlock();
         _amount = _choice->add<AmountPicker>();
-        _travelTime = centred(*_choice).add<DurationLabel>(_gettext("Travel time"));
+        _travelTime = addCentred<DurationLabel>(*_choice, _gettext("Travel time"));
         _travelTime->set_lineVisibility(true);
     }
     void addLack() {
         _lack = addBlock();
-        _silver = centred(*_lack).add<IconWithText>();
+        _silver = addCentred<IconWithText>(*_lack);
         _silver->set_iconTextureName("main_resource_iron_icon");
         _silver->set_textColor(TextFormatPool::RED);
         _lack
@@ -50,8 +50,8 @@ private:
         offer.add<Label>(_gettext("The more silver you have stored in the cave, the safer your city is from enemy "
                                   "spies and the more silver you can use for your own espionage."),
                          "BEIGE_TEXT MULTILINE ALIGN_CENTER");
-        auto* const store = centred(offer).add<KorvaButton>(_gettext("Store silver"),
-                                                            KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+        auto* const store =
+            addCentred<KorvaButton>(offer, _gettext("Store silver"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         store->set_width(scaled(KorvaButton::BIG_WIDTH));
         store->on(TRIGGERED, this, [this] { raise(SWITCH_TO_HIDE); });
     }

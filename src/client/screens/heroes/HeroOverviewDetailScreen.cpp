@@ -78,8 +78,7 @@ public:
     HeroOverviewDetailScreen() {
         _contentContainer->set_layout(
             column({.gap = scaled(24), .padding = {scaled(20), scaled(30)}, .across = Align::stretch}));
-        auto* const portrait = _contentContainer->add<LayoutGroup>(row({.along = Align::center}));
-        _portrait = portrait->add<HeroFrame>();
+        _portrait = addCentred<HeroFrame>(*_contentContainer);
         _description = _contentContainer->add<Label>("", "MULTILINE ALIGN_CENTER YELLOW_TEXT");
         _assignment = _contentContainer->add<HeroAssignmentFrame>();
         _contentContainer->add<SectionHeading>(_gettext("Unit details"));

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "models/hide/HideData.h"
+#include "ui/WidgetTools.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/lists/BaseList.h"
@@ -25,7 +26,7 @@ private:
 };
 
 HideScreen::HideScreen() : BuildingScreen("hide") {
-    _parts->add<LayoutGroup>(row({.along = Align::center}))->add<ImageWithBorder>("hide_spy");
+    addCentred<ImageWithBorder>(*_parts, "hide_spy");
     _amount = _parts->add<AmountPicker>();
     addAnswers();
     _parts->add<Label>(_gettext("Silver coins in the warehouse"),

@@ -4,6 +4,7 @@
 #include "models/gods/DataPowers.h"
 #include "models/units/DataUnits.h"
 #include "screens/islandquests/ProgressableLayoutFactory.h"
+#include "ui/WidgetTools.h"
 #include "ui/bars/ProgressBarWithIconAndText.h"
 #include "ui/captions/ImageWithText.h"
 #include "ui/times/ConstructionTime.h"
@@ -51,8 +52,7 @@ WaitLayout::WaitLayout(Ref<IslandQuestProgressable> side)
     : BaseProgressableDescriptionLayout(
           std::move(side),
           _gettext("You have to wait the following amount of time before you can complete this island quest:")) {
-    _time = _parts->add<LayoutGroup>(row({.along = Align::center}))
-                ->add<ConstructionTime>("calibri-black-construction-time");
+    _time = addCentred<ConstructionTime>(*_parts, "calibri-black-construction-time");
 }
 
 void WaitLayout::onHeartbeat(double serverTimeMs) {

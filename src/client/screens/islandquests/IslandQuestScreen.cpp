@@ -5,6 +5,7 @@
 #include "models/premium/PremiumModel.h"
 #include "screens/islandquests/IslandQuestActionScreen.h"
 #include "screens/islandquests/IslandQuestMediator.h"
+#include "ui/WidgetTools.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/dialogs/PremiumDialogData.h"
@@ -49,9 +50,8 @@ IslandQuestScreen::IslandQuestScreen() {
     addRotation();
 
     _decision = _parts->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
-    _selectCity =
-        _decision->add<LayoutGroup>(row({.along = Align::center}))
-            ->add<ButtonWithLabelCropper>(_gettext("island quest|Select city"), ButtonWithLabelCropper::DEFAULT_BLUE);
+    _selectCity = addCentred<ButtonWithLabelCropper>(*_decision, _gettext("island quest|Select city"),
+                                                     ButtonWithLabelCropper::DEFAULT_BLUE);
     _selectCity->on(TRIGGERED, this, [this] { raise(SELECT_CITY, _data.object<IslandQuest>()->get_islandId()); });
     _hint = _decision->add<Label>(_gettext("You must select an eligible city before taking an action."),
                                   "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");

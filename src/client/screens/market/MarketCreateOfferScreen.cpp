@@ -124,7 +124,7 @@ MarketCreateOfferScreen::MarketCreateOfferScreen() : BaseMarketTabScreen(_gettex
     _parts->set_gradients(make<SimpleScrollerGradients>());
     _get = _parts->add<OfferSideChoice>("market_receive", _gettext("You get"));
     _get->set_name("get");
-    _ratio = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<TradeRatioDisplay>(true, false);
+    _ratio = addCentred<TradeRatioDisplay>(*_parts, true, false);
     _ratioHint =
         _parts->add<Label>(_gettext("Please choose a ratio between 3:1 and 1:3."), "MULTILINE ALIGN_CENTER SMALL_TEXT");
     _pay = _parts->add<OfferSideChoice>("market_give", _gettext("You pay"));
@@ -140,9 +140,8 @@ MarketCreateOfferScreen::MarketCreateOfferScreen() : BaseMarketTabScreen(_gettex
     _visibility->set_toggleLabels(OfferInfoDisplay::visibilityTexts());
 
     _form->add<AssetLoadedScale3Image>("subscreen_h_line");
-    _create = _form->add<LayoutGroup>(row({.along = Align::center}))
-                  ->add<KorvaButtonWithDisabledStateTouchHandler>(_gettext("Create offer"),
-                                                                  KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _create = addCentred<KorvaButtonWithDisabledStateTouchHandler>(*_form, _gettext("Create offer"),
+                                                                   KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _create->set_name("create");
     _create->set_minWidth(scaled(KorvaButton::DEFAULT_WIDTH));
     _create->on(TRIGGERED, this, &MarketCreateOfferScreen::create);

@@ -9,6 +9,7 @@
 #include "screens/market/MarketNavigationTargets.h"
 #include "screens/market/OfferTerms.h"
 #include "ui/SetTitleEvent.h"
+#include "ui/WidgetTools.h"
 #include "ui/dialogs/PremiumDialogData.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 #include "ui/sliders/KorvaSlider.h"
@@ -76,8 +77,7 @@ OfferByOthersDetailScreen::OfferByOthersDetailScreen()
     delivery->add<Label>(_gettext("Delivery time") + ":", "BOLD BLACK_TEXT");
     _duration = delivery->add<Label>("", "BLACK_TEXT");
 
-    _trade = add<LayoutGroup>(row({.along = Align::center}))
-                 ->add<KorvaButton>(_gettext("verb|Trade"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _trade = addCentred<KorvaButton>(*this, _gettext("verb|Trade"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
     _trade->set_name("trade");
     _trade->set_width(scaled(KorvaButton::MEDIUM_WIDTH));
     _trade->on(TRIGGERED, this, &OfferByOthersDetailScreen::accept);

@@ -33,7 +33,7 @@ PremiumExchangeCard::PremiumExchangeCard(bool isBuying)
     for (const auto resource : Resource::ALL) addRow(resource);
 
     _prompt = add<Label>(_gettext("Enter the desired amount to get the estimated price."), "MULTILINE ALIGN_CENTER");
-    _price = add<LayoutGroup>(row({.along = Align::center}))->add<IconWithText>();
+    _price = addCentred<IconWithText>(*this);
     _price->set_iconTextureName("gold_button_icon");
     _price->set_isIconLeft(false);
 

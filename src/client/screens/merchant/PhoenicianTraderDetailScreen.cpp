@@ -4,6 +4,7 @@
 #include "models/trade/PhoenicianTraderModel.h"
 #include "models/units/DataUnits.h"
 #include "ui/BaseMediator.h"
+#include "ui/WidgetTools.h"
 #include "widgets/amounts/AmountFooter.h"
 #include "widgets/amounts/ExchangeRate.h"
 #include "widgets/holder/ActionScreen.h"
@@ -18,7 +19,7 @@ public:
 
     PhoenicianTraderDetailScreen() : ActionDetailScreen(_gettext("verb|Trade")) {
         set_titleText(_gettext("Offer from Zozivuvi"));
-        _exchange = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<ExchangeRate>();
+        _exchange = addCentred<ExchangeRate>(*_parts);
         _exchange->set_youGetTitle(_gettext("You get"));
         _exchange->set_youPayTitle(_gettext("You pay"));
         _exchange->set_showArrows(false);

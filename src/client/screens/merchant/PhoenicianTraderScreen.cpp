@@ -7,6 +7,7 @@
 #include "models/town/TownModel.h"
 #include "models/trade/PhoenicianTraderModel.h"
 #include "models/units/DataUnits.h"
+#include "ui/WidgetTools.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/dialogs/PremiumDialogData.h"
 #include "ui/lists/BaseList.h"
@@ -42,7 +43,7 @@ public:
 
     PhoenicianTraderScreen() : ActionScreen(_gettext("Summon the merchant")) {
         _retry = _parts->add<RetryNote>();
-        _picture = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<AssetLoadedImage>("");
+        _picture = addCentred<AssetLoadedImage>(*_parts, "");
         _picture->resize(scaled(210), scaled(224));  // his offers are in sight
         _description = _parts->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
         _error = _parts->add<Label>(

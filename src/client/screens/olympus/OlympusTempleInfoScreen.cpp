@@ -85,8 +85,7 @@ public:
         _scrollContainer->set_layout(
             column({.gap = scaled(10), .padding = {scaled(30), scaled(20)}, .across = Align::stretch}));
         _temple = addPart<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
-        _frame =
-            _temple->add<LayoutGroup>(row({.along = Align::center}))->add<LayoutGroup>(column({.padding = scaled(5)}));
+        _frame = addCentred<LayoutGroup>(*_temple, column({.padding = scaled(5)}));
         _frame->set_background(ground("light_bg"));
         _templeBox = _temple->add<TempleBox>();
 

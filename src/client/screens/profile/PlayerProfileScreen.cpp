@@ -5,6 +5,7 @@
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/mail/MessagesModel.h"
 #include "screens/profile/ProfileScreen.h"
+#include "ui/WidgetTools.h"
 #include "ui/lists/AbstractItemRenderer.h"
 #include "widgets/holder/BaseDetailScreen.h"
 #include "widgets/holder/BaseScreenHolder.h"
@@ -59,8 +60,7 @@ public:
     PlayerProfileScreen() {
         addRank();
         addText();
-        auto* const buttons = _parts->add<LayoutGroup>(row({.along = Align::center}))
-                                  ->add<LayoutGroup>(column({.gap = scaled(12), .across = Align::stretch}));
+        auto* const buttons = addCentred<LayoutGroup>(*_parts, column({.gap = scaled(12), .across = Align::stretch}));
         const auto addButton = [&](const char* name, std::string label, EventId<const std::string&> event) {
             auto* const button =
                 buttons->add<KorvaButton>(std::move(label), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);

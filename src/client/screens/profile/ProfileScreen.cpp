@@ -36,7 +36,7 @@ ProfileScreen::ProfileScreen() {
     _parts = _contentContainer->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
     _parts->set_visible(false);
     _name = _parts->add<Label>("", "TRAJAN YELLOW_TEXT HEADER_TEXT ALIGN_CENTER MULTILINE");
-    _image = _parts->add<LayoutGroup>(row({.along = Align::center}))->add<ProfileImage>();
+    _image = addCentred<ProfileImage>(*_parts);
 }
 
 void ProfileScreen::addText() { _text = _parts->add<Label>("", "BEIGE_TEXT ALIGN_CENTER MULTILINE"); }

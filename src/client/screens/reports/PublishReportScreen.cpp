@@ -7,6 +7,7 @@
 #include "models/reports/ReportModel.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "ui/SetTitleEvent.h"
+#include "ui/WidgetTools.h"
 #include "ui/choices/CheckboxWithDescription.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 
@@ -27,9 +28,8 @@ public:
             _gettext("Once published you can embed this report in messages and forums. You can also unpublish the "
                      "report anytime"),
             "MULTILINE BLACK_TEXT NO_GLOW");
-        auto* const footer = add<LayoutGroup>(row({.along = Align::center}));
         auto* const save =
-            footer->add<KorvaButton>(_gettext("Save"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+            addCentred<KorvaButton>(*this, _gettext("Save"), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         save->set_width(scaled(200));
         save->on(TRIGGERED, this, &PublishReportScreen::save);
     }

@@ -2,6 +2,7 @@
 
 #include "foundation/dates/DateUtils.h"
 #include "models/reports/ReportData.h"
+#include "ui/WidgetTools.h"
 #include "ui/boxes/FrameWithText.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/TitleWithLine.h"
@@ -17,8 +18,7 @@ ReportView::ReportView(const ReportData& report)
     const ReportDetailVO& detail = *report.detailVO;
     addHead(report);
     addSides(detail);
-    if (!detail.imageTextureName.empty())
-        add<LayoutGroup>(row({.along = Align::center}))->add<AssetLoadedImage>(detail.imageTextureName);
+    if (!detail.imageTextureName.empty()) addCentred<AssetLoadedImage>(*this, detail.imageTextureName);
     if (!detail.text.empty() && detail.text != report.subject) addText(detail);  // the head has said that
     if (!detail.figures.empty()) addFigures(detail);
     for (const auto& army : detail.armies) addArmy(army);
@@ -76,9 +76,8 @@ void ReportView::addArmy(const ReportDetailVO::Army& army) {
 
 void ReportView::addResources(const ReportDetailVO& detail) {
     if (!detail.resourcesTitle.empty()) addHeading(detail.resourcesTitle);
-    auto* const plate = add<LayoutGroup>(row({.along = Align::center}));
-    auto* const amounts = plate->add<ResourcesLabel>(detail.resourcesVO->favor ? ResourcesLabel::RESOURCES_WITH_FAVOR
-                                                                               : ResourcesLabel::RESOURCES_BASIC);
+    auto* const amounts = addCentred<ResourcesLabel>(
+        *this, detail.resourcesVO->favor ? ResourcesLabel::RESOURCES_WITH_FAVOR : ResourcesLabel::RESOURCES_BASIC);
     amounts->resize(scaled(ResourcesLabel::DEFAULT_WIDTH), scaled(ResourcesLabel::DEFAULT_HEIGHT));
     amounts->set_isTextColorAlwaysBlack(true);
     amounts->set_resources(detail.resourcesVO);

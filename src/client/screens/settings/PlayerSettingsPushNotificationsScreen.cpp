@@ -68,7 +68,7 @@ private:
         _events.push_back({addSwitch(std::move(label), key), isOn});
     }
     NumberField* addNumber(const char* name, int maxChars, Timer& left) {
-        auto* const field = _contentContainer->add<LayoutGroup>(row({.along = Align::center}))->add<NumberField>();
+        auto* const field = addCentred<NumberField>(*_contentContainer);
         field->set_name(name);
         field->set_maxChars(maxChars);
         field->set_width(scaled(200));

@@ -55,8 +55,8 @@ public:
             _purchase->add<LayoutGroup>(row({.gap = scaled(8), .along = Align::center, .across = Align::center}));
         _cost = price->add<Label>("", "YELLOW_TEXT BOLD");
         price->add<AssetLoadedImage>("icon_gold_31x30");
-        auto* const buy = _purchase->add<LayoutGroup>(row({.along = Align::center}))
-                              ->add<ButtonWithLabelCropper>(_gettext("Buy vacation days"), "subscreen-button-speed-up");
+        auto* const buy =
+            addCentred<ButtonWithLabelCropper>(*_purchase, _gettext("Buy vacation days"), "subscreen-button-speed-up");
         buy->set_name("buy");
         buy->on(TRIGGERED, this, [this] { buyVactionSignal.dispatch(_days->get_amount(), get_cost()); });
         _noBonus = addText();

@@ -3,6 +3,7 @@
 #include "models/villages/FarmTownModel.h"
 #include "models/villages/FarmtownRelationsModel.h"
 #include "screens/villages/FarmTownScreen.h"
+#include "ui/WidgetTools.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/times/TravelTimes.h"
@@ -25,7 +26,7 @@ public:
         _capacity = _terms->add<ProgressBarWithText>("barracks-progress-bar-name");
         _capacity->set_touchable(false);
 
-        _exchange = _terms->add<LayoutGroup>(row({.along = Align::center}))->add<ExchangeRate>();
+        _exchange = addCentred<ExchangeRate>(*_terms);
         _exchange->set_isYouPayOnLeftSide(true);
         _exchange->set_triggeredSelection(ExchangeRate::YOU_PAY_SELECTION);
         _exchange->get_youPayAmountSelection().set_name("pay");

@@ -2,6 +2,7 @@
 
 #include "models/gods/DataArtifacts.h"
 #include "ui/Kit.h"
+#include "ui/WidgetTools.h"
 #include "ui/dialogs/LayoutableDialogMediator.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
@@ -46,7 +47,7 @@ void ArtifactsLevelInfoDialog::createComponents() {
     addChild(_body);
     _body->anchor().top(scaled(10), title).sides(scaled(20)).bottom(scaled(20));
     _body->set_layout(column({.gap = scaled(10), .across = Align::stretch}));
-    _body->add<LayoutGroup>(row({.along = Align::center}))->add<AssetLoadedImage>(artifact.rewardTextureId);
+    addCentred<AssetLoadedImage>(*_body, artifact.rewardTextureId);
     _body->add<Label>(_gettext("Alliance Rank: ") + std::to_string(levels.allianceRank),
                       Label::MULTILINE_BOLD_CENTERED_STYLE);
     if (levels.artifactLevels > 0) _body->add<Label>(levelsOfAll(levels, artifact.title), "MULTILINE");

@@ -3,6 +3,7 @@
 #include "messages/LoadingUISignal.h"
 #include "models/gifts/LoginBonusFacade.h"
 #include "ui/Kit.h"
+#include "ui/WidgetTools.h"
 #include "ui/dialogs/LayoutableDialogMediator.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
@@ -25,7 +26,7 @@ void RewardDialog::createComponents() {
     auto* const title = parts->add<TitleWithOrnamentalLine>("TRAJAN HEADER_TEXT");
     title->set_text(reward.item->get_name());
     parts->addChild(_body);
-    _icon = _body->add<LayoutGroup>(row({.along = Align::center}))->add<PowerIcon>();
+    _icon = addCentred<PowerIcon>(*_body);
     _icon->set_powerData(reward.item);
     _body->add<Label>("", "ALIGN_CENTER MULTILINE")->set_markup(reward.item->get_descriptionAndEffects());
     for (Control* wide : std::initializer_list<Control*>{title, _body.get()}) wide->anchor().percentWidth(100);

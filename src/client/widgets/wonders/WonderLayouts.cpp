@@ -4,6 +4,7 @@
 
 #include "foundation/dates/DateUtils.h"
 #include "models/world/DataWonders.h"
+#include "ui/WidgetTools.h"
 #include "ui/bars/CountdownBars.h"
 #include "ui/captions/ImageWithBorder.h"
 #include "ui/captions/LevelBar.h"
@@ -199,8 +200,7 @@ void WonderSendResourcesLayout::onAmountChanged() {
 // Work
 
 WonderExpansionLayout::WonderExpansionLayout(IWonderLayouter& host) : BaseWonderLayout(host) {
-    auto* const middle = add<LayoutGroup>(row({.along = Align::center}));
-    _celebration = middle->add<AssetLoadedImage>("");
+    _celebration = addCentred<AssetLoadedImage>(*this, "");
 }
 
 bool WonderExpansionLayout::dependsOnTown() const {
