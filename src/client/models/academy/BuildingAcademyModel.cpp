@@ -10,7 +10,6 @@
 #include "models/premium/PremiumModel.h"
 #include "models/town/ResourceDialogData.h"
 #include "models/town/TownModel.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
@@ -43,10 +42,8 @@ void BuildingAcademyModel::requestResearch(const std::string& researchId, bool h
     if (_towns->tellsOfConquest()) return;
     ApiRequest request("ApiMobileAcademy", "researchAndReturnData");
     request.shouldHideSuccessToast = hideToasts;
-    apiService->doApiCall(request.with("id", researchId)
-                              .onlyOnce()
-                              .onSuccess(this, &BuildingAcademyModel::onResearchStarted, _towns->get_activeTownId())
-                              .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+    give(request.with("id", researchId)
+             .onSuccess(this, &BuildingAcademyModel::onResearchStarted, _towns->get_activeTownId()));
 }
 
 void BuildingAcademyModel::onResearchStarted(Json result, int townId) {
@@ -71,8 +68,7 @@ void BuildingAcademyModel::onRevertResearchConfirmed(const std::string& research
         loader->dispatch(false);
         academySignalMap->dispatch(AcademyAPISignalMap::RESEARCH_REVERT_STARTED);
     });
-    apiService->doApiCall(
-        request.with("id", researchId).onlyOnce().onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+    give(request.with("id", researchId));
 }
 
 void BuildingAcademyModel::speedupOrder(int orderId) {
@@ -113,11 +109,8 @@ std::function<bool()> BuildingAcademyModel::whileThereIs(int orderId) {
 }
 
 void BuildingAcademyModel::onCancelOrderConfirmed() {
-    loader->dispatch(true);
-    apiService->doApiCall(ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
-                              .onlyOnce()
-                              .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted)
-                              .onFailure(this, &BuildingAcademyModel::onApiRequestFail));
+    give(ApiRequest("ApiMobileAcademy", "cancelAndReturnOrders")
+             .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted));
 }
 
 void BuildingAcademyModel::onCancelOrderCompleted() {

@@ -4,7 +4,7 @@
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/activities/CommandFactory.h"
 #include "models/gods/GodsModel.h"
-#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -13,9 +13,7 @@ void ActivitiesCommandsModel::read(ApiRequest request, OnAnswer onAnswer, Ref<In
 }
 
 void ActivitiesCommandsModel::order(ApiRequest request, OnAnswer onAnswer, Ref<IngameCommandData> command) {
-    apiService->doApiCall(request.onlyOnce()
-                              .onSuccess(this, onAnswer, std::move(command))
-                              .onFailure(this, &ActivitiesCommandsModel::onApiRequestFail));
+    give(request.onSuccess(this, onAnswer, std::move(command)));
 }
 
 void ActivitiesCommandsModel::tell(EventId<Ref<IngameCommandData>> news, Ref<IngameCommandData> command) {

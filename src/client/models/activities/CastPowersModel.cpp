@@ -8,7 +8,6 @@
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/gods/DataPowers.h"
 #include "models/premium/PremiumModel.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
@@ -65,12 +64,9 @@ void CastPowersModel::extendPower(const Ref<Power>& power) {
 }
 
 void CastPowersModel::extendPowerWithGoldConfirmed(Ref<Power> power) {
-    loader->dispatch(true);
-    apiService->doApiCall(ApiRequest("ApiPremium", "extendPowerWithGold")
-                              .with("power_id", power->powerType)
-                              .onlyOnce()
-                              .onSuccess(this, &CastPowersModel::onApiRequestSuccess)
-                              .onFailure(this, &CastPowersModel::onApiRequestFail));
+    give(ApiRequest("ApiPremium", "extendPowerWithGold")
+             .with("power_id", power->powerType)
+             .onSuccess(this, &CastPowersModel::onApiRequestSuccess));
 }
 
 }  // namespace korvadia

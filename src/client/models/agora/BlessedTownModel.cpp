@@ -20,11 +20,9 @@ void BlessedTownModel::readBlessedTown() {
 }
 
 void BlessedTownModel::setBlessedTown(int id) {
-    apiService->doApiCall(ApiRequest("ApiCasualWorldsBlessedTown", "setBlessedTown")
-                              .with("town_id", id)
-                              .onlyOnce()
-                              .onSuccess(this, &BlessedTownModel::readBlessedTown)
-                              .onFailure(this, &BlessedTownModel::onApiRequestFail));
+    give(ApiRequest("ApiCasualWorldsBlessedTown", "setBlessedTown")
+             .with("town_id", id)
+             .onSuccess(this, &BlessedTownModel::readBlessedTown));
 }
 
 void BlessedTownModel::parse(Json record) {

@@ -6,7 +6,7 @@
 #include "models/agora/Simulation.h"
 #include "models/units/UnitsHelper.h"
 #include "server/Session.h"
-#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -39,11 +39,9 @@ void BuildingAgoraModel::onAgoraDataLoaded(Json culture) {
 }
 
 void BuildingAgoraModel::startCelebration(const std::string& celebrationType) {
-    apiService->doApiCall(ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
-                              .with("celebrate_type", celebrationType)
-                              .onlyOnce()
-                              .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType)
-                              .onFailure(this, &BuildingAgoraModel::onApiRequestFail));
+    give(ApiRequest("ApiBuildingPlace", "startCelebrationExpressive")
+             .with("celebrate_type", celebrationType)
+             .onSuccess(this, &BuildingAgoraModel::onCelebrationStarted, celebrationType));
 }
 
 void BuildingAgoraModel::onCelebrationStarted(Json result, const std::string& celebrationType) {
@@ -90,9 +88,7 @@ void BuildingAgoraModel::sendBackPart(const SupportUnitsCollection& group) {
 }
 
 void BuildingAgoraModel::sendHome(ApiRequest request) {
-    apiService->doApiCall(request.onlyOnce()
-                              .onSuccess(this, &BuildingAgoraModel::onSendBackSuccess, _session->activeTownId)
-                              .onFailure(this, &BuildingAgoraModel::onApiRequestFail));
+    give(request.onSuccess(this, &BuildingAgoraModel::onSendBackSuccess, _session->activeTownId));
 }
 
 void BuildingAgoraModel::onSendBackSuccess(Json result, int townId) {

@@ -3,7 +3,6 @@
 #include "foundation/texts/Underscore.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/SoundNames.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -29,7 +28,7 @@ void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable
         onApiRequestSuccess(result);  // also if the caller's screen has gone meanwhile
         successCallback(result);
     });
-    apiService->doApiCall(request.onlyOnce().onFailure(this, &BuildingOrderModel::onApiRequestFail));
+    give(request);
 }
 
 void BuildingOrderModel::speedupBuildingOrder(int orderId) {

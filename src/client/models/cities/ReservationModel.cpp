@@ -2,7 +2,7 @@
 
 #include "foundation/Wiring.h"
 #include "models/map/DynamicMapDataModel.h"
-#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -19,17 +19,13 @@ void ReservationModel::assignPlayerToReservation(int playerId, int reservationId
 }
 
 void ReservationModel::reserve(ApiRequest request, int townId) {
-    apiService->doApiCall(request.onlyOnce()
-                              .onSuccess(this, &ReservationModel::onReservationSuccess, townId)
-                              .onFailure(this, &ReservationModel::onApiRequestFail));
+    give(request.onSuccess(this, &ReservationModel::onReservationSuccess, townId));
 }
 
 void ReservationModel::deleteReservation(int reservationId, int townId) {
-    apiService->doApiCall(ApiRequest("ApiTownReservation", "deleteTownReservation")
-                              .with("reservation_id", reservationId)
-                              .onlyOnce()
-                              .onSuccess(this, &ReservationModel::onDeleteReservationSuccess, townId)
-                              .onFailure(this, &ReservationModel::onApiRequestFail));
+    give(ApiRequest("ApiTownReservation", "deleteTownReservation")
+             .with("reservation_id", reservationId)
+             .onSuccess(this, &ReservationModel::onDeleteReservationSuccess, townId));
 }
 
 std::optional<TownReservationData> ReservationModel::currentReservationData(int townId) {

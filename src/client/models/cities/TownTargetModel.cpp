@@ -1,7 +1,7 @@
 #include "models/cities/TownTargetModel.h"
 
 #include "server/Session.h"
-#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -9,7 +9,7 @@ void TownTargetModel::order(ApiRequest request, Callable<bool, Json> onAccepted)
     request.onSuccess(this, [this, onAccepted, townId = _session->activeTownId](Json result) {
         onAccepted(townId == _session->activeTownId, result);
     });
-    apiService->doApiCall(request.onlyOnce().onFailure(this, &TownTargetModel::onApiRequestFail));
+    give(request);
 }
 
 }  // namespace korvadia

@@ -4,7 +4,7 @@
 #include "messages/LoadingUISignal.h"
 #include "models/conquest/ConquestSignals.h"
 #include "models/olympus/OlympusTemples.h"
-#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
@@ -28,19 +28,17 @@ void ConquestModel::load(ApiRequest request, OnEnd onEnd) {
 }
 
 void ConquestModel::publish(int commandId) {
-    apiService->doApiCall(ApiRequest("ApiConquest", "publish")
-                              .with("command_id", commandId)
-                              .onlyOnce()
-                              .onSuccess(this, &ConquestModel::onPublished, commandId)
-                              .onFailure(this, &ConquestModel::onFailed, OnEnd()));
+    give(ApiRequest("ApiConquest", "publish")
+             .with("command_id", commandId)
+             .onSuccess(this, &ConquestModel::onPublished, commandId)
+             .onFailure(this, &ConquestModel::onFailed, OnEnd()));
 }
 
 void ConquestModel::unpublish(int commandId) {
-    apiService->doApiCall(ApiRequest("ApiConquest", "unpublish")
-                              .with("command_id", commandId)
-                              .onlyOnce()
-                              .onSuccess(this, &ConquestModel::onUnpublished, commandId)
-                              .onFailure(this, &ConquestModel::onFailed, OnEnd()));
+    give(ApiRequest("ApiConquest", "unpublish")
+             .with("command_id", commandId)
+             .onSuccess(this, &ConquestModel::onUnpublished, commandId)
+             .onFailure(this, &ConquestModel::onFailed, OnEnd()));
 }
 
 void ConquestModel::onLoaded(Json result, OnEnd onEnd) {

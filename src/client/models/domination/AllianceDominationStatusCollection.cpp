@@ -1,6 +1,5 @@
 #include "models/domination/AllianceDominationStatusCollection.h"
 
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -27,9 +26,7 @@ Ref<CollectionRecord> AllianceDominationStatusCollection::parseData(Json raw) {
 }
 
 void AllianceDominationStatusCollection::startStandUpMode() {
-    apiService->doApiCall(ApiRequest("ApiAllianceStatusDominations", "startLastStandMode")
-                              .onlyOnce()
-                              .onFailure(this, &AllianceDominationStatusCollection::onApiRequestFail));
+    give(ApiRequest("ApiAllianceStatusDominations", "startLastStandMode"));
 }
 
 }  // namespace korvadia

@@ -45,7 +45,7 @@ ApiRequest BaseLoginBonusModel::claimOf(std::string_view apiClass, const Gift& g
 }
 
 void BaseLoginBonusModel::order(ApiRequest request) {
-    apiService->doApiCall(request.onlyOnce().onFailure(this, &BaseLoginBonusModel::onOrderFail));
+    give(request.onFailure(this, &BaseLoginBonusModel::onOrderFail));
 }
 
 void BaseLoginBonusModel::onOrderFail(AError& error) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "models/town/ResourcesVo.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "server/time/HeartbeatModel.h"
@@ -64,11 +63,7 @@ bool SpawnHappeningGeneralModel::get_isHappeningActive() const {
     return !_state.isFinished && _state.startsAtInSeconds * 1000 <= now && now < _state.endsAtInSeconds * 1000;
 }
 
-void SpawnHappeningGeneralModel::claimEndReward() {
-    apiService->doApiCall(ApiRequest("ApiSpawn", "claimEndReward")
-                              .onlyOnce()
-                              .onFailure(this, &SpawnHappeningGeneralModel::onApiRequestFail));
-}
+void SpawnHappeningGeneralModel::claimEndReward() { give(ApiRequest("ApiSpawn", "claimEndReward")); }
 
 void SpawnHappeningMissionsModel::postConstruct() {
     _beat->add(this, [this] { _ends.look(); });
@@ -128,10 +123,7 @@ void SpawnHappeningMissionsModel::sendMission(int missionId) { order("startMissi
 void SpawnHappeningMissionsModel::claimMissionReward(int missionId) { order("claimMissionReward", missionId); }
 
 void SpawnHappeningMissionsModel::order(std::string_view method, int missionId) {
-    apiService->doApiCall(ApiRequest("ApiSpawnMissions", method)
-                              .with("mission_id", missionId)
-                              .onlyOnce()
-                              .onFailure(this, &SpawnHappeningMissionsModel::onApiRequestFail));
+    give(ApiRequest("ApiSpawnMissions", method).with("mission_id", missionId));
 }
 
 bool SpawnHappeningMissionsModel::hasMissionEnded() const {

@@ -1,13 +1,9 @@
 #include "models/heroes/HeroOrders.h"
 
-#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 
 namespace korvadia {
 
-void HeroOrders::order(ApiRequest request) {
-    apiService->doApiCall(request.onlyOnce()
-                              .onSuccess(this, &HeroOrders::onApiRequestSuccess)
-                              .onFailure(this, &HeroOrders::onApiRequestFail));
-}
+void HeroOrders::order(ApiRequest request) { give(request.onSuccess(this, &HeroOrders::onApiRequestSuccess)); }
 
 }  // namespace korvadia

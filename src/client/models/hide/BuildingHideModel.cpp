@@ -2,7 +2,6 @@
 
 #include "models/hide/HideData.h"
 #include "models/hide/HideSignalMap.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -21,11 +20,9 @@ void BuildingHideModel::updateHideData() {
 }
 
 void BuildingHideModel::storeIron(int amount) {
-    apiService->doApiCall(ApiRequest("ApiBuildingHide", "storeIron")
-                              .with("iron_to_store", amount)
-                              .onlyOnce()
-                              .onSuccess(this, &BuildingHideModel::onIronStored)
-                              .onFailure(this, &BuildingHideModel::onApiRequestFail));
+    give(ApiRequest("ApiBuildingHide", "storeIron")
+             .with("iron_to_store", amount)
+             .onSuccess(this, &BuildingHideModel::onIronStored));
 }
 
 void BuildingHideModel::onHideData(Json result) {

@@ -6,7 +6,6 @@
 #include "core/Number.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ToastNotificationSignal.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -28,20 +27,15 @@ bool BaseInventoryItemModel::compareInventoryItems(const Ref<InventoryItem>& a, 
 }
 
 void BaseInventoryItemModel::utilize(int inventoryItemId) {
-    apiService->doApiCall(ApiRequest(_apiClass, "utilize")
-                              .with("inventory_item_id", inventoryItemId)
-                              .onlyOnce()
-                              .onSuccess(this, &BaseInventoryItemModel::onUtilizeSuccess)
-                              .onFailure(this, &BaseInventoryItemModel::onApiRequestFail));
+    give(ApiRequest(_apiClass, "utilize")
+             .with("inventory_item_id", inventoryItemId)
+             .onSuccess(this, &BaseInventoryItemModel::onUtilizeSuccess));
 }
 
 void BaseInventoryItemModel::onUtilizeSuccess() { _toast->dispatch(_gettext("Item used successfully")); }
 
 void BaseInventoryItemModel::trash(int inventoryItemId) {
-    apiService->doApiCall(ApiRequest(_apiClass, "trash")
-                              .with("inventory_item_id", inventoryItemId)
-                              .onlyOnce()
-                              .onFailure(this, &BaseInventoryItemModel::onApiRequestFail));
+    give(ApiRequest(_apiClass, "trash").with("inventory_item_id", inventoryItemId));
 }
 
 InventorySlots PremiumInventoryItemModel::get_extendedSlots() const {
@@ -91,9 +85,6 @@ InventorySlots InventoryModel::get_standardSlots() {
     return slots;
 }
 
-void InventoryModel::extend() {
-    apiService->doApiCall(
-        ApiRequest("ApiInventory", "extend").onlyOnce().onFailure(this, &InventoryModel::onApiRequestFail));
-}
+void InventoryModel::extend() { give(ApiRequest("ApiInventory", "extend")); }
 
 }  // namespace korvadia

@@ -1,7 +1,6 @@
 #include "models/inventory/RewardsModel.h"
 
 #include "models/quests/QuestSignals.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -19,11 +18,9 @@ void RewardsModel::trash(const RewardData& reward) {
 }
 
 void RewardsModel::claim(const RewardData& reward, std::string_view method, EventId<> success) {
-    apiService->doApiCall(ApiRequest("ApiRewardItem", method)
-                              .withParameters(reward.get_toParam())
-                              .onlyOnce()
-                              .onSuccess(this, [this, success] { _rewards->dispatch(success); })
-                              .onFailure(this, &RewardsModel::onApiRequestFail));
+    give(ApiRequest("ApiRewardItem", method).withParameters(reward.get_toParam()).onSuccess(this, [this, success] {
+        _rewards->dispatch(success);
+    }));
 }
 
 }  // namespace korvadia

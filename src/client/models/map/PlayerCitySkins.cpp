@@ -1,7 +1,6 @@
 #include "models/map/PlayerCitySkins.h"
 
 #include "models/map/MapSignals.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -43,13 +42,10 @@ std::vector<Ref<PlayerCitySkinVO>> PlayerCitySkins::getDataForView() const {
 
 // The map shows the new skin before the answer has come, so a failure has to take it back.
 void PlayerCitySkins::activate(const std::string& skinId) {
-    apiService->doApiCall(ApiRequest("ApiPlayerCitySkins", "activate")
-                              .with("skin_id", skinId)
-                              .onlyOnce()
-                              .onFailure(this, [this](AError& error) {
-                                  announceActiveSkin();
-                                  onApiRequestFail(error);
-                              }));
+    give(ApiRequest("ApiPlayerCitySkins", "activate").with("skin_id", skinId).onFailure(this, [this](AError& error) {
+        announceActiveSkin();
+        onApiRequestFail(error);
+    }));
 }
 
 void PlayerCitySkins::announceActiveSkin() { _skinChanged->dispatch(get_activeSkinId()); }

@@ -61,13 +61,11 @@ void PlayerSettingsModel::getEmailStatus() {
 }
 
 void PlayerSettingsModel::changeEmail(const std::string& newEmail, const std::string& password) {
-    apiService->doApiCall(ApiRequest("ApiEmailChange", "createChangeRequest")
-                              .withVersion(3)
-                              .with("email", newEmail)
-                              .with("password", password)
-                              .onlyOnce()
-                              .onSuccess(this, &PlayerSettingsModel::onEmailStatus)
-                              .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
+    give(ApiRequest("ApiEmailChange", "createChangeRequest")
+             .withVersion(3)
+             .with("email", newEmail)
+             .with("password", password)
+             .onSuccess(this, &PlayerSettingsModel::onEmailStatus));
 }
 
 void PlayerSettingsModel::onEmailStatus(Json answer) {
@@ -109,9 +107,7 @@ void PlayerSettingsModel::deleteAccount(const std::string& password) {
 }
 
 void PlayerSettingsModel::order(ApiRequest request, EventId<> event) {
-    apiService->doApiCall(request.onlyOnce()
-                              .onSuccess(this, [this, event] { _signals->dispatch(event); })
-                              .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
+    give(request.onSuccess(this, [this, event] { _signals->dispatch(event); }));
 }
 
 // Vacations

@@ -180,11 +180,10 @@ void PlayerSettingsModel::onPushSettingNotChanged(AError& error) {
 }
 
 void PlayerSettingsModel::toggleAdvisorAutoExtension(const std::string& advisorType) {
-    apiService->doApiCall(ApiRequest("ApiPremium", "setAutoExtension")
-                              .with("feature_type", advisorType)
-                              .onlyOnce()
-                              .onSuccess(this, &PlayerSettingsModel::onAutoExtensionToggled, advisorType)
-                              .onFailure(this, &PlayerSettingsModel::onAutoExtensionNotToggled, advisorType));
+    give(ApiRequest("ApiPremium", "setAutoExtension")
+             .with("feature_type", advisorType)
+             .onSuccess(this, &PlayerSettingsModel::onAutoExtensionToggled, advisorType)
+             .onFailure(this, &PlayerSettingsModel::onAutoExtensionNotToggled, advisorType));
 }
 
 // Without a result nothing has changed.

@@ -1,6 +1,5 @@
 #include "models/premium/PlayerLedgerModel.h"
 
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -49,12 +48,10 @@ void PlayerLedgerModel::set_gold(int gold) {
 }
 
 void PlayerLedgerModel::exchangeCoins(const std::string& currencyOfferType, int amount) {
-    apiService->doApiCall(ApiRequest("ApiMobileHeroes", "exchangeCoins")
-                              .with("type", currencyOfferType)
-                              .with("amount", amount)
-                              .onlyOnce()
-                              .onSuccess(this, &PlayerLedgerModel::onApiRequestSuccess)
-                              .onFailure(this, &PlayerLedgerModel::onApiRequestFail));
+    give(ApiRequest("ApiMobileHeroes", "exchangeCoins")
+             .with("type", currencyOfferType)
+             .with("amount", amount)
+             .onSuccess(this, &PlayerLedgerModel::onApiRequestSuccess));
 }
 
 }  // namespace korvadia

@@ -4,7 +4,6 @@
 #include "messages/ErrorSignals.h"
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumRequestSignals.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/errors/Errors.h"
 #include "server/sync/NotificationPollingService.h"
@@ -47,11 +46,10 @@ int PremiumFeaturesModel::getEndTimeFor(std::string_view advisorType) const { re
 // The news tell how long he serves now.
 void PremiumFeaturesModel::extendAdvisor(const std::string& advisorType) {
     _polling->registerForNotification("PremiumFeatures");
-    apiService->doApiCall(ApiRequest("ApiPremium", "extendFeature")
-                              .with("feature_type", advisorType)
-                              .with("disable_auto_extension", false)
-                              .onlyOnce()
-                              .onFailure(this, &PremiumFeaturesModel::onNotExtended, advisorType));
+    give(ApiRequest("ApiPremium", "extendFeature")
+             .with("feature_type", advisorType)
+             .with("disable_auto_extension", false)
+             .onFailure(this, &PremiumFeaturesModel::onNotExtended, advisorType));
 }
 
 void PremiumFeaturesModel::startTrial(const std::string& advisorType) {

@@ -99,7 +99,7 @@ void IslandQuestsModel::updateCurrentActiveIslandForEachIslandQuest(int islandId
 // Orders
 
 void IslandQuestsModel::give(ApiRequest order) {
-    apiService->doApiCall(order.onlyOnce().onFailure(this, [this](AError& error) {
+    BaseModel::give(order.onFailure(this, [this](AError& error) {
         _pendingDecidedTimeChallenge = 0;
         onApiRequestFail(error);
     }));

@@ -11,7 +11,6 @@
 #include "models/quests/ProgressableStatusModel.h"
 #include "models/quests/TutorialQuest.h"
 #include "server/Credentials.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
@@ -133,19 +132,18 @@ void QuestModel::dispatchQuestDataUpdated(const TutorialQuest* quest) {
 void QuestModel::collectReward(const TutorialQuest& quest) {
     const auto own = getQuestByProgressableId(quest.progressableId);
     _polling->registerForNotification("TutorialQuest");
-    apiService->doApiCall(ApiRequest("ApiProgressable", "progressTo")
-                              .with("progressable_id", quest.progressableId)
-                              .with("state", QuestState::CLOSED)
-                              .onlyOnce()
-                              .onSuccess(this,
-                                         [this, own](Json data) {
-                                             onApiRequestSuccess(data);
-                                             onRewardNotCollected(own);
-                                         })
-                              .onFailure(this, [this, own](AError& error) {
-                                  onRewardNotCollected(own);
-                                  onApiRequestFail(error);
-                              }));
+    give(ApiRequest("ApiProgressable", "progressTo")
+             .with("progressable_id", quest.progressableId)
+             .with("state", QuestState::CLOSED)
+             .onSuccess(this,
+                        [this, own](Json data) {
+                            onApiRequestSuccess(data);
+                            onRewardNotCollected(own);
+                        })
+             .onFailure(this, [this, own](AError& error) {
+                 onRewardNotCollected(own);
+                 onApiRequestFail(error);
+             }));
 }
 
 // Where the answer has closed the quest, there is nothing to tell.

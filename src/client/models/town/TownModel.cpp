@@ -246,11 +246,10 @@ void TownModel::updateViableIslandQuests(const std::set<int>& islandIds) {
 }
 
 void TownModel::setTownNameForActiveTown(const std::string& name) {
-    apiService->doApiCall(ApiRequest("ApiTown", "setTownName")
-                              .with("town_name", name)
-                              .onlyOnce()
-                              .onSuccess(this, &TownModel::onTownRenamed, get_activeTownId())
-                              .onFailure(this, &TownModel::onRenamingFailed));
+    give(ApiRequest("ApiTown", "setTownName")
+             .with("town_name", name)
+             .onSuccess(this, &TownModel::onTownRenamed, get_activeTownId())
+             .onFailure(this, &TownModel::onRenamingFailed));
 }
 
 // The player may have gone to another town meanwhile.

@@ -5,7 +5,7 @@
 #include "models/trade/MarketSignalMap.h"
 #include "server/FeatureModel.h"
 #include "server/Session.h"
-#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 #include "server/errors/Errors.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 
@@ -71,16 +71,15 @@ void BuildingMarketModel::createOffer(const MarketOfferData& offer) {
 
 // One that is refused may be gone, so it is told as well. After a lost answer all is read again anyway.
 void BuildingMarketModel::acceptOffer(const AcceptOfferData& acceptance) {
-    apiService->doApiCall(ApiRequest("ApiBuildingMarket", "acceptOffer")
-                              .withVersion(2)
-                              .with("offer_id", acceptance.offerId)
-                              .with("amount", acceptance.paidAmount)
-                              .onlyOnce()
-                              .onSuccess(this, [this](Json) { _signals->dispatch(MarketSignalMap::ACCEPT_OFFER); })
-                              .onFailure(this, [this](AError& error) {
-                                  onApiRequestFail(error);
-                                  if (error.is<APIResultError>()) _signals->dispatch(MarketSignalMap::ACCEPT_OFFER);
-                              }));
+    give(ApiRequest("ApiBuildingMarket", "acceptOffer")
+             .withVersion(2)
+             .with("offer_id", acceptance.offerId)
+             .with("amount", acceptance.paidAmount)
+             .onSuccess(this, [this](Json) { _signals->dispatch(MarketSignalMap::ACCEPT_OFFER); })
+             .onFailure(this, [this](AError& error) {
+                 onApiRequestFail(error);
+                 if (error.is<APIResultError>()) _signals->dispatch(MarketSignalMap::ACCEPT_OFFER);
+             }));
 }
 
 void BuildingMarketModel::deleteOffers(const std::vector<int>& offerIds) {

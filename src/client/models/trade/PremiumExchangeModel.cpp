@@ -10,7 +10,7 @@
 #include "models/town/ResourcesVo.h"
 #include "models/trade/DataMarket.h"
 #include "models/trade/MarketSignalMap.h"
-#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
 namespace korvadia {
@@ -78,14 +78,13 @@ void PremiumExchangeModel::order(std::string_view method, const JsonValue& param
         _signals->dispatch(MarketSignalMap::ACCEPT_OFFER);
         if (answer["offer"]) showOffer(ratesOf(answer, parameters));
     };
-    apiService->doApiCall(ApiRequest("ApiPremiumExchange", method)
-                              .withParameters(parameters)
-                              .onlyOnce()
-                              .onSuccess(this, onAnswer)
-                              .onFailure(this, [this](AError& error) {
-                                  resetPlayerInputs();
-                                  onApiRequestFail(error);
-                              }));
+    give(ApiRequest("ApiPremiumExchange", method)
+             .withParameters(parameters)
+             .onSuccess(this, onAnswer)
+             .onFailure(this, [this](AError& error) {
+                 resetPlayerInputs();
+                 onApiRequestFail(error);
+             }));
 }
 
 void PremiumExchangeModel::showOffer(const PremiumExchangeRatesData& offer) {

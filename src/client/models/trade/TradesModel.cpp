@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -19,11 +18,7 @@ std::vector<Ref<Trade>> TradesModel::getTradesForTown(int townId) const {
 }
 
 void TradesModel::cancelTrade(const Trade& trade) {
-    apiService->doApiCall(ApiRequest("ApiTrade", "cancel")
-                              .with("id", trade.id)
-                              .onlyOnce()
-                              .onSuccess(this, &TradesModel::onApiRequestSuccess)
-                              .onFailure(this, &TradesModel::onApiRequestFail));
+    give(ApiRequest("ApiTrade", "cancel").with("id", trade.id).onSuccess(this, &TradesModel::onApiRequestSuccess));
 }
 
 }  // namespace korvadia

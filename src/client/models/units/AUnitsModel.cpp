@@ -8,7 +8,6 @@
 #include "models/town/ResourceDialogData.h"
 #include "models/units/UnitOrderModel.h"
 #include "server/Session.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
@@ -80,12 +79,9 @@ void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string
 }
 
 void AUnitsModel::onCancelConfirmed(const std::string& kind) {
-    loader->dispatch(true);
-    apiService->doApiCall(ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
-                              .with("unit_type", kind)
-                              .onlyOnce()
-                              .onSuccess(this, &AUnitsModel::onCancelComplete)
-                              .onFailure(this, &AUnitsModel::onApiRequestFail));
+    give(ApiRequest("ApiUnitOrders", "cancelAndReturnOrders")
+             .with("unit_type", kind)
+             .onSuccess(this, &AUnitsModel::onCancelComplete));
 }
 
 void AUnitsModel::onCancelComplete(Json result) {

@@ -5,7 +5,6 @@
 #include "models/buildings/DataBuildings.h"
 #include "models/town/TownModel.h"
 #include "models/units/DataUnits.h"
-#include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
 
 namespace korvadia {
@@ -67,12 +66,10 @@ void BuildingRecruitmentModel::parseUnits(Json entries) {
 void BuildingRecruitmentModel::buildUnits(int amount, const AUnitVo& unit, bool hideToasts) {
     ApiRequest request("ApiUnitOrders", "build");
     request.shouldHideSuccessToast = hideToasts;
-    apiService->doApiCall(request.with("unit_type", std::string(kind.unitType))
-                              .with("unit_id", unit.id)
-                              .with("amount", amount)
-                              .onlyOnce()
-                              .onSuccess(this, &BuildingRecruitmentModel::onBuildUnitsComplete)
-                              .onFailure(this, &BuildingRecruitmentModel::onApiRequestFail));
+    give(request.with("unit_type", std::string(kind.unitType))
+             .with("unit_id", unit.id)
+             .with("amount", amount)
+             .onSuccess(this, &BuildingRecruitmentModel::onBuildUnitsComplete));
 }
 
 void BuildingRecruitmentModel::onBuildUnitsComplete(Json result) {

@@ -128,8 +128,7 @@ void FarmtownRelationsModel::order(ApiRequest request, std::string sound, Callab
         loader->dispatch(false);
         onAccepted();
     };
-    apiService->doApiCall(
-        request.onlyOnce().onSuccess(this, onAnswer).onFailure(this, &FarmtownRelationsModel::onApiRequestFail));
+    give(request.onSuccess(this, onAnswer));
 }
 
 // Only the answer to the latest question counts: it is about the village on show and the active town.

@@ -50,14 +50,14 @@ void WheelHappeningSpotsModel::refillWheel(const CalendarSpotVo& spot, int estim
 // The news of what it has brought come before the end of the order.
 void WheelHappeningSpotsModel::order(const char* method, int spotNumber, int costs, bool isWaitShown) {
     ApiRequest request("ApiAdventSpot", method);
-    request.with("spot_number", spotNumber).with("estimated_costs", costs).onlyOnce();
+    request.with("spot_number", spotNumber).with("estimated_costs", costs);
     request.shouldHideIndicator = !isWaitShown;
     request.onFailure(this, &WheelHappeningSpotsModel::onOrderFailed, spotNumber);
     request.onSuccess(this, [this, spotNumber](Json result) {
         onApiRequestSuccess(result);
         if (!getSpot(spotNumber)->get_collectableSlot()) _errorSignal->dispatch();
     });
-    apiService->doApiCall(request);
+    give(request);
 }
 
 // After a lost answer nobody knows how the door stands, until the doors have been read again.

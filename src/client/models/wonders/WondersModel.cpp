@@ -106,13 +106,13 @@ void WondersModel::buildWonder(const Ref<StaticWonderData>& wonder) {
 }
 
 void WondersModel::onBuildWonderConfirmed(const StaticWonderData& wonder) {
-    ReadingModel::give(ApiRequest("ApiWonders", "buildWonderOnIsland")
-                           .with("wonder_type", wonder.id)
-                           .with("island_id", wonder.islandId)
-                           .onSuccess(this, [this](Json) {
-                               _signals->dispatch(WonderSignalMap::ON_BUILD_WONDER_SUCCESS);
-                               _reloadMap->dispatch();
-                           }));
+    BaseModel::give(ApiRequest("ApiWonders", "buildWonderOnIsland")
+                        .with("wonder_type", wonder.id)
+                        .with("island_id", wonder.islandId)
+                        .onSuccess(this, [this](Json) {
+                            _signals->dispatch(WonderSignalMap::ON_BUILD_WONDER_SUCCESS);
+                            _reloadMap->dispatch();
+                        }));
 }
 
 void WondersModel::sendResourcesToWonder(int islandId, const ResourcesVo& goods) {

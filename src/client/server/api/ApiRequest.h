@@ -14,10 +14,9 @@ class AError;
 
 // One server call as its caller describes it:
 //
-//     apiService->doApiCall(ApiRequest("ApiBuildingHide", "storeIron")
-//                               .with("iron_to_store", amount)
-//                               .onSuccess(this, &BuildingHideModel::onIronStored)
-//                               .onFailure(this, &BuildingHideModel::onApiRequestFail));
+//     give(ApiRequest("ApiBuildingHide", "storeIron")
+//              .with("iron_to_store", amount)
+//              .onSuccess(this, &BuildingHideModel::onIronStored));
 //
 // Copies share their parameters.
 class ApiRequest {

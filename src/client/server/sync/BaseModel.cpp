@@ -2,6 +2,7 @@
 
 #include "messages/ErrorSignals.h"
 #include "messages/LoadingUISignal.h"
+#include "server/api/APIService.h"
 #include "server/errors/Errors.h"
 
 namespace korvadia {
@@ -14,6 +15,11 @@ void BaseModel::onApiRequestFail(AError& error) {
         loader->dispatch(false);
     else
         errorSignal->dispatch(&error);
+}
+
+void BaseModel::give(ApiRequest order) {
+    if (!order.failureCallback) order.onFailure(this, &BaseModel::onApiRequestFail);
+    apiService->doApiCall(order.onlyOnce());
 }
 
 }  // namespace korvadia

@@ -8,6 +8,7 @@ namespace korvadia {
 
 class AError;
 class APIService;
+class ApiRequest;
 class ErrorSignal;
 class LoadingUISignal;
 
@@ -19,6 +20,9 @@ public:
     virtual void onApiRequestFail(AError& error);
 
 protected:
+    // The player's order: it goes out only once. A failure goes to its own `onFailure`, or else to `onApiRequestFail`.
+    void give(ApiRequest order);
+
     Inject<LoadingUISignal> loader;
     Inject<ErrorSignal> errorSignal;
     Inject<APIService> apiService;

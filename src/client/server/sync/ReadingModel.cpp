@@ -22,10 +22,6 @@ void ReadingModel::ask(ApiRequest request, Callable<Json> onAnswer) {
     apiService->doApiCall(request);
 }
 
-void ReadingModel::give(const ApiRequest& order) {
-    apiService->doApiCall(ApiRequest(order).onlyOnce().onFailure(this, &ReadingModel::onApiRequestFail));
-}
-
 void ReadingModel::askForTown(ApiRequest request, Callable<Json> onAnswer) {
     _townId = _session->activeTownId;
     ask(std::move(request), {this, [this, onAnswer](Json result) {

@@ -22,8 +22,6 @@ protected:
     void askForTown(ApiRequest request, Callable<Json> onAnswer);
     int get_askedTownId() const { return _townId; }
     void forget() { ++_latest, _state = IDLE; }  // the answer is of no use any more
-    // The player's order: it goes out only once, and a failure to `onApiRequestFail`.
-    void give(const ApiRequest& order);
 
     Inject<Session> _session;
 
