@@ -13,13 +13,16 @@ namespace korvadia {
 // one of the two hooks calls it.
 template <class View>
 class BaseMediator : public Mediator {
-    static_assert(std::is_base_of_v<IContentHideable, View>, "The view of a BaseMediator must be an IContentHideable.");
+    static_assert(std::is_base_of_v<IContentHideable, View>,
+                  "A view that hides no content, such as a screen of the overlay frame, takes a plain Mediator.");
 
 public:
     void preRegister() override { _watcher.emplace(*_view, &*displayLoadingUiSignal); }
     void onRemove() override { _watcher.reset(); }
 
 protected:
+    void endWait() { displayLoadingUiSignal->dispatch(false); }
+
     Inject<View> _view;
     Inject<LoadingUISignal> displayLoadingUiSignal;
 

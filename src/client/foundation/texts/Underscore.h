@@ -29,7 +29,7 @@ Markup _markup(std::string_view id, const Places&... places) {
     };
     return Markup::written(Sprintf::sprintf(_gettext(id), {escaped(places)...}));
 }
-// The form for a count, which stands for every "%s".
+// The form for a count, which stands for every "%s". What follows fills its other places.
 std::string _ngettext(std::string_view singular, std::string_view plural, int count);
 template <class First, class... More>
 std::string _ngettext(std::string_view singular, std::string_view plural, int count, const First& first,

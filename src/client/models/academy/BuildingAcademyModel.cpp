@@ -61,7 +61,6 @@ void BuildingAcademyModel::requestRevert(const std::string& researchId, bool hid
 }
 
 void BuildingAcademyModel::onRevertResearchConfirmed(const std::string& researchId, bool hideToasts) {
-    loader->dispatch(true);
     ApiRequest request("ApiMobileAcademy", "revertResearch");
     request.shouldHideSuccessToast = hideToasts;
     request.onSuccess(this, [this] {
@@ -80,7 +79,6 @@ void BuildingAcademyModel::speedupOrder(int orderId) {
 }
 
 void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
-    loader->dispatch(true);
     _premium.send(orderId, ApiRequest("ApiMobileAcademy", "finishForGoldAndReturnOrders").with("order_id", orderId),
                   SoundNames::PREMIUM_BUILD_TIME);
 }

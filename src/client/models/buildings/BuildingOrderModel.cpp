@@ -44,12 +44,7 @@ void BuildingOrderModel::speedupOrder(int orderId, int goldCosts) {
     const std::string text = _ngettext("Reduce construction time by 50% for %s gold?",
                                        "Reduce construction time by 50% for %s gold?", goldCosts);
     _premium.ask({GoldSpending::BUILDING_BUILD_TIME, _gettext("Halve construction time"), text}, goldCosts,
-                 {this,
-                  [this, orderId] {
-                      loader->dispatch(true);
-                      speedupBuildingOrder(orderId);
-                  }},
-                 whileThereIs(orderId));
+                 {this, [this, orderId] { speedupBuildingOrder(orderId); }}, whileThereIs(orderId));
 }
 
 void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) {

@@ -30,7 +30,6 @@ void AUnitsModel::speedupOrder(const UnitOrderQueueItem& order) {
 }
 
 void AUnitsModel::speedupQueueItemConfirmed(int orderId, const std::string& kind) {
-    loader->dispatch(true);
     _premium.send(
         orderId,
         ApiRequest("ApiUnitOrders", "finishForGoldAndReturnOrders").with("unit_type", kind).with("order_id", orderId),

@@ -105,10 +105,8 @@ private:
 
 class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
     void onRegister() override {
-        _view->on(AcademyDetailScreen::START_RESEARCH, this, [this](const std::string& id) {
-            displayLoadingUiSignal->dispatch(true);
-            _academy.model->requestResearch(id, true);
-        });
+        _view->on(AcademyDetailScreen::START_RESEARCH, this,
+                  [this](const std::string& id) { _academy.model->requestResearch(id, true); });
         _view->on(AcademyDetailScreen::REVERT_RESEARCH, this,
                   [this](const std::string& id) { _academy.model->requestRevert(id, true); });
         for (const auto done : {AcademyAPISignalMap::RESEARCH_STARTED, AcademyAPISignalMap::RESEARCH_REVERT_STARTED})
@@ -122,7 +120,7 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
         _academy.townChanged->add(this, &AcademyDetailScreenMediator::showList);
         _readAgain->add(this, &AcademyDetailScreenMediator::showList);
         showLevel();
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     void showList() { _view->onChangeScreenSignal.dispatch(AcademyScreenIds::LIST, {}); }

@@ -30,7 +30,7 @@ class AcademyOrderQueueScreenMediator : public BaseOrderQueueScreenMediator<Acad
 
     void showOrders() {
         _view->set_orders(_academy.orders());
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     void onSpeedup(int orderId) override { _academy.model->speedupOrder(orderId); }

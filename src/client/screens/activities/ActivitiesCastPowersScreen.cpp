@@ -72,7 +72,7 @@ class ActivitiesCastPowersScreenMediator : public BaseMediator<ActivitiesCastPow
 
     void onRegister() override {
         _activities->add(ActivitiesSignalMap::POWER_ACTIVITIES_UPDATED, this, [this] {
-            displayLoadingUiSignal->dispatch(false);
+            endWait();
             showPowers();
         });
         _townChanged->add(this, &Self::showPowers);

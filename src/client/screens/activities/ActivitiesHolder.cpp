@@ -40,7 +40,7 @@ class ActivitiesHolderMediator : public BaseMediator<ActivitiesHolder> {
         _view->hasCurator = _advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CURATOR);
         _view->hasBenefits = _benefits->hasAugmentationBenefits();
         _view->isEndGameOlympus = _world->get_isEndGameOlympus();
-        displayLoadingUiSignal->dispatch(false);  // of the screen before: not every tab asks for something
+        endWait();  // of the screen before: not every tab asks for something
         BaseMediator::preRegister();
     }
 

@@ -27,12 +27,9 @@ public:
 class ActivitiesTradesScreenMediator : public BaseMediator<ActivitiesTradeScreen> {
     void onRegister() override {
         _view->set_isPremiumExchangeActive(_features->isPremiumExchangeActive);
-        _view->cancelSignal.add(this, [this](Ref<Trade> trade) {
-            displayLoadingUiSignal->dispatch(true);
-            _trades->cancelTrade(*trade);
-        });
+        _view->cancelSignal.add(this, [this](Ref<Trade> trade) { _trades->cancelTrade(*trade); });
         _trades->get_updateSignal().add(this, [this] {
-            displayLoadingUiSignal->dispatch(false);
+            endWait();
             showTrades();
         });
         _townChanged->add(this, &ActivitiesTradesScreenMediator::showTrades);

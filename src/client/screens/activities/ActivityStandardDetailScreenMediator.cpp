@@ -66,10 +66,7 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         if (id == _listed->id && _listed->finishAt * 1000 <= _heartbeat->get_currentServertime()) leave();
     }
 
-    void onCancelCommand(Ref<IngameCommandData> command) {
-        displayLoadingUiSignal->dispatch(true);
-        _commands->cancelCommand(command);
-    }
+    void onCancelCommand(Ref<IngameCommandData> command) { _commands->cancelCommand(command); }
 
     void openOtherLink(const LinkHeaderVO& link) override {
         const bool isTown = link.type == LinkHeader::ON_ATT_CITY_LINK_ITEM_TRIGGERED ||
@@ -104,7 +101,6 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
     }
 
     void onCastSpellConfirm(Ref<IngameCommandData> command, Ref<Power> power) {
-        displayLoadingUiSignal->dispatch(true);
         _commands->castSpellOnCommand(command, *power);
     }
 

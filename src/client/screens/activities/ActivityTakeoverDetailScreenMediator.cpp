@@ -45,7 +45,6 @@ class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<Activi
     }
 
     void onShareSignal() {
-        displayLoadingUiSignal->dispatch(true);
         _listed->publicId.empty() ? _conquests->publish(toInt(_listed->id)) : _conquests->unpublish(toInt(_listed->id));
     }
 

@@ -17,7 +17,7 @@ class CommandDetailMediator : public BaseMediator<View> {
 protected:
     void onRegister() override {
         _listed = this->_view->get_initialCommandData();
-        if (!_listed) return this->displayLoadingUiSignal->dispatch(false);
+        if (!_listed) return this->endWait();
         _heartbeat->beatPerSecond->add(this, [this](double now) { this->_view->onHeartbeat(now); });
         this->_view->onHeartbeat(_heartbeat->get_currentServertime());
         this->displayLoadingUiSignal->add(this, [this](bool isWaiting) {

@@ -15,10 +15,8 @@ protected:
     void onRegister() override {
         _heartbeat->beatPerSecond->add(this, [this](double now) { this->_view->onHeartbeat(now); });
         this->_view->on(CommandListScreen::ITEM_COMPLETE, this, &CommandListMediator::onItemComplete);
-        this->_view->cancelSignal.add(this, [this](Ref<IngameCommandData> command) {
-            this->displayLoadingUiSignal->dispatch(true);
-            _commands->cancelCommand(command);
-        });
+        this->_view->cancelSignal.add(this,
+                                      [this](Ref<IngameCommandData> command) { _commands->cancelCommand(command); });
     }
     virtual void onItemComplete() = 0;
 

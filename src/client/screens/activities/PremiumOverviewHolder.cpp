@@ -28,7 +28,7 @@ class PremiumOverviewHolder : public BaseScreenHolder {
 
 class PremiumOverviewHolderMediator : public BaseMediator<PremiumOverviewHolder> {
     void preRegister() override {
-        displayLoadingUiSignal->dispatch(false);  // of the screen before: without the curator nothing is asked for
+        endWait();  // of the screen before: without the curator nothing is asked for
         BaseMediator::preRegister();
     }
 };

@@ -1,6 +1,5 @@
 #include "foundation/dates/DateUtils.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/conquest/ConquestModel.h"
 #include "models/links/HtmlTextLinkHelper.h"
@@ -106,7 +105,6 @@ class ConquestScreenMediator : public Mediator {
 
     void togglePublished() {
         const int id = _conquest->get_lastConquestData()->conquerorUnitsId;
-        _loader->dispatch(true);
         if (_conquest->isPublished())
             _conquest->unpublish(id);
         else
@@ -120,7 +118,6 @@ class ConquestScreenMediator : public Mediator {
     Inject<ConquestScreen> _view;
     Inject<ConquestModel> _conquest;
     Inject<HeartbeatModel> _heartbeat;
-    Inject<LoadingUISignal> _loader;
     Inject<HtmlTextLinkHelper> _links;
     Inject<ReadAgainSignal> _readAgain;
 };

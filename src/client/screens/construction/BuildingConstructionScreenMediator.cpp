@@ -71,13 +71,11 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
     }
 
     void requestUpgradeForBuilding(const std::string& buildingType, bool isReduced) {
-        _loader->dispatch(true);
         _orders->build(buildingType, true, isReduced, {this, &Self::onBuildSuccess});
     }
 
     void onTearDownBuildingRequest(const std::string& buildingType) {
         if (_towns->tellsOfConquest()) return;
-        _loader->dispatch(true);
         _orders->tearDown(buildingType, true, {this, &Self::onBuildSuccess});
     }
 

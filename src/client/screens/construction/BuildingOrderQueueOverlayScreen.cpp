@@ -127,7 +127,6 @@ class BuildingOrderQueueOverlayScreenMediator : public BaseOrderQueueOverlayScre
     }
 
     void onCancelConfirmed(int townId) {
-        displayLoadingUiSignal->dispatch(true);
         _orders->cancelLastOrder(townId);
         _sound->dispatch({SoundNames::CANCEL_CONSTRUCTION});
     }

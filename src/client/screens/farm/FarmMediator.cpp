@@ -42,10 +42,7 @@ class FarmMediator : public ReadingMediator<BaseMediator<BuildingFarmScreen>> {
 
     void onRequestMilitia() {
         if (_towns->tellsOfConquest()) return;
-        const Callable<> enlist(this, [this] {
-            displayLoadingUiSignal->dispatch(true);
-            _farm->requestMilitia();
-        });
+        const Callable<> enlist(this, [this] { _farm->requestMilitia(); });
         const std::string question = _gettext("Should the militia be enlisted now?");
         _showDialog->dispatch(make<DialogData>(BuildingFarmScreen::get_militiaTitle(), question, enlist));
     }

@@ -65,7 +65,7 @@ class CoinExchangeScreenMediator : public BaseMediator<CoinExchangeScreen> {
         _view->exchangeCoinsSignal.add(this, &CoinExchangeScreenMediator::onExchangeCoins);
         _ledger->get_updateSignal().add(this, &CoinExchangeScreenMediator::showCoins);
         showCoins();
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     void showCoins() { _view->set_coins(_ledger->get_coins()); }

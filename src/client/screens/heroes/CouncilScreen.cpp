@@ -74,7 +74,7 @@ class CouncilScreenMediator : public BaseMediator<CouncilScreen> {
     void onRegister() override {
         _heroes->get_updateSignal().add(this, &CouncilScreenMediator::showMembers);
         showMembers();
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     void showMembers() {
@@ -131,7 +131,7 @@ private:
 
 class CouncilDetailScreenMediator : public BaseMediator<CouncilDetailScreen> {
     void onRegister() override {
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
         if (_view->get_data().isNone()) _view->onChangeScreenSignal.dispatch(HeroesHolder::COUNCIL, {});
     }
 };

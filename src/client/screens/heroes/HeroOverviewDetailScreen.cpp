@@ -172,7 +172,7 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         _heartbeat->beatPerSecond->add(this, &Self::onHeartbeat);
         showCoins();
         showHero();
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     // The holder may have kept an old record.

@@ -129,7 +129,7 @@ class HeroOverviewScreenMediator : public BaseMediator<HeroOverviewScreen> {
         _meta->get_updateSignal().add(this, &Self::showSlots);
         _activeTownChanged->add(this, &Self::markHeroOfTown);
         showSlots();
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     void showSlots() {

@@ -153,7 +153,7 @@ class RecruitingScreenMediator : public BaseMediator<RecruitingScreen> {
         showCoins();
         showOffer();
         showHeroes();
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     void showCoins() { _view->updateCoinValues(_ledger->get_coins()); }

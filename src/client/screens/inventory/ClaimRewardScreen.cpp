@@ -85,7 +85,7 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
     using Reward = Ref<RewardData>;
 
     void onRegister() override {
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
         _view->on(ClaimRewardScreen::ON_USE_BUTTON_TRIGGERED, this, &ClaimRewardScreenMediator::onUse);
         _view->on(ClaimRewardScreen::ON_STORE_BUTTON_TRIGGERED, this,
                   [this](Reward reward) { claim(reward, "stash", &RewardsModel::store); });
@@ -121,7 +121,6 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
     }
 
     void claim(const Reward& reward, std::string_view action, void (RewardsModel::*order)(const RewardData&)) {
-        displayLoadingUiSignal->dispatch(true);
         if (reward->isIslandQuestReward())
             _islandQuests->claimReward(*reward, action);
         else
@@ -130,7 +129,7 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
 
     template <class Way>
     void leave(const Way& way) {
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
         _navigation->to(way);
     }
 

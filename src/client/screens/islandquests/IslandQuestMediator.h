@@ -27,7 +27,7 @@ protected:
             if (_isClaiming) _navigation->to(ViewStates::BACK);
         });
         showQuest();
-        this->displayLoadingUiSignal->dispatch(false);
+        this->endWait();
         if (get_place() && !get_quest()) _navigation->to(ViewStates::BACK);  // it has gone while another page was open
     }
 

@@ -4,7 +4,6 @@
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
 #include "foundation/dates/DateUtils.h"
 #include "messages/LinkHeaderVO.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/TextLink.h"
 #include "messages/TextLinkFollowedSignal.h"
 #include "messages/ViewStates.h"
@@ -171,10 +170,8 @@ class OlympusTempleInfoScreenMediator : public Mediator {
             _navigation->to(ViewStates::COMMAND_DETAIL, command);
             _followed->dispatch(_view->get_navigationChain());
         });
-        _view->on(MovementsListItemRenderer::CANCEL, this, [this](Ref<IngameCommandData> command) {
-            _loader->dispatch(true);
-            _commands->cancelCommand(command);
-        });
+        _view->on(MovementsListItemRenderer::CANCEL, this,
+                  [this](Ref<IngameCommandData> command) { _commands->cancelCommand(command); });
         _heartbeat->beatPerSecond->add(this, &OlympusTempleInfoScreenMediator::showStatus);
         setData();
     }
@@ -208,7 +205,6 @@ class OlympusTempleInfoScreenMediator : public Mediator {
     Inject<ActivitiesCommandsModel> _commands;
     Inject<HeartbeatModel> _heartbeat;
     Inject<HtmlTextLinkHelper> _links;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
     Inject<OlympusTempleInfoModel> _info;
     Inject<OlympusTemples> _temples;

@@ -98,10 +98,8 @@ class AdvisorOverlayScreenMediator : public Mediator {
     void onRegister() override {
         _frame->dispatch(OverlayFrameSignalMap::SET_TOP_OFFSET, OverlayFrameOffsets::getTopOffsetDefault());
         _view->on(AdvisorCard::EXTEND_BUTTON_TRIGGERED, this, &Self::onExtend);
-        _view->on(AdvisorCard::CHECKBOX_TRIGGERED, this, [this](const std::string& type) {
-            _loader->dispatch(true);
-            _settings->toggleAdvisorAutoExtension(type);
-        });
+        _view->on(AdvisorCard::CHECKBOX_TRIGGERED, this,
+                  [this](const std::string& type) { _settings->toggleAdvisorAutoExtension(type); });
         _view->on(BaseOverlayFrameScreen::NAVIGATE, this, &Self::onNavigate);
         _advisors->get_updateSignal().add(this, &Self::onAdvisorsChanged);
         for (auto* answer : {&_settings->advisorToggleAutoExtendSuccess, &_settings->advisorToggleAutoExtendFailed})
@@ -175,7 +173,6 @@ class AdvisorOverlayScreenMediator : public Mediator {
     void onExtend(const Ref<AdvisorData>& advisor) {
         const std::string& type = advisor->advisorType;
         if (advisor->isFreeTrial) {
-            _loader->dispatch(true);
             _advisors->startTrial(type);
             return refresh();
         }
@@ -187,10 +184,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
             isActive
                 ? _ngettext("Extend the advisor for %s gold?", "Extend the advisor for %s gold?", advisor->cost)
                 : _ngettext("Activate the advisor for %s gold?", "Activate the advisor for %s gold?", advisor->cost),
-            Callable<>(this, [this, type] {
-                _loader->dispatch(true);
-                _advisors->extendAdvisor(type);
-            }));
+            Callable<>(this, [this, type] { _advisors->extendAdvisor(type); }));
         question->goldAmount = advisor->cost;
         _showDialog->dispatch(question);
     }

@@ -76,7 +76,6 @@ void ProfileScreen::refreshData() {
     _name->set_text(_profile->playerName);
     _image->set_image(_profile->profileImageTexture);
     _text->set_text(_profile->profileText);
-    const int points = _profile->playerRankPoints;
     _rank->set_valueText(
         _ngettext("%1s (%s point)", "%1s (%s points)", _profile->playerRankPoints, _profile->playerRank));
     const bool hasAlliance = !_profile->allianceName.empty();

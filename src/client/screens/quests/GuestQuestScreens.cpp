@@ -140,7 +140,6 @@ protected:
     void onRegister() override {
         _view->formSignal.add(this, [this] {
             if (!_view->get_quest()->get_isRunning()) return;
-            displayLoadingUiSignal->dispatch(true);
             send();
         });
         _error->add(this, [this](const std::string& text) {

@@ -35,7 +35,7 @@ class QuestWelcomeScreen : public PictureQuestScreen {
 
 class QuestWelcomeScreenMediator : public BaseMediator<QuestWelcomeScreen> {
     void onRegister() override {
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
         _view->collectRewardSignal.add(this, [this] { _hideWelcomeScreen->dispatch(); });
     }
     Inject<HideWelcomeScreenSignal> _hideWelcomeScreen;
@@ -60,7 +60,7 @@ class TutorialFinishedScreen : public PictureQuestScreen {
 
 class TutorialFinishedScreenMediator : public BaseMediator<TutorialFinishedScreen> {
     void onRegister() override {
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
         _view->collectRewardSignal.add(this, [this] { _navigate->to(ViewStates::CLOSE_POP_UP_SCREEN); });
     }
     Inject<NavigationSignal> _navigate;

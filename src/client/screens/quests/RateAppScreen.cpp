@@ -86,7 +86,7 @@ private:
 
 class RateAppScreenMediator : public BaseMediator<RateAppScreen> {
     void onRegister() override {
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
         _view->buttonPressedSignal.add(this, &RateAppScreenMediator::onButtonPressed);
     }
 

@@ -97,7 +97,7 @@ class RecruitingHolderMediator : public BaseMediator<View> {
         _hasTownsList = true;
         const int level = _buildings->getBuildingLevelFor(_towns->get_activeTownId(), Building::BUILDING_ID);
         this->_view->updateScreenData(make<RecruitListVo>(_model->get_units(), level));
-        this->displayLoadingUiSignal->dispatch(false);
+        this->endWait();
     }
 
     // The server may have told of the finished unit before this beat, so the order's own number can't say what is new.

@@ -34,7 +34,7 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
     void showActiveTown() {
         _temple->canForceGodSelectionUpdate = true;
         updateTempleData();
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     void updateTempleData() {

@@ -49,7 +49,7 @@ class ConfirmShardRewardMediator : public BaseMediator<ConfirmShardRewardScreen>
     }
     void onRegister() override {
         _view->buttonClickedSignal.add(this, [this] { _navigation->to(ViewStates::BACK); });
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     Inject<CalendarModel> _calendar;

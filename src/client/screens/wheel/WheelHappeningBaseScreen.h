@@ -46,7 +46,7 @@ protected:
         _spots->get_updateSignal().add(this, [this] { show(); });
         _collection->get_updateSignal().add(this, [this] { show(); });
         show();
-        this->displayLoadingUiSignal->dispatch(false);
+        this->endWait();
     }
     virtual void show() = 0;  // what the models hold
 

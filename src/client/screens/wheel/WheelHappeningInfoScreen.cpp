@@ -154,7 +154,7 @@ class WheelHappeningInfoScreenMediator : public BaseMediator<WheelHappeningInfoS
     }
     void onRegister() override {
         _view->closeUISignal.add(this, [this] { _navigation->to(ViewStates::CLOSE_POP_UP_SCREEN); });
-        displayLoadingUiSignal->dispatch(false);
+        endWait();
     }
 
     Inject<CalendarModel> _calendar;

@@ -71,7 +71,7 @@ class WheelInterstitialMediator : public BaseMediator<Screen> {
             close();
             _navigation->to(ViewStates::WHEEL_CALENDAR);
         });
-        this->displayLoadingUiSignal->dispatch(false);
+        this->endWait();
     }
     void close() {
         _navigation->to(ViewStates::CLOSE_POP_UP_SCREEN);

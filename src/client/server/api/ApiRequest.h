@@ -12,7 +12,7 @@ namespace korvadia {
 
 class AError;
 
-// One server call as its caller describes it:
+// One server call as a model describes it:
 //
 //     give(ApiRequest("ApiBuildingHide", "storeIron")
 //              .with("iron_to_store", amount)

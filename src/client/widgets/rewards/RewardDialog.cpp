@@ -55,7 +55,6 @@ class RewardDialogMediator : public LayoutableDialogMediator {
     void listenTo(EventId<> choice, void (LoginBonusFacade::*claim)()) {
         _view->on(choice, this, [this, claim] {
             if (std::exchange(_isClaiming, true)) return;
-            _loader->dispatch(true);
             ((*_gifts).*claim)();
         });
     }

@@ -1,5 +1,4 @@
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "models/academy/Research.h"
 #include "models/academy/ResearchesModel.h"
 #include "models/agora/BuildingAgoraModel.h"
@@ -129,7 +128,6 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
 
     template <class Model>
     void sendHomeBy(Model& model) {
-        _loader->dispatch(true);
         if (dialog().get_isAllUnitsSelected())
             model.sendBack(dialog().get_supportUnitsCollection());
         else
@@ -139,7 +137,6 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
     ReturnUnitsDialog& dialog() const { return static_cast<ReturnUnitsDialog&>(*_view); }
 
     Inject<BuildingAgoraModel> _agora;
-    Inject<LoadingUISignal> _loader;
     Inject<ReadAgainSignal> _readAgain;
     Inject<OlympusTempleInfoModel> _temple;
     Inject<ResearchesModel> _researches;
