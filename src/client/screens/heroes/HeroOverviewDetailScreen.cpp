@@ -196,8 +196,7 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         const std::string text =
             kind->get_isWarHero()
                 ? _ngettext("Are you sure you want to level up %1s in exchange for %s Coin of War?",
-                            "Are you sure you want to level up %1s in exchange for %s Coins of War?", price,
-                            kind->name)
+                            "Are you sure you want to level up %1s in exchange for %s Coins of War?", price, kind->name)
                 : _ngettext("Are you sure you want to level up %1s in exchange for %s Coin of Wisdom?",
                             "Are you sure you want to level up %1s in exchange for %s Coins of Wisdom?", price,
                             kind->name);
