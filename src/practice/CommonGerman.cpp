@@ -27,6 +27,7 @@ constexpr German commonTexts[] = {
     {"This city is under protection.", "Diese Stadt steht unter Schutz."},
     {"Your cultural level is too low for another city.", "Deine Kulturstufe ist zu niedrig für eine weitere Stadt."},
     {"Nothing leaves a besieged city.", "Nichts verlässt eine belagerte Stadt."},
+    {"Your own troops hold this city.", "Deine eigenen Truppen halten diese Stadt."},
     {"A city cannot be its own target.", "Eine Stadt kann nicht ihr eigenes Ziel sein."},
     {"A hero stays in no other city.", "Helden können keine Stadt unterstützen."},
 };

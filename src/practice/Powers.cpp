@@ -49,31 +49,17 @@ struct Deed {
         addFavor(world, owner(), god, amount());
     }
 
-    int lower(std::string_view building) {
-        const int level = levelOf(town, building) - 1;
-        countResources(world, town);
-        setLevel(town, building, level);
-        if (town.contains("points")) {
-            const BuildingRule& rule = *buildingRule(building);
-            const int lost = pointsOf(rule, level + 1) - pointsOf(rule, level);
-            town["points"] = std::max<std::int64_t>(1, pointsOf(town) - lost);
-        }
-        tellBuildings(world, town);
-        tellTown(world, town);
-        return level;
-    }
-
     void strike() {
         const auto height = [&](const BuildingRule& rule) { return levelOf(town, rule.id); };
         const BuildingRule& highest = *std::ranges::max_element(buildingRules(), {}, height);
         if (height(highest) <= 1) throw Refusal("Nothing in this town is high enough to be struck.");
         report["building_name"] = highest.id;
-        report["new_building_level"] = lower(highest.id);
+        report["new_building_level"] = lowerBuilding(world, town, highest.id);
     }
 
     void shake() {
         if (levelOf(town, "wall") == 0) throw Refusal("This town has no wall.");
-        report["new_wall_level"] = lower("wall");
+        report["new_wall_level"] = lowerBuilding(world, town, "wall");
     }
 
     void cleanse() {

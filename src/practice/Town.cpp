@@ -161,6 +161,20 @@ void tellBuildings(World& world, const Record& town) {
     world.changed(whole(town, "player_id"), "Buildings", whole(town, "id"), buildingsRecord(town));
 }
 
+int lowerBuilding(World& world, Record& town, std::string_view building, int levels) {
+    const int before = levelOf(town, building), after = std::max(0, before - levels);
+    countResources(world, town);
+    setLevel(town, building, after);
+    if (town.contains("points")) {
+        const BuildingRule& rule = *buildingRule(building);
+        const int lost = pointsOf(rule, before) - pointsOf(rule, after);
+        town["points"] = std::max<std::int64_t>(1, pointsOf(town) - lost);
+    }
+    tellBuildings(world, town);
+    tellTown(world, town);
+    return after;
+}
+
 Record& garrison(World& world, const Record& town) {
     const Id id = whole(town, "id");
     for (auto& [key, units] : world.table("units"))

@@ -9,6 +9,8 @@ namespace korvadia::practice {
 int levelOf(const Record& town, std::string_view building);
 std::int64_t pointsOf(const Record& town);
 void setLevel(Record& town, std::string_view building, int level);
+// What war and gods do to it: the town's points go along, and its owner is told. Gives the new level.
+int lowerBuilding(World& world, Record& town, std::string_view building, int levels = 1);
 
 struct Population {
     int max = 0, used = 0;

@@ -319,6 +319,25 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     EXPECT_THAT(reports(), ElementsAre("fight yellow", "support ", "conquered_town "));
 }
 
+TEST_F(War, NobodyFightsHisOwnBesiegers) {
+    enterWar();
+    const Record besiegers = recordFrom(R"({"sword":20,"colonize_ship":1})");
+    add("takeovers", {{"origin_town_id", player.town()},
+                      {"target_town_id", troy},
+                      {"finished_at", now() + day},
+                      {"units", besiegers}});
+    EXPECT_THAT(json::serialize(send(troy, R"({"sword":40,"big_transporter":2})")), HasSubstr("own troops"));
+    add("movements", {{"type", "attack"},
+                      {"origin_town_id", player.town()},
+                      {"target_town_id", troy},
+                      {"arrival_at", now() + 60},
+                      {"units", {{"attack_ship", 9}}}});
+    awaitArrival();
+    EXPECT_THAT(reports(), IsEmpty());
+    EXPECT_EQ(rows("takeovers").at(0).at("units"), besiegers);
+    EXPECT_TRUE(flag(rows("movements").at(0), "returning"));
+}
+
 TEST_F(War, ASiegeEndsWithItsColonyShipAndTheBesiegedHearOfEachBattle) {
     enterWar();
     add("takeovers", {{"origin_town_id", troy},
@@ -371,6 +390,22 @@ TEST_F(War, NightWallAndStrategyCountInABattle) {
         awaitArrival();
         EXPECT_EQ(rows("reports").back().at("raw_report").at("result").at("att_units").at("1").at("sword"),
                   40 - battle.slain);
+    }
+}
+
+TEST_F(War, CatapultsThatAreLeftBringTheWallDown) {
+    enterWar();
+    inWorld([](World& world) { setLevel(targetTown(world, troy), "wall", 3); });
+    for (const auto& [catapults, wall] : {std::pair{11, 1}, {90, 0}}) {
+        add("movements", {{"type", "attack"},
+                          {"origin_town_id", player.town()},
+                          {"target_town_id", troy},
+                          {"arrival_at", now() + 1},
+                          {"units", {{"sword", 900}, {"catapult", catapults}}}});
+        pass(1);
+        news();
+        EXPECT_EQ(rows("reports").back().at("raw_report").at("result").at("wall_new"), wall);
+        inWorld([&](World& world) { EXPECT_EQ(levelOf(targetTown(world, troy), "wall"), wall); });
     }
 }
 

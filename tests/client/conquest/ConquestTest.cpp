@@ -135,7 +135,6 @@ TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
     see("Siege ends:");
     back();
     pass(4 * 3600);
-    hearNews();
     see("Your city has been conquered");
     tap("OK");
     see("Korinth");

@@ -18,7 +18,7 @@ Ref<TakeoverMapInfo> TakeoverMapInfo::parse(Json raw) {
 
 void TakeoversModel::initialize(Json initialData) {
     reset();
-    BaseUpdatableModel::initialize(initialData["takeovers"]);
+    TimableModel::initialize(initialData);
 }
 
 void TakeoversModel::update(Json rawUpdate) {
@@ -28,7 +28,7 @@ void TakeoversModel::update(Json rawUpdate) {
 }
 
 void TakeoversModel::deleteModel(Json rawDelete) {
-    BaseUpdatableModel::deleteModel(rawDelete);
+    TimableModel::deleteModel(rawDelete);
     _takeOverUpdate->dispatch();
 }
 

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "models/map/IMapIconData.h"
-#include "server/sync/BaseUpdatableModel.h"
+#include "server/time/TimableModel.h"
 
 namespace korvadia {
 
@@ -14,13 +14,19 @@ class TownModel;
 struct MapSettingsData;
 
 // A conquest or a revolt that is under way.
-struct TakeoverMapInfo : IMapIconData {
+struct TakeoverMapInfo : IMapIconData, ITimable {
     static Ref<TakeoverMapInfo> parse(Json raw);
+
+    double get_timestampInMs() const override { return finishedAtInSec * 1000.0; }
+    int get_timableId() const override { return infoKey; }
+    std::string_view get_notificationType() const override { return "Takeover"; }
 };
 
 // The sieges that the player knows of, also those of other players' towns.
-class TakeoversModel : public BaseUpdatableModel<TakeoverMapInfo> {
+class TakeoversModel : public TimableModel<TakeoverMapInfo> {
 public:
+    TakeoversModel() : TimableModel("takeovers") {}
+
     void initialize(Json initialData) override;
     void update(Json rawUpdate) override;
     void deleteModel(Json rawDelete) override;

@@ -176,7 +176,7 @@ void CheckResponseForUpdateDataCommand::execute(const ApiResponse& response) {
 void DoDummyFetchCommand::execute() {
     if (!_session->get_isInWorld() || _maintenance->get_isServerMaintenanceInProgress() || _session->activeTownId == 0)
         return;
-    _apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch"));
+    _notifications->fetchInBackground();
 }
 
 void TriggerFetchNotificationCommand::execute() { _notifications->triggerManualNotificationDataUpdate(); }

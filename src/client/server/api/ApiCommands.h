@@ -76,8 +76,8 @@ public:
     void execute();
 
 private:
-    Inject<APIService> _apiService;
     Inject<ServerMaintenanceManager> _maintenance;
+    Inject<RemoteNotificationModel> _notifications;
     Inject<Session> _session;
 };
 

@@ -8,6 +8,7 @@
 #include "messages/SoundSignal.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
 #include "server/sync/BackboneParser.h"
 #include "server/sync/NotificationVO.h"
 #include "server/time/HeartbeatModel.h"
@@ -101,8 +102,12 @@ void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onE
 }
 
 void RemoteNotificationModel::fetchInBackground(Callable<> onEnd) {
-    const auto end = [onEnd] { onEnd(); };
-    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch").onSuccess(this, end).onFailure(this, end));
+    const auto fail = [this, onEnd](AError& error) {
+        if (error.is<SwitchTownError>()) errorSignal->dispatch(&error);
+        onEnd();
+    };
+    apiService->doApiCall(
+        ApiRequest("ApiNotifications", "mobileDummyFetch").onSuccess(this, [onEnd] { onEnd(); }).onFailure(this, fail));
 }
 
 void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {

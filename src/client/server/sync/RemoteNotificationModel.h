@@ -28,7 +28,7 @@ public:
     int get_lastNotificationId() const { return _lastNotificationId; }
 
     void triggerManualNotificationDataUpdate(Callable<> onEnd = {});  // however it ends
-    void fetchInBackground(Callable<> onEnd);                         // the same, and nobody waits for it
+    void fetchInBackground(Callable<> onEnd = {});  // the same, and nobody waits for it: only a lost town is told
 
     // What an order whose answer was lost has done comes with the news. They are fetched once its notice has been
     // closed, whichever notice hid that one. With the first that come, the screens read again.

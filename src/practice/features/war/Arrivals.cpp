@@ -167,7 +167,8 @@ void arrive(World& world, Id id) {
     if (isTemple(target) && obstacleTo(world, target, movement)) return void(turnRound(world, id));
     if (type == "support") return supportArrives(world, endMovement(world, id), home, target);
     if (type == "spy") return spyArrives(world, endMovement(world, id), home, target);
-    if (type != "illusion") return attackArrives(world, id);
+    if (type != "illusion")
+        return isHeldBySender(world, movement) ? void(turnRound(world, id)) : attackArrives(world, id);
     endMovement(world, id);
     illusionArrives(world, home, target);
 }

@@ -21,6 +21,7 @@
 namespace korvadia::practice {
 namespace {
 
+constexpr int catapultsForBreach = 5;  // that are left after the battle; each breach takes a level of the wall
 constexpr Seconds siegeTime = 4 * 3600, revoltTime = 2 * 3600, smokeTime = 6 * 3600;
 
 int boostsOf(const Record& attack) {
@@ -70,6 +71,7 @@ public:
 
         const Sequel sequel = decide();
         if (_outcome.isWon && !_siege && sequel == Sequel::Home && !isTemple(_town)) loot();
+        if (!_siege) breachWall();
         report();
         if (isSiegeBroken()) liftSiege(_world, whole(*_siege, "id"));
         if (!isTemple(_town)) tellTown(_world, _town);
@@ -224,6 +226,12 @@ private:
                                         {"target_town_id", townId()},
                                         {"started_at", _world.now() + delay},
                                         {"finished_at", _world.now() + delay + _world.lasting(duration)}});
+    }
+
+    void breachWall() {
+        const int catapults = int(whole(_outcome.attackers, "catapult"));
+        if (const int breaches = std::min(_odds.wall, catapults / catapultsForBreach))
+            part(_raw, "result")["wall_new"] = lowerBuilding(_world, _town, "wall", breaches);
     }
 
     void loot() {

@@ -212,6 +212,11 @@ Record* siegeOf(World& world, Id town) {
     return nullptr;
 }
 
+Id holderOfTown(World& world, Id town) {
+    const Record* siege = siegeOf(world, town);
+    return siege ? senderOf(world, *siege) : ownerOf(world, town);
+}
+
 Troops besiegers(World& world, const Record& siege) {
     const Id town = whole(siege, "target_town_id");
     Troops troops = troopsIn(siege, "units");

@@ -10,6 +10,7 @@
 namespace korvadia::practice {
 
 Record* siegeOf(World& world, Id town);
+Id holderOfTown(World& world, Id town);               // the player who besieges it, or else its owner
 Troops besiegers(World& world, const Record& siege);  // with the supports that have joined them
 
 // An attack has reached its target: the battle, and all that follows from it.

@@ -60,6 +60,7 @@ void checkWay(World& world, Record& town, const Record& movement) {
         (isStranded || !fitOnTheirShips(troops, flag(part(town, "researches"), "berth"))))
         throw Refusal("There is not enough room on your transport ships.");
     if (const char* obstacle = temple ? obstacleTo(world, *temple, movement) : nullptr) throw Refusal(obstacle);
+    if (isAttack(movement) && isHeldBySender(world, movement)) throw Refusal("Your own troops hold this city.");
     if (!temple && isAttack(movement) && whole(goal, "protection_ends_at") > world.now())
         throw Refusal("This city is under protection.");
     const Record* player = world.find("players", whole(town, "player_id"));
@@ -204,6 +205,11 @@ void leaveBattle(World& world, Id id, const Troops& left, const Troops& fallen) 
         endMovement(world, id);
     else
         turnRound(world, id);
+}
+
+bool isHeldBySender(World& world, const Record& movement) {
+    const Id sender = senderOf(world, movement);
+    return sender && sender == holderOfTown(world, whole(movement, "target_town_id"));
 }
 
 bool isAttack(const Record& movement) {

@@ -53,6 +53,7 @@ Record endMovement(World& world, Id movement);  // and nothing comes of it
 void leaveBattle(World& world, Id attack, const Troops& left, const Troops& fallen);
 
 bool isAttack(const Record& movement);                               // of any type, and on its way out
+bool isHeldBySender(World& world, const Record& movement);           // its target, as a town or a siege of his
 Id senderOf(World& world, const Record& movement);                   // the player
 bool concerns(World& world, const Record& movement, Id player);      // he may know of it
 bool isCancelable(World& world, const Record& movement, Id player);  // his, on its way out, in its first 10 minutes
