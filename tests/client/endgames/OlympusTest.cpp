@@ -228,8 +228,8 @@ TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
 TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
     enterContest(100);
     prepare(DODONA, "attack");
-    chooseAll();
     game().inTurn([&] { find<AttackVariantComponent>()->select("attack_takeover"); });
+    chooseAll();
     servers().add({.kind = Fault::Cut, .call = "ApiTempleInfo.sendUnits"});
     go("#action");
     go("Retry");

@@ -275,7 +275,6 @@ TEST_P(Month, OlympusIsTakenAndHeldTogetherUntilTheWorldEnds) {
         she order #action
         she close
         he wait 150
-        she tap #message
         both until "Olympus has been conquered"
         both close
         he tap #message

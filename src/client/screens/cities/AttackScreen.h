@@ -38,6 +38,7 @@ private:
     void doAdditionalCalculations() override;
     void checkIfNightbonusIsActive();
     void calculateBooty();
+    void chooseColonyShip();
     bool isHeroChosen() const;
     bool canSend() const override;
     void onBottomButtonTriggered() override;

@@ -91,7 +91,7 @@ UnitGrid::Units UnitSelectionContainer::get_units() const {
 
 void UnitSelectionContainer::choose(std::string_view unitId, int count) {
     for (auto& [unit, tile] : _choices)
-        if (unit->id == unitId) tile->set_value(count);
+        if (unit->id == unitId) tile->set_value(std::min(count, unit->total));
 }
 
 bool UnitSelectionContainer::get_checkBoxStatus() const { return _checkbox && _checkbox->get_isSelected(); }
