@@ -215,19 +215,6 @@ INSTANTIATE_TEST_SUITE_P(, AttackTime,
                                          Voyage{"AtalantaHoldsRidersBack", R"("rider": 5)", ATALANTA, true, 2003}),
                          [](auto& row) { return row.param.name; });
 
-TEST_F(Attack, WithAllUnitsLeavesTheColonyShipAtHome) {
-    enterRaid(R"("bireme": 5, "colonize_ship": 1)");
-    openTown(VICTIM, "attack");
-    tap("#selectAll");
-    rest();
-    EXPECT_EQ(std::pair(tile("bireme").get_value(), tile("colonize_ship").get_value()), std::pair(5, 0));
-    EXPECT_TRUE(find<SelectAllUnitsCheckbox>()->get_isSelected());
-    choose("colonize_ship");
-    tap("#selectAll");
-    rest();
-    EXPECT_FALSE(sendButton().get_isEnabled()) << "none is chosen any more";
-}
-
 TEST_F(Attack, WhoseAnswerIsCutOffMarchesOnce) {
     enterRaid(R"("sword": 40, "rider": 5)");
     openTown(2003, "attack");

@@ -2,13 +2,10 @@
 
 #include <algorithm>
 
-#include "models/units/DataUnits.h"
 #include "models/units/UnitsHelper.h"
-#include "ui/choices/SelectAllUnitsCheckbox.h"
 #include "ui/times/DurationLabel.h"
 #include "widgets/heroes/HeroSelector.h"
 #include "widgets/links/LinkItem.h"
-#include "widgets/units/UnitSelectionContainer.h"
 
 namespace korvadia {
 
@@ -28,12 +25,6 @@ AttackScreen::AttackScreen()
       _night(_parts->add<Label>(_gettext("Night bonus is active - defender's strength is doubled"),
                                 "CALIBRI LIGHT_RED_TEXT MULTILINE ALIGN_CENTER")),
       _reservation(_bottom->add<LinkItem>()) {
-    _grid->set_leftOut(DataUnits::COLONIZE_SHIP);
-    _grid->on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, &AttackScreen::chooseColonyShip);
-    _types->on(CHANGE, this, [this] {
-        chooseColonyShip();
-        onUnitDetailsChanged();
-    });
     for (auto* const part :
          std::initializer_list<Control*>{_morale, _heroSelector, _types, _strategies, _night, _reservation})
         setShown(*part, false);
@@ -97,12 +88,6 @@ void AttackScreen::refreshLayout() {
 }
 
 // What follows from the choice
-
-// With all units goes one for a conquest. Who only raids must not lose it.
-void AttackScreen::chooseColonyShip() {
-    if (_grid->get_checkBoxStatus())
-        _grid->choose(DataUnits::COLONIZE_SHIP, _types->getSelectedItem() == "attack_takeover" ? 1 : 0);
-}
 
 bool AttackScreen::isHeroChosen() const {
     return _playerHero && _heroSelector->get_visible() && _heroSelector->get_isSelected();

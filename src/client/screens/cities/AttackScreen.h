@@ -38,7 +38,6 @@ private:
     void doAdditionalCalculations() override;
     void checkIfNightbonusIsActive();
     void calculateBooty();
-    void chooseColonyShip();
     bool isHeroChosen() const;
     bool canSend() const override;
     void onBottomButtonTriggered() override;

@@ -38,7 +38,6 @@ protected:
 
     Ref<AttackData> _attackData = make<AttackData>();
     std::vector<Ref<AUnitVo>> _selectedUnits;
-    UnitSelectionContainer* _grid;
     bool _isNaval = false;
     int _longestDuration = 0;
 
@@ -51,6 +50,7 @@ private:
     double _gameWorldSpeed = 1;
     int _olympusPortalTravelTime = 0;
 
+    UnitSelectionContainer* _grid;
     TransportLoad* _load;
     LayoutGroup* _labels;
     TravelTimes* _times;
