@@ -53,10 +53,6 @@ void FoundCityScreen::addFoundation() {
 
     _units = _foundation->add<UnitSelectionContainer>();
     _units->set_displayCheckbox(true);
-    _units->set_leftOut(DataUnits::COLONIZE_SHIP);
-    _units->on(SelectAllUnitsCheckbox::CHECKBOX_TRIGGERED, this, [this](bool areSelected) {
-        if (areSelected) _units->choose(DataUnits::COLONIZE_SHIP, 1);  // it takes exactly one
-    });
     _units->on(TRIGGERED, this, &FoundCityScreen::unitsSelectorClick);
     _load = _foundation->add<TransportLoad>();
     _times = _foundation->add<TravelTimes>();

@@ -68,10 +68,6 @@ void AmountFooter::setCurrentValueNoAmountSelectionUpdate(int value) {
     _slider->get_slider()->set_value(value);
 }
 
-void AmountFooter::followSelection() {
-    if (get_visible() && isBound()) setCurrentValueNoAmountSelectionUpdate(_selection->get_value());
-}
-
 void AmountFooter::updateAmountSelection() {
     if (isBound()) {
         _selection->set_value(get_currentValue());

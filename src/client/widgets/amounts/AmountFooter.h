@@ -32,7 +32,6 @@ public:
 
     int get_currentValue() const;
     void setCurrentValueNoAmountSelectionUpdate(int value);
-    void followSelection();  // the tile has got another value
     void updateAmountSelection();
 
     void show();  // while it slides out: as soon as that is over

@@ -104,18 +104,12 @@ void UnitSelectionContainer::toggleCompleteSelection() {
 }
 
 void UnitSelectionContainer::selectAll(bool isSelected) {
-    for (auto& [unit, tile] : _choices)
-        if (!isSelected || unit->id != _leftOut) tile->set_value(isSelected ? std::max(0, unit->total) : 0);
+    for (auto& [unit, tile] : _choices) tile->set_value(isSelected ? std::max(0, unit->total) : 0);
 }
 
 bool UnitSelectionContainer::isFullySelected() const {
-    bool areThere = false, areMissing = false;
-    for (const auto& [unit, tile] : _choices) {
-        if (unit->id == _leftOut) continue;
-        areThere |= unit->total > 0;
-        areMissing |= tile->get_value() < unit->total;
-    }
-    return areThere && !areMissing;
+    return std::ranges::all_of(_choices, [](auto& choice) { return choice.tile->get_value() >= choice.unit->total; }) &&
+           std::ranges::any_of(_choices, [](auto& choice) { return choice.unit->total > 0; });
 }
 
 bool UnitSelectionContainer::isAnyUnitSelected() const {

@@ -19,8 +19,7 @@ public:
     // For the next units.
     void set_selectable(bool isSelectable);
     void set_nonExistingUnitsSelectable(bool isSelectable) { _areNonExistingUnitsSelectable = isSelectable; }
-    void set_displayCheckbox(bool isShown);                           // "Select all units"
-    void set_leftOut(std::string_view unitId) { _leftOut = unitId; }  // which that box does not choose
+    void set_displayCheckbox(bool isShown);  // "Select all units"
 
     void set_emptyText(std::string text) { _noUnits = std::move(text); }
 
@@ -49,7 +48,7 @@ private:
     void selectAll(bool isSelected);
     void onSelectionValueChanged();
 
-    std::string _leftOut, _noUnits = _gettext("No units available");
+    std::string _noUnits = _gettext("No units available");
     std::vector<Choice> _choices;
     SelectAllUnitsCheckbox* _checkbox = nullptr;
     bool _isSelectable = true, _areNonExistingUnitsSelectable = false;
