@@ -233,7 +233,7 @@ TEST_F(Choosing, AGridHasAsManyColumnsAsFitAndAtLeastOne) {
     placeOfLast(600);
     const double side = partsOf<Button>(*grid)[0]->get_width();
     EXPECT_THAT(placeOfLast(3 * side + 100), ElementsAre(2 * side + 100, 0));
-    EXPECT_THAT(placeOfLast(2 * side + 50), ElementsAre(0, side + scaled(24)));
+    EXPECT_THAT(placeOfLast(2 * side + 50), ElementsAre(0, side + 50));
     EXPECT_THAT(placeOfLast(10), ElementsAre(0, 2 * side));
     see("?");
 

@@ -105,8 +105,7 @@ public:
         _parts->add<SectionHeading>(_gettext("Alliance status"));
         _status = addText("YELLOW_TEXT");
         _warning = addText("LIGHT_RED_TEXT");
-        _leave = addButton("leave", _gettext("Leave"), {this, [this] { raise(LEAVE_BUTTON_PRESSED); }},
-                           KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON);
+        _leave = addButton("leave", _gettext("Leave"), {this, [this] { raise(LEAVE_BUTTON_PRESSED); }});
         _apply = addButton("apply", _gettext("Apply"),
                            {this, [this] { onChangeScreenSignal.dispatch(Ids::APPLICATION, {}); }});
         _join =
@@ -126,9 +125,9 @@ private:
     static constexpr std::size_t MAX_ALLIANCE_DESC_LENGTH = 200;
 
     Label* addText(const std::string& color) { return _parts->add<Label>("", color + " ALIGN_CENTER MULTILINE"); }
-    KorvaButton* addButton(const char* name, std::string label, Callable<> onTap,
-                           const char* style = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON) {
-        auto* const button = _parts->add<KorvaButton>(std::move(label), style);
+    KorvaButton* addButton(const char* name, std::string label, Callable<> onTap) {
+        auto* const button =
+            _parts->add<KorvaButton>(std::move(label), KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
         button->set_name(name);
         button->on(TRIGGERED, this, [onTap] { onTap(); });
         return button;

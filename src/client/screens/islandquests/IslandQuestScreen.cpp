@@ -50,8 +50,7 @@ IslandQuestScreen::IslandQuestScreen() {
     addRotation();
 
     _decision = _parts->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
-    _selectCity = addCentred<ButtonWithLabelCropper>(*_decision, _gettext("island quest|Select city"),
-                                                     ButtonWithLabelCropper::DEFAULT_BLUE);
+    _selectCity = addCentred<ButtonWithLabelCropper>(*_decision, _gettext("island quest|Select city"), "label_button");
     _selectCity->on(TRIGGERED, this, [this] { raise(SELECT_CITY, _data.object<IslandQuest>()->get_islandId()); });
     _hint = _decision->add<Label>(_gettext("You must select an eligible city before taking an action."),
                                   "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");

@@ -25,7 +25,7 @@ public:
         _glow->set_touchable(false);
         _glow->set_alpha(0);
         _badge->set_touchable(false);
-        for (DisplayObject* const view : {_plate, static_cast<DisplayObject*>(_title)}) view->set_touchable(false);
+        _title->set_touchable(false);
         anchor().top(OverlayFrameOffsets::getTopOfSideIcons()).left(0);
     }
 
@@ -59,13 +59,11 @@ protected:
         _badge->validate();
         _badge->set_amount(_count);
         _badge->set_visible(_count > 0);
-        const double width = _button->get_width(), height = _button->get_height();
+        const double width = _button->get_width(), height = _button->get_height(), titleWidth = _title->get_width();
         _glow->place(centredIn(width, _glow->get_width()), centredIn(height, _glow->get_height()));
         _badge->place(width - _badge->get_width(), scaled(20));
-        _plate->resize(_title->get_width() + scaled(24), scaled(34));
-        _plate->place(centredIn(width, _plate->get_width()), height - scaled(26));
-        _title->place(_plate->get_x() + scaled(12), _plate->get_y() + centredIn(scaled(34), _title->get_height()));
-        takeSize(width, height);
+        _title->place(titleWidth > width ? scaled(15) : centredIn(scaledDown(106), titleWidth), height - scaled(30));
+        takeSize(std::max(width, titleWidth), height);
     }
 
 private:
@@ -90,8 +88,7 @@ private:
     Button* _button = add<Button>("invisibleButton");
     AssetLoadedImage* _glow = add<AssetLoadedImage>("quest_icon_glow");
     SimpleBadge* _badge = add<SimpleBadge>();
-    DisplayObject* _plate = add(ground("queue_title_bg"));
-    Label* _title = add<Label>(_gettext("Quests"), "BOLD YELLOW_TEXT NO_GLOW");
+    TextRenderer* _title = add(glowText(TextFormatPool::getCalibriDefaultText(), _gettext("Quests")));
     int _count = 0;
 };
 

@@ -26,8 +26,7 @@ private:
         _description->set_wordWrap(true);
         _stars = add<AssetLoadedImage>("rate_app_stars");
         for (const auto code : {BUTTON_LATER, BUTTON_NO, BUTTON_YES}) {
-            const auto button = make<ButtonWithLabelCropper>(
-                "", code == BUTTON_YES ? ButtonWithLabelCropper::DEFAULT_BLUE : ButtonWithLabelCropper::DEFAULT_RED);
+            const auto button = make<ButtonWithLabelCropper>("", "label_button");
             button->set_name(std::string(code));
             button->on(TRIGGERED, this, [this, code] { buttonPressedSignal.dispatch(code); });
             addChildAt(button, childIndex(_avatar.get()));
@@ -77,7 +76,7 @@ private:
             std::max(0.0, _background->get_bottomEdgePosition() - below - _contentContainer->get_y()));
     }
 
-    static constexpr int GAPS[] = {30, 14, 14};
+    static constexpr int GAPS[] = {20, 50, 25};
 
     TextRenderer* _description = nullptr;
     DisplayObject* _stars = nullptr;

@@ -56,6 +56,8 @@ void ChangeGodDialog::addMyths(const std::string& title, const Units& units) {
     for (const auto& unit : units) {
         auto* const picture = pictures->add<ImageWithBorder>(unit->textureId);
         picture->set_amountText(std::to_string(unit->total));
+        picture->set_amountTextPaddingRight(scaled(6));
+        picture->set_amountTextPaddingBottom(scaled(1));
     }
 }
 

@@ -11,8 +11,8 @@ ImageWithBorder::ImageWithBorder(std::string imageTextureId) : _imageTextureId(s
 }
 
 void ImageWithBorder::setAmountTextPaddings() {
-    set_amountTextPaddingRight(scaledDown(6));
-    set_amountTextPaddingBottom(scaledDown(1));
+    set_amountTextPaddingRight(scaledDown(1));
+    set_amountTextPaddingBottom(get_defaultAmountTextPaddingBottom());
 }
 
 // Whoever hands back the size that he has read changes nothing.

@@ -33,6 +33,7 @@ public:
     void set_amountTextFormat(PooledTextFormat format) { change(_amountTextFormat, std::move(format)); }
     void set_amountTextPaddingRight(int padding) { change(_paddingRight, padding, STYLES); }
     void set_amountTextPaddingBottom(int padding) { change(_paddingBottom, padding, STYLES); }
+    static int get_defaultAmountTextPaddingBottom() { return scaledDown(-4); }
     void setAmountTextPaddings();  // the usual ones
     void set_damageText(std::string text) { change(_damageText, std::move(text)); }
     void set_damageColor(Color color) { change(_damageColor, color); }

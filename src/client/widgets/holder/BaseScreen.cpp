@@ -135,11 +135,11 @@ void BaseScreen::showBuildingInfo(const BuildingStaticData& building) {
     auto* const title = _fallbackContentContainer->add<SectionHeading>(_gettext("%1s (not available)", building.name));
     title->anchor().top(scaled(20)).sides(0);
     auto* const icon = _fallbackContentContainer->add<ImageWithBorder>(building.iconTextureId);
-    icon->anchor().top(scaled(20), title).left(0);
+    icon->anchor().top(scaled(20), title).left(scaled(30));
     auto* const description =
         _fallbackContentContainer->add(glowText(TextFormatPool::getCalibriDefaultText(), building.description));
     description->set_wordWrap(true);
-    description->anchor().top(scaled(20), title).left(scaled(30), icon).right(0);
+    description->anchor().top(scaled(20), title).left(scaled(20), icon).right(0);
     invalidate(SIZE);
 }
 

@@ -47,15 +47,12 @@ void PopUpWithPictureScreen::refreshLayout() {
     _contentContainer->set_height(std::max(0.0, bottom - _contentContainer->get_y() - scaled(25)));
 }
 
-// In the room that the figure leaves.
 double PopUpWithPictureScreen::placeButton(double bottom) {
-    const double left = std::max<double>(_background->get_x(), _avatar->get_rightEdgePosition());
-    const double room = _background->get_rightEdgePosition() - left;
     _button->validate();
-    _button->place(std::trunc(left + (room - _button->get_width()) / 2), bottom - _button->get_height());
-    _banderole->set_width(std::round(room * 0.9));
+    _button->place(std::trunc(_horizontalCenterX - _button->get_width() / 2), bottom - _button->get_height());
+    _banderole->set_width(std::round(_visibleRect.width * 0.9));
     const double height = LayoutItem(*_banderole).height();
-    _banderole->place(std::round(left + room * 0.05),
+    _banderole->place(std::round(_horizontalCenterX - _banderole->get_width() / 2),
                       std::round(_button->get_y() + (_button->get_height() - height) / 2));
     return _button->get_y();
 }

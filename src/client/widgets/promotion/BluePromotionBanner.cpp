@@ -1,7 +1,6 @@
 #include "widgets/promotion/BluePromotionBanner.h"
 
 #include "stage/Image.h"
-#include "ui/WidgetTools.h"
 #include "ui/captions/IconWithText.h"
 #include "ui/text/TextFormatPool.h"
 
@@ -20,12 +19,7 @@ std::string callToActivate(std::string_view advisorType) {
 
 }  // namespace
 
-BluePromotionBanner::BluePromotionBanner(bool isLow) : LayoutGroup(make<AnchorLayout>()), _isLow(isLow) {
-    _isLow ? layOutLow() : layOut();
-    on(TOUCH, this, &BluePromotionBanner::onTouch);
-}
-
-void BluePromotionBanner::layOut() {
+BluePromotionBanner::BluePromotionBanner() : LayoutGroup(make<AnchorLayout>()) {
     set_height(_picture->get_height());
     auto* const titleGround = add<Quad>(1, 1, TextFormatPool::INK);
     setChildIndex(titleGround, 0);
@@ -33,20 +27,8 @@ void BluePromotionBanner::layOut() {
     _background->anchor().sides(0).bottom(0);
     _picture->anchor().right(0).bottom(0);
     _title->anchor().left(scaled(20)).right(scaled(10), _picture).bottom(-scaled(5), _background);
-    _features->set_layout(column({.along = Align::center, .across = Align::stretch}));
     _features->anchor().left(scaled(20)).right(0, _picture).centerY(-scaled(2), _background);
-}
-
-void BluePromotionBanner::layOutLow() {
-    const double height = scaled(112);
-    set_height(height);
-    setShown(*_background, false);
-    set_background(ground("queue_title_bg"));
-    _picture->resize(height * _picture->get_width() / _picture->get_height(), height);
-    _picture->anchor().right(0).top(0);
-    _title->anchor().left(scaled(20)).right(scaled(10), _picture).top(scaled(12));
-    _features->set_layout(row({.gap = scaled(24), .across = Align::center}));
-    _features->anchor().left(scaled(20)).bottom(scaled(14));
+    on(TOUCH, this, &BluePromotionBanner::onTouch);
 }
 
 void BluePromotionBanner::set_advisorData(const StaticAdvisorData& advisor) {
@@ -59,7 +41,7 @@ void BluePromotionBanner::set_advisorData(const StaticAdvisorData& advisor) {
         auto* item = _features->add<IconWithText>("CALIBRI WHITE_TEXT SMALL_TEXT BLACK_GLOW MEDIUM_GLOW MULTILINE");
         item->set_iconTextureName(feature.get_iconTexture());
         item->set_iconSize(scaled(36));
-        item->set_text(_isLow ? feature.amt : feature.get_bannerDescription());
+        item->set_text(feature.get_bannerDescription());
     }
 }
 

@@ -13,7 +13,7 @@ public:
     static constexpr int MAX_FEATURE_ITEM_COUNT = 3;
     static constexpr EventId<const std::string&> PROMOTION_BANNER_TOUCHED{"PROMOTION_BANNER_TOUCHED"};  // his type
 
-    explicit BluePromotionBanner(bool isLow = false);  // a low one names the gains only: for a page with little room
+    BluePromotionBanner();
 
     void set_advisorData(const StaticAdvisorData& advisor);
     void touchTaken(int touchId) override { _tap.forget(touchId); }
@@ -22,17 +22,14 @@ public:
 
 private:
     void onTouch(const Touches& touches);
-    void layOut();
-    void layOutLow();
 
-    const bool _isLow;
     std::string _advisorType;
     Tap _tap{*this};
 
     AssetLoadedImage* _background = add<AssetLoadedImage>("promotion_banner_background");
     AssetLoadedImage* _picture = add<AssetLoadedImage>("promotion_banner_commander");
     Label* _title = add<Label>("", "TRAJAN YELLOW_TEXT MEDIUM_TEXT BLACK_GLOW MEDIUM_GLOW MULTILINE");
-    LayoutGroup* _features = add<LayoutGroup>();
+    LayoutGroup* _features = add<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}));
 };
 
 }  // namespace korvadia

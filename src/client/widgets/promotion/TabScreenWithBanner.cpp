@@ -4,7 +4,7 @@
 
 namespace korvadia {
 
-TabScreenWithBanner::TabScreenWithBanner() : _banner(add<BluePromotionBanner>(!get_shouldUseHorizontalLayout())) {
+TabScreenWithBanner::TabScreenWithBanner() : _banner(add<BluePromotionBanner>()) {
     _banner->anchor().sides(scaled(10)).bottom(scaled(10));
     hideBanner();
 }

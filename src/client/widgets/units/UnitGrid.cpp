@@ -73,9 +73,8 @@ void UnitGrid::positionElements(double top) {
     }
     const int columns = std::max(1, static_cast<int>(get_width() / (width + scaled(20))));
     _spacing = columns > 1 ? std::floor((get_width() - columns * width) / (columns - 1)) : 0;
-    const double below = std::min<double>(_spacing, scaled(24));
     for (int i = 0; auto* element : _elements) {
-        element->place(i % columns * (width + _spacing), top + i / columns * (height + below));
+        element->place(i % columns * (width + _spacing), top + i / columns * (height + _spacing));
         ++i;
     }
 }

@@ -28,7 +28,7 @@ protected:
 
     TitleWithLine* _title = add<TitleWithLine>();
     std::vector<Control*> _elements;
-    double _spacing = 0;  // between columns
+    double _spacing = 0;  // between columns and between rows
 
 private:
     void positionElements(double top);

@@ -148,7 +148,7 @@ double UnitSelectionContainer::refreshLayout() {
     if (behind + _checkbox->get_width() < get_width())
         _checkbox->place(behind, last.get_y());
     else
-        _checkbox->place(0, height + scaled(24));
+        _checkbox->place(_spacing, height + _spacing);
     _checkbox->set_width(get_width() - _checkbox->get_x());
     _checkbox->validate();
     return std::max<double>(height, _checkbox->get_bottomEdgePosition());
