@@ -217,7 +217,7 @@ TEST_F(Villages, GrowWithWhatTheyAreSent) {
 TEST_F(Villages, GiveTheCaptainWhatEachHas) {
     enterClassic(R"({"town": 0, "number": 0, "level": 2}, {"town": 0, "number": 1, "level": 1, "lootable_in": 600},
         {"town": 0, "number": 2, "level": 1, "revolt": true}, {"town": 0, "number": 4, "level": 6, "mood": 21},
-        {"town": 0, "number": 5, "level": 3, "loot": 2960})");
+        {"town": 0, "number": 5, "level": 3, "loot": 2960}, {"town": 0, "number": 6, "level": 1, "loot": 1000})");
     const auto claim = [&](const char* factor, json::array villages) {
         return player.ask("ApiFarmTownOverviews.claimLoadsMobile", {{"town_id", player.town()},
                                                                     {"farm_town_ids", std::move(villages)},
@@ -228,8 +228,8 @@ TEST_F(Villages, GiveTheCaptainWhatEachHas) {
     EXPECT_THAT(refusal(claim("normal", all)), HasSubstr("need the captain"));
     hireCaptain();
     const Record islands = given("ApiFarmTownOverviews.getDataForIslands").at("islands").as_object();
-    EXPECT_EQ(islands.begin()->value().at("conquered_farm_town_count"), 5);
-    EXPECT_EQ(islands.begin()->value().at("lootable_farmtowns"), 3);
+    EXPECT_EQ(islands.begin()->value().at("conquered_farm_town_count"), 6);
+    EXPECT_EQ(islands.begin()->value().at("lootable_farmtowns"), 3);  // one has nothing left for today
 
     const Cost before = stocks();
     const Record first = result(claim("double", {10, 14, 11}));

@@ -132,6 +132,19 @@ TEST_F(IslandQuestStories, GoodsAreBroughtInParts) {
     EXPECT_EQ(quest()->get_progressableList().front()->get_missingResources()->get_wood(), 150);
 }
 
+TEST_F(IslandQuestStories, TheOpenAmountLeavesTheGoodsInSight) {
+    settings.height = 1500;
+    enter(world(R"("RiddanceOfThePoor", "town": 0, "good": "running", "evil": "aborted",
+                   "missing": {"wood": 400, "stone": 400, "iron": 400})"));
+    openQuest("Unrest in the slums");
+    tap("#decide");
+    script().run("drag 300,1100 300,200");
+    for (const char* good : {"#wood", "#stone", "#iron"}) tap(good);
+    confirmAmount();
+    tap("#action");
+    EXPECT_EQ(quest()->get_progressableList().front()->get_missingResources()->get_iron(), 0);
+}
+
 TEST_F(IslandQuestStories, TheFirstAttackIsLostAndTheSecondWins) {
     enterMap(world(R"("Crusade", "town": 0, "good": "aborted", "evil": "running")", "",
                    R"("heroes": [{"type": "atalanta", "home_town": 0}], )"));

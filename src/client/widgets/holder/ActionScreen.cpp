@@ -22,6 +22,7 @@ ActionScreenOf<Base>::ActionScreenOf(std::string buttonLabel)
     _bottomButton->set_isEnabled(false);
     _bottomButton->on(TRIGGERED, this, &ActionScreenOf::onBottomButtonTriggered);
     _footer->set_steps(1);
+    _footer->on(AmountFooter::CLOSE, this, [this] { this->invalidate(Control::SIZE); });
 }
 
 template <class Base>
@@ -36,6 +37,9 @@ void ActionScreenOf<Base>::chooseAmount(AmountSelection& tile, std::string iconT
     _footer->set_iconTextureId(std::move(iconTextureId));
     _footer->set_maxAmount(maxAmount);
     _footer->show();
+    this->invalidate(Control::SIZE);
+    this->validate();
+    this->_contentContainer->scrollToChild(tile);
 }
 
 template <class Base>
@@ -48,6 +52,8 @@ bool ActionScreenOf<Base>::stepBack() {
 template <class Base>
 void ActionScreenOf<Base>::refreshLayout() {
     ScreenWithFoot<LayoutGroup, Base>::refreshLayout();
+    if (_footer->get_visible() && _footer->get_height() > _bottom->get_height())
+        this->setContentContainerDimensionsWithEditbar(*_footer);
     _footer->set_x(centredIn(this->get_width(), _footer->get_width()));
     _footer->set_groundWidth(this->get_width());
 }

@@ -50,9 +50,10 @@ json::value listIslands(const Visit& visit) {
         Record& island = part(islands, std::to_string(whole(town, "island_id")));
         if (island.empty()) {
             const auto isHis = [](const Village& village) { return statusOf(village.relation) > 0; };
+            const auto hasGoods = [&](const Village& village) { return goodsLeft(visit.world, village) > 0; };
             island = {{"island_id", town["island_id"]},
                       {"conquered_farm_town_count", std::ranges::count_if(villagesBeside(there), isHis)},
-                      {"lootable_farmtowns", readyVillages(there).size()}};
+                      {"lootable_farmtowns", std::ranges::count_if(readyVillages(there), hasGoods)}};
         }
         Record resources = stocksOf(there);
         resources["population"] = populationOf(visit.world, town).free();
