@@ -67,23 +67,20 @@ Ref<Texture> AtfPicture::part(const Rect& region, const std::optional<Rect>& fra
     if (_texture) return _texture->part(inside, frame);
     const Rect whole{0, 0, inside.width, inside.height};
     if (inside.isEmpty()) return Texture::empty(frame ? frame->width : 0, frame ? frame->height : 0);
-    const auto unpackedLater = [&](Ref<TexturePlace> place, const Rect& part) {
+    const auto unpackedLater = [&](const Rect& part, bool isTile) {
+        auto place = make<TexturePlace>(int(part.width), int(part.height), isTile);
         place->draw = {this, &AtfPicture::unpackPart, part, Ref(this)};  // its atlas may go before it is shown
-        place->isAwaited = true;
-        return Texture::over(std::move(place));
+        return place;
     };
-    Gpu& gpu = Gpu::present();
-    const int width = int(inside.width), height = int(inside.height);
+    const auto place = unpackedLater(inside, false);
     const bool isLarge = inside.width * inside.height > worthTiles;
-    auto place = isLarge ? gpu.takeOwn(PixelFormat::rgba, width, height) : gpu.take(PixelFormat::rgba, width, height);
-    for (int y = 0; isLarge && y < height; y += tileSize)
-        for (int x = 0; x < width; x += tileSize) {
+    for (int y = 0; isLarge && y < inside.height; y += tileSize)
+        for (int x = 0; x < inside.width; x += tileSize) {
             const Rect tile = whole.intersected({x, y, tileSize, tileSize}), rim = whole.intersected(tile.grownBy(1));
-            auto room = gpu.takeOwn(PixelFormat::rgba, int(rim.width), int(rim.height));
             const Rect part{inside.x + rim.x, inside.y + rim.y, rim.width, rim.height};
-            place->tiles.push_back({tile, rim, unpackedLater(std::move(room), part)});
+            place->tiles.push_back({tile, rim, Texture::over(unpackedLater(part, true))});
         }
-    const auto texture = unpackedLater(std::move(place), inside);
+    const auto texture = Texture::over(place);
     return frame ? texture->part(whole, frame) : texture;
 }
 

@@ -288,34 +288,47 @@ PixelFormat Gpu::pageFormat(PixelFormat wanted) const {
     return _isSoftware && wanted == PixelFormat::rgba ? PixelFormat::bgra : wanted;
 }
 
-Ref<TexturePlace> Gpu::take(PixelFormat wanted, int width, int height) {
+Ref<TexturePlace> Gpu::take(PixelFormat format, int width, int height) {
+    auto place = make<TexturePlace>(width, height);
+    settle(*place, format);
+    return place;
+}
+
+Ref<TexturePlace> Gpu::takeOwn(PixelFormat format, int width, int height) {
+    auto place = make<TexturePlace>(width, height, true);
+    settle(*place, format);
+    return place;
+}
+
+void Gpu::settle(TexturePlace& place, PixelFormat wanted) {
     const PixelFormat format = pageFormat(wanted);
-    if (format == PixelFormat::bgra && wastesRoom(width, height)) return takeOwn(format, width, height);
+    const bool isPlain = format == PixelFormat::bgra;
+    const int size = format == PixelFormat::rgba ? textPageSize : pageSize;
+    if (place.isAlone || place.width > size || place.height > size) return settleAlone(place, format);
+    if (isPlain && wastesRoom(place.width, place.height)) return settleAlone(place, format);
     int fullPages = 0;
     for (auto& page : _pages) {
         if (page->array->format != format || !page->array->isShared) continue;
-        if (auto place = page->take(width, height)) return place;
+        if (page->take(place)) return;
         ++fullPages;
     }
-    if (format == PixelFormat::bgra && fullPages >= mostPagesInSoftware) return takeOwn(format, width, height);
-    const int size = format == PixelFormat::rgba ? textPageSize : pageSize;
-    if (width > size || height > size) return takeOwn(format, width, height);
+    if (isPlain && fullPages >= mostPagesInSoftware) return settleAlone(place, format);
     dropEmptyPages();
-    const auto array = format == PixelFormat::bgra ? make<TextureArray>(format, size / 2, size, 1, true)
-                                                   : make<TextureArray>(format, size, size, pagesPerArray, true);
+    const auto array = isPlain ? make<TextureArray>(format, size / 2, size, 1, true)
+                               : make<TextureArray>(format, size, size, pagesPerArray, true);
     const std::size_t first = _pages.size();
     for (int layer = 0; layer < array->layers; ++layer) _pages.push_back(make<TexturePage>(array, layer));
-    return _pages[first]->take(width, height);
+    _pages[first]->take(place);
 }
 
-Ref<TexturePlace> Gpu::takeOwn(PixelFormat wanted, int width, int height) {
+void Gpu::settleAlone(TexturePlace& place, PixelFormat format) {
     int largest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
     largest = std::min(largest, largestPicture);
-    if (width > largest || height > largest) throw std::runtime_error("A picture is too large for the GPU");
+    if (place.width > largest || place.height > largest) throw std::runtime_error("A picture is too large for the GPU");
     const auto align = [](int size) { return (size + 3) / 4 * 4; };
-    const auto array = make<TextureArray>(pageFormat(wanted), align(width), align(height), 1, false);
-    return _pages.emplace_back(make<TexturePage>(array, 0))->take(width, height);
+    const auto array = make<TextureArray>(format, align(place.width), align(place.height), 1, false);
+    _pages.emplace_back(make<TexturePage>(array, 0))->take(place);
 }
 
 void Gpu::dropPage(const TexturePage* page) {

@@ -47,6 +47,7 @@ public:
     Ref<TexturePlace> take(PixelFormat format, int width, int height);
     // A page of its own, so that it can be drawn into while others are read.
     Ref<TexturePlace> takeOwn(PixelFormat format, int width, int height);
+    void settle(TexturePlace& place, PixelFormat format);  // gives it its room
     void dropPage(const TexturePage* page);
     void restore();  // the context was lost
 
@@ -128,6 +129,7 @@ private:
     int unitFor(Batch& batch, const TextureArray* array) const;
     bool joins(Batch& batch, const Look& look) const;
     PixelFormat pageFormat(PixelFormat wanted) const;
+    void settleAlone(TexturePlace& place, PixelFormat format);
     void dropEmptyPages();
 
     std::vector<Ref<TexturePage>> _pages;

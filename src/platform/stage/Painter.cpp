@@ -244,14 +244,13 @@ bool Painter::Piece::keep(const TexturePlace::Tile& tile) {
     texture = tile.texture.get();
     place = texture->get_place();
     const auto move = [](Span& span, double by) { span.from += by, span.fromEnd += by; };
-    const Point way{place->x - tile.withRim.x, place->y - tile.withRim.y};
     Span readX = x, readY = y;
     if (!readX.cutSource(tile.withRim.x, tile.withRim.right())) return false;
     if (!readY.cutSource(tile.withRim.y, tile.withRim.bottom())) return false;
     if (!x.cutSource(tile.shown.x, tile.shown.right())) return false;
     if (!y.cutSource(tile.shown.y, tile.shown.bottom())) return false;
-    for (Span* const span : {&x, &readX}) move(*span, way.x);
-    for (Span* const span : {&y, &readY}) move(*span, way.y);
+    for (Span* const span : {&x, &readX}) move(*span, -tile.withRim.x);
+    for (Span* const span : {&y, &readY}) move(*span, -tile.withRim.y);
     limits = limitsOf(readX, readY);
     return true;
 }
@@ -321,7 +320,7 @@ void Painter::picture(const Picture& picture) {
 void Painter::draw(const Picture& picture, Piece& piece) const {
     const bool isUpright = piece.isStraight && _state.matrix.b == 0 && _state.matrix.c == 0;
     if (!(isUpright ? placeUpright(picture, piece) : placeTurned(piece))) return;
-    if (piece.place && piece.place->isAwaited) piece.texture->arrive();
+    if (piece.place && !piece.place->page) piece.texture->arrive();
 
     if (!isUpright) return put(picture, piece);
     if (piece.isWithin || piece.look.skill == Gpu::Skill::all) return put(picture, piece.stand(piece.x, piece.y));
@@ -333,12 +332,15 @@ void Painter::draw(const Picture& picture, Piece& piece) const {
 void Painter::put(const Picture& picture, const Piece& piece) const {
     Vertex* const out = _gpu.quad(piece.place, piece.look);
     setColors(picture, out);
+    const int left = piece.place ? piece.place->x : 0, top = piece.place ? piece.place->y : 0;
+    std::array<std::uint16_t, 4> limits = piece.limits;
+    for (int side = 0; side < 4; ++side) limits[side] += 8 * (side % 2 ? top : left);
     for (int i = 0; i < 4; ++i) {
         out[i].x = float(piece.at[i].x);
         out[i].y = float(piece.at[i].y);
-        out[i].u = float(piece.texels[i].x);
-        out[i].v = float(piece.texels[i].y);
-        out[i].limits = piece.limits;
+        out[i].u = float(piece.texels[i].x + left);
+        out[i].v = float(piece.texels[i].y + top);
+        out[i].limits = limits;
     }
 }
 

@@ -9,7 +9,7 @@ namespace korvadia {
 
 Ref<Texture> Texture::over(Ref<TexturePlace> place) {
     auto texture = make<Texture>();
-    texture->_region = {double(place->x), double(place->y), double(place->width), double(place->height)};
+    texture->_region = {0, 0, double(place->width), double(place->height)};
     texture->_width = place->width;
     texture->_height = place->height;
     texture->_place = std::move(place);
@@ -65,12 +65,12 @@ Ref<Texture> Texture::sized(double width, double height) const {
 }
 
 void Texture::arrive() const {
-    _place->isAwaited = false;
+    Gpu::present().settle(*_place, PixelFormat::rgba);
     _place->draw(*over(_place));
 }
 
 void Texture::update(std::span<const std::uint8_t> pixels) {
-    if (!_place) throw std::logic_error("This texture has no pixels");
+    if (!_place || !_place->page) throw std::logic_error("This texture has no pixels");
     _place->write(pixels);
     if (Gpu* const gpu = Gpu::current()) gpu->raiseRevision();
     if (Stage* const stage = Stage::latest()) stage->changed();

@@ -31,7 +31,7 @@ public:
     Ref<Texture> sized(double width, double height) const;
 
     void update(std::span<const std::uint8_t> pixels);
-    void arrive() const;  // its place is awaited
+    void arrive() const;  // it is shown for the first time, and its place has no page yet
 
     double get_width() const { return _width; }
     double get_height() const { return _height; }
@@ -39,7 +39,7 @@ public:
     Rect get_frame() const { return {-_cover.x * _width, -_cover.y * _height, _width, _height}; }
 
     const TexturePlace* get_place() const { return _place.get(); }  // none: it shows one colour, or nothing
-    const Rect& get_region() const { return _region; }              // on its page, in texels
+    const Rect& get_region() const { return _region; }              // of its place, in texels
     const Rect& get_cover() const { return _cover; }                // where the region lies in the full picture, 0 to 1
     Color get_color() const { return _color; }
     double get_alpha() const { return _alpha; }  // of the one colour

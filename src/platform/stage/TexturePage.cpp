@@ -73,11 +73,20 @@ void TextureArray::end() {
 TexturePage::TexturePage(Ref<TextureArray> array, int layer)
     : array(std::move(array)), layer(layer), _shelves(this->array->width, this->array->height) {}
 
-Ref<TexturePlace> TexturePage::take(int width, int height) {
-    // Compressed pictures consist of blocks of 4 x 4.
-    const int takenWidth = isCompressed(array->format) ? (width + 3) / 4 * 4 : width;
-    const auto at = _shelves.take(takenWidth, height);
-    return at ? make<TexturePlace>(this, *at, width, height) : nullptr;
+// Compressed pictures consist of blocks of 4 x 4.
+int TexturePage::takenWidth(const TexturePlace& place) const {
+    return isCompressed(array->format) ? (place.width + 3) / 4 * 4 : place.width;
+}
+
+bool TexturePage::take(TexturePlace& place) {
+    const auto at = _shelves.take(takenWidth(place), place.height);
+    if (!at) return false;
+    place.page = this;
+    place.x = at->x;
+    place.y = at->y;
+    place.renewEdition();
+    _places.push_back(&place);
+    return true;
 }
 
 void TexturePage::restore() {
@@ -85,15 +94,9 @@ void TexturePage::restore() {
     for (auto& place : all) place->restore();
 }
 
-TexturePlace::TexturePlace(Ref<TexturePage> page, Shelves::Place at, int width, int height)
-    : page(std::move(page)), x(at.x), y(at.y), width(width), height(height) {
-    this->page->_places.push_back(this);
-    renewEdition();
-}
-
 TexturePlace::~TexturePlace() {
-    const int takenWidth = isCompressed(page->array->format) ? (width + 3) / 4 * 4 : width;
-    page->_shelves.giveBack({x, y}, takenWidth);
+    if (!page) return;
+    page->_shelves.giveBack({x, y}, page->takenWidth(*this));
     auto& places = page->_places;
     *std::find(places.begin(), places.end(), this) = places.back();
     places.pop_back();
@@ -131,7 +134,6 @@ void TexturePlace::writeRows(int from, std::span<const std::uint8_t> rows) const
 }
 
 void TexturePlace::restore() {
-    if (isAwaited) return;
     if (!kept.empty())
         write(kept);
     else if (!isCompressed(page->array->format))

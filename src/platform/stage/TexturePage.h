@@ -53,7 +53,7 @@ class TexturePage : public Counted {
 public:
     TexturePage(Ref<TextureArray> array, int layer);
 
-    Ref<TexturePlace> take(int width, int height);  // none: no room
+    bool take(TexturePlace& place);  // false: no room
     bool isEmpty() const { return _places.empty(); }
     void restore();
 
@@ -62,6 +62,8 @@ public:
 
 private:
     friend class TexturePlace;
+    int takenWidth(const TexturePlace& place) const;
+
     Shelves _shelves;
     std::vector<TexturePlace*> _places;
 };
@@ -69,7 +71,7 @@ private:
 // The room of one picture on a page, until the last texture that shows it ends.
 class TexturePlace : public Counted {
 public:
-    TexturePlace(Ref<TexturePage> page, Shelves::Place at, int width, int height);
+    TexturePlace(int width, int height, bool isAlone = false) : width(width), height(height), isAlone(isAlone) {}
     ~TexturePlace() override;
 
     void write(std::span<const std::uint8_t> pixels) const;  // as many as it holds: RGBA, or compressed as its page is
@@ -80,16 +82,16 @@ public:
     std::uint64_t get_edition() const { return _edition; }
     void renewEdition() const;
 
-    const Ref<TexturePage> page;
-    const int x, y, width, height;
-    bool isAwaited = false;  // `draw` brings its pixels when it is first shown
+    const int width, height;
+    const bool isAlone;     // on a page of its own
+    Ref<TexturePage> page;  // none: it takes its room when it is first shown, and `draw` brings its pixels
+    int x = 0, y = 0;
 
     // How it comes back when the GPU has lost it: drawn anew, or from what was kept. Else it comes back empty.
     Callable<Texture&> draw;
     std::vector<std::uint8_t> kept;
 
-    // A large picture may lie in pieces, each with a place of its own and a rim of its neighbours. Then its own place
-    // takes no memory.
+    // A large picture may lie in pieces, each with a place of its own and a rim of its neighbours. Then it has no page.
     struct Tile {
         Rect shown, withRim;  // of the whole
         Ref<Texture> texture;
