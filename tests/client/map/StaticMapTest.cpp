@@ -110,6 +110,32 @@ TEST_F(StaticMap, ANewerOneIsDownloaded) {
     EXPECT_EQ(http.open.size(), 1u) << "whatever the version";
 }
 
+TEST_F(StaticMap, IsReadWhileTheWorldsDataCome) {
+    struct Case {
+        const char* ahead;
+        bool isRead;  // before the data are there
+        const char* version;
+        bool isDownloaded;
+    };
+    const Case cases[] = {{"de1", true, "700", false},  {"de1", false, "700", false}, {"de2", true, "700", false},
+                          {"de2", false, "700", false}, {"de1", false, "701", true},  {"de1", true, "701", true}};
+    for (const auto& [ahead, isRead, version, isDownloaded] : cases) {
+        download(3);
+        loaded();
+        leave();
+        enterWorld(version);
+        service.readAhead(ahead);
+        if (isRead) loop.settle();
+        service.loadDataForWorld("de1");
+        ASSERT_EQ(!http.open.empty(), isDownloaded) << ahead << version;
+        if (isDownloaded) serve(tiles(4), pack(""));
+        EXPECT_EQ(loaded(), 1) << ahead << version;
+        EXPECT_EQ(model.getStaticData()->tilesPerRowAndColumn, isDownloaded ? 4 : 3);
+        leave();
+        enterWorld("700");
+    }
+}
+
 TEST_F(StaticMap, BrokenFilesAreReplaced) {
     const std::pair<const char*, const char*> cases[] = {{"_tiles.bin.gz", "\x1f\x8b broken beyond repair"},
                                                          {"_tiles.bin.gz", ""},

@@ -53,6 +53,7 @@ void WorldLoginSequencer::onWorldLoginSuccess() {
     _quests->set_playerCredentials(*_credentials);
     _initializer->successSignal.add(this, &WorldLoginSequencer::onGameDataInitializeSuccess);
     _initializer->failSignal.add(this, &WorldLoginSequencer::onGameDataInitializeFail);
+    _mapService->readAhead(_credentials->worldId);
     _initializer->loadWorldData();
 }
 

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/Gzip.h"
+#include "core/Loop.h"
 #include "device/Http.h"
 #include "foundation/device/FileHelper.h"
 #include "messages/ErrorSignals.h"
@@ -28,14 +29,6 @@ std::string unpacked(std::string file) {
     return unpack(std::move(file));
 }
 
-bool isStored(const File& file) {
-    try {
-        return isGzip(Files::current().readRaw(file));
-    } catch (const FileError&) {
-        return false;
-    }
-}
-
 }  // namespace
 
 StaticMapDataService::StaticMapDataService() = default;
@@ -46,50 +39,68 @@ void StaticMapDataService::stop() {
     _data = nullptr;
     _running = nullptr;
     _loadedTiles.clear();
+    _stored = Stored::untouched;
+    _isAwaited = false;
 }
 
 File StaticMapDataService::file(const char* postfix) const {
     return {File::Storage, std::string(MapConstants::MAP_FILE_PATH) + _data->worldID + postfix};
 }
 
+void StaticMapDataService::begin(const std::string& worldID) {
+    stop();
+    _data = make<StaticMapDataVO>();
+    _data->worldID = worldID;
+}
+
+void StaticMapDataService::readAhead(const std::string& worldID) {
+    const auto held = _model->getStaticData();
+    if (held && held->worldID == worldID) return;
+    begin(worldID);
+    readFromDevice();
+}
+
 void StaticMapDataService::loadDataForWorld(const std::string& worldID, bool forceReload) {
     const bool isUpToDate = !forceReload && _model->isMapFileUpToDate(worldID);
     const auto held = _model->getStaticData();
     if (isUpToDate && held && held->worldID == worldID) return loadSuccessSignal.dispatch();
-    stop();
-    _data = make<StaticMapDataVO>();
-    _data->worldID = worldID;
-    if (isUpToDate && isStored(file(TILES)) && isStored(file(STORED_ISLANDS)))
-        loadFromDevice();
-    else
-        reloadFromServer();
-}
-
-void StaticMapDataService::loadFromDevice() {
+    const bool isAhead = isUpToDate && _stored != Stored::untouched && _data->worldID == worldID;
+    if (!isAhead) begin(worldID);
+    if (!isUpToDate) return reloadFromServer();
     _activityLog->dispatch("Load local file: " + file(TILES).path);
-    Files::current().readLater(file(TILES), {this, &StaticMapDataService::onTilesRead},
-                               {this, &StaticMapDataService::reloadFromServer});
+    _isAwaited = true;
+    if (!isAhead)
+        readFromDevice();
+    else if (_stored == Stored::read)
+        takeStored();
 }
 
-void StaticMapDataService::onTilesRead(std::string& tiles) {
-    if (!_data) return;
-    try {
-        _data->setTiles(std::move(tiles));
-    } catch (const std::runtime_error&) {
-        return reloadFromServer();
-    }
-    Files::current().readLater(file(STORED_ISLANDS), {this, &StaticMapDataService::onIslandsRead},
-                               {this, &StaticMapDataService::reloadFromServer});
+void StaticMapDataService::readFromDevice() {
+    _stored = Stored::underWay;
+    const auto work = [map = _data.get(), &files = Files::current(), tiles = file(TILES),
+                       islands = file(STORED_ISLANDS)] {
+        try {
+            map->setIslands(unpacked(files.readRaw(islands)));
+            map->setTiles(unpacked(files.readRaw(tiles)));  // last: with them, it is whole
+        } catch (const std::exception&) {
+        }
+    };
+    Loop::current().background(work, [read = Callable<>(this, &StaticMapDataService::onRead, _data)] { read(); });
 }
 
-void StaticMapDataService::onIslandsRead(std::string& islands) {
-    if (!_data) return;
-    try {
-        _data->setIslands(islands);
-    } catch (const std::runtime_error&) {
-        return reloadFromServer();
-    }
-    finish();
+void StaticMapDataService::onRead(Ref<StaticMapDataVO> map) {
+    if (map != _data) return;
+    _stored = Stored::read;
+    if (_isAwaited) takeStored();
+}
+
+void StaticMapDataService::takeStored() {
+    _stored = Stored::untouched;
+    _isAwaited = false;
+    if (_data->tileInfos.empty())
+        reloadFromServer();
+    else
+        finish();
 }
 
 void StaticMapDataService::reloadFromServer() {

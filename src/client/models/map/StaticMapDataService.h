@@ -26,6 +26,7 @@ public:
     StaticMapDataService();
     ~StaticMapDataService() override;
 
+    void readAhead(const std::string& worldID);  // what the device holds, while the world's data come
     void loadDataForWorld(const std::string& worldID, bool forceReload = false);
     void loadRemoteData();
     void reset() { stop(); }
@@ -34,9 +35,10 @@ public:
 
 private:
     File file(const char* postfix) const;
-    void loadFromDevice();
-    void onTilesRead(std::string& tiles);
-    void onIslandsRead(std::string& islands);
+    void begin(const std::string& worldID);
+    void readFromDevice();
+    void onRead(Ref<StaticMapDataVO> map);
+    void takeStored();
     void reloadFromServer();
 
     void download(const char* postfix, void (StaticMapDataService::*onLoaded)(const HttpResponse&));
@@ -50,6 +52,8 @@ private:
     void stop();
 
     Ref<StaticMapDataVO> _data;
+    enum class Stored { untouched, underWay, read } _stored = Stored::untouched;  // the device's files
+    bool _isAwaited = false;                                                      // the player waits for them
     Ref<HttpExchange> _running;
     std::string _loadedTiles;  // as they came
 
