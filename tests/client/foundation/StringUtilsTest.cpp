@@ -52,6 +52,7 @@ TEST(StringUtils, NumbersHaveTheDecimalSignOfTheLanguage) {
     Underscore::init({{{"decimal sign|.", {","}}}, ""});
     EXPECT_EQ(StringUtils::toRoundedString(1.5, 2), "1,5");
     EXPECT_EQ(_gettext("%1s of %2s: %3s", 2.5, 12, "v1.0"), "2,5 of 12: v1.0");
+    EXPECT_EQ(_ngettext("%1s of %s ton: %2s", "%1s of %s tons: %2s", 3, 2.5, "wood"), "2,5 of 3 tons: wood");
     EXPECT_EQ(DateUtils::getDecimalDurationWithLabels(5400), "1,5h");
     Underscore::init({});
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "foundation/texts/Underscore.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/gods/DataPowers.h"

@@ -1,7 +1,6 @@
 #include "models/buildings/BuildingOrderModel.h"
 
 #include "foundation/texts/Underscore.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/SoundNames.h"
 #include "server/api/ApiRequest.h"
 
@@ -44,7 +43,7 @@ void BuildingOrderModel::speedupOrder(int orderId, int goldCosts) {
     const std::string text = _ngettext("Reduce construction time by 50% for %s gold?",
                                        "Reduce construction time by 50% for %s gold?", goldCosts);
     _premium.ask({GoldSpending::BUILDING_BUILD_TIME, _gettext("Halve construction time"), text}, goldCosts,
-                 {this, [this, orderId] { speedupBuildingOrder(orderId); }}, whileThereIs(orderId));
+                 {this, &BuildingOrderModel::speedupBuildingOrder, orderId}, whileThereIs(orderId));
 }
 
 void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) {

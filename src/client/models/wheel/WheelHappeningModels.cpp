@@ -1,6 +1,6 @@
 #include "models/wheel/WheelHappeningModels.h"
 
-#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
 #include "server/errors/Errors.h"
 
 namespace korvadia {

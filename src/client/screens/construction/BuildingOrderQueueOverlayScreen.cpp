@@ -1,5 +1,4 @@
 #include "foundation/texts/StringHelper.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundNames.h"
 #include "messages/SoundSignal.h"
