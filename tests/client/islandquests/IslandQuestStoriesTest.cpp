@@ -6,7 +6,9 @@
 #include "practice/Town.h"
 #include "practice/features/quests/IslandQuests.h"
 #include "server/sync/RemoteNotificationModel.h"
+#include "stage/Stage.h"
 #include "widgets/amounts/AmountFooter.h"
+#include "widgets/amounts/AmountSelection.h"
 
 namespace korvadia {
 
@@ -133,16 +135,17 @@ TEST_F(IslandQuestStories, GoodsAreBroughtInParts) {
 }
 
 TEST_F(IslandQuestStories, TheOpenAmountLeavesTheGoodsInSight) {
-    settings.height = 1500;
+    settings.height = 1000;
     enter(world(R"("RiddanceOfThePoor", "town": 0, "good": "running", "evil": "aborted",
-                   "missing": {"wood": 400, "stone": 400, "iron": 400})"));
+                   "missing": {"wood": 400, "stone": 0, "iron": 0})"));
     openQuest("Unrest in the slums");
-    tap("#decide");
-    script().run("drag 300,1100 300,200");
-    for (const char* good : {"#wood", "#stone", "#iron"}) tap(good);
-    confirmAmount();
-    tap("#action");
-    EXPECT_EQ(quest()->get_progressableList().front()->get_missingResources()->get_iron(), 0);
+    for (const char* button : {"#decide", "#wood"}) {
+        script().runAll("drag 300,800 300,200\ndrag 300,800 300,200");
+        tap(button);
+    }
+    rest();
+    const double panel = Stage::current().get_stageHeight() - find<AmountFooter>()->get_height();
+    EXPECT_LE(find<AmountSelection>()->boundsIn(nullptr).bottom(), panel + 5);  // the edge of its frame
 }
 
 TEST_F(IslandQuestStories, TheFirstAttackIsLostAndTheSecondWins) {

@@ -48,7 +48,7 @@ private:
         add<Label>(_gettext("Which contents may be displayed?"), "MULTILINE BLACK_TEXT NO_GLOW");
         auto* const boxes = add<LayoutGroup>(column({.gap = scaled(10), .across = Align::stretch}));
         if (parts.size() > 1) {
-            _all = boxes->add<CheckboxWithDescription>(_gettext("All"));
+            _all = boxes->add<CheckboxWithDescription>(_gettext("contents|All"));
             _all->on(CheckboxWithDescription::CHECKBOX_SELECTION_CHANGED, this, [this] {
                 for (const Box& box : _boxes) box.view->set_isCheckboxSelected(_all->get_isCheckboxSelected());
             });
