@@ -15,6 +15,13 @@ public:
     virtual void set_contentVisible(bool isVisible) = 0;
 };
 
+// Offers another try in place of what could not be read.
+class IRetryOffering {
+public:
+    virtual ~IRetryOffering() = default;
+    virtual void offerRetry(bool hasFailed) = 0;
+};
+
 // Hears when its content has been revealed after pictures had been loading.
 class IScreenLoadedEventDispatchable {
 public:

@@ -235,11 +235,11 @@ TEST_F(QuieterMeans, ASpellIsCastFromTheHeaderWithExactlyItsFavor) {
     EXPECT_EQ(&viewOf<GodHeaderButton>("0"), header);
 }
 
-TEST_F(QuieterMeans, TheHeadersSpellIsForTheActiveTownThoughItCouldNotBeRead) {
+TEST_F(QuieterMeans, TheHeadersSpellIsForTheActiveTownThoughItCouldNotBeReadAtFirst) {
     enter(R"({"favor": {"zeus": 50}, "towns": [{"god": "zeus", "buildings": {"temple": 1, "farm": 5}},
                                                {"god": "zeus", "buildings": {"temple": 1, "farm": 5}}]})");
     play("town 0\n tap #GodHeaderButton\n rest\n fault cut ApiTownInfo.getCastablePowers\n town 1");
-    play("until \"Retry\"\n tap \"Cancel\"\n rest\n tap \"Cast\"\n until \"50/0\"");
+    play("until \"Retry\"\n tap \"Cancel\"\n rest\n tap \"Retry\"\n rest\n tap \"Cast\"\n until \"50/0\"");
     inWorld([town = get<TownModel>().get_activeTownId()](practice::World& world) {
         EXPECT_EQ(practice::whole(practice::garrison(world, *world.find("towns", town)), "rider"), 2);
     });

@@ -1,19 +1,16 @@
 #include "messages/CrmSignals.h"
-#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/DataBuildings.h"
 #include "models/town/ShortfallWatch.h"
 #include "screens/academy/ActiveAcademy.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
-#include "ui/BaseMediator.h"
-#include "ui/WaitingMediator.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/lists/BaseGroupedList.h"
 #include "widgets/buildings/OfferRow.h"
 #include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/holder/ListWithFoot.h"
-#include "widgets/holder/RetryNote.h"
+#include "widgets/holder/ReadingMediator.h"
 
 namespace korvadia {
 
@@ -123,7 +120,6 @@ public:
         _foot->set_visible(false);
     }
 
-    void set_hasFailed(bool hasFailed) { setShown(*_retry, hasFailed && _data.isNone()); }
     void set_orders(std::vector<Ref<IOrder>> orders) {
         _orders = std::move(orders);
         invalidate(DATA);
@@ -195,43 +191,34 @@ private:
     double _serverTimeMs = 0;
     int _academyLevel = 0;
     bool _hasLibrary = false;
-    RetryNote* _retry = _head->add<RetryNote>();
 };
 
-class AcademyScreenMediator : public WaitingMediator<BaseMediator<AcademyScreen>> {
+class AcademyScreenMediator : public ReadingMediator<BaseMediator<AcademyScreen>> {
     using Self = AcademyScreenMediator;
 
     void onRegister() override {
-        WaitingMediator::onRegister();
         _heartbeat->add(this, [this](double serverTimeMs) { _view->onHeartbeat(serverTimeMs); });
-        _academy.townChanged->add(this, &Self::load);
-        _readAgain->add(this, &Self::load);
-        displayLoadingUiSignal->add(this, [this](bool isWaiting) {
-            if (!isWaiting) _view->set_hasFailed(_academy.model->get_hasFailed());
-        });
-        _academy.researchOrders->get_updateSignal().add(this, &Self::load);
+        _academy.researchOrders->get_updateSignal().add(this, &Self::reload);
         _academy.buildings->get_updateSignal().add(this, &Self::showBuildings);
         _academy.model->academySignalMap->add(AcademyAPISignalMap::DATA_UPDATED, this, &Self::onData);
         _view->onHeartbeat(_clock->get_currentServertime());
         _entered->dispatch();
-        load();  // after an offer, which would take the loading indicator along
+        ReadingMediator::onRegister();  // after an offer, which would take the loading indicator along
     }
 
     void onRemove() override {
         _left->dispatch();
-        WaitingMediator::onRemove();
+        ReadingMediator::onRemove();
     }
 
-    void load() {
-        wait();
+    void request() override {
         _view->set_orders(_academy.orders());
         _academy.model->getAcademyData();
     }
 
     void onData(Ref<AcademyData> data) {
         showBuildings();
-        _view->update(data);
-        endWait();
+        show(data);
     }
 
     void showBuildings() {
@@ -243,7 +230,6 @@ class AcademyScreenMediator : public WaitingMediator<BaseMediator<AcademyScreen>
     Inject<HeartbeatModel> _clock;
     Inject<HeartbeatSignal> _heartbeat;
     Inject<LeaveAcademySignal> _left;
-    Inject<ReadAgainSignal> _readAgain;
 };
 
 void wireAcademyScreen(Wiring& wiring) {

@@ -21,7 +21,7 @@ protected:
         _heartbeat->beatPerSecond->add(this, [this](double now) { this->_view->onHeartbeat(now); });
         this->_view->onHeartbeat(_heartbeat->get_currentServertime());
         this->displayLoadingUiSignal->add(this, [this](bool isWaiting) {
-            if (!isWaiting) this->_view->offerRetry(_commands->get_hasFailed());
+            if (!isWaiting) this->_view->offerRetry(_commands->get_hasFailed() && !this->_view->get_hasCommand());
         });
         this->_view->linkSignal.add(this, &CommandDetailMediator::onLinkTriggered);
         open();

@@ -2,15 +2,13 @@
 
 #include "foundation/dates/DateUtils.h"
 #include "ui/times/ConstructionTime.h"
-#include "widgets/holder/RetryNote.h"
 #include "widgets/links/ArrowHeader.h"
 #include "widgets/units/UnitSelectionContainer.h"
 
 namespace korvadia {
 
 CommandDetailScreen::CommandDetailScreen()
-    : _retry(_contentContainer->add<RetryNote>()),
-      _parts(_contentContainer->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}))) {
+    : _parts(_contentContainer->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}))) {
     _contentContainer->set_layout(
         column({.padding = {scaled(20), scaled(30), scaled(30), scaled(30)}, .across = Align::stretch}));
     _parts->set_visible(false);
@@ -20,8 +18,6 @@ Ref<IngameCommandData> CommandDetailScreen::get_initialCommandData() const {
     const auto given = _data.object<IngameCommandData>();
     return given ? given : get_deeplinkData().object<IngameCommandData>();
 }
-
-void CommandDetailScreen::offerRetry(bool hasFailed) { setShown(*_retry, hasFailed && !_command); }
 
 LinkHeader* CommandDetailScreen::addLinkHeader(std::string textureId) {
     auto* const header = _parts->add<LinkHeader>();

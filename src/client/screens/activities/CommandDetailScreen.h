@@ -9,7 +9,6 @@ namespace korvadia {
 
 class ArrowHeader;
 class ConstructionTime;
-class RetryNote;
 class UnitSelectionContainer;
 
 // What the details of a movement and of a siege have in common: a column of `_parts`, which is shown with its command.
@@ -19,7 +18,7 @@ public:
 
     Ref<IngameCommandData> get_initialCommandData() const;  // as it was listed
     void onHeartbeat(double currentTimeMs) override;
-    void offerRetry(bool hasFailed);  // while there is no command to show
+    bool get_hasCommand() const { return bool(_command); }
 
     Signal<const LinkHeaderVO&> linkSignal;
 
@@ -34,7 +33,6 @@ protected:
     void showCommand(Ref<IngameCommandData> command);  // its times and units
     void onButtonTriggered(Ref<Counted> data) override;
 
-    RetryNote* const _retry;
     LayoutGroup* const _parts;
     Ref<IngameCommandData> _command;
     double _currentTime = 0;

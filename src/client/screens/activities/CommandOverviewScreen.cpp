@@ -4,7 +4,6 @@
 
 #include "models/premium/DataAdvisor.h"
 #include "ui/WidgetTools.h"
-#include "widgets/holder/RetryNote.h"
 #include "widgets/promotion/AdvisorDescription.h"
 
 namespace korvadia {
@@ -28,15 +27,11 @@ private:
     const std::string _filterType;
 };
 
-CommandOverviewScreen::CommandOverviewScreen() : _retry(_head->add<RetryNote>()) {}
-
-void CommandOverviewScreen::offerRetry() { setShown(*_retry, !_filters); }
-
 void CommandOverviewScreen::set_commands(IngameCommands commands) {
     _commands = std::move(commands);
     std::ranges::stable_sort(_commands, IngameCommandData::sortByFinishTimes);
     if (!_filters) addFilters();
-    setShown(*_retry, false);
+    offerRetry(false);
     refreshList();
 }
 

@@ -49,7 +49,7 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
 
     void onFailed() {
         _isLoading = false;
-        _view->offerRetry();
+        if (!_view->get_hasCommands()) _view->offerRetry(true);
     }
 
     void onItemComplete() override {

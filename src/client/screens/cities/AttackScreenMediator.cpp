@@ -32,7 +32,6 @@ private:
         _view->on(InjuryOverlay::INJURY_CURED, this, &AttackScreenMediator::reload);
         _reservations->successSignal.add(this, &AttackScreenMediator::showReservation);
         showReservation();
-        offerRetryOf(*_attack);
         UnitSelectionMediator::onRegister();
     }
 

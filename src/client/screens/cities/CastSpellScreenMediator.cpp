@@ -31,7 +31,6 @@ private:
         _signals->add(PowerSignalMap::ON_POWER_CAST, this, &CastSpellScreenMediator::reload);
         _heartbeat->add(this, &CastSpellScreenMediator::followFavor);
         _sound->dispatch({SoundNames::CITY_CAST_SPELLS});
-        this->offerRetryOf(*_powers);
         TargetMediator<View>::onRegister();
     }
 

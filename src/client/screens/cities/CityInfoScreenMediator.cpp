@@ -23,7 +23,6 @@ class CityInfoScreenMediator : public TargetMediator<CityInfoScreen> {
         followLinks();
         followReservationButton();
         _sound->dispatch(SoundVO{.name = SoundNames::CITY_INFO});
-        offerRetryOf(*_cityInfo);
         TargetMediator::onRegister();
     }
 

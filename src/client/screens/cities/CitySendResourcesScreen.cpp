@@ -108,7 +108,6 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
             wait();
             _trading->sendResourcesToTown(get_targetId(), goods);
         });
-        offerRetryOf(*_trading);
         TargetMediator::onRegister();
     }
     void request() override {

@@ -84,7 +84,6 @@ class SpyScreenMediator : public TargetMediator<SpyScreen> {
             _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
         });
         _view->on(SpyScreen::SWITCH_TO_HIDE, this, [this] { _navigation->to(ViewStates::BUILDING_HIDE); });
-        offerRetryOf(*_spies);
         TargetMediator::onRegister();
     }
     void request() override { _spies->requestSpyData(get_targetId()); }

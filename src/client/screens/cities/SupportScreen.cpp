@@ -25,7 +25,6 @@ private:
             wait();
             _support->supportCity(get_targetId(), support);
         });
-        offerRetryOf(*_support);
         UnitSelectionMediator::onRegister();
     }
     void fetch(int targetId) override { _support->fetchSupportData(targetId); }

@@ -1,3 +1,5 @@
+#include "messages/ErrorSignals.h"
+#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingBuildDataModel.h"
@@ -20,6 +22,10 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
         _view->on(BuildingConstructionScreen::TEAR_DOWN_BUILDING, this, &Self::onTearDownBuildingRequest);
         _buildData->get_updateSignal().add(this, &Self::showOffer);
         _towns->get_updateSignal().add(this, &Self::showOffer);
+        _readAgain->add(this, &Self::onRequestData);
+        _loader->add(this, [this](bool isWaiting) {
+            if (!isWaiting && !getBuildData()) _view->offerRetry(true);
+        });
     }
 
     void onRequestData() override {
@@ -27,9 +33,14 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
         showOffer();
     }
 
+    Ref<BuildingBuildData> getBuildData() const {
+        return _buildData->getBuildingBuildDataForTown(_towns->get_activeTownId());
+    }
+
     void showOffer() {
         const auto town = _towns->getTownById(_towns->get_activeTownId());
-        const auto data = town ? _buildData->getBuildingBuildDataForTown(town->id) : nullptr;
+        const auto data = town ? getBuildData() : nullptr;
+        _view->offerRetry(false);
         if (!data) return _view->set_offer({});
         _view->set_offer({.building = data->getBuildingDataFor(_view->get_currentBuildingType()),
                           .isQueueFull = data->isBuildingOrderQueueFull,
@@ -87,6 +98,7 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
     Inject<BuildingConstructionScreen> _view;
     Inject<NavigationSignal> _navigation;
     Inject<PremiumModel> _premium;
+    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
 };
 

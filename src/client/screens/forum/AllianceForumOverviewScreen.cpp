@@ -1,11 +1,11 @@
-#include "messages/ErrorSignals.h"
+#include "messages/ViewStates.h"
 #include "models/forum/AllianceForumModel.h"
 #include "models/forum/AllianceForumNavigation.h"
 #include "screens/forum/AllianceForumItemRenderers.h"
 #include "ui/Kit.h"
-#include "ui/WaitingMediator.h"
 #include "ui/lists/BaseList.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
+#include "widgets/holder/ReadingMediator.h"
 
 namespace korvadia {
 
@@ -25,9 +25,8 @@ private:
     BaseList* _list = add<BaseList>();
 };
 
-class AllianceForumOverviewScreenMediator : public WaitingMediator<Mediator> {
+class AllianceForumOverviewScreenMediator : public ReadingMediator<Mediator> {
     void onRegister() override {
-        WaitingMediator::onRegister();
         _view->on(AllianceForumOverviewItemRenderer::TAPPED, this, [this](const Ref<AllianceForumDetailData>& forum) {
             _navigate->dispatch(
                 AllianceForumNavigationFactory::createForumNavigationChain(forum, _view->get_navigationChain()));
@@ -36,20 +35,15 @@ class AllianceForumOverviewScreenMediator : public WaitingMediator<Mediator> {
             _view->set_subForumData(forums);
             endWait();
         });
-        _readAgain->add(this, &AllianceForumOverviewScreenMediator::request);
-        request();
+        ReadingMediator::onRegister();
     }
-
-    void request() {
-        wait();
-        _forum->getOverview();
-    }
+    void request() override { _forum->getOverview(); }
+    void onActiveTownChanged() override {}
 
     Inject<AllianceForumModel> _forum;
     Inject<AllianceForumOverviewScreen> _view;
     Inject<AllianceForumOverviewSignal> _overview;
     Inject<NavigationSignal> _navigate;
-    Inject<ReadAgainSignal> _readAgain;
 };
 
 void wireAllianceForumOverviewScreen(Wiring& wiring) {

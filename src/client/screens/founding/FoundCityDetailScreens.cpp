@@ -57,7 +57,6 @@ private:
 class IslandInformationDetailScreenMediator : public TargetMediator<IslandInformationDetailScreen> {
     void onRegister() override {
         _islandData->add(this, [this](Ref<IslandInfoVo> island) { show(island); });
-        offerRetryOf(*_islands);
         TargetMediator::onRegister();
     }
     void request() override { _islands->getIslandInfoData(get_target()->islandId); }

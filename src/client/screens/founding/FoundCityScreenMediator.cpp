@@ -37,7 +37,6 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
             endWait();
             _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
         });
-        offerRetryOf(*_founding);
         TargetMediator::onRegister();
     }
     void request() override { _founding->getInfo(get_target()->islandId, get_target()->numberOnIsland); }

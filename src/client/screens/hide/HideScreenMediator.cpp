@@ -21,14 +21,13 @@ class HideScreenMediator : public ReadingMediator<BaseMediator<HideScreen>> {
         _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this,
                   [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         _view->on(HideScreen::ESPIONAGE_BUTTON_TRIGGERED, this, &HideScreenMediator::openReport);
-        offerRetryOf(*_hide);
         ReadingMediator::onRegister();
     }
     void onDispose() override { _hide->dispose(); }
     void request() override { _hide->updateHideData(); }
     void onActiveTownChanged() override {
         _view->clear();
-        reload();
+        readAnew();
     }
     int level() const { return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), "hide"); }
 

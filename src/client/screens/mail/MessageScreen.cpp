@@ -66,6 +66,7 @@ class MessageScreenMediator : public Mediator {
         _view->on(MessageScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
             _header = chain->targetAs<MessageNavigationTarget>()->header;
             if (_header) _view->set_subject(_header->subject);
+            _isUnread = true;
             read();
         });
         _view->on(MessageScreen::REPLY, this, [this] { compose("reply"); });
@@ -77,8 +78,13 @@ class MessageScreenMediator : public Mediator {
         _view->on(MessageUiItemRenderer::TEXT_LINK_TRIGGERED, this, [this](const std::string& action) {
             _links->performActionFrom(action, _view->get_navigationChain());
         });
-        _signals->add(Signals::ON_UPDATE_MESSAGE_DATA_SUCCESS, this,
-                      [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
+        _signals->add(Signals::ON_UPDATE_MESSAGE_DATA_SUCCESS, this, [this](const Ref<Conversation>& conversation) {
+            _isUnread = false;
+            _view->set_conversation(*conversation);
+        });
+        _loader->add(this, [this](bool isWaiting) {
+            if (!isWaiting && _isUnread && _messages->get_hasFailed()) _view->offerRetry(true);
+        });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
         _readAgain->add(this, &MessageScreenMediator::read);
         answerRecruitment();
@@ -105,6 +111,7 @@ class MessageScreenMediator : public Mediator {
     }
 
     void read() {
+        _view->offerRetry(false);
         if (_header) _messages->updateMessageData(_header->id);
     }
     void compose(const char* type) {
@@ -115,6 +122,7 @@ class MessageScreenMediator : public Mediator {
     }
     void returnToList() { _navigate->to(ViewStates::COMMUNICATION_TAB_SCREEN); }
 
+    bool _isUnread = true;
     Ref<ConversationHeader> _header;
     Inject<AllianceFinderModel> _finder;
     Inject<AllianceFinderSignalMap> _finderSignals;

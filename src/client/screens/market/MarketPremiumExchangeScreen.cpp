@@ -10,9 +10,9 @@
 #include "screens/market/TradeCapacityBar.h"
 #include "ui/WidgetTools.h"
 #include "ui/frames/RevolvableCard.h"
+#include "ui/notices/RetryNote.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
-#include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 

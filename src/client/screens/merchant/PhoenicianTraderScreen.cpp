@@ -15,7 +15,6 @@
 #include "widgets/buildings/OfferRow.h"
 #include "widgets/holder/ActionScreen.h"
 #include "widgets/holder/ReadingMediator.h"
-#include "widgets/holder/RetryNote.h"
 
 namespace korvadia {
 
@@ -42,7 +41,6 @@ public:
     static constexpr const char *SCREEN_ID = "phoenicianTraderScreen", *DETAIL = "phoenicianTraderDetailScreen";
 
     PhoenicianTraderScreen() : ActionScreen(_gettext("Summon the merchant")) {
-        _retry = _parts->add<RetryNote>();
         _picture = addCentred<AssetLoadedImage>(*_parts, "");
         _picture->resize(scaled(210), scaled(224));  // his offers are in sight
         _description = _parts->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
@@ -71,7 +69,6 @@ public:
     }
 
     void set_currentTownId(int townId) { _townId = townId; }
-    void set_hasFailed(bool hasFailed) { setShown(*_retry, hasFailed); }
 
     Signal<> dismissSignal, callForGoldSignal;
 
@@ -106,7 +103,6 @@ private:
     void onBottomButtonTriggered() override { callForGoldSignal.dispatch(); }
 
     int _townId = 0;
-    RetryNote* _retry;
     AssetLoadedImage* _picture;
     Label *_description, *_error;
     LayoutGroup* _stay;  // while he is here
@@ -127,9 +123,6 @@ class PhoenicianTraderMediator : public ReadingMediator<BaseMediator<PhoenicianT
             if (!_towns->tellsOfConquest()) _trader->dismissTrader();
         });
         _view->callForGoldSignal.add(this, &Self::onCall);
-        displayLoadingUiSignal->add(this, [this](bool isWaiting) {
-            if (!isWaiting) _view->set_hasFailed(_trader->get_hasFailed());
-        });
         ReadingMediator::onRegister();
     }
     void request() override { _trader->getInitialData(); }

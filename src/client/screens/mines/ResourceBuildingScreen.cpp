@@ -62,7 +62,6 @@ class ResourceBuildingScreen : public BuildingScreen {
 class ResourceBuildingMediator : public ReadingMediator<BaseMediator<ResourceBuildingScreen>> {
     void onRegister() override {
         _answers->add(this, [this](Ref<ResourceBuildingVO> answer) { show(answer); });
-        offerRetryOf(*_mines);
         ReadingMediator::onRegister();
     }
     void request() override { _mines->getResourceBuildingData(_view->get_buildingId()); }

@@ -32,7 +32,6 @@ class SpecialBuildingScreen : public BuildingScreen {
 class SpecialBuildingMediator : public ReadingMediator<BaseMediator<SpecialBuildingScreen>> {
     void onRegister() override {
         _answers->add(this, [this](Json answer) { show(answer["level"].integer()); });
-        offerRetryOf(*_monuments);
         ReadingMediator::onRegister();
     }
     void request() override { _monuments->getData(_view->get_buildingId()); }

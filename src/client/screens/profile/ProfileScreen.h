@@ -52,7 +52,6 @@ public:
         _signals->add(PlayerProfileSignalMap::ON_PROFILE_DATA, this, [this](const Ref<PlayerProfileData>& profile) {
             if (profile->playerId == get_playerId()) showProfile(profile);
         });
-        this->offerRetryOf(*_profiles);
         TargetMediator<View>::onRegister();
     }
 

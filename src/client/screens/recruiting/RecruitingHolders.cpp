@@ -6,17 +6,17 @@
 #include "screens/recruiting/RecruitingBuildings.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
-#include "ui/BaseMediator.h"
 #include "ui/Kit.h"
 #include "widgets/holder/BaseScreenHolder.h"
+#include "widgets/holder/ReadingMediator.h"
 
 namespace korvadia {
 
-// Keeps the latest recruit list, and hands it to each screen that comes into view.
+// Keeps the latest recruit list, and hands it to each of its screens that comes into view.
 class RecruitingHolder : public BaseScreenHolder {
 public:
-    void updateScreenData(const Value& data) override {
-        _screenData = data;
+    void set_data(Value list) {
+        _list = std::move(list);
         onScreenNavigatorChanged();
     }
 
@@ -32,6 +32,7 @@ protected:
     template <class Building>
     void addRecruitingScreens(std::string title) {
         _headerTitle = std::move(title);
+        _listScreens = {Building::UNITS, Building::DETAIL};
         addTabbarScreen(Building::UNITS, _gettext("Units"));
         addTabbarScreen(Building::QUEUE, _gettext("Recruitments"));
         addDetailScreen(Building::DETAIL, Building::UNITS);
@@ -39,10 +40,12 @@ protected:
 
 private:
     void onScreenNavigatorChanged() override {
-        if (!_screenData.isNone() && get_activeScreenID() != MERCHANT) BaseScreenHolder::updateScreenData(_screenData);
+        if (!_list.isNone() && isReadByHolder(get_activeScreenID())) updateScreenData(_list);
     }
+    bool isReadByHolder(const std::string& screenId) const override { return _listScreens.contains(screenId); }
 
-    Value _screenData;
+    Value _list;
+    std::set<std::string> _listScreens;
 };
 
 class BarracksHolder : public RecruitingHolder {
@@ -60,7 +63,7 @@ class HarbourHolder : public RecruitingHolder {
 // Reads the recruit list when the holder opens, at a change of town, whenever units are finished, and when the stocks
 // have grown enough for one more.
 template <class Building, class View>
-class RecruitingHolderMediator : public BaseMediator<View> {
+class RecruitingHolderMediator : public ReadingMediator<BaseMediator<View>> {
     using Self = RecruitingHolderMediator;
     using Troop = std::pair<std::string, double>;  // so many of a unit
 
@@ -68,36 +71,33 @@ class RecruitingHolderMediator : public BaseMediator<View> {
         _heartbeat->add(this, &Self::watchRunningOrder);
         _heartbeat->add(this, [this] { _shortfalls.set_covered(findCoveredShortfalls()); });
         _orders->get_updateSignal().add(this, &Self::onOrdersUpdated);
-        _activeTownChanged->add(this, &Self::loadTown);
         _signals->add(_model->kind.dataComplete, this, &Self::onUnitsUpdated);
         for (const auto answered : {UnitsApiSignalMap::SPEEDUP_COMPLETE, UnitsApiSignalMap::CANCEL_UNIT_COMPLETE})
             _signals->add(answered, this, [this] {
                 if (_hasTownsList) onUnitsUpdated();
             });
         _entered->dispatch();
-        loadTown();
+        ReadingMediator<BaseMediator<View>>::onRegister();
     }
 
     void onRemove() override {
         _left->dispatch();
-        BaseMediator<View>::onRemove();
+        ReadingMediator<BaseMediator<View>>::onRemove();
     }
 
-    void loadTown() {
+    void request() override {
         const auto running = orders();
         _hasTownsList = false;
         _numberOfOrders = running.size();
         if (!running.empty())
             _progress = {running[0]->orderId, running[0]->calculateUnitsLeft(_clock->get_currentServertime())};
-        this->displayLoadingUiSignal->dispatch(true);
         _model->update();
     }
 
     void onUnitsUpdated() {
         _hasTownsList = true;
         const int level = _buildings->getBuildingLevelFor(_towns->get_activeTownId(), Building::BUILDING_ID);
-        this->_view->updateScreenData(make<RecruitListVo>(_model->get_units(), level));
-        this->endWait();
+        this->show(make<RecruitListVo>(_model->get_units(), level));
     }
 
     // The server may have told of the finished unit before this beat, so the order's own number can't say what is new.
@@ -141,7 +141,6 @@ class RecruitingHolderMediator : public BaseMediator<View> {
     std::pair<int, int> _progress;  // the running order and its units left, when the list was last read
     ShortfallWatch<Troop> _shortfalls{{this, [this] { _model->update(); }}};
 
-    Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<BuildingsModel> _buildings;
     Inject<GodsModel> _gods;
     Inject<HeartbeatModel> _clock;

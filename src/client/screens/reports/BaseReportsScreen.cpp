@@ -23,6 +23,11 @@ void BaseReportsScreen::place(LayoutGroup& body, PagedList& list) {
     list.on(PagedList::ITEMS_CHANGED, this, [this] { invalidate(DATA); });
 }
 
+bool BaseReportsScreen::hasReports() const {  // and not "More..." alone
+    const auto items = _list->get_dataProvider();
+    return items && items->get_length() > 0 && as<ReportData>(items->getItemAt(0));
+}
+
 void BaseReportsScreen::showNotice(const std::string& text) {
     _notice->set_text(text);
     setShown(*_notice, !text.empty());

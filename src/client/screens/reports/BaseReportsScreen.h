@@ -18,7 +18,7 @@ protected:
     explicit BaseReportsScreen(std::string title);
     void place(LayoutGroup& body, PagedList& list);  // the body holds the list
     void showNotice(const std::string& text);        // above the list; an empty one takes no room
-    bool hasReports() const { return _list->get_dataProvider() && _list->get_dataProvider()->get_length() > 0; }
+    bool hasReports() const;
 
     bool _isChoosing = false;
 

@@ -4,7 +4,6 @@
 #include "models/reports/ReportNavigationTarget.h"
 #include "screens/reports/BaseReportsScreen.h"
 #include "screens/reports/UnpublishQuestion.h"
-#include "ui/WidgetTools.h"
 #include "ui/buttons/KorvaButtonWithBgAndSubtitle.h"
 #include "ui/lists/Pager.h"
 
@@ -23,7 +22,7 @@ public:
 
 private:
     void refreshData() override {
-        setShown(*_unpublish, _isChoosing || hasReports());
+        _unpublish->set_visible(_isChoosing || hasReports());
         _unpublish->set_subtitleText(_isChoosing ? _gettext("Cancel") : _gettext("Unpublish"));
         showNotice(_isChoosing && hasReports() ? _gettext("Please tap on a report you want to unpublish.") : "");
     }

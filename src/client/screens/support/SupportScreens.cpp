@@ -4,7 +4,7 @@
 #include "messages/ViewStates.h"
 #include "models/player/SupportToolModel.h"
 #include "server/GameWorldModel.h"
-#include "ui/WaitingMediator.h"
+#include "widgets/holder/ReadingMediator.h"
 #include "widgets/webview/BaseWebViewScreen.h"
 
 namespace korvadia {
@@ -23,19 +23,20 @@ struct DataPrivacyScreen : BaseWebViewScreen {
 
 // Asks for the page's address each time the player is led there. Only the last answer counts.
 template <class View>
-class AskedPageMediator : public WaitingMediator<BaseWebViewMediator<View>> {
-    using Base = WaitingMediator<BaseWebViewMediator<View>>;
+class AskedPageMediator : public ReadingMediator<BaseWebViewMediator<View>> {
+    using Base = ReadingMediator<BaseWebViewMediator<View>>;
 
     void onRegister() override {
         Base::onRegister();
-        this->_view->on(View::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
-            this->wait();
-            ask(*chain, {this, &AskedPageMediator::onUrl, ++_latest});
-        });
+        this->_view->on(View::NAVIGATE, this, [this] { this->readAnew(); });
     }
+    void readFirst() override {}
+    void onActiveTownChanged() override {}
+    void request() override { ask(*this->_view->get_navigationChain(), {this, &AskedPageMediator::onUrl, ++_latest}); }
     virtual void ask(const NavigationChain& chain, SupportToolModel::Answer answer) = 0;
     void onUrl(const std::string& url, int number) {
         if (number != _latest) return;
+        if (url.empty()) return this->giveUp();
         this->_view->set_url(url);
         this->endWait();
     }

@@ -31,7 +31,6 @@ class ConquerFarmtownInfoMediator : public TargetMediator<ConquerFarmtownInfoScr
             _view->onChangeHeaderTitleSignal.dispatch(village->targetName);
             show(village);
         });
-        offerRetryOf(*_conquests);
         TargetMediator::onRegister();
     }
     void request() override { _conquests->updateData(get_targetId()); }

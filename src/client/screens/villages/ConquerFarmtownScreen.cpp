@@ -103,7 +103,6 @@ class ConquerFarmtownScreenMediator : public FarmTownMediator<ConquerFarmtownScr
         _view->attackSignal.add(this, [this](const FarmTownConquerData::Units& units) {
             _conquests->attackFarmTown(get_targetId(), units);
         });
-        offerRetryOf(*_conquests);
         FarmTownMediator::onRegister();
     }
     void load() override { _conquests->updateData(get_targetId()); }

@@ -115,7 +115,6 @@ class FarmTownExpansionScreenMediator : public FarmTownMediator<FarmTownExpansio
             wait();
             _farmTowns->expand(gift);
         });
-        offerRetryOf(*_farmTowns);
         FarmTownMediator::onRegister();
     }
     void load() override { _farmTowns->getFarmTownData(get_target()); }

@@ -44,10 +44,10 @@ protected:
     void request() override { checkSameIsland() ? load() : this->endWait(); }
     bool checkSameIsland() {
         this->_view->dropData();
-        this->_view->set_isOnActiveIsland(hasContent());
-        return hasContent();
+        this->_view->set_isOnActiveIsland(isOnActiveIsland());
+        return isOnActiveIsland();
     }
-    bool hasContent() const override {
+    bool isOnActiveIsland() const {
         const auto town = _towns->get_activeTown();
         return town && town->islandId == this->get_target()->islandId;
     }

@@ -152,7 +152,6 @@ protected:
                             _farmTowns->singleClaim(loot, farmTown);
                         });
         _heartbeat->add(this, [this](double now) { this->_view->onHeartbeat(now); });
-        this->offerRetryOf(*_farmTowns);
         FarmTownMediator<View>::onRegister();
     }
     // Its name is wanted from afar too.

@@ -111,7 +111,6 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
             if (update.elementId == _towns->get_activeTownId() && update.get_hasTradeCapacityUpdated()) reload();
         });
-        offerRetryOf(*_farmTowns);
         FarmTownMediator::onRegister();
     }
     void load() override { _farmTowns->getFarmTownTradeData(get_target()); }

@@ -58,7 +58,6 @@ class StorageScreenMediator : public ReadingMediator<BaseMediator<StorageScreen>
             if (isAnswer) show(storage);
         });
         _towns->resourceUpdateSignal.add(this, [this] { _storage->updateCachedVo(*_towns->get_activeTown()); });
-        offerRetryOf(*_storage);
         ReadingMediator::onRegister();
     }
     void request() override { _storage->getStorageData(true); }

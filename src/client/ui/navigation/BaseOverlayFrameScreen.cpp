@@ -1,5 +1,6 @@
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 
+#include "ui/notices/RetryNote.h"
 #include "ui/text/Label.h"
 
 namespace korvadia {
@@ -21,7 +22,18 @@ void BaseOverlayFrameScreen::draw() {
     Screen::draw();
     if (isInvalid(DATA)) refreshData();
     if (isInvalid(DATA | SIZE)) refreshLayout();
+    if (_retry) _retry->set_width(get_width());
     if (isInvalid(LAYOUT)) bubble(SCREEN_LAYOUT_UPDATED);
+}
+
+void BaseOverlayFrameScreen::offerRetry(bool hasFailed) {
+    if (!hasFailed && !_retry) return;
+    if (!_retry) {
+        _retry = add<RetryNote>("BLACK_TEXT");
+        _retry->set_includeInLayout(false);
+    }
+    hasFailed ? _retry->standIn() : _retry->stepAside();
+    invalidate(SIZE);
 }
 
 }  // namespace korvadia

@@ -1,13 +1,16 @@
 #pragma once
 
+#include "assets/ViewContracts.h"
 #include "controls/ScreenNavigator.h"
 #include "messages/NavigationObject.h"
 #include "ui/navigation/NavigableViews.h"
 
 namespace korvadia {
 
+class RetryNote;
+
 // A screen on the paper of the overlay frame, or in a tab there. Its mediator hears NAVIGATE and reads the chain.
-class BaseOverlayFrameScreen : public Screen, public INavigationScreen {
+class BaseOverlayFrameScreen : public Screen, public INavigationScreen, public IRetryOffering {
 public:
     static constexpr EventId<const Ref<NavigationChain>&> NAVIGATE{"navigate"};
     static constexpr EventId<> SCREEN_LAYOUT_UPDATED{"SCREEN_LAYOUT_UPDATED"};  // bubbles
@@ -19,6 +22,8 @@ public:
     void navigate(const Ref<NavigationChain>& chain) override;
     const Ref<NavigationChain>& get_navigationChain() const { return _navigationChain; }
     Ref<INavigationObject> get_backNavigationObject() const;
+
+    void offerRetry(bool hasFailed) override;
 
     // The frame shows it in its title bar.
     const Ref<Control>& get_title() const { return _title; }
@@ -33,6 +38,9 @@ protected:
 
     Ref<Control> _title;
     Ref<NavigationChain> _navigationChain;
+
+private:
+    RetryNote* _retry = nullptr;
 };
 
 }  // namespace korvadia

@@ -62,6 +62,8 @@ void BaseDetailScreen::layoutTitle() {
     _titleTextRenderer->place(_background->get_x() + scaled(30), std::trunc(_background->get_y() + scaled(20)));
 }
 
+std::vector<DisplayObject*> BaseDetailScreen::get_frame() const { return {_background, _titleTextRenderer}; }
+
 void BaseDetailScreen::setContentContainerDimensionsTopPadding() { throw std::logic_error("not supported yet"); }
 
 }  // namespace korvadia

@@ -28,6 +28,7 @@ protected:
     void setContentContainerDimensionsTopPadding() override;  // there is no such form
     void setContentContainerDimensionsBottomPadding(int bottomPadding = 0) override { layOutContent(bottomPadding); }
     virtual void layoutTitle();
+    std::vector<DisplayObject*> get_frame() const override;
 
     // Both are made after `initializeComponents`.
     GlowTextFieldTextRenderer* _titleTextRenderer = nullptr;

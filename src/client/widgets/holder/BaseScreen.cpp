@@ -7,6 +7,7 @@
 #include "ui/captions/TitleWithLine.h"
 #include "ui/frames/Procession.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
+#include "ui/notices/RetryNote.h"
 #include "widgets/promotion/PromotionFrame.h"
 
 namespace korvadia {
@@ -52,7 +53,8 @@ void BaseScreen::initialize() {
 void BaseScreen::fitStage() { resize(Stage::current().get_stageWidth(), Stage::current().get_stageHeight()); }
 
 void BaseScreen::draw() {
-    const bool hasNewData = isInvalid(DATA) && !_data.isNone();
+    const bool isUnread = _retry && _retry->get_visible();
+    const bool hasNewData = isInvalid(DATA) && !_data.isNone() && !isUnread;
     if (hasNewData) refreshData();
     if (hasNewData || isInvalid(SIZE)) {
         {
@@ -62,7 +64,21 @@ void BaseScreen::draw() {
         bubble(Procession::FOOT_COVERED, get_height() - _contentContainer->get_bottomEdgePosition());
         _contentContainer->validate();
     }
+    if (isUnread) {
+        _retry->place(_contentContainer->get_x(), _contentContainer->get_y());
+        _retry->set_width(_contentContainer->get_width());
+    }
     if (_layout) placeChildren();
+}
+
+void BaseScreen::offerRetry(bool hasFailed) {
+    if (!hasFailed && !_retry) return;
+    if (!_retry) {
+        _retry = add<RetryNote>();
+        _retry->set_includeInLayout(false);
+    }
+    hasFailed ? _retry->standIn(get_frame()) : _retry->stepAside();
+    invalidate();
 }
 
 void BaseScreen::dispose() {

@@ -8,11 +8,16 @@
 
 namespace korvadia {
 
+class RetryNote;
 struct BuildingStaticData;
 
 // A screen of a holder: a scroll area below the header and the tabs. A subclass makes its parts, says in `refreshData`
 // what they show, and places in `refreshLayout` what no layout places.
-class BaseScreen : public Screen, public IContentHideable, public IBaseScreenHolderItem, public IInitialDataExpecter {
+class BaseScreen : public Screen,
+                   public IContentHideable,
+                   public IRetryOffering,
+                   public IBaseScreenHolderItem,
+                   public IInitialDataExpecter {
 public:
     BaseScreen();
 
@@ -23,6 +28,7 @@ public:
     void set_navVo(Ref<NavigationVO> navVo) override { _navVO = std::move(navVo); }
     Value get_deeplinkData() const { return _navVO ? _navVO->deeplinkData : Value(); }
     void set_contentVisible(bool isVisible) override { set_visible(isVisible); }
+    void offerRetry(bool hasFailed) override;
     void setProperty(std::string_view name, const Value& value) override;
 
     // Shows "… (not available)" in place of the content, for a building that the town lacks.
@@ -43,8 +49,9 @@ protected:
     // After new data, and the second also after a new size.
     virtual void refreshData() {}
     virtual void refreshLayout();
-    virtual void onButtonTriggered(Ref<Counted>) {}  // what bubbles up from inside
-    virtual void cleanup() {}                        // before its mediator's onDispose
+    virtual void onButtonTriggered(Ref<Counted>) {}                       // what bubbles up from inside
+    virtual void cleanup() {}                                             // before its mediator's onDispose
+    virtual std::vector<DisplayObject*> get_frame() const { return {}; }  // stays round a note that stands in
 
     // `refreshLayout` begins with one of these.
     void setDefaultContentContainerDimensions() { layOutContent(0); }
@@ -72,6 +79,7 @@ private:
     void fitStage();
 
     ContentScrollContainer* _fallbackContentContainer = nullptr;
+    RetryNote* _retry = nullptr;
 };
 
 // One without tabs above it.

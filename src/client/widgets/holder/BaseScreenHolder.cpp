@@ -62,6 +62,12 @@ void BaseScreenHolder::updateScreenData(const Value& data) {
     if (auto* const screen = get_activeScreen()) screen->update(data);
 }
 
+void BaseScreenHolder::offerRetry(bool hasFailed) {
+    _hasFailed = hasFailed;
+    auto* const screen = dynamic_cast<IRetryOffering*>(_navigator->get_activeScreen());
+    if (screen && isReadByHolder(get_activeScreenID())) screen->offerRetry(hasFailed);
+}
+
 void BaseScreenHolder::onChangeHeaderTitle(const std::string& title) { _header->set_title(title); }
 
 // Its parts
@@ -171,6 +177,7 @@ void BaseScreenHolder::showScreen(const std::string& screenId) {
 
 void BaseScreenHolder::onScreenNavigatorChangeHandler() {
     if (_viewStateChangedSignal) _viewStateChangedSignal->dispatch(VIEW_AFFILIATION_SCREEN);
+    if (_hasFailed) offerRetry(true);
     onScreenNavigatorChanged();
 }
 

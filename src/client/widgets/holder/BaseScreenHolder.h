@@ -24,7 +24,11 @@ struct ScreenPropertiesVo : Counted {
 
 // Fills the stage with a header, perhaps tabs, and one of its screens. A subclass names them in `preinitialize`. Back
 // leads through the screens that were shown, and then out of the holder.
-class BaseScreenHolder : public Control, public IContentHideable, public IInitialDataExpecter, public IBackStepper {
+class BaseScreenHolder : public Control,
+                         public IContentHideable,
+                         public IRetryOffering,
+                         public IInitialDataExpecter,
+                         public IBackStepper {
 public:
     using Properties = IBaseScreenHolderItem::Properties;
 
@@ -35,6 +39,7 @@ public:
     Value get_deeplinkData() const { return _navVO->deeplinkData; }
     void set_viewStateChangedSignal(ViewstateChangedSignal* signal) { _viewStateChangedSignal = signal; }
     void set_contentVisible(bool isVisible) override { set_visible(isVisible); }
+    void offerRetry(bool hasFailed) override;  // on each screen that shows what the holder reads
 
     // The properties stay with the id, for later showings too.
     virtual void onChangeScreen(const std::string& screenId, const Properties& screenProperties = {});
@@ -51,6 +56,7 @@ protected:
     // Sets `_headerTitle` and adds the screens. Its mediator's `preRegister` has run.
     virtual void preinitialize() = 0;
     virtual void onScreenNavigatorChanged() {}  // when a change of screen has ended
+    virtual bool isReadByHolder(const std::string&) const { return true; }
 
     // A screen is made by its row `wiring.holderScreen`, unless a factory is given.
     void addTabbarScreen(const std::string& screenId, std::string label, Factory<DisplayObject> screen = {});
@@ -85,6 +91,7 @@ private:
     void placeTabbar();
     void fitStage();
 
+    bool _hasFailed = false;
     std::string _firstScreenID;
     std::vector<TabBarData> _tabbarData;
     std::map<std::string, Detail> _additionalDetailScreenData;

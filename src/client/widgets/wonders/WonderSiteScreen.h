@@ -61,7 +61,6 @@ protected:
         _towns->get_updateSignal().add(this, [this](const TownUpdateData& town) {
             if (town.elementId == _towns->get_activeTownId() && town.get_hasTradeCapacityUpdated()) this->reload();
         });
-        this->offerRetryOf(*_wonders);
         TargetMediator<View>::onRegister();
     }
 
@@ -71,7 +70,7 @@ private:
 
     void onActiveTownChanged() override {
         const auto* const layout = this->_view->get_wonderLayout();
-        if (!layout || layout->dependsOnTown()) this->reload();
+        if (!layout || layout->dependsOnTown()) this->readAnew();
     }
 
     void onSite(Ref<WonderDataVo> site) {

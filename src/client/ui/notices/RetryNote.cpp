@@ -1,4 +1,6 @@
-#include "widgets/holder/RetryNote.h"
+#include "ui/notices/RetryNote.h"
+
+#include <algorithm>
 
 #include "core/Mediator.h"
 #include "messages/ErrorSignals.h"
@@ -15,6 +17,24 @@ RetryNote::RetryNote(const std::string& colour)
     button->set_width(scaled(KorvaButton::DEFAULT_WIDTH));
     button->on(TRIGGERED, this, [this] { retrySignal.dispatch(); });
     setShown(*this, false);
+}
+
+void RetryNote::standIn(const std::vector<DisplayObject*>& frame) {
+    if (get_visible()) return;
+    Container& page = *get_parent();
+    for (int i = 0; i < page.numChildren(); ++i) {
+        DisplayObject* const part = page.childAt(i);
+        if (!part->get_visible() || std::ranges::find(frame, part) != frame.end()) continue;
+        part->set_visible(false);
+        _hidden.emplace_back(part);
+    }
+    set_visible(true);
+}
+
+void RetryNote::stepAside() {
+    if (!get_visible()) return;
+    set_visible(false);
+    for (const auto& part : std::exchange(_hidden, {})) part->set_visible(true);
 }
 
 class RetryNoteMediator : public Mediator {
