@@ -24,7 +24,12 @@ ButtonWithCountdown::ButtonWithCountdown() {
     _button->on(TRIGGERED, this, &ButtonWithCountdown::onIconTriggered);
     _buttonGlow->set_touchable(false);
     _buttonGlow->set_alpha(0);
-    _countdown->set_visible(false);
+    _plate->set_touchable(false);
+    set_countdownVisibility(false);
+}
+
+void ButtonWithCountdown::set_countdownVisibility(bool isVisible) {
+    for (DisplayObject* const view : {_plate, static_cast<DisplayObject*>(_countdown)}) view->set_visible(isVisible);
 }
 
 void ButtonWithCountdown::dispose() {
@@ -62,6 +67,8 @@ void ButtonWithCountdown::draw() {
     const double width = std::max(_countdown->get_width(), _button->get_width());
     _button->place(centredIn(width, _button->get_width()), std::max(0.0, _countdown->get_y() - _button->get_height()));
     _countdown->set_x(centredIn(width, _countdown->get_width()));
+    _plate->place(_countdown->get_x() - scaled(8), _countdown->get_y() - scaled(1));
+    _plate->resize(_countdown->get_width() + scaled(16), _countdown->get_height() + scaled(2));
     _buttonGlow->place(_button->get_x() + centredIn(_button->get_width(), _buttonGlow->get_width()),
                        _button->get_y() + centredIn(_button->get_height(), _buttonGlow->get_height()));
     takeSize(width, _countdown->get_bottomEdgePosition());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/WidgetTools.h"
+#include "ui/frames/Scale9ImageWithFrame.h"
 
 namespace korvadia {
 
@@ -12,8 +13,8 @@ class ButtonWithCountdown : public Control {
 public:
     ButtonWithCountdown();
 
-    void set_iconTextureData(const Ref<ISidebarIconDisplayable>& data);                   // none changes nothing
-    void set_countdownVisibility(bool isVisible) { _countdown->set_visible(isVisible); }  // it keeps its room
+    void set_iconTextureData(const Ref<ISidebarIconDisplayable>& data);  // none changes nothing
+    void set_countdownVisibility(bool isVisible);                        // it keeps its room
     void updateCountdown(std::string text);
 
     void standAlone(int padding = 0);  // the topmost of the side bar
@@ -34,7 +35,8 @@ protected:
 
     Button* _button = add<Button>("invisibleButton");
     AssetLoadedImage* _buttonGlow = add<AssetLoadedImage>("");
-    TextRenderer* _countdown = add<Label>("00H 00M", "BOLD WHITE_TEXT BLACK_GLOW LARGE_GLOW");
+    DisplayObject* _plate = add(ground("queue_title_bg"));  // the town's own countdowns may pass below
+    TextRenderer* _countdown = add<Label>("00H 00M", "BOLD WHITE_TEXT NO_GLOW");
     WeakView _topAnchor;  // below which it stood when it was first drawn
 };
 
