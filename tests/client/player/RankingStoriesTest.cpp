@@ -240,7 +240,7 @@ TEST_F(RankingStory, HisOwnWords) {
     enter("two-towns");
     servers().add({.kind = Fault::Refuse, .call = "ApiPlayerProfile.getExtendedData"});
     open("PlayerOwnProfileHolder");
-    EXPECT_FALSE(find<EditBar>()->get_isEnabled());  // what he would write over is unknown
+    EXPECT_FALSE(find<EditBar>());  // what he would write over is unknown
     pass(5);
     tap("Retry");
     see("No personal text entered");
