@@ -65,11 +65,12 @@ void SignalList::drop(Entry& entry) {
 
 // What a lambda has kept may listen here, or own this list: it goes last.
 void SignalList::tidy() {
-    if (_running) return;
+    const auto isDropped = [](auto& entry) { return !entry.key.listener; };
+    if (_running || std::none_of(_entries.begin(), _entries.end(), isDropped)) return;
     std::vector<Ref<Counted>> lambdas;
     for (auto& entry : _entries)
-        if (!entry.key.listener && entry.lambda) lambdas.push_back(std::move(entry.lambda));
-    std::erase_if(_entries, [](auto& entry) { return !entry.key.listener; });
+        if (isDropped(entry) && entry.lambda) lambdas.push_back(std::move(entry.lambda));
+    std::erase_if(_entries, isDropped);
 }
 
 SignalList::Dispatch::Dispatch(SignalList& list)
