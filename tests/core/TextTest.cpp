@@ -30,6 +30,17 @@ TEST(Number, CutsAndWrapsToInt) {
     EXPECT_EQ(toUint(-1), 4294967295u);
 }
 
+TEST(Number, DifferencesAndDivisionsStayWithinAnInt) {
+    EXPECT_EQ(difference(3, 5), -2);
+    EXPECT_EQ(difference(-2147483648, 1), -2147483648);
+    EXPECT_EQ(difference(2147483647, -1), 2147483647);
+    EXPECT_EQ(divideUp(60, 60), 1);
+    EXPECT_EQ(divideUp(61, 60), 2);
+    EXPECT_EQ(divideUp(-61, 60), -1);
+    EXPECT_EQ(divideUp(2147483647, 0.5), 2147483647);
+    EXPECT_EQ(divideUp(5, 0), 0);
+}
+
 TEST(Number, HasThreeRoundings) {
     const double numbers[][4] = {{-2.5, -2, -2, -2}, {-2.7, -2, -2, -3}, {2.5, 3, 2, 3}, {2.1, 3, 2, 2}};
     for (auto& [number, up, cut, nearest] : numbers) {

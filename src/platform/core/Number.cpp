@@ -37,6 +37,8 @@ unsigned toUint(double number) {
 int toInt(std::string_view text) { return toInt(toNumber(text)); }
 
 int boundedInt(double number) { return toInt(std::clamp(number, -2147483648.0, 2147483647.0)); }
+int difference(double from, double taken) { return boundedInt(from - taken); }
+int divideUp(double number, double by) { return by == 0 ? 0 : boundedInt(std::ceil(number / by)); }
 
 double roundUp(double number) { return std::ceil(number); }
 double cutFraction(double number) { return std::trunc(number); }
