@@ -55,10 +55,11 @@ TEST_F(DeviceTest, FitsTheGamesSizesToEveryScreen) {
         {"android", 1080, 2340, 440, "HDPI", 1.6875, {9, 17, 169, -59}, "phone", {0, 0, 1080, 2340}},
         {"android", 1440, 3120, 560, "HDPI", 2.25, {12, 23, 225, -78}, "phone", {0, 0, 1440, 3120}},
         {"android", 1200, 1600, 320, "HDPI", 1.71875, {9, 18, 172, -60}, "tablet", {0, 0, 1200, 1600}},
-        {"android", 1600, 1200, 320, "HDPI", 1.2890625, {7, 13, 129, -45}, "tablet", {350, 0, 900, 1200}},  // sideways
+        {"android", 1600, 1200, 320, "HDPI", 0.9375, {5, 10, 94, -32}, "tablet", {500, 0, 600, 1200}},  // sideways
         {"desktop", 640, 1136, 96, "HDPI", 1, {5, 10, 100, -35}, "tablet", {0, 0, 640, 1136}},
-        {"desktop", 1920, 1080, 96, "HDPI", 1.16015625, {6, 12, 117, -40}, "tablet", {555, 0, 810, 1080}},
-        {"desktop", 1280, 800, 96, "HDPI", 0.859375, {5, 9, 86, -30}, "tablet", {340, 0, 600, 800}},
+        {"desktop", 1920, 1080, 96, "HDPI", 0.84375, {5, 9, 85, -29}, "tablet", {690, 0, 540, 1080}},
+        {"desktop", 1280, 800, 96, "HDPI", 0.83671875, {5, 9, 84, -29}, "tablet", {370, 0, 540, 800}},
+        {"desktop", 1024, 640, 96, "HDPI", 0.6875, {4, 7, 69, -24}, "tablet", {272, 0, 480, 640}},
     };
     for (const auto& screen : screens) {
         SCOPED_TRACE(std::string(screen.platform) + " " + std::to_string(screen.width) + "x" +
@@ -83,8 +84,8 @@ TEST_F(DeviceTest, TellsTheSizesOnceTheLoopRunsAndAtEveryResize) {
     window.resize(1600, 1200);
     window.resized.dispatch();
     EXPECT_EQ(events.told, "initialized resized resized ");
-    EXPECT_EQ(Capabilities::stageWidth, 750);
-    EXPECT_EQ(Capabilities::stageArea(), (Rect{350, 0, 900, 1200}));
+    EXPECT_EQ(Capabilities::stageWidth, 540);
+    EXPECT_EQ(Capabilities::stageArea(), (Rect{500, 0, 600, 1200}));
     EXPECT_EQ(Capabilities::totalScale, scale);
 }
 

@@ -69,21 +69,22 @@ struct StageSize : Listener {
     }
     void measure() const {
         const double width = Window::current().width(), height = Window::current().height();
-        Device::fullscreenWidth = Device::stageWidth =
-            beganAsWholeScreen ? width : std::min(width, std::floor(height * 0.75));
+        Device::fullscreenWidth = Device::stageWidth = beganAsWholeScreen ? width : std::floor(columnWidth());
         Device::fullscreenHeight = Device::stageHeight = height;
         if (!beganAsWholeScreen) return;
         Device::fullscreenWidth = std::max<double>(DeviceProfile::current().screenWidth, width);
         Device::fullscreenHeight = std::max<double>(DeviceProfile::current().screenHeight, height);
     }
-    // A window that is broader than 3:4 shows the town or the map beside the column.
-    static double heightInWindow() {
-        const double form = static_cast<double>(Window::current().height()) / std::max(1, Window::current().width());
-        return std::round(Device::stageWidth * std::max(form, 4. / 3));
+    // A window that is broader than 3:4 shows the town or the map beside the column. There a higher one shows more of a
+    // page, not a larger one.
+    static double columnWidth() {
+        const double width = Window::current().width(), height = Window::current().height();
+        return width <= height * 0.75 ? width : std::clamp(540., height / 2, height * 0.75);
     }
     void onStageResize() {
         if (!beganAsWholeScreen)
-            Device::fullscreenHeight = Device::stageHeight = heightInWindow();
+            Device::fullscreenHeight = Device::stageHeight =
+                std::round(Device::stageWidth * Window::current().height() / std::max(1., columnWidth()));
         else if (isWholeScreen())
             measure();
         if (!std::exchange(isInitialized, true)) onInitialized();

@@ -17,7 +17,7 @@ LayoutGroup* WindowSides::addSide() {
     auto* const side = add<LayoutGroup>(make<AnchorLayout>());
     side->anchor().top(0).bottom(0);
     auto* const shade = side->add<Quad>(1, 1, 0x000000);
-    shade->set_alpha(0.7);
+    shade->set_alpha(0.4);
     shade->anchor().fill();
     return side;
 }
