@@ -4,7 +4,7 @@ namespace korvadia::practice {
 
 constexpr German heroNames[] = {
     {"Travel speed", "Reisetempo"},
-    {"Units travel %1% faster.", "Einheiten reisen %1% schneller."},
+    {"Units travel %1% faster.", "Einheiten sind %1% schneller."},
     {"Construction", "Bau"},
     {"Buildings rise %1% faster.", "Gebäude entstehen %1% schneller."},
     {"Favor", "Gunst"},
@@ -12,7 +12,7 @@ constexpr German heroNames[] = {
     {"Defense", "Verteidigung"},
     {"Units defend %1% better.", "Einheiten verteidigen %1% besser."},
     {"Trade", "Handel"},
-    {"Traders travel %1% faster.", "Händler reisen %1% schneller."},
+    {"Traders travel %1% faster.", "Händler sind %1% schneller."},
     {"Atalanta", "Atalante"},
     {"Odysseus", "Odysseus"},
     {"Anysia", "Anysia"},

@@ -21,7 +21,8 @@ protected:
     ReportsToRead() {
         enter(R"({"feature_flags": {}, "player": {"id": 7, "alliance_id": 3}, "publishable_reports": ["fight"],
             "data_units": {"sword": {"id": "sword"}, "archer": {"id": "archer"}}, "ground_units_map": ["sword", "archer"],
-            "data_buildings": {"wall": {"name": "City wall"}}})");
+            "data_buildings": {"wall": {"name": "City wall"}}, "data_gods": {"zeus": {"id": "zeus", "name": "Zeus"}},
+            "available_gods": ["zeus"]})");
     }
 
     // One of the player's own.
@@ -101,6 +102,8 @@ TEST_F(ReportsToRead, EachSaysWhatFitsItsReader) {
          "view.citydetail,23\"><font color='#6b431a'>Reed &amp; Harbor</font></a> ended in success."},
         {"conquered_town", R"("is_temple": true, "attacker_alliance_id": 3, "defender_id": 8, "defender_name": "x")",
          "was successful. The temple was conquered."},
+        {"terminated_revolt", R"("is_temple": true, "size": "small", "god": "zeus")", "The small temple of Zeus was"},
+        {"terminated_revolt", R"("is_temple": true, "size": "tiny", "god": "pan")", "The tiny temple of pan was"},
         {"colonization", R"("type": "arrived", "failed": false, "duration": 3600)", "be patient for 1 hour until"},
         {"colonization", R"("type": "arrived")", "Founding a city has failed."},
         {"support_failed", R"("sender_id": 9, "recipient_id": 7)", "The troops from "},

@@ -11,6 +11,7 @@
 #include "models/alliance/AllianceModel.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/buildings/DataBuildings.h"
+#include "models/gods/DataGods.h"
 #include "models/map/MapConstants.h"
 #include "models/olympus/OlympusTemples.h"
 #include "models/player/PlayerModel.h"
@@ -264,6 +265,18 @@ Markup refundsIn(Json resourcesByTown) {
     return text;
 }
 
+// What the servers call by an id; one that nobody knows stays as it was sent.
+std::string nameOfGod(const std::string& id) {
+    const auto god = DataGods::getById(id);
+    return god ? god->name : id;
+}
+
+std::string nameOfSize(const std::string& id) {
+    for (const auto size : {_id("of a temple|small"), _id("of a temple|large"), _id("of a temple|olympus")})
+        if (size.ends_with("|" + id)) return _gettext(size);
+    return id;
+}
+
 Markup mapLink(Json raw) {
     const auto [x, y] = MapConstants::centreOfIsland(raw["island_x"].integer(), raw["island_y"].integer(),
                                                      raw["island_type"].integer());
@@ -328,12 +341,14 @@ Markup ReportTexts::valueOf(std::string_view word, Json raw) const {
     if (word == "foundation")
         return DateUtils::getHumanReadableDuration(raw["duration"] ? raw["duration"].number()
                                                                    : _gameWorld->townFoundationDurationInSeconds);
+    if (word == "god") return nameOfGod(raw["god"].text());
     if (word == "gold_credit")
         return _ngettext("You were just credited %s gold.", "You were just credited %s gold.", raw["gold"].integer());
     if (word == "map") return mapLink(raw);
     if (word == "ocean") return OlympusTemples::getOceanId(raw["island_x"].integer(), raw["island_y"].integer());
     if (word == "offers_returned") return StringHelper::toBold(_gettext("Offers returned:"));
     if (word == "refunds") return refundsIn(raw["resource_data"]);
+    if (word == "size") return nameOfSize(raw["size"].text());
     if (word == "ticket")
         return TextLink::link(TextLink::SUPPORT_TOOL, std::to_string(ticketIn(raw["link"].text())),
                               _gettext("Support Portal"));

@@ -101,10 +101,10 @@ void AllianceForumThreadRenderer::show(const AllianceForumThreadDetailData& thre
         _description->set_text(_gettext("Loading..."));
         return _extraInformation->set_text(" \n ");
     }
-    _description->set_text(_gettext("By %1s", thread.originalPosterName) + " - " +
+    _description->set_text(_gettext("By %1s", thread.originalPosterName) + _gettext(" - ") +
                            elapsedSince(thread.originalPostedAtInSeconds));
     _extraInformation->set_text(_ngettext("Reply: %s", "Replies: %s", thread.elementCount) + "\n" +
-                                _gettext("Last by: %1s", thread.lastPosterName) + " - " +
+                                _gettext("Last by: %1s", thread.lastPosterName) + _gettext(" - ") +
                                 elapsedSince(thread.lastPostedAtInSeconds));
 }
 

@@ -1,6 +1,10 @@
 #include "screens/login/WorldSettingsDialog.h"
 
+#include <cmath>
+
+#include "core/Number.h"
 #include "foundation/texts/StringHelper.h"
+#include "foundation/texts/StringUtils.h"
 #include "stage/Stage.h"
 #include "ui/Kit.h"
 #include "ui/captions/IconWithText.h"
@@ -20,7 +24,9 @@ const WorldType WORLD_TYPES[] = {
 };
 
 Markup settingLine(Json name, Json value) {
-    return "- " + StringHelper::toBold(name.text() + ": ") + value.text() + "\n";
+    const std::string text = value.text();
+    return "- " + StringHelper::toBold(name.text() + ": ") +
+           (std::isfinite(toNumber(text)) ? StringUtils::withDecimalSign(text) : text) + "\n";
 }
 
 Markup settingsOf(const World& world) {

@@ -41,10 +41,10 @@ constexpr German allianceTexts[] = {
     {"You may not negotiate for your alliance.", "Du darfst für deine Allianz nicht verhandeln."},
     {"This is your own alliance.", "Das ist deine eigene Allianz."},
     {"You have a pact with this alliance already.", "Mit dieser Allianz hast du schon einen Pakt."},
-    {"There is an invitation to a pact between you already.", "Zwischen euch gibt es schon eine Einladung zum Pakt."},
+    {"There is an invitation to a pact between you already.", "Zu diesem Pakt gibt es schon eine Einladung."},
     {"This alliance does not want to be invited to pacts.", "Diese Allianz möchte nicht zu Pakten eingeladen werden."},
     {"This pact has ended already.", "Dieser Pakt ist schon beendet."},
-    {"This alliance is your enemy already.", "Diese Allianz ist schon euer Feind."},
+    {"This alliance is your enemy already.", "Diese Allianz ist schon dein Feind."},
     {"This feud has ended already.", "Diese Feindschaft ist schon beendet."},
 };
 

@@ -10,8 +10,8 @@ constexpr German campTexts[] = {
     {"The bandits' camp lies on another island.", "Das Banditenlager liegt auf einer anderen Insel."},
     {"Neither ships nor catapults can attack the bandits.",
      "Weder Schiffe noch Katapulte können die Banditen angreifen."},
-    {"You have taken this prize already.", "Diesen Preis hast du schon genommen."},
-    {"Troops can't be stored.", "Truppen können nicht gelagert werden."},
+    {"You have taken this prize already.", "Diesen Preis hast du schon abgeholt."},
+    {"Troops can't be stored.", "Truppen passen nicht ins Inventar."},
 };
 
 extern const Feature campGerman{.german = campTexts};

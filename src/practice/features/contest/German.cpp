@@ -10,9 +10,9 @@ constexpr German contestTexts[] = {
     {"These units cannot train an athlete.", "Diese Einheiten können keinen Athleten trainieren."},
     {"All training slots are taken.", "Alle Trainingsplätze sind belegt."},
     {"All training slots are open.", "Alle Trainingsplätze sind offen."},
-    {"You have no skill points left.", "Du hast keine Fähigkeitspunkte mehr."},
-    {"You have not spent any skill points.", "Du hast keine Fähigkeitspunkte verteilt."},
-    {"Your next free attempt has to wait.", "Dein nächster freier Versuch muss noch warten."},
+    {"You have no skill points left.", "Du hast keine Fertigkeitspunkte mehr."},
+    {"You have not spent any skill points.", "Du hast keine Fertigkeitspunkte verteilt."},
+    {"Your next free attempt has to wait.", "Dein nächster kostenloser Versuch muss noch warten."},
     {"Your athlete trains with a boost already.", "Dein Athlet hat schon einen Trainingsbonus."},
 };
 

@@ -14,13 +14,13 @@ constexpr German godsTexts[] = {
     {"Athena shields this town.", "Athene beschirmt diese Stadt."},
     {"This town has no wall.", "Diese Stadt hat keine Mauer."},
     {"This spell lies on the town already.", "Dieser Zauber liegt schon auf der Stadt."},
-    {"None of your gods has this power.", "Keiner deiner Götter hat diese Macht."},
+    {"None of your gods has this power.", "Keiner deiner Götter hat diese Kraft."},
     {"This spell is for your own towns only.", "Dieser Zauber gilt nur für deine eigenen Städte."},
     {"This spell would strike your own town.", "Dieser Zauber träfe deine eigene Stadt."},
     {"This spell cannot be extended any more.", "Dieser Zauber kann nicht mehr verlängert werden."},
     {"Nobody knows this god.", "Diese Gottheit kennt niemand."},
-    {"This power can do nothing for a town.", "Diese Macht kann für eine Stadt nichts tun."},
-    {"Nobody here knows this power.", "Diese Macht kennt hier niemand."},
+    {"This power can do nothing for a town.", "Diese Kraft kann für eine Stadt nichts tun."},
+    {"Nobody here knows this power.", "Diese Kraft kennt hier niemand."},
     {"This city worships no god.", "Diese Stadt verehrt keine Gottheit."},
 };
 

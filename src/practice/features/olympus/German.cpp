@@ -5,6 +5,7 @@ namespace korvadia::practice {
 constexpr German olympusTexts[] = {
     {"There is no such temple.", "Diesen Tempel gibt es nicht."},
     {"Olympus", "Olymp"},
+    {"Temple of &", "Tempel von &"},
     {"Small temples open first, then large ones rise, and at last Olympus. Take them with your alliance and a colony "
      "ship. Olympus moves every # days. The alliance that has held it for # days in all wins this world.",
      "Zuerst öffnen die kleinen Tempel, dann erscheinen die großen und zuletzt der Olymp. Nimm sie mit deiner Allianz "
@@ -29,9 +30,10 @@ constexpr German olympusTexts[] = {
     {"Olympus has moved", "Der Olymp ist weitergezogen"},
     {"It stands at another place, and belongs to nobody.", "Er steht an einem anderen Ort und gehört niemandem."},
     {"Olympus has been conquered", "Der Olymp ist erobert"},
-    {"* holds Olympus now.", "* hält jetzt den Olymp."},
+    {"* holds Olympus now.", "Die Allianz * hält jetzt den Olymp."},
     {"This world has been won", "Diese Welt ist gewonnen"},
-    {"* has held Olympus and rises among the gods.", "* hat den Olymp gehalten und steigt zu den Göttern auf."},
+    {"* has held Olympus and rises among the gods.",
+     "Die Allianz * hat den Olymp gehalten und steigt zu den Göttern auf."},
     {"This world has no Olympus.", "Diese Welt hat keinen Olymp."},
 };
 

@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "practice/Feature.h"
+#include "practice/German.h"
 #include "practice/Kind.h"
 #include "practice/Town.h"
 #include "practice/features/gods/Spells.h"
@@ -257,7 +258,8 @@ void raiseTemples(World& world) {
 Record& furnishTemple(World& world, Record& temple) {
     islandOfLandmark(world, temple);
     temple.emplace("temple_size", "small");
-    temple.emplace("name", nameOfTemple(temple));
+    const std::string name = nameOfTemple(temple);
+    temple.emplace("name", world.id().starts_with("de") ? inGerman(name).value_or(name) : name);
     if (temple.contains("guarded")) return temple;
     temple["guarded"] = true;
     if (whole(temple, "alliance_id")) return temple;

@@ -11,7 +11,7 @@ constexpr German questsTexts[] = {
     {"You are waiting already.", "Du wartest schon."},
     {"They are on their way already.", "Sie sind schon unterwegs."},
     {"Neither ships nor catapults can fight here.", "Weder Schiffe noch Katapulte können hier kämpfen."},
-    {"Only land units can gather here.", "Nur Landtruppen können sich hier sammeln."},
+    {"Only land units can gather here.", "Nur Landeinheiten können sich hier sammeln."},
     {"You have chosen no resources.", "Du hast keine Rohstoffe gewählt."},
     {"Timber Camp: level #", "Holzfäller: Stufe #"},
     {"Quarry: level #", "Steinbruch: Stufe #"},

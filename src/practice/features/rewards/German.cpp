@@ -7,7 +7,7 @@ constexpr German rewardsTexts[] = {
     {"Come back every day, and the gifts grow.", "Komm jeden Tag wieder, und die Geschenke wachsen."},
     {"Day #", "Tag #"},
     {"This gift is gone.", "Dieses Geschenk gibt es nicht mehr."},
-    {"You have taken today's gift already.", "Das heutige Geschenk hast du schon genommen."},
+    {"You have taken today's gift already.", "Das heutige Geschenk hast du schon abgeholt."},
     {"This is no gift of today.", "Das ist kein Geschenk von heute."},
     {"The box is open: take what was in it.", "Die Kiste ist offen: Nimm, was darin war."},
     {"The box is closed.", "Die Kiste ist geschlossen."},

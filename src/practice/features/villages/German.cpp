@@ -19,7 +19,7 @@ constexpr German villageTexts[] = {
     {"The village has reached its highest level.", "Das Dorf hat seine höchste Stufe erreicht."},
     {"The village does not trade that little.", "So wenig handelt das Dorf nicht."},
     {"You cannot send that much at once.", "So viel kannst du nicht auf einmal schicken."},
-    {"Only land units can attack a village.", "Nur Landtruppen können ein Dorf angreifen."},
+    {"Only land units can attack a village.", "Nur Landeinheiten können ein Dorf angreifen."},
     {"You need the captain for this overview.", "Für diese Übersicht brauchst du den Kapitän."},
     {"The more soldiers you send, the more come home.", "Je mehr Soldaten du schickst, desto mehr kommen zurück."},
 };

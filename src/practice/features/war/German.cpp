@@ -9,7 +9,7 @@ constexpr German warTexts[] = {
     {"The colony ship is on its way.", "Das Kolonieschiff ist unterwegs."},
     {"You do not worship this god.", "Du verehrst diese Gottheit nicht."},
     {"This spell cannot go along.", "Dieser Zauber kann nicht mitziehen."},
-    {"This spell can't be cast on this command.", "Dieser Zauber kann nicht auf diesen Befehl gewirkt werden."},
+    {"This spell can't be cast on this command.", "Auf diese Truppen wirkt der Zauber nicht."},
     {"These troops support nobody.", "Diese Truppen unterstützen niemanden."},
     {"These troops have joined the besiegers.", "Diese Truppen haben sich den Belagerern angeschlossen."},
     {"You need the administrator for this overview.", "Für diese Übersicht brauchst du den Verwalter."},

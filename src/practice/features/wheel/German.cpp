@@ -4,7 +4,7 @@ namespace korvadia::practice {
 
 constexpr German wheelTexts[] = {
     {"The wheel of fortune is not here at the moment.", "Das Glücksrad ist zurzeit nicht hier."},
-    {"This door is closed.", "Diese Tür ist verschlossen."},
+    {"This door is closed.", "Dieses Türchen ist noch geschlossen."},
     {"Take what you have won first.", "Nimm zuerst, was du gewonnen hast."},
     {"This wheel is empty.", "Dieses Rad ist leer."},
     {"This wheel is full.", "Dieses Rad ist voll."},
