@@ -6,6 +6,7 @@
 #include <random>
 
 #include "practice/Feature.h"
+#include "practice/Sayings.h"
 #include "practice/Settlers.h"
 #include "practice/Written.h"
 #include "practice/features/market/Trades.h"
@@ -101,6 +102,10 @@ World& Realm::world(const std::string& id) {
 
 std::unique_ptr<World> Realm::made(const std::string& id, Record saved) const {
     const bool hasOthers = saved.contains("towns");
+    if (speaksGerman(id) && !saved.contains("language")) {
+        putSayingsIntoGerman(saved);
+        saved["language"] = "de";
+    }
     dateWritten(saved, now());
     saved.emplace("seed", _start.seed);
     if (_start.speed > 0) saved["speed"] = _start.speed;
@@ -127,6 +132,7 @@ Record& Realm::join(World& world, const Record& account) {
     if (Record* player = world.find("players", id)) return *player;
 
     Record player = _newcomer;
+    if (speaksGerman(world.id())) putSayingsIntoGerman(player);
     dateWritten(player, world.now());
     player.emplace("towns", json::array{Record()});
     player["id"] = id;

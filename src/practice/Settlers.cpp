@@ -3,6 +3,7 @@
 #include <iterator>
 #include <random>
 
+#include "practice/Sayings.h"
 #include "practice/Town.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/map/Map.h"
@@ -31,8 +32,8 @@ constexpr const char* introductions[] = {
     "",
 };
 
-void introduce(Record& settler, int number) {
-    settler["profile"] = introductions[number % std::size(introductions)];
+void introduce(World& world, Record& settler, int number) {
+    settler["profile"] = saidIn(world, introductions[number % std::size(introductions)]);
     settler["image"] = number % 3 == 0;
 }
 
@@ -86,7 +87,7 @@ void settleOthers(World& world, int towns) {
             player = world.newId();
             const std::string name = any(names) + " " + std::to_string(player);
             Record& settler = world.add("players", {{"id", player}, {"name", name}});
-            introduce(settler, settlers);
+            introduce(world, settler, settlers);
             enlist(world, settler, settlers++);
             if (looks() % 3 == 0) settler["city_skin"] = citySkins[looks() % std::size(citySkins)];
         }

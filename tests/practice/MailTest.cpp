@@ -211,5 +211,20 @@ TEST_F(MailRules, AFullBoxHasPages) {
     EXPECT_THAT(german.complaints(), IsEmpty());
 }
 
+TEST_F(MailRules, SettlersWriteInTheirWorldsLanguageAndAPlayerInHisOwn) {
+    Servers german{{.towns = 0, .speaksGerman = true}};
+    const auto letter = [&] {
+        Record told;
+        german.visit("de1", [&](World& world) { told = world.table("conversations").at(1); });
+        return text(told, "subject") + ", " + text(list(told, "posts")[0].as_object(), "text");
+    };
+    german.load(R"({"worlds": {"de1": {"conversations": {
+        "1": {"subject": "Grain", "posts": [{"text": "Good idea!"}]}}}}})");
+    EXPECT_EQ(letter(), "Getreide, Gute Idee!");
+    german.visit("de1", [](World& world) { world.table("conversations").at(1)["subject"] = "Grain"; });
+    german.load(german.save());
+    EXPECT_EQ(letter(), "Grain, Gute Idee!") << "that was written since";
+}
+
 }  // namespace
 }  // namespace korvadia::practice

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/Codes.h"
+#include "practice/Sayings.h"
 #include "practice/features/alliance/Alliances.h"
 #include "practice/features/forum/Forum.h"
 
@@ -48,7 +49,7 @@ json::array wished(const json::value& written) {
 }
 
 std::string remark(World& world, std::size_t number, Id author) {
-    std::string text = remarks[number % std::size(remarks)];
+    std::string text = saidIn(world, remarks[number % std::size(remarks)]);
     const std::vector<Id> towns = world.townsOf(author);
     if (const std::size_t place = text.find('*'); place != text.npos)
         text.replace(place, 1, towns.empty() ? "Ithaca" : linkTo("town", *world.find("towns", towns.front())));
@@ -82,7 +83,7 @@ void fillPost(World& world, Record& post, const Writers& writers, std::size_t nu
 
 void fillThread(World& world, Record& thread, const Writers& writers, std::size_t number) {
     thread["id"] = world.newId();
-    thread.emplace("name", talks[number % std::size(talks)]);
+    thread.emplace("name", saidIn(world, talks[number % std::size(talks)]));
     json::array posts = wished(thread.contains("posts") ? thread["posts"] : json::value(1 + number % 4));
     const std::size_t count = posts.size(), read = count - std::size_t(whole(thread, "new_posts"));
     for (std::size_t i = 0; i < count; ++i) {

@@ -1,6 +1,7 @@
 // What somebody may have written, where a world's file doesn't say it.
 
 #include "practice/Codes.h"
+#include "practice/Sayings.h"
 #include "practice/features/mail/Mail.h"
 
 namespace korvadia::practice {
@@ -19,7 +20,7 @@ constexpr struct Letter {
 };
 
 std::string letterFrom(World& world, std::size_t number, Id partner) {
-    std::string text = letters[number % std::size(letters)].text;
+    std::string text = saidIn(world, letters[number % std::size(letters)].text);
     const std::vector<Id> towns = world.townsOf(partner);
     const std::string town = towns.empty() ? "Ithaca" : linkTo("town", *world.find("towns", towns.front()));
     return text.replace(text.find('*'), 1, town);
@@ -39,7 +40,7 @@ void fillIn(World& world, Record& conversation) {
     const std::size_t number = world.table("conversations").size();
     if (!conversation.contains("partner_id"))
         conversation["partner_id"] = someSettler(world, number, whole(conversation, "player_id"));
-    conversation.emplace("subject", letters[number % std::size(letters)].subject);
+    conversation.emplace("subject", saidIn(world, letters[number % std::size(letters)].subject));
     const bool isAnswered = text(conversation, "status") == "answered";
     conversation.emplace("partner_status", number % 2 ? "read" : "new");
     conversation.emplace("posts", isAnswered ? 2 : 1);

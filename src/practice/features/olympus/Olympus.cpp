@@ -4,6 +4,7 @@
 #include "practice/Feature.h"
 #include "practice/German.h"
 #include "practice/Kind.h"
+#include "practice/Sayings.h"
 #include "practice/Town.h"
 #include "practice/features/gods/Spells.h"
 #include "practice/features/map/Map.h"
@@ -259,7 +260,7 @@ Record& furnishTemple(World& world, Record& temple) {
     islandOfLandmark(world, temple);
     temple.emplace("temple_size", "small");
     const std::string name = nameOfTemple(temple);
-    temple.emplace("name", world.id().starts_with("de") ? inGerman(name).value_or(name) : name);
+    temple.emplace("name", speaksGerman(world) ? inGerman(name).value_or(name) : name);
     if (temple.contains("guarded")) return temple;
     temple["guarded"] = true;
     if (whole(temple, "alliance_id")) return temple;

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "practice/World.h"
+
+// What the settlers say in letters, posts and profiles, in the language of their world. What a player has written is
+// never put into another.
+namespace korvadia::practice {
+
+bool speaksGerman(World& world);
+std::string saidIn(World& world, const std::string& english);
+
+// All that they say in a world's file, when the world is made of it.
+void putSayingsIntoGerman(Record& written);
+
+}  // namespace korvadia::practice
