@@ -33,7 +33,8 @@ bool Sleeper::take() {
 void Sleeper::sleep(double milliseconds) {
     // A library may have read more than it gave out: nothing would wake us for that.
     if (take() || milliseconds == 0) return;
-    double longest = milliseconds < 0 ? 3'600'000 : milliseconds;
+    constexpr double hour = 3'600'000;  // some weeks would be more than an int holds
+    double longest = milliseconds < 0 ? hour : std::min(milliseconds, hour);
     std::vector<curl_waitfd> descriptors;
     for (const auto* awaited : _awaited) {
         if (awaited->patience() >= 0) longest = std::min(longest, awaited->patience());
