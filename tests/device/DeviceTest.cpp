@@ -1,6 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <chrono>
+#include <thread>
+
 #include "device/Device.h"
 #include "device/DeviceProfile.h"
 #include "device/Fixture.h"
@@ -31,6 +35,43 @@ TEST(DeviceTest, PosesAsAPhone) {
     DeviceProfile::current() = before;
     for (const char* text : {"", "ios", "windows 10x10 96", "ios 0x10 96", "ios 10x10 0", "ios 10x10"})
         EXPECT_FALSE(DeviceProfile::described(text)) << text;
+}
+
+TEST(DeviceTest, EndsAfterWhatIsReadInTheBackground) {
+    const test::Folder folder;
+    Loop loop;
+    std::atomic<int> begun = 0, ended = 0;
+    {
+        const Device device(loop, {folder.path, folder.path, false});
+        for (int i = 0; i < 20; ++i)
+            loop.background(
+                [&] {
+                    ++begun;
+                    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+                    ended += device.files.isFolder({});
+                },
+                [] {});
+        while (begun == 0) std::this_thread::yield();
+    }
+    EXPECT_GT(ended, 0);
+    EXPECT_EQ(ended, begun);
+    loop.settle();  // nothing is awaited that was dropped
+    EXPECT_EQ(ended, begun);
+}
+
+TEST(DeviceTest, SleepsAlsoWhileTheNextTimerIsMonthsAway) {
+    using std::chrono::steady_clock;
+    constexpr auto nap = std::chrono::milliseconds(50);
+    Loop loop;
+    Sleeper sleeper(loop);
+    const auto start = steady_clock::now();
+    std::thread friendly([&] {
+        std::this_thread::sleep_for(nap);
+        sleeper.wake();
+    });
+    sleeper.sleep(60.0 * 24 * 3600 * 1000);
+    EXPECT_GE(steady_clock::now() - start, nap);
+    friendly.join();
 }
 
 TEST(DeviceTest, KnowsTheMachinesLocale) {

@@ -194,6 +194,12 @@ void Loop::background(Task work, Task done) {
     });
 }
 
+void Loop::endBackground() {
+    _state->workers = std::make_unique<Workers>();
+    const std::lock_guard lock(_state->mutex);
+    _state->jobs = 0;
+}
+
 Loop::Work::Work(Loop& loop) : _state(loop._state) { _state->change(_state->work, 1); }
 
 Loop::Work::~Work() {

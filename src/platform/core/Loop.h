@@ -33,6 +33,8 @@ public:
     void post(Task task);
     // Runs `work` on a background thread, then `done` in a later turn. An error in `work` is an uncaught one.
     void background(Task work, Task done);
+    // Waits for the work that has begun, and drops the rest: what it uses may end after this.
+    void endBackground();
 
     // Who holds one has work under way that will end by itself (an exchange, a file read). From any thread.
     class Work {

@@ -45,7 +45,8 @@ std::string DeviceSettings::playersFolder() {
 }
 
 Device::Device(Loop& loop, const DeviceSettings& settings)
-    : sleeper(loop),
+    : loop(loop),
+      sleeper(loop),
       files(settings.applicationFolder, settings.storageFolder),
       secureStore(files, settings.usesSecretService ? &secretService : nullptr),
       objects(files),

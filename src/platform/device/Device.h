@@ -31,7 +31,9 @@ struct DeviceSettings {
 // and push service are scripted.
 struct Device {
     explicit Device(Loop& loop, const DeviceSettings& settings = {});
+    ~Device() { loop.endBackground(); }  // files are read there
 
+    Loop& loop;
     Sleeper sleeper;
     DesktopFiles files;
     SecretService secretService;
