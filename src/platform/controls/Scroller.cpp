@@ -408,8 +408,8 @@ void Scroller::onWheel(const Wheel& wheel, Event& event) {
     };
     const bool isOnlyAcross = !_down.canScroll();
     const double across = isOnlyAcross && wheel.x == 0 ? wheel.y : wheel.x;
-    const bool isTurned = turn(_across, across) | turn(_down, isOnlyAcross ? 0 : wheel.y);
-    if (isTurned) event.stop();
+    const bool isAcross = turn(_across, across), isDown = turn(_down, isOnlyAcross ? 0 : wheel.y);
+    if (isAcross || isDown) event.stop();
 }
 
 // Scroll bars

@@ -72,10 +72,14 @@ std::string stackTraceOf(const std::exception& error) {
 #endif
 #endif
 #ifndef KORVADIA_THROW_IS_TAKEN
-// Stands before the runtime's own function.
-extern "C" void __cxa_throw(void* object, void* type, void (*destroy)(void*)) {
-    using Throw = void (*)(void*, void*, void (*)(void*));
-    static const auto original = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));
+#ifdef __clang__
+using ThrownType = std::type_info;
+#else
+using ThrownType = void;
+#endif
+// Stands before the runtime's own function, which each compiler has declared in its way.
+extern "C" void __cxa_throw(void* object, ThrownType* type, void (*destroy)(void*)) {
+    static const auto original = reinterpret_cast<decltype(&__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
     korvadia::rememberThrown(object);
     original(object, type, destroy);
     std::abort();

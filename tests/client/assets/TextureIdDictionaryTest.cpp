@@ -11,7 +11,9 @@ struct TextureIdDictionaryTest : AssetsFixture {
     template <class T>
     bool is(const std::string& name) {
         const auto id = dictionary().getTextureIdFromDictionary(name);
-        return id && typeid(*id) == typeid(T);
+        if (!id) return false;
+        const auto& known = *id;
+        return typeid(known) == typeid(T);
     }
 };
 

@@ -46,7 +46,7 @@ template <char letter>
 struct QuayScreen : BaseScreen {
     QuayScreen() {
         _contentContainer->set_layout(column({.across = Align::stretch}));
-        auto* const ships = _contentContainer->add<BaseList>();
+        BaseList* const ships = _contentContainer->add<BaseList>();
         ships->set_rowClass<ShipRow>();
         ships->show(std::vector{make<ShipVo>(std::string("Ship ") + letter)});
         ships->on(ShipRow::TAPPED, this, [this](Ref<ShipVo> ship) {

@@ -8,7 +8,7 @@ namespace korvadia {
 
 class APIService;
 class AppBroughtToForegroundFromPushNotificationSignal;
-class ClientSideTrackingService;
+struct ClientSideTrackingService;
 class DoDummyFetchSignal;
 class PlayerModel;
 class ShowDialogSignal;

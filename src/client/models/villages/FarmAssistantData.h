@@ -2,12 +2,12 @@
 
 #include "core/JsonValue.h"
 #include "models/cities/CityInfoVo.h"
+#include "models/map/BaseTileElement.h"
 #include "models/villages/DataFarmtowns.h"
 #include "models/villages/FarmTownVo.h"
 
 namespace korvadia {
 
-struct BaseTileElement;
 struct FarmAssistantUpdateDataVo;
 
 // What the captain tells of the player's towns and their villages, and what he is to claim there.

@@ -29,7 +29,7 @@ TempleScreen::TempleScreen() {
     });
 }
 
-void TempleScreen::update(const TempleData& temple) {
+void TempleScreen::showTemple(const TempleData& temple) {
     const bool hasTemple = temple.templeLevel > 0 || !temple.buildingInfo;
     if (std::exchange(_hasTemple, hasTemple) != hasTemple)
         hasTemple ? hideBuildingInfo() : showBuildingInfo(*temple.buildingInfo);

@@ -16,7 +16,7 @@ public:
 
     TempleScreen();
 
-    void update(const TempleData& temple);
+    void showTemple(const TempleData& temple);
     void tickFavor();
     void switchGod(const std::string& godType);
 

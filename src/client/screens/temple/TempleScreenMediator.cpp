@@ -46,7 +46,7 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
         temple.templeLevel = _buildings->getBuildingLevelFor(town->id, DataBuildings::TEMPLE);
         temple.buildingInfo = DataBuildings::getById(DataBuildings::TEMPLE);
         temple.forceGodSelectionUpdate = std::exchange(_temple->canForceGodSelectionUpdate, false);
-        _view->update(temple);
+        _view->showTemple(temple);
     }
 
     void onHeartbeat(double serverTimeMs) {

@@ -6,7 +6,7 @@
 namespace korvadia {
 
 class ProgressBarWithText;
-class SectionHeading;
+struct SectionHeading;
 class UnitSelectionContainer;
 
 // What has to be beaten for a village: who has conquered it, and how strong one must be.
