@@ -104,6 +104,15 @@ TEST_F(CampStory, TheBanditsAreChallenged) {
     EXPECT_EQ(points(), 14);
 }
 
+TEST_F(CampStory, AdviceIsGivenOnlyAgainstTroopsOnLand) {
+    enterMap(R"({"camp": {"units": {"archer": 2, "trireme": 1}}})");
+    tapCamp();
+    see("Challenge");
+    const std::string tree = play("tree");
+    EXPECT_THAT(tree, testing::HasSubstr("#info.archer"));
+    EXPECT_THAT(tree, testing::Not(testing::HasSubstr("#info.trireme")));
+}
+
 TEST_F(CampStory, AfterAChangeOfTownNobodyMarches) {
     enterMap(R"({"towns": [{"name": "Near", "units": {"slinger": 25}},
                            {"name": "Far", "island_id": 2, "place": 5, "units": {"slinger": 25}}]})");

@@ -21,6 +21,7 @@ namespace korvadia {
 Ref<Control> BanditsCampUnitList::imageOf(const Ref<AUnitVo>& unit) {
     const auto tile = make<LayoutGroup>(make<AnchorLayout>());
     tile->add(UnitList::imageOf(unit))->anchor().fill();
+    if (!as<UnitGroundVO>(unit)) return tile;  // there is no advice against ships, nor against units nobody knows
     auto* const info = tile->add<Button>("infobutton");
     info->set_name("info." + unit->id);
     info->resize(scaled(40), scaled(40));
