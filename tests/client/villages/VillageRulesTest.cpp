@@ -31,7 +31,7 @@ constexpr const char* BATTLEPOINT_WORLD = R"({
         "option_requirements": {"resources": [{"building": "storage", "level": 1}, {"building": "storage", "level": 9},
                                               {"building": "storage", "level": 5}],
                                 "units": [{"building": "farm", "level": 4}]},
-        "data": {"modifiers": {}, "max_resources_per_day": [125], "max_farm_town_level": 2}}})";
+        "data": {"modifiers": {}, "max_resources_per_day": [125], "max_farm_town_level": 2147483647}}})";
 
 TEST_F(VillageRules, AVillageOfBattlePointsGivesByItsLevelAndTheWorldsSpeed) {
     enter(BATTLEPOINT_WORLD);
@@ -56,6 +56,7 @@ TEST_F(VillageRules, AVillageOfBattlePointsGivesByItsLevelAndTheWorldsSpeed) {
     ASSERT_EQ(forAssistant.size(), 2u);
     EXPECT_EQ(forAssistant[1]->getClaimAmountForLevel(2), 157);
     EXPECT_EQ(forAssistant[1]->timeInSeconds, 1800);
+    EXPECT_EQ(rules.get_maxFarmtownLevel(), 100);  // whatever a server says: loops run to it
     EXPECT_TRUE(get<DataFarmtowns>().get_availableTimeOptions().empty());
     leave();
     EXPECT_TRUE(rules.getUnitClaimList(2).empty());

@@ -148,7 +148,7 @@ Ref<IOrder> BuildingAcademyModel::getIOrderFromResearchOrder(const ResearchOrder
     item->townId = order.townId;
     item->createdAtUTC = order.createdAtUTC;
     item->completedAtUTC = order.completedAtUTC;
-    item->completeOrderTimeInSeconds = boundedInt(double(order.completedAtUTC) - order.createdAtUTC);
+    item->completeOrderTimeInSeconds = difference(order.completedAtUTC, order.createdAtUTC);
     item->setCurrentTime(_heartbeat->get_currentServertime());
     item->itemType = research ? research->name : order.itemType;
     item->textureId = research ? research->textureId : "senate_icon_academy";

@@ -44,7 +44,7 @@ AttackVariants AttackData::parseAttackVariants(Json namesById) {
 void AttackData::updateUnitCount(const UnitCounts& sent) {
     for (const auto& unit : units)
         if (const auto count = sent.find(unit->id); count != sent.end())
-            unit->total = boundedInt(double(unit->total) - count->second);
+            unit->total = difference(unit->total, count->second);
 }
 
 bool AttackData::isNightAt(double serverTimeMs) const {

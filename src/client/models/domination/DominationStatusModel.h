@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Inject.h"
+#include "core/Number.h"
 #include "models/domination/RankingVo.h"
 #include "server/sync/BaseModel.h"
 
@@ -29,7 +30,7 @@ public:
     std::string getAllianceName(int allianceId) const;  // "-" for one that isn't in the ranking
     double getAllianceDominationPercentage(int allianceId) const;
     int getAmountOfControlledCitiesByAlliance(int allianceId) const;
-    int getUnownedCities() const { return totalCities - ownedCities; }
+    int getUnownedCities() const { return difference(totalCities, ownedCities); }
 
     std::string era;                   // empty until it was read
     double currentGoal = 0;            // the share of the valid cities that an alliance must rule, in per cent

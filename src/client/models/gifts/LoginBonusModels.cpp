@@ -90,7 +90,7 @@ void GiftsModel::take(Json record) {
 }
 
 void GiftsModel::parseData(Json record) {
-    _today = {record["id"].integer(), boundedInt(record["level"].integer() - 1.0), record["open"].flag()};
+    _today = {record["id"].integer(), difference(record["level"].integer(), 1), record["open"].flag()};
     _descriptionText = record["description"].text();
     _giftsList = Gift::parseLadder(record["daily_reward_data"], false);
     const auto gift = get_currentGift();

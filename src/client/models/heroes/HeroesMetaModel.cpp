@@ -42,7 +42,7 @@ int HeroesMetaModelData::getRequiredExperienceForLevel(int level) const {
 
 int HeroesMetaModelData::getMissingExperience(const PlayerHeroData& hero) const {
     const double next = isMaxLevel(hero.level) ? 0 : getRequiredExperienceForLevel(boundedInt(hero.level + 1.0));
-    return std::max(0, boundedInt(next - hero.experiencePoints));
+    return std::max(0, difference(next, hero.experiencePoints));
 }
 
 void HeroesMetaModel::initialize(Json initialData) {

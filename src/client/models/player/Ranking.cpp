@@ -55,7 +55,7 @@ RankVO::RankVO(Json row, Ranking::Kind kind, int place) : rank(row["rank"].integ
     allianceName = alliance[isPlayer ? "alliance_name" : "name"].text();
     points = alliance["points"].integer();
     villages = row["villages"].integer();
-    if (villages != 0) averagePoints = toInt(std::ceil(double(points) / villages));
+    if (villages != 0) averagePoints = divideUp(points, villages);
     if (const int members = row["player_count"].integer()) playerCount = members;
     for (const Json wonder : row["wonders"].items())
         worldWonderList.push_back({wonderName(wonder["wonder_type"].text()), wonder["sea_id"].integer(),

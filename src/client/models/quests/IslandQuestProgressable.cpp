@@ -65,12 +65,12 @@ std::string IslandQuestProgressable::get_islandQuestType() const {
 
 int IslandQuestProgressable::getRemainingTime(double serverTimeMs) const {
     if (!get_hasWaitStarted()) return configuration["time_to_wait"].integer();
-    return boundedInt(progressData["wait_till"].number() - std::floor(serverTimeMs / 1000));
+    return difference(progressData["wait_till"].number(), std::floor(serverTimeMs / 1000));
 }
 
 int IslandQuestProgressable::getProgress(double serverTimeMs) const {
-    const double left = std::ceil(100.0 * getRemainingTime(serverTimeMs) / configuration["time_to_wait"].integer());
-    return std::isfinite(left) ? 100 - toInt(std::clamp(left, 0.0, 100.0)) : 100;
+    const int left = divideUp(100.0 * getRemainingTime(serverTimeMs), configuration["time_to_wait"].integer());
+    return 100 - std::clamp(left, 0, 100);
 }
 
 bool IslandQuestProgressable::isWaitOver(double serverTimeMs) const {

@@ -171,7 +171,7 @@ void readFight(Reading& report) {
     if (result["luck"])
         figures.push_back(_gettext("Luck: %1s", StringUtils::toRoundedString(result["luck"].number(), 2) + "%"));
     if (const int wall = result["wall_old"].integer(); wall > 0) {
-        const int change = boundedInt(double(result["wall_new"].integer()) - wall);
+        const int change = difference(result["wall_new"].integer(), wall);
         figures.push_back(_gettext("City wall: %1s (%2s)", wall, change ? std::to_string(change) : "-0"));
     }
     addBattlePoints(report);
@@ -204,7 +204,7 @@ void readRaid(Reading& report) {
     const int before = result["wall_old"].integer();
     const auto wall = before > 0 ? buildingPicture(DataBuildings::WALL, before) : nullptr;
     if (!wall) return;
-    wall->casualties = std::to_string(boundedInt(double(result["wall_new"].integer()) - before));
+    wall->casualties = std::to_string(difference(result["wall_new"].integer(), before));
     report.detail.armies.back().units.push_back(wall);
 }
 
@@ -424,7 +424,7 @@ std::vector<Ref<AUnitVo>> ReportParser::parseToUnitVOs(Json heroLevels, Json uni
         const auto unit = unitOf(id, toInt(count), heroLevels);
         if (!unit) continue;
         const int other = leftOrLost[id].integer();
-        if (leftOrLost) unit->casualties = "-" + std::to_string(areCasualties ? other : boundedInt(count - other));
+        if (leftOrLost) unit->casualties = "-" + std::to_string(areCasualties ? other : difference(count, other));
         all.push_back(unit);
     }
     const bool isKnown = shown || (units.has("ghosts") && !hidden);

@@ -62,7 +62,7 @@ Ref<UnitOrderQueueItem> UnitOrderQueueItem::parse(Json raw) {
     order->itemsLeft = raw["units_left"].integer();
     order->completedAtUTC = raw["to_be_completed_at"].integer();
     order->createdAtUTC = raw["created_at"].integer();
-    order->completeOrderTimeInSeconds = boundedInt(double(order->completedAtUTC) - order->createdAtUTC);
+    order->completeOrderTimeInSeconds = difference(order->completedAtUTC, order->createdAtUTC);
     if (const Json refund = raw["refund_for_single_unit"]) {
         order->refunds = ResourcesVo::parse(refund);
         order->refunds->favor = refund["favor"].integer();
@@ -79,13 +79,12 @@ std::string UnitOrderQueueItem::get_textureId() const {
 std::string UnitOrderQueueItem::get_translatedUnitName() const { return DataUnits::getName(itemType); }
 
 int UnitOrderQueueItem::get_buildTimePerUnitInSeconds() const {
-    return unitsOrdered > 0 ? boundedInt(double(completedAtUTC) - createdAtUTC) / unitsOrdered : 0;
+    return unitsOrdered > 0 ? difference(completedAtUTC, createdAtUTC) / unitsOrdered : 0;
 }
 
 int UnitOrderQueueItem::calculateUnitsLeft(double serverTimeMs) const {
     const int perUnit = get_buildTimePerUnitInSeconds();
-    if (perUnit <= 0) return 0;
-    return std::max(0, toInt(roundUp(roundUp(completedAtUTC - serverTimeMs / 1000) / perUnit)));
+    return perUnit > 0 ? std::max(0, divideUp(roundUp(completedAtUTC - serverTimeMs / 1000), perUnit)) : 0;
 }
 
 void UnitOrderQueueItem::countDown(double serverTimeMs) {

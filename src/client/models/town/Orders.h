@@ -45,7 +45,7 @@ struct BuildingOrder : Counted, ISimpleOrder, ITimable {
     std::string get_itemType() const override { return itemType; }
     int get_createdAtUTC() const override { return createdAtUTC; }
     int get_completedAtUTC() const override { return completedAtUTC; }
-    int get_completeOrderTimeInSeconds() const { return boundedInt(double(completedAtUTC) - createdAtUTC); }
+    int get_completeOrderTimeInSeconds() const { return difference(completedAtUTC, createdAtUTC); }
 
     double get_timestampInMs() const override { return completedAtUTC * 1000.0; }
     int get_timableId() const override { return id; }
@@ -80,7 +80,7 @@ struct BaseOrderQueueItem : Counted, ITownActivity {
     bool isSameAs(const BaseOrderQueueItem& other) const { return orderId == other.orderId && townId == other.townId; }
     OrderTime timeAt(double serverTimeMs) const;
     void setCurrentTime(double serverTimeMs) {
-        secondsLeftFromCompleteOrderTime = boundedInt(completedAtUTC - roundNearest(serverTimeMs * 0.001));
+        secondsLeftFromCompleteOrderTime = difference(completedAtUTC, roundNearest(serverTimeMs * 0.001));
     }
 
     int orderId = 0;

@@ -10,7 +10,7 @@ Json storageOf(Json record) { return record["storage"] ? record["storage"] : rec
 }  // namespace
 
 int TownVo::getPopulationFromData(Json population) {
-    return boundedInt(double(population["max"].integer()) - population["blocked"].integer());
+    return difference(population["max"].integer(), population["blocked"].integer());
 }
 
 void TownVo::set_data(Json record) {

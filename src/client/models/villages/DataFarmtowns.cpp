@@ -30,7 +30,7 @@ void DataFarmtowns::setInitialData(Json data, int gameSpeed) {
         option->moodReductionAmount = moods.at(i).integer();
         option->isBootyClaim = i >= ORDINARY_OPTIONS;
         for (const auto& [level, amounts] : data["claim_values"].members())
-            option->setClaimAmountForLevel(toInt(level) + 1, amounts.at(i).number(0) * gameSpeed);
+            option->setClaimAmountForLevel(boundedInt(toInt(level) + 1.0), amounts.at(i).number(0) * gameSpeed);
         _options[option->timeInSeconds] = option;
     }
 }

@@ -58,7 +58,7 @@ void StaticFarmtownDataModel::readLimits(Json limits) {
     _rules.bootyTimeModifier = limits["modifiers"]["booty_time_modifier"].number();
     _rules.minTradingCapacity = limits["min_trading_capacity"].integer();
     _rules.maxTradingCapacity = limits["max_trading_capacity"].integer();
-    _rules.maxFarmtownLevel = limits["max_farm_town_level"].integer();
+    _rules.maxFarmtownLevel = std::clamp(limits["max_farm_town_level"].integer(), 0, MOST_LEVELS);
     for (const Json most : limits["max_resources_per_day"].items())
         _rules.maxResourcesPerDay.push_back(boundedInt(roundNearest(most.number(0) * _gameWorld->gameSpeed)));
 }

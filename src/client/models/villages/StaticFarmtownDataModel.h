@@ -64,6 +64,8 @@ private:
     static int levelOf(const Requirements& requirements, int option);
     static int countOpen(const Requirements& requirements, int level);
 
+    static constexpr int MOST_LEVELS = 100;
+
     struct Rules {
         std::vector<int> unlockCosts;
         std::map<std::pair<int, bool>, ResourceClaims> resourceClaims;  // by level, and whether they are for booty

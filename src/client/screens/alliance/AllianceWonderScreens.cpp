@@ -32,7 +32,7 @@ private:
         _name->set_text(wonder.translatedName);
         _stage->set_text(isFounded ? _gettext("Level %1s", wonder.expansionStage) : _gettext("Not founded yet"));
         setShown(*_timeLeft, isGrowing);
-        _timeLeft->set_totalDuration(isGrowing ? boundedInt(wonder.stageCompletedAt - wonder.stageStartedAt) : 0);
+        _timeLeft->set_totalDuration(isGrowing ? difference(wonder.stageCompletedAt, wonder.stageStartedAt) : 0);
         _timeLeft->set_finishTime(isGrowing ? boundedInt(wonder.stageCompletedAt) : ProgressBarWithHeartbeat::NONE);
         _arrow->set_visible(isFounded);
         _body->set_alpha(isFounded ? 1 : 0.65);

@@ -70,7 +70,7 @@ private:
     }
 
     void refreshData() override {
-        const int most = trading().maxCapacity, used = boundedInt(double(most) - trading().availableCapacity);
+        const int most = trading().maxCapacity, used = difference(most, trading().availableCapacity);
         _capacity->set_maximum(most);
         _capacity->set_value(used);
         _capacity->set_text(std::to_string(used) + "/" + std::to_string(most));

@@ -71,7 +71,9 @@ class KorvathlonTrainingScreenMediator : public LevelMediator<KorvathlonTraining
         _ends.look();
     }
 
-    int openSlots() const { return KorvathlonTrainingOrders::DEFAULT_OPENED_SLOTS + _athlete->getExtraSlotCount(); }
+    double openSlots() const {
+        return double(KorvathlonTrainingOrders::DEFAULT_OPENED_SLOTS) + _athlete->getExtraSlotCount();
+    }
     int slotPrice() const { return _contest->getCurrentSlotPrice(_athlete->getExtraSlotCount()); }
 
     void onAddUnitsRequested() {

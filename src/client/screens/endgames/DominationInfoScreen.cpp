@@ -158,7 +158,7 @@ class DominationInfoScreenMediator : public Mediator {
     }
     void showDaysLeft() {
         const int start = _status->nextCalculationTimestamp;
-        if (start > 0) _view->setDaysLeft(start - _heartbeat->get_currentServertimeInSec());
+        if (start > 0) _view->setDaysLeft(difference(start, _heartbeat->get_currentServertimeInSec()));
     }
 
     Inject<AllianceModel> _alliance;

@@ -53,7 +53,7 @@ class DominationRankingScreenMediator : public Mediator {
         _view->updateRankingData(_status->rankingList);
     }
     void updateTimer() {
-        _view->updateTimer(_status->nextCalculationTimestamp - _heartbeat->get_currentServertimeInSec());
+        _view->updateTimer(difference(_status->nextCalculationTimestamp, _heartbeat->get_currentServertimeInSec()));
     }
 
     Inject<DominationRankingScreen> _view;

@@ -67,7 +67,7 @@ void BuildingFarmScreen::describeMilitia(const FarmData& farm) {
         "You receive %s militia (%1s with research: %2s) for each farm level, up to level 25.",
         "You receive %s militias (%1s with research: %2s) for each farm upgrade, up to level 25.",
         farm.militiaPerFarmLevelDefault, farm.militiaPerFarmLevelWithResearch, farm.militiaBonusResearchName));
-    const int minutes = (farm.militiaTime + 59) / 60;
+    const int minutes = divideUp(farm.militiaTime, 60);
     text.addListItem(minutes < 60
                          ? _ngettext("After %s minute, your residents will continue with their actual work.",
                                      "After %s minutes, your residents will continue with their actual work.", minutes)

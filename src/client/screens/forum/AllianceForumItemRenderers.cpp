@@ -12,7 +12,7 @@ namespace korvadia {
 namespace {
 
 std::string elapsedSince(int seconds) {
-    return DateUtils::getRoughElapsedTime(toInt(HeartbeatModel::currentServerTimeMs / 1000 - seconds));
+    return DateUtils::getRoughElapsedTime(difference(HeartbeatModel::currentServerTimeMs / 1000, seconds));
 }
 
 }  // namespace

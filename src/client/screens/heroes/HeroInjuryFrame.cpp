@@ -76,7 +76,7 @@ class HeroInjuryFrameMediator : public Mediator {
         const auto hero = _view->get_playerHero();
         const auto metaData = _meta->get_heroesMetaModelData();
         if (!hero || !metaData) return;
-        const int secondsLeft = toInt(std::round(hero->curedAtInSeconds - serverTimeMs / 1000));
+        const int secondsLeft = boundedInt(std::round(hero->curedAtInSeconds - serverTimeMs / 1000));
         _view->set_heroesMetaModelData(metaData);
         // the town from which he pays counts, wherever the hero is
         _view->set_isInstantBuyBlocked(

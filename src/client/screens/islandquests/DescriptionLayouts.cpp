@@ -108,7 +108,7 @@ CollectUnitsLayout::CollectUnitsLayout(Ref<IslandQuestProgressable> side)
     setShown(*_parts, false);
     const int count = _side->progressData["count_units"].integer(),
               rally = _side->configuration["count_to_rally"].integer();
-    showProgress(rally > 0 ? toInt(std::clamp(std::ceil(100.0 * count / rally), 0.0, 100.0)) : 0,
+    showProgress(std::clamp(divideUp(100.0 * count, rally), 0, 100),
                  std::to_string(count) + "/" + std::to_string(rally));
     if (!isSatisfied()) _bar->set_iconTextureName("main_resource_population_icon");
 }
@@ -123,7 +123,7 @@ SpendResourcesLayout::SpendResourcesLayout(Ref<IslandQuestProgressable> side)
     const auto missing = _side->get_missingResources();
     double all = 0, given = 0;
     for (const std::string_view type : Resource::ALL) {
-        const int most = wanted->getResourceAmount(type), invested = most - missing->getResourceAmount(type);
+        const int most = wanted->getResourceAmount(type), invested = difference(most, missing->getResourceAmount(type));
         _invested->setMaxValue(most, type);
         _invested->setValue(invested, type);
         all += most, given += invested;

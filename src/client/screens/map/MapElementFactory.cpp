@@ -76,8 +76,8 @@ BaseTileElement MapElementFactory::signOf(const IslandInfo& island) {
     Element sign;
     sign.itemType = Element::ISLAND_INFO;
     sign.id = sign.islandId = island.id;
-    sign.xAbsolute = island.centerX - radius;
-    sign.yAbsolute = island.centerY - radius;
+    sign.xAbsolute = difference(island.centerX, radius);
+    sign.yAbsolute = difference(island.centerY, radius);
     return tappable(std::move(sign), "island_info");
 }
 

@@ -46,7 +46,7 @@ private:
         showAge(offer);
     }
     void showAge(const MarketOwnOfferData& offer) {
-        _age->set_text(DateUtils::getRoughDurationWithLabels(toInt(_serverTime - offer.createdAtSeconds)));
+        _age->set_text(DateUtils::getRoughDurationWithLabels(difference(_serverTime, offer.createdAtSeconds)));
     }
     void updateEditable() override { setShown(*_arrow, !get_isEditable()); }
 

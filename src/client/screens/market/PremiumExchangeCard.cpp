@@ -92,7 +92,8 @@ std::vector<PremiumExchangeCard::Limit> PremiumExchangeCard::limitsOf(const Prem
                 {_storage, _gettext("Amount adjusted to fit the maximum resources your warehouse can hold.")},
                 capacity};
     return {
-        {good.capacity - good.stock, _gettext("Amount adjusted to fit current available gold exchange capacity.")},
+        {difference(good.capacity, good.stock),
+         _gettext("Amount adjusted to fit current available gold exchange capacity.")},
         {_resources->getResourceAmount(good.resource), _gettext("Amount adjusted to fit current available resources.")},
         capacity};
 }

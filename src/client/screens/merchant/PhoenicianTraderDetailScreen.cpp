@@ -96,7 +96,7 @@ void PhoenicianTraderDetailScreen::adjustRemainingOfferAmountAndTradeRatio(int t
                                                                            const PhoenicianTraderDataVO::Goods& goods) {
     const auto rest = std::ranges::find_if(goods, [this](auto& good) { return good->isSameAs(*_good); });
     if (rest != goods.end()) return set_tradeData(*rest);
-    _good->offerAmount -= tradedAmount;
+    _good->offerAmount = difference(_good->offerAmount, tradedAmount);
     updateTrade();
 }
 

@@ -63,7 +63,7 @@ void BaseOlympusTabMediator::showTimeLeft() {
     if (_box == OlympusStagePage::NO_BOX) return;
     DaysLeftBox& view = commonView().get_daysLeftBox();
     const int end = _status->getNextTurn(), now = _heartbeat->get_currentServertimeInSec();
-    const int left = std::max(0, end - now);
+    const int left = std::max(0, difference(end, now));
     if (_box == OlympusStagePage::CAPTURES && left >= SECONDS_IN_DAY) {
         const int captured = _temples->getAmountOfConqueredTemples(TempleVO::LARGE);
         const int all = int(_temples->getTemplesOfSize(TempleVO::LARGE).size());

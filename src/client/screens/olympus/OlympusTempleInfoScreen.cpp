@@ -67,7 +67,7 @@ Markup getRevoltText(const RevoltTexts& texts, std::vector<TempleRevoltVO> revol
     });
     if (revolts.empty()) return {};
     const TempleRevoltVO next = *std::ranges::min_element(revolts, {}, &TempleRevoltVO::getTime);
-    const std::string time = DateUtils::getDurationWithLabels(std::max(0, next.getTime() - now));
+    const std::string time = DateUtils::getDurationWithLabels(std::max(0, difference(next.getTime(), now)));
     if (revolts.size() > 1) return _markup(texts.several, revolts.size(), time);
     return texts.isOwn ? _markup(texts.one, time)
                        : _markup(texts.one, allianceLink(next.alliance_id, next.alliance_name), time);

@@ -149,7 +149,7 @@ void BaseUnitsDetailScreen::showTotals() {
     const ResourcesVo& price = *_unit->resources;
     const auto total = make<ResourcesVo>(forAll(price.get_wood()), forAll(price.get_stone()), forAll(price.get_iron()));
     total->population = forAll(_unit->population);
-    total->favor = boundedInt(std::ceil(amount * _unit->favor * (100 - _favorDiscount) / 100));
+    total->favor = divideUp(amount * _unit->favor * (100 - _favorDiscount), 100);
     _totals->set_labelStrings(total->getResourceLabels("favor-resources"));
     _totals->set_time(DateUtils::convertSecondsToFormattedString(amount * _unit->buildTime));
     _actionButton->set_isEnabled(get_amount() > 0);

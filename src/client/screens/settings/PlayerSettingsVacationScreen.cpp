@@ -26,7 +26,7 @@ public:
                    "BEIGE_TEXT")
             ->anchor()
             .percentWidth(100);
-        const int days = toInt(std::ceil((past.endedAt - past.startedAt) / SECONDS_PER_DAY));
+        const int days = divideUp(past.endedAt - past.startedAt, SECONDS_PER_DAY);
         add<Label>(_ngettext("%s day", "%s days", days), "YELLOW_TEXT");
     }
 };

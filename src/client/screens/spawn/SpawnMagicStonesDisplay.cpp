@@ -188,7 +188,8 @@ class SpawnMagicStonesDisplayMediator : public Mediator {
     }
 
     void showTime() {
-        _view->set_remainingSeconds(toInt(_spawn->get_endsAtInSeconds() - _heartbeat->get_currentServertime() / 1000));
+        _view->set_remainingSeconds(
+            difference(_spawn->get_endsAtInSeconds(), _heartbeat->get_currentServertime() / 1000));
     }
 
     Inject<HeartbeatModel> _heartbeat;

@@ -167,7 +167,7 @@ class TownOverviewItemProgressBarMediator : public Mediator {
         const auto& order = *_view->get_order();
         OrderState state = _rules->stateOf(order);
         if (state.isWaiting)
-            state.secondsLeft = boundedInt(double(order.completedAtUTC) - _serverTime->get_currentServertimeInSec());
+            state.secondsLeft = difference(order.completedAtUTC, _serverTime->get_currentServertimeInSec());
         return state;
     }
 

@@ -20,7 +20,7 @@ BaseBanditsCampScreen::BaseBanditsCampScreen() {
 }
 
 void BaseBanditsCampScreen::setTitleText(int level, int maxLevel) {
-    _challenge->set_text(_gettext("Challenge ( %1s / %2s )", level + 1, maxLevel + 1));
+    _challenge->set_text(_gettext("Challenge ( %1s / %2s )", level + 1.0, maxLevel + 1.0));
 }
 
 PowerInfoDisplay* BaseBanditsCampScreen::addReward(const std::string& introduction) {

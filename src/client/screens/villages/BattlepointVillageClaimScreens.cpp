@@ -52,7 +52,7 @@ public:
     }
 
     void onHeartbeat(double serverTimeMs) {
-        if (_relation) updateState(toInt(get_readyAtInSec(*_relation) - serverTimeMs / 1000));
+        if (_relation) updateState(difference(get_readyAtInSec(*_relation), serverTimeMs / 1000));
     }
 
 protected:
@@ -95,8 +95,9 @@ public:
         _most = most;
         setShown(*_limit, most > 0);
         _remainingToday->set_maximum(std::max(1, most));
-        _remainingToday->set_value(most - claimed);
-        _remainingToday->set_text(std::to_string(most - claimed) + "/" + std::to_string(most));
+        const int remaining = difference(most, claimed);
+        _remainingToday->set_value(remaining);
+        _remainingToday->set_text(std::to_string(remaining) + "/" + std::to_string(most));
         _remainingToday->set_isEnabled(!isExhausted());
     }
 

@@ -49,7 +49,7 @@ private:
         _band->set_title(_gettext("Island") + " " + std::to_string(island.id));
         _conquered->set_text(_gettext("%1s/%2s ready", ready, conquered));
 
-        const int remaining = island.allFarmtowns - conquered;
+        const int remaining = difference(island.allFarmtowns, conquered);
         _remaining->set_text(_costsBattlepoints ? _ngettext("%s ruin", "%s ruins", remaining)
                                                 : _ngettext("%s not conquered", "%s not conquered", remaining));
         setShown(*_remaining, remaining > 0);

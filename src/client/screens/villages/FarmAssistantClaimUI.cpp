@@ -76,7 +76,8 @@ void FarmAssistantClaimUI::update() {
         const double stock = _villages->city->resources->getResourceAmount(Resource::ALL[i]);
         _amounts->show(i, amount, stock + amount > _villages->resourceCap);
     }
-    const int mood = claim && !_villages->isForcedLoyaltyActive ? _times * claim->moodReductionAmount : 0;
+    const int mood =
+        claim && !_villages->isForcedLoyaltyActive ? boundedInt(double(_times) * claim->moodReductionAmount) : 0;
     _mood->set_text(_gettext("Mood: %1s", (mood > 0 ? "-" : "") + std::to_string(mood) + "%"));
     setShown(*_mood, _villages->hasMoods);
 }

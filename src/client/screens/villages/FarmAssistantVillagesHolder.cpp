@@ -53,7 +53,8 @@ private:
 
     void showRest(const FarmTownVo& village) {
         const bool isResting = village.get_canBeClaimed() && village.lootableAtUTC > _seconds;
-        if (isResting) _rest->set_text(DateUtils::convertSecondsToFormattedString(village.lootableAtUTC - _seconds));
+        if (isResting)
+            _rest->set_text(DateUtils::convertSecondsToFormattedString(difference(village.lootableAtUTC, _seconds)));
         setShown(*_rest, isResting && _seconds > 0);
     }
 

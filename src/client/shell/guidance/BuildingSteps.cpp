@@ -28,7 +28,7 @@ protected:
     int get_orderCount() const {
         return int(_orders->getAllBuildingOrders(_towns->get_activeTownId(), _buildingType).size());
     }
-    bool isOrdered() const { return get_level() + get_orderCount() >= _targetLevel; }
+    bool isOrdered() const { return double(get_level()) + get_orderCount() >= _targetLevel; }
 
     const std::string _buildingType;
 

@@ -35,7 +35,7 @@ protected:
     std::optional<Point> getQuestPlace() const {
         const Json place = activeQuest->configuration["farm_town_coords"][std::to_string(towns->get_activeTownId())];
         if (!place) return {};
-        return Point(place["abs_x"].integer() + 25, place["abs_y"].integer() + 25);
+        return Point(place["abs_x"].integer() + 25.0, place["abs_y"].integer() + 25.0);
     }
 
     Inject<TownModel> towns;

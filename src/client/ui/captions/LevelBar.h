@@ -15,7 +15,7 @@ public:
     void set_levels(int levels) { change(_levels, levels); }
     int get_level() const { return _level; }
     void set_level(int level) { change(_level, level); }
-    int get_nextLevel() const { return _level + 1; }
+    int get_nextLevel() const { return boundedInt(_level + 1.0); }
 
 protected:
     void draw() override;

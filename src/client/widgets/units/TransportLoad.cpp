@@ -36,8 +36,7 @@ void TransportLoad::show(const std::vector<Ref<AUnitVo>>& chosen, int bonusOfEac
     _bar->set_text(_gettext("Capacity: %1s/%2s", boundedInt(load), boundedInt(room)));
 
     const auto boatsNeeded = [&](std::string_view boat) {
-        const double each = roomOf(DataUnits::getUnitByID(boat));
-        return std::to_string(each > 0 ? boundedInt(std::ceil(load / each)) : 0);
+        return std::to_string(divideUp(load, std::max(0.0, roomOf(DataUnits::getUnitByID(boat)))));
     };
     setShown(*_boats, !isMarch);
     _smallBoats->set_text(boatsNeeded(DataUnits::SMALL_TRANSPORTER));

@@ -77,7 +77,7 @@ void BaseWonderLayout::tell(std::string text) {
 void BaseWonderLayout::countDown(std::string title, double startedAt, double endsAt) {
     setShown(*_countdown, true);
     _countdownTitle->set_text(title);
-    _countdownBar->set_totalDuration(boundedInt(endsAt - startedAt));
+    _countdownBar->set_totalDuration(difference(endsAt, startedAt));
     _countdownBar->set_finishTime(_countdownEnd = boundedInt(endsAt));
 }
 
@@ -177,7 +177,7 @@ int WonderSendResourcesLayout::mostOf(std::string_view resource) const {
 
 void WonderSendResourcesLayout::refresh() {
     BaseWonderLayout::refresh();
-    _title->set_text(_gettext("Resources needed for level %1s", site().wonder->expansionStage + 1));
+    _title->set_text(_gettext("Resources needed for level %1s", site().wonder->expansionStage + 1.0));
     _goods->set_data(site());
     _capacity->setCapacities(site().currentTradeCapacity, site().maxTradeCapacity);
     for (std::size_t i = 0; i < _amounts.size(); ++i)
@@ -230,7 +230,7 @@ void WonderExpansionLayout::offerFounding() {
 
 void WonderExpansionLayout::showWork(const Wonder& wonder) {
     tell(_gettext("For favor the gods take off a tenth of the time that is left."));
-    countDown(_gettext("Until level %1s", wonder.expansionStage + 1), wonder.stageStartedAt, wonder.stageCompletedAt);
+    countDown(_gettext("Until level %1s", wonder.expansionStage + 1.0), wonder.stageStartedAt, wonder.stageCompletedAt);
     offer(_gettext("%1s favor", Wonder::FAVOR_TO_DECREASE_BUILD_TIME),
           site().maxDecreaseBuildTimeReached ? _gettext("The gods have done enough for this level.")
           : site().enoughFavor               ? ""
@@ -245,7 +245,7 @@ void WonderExpansionLayout::offerNextStage(const Wonder& wonder) {
         return countDown(_gettext("Until work can go on"), site().upgradeCooldownStartedAt, rested);
     }
     tell(_gettext("All resources are there. Work can begin."));
-    offer(_gettext("Build level %1s", wonder.expansionStage + 1), leadersOnly(site()),
+    offer(_gettext("Build level %1s", wonder.expansionStage + 1.0), leadersOnly(site()),
           {this, [this] { _host.startExpandingSignal.dispatch(); }});
 }
 

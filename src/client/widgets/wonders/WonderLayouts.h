@@ -12,7 +12,7 @@ class ImageWithBorder;
 class LevelBar;
 class ProgressBarWithHeartbeat;
 class ProgressBarWithText;
-class SectionHeading;
+struct SectionHeading;
 class TripleResourceBar;
 
 // What a site shows in one of its states, below its name: its wonder, a text and, where something is awaited, a
