@@ -149,7 +149,7 @@ void Scroller::draw() {
     if (!isInvalid(SIZE | STYLES | LAYOUT)) return;
     measure();
     if (isInvalid(SIZE | STYLES)) layoutBars();
-    raise(MEASURED);
+    bubble(MEASURED);
 }
 
 // The content may depend on what is seen of it, and what is seen on the content's size.

@@ -20,7 +20,7 @@ public:
     static constexpr EventId<> SCROLL_START{"scrollStart"};
     static constexpr EventId<> SCROLL{"scroll"};  // after every change of position
     static constexpr EventId<> SCROLL_COMPLETE{"scrollComplete"};
-    static constexpr EventId<> MEASURED{"measured"};  // its size, or how far it can be scrolled, may be another
+    static constexpr EventId<> MEASURED{"measured"};  // bubbles: its size, or how far it scrolls, may be another
 
     enum class Policy { automatic, on, off };  // automatic: when there is more than fits
     enum class Bars { floating, fixed, none };

@@ -80,7 +80,7 @@ void OverlayFrame::addScreen(const std::string& id) {
 
 void OverlayFrame::showProcessionOf(const std::string& id) {
     if (_procession) _procession->removeFromParent(true);
-    const auto procession = make<Procession>(id, Procession::Ground::PARCHMENT);
+    const auto procession = make<Procession>(id, Procession::Ground::PARCHMENT, *_navigator);
     addChildAt(procession, childIndex(_paper) + 1);
     _procession = procession.get();
 }

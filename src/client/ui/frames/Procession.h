@@ -2,23 +2,41 @@
 
 #include <string>
 
-#include "assets/AssetLoadedImage.h"
+#include "controls/Control.h"
 
 namespace korvadia {
 
-// Who passes by at the foot of a screen, in the colours of its ground: soldiers at the wall, farmers at the farm.
-class Procession : public AssetLoadedImage {
+class AssetLoadedImage;
+class Quad;
+
+// Who passes by at the foot of a screen: soldiers at the wall, farmers at the farm. Where nothing of the screen reaches
+// down to them they can be seen clearly, on clay or as if drawn in ink; else they are faint.
+class Procession : public Control {
 public:
     enum class Ground { GLAZE, PARCHMENT };
     // Bubbles from a screen with what covers its lower edge, in pixels: an advisor's offer, the bar of a list.
     static constexpr EventId<double> FOOT_COVERED{"footCovered"};
 
-    Procession(std::string_view screenId, Ground ground);
+    Procession(std::string_view screenId, Ground ground, Control& screen);
 
-    // Over the whole width, if that leaves most of the ground free.
+    // Over the whole width. Others have it behind them only where it leaves most of the ground free.
     void placeOn(const Rect& ground);
+    bool get_isClear() const { return _isClear; }
 
     static std::string of(std::string_view screenId);
+
+protected:
+    void draw() override;
+
+private:
+    void lookAgain() { invalidate(LAYOUT); }
+
+    const Ground _ground;
+    Control& _screen;
+    bool _coversMuch = false, _isClear = false;
+    Quad* _clay;
+    AssetLoadedImage* _figures;
+    DisplayObject* _rim;
 };
 
 }  // namespace korvadia

@@ -22,7 +22,7 @@ SimpleBackground::SimpleBackground(Point inset)
 }
 
 void SimpleBackground::showProcessionOf(std::string_view screenId, Control& screen) {
-    const auto procession = make<Procession>(screenId, Procession::Ground::GLAZE);
+    const auto procession = make<Procession>(screenId, Procession::Ground::GLAZE, screen);
     addChildAt(procession, childIndex(_layers[0]) + 1);
     _procession = procession.get();
     invalidate(SIZE);
