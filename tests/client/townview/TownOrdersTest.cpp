@@ -189,7 +189,7 @@ TEST_F(TownView, OrdersOfUnknownThingsAndTimesDoNoHarm) {
 TEST_F(TownView, ABarWaitsAtZeroUntilTheServerEndsItsOrder) {
     enterTown("grown", R"({"records": {"building_orders": [{"to_be_completed_in": 10}]}})");
     select("lumber");
-    EXPECT_EQ(get<TutorialUiRegistry>().getComponentByName(GuideViewNames::INSTANT_BUY_BUTTON), buyButton());
+    EXPECT_TRUE(get<TutorialUiRegistry>().getComponentByName(GuideViewNames::TOWN_OVERVIEW_PROGRESS_BAR));
     servers().add({.kind = practice::Fault::Refuse, .times = 1000});
     pass(12);
     EXPECT_THAT(barOf("lumber"), Contains("00:00:00"));

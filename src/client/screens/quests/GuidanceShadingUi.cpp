@@ -6,8 +6,7 @@
 namespace korvadia {
 
 GuidanceShadingUi::GuidanceShadingUi() : _top(addSide()), _left(addSide()), _right(addSide()), _bottom(addSide()) {
-    _inner = add<AssetLoadedImage>("tutorial_gradient");
-    _inner->set_alpha(ALPHA);
+    _inner = add<AssetLoadedScale9Image>("tutorial_gradient");
     set_isAppInteractionEnabled(true);
 }
 

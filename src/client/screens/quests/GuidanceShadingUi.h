@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-class AssetLoadedImage;
+class AssetLoadedScale9Image;
 class Quad;
 
 // Darkens the whole window, but for a hole round what the guide points at. Its parent stands at the stage's origin.
@@ -24,7 +24,7 @@ private:
     Quad* addSide();
 
     Quad *_top, *_left, *_right, *_bottom;
-    AssetLoadedImage* _inner;
+    AssetLoadedScale9Image* _inner;  // light along the hole's edge
     Rect _hole;
 };
 

@@ -140,7 +140,7 @@ void TutorialGuideUI::showHint() {
     Stage::current().clock().add(fade);
 }
 
-// Beside the arrow, unless it would cover there what the player is to tap, or leave the stage.
+// Beside the arrow, unless it would cover there what the player is to tap or to see, or leave the stage.
 double TutorialGuideUI::findRoomForHint() const {
     const double height = _hint->get_height(), lowest = Stage::current().get_stageHeight() - height;
     const Rect& hole = _shading->get_hole();
@@ -148,11 +148,12 @@ double TutorialGuideUI::findRoomForHint() const {
                           : _properties.arrowDir == GuideProperties::BOTTOM ? _arrowPlace.bottom()
                                                                             : hole.bottom();
     const double wanted = _properties.hintY ? _properties.hintY : beside;
-    for (const bool sparesArrow : {true, false})
+    const Rect inTheWay[]{hole, _properties.subject, _arrowPlace};  // the most important one first
+    for (std::size_t spared = std::size(inTheWay); spared > 0; --spared)
         for (const double y : {wanted, hole.y - height, hole.bottom(), 0.0, lowest}) {
             const Rect place{_hint->get_x(), y, _hint->get_width(), height};
-            if (y < 0 || y > lowest || !place.intersected(hole).isEmpty()) continue;
-            if (!sparesArrow || place.intersected(_arrowPlace).isEmpty()) return y;
+            const auto isFree = [&](const Rect& other) { return place.intersected(other).isEmpty(); };
+            if (y >= 0 && y <= lowest && std::all_of(inTheWay, inTheWay + spared, isFree)) return y;
         }
     return std::clamp(wanted, 0.0, std::max(0.0, lowest));
 }

@@ -96,7 +96,6 @@ void TownOverviewItemProgressBar::draw() {
         _buttons->set_touchable(false);
         _secondTap.start(ATouchHelper::DOUBLE_TAP_TIMEOUT);
         registerForGuidance(*this, GuideViewNames::TOWN_OVERVIEW_PROGRESS_BAR);
-        registerForGuidance(*_free, GuideViewNames::INSTANT_BUY_BUTTON);
     }
     if (isInvalid(DATA) && _state.secondsLeft <= 0) bubble(COMPLETE, _order);
 }
@@ -124,6 +123,10 @@ void TownOverviewItemProgressBar::placeParts() {
         button->resize(width - icon - 2 * border, icon - 2 * border);
     }
     takeSize(width, top + icon);
+}
+
+std::optional<Rect> TownOverviewItemProgressBar::get_highlightRectangle() const {
+    return _free->isVisibleOnStage() && _free->get_isEnabled() ? std::optional(boundsIn(nullptr)) : std::nullopt;
 }
 
 void TownProgressLayer::draw() {

@@ -26,7 +26,7 @@ public:
     void set_isInstantBuyVisible(bool isVisible) { change(_isInstantBuyVisible, isVisible); }
     bool get_isInstantBuyButtonShown() const { return _isInstantBuyVisible && _state.price; }
 
-    std::optional<Rect> get_highlightRectangle() const override { return _free->boundsIn(nullptr); }
+    std::optional<Rect> get_highlightRectangle() const override;  // while it can be finished for nothing
     std::string_view get_arrowDirection() const override { return GuideProperties::TOP; }
 
     Point wantedPlace;  // of its middle, as long as it has no button

@@ -52,7 +52,7 @@ BanditsCampAttackableScreen::BanditsCampAttackableScreen() {
 void BanditsCampAttackableScreen::initialize() {
     BaseBanditsCampScreen::initialize();
     registerForGuidance(*this, GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN);
-    registerForGuidance(*_ownUnits, GuideViewNames::ATTACK_SPOT_UNIT_LIST);
+    registerForGuidance(*_scrollContainer, GuideViewNames::ATTACK_SPOT_SUBJECT);
     registerForGuidance(*_attack, GuideViewNames::ATTACK_SPOT_ATTACK_BUTTON);
 }
 

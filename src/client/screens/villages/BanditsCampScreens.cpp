@@ -95,6 +95,7 @@ protected:
     void initialize() override {
         BaseBanditsCampScreen::initialize();
         registerForGuidance(*this, GuideViewNames::BANDITSCAMP_REWARD_AVAILABLE_SCREEN);
+        registerForGuidance(*_reward, GuideViewNames::ATTACK_SPOT_SUBJECT);
         registerForGuidance(*_use, GuideViewNames::ATTACK_SPOT_COLLECT_BUTTON);
     }
 

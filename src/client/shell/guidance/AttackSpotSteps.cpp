@@ -52,39 +52,45 @@ public:
     }
 };
 
-class SelectAttackSpotUnitStep : public ScreenStep {
+// On a page of the camp.
+class CampStep : public ScreenStep {
+public:
+    using ScreenStep::ScreenStep;
+
+protected:
+    std::string_view get_subject() const override { return GuideViewNames::ATTACK_SPOT_SUBJECT; }
+
+    AttackSpot camp;
+};
+
+class SelectAttackSpotUnitStep : public CampStep {
 public:
     SelectAttackSpotUnitStep()
-        : ScreenStep(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN, GuideViewNames::ATTACK_SPOT_UNIT_SELECTOR,
-                     GuideProperties::TOP) {}
+        : CampStep(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN, GuideViewNames::ATTACK_SPOT_UNIT_SELECTOR,
+                   GuideProperties::TOP) {}
 
     bool get_isRequirementFulfilled() const override {
-        return _camp.isAttackedOrWon() || (selector() && selector()->get_selectedAmount() > 0);
+        return camp.isAttackedOrWon() || (selector() && selector()->get_selectedAmount() > 0);
     }
     // A tap is to choose them all.
     std::optional<GuideProperties> findTarget() override {
         if (selector()) selector()->set_isTextInputEnabled(false);
-        return ScreenStep::findTarget();
+        return CampStep::findTarget();
     }
 
 private:
     StandardUnitSelector* selector() const {
         return find<StandardUnitSelector>(GuideViewNames::ATTACK_SPOT_UNIT_SELECTOR);
     }
-
-    AttackSpot _camp;
 };
 
-class AttackAttackSpotStep : public ScreenStep {
+class AttackAttackSpotStep : public CampStep {
 public:
     AttackAttackSpotStep()
-        : ScreenStep(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN, GuideViewNames::ATTACK_SPOT_ATTACK_BUTTON,
-                     GuideProperties::TOP) {}
+        : CampStep(GuideViewNames::BANDITSCAMP_ATTACKABLE_SCREEN, GuideViewNames::ATTACK_SPOT_ATTACK_BUTTON,
+                   GuideProperties::TOP) {}
 
-    bool get_isRequirementFulfilled() const override { return _camp.isAttackedOrWon(); }
-
-private:
-    AttackSpot _camp;
+    bool get_isRequirementFulfilled() const override { return camp.isAttackedOrWon(); }
 };
 
 // While the troops fight, he says so for a moment, and the player may do anything.
@@ -109,18 +115,17 @@ private:
     Timer _reading{this, [] { Stage::current().requestFrame(); }};
 };
 
-class CollectAttackSpotRewardStep : public ScreenStep {
+class CollectAttackSpotRewardStep : public CampStep {
 public:
     CollectAttackSpotRewardStep()
-        : ScreenStep(GuideViewNames::BANDITSCAMP_REWARD_AVAILABLE_SCREEN, GuideViewNames::ATTACK_SPOT_COLLECT_BUTTON,
-                     GuideProperties::TOP) {}
+        : CampStep(GuideViewNames::BANDITSCAMP_REWARD_AVAILABLE_SCREEN, GuideViewNames::ATTACK_SPOT_COLLECT_BUTTON,
+                   GuideProperties::BOTTOM) {}
 
     void startStep() override { _hasSeenReward = true; }
-    bool get_isRequirementFulfilled() const override { return _hasSeenReward && !_camp.isRewardAvailable(); }
+    bool get_isRequirementFulfilled() const override { return _hasSeenReward && !camp.isRewardAvailable(); }
 
 private:
     bool _hasSeenReward = false;
-    AttackSpot _camp;
 };
 
 }  // namespace

@@ -98,7 +98,7 @@ public:
 class SelectBuildingConstructionPremiumBuyButtonStep : public BuildingInSightStep {
 public:
     SelectBuildingConstructionPremiumBuyButtonStep(std::string_view buildingType, int targetLevel)
-        : BuildingInSightStep(GuideViewNames::INSTANT_BUY_BUTTON, buildingType, targetLevel) {}
+        : BuildingInSightStep(GuideViewNames::TOWN_OVERVIEW_PROGRESS_BAR, buildingType, targetLevel) {}
 };
 
 class SelectQuestIconStep : public TutorialGuidanceStep {

@@ -28,6 +28,7 @@ std::optional<GuideProperties> TutorialGuidanceStep::pointAt(std::string_view na
     guide.target = guidable ? guidable->get_highlightRectangle() : view->boundsIn(nullptr);
     guide.arrowDir = guidable ? guidable->get_arrowDirection() : _arrowDirection;
     if (!guide.target || guide.target->isEmpty()) return {};
+    if (const auto* const subject = find(get_subject())) guide.subject = subject->boundsIn(nullptr);
     return guide;
 }
 

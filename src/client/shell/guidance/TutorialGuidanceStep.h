@@ -42,6 +42,7 @@ protected:
     View* find(std::string_view name) const {
         return dynamic_cast<View*>(_uiRegistry->getComponentByName(name));
     }
+    virtual std::string_view get_subject() const { return {}; }  // of what he speaks: it stays in sight
     GuideProperties say(std::optional<std::string> text) const;
     std::optional<GuideProperties> pointAt(std::string_view name) const;
 

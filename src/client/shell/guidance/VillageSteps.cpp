@@ -115,6 +115,7 @@ public:
         : ScreenStep(GuideViewNames::CONQUER_FARMTOWN_SCREEN, target, GuideProperties::TOP) {}
 
 protected:
+    std::string_view get_subject() const override { return GuideViewNames::UNIT_SELECTION_CONTAINER; }
     const ConquerFarmtownScreen* screen() const {
         return find<ConquerFarmtownScreen>(GuideViewNames::CONQUER_FARMTOWN_SCREEN);
     }

@@ -17,6 +17,7 @@ struct GuideProperties {
 
     std::string targetId;
     std::optional<Rect> target;  // on the stage
+    Rect subject;                // what he speaks of, there: his bubble leaves it free
     std::string npcTextureName;
     int hintY = 0;                         // 0: beside the arrow
     std::optional<std::string> hintLabel;  // none: no bubble

@@ -9,7 +9,7 @@ struct GuideViewNames {
     static constexpr std::string_view ATTACK_SPOT_ATTACK_BUTTON = "GuideViewNames.ATTACK_SPOT_ATTACK_BUTTON";
     static constexpr std::string_view ATTACK_SPOT_COLLECT_BUTTON = "GuideViewNames.ATTACK_SPOT_COLLECT_BUTTON";
     static constexpr std::string_view ATTACK_SPOT_ICON = "GuideViewNames.ATTACK_SPOT_ICON";
-    static constexpr std::string_view ATTACK_SPOT_UNIT_LIST = "GuideViewNames.ATTACK_SPOT_UNIT_LIST";
+    static constexpr std::string_view ATTACK_SPOT_SUBJECT = "GuideViewNames.ATTACK_SPOT_SUBJECT";
     static constexpr std::string_view ATTACK_SPOT_UNIT_SELECTOR = "GuideViewNames.ATTACK_SPOT_UNIT_SELECTOR";
     static constexpr std::string_view BANDITSCAMP_ATTACKABLE_SCREEN = "GuideViewNames.BANDITSCAMP_ATTACKABLE_SCREEN";
     static constexpr std::string_view BANDITSCAMP_REWARD_AVAILABLE_SCREEN =
