@@ -49,15 +49,20 @@ TEST_F(Quests, TheFirstIsPaidOnceAndTheNextOpensByItself) {
     enter(NEWCOMER);
     see("Greetings, mortal!");
     EXPECT_FALSE(canClose());
+    back();
+    see("Greetings, mortal!");
     play("logout");
     enter();
     see("Greetings, mortal!");  // he had not come further
 
-    tap("Continue");
+    rest();
+    key("return");
     see("Your task");
     EXPECT_TRUE(shows("Game tip") && shows("Your reward"));
     shot("quest-first");
-    tap("Continue");
+    back();
+    EXPECT_TRUE(shows("Your task"));
+    key("return");
     seeNo("Your task");
 
     // He sees what he has built before he is told.
@@ -125,7 +130,11 @@ TEST_F(Quests, TheListSaysWhatToDoAndNothingInterruptsTheReader) {
     EXPECT_TRUE(shows("Your task") && !shows("Collect reward"));
     build("lumber", 35);
     EXPECT_THAT(quest("BuildResourcesMajorQuest")->conditionStates, testing::ElementsAre(true, true, false));
-    tap("#close");
+    KorvaDeviceCapabilities::isAndroid = true;
+    back();
+    EXPECT_TRUE(shows("Your task"));
+    KorvaDeviceCapabilities::isAndroid = false;
+    back();
     see("Collect reward");
 
     tap("Collect reward");
@@ -163,7 +172,7 @@ TEST_F(Quests, AGuestGetsANameAndAnAccountOfHisOwn) {
     tap(guest);
     key("control+a");
     type("Penelope");
-    tap("#questButton");
+    key("return");
     tap("Collect reward");
     seeNo("Collect reward");
 

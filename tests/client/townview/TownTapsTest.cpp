@@ -110,6 +110,11 @@ TEST_F(TownView, TheMenuOffersWhatFitsAndFollowsTheTown) {
     EXPECT_THAT(menu(), IsEmpty());
 
     select("theater");
+    back();
+    EXPECT_THAT(menu(), IsEmpty());
+    EXPECT_TRUE(find<TownOverview>()) << "only the next step leaves the town";
+
+    select("theater");
     changeTown(3);
     EXPECT_THAT(menu(), Contains("Lighthouse"));
     EXPECT_EQ(get<TownOverviewModel>().get_selectedBuildingId(), "lighthouse");

@@ -23,6 +23,7 @@ public:
         _field->setBackgroundColor(0xFFE9D3);
         _field->set_prompt(std::move(prompt));
         _field->required = true;
+        _field->on(TextInput::ENTER, this, [this] { raise(TextInput::ENTER); });
         _error = add<Label>("", "CALIBRI MULTILINE SMALL_TEXT RED_TEXT ALIGN_CENTER NO_GLOW");
         showError("");
     }
@@ -73,7 +74,10 @@ protected:
         validate();
         _contentContainer->scrollToPosition(NOT_SET, _contentContainer->get_maxVerticalScrollPosition(), 0.5);
     }
-    CheckedField* addField(Ref<CheckedField> field) { return _additionalContent->add(std::move(field)); }
+    CheckedField* addField(Ref<CheckedField> field) {
+        field->on(TextInput::ENTER, this, &GuestQuestScreen::onButtonClicked);
+        return _additionalContent->add(std::move(field));
+    }
 };
 
 class SetNameQuestScreen : public GuestQuestScreen {

@@ -126,6 +126,12 @@ void QuestScreen::onButtonClicked() {
     if (quest->get_isSatisfied()) collectRewardSignal.dispatch(quest);
 }
 
+bool QuestScreen::confirm() {
+    if (!_button->get_visible()) return false;
+    onButtonClicked();
+    return true;
+}
+
 // Places
 
 void QuestScreen::layoutTitle() {

@@ -19,6 +19,7 @@ class QuestScreen : public PopUpScreen {
 public:
     Ref<TutorialQuest> get_quest() const { return get_data().object<TutorialQuest>(); }
     RewardIconPosition get_iconPositions();
+    bool get_canClose() const override { return _titleBarCloseButton->get_visible(); }
 
     bool guidesInactive = false;  // before the first refresh
     Signal<Ref<TutorialQuest>> collectRewardSignal;
@@ -33,6 +34,7 @@ protected:
     void refreshData() override;
     void refreshLayout() override;
     void layoutTitle() override;
+    bool confirm() override;
     virtual void setComponentVisibility();
     virtual void onButtonClicked();
 

@@ -21,6 +21,7 @@ class ZoomableScrollContainer;
 // The active town at work. It fills the window, is thrown and zoomed, and tells TownEvents.h what is tapped.
 // TownOverview.cpp composes the picture, TownOverviewTouches.cpp follows the fingers and the guide.
 class TownOverview : public Screen,
+                     public IBackStepper,
                      public IContentHideable,
                      public IDeactivatable,
                      public IGuidable,
@@ -51,6 +52,7 @@ public:
     double get_nextRefreshAt() const;  // ms; when the first research, celebration or training of soldiers ends
 
     void navigate(const Ref<NavigationChain>& chain) override;
+    bool stepBack() override;  // leaves the chosen building
     void activate() override { set_isActive(true); }
     void deactivate() override { set_isActive(false); }
     void set_contentVisible(bool isVisible) override;

@@ -113,6 +113,12 @@ void TownOverview::bringEnteredIntoSight() {
         moveTo(area);
 }
 
+bool TownOverview::stepBack() {
+    if (!_highlighted) return false;
+    handleSelectionGlow(nullptr);
+    return true;
+}
+
 void TownOverview::resetBuildingSelections() {
     if (_highlighted) _highlighted->set_isSelected(false);
     _highlighted = _clickedBuildingItem = nullptr;

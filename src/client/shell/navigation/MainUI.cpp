@@ -67,6 +67,11 @@ void MainUI::navigate(const Ref<NavigationChain>& chain) {
     if (auto* walked = dynamic_cast<INavigationScreen*>(screen.get())) walked->navigate(chain);
 }
 
+bool MainUI::stepBack() {
+    auto* const main = dynamic_cast<IBackStepper*>(_main->get_activeScreen());
+    return main && main->stepBack();
+}
+
 void MainUI::leaveOverlay() {
     if (get_overlayFrame()) bubble(OVERLAY_FRAME_CLEARED);
     _overlay->clearScreen();

@@ -10,7 +10,7 @@ class ControlLayer;
 class OverlayFrame;
 
 // Shows every chain: the main screen, over it the HUD, over that the overlay frame, and on top the pop-up frame.
-class MainUI : public Screen, public INavigationScreen {
+class MainUI : public Screen, public IBackStepper, public INavigationScreen {
 public:
     static constexpr EventId<> ACTIVATE_MAIN_NAVIGATOR{"ActivateMainNavigator"};
     static constexpr EventId<> DEACTIVATE_MAIN_NAVIGATOR{"DeactivateMainNavigator"};
@@ -21,6 +21,7 @@ public:
     explicit MainUI(ControlLayer& controlLayer);
 
     void navigate(const Ref<NavigationChain>& chain) override;  // from its start
+    bool stepBack() override;                                   // in the main screen
     void closePopups() { _popup->clearScreen(); }
 
     bool get_hasPopupOpen() const { return _popup->get_activeScreen(); }

@@ -44,6 +44,12 @@ void PopUpScreenManager::removeTopmostPopUpScreen() {
     ViewstateTransitionHelper::animatePopUpOut(*_moving, {this, &PopUpScreenManager::finalizeRemoveTopmostPopUpScreen});
 }
 
+void PopUpScreenManager::askTopmostToClose() {
+    if (_moving) return;
+    const auto top = _stack.back();
+    if (top->get_touchable() && top->get_canClose()) top->closeUISignal.dispatch();
+}
+
 void PopUpScreenManager::finalizeRemoveTopmostPopUpScreen() {
     dropTop();
     _moving = nullptr;

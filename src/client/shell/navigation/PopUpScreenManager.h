@@ -20,6 +20,7 @@ public:
 
     bool pushPopUpScreen(const Ref<PopUpScreen>& screen);  // false: it is refused
     void removeTopmostPopUpScreen();
+    void askTopmostToClose();  // as the player does by its ×, if it has one
     bool get_isPopupOpen() const { return !_stack.empty() || _moving; }
     void reset();
 

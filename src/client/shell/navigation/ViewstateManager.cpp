@@ -271,6 +271,8 @@ void ViewstateManager::navigateBackOnMainUI() {
         _currentMainUIView = _mainUI->get_previousNavVo();
     } else if (_currentMainUIView != main) {
         changeViewstatesInternal(main);
+    } else if (_mainUI->stepBack()) {
+        return;
     } else if (main->leadsTo(ViewStates::CITY)) {
         changeViewstatesInternal(make<NavigationChain>(ViewStates::MAP));
     } else if (main->leadsTo(ViewStates::MAP)) {
@@ -293,10 +295,12 @@ void ViewstateManager::onKeyUp(KeyEvent& event) {
     event.preventDefault();
     event.stopAtOnce();
     OverlayFrame* const frame = _mainUI->get_overlayFrame();
-    const bool isFrameCovered = _popUpScreenManager->get_isPopupOpen() || _mainUI->get_hasPopupOpen();
+    const bool isFrameCovered = _mainUI->get_hasPopupOpen();
     if (_dialog) {
         _sound->dispatch({SoundNames::CLOSE});
         hideDialog();
+    } else if (_popUpScreenManager->get_isPopupOpen()) {
+        if (!KorvaDeviceCapabilities::get_isDeviceEnvironment()) _popUpScreenManager->askTopmostToClose();
     } else if (isRingMenuShown()) {
         _sound->dispatch({SoundNames::CLOSE});
         _closeRingMenu->dispatch();

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Loop.h"
-#include "device/Window.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "stage/Stage.h"
 #include "ui/buttons/KorvaButton.h"
@@ -49,21 +47,13 @@ void LayoutableDialog::addComponents() { addChild(_closeButton); }
 void LayoutableDialog::onEnterStage() {
     ++_openDialogs;
     LayoutGroup::onEnterStage();
-    _shownAt = Loop::current().processTime();
-    Window::current().keyDown.add(this, &LayoutableDialog::onKeyDown);
+    _returnKey.listen();
 }
 
 void LayoutableDialog::onLeaveStage() {
     --_openDialogs;
-    Window::current().keyDown.remove(this, &LayoutableDialog::onKeyDown);
+    _returnKey.ignore();
     LayoutGroup::onLeaveStage();
-}
-
-// Who has pressed it twice meant what was there before.
-void LayoutableDialog::onKeyDown(KeyEvent& event) {
-    const bool isSeen = Loop::current().processTime() - _shownAt >= 500;
-    if (event.code != Key::Return || event.isRepeated || !isSeen) return;
-    if (confirm()) event.stopAtOnce();
 }
 
 void LayoutableDialog::draw() {

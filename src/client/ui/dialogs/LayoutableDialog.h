@@ -2,12 +2,12 @@
 
 #include "controls/LayoutGroup.h"
 #include "messages/DialogData.h"
+#include "ui/dialogs/ReturnKey.h"
 
 namespace korvadia {
 
 class KorvaButton;
 class KorvaScrollContainer;
-struct KeyEvent;
 
 // The panel of every dialog, with a button to close it. It stands in the middle, as high as its content.
 class LayoutableDialog : public LayoutGroup {
@@ -41,11 +41,10 @@ protected:
 
 private:
     void onStageResized() { invalidate(SIZE); }
-    void onKeyDown(KeyEvent& event);
 
     static inline int _openDialogs = 0;
     bool _hasAsker = false;
-    double _shownAt = 0;
+    ReturnKey _returnKey{[this] { return confirm(); }};
 };
 
 }  // namespace korvadia

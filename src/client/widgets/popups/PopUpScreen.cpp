@@ -1,16 +1,32 @@
 #include "widgets/popups/PopUpScreen.h"
 
 #include "ui/WidgetTools.h"
+#include "ui/dialogs/LayoutableDialog.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 
 namespace korvadia {
 
-PopUpScreen::PopUpScreen() : _closeButton(make<Button>("headerclosebutton")), _avatar(make<AssetLoadedImage>("")) {
+PopUpScreen::PopUpScreen()
+    : _closeButton(make<Button>("headerclosebutton")),
+      _avatar(make<AssetLoadedImage>("")),
+      _returnKey([this] { return get_touchable() && !LayoutableDialog::isAnyOpen() && confirm(); }) {
     _closeButton->on(TRIGGERED, this, &PopUpScreen::onCloseScreenClicked);
     _avatar->set_touchable(false);
 }
 
 PopUpScreen::~PopUpScreen() = default;
+
+void PopUpScreen::onEnterStage() {
+    BaseDetailScreen::onEnterStage();
+    _returnKey.listen();
+}
+
+void PopUpScreen::onLeaveStage() {
+    _returnKey.ignore();
+    BaseDetailScreen::onLeaveStage();
+}
+
+bool PopUpScreen::get_canClose() const { return _closeButton->get_visible(); }
 
 void PopUpScreen::setPaddings() {
     set_maxWidth(550 * KorvaDeviceCapabilities::upscaling);

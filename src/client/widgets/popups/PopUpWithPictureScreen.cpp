@@ -28,6 +28,11 @@ void PopUpWithPictureScreen::initializeComponents() {
     _button->on(TRIGGERED, this, [this] { buttonPressedSignal.dispatch(); });
 }
 
+bool PopUpWithPictureScreen::confirm() {
+    if (_button) buttonPressedSignal.dispatch();
+    return _button;
+}
+
 void PopUpWithPictureScreen::refreshData() {
     set_titleText(_titleString);
     set_avatar(_avatarString);

@@ -15,6 +15,7 @@ protected:
     void initializeComponents() override;
     void refreshData() override;
     void refreshLayout() override;
+    bool confirm() override;
 
     std::string _titleString, _additionalHintString, _avatarString, _buttonString;
     Markup _descriptionString;
