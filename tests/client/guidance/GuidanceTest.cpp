@@ -87,6 +87,7 @@ TEST_F(Newcomer, WhoGoesAstrayIsLedBack) {
     followTo(quarry);
     followTo("Now order the construction of a quarry.");
     follow();
+    back();  // leaves the building alone
     back();
     see(town);
     follow();
@@ -165,6 +166,7 @@ TEST_F(Newcomer, MayTryAgainWhatTheServerRefuses) {
     game().inTurn([&] { get<QuestSignalMap>().dispatch(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION); });
     pass(0.1);
     leaveGuide();
+    play("resize 700x1000\n rest");
     const auto* const map = find<UIMapView>()->get_scrollContainer();
     const double before = map->get_verticalScrollPosition();
     script().player.drag({300, 500}, {300, 300});
@@ -195,9 +197,13 @@ TEST_F(Newcomer, IsLetTrainSwordsmenBeforeHeConquers) {
     play("fault cut ApiFarmTownInfo.sendUnits");
     follow();
     follow();  // "Retry"
-    pass(7);
-    EXPECT_FALSE(find<GuidanceShadingUi>());
+    rest();
+    EXPECT_FALSE(find<GuidanceShadingUi>()) << "while they march he may do anything";
     inWorld([](practice::World& world) { EXPECT_EQ(world.table("movements").size(), 1u); });
+    game().restart();
+    enter();
+    pass(1);
+    EXPECT_FALSE(find<GuidanceShadingUi>());
 }
 
 TEST_F(Newcomer, MayTryAgainWhatAVillageRefuses) {

@@ -75,6 +75,16 @@ TEST_F(Guide, CoversNowhereWhatHePointsAt) {
             EXPECT_GT(text.place.y, atTheTop.bottom());
         }
 
+    // Nor what he speaks of.
+    GuideProperties pointing;
+    pointing.target = Rect(0.1 * width, 0.9 * height, 0.8 * width, 0.06 * height);
+    pointing.subject = Rect(0, 0.3 * height, width, 0.6 * height);
+    pointing.arrowDir = GuideProperties::TOP;
+    pointing.hintLabel = "Now give the orders to attack.";
+    game().inTurn([&] { get<SetQuestPositionSignal>().dispatch(pointing); });
+    pass(1);
+    EXPECT_TRUE(find<TutorialHintUi>()->boundsIn(nullptr).intersected(pointing.subject).isEmpty());
+
     for (const double y : {0.0, 0.2, 0.5, 0.8, 0.95})
         for (const auto direction : {GuideProperties::TOP, GuideProperties::BOTTOM, GuideProperties::RIGHT}) {
             const Rect hole = pointAt(y, direction);
@@ -83,6 +93,20 @@ TEST_F(Guide, CoversNowhereWhatHePointsAt) {
             EXPECT_TRUE(hint.intersected(hole).isEmpty()) << y << direction;
             EXPECT_TRUE(hint.y >= 0 && hint.bottom() <= height) << y << direction;
         }
+}
+
+TEST_F(Guide, LeavesWithHisQuest) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "BuildStonerQuest"}]}})");
+    const std::string way = "Enter your city to manage it.";
+    tap("#questButton");
+    see(way);
+    game().inTurn([&] {  // done on another device, and nothing follows it
+        get<QuestModel>().processBackboneUpdate(
+            JsonValue::parse(R"({"progressable_id": "BuildStonerQuest", "state": "closed"})"));
+    });
+    seeNo(way);
+    pass(7);
+    EXPECT_FALSE(find<GuidanceShadingUi>());
 }
 
 TEST_F(Guide, CongratulatesOnceAfterTheQuestThatIsFoundInTheList) {

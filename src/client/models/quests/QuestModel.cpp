@@ -114,6 +114,7 @@ void QuestModel::handleFinishedQuest(const Ref<TutorialQuest>& quest) {
     _status->markQuestProgressableAsRead(*quest);
     _sound->dispatch({SoundNames::QUEST_REWARD});
     _questMap.erase(quest->progressableId);
+    quest->state = QuestState::CLOSED;
     forgetScreensOf(quest);
     if (guidedQuest == quest) guidedQuest = nullptr;
     questSignalMap->dispatch(quest->staticData->isGuided && get_isGuidanceEnabledForUser()

@@ -30,6 +30,7 @@ class TutorialGuideMediator : public Mediator {
 
     void onTutorialGuidanceDisabled() {
         _longestLock.stop();
+        _view->onUnlockScreen();
         _view->stopTweens();
         _view->set_visible(false);
     }

@@ -10,6 +10,8 @@ bool TutorialGuidance::get_isFinished() const {
     return !_quest->get_isRunning() || steps.back()->get_isRequirementFulfilled();
 }
 
+bool TutorialGuidance::get_isRewardDue() const { return _quest->get_isSatisfied(); }
+
 Ref<TutorialGuidanceStep> TutorialGuidance::getNextStep(std::string_view view, bool isRingMenuOpen) const {
     const auto isOpen = [](const auto& step) { return !step->get_isRequirementFulfilled(); };
     const auto isPossible = [&](const auto& step) {

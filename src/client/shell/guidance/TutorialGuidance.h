@@ -25,6 +25,7 @@ public:
     }
 
     bool get_isFinished() const;
+    bool get_isRewardDue() const;
     // What is to be done on this view: the first open step that it allows, or else what leads on to one. None: nothing.
     Ref<TutorialGuidanceStep> getNextStep(std::string_view view, bool isRingMenuOpen) const;
 

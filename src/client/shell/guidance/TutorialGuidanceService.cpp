@@ -77,13 +77,16 @@ void TutorialGuidanceService::place(const GuideProperties& guide, bool isPlayerF
 
 void TutorialGuidanceService::point() { _setPosition->dispatch(*_guide); }
 
+// Nothing is tapped by mistake when the reward opens.
 void TutorialGuidanceService::finishGuidance() {
-    const bool isLast = _guidance->isLastGuidance;
+    const bool isLast = _guidance->isLastGuidance, isRewardDue = _guidance->get_isRewardDue();
     endGuidance();
     if (isLast)
         _guidanceFinished->dispatch();
-    else
+    else if (isRewardDue)
         _quests->questSignalMap->dispatch(QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION);
+    else
+        _setPosition->dispatch({});
 }
 
 void TutorialGuidanceService::endGuidance() {
