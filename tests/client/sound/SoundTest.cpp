@@ -129,7 +129,10 @@ TEST_F(Sounds, FollowWhatThePlayerHasSet) {
     game().restart();
     enter();
     EXPECT_THAT(heard(), ElementsAre("stopped 100001 0.35"));
-    for (const double volume : {-1.0, -7.0, -0.5, 0.35, 1.5}) ask({SoundNames::CLICK, {}, volume});
+    for (const double volume : {-1.0, -7.0, -0.5, 0.35, 1.5}) {
+        ask({SoundNames::CLICK, {}, volume});
+        pass(0.1);
+    }
     EXPECT_THAT(heard(), ElementsAre("started 001001 0.2", "started 001001 0.2", "started 001001 0",
                                      "started 001001 0.35", "started 001001 1"));
 
@@ -171,6 +174,17 @@ TEST_F(Sounds, AGodSilencesTheOthers) {
     EXPECT_THAT(heard(), ElementsAre("started 006045 0.5", "faded 006045 0", "started 006047 0.5"));
 }
 
+TEST_F(Sounds, WhatManyAskForInOneMomentIsHeardOnce) {
+    enter("empire");
+    const auto atLogin = heard();
+    EXPECT_EQ(std::ranges::count(atLogin, "started 018007 0.5"), 1) << "the bell for all his new quests";
+    for (const double pause : {0.0, 0.05, 0.06}) {
+        pass(pause);
+        ask({SoundNames::CLICK});
+    }
+    EXPECT_THAT(heard(), ElementsAre("started 001001 0.5", "started 001001 0.5"));
+}
+
 TEST_F(Sounds, AScreenOpensWithItsOwn) {
     enter();
     heard();
@@ -206,8 +220,10 @@ TEST_F(Sounds, TenWorldsLeaveNoMoreOfThemInMemoryThanOne) {
         enter();
         get<SoundModel>().toggleCityBackgroundSound(true);
         for (const char* name : {SoundNames::BUILDING_THEATER, SoundNames::BUILDING_ORACLE, SoundNames::DAILY_REWARD})
-            for (int i = 0; i < 2; ++i) ask({name});
-        pass(0.1);
+            for (int i = 0; i < 2; ++i) {
+                ask({name});
+                pass(0.1);
+            }
         EXPECT_EQ(std::ranges::count(heard(), "started 006053 0.5"), 2);
         get<WorldLogoutSignal>().dispatch();
         pass(5);

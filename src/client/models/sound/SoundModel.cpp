@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/Loop.h"
 #include "messages/LogErrorSignals.h"
 #include "models/player/PlayerSettingsModel.h"
 
@@ -11,7 +12,7 @@ namespace korvadia {
 namespace {
 
 constexpr int MOST_STREAMS = 30;
-constexpr double BETWEEN_TRACKS_MS = 1000, VOLUME_FADE_MS = 1000, EFFECT_FADE_MS = 500;
+constexpr double BETWEEN_TRACKS_MS = 1000, VOLUME_FADE_MS = 1000, EFFECT_FADE_MS = 500, SAME_MOMENT_MS = 100;
 
 double clampVolume(double volume) { return volume > 0 ? std::min(volume, 1.0) : 0; }
 
@@ -34,7 +35,7 @@ void SoundModel::reset() {
     set_enableSound(false);
     set_enableMusic(false);
     _isCityBackgroundSoundOn = false;
-    for (auto& [name, effect] : _effects) effect.waiting.clear();
+    for (auto& [name, effect] : _effects) effect.waiting.reset();
 }
 
 void SoundModel::report(const std::string& name, const std::string& why) {
@@ -73,8 +74,9 @@ void SoundModel::playSound(const SoundVO& request) {
     for (const auto& name : request.fadeSoundNames) fadeOut(name);
     if (_broken.contains(request.name)) return;
     auto& effect = _effects[request.name];
+    if (effect.waiting || Loop::current().processTime() < effect.mutedUntil) return;
     if (effect.isLoaded) return play(effect, request);
-    effect.waiting.push_back(request);
+    effect.waiting = request;
     if (effect.id == 0) load(request.name, effect);
 }
 
@@ -91,7 +93,7 @@ void SoundModel::onSoundLoaded(int id) {
     for (auto& [name, effect] : _effects) {
         if (effect.id != id) continue;
         effect.isLoaded = true;
-        for (const auto& request : std::exchange(effect.waiting, {})) play(effect, request);
+        if (const auto request = std::exchange(effect.waiting, {})) play(effect, *request);
     }
 }
 
@@ -100,7 +102,9 @@ void SoundModel::onSoundUnreadable(int id) {
         if (effect.id == id) report(name, "the file can't be read");
 }
 
-void SoundModel::play(const Effect& effect, const SoundVO& request) {
+// What many ask for in one moment is heard once.
+void SoundModel::play(Effect& effect, const SoundVO& request) {
+    effect.mutedUntil = Loop::current().processTime() + SAME_MOMENT_MS;
     const double volume =
         request.volume > SoundVO::USE_GLOBAL_VOLUME ? clampVolume(request.volume) : _globalSoundVolume;
     EffectPlayer::instance().play(effect.id, volume, volume);
@@ -109,7 +113,7 @@ void SoundModel::play(const Effect& effect, const SoundVO& request) {
 void SoundModel::fadeOut(const std::string& name) {
     const auto effect = _effects.find(name);
     if (effect == _effects.end()) return;
-    effect->second.waiting.clear();
+    effect->second.waiting.reset();
     EffectPlayer::instance().fadeOut(effect->second.id, EFFECT_FADE_MS);
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <optional>
 #include <set>
 
 #include "core/Inject.h"
@@ -42,12 +43,13 @@ private:
     struct Effect {
         int id = 0;  // of the player
         bool isLoaded = false;
-        std::vector<SoundVO> waiting;
+        std::optional<SoundVO> waiting;
+        double mutedUntil = 0;  // process time
     };
     void load(const std::string& name, Effect& effect);
     void onSoundLoaded(int id);
     void onSoundUnreadable(int id);
-    void play(const Effect& effect, const SoundVO& request);
+    void play(Effect& effect, const SoundVO& request);
     void fadeOut(const std::string& name);
 
     void startTrack();

@@ -40,8 +40,8 @@ public:
         INSTANT_BUY,
         PREMIUM,
         SOUND,
-        QUESTS,
         QUEST_PROGRESS,
+        QUESTS,
         LOGIN_BONUS,
     };
 
