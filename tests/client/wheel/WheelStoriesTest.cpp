@@ -125,6 +125,17 @@ TEST_F(WheelStory, TheFifthShardBringsTheHero) {
     });
 }
 
+TEST_F(WheelStory, ABeginnerIsToldHowToTurnIt) {
+    enterCalendar(R"({"worlds": {"de1": {"players": {"1001": {"wheel": null, "records": null}}}}})");
+    openDoor(5);
+    see("quick swipe");
+    shot("wheel-swipe");
+    swipe(4);
+    EXPECT_FALSE(shows("quick swipe"));
+    storePrize();
+    EXPECT_FALSE(shows("quick swipe"));
+}
+
 TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     enterCalendar();
     openDoor(3);
@@ -172,7 +183,8 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     tap("#shards");
     see("5/6");
     rest();
-    play("follow\n rest");
+    back();
+    seeNo("5/6");
     back();
     play("try tap #door.7\n rest");
     openDoor(6);

@@ -34,6 +34,11 @@ int CalendarSpotVo::countCollected() const {
     return static_cast<int>(std::ranges::count_if(slots, [](auto& slot) { return slot && slot->collected; }));
 }
 
+bool CalendarSpotVo::hasBeenSpun() const {
+    return std::ranges::any_of(
+        slots, [](auto& slot) { return slot && (slot->collected || slot->collectable || slot->refillCount > 0); });
+}
+
 int CalendarSpotVo::getChance(const SlotVo& slot) const {
     std::int64_t all = 0;
     for (const auto& other : slots)

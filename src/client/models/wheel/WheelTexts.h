@@ -36,6 +36,7 @@ struct WheelTexts {
     std::string_view infoRefillDescription =
         _id("For gold you can fill a wheel anew with all its prizes. The banner below the wheel names the present "
             "price. A wheel that has been refilled holds no more shards.");
+    std::string_view swipeHint = _id("Turn the wheel with a quick swipe.");
     std::string_view refillBannerText = _id("Fill the wheel with new prizes");
     std::string_view premiumHintText =
         _id("Unlock the wheel to win one of the prizes that are left, or fill it anew with all of them.");

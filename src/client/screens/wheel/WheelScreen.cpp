@@ -22,6 +22,11 @@ public:
         _banner = _page->add<RefillBanner>();
         _banner->anchor().centerX().bottom(scaled(-60), _footer);
         _banner->on(RefillBanner::PRESSED, this, &WheelScreen::dismissHint);
+        _swipeHint = _page->add<LayoutGroup>(column({.padding = scaled(10), .across = Align::stretch}));
+        _swipeHint->set_background(ground("queue_title_bg"));
+        _swipeHint->anchor().sides(scaled(40)).bottom(scaled(10), _footer);
+        _swipeHint->set_touchable(false);
+        _swipeHint->add<Label>(_gettext(WheelTexts::current().swipeHint), "MULTILINE ALIGN_CENTER YELLOW_TEXT");
         _glow = _page->add<AssetLoadedImage>(Assets::getAssetName(Assets::UNLOCK_BUTTON_GLOW));
         _glow->set_touchable(false);
         _glow->set_alpha(0.5);
@@ -43,17 +48,21 @@ public:
     WheelUi& get_wheel() const { return *_wheel; }
     Signal<> onUnlockClick;
 
-    void show(const CalendarSpotVo& door, const WheelCollectionModel& shards, int refillCosts) {
+    void show(const CalendarSpotVo& door, const WheelCollectionModel& shards, int refillCosts, bool isFirstSpin) {
         _footer->set_numberOfShards(shards.get_shardsCollected());
         _wheel->show(door, shards);
         _wheel->set_isLocked(!door.canSpin());
         _unlock->set_label(std::to_string(door.priceForSpin));
         _banner->set_refillCosts(refillCosts);
+        _swipeHint->set_visible(isFirstSpin && door.canSpin());
         const int collected = door.countCollected();
         showOffers(door.canBuySpin(),
                    (collected > 0 && door.canBuySpin()) || collected == CalendarSpotVo::NUM_OF_SLOTS);
     }
-    void hideOffers() { showOffers(false, false); }
+    void hideOffers() {
+        _swipeHint->set_visible(false);
+        showOffers(false, false);
+    }
 
 private:
     static constexpr int OVERHANG = -23;  // of the wheel, over the header's edge
@@ -91,6 +100,7 @@ private:
     RefillBanner* _banner;
     Button* _unlock;
     AssetLoadedImage* _glow;
+    LayoutGroup* _swipeHint;
     PremiumHint* _hint = nullptr;
     Ref<Tween> _pulse;  // of the glow, while it is seen
 };
@@ -125,7 +135,9 @@ class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
             return;
         }
         _shownShards = _collection->get_shardsCollected();
-        _view->show(*door, *_collection, get_refillCost());
+        const bool isFirstSpin =
+            std::ranges::none_of(_spots->get_spots(), [](const auto& spot) { return spot->hasBeenSpun(); });
+        _view->show(*door, *_collection, get_refillCost(), isFirstSpin);
     }
 
     void onSpin() {
