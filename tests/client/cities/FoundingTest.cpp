@@ -95,7 +95,7 @@ TEST_F(Founding, HeWaitsForASlotThenFoundsFindsAndRenamesHisTown) {
     for (const Element& element : elements())
         if (element->itemType == BaseTileElement::FREE) place = element;
     tapElement(place);
-    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "City slots: 1", "Harbour (10)"));
+    EXPECT_THAT(redTexts(), ElementsAre("You have not reached the requirements yet.", "City slots: 1", "Harbor (10)"));
     EXPECT_FALSE(shows("Colonizing time"));
     back();
 
