@@ -41,7 +41,7 @@ struct Manner {
     bool stranger = false;               // needs no login
     bool townless = false;               // needs no town
     bool orNull = false;                 // its result may be null
-    const char* confirmation = nullptr;  // the answer's message, in a world whose settings say "confirms"
+    const char* confirmation = nullptr;  // the answer's message
 };
 
 template <class V>

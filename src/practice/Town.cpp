@@ -211,9 +211,15 @@ json::array recordsOf(World& world, std::string_view table, Id player) {
     return all;
 }
 
+static std::string nameOfNext(const World& world, Id player) {
+    const std::string usual = world.id().starts_with("de") ? "Neue Stadt" : "New Town";
+    const std::size_t number = world.townsOf(player).size() + 1;
+    return number == 1 ? usual : usual + " " + std::to_string(number);
+}
+
 Record& foundTown(World& world, Id player, Record wishes) {
     static const Record usual{{"main", 1}, {"farm", 1}, {"place", 1}};
-    wishes.emplace("name", world.id().starts_with("de") ? "Neue Stadt" : "New Town");
+    wishes.emplace("name", nameOfNext(world, player));
     wishes["counted_at"] = world.now();
     const Record units = part(wishes, "units");
     wishes.erase("units");

@@ -150,6 +150,15 @@ TEST_F(Quests, PayInEveryCoin) {
     }
 }
 
+TEST_F(Quests, KeepTheirFavorUntilThereIsAGod) {
+    change([](World& world, Record& player, Record&) {
+        world.add("quests", {{"player_id", whole(player, "id")}, {"quest", "ChooseGodQuest"}, {"state", "satisfied"}});
+    });
+    EXPECT_EQ(text(close("ChooseGodQuest"), "error_message"), "This city worships no god.");
+    change([](World&, Record&, Record& town) { town["god"] = "hera"; });
+    EXPECT_THAT(questsIn(close("ChooseGodQuest")), Contains("ChooseGodQuest closed"));
+}
+
 TEST_F(Quests, AllHaveTheirGermanAndCanBePaid) {
     Servers german{{.state = KORVADIA_SOURCE "/src/practice/worlds/two-towns.json", .towns = 0, .speaksGerman = true}};
     Caller reader{german};

@@ -212,8 +212,7 @@ Record Reception::answerWorld(const Caller& caller) {
     if (isWrong) notices.emplace_back(nullptr);
     if (session->isOver) _realm.endSession(id);
     Record answer{{"result", std::move(result)}, {"notifications", std::move(notices)}};
-    if (known.call->manner.confirmation && flag(world.settings(), "confirms"))
-        message = known.call->manner.confirmation;
+    if (known.call->manner.confirmation) message = known.call->manner.confirmation;
     if (!message.empty()) answer.insert({{"success", true}, {"message", _realm.spoken(world.id(), message)}});
     return answer;
 }

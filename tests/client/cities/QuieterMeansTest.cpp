@@ -128,8 +128,8 @@ TEST_F(QuieterMeans, GoodsThatArriveWhileTheTabIsOpenCanBeSentOn) {
     see("0/1600");
     pass(40);
     rest();
-    tapTile("Rock");
-    EXPECT_NEAR(viewOf<AmountSelection>("Rock").get_value(), 350, 5);
+    tapTile("Stone");
+    EXPECT_NEAR(viewOf<AmountSelection>("Stone").get_value(), 350, 5);
 }
 
 TEST_F(QuieterMeans, GoodsFillTheFreeCapacityAndArrive) {
@@ -174,8 +174,8 @@ TEST_F(QuieterMeans, GoodsNeedAMarketThatReachesTheTarget) {
     openTab("sendResources", NEIGHBOUR);
     see("0/1600");
     EXPECT_FALSE(shows("Available resources"));
-    tapTile("Rock");
-    EXPECT_EQ(viewOf<AmountSelection>("Rock").get_value(), 500) << "all of the stock";
+    tapTile("Stone");
+    EXPECT_EQ(viewOf<AmountSelection>("Stone").get_value(), 500) << "all of the stock";
 
     play("town 1");
     see("You need a marketplace");
@@ -187,7 +187,7 @@ TEST_F(QuieterMeans, GoodsNeedAMarketThatReachesTheTarget) {
     play("town 2");
     see("0/2000");
     rest();
-    EXPECT_EQ(viewOf<AmountSelection>("Rock").get_value(), 0);
+    EXPECT_EQ(viewOf<AmountSelection>("Stone").get_value(), 0);
 
     takeCalls();
     tap("Send resources");
@@ -282,6 +282,7 @@ TEST_F(QuieterMeans, FuryIsPartOfThePriceAndAPassiveSpellHasNoButton) {
     play("tap #ares_sacrifice\n rest");
     tap("Cast");
     see("60/340");
+    seeNo("The spell has been cast.");
     play("rest\n tap #ares_army");
     see("25% of current Fury (25 Fury)");
     play("tap #bloodlust\n rest");

@@ -143,6 +143,7 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
     });
     tapName("MarketOwnOffers");
     see("3:1");
+    seeNo("Your offer is on the market.");
     tapName("offer");
     see("Visible for");
     tapName("trash");

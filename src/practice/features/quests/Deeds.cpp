@@ -54,7 +54,7 @@ std::int64_t learnt(const Visit& visit, Of research) {
 std::int64_t renamed(const Visit& visit, Of) {
     const std::vector<Record*> towns = ownTowns(visit);
     const std::string name = towns.empty() ? "" : text(*towns.front(), "name");
-    return !name.empty() && name != "New Town" && name != "Neue Stadt";
+    return !name.empty() && !name.starts_with("New Town") && !name.starts_with("Neue Stadt");
 }
 
 std::int64_t withGod(const Visit& visit, Of) {

@@ -74,7 +74,9 @@ void payReward(const Visit& visit, const Record& reward) {
     } else if (type == "units") {
         station(world, whole(town, "id"), whole(town, "id"), {{of, amount}});
     } else if (type == "favor") {
-        addFavor(world, visit.player, godOf(world, visit.playerId()), amount);
+        const std::string god = godOf(world, visit.playerId());
+        if (god.empty()) throw Refusal("This city worships no god.");
+        addFavor(world, visit.player, god, amount);
     } else if (type == "power") {
         usePower(world, town, {{"power_id", of}});
     } else if (type == "gold") {
