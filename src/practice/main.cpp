@@ -18,11 +18,13 @@
 namespace {
 
 constexpr const char* usage =
-    "practice [--port N] [--state FILE] [--keep FILE] [--speed N] [--seed N] [--towns N] [--assets FOLDER]\n"
+    "practice [--port N] [--state FILE] [--keep FILE] [--speed N] [--seed N] [--towns N] [--assets FOLDER] "
+    "[--control]\n"
     "A master server and a game world for each market, on this machine only. Says its address, then the certificate\n"
     "that the client has to trust, and runs until it is told to end.\n"
     "--state   the world to start from\n"
-    "--keep    goes on where this file ends, and writes it whenever the world has changed\n";
+    "--keep    goes on where this file ends, and writes it whenever the world has changed\n"
+    "--control opens the address /control/, which obeys whoever is on this machine\n";
 
 // Never leaves half a file behind.
 void write(const std::string& path, const std::string& content) {
@@ -86,10 +88,15 @@ int serve(int count, char** words) {
         {"--seed", [&](const std::string& value) { options.seed = unsigned(std::stoul(value)); }},
         {"--towns", [&](const std::string& value) { options.towns = std::stoi(value); }},
         {"--assets", [&](const std::string& value) { options.assets = value; }}};
-    for (int i = 1; i < count; i += 2) {
-        const auto setting = settings.find(words[i]);
-        if (setting == settings.end() || i + 1 == count) throw std::invalid_argument(words[i]);
-        setting->second(words[i + 1]);
+    for (int i = 1; i < count; ++i) {
+        const std::string word = words[i];
+        if (word == "--control") {
+            options.hasControl = true;
+            continue;
+        }
+        const auto setting = settings.find(word);
+        if (setting == settings.end() || ++i == count) throw std::invalid_argument(word);
+        setting->second(words[i]);
     }
     umask(077);  // the state holds the accounts
     if (!keep.empty()) claim(keep);

@@ -5,7 +5,7 @@ namespace korvadia::practice {
 namespace {
 
 TEST(Pages, AreFilesReportsAndControls) {
-    Servers servers({.assets = KORVADIA_SOURCE "/src/practice/worlds"});
+    Servers servers({.assets = KORVADIA_SOURCE "/src/practice/worlds", .hasControl = true});
     Client client(servers);
     EXPECT_EQ(unpack(client.fetch("de1", "/data/de1_tiles.bin.gz")).size(), 6'000'000u);
     EXPECT_THAT(client.fetch("de0", "/assets/two-towns.json"), testing::HasSubstr("First Town"));
@@ -35,7 +35,7 @@ TEST(Pages, AreFilesReportsAndControls) {
 }
 
 TEST(Pages, ShowNothingThatLogsInAndTakeTheStateBackWithout) {
-    Servers servers({.towns = 1});
+    Servers servers({.towns = 1, .hasControl = true});
     Client client(servers);
     Caller player(servers);
     const Record answer = player.askMaster("ApiMasterPlayerRegistration.registerAndLoginGuest");
@@ -44,6 +44,14 @@ TEST(Pages, ShowNothingThatLogsInAndTakeTheStateBackWithout) {
     EXPECT_THAT(shown, testing::AllOf(testing::HasSubstr("accounts"), testing::Not(testing::HasSubstr(hash))));
     client.fetch("de0", "/control/state", shown);
     EXPECT_THAT(servers.save(), testing::HasSubstr(hash));
+}
+
+TEST(Pages, ObeyNobodyWhoHasNotAskedForTheControl) {
+    Servers servers({.towns = 1});
+    Client client(servers);
+    EXPECT_THAT(client.fetch("de0", "/control/state"), testing::Not(testing::HasSubstr("accounts")));
+    client.fetch("de0", "/control/state", R"({"accounts": {"1001": {"name": "Ephialtes", "password": "goat path"}}})");
+    EXPECT_THAT(servers.save(), testing::Not(testing::HasSubstr("Ephialtes")));
 }
 
 }  // namespace

@@ -131,7 +131,7 @@ Page webPage(const PageRequest& request, const Backstage& backstage) {
 }  // namespace
 
 Page answerPage(const PageRequest& request, const Backstage& backstage) {
-    if (request.path.starts_with("/control/")) return control(request, backstage);
+    if (backstage.hasControl && request.path.starts_with("/control/")) return control(request, backstage);
     if (request.path.starts_with("/data/") && Realm::isWorld(request.host)) return mapFile(request, backstage);
     if (request.path.starts_with("/store/") && Realm::isWorld(request.host))
         return answerStore(backstage.realm, request);

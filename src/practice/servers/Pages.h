@@ -8,6 +8,7 @@ struct Backstage {
     Realm& realm;
     Faults& faults;
     Complaints& complaints;
+    bool hasControl;
 };
 
 // Whatever is not one of the game's calls: map files, pictures, error reports, web pages, and the control address.

@@ -50,6 +50,7 @@ ReceivedCall received(const Arrival& arrival, const Reply& reply) {
 struct Servers::Parts {
     explicit Parts(Options options)
         : loop(options.loop),
+          hasControl(options.hasControl),
           accountsChanged(std::move(options.accountsChanged)),
           certificate(domain),
           gate(certificate, options.port, options.assets,
@@ -108,11 +109,12 @@ struct Servers::Parts {
     }
     Page page(const PageRequest& request) {
         Page page;
-        keeper.run([&] { page = answerPage(request, {realm, faults, complaints}); });
+        keeper.run([&] { page = answerPage(request, {realm, faults, complaints, hasControl}); });
         return page;
     }
 
     Loop* const loop;
+    const bool hasControl;
     const std::function<void(const std::function<std::string()>&)> accountsChanged;
     Table toldAccounts;
     std::atomic<bool> isClosing = false;

@@ -25,6 +25,7 @@ struct Options {
     double speed = 0;           // 2: half the time, twice the production; 0: as the state says
     int towns = 400;            // of others, in each world
     bool speaksGerman = false;  // in the market "de"; else English in all
+    bool hasControl = false;    // the address /control/, which obeys whoever is on this machine
 
     // Of a client in the same process: the servers' clock, and late answers are late by its time. It outlives the
     // servers.
