@@ -166,6 +166,11 @@ Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds
     return {land.isWon, land.attackers + sea.attackers, land.defenders + sea.defenders};
 }
 
+json::value asReported(const Troops& troops) {
+    if (troops.empty()) return json::array();
+    return troops;
+}
+
 Record roundsOf(const Troops& before, const Troops& left) {
     Troops after;
     for (const auto& [unit, count] : before) after[unit] = whole(left, unit);
@@ -176,6 +181,7 @@ const char* dotOf(bool isWon, const Troops& lost) { return !isWon ? "red" : lost
 
 Record battleRecord(const Troops& attackers, const Troops& defenders, const Outcome& outcome, const Odds& odds) {
     Record result{{"att_units", roundsOf(attackers, outcome.attackers)},
+                  {"def_units", roundsOf(defenders, outcome.defenders)},
                   {"morale", odds.morale / 100},
                   {"luck", odds.luck},
                   {"conquest_finished_at", 0},
@@ -184,19 +190,17 @@ Record battleRecord(const Troops& attackers, const Troops& defenders, const Outc
                   {"strategies", json::array{"regular"}},
                   {"command_type", "attack"},
                   {"casted_power_on_command", false}};
-    if (!defenders.empty()) result["def_units"] = roundsOf(defenders, outcome.defenders);
-    Record raw{{"attacker_hero_levels", Record()},
-               {"defender_hero_levels", Record()},
-               {"attacker_units_before_fight", attackers},
-               {"defender_town_is_attack_spot", false},
-               {"conquest_denied_reason", nullptr},
-               {"no_conquest_blessed_town", false},
-               {"aroused_revolt", false},
-               {"favor_looted", 0},
-               {"attacker_max_load", loadOf(outcome.attackers)},
-               {"result", std::move(result)}};
-    if (!defenders.empty()) raw["defender_units_before_fight"] = defenders;
-    return raw;
+    return {{"attacker_hero_levels", Record()},
+            {"defender_hero_levels", Record()},
+            {"attacker_units_before_fight", asReported(attackers)},
+            {"defender_units_before_fight", asReported(defenders)},
+            {"defender_town_is_attack_spot", false},
+            {"conquest_denied_reason", nullptr},
+            {"no_conquest_blessed_town", false},
+            {"aroused_revolt", false},
+            {"favor_looted", 0},
+            {"attacker_max_load", loadOf(outcome.attackers)},
+            {"result", std::move(result)}};
 }
 
 }  // namespace korvadia::practice

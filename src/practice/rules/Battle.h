@@ -39,7 +39,8 @@ struct Outcome {
 
 Outcome fight(const Troops& attackers, const Troops& defenders, const Odds& odds = {});
 
-// As reports tell of a side.
+// As reports tell of a side. Nobody is an empty list, as an empty object means that they are unknown.
+json::value asReported(const Troops& troops);
 Record roundsOf(const Troops& before, const Troops& left);
 const char* dotOf(bool isWon, const Troops& lost);
 Record battleRecord(const Troops& attackers, const Troops& defenders, const Outcome& outcome, const Odds& odds);

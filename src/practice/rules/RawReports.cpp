@@ -28,21 +28,23 @@ Shapes shapesOf(std::initializer_list<std::pair<std::string_view, std::string>> 
 const std::string goal = headersOf({"defender_town", "defender_alliance"}) + "recipient_town_is_quest:bool, ";
 const std::string bothSides = partyOf("attacker") + headersOf({"defender"}) + goal;
 const std::string supportSides = partyOf("sender") + headersOf({"recipient"}) + goal;
+const std::string defenders = "defender_units_before_fight:none, defender_units_before_fight{}:int, ";
 const std::string goods = "(wood:number, stone:number, iron:number), ";
 
 Shapes troopReports() {
     return shapesOf(
-        {{"fight", bothSides + "booty?" + goods +
-                       "attacker_hero_levels{}:int, attacker_units_before_fight(ghosts?{}:int, {}:int), "
-                       "defender_hero_levels{}:int, defender_units_before_fight?{}:int, "
-                       "defender_town_is_attack_spot:bool, conquest_denied_reason:prose|null, "
-                       "no_conquest_blessed_town:bool, aroused_revolt:bool, favor_looted:int, attacker_max_load:int, "
-                       "killpoints{}:int, result(att_units{}(ghosts?{}:int, {}:int), def_units?{}{}:int, "
-                       "morale:number, luck:number, conquest_finished_at:int, wall_old:int, wall_new:int, "
-                       "strategies[]:text, command_type:text, casted_power_on_command:text|bool, "
-                       "building_damage?(building:text, level_old:int, level_new:int, is_town_blessed:bool))"},
-         {"farm_town_attack", bothSides + "attacker_units_before_fight{}:int, defender_units_before_fight{}:int, "
-                                          "result(att_units{}{}:int, def_units{}{}:int, wall_old:int, wall_new:int)"},
+        {{"fight",
+          bothSides + defenders + "booty?" + goods +
+              "attacker_hero_levels{}:int, attacker_units_before_fight(ghosts?{}:int, {}:int), "
+              "defender_hero_levels{}:int, defender_town_is_attack_spot:bool, conquest_denied_reason:prose|null, "
+              "no_conquest_blessed_town:bool, aroused_revolt:bool, favor_looted:int, attacker_max_load:int, "
+              "killpoints{}:int, result(att_units{}(ghosts?{}:int, {}:int), def_units{}{}:int, "
+              "morale:number, luck:number, conquest_finished_at:int, wall_old:int, wall_new:int, "
+              "strategies[]:text, command_type:text, casted_power_on_command:text|bool, "
+              "building_damage?(building:text, level_old:int, level_new:int, is_town_blessed:bool))"},
+         {"farm_town_attack", bothSides + defenders +
+                                  "attacker_units_before_fight{}:int, "
+                                  "result(att_units{}{}:int, def_units{}{}:int, wall_old:int, wall_new:int)"},
          {"fight_supporter",
           bothSides + "killpoints{}:int, supporter_towns{}(name:text, units_before{}:int, casualties{}:int)"},
          {"fight_for_supporters", bothSides + "killpoints{}:int, units_before_fight{}:int, casualties{}:int"},
@@ -51,7 +53,7 @@ Shapes troopReports() {
          {"lost_units_in_ghost_town", named("home_town") + "units{}:int"},
          {"lost_units_part_in_ghost_town", named("ghost_town") + named("home_town") + "units{}:int"},
          {"espionage", bothSides + "resources?" + goods +
-                           "defender_town_god_id?:text, buildings?{}:int, units?{}:int, payed_iron:int, "
+                           "defender_town_god_id?:text, buildings?{}:int, units?:none, units?{}:int, payed_iron:int, "
                            "payed_iron_bonus?:int, espionage_storage_left:int, created_by:text"},
          {"support", supportSides + "units{}:int"},
          {"support_failed", supportSides},

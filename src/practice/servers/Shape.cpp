@@ -29,6 +29,7 @@ bool isOfType(const json::value& value, std::string_view type) {
     if (type == "text" || type == "prose") return value.is_string();
     if (type == "bool") return value.is_bool();
     if (type == "object") return value.is_object();
+    if (type == "none") return value.is_array() && value.get_array().empty();
     return type == "null" && value.is_null();
 }
 
@@ -149,7 +150,7 @@ void Shape::check(const Node& node, const json::value& value, const Place& place
         if (!value.is_array()) return complain(" must be a list");
         int index = 0;
         for (const json::value& element : value.get_array()) check(*node.element, element, {&place, {}, index++}, out);
-    } else if (!node.types.empty()) {
+    } else if (!node.types.empty() && !node.rest) {
         complain(" must be " + node.types.front() + ", is " + typeOf(value));
     } else if (!value.is_object()) {
         complain(" must be an object");

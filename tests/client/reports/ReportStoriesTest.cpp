@@ -80,6 +80,22 @@ TEST_F(ReportStory, AfterTheBattle) {
     EXPECT_EQ(unreadOnButton(), "");
 }
 
+TEST_F(ReportStory, OfATownWithoutTroopsSaysSo) {
+    enter(R"({"towns": [{"name": "Sparta", "island_id": 1, "place": 5}],
+        "records": {"movements": [
+            {"type": "attack", "origin_town": 0, "target_town_id": 811, "arrival_in": 60, "units": {"sword": 5}},
+            {"type": "spy", "origin_town": 0, "target_town_id": 811, "arrival_in": 60, "iron": 500}]},
+        "any_world": {"other_towns": {"811": {"name": "Pylos", "points": 900, "island_id": 1, "place": 6, "units": {}}}}})");
+    pass(70);
+    for (const char* report : {"Sparta attacks Pylos", "Sparta spies on Pylos"}) {
+        open("ReportsScreen");
+        tap(report);
+        play("rest\n wheel 320,600 -6\n rest");
+        EXPECT_TRUE(shows("No units available")) << report;
+        back();
+    }
+}
+
 TEST_F(ReportStory, ShownToOthers) {
     enter("reports");
     open("ReportsScreen");

@@ -126,7 +126,7 @@ void attackVillage(World& world, Id id) {
     const Outcome outcome = fight(attackers, resistance.troops, odds);
     Record raw = rawReport(world, "farm_town_attack", home, {{"id", village}, {"name", text(attack, "target_name")}});
     raw["attacker_units_before_fight"] = attackers;
-    raw["defender_units_before_fight"] = resistance.troops;
+    raw["defender_units_before_fight"] = asReported(resistance.troops);
     raw["result"] = {{"att_units", roundsOf(attackers, outcome.attackers)},
                      {"def_units", roundsOf(resistance.troops, outcome.defenders)},
                      {"wall_old", resistance.wall},

@@ -67,7 +67,7 @@ void addFindings(World& world, Record& town, Record& raw) {
     Troops seen = troopsInTown(world, whole(town, "id"));
     if (const Record* siege = siegeOf(world, whole(town, "id"))) seen = seen + troopsIn(*siege, "units");
     if (const Record* hero = heroAtHome(world, whole(town, "id"))) seen[text(*hero, "type")] = whole(*hero, "level", 1);
-    if (!seen.empty()) raw["units"] = seen;
+    raw["units"] = asReported(seen);
     raw["buildings"] = part(town, "buildings");
     raw["resources"] = asRecord(costIn(countResources(world, town)));
     raw["defender_town_god_id"] = text(town, "god");
