@@ -113,6 +113,42 @@ TEST_F(CampStory, AdviceIsGivenOnlyAgainstTroopsOnLand) {
     EXPECT_THAT(tree, testing::Not(testing::HasSubstr("#info.trireme")));
 }
 
+TEST_F(CampStory, WhatIsChosenStaysAsFarAsItIsThere) {
+    enterMap(R"({"towns": [{"name": "Near", "units": {"slinger": 25, "sword": 4}},
+                           {"name": "Other", "units": {"slinger": 9}}]})");
+    play("town 0");
+    tapCamp();
+    const auto chosen = [this] {
+        UnitCounts counts;
+        for (const auto* selector : find<UnitList>()->get_unitSelectors())
+            counts[selector->get_unitData()->id] = selector->get_selectedAmount();
+        return counts;
+    };
+    const auto recruit = [&](int swords) {
+        inWorld([swords, town = get<TownModel>().get_activeTownId()](practice::World& world) {
+            practice::Record& units = practice::garrison(world, *world.find("towns", town));
+            units["sword"] = swords;
+            practice::tellUnits(world, units);
+        });
+        pass(61);
+    };
+    play("rest\n wheel 320,700 -8\n rest");
+    tap("Select all units");
+    EXPECT_THAT(chosen(), ElementsAre(Pair("slinger", 25), Pair("sword", 4)));
+    recruit(5);
+    EXPECT_THAT(chosen(), ElementsAre(Pair("slinger", 25), Pair("sword", 4)));
+    EXPECT_FALSE(find<UnitList>()->get_isAllUnitsSelected());
+    recruit(3);
+    EXPECT_THAT(chosen(), ElementsAre(Pair("slinger", 25), Pair("sword", 3)));
+    EXPECT_TRUE(find<UnitList>()->get_isAllUnitsSelected());
+    play("town 1\n rest");
+    EXPECT_THAT(chosen(), ElementsAre(Pair("slinger", 9)));
+    EXPECT_TRUE(find<UnitList>()->get_isAllUnitsSelected());
+    attack();
+    rest();
+    EXPECT_EQ(atHome("slinger"), 0);
+}
+
 TEST_F(CampStory, AfterAChangeOfTownNobodyMarches) {
     enterMap(R"({"towns": [{"name": "Near", "units": {"slinger": 25}},
                            {"name": "Far", "island_id": 2, "place": 5, "units": {"slinger": 25}}]})");

@@ -73,7 +73,7 @@ void BanditsCampAttackableScreen::set_unitRuntimes(UnitCounts secondsByUnit) {
 
 void BanditsCampAttackableScreen::set_attackUnits(Units units) {
     _attackUnits = std::move(units);
-    _ownUnits->set_unitsList(_attackUnits);
+    _ownUnits->refresh(_attackUnits);
     onSelectionUpdated();
 }
 

@@ -30,7 +30,7 @@ public:
     void set_attackSpotData(const AttackSpotData& camp);
     void set_unitRuntimes(UnitCounts secondsByUnit);
     const Units& get_attackUnits() const { return _attackUnits; }
-    void set_attackUnits(Units units);  // their `count` follows the player's choice
+    void set_attackUnits(Units units);  // their `count` is the player's choice, as far as it is there
     void enableAttack() { setAttackEnabled(true); }
     void disableAttack() { setAttackEnabled(false); }
 

@@ -90,12 +90,9 @@ private:
     }
 
     void onSelectionUpdated() {
-        const auto& units = get_supportUnitsCollection().units;
-        _unitList->set_isAllUnitsSelected(
-            std::ranges::all_of(units, [](auto& unit) { return unit->count == unit->total; }));
         if (!_capacity) return;
         double available = 0, used = 0;
-        for (const auto& unit : units) {
+        for (const auto& unit : get_supportUnitsCollection().units) {
             available += roomOn(unit) * unit->count;
             used += unit->get_requiredCapacity();
         }

@@ -1,5 +1,7 @@
 #include "widgets/units/UnitList.h"
 
+#include <algorithm>
+
 #include "assets/BevelImage.h"
 #include "ui/choices/CheckboxWithDescription.h"
 
@@ -7,6 +9,7 @@ namespace korvadia {
 
 UnitList::UnitList(std::string styleName) : LayoutGroup(make<AnchorLayout>(), std::move(styleName)) {
     _scroller->anchor().top(0).sides(0);
+    on(BaseUnitSelector::SELECTION_UPDATED, this, &UnitList::showWhetherAll);
 }
 
 UnitList::~UnitList() = default;
@@ -36,6 +39,22 @@ void UnitList::set_unitsList(std::vector<Ref<AUnitVo>> units) {
     rebuildTiles();
 }
 
+// The tiles stay with the kinds of units, and with them the amount that he types.
+void UnitList::refresh(std::vector<Ref<AUnitVo>> units) {
+    if (!_units) return set_unitsList(std::move(units));
+    for (const auto& unit : units)
+        for (const auto& before : *_units)
+            if (before->id == unit->id) unit->count = std::min(before->count, unit->total);
+    const auto isSameKind = [](const Ref<AUnitVo>& before, const Ref<AUnitVo>& now) {
+        return before->id == now->id && (before->total > 0) == (now->total > 0);
+    };
+    if (!std::ranges::equal(*_units, units, isSameKind)) return set_unitsList(std::move(units));
+    for (auto* const selector : _selectors)
+        selector->set_unitData(*std::ranges::find(units, selector->get_unitData()->id, &AUnitVo::id));
+    _units = std::move(units);
+    showWhetherAll();
+}
+
 void UnitList::set_isUnitSelectable(bool isSelectable) {
     if (std::exchange(_isUnitSelectable, isSelectable) == isSelectable) return;
     if (!_checkbox) {
@@ -56,8 +75,12 @@ void UnitList::set_isExpandable(bool isExpandable) {
 
 bool UnitList::get_isAllUnitsSelected() const { return _checkbox && _checkbox->get_isCheckboxSelected(); }
 
-void UnitList::set_isAllUnitsSelected(bool isSelected) {
-    if (_checkbox) _checkbox->set_isCheckboxSelected(isSelected);
+void UnitList::showWhetherAll() {
+    if (!_checkbox) return;
+    const auto isChosen = [](const BaseUnitSelector* selector) {
+        return selector->get_selectedAmount() >= selector->get_unitData()->total;
+    };
+    _checkbox->set_isCheckboxSelected(!_selectors.empty() && std::ranges::all_of(_selectors, isChosen));
 }
 
 Ref<Control> UnitList::unitImageFactory(Ref<AUnitVo> unit) {
@@ -87,6 +110,7 @@ void UnitList::rebuildTiles() {
         else
             _scroller->add(imageOf(unit));
     }
+    showWhetherAll();
     raise(UNIT_ITEMS_UPDATED);
     if (_isExpandable) addExpandButton();
 }

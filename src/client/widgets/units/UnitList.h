@@ -21,12 +21,11 @@ public:
 
     void set_title(const std::string& title);  // on its banner
     void set_unitsList(std::vector<Ref<AUnitVo>> units);
+    void refresh(std::vector<Ref<AUnitVo>> units);  // the same read anew: what is chosen stays, as far as it is there
     void set_isUnitSelectable(bool isSelectable);
     void set_isExpandable(bool isExpandable);
 
-    // The tick of the check box, and nothing else.
     bool get_isAllUnitsSelected() const;
-    void set_isAllUnitsSelected(bool isSelected);
     const std::vector<BaseUnitSelector*>& get_unitSelectors() const { return _selectors; }
 
     KorvaScrollContainer& get_scroller() const { return *_scroller; }  // for its policy, bar, gradients and height
@@ -43,6 +42,7 @@ private:
     void rebuildTiles();
     void addExpandButton();
     void onSelectAll();
+    void showWhetherAll();
 
     std::optional<std::vector<Ref<AUnitVo>>> _units;
     std::vector<BaseUnitSelector*> _selectors;
