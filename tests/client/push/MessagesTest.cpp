@@ -40,6 +40,35 @@ protected:
     }
 };
 
+TEST_F(Messages, AreReplacedByQuestionsWhereNoneCanCome) {
+    const auto attackIn = [this](int seconds) {
+        inWorld([&](practice::World& world) {
+            world.add("movements", {{"type", "attack"},
+                                    {"origin_town_id", 2002},
+                                    {"target_town_id", world.townsOf(1001).front()},
+                                    {"arrival_at", world.now() + seconds},
+                                    {"units", {{"sword", 5}}}});
+        });
+    };
+    settings.world = TWO_WORLDS;
+    enter();
+    attackIn(3600);
+    pass(62);
+    play("tap #AttackIconUI"), back();
+
+    play("background");
+    takeCalls();
+    pass(600);
+    EXPECT_THAT(takeCalls(), IsEmpty());
+    inWorld([](practice::World& world) { world.table("movements").clear(); });
+    play("foreground\n rest");
+    EXPECT_THROW(script().player.placeOfName("AttackIconUI"), std::exception);
+    play("logout");
+    takeCalls();
+    pass(200);
+    EXPECT_THAT(takeCalls(), IsEmpty());
+}
+
 TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     settings.poseAs("android");
     settings.world = TWO_WORLDS;
@@ -65,6 +94,7 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
                                 {"arrival_at", world.now() + 3600},
                                 {"units", {{"sword", 5}}}});
     });
+    pass(200);
     EXPECT_THROW(script().player.placeOfName("AttackIconUI"), std::exception);
     tell(1001, "en1", R"(, "channel": "incoming_attack")");
     play("tap #AttackIconUI"), back();

@@ -5,6 +5,7 @@
 #include "core/JsonValue.h"
 #include "core/Text.h"
 #include "device/DeviceProfile.h"
+#include "device/Window.h"
 #include "foundation/CtraceHelper.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
@@ -19,6 +20,7 @@
 #include "models/push/ClientSideTrackingService.h"
 #include "models/push/PushNotificationData.h"
 #include "server/api/APIService.h"
+#include "server/api/ApiCall.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
 
@@ -138,6 +140,19 @@ void PushNotificationsService::logEvents() {
 void PushNotificationsService::init() {
     _isWanted = true;
     if (_isSetUp) checkStatus();
+    _unaided.start(UNAIDED_PAUSE_MS);
+    _answered->add(this, [this] {
+        if (_unaided.isRunning()) _unaided.start(UNAIDED_PAUSE_MS);
+    });
+    Window::current().activated.add(this, &PushNotificationsService::fetchUnaided);
+}
+
+void PushNotificationsService::fetchUnaided() {
+    const auto& push = PushExtension::current();
+    const bool isTold = push.isSupported() && push.authorisationStatus() == PushExtension::Authorisation::Authorised;
+    if (isTold || !Window::current().isActive() || !_login->get_isAuthenticated()) return _unaided.stop();
+    _fetch->dispatch();
+    _unaided.start(UNAIDED_PAUSE_MS);
 }
 
 void PushNotificationsService::checkStatus() {

@@ -8,6 +8,7 @@ namespace korvadia {
 
 class APIService;
 class AppBroughtToForegroundFromPushNotificationSignal;
+class CheckResponseForUpdateDataSignal;
 struct ClientSideTrackingService;
 class DoDummyFetchSignal;
 class PlayerModel;
@@ -17,7 +18,8 @@ class SwitchWorldSignal;
 class WorldLoginModel;
 struct PushNotificationData;
 
-// Registers the device for push notifications, and leads to what they tell of.
+// Registers the device for push notifications, and leads to what they tell of. Where none can come it asks for news by
+// itself, while the player has the game before him.
 class PushNotificationsService : public Listener {
 public:
     void setupFirebase();           // at the start, on Android
@@ -27,11 +29,13 @@ public:
 private:
     static constexpr int MOST_RETRIES = 5;
     static constexpr double RETRY_DELAY_MS = 1000;
+    static constexpr double UNAIDED_PAUSE_MS = 60'000;  // after the last answer: each brings news
 
     void onFirebaseStarted(bool isStarted);
     void logEvents();
 
     void checkStatus();
+    void fetchUnaided();
     void onRegisterSuccess(const std::string& token);
 
     void onNotification(const PushNotification& notification);
@@ -41,8 +45,10 @@ private:
     bool _isWanted = false;  // the player may have been faster
     int _retries = 0;
     Timer _retry{this, &PushNotificationsService::setupFirebase};
+    Timer _unaided{this, &PushNotificationsService::fetchUnaided};
 
     Inject<APIService> _apiService;
+    Inject<CheckResponseForUpdateDataSignal> _answered;
     Inject<AppBroughtToForegroundFromPushNotificationSignal> _broughtToForeground;
     Inject<ClientSideTrackingService> _tracking;
     Inject<DoDummyFetchSignal> _fetch;

@@ -68,7 +68,7 @@ SpawnMissionRenderer::SpawnMissionRenderer()
         return box;
     };
     auto* const needs = addHalf();
-    _units = needs->add<LayoutGroup>(row({.gap = scaled(10), .along = Align::center}));
+    _units = needs->add<LayoutGroup>(flow({.gap = scaled(10), .align = Align::center}));
     auto* const chances = addBox(needs);
     _stoneChance = chances->add<ImageWithText>("", Markup(), onPaper);
     _deathChance = chances->add<ImageWithText>("hades_skull_mobile_small", Markup(), onPaper);

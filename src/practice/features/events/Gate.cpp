@@ -30,7 +30,7 @@ constexpr Mission missions[] = {
     {R"({"sword": 40, "slinger": 20})", 1000, 40, hour, 30, 10},
     {R"({"slinger": 60, "archer": 40})", 2000, 80, 2 * hour, 45, 15},
     {R"({"archer": 80, "hoplite": 50})", 4000, 140, 4 * hour, 60, 25},
-    {R"({"hoplite": 120, "rider": 30})", 7000, 220, 8 * hour, 80, 40},
+    {R"({"sword": 80, "archer": 40, "hoplite": 120, "rider": 30})", 7000, 220, 8 * hour, 80, 40},
 };
 
 const Mission& missionOf(const Record& record) {
