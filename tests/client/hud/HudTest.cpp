@@ -290,7 +290,27 @@ TEST_F(HudTest, AlarmsPulseWhereThePlayerLooks) {
     EXPECT_FALSE(find<ConquestIconUI>());
     EXPECT_EQ(attack->get_x() + attack->get_width() / 2, stage().get_stageWidth() / 2);
 
-    // A fade that still runs does not put out the next alarm.
+    // A siege alone lights the frame after the next login, too.
+    happen([&](practice::World& world, auto&) {
+        world.table("movements").clear();
+        world.add("takeovers", {{"type", "attack_takeover"},
+                                {"origin_town_id", 2002},
+                                {"target_town_id", get<TownModel>().get_townList().back()->id},
+                                {"started_at", world.now()},
+                                {"finished_at", world.now() + 9000},
+                                {"units", {{"colonize_ship", 1}}}});
+    });
+    play("logout");
+    enter();
+    tap("Menu");
+    rest();
+    EXPECT_TRUE(find<AttackFrameUI>());
+}
+
+TEST_F(HudTest, AnAlarmThatFadesCanSoundAgain) {
+    enter("alarm");
+    pass(1);
+    auto* const attack = find<AttackIconUI>();
     attack->deactivate();
     pass(0.3);
     attack->activate();

@@ -20,6 +20,7 @@ protected:
         _conquests->add(ConquestNotificationSignals::SHOW, this, [this] { onConquest(true); });
         _conquests->add(ConquestNotificationSignals::HIDE, this, [this] { onConquest(false); });
     }
+    void onRegister() override { onConquest(_takeovers->hasOngoingConquest()); }
     virtual void onAttacks(bool areComing) = 0;
     virtual void onConquest(bool isOngoing) = 0;
 
@@ -42,7 +43,7 @@ private:
 class AttackIconMediator : public AAttackUIMediator<AttackIconUI> {
     void onRegister() override {
         _view->on(TRIGGERED, this, [this] { _navigate->to(ViewStates::PREMIUM_OVERVIEWS); });
-        onConquest(_takeovers->hasOngoingConquest());
+        AAttackUIMediator::onRegister();
     }
     void onAttacks(bool areComing) override { warn(areComing); }
     void onConquest(bool isOngoing) override { _view->setShift(isOngoing); }
@@ -53,7 +54,7 @@ class AttackIconMediator : public AAttackUIMediator<AttackIconUI> {
 class ConquestIconMediator : public AAttackUIMediator<ConquestIconUI> {
     void onRegister() override {
         _view->on(TRIGGERED, this, [this] { _showDetails->dispatch(_takeovers->getEarliestConquestTownId()); });
-        onConquest(_takeovers->hasOngoingConquest());
+        AAttackUIMediator::onRegister();
     }
     void onAttacks(bool areComing) override { _view->setShift(areComing); }
     void onConquest(bool isOngoing) override { warn(isOngoing); }
