@@ -143,9 +143,21 @@ TEST_F(AnIsland, AVillageOfBattlePointsOpensItsUpgradeEvenWhileItIsLocked) {
     toTab("Cities");
     toTab("Farming villages");
     EXPECT_FALSE(shows("Mood"));
+    EXPECT_TRUE(shows("Level 0")) << "a ruin";
     tap("Melissa");
     EXPECT_EQ(as<BattlepointVillageNavigationTarget>(as<NavigationChain>(asked)->get_finalTarget())->selectedFarmTownId,
               15);
+}
+
+TEST_F(AnIsland, WhereHeHasNoTownLetsNoVillageOpen) {
+    enter("empire");
+    openIsland(12);
+    toTab("Cities");
+    toTab("Farming villages");
+    asked = nullptr;
+    tap("Level 0");
+    see("You need a city on this island.");
+    EXPECT_FALSE(asked);
 }
 
 }  // namespace

@@ -285,6 +285,14 @@ TEST_F(IslandQuestStories, WhoComesBackToAQuestThatHasGoneIsLedOn) {
     EXPECT_FALSE(shows("ISLAND QUEST") || script().player.isKeptWaiting());
 }
 
+TEST_F(IslandQuestStories, WhereHeHasNoTownNoneCanBeSelected) {
+    enter(world(R"("Crusade", "island_id": 7)"));
+    openQuest("Crusade");
+    tap("Select city");
+    see("You have no city on this island.");
+    checkPicture();
+}
+
 TEST_F(IslandQuestStories, AQuestThatGoesLeavesItsLastPicture) {
     enter(world(R"("Crusade", "town": 0)"));
     openQuest("Crusade");
@@ -293,7 +301,6 @@ TEST_F(IslandQuestStories, AQuestThatGoesLeavesItsLastPicture) {
     rest();
     takeCalls();
     tap("#decide");
-    tap("Select city");
     tap("#rotate");
     tap("#exchange");
     rest();

@@ -1,8 +1,10 @@
 #include <cmath>
 
 #include "foundation/texts/StringUtils.h"
+#include "messages/ToastNotificationSignal.h"
 #include "models/links/ViewstateNavigator.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
+#include "models/villages/FarmtownRelationsModel.h"
 #include "screens/island/IslandInfoTabs.h"
 #include "server/FeatureModel.h"
 #include "ui/BaseMediator.h"
@@ -73,14 +75,18 @@ class IslandInfoFarmtownsMediator : public BaseMediator<IslandInfoFarmtownsScree
         _view->on(BaseIslandInfoFarmtownItemRenderer::TAPPED, this, &IslandInfoFarmtownsMediator::openVillage);
     }
     void openVillage(Ref<FarmTownVo> village) {
-        if (_features->isBattlepointVillagesEnabled)
+        if (!_features->isBattlepointVillagesEnabled)
+            _navigator->openFarmtownScreen(*village);
+        else if (_relations->getFarmtownRelationByFarmtownId(village->id))
             _navigation->dispatch(BattlepointVillageNavigationTarget::chain(village->id));
         else
-            _navigator->openFarmtownScreen(*village);
+            _toast->dispatch(_gettext("You need a city on this island."), true);
     }
 
+    Inject<FarmtownRelationsModel> _relations;
     Inject<FeatureModel> _features;
     Inject<NavigationSignal> _navigation;
+    Inject<ToastNotificationSignal> _toast;
     Inject<ViewstateNavigator> _navigator;
 };
 

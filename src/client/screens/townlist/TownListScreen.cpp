@@ -74,6 +74,8 @@ class TownListScreen : public ListScreen<BaseSingleScreen> {
 public:
     static constexpr const char* SCREEN_ID = "TownListScreen";
 
+    TownListScreen() { _list->set_emptyText(_gettext("You have no city on this island.")); }
+
     void set_isCuratorActive(bool isActive) {
         isActive ? _list->set_rowClass<PremiumCityListItemRenderer>() : _list->set_rowClass<CityListItemRenderer>();
     }
@@ -89,7 +91,7 @@ public:
     void set_activeTown(const Ref<TownVo>& town) { _list->set_selectedItem(town.get()); }
 
 private:
-    TownModel::Towns _towns;
+    std::optional<TownModel::Towns> _towns;
     SortButtons* _sortButtons = _head->add(make<SortButtons>(
         std::initializer_list{TownModel::SORT_BY_NAME, TownModel::SORT_BY_POINTS, TownModel::SORT_BY_POPULATION}));
 };

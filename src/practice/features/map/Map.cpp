@@ -104,10 +104,9 @@ public:
     Record village(const Island& island, int place) {
         const Record village = villageRecord(island, place);
         const Record& relation = _relations[whole(village, "id")];
-        const std::int64_t level = whole(relation, "level");
         return {{"id", whole(village, "id")},
                 {"name", text(village, "name")},
-                {"stage", std::max<std::int64_t>(1, level)},
+                {"stage", whole(relation, "level")},
                 {"demand", text(village, "resource_demand")},
                 {"offer", text(village, "resource_offer")},
                 {"ratio", tradeRatioOf(_world, relation)},
