@@ -48,10 +48,10 @@ TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
     EXPECT_EQ(icon(), "event_campaign_icon");
     see("00h 0");
     shot("event-icon");
-    tap("#HappeningIconUi");
-    rest();
-    EXPECT_FALSE(shows("The generals"));
     tap("City");
+    see("The generals have called you to their table, Guest");
+    back();
+    tap("#HappeningIconUi");
     see("The generals have called you to their table, Guest");
     back();
     const auto look = [this] {

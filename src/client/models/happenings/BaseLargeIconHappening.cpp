@@ -50,7 +50,8 @@ void BaseLargeIconHappening::dispatchToggleEventIconSignal(bool isShown) {
 }
 
 Ref<INavigationObject> BaseLargeIconHappening::get_happeningNatigationTarget() const {
-    return make<NavigationVO>(ViewStates::CLOSE_ALL_OVERLAYS);
+    const ScreenRow* const welcome = ScreenTable::current().find(getWelcomeScreenId());
+    return welcome ? navigationTo(*welcome) : make<NavigationVO>(ViewStates::CLOSE_ALL_OVERLAYS);
 }
 
 void BaseLargeIconHappening::rememberWelcome() {
