@@ -13,7 +13,7 @@ static void chooseAll(PracticeGame& game) {
     auto* const units = player.look().find<UnitSelectionContainer>();
     if (!units) throw Miss("there are no units to choose from");
     game.inTurn([&] { units->toggleCompleteSelection(); });
-    if (auto* const spells = player.look().find<AttackVariantComponent>()) spells->select("strength_of_heroes");
+    if (auto* const spells = player.look().find<AttackVariantComponent>()) spells->select({"strength_of_heroes"});
     game.pass(1);
 }
 

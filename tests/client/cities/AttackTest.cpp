@@ -246,6 +246,7 @@ TEST_F(Attack, TakesHeroTypeStrategiesAndSpellAlong) {
     for (const char* option : {"Conquest", "Great Naval Strategy", "Land Strategy", "Land Strategy", "Heroic Strength"})
         tapOption(option);
     EXPECT_FALSE(sendButton().get_isEnabled()) << "Athena's favor is short";
+    see("Not enough favor");
     tapOption("Fair Wind");
     send();
 
@@ -317,7 +318,7 @@ TEST_F(Attack, TellsOfEveryNightThatItWouldArriveIn) {
     openTown(ENEMY, "attack");
     EXPECT_FALSE(hasText(notice));
     choose("colonize_ship");
-    EXPECT_TRUE(hasText(notice));
+    see(notice);  // above the button
     tap("#selectAll"), tap("#selectAll");
     EXPECT_FALSE(hasText(notice));
     pass(2 * 3600);
@@ -378,7 +379,7 @@ TEST_F(Attack, OffersAHeroOnceHeIsCuredAndLeadsToTheHeroesWithoutOne) {
     choose("sword");
     for (int step = 0; step < 6; ++step) pass(10);
     rest();
-    EXPECT_EQ(tile("sword").get_value(), 0) << "the tab has read anew";
+    EXPECT_EQ(tile("sword").get_value(), total("sword")) << "they stay chosen while the tab reads anew";
     tickHero();
     EXPECT_TRUE(sendButton().get_isEnabled());
 
@@ -386,6 +387,72 @@ TEST_F(Attack, OffersAHeroOnceHeIsCuredAndLeadsToTheHeroesWithoutOne) {
     EXPECT_FALSE(sendButton().get_isEnabled());
     reachAndTap(*firstIn<ButtonWithLabelCropper>(*firstIn<HeroSelector>(screen())));
     EXPECT_EQ(asked->get_viewstateId(), ViewStates::HEROES);
+}
+
+TEST_F(Attack, TakesAHeroAsSoonAsHeHasArrived) {
+    enterWorld("war", R"({"records": {"heroes": [{"town_arrival_in": 90}]}})");
+    openTown(ENEMY, "attack");
+    choose("sword");
+    EXPECT_TRUE(hasText("This hero has been assigned and is still traveling."));
+    pass(95);
+    rest();
+    EXPECT_EQ(tile("sword").get_value(), total("sword"));
+    tickHero();
+    send();
+    EXPECT_EQ(sent("sendUnits").at(0)["params"]["heroes"].text(), "atalanta");
+}
+
+TEST_F(Attack, KeepsWhatIsChosenWhileHeLooksElsewhere) {
+    enterWorld("war", R"({"towns": [{"units": {"sword": 50}}, {"units": {"sword": 60}}]})");
+    openFromRing(STRANGER, "Attack");
+    choose("sword");
+    tapOption("Conquest");
+    tapOption("Fair Wind");
+    tickHero();
+    tap("Reserved for");
+    rest();
+    EXPECT_FALSE(find<AttackScreen>());
+    back();
+    const AttackVo attack = find<AttackScreen>()->get_choice();
+    EXPECT_EQ(attack.units, (UnitCounts{{"sword", 50}}));
+    EXPECT_EQ(std::tuple(attack.type, attack.heroType, attack.powerId),
+              std::tuple("attack_takeover", "atalanta", "fair_wind"));
+    EXPECT_TRUE(sendButton().get_isEnabled());
+
+    play("town 1\n rest");
+    EXPECT_EQ(tile("sword").get_value(), 0) << "they were another town's";
+    choose("sword");
+    reachAndTap(*firstIn<ButtonWithLabelCropper>(*firstIn<HeroSelector>(screen())));
+    back();
+    EXPECT_EQ(tile("sword").get_value(), 60);
+    switchTab("info");
+    switchTab("attack");
+    EXPECT_EQ(tile("sword").get_value(), 60);
+}
+
+TEST_F(Attack, SaysWhyNobodyCanMarch) {
+    enterWorld("war", R"({"worlds": {"de1": {"other_towns": {"815": {"protection_ends_in": 400}}}}})");
+    openFromRing(PROTECTED, "Attack");
+    see("This city is under protection.");
+    EXPECT_FALSE(shows("Select all units"));
+    checkPicture();
+    switchTab("support");
+    see("Select units");
+    switchTab("attack");
+    pass(400);
+    see("Select units");
+
+    openTown(get<TownModel>().get_activeTownId(), "info");
+    for (const char* tab : {"attack", "support", "spy"}) {
+        switchTab(tab);
+        EXPECT_TRUE(shows("A city cannot be its own target.")) << tab;
+    }
+    play("town 1");
+    see("You need at least 1,000 silver coins");
+    switchTab("attack");
+    see("Select units");
+    tap("#selectAll");
+    seeNo("Select units");
 }
 
 TEST_F(Attack, StaysUsableWhenTheSameTownCannotBeReadAgain) {

@@ -228,7 +228,7 @@ TEST_F(Olympus, BackFromItsAllianceLeadsToTheTemple) {
 TEST_F(Olympus, ATempleIsTakenForTheAlliance) {
     enterContest(100);
     prepare(DODONA, "attack");
-    game().inTurn([&] { find<AttackVariantComponent>()->select("attack_takeover"); });
+    game().inTurn([&] { find<AttackVariantComponent>()->select({"attack_takeover"}); });
     chooseAll();
     servers().add({.kind = Fault::Cut, .call = "ApiTempleInfo.sendUnits"});
     go("#action");

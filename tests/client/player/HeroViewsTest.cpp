@@ -80,7 +80,10 @@ TEST_F(HeroViews, TheSelectorOffersOnlyAHeroWhoCanGo) {
     pass(2);
     EXPECT_TRUE(selector->get_isSelected());
     shot("hero-selector");
-    selector->set_playerHero(hero("atalanta"));
+    selector->set_playerHero(hero("atalanta"));  // read anew
+    rest();
+    EXPECT_TRUE(selector->get_isSelected());
+    selector->set_playerHero(hero("anysia"));
     rest();
     EXPECT_THAT(heard, testing::ElementsAre("overview", "goes", "stays"));
 }

@@ -133,6 +133,7 @@ Ref<TargetElementVO> TargetElementVO::fromBaseTileElement(const BaseTileElement&
     target->xCoord = element.xAbsolute;
     target->yCoord = element.yAbsolute;
     target->reservationData = element.reservationData;
+    target->protectedUntil = element.townProtectionRunsOutAtInSec;
     return target;
 }
 

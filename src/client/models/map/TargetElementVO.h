@@ -21,6 +21,8 @@ struct TargetElementVO : Counted {
     int numberOnIsland = 0;
     int xCoord = 0, yCoord = 0;  // map pixels
     std::optional<TownReservationData> reservationData;
+    int protectedUntil = 0;     // in the server's seconds
+    Ref<Counted> attackChoice;  // as the player has left it
 };
 
 // For a screen that finds its subject by the place alone: an island quest.

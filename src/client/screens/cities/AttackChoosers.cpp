@@ -51,24 +51,26 @@ AttackVariantComponent::AttackVariantComponent(const std::string& title, bool al
 }
 
 void AttackVariantComponent::setData(const AttackVariants& variants) {
+    const auto chosen = getSelectedItems();
     _tiles.clear();
     _row->removeChildren(true);
     for (const auto& variant : variants) {
         auto* const tile = _tiles.emplace_back(_row->add<VariantTile>(variant));
         tile->on(TRIGGERED, this, [this, tile] { onTapped(*tile); });
     }
+    select(chosen);
 }
 
 void AttackVariantComponent::onTapped(VariantTile& tapped) {
     if (_allowsMultiple || tapped.get_isChosen())
         tapped.set_isChosen(!tapped.get_isChosen());
     else
-        select(tapped.type);
+        select({tapped.type});
     raise(CHANGE);
 }
 
-void AttackVariantComponent::select(std::string_view type) {
-    for (auto* const tile : _tiles) tile->set_isChosen(tile->type == type);
+void AttackVariantComponent::select(const std::vector<std::string>& types) {
+    for (auto* const tile : _tiles) tile->set_isChosen(std::ranges::count(types, tile->type));
 }
 
 std::vector<std::string> AttackVariantComponent::getSelectedItems() const {
@@ -101,13 +103,16 @@ PreSelectedSpellsComponent::PreSelectedSpellsComponent()
 }
 
 void PreSelectedSpellsComponent::set_spells(std::vector<Ref<Power>> spells) {
-    const std::string chosen = getPreSelectedSpellId();
     _spells = std::move(spells);
     AttackVariants variants;
     for (const auto& spell : _spells) variants.push_back({spell->powerType, spell->get_name(), spell->get_textureId()});
     _chooser->setData(variants);
-    _chooser->select(chosen);
     setShown(*this, !_spells.empty());
+    updateSpellDescription();
+}
+
+void PreSelectedSpellsComponent::select(const std::string& spellId) {
+    _chooser->select({spellId});
     updateSpellDescription();
 }
 

@@ -23,10 +23,10 @@ class AttackVariantComponent : public LayoutGroup {
 public:
     explicit AttackVariantComponent(const std::string& title, bool allowsMultiple = false);
 
-    void setData(const AttackVariants& variants);  // none of them is chosen
-    void select(std::string_view type);
-    std::vector<std::string> getSelectedItems() const;  // their types
-    std::string getSelectedItem() const;                // empty: none
+    void setData(const AttackVariants& variants);        // those that were chosen stay so
+    void select(const std::vector<std::string>& types);  // and no others
+    std::vector<std::string> getSelectedItems() const;   // their types
+    std::string getSelectedItem() const;                 // empty: none
 
 private:
     void onTapped(VariantTile& tapped);
@@ -49,6 +49,7 @@ public:
     bool hasSelectedSpell() const { return !getPreSelectedSpellId().empty(); }
     bool canCastSelectedSpell() const;
     std::string getPreSelectedSpellId() const { return _chooser->getSelectedItem(); }
+    void select(const std::string& spellId);  // empty: none
 
 private:
     Ref<Power> selectedSpell() const;

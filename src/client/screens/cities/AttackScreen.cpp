@@ -70,16 +70,17 @@ void AttackScreen::set_favors(Favors favors) {
 void AttackScreen::set_currentServerTimeInMs(double now) {
     _now = now;
     checkIfNightbonusIsActive();
+    enableOrDisableBottomButton();
 }
 
 void AttackScreen::refreshData() {
+    const AttackData& data = *_data.object<AttackData>();
+    _morale->set_text(std::to_string(data.moraleAmount) + " %");
+    _types->setData(allAs<AttackType>(data.attackTypes));
+    _strategies->setData(allAs<AttackStrategy>(data.attackStrategies));
+    setShown(*_types, data.attackTypes.size() > 1);
+    setShown(*_strategies, !data.attackStrategies.empty());
     UnitSelectionScreen::refreshData();
-    _morale->set_text(std::to_string(_attackData->moraleAmount) + " %");
-
-    _types->setData(allAs<AttackType>(_attackData->attackTypes));
-    _strategies->setData(allAs<AttackStrategy>(_attackData->attackStrategies));
-    setShown(*_types, _attackData->attackTypes.size() > 1);
-    setShown(*_strategies, !_attackData->attackStrategies.empty());
 }
 
 void AttackScreen::refreshLayout() {
@@ -87,7 +88,27 @@ void AttackScreen::refreshLayout() {
     _reservation->set_maxWidth(_visibleRect.width);
 }
 
-// What follows from the choice
+// The choice
+
+AttackVo AttackScreen::get_choice() const {
+    AttackVo attack = UnitSelectionScreen::get_choice();
+    attack.type = _types->getSelectedItem();
+    attack.strategies = _strategies->getSelectedItems();
+    if (isHeroChosen()) attack.heroType = _playerHero->heroType;
+    attack.powerId = _spells->getPreSelectedSpellId();
+    attack.isTargetInSameAlliance = _attackData->isTargetInSameAlliance;
+    return attack;
+}
+
+void AttackScreen::choose(const AttackVo& attack) {
+    _types->select({attack.type});
+    _strategies->select(attack.strategies);
+    _heroSelector->set_isSelected(!attack.heroType.empty());
+    _spells->select(attack.powerId);
+    UnitSelectionScreen::choose(attack);
+}
+
+// What follows from it
 
 bool AttackScreen::isHeroChosen() const {
     return _playerHero && _heroSelector->get_visible() && _heroSelector->get_isSelected();
@@ -114,21 +135,11 @@ void AttackScreen::calculateBooty() {
     _booty->set_text("~ " + std::to_string(boundedInt(booty)));
 }
 
-bool AttackScreen::canSend() const {
-    return (!_selectedUnits.empty() || isHeroChosen()) &&
-           (!_spells->hasSelectedSpell() || _spells->canCastSelectedSpell());
+std::string AttackScreen::obstacle() const {
+    if (!isHeroChosen() && _selectedUnits.empty()) return UnitSelectionScreen::obstacle();
+    return _spells->hasSelectedSpell() && !_spells->canCastSelectedSpell() ? _gettext("Not enough favor") : "";
 }
 
-void AttackScreen::onBottomButtonTriggered() {
-    AttackVo attack;
-    attack.units = UnitsHelper::getCounts(_selectedUnits);
-    attack.usesPortal = isPortalAttack();
-    attack.type = _types->getSelectedItem();
-    attack.strategies = _strategies->getSelectedItems();
-    if (isHeroChosen()) attack.heroType = _playerHero->heroType;
-    if (_spells->hasSelectedSpell()) attack.powerId = _spells->getPreSelectedSpellId();
-    attack.isTargetInSameAlliance = _attackData->isTargetInSameAlliance;
-    bubble(ATTACK_LAUNCHED, attack);
-}
+void AttackScreen::onBottomButtonTriggered() { bubble(ATTACK_LAUNCHED, get_choice()); }
 
 }  // namespace korvadia

@@ -5,6 +5,7 @@
 #include "models/cities/ReservationModel.h"
 #include "models/gods/DataPowers.h"
 #include "models/gods/GodsModel.h"
+#include "models/heroes/HeroWatch.h"
 #include "models/heroes/PlayerHeroesModel.h"
 #include "models/heroes/StaticHeroesModel.h"
 #include "models/links/ViewstateNavigator.h"
@@ -24,18 +25,39 @@ public:
         : UnitSelectionMediator(CityDetailSignalMap::CITY_ATTACK_DATA, CityDetailSignalMap::CITY_ATTACK_COMPLETE) {}
 
 private:
+    struct Choice : Counted {
+        Choice(int townId, AttackVo attack) : townId(townId), attack(std::move(attack)) {}
+        const int townId;
+        const AttackVo attack;
+    };
+
     void onRegister() override {
+        if (const auto choice = as<Choice>(get_target()->attackChoice);
+            choice && choice->townId == _towns->get_activeTownId())
+            _view->set_choice(choice->attack);
         _view->on(AttackScreen::ATTACK_LAUNCHED, this, &AttackScreenMediator::onLaunched);
         _view->on(AttackScreen::RESERVATION_INFO_TRIGGERED, this,
                   [this](int playerId) { _navigator->openPlayerProfileScreen(playerId); });
         _view->on(HeroSelector::SWITCH_TO_HERO_OVERVIEW, this, [this] { _navigate->to(ViewStates::HEROES); });
         _view->on(InjuryOverlay::INJURY_CURED, this, &AttackScreenMediator::reload);
+        _heroes->get_updateSignal().add(this, &AttackScreenMediator::showHero);
+        _heroWatch.start();
         _reservations->successSignal.add(this, &AttackScreenMediator::showReservation);
         showReservation();
         UnitSelectionMediator::onRegister();
     }
 
+    void onDispose() override {
+        if (!_view->get_data().isNone())
+            get_target()->attackChoice = make<Choice>(_towns->get_activeTownId(), _view->get_choice());
+    }
+
     void fetch(int targetId) override { _attack->fetchAttackData(targetId); }
+    std::string obstacle() const override {
+        const bool isProtected = get_target()->protectedUntil > _clock->get_currentServertimeInSec();
+        const std::string obstacle = UnitSelectionMediator::obstacle();
+        return obstacle.empty() && isProtected ? _gettext("This city is under protection.") : obstacle;
+    }
 
     // The target's record outlasts the tab.
     void showReservation() {
@@ -45,11 +67,15 @@ private:
         _view->set_reservationData(target->reservationData);
     }
 
-    void onData(Ref<AttackData> data) override {
+    void showHero() {
         const auto hero = _heroes->getPlayerHeroForTown(_towns->get_activeTownId());
         const auto kind = hero ? _staticHeroes->getAvailableHeroByType(hero->heroType) : nullptr;
-        _view->set_heroesActive(_features->isHeroesEnabled);
         _view->set_playerHero(hero, kind ? kind->bootyCapacity : 0);
+    }
+
+    void onData(Ref<AttackData> data) override {
+        _view->set_heroesActive(_features->isHeroesEnabled);
+        showHero();
         _view->set_moraleActive(_features->isMoraleEnabled);
         _view->set_spells(spellsForTroops());
         UnitSelectionMediator::onData(data);
@@ -57,6 +83,7 @@ private:
 
     void onHeartbeat(double now) override {
         UnitSelectionMediator::onHeartbeat(now);
+        judgeAnew();
         _view->set_favors(_gods->getFavorForAllGods());
     }
 
@@ -86,6 +113,7 @@ private:
     }
 
     Inject<AttackTownModel> _attack;
+    Inject<HeartbeatModel> _clock;
     Inject<FeatureModel> _features;
     Inject<GodsModel> _gods;
     Inject<NavigationSignal> _navigate;
@@ -93,7 +121,7 @@ private:
     Inject<ConfirmationPrompts> _prompts;
     Inject<ReservationModel> _reservations;
     Inject<StaticHeroesModel> _staticHeroes;
-    Inject<TownModel> _towns;
+    HeroWatch _heroWatch;
     Inject<ViewstateNavigator> _navigator;
 };
 

@@ -34,29 +34,24 @@ public:
         _name->set_horizontalAlign(Align::center);
     }
 
-    void show(const Power& spell, const AvailablePowerData& offer, bool isAffordable) {
+    void show(const Power& spell, const AvailablePowerData& offer) {
         const auto god = DataGods::getById(spell.godType);
-        const std::string godName = god ? god->name : "";
         _name->set_text(spell.get_name());
-        _description->set_markup(isAffordable ? spell.get_descriptionText() : lackOfFavor(spell.favor, godName));
+        _description->set_markup(spell.get_descriptionText());
         _effect->set_markup(spell.get_effects());
         showPopulation(spell);
-        _costs->set_text(_gettext("Costs (%1s):", godName));
+        _costs->set_text(_gettext("Costs (%1s):", god ? god->name : ""));
 
-        const std::string favor =
-            std::to_string(spell.favor) + "/" + std::to_string(offer.favorMap.getFavorForGod(spell.godType));
-        _favor->set_markup(isAffordable ? StringHelper::toFontColorYellow(favor)
-                                        : StringHelper::toFontColorBrightRed(favor));
+        const int present = offer.favorMap.getFavorForGod(spell.godType);
+        const std::string favor = std::to_string(spell.favor) + "/" + std::to_string(present);
+        _favor->set_markup(spell.favor <= present ? StringHelper::toFontColorYellow(favor)
+                                                  : StringHelper::toFontColorBrightRed(favor));
         const auto fury = offer.furyDataMap.find(spell.powerType);
         setShown(*_fury->get_parent(), fury != offer.furyDataMap.end());
         if (fury != offer.furyDataMap.end()) _fury->set_text(furyText(fury->second));
     }
 
 private:
-    static std::string lackOfFavor(int favor, const std::string& god) {
-        return _ngettext("In order to enact this Divine Power, you need %s favor with %1s.",
-                         "In order to enact this Divine Power, you need %s favor with %1s.", favor, god);
-    }
     static std::string furyText(const AvailablePowerData::FuryCost& fury) {
         return fury.cost > 0 ? _gettext("%1s% of current Fury (%2s Fury)", fury.percentage, fury.cost)
                              : _gettext("%1s% of current Fury", fury.percentage);
@@ -159,10 +154,17 @@ void CastSpellScreen::fillShelf() {
 
 void CastSpellScreen::showSelectedSpell() {
     const Ref<Power> spell = selectedSpell();
-    const bool isAffordable = spell->favor <= offer().favorMap.getFavorForGod(spell->godType);
-    _info->show(*spell, offer(), isAffordable);
+    _info->show(*spell, offer());
     _bottomButton->set_visible(!spell->passive);
-    _bottomButton->set_isEnabled(isAffordable);
+    set_obstacle(spell->passive ? "" : lackOfFavor(*spell));
+}
+
+std::string CastSpellScreen::lackOfFavor(const Power& spell) const {
+    const auto god = DataGods::getById(spell.godType);
+    if (spell.favor <= offer().favorMap.getFavorForGod(spell.godType)) return {};
+    return _ngettext("In order to enact this Divine Power, you need %s favor with %1s.",
+                     "In order to enact this Divine Power, you need %s favor with %1s.", spell.favor,
+                     god ? god->name : "");
 }
 
 void CastSpellScreen::onBottomButtonTriggered() {

@@ -31,6 +31,7 @@ private:
     std::string hint() const;
     void fillShelf();
     void showSelectedSpell();
+    std::string lackOfFavor(const Power& spell) const;
     void onBottomButtonTriggered() override;
     const AvailablePowerData& offer() const;
     Ref<Power> selectedSpell() const;

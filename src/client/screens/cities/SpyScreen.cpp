@@ -1,5 +1,6 @@
 #include "messages/ViewStates.h"
 #include "models/cities/SpyScreenModel.h"
+#include "screens/cities/TownSendingMediator.h"
 #include "ui/WidgetTools.h"
 #include "ui/captions/IconWithText.h"
 #include "ui/captions/ImageWithBorder.h"
@@ -7,7 +8,6 @@
 #include "ui/times/DurationLabel.h"
 #include "widgets/amounts/AmountPicker.h"
 #include "widgets/holder/ActionScreen.h"
-#include "widgets/holder/TargetMediator.h"
 
 namespace korvadia {
 
@@ -18,7 +18,7 @@ public:
     static constexpr EventId<> SWITCH_TO_HIDE{"switchToHideEvent"};
 
     SpyScreen() : ActionScreen(_gettext("Spy")) {
-        _parts->set_visible(false);
+        setShown(*_parts, false);
         addCentred<ImageWithBorder>(*_parts, "hide_spy");
         addChoice();
         addLack();
@@ -39,10 +39,6 @@ private:
         _silver = addCentred<IconWithText>(*_lack);
         _silver->set_iconTextureName("main_resource_iron_icon");
         _silver->set_textColor(TextFormatPool::RED);
-        _lack
-            ->add(glowText(TextFormatPool::getCalibriDefaultText(TextAlign::center, TextFormatPool::RED),
-                           _gettext("You need at least 1,000 silver coins in your cave to do espionage.")))
-            ->set_wordWrap(true);
     }
     void addOffer() {
         LayoutGroup& offer = *addBlock();
@@ -62,10 +58,10 @@ private:
         _travelTime->set_duration(spy.durationToReachTargetTownInSec);
         _amount->offerUpTo(std::max(1, spy.amountOfStoredIronInHide));
         _silver->set_text(std::to_string(spy.amountOfStoredIronInHide));
-        _parts->set_visible(true);
+        setShown(*_parts, true);
         setShown(*_choice, isEnough);
         setShown(*_lack, !isEnough);
-        _bottomButton->set_isEnabled(isEnough);
+        set_obstacle(isEnough ? "" : _gettext("You need at least 1,000 silver coins in your cave to do espionage."));
         _ribbon->banderole->set_alpha(isEnough ? 1 : 0.4);
     }
     void onBottomButtonTriggered() override { raise(SEND_SPY, _amount->get_amount()); }
@@ -76,7 +72,7 @@ private:
     IconWithText* _silver;
 };
 
-class SpyScreenMediator : public TargetMediator<SpyScreen> {
+class SpyScreenMediator : public TownSendingMediator<SpyScreen> {
     void onRegister() override {
         _spyData->add(this, [this](Ref<SpyDataVo> spy) { show(spy); });
         _view->on(SpyScreen::SEND_SPY, this, [this](int silver) {
@@ -84,9 +80,9 @@ class SpyScreenMediator : public TargetMediator<SpyScreen> {
             _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
         });
         _view->on(SpyScreen::SWITCH_TO_HIDE, this, [this] { _navigation->to(ViewStates::BUILDING_HIDE); });
-        TargetMediator::onRegister();
+        TownSendingMediator::onRegister();
     }
-    void request() override { _spies->requestSpyData(get_targetId()); }
+    void fetch(int targetId) override { _spies->requestSpyData(targetId); }
 
     Inject<SpyScreenModel> _spies;
     Inject<SpyDataUpdateSignal> _spyData;

@@ -1,7 +1,6 @@
 #include "screens/cities/SupportScreen.h"
 
 #include "messages/ViewStates.h"
-#include "models/units/UnitsHelper.h"
 #include "screens/cities/UnitSelectionMediator.h"
 
 namespace korvadia {
@@ -10,9 +9,7 @@ void SupportScreen::initializeComponents() {
     _bottomButton->set_label(isPortalSupport() ? _gettext("Support Olympus") : _gettext("verb|Support"));
 }
 
-void SupportScreen::onBottomButtonTriggered() {
-    bubble(SUPPORT_LAUNCHED, SendUnitsVo{UnitsHelper::getCounts(_selectedUnits), isPortalSupport()});
-}
+void SupportScreen::onBottomButtonTriggered() { bubble(SUPPORT_LAUNCHED, SendUnitsVo(get_choice())); }
 
 class SupportScreenMediator : public UnitSelectionMediator<SupportScreen> {
 public:

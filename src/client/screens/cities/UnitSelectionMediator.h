@@ -2,20 +2,19 @@
 
 #include "models/cities/MovementModels.h"
 #include "models/olympus/OlympusStatusModel.h"
+#include "screens/cities/TownSendingMediator.h"
 #include "server/GameWorldModel.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
-#include "widgets/holder/TargetMediator.h"
 
 namespace korvadia {
 
 template <class View>
-class UnitSelectionMediator : public TargetMediator<View> {
+class UnitSelectionMediator : public TownSendingMediator<View> {
 protected:
     UnitSelectionMediator(CityDetailSignalMap::Id loaded, CityDetailSignalMap::Id complete)
-        : _arrivals{loaded, complete} {}
+        : _loaded(loaded), _complete(complete) {}
 
-    virtual void fetch(int targetId) = 0;
     virtual void onData(Ref<AttackData> data) {
         onHeartbeat(_heartbeat->get_currentServertime());
         this->show(data);
@@ -23,28 +22,33 @@ protected:
     virtual void onHeartbeat(double now) { this->_view->set_currentServerTimeInMs(now); }
 
     void onRegister() override {
-        for (const auto& id : _arrivals) _signals->add(id, this, &UnitSelectionMediator::onData);
+        _signals->add(_loaded, this, &UnitSelectionMediator::onData);
+        _signals->add(_complete, this, [this](const Ref<AttackData>& data) {
+            this->_view->set_choice({});
+            onData(data);
+        });
+        _orderLost->add(this, [this] { this->_view->set_choice({}); });  // they may have left
         _heartbeat->beatPerSecond->add(this, &UnitSelectionMediator::onHeartbeat);
         this->displayLoadingUiSignal->add(this, [this](bool isShown) {
             if (!isShown) this->_view->hideUnlessData();  // also the end of a request that has failed
         });
         this->_view->set_gameWorldSpeed(_world->gameSpeed);
         this->_view->set_olympusPortalTravelTime(boundedInt(_olympus->portalTravelTimeInSeconds));
-        TargetMediator<View>::onRegister();
+        TownSendingMediator<View>::onRegister();
     }
 
 private:
-    void request() final { fetch(this->get_targetId()); }
     void onActiveTownChanged() final {
         this->_view->dropData();
         this->reload();
     }
 
-    const CityDetailSignalMap::Id _arrivals[2];
+    const CityDetailSignalMap::Id _loaded, _complete;
     Inject<CityDetailSignalMap> _signals;
     Inject<GameWorldModel> _world;
     Inject<HeartbeatModel> _heartbeat;
     Inject<OlympusStatusModel> _olympus;
+    Inject<ReadAgainSignal> _orderLost;
 };
 
 }  // namespace korvadia

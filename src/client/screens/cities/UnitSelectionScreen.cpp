@@ -34,6 +34,7 @@ DurationLabel* UnitSelectionScreen::addLabel(Ref<DurationLabel> label) {
 
 void UnitSelectionScreen::dropData() {
     set_data({});
+    set_choice({});
     closeFooter();
     enableOrDisableBottomButton();
 }
@@ -46,12 +47,26 @@ void UnitSelectionScreen::refreshData() {
     _attackData = _data.object<AttackData>();
     setShown(*_parts, true);
     closeFooter();
+    const bool isNew = _nextChoice.has_value();
+    const AttackVo choice = isNew ? *std::exchange(_nextChoice, {}) : get_choice();
     _grid->updateData(_attackData->units);
-    _contentContainer->resetVerticalScrollPosition();  // to who is left after a march
-    onUnitDetailsChanged();
+    if (isNew) _contentContainer->resetVerticalScrollPosition();  // to who is left after a march
+    choose(choice);
 }
 
 // The choice
+
+AttackVo UnitSelectionScreen::get_choice() const {
+    AttackVo choice;
+    choice.units = UnitsHelper::getCounts(_selectedUnits);
+    choice.usesPortal = isPortalAttack() || isPortalSupport();
+    return choice;
+}
+
+void UnitSelectionScreen::choose(const AttackVo& choice) {
+    _grid->choose(choice.units);
+    onUnitDetailsChanged();
+}
 
 void UnitSelectionScreen::onTileTriggered(Ref<Counted>, Event& event) {
     auto* const tile = dynamic_cast<AmountSelection*>(event.target);
@@ -77,6 +92,10 @@ void UnitSelectionScreen::onUnitDetailsChanged() {
     doAdditionalCalculations();
     updateLabels();
     enableOrDisableBottomButton();
+}
+
+void UnitSelectionScreen::enableOrDisableBottomButton() {
+    _data.isNone() ? _bottomButton->set_isEnabled(false) : set_obstacle(obstacle(), warning());
 }
 
 // Where there are ships, the others are aboard.

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "models/cities/AttackData.h"
+#include <optional>
+
+#include "models/cities/MovementModels.h"
 #include "widgets/holder/ActionScreen.h"
 
 namespace korvadia {
@@ -11,13 +13,16 @@ class TravelTimes;
 class UnitSelectionContainer;
 
 // The units of the active town to choose from, with the room that they need on ships and the time of their way. Its
-// data are an `AttackData`. It enforces nothing: the server judges.
+// data are an `AttackData`; when they come anew, what is chosen stays as far as it is there. It enforces nothing: the
+// server judges.
 class UnitSelectionScreen : public ActionScreen {
 public:
     void set_gameWorldSpeed(double speed) { _gameWorldSpeed = speed; }
     void set_olympusPortalTravelTime(int seconds) { _olympusPortalTravelTime = seconds; }
     virtual void set_currentServerTimeInMs(double) {}
     void dropData();  // the units stay on show for the moment, but can't be sent
+    virtual AttackVo get_choice() const;
+    void set_choice(AttackVo choice) { _nextChoice = std::move(choice); }  // with the next data
     void hideUnlessData();
 
     bool isPortalAttack() const { return isTab("portal_attack_olympus"); }
@@ -31,8 +36,10 @@ protected:
     void onUnitDetailsChanged();
     virtual void calculateLongestUnitDuration(bool isAttackWithAtalanta = false);
     virtual void doAdditionalCalculations() {}
-    virtual bool canSend() const { return !_selectedUnits.empty(); }
-    void enableOrDisableBottomButton() { _bottomButton->set_isEnabled(!_data.isNone() && canSend()); }
+    virtual void choose(const AttackVo& choice);
+    virtual std::string obstacle() const { return _selectedUnits.empty() ? _gettext("Select units") : ""; }
+    virtual std::string warning() const { return {}; }
+    void enableOrDisableBottomButton();
 
     DurationLabel* addLabel(Ref<DurationLabel> label);  // shown while units are chosen
 
@@ -48,6 +55,7 @@ private:
     void closeFooter();
     void updateLabels();
 
+    std::optional<AttackVo> _nextChoice = AttackVo();  // none: the present one
     double _gameWorldSpeed = 1;
     int _olympusPortalTravelTime = 0;
 

@@ -145,9 +145,7 @@ void FoundCityScreen::showUnits(const std::vector<Ref<AUnitVo>>& units) {
     const auto earlier = std::exchange(_earlierChoice, {});
     if (!earlier || earlier->townId != _town.townId || earlier->units.empty())
         return _units->choose(DataUnits::COLONIZE_SHIP, 1);
-    for (const auto& unit : units)
-        if (const auto chosen = earlier->units.find(unit->id); chosen != earlier->units.end())
-            _units->choose(unit->id, std::min(chosen->second, unit->total));
+    _units->choose(earlier->units);
 }
 
 void FoundCityScreen::onFooterValueChanged() {

@@ -47,7 +47,7 @@ private:
     }
 
     void onNeutralPositionChanged(bool isPositionNeutral) {
-        _bottomButton->set_isEnabled(!isPositionNeutral);
+        set_obstacle(isPositionNeutral ? _gettext("Select an amount") : "");
         _ribbon->banderole->set_alpha(isPositionNeutral ? 0.4 : 1);
     }
 

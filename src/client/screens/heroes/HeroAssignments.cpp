@@ -8,9 +8,7 @@
 #include "models/heroes/StaticHeroesModel.h"
 #include "models/town/TownModel.h"
 #include "screens/heroes/HeroAssignmentFrame.h"
-#include "server/sync/RemoteNotificationModel.h"
 #include "server/time/HeartbeatModel.h"
-#include "server/time/HeartbeatSignal.h"
 
 namespace korvadia {
 
@@ -36,7 +34,7 @@ void HeroAssignments::serve(EventSource& screen) {
                             _staticHeroes->getNameOf(hero->heroType)),
                    &HeroesMetaModel::cancelTownAssignment});
     });
-    _heartbeat->beatPerSecond->add(this, [this] { _ends.look(); });
+    _watch.start();
 }
 
 // The dialog closes when he arrives, or marches off.
@@ -52,14 +50,5 @@ void HeroAssignments::ask(const Ref<PlayerHeroData>& hero, const Question& quest
     };
     _showDialog->dispatch(dialog);
 }
-
-bool HeroAssignments::isNewsDue() const {
-    const double now = _heartbeat->get_currentServertime();
-    for (const PlayerHeroData& hero : _heroes->getPlayerHeroes())
-        if (hero.isNewsDue(now)) return true;
-    return false;
-}
-
-void HeroAssignments::fetchNews(Callable<> onEnd) { _notifications->fetchInBackground(std::move(onEnd)); }
 
 }  // namespace korvadia

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/Inject.h"
+#include "models/heroes/HeroWatch.h"
 #include "models/heroes/PlayerHeroData.h"
-#include "server/time/EndWatch.h"
 
 namespace korvadia {
 
@@ -10,7 +10,6 @@ class EventSource;
 class HeartbeatModel;
 class HeroesMetaModel;
 class PlayerHeroesModel;
-class RemoteNotificationModel;
 class ShowDialogSignal;
 class StaticHeroesModel;
 class TownModel;
@@ -23,17 +22,14 @@ public:
 private:
     struct Question;
     void ask(const Ref<PlayerHeroData>& hero, const Question& question);
-    bool isNewsDue() const;
-    void fetchNews(Callable<> onEnd);
 
     Inject<HeartbeatModel> _heartbeat;
     Inject<HeroesMetaModel> _meta;
     Inject<PlayerHeroesModel> _heroes;
-    Inject<RemoteNotificationModel> _notifications;
     Inject<ShowDialogSignal> _showDialog;
     Inject<StaticHeroesModel> _staticHeroes;
     Inject<TownModel> _towns;
-    EndWatch _ends{[this] { return isNewsDue(); }, [this](Callable<> onEnd) { fetchNews(onEnd); }};
+    HeroWatch _watch;
 };
 
 }  // namespace korvadia

@@ -25,6 +25,10 @@ void BaseProgressableActionLayout::set_progressable(const Ref<IslandQuestProgres
     clearChoice();
 }
 
+std::string BaseProgressableActionLayout::obstacle() const {
+    return _side->get_isTimeChallenge() && _side->get_hasWaitStarted() ? _gettext("The time is not up yet.") : "";
+}
+
 // Units
 
 UnitsActionLayout::UnitsActionLayout(const Ref<IslandQuestProgressable>& side) : BaseProgressableActionLayout(side) {
@@ -52,7 +56,9 @@ void UnitsActionLayout::set_progressable(const Ref<IslandQuestProgressable>& sid
     onChoice();
 }
 
-bool UnitsActionLayout::isValid() const { return _ownUnits->isAnyUnitSelected(); }
+std::string UnitsActionLayout::obstacle() const {
+    return _ownUnits->isAnyUnitSelected() ? "" : _gettext("Select units");
+}
 ChallengeInput UnitsActionLayout::get_dynamicData() const { return {.units = _ownUnits->get_units()}; }
 void UnitsActionLayout::clearChoice() { _ownUnits->clearChoice(); }
 int UnitsActionLayout::getMaxAmount(const AmountSelection& tile) const {
@@ -69,7 +75,7 @@ void UnitsActionLayout::onChoice() {
             seconds = std::max(seconds, found->second);
     _times->set_duration(seconds);
     setShown(*_times, !chosen.empty());
-    tellValidity();
+    bubble(CHOICE_CHANGED);
 }
 
 // Goods
@@ -79,13 +85,15 @@ SpendResourcesActionLayout::SpendResourcesActionLayout(const Ref<IslandQuestProg
     _amounts = _input->add<ResourceAmounts>();
     _amounts->on(AmountSelection::SELECTION_VALUE_CHANGED, this, [this] {
         _description->preview(_amounts->get_resources());
-        tellValidity();
+        bubble(CHOICE_CHANGED);
     });
 }
 
-bool SpendResourcesActionLayout::isValid() const {
+std::string SpendResourcesActionLayout::obstacle() const {
     const ResourcesVo amounts = _amounts->get_resources();
-    return std::ranges::any_of(Resource::ALL, [&](auto type) { return amounts.getResourceAmount(type) > 0; });
+    const bool isAny =
+        std::ranges::any_of(Resource::ALL, [&](auto type) { return amounts.getResourceAmount(type) > 0; });
+    return isAny ? "" : _gettext("Select an amount");
 }
 
 ChallengeInput SpendResourcesActionLayout::get_dynamicData() const { return {.resources = _amounts->get_resources()}; }

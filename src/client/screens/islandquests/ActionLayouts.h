@@ -13,19 +13,17 @@ class UnitSelectionContainer;
 // How far a challenge has got, and below it what the player gives to meet it. For one of time that is nothing.
 class BaseProgressableActionLayout : public LayoutGroup {
 public:
-    static constexpr EventId<bool> LAYOUT_VALIDITY_CHANGED{"BASE_PROGRESSABLE_ACTION_LAYOUT.LAYOUT_VALIDITY_CHANGED"};
+    static constexpr EventId<> CHOICE_CHANGED{"BASE_PROGRESSABLE_ACTION_LAYOUT.LAYOUT_VALIDITY_CHANGED"};  // bubbles
 
     explicit BaseProgressableActionLayout(const Ref<IslandQuestProgressable>& side);
 
     virtual void set_progressable(const Ref<IslandQuestProgressable>& side);  // nothing is chosen
-    virtual bool isValid() const { return !_side->get_isTimeChallenge() || !_side->get_hasWaitStarted(); }
+    virtual std::string obstacle() const;                                     // why nothing can be given yet
     virtual ChallengeInput get_dynamicData() const { return {}; }
     virtual void clearChoice() {}
     virtual int getMaxAmount(const AmountSelection&) const { return 0; }  // of one of its tiles
 
 protected:
-    void tellValidity() { bubble(LAYOUT_VALIDITY_CHANGED, isValid()); }
-
     Ref<IslandQuestProgressable> _side;
     BaseProgressableDescriptionLayout* _description = nullptr;
     LayoutGroup* _input;  // gone when the challenge is met
@@ -43,7 +41,7 @@ public:
     void set_unitRuntimes(UnitCounts secondsByUnit);
 
     void set_progressable(const Ref<IslandQuestProgressable>& side) override;
-    bool isValid() const override;
+    std::string obstacle() const override;
     ChallengeInput get_dynamicData() const override;
     void clearChoice() override;
     int getMaxAmount(const AmountSelection& tile) const override;
@@ -64,7 +62,7 @@ public:
 
     void set_currentlyAvailableResources(Ref<ResourcesVo> resources) { _available = std::move(resources); }
 
-    bool isValid() const override;
+    std::string obstacle() const override;
     ChallengeInput get_dynamicData() const override;
     void clearChoice() override;
     int getMaxAmount(const AmountSelection& tile) const override;

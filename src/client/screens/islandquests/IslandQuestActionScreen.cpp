@@ -14,9 +14,7 @@ namespace korvadia {
 IslandQuestActionScreen::IslandQuestActionScreen() {
     set_titleText(_gettext("Challenge"));
     _parts->on(TRIGGERED, this, &IslandQuestActionScreen::onTileTriggered);
-    _parts->on(BaseProgressableActionLayout::LAYOUT_VALIDITY_CHANGED, this, [this](bool isValid) {
-        _bottomButton->set_isEnabled(isValid || _progressable->state == QuestState::SATISFIED);
-    });
+    _parts->on(BaseProgressableActionLayout::CHOICE_CHANGED, this, &IslandQuestActionScreen::judge);
 }
 
 void IslandQuestActionScreen::setProperty(std::string_view name, const Value& value) {
@@ -37,11 +35,12 @@ void IslandQuestActionScreen::set_progressable(const Ref<IslandQuestProgressable
                                      " ICON_POSITION_RIGHT");
         _bottomButton->set_icon(make<AssetLoadedImage>(side->get_buttonTextureId()));
     }
-    const bool isSatisfied = side->state == QuestState::SATISFIED;
-    _bottomButton->set_label(isSatisfied ? _gettext("Collect reward") : side->get_buttonLabel());
-    _bottomButton->set_isEnabled(isSatisfied || _actionLayout->isValid());
+    _bottomButton->set_label(isSatisfied() ? _gettext("Collect reward") : side->get_buttonLabel());
+    judge();
     if (!_footer->get_isClosingOrClosed()) _footer->hide();
 }
+
+void IslandQuestActionScreen::judge() { set_obstacle(isSatisfied() ? "" : _actionLayout->obstacle()); }
 
 void IslandQuestActionScreen::set_unitList(const std::vector<Ref<AUnitVo>>& units) {
     auto* const layout = dynamic_cast<UnitsActionLayout*>(_actionLayout);

@@ -25,6 +25,8 @@ public:
     Signal<Ref<IslandQuestProgressable>, const ChallengeInput&> challengeProgressableSignal;
 
 private:
+    bool isSatisfied() const { return _progressable->state == QuestState::SATISFIED; }
+    void judge();
     void onTileTriggered(Ref<Counted>, Event& event);
     void onBottomButtonTriggered() override;
 

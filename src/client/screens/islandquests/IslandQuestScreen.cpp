@@ -50,7 +50,9 @@ IslandQuestScreen::IslandQuestScreen() {
     addRotation();
 
     _decision = _parts->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
-    _selectCity = addCentred<ButtonWithLabelCropper>(*_decision, _gettext("island quest|Select city"), "label_button");
+    _selectCity = addCentred<KorvaButton>(*_decision, _gettext("island quest|Select city"),
+                                          KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+    _selectCity->set_width(scaled(KorvaButton::BIG_WIDTH));
     _selectCity->on(TRIGGERED, this, [this] { raise(SELECT_CITY, _data.object<IslandQuest>()->get_islandId()); });
     _hint = _decision->add<Label>(_gettext("You must select an eligible city before taking an action."),
                                   "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");
@@ -101,7 +103,7 @@ void IslandQuestScreen::refreshMode() {
         setShown(*part, isRotating);
     setShown(*_decision, !isRotating);
     setShown(*_hint, isElsewhere && quest->getStatus() != QuestState::SATISFIED);
-    _selectCity->set_isEnabled(isElsewhere || _areThereMoreTowns);
+    setShown(*_selectCity, isElsewhere || _areThereMoreTowns);
 }
 
 class IslandQuestScreenMediator : public IslandQuestMediator<IslandQuestScreen> {

@@ -52,7 +52,7 @@ private:
     Ref<PhoenicianTraderGoodVO> _good;
     Ref<ResourcesVo> _resources = make<ResourcesVo>(0, 0, 0);
     ExchangeRate* _exchange;
-    Label* _error;
+    Label* _error;  // in sight while he chooses
 };
 
 void PhoenicianTraderDetailScreen::set_tradeData(Ref<PhoenicianTraderGoodVO> good) {
@@ -80,7 +80,8 @@ void PhoenicianTraderDetailScreen::updateTrade() {
     _exchange->set_isEnabled(_good->offerAmount > 0);
     const std::string problem = this->problem();
     _error->set_text(problem);
-    _bottomButton->set_isEnabled(problem.empty() && get().get_value() > 0);
+    set_obstacle(problem.empty() && get().get_value() == 0 ? _gettext("Select an amount") : "");
+    if (!problem.empty()) _bottomButton->set_isEnabled(false);
 }
 
 void PhoenicianTraderDetailScreen::onBottomButtonTriggered() {

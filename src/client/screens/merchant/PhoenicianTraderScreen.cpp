@@ -44,9 +44,6 @@ public:
         _picture = addCentred<AssetLoadedImage>(*_parts, "");
         _picture->resize(scaled(210), scaled(224));  // his offers are in sight
         _description = _parts->add<Label>("", "YELLOW_TEXT MULTILINE ALIGN_CENTER");
-        _error = _parts->add<Label>(
-            _gettext("The merchant can't be summoned to this city because it doesn't have a harbor."),
-            "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");
 
         _stay = _parts->add<LayoutGroup>(column({.gap = scaled(20), .across = Align::stretch}));
         _stay->add<SectionHeading>(_gettext("Offers"));
@@ -65,7 +62,6 @@ public:
         dismiss->on(TRIGGERED, this, [this] { dismissSignal.dispatch(); });
         for (DisplayObject* const part : {static_cast<DisplayObject*>(_stay), static_cast<DisplayObject*>(_ribbon)})
             setShown(*part, false);
-        setShown(*_error, false);
     }
 
     void set_currentTownId(int townId) { _townId = townId; }
@@ -76,7 +72,7 @@ private:
     void refreshData() override {
         const auto trader = _data.object<PhoenicianTraderDataVO>();
         if (!trader) return;  // of the harbor's own screens
-        const bool isHere = trader->isTraderInTown(_townId), hasHarbour = trader->currentHarbourLevel > 0;
+        const bool isHere = trader->isTraderInTown(_townId);
         _picture->set_textureName(trader->traderImageTextureId);
         _description->set_text(describe(*trader, isHere));
         _offers->refresh(trader->goods);
@@ -84,8 +80,9 @@ private:
                                         DateUtils::createDateFromTimestamp(trader->departureTimeUTC), true));
         setShown(*_stay, isHere);
         setShown(*_ribbon, !isHere);
-        setShown(*_error, !isHere && !hasHarbour);
-        _bottomButton->set_isEnabled(hasHarbour);
+        set_obstacle(isHere || trader->currentHarbourLevel > 0
+                         ? ""
+                         : _gettext("The merchant can't be summoned to this city because it doesn't have a harbor."));
     }
 
     static std::string describe(const PhoenicianTraderDataVO& trader, bool isHere) {
@@ -104,7 +101,7 @@ private:
 
     int _townId = 0;
     AssetLoadedImage* _picture;
-    Label *_description, *_error;
+    Label* _description;
     LayoutGroup* _stay;  // while he is here
     BaseList* _offers;
     DurationLabel* _departure;

@@ -26,7 +26,9 @@ private:
         _description->set_wordWrap(true);
         _stars = add<AssetLoadedImage>("rate_app_stars");
         for (const auto code : {BUTTON_LATER, BUTTON_NO, BUTTON_YES}) {
-            const auto button = make<ButtonWithLabelCropper>("", "label_button");
+            const auto button =
+                make<KorvaButton>("", code == BUTTON_YES ? KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON
+                                                         : "BACKGROUND_BROWN BORDER_GOLD_THIN TEXT_COLOR_YELLOW");
             button->set_name(std::string(code));
             button->on(TRIGGERED, this, [this, code] { buttonPressedSignal.dispatch(code); });
             addChildAt(button, childIndex(_avatar.get()));
@@ -76,7 +78,7 @@ private:
             std::max(0.0, _background->get_bottomEdgePosition() - below - _contentContainer->get_y()));
     }
 
-    static constexpr int GAPS[] = {20, 50, 25};
+    static constexpr int GAPS[] = {25, 20, 20};
 
     TextRenderer* _description = nullptr;
     DisplayObject* _stars = nullptr;

@@ -20,7 +20,6 @@ public:
     TradeScreen()
         : FarmTownScreen(_gettext("verb|Trade"),
                          _gettext("Your farming village is not on the same island as your active city."), ERROR_STYLE) {
-        _error = _parts->add<Label>("", ERROR_STYLE);
         _terms = _parts->add<LayoutGroup>(column({.gap = scaled(24), .across = Align::stretch}));
         _terms->add<SectionHeading>(_gettext("Capacity"));
         _capacity = _terms->add<ProgressBarWithText>("barracks-progress-bar-name");
@@ -45,7 +44,7 @@ public:
 private:
     static constexpr const char* ERROR_STYLE = "ALIGN_CENTER LIGHT_RED_TEXT TRAJAN MEDIUM_GLOW MULTILINE";
 
-    std::string errorText(const FarmTownTrade& trade) const {
+    std::string obstacleTo(const FarmTownTrade& trade) const {
         if (trade.maxCapacity <= 0) return _gettext("Your active city doesn't have a marketplace ");
         return trade.availableCapacity < LEAST_CAPACITY ? _gettext("Not enough capacity available.") : "";
     }
@@ -73,11 +72,8 @@ private:
         _exchange->updateAmountAccordingToRatio();
         _times->set_duration(trade.duration);
 
-        const std::string error = errorText(trade);
-        _error->set_text(error);
-        setShown(*_error, !error.empty());
         setShown(*_terms, trade.maxCapacity > 0);
-        _bottomButton->set_isEnabled(error.empty());
+        set_obstacle(obstacleTo(trade));
     }
 
     void onBottomButtonTriggered() override {
@@ -87,7 +83,6 @@ private:
         tradeSignal.dispatch(trade);
     }
 
-    Label* _error;
     LayoutGroup* _terms;
     ProgressBarWithText* _capacity;
     ExchangeRate* _exchange;

@@ -37,6 +37,8 @@ void HeroSelector::set_playerHero(Ref<PlayerHeroData> hero) {
 
 bool HeroSelector::get_isSelected() const { return _check->get_isSelected(); }
 
+void HeroSelector::set_isSelected(bool isSelected) { _check->set_isSelected(isSelected); }
+
 void HeroSelector::draw() {
     if (!std::exchange(_isJudged, true)) showHero();
     LayoutGroup::draw();
@@ -47,7 +49,7 @@ void HeroSelector::showHero() {
     const std::string why = reasons();
     _name->set_text(kind == _staticHeroes.end() ? "" : kind->second->name);
     _portrait->set_playerHeroData(_hero);
-    _check->set_isSelected(false);
+    if (!why.empty()) set_isSelected(false);
     _check->set_visible(why.empty());
     _reasons->set_text(why);
     _reasons->set_includeInLayout(!why.empty());

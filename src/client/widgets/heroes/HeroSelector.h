@@ -16,8 +16,9 @@ public:
 
     HeroSelector();
 
-    void set_playerHero(Ref<PlayerHeroData> hero);  // judges him anew, and clears the tick
+    void set_playerHero(Ref<PlayerHeroData> hero);  // judges him anew: the tick stays if he can go
     bool get_isSelected() const;
+    void set_isSelected(bool isSelected);
     bool get_isCurrentPlayerHeroAvailableForCombat() const { return reasons().empty(); }
 
     void set_staticHeroData(StaticHeroes heroes) { _staticHeroes = std::move(heroes); }

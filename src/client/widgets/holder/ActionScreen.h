@@ -15,11 +15,15 @@ class ActionScreenOf : public ScreenWithFoot<LayoutGroup, Base>, public IBackSte
 public:
     bool stepBack() override;  // closes an open amount
     void set_navVo(Ref<NavigationVO> navVo) override;
+    // Stands in place of the parts and the foot; the parts return with the next data. Empty: nothing does.
+    void showInstead(const std::string& reason);
 
 protected:
     explicit ActionScreenOf(std::string buttonLabel = {});
 
     virtual void onBottomButtonTriggered() {}
+    // The button is grey as long as there is an obstacle. A line above it tells that, or else the warning.
+    void set_obstacle(const std::string& obstacle, const std::string& warning = {});
     // Slides `_footer` in for this tile; its CHANGE tells of every new amount.
     void chooseAmount(AmountSelection& tile, std::string iconTextureId, int maxAmount);
 
@@ -27,10 +31,14 @@ protected:
 
     LayoutGroup* const _parts;
     WayLine* const _way;
-    LayoutGroup* const _bottom;  // its foot: the ribbon, and what a subclass adds below it
+    LayoutGroup* const _bottom;  // its foot: a line of text, the ribbon, and what a subclass adds below it
     ActionRibbon* _ribbon;
     Button* _bottomButton;
     AmountFooter* const _footer;
+
+private:
+    LayoutGroup* const _notice;  // above the ribbon
+    Label *const _line, *const _reason;
 };
 
 using ActionScreen = ActionScreenOf<BaseScreen>;

@@ -4,6 +4,7 @@
 
 #include "models/units/DataUnits.h"
 #include "models/units/Units.h"
+#include "models/units/UnitsHelper.h"
 #include "ui/choices/SelectAllUnitsCheckbox.h"
 #include "ui/guidance/GuideViewNames.h"
 #include "ui/guidance/TutorialUiRegistry.h"
@@ -71,11 +72,9 @@ void UnitSelectionContainer::refresh(const Units& units) {
         }
         return;
     }
-    const Units chosen = get_units();
+    const UnitCounts chosen = UnitsHelper::getCounts(get_units());
     updateData(units);
-    for (const auto& before : chosen)
-        for (const auto& unit : units)
-            if (unit->id == before->id) choose(unit->id, std::min(before->count, unit->total));
+    choose(chosen);
 }
 
 // The choice
@@ -92,6 +91,10 @@ UnitGrid::Units UnitSelectionContainer::get_units() const {
 void UnitSelectionContainer::choose(std::string_view unitId, int count) {
     for (auto& [unit, tile] : _choices)
         if (unit->id == unitId) tile->set_value(std::min(count, unit->total));
+}
+
+void UnitSelectionContainer::choose(const UnitCounts& counts) {
+    for (const auto& [unitId, count] : counts) choose(unitId, count);
 }
 
 bool UnitSelectionContainer::get_checkBoxStatus() const { return _checkbox && _checkbox->get_isSelected(); }

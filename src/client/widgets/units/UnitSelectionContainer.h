@@ -28,7 +28,8 @@ public:
     void refresh(const Units& units);  // the same read anew: what is chosen stays, as far as it is there
     void clearChoice() { selectAll(false); }
     void choose(std::string_view unitId, int count);
-    Units get_units() const;  // the chosen ones; writes the `count` of all
+    void choose(const UnitCounts& counts);  // as far as they are there
+    Units get_units() const;                // the chosen ones; writes the `count` of all
 
     bool get_checkBoxStatus() const;
     void toggleCompleteSelection();

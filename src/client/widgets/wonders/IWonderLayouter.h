@@ -14,8 +14,9 @@ public:
 
     virtual Ref<WonderDataVo> get_wonderData() const = 0;
     virtual void onChooseWonderButtonTriggered() = 0;
-    // By the screen's one button, until the next offer; without a label there is none.
-    virtual void offerAction(const std::string& label, bool isEnabled, Callable<> action) = 0;
+    // By the screen's one button, until the next offer; without a label there is none. An obstacle disables it, and is
+    // told above it.
+    virtual void offerAction(const std::string& label, const std::string& obstacle, Callable<> action) = 0;
     virtual void offerAmount(AmountSelection& tile, int most) = 0;
 
     Signal<const ResourcesVo&> sendResourceSignal;

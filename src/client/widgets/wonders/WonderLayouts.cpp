@@ -48,7 +48,6 @@ BaseWonderLayout::BaseWonderLayout(IWonderLayouter& host)
     _countdownBar->set_touchable(false);
     _countdownBar->on(ProgressBarWithHeartbeat::PROGRESS_BAR_FINISHED, this,
                       [this] { _host.cooldownEndedSignal.dispatch(_countdownEnd); });
-    _obstacle = add<Label>("", "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");
 }
 
 void BaseWonderLayout::refresh() {
@@ -56,7 +55,7 @@ void BaseWonderLayout::refresh() {
     tell("");
     setShown(*_countdown, false);
     _countdownBar->set_finishTime(ProgressBarWithHeartbeat::NONE);
-    offer("", "", {});
+    _host.offerAction("", "", {});
 }
 
 void BaseWonderLayout::showHead() {
@@ -79,12 +78,6 @@ void BaseWonderLayout::countDown(std::string title, double startedAt, double end
     _countdownTitle->set_text(title);
     _countdownBar->set_totalDuration(difference(endsAt, startedAt));
     _countdownBar->set_finishTime(_countdownEnd = boundedInt(endsAt));
-}
-
-void BaseWonderLayout::offer(const std::string& label, const std::string& obstacle, Callable<> action) {
-    setShown(*_obstacle, !obstacle.empty());
-    _obstacle->set_text(obstacle);
-    _host.offerAction(label, obstacle.empty(), std::move(action));
 }
 
 // Before the first foundation
@@ -193,7 +186,7 @@ void WonderSendResourcesLayout::onAmountChanged() {
     const ResourcesVo goods = chosen();
     const double sum = double(goods.get_wood()) + goods.get_stone() + goods.get_iron();
     _capacity->set_secondFillValue(sum);
-    _host.offerAction(_gettext("Send resources"), sum > 0,
+    _host.offerAction(_gettext("Send resources"), sum > 0 ? "" : _gettext("Select an amount"),
                       {this, [this] { _host.sendResourceSignal.dispatch(chosen()); }});
 }
 
@@ -222,7 +215,7 @@ void WonderExpansionLayout::refresh() {
 
 void WonderExpansionLayout::offerFounding() {
     tell(_gettext("A World Wonder can be founded here."));
-    offer(
+    _host.offerAction(
         _gettext("Choose wonder"),
         site().allianceControlsIsland ? leadersOnly(site()) : _gettext("This island does not belong to your alliance."),
         {this, [this] { _host.onChooseWonderButtonTriggered(); }});
@@ -231,11 +224,11 @@ void WonderExpansionLayout::offerFounding() {
 void WonderExpansionLayout::showWork(const Wonder& wonder) {
     tell(_gettext("For favor the gods take off a tenth of the time that is left."));
     countDown(_gettext("Until level %1s", wonder.expansionStage + 1.0), wonder.stageStartedAt, wonder.stageCompletedAt);
-    offer(_gettext("%1s favor", Wonder::FAVOR_TO_DECREASE_BUILD_TIME),
-          site().maxDecreaseBuildTimeReached ? _gettext("The gods have done enough for this level.")
-          : site().enoughFavor               ? ""
-                                             : _gettext("The god of this city does not grant you enough favor."),
-          {this, [this] { _host.decreaseBuildTimeSignal.dispatch(); }});
+    _host.offerAction(_gettext("%1s favor", Wonder::FAVOR_TO_DECREASE_BUILD_TIME),
+                      site().maxDecreaseBuildTimeReached ? _gettext("The gods have done enough for this level.")
+                      : site().enoughFavor               ? ""
+                                           : _gettext("The god of this city does not grant you enough favor."),
+                      {this, [this] { _host.decreaseBuildTimeSignal.dispatch(); }});
 }
 
 void WonderExpansionLayout::offerNextStage(const Wonder& wonder) {
@@ -245,8 +238,8 @@ void WonderExpansionLayout::offerNextStage(const Wonder& wonder) {
         return countDown(_gettext("Until work can go on"), site().upgradeCooldownStartedAt, rested);
     }
     tell(_gettext("All resources are there. Work can begin."));
-    offer(_gettext("Build level %1s", wonder.expansionStage + 1.0), leadersOnly(site()),
-          {this, [this] { _host.startExpandingSignal.dispatch(); }});
+    _host.offerAction(_gettext("Build level %1s", wonder.expansionStage + 1.0), leadersOnly(site()),
+                      {this, [this] { _host.startExpandingSignal.dispatch(); }});
 }
 
 // Which one

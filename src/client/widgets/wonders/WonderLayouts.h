@@ -29,8 +29,6 @@ protected:
     const WonderDataVo& site() const { return *_host.get_wonderData(); }
     void tell(std::string text);
     void countDown(std::string title, double startedAt, double endsAt);
-    // With an obstacle the button is disabled, and the sentence stands above it.
-    void offer(const std::string& label, const std::string& obstacle, Callable<> action);
 
     IWonderLayouter& _host;
 
@@ -40,7 +38,7 @@ private:
     ImageWithBorder* _picture;
     Label* _alliance;
     LevelBar* _stage;
-    Label *_text, *_obstacle;
+    Label* _text;
     LayoutGroup* _countdown;
     SectionHeading* _countdownTitle;
     ProgressBarWithHeartbeat* _countdownBar;

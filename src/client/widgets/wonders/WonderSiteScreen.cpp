@@ -21,10 +21,10 @@ void WonderSiteScreen::refreshData() {
     _layout->refresh();
 }
 
-void WonderSiteScreen::offerAction(const std::string& label, bool isEnabled, Callable<> action) {
+void WonderSiteScreen::offerAction(const std::string& label, const std::string& obstacle, Callable<> action) {
     setShown(*_ribbon, !label.empty());
     _bottomButton->set_label(label);
-    _bottomButton->set_isEnabled(isEnabled);
+    set_obstacle(obstacle);
     _action = std::move(action);
 }
 

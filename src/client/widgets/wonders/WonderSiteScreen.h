@@ -21,7 +21,7 @@ public:
 
 private:
     void refreshData() override;
-    void offerAction(const std::string& label, bool isEnabled, Callable<> action) override;
+    void offerAction(const std::string& label, const std::string& obstacle, Callable<> action) override;
     void offerAmount(AmountSelection& tile, int most) override;
     void onBottomButtonTriggered() override { _action(); }
 

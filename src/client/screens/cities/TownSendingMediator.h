@@ -1,0 +1,32 @@
+#pragma once
+
+#include "models/town/TownModel.h"
+#include "widgets/holder/TargetMediator.h"
+
+namespace korvadia {
+
+// Of an ActionScreen that sends somebody to a town. If none can go there it says so, and reads nothing.
+template <class View>
+class TownSendingMediator : public TargetMediator<View> {
+protected:
+    virtual void fetch(int targetId) = 0;
+    virtual std::string obstacle() const {
+        return this->get_targetId() == _towns->get_activeTownId() ? _gettext("A city cannot be its own target.") : "";
+    }
+    void judgeAnew() {
+        if (obstacle() != _obstacle) this->readAnew();
+    }
+
+    Inject<TownModel> _towns;
+
+private:
+    void request() final {
+        _obstacle = obstacle();
+        this->_view->showInstead(_obstacle);
+        _obstacle.empty() ? fetch(this->get_targetId()) : this->endWait();
+    }
+
+    std::string _obstacle;
+};
+
+}  // namespace korvadia
