@@ -122,9 +122,12 @@ TEST_F(VillageStory, AVillageOfBattlePointsLendsUnitsAndTradesAsFarAsTheTownCan)
     see("250 / 400");
     see("1 : 1.2");
     seeNo("1 : 1.25");
+    find<KorvaSlider>()->set_currentValue(120);
     pass(905);
     EXPECT_GE(wood(), before + 187);
     see("400 / 400");
+    EXPECT_EQ(find<KorvaSlider>()->get_currentValue(), 120)
+        << "his merchants' return does not raise what he has chosen";
     play("town 1");
     see("Requires a marketplace in your city.");
 }

@@ -39,6 +39,7 @@ private:
 
     Means _means;
     int _farmtownId = 0, _least = 1, _most = 0, _bonus = 0;
+    double _chosen = 0;  // also while nothing can be traded
 
     CapacityDisplay* _capacity;
     MarketResource *_pay, *_get;
@@ -107,14 +108,14 @@ void BattlepointVillageTradeScreen::set_means(Means means, bool isChoiceNew) {
     _means = std::move(means);
     const bool hasMarket = _means.marketLevel > 0, canTrade = hasMarket && maxTradableAmount() >= _least;
     const int most = canTrade ? maxTradableAmount() : 0;
-    const bool wasPossible = _slider->get_isEnabled();
+    if (isChoiceNew || _slider->get_isEnabled()) _chosen = isChoiceNew ? _most : _slider->get_currentValue();
     _capacity->setCapacities(_means.availableCapacity, _means.maximumCapacity);
     _ratio->setTradeRatio(1, _means.tradeRatio);
 
     _slider->set_isEnabled(canTrade);
     _slider->set_step(MarketPlaceHelper::getSliderStepByMaximum(most));
     _slider->setRange(canTrade ? _least : 0, most);
-    if (isChoiceNew || !canTrade || !wasPossible) _slider->setToMaximum();
+    _slider->set_currentValue(std::min<double>(_chosen, most));
     setShown(*_slider, hasMarket);
     setShown(*_duration, canTrade);
     setShown(*_trade, hasMarket);
@@ -155,7 +156,7 @@ class BattlepointVillageTradeScreenMediator : public BattlepointVillageScreenMed
         relations->tradeCompleteSignal.add(this, [this] { showMeans(true); });
         towns->resourceUpdateSignal.add(this, [this] { showMeans(false); });
         towns->get_updateSignal().add(this, [this](const TownUpdateData& update) {
-            if (update.get_hasTradeCapacityUpdated()) showMeans(true);
+            if (update.get_hasTradeCapacityUpdated()) showMeans(false);
         });
         _buildings->get_updateSignal().add(this, [this] { showMeans(false); });
         BattlepointVillageScreenMediator::onRegister();
