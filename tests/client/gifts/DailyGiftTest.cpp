@@ -18,12 +18,13 @@ protected:
         play("rest\n tap #DailyLoginBonusIcon");
         see("Daily Reward"), rest();
     }
-    // Another one, so many days up the ladder.
-    void nextGift(int level, int itemsStored = 0) {
+    // Another one, so many days up the ladder. Its box may be open.
+    void nextGift(int level, int itemsStored = 0, const practice::Record& reward = {}) {
         const int id = get<PlayerModel>().playerId;
         inWorld([&](practice::World& world) {
-            practice::part(*world.find("players", id), "gift") = {
-                {"id", practice::nextMidnight(world.now()) / practice::day}, {"level", level}};
+            auto& gift = practice::part(*world.find("players", id), "gift");
+            gift = {{"id", practice::nextMidnight(world.now()) / practice::day}, {"level", level}};
+            if (!reward.empty()) gift["reward"] = reward;
             while (itemsStored-- > 0) practice::storePower(world, id, {{"power_id", "happiness"}});
         });
         get<LoginBonusFacade>().read();
@@ -129,6 +130,15 @@ TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {
     tap("Mystery box"), see("Use reward"), rest();
     servers().add({.kind = practice::Fault::Cut, .call = "ApiDailyLoginBonus.useReward"});
     tap("Use reward"), see("Would you like to try again?"), tap("Cancel"), expectGone();
+
+    nextGift(3, 0, {{"power_id", "instant_resources"}, {"configuration", {{"amount", 100000}}}});
+    openGift();
+    tap("#reward"), see("Use reward"), rest(), tap("Use reward");
+    see("Waste resources?"), rest(), takeCalls(), tap("No");
+    see("Use reward"), rest(), tap("Use reward"), see("Waste resources?"), rest();
+    EXPECT_THAT(takeCalls(), IsEmpty());
+    tap("Yes"), expectGone();
+    EXPECT_EQ(stocks().get_wood(), get<TownModel>().get_activeTown()->storage);
 
     nextGift(4);
     openGift();

@@ -63,6 +63,7 @@ TEST_F(WaitingReward, OfTheMysteryBoxCanBeChosenAgainAfterARefusal) {
     const auto data = make<RewardDialogData>(make<RewardData>(get<LoginBonusFacade>().get_currentReward()));
     bool isGone = false;
     data->onGone = {this, [&] { isGone = true; }};
+    data->use = {this, [this] { get<LoginBonusFacade>().useMysteryBoxReward(); }};
     get<ShowDialogSignal>().dispatch(data);
     see("Use reward");
     shot("box");
@@ -71,15 +72,11 @@ TEST_F(WaitingReward, OfTheMysteryBoxCanBeChosenAgainAfterARefusal) {
     tap("Store");
     rest();
     EXPECT_THAT(takeCalls(), ElementsAre("ApiDailyLoginBonus.stashReward"));
+    EXPECT_FALSE(isGone);
     play("twice \"Use reward\"");
     rest();
     EXPECT_THAT(takeCalls(), Contains("ApiDailyLoginBonus.useReward").Times(1));
-    tap("Discard");
-    rest();
-    EXPECT_THAT(takeCalls(), IsEmpty()) << "it is claimed";
-    EXPECT_FALSE(isGone);
-    back();
-    EXPECT_TRUE(isGone);
+    EXPECT_TRUE(isGone) << "a question may follow";
 }
 
 }  // namespace

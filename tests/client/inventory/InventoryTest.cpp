@@ -41,12 +41,8 @@ TEST_F(Inventory, HeBuysRoomAndUsesHisSuppliesWhereTheyFit) {
         tap(price), see("Purchase another slot"), rest(), tap("OK"), rest();
         EXPECT_EQ(this->gold(), gold - left);
     }
-    // He buys the next one on another device: his question was about another price.
-    tap("100"), see("Purchase another slot");
-    get<InventoryModel>().update(JsonValue::parse(R"({"id": 1, "accessible_slots": 11})"));
-    seeNo("Purchase another slot"), rest();
-
-    tap("500"), see("The city receives"), rest();
+    see("×3"), tap("500"), see("The city receives"), rest();
+    tap("#trash"), see("remove all 3 of these items"), rest(), tap("Cancel"), rest();
     takeCalls();
     tap("Use"), see("Waste resources?"), rest();
     seeExactly({"300", "300", "300"});

@@ -57,7 +57,7 @@ Ref<ResourcesVo> CheckResourceOverflowCommand::lossOf(const ResourcesVo& added) 
 void CheckResourceOverflowCommand::execute(const Ref<CheckResourceOverflowData>& data) {
     const bool isAsked = _settings->get_confirmationPromptSettings().isShowingResourceOverflowPrompt &&
                          !_quests->get_isTutorialGuidanceActive();
-    const auto loss = isAsked ? lossOf(*data->resourcesToAdd) : make<ResourcesVo>();
+    const auto loss = isAsked && data->resourcesToAdd ? lossOf(*data->resourcesToAdd) : make<ResourcesVo>();
     const bool losesResources = !loss->equals(ResourcesVo());
     if (!losesResources && loss->favor == 0) {
         data->callback();

@@ -19,7 +19,7 @@ struct CheckResourceOverflowData : Counted {
     CheckResourceOverflowData(Ref<ResourcesVo> resourcesToAdd, Callable<> callback)
         : resourcesToAdd(std::move(resourcesToAdd)), callback(std::move(callback)) {}
 
-    const Ref<ResourcesVo> resourcesToAdd;
+    const Ref<ResourcesVo> resourcesToAdd;  // none: nothing can be lost
     const Callable<> callback;
     Callable<> cancelCallback;
     bool isFromTrade = false;

@@ -100,10 +100,7 @@ class MermaidOverlayScreenMediator : public BaseInterstitialScreenMediator {
             data.eventId = "mermaid";
             _model->useReward(data);
         });
-        if (const auto resources = reward->power->get_resources())  // that could be lost
-            _overflow->dispatch(make<CheckResourceOverflowData>(resources, claim));
-        else
-            claim();
+        _overflow->dispatch(make<CheckResourceOverflowData>(reward->power->get_resources(), claim));
     }
 
     Inject<CheckResourceOverflowSignal> _overflow;

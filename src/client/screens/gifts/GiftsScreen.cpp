@@ -154,9 +154,20 @@ class GiftsScreenMediator : public Mediator {
         const auto reward = make<RewardData>(power);
         reward->isStashable = reward->isTrashable = type != "instant_currency" && type != "instant_gold";
         const auto dialog = make<RewardDialogData>(reward);
+        dialog->use = {this, &Self::use, power};
         dialog->onGone = {this, [this] { _isOffering = false; }};
         _isOffering = true;
         _showDialog->dispatch(dialog);
+    }
+
+    void use(Point icon, Ref<StashablePower> power) {
+        const auto claim = [this, icon, power] {
+            _flights = Flights{{RewardTweenFactory::REWARD_TWEEN_POWER, icon, power->get_textureId()}};
+            _gifts->useMysteryBoxReward();
+        };
+        const auto check = make<CheckResourceOverflowData>(power->power->get_resources(), Callable<>(this, claim));
+        check->cancelCallback = {this, &Self::offer, power};
+        _overflow->dispatch(check);
     }
 
     // The end

@@ -112,12 +112,11 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
 
     // What the town can't hold would be lost.
     void use(Reward reward) {
-        const Callable<> go(
-            this, [this](Reward reward) { claim(reward, "use", &RewardsModel::useReward); }, reward);
         const auto power = powerOf(reward->item);
-        const auto resources = power ? power->get_resources() : nullptr;
-        if (!resources) return go();
-        _overflow->dispatch(make<CheckResourceOverflowData>(resources, go));
+        _overflow->dispatch(make<CheckResourceOverflowData>(
+            power ? power->get_resources() : nullptr,
+            Callable<>(
+                this, [this](Reward reward) { claim(reward, "use", &RewardsModel::useReward); }, reward)));
     }
 
     void claim(const Reward& reward, std::string_view action, void (RewardsModel::*order)(const RewardData&)) {

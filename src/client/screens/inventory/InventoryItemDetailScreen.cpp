@@ -70,21 +70,21 @@ class InventoryItemDetailScreenMediator : public Mediator {
     void onUse() {
         const auto item = _view->get_target()->inventoryItem;
         if (!item) return;
-        const Callable<> use(this, [this, id = item->get_id()] { model().utilize(id); });
-        const auto kept = as<PowerInventoryItem>(item);
-        const auto resources = kept ? kept->power->get_resources() : nullptr;  // that could be lost
-        if (resources)
-            _overflow->dispatch(make<CheckResourceOverflowData>(resources, use));
-        else
-            use();
+        const auto power = powerOf(item);
+        _overflow->dispatch(
+            make<CheckResourceOverflowData>(power ? power->get_resources() : nullptr,
+                                            Callable<>(this, [this, id = item->get_id()] { model().utilize(id); })));
     }
 
     void onTrash() {
         const auto item = _view->get_target()->inventoryItem;
         if (!item) return;
-        _showDialog->dispatch(make<DialogData>(
-            _gettext("Remove item"), _gettext("Are you sure you want to remove this item from your inventory?"),
-            Callable<>(this, [this, id = item->get_id()] { model().trash(id); })));
+        const int count = item->get_stackCount();
+        const std::string question =
+            count > 1 ? _gettext("Are you sure you want to remove all %1s of these items from your inventory?", count)
+                      : _gettext("Are you sure you want to remove this item from your inventory?");
+        _showDialog->dispatch(make<DialogData>(_gettext("Remove item"), question,
+                                               Callable<>(this, [this, id = item->get_id()] { model().trash(id); })));
     }
 
     BaseInventoryItemModel& model() {

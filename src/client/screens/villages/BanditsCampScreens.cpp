@@ -138,11 +138,8 @@ class BanditsCampRewardAvailableScreenMediator : public BanditsCampMediator<Band
     }
 
     void onCollect(const Ref<StashablePower>& reward) {
-        const Callable<> claim(this, [this] { camps->claimReward(); });
-        if (const auto resources = reward->power->get_resources())  // that could be lost
-            _overflow->dispatch(make<CheckResourceOverflowData>(resources, claim));
-        else
-            claim();
+        _overflow->dispatch(make<CheckResourceOverflowData>(reward->power->get_resources(),
+                                                            Callable<>(this, [this] { camps->claimReward(); })));
     }
 
     Inject<CheckResourceOverflowSignal> _overflow;

@@ -27,6 +27,11 @@ void PowerIcon::set_powerData(const Ref<IStashable>& item) {
         add<AssetLoadedImage>("inventory_upgradable")->anchor().bottom(0).left(0);
     if (const int amount = item->get_wholeAmount(); amount > 0)
         add<Label>(std::to_string(amount), NUMBER_STYLE)->anchor().right(scaled(8)).bottom(scaled(2));
+    if (const auto stack = as<InventoryItem>(item); stack && stack->get_stackCount() > 1)
+        add<Label>("×" + std::to_string(stack->get_stackCount()), NUMBER_STYLE)
+            ->anchor()
+            .right(scaled(8))
+            .top(scaled(2));
 }
 
 }  // namespace korvadia

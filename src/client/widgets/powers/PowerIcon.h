@@ -6,6 +6,7 @@
 namespace korvadia {
 
 // An item's picture, with its level or the mark that it can be upgraded in one corner, and its amount in the other.
+// Above that is how many of it lie there.
 class PowerIcon : public LayoutGroup {
 public:
     PowerIcon() : LayoutGroup(make<AnchorLayout>()) {}

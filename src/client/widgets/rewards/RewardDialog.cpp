@@ -45,13 +45,20 @@ void RewardDialog::createComponents() {
 class RewardDialogMediator : public LayoutableDialogMediator {
     void onRegister() override {
         LayoutableDialogMediator::onRegister();
-        listenTo(RewardDialog::USE, &LoginBonusFacade::useMysteryBoxReward);
+        _view->on(RewardDialog::USE, this, &RewardDialogMediator::onUse);
         listenTo(RewardDialog::STASH, &LoginBonusFacade::stashMysteryBoxReward);
         listenTo(RewardDialog::TRASH, &LoginBonusFacade::trashMysteryBoxReward);
         _gifts->get_claimGiftResponseSignal().add(this, &RewardDialogMediator::onResponse);
     }
     void onRemove() override { dialog().getDialogData().onGone(); }
 
+    void onUse() {
+        if (_isClaiming) return;
+        const auto use = dialog().getDialogData().use;
+        const Point icon = dialog().get_iconCenterPointGlobal();
+        close();
+        use(icon);
+    }
     void listenTo(EventId<> choice, void (LoginBonusFacade::*claim)()) {
         _view->on(choice, this, [this, claim] {
             if (std::exchange(_isClaiming, true)) return;

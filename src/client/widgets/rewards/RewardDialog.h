@@ -13,10 +13,11 @@ struct RewardDialogData : DialogData {
     Ref<LayoutableDialog> createDialog() const override;
 
     const Ref<RewardData> rewardData;
-    Callable<> onGone;  // whatever has closed the dialog
+    Callable<Point> use;  // after it has closed, as a question may have to follow: where its icon was
+    Callable<> onGone;    // whatever has closed the dialog
 };
 
-// What the mystery box holds. It stays open after a claim, until the reward has flown.
+// What the mystery box holds. It stays open until a reward that is stored or discarded has flown.
 class RewardDialog : public LayoutableDialog {
 public:
     static constexpr EventId<> USE{"USE"}, STASH{"STASH"}, TRASH{"TRASH"};
