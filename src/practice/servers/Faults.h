@@ -30,9 +30,9 @@ struct Fault {
     Kind kind;
     int times = 1;
     int milliseconds = 0;  // of a delay
-    std::string call;      // class and method, "ApiTown.setTownName", or "file" of the assets; empty: any
-    std::string server;    // of a maintenance, "de0" or "de1"; empty: all
-    unsigned seed = 0;     // of what is spoiled, and how
+    std::string call;    // class and method, "ApiTown.setTownName", "file" of the assets, "store/purchase"; empty: any
+    std::string server;  // of a maintenance, "de0" or "de1"; empty: all
+    unsigned seed = 0;   // of what is spoiled, and how
 };
 
 // The faults that are still to come. Belongs to the realm's thread.

@@ -49,12 +49,11 @@ Arrival arrivalFrom(const httplib::Request& request, const std::string& body) {
     return arrival;
 }
 
+void breakConnection() { ::shutdown(connection, SHUT_RDWR); }
+
 void send(const Reply& reply, const httplib::Request& request, httplib::Response& response) {
     if (reply.delay > 0) std::this_thread::sleep_for(std::chrono::milliseconds(reply.delay));
-    if (reply.isCut) {
-        ::shutdown(connection, SHUT_RDWR);
-        return;
-    }
+    if (reply.isCut) return breakConnection();
     response.status = reply.status;
     if (reply.status == 307)
         response.set_header("Location", "https://" + request.get_header_value("Host") + request.target);
@@ -113,6 +112,7 @@ struct Gate::Parts {
                                          .query = asMap(request.params),
                                          .body = body,
                                          .isPost = request.method == "POST"});
+        if (page.isCut) return breakConnection();
         response.status = page.status;
         response.set_content(page.body, page.type);
     }

@@ -14,6 +14,7 @@ struct Page {
     int status = 200;
     std::string body;
     std::string type = "text/plain";
+    bool isCut = false;
 };
 
 // What is asked for beside the game's calls: map files, pictures, error reports, the control address.

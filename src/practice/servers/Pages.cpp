@@ -133,8 +133,11 @@ Page webPage(const PageRequest& request, const Backstage& backstage) {
 Page answerPage(const PageRequest& request, const Backstage& backstage) {
     if (backstage.hasControl && request.path.starts_with("/control/")) return control(request, backstage);
     if (request.path.starts_with("/data/") && Realm::isWorld(request.host)) return mapFile(request, backstage);
-    if (request.path.starts_with("/store/") && Realm::isWorld(request.host))
-        return answerStore(backstage.realm, request);
+    if (request.path.starts_with("/store/") && Realm::isWorld(request.host)) {
+        Page page = answerStore(backstage.realm, request);
+        page.isCut = backstage.faults.strikes(Fault::Cut, request.path.substr(1)).has_value();
+        return page;
+    }
     const bool isReport =
         request.path.starts_with("/api/") || (request.host == "tracking" && request.path == "/events");
     if (isReport && request.isPost) {

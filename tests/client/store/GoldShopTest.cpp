@@ -106,6 +106,33 @@ TEST_F(TheGoldShop, FinishesAfterTheNextLoginWhatALogoutHasInterrupted) {
     expectGold(850);
 }
 
+// The world books the next one while he still pays, and his header shows it before the store has answered.
+TEST_F(TheGoldShop, BringsEachPurchaseOnceWhateverIsLostOnTheWay) {
+    enterWithStore(R"({"gold": 500})");
+    open("BuyGoldScreen");
+    servers().add({.kind = practice::Fault::Cut, .call = "store/purchase"});
+    buy("4.99 play money"), see("Purchase successful.");
+    expectGold(600);
+
+    rest(), buy("4.99 play money"), pass(0.5);
+    get<DoDummyFetchSignal>().dispatch(), pass(0.3);
+    EXPECT_EQ(gold(), 700);
+    EXPECT_TRUE(get<PaymentService>().get_isPurchaseInProgress());
+    seeNo("Purchase successful."), see("Purchase successful.");
+    expectGold(700);
+
+    rest(), buy("4.99 play money", Ending::ConsumingFailed);
+    see("Your purchase is on its way"), checkPicture();
+    expectGold(700);
+    pass(5), tap("Close"), expectGold(800);
+
+    for (const char* lost : {"store/purchase", "store/open"})
+        servers().add({.kind = practice::Fault::Cut, .call = lost});
+    buy("4.99 play money"), see("The store has not confirmed this purchase yet.");
+    see("Pending purchases restored"), rest(), tap("Close");
+    pass(5), expectGold(900);
+}
+
 TEST_F(TheGoldShop, SellsAnAdvisorToAPhone) {
     settings.poseAs("notch");
     enterWithStore("{}");
@@ -121,6 +148,7 @@ TEST_F(TheGoldShop, SellsAnAdvisorToAPhone) {
 }
 
 TEST_F(TheGoldShop, TellsWhenThereIsNoStoreAndComesBackWithIt) {
+    settings.poseAs("notch");
     game();
     PaymentExtension::create = nullptr;
     enter();
@@ -141,6 +169,15 @@ TEST_F(TheGoldShop, TellsWhenThereIsNoStoreAndComesBackWithIt) {
     EXPECT_FALSE(isKeptWaiting());
     store->error.reset();
     tap("Retry"), see("250 gold (practice)");
+    EXPECT_FALSE(isKeptWaiting());
+
+    // An iPhone's store sells the advisors too.
+    play("logout\n enter");
+    open("AdvisorOverlayScreen"), see("In-app purchases not available."), checkPicture();
+    tap("Retry"), see("Connection to the payment service is currently not possible.");
+    EXPECT_FALSE(isKeptWaiting());
+    store->error.reset();
+    tap("Retry"), see("14 days for 4.99 play money");
     EXPECT_FALSE(isKeptWaiting());
 }
 

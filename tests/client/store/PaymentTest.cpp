@@ -65,6 +65,36 @@ TEST_F(Payment, BringsAtOnceWhatWasBought) {
     EXPECT_EQ(get<PlayerLedgerModel>().get_gold(), 300);
 }
 
+TEST_F(Payment, AddsOnlyWhatTheServerHasNotBookedYet) {
+    payment.requestPurchase(*products.getProductForExternalId("small"));
+    change("PlayerLedger", R"({"id": 1, "gold": 168})");
+    loop.settle();
+    EXPECT_EQ(get<PlayerLedgerModel>().get_gold(), 168);
+    payment.requestPurchase(*products.getProductForExternalId("captain"));
+    const double end = NOW + 14 * 86400;
+    change("PremiumFeatures", JsonValue::object().set("captain", end).view().write());
+    loop.settle();
+    EXPECT_EQ(get<PremiumFeaturesModel>().getEndTimeFor("captain"), end);
+}
+
+TEST_F(Payment, TellsWhatIsPaidButHangsAndAsksForItAgain) {
+    store->purchaseEnding = ScriptedPayment::Ending::ConsumingFailed;
+    buy("small");
+    ASSERT_TRUE(ear.dialog);
+    EXPECT_EQ(ear.dialog->headline, "Your purchase is on its way");
+    EXPECT_FALSE(payment.get_isPurchaseInProgress());
+    store->error = PaymentError{"7", "Nobody is there"};
+    loop.advance(1500);
+    EXPECT_EQ(store->openPurchases.size(), 1u);
+    store->error.reset();
+    loop.advance(2500);
+    EXPECT_TRUE(store->openPurchases.empty());
+    EXPECT_EQ(ear.dialog->headline, "Pending purchases restored");
+    store->calls.clear();
+    loop.advance(60'000);
+    EXPECT_THAT(store->calls, testing::IsEmpty()) << "nothing is open";
+}
+
 TEST_F(Payment, TellsTheScreensWhenTheModelsKnow) {
     std::vector<std::string> heard;
     Ear screen;

@@ -1,5 +1,6 @@
 #include "models/store/PaymentService.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "foundation/CtraceHelper.h"
@@ -13,6 +14,7 @@
 #include "models/player/PlayerModel.h"
 #include "models/store/PaymentSignals.h"
 #include "models/store/ProductsModel.h"
+#include "models/store/PurchaseBooking.h"
 
 namespace korvadia {
 
@@ -38,9 +40,9 @@ void PaymentService::listenToExtension() {
     store.on(Store::CONSUME_FAILED, this, &PaymentService::onConsumePurchaseFailed);
     store.on(Store::PURCHASE_FAILED, this, &PaymentService::onPurchaseProductFailed);
     store.on(Store::PURCHASE_CANCELLED, this, [this] { set_isPurchaseInProgress(false); });
-    store.on(Store::PENDING_PURCHASES_REQUEST_SUCCESS, this, [this](int open) { _pendingPurchases = open; });
-    store.on(Store::PENDING_PURCHASES_REQUEST_FAILED, this, &PaymentService::trackError);
-    store.on(Store::CONTINUE_PENDING_PURCHASES_FINISHED, this, [this] { _pendingPurchases = 0; });
+    store.on(Store::PENDING_PURCHASES_REQUEST_SUCCESS, this, &PaymentService::onPendingPurchases);
+    store.on(Store::PENDING_PURCHASES_REQUEST_FAILED, this, &PaymentService::onPendingPurchasesUnknown);
+    store.on(Store::CONTINUE_PENDING_PURCHASES_FINISHED, this, [this] { onPendingPurchases(0); });
     store.on(Store::LOG_ERROR, this, [this](const std::string& message) { _logErrorSignals->logMessage(message); });
 }
 
@@ -105,6 +107,7 @@ void PaymentService::requestPurchase(const GoldProduct& product) {
         throw std::logic_error("There is already a purchase in progress. Only one purchase at a time is allowed");
     if (!_extension) return;
     set_isPurchaseInProgress(true);
+    _booking->remember(product);
     _extension->purchaseProduct(product.externalProductId, product.signature, product.featureMainType,
                                 product.get_featureSubType());
 }
@@ -112,14 +115,15 @@ void PaymentService::requestPurchase(const GoldProduct& product) {
 void PaymentService::onPurchaseProductCompleted(Ref<Purchase> purchase) {
     _purchaseSuccess->dispatch(purchase->productId);
     set_isPurchaseInProgress(false);
-    if (_pendingPurchases > 0) showRestoredDialog();
+    if (_pendingPurchases > 0)
+        showNotice(_gettext("Pending purchases restored"),
+                   _gettext("We found some pending purchases which were restored. You will now see these available for "
+                            "use in your game account."));
     requestPendingPurchases();
 }
 
-void PaymentService::showRestoredDialog() {
-    const auto dialog = make<DialogData>(_gettext("Pending purchases restored"),
-                                         _gettext("We found some pending purchases which were restored. You will now "
-                                                  "see these available for use in your game account."));
+void PaymentService::showNotice(std::string headline, std::string text) {
+    const auto dialog = make<DialogData>(std::move(headline), std::move(text));
     dialog->isConfirmShown = false;
     dialog->cancelText = _gettext("Close");
     _showDialog->dispatch(dialog);
@@ -127,18 +131,42 @@ void PaymentService::showRestoredDialog() {
 
 // The store itself finishes what it could not tell in the background, or holds as pending.
 void PaymentService::onPurchaseProductFailed(const PaymentError& error, Ref<Purchase> purchase) {
-    set_isPurchaseInProgress(false);
     const bool isFinishedLater =
         (KorvaDeviceCapabilities::isIOS && error.errorCode == IOS_PAYMENT_BACKGROUND_UNKNOWN_ERROR) ||
-        (KorvaDeviceCapabilities::isAndroid && error.errorCode == ANDROID_PAYMENT_PROVIDER_PENDING_PURCHASE);
-    if (isFinishedLater) return;
+        (!KorvaDeviceCapabilities::isIOS && error.errorCode == ANDROID_PAYMENT_PROVIDER_PENDING_PURCHASE);
+    if (isFinishedLater) {
+        _toast->dispatch(
+            _gettext("The store has not confirmed this purchase yet. Please wait before you buy it again."));
+        return awaitPurchase();
+    }
+    set_isPurchaseInProgress(false);
     _purchaseFailed->dispatch(purchase);
     _toast->dispatch(_gettext("Purchase failed"), true);
     trackError(error);
 }
 
 void PaymentService::onConsumePurchaseFailed(const PaymentError& error) {
+    awaitPurchase();
+    showNotice(_gettext("Your purchase is on its way"),
+               _gettext("It has been paid, and will be credited to your account in a moment. You do not need to buy it "
+                        "again."));
+    trackError(error);
+}
+
+// Pending purchases
+
+void PaymentService::awaitPurchase() {
+    _pendingPurchases = std::max(1, _pendingPurchases);
     set_isPurchaseInProgress(false);
+}
+
+void PaymentService::onPendingPurchases(int open) {
+    _pendingPurchases = open;
+    open > 0 ? _pause.start() : _pause.reset();
+}
+
+void PaymentService::onPendingPurchasesUnknown(const PaymentError& error) {
+    onPendingPurchases(_pendingPurchases);
     trackError(error);
 }
 
@@ -153,6 +181,10 @@ void PaymentService::trackError(const PaymentError& error) {
 
 void PaymentService::set_isPurchaseInProgress(bool isInProgress) {
     _isPurchaseInProgress = isInProgress;
+    if (!isInProgress) {
+        _booking->forget();
+        onPendingPurchases(_pendingPurchases);
+    }
     purchasesInProgressChangedSignal.dispatch();
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/Inject.h"
 #include "device/PaymentExtension.h"
+#include "server/time/DoublingPause.h"
 
 namespace korvadia {
 
@@ -9,6 +10,7 @@ class FailedPurchaseSignal;
 class LoadPaymentProductsSignal;
 class LogErrorSignals;
 class PlayerModel;
+class PurchaseBooking;
 class PurchaseSuccessSignal;
 class ShowDialogSignal;
 class ToastNotificationSignal;
@@ -48,19 +50,24 @@ private:
     void onPurchaseProductCompleted(Ref<Purchase> purchase);
     void onPurchaseProductFailed(const PaymentError& error, Ref<Purchase> purchase);
     void onConsumePurchaseFailed(const PaymentError& error);
+    void onPendingPurchases(int open);
+    void onPendingPurchasesUnknown(const PaymentError& error);
+    void awaitPurchase();
     void trackError(const PaymentError& error);
-    void showRestoredDialog();
+    void showNotice(std::string headline, std::string text);
     void set_isPurchaseInProgress(bool isInProgress);
 
     Ref<PaymentExtension> _extension;  // none: the device has no store
     std::string _paymentSessionId;
     int _pendingPurchases = 0;
+    DoublingPause _pause{this, &PaymentService::requestPendingPurchases};  // while there are any
     bool _isInitialized = false, _isConnecting = false, _isPurchaseInProgress = false;
 
     Inject<FailedPurchaseSignal> _purchaseFailed;
     Inject<LoadPaymentProductsSignal> _loadProducts;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<PlayerModel> _player;
+    Inject<PurchaseBooking> _booking;
     Inject<PurchaseSuccessSignal> _purchaseSuccess;
     Inject<ShowDialogSignal> _showDialog;
     Inject<ToastNotificationSignal> _toast;

@@ -2,8 +2,11 @@
 
 #include "core/Number.h"
 #include "foundation/Config.h"
+#include "models/store/PaymentService.h"
 
 namespace korvadia {
+
+static const PaymentError NO_ANSWER{"2", "The world has not answered"};
 
 void PracticeStore::openFor(const std::string& webDomain) {
     if (webDomain.starts_with("practice.localhost:"))
@@ -28,10 +31,10 @@ HttpRequest PracticeStore::wish(const char* what, const JsonValue& details) cons
     return {.url = _address + what, .method = "POST", .body = details.view().write()};
 }
 
-void PracticeStore::ask(const char* what, const JsonValue& details, Callable<Json> take) {
+void PracticeStore::ask(const char* what, const JsonValue& details, Callable<Json> take, Callable<> onLost) {
     std::erase_if(_asked, [](const auto& exchange) { return !exchange->isRunning(); });
-    const auto read = [take](HttpResponse& response) {
-        take(response.isWhole() && response.status == 200 ? JsonValue::parse(response.body) : JsonValue());
+    const auto read = [take, onLost](HttpResponse& response) {
+        response.isWhole() && response.status == 200 ? take(JsonValue::parse(response.body)) : onLost();
     };
     _asked.push_back(Http::current().send(wish(what, details), {this, read}));
 }
@@ -48,27 +51,50 @@ void PracticeStore::requestProducts(const std::vector<std::string>& externalProd
         }
         ScriptedPayment::requestProducts(externalProductIds);
     };
-    ask("products", JsonValue::object(), {this, take});
+    ask("products", JsonValue::object(), {this, take}, {this, [this] { raise(PRODUCTS_REQUEST_FAILED, NO_ANSWER); }});
 }
 
 void PracticeStore::purchaseProduct(const std::string& externalProductId, const std::string& signature,
                                     const std::string& featureMainType, const std::string& featureSubType) {
-    if (error || purchaseEnding != Ending::Consumed)
+    if (error || purchaseEnding == Ending::Failed || purchaseEnding == Ending::Cancelled)
         return ScriptedPayment::purchaseProduct(externalProductId, signature, featureMainType, featureSubType);
-    const auto take = [this](Json purchase) {
-        _paid = purchaseFrom(purchase);
-        if (_paid->token.empty())
-            raise(PURCHASE_FAILED, PaymentError{"1", "The world does not know this purchase"}, _paid);
-        else
-            _paying.start(TIME_TO_PAY);
-    };
     ask("purchase",
         JsonValue::object().set("player", _player).set("product", externalProductId).set("signature", signature),
-        {this, take});
+        {this, &PracticeStore::onOrdered}, {this, &PracticeStore::lookFor, externalProductId});
+}
+
+void PracticeStore::onOrdered(Json purchase) {
+    _paid = purchaseFrom(purchase);
+    if (_paid->token.empty())
+        return raise(PURCHASE_FAILED, PaymentError{"1", "The world does not know this purchase"}, _paid);
+    if (purchaseEnding == Ending::ConsumingFailed) return raise(CONSUME_FAILED, NO_ANSWER);
+    if (isBookedFirst) book(*_paid);
+    isBookedFirst = !isBookedFirst;
+    _paying.start(TIME_TO_PAY);
+}
+
+// The order's answer was lost: it is paid if it waits there.
+void PracticeStore::lookFor(const std::string& product) {
+    const auto take = [this, product](Json open) {
+        for (const Json purchase : open.items())
+            if (purchase["product"].text() == product && !_settled.contains(purchase["id"].text()))
+                return onOrdered(purchase);
+        raise(PURCHASE_CANCELLED);
+    };
+    const auto onLost = [this] {
+        const std::string code(PaymentService::ANDROID_PAYMENT_PROVIDER_PENDING_PURCHASE);
+        raise(PURCHASE_FAILED, PaymentError{code, NO_ANSWER.message}, nullptr);
+    };
+    askForOpen({this, take}, {this, onLost});
+}
+
+void PracticeStore::askForOpen(Callable<Json> take, Callable<> onLost) {
+    ask("open", JsonValue::object().set("player", _player), std::move(take), std::move(onLost));
 }
 
 void PracticeStore::requestPendingPurchases(bool) {
-    ask("open", JsonValue::object().set("player", _player), {this, &PracticeStore::onOpenPurchases});
+    askForOpen({this, &PracticeStore::onOpenPurchases},
+               {this, [this] { raise(PENDING_PURCHASES_REQUEST_FAILED, NO_ANSWER); }});
 }
 
 // One that is settled waits only because its booking was lost, or is still on its way.

@@ -25,11 +25,17 @@ public:
     void requestPendingPurchases(bool autoResolve) override;
     void disconnectFromService() override;
 
+    // The world books some purchases while the player still pays, and others after he has seen them: in turn.
+    bool isBookedFirst = false;
+
 private:
     static constexpr double TIME_TO_PAY = 1000;  // ms
 
     HttpRequest wish(const char* what, const JsonValue& details) const;
-    void ask(const char* what, const JsonValue& details, Callable<Json> take);
+    void ask(const char* what, const JsonValue& details, Callable<Json> take, Callable<> onLost);
+    void askForOpen(Callable<Json> take, Callable<> onLost);
+    void onOrdered(Json purchase);
+    void lookFor(const std::string& product);
     void onOpenPurchases(Json purchases);
     void settle(Ref<Purchase> purchase);
     void book(const Purchase& purchase) const;

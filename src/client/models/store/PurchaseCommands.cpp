@@ -1,5 +1,4 @@
 #include "core/Command.h"
-#include "core/Number.h"
 #include "foundation/Wiring.h"
 #include "foundation/device/DeviceStorageHelper.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
@@ -11,11 +10,9 @@
 #include "messages/SoundSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "models/player/PlayerModel.h"
-#include "models/premium/PlayerLedgerModel.h"
-#include "models/premium/PremiumFeaturesModel.h"
-#include "models/store/CrmIconModel.h"
 #include "models/store/PaymentSignals.h"
 #include "models/store/ProductsModel.h"
+#include "models/store/PurchaseBooking.h"
 
 namespace korvadia {
 
@@ -40,29 +37,15 @@ private:
     Inject<PlayerModel> _player;
 };
 
-// Shows at once what he has bought. The server's next record takes its place.
 class UpdateModelsAfterPaymentCommand : public Command {
 public:
     void execute(const std::string& externalProductId) {
-        const auto product = _products->getProductForExternalId(externalProductId);
-        if (const auto advisor = as<FeatureProduct>(product))
-            _advisors->extendAdvisorUnsynchronized(advisor->feature, advisor->duration);
-        else if (product)
-            addGold(product->productAmount);
+        if (const auto product = _products->getProductForExternalId(externalProductId)) _booking->book(*product);
     }
 
 private:
-    void addGold(int amount) {
-        const auto offer = _offers->getBonus();
-        _ledger->set_gold(boundedInt(double(_ledger->get_gold()) + amount + (offer ? offer->bonusOn(amount) : 0)));
-        _player->hasSuccessfullyPurchasedGold = true;
-    }
-
-    Inject<CrmIconModel> _offers;
-    Inject<PlayerLedgerModel> _ledger;
-    Inject<PlayerModel> _player;
-    Inject<PremiumFeaturesModel> _advisors;
     Inject<ProductsModel> _products;
+    Inject<PurchaseBooking> _booking;
 };
 
 class ShowPurchaseSuccessUserFeedbackCommand : public Command {

@@ -2,6 +2,7 @@
 #include "models/store/CrmIconModel.h"
 #include "models/store/PaymentService.h"
 #include "models/store/ProductsModel.h"
+#include "models/store/PurchaseBooking.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
@@ -10,6 +11,7 @@ void wireStore(Wiring& wiring) {
     wiring.service<PaymentService>();
     wiring.model<CrmIconModel>();
     wiring.model<ProductsModel>();
+    wiring.model<PurchaseBooking>();
     wiring.entry<UpdatableModelHolder>(
         [](UpdatableModelHolder& models) { models.add("OneTimeBonus", classOf<CrmIconModel>); });
 }
