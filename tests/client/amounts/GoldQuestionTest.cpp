@@ -70,7 +70,8 @@ TEST_F(GoldQuestion, IsAskedUntilThePlayerSaysNotToBe) {
     EXPECT_EQ(gold(), 495);
     auto calls = takeCalls();
     std::erase(calls, "ApiBuildingBuildData.forceUpdate");
-    EXPECT_THAT(calls, ElementsAre("ApiPlayerHint.setHidden", "ApiBuildingOrder.buyInstant"));
+    EXPECT_THAT(calls, ElementsAre("ApiPlayerHint.setHidden", "ApiNotifications.mobileDummyFetch",
+                                   "ApiBuildingOrder.buyInstant"));
 
     order();
     tap("Hurry");

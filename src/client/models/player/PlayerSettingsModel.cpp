@@ -119,9 +119,10 @@ void PlayerSettingsModel::store(const std::string& key, Json record) {
         _logErrorSignals->logError(std::runtime_error("The device does not keep " + key));
 }
 
+static ApiRequest settingsRequest() { return ApiRequest("ApiPlayer", "getSettingsForMobile").withVersion(2); }
+
 void PlayerSettingsModel::getPlayerSettings() {
-    apiService->doApiCall(ApiRequest("ApiPlayer", "getSettingsForMobile")
-                              .withVersion(2)
+    apiService->doApiCall(settingsRequest()
                               .onSuccess(this, &PlayerSettingsModel::applySettings)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
@@ -180,6 +181,19 @@ void PlayerSettingsModel::onPushSettingNotChanged(AError& error) {
 }
 
 void PlayerSettingsModel::toggleAdvisorAutoExtension(const std::string& advisorType) {
+    const auto onSettings = [this, advisorType,
+                             shown = _advisorAutoExtendSettings.isAutoExtendActiveFor(advisorType)](Json settings) {
+        const auto known = AdvisorAutoExtendSettings::createFromRawData(settings["general_settings"]);
+        known.isAutoExtendActiveFor(advisorType) == shown ? switchAutoExtension(advisorType) : applySettings(settings);
+    };
+    apiService->doApiCall(settingsRequest()
+                              .ahead()
+                              .onSuccess(this, onSettings)
+                              .onFailure(this, &PlayerSettingsModel::onAutoExtensionNotToggled, advisorType));
+}
+
+// The server only switches over.
+void PlayerSettingsModel::switchAutoExtension(const std::string& advisorType) {
     give(ApiRequest("ApiPremium", "setAutoExtension")
              .with("feature_type", advisorType)
              .onSuccess(this, &PlayerSettingsModel::onAutoExtensionToggled, advisorType)

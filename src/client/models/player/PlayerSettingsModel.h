@@ -80,7 +80,7 @@ public:
     void savePlayerSettings(const JsonValue& changes);  // those of an UpdatePlayerSettingsHelper
     void getPushNotificationSettings();
     void changePushNotificationSetting(bool isActive, std::string_view settingType, int value);
-    void toggleAdvisorAutoExtension(const std::string& advisorType);
+    void toggleAdvisorAutoExtension(const std::string& advisorType);  // what was switched elsewhere is only shown
     Signal<const std::string&> advisorToggleAutoExtendSuccess, advisorToggleAutoExtendFailed;
 
     // The account.
@@ -115,6 +115,7 @@ private:
     void onSettingsNotSaved(AError& error);
     void onPushSettings(Json answer, int number);
     void onPushSettingNotChanged(AError& error);
+    void switchAutoExtension(const std::string& advisorType);
     void onAutoExtensionToggled(Json result, std::string advisorType);
     void onAutoExtensionNotToggled(AError& error, std::string advisorType);
     void onHints(Json hints);

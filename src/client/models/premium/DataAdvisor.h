@@ -36,13 +36,14 @@ struct StaticAdvisorData : Counted {
 // An advisor as a screen shows him: with what the player has of him.
 struct AdvisorData : StaticAdvisorData {
     explicit AdvisorData(const StaticAdvisorData& staticData) : StaticAdvisorData(staticData) {}
+    bool isForSale() const { return isFreeTrial || !price.empty(); }
 
     int endTime = 0;
     bool activated = false;
     bool autoextend = false;
     bool isFreeTrial = false;  // a quest offers him for nothing
     bool isOrderable = true;   // nothing stands in the way now
-    std::string price;         // as it is shown; empty while the device's store does not know him
+    std::string price;         // as it is shown; empty while the device's store can't be reached
 };
 
 // The advisors of this world.

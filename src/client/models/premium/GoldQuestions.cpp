@@ -6,11 +6,26 @@
 #include "foundation/texts/Underscore.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
+#include "messages/ShowDialogSignal.h"
+#include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "models/premium/PlayerLedgerModel.h"
+#include "server/sync/RemoteNotificationModel.h"
 
 namespace korvadia {
+
+void GoldQuestions::ask(const std::function<Ref<PremiumDialogData>()>& make, bool isAlwaysAsked) {
+    const auto question = make();
+    if (!question) return;
+    question->isAlwaysAsked = isAlwaysAsked;
+    question->makeAnew = make;
+    question->isDue = [&asked = *question] {
+        const auto now = asked.makeAnew();
+        return now && now->goldAmount == asked.goldAmount && now->copytext == asked.copytext;
+    };
+    _showDialog->dispatch(question);
+}
 
 Ref<DialogData> GoldQuestions::dialogFor(const Ref<PremiumDialogData>& question) {
     if (_ledger->get_gold() < question->goldAmount) {
@@ -24,14 +39,15 @@ Ref<DialogData> GoldQuestions::dialogFor(const Ref<PremiumDialogData>& question)
         return offer;
     }
     const auto& key = question->autoAcceptKey;
-    return key.empty() || _settings->get_playerSettings().asksBefore(key) ? question : nullptr;
+    return question->isAlwaysAsked || key.empty() || _settings->get_playerSettings().asksBefore(key) ? question
+                                                                                                     : nullptr;
 }
 
 void GoldQuestions::answer(const Ref<PremiumDialogData>& question, bool isConfirmed) {
     const auto& key = question->autoAcceptKey;
     if (key.empty()) _log->logError(std::logic_error("PremiumDialogData dispatched without valid autoAcceptKey!"));
     if (!isConfirmed) return question->cancelCallback();
-    if (key.empty() || !question->get_hasAutoAcceptValueChanged()) return question->confirm();
+    if (key.empty() || !question->get_hasAutoAcceptValueChanged()) return order(question);
 
     _waiting = question;
     _loader->dispatch(true);
@@ -44,7 +60,19 @@ void GoldQuestions::onChoiceStored(Ref<PremiumDialogData> question) {
     if (question != _waiting) return;
     _waiting = nullptr;
     _loader->dispatch(false);
-    question->confirm();
+    order(question);
+}
+
+void GoldQuestions::order(const Ref<PremiumDialogData>& question) {
+    _news->fetchAhead({this, &GoldQuestions::onNews, question});
+}
+
+void GoldQuestions::onNews(Ref<PremiumDialogData> question) {
+    if (!question->callback) return;  // the news have taken away his screen
+    if (!question->isDue || question->isDue()) return question->confirm();
+    question->cancelCallback();
+    if (question->makeAnew && question->makeAnew()) return ask(question->makeAnew, true);
+    _toast->dispatch(_gettext("This has changed in the meantime. You have not spent any gold."), true);
 }
 
 void wireGoldQuestions(Wiring& wiring) { wiring.manager<GoldQuestions>(); }

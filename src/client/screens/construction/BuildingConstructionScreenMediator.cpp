@@ -77,7 +77,16 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
                       "Do you really want to spend %s gold to upgrade this building using 25% fewer resources?", gold),
             Callable<>(this, [=, this] { requestUpgradeForBuilding(buildingType, true); }));
         question->goldAmount = gold;
+        question->isDue = [this, buildingType, level = orderedLevel(buildingType)] {
+            return level == orderedLevel(buildingType);
+        };
         _showDialog->dispatch(question);
+    }
+
+    int orderedLevel(const std::string& buildingType) {
+        const int town = _towns->get_activeTownId();
+        return _buildings->getBuildingLevelFor(town, buildingType) +
+               int(_orders->getAllBuildingOrders(town, buildingType).size());
     }
 
     void requestUpgradeForBuilding(const std::string& buildingType, bool isReduced) {

@@ -105,10 +105,12 @@ class KorvathlonCompetitionScreenMediator : public KorvathlonMediator<Korvathlon
     // The next free attempt may come while he is asked.
     void onParticipate() {
         if (_athlete->hasFreeAttempt()) return _athlete->participate();
-        const int price = _athlete->getNextParticipationPrice();
+        const auto text = [](int price) {
+            return _ngettext("Do you want to compete again for %s gold?", "Do you want to compete again for %s gold?",
+                             price);
+        };
         askForGold(
-            GoldSpending::KORVATHLON_EXTRA_ATTEMPT, _gettext("Another attempt"),
-            _ngettext("Do you want to compete again for %s gold?", "Do you want to compete again for %s gold?", price),
+            GoldSpending::KORVATHLON_EXTRA_ATTEMPT, _gettext("Another attempt"), text,
             [this] { return _athlete->getNextParticipationPrice(); }, [this] { _athlete->participate(); });
     }
 

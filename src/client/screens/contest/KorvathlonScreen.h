@@ -4,8 +4,8 @@
 #include "models/contest/KorvathlonAthleteModel.h"
 #include "models/contest/KorvathlonModel.h"
 #include "models/contest/KorvathlonSkinData.h"
+#include "models/premium/GoldQuestions.h"
 #include "ui/WidgetTools.h"
-#include "ui/dialogs/PremiumDialogData.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 
 namespace korvadia {
@@ -64,14 +64,16 @@ protected:
     }
     virtual void show() = 0;
 
-    // The question goes when the price has changed.
-    template <class Price, class Buy>
-    void askForGold(const char* spending, std::string headline, std::string text, Price price, Buy buy) {
-        const auto question =
-            make<PremiumDialogData>(spending, std::move(headline), std::move(text), Callable<>(this, buy));
-        question->goldAmount = price();
-        question->isDue = [price, asked = price()] { return price() == asked; };
-        _showDialog->dispatch(question);
+    // Without a price nothing is for sale. `text` makes the question of it.
+    void askForGold(const char* spending, const std::string& headline, std::string (*text)(int price),
+                    const std::function<int()>& price, const std::function<void()>& buy) {
+        _gold->ask([=, this]() -> Ref<PremiumDialogData> {
+            const int gold = price();
+            if (gold <= 0) return nullptr;
+            const auto question = make<PremiumDialogData>(spending, headline, text(gold), Callable<>(this, buy));
+            question->goldAmount = gold;
+            return question;
+        });
     }
 
     const KorvathlonSkinData* _skin = nullptr;
@@ -81,6 +83,7 @@ protected:
     Inject<ShowDialogSignal> _showDialog;
 
 private:
+    Inject<GoldQuestions> _gold;
     Inject<KorvathlonSkinDataFactory> _skins;
 };
 

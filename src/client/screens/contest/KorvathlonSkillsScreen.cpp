@@ -89,11 +89,12 @@ class KorvathlonSkillsScreenMediator : public LevelMediator<KorvathlonSkillsScre
     }
 
     void onResetSkills() {
-        const int price = _contest->getResetSkillsCost();
+        const auto text = [](int price) {
+            return _ngettext("Do you want to take back all skill points for %s gold?",
+                             "Do you want to take back all skill points for %s gold?", price);
+        };
         askForGold(
-            GoldSpending::KORVATHLON_RESET_SKILLS, _gettext("Reset skills"),
-            _ngettext("Do you want to take back all skill points for %s gold?",
-                      "Do you want to take back all skill points for %s gold?", price),
+            GoldSpending::KORVATHLON_RESET_SKILLS, _gettext("Reset skills"), text,
             [this] { return _contest->getResetSkillsCost(); }, [this] { _athlete->resetSkills(); });
     }
 };

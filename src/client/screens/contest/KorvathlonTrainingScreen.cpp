@@ -85,19 +85,23 @@ class KorvathlonTrainingScreenMediator : public LevelMediator<KorvathlonTraining
     }
 
     void onBuySlotRequested() {
+        const auto text = [](int price) {
+            return _ngettext("Do you want to unlock another training slot for %s gold?",
+                             "Do you want to unlock another training slot for %s gold?", price);
+        };
         askForGold(
-            GoldSpending::KORVATHLON_BUY_SLOT, _gettext("Unlock training slot"),
-            _ngettext("Do you want to unlock another training slot for %s gold?",
-                      "Do you want to unlock another training slot for %s gold?", slotPrice()),
-            [this] { return slotPrice(); }, [this] { _athlete->buySlot(); });
+            GoldSpending::KORVATHLON_BUY_SLOT, _gettext("Unlock training slot"), text, [this] { return slotPrice(); },
+            [this] { _athlete->buySlot(); });
     }
 
     void onBuyBoostRequested() {
-        const auto price = [this] { return _contest->get_trainingBonusCosts(); };
-        askForGold(GoldSpending::KORVATHLON_TRAINING_BOOST, _gettext("Boost the training"),
-                   _ngettext("Do you want to boost the training for %s gold?",
-                             "Do you want to boost the training for %s gold?", price()),
-                   price, [this] { _athlete->buyBoost(); });
+        const auto text = [](int price) {
+            return _ngettext("Do you want to boost the training for %s gold?",
+                             "Do you want to boost the training for %s gold?", price);
+        };
+        askForGold(
+            GoldSpending::KORVATHLON_TRAINING_BOOST, _gettext("Boost the training"), text,
+            [this] { return _contest->get_trainingBonusCosts(); }, [this] { _athlete->buyBoost(); });
     }
 
     EndWatch _ends{[this] { return _orders->isAnyOverdue(_heartbeat->get_currentServertime()); },

@@ -1,11 +1,12 @@
+#include <algorithm>
+
 #include "messages/CrmSignals.h"
 #include "messages/LoadingUISignal.h"
-#include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
+#include "models/premium/GoldQuestions.h"
 #include "screens/inventory/InventoryItemNavigationTarget.h"
 #include "screens/inventory/InventorySlotItemRenderer.h"
 #include "stage/Stage.h"
-#include "ui/dialogs/PremiumDialogData.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
 #include "ui/text/TitleWithOrnamentalLine.h"
@@ -75,36 +76,36 @@ class InventoryScreenMediator : public Mediator {
     }
 
     void onTapped(Ref<InventorySlot> slot) {
-        if (slot->isLocked) return offer(*slot);
+        if (slot->isLocked) return _gold->ask([this] { return makeOffer(); });
         const auto details = make<InventoryItemNavigationTarget>();
         details->inventoryItem = slot->item;
         details->isExtended = slot->isExtendedSlot;
         _navigate->dispatch(make<NavigationChain>(ViewStates::INVENTORY_POPUP, details));
     }
 
-    void offer(const InventorySlot& slot) {
+    Ref<PremiumDialogData> makeOffer() {
+        const auto slots = _inventory->get_standardSlots();
+        const auto next = std::ranges::find_if(slots, &InventorySlot::isActive);
+        if (next == slots.end()) return nullptr;
+        const int cost = (*next)->cost;
         const auto question = make<PremiumDialogData>(
             GoldSpending::BUY_INVENTORY_SLOT, _gettext("Purchase another slot for your inventory"),
-            _gettext("Are you sure you want to buy an extra slot for %1s gold?", slot.cost),
+            _gettext("Are you sure you want to buy an extra slot for %1s gold?", cost),
             Callable<>(this, [this] { _inventory->extend(); }));
-        question->goldAmount = slot.cost;
-        // The next one may cost more.
-        question->isDue = [this, open = _inventory->get_accessibleSlots()] {
-            return open == _inventory->get_accessibleSlots();
-        };
-        _showDialog->dispatch(question);
+        question->goldAmount = cost;
+        return question;
     }
 
     Inject<LoadingUISignal> _loader;
     Inject<InventoryScreen> _view;
     Inject<EnterInventorySignal> _enter;
+    Inject<GoldQuestions> _gold;
     Inject<InventoryItemModel> _items;
     Inject<InventoryModel> _inventory;
     Inject<LeaveInventorySignal> _leave;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<PremiumInventoryItemModel> _premiumItems;
-    Inject<ShowDialogSignal> _showDialog;
 };
 
 void wireInventoryScreen(Wiring& wiring) {

@@ -14,7 +14,8 @@ constexpr int CARDS_RIM = 36;
 std::string offerOf(const AdvisorData& advisor) {
     const auto daysText = [](int days) { return _ngettext("%s day", "%s days", days); };
     if (advisor.isFreeTrial) return _gettext("%1s for nothing", daysText(PremiumModel::FREE_TRIAL_DURATION));
-    return advisor.price.empty() ? "" : _gettext("%1s for %2s", daysText(advisor.duration), advisor.price);
+    if (!advisor.isForSale()) return _gettext("In-app purchases not available.");
+    return _gettext("%1s for %2s", daysText(advisor.duration), advisor.price);
 }
 
 }  // namespace
@@ -70,9 +71,10 @@ public:
                              ? _gettext("Serves you until: %1s", DateUtils::getColloquialDate(advisor->endTime))
                              : _gettext("Not in your service"));
         _offer->set_text(offerOf(*advisor));
-        _button->set_label(advisor->isFreeTrial ? _gettext("Free trial")
-                           : advisor->activated ? _gettext("Extend")
-                                                : _gettext("button|Activate"));
+        _button->set_label(!advisor->isForSale()  ? _gettext("Retry")
+                           : advisor->isFreeTrial ? _gettext("Free trial")
+                           : advisor->activated   ? _gettext("Extend")
+                                                  : _gettext("button|Activate"));
         _button->set_isEnabled(advisor->isOrderable);
         _extendsItself->set_isCheckboxSelected(advisor->autoextend);
     }

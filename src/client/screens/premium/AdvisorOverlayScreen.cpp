@@ -3,11 +3,10 @@
 
 #include "controls/Scroller.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/SelectedAdvisorNavigationTarget.h"
-#include "messages/ShowDialogSignal.h"
 #include "messages/SoundSignal.h"
 #include "models/player/PlayerSettingsModel.h"
+#include "models/premium/GoldQuestions.h"
 #include "models/premium/PremiumFeaturesModel.h"
 #include "models/premium/PremiumRequestSignals.h"
 #include "models/quests/QuestModel.h"
@@ -15,8 +14,8 @@
 #include "models/store/PaymentSignals.h"
 #include "models/store/ProductsModel.h"
 #include "screens/premium/AdvisorCard.h"
+#include "ui/WaitingMediator.h"
 #include "ui/buttons/KorvaPageIndicator.h"
-#include "ui/dialogs/PremiumDialogData.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
@@ -92,7 +91,7 @@ private:
     std::optional<int> _wantedPage;
 };
 
-class AdvisorOverlayScreenMediator : public Mediator {
+class AdvisorOverlayScreenMediator : public WaitingMediator<Mediator> {
     using Self = AdvisorOverlayScreenMediator;
 
     void onRegister() override {
@@ -108,13 +107,14 @@ class AdvisorOverlayScreenMediator : public Mediator {
         _quests->questSignalMap->add(QuestSignalMap::QUEST_DATA_UPDATED, this, &Self::refresh);
         _readAgain->add(this, [this] { _settings->getPlayerSettings(); });
         if (KorvaDeviceCapabilities::isIOS) enterStore();
+        WaitingMediator::onRegister();
         onAnswer();
+        _settings->getPlayerSettings();
     }
     void onRemove() override {
         stopListening();
-        if (!KorvaDeviceCapabilities::isIOS) return;
-        if (_payment->get_isPurchaseInProgress()) _loader->dispatch(false);
-        _track->dispatch(JsonTrackingEvent("shop-close"));
+        if (KorvaDeviceCapabilities::isIOS) _track->dispatch(JsonTrackingEvent("shop-close"));
+        WaitingMediator::onRemove();
     }
 
     void onNavigate(const Ref<NavigationChain>& chain) {
@@ -124,69 +124,89 @@ class AdvisorOverlayScreenMediator : public Mediator {
 
     void onAnswer() {
         refresh();
-        _loader->dispatch(false);
+        endWait();
     }
     void refresh() {
-        const auto trials = _quests->get_freeTrialAdvisorData();
-        for (const auto type : DataAdvisor::ADVISOR_TYPES) {
-            const auto known = DataAdvisor::getByType(type);
-            if (!known) continue;
-            const auto advisor = make<AdvisorData>(*known);
-            advisor->endTime = _advisors->getEndTimeFor(type);
-            advisor->activated = _advisors->isAdvisorCurrentlyActive(type);
-            advisor->autoextend = _settings->get_advisorAutoExtendSettings().isAutoExtendActiveFor(type);
-            advisor->isFreeTrial = trials.contains(std::string(type));
-            advisor->price = _gettext("%1s gold", advisor->cost);
-            if (KorvaDeviceCapabilities::isIOS) offerByStore(*advisor);
-            if (advisor->isFreeTrial) advisor->isOrderable = !_advisors->isTrialStarted(type);
-            _view->show(advisor);
-        }
+        for (const auto type : DataAdvisor::ADVISOR_TYPES)
+            if (const auto advisor = describe(type)) _view->show(advisor);
+    }
+    Ref<AdvisorData> describe(std::string_view type) {
+        const auto known = DataAdvisor::getByType(type);
+        if (!known) return nullptr;
+        const auto advisor = make<AdvisorData>(*known);
+        advisor->endTime = _advisors->getEndTimeFor(type);
+        advisor->activated = _advisors->isAdvisorCurrentlyActive(type);
+        advisor->autoextend = _settings->get_advisorAutoExtendSettings().isAutoExtendActiveFor(type);
+        advisor->isFreeTrial = _quests->get_freeTrialAdvisorData().contains(std::string(type));
+        advisor->price = _gettext("%1s gold", advisor->cost);
+        if (KorvaDeviceCapabilities::isIOS) offerByStore(*advisor);
+        if (advisor->isFreeTrial) advisor->isOrderable = !_advisors->isTrialStarted(type);
+        return advisor;
     }
 
     // On iOS the device's store sells them.
     void enterStore() {
         _payment->purchasesInProgressChangedSignal.add(this, [this] {
             refresh();
-            if (!_payment->get_isPurchaseInProgress()) _loader->dispatch(false);
+            if (!_payment->get_isPurchaseInProgress()) endWait();
         });
         _payment->serviceConnectedStatusChangedSignal.add(this, [this](bool isConnected) {
             if (!isConnected) onAnswer();
         });
-        _products->productsLoaded.add(this, &Self::refresh);
+        _products->productsLoaded.add(this, &Self::onAnswer);
+        _products->productsLoadFailed.add(this, &Self::onAnswer);
         _purchased->add(this, &Self::onAnswer);
         _track->dispatch(ShopOpenEvent(_payment->get_paymentSessionId(), ShopOpenEvent::ADVISOR_SCREEN_INFO));
     }
     void offerByStore(AdvisorData& advisor) {
         const auto product = _products->getProductForAdvisor(advisor.advisorType);
-        const bool isKnown = product && product->get_hasValidPaymentInformation();
-        advisor.price = isKnown ? product->localizedPrice : "";
-        if (isKnown) advisor.duration = product->duration;
-        advisor.isOrderable = isKnown && _payment->isServiceConnected() && !_payment->get_isPurchaseInProgress();
+        advisor.price.clear();
+        if (!product || !product->get_hasValidPaymentInformation() || !_payment->isServiceConnected()) return;
+        advisor.price = product->localizedPrice;
+        advisor.duration = product->duration;
+        advisor.isOrderable = !_payment->get_isPurchaseInProgress();
     }
-    void buy(const std::string& advisorType) {
-        const auto product = _products->getProductForAdvisor(advisorType);
-        if (!product || _payment->get_isPurchaseInProgress()) return;
-        _loader->dispatch(true, 0);
-        _payment->requestPurchase(*product);
+    void buy(const AdvisorData& advisor) {
+        wait(0);
+        if (!advisor.isForSale()) return _payment->connect();
+        if (!_payment->get_isPurchaseInProgress())
+            _payment->requestPurchase(*_products->getProductForAdvisor(advisor.advisorType));
     }
 
     void onExtend(const Ref<AdvisorData>& advisor) {
         const std::string& type = advisor->advisorType;
-        if (advisor->isFreeTrial) {
-            _advisors->startTrial(type);
-            return refresh();
-        }
-        if (KorvaDeviceCapabilities::isIOS) return buy(type);
-        const bool isActive = advisor->activated;
+        if (advisor->isFreeTrial) return startTrial(*advisor);
+        if (KorvaDeviceCapabilities::isIOS) return buy(*advisor);
+        _gold->ask([this, type] { return makeOffer(type); });
+    }
+    // Once it has been taken, the same order costs gold.
+    void startTrial(const AdvisorData& advisor) {
+        const std::string type = advisor.advisorType;
+        const auto order = make<PremiumDialogData>(GoldSpending::BUY_OR_EXTEND_ADVISOR);
+        order->callback = {this, [this, type] {
+                               _advisors->startTrial(type);
+                               refresh();
+                           }};
+        order->isDue = [this, type, end = advisor.endTime] {
+            const auto now = describe(type);
+            return now->isFreeTrial && now->endTime == end;
+        };
+        if (!KorvaDeviceCapabilities::isIOS) order->makeAnew = [this, type] { return makeOffer(type); };
+        _gold->order(order);
+    }
+    Ref<PremiumDialogData> makeOffer(const std::string& type) {
+        const auto advisor = describe(type);
+        if (advisor->isFreeTrial) return nullptr;
+        const int gold = advisor->cost;
         const auto question = make<PremiumDialogData>(
             GoldSpending::BUY_OR_EXTEND_ADVISOR,
-            isActive ? _gettext("Extend advisor's services") : _gettext("Activate advisor"),
-            isActive
-                ? _ngettext("Extend the advisor for %s gold?", "Extend the advisor for %s gold?", advisor->cost)
-                : _ngettext("Activate the advisor for %s gold?", "Activate the advisor for %s gold?", advisor->cost),
+            advisor->activated ? _gettext("Extend advisor's services") : _gettext("Activate advisor"),
+            advisor->activated
+                ? _ngettext("Extend the advisor for %s gold?", "Extend the advisor for %s gold?", gold)
+                : _ngettext("Activate the advisor for %s gold?", "Activate the advisor for %s gold?", gold),
             Callable<>(this, [this, type] { _advisors->extendAdvisor(type); }));
-        question->goldAmount = advisor->cost;
-        _showDialog->dispatch(question);
+        question->goldAmount = gold;
+        return question;
     }
 
     void onAdvisorsChanged(const std::string& extended) {
@@ -196,7 +216,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
     }
 
     Inject<AdvisorOverlayScreen> _view;
-    Inject<LoadingUISignal> _loader;
+    Inject<GoldQuestions> _gold;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<PaymentService> _payment;
     Inject<PlayerSettingsModel> _settings;
@@ -206,7 +226,6 @@ class AdvisorOverlayScreenMediator : public Mediator {
     Inject<PurchaseSuccessSignal> _purchased;
     Inject<QuestModel> _quests;
     Inject<ReadAgainSignal> _readAgain;
-    Inject<ShowDialogSignal> _showDialog;
     Inject<SoundSignal> _sound;
     Inject<TrackJsonEventSignal> _track;
 };

@@ -9,7 +9,7 @@ namespace korvadia {
 
 void APIService::doApiCall(const ApiRequest& request) {
     const auto call = make<ApiCall>(request);
-    if (!request.isRepeatable) {
+    if (request.isPartOfOrder) {
         _orders[call->callId] = !request.shouldHideIndicator;
         ordersChanged.dispatch();
     }

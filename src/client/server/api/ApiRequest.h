@@ -42,7 +42,9 @@ public:
     // For an order, which the player gives once: until it has ended, the screen takes neither taps nor keys. Its answer
     // may be all that was lost, and a second one would be paid again, be refused, or reach the town that is active by
     // then. So the player's "Retry" only finds out what has come of it.
-    ApiRequest& onlyOnce() { return set(isRepeatable, false); }
+    ApiRequest& onlyOnce() { return ahead().set(isRepeatable, false); }
+    // For what an order waits for. Nothing can be tapped meanwhile either, but "Retry" sends it again.
+    ApiRequest& ahead() { return set(isPartOfOrder, true); }
     ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }  // the order's view shows the wait itself
 
     // The handler takes the result; values given here follow it.
@@ -69,6 +71,7 @@ public:
     bool shouldHideSuccessToast = false;
     bool shouldHideFailureToast = false;
     bool isRepeatable = true;
+    bool isPartOfOrder = false;
     bool shouldHideIndicator = false;
     Callable<Json> successCallback;
     Callable<AError&> failureCallback;

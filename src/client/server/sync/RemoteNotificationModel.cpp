@@ -110,6 +110,13 @@ void RemoteNotificationModel::fetchInBackground(Callable<> onEnd) {
         ApiRequest("ApiNotifications", "mobileDummyFetch").onSuccess(this, [onEnd] { onEnd(); }).onFailure(this, fail));
 }
 
+void RemoteNotificationModel::fetchAhead(Callable<> order) {
+    apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
+                              .ahead()
+                              .onSuccess(this, [order] { order(); })
+                              .onFailure(this, &RemoteNotificationModel::onApiRequestFail));
+}
+
 void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {
     onApiRequestSuccess(result);
     onEnd();

@@ -29,6 +29,8 @@ public:
 
     void triggerManualNotificationDataUpdate(Callable<> onEnd = {});  // however it ends
     void fetchInBackground(Callable<> onEnd = {});  // the same, and nobody waits for it: only a lost town is told
+    // For an order that must not go out without them. Whoever gets none is told, and can try again.
+    void fetchAhead(Callable<> order);
 
     // What an order whose answer was lost has done comes with the news. They are fetched once its notice has been
     // closed, whichever notice hid that one. With the first that come, the screens read again.

@@ -11,8 +11,7 @@ void ShowDialogCommand::execute(Ref<DialogData> data) {
     const auto question = as<PremiumDialogData>(data);
     if (const auto shown = question ? _goldQuestions->dialogFor(question) : data)
         return _viewManager->showDialog(shown);
-    _respond->dispatch(DialogRespondSignal::CONFIRM, data);
-    data->dispose();
+    _goldQuestions->order(question);
 }
 
 void HideDialogCommand::execute() { _viewManager->hideDialog(); }

@@ -5,7 +5,6 @@
 
 namespace korvadia {
 
-class DialogRespondSignal;
 class GoldQuestions;
 class ViewstateManager;
 struct DialogData;
@@ -15,7 +14,6 @@ public:
     void execute(Ref<DialogData> data);
 
 private:
-    Inject<DialogRespondSignal> _respond;
     Inject<GoldQuestions> _goldQuestions;
     Inject<ViewstateManager> _viewManager;
 };

@@ -22,6 +22,8 @@ struct PremiumDialogData : DialogData {
     bool get_hasAutoAcceptValueChanged() const { return _hasAutoAcceptValueChanged; }
 
     int goldAmount = 0;  // the price
+    bool isAlwaysAsked = false;
+    std::function<Ref<PremiumDialogData>()> makeAnew;  // as things stand by then; none: there is nothing to buy
     std::string autoAcceptKey;
     std::string autoAcceptLabel;  // empty: the dialog's own
 

@@ -1,0 +1,113 @@
+#include "client/units/UnitsFixture.h"
+#include "messages/SelectedAdvisorNavigationTarget.h"
+#include "models/player/PlayerModel.h"
+#include "practice/Player.h"
+#include "practice/servers/Caller.h"
+#include "ui/choices/CheckboxWithDescription.h"
+
+namespace korvadia {
+namespace {
+
+using practice::Fault;
+using testing::Contains, testing::IsEmpty, testing::Not;
+
+// A player who sits at a desk with his phone in his hand: the phone is played, and knows nothing of the desk.
+class OnTwoDevices : public InABuilding {
+protected:
+    static constexpr const char* NEWS = "ApiNotifications.mobileDummyFetch";
+
+    void atTheDesk(const std::string& call, const practice::Record& parameters = {}) {
+        practice::Caller desk(servers(), settings.language);
+        desk.enterAs(get<PlayerModel>().playerId);
+        EXPECT_EQ(practice::text(desk.ask(call, parameters), "status"), "ok") << call;
+    }
+    practice::Record player() {
+        practice::Record copy;
+        const int id = get<PlayerModel>().playerId;
+        inWorld([&](practice::World& world) { copy = *world.find("players", id); });
+        return copy;
+    }
+    std::int64_t paidFor(const std::function<void()>& work) {
+        const auto before = practice::whole(player(), "gold");
+        work();
+        rest();
+        return before - practice::whole(player(), "gold");
+    }
+    // He is asked for the old price, and then for the new one.
+    void expectAskedAgain(const char* button, const char* before, const char* now, int price) {
+        rest(), tap(button);
+        EXPECT_EQ(paidFor([&] { see(before), rest(), tap("OK"), see(now); }), 0);
+        EXPECT_EQ(paidFor([&] { tap("OK"), seeNo(now); }), price);
+    }
+    void turnTo(const char* advisor) {
+        get<NavigationSignal>().dispatch(SelectedAdvisorNavigationTarget::chain(advisor));
+        rest();
+    }
+    bool extendsItself(const char* advisor) {
+        auto settings = player()["settings"].as_object();
+        return practice::flag(settings["general_settings"].as_object(), "extend_premium_" + std::string(advisor));
+    }
+    bool isTicked() {
+        rest();
+        const auto sight = script().player.look();
+        return around<CheckboxWithDescription>(sight.texts("Extend automatically").at(0)->view)
+            ->get_isCheckboxSelected();
+    }
+};
+
+TEST_F(OnTwoDevices, HePaysNoOtherPriceThanTheOneThatHeSaw) {
+    settings.poseAs("notch");
+    enter("contest", R"({"worlds": {"de1": {"benefits": {"2": null}, "players": {"1001": {
+        "hints": {"korvathlon_tutorial_mobile": true, "buy_inventory_slot": true},
+        "records": {"quests": [{"quest": "PremiumPriestQuest"}, {"quest": "PremiumTraderQuest"}]}}}}}})");
+    tap("#HappeningIconUi"), see("your athlete is at level");
+    atTheDesk("ApiKorvathlonAthlete.buySlot");
+    expectAskedAgain("Unlock slot 100", "for 100 gold?", "for 200 gold?", 200);
+    back();
+
+    // Whoever does not want to be asked is asked all the same when it costs more than he saw.
+    open("InventoryScreen"), rest();
+    atTheDesk("ApiInventory.extend");
+    EXPECT_EQ(paidFor([&] { tap("50"), see("for 100 gold?"); }), 0);
+    EXPECT_EQ(paidFor([&] { tap("Cancel"); }), 0);
+    EXPECT_EQ(paidFor([&] { tap("100"); }), 100);
+
+    turnTo("priest");
+    atTheDesk("ApiPremium.extendFeature", {{"feature_type", "priest"}, {"disable_auto_extension", false}});
+    EXPECT_EQ(paidFor([&] { tap("Free trial"), tap("Collect reward"); }), 0);
+    turnTo("trader");
+    EXPECT_EQ(paidFor([&] { tap("Free trial"), tap("Collect reward"); }), 0);
+    turnTo("trader");
+
+    EXPECT_FALSE(isTicked());
+    atTheDesk("ApiPremium.setAutoExtension", {{"feature_type", "trader"}});
+    tap("Extend automatically");
+    EXPECT_TRUE(isTicked() && extendsItself("trader"));
+    tap("Extend automatically");
+    EXPECT_FALSE(isTicked() || extendsItself("trader"));
+    atTheDesk("ApiPremium.setAutoExtension", {{"feature_type", "trader"}});
+    back();
+    turnTo("trader");
+    EXPECT_TRUE(isTicked()) << "the page reads it when it opens";
+}
+
+TEST_F(OnTwoDevices, WithoutNewsNothingIsOrderedAndNothingTwice) {
+    enter("two-towns", R"({"hints": {"buy_inventory_slot": true}})");
+    open("InventoryScreen"), rest();
+    servers().add({.kind = Fault::Cut, .call = NEWS});
+    takeCalls();
+    EXPECT_EQ(paidFor([&] { tap("50"), see("Would you like to try again?"), tap("Cancel"); }), 0);
+    EXPECT_THAT(takeCalls(), Not(Contains("ApiInventory.extend")));
+
+    servers().add({.kind = Fault::Cut, .call = NEWS});
+    EXPECT_EQ(paidFor([&] { tap("50"), tap("Retry"); }), 50);
+
+    rest(), takeCalls();
+    servers().add({.kind = Fault::Delay, .milliseconds = 3000, .call = NEWS});
+    Finger finger(game());
+    tap("100"), pass(1), finger.repeat(), finger.repeat(), pass(5);
+    EXPECT_EQ(timesCalled("ApiInventory.extend"), 1);
+}
+
+}  // namespace
+}  // namespace korvadia
