@@ -8,8 +8,8 @@ namespace korvadia {
 BaseRankingItemRenderer::BaseRankingItemRenderer()
     : BaseMultiSelectInfiniteItemRenderer(
           row({.gap = scaled(16), .padding = {scaled(12), scaled(30)}, .across = Align::center})) {
-    _rank = add<Label>("", "BOLD YELLOW_TEXT ALIGN_RIGHT");
-    _rank->set_width(scaled(80));
+    _line->set_alpha(0.8);
+    _line->set_includeInLayout(false);
     _texts = add<LayoutGroup>(column({.gap = scaled(4), .across = Align::stretch}));
     _texts->anchor().percentWidth(100);
     auto* const head = addLine();
@@ -26,12 +26,13 @@ LayoutGroup* BaseRankingItemRenderer::addLine() {
 void BaseRankingItemRenderer::draw() {
     BaseMultiSelectInfiniteItemRenderer::draw();
     _highlight->set_alpha(isPressed() ? 1 : 0.3);
+    _line->place(scaled(30), get_height() - _line->get_height());
+    _line->set_width(get_width() - 2 * scaled(30));
 }
 
 void BaseRankingItemRenderer::show(const RankVO& entry) {
     set_name("rank." + std::to_string(entry.rank));
-    _rank->set_text(std::to_string(entry.rank) + ".");
-    _name->set_text(entry.get_name());
+    _name->set_text(std::to_string(entry.rank) + ". " + entry.get_name());
     _points->set_number(entry.points);
 }
 

@@ -21,7 +21,8 @@ protected:
     Figure* _points;
 
 private:
-    Label *_rank, *_name;
+    DisplayObject* _line = add<AssetLoadedScale3Image>("subscreen_h_line");
+    Label* _name;
 };
 
 }  // namespace korvadia

@@ -89,14 +89,15 @@ void EditBar::buildButtons() {
         auto* const button = addButton(EditBarButton::BLUE, _useLabels ? "" : iconAt(_otherIcons, i));
         if (_useLabels) button->set_label(_otherTitles[i]);
     }
-    showMode();
 }
 
 void EditBar::showMode() {
+    for (auto* slot : _slots) slot->set_visible(false);
     for (int i = 0; i < std::ssize(_buttons); ++i) {
         const bool isShown = i >= _editModeButtons || _editMode;
         _buttons[i]->set_isEnabled(isShown && get_isEnabled());
         _buttons[i]->set_visible(isShown);
+        if (isShown) _slots[slotOf(i)]->set_visible(true);
     }
     if (!_toggle) return;
     _toggle->set_isSelected(_editMode);
@@ -114,6 +115,7 @@ int EditBar::slotOf(int index) const {
 void EditBar::draw() {
     takeSize(checkedWidth(), _middle->get_height());
     if (isInvalid(DATA)) buildButtons();
+    showMode();
     placeParts();
 }
 
