@@ -52,6 +52,18 @@ TEST_F(FrameTest, AScreensSettingsLastUntilAnotherIsShown) {
     EXPECT_TRUE(isAt(ViewStates::MAP));
 }
 
+TEST_F(FrameTest, ANoticeIsNoHigherThanItNeeds) {
+    settings.height = 1300;
+    enter("empire");
+    const auto topOf = [&](const char* screen) {
+        open(screen);
+        rest();
+        return find<BaseOverlayFrameScreen>()->boundsIn(nullptr).y;
+    };
+    EXPECT_GT(topOf("OlympusPostTemplesSpawnedScreen"), 400);  // a picture and a line
+    EXPECT_EQ(topOf("MainMenuScreen"), 56 + 96 - 20 + 6);
+}
+
 TEST_F(FrameTest, ThePopUpFrameOverTheMapClosesToIt) {
     enter();
     go(ViewStates::POPUP_SCREEN / "Unbuilt");

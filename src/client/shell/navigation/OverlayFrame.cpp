@@ -17,6 +17,7 @@ namespace korvadia {
 namespace {
 
 constexpr int TITLEBAR_HORIZONTAL_PADDING = 40;
+constexpr int TITLEBAR_ORNAMENT_WIDTH = 54;
 constexpr int BUTTONS_TO_TITLE_SPACING = 10;
 
 }  // namespace
@@ -40,6 +41,7 @@ OverlayFrame::OverlayFrame() {
     _closeButton->on(TRIGGERED, this, [this] { bubble(CLOSE_OVERLAY_FRAME); });
     _backButton->on(TRIGGERED, this, &OverlayFrame::navigateBack);
     _navigator->on(SetTitleEvent::SET_TITLE, this, &OverlayFrame::onSetTitle);
+    _navigator->on(OverlayFrameSignalMap::SET_PAPER_HEIGHT, this, &OverlayFrame::set_paperHeight);
 }
 
 void OverlayFrame::initialize() { registerForGuidance(*_closeButton, GuideViewNames::SCREEN_CLOSE_BUTTON); }
@@ -146,9 +148,8 @@ void OverlayFrame::draw() {
 
     const int margin = scaled(_avatar ? 50 : 10);
     const int abovePaper = scaled(OverlayFrameOffsets::TITLEBAR_HEIGHT) - scaled(20);  // the rest of the bar lies on it
-    const double room = height - margin - abovePaper;
-    const double paperHeight =
-        _paperHeight == -1 ? room - std::trunc(_topOffset * scale) : std::min<double>(_paperHeight, room - margin);
+    const double room = height - margin - abovePaper - std::trunc(_topOffset * scale);
+    const double paperHeight = _paperHeight == -1 ? room : std::min<double>(_paperHeight, room);
     const double paperWidth = std::trunc(width - 42 * scale);
     const Rect paper{std::trunc((width - paperWidth) / 2), height - margin - paperHeight, paperWidth, paperHeight};
     placeOnPaper(paper);
@@ -186,9 +187,9 @@ void OverlayFrame::placeTitleBar(double top) {
     auto* const text = dynamic_cast<TextRenderer*>(_title.get());
     _title->validate();
     const bool fitsMiddle = text && text->get_textField().get_textWidth() <= 2 * right - get_width() - scaled(5);
-    const double left = get_hasBackButton() || fitsMiddle ? get_width() - right : padding;
+    const double left = get_hasBackButton() || fitsMiddle ? get_width() - right : scaled(TITLEBAR_ORNAMENT_WIDTH);
     const double width = right - left;
-    if (text) StringCropper::crop(*text, width - scaled(5));
+    if (text) StringCropper::crop(*text, width - scaled(5), {.maxFontSizeReduction = scaled(12)});
     _title->set_width(width);
     placeInBar(*_title, left);
 }

@@ -24,6 +24,8 @@ protected:
     Label* _textRenderer;
 
 private:
+    void fitPaper();
+
     AssetLoadedImage* _image;
 };
 

@@ -14,7 +14,8 @@ struct OverlayFrameAvatarVo {
     bool operator==(const OverlayFrameAvatarVo&) const = default;
 };
 
-// How a screen's mediator sets up the overlay frame. The settings hold until another screen is shown in it.
+// How a screen's mediator sets up the overlay frame. The settings hold until another screen is shown in it. The height
+// of the paper can also bubble there from the screen itself.
 class OverlayFrameSignalMap : public ASignalMap {
 public:
     static constexpr EventId<int> SET_TOP_OFFSET{"OverlayFrame.SET_TOP_OFFSET"};      // design pixels
