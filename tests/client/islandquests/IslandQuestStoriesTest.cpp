@@ -96,8 +96,10 @@ TEST_F(IslandQuestStories, APilgrimBringsACurseAndAPower) {
     pass(3);
     EXPECT_THAT(questCalls(), testing::ElementsAre("ApiIslandQuests.decide"));
     EXPECT_TRUE(quest()->get_isViable());
+    EXPECT_FALSE(shows("You have made your decision."));
 
     tap("#decide");
+    see("You have made your decision.");
     see("Quest progress 0%");
     EXPECT_THAT(questCalls(), testing::ElementsAre("ApiIslandQuests.decide", "ApiIslandQuests.challenge"));
     EXPECT_TRUE(hasPower("pest"));

@@ -56,7 +56,7 @@ IslandQuestScreen::IslandQuestScreen() {
     _selectCity->on(TRIGGERED, this, [this] { raise(SELECT_CITY, _data.object<IslandQuest>()->get_islandId()); });
     _hint = _decision->add<Label>(_gettext("You must select an eligible city before taking an action."),
                                   "LIGHT_RED_TEXT MULTILINE ALIGN_CENTER");
-    _decision->add<SectionHeading>(_gettext("Make a decision"));
+    _decisionTitle = _decision->add<SectionHeading>();
     _manager = _decision->add<ProgressableManager>();
 }
 
@@ -75,6 +75,7 @@ void IslandQuestScreen::refreshData() {
     _parts->set_visible(true);
     _title->set_text(quest->getTitle());
     _rotationTitle->set_text(_gettext("Change quest for %1s gold", _rotationCosts));
+    _decisionTitle->set_text(quest->get_isViable() ? _gettext("Make a decision") : _gettext("Your decision"));
     _manager->show(quest->get_progressableList(), _activeIslandId, _activePowers);
     fillShelf(*quest);
 }

@@ -46,6 +46,7 @@ private:
     Label* _rotationTitle;
     Button *_rotate, *_selectCity;
     Label* _hint;
+    SectionHeading* _decisionTitle;
     ProgressableManager* _manager;
 };
 

@@ -23,6 +23,9 @@ BaseProgressableChoice::BaseProgressableChoice(bool isGood) : SideCard(isGood) {
     _reward = _sheet->add<LayoutGroup>(row({.gap = scaled(16), .along = Align::center, .across = Align::center}));
     _rewardIcon = _reward->add<PowerIcon>();
     _rewardName = _reward->add<Label>("", "BOLD MULTILINE");
+    _taken = _sheet->add<LayoutGroup>(row({.gap = scaled(10), .along = Align::center, .across = Align::center}));
+    _taken->add<AssetLoadedImage>("checkbox_02");
+    _taken->add<Label>(_gettext("You have made your decision."), "BOLD");
     auto* const buttons = _sheet->add<LayoutGroup>(row({.gap = scaled(16), .across = Align::center}));
     _action = buttons->add<ButtonWithLabelCropper>(
         "", isGood ? ButtonWithLabelCropper::DEFAULT_BLUE : ButtonWithLabelCropper::DEFAULT_RED);
@@ -44,6 +47,7 @@ void BaseProgressableChoice::set_progressableData(const Ref<IslandQuestProgressa
         _rewardIcon->set_powerData(make<StashablePower>(reward->power));
         _rewardName->set_text(reward->power->get_name());
     }
+    _taken->set_visible(side->state == QuestState::RUNNING);  // the button stays where it was
     const bool isSatisfied = side->state == QuestState::SATISFIED;
     _action->set_label(isSatisfied ? _gettext("Collect reward") : side->get_buttonLabel());
     _action->set_isEnabled(state.isDecisionEnabled);

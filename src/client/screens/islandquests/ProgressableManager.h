@@ -22,7 +22,7 @@ public:
 
 private:
     Ref<IslandQuestProgressable> _side;
-    LayoutGroup* _reward;
+    LayoutGroup *_reward, *_taken;
     PowerIcon* _rewardIcon;
     Label* _rewardName;
     Button *_action, *_turn;

@@ -24,7 +24,7 @@ public:
         _banner->on(RefillBanner::PRESSED, this, &WheelScreen::dismissHint);
         _swipeHint = _page->add<LayoutGroup>(column({.padding = scaled(10), .across = Align::stretch}));
         _swipeHint->set_background(ground("queue_title_bg"));
-        _swipeHint->anchor().sides(scaled(40)).bottom(scaled(10), _footer);
+        _swipeHint->anchor().sides(scaled(40));
         _swipeHint->set_touchable(false);
         _swipeHint->add<Label>(_gettext(WheelTexts::current().swipeHint), "MULTILINE ALIGN_CENTER YELLOW_TEXT");
         _glow = _page->add<AssetLoadedImage>(Assets::getAssetName(Assets::UNLOCK_BUTTON_GLOW));
@@ -91,6 +91,8 @@ private:
     void refreshLayout() override {
         WheelHappeningBaseScreen::refreshLayout();
         _page->validate();
+        const double lowest = _footer->get_y() - _swipeHint->get_height() - scaled(10);
+        _swipeHint->set_y(std::min<double>(_wheel->get_bottomEdgePosition(), lowest));
         if (_hint)
             _hint->set_room(_unlock->get_bottomEdgePosition() - _hint->get_y(), _banner->get_y() - _hint->get_y());
     }
