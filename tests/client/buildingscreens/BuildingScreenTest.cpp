@@ -106,6 +106,18 @@ TEST_F(InsideABuilding, TheTimberCampListsItsYields) {
     EXPECT_NEAR(get<TownModel>().get_activeTown()->resources->get_wood(), 1200 + 140 + 108, 1);
 }
 
+TEST_F(InsideABuilding, AMineOpensAtItsOwnLevel) {
+    enter("empire");
+    for (const auto screen : {"ResourceBuildingScreen.lumberScreen", "BuildingInfoScreen"}) {
+        SCOPED_TRACE(screen);
+        open(screen);
+        see("28");
+        EXPECT_THAT(texts(), Not(Contains("1")));
+        script().player.wheel({320, 500}, -40);
+        see("40 (max.)");
+    }
+}
+
 TEST_F(InsideABuilding, SilverIsHiddenOnce) {
     enter("two-towns");
     open("HideScreen");

@@ -2,8 +2,8 @@
 #include "models/buildings/BuildingsModel.h"
 #include "models/town/TownModel.h"
 #include "screens/construction/BaseOverlayBuildingScreen.h"
-#include "screens/construction/ScrollableTable.h"
 #include "ui/WidgetTools.h"
+#include "widgets/buildings/ScrollableTable.h"
 
 namespace korvadia {
 
@@ -27,7 +27,7 @@ public:
 
     void set_resourceData(const Ref<ResourceBuildingVO>& yields) {
         _table->set_visible(yields && _targetBuilding && _targetBuilding->isResourceBuilding);
-        if (yields) _table->show(yields->productions);
+        if (_table->get_visible()) _table->show(yields->productions, _targetBuilding->maxLevel);
     }
 
 private:

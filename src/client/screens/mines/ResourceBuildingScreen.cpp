@@ -1,12 +1,9 @@
-#include <cmath>
-
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/mines/ResourceBuildingsModel.h"
 #include "models/premium/DataAdvisor.h"
-#include "ui/WidgetTools.h"
-#include "ui/layouts/FlexibleGrid.h"
 #include "widgets/buildings/BuildingScreen.h"
+#include "widgets/buildings/ScrollableTable.h"
 
 namespace korvadia {
 
@@ -26,37 +23,28 @@ class ResourceBuildingScreen : public BuildingScreen {
         _buildingId = BuildingView::buildingOf(MINES, _navVO->viewstateId);
         BuildingScreen::initializeComponents();
         addPictureAndDescription();
-        _table = _parts->add<LayoutGroup>()->add<FlexibleGrid>(3, 1);
+        auto* const paper =
+            _parts->add<LayoutGroup>(column({.padding = {scaled(14), scaled(14)}, .across = Align::stretch}));
+        paper->set_background(ground("quest_bg_tasks"));
+        paper->anchor().percentHeight(100);
+        _table =
+            paper->add<ScrollableTable>(std::array{_gettext("Level"), _gettext("Yield"), _gettext("with merchant")});
+        _table->anchor().percentHeight(100);
         addPromotionFrame(DataAdvisor::TYPE_TRADER);
     }
 
     void refreshData() override {
         const auto answer = _data.object<ResourceBuildingVO>();
-        if (!showParts(answer->currentLevel > 0)) return;
-        _table->reset(3, static_cast<int>(answer->productions.size()) + 1);
-        int line = 0;
-        const auto addLine = [&](std::initializer_list<std::string> texts, const PooledTextFormat& format) {
-            int column = 0;
-            for (const auto& text : texts) _table->setElementAt(glowText(format, text), column++, line);
-            ++line;
-        };
-        addLine({_gettext("Level"), _gettext("Yield"), _gettext("with merchant")},
-                TextFormatPool::getCalibriDefaultText());
-        for (const auto& level : answer->productions) {
-            const std::string last = level->level == building().maxLevel ? " " + _gettext("(max.)") : "";
-            const Color color = level->isSelected ? TextFormatPool::WHITE : TextFormatPool::YELLOW;
-            addLine({std::to_string(level->level) + last, level->production, level->premiumProduction},
-                    TextFormatPool::getDefaultText(TextAlign::left, color));
-        }
+        if (showParts(answer->currentLevel > 0)) _table->show(answer->productions, building().maxLevel);
     }
 
+    // The table takes what is left of the page, and scrolls by itself.
     void refreshLayout() override {
         BuildingScreen::refreshLayout();
-        _table->global().set_cellWidth(std::trunc(_visibleRect.width / 3)).set_alignment(ALIGN_TOP_CENTER);
-        _table->atRow(0).setPadding(PADDING_BOTTOM, 10);
+        _parts->set_height(_contentContainer->get_height() - 2 * scaled(20));
     }
 
-    FlexibleGrid* _table = nullptr;
+    ScrollableTable* _table = nullptr;
 };
 
 class ResourceBuildingMediator : public ReadingMediator<BaseMediator<ResourceBuildingScreen>> {

@@ -1,4 +1,4 @@
-#include "screens/construction/ScrollableTable.h"
+#include "widgets/buildings/ScrollableTable.h"
 
 #include "ui/lists/AbstractItemRenderer.h"
 #include "ui/lists/BaseList.h"
@@ -14,7 +14,7 @@ Ref<Layout> tableColumns() { return row({.padding = {0, scaled(12)}, .across = A
 // The current level stands on a plate of its own, behind an arrow.
 class YieldRow : public AbstractItemRenderer<ResourceBuildingSingleLevelVo> {
 public:
-    YieldRow() : AbstractItemRenderer(make<AnchorLayout>()) {
+    explicit YieldRow(int maxLevel) : AbstractItemRenderer(make<AnchorLayout>()), _maxLevel(maxLevel) {
         set_height(scaled(TABLE_ROW_HEIGHT));
         _line->anchor().sides(0).bottom(0);
         _plate->anchor().fill();
@@ -25,13 +25,14 @@ public:
 
 private:
     void show(const ResourceBuildingSingleLevelVo& level) override {
-        _cells[0]->set_text(std::to_string(level.level));
+        _cells[0]->set_text(std::to_string(level.level) + (level.level == _maxLevel ? " " + _gettext("(max.)") : ""));
         _cells[1]->set_text(level.production);
         _cells[2]->set_text(level.premiumProduction);
         _plate->set_visible(level.isSelected);
         _arrow->set_visible(level.isSelected);
     }
 
+    const int _maxLevel;
     DisplayObject* _line = add<AssetLoadedScale3Image>("subscreen_h_line");
     DisplayObject* _plate = add<AssetLoadedScale3Image>("list_gradient");
     DisplayObject* _arrow = add<AssetLoadedImage>("communication_arrow");
@@ -50,10 +51,10 @@ ScrollableTable::ScrollableTable(const std::array<std::string, 3>& headerValues)
     _rows = add<List>();
     _rows->anchor().percentHeight(100);
     _rows->set_isSelectable(false);
-    _rows->set_rowClass<YieldRow>();
 }
 
-void ScrollableTable::show(const std::vector<Ref<ResourceBuildingSingleLevelVo>>& levels) {
+void ScrollableTable::show(const std::vector<Ref<ResourceBuildingSingleLevelVo>>& levels, int maxLevel) {
+    _rows->set_rowFactory(Factory<ItemRenderer>([maxLevel] { return make<YieldRow>(maxLevel); }));
     _rows->show(levels);
     const auto current = std::ranges::find_if(levels, [](auto& level) { return level->isSelected; });
     _rowToShow = current == levels.end() ? 0 : int(current - levels.begin());

@@ -12,7 +12,8 @@ class ScrollableTable : public LayoutGroup {
 public:
     explicit ScrollableTable(const std::array<std::string, 3>& headerValues);
 
-    void show(const std::vector<Ref<ResourceBuildingSingleLevelVo>>& levels);  // the current one comes into view
+    // The current level comes into view.
+    void show(const std::vector<Ref<ResourceBuildingSingleLevelVo>>& levels, int maxLevel);
 
 protected:
     void draw() override;
