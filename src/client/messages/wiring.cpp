@@ -1,5 +1,6 @@
 #include "foundation/Wiring.h"
 #include "messages/ActivateMainMenuSignal.h"
+#include "messages/Announcements.h"
 #include "messages/ChangeLanguageSignal.h"
 #include "messages/LoadingUISignal.h"
 #include "messages/NavigationObject.h"
@@ -15,6 +16,7 @@ void wireMessages(Wiring& wiring) {
     wiring.signal<ActivateMainMenuSignal>();
     wiring.signal<ChangeLanguageSignal>();
     wiring.signal<LoadingUISignal>();
+    wiring.signal<NowOrNeverSignal>();
     wiring.signal<OpenSupportSignal>();
     wiring.signal<PopUpScreensRestSignal>();
     wiring.signal<ScreenInitializedSignal>();

@@ -15,18 +15,21 @@ void visitEvents(Visits& visits) {
     visits.push_back({.name = "TurnOverTokenWelcomeScreen.assassins",
                       .world = "events",
                       .changes = during("turnovertokens", "turn_over_tokens_assassins")});
-    const auto find = [&](const std::string& screen, const char* type, std::map<int, int> amounts) {
-        visits.push_back(
-            {.name = screen, .world = "events", .changes = during(type, type), .go = [=](PracticeGame& game) {
-                 const auto found = make<CollectedItems>(type);
-                 found->amounts = amounts;
-                 game.get<ItemsCollectedSignal>().dispatch(found);
-             }});
+    const auto find = [&](const NavigationPath& screen, const char* type, std::map<int, int> amounts) {
+        visits.push_back({.name = std::string(screen.back()),
+                          .world = "events",
+                          .changes = during(type, type),
+                          .go = [=](PracticeGame& game) {
+                              const auto found = make<CollectedItems>();
+                              found->amounts = amounts;
+                              game.get<NavigationSignal>().dispatch(
+                                  make<NavigationChain>(screen, make<ItemsCollectedNavigationTarget>(found)));
+                          }});
     };
-    find("IngredientsCollectedScreen", "easter", {{2, 5}, {7, 1}});
-    find("UnitsCollectedScreen", "missions", {{1, 1}, {2, 2}, {3, 3}, {4, 1}, {5, 2}, {6, 3}});
-    find("GridDroppableCollectedScreen", "gridevent", {{1, 12}});
-    find("RotaDroppableCollectedScreen", "rota", {{1, 3}});
+    find(ViewStates::INGREDIENTS_COLLECTED_SCREEN, "easter", {{2, 5}, {7, 1}});
+    find(ViewStates::UNITS_COLLECTED_SCREEN, "missions", {{1, 1}, {2, 2}, {3, 3}, {4, 1}, {5, 2}, {6, 3}});
+    find(ViewStates::GRID_DROPPABLE_COLLECTED_SCREEN, "gridevent", {{1, 12}});
+    find(ViewStates::ROTA_DROPPABLE_COLLECTED_SCREEN, "rota", {{1, 3}});
     visits.push_back({.name = "MermaidOverlayScreen", .world = "events"});
 
     const std::string gate = "SpawnOverlayScreen";

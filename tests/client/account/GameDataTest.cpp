@@ -87,7 +87,7 @@ TEST_F(GameData, AFailureIsTold) {
 
 // Where a player finds himself, and whether his app is good for the world.
 TEST_F(GameData, ALoginEndsInTheTownOrOnTheMap) {
-    const std::string welcome(ViewStates::QUEST_WELCOME_INTERSTITIAL), quest(ViewStates::QUEST_SCREEN);
+    const std::string welcome(ViewStates::QUEST_WELCOME_INTERSTITIAL);
     const struct {
         const char *quests, *version;
         std::vector<std::string> told;
@@ -97,7 +97,7 @@ TEST_F(GameData, ALoginEndsInTheTownOrOnTheMap) {
          {"main.TownOverview", welcome, "complete"}},
         {R"({"progressable_id":"StartTutorialQuest","state":"running","read":true})",
          "2.94.0",
-         {"main.TownOverview", quest, "complete"}},
+         {"main.TownOverview", "complete"}},
         {"", "master", {"main.UIMapView", "complete"}},
         {"", "2.93.9", {"main.UIMapView"}},
     };

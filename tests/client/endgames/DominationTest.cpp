@@ -44,6 +44,8 @@ TEST_F(Domination, IsWonByTheLastStand) {
     takeCalls();
     tap("#start");
     tap("Retry");
+    see("6d 23h 59m");
+    back();
     see("You have 7 days until the world submits to your rule.");
     rest();
     EXPECT_FALSE(script().player.isKeptWaiting());
@@ -66,6 +68,7 @@ TEST_F(Domination, IsWonByTheLastStand) {
     endLastStandIn(60);
     openTab("DominationAllianceScreen");
     pass(65);
+    back();
     see("With 62.5% of the cities in domination islands, your alliance, was able");
     openWindow();
     see("The battle for world domination has ended.");

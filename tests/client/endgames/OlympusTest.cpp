@@ -132,11 +132,11 @@ TEST_F(Olympus, TheWindowFollowsTheContestButKeepsItsTabs) {
     see("Until Olympus spawns:");
     const int before = tabs();
     pass(60);
-    see("Olympus has risen");  // everybody is told
-    EXPECT_FALSE(script().player.isKeptWaiting());
-    open("OlympusTabScreen");
     see("Next Olympus Jump:");
     EXPECT_EQ(tabs(), before);
+    back();
+    see("Olympus has risen");  // everybody is told
+    EXPECT_FALSE(script().player.isKeptWaiting());
     back();
     open("OlympusTabScreen");
     rest();

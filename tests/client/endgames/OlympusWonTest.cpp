@@ -70,7 +70,8 @@ TEST_F(TempleWar, OlympusMovesUntilAnAllianceHasWonTheWorld) {
     back();
     hold(1);
     pass(600);
-    hearOf("This world has been won");
+    hearOf("The temples are closed");
+    see("This world has been won");
     open("OlympusInfoScreen");
     see("Congratulations Delos!");
     seeNo("Next Olympus Jump:");

@@ -112,11 +112,10 @@ TEST_F(Wonders, GrowWithTheHelpOfTheGods) {
     EXPECT_NEAR(double(before - end()), 1080, 5);
     see("does not grant you enough favor");
     pass(3 * 3600);
-    rest();
+    see("Resources needed for level 6");
+    open("UIMapView");
     see("League of Delos has reached level 5.");
     back();
-    openSite(LIGHTHOUSE);
-    see("Resources needed for level 6");
     open("AllianceWonderListScreen");
     go("Statue of Zeus at Olympia");
     go("Build level 3");
@@ -124,6 +123,7 @@ TEST_F(Wonders, GrowWithTheHelpOfTheGods) {
     back();
     see("Level 2");
     pass(3 * 3600 + 5);
+    open("UIMapView");
     see("League of Delos has reached level 3.");
     EXPECT_EQ(sent("ApiWonders.startNextBuildingPhase").size(), 1u);
 }

@@ -5,8 +5,6 @@
 #include "models/happenings/DataHappeningsFactory.h"
 #include "models/happenings/HappeningModel.h"
 #include "models/happenings/InfoPageModel.h"
-#include "models/map/MapSignals.h"
-#include "models/town/TownSignals.h"
 #include "practice/Town.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
@@ -45,12 +43,11 @@ TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
     });
     get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
     pass(61);
+    see("The generals have called you to their table, Guest");
+    back();
     EXPECT_EQ(icon(), "event_campaign_icon");
     see("00h 0");
     shot("event-icon");
-    tap("City");
-    see("The generals have called you to their table, Guest");
-    back();
     tap("#HappeningIconUi");
     see("The generals have called you to their table, Guest");
     back();
@@ -64,9 +61,13 @@ TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
     EXPECT_FALSE(shows("The generals")) << "he has been greeted";
 
     pass(420);
+    see("Something smells good");
+    back();
     EXPECT_EQ(icon(), "event_crafting_icon");
     EXPECT_FALSE(shows("00h"));
     pass(300);
+    see("Event has started");
+    back();
     EXPECT_EQ(icon(), "event_tokens_icon");
     EXPECT_FALSE(shows("h ")) << "more than two days are left";
     pass(360);
@@ -80,21 +81,6 @@ TEST_F(EventsTest, TheIconIsThatOfTheFirstEventThatHasStartedAndStillRuns) {
     EXPECT_EQ(icon(), "event_tokens_icon");
     pass(150);
     EXPECT_EQ(icon(), "");
-}
-
-TEST_F(EventsTest, TownAndMapThatFollowEachOtherQuicklyGreetOnce) {
-    enter(R"({"towns": [{"buildings": {"main": 3}}]})", R"({"worlds": {"de1": {"benefits": {
-        "1": {"benefit_type": "largeicon", "starts_in": 90, "ends_in": 9000, "params": {"type": "easter", "skin": "e"}}}}}})");
-    pass(180);
-    EXPECT_FALSE(shows("Something smells good")) << "he is greeted with the next view";
-    game().inTurn([this] {
-        get<MapActivationSignal>().dispatch();
-        get<TownOverviewActivationSignal>().dispatch();
-    });
-    see("Something smells good, Guest 1001!");
-    back();
-    pass(2);
-    EXPECT_FALSE(shows("Something smells good"));
 }
 
 constexpr NavigationPath WELCOME = ViewStates::OVERLAY_FRAME / "FeastWelcome",

@@ -1,4 +1,3 @@
-#include "messages/LogoutSignals.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/happenings/CollectedItems.h"
 #include "practice/Powers.h"
@@ -9,28 +8,35 @@
 namespace korvadia {
 namespace {
 
-TEST_F(ToldWorld, FindsAreToldWhenThereAreAny) {
+TEST_F(ToldWorld, FindsAddUpUntilThePlayerIsTold) {
     enter("{}");
-    std::vector<std::string> told;
-    get<ItemsCollectedSignal>().add(&ear, [&](const Ref<CollectedItems>& items) {
-        told.push_back(std::string(items->eventType));
-        for (const auto& [kind, amount] : items->amounts)
-            told.back() += " " + std::to_string(kind) + ":" + std::to_string(amount);
-    });
-    const auto find = [this](const char* item, int amount) {
-        change("CollectedItem",
-               R"({"id": 1, "item_id": ")" + std::string(item) + R"(", "delta": )" + std::to_string(amount) + "}");
+    const auto find = [this](const std::string& item, int amount) {
+        change("CollectedItem", R"({"id": 1, "item_id": ")" + item + R"(", "delta": )" + std::to_string(amount) + "}");
     };
+    const auto told = [this](const char* event) {
+        const auto items = get<CollectedItemsModel>().take(event);
+        std::string all;
+        for (const auto& [kind, amount] : items ? items->amounts : std::map<int, int>())
+            all += std::to_string(kind) + ":" + std::to_string(amount) + " ";
+        return all;
+    };
+    for (int unit = 1; unit <= 6; ++unit) find("unit_" + std::to_string(unit), 3);
+    EXPECT_EQ(told("missions"), "1:3 2:3 3:3 4:3 5:3 6:3 ");
+    for (int slinger = 1; slinger < 5; ++slinger) find("unit_2", 1);
+    EXPECT_EQ(told("missions"), "") << "they come one by one";
+    find("unit_2", 1);
+    EXPECT_EQ(told("missions"), "2:5 ");
+
     change("EasterDroppedIngredient", R"({"id": 1, "ingredients": {"ingredient3": 0}})");
-    change("EasterDroppedIngredient", R"({"id": 1, "ingredients": {"ingredient3": 0, "ingredient12": 2}})");
-    change("CollectedItem", R"({"item_id": "grid", "delta": 2})");
-    find("grid", 0);
+    EXPECT_EQ(told("easter"), "");
+    change("EasterDroppedIngredient", R"({"id": 1, "ingredients": {"ingredient3": 1, "ingredient12": 2}})");
+    change("EasterDroppedIngredient", R"({"id": 2, "ingredients": {"ingredient3": 1}})");
     find("rota_tyche_coins", 4);
-    for (const char* unit : {"unit_1", "unit_2", "unit_3", "unit_4"}) find(unit, 1);
-    find("unit_5", 0);
-    EXPECT_EQ(told.size(), 2U) << "the sixth unit is still to come";
-    find("unit_6", 3);
-    EXPECT_THAT(told, testing::ElementsAre("easter 3:0 12:2", "rota 1:4", "missions 1:1 2:1 3:1 4:1 5:0 6:3"));
+    find("rota_tyche_coins", -3);
+    EXPECT_EQ(told("easter") + told("rota"), "3:2 12:2 1:4 ");
+    find("grid", 2);
+    leave();
+    EXPECT_EQ(told("gridevent"), "");
 }
 
 struct FindsStory : GameTest {
@@ -40,8 +46,7 @@ struct FindsStory : GameTest {
         play("logout");
         enter();
         pass(3);
-        play("back");  // the welcome
-        rest();
+        if (shows("Event has started")) back();
     }
     void order() {
         pass(3000);  // the one before has ended
@@ -81,29 +86,31 @@ TEST_F(FindsStory, AnOrderTellsWhatItHasBroughtUntilHeWantsNoMoreOfThat) {
     }
 }
 
-TEST_F(FindsStory, AnOpenWindowShowsTheNextFindsAndNoneFollowsHimOutOfTheWorld) {
+TEST_F(FindsStory, WhatComesMeanwhileHasAWindowOfItsOwnAndNoneFollowsHimOutOfTheWorld) {
     enter("events", R"({"worlds": {"de1": {"events": null}}})");
     enterWith("easter");
     order();
+    see("Event materials");
     inWorld([](practice::World& world) {
         for (auto& [id, town] : world.table("towns"))
             if (practice::text(town, "name") == "Tainaron")
                 practice::usePower(world, town, {{"power_id", "crafting_ingredients_boost"}});
     });
     order();
-    EXPECT_THAT(read(), testing::HasSubstr(" 0 3 0 0 0 0 0 0 "));
+    EXPECT_THAT(read(), testing::HasSubstr(" 1 0 0 0 0 0 0 0 "));
     play("back");
-    order();
     see("Gatherer's Luck active");
+    EXPECT_THAT(read(), testing::HasSubstr(" 0 3 0 0 0 0 0 0 "));
     shot("finds-boosted");
-    play("back");
-    game().inTurn([this] { get<ItemsCollectedSignal>().dispatch(make<CollectedItems>("rota")); });
-    pass(1);
-    EXPECT_FALSE(shows("Coins of Tyche")) << "there is no such event now";
+    play("back\n rest");
 
-    Listener ear;
-    get<ItemsCollectedSignal>().addOnce(&ear, [this] { get<WorldLogoutSignal>().dispatch(); });
-    order();
+    get<CollectedItemsModel>().add("rota", 1, 4);
+    pass(2);
+    EXPECT_FALSE(shows("Coins of Tyche")) << "there is no such event now";
+    get<CollectedItemsModel>().add("easter", 1, 4);
+    play("logout");
+    enter();
+    pass(3);
     EXPECT_FALSE(shows("Event materials"));
 }
 

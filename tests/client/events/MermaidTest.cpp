@@ -26,9 +26,9 @@ struct MermaidStory : GameTest {
 
 TEST_F(MermaidStory, SheGivesOnceADayAndWarnsOfWhatIsLost) {
     enter("events", R"({"worlds": {"de1": {"benefits": null, "events": {"2": null}}}})");
-    open("TownOverview");
     see("Have you heard the singing");
     back();
+    open("TownOverview");
     for (const char* view : {"Map", "City"}) tap(view), pass(2);
     EXPECT_FALSE(shows("Have you heard the singing"));
     EXPECT_TRUE(isInTown());
@@ -69,9 +69,9 @@ TEST_F(MermaidStory, SheGivesOnceADayAndWarnsOfWhatIsLost) {
 
 TEST_F(MermaidStory, SheStaysIfSheIsBackAtOnceAndLeavesBeforeHisEyes) {
     enter("events", R"({"worlds": {"de1": {"benefits": null, "events": {"2": null}}}})");
-    open("TownOverview");
     see("Have you heard the singing");
     back();
+    open("TownOverview");
     const auto tell = [this](const char* record) {
         game().inTurn([&] { get<MermaidModel>().update(JsonValue::parse(record)); });
         pass(0.2);

@@ -1,8 +1,11 @@
 #include "client/units/UnitsFixture.h"
 #include "messages/SoundNames.h"
+#include "messages/ViewStates.h"
 #include "models/gifts/LoginBonusFacade.h"
 #include "models/gods/GodsModel.h"
 #include "models/player/PlayerModel.h"
+#include "models/quests/QuestModel.h"
+#include "models/quests/TutorialQuest.h"
 #include "practice/Powers.h"
 #include "practice/features/gods/Favor.h"
 #include "server/time/HeartbeatModel.h"
@@ -95,6 +98,20 @@ TEST_F(TheDailyGift, CountsInTheHeaderWhenItHasLanded) {
     EXPECT_FALSE(shows("71"));
     expectGone();
     see("71");
+}
+
+TEST_F(TheDailyGift, LeavesWithItsPageOnceAQuestThatCameMeanwhileHasBeenRead) {
+    enter("two-towns", R"({"gift": {"level": 2}, "records": {"quests": [{"quest": "BuildDocksLevel10"}]}})");
+    openGift();
+    tap("300 of each");
+    game().inTurn([&] {
+        get<NavigationSignal>().to(ViewStates::QUEST_SCREEN,
+                                   get<QuestModel>().getQuestByProgressableId("BuildDocksLevel10"));
+    });
+    see("Your task");
+    pass(3);
+    tap("#close");
+    expectGone();
 }
 
 TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {

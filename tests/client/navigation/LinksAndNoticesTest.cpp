@@ -6,6 +6,7 @@
 #include "models/map/TargetElementVO.h"
 #include "models/notices/NoticeNavigationTargets.h"
 #include "models/player/PlayerModel.h"
+#include "models/quests/QuestModel.h"
 #include "models/reports/ReportNavigationTarget.h"
 #include "practice/World.h"
 #include "screens/map/UIMapView.h"
@@ -195,11 +196,27 @@ TEST_F(NoticeTest, OneThatTheWorldKeepsIsToldAtEachLoginUntilItWasShown) {
     EXPECT_EQ(told, 1);  // the one of an unknown kind
 }
 
+TEST_F(NoticeTest, OneThatTheServerKeepsAgainstHisWillIsNotToldTwice) {
+    enter();
+    play("fault refuse ApiNotifications.delete");
+    announce("world_wonder_completed");
+    see("The Colossus stands");
+    back();
+    fetch();
+    pass(3);
+    EXPECT_FALSE(shows("The Colossus stands"));
+}
+
 TEST_F(NoticeTest, NoneInterruptsTheTutorial) {
     enter("two-towns", R"({"worlds": {"de1": {"quests": true}}})");
     announce("world_wonder_completed");
     EXPECT_FALSE(shows("The Colossus stands"));
     EXPECT_THAT(takeCalls(), Not(Contains("ApiNotifications.delete")));
+    game().inTurn([&] {
+        get<QuestModel>().disableTutorialGuidance();
+        get<NavigationSignal>().to(ViewStates::CLOSE_POP_UP_SCREEN);
+    });
+    see("The Colossus stands");
 }
 
 }  // namespace

@@ -46,17 +46,19 @@ TEST_F(Campaigns, TheFirstOfTheHighestPriorityThatRunsIsChosen) {
     EXPECT_EQ(chosen(), 0);
 }
 
-TEST_F(Campaigns, APictureThatDoesNotComeHoldsNobodyUp) {
+TEST_F(Campaigns, APictureIsAwaitedWhereItsMomentWasAndHoldsNobodyUp) {
     enter("{\"crm_campaigns\": [" + campaign(1, 0, running(R"("phone": "http://a", "tablet": "http://a")")) + "]}");
-    for (const bool isLeft : {false, true}) {
-        get<EnterAcademySignal>().dispatch();
-        get<EnterAcademySignal>().dispatch();
+    isWaiting = false;
+    const std::function<void()> ends[]{[] {},  // 10 seconds are enough
+                                       [this] { get<PreLogoutSignal>().dispatch(); },
+                                       [this] { get<ScreenInitializedSignal>().dispatch(make<NavigationVO>()); }};
+    for (const auto& end : ends) {
+        for (int twice = 0; twice < 2; ++twice) get<EnterAcademySignal>().dispatch();
         EXPECT_EQ(http.open.size(), 1U);
-        loop.advance(9000);
-        EXPECT_TRUE(isWaiting);
-        if (isLeft) loop.post([this] { get<PreLogoutSignal>().dispatch(); });
-        loop.advance(isLeft ? 1 : 1000);
         EXPECT_FALSE(isWaiting);
+        loop.advance(&end == ends ? 10'000 : 5000);
+        loop.post(end);
+        loop.advance(1);
         EXPECT_THAT(http.open, IsEmpty());
     }
 }

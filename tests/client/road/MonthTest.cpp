@@ -231,13 +231,14 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
         he until "Unassign"
         he close
         he wait 200
-        he tap "City"
-        she tap "City"
         both until "Event has started"
         both back
+        both tap "City"
         he building main
         he tap #TechTree.storage
         he order #GuideViewNames.CONSTRUCT_SCREEN_CONSTRUCTION_BUTTON
+        he back
+        he back
         he until "Event materials"
     )");
     expectAgreement();
@@ -283,6 +284,9 @@ TEST_P(Month, OlympusIsTakenAndHeldTogetherUntilTheWorldEnds) {
         he close
         he wait 300
         both tap #message
+        both back
+        both until "The temples are closed"
+        both back
         both until "This world has been won"
         both close
     )");

@@ -136,6 +136,25 @@ TEST_F(WheelStory, ABeginnerIsToldHowToTurnIt) {
     EXPECT_FALSE(shows("quick swipe"));
 }
 
+TEST_F(WheelStory, WhoeverLeavesItWhileItTurnsHearsOfTheHeroInHisTown) {
+    enterCalendar();
+    openDoor(5);
+    swipe(4);
+    storePrize();
+    tap("#unlock");
+    confirm("for 50 gold?");
+    swipe(-5);
+    play("fault none");
+    EXPECT_TRUE(find<WheelUi>()->isSpinning());
+    back();
+    back();
+    see("Atalanta");
+    rest();
+    tap("Continue");
+    pass(3);
+    EXPECT_FALSE(shows("Atalanta"));
+}
+
 TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     enterCalendar();
     openDoor(3);

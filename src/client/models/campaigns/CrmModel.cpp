@@ -11,10 +11,7 @@
 
 namespace korvadia {
 
-void CrmModel::postConstruct() {
-    _minute->add(this, &CrmModel::onNewMinute);
-    _popUpsRest->add(this, [this](bool isOpen) { _isPopUpOpen = isOpen; });
-}
+void CrmModel::postConstruct() { _minute->add(this, &CrmModel::onNewMinute); }
 
 void CrmModel::initialize(Json initialData) {
     if (!initialData.has("crm_campaigns")) return;
@@ -26,7 +23,6 @@ void CrmModel::reset() {
     BaseUpdatableModel::reset();
     cachedRunningCampaign = nullptr;
     _lastUpdateAt = NEVER;
-    _isPopUpOpen = false;
 }
 
 void CrmModel::onNewMinute(double serverTimeMs) {

@@ -12,7 +12,6 @@ class ApiRequest;
 class HeartbeatByMinuteSignal;
 class HeartbeatModel;
 class NavigationSignal;
-class PopUpScreensRestSignal;
 class TrackJsonEventSignal;
 
 class CrmCampaignsSignalMap : public ASignalMap {
@@ -41,8 +40,6 @@ public:
     void executeCampaign(const Ref<CrmCampaign>& campaign);  // ends its offer, and leads to its target
     void track(const CrmCampaign& campaign, const std::string& action);
 
-    // No offer takes the place of what the player reads, nor that of another one.
-    bool get_isOfferDue() const { return !_isPopUpOpen && !cachedRunningCampaign; }
     Ref<CrmCampaign> cachedRunningCampaign;  // on its way to the player, or before him
     Inject<CrmCampaignsSignalMap> crmCampaignsSignalMap;
 
@@ -54,12 +51,10 @@ private:
 
     static constexpr double MS_PER_HOUR = 3'600'000, NEVER = std::numeric_limits<double>::infinity();
     double _lastUpdateAt = NEVER;  // infinite: this world has no campaigns
-    bool _isPopUpOpen = false;
 
     Inject<HeartbeatByMinuteSignal> _minute;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
-    Inject<PopUpScreensRestSignal> _popUpsRest;
     Inject<TrackJsonEventSignal> _track;
 };
 

@@ -5,20 +5,20 @@
 #include "core/Command.h"
 #include "core/Inject.h"
 #include "core/Timer.h"
-#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
 class CrmModel;
-class NavigationSignal;
+class NowOrNeverSignal;
 class PreLogoutSignal;
 class QuestModel;
+class ScreenInitializedSignal;
 class Texture;
 class WorldLoginModel;
 struct CrmOffer;
 
-// Looks for an offer for a moment of play, fetches its picture, and shows it in a pop-up.
-class ShowCrmInterstitialCommand : public Command, WaitingScreens {
+// Looks for an offer for a moment of play, and fetches its picture. If the player is still there, a pop-up shows it.
+class ShowCrmInterstitialCommand : public Command {
 protected:
     void showFirst(std::initializer_list<std::string_view> displayPoints);
 
@@ -32,10 +32,10 @@ private:
     Timer _wait{this, &ShowCrmInterstitialCommand::end};
 
     Inject<CrmModel> _campaigns;
-    Inject<LoadingUISignal> _loader;
-    Inject<NavigationSignal> _navigate;
+    Inject<NowOrNeverSignal> _show;
     Inject<PreLogoutSignal> _preLogout;
     Inject<QuestModel> _quests;
+    Inject<ScreenInitializedSignal> _viewChanges;
     Inject<WorldLoginModel> _login;
 };
 

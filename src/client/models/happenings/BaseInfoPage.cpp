@@ -1,23 +1,19 @@
 #include "models/happenings/BaseInfoPage.h"
 
 #include "foundation/device/PersistentStorageEventHelper.h"
-#include "models/account/LoginCompletion.h"
-#include "server/time/HeartbeatSignal.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
-void BaseInfoPage::initialize() {
-    _postLoginComplete->add(this, [this] { _minute->add(this, &BaseInfoPage::onHeartbeat); });
-}
-
-void BaseInfoPage::onHeartbeat(double serverTimeMs) {
-    const bool isRunning = _startsAtMs <= serverTimeMs && serverTimeMs <= _endsAtMs;
-    if (!isRunning || !isPlayerEligibleForHappening()) return;
+bool BaseInfoPage::announce() {
+    const double now = _heartbeat->get_currentServertime();
+    const bool isRunning = _startsAtMs <= now && now <= _endsAtMs;
+    if (!isRunning || !isPlayerEligibleForHappening()) return false;
     const std::string key = getUniqueStorageId();
-    if (PersistentStorageEventHelper::readEventTimestamp(key) == _endsAtMs) return;
-    PersistentStorageEventHelper::saveEventTimestamp(key, _endsAtMs);
-    _minute->remove(this);
+    if (PersistentStorageEventHelper::readEventTimestamp(key) == _endsAtMs) return false;
     showInfoPage();
+    PersistentStorageEventHelper::saveEventTimestamp(key, _endsAtMs);
+    return true;
 }
 
 }  // namespace korvadia

@@ -8,8 +8,7 @@
 
 namespace korvadia {
 
-class HeartbeatByMinuteSignal;
-class PostLoginCompleteSignal;
+class HeartbeatModel;
 
 // A page of an event that has a time of its own, and shows itself once within it.
 class BaseInfoPage : public Listener, public Counted {
@@ -18,7 +17,7 @@ public:
         _startsAtMs = startAtMs;
         _endsAtMs = startAtMs + durationMs;
     }
-    void initialize();  // once it has its time, type and skin
+    bool announce();  // once it has its time, type and skin; false: it is not due
 
     std::string type;
     std::string skin;  // its own, or else that of the event that ran at the login
@@ -29,11 +28,8 @@ protected:
     virtual void showInfoPage() = 0;
 
 private:
-    void onHeartbeat(double serverTimeMs);
-
     double _startsAtMs = std::numeric_limits<double>::quiet_NaN(), _endsAtMs = _startsAtMs;
-    Inject<HeartbeatByMinuteSignal> _minute;
-    Inject<PostLoginCompleteSignal> _postLoginComplete;
+    Inject<HeartbeatModel> _heartbeat;
 };
 
 }  // namespace korvadia

@@ -10,12 +10,7 @@
 
 namespace korvadia {
 
-void BaseLargeIconHappening::initialize() {
-    _loginComplete->add(this, &BaseLargeIconHappening::onWorldLoginComplete);
-    const bool hasWelcome = ScreenTable::current().find(getWelcomeScreenId());
-    if (hasWelcome && _endsAtMs > PersistentStorageEventHelper::readEventTimestamp(getWelcomeKey()))
-        _showInterstitialFunctions.emplace_back(this, &BaseLargeIconHappening::showWelcomeInterstitial);
-}
+void BaseLargeIconHappening::initialize() { _loginComplete->add(this, &BaseLargeIconHappening::onWorldLoginComplete); }
 
 void BaseLargeIconHappening::dispose() {
     stop();
@@ -58,12 +53,11 @@ void BaseLargeIconHappening::rememberWelcome() {
     PersistentStorageEventHelper::saveEventTimestamp(getWelcomeKey(), _endsAtMs);
 }
 
-void BaseLargeIconHappening::showWelcomeInterstitial() {
-    const double welcomed = PersistentStorageEventHelper::readEventTimestamp(getWelcomeKey());
-    if (_hasStarted && _endsAtMs != welcomed && isPlayerEligibleForHappening())
-        _navigate->dispatch(navigationTo(*ScreenTable::current().find(getWelcomeScreenId())));
-    else
-        std::erase(_showInterstitialFunctions, Callable<>(this, &BaseLargeIconHappening::showWelcomeInterstitial));
+bool BaseLargeIconHappening::announce() {
+    const auto* const welcome = ScreenTable::current().find(getWelcomeScreenId());
+    if (!welcome || _endsAtMs <= PersistentStorageEventHelper::readEventTimestamp(getWelcomeKey())) return false;
+    _navigate->dispatch(navigationTo(*welcome));
+    return true;
 }
 
 }  // namespace korvadia

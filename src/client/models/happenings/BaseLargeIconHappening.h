@@ -40,7 +40,7 @@ public:
     bool hasIconTimer() const override { return true; }
     Ref<ISidebarIconDisplayable> get_iconTextureVo() const override { return nullptr; }
     Ref<INavigationObject> get_happeningNatigationTarget() const override;
-    std::vector<Callable<>> get_showInterstitialFunctions() const override { return _showInterstitialFunctions; }
+    bool announce() override;
     void rememberWelcome() override;
 
 protected:
@@ -50,14 +50,12 @@ protected:
     virtual std::string_view getWelcomeKey() const { return {}; }
     virtual void dispatchToggleEventIconSignal(bool isShown);
 
-    std::vector<Callable<>> _showInterstitialFunctions;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
 
 private:
     void onWorldLoginComplete();
     void onHeartbeat(double serverTimeMs);
-    void showWelcomeInterstitial();
 
     double _startsAtMs = std::numeric_limits<double>::quiet_NaN(), _endsAtMs = _startsAtMs;
     bool _hasStarted = false, _hasStopped = false;

@@ -1,7 +1,5 @@
 #include "models/happenings/CollectedItems.h"
 
-#include <algorithm>
-
 #include "core/Number.h"
 #include "models/happenings/DataHappeningsFactory.h"
 
@@ -9,35 +7,38 @@ namespace korvadia {
 
 using Events = DataHappeningsFactory;
 
-void CollectedItemsModel::reset() {
-    _mapPieces = make<CollectedItems>(Events::LARGE_ICON_BENEFIT_TYPE_GRID);
-    _coins = make<CollectedItems>(Events::LARGE_ICON_BENEFIT_TYPE_ROTA);
-    _units = make<CollectedItems>(Events::LARGE_ICON_BENEFIT_TYPE_MISSIONS);
-    _updateCounter = 0;
-}
-
 void CollectedItemsModel::update(Json record) {
-    constexpr int UPDATES_OF_UNITS = 5;
     if (!record.has("id")) return;
     const std::string item = record["item_id"].text();
-    const auto& found = item == "grid" ? _mapPieces : item == "rota_tyche_coins" ? _coins : _units;
-    const int kind = found == _units && !item.empty() ? item.back() - '0' : 1;
     const int amount = record["delta"].integer();
-    found->amounts[kind] = amount;
-    ++_updateCounter;
-    if (amount <= 0 || (found == _units && _updateCounter < UPDATES_OF_UNITS)) return;
-    _updateCounter = 0;
-    _itemsCollected->dispatch(found);
+    if (item == "grid") return add(Events::LARGE_ICON_BENEFIT_TYPE_GRID, 1, amount);
+    if (item == "rota_tyche_coins") return add(Events::LARGE_ICON_BENEFIT_TYPE_ROTA, 1, amount);
+    ++_updatesOfUnits;
+    add(Events::LARGE_ICON_BENEFIT_TYPE_MISSIONS, item.empty() ? 1 : item.back() - '0', amount);
+}
+
+void CollectedItemsModel::add(std::string_view eventType, int kind, int amount) {
+    if (amount <= 0) return;
+    auto& items = _found[eventType];
+    if (!items) items = make<CollectedItems>();
+    items->amounts[kind] = boundedInt(double(items->amounts[kind]) + amount);
+}
+
+Ref<CollectedItems> CollectedItemsModel::take(std::string_view eventType) {
+    constexpr int ENOUGH_UPDATES_OF_UNITS = 5;
+    const bool areUnits = eventType == Events::LARGE_ICON_BENEFIT_TYPE_MISSIONS;
+    const auto found = _found.find(eventType);
+    if (found == _found.end() || (areUnits && _updatesOfUnits < ENOUGH_UPDATES_OF_UNITS)) return nullptr;
+    if (areUnits) _updatesOfUnits = 0;
+    return _found.extract(found).mapped();
 }
 
 void CollectedIngredientsModel::update(Json record) {
     constexpr std::string_view INGREDIENT = "ingredient";
-    const auto found = make<CollectedItems>(Events::LARGE_ICON_BENEFIT_TYPE_CRAFTING);
     for (const auto& [key, amount] : record["ingredients"].members())
         if (key.starts_with(INGREDIENT))
-            found->amounts[toInt(std::string_view(key).substr(INGREDIENT.size()))] = amount.integer();
-    if (std::ranges::any_of(found->amounts, [](const auto& kind) { return kind.second > 0; }))
-        _itemsCollected->dispatch(found);
+            _items->add(Events::LARGE_ICON_BENEFIT_TYPE_CRAFTING,
+                        toInt(std::string_view(key).substr(INGREDIENT.size())), amount.integer());
 }
 
 }  // namespace korvadia

@@ -8,15 +8,10 @@
 
 namespace korvadia {
 
-// What was found of an event's items last, by the numbers of their kinds.
+// What was found of an event's items, by the numbers of their kinds.
 struct CollectedItems : Counted {
-    explicit CollectedItems(std::string_view eventType) : eventType(eventType) {}
-
-    const std::string_view eventType;
     std::map<int, int> amounts;
 };
-
-class ItemsCollectedSignal : public Signal<Ref<CollectedItems>> {};
 
 struct ItemsCollectedNavigationTarget : NavigationTarget {
     explicit ItemsCollectedNavigationTarget(Ref<CollectedItems> items = {}) : items(std::move(items)) {}
@@ -24,19 +19,21 @@ struct ItemsCollectedNavigationTarget : NavigationTarget {
     const Ref<CollectedItems> items;
 };
 
-// Pieces of a map, coins, and units. These come one after the other, so that the signal is sent before the last ones:
-// the record is the model's own, and changes in place.
+// Adds up what was found of each event until the player is told. Units come one after the other, and are told of when
+// there were some.
 class CollectedItemsModel : public Listener, public UpdatableModel {
 public:
     void initialize(Json) override { reset(); }  // only changes tell of finds
     void update(Json record) override;
     void deleteModel(Json) override {}
-    void reset() override;
+    void reset() override { _found.clear(), _updatesOfUnits = 0; }
+
+    void add(std::string_view eventType, int kind, int amount);
+    Ref<CollectedItems> take(std::string_view eventType);  // to tell him; none: there is nothing to tell yet
 
 private:
-    Ref<CollectedItems> _mapPieces, _coins, _units;
-    int _updateCounter = 0;  // since the last signal
-    Inject<ItemsCollectedSignal> _itemsCollected;
+    std::map<std::string_view, Ref<CollectedItems>> _found;
+    int _updatesOfUnits = 0;
 };
 
 class CollectedIngredientsModel : public Listener, public UpdatableModel {
@@ -47,7 +44,7 @@ public:
     void reset() override {}
 
 private:
-    Inject<ItemsCollectedSignal> _itemsCollected;
+    Inject<CollectedItemsModel> _items;
 };
 
 }  // namespace korvadia

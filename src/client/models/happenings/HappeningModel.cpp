@@ -23,6 +23,11 @@ void HappeningModel::reset() {
     for (const auto& happening : std::exchange(_activeHappenings, {})) happening->dispose();
 }
 
+bool HappeningModel::announce() {
+    const auto event = get_activeHappening();
+    return event && event->hasBeenStarted() && event->announce();
+}
+
 Ref<ILargeIconHappening> HappeningModel::parseHappening(Json entry) const {
     const auto benefit = Benefit::parse(entry);
     if (!benefit || !benefit->isLargeIcon()) return nullptr;

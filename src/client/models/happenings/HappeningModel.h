@@ -13,6 +13,7 @@ class HappeningModel : public BaseModel {
 public:
     void initialize(Json initialData);
     void reset();
+    bool announce();
 
     Ref<ILargeIconHappening> get_activeHappening() const;  // the first that has started, else the first that runs
     // Of a type: the one that runs, else the last one that did.

@@ -1,9 +1,8 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
-#include "core/Callable.h"
+#include "core/Ref.h"
 
 namespace korvadia {
 
@@ -46,7 +45,7 @@ struct ILargeIconHappening : Counted {
     virtual bool hasIconTimer() const = 0;
     virtual Ref<ISidebarIconDisplayable> get_iconTextureVo() const = 0;
     virtual Ref<INavigationObject> get_happeningNatigationTarget() const = 0;  // of a tap on the icon
-    virtual std::vector<Callable<>> get_showInterstitialFunctions() const = 0;
+    virtual bool announce() = 0;         // what it has to tell by itself; false: nothing now
     virtual void rememberWelcome() = 0;  // its welcome screen is open: this event greets the player no more
 
     std::string type;

@@ -1,5 +1,7 @@
 #include "models/happenings/InfoPageModel.h"
 
+#include <algorithm>
+
 #include "models/benefits/Benefit.h"
 #include "models/happenings/HappeningModel.h"
 
@@ -18,9 +20,12 @@ void InfoPageModel::initialize(Json initialData) {
         page->skin = params["skin"].text();
         if (page->skin.empty() && event) page->skin = event->skin;
         page->type = params["type"].text();
-        page->initialize();
         _activeInfoPages.push_back(page);
     }
+}
+
+bool InfoPageModel::announce() {
+    return std::ranges::any_of(_activeInfoPages, [](const auto& page) { return page->announce(); });
 }
 
 }  // namespace korvadia

@@ -31,11 +31,12 @@ private:
     Injector* _injector = nullptr;
 };
 
-// The info pages of the events, also of those that are over. Each looks after itself.
+// The info pages of the events, also of those that are over.
 class InfoPageModel : public BaseModel {
 public:
     void initialize(Json initialData);
     void reset() { _activeInfoPages.clear(); }
+    bool announce();
 
 private:
     std::vector<Ref<BaseInfoPage>> _activeInfoPages;

@@ -1,6 +1,9 @@
 #include "models/happenings/MermaidModel.h"
 
+#include "foundation/device/PersistentStorageEventHelper.h"
+#include "messages/ViewStates.h"
 #include "models/gods/DataPowers.h"
+#include "server/time/HeartbeatModel.h"
 
 namespace korvadia {
 
@@ -12,6 +15,14 @@ void MermaidModel::initialize(Json initialData) {
 void MermaidModel::update(Json record) {
     read(record);
     _updateSignal.dispatch();
+}
+
+bool MermaidModel::announce() {
+    if (!_state.isVisible || !isHappeningActive(_heartbeat->get_currentServertimeInSec()) ||
+        get_endsAtMs() <= PersistentStorageEventHelper::readEventTimestamp("MERMAID_WELCOME"))
+        return false;
+    _navigate->to(ViewStates::MERMAID_WELCOME);
+    return true;
 }
 
 void MermaidModel::read(Json record) {

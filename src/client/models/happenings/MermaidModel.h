@@ -6,6 +6,9 @@
 
 namespace korvadia {
 
+class HeartbeatModel;
+class NavigationSignal;
+
 // The mermaid, who comes to the town with a gift. Her time is the server's, in seconds.
 class MermaidModel : public BaseModel, public UpdatableModel {
 public:
@@ -13,6 +16,7 @@ public:
     void update(Json record) override;
     void deleteModel(Json) override {}
     void reset() override { _state = {}; }
+    bool announce();
 
     bool isHappeningActive(double timeInSeconds) const {  // both ends count
         return _state.startsAtInSeconds <= timeInSeconds && timeInSeconds <= _state.endsAtInSeconds;
@@ -32,6 +36,8 @@ private:
         Ref<StashablePower> reward;
     } _state;
     Signal<> _updateSignal;
+    Inject<HeartbeatModel> _heartbeat;
+    Inject<NavigationSignal> _navigate;
 };
 
 }  // namespace korvadia

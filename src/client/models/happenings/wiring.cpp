@@ -1,4 +1,5 @@
 #include "foundation/Wiring.h"
+#include "messages/Announcements.h"
 #include "models/happenings/CollectedItems.h"
 #include "models/happenings/DataHappeningsFactory.h"
 #include "models/happenings/HappeningModel.h"
@@ -11,7 +12,6 @@
 namespace korvadia {
 
 void wireHappenings(Wiring& wiring) {
-    wiring.signal<ItemsCollectedSignal>();
     wiring.model<CollectedIngredientsModel>();
     wiring.model<CollectedItemsModel>();
     wiring.model<HappeningModel>();
@@ -21,6 +21,11 @@ void wireHappenings(Wiring& wiring) {
     wiring.model<SpawnHappeningMissionsModel>();
     wiring.factory<DataHappeningsFactory>();
     wiring.factory<DataInfoPageFactory>();
+    wiring.entry<Announcements>([](Announcements& all) {
+        all.add<HappeningModel>(Announcements::EVENTS);
+        all.add<InfoPageModel>(Announcements::EVENTS);
+        all.add<MermaidModel>(Announcements::EVENTS);
+    });
     wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
         receivers.add<HappeningModel>(InitialDataReceivers::HAPPENINGS);
         receivers.add<InfoPageModel>(InitialDataReceivers::INFO_PAGES);

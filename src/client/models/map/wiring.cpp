@@ -13,6 +13,7 @@ void wireMap(Wiring& wiring) {
     wiring.signal<ClosedAfterBackNavigationSignal>();
     wiring.signal<JumpToActiveCitySignal>();
     wiring.signal<JumpToCoordinatesSignal>();
+    wiring.signal<MapActivationSignal>();
     wiring.service<StaticMapDataService>();
     wiring.model<StaticMapDataModel>();
     wiring.entry<InitialDataReceivers>(

@@ -6,7 +6,7 @@ namespace korvadia {
 
 // Asks for the window of a temple: its id, and whether back leads to the Olympus window instead of the map.
 class OlympusTempleInfoOpenSignal : public Signal<int, bool> {};
-// A notice about Olympus was shown to the player.
+// A notice about Olympus has come.
 class OlympusMassNotificationHandledSignal : public Signal<> {};
 
 }  // namespace korvadia

@@ -16,8 +16,8 @@ constexpr std::pair<std::string_view, std::string_view> ENDS_OF_STAGES[] = {
 
 }  // namespace
 
-void OlympusStatusModel::injected(OlympusMassNotificationHandledSignal& noticeShown) {
-    noticeShown.add(this, &OlympusStatusModel::read);
+void OlympusStatusModel::injected(OlympusMassNotificationHandledSignal& noticeCame) {
+    noticeCame.add(this, &OlympusStatusModel::read);
 }
 
 void OlympusStatusModel::initialize(Json data) {

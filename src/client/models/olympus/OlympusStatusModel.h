@@ -21,7 +21,7 @@ public:
     void update(Json record) override;    // told like a read
     void deleteModel(Json) override { reset(); }
     void reset() override { initialize({}); }
-    void injected(OlympusMassNotificationHandledSignal& noticeShown);
+    void injected(OlympusMassNotificationHandledSignal& noticeCame);
 
     void read() override;
     Signal<IForceReadable&>& get_readSuccessSignal() override { return _readSuccessSignal; }

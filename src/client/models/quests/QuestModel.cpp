@@ -29,7 +29,6 @@ void QuestModel::postConstruct() {
         if (starter == RewardStarter::QUEST) onRewardLanded();
     });
     _guidanceFinished->add(this, [this] { guidedQuest = nullptr; });
-    _popUpsRest->add(this, &QuestModel::openWaitingScreen);
 }
 
 void QuestModel::set_playerCredentials(const Credentials& credentials) {
@@ -48,12 +47,10 @@ void QuestModel::initialize(Json initialData) {
 void QuestModel::reset() {
     _questMap.clear();
     _guidedTutorialPlayerId.clear();
-    _isInitialized = _hasHideGuides = isRewardFlying = _isPopUpOpen = _isGuidanceDue = false;
+    _isInitialized = _hasHideGuides = isRewardFlying = _isGuidanceDue = false;
     guidedQuest = nullptr;
-    _openScreens.clear();
-    _waitingScreens.clear();
-    _delayedScreens.clear();
-    _endOfDelay.stop();
+    _untoldRewards.clear();
+    _tellRewardsAtMs = 0;
     _heartbeat->beatPerSecond->remove(this);
     DataQuests::reset();
 }
@@ -89,6 +86,7 @@ Ref<TutorialQuest> QuestModel::handleNewQuest(Json record) {
 
 void QuestModel::updateQuestData(const Ref<TutorialQuest>& quest, Json record) {
     const bool wasRunning = quest->get_isRunning();
+    std::erase(_untoldRewards, quest);
     quest->set_dynamicData(record);
     if (quest->get_isRunning()) {
         const bool isGuestQuest = getViewStateByQuest(*quest) != ViewStates::QUEST_SCREEN;
@@ -96,10 +94,9 @@ void QuestModel::updateQuestData(const Ref<TutorialQuest>& quest, Json record) {
         guideIfNeeded(quest);
     } else if (quest->get_isSatisfied()) {
         _sound->dispatch({SoundNames::QUEST_COMPLETED, {SoundNames::QUEST_REWARD}});
-        if (!wasRunning) return openScreen(quest);
-        _delayedScreens.push_back(quest);  // at the soonest after the screen whose order has fulfilled it could close
-        const double delay = quest->staticData->rewardScreenDelayInSeconds;
-        if (delay > 0 || !_endOfDelay.isRunning()) _endOfDelay.start(delay * 1000);
+        _untoldRewards.push_back(quest);
+        const double delay = wasRunning ? quest->staticData->rewardScreenDelayInSeconds : 0;
+        _tellRewardsAtMs = std::max(_tellRewardsAtMs, _heartbeat->get_currentServertime() + delay * 1000);
     }
 }
 
@@ -115,7 +112,7 @@ void QuestModel::handleFinishedQuest(const Ref<TutorialQuest>& quest) {
     _sound->dispatch({SoundNames::QUEST_REWARD});
     _questMap.erase(quest->progressableId);
     quest->state = QuestState::CLOSED;
-    forgetScreensOf(quest);
+    std::erase(_untoldRewards, quest);
     if (guidedQuest == quest) guidedQuest = nullptr;
     questSignalMap->dispatch(quest->staticData->isGuided && get_isGuidanceEnabledForUser()
                                  ? QuestSignalMap::LOCK_SCREEN_FOR_QUEST_ANIMATION
@@ -168,9 +165,11 @@ void QuestModel::onHeartbeat(double serverTimeMs) {
 
 // The guidance
 
-void QuestModel::startTutorialGuidance() {
-    _isGuidanceDue = _isPopUpOpen;  // he is let finish reading
-    if (!_isGuidanceDue && get_isGuidanceEnabledForUser() && !startSpecialQuestGuides()) showAutoOpenQuestScreens();
+bool QuestModel::announce() {
+    if (_heartbeat->get_currentServertime() < _tellRewardsAtMs) return false;
+    if (!_untoldRewards.empty()) return openScreen(_untoldRewards.front());
+    return std::exchange(_isGuidanceDue, false) && get_isGuidanceEnabledForUser() &&
+           (startSpecialQuestGuides() || showAutoOpenQuestScreens());
 }
 
 // True: it has opened a pop-up.
@@ -194,18 +193,18 @@ void QuestModel::startGuidance(const Ref<TutorialQuest>& quest) {
     _startGuidance->dispatch();
 }
 
-void QuestModel::showAutoOpenQuestScreens() {
+bool QuestModel::showAutoOpenQuestScreens() {
     for (const auto& quest : convertQuestMapToSortedVector()) {
         const bool isToday =
             quest->staticData->questKey != DataQuests::REGISTER_DP_QUEST || DeviceStorageHelper::canShowRegisterQuest();
         if (quest->staticData->autoOpen && isToday) return openScreen(quest);
     }
+    return false;
 }
 
 void QuestModel::disableTutorialGuidance() {
     DeviceStorageHelper::saveHideGuidesData(_guidedTutorialPlayerId);
     _hasHideGuides = true;
-    std::erase_if(_waitingScreens, [](auto& quest) { return !quest->get_isSatisfied(); });
     _guidanceFinished->dispatch();
 }
 
@@ -217,41 +216,14 @@ std::string_view QuestModel::getViewStateByQuest(const TutorialQuest& quest) {
     return ViewStates::QUEST_SCREEN;
 }
 
-// It waits until it has opened: the pop-ups refuse all that comes while one of them moves.
-void QuestModel::openScreen(const Ref<TutorialQuest>& quest) {
-    if (std::ranges::find(_waitingScreens, quest) == _waitingScreens.end()) _waitingScreens.push_back(quest);
-    openWaitingScreen(_isPopUpOpen);
+bool QuestModel::openScreen(const Ref<TutorialQuest>& quest) {
+    _navigate->to(getViewStateByQuest(*quest), quest);
+    return true;
 }
 
-void QuestModel::openWaitingScreen(bool isPopUpOpen) {
-    _isPopUpOpen = isPopUpOpen;
-    const auto next = std::ranges::find_if(_waitingScreens, [&](auto& quest) {
-        return !isPopUpOpen || (!_openScreens.empty() && _openScreens.back() == quest);
-    });
-    if (next != _waitingScreens.end())
-        _navigate->to(getViewStateByQuest(**next), *next);
-    else if (_isGuidanceDue)
-        startTutorialGuidance();
-}
-
-void QuestModel::openDelayedScreens() {
-    for (const auto& quest : std::exchange(_delayedScreens, {})) openScreen(quest);
-}
-
-void QuestModel::forgetScreensOf(const Ref<TutorialQuest>& quest) {
-    std::erase(_waitingScreens, quest);
-    std::erase(_delayedScreens, quest);
-}
-
-void QuestModel::onScreenOpened(const Ref<TutorialQuest>& quest) {
-    forgetScreensOf(quest);
-    _openScreens.push_back(quest);
+void QuestModel::onSeen(const Ref<TutorialQuest>& quest) {
+    std::erase(_untoldRewards, quest);
     _status->markQuestProgressableAsRead(*quest);
-}
-
-void QuestModel::onScreenClosed(const Ref<TutorialQuest>& quest) {
-    if (const auto closed = std::ranges::find(_openScreens, quest); closed != _openScreens.end())
-        _openScreens.erase(closed);
 }
 
 // What there is

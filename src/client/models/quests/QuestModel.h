@@ -4,7 +4,6 @@
 #include <set>
 #include <vector>
 
-#include "core/Timer.h"
 #include "models/quests/QuestSignals.h"
 #include "server/sync/BaseModel.h"
 #include "server/sync/UpdatableModel.h"
@@ -14,7 +13,6 @@ namespace korvadia {
 class HeartbeatModel;
 class NavigationSignal;
 class NotificationPollingService;
-class PopUpScreensRestSignal;
 class ProgressableStatusModel;
 class SoundSignal;
 class TutorialGuidanceFinishedSignal;
@@ -34,13 +32,11 @@ public:
 
     // The quest is over when the server's record says so, most often with this very answer.
     void collectReward(const TutorialQuest& quest);
-    // Opens one pop-up at most. At the login, and each time a reward has been collected.
-    void startTutorialGuidance();
-    void disableTutorialGuidance();  // for good: for this player on this device
-
-    // A quest's pop-up tells when it comes and goes. What he reads is not replaced by another quest.
-    void onScreenOpened(const Ref<TutorialQuest>& quest);
-    void onScreenClosed(const Ref<TutorialQuest>& quest);
+    // What comes next is to be shown: at the login, and each time a reward has been collected.
+    void startTutorialGuidance() { _isGuidanceDue = true; }
+    void disableTutorialGuidance();                // for good: for this player on this device
+    bool announce();                               // opens the pop-up that is due; false: none is
+    void onSeen(const Ref<TutorialQuest>& quest);  // in its pop-up, as it is now
 
     static std::string_view getViewStateByQuest(const TutorialQuest& quest);
     Ref<TutorialQuest> getQuestByProgressableId(std::string_view id) const;
@@ -76,13 +72,10 @@ private:
     void guideIfNeeded(const Ref<TutorialQuest>& quest);
 
     bool startSpecialQuestGuides();
-    void showAutoOpenQuestScreens();
+    bool showAutoOpenQuestScreens();
     void startGuidance(const Ref<TutorialQuest>& quest);
 
-    void openScreen(const Ref<TutorialQuest>& quest);
-    void openWaitingScreen(bool isPopUpOpen);
-    void openDelayedScreens();
-    void forgetScreensOf(const Ref<TutorialQuest>& quest);
+    bool openScreen(const Ref<TutorialQuest>& quest);
 
     void onRewardLanded();
     void onHeartbeat(double serverTimeMs);
@@ -97,15 +90,13 @@ private:
     bool _isLastGuidanceInitiated = false;  // BUILD_LUMBER_MINOR_QUEST has been led: a congratulation is due after it
     double _openNextQuestAfterTimeInMs;
 
-    std::vector<Ref<TutorialQuest>> _openScreens;  // the one on show is the last
-    std::vector<Ref<TutorialQuest>> _waitingScreens, _delayedScreens;
-    bool _isPopUpOpen = false, _isGuidanceDue = false;
-    Timer _endOfDelay{this, &QuestModel::openDelayedScreens};
+    std::vector<Ref<TutorialQuest>> _untoldRewards;
+    double _tellRewardsAtMs = 0;
+    bool _isGuidanceDue = false;
 
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
     Inject<NotificationPollingService> _polling;
-    Inject<PopUpScreensRestSignal> _popUpsRest;
     Inject<ProgressableStatusModel> _status;
     Inject<SoundSignal> _sound;
     Inject<StartGuidanceSignal> _startGuidance;

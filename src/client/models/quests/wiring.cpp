@@ -1,4 +1,5 @@
 #include "foundation/Wiring.h"
+#include "messages/Announcements.h"
 #include "models/quests/IslandQuestsModel.h"
 #include "models/quests/ProgressableStatusModel.h"
 #include "models/quests/QuestModel.h"
@@ -22,6 +23,7 @@ void wireQuests(Wiring& wiring) {
     wiring.model<IslandQuestsModel>();
     wiring.model<ProgressableStatusModel>();
     wiring.model<QuestModel>();
+    wiring.entry<Announcements>([](Announcements& all) { all.add<QuestModel>(Announcements::QUESTS); });
     wiring.entry<UpdatableModelHolder>([](UpdatableModelHolder& models) {
         models.follow("IslandQuest", classOf<IslandQuestsModel>);
         models.follow("TutorialQuest", classOf<QuestModel>);

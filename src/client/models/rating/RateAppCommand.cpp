@@ -2,12 +2,12 @@
 
 #include "foundation/device/DeviceStorageHelper.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
-#include "messages/NavigationObject.h"
+#include "messages/Announcements.h"
 
 namespace korvadia {
 
 void RateAppCommand::execute() {
-    if (isItTime()) _navigate->dispatch(make<NavigationVO>("de.dravenholt.korvadia.view.RATE_APP_SCREEN"));
+    if (isItTime()) _show->dispatch(make<NavigationVO>("de.dravenholt.korvadia.view.RATE_APP_SCREEN"));
 }
 
 bool RateAppCommand::isItTime() const {

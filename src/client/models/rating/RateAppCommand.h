@@ -5,7 +5,7 @@
 
 namespace korvadia {
 
-class NavigationSignal;
+class NowOrNeverSignal;
 
 // The player has taken his daily gift.
 class DailyLoginGiftCompleteSignal : public Signal<> {};
@@ -18,7 +18,7 @@ public:
 private:
     bool isItTime() const;
 
-    Inject<NavigationSignal> _navigate;
+    Inject<NowOrNeverSignal> _show;
 };
 
 }  // namespace korvadia

@@ -16,6 +16,7 @@ namespace korvadia {
 void wireTown(Wiring& wiring) {
     wiring.signal<ShowConquestDetailsSignal>();
     wiring.signal<TownActivitiesSignal>();
+    wiring.signal<TownOverviewActivationSignal>();
     wiring.signal<TownSignalMap>();
     wiring.signal<TownSortingChangedSignal>();
 

@@ -19,8 +19,6 @@ struct WheelIcon : ISidebarIconDisplayable {
 void WheelHappening::initialize() {
     BaseLargeIconHappening::initialize();
     Assets::set_currentlyActiveHappening(skin);
-    if (!isSeen(ENDS_SOON_KEY))
-        _showInterstitialFunctions.emplace_back(this, &WheelHappening::showWheelHappeningEndsSoonInterstitial);
 }
 
 bool WheelHappening::isPlayerEligibleForHappening() const {
@@ -45,12 +43,11 @@ bool WheelHappening::isSeen(std::string_view key) const {
 double WheelHappening::get_remainingTime() const { return getRemainingTime(_heartbeat->get_currentServertime()); }
 
 // Whom nobody has welcomed yet, is welcomed first.
-void WheelHappening::showWheelHappeningEndsSoonInterstitial() {
-    if (isSeen(ENDS_SOON_KEY))
-        std::erase(_showInterstitialFunctions,
-                   Callable<>(this, &WheelHappening::showWheelHappeningEndsSoonInterstitial));
-    else if (hasBeenStarted() && get_remainingTime() < TWO_DAYS_IN_MS)
-        _navigate->to(isSeen(WELCOME_KEY) ? ViewStates::WHEEL_ENDS_SOON_SCREEN : ViewStates::WHEEL_WELCOME_SCREEN);
+bool WheelHappening::announce() {
+    if (BaseLargeIconHappening::announce()) return true;
+    if (isSeen(ENDS_SOON_KEY) || get_remainingTime() >= TWO_DAYS_IN_MS) return false;
+    _navigate->to(isSeen(WELCOME_KEY) ? ViewStates::WHEEL_ENDS_SOON_SCREEN : ViewStates::WHEEL_WELCOME_SCREEN);
+    return true;
 }
 
 }  // namespace korvadia

@@ -15,6 +15,7 @@ public:
     bool isPlayerEligibleForHappening() const override;
     Ref<ISidebarIconDisplayable> get_iconTextureVo() const override;
     Ref<INavigationObject> get_happeningNatigationTarget() const override;
+    bool announce() override;
 
 protected:
     ScreenRow::Key getWelcomeScreenId() const override;
@@ -25,7 +26,6 @@ private:
 
     bool isSeen(std::string_view key) const;
     double get_remainingTime() const;
-    void showWheelHappeningEndsSoonInterstitial();
 
     Inject<BuildingsModel> _buildings;
 };

@@ -1,5 +1,6 @@
 #include "models/wheel/WheelHappeningModels.h"
 
+#include "messages/ViewStates.h"
 #include "server/api/ApiRequest.h"
 #include "server/errors/Errors.h"
 
@@ -78,9 +79,16 @@ void WheelCollectionModel::initialize(Json data) {
 }
 
 void WheelCollectionModel::update(Json tree) {
-    _shards = tree["shards_collected"].integer();
+    const auto before = std::exchange(_shards, tree["shards_collected"].integer());
+    _isRewardUntold = _shards == MAX_SHARDS && (_isRewardUntold || (before && before < MAX_SHARDS));
     _refillBaseCost = tree["refill_base_costs"].integer();
     _updateSignal.dispatch();
+}
+
+bool WheelCollectionModel::announce() {
+    if (!std::exchange(_isRewardUntold, false)) return false;
+    _navigate->to(ViewStates::WHEEL_CONFIRM_SHARD_REWARD);
+    return true;
 }
 
 // The price of a refill

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "models/wheel/CalendarSpotVo.h"
 #include "server/sync/BaseUpdatableModel.h"
 
 namespace korvadia {
+
+class NavigationSignal;
 
 // An order for a wheel has ended, well or not, and nothing waits there.
 class WheelHappeningErrorSignal : public Signal<> {};
@@ -40,17 +43,26 @@ public:
     void initialize(Json data) override;
     void update(Json tree) override;
     void deleteModel(Json) override {}
-    void reset() override { _shards = _refillBaseCost = 0, _shardPositions.clear(); }
+    void reset() override {
+        _shards.reset();
+        _refillBaseCost = 0;
+        _isRewardUntold = false;
+        _shardPositions.clear();
+    }
+    bool announce();  // the final reward, once the last shard is there; the wheel that has won it does so itself
 
-    int get_shardsCollected() const { return _shards; }
+    int get_shardsCollected() const { return _shards.value_or(0); }
     int get_refillBaseCost() const { return _refillBaseCost; }
     const std::vector<int>& get_shardPositions() const { return _shardPositions; }  // on each wheel
     Signal<>& get_updateSignal() { return _updateSignal; }
 
 private:
-    int _shards = 0, _refillBaseCost = 0;
+    std::optional<int> _shards;  // none: it has not been read
+    int _refillBaseCost = 0;
+    bool _isRewardUntold = false;
     std::vector<int> _shardPositions;
     Signal<> _updateSignal;
+    Inject<NavigationSignal> _navigate;
 };
 
 // What a refill costs, beside its base price.

@@ -1,4 +1,5 @@
 #include "foundation/Wiring.h"
+#include "messages/Announcements.h"
 #include "models/happenings/DataHappeningsFactory.h"
 #include "models/wheel/CalendarModel.h"
 #include "models/wheel/WheelHappening.h"
@@ -14,6 +15,7 @@ void wireWheel(Wiring& wiring) {
     wiring.model<WheelCollectionModel>();
     wiring.model<WheelHappeningCostModifierModel>();
     wiring.model<WheelHappeningSpotsModel>();
+    wiring.entry<Announcements>([](Announcements& all) { all.add<WheelCollectionModel>(Announcements::EVENTS); });
     wiring.entry<DataHappeningsFactory>([](DataHappeningsFactory& kinds) {
         for (const auto type : {DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL,
                                 DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL_NWOT})

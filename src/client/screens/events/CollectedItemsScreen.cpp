@@ -1,8 +1,7 @@
 #include <algorithm>
 
-#include "core/Timer.h"
+#include "messages/Announcements.h"
 #include "messages/LoadingUISignal.h"
-#include "messages/LogoutSignals.h"
 #include "messages/ViewStates.h"
 #include "models/account/MarketModel.h"
 #include "models/activities/CastPowersModel.h"
@@ -211,39 +210,34 @@ class CollectedItemsScreenMediator : public Mediator {
     Inject<TownModel> _towns;
 };
 
-// Opens it, or lets the open one show the new finds, once all of an answer have been read.
-class ShowCollectedItemsCommand : public Command {
+// Of an event that is over, or whose window he wants no more, he is told nothing.
+class Finds {
 public:
-    void execute(const Ref<CollectedItems>& items) {
-        const auto& look = *std::ranges::find(LOOKS, items->eventType, &FindsLook::eventType);
-        if (!_settings->get_confirmationPromptSettings().getFlagForType(look.prompt) ||
-            !_happenings->isEventRunning(_heartbeat->get_currentServertime(), items->eventType))
-            return;
-        stay();
-        _preLogout->addOnce(this, [this] { leave(); });
-        _way = make<NavigationChain>(look.screen, make<ItemsCollectedNavigationTarget>(items));
-        _pause.start(200);
+    bool announce() {
+        for (const auto& look : LOOKS) {
+            const auto items = _items->take(look.eventType);
+            if (!items || !_settings->get_confirmationPromptSettings().getFlagForType(look.prompt) ||
+                !_happenings->isEventRunning(_heartbeat->get_currentServertime(), look.eventType))
+                continue;
+            _navigate->dispatch(make<NavigationChain>(look.screen, make<ItemsCollectedNavigationTarget>(items)));
+            return true;
+        }
+        return false;
     }
 
 private:
-    void open() {
-        leave();
-        _navigate->dispatch(_way);
-    }
-
-    Ref<NavigationChain> _way;
-    Timer _pause{this, &ShowCollectedItemsCommand::open};
+    Inject<CollectedItemsModel> _items;
     Inject<HappeningModel> _happenings;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
     Inject<PlayerSettingsModel> _settings;
-    Inject<PreLogoutSignal> _preLogout;
 };
 
 void wireCollectedItemsScreens(Wiring& wiring) {
     for (const auto& look : LOOKS) wiring.screen<CollectedItemsScreen>(look.screen);
     wiring.mediator<CollectedItemsScreen, CollectedItemsScreenMediator>();
-    wiring.command<ItemsCollectedSignal, ShowCollectedItemsCommand>();
+    wiring.manager<Finds>();
+    wiring.entry<Announcements>([](Announcements& all) { all.add<Finds>(Announcements::FINDS); });
 }
 
 }  // namespace korvadia

@@ -78,13 +78,20 @@ void BaseQuestScreenMediator::followQuest() {
     signals.add(Told::QUEST_REWARD_TWEEN_FINISHED, this, [this](RewardStarter starter) {
         if (starter == RewardStarter::QUEST) onRewardLanded();
     });
-    questModel->onScreenOpened(_quest);
+    questModel->onSeen(_quest);
 }
 
 void BaseQuestScreenMediator::onRemove() {
     _watcher.reset();
     stopListening();
-    if (_quest) questModel->onScreenClosed(_quest);
+}
+
+// The task that he has read is done: in its place stands the reward.
+void BaseQuestScreenMediator::onQuestUpdated(const TutorialQuest* changed) {
+    if (changed != _quest.get() || !_quest->get_isSatisfied() || _isFinished) return;
+    screen().invalidate(Control::DATA);
+    Stage::current().pageTurned();
+    questModel->onSeen(_quest);
 }
 
 void BaseQuestScreenMediator::onCloseScreen() {

@@ -23,7 +23,7 @@ public:
 
 protected:
     QuestScreen& screen() const { return dynamic_cast<QuestScreen&>(get_view()); }
-    virtual void onQuestUpdated(const TutorialQuest*) {}  // of any quest; none: of all
+    virtual void onQuestUpdated(const TutorialQuest* changed);  // of any quest; none: of all
 
     Inject<LoadingUISignal> displayLoadingUiSignal;
     Inject<NavigationSignal> navSignal;

@@ -13,9 +13,9 @@ class QuestScreenMediator : public BaseQuestScreenMediator {
         BaseQuestScreenMediator::onRegister();
     }
 
-    // What he has read is no longer true.
     void onQuestUpdated(const TutorialQuest* changed) override {
-        if (changed && changed == screen().get_quest().get() && changed->get_isRunning()) {
+        BaseQuestScreenMediator::onQuestUpdated(changed);
+        if (changed && changed == screen().get_quest().get() && changed->get_isRunning()) {  // it is to be done anew
             displayLoadingUiSignal->dispatch(true);
             navSignal->to(ViewStates::CLOSE_POP_UP_SCREEN);
         }

@@ -136,7 +136,6 @@ class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
             if (const auto won = door->get_collectableSlot()) _view->get_wheel().land(won->position);
             return;
         }
-        _shownShards = _collection->get_shardsCollected();
         const bool isFirstSpin =
             std::ranges::none_of(_spots->get_spots(), [](const auto& spot) { return spot->hasBeenSpun(); });
         _view->show(*door, *_collection, get_refillCost(), isFirstSpin);
@@ -151,18 +150,15 @@ class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
         show();
     }
     void onLanded() {
-        const int before = _shownShards;
         show();
-        const bool isLastShard = before < _shownShards && _shownShards == WheelCollectionModel::MAX_SHARDS;
-        _toAnnounce = isLastShard ? &Self::showFinalReward : &Self::claim;
+        _hasLanded = true;
         announce();
     }
     // Not over the help or a dialog: after it.
     void announce() {
-        if (!_toAnnounce || StageShade::liesOver(Stage::current())) return;
-        (this->*std::exchange(_toAnnounce, nullptr))();
+        if (StageShade::liesOver(Stage::current()) || !std::exchange(_hasLanded, false)) return;
+        if (!_collection->announce()) claim();
     }
-    void showFinalReward() { _navigation->to(ViewStates::WHEEL_CONFIRM_SHARD_REWARD); }
     void claim() {
         const auto door = get_door();
         if (door->state == CalendarSpotVo::STATUS_COLLECT_REWARD && door->get_collectableSlot())
@@ -198,8 +194,7 @@ class WheelScreenMediator : public WheelHappeningMediator<WheelScreen> {
         _showDialog->dispatch(question);
     }
 
-    int _shownShards = 0;
-    void (Self::*_toAnnounce)() = nullptr;
+    bool _hasLanded = false;  // and he has not been told what he has won
     Inject<ShowDialogSignal> _showDialog;
     Inject<WheelHappeningCostModifierModel> _costs;
     Inject<WheelHappeningErrorSignal> _errors;

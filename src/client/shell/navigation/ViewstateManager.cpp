@@ -1,6 +1,7 @@
 #include "shell/navigation/ViewstateManager.h"
 
 #include "assets/AssetLoadedTileImage.h"
+#include "controls/TextInput.h"
 #include "device/Window.h"
 #include "foundation/ScreenTable.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
@@ -15,6 +16,7 @@
 #include "models/map/MapSignals.h"
 #include "models/quests/QuestSignals.h"
 #include "models/town/TownModel.h"
+#include "server/api/APIService.h"
 #include "shell/ApplicationRoot.h"
 #include "shell/navigation/MainUI.h"
 #include "shell/navigation/OverlayFrame.h"
@@ -27,6 +29,7 @@
 #include "ui/guidance/GuidanceSignals.h"
 #include "ui/notices/LoadingUI.h"
 #include "ui/notices/UIToastNotification.h"
+#include "widgets/amounts/AmountFooter.h"
 #include "widgets/holder/BaseScreenHolder.h"
 #include "widgets/popups/PopUpScreen.h"
 #include "widgets/rewards/AnimationLayer.h"
@@ -60,7 +63,7 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     _app = &app;
     Window::current().keyUp.add(this, &ViewstateManager::onKeyUp);
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
-    _loader->add(this, [this](bool isShown) { _blockAndroidBackButton = isShown; });
+    _loader->add(this, [this](bool isShown) { _isLoading = isShown; });
     _linkFollowed->add(this, [this](const Ref<NavigationChain>& from) {
         if (_viewStack.size() == 1) _linkedFrom = isIn(from, NavigationPath::POPUP) ? _openFrame : from;
     });
@@ -163,6 +166,7 @@ bool ViewstateManager::removeNavVOWithViewstateId(std::string_view viewstateId) 
 // Changes
 
 void ViewstateManager::changeViewstatesInternal(const Ref<INavigationObject>& target) {
+    _closesAfterPopUps = false;
     _screenInitialized->dispatch(target);
     if (const auto chain = as<NavigationChain>(target)) {
         fadeOutHolder();
@@ -243,12 +247,22 @@ std::string_view ViewstateManager::get_currentViewstateAffiliation() const {
     return main->leadsTo(ViewStates::CITY) ? VIEW_AFFILIATION_TOWN : "";
 }
 
+bool ViewstateManager::isPlayerFree() const {
+    if (!_isNavigationEnabled) return false;
+    const bool isCovered = _dialog || _popUpScreenManager->get_isPopupOpen() || _mainUI->get_hasPopupOpen() ||
+                           isRingMenuShown() || AmountFooter::isAnyOpen() || _app->errorUisContainer->numChildren() > 0;
+    return !isCovered && !_api->get_isOrderUnderWay() && !TextInput::get_focused();
+}
+
 // Back
 
 void ViewstateManager::navigateBack(bool closeAllOverlays) {
+    if (_popUpScreenManager->get_isPopupOpen()) {
+        _closesAfterPopUps |= closeAllOverlays;
+        return;
+    }
     _sound->dispatch({SoundNames::CLOSE});
     hideDialog();
-    if (_popUpScreenManager->get_isPopupOpen()) return;
     _closedAfterBackNavigation->dispatch();
     if (closeAllOverlays) _mainUI->closePopups();
     if (closeAllOverlays || _viewStack.size() == 1) {
@@ -291,7 +305,7 @@ void ViewstateManager::onKeyDown(KeyEvent& event) {
 
 // The key belongs to whatever lies on top.
 void ViewstateManager::onKeyUp(KeyEvent& event) {
-    if (event.code != Key::Back || _blockAndroidBackButton) return;
+    if (event.code != Key::Back || _isLoading) return;
     event.preventDefault();
     event.stopAtOnce();
     OverlayFrame* const frame = _mainUI->get_overlayFrame();
@@ -372,6 +386,7 @@ void ViewstateManager::onWorldLogin() {
 void ViewstateManager::onPopUpScreensRest(bool isOpen) {
     showGuideLayer(!isOpen);
     _popUpScreensRest->dispatch(isOpen);
+    if (!_popUpScreenManager->get_isPopupOpen() && _closesAfterPopUps) navigateBack(true);
 }
 
 void ViewstateManager::showGuideLayer(bool isShown) { _app->tutorialGuideContainer->set_visible(isShown); }
@@ -385,7 +400,7 @@ void ViewstateManager::reset() {
     emptyOverlayContainer(*_app->get_activeOverlayContainer());
     _popUpScreenManager->isLoggedIntoWorld = false;
     _popUpScreenManager->reset();
-    _blockAndroidBackButton = false;
+    _isLoading = _closesAfterPopUps = false;
     resetMultistateUis();
     _app->tutorialGuideContainer->removeChildren(true);
     showGuideLayer(true);

@@ -10,6 +10,7 @@
 
 namespace korvadia {
 
+class APIService;
 class AppActivityLogSignal;
 class ApplicationRoot;
 class BaseScreenHolder;
@@ -51,6 +52,8 @@ public:
 
     const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
     std::string_view get_currentViewstateAffiliation() const;
+    bool get_isLoading() const { return _isLoading; }
+    bool isPlayerFree() const;  // nothing lies over the page, and he neither orders nor writes anything
 
     // A request while a dialog is open is dropped, with its callbacks.
     void showDialog(const Ref<DialogData>& data);
@@ -92,8 +95,10 @@ private:
     Ref<DisplayObject> _dialog;
     Ref<INavigationObject> _queuedMainScreen, _backgroundQueuedNavigation;
     bool _isNavigationEnabled = false;
-    bool _blockAndroidBackButton = false;
+    bool _isLoading = false;
+    bool _closesAfterPopUps = false;  // what lies below them
 
+    Inject<APIService> _api;
     Inject<AppActivityLogSignal> _activityLog;
     Inject<CloseRingMenuSignal> _closeRingMenu;
     Inject<ClosedAfterBackNavigationSignal> _closedAfterBackNavigation;

@@ -99,7 +99,7 @@ void AmountFooter::onFieldLeft() {
 void AmountFooter::show() {
     _isOpeningPending = _isSlidingOut;
     if (_isOpeningPending) return;
-    _isClosingOrClosed = false;
+    _open = this;
     set_visible(true);
     _panel->set_touchable(true);
     _field->awaitTyping();
@@ -109,10 +109,15 @@ void AmountFooter::show() {
 }
 
 void AmountFooter::hide() {
-    _isClosingOrClosed = true;
+    if (_open == this) _open = nullptr;
     _isOpeningPending = false;
     _field->clearFocus();
     if (!std::exchange(_isSlidingOut, true)) slide(0, ease::quadraticIn, {this, &AmountFooter::onClosed});
+}
+
+void AmountFooter::onLeaveStage() {
+    if (_open == this) _open = nullptr;
+    Control::onLeaveStage();
 }
 
 void AmountFooter::onClosed() {

@@ -36,7 +36,8 @@ public:
 
     void show();  // while it slides out: as soon as that is over
     void hide();
-    bool get_isClosingOrClosed() const { return _isClosingOrClosed; }
+    bool get_isClosingOrClosed() const { return _open != this; }
+    static bool isAnyOpen() { return _open; }
     Rect get_confirmButtonGuidanceRectangle() const { return _confirm->boundsIn(nullptr); }
 
     DisplayObject* hitTest(Point local, bool forTouch = true) override { return Container::hitTest(local, forTouch); }
@@ -44,6 +45,7 @@ public:
 protected:
     void initialize() override;
     void draw() override;
+    void onLeaveStage() override;
 
 private:
     bool isBound() const { return _selection && !_selection->isDisposed(); }
@@ -58,12 +60,14 @@ private:
     double get_openness() const { return _openness; }
     void set_openness(double openness);
 
+    static inline const AmountFooter* _open = nullptr;
+
     Ref<AmountSelection> _selection;
     std::string _iconTextureId;
     int _minAmount = 0, _maxAmount = 0, _steps = 0;
     Callable<> _secondaryListener;
     double _openness = 0;  // how much of the panel is in view, from 0 to 1
-    bool _isClosingOrClosed = true, _isSlidingOut = false, _isOpeningPending = false, _isTileUpdateBlocked = false;
+    bool _isSlidingOut = false, _isOpeningPending = false, _isTileUpdateBlocked = false;
     bool _isSelectionNew = false;
 
     Container* _panel = add<Container>();

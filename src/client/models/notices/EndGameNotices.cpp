@@ -1,0 +1,108 @@
+#include <algorithm>
+#include <deque>
+
+#include "core/Command.h"
+#include "foundation/Wiring.h"
+#include "messages/Announcements.h"
+#include "messages/ViewStates.h"
+#include "models/notices/NoticeNavigationTargets.h"
+#include "models/olympus/OlympusSignals.h"
+#include "server/Session.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiRequest.h"
+#include "server/sync/NotificationVO.h"
+
+namespace korvadia {
+
+namespace {
+
+constexpr std::pair<std::string_view, NavigationPath> NOTICES[]{
+    {"world_wonders_start", ViewStates::WW_ERA_STARTED_SCREEN},
+    {"world_wonder_completed", ViewStates::WW_COMPLETED_SCREEN},
+    {"world_wonder_damaged", ViewStates::WW_STAGE_DESTROYED_SCREEN},
+    {"world_wonder_upgraded", ViewStates::WW_STAGE_INCREASED_SCREEN},
+    {"world_wonders_winner", ViewStates::WW_GAME_WON_SCREEN},
+    {"world_wonders_all_built", ViewStates::WW_ALL_BUILD_SCREEN},
+    {"world_wonders_end", ViewStates::WW_WORLD_ENDS_SCREEN},
+    {"olympus_small_temple_stage_started", ViewStates::OLYMPUS_SMALL_TEMPLES_SPAWNED_SCREEN},
+    {"olympus_large_temple_stage_started", ViewStates::OLYMPUS_LARGE_TEMPLES_SPAWNED_SCREEN},
+    {"olympus_olympus_stage_started", ViewStates::OLYMPUS_MAIN_TEMPLE_SPAWNED_SCREEN},
+    {"olympus_olympus_jumped", ViewStates::OLYMPUS_MAIN_TEMPLE_JUMPED_SCREEN},
+    {"olympus_post_temple_stage_started", ViewStates::OLYMPUS_POST_TEMPLES_SPAWNED_SCREEN},
+    {"olympus_olympus_conquered", ViewStates::OLYMPUS_MAIN_TEMPLE_CONQUERED},
+    {"olympus_world_won", ViewStates::OLYMPUS_WORLD_WON},
+    {"domination_era_started", ViewStates::DOMINATION_ERA_STARTED_SCREEN},
+    {"domination_value_reached", ViewStates::DOMINATION_VALUE_REACHED_SCREEN},
+    {"domination_last_stand_started", ViewStates::DOMINATION_LAST_STAND_STARTED_SCREEN},
+    {"domination_last_stand_failed", ViewStates::DOMINATION_LAST_STAND_FAILED_SCREEN},
+    {"domination_world_won", ViewStates::DOMINATION_WORLD_WON_SCREEN},
+};
+
+Ref<NavigationTarget> targetOf(std::string_view kind, Json params) {
+    if (kind.starts_with("domination")) {
+        const auto target = make<DominationInfoNavigationTarget>();
+        target->allianceName = params["alliance_name"].text();
+        target->allianceId = params["alliance_id"].integer();
+        target->finalDominationValue = params["final_domination_value"].number(0);
+        return target;
+    }
+    const auto target = make<MassNotificationNavigationTarget>();
+    target->subject = params["subject"].text();
+    target->message = params["text"].text();
+    target->title = params["title"].text();
+    target->subType = params["notification_sub_type"].text();
+    return target;
+}
+
+}  // namespace
+
+// Each is read in the order in which they came, and then deleted on the server. One that is not read stays there, for
+// the next login.
+class EndGameNotices : public Listener {
+public:
+    void add(const NotificationVO& notification) {
+        const std::string kind = notification.type == "mass_notification"
+                                     ? notification.params["notification_type"].text()
+                                     : notification.type;
+        const auto* const known = std::ranges::find(NOTICES, kind, &std::pair<std::string_view, NavigationPath>::first);
+        if (known == std::end(NOTICES)) return;
+        _waiting.push_back(
+            {notification.id, make<NavigationChain>(known->second, targetOf(kind, notification.params))});
+        if (kind.starts_with("olympus") && _session->player) _olympusChanged->dispatch();  // else it is read right now
+    }
+
+    bool announce() {
+        if (_waiting.empty()) return false;
+        const auto [id, way] = _waiting.front();
+        _waiting.pop_front();
+        _navigate->dispatch(way);
+        _api->doApiCall(ApiRequest("ApiNotifications", "delete").with("id", id).hideSuccessToast().hideFailureToast());
+        return true;
+    }
+
+    void reset() { _waiting.clear(); }
+
+private:
+    std::deque<std::pair<int, Ref<NavigationChain>>> _waiting;  // by the notifications' ids
+    Inject<APIService> _api;
+    Inject<NavigationSignal> _navigate;
+    Inject<OlympusMassNotificationHandledSignal> _olympusChanged;
+    Inject<Session> _session;
+};
+
+class KeepNoticeCommand : public Command {
+public:
+    void execute(const NotificationVO& notification) { _notices->add(notification); }
+
+private:
+    Inject<EndGameNotices> _notices;
+};
+
+void wireEndGameNotices(Wiring& wiring) {
+    wiring.model<EndGameNotices>();
+    wiring.command<MassNotificationSignal, KeepNoticeCommand>();
+    wiring.command<SpecialNotificationSignal, KeepNoticeCommand>();
+    wiring.entry<Announcements>([](Announcements& all) { all.add<EndGameNotices>(Announcements::NOTICES); });
+}
+
+}  // namespace korvadia

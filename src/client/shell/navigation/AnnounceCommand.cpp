@@ -1,0 +1,47 @@
+#include "core/Command.h"
+#include "foundation/Wiring.h"
+#include "messages/Announcements.h"
+#include "models/quests/QuestModel.h"
+#include "server/time/HeartbeatSignal.h"
+#include "shell/navigation/ViewstateManager.h"
+#include "ui/guidance/GuidanceSignals.h"
+
+namespace korvadia {
+
+// Looks once a second whether the player can be told something. A quest's pop-up takes no page away. All else waits
+// until he is back in the town or on the map, and has learned to play.
+class AnnounceCommand : public Command {
+public:
+    void execute() {
+        if (!_views->isPlayerFree() || _views->get_isLoading()) return;
+        const auto view = _views->get_currentViewstateAffiliation();
+        if (view.empty()) return;  // he is on his way into the world
+        const bool isOnPage = view == VIEW_AFFILIATION_SCREEN;
+        _announcements->announceNext(isOnPage || _quests->get_isTutorialGuidanceActive() ? Announcements::QUESTS
+                                                                                         : Announcements::FINDS);
+    }
+
+private:
+    Inject<Announcements> _announcements;
+    Inject<QuestModel> _quests;
+    Inject<ViewstateManager> _views;
+};
+
+class NowOrNeverCommand : public Command {
+public:
+    void execute(const Ref<INavigationObject>& popUp) {
+        if (_views->isPlayerFree()) _navigate->dispatch(popUp);
+    }
+
+private:
+    Inject<NavigationSignal> _navigate;
+    Inject<ViewstateManager> _views;
+};
+
+void wireAnnouncements(Wiring& wiring) {
+    wiring.manager<Announcements>();
+    wiring.command<HeartbeatSignal, AnnounceCommand>();
+    wiring.command<NowOrNeverSignal, NowOrNeverCommand>();
+}
+
+}  // namespace korvadia

@@ -1,0 +1,143 @@
+#include "messages/ViewStates.h"
+#include "models/map/TargetElementVO.h"
+#include "models/player/PlayerModel.h"
+#include "models/quests/QuestModel.h"
+#include "practice/World.h"
+#include "practice/features/olympus/Olympus.h"
+#include "server/sync/RemoteNotificationModel.h"
+#include "support/GameTest.h"
+#include "ui/navigation/BaseOverlayFrameScreen.h"
+#include "widgets/amounts/AmountSelection.h"
+#include "widgets/popups/PopUpScreen.h"
+
+namespace korvadia {
+namespace {
+
+// What comes by itself takes nothing away from the player.
+class Untold : public GameTest {
+protected:
+    static constexpr int TROY = 965;  // in the world "empire"
+
+    void tellOfWonder(const std::string& text) {
+        const int player = get<PlayerModel>().playerId;
+        inWorld([&](practice::World& world) {
+            world.tell(player,
+                       {{"type", "mass_notification"},
+                        {"param_id", 4},
+                        {"param_str", R"({"notification_type": "world_wonder_completed", "text": ")" + text + "\"}"}});
+        });
+        fetch();
+    }
+    void fetch() {
+        game().inTurn([&] { get<RemoteNotificationModel>().triggerManualNotificationDataUpdate(); });
+        pass(3);
+    }
+    void fulfil(const char* quest) {
+        game().inTurn([&] {
+            get<QuestModel>().processBackboneUpdate(
+                JsonValue::object().set("progressable_id", quest).set("state", "satisfied"));
+        });
+        pass(5);
+    }
+    void readReward() {
+        see("Collect reward");
+        tap("#close");
+        seeNo("Collect reward");
+    }
+    void readAll(const std::vector<std::string>& all) {
+        for (const std::string& text : all) {
+            see(text);
+            for (const std::string& other : all) EXPECT_TRUE(other == text || !shows(other)) << other;
+            rest();
+            if (auto* const popUp = find<PopUpScreen>())
+                game().inTurn([popUp] { popUp->closeUISignal.dispatch(); });
+            else
+                back();
+        }
+        pass(3);
+        for (const std::string& text : all) EXPECT_FALSE(shows(text)) << text;
+    }
+};
+
+TEST_F(Untold, WhatComesWhileHeWritesChoosesAndDecidesWaitsUntilHeIsBack) {
+    enter("empire", R"({"worlds": {"de1": {"benefits": {
+        "2": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 172900, "params": {"type": "advent", "skin": "advent"}},
+        "3": {"benefit_type": "largeicon", "starts_in": -60, "ends_in": 90000, "params": {"type": "easter", "skin": "easter"}},
+        "4": {"benefit_type": "infopage", "starts_in": 100, "ends_in": 90000,
+              "params": {"type": "korvathlon_welcome", "skin": "korvathlon_summer"}}}}}})");
+    readAll({"The kingfisher broods"});
+
+    open("MessageComposeScreen");
+    tap("Enter the text here");
+    type("Dear Kyniska");
+    tellOfWonder("The Colossus stands");
+    tellOfWonder("The Lighthouse burns");
+    fulfil("BuildDocksLevel10");
+    EXPECT_FALSE(find<PopUpScreen>());
+    type(", come");
+    EXPECT_TRUE(shows("Dear Kyniska, come"));
+    tap("New message");  // he writes no more
+    readReward();
+    EXPECT_TRUE(shows("Dear Kyniska, come"));
+
+    const auto attack = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, "attack");
+    attack->deeplinkData = make<TargetElementVO>(TROY);
+    game().inTurn([&] { get<NavigationSignal>().dispatch(attack); });
+    rest();
+    const auto* const riders = find<AmountSelection>();
+    tap(riders);
+    rest();
+    const int chosen = riders->get_value();
+    EXPECT_GT(chosen, 0);
+    inWorld([](practice::World& world) { world.settings()["shutdown_at"] = world.now() + 86400; });
+    fetch();
+    pass(120);  // two events begin
+    fulfil("ConquerTownQuest");
+    EXPECT_FALSE(find<PopUpScreen>()) << "the panel for their number is open";
+    back();
+    readReward();
+    EXPECT_EQ(find<AmountSelection>(), riders);
+    EXPECT_EQ(riders->get_value(), chosen);
+
+    open("AgoraCultureScreen");
+    tap("#organize.games");
+    see("Olympic Games for 50 gold?");
+    inWorld([this](practice::World& world) {
+        const int player = get<PlayerModel>().playerId;
+        world.changed(player, "EasterDroppedIngredient", 1, {{"id", 1}, {"ingredients", {{"ingredient3", 2}}}});
+        world.changed(player, "AdventTree", 1, {{"id", 1}, {"shards_collected", 5}, {"refill_base_costs", 50}});
+    });
+    fetch();
+    fulfil("Win100AttackSpotFightsQuest");
+    tap("OK");
+    see("5h 59m");
+    readReward();
+    see("5h 59m");
+
+    open("TownOverview");
+    readAll({"The Colossus stands", "The Lighthouse burns", "World is closing", "The young kingfishers leave",
+             "The stadium is open", "The bowl is whole again!", "Event materials"});
+}
+
+// It has held Olympus for all but an hour.
+TEST_F(Untold, WhoeverWasAwayWhenHisAllianceWonReadsAllOfItInItsOrder) {
+    enter("two-towns",
+          R"({"alliance_id": 1, "worlds": {"de1": {"started_in": -13219080, "alliances": {"1": {"name": "Delos"}},
+        "olympus_holders": {"7": {"alliance_id": 1, "seconds_held": 428400}}}}})");
+    pass(130);
+    fetch();
+    readAll({"Olympus has moved"});
+    play("logout");
+    inWorld([](practice::World& world) { practice::takeTemple(world, *practice::olympusOf(world), 1); });
+    for (int hour = 0; hour < 2; ++hour) pass(3600);
+    inWorld([](practice::World& world) { world.settings()["shutdown_at"] = world.now() + 86400; });
+    enter();
+    readAll({"Olympus has been conquered", "The temples are closed", "This world has been won", "World is closing"});
+    play("logout");
+    enter();
+    pass(3);
+    EXPECT_FALSE(find<BaseOverlayFrameScreen>());
+}
+
+}  // namespace
+}  // namespace korvadia
