@@ -299,7 +299,8 @@ TEST_F(War, ASiegeWinsTheTownWithoutItsOrdersAndTroops) {
     enterWar();
     add("building_orders", {{"town_id", troy}, {"building_type", "farm"}, {"to_be_completed_at", now() + 9 * day}});
     add("units", {{"home_town_id", troy}, {"current_town_id", ghost}, {"sword", 3}});
-    send(troy, R"({"sword":40,"big_transporter":2,"colonize_ship":1})", "attack_takeover");
+    const Record sent = send(troy, R"({"sword":40,"big_transporter":2,"colonize_ship":1})", "attack_takeover");
+    EXPECT_EQ(text(sent, "message"), "The attack is on its way.");
     EXPECT_THAT(told(awaitArrival()), Contains("Takeover"));
     const Seconds end = now() + 4 * 3600;
     player.ask("ApiTownInfo.sendUnits",

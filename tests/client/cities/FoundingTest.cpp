@@ -113,8 +113,8 @@ TEST_F(Founding, HeWaitsForASlotThenFoundsFindsAndRenamesHisTown) {
     EXPECT_FALSE(shows("New Town"));
     back();
     passAndAsk(100);
-    see("New Town");
-    tap("New Town");
+    see("New Town 3");
+    tap("New Town 3");
     back();
     goTo(home());
 
