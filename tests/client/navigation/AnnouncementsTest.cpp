@@ -1,3 +1,4 @@
+#include "core/JsonValue.h"
 #include "messages/ViewStates.h"
 #include "models/map/TargetElementVO.h"
 #include "models/player/PlayerModel.h"
