@@ -141,10 +141,12 @@ void PushNotificationsService::init() {
     _isWanted = true;
     if (_isSetUp) checkStatus();
     _unaided.start(UNAIDED_PAUSE_MS);
-    _answered->add(this, [this] {
-        if (_unaided.isRunning()) _unaided.start(UNAIDED_PAUSE_MS);
-    });
+    _answered->add(this, &PushNotificationsService::onAnswered);
     Window::current().activated.add(this, &PushNotificationsService::fetchUnaided);
+}
+
+void PushNotificationsService::onAnswered() {
+    if (_unaided.isRunning()) _unaided.start(UNAIDED_PAUSE_MS);
 }
 
 void PushNotificationsService::fetchUnaided() {

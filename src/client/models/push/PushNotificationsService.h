@@ -35,6 +35,7 @@ private:
     void logEvents();
 
     void checkStatus();
+    void onAnswered();
     void fetchUnaided();
     void onRegisterSuccess(const std::string& token);
 
