@@ -56,11 +56,12 @@ protected:
 };
 
 TEST_F(OnTwoDevices, HePaysNoOtherPriceThanTheOneThatHeSaw) {
-    settings.poseAs("notch");
+    settings.poseAs("android");
     enter("contest", R"({"worlds": {"de1": {"benefits": {"2": null}, "players": {"1001": {
         "hints": {"korvathlon_tutorial_mobile": true, "buy_inventory_slot": true},
         "records": {"quests": [{"quest": "PremiumPriestQuest"}, {"quest": "PremiumTraderQuest"}]}}}}}})");
     tap("#HappeningIconUi"), see("your athlete is at level");
+    play("rest\n throw 320,850 320,300\n rest");
     atTheDesk("ApiKorvathlonAthlete.buySlot");
     expectAskedAgain("Unlock slot 100", "for 100 gold?", "for 200 gold?", 200);
     back();
@@ -74,7 +75,8 @@ TEST_F(OnTwoDevices, HePaysNoOtherPriceThanTheOneThatHeSaw) {
 
     turnTo("priest");
     atTheDesk("ApiPremium.extendFeature", {{"feature_type", "priest"}, {"disable_auto_extension", false}});
-    EXPECT_EQ(paidFor([&] { tap("Free trial"), tap("Collect reward"); }), 0);
+    EXPECT_EQ(paidFor([&] { tap("Free trial"), see("Extend the advisor for 100 gold?"), rest(), tap("Cancel"); }), 0);
+    tap("Collect reward"), rest();
     turnTo("trader");
     EXPECT_EQ(paidFor([&] { tap("Free trial"), tap("Collect reward"); }), 0);
     turnTo("trader");
