@@ -106,10 +106,12 @@ TEST_F(TownView, APurchaseWhoseAnswerIsLostShowsAllTheSame) {
 
 TEST_F(TownView, APurchaseUnderWayAtTheLogoutHoldsUpNoLaterOne) {
     enterTown("grown");
-    for (const char* building : {"lumber", "academy", "docks"}) {
+    for (const auto& [building, orders] :
+         {std::pair("lumber", "ApiBuildingOrder"), {"academy", "ApiResearchOrder"}, {"docks", "ApiUnitOrder"}}) {
         select(building);
-        servers().add({.kind = practice::Fault::Refuse});
-        servers().add({.kind = practice::Fault::Delay, .milliseconds = 3000});
+        const std::string call = std::string(orders) + ".buyInstant";
+        servers().add({.kind = practice::Fault::Refuse, .call = call});
+        servers().add({.kind = practice::Fault::Delay, .milliseconds = 3000, .call = call});
         tap(buyButton());
         tap("OK");
         pass(0.5);
