@@ -96,10 +96,13 @@ struct Servers::Parts {
     }
     bool breaksFile(const std::string& path) {
         bool isCut = false;
+        int delay = 0;
         keeper.run([&] {
+            if (const auto late = faults.strikes(Fault::Delay, "file")) delay = late->milliseconds;
             isCut = faults.strikes(Fault::Cut, "file").has_value();
             note({.name = "file", .params = path, .status = isCut ? "cut" : "success"});
         });
+        if (loop && delay > 0) loop->delay(delay, isClosing);
         return isCut;
     }
     void note(ReceivedCall call) {

@@ -97,10 +97,10 @@ struct FeastWelcome : BaseOverlayFrameScreen {
 };
 struct FeastWelcomeMediator : Mediator {
     void onRegister() override {
-        PersistentStorageEventHelper::saveEventTimestamp("FEAST_WELCOME",
-                                                         _happenings->get_activeHappening()->get_endsAtMs());
+        _seen->saveEventTimestamp("FEAST_WELCOME", _happenings->get_activeHappening()->get_endsAtMs());
     }
     Inject<HappeningModel> _happenings;
+    Inject<PersistentStorageEventHelper> _seen;
 };
 
 struct FeastEndPage : BaseInfoPage {

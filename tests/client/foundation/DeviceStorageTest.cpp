@@ -54,9 +54,11 @@ TEST_F(DeviceStorageTest, ReadsDamagedValuesAsNone) {
     EXPECT_FALSE(Storage::hasUsedPayment("123"));
     store.items["FIRST_APP_OPEN"] = "yes";
     EXPECT_FALSE(Storage::hasAppBeenOpenBefore());
-    EXPECT_EQ(PersistentStorageEventHelper::readEventTimestamp("WHEEL_WELCOME"), 0);
-    PersistentStorageEventHelper::saveEventTimestamp("WHEEL_WELCOME", 1.7e12);
-    EXPECT_EQ(store.items["WHEEL_WELCOME"], "1700000000000");
+    PersistentStorageEventHelper seen;
+    EXPECT_EQ(seen.readEventTimestamp("WHEEL_WELCOME"), 0);
+    seen.saveEventTimestamp("WHEEL_WELCOME", 1.7e12);
+    EXPECT_EQ(std::exchange(store.items["WHEEL_WELCOME"], ""), "1700000000000");
+    EXPECT_EQ(seen.readEventTimestamp("WHEEL_WELCOME"), 1.7e12) << "also where the device could not keep it";
 }
 
 TEST_F(DeviceStorageTest, CountsTheTimeUntilThePlayerIsAskedToRate) {

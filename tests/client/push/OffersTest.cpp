@@ -112,6 +112,22 @@ TEST_F(Offers, LeaveNoTraceWhenTheyCannotBeShownOrAreOver) {
     play("tap #close"), seeNoOffer();
 }
 
+TEST_F(Offers, ComeLateOnlyToWhoeverIsStillThere) {
+    enter("offers");
+    const auto hang = [this] {
+        play("fault delay 3000 file");
+        get<NavigationSignal>().to(ViewStates::BUILDING_ACADEMY);
+        pass(1);
+        EXPECT_FALSE(script().player.isKeptWaiting());
+    };
+    hang();
+    play("back");
+    pass(5);
+    seeNoOffer();
+    hang();
+    seeOffer();
+}
+
 TEST_F(Offers, DoNotDisturbWhoeverIsGuidedOrGreeted) {
     enter("quick", R"({"any_world": {"campaigns": {
         "1": {"content_display_points": ["login", "anytime"], "start_in": -60, "end_in": 86400}}}})");

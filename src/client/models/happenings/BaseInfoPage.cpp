@@ -10,9 +10,9 @@ bool BaseInfoPage::announce() {
     const bool isRunning = _startsAtMs <= now && now <= _endsAtMs;
     if (!isRunning || !isPlayerEligibleForHappening()) return false;
     const std::string key = getUniqueStorageId();
-    if (PersistentStorageEventHelper::readEventTimestamp(key) == _endsAtMs) return false;
+    if (_seen->readEventTimestamp(key) == _endsAtMs) return false;
     showInfoPage();
-    PersistentStorageEventHelper::saveEventTimestamp(key, _endsAtMs);
+    _seen->saveEventTimestamp(key, _endsAtMs);
     return true;
 }
 

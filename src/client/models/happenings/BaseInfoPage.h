@@ -9,6 +9,7 @@
 namespace korvadia {
 
 class HeartbeatModel;
+class PersistentStorageEventHelper;
 
 // A page of an event that has a time of its own, and shows itself once within it.
 class BaseInfoPage : public Listener, public Counted {
@@ -30,6 +31,7 @@ protected:
 private:
     double _startsAtMs = std::numeric_limits<double>::quiet_NaN(), _endsAtMs = _startsAtMs;
     Inject<HeartbeatModel> _heartbeat;
+    Inject<PersistentStorageEventHelper> _seen;
 };
 
 }  // namespace korvadia

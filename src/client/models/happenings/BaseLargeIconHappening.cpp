@@ -49,13 +49,11 @@ Ref<INavigationObject> BaseLargeIconHappening::get_happeningNatigationTarget() c
     return welcome ? navigationTo(*welcome) : make<NavigationVO>(ViewStates::CLOSE_ALL_OVERLAYS);
 }
 
-void BaseLargeIconHappening::rememberWelcome() {
-    PersistentStorageEventHelper::saveEventTimestamp(getWelcomeKey(), _endsAtMs);
-}
+void BaseLargeIconHappening::rememberWelcome() { _seen->saveEventTimestamp(getWelcomeKey(), _endsAtMs); }
 
 bool BaseLargeIconHappening::announce() {
     const auto* const welcome = ScreenTable::current().find(getWelcomeScreenId());
-    if (!welcome || _endsAtMs <= PersistentStorageEventHelper::readEventTimestamp(getWelcomeKey())) return false;
+    if (!welcome || _endsAtMs <= _seen->readEventTimestamp(getWelcomeKey())) return false;
     _navigate->dispatch(navigationTo(*welcome));
     return true;
 }

@@ -14,6 +14,7 @@ class HappeningModel;
 class HeartbeatByMinuteSignal;
 class HeartbeatModel;
 class LoginCompleteSignal;
+class PersistentStorageEventHelper;
 class ToggleEventIconSignal;
 
 // An event as its type, its skin and its time. It looks once a minute whether it starts or is over, and has the player
@@ -52,6 +53,7 @@ protected:
 
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
+    Inject<PersistentStorageEventHelper> _seen;
 
 private:
     void onWorldLoginComplete();

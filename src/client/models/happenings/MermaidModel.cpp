@@ -19,7 +19,7 @@ void MermaidModel::update(Json record) {
 
 bool MermaidModel::announce() {
     if (!_state.isVisible || !isHappeningActive(_heartbeat->get_currentServertimeInSec()) ||
-        get_endsAtMs() <= PersistentStorageEventHelper::readEventTimestamp("MERMAID_WELCOME"))
+        get_endsAtMs() <= _seen->readEventTimestamp("MERMAID_WELCOME"))
         return false;
     _navigate->to(ViewStates::MERMAID_WELCOME);
     return true;

@@ -8,6 +8,7 @@ namespace korvadia {
 
 class HeartbeatModel;
 class NavigationSignal;
+class PersistentStorageEventHelper;
 
 // The mermaid, who comes to the town with a gift. Her time is the server's, in seconds.
 class MermaidModel : public BaseModel, public UpdatableModel {
@@ -38,6 +39,7 @@ private:
     Signal<> _updateSignal;
     Inject<HeartbeatModel> _heartbeat;
     Inject<NavigationSignal> _navigate;
+    Inject<PersistentStorageEventHelper> _seen;
 };
 
 }  // namespace korvadia

@@ -1,4 +1,5 @@
 #include "foundation/Wiring.h"
+#include "foundation/device/PersistentStorageEventHelper.h"
 #include "messages/Announcements.h"
 #include "models/happenings/CollectedItems.h"
 #include "models/happenings/DataHappeningsFactory.h"
@@ -17,6 +18,7 @@ void wireHappenings(Wiring& wiring) {
     wiring.model<HappeningModel>();
     wiring.model<InfoPageModel>();
     wiring.model<MermaidModel>();
+    wiring.model<PersistentStorageEventHelper>();
     wiring.model<SpawnHappeningGeneralModel>();
     wiring.model<SpawnHappeningMissionsModel>();
     wiring.factory<DataHappeningsFactory>();

@@ -36,9 +36,7 @@ ScreenRow::Key WheelHappening::getWelcomeScreenId() const {
     return {ScreenRow::POP_UP_SCREEN, ViewStates::WHEEL_WELCOME_SCREEN};
 }
 
-bool WheelHappening::isSeen(std::string_view key) const {
-    return PersistentStorageEventHelper::readEventTimestamp(key) == get_endsAtMs();
-}
+bool WheelHappening::isSeen(std::string_view key) const { return _seen->readEventTimestamp(key) == get_endsAtMs(); }
 
 double WheelHappening::get_remainingTime() const { return getRemainingTime(_heartbeat->get_currentServertime()); }
 

@@ -28,10 +28,11 @@ protected:
 class MermaidWelcomeScreenMediator : public BaseInterstitialScreenMediator {
     void onRegister() override {
         BaseInterstitialScreenMediator::onRegister();
-        PersistentStorageEventHelper::saveEventTimestamp("MERMAID_WELCOME", _mermaid->get_endsAtMs());
+        _seen->saveEventTimestamp("MERMAID_WELCOME", _mermaid->get_endsAtMs());
     }
 
     Inject<MermaidModel> _mermaid;
+    Inject<PersistentStorageEventHelper> _seen;
 };
 
 // Her gift, and the button that takes it.

@@ -75,12 +75,13 @@ class WheelInterstitialMediator : public BaseMediator<Screen> {
     }
     void close() {
         _navigation->to(ViewStates::CLOSE_POP_UP_SCREEN);
-        if (_event) PersistentStorageEventHelper::saveEventTimestamp(Screen::SEEN_KEY, _event->get_endsAtMs());
+        if (_event) _seen->saveEventTimestamp(Screen::SEEN_KEY, _event->get_endsAtMs());
     }
 
     Ref<ILargeIconHappening> _event;
     Inject<HappeningModel> _happenings;
     Inject<NavigationSignal> _navigation;
+    Inject<PersistentStorageEventHelper> _seen;
 };
 
 void wireWheelWelcomeScreens(Wiring& wiring) {
