@@ -80,7 +80,7 @@ protected:
         EXPECT_EQ(get<UpdatableFarmtownModel>().getCurrentElementNumber(), 0);
         takeCalls();
         pass(3600);
-        EXPECT_EQ(polls(), 1);  // the server's midnight falls into this hour
+        EXPECT_NEAR(polls(), 60, 1) << "one a minute, as nobody pushes, and no more";
     }
 };
 

@@ -282,9 +282,7 @@ TEST_P(Month, OlympusIsTakenAndHeldTogetherUntilTheWorldEnds) {
         he tap "Reports"
         he until "Pylos attacks Olympus"
         he close
-        he wait 300
-        both tap #message
-        both back
+        he wait 400
         both until "The temples are closed"
         both back
         both until "This world has been won"

@@ -5,7 +5,6 @@
 #include "core/JsonValue.h"
 #include "core/Text.h"
 #include "device/DeviceProfile.h"
-#include "device/Window.h"
 #include "foundation/CtraceHelper.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
@@ -23,6 +22,8 @@
 #include "server/api/ApiCall.h"
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
+#include "server/time/HeartbeatModel.h"
+#include "server/time/HeartbeatSignal.h"
 
 namespace korvadia {
 
@@ -140,21 +141,24 @@ void PushNotificationsService::logEvents() {
 void PushNotificationsService::init() {
     _isWanted = true;
     if (_isSetUp) checkStatus();
-    _unaided.start(UNAIDED_PAUSE_MS);
+    _beatAt = _heartbeat->get_currentServertime();
     _answered->add(this, &PushNotificationsService::onAnswered);
-    Window::current().activated.add(this, &PushNotificationsService::fetchUnaided);
+    _heartbeat->beatPerSecond->add(this, &PushNotificationsService::onBeat);
 }
 
-void PushNotificationsService::onAnswered() {
-    if (_unaided.isRunning()) _unaided.start(UNAIDED_PAUSE_MS);
+void PushNotificationsService::onAnswered() { _newsAt = _heartbeat->get_currentServertime(); }
+
+bool PushNotificationsService::get_isReached() const {
+    using enum PushExtension::Authorisation;
+    return _isSetUp && PushExtension::current().isSupported() &&
+           PushExtension::current().authorisationStatus() == Authorised;
 }
 
-void PushNotificationsService::fetchUnaided() {
-    const auto& push = PushExtension::current();
-    const bool isTold = push.isSupported() && push.authorisationStatus() == PushExtension::Authorisation::Authorised;
-    if (isTold || !Window::current().isActive() || !_login->get_isAuthenticated()) return _unaided.stop();
+void PushNotificationsService::onBeat(double now) {
+    const bool hasRested = now - std::exchange(_beatAt, now) > REST_MS;
+    if (get_isReached() || (!hasRested && now - _newsAt < UNAIDED_PAUSE_MS)) return;
+    _newsAt = now;
     _fetch->dispatch();
-    _unaided.start(UNAIDED_PAUSE_MS);
 }
 
 void PushNotificationsService::checkStatus() {

@@ -11,6 +11,7 @@ class AppBroughtToForegroundFromPushNotificationSignal;
 class CheckResponseForUpdateDataSignal;
 struct ClientSideTrackingService;
 class DoDummyFetchSignal;
+class HeartbeatModel;
 class PlayerModel;
 class ShowDialogSignal;
 class SwitchUserSignal;
@@ -30,13 +31,15 @@ private:
     static constexpr int MOST_RETRIES = 5;
     static constexpr double RETRY_DELAY_MS = 1000;
     static constexpr double UNAIDED_PAUSE_MS = 60'000;  // after the last answer: each brings news
+    static constexpr double REST_MS = 3000;             // without a beat: he has looked elsewhere
 
     void onFirebaseStarted(bool isStarted);
     void logEvents();
 
     void checkStatus();
+    bool get_isReached() const;
     void onAnswered();
-    void fetchUnaided();
+    void onBeat(double now);
     void onRegisterSuccess(const std::string& token);
 
     void onNotification(const PushNotification& notification);
@@ -46,13 +49,14 @@ private:
     bool _isWanted = false;  // the player may have been faster
     int _retries = 0;
     Timer _retry{this, &PushNotificationsService::setupFirebase};
-    Timer _unaided{this, &PushNotificationsService::fetchUnaided};
+    double _newsAt = 0, _beatAt = 0;  // in the server's ms
 
     Inject<APIService> _apiService;
     Inject<CheckResponseForUpdateDataSignal> _answered;
     Inject<AppBroughtToForegroundFromPushNotificationSignal> _broughtToForeground;
     Inject<ClientSideTrackingService> _tracking;
     Inject<DoDummyFetchSignal> _fetch;
+    Inject<HeartbeatModel> _heartbeat;
     Inject<PlayerModel> _player;
     Inject<ShowDialogSignal> _showDialog;
     Inject<SwitchUserSignal> _switchUser;
