@@ -231,7 +231,7 @@ bool ListBase::isTooLong() const {
 void ListBase::rowsReplaced() {
     noteWhatIsSeen();
     get_layout()->itemsChanged(0, 1 << 30, 0);
-    for (auto& row : _rows->shown()) row.isOld = true;
+    for (auto& row : _rows->shown()) row.isOld = row.isOutdated = true;
     _rows->dataChanged();
 }
 

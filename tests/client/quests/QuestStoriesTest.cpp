@@ -149,6 +149,15 @@ TEST_F(Quests, TheListSaysWhatToDoAndNothingInterruptsTheReader) {
     EXPECT_FALSE(quest("BuildMarketLevel10"));
 }
 
+TEST_F(Quests, TheOpenListFollowsWhatIsDone) {
+    enter("two-towns", R"({"records": {"quests": [{"quest": "BuildMarketLevel10"}]}})");
+    open("QuestsListScreen");
+    see("Unread");
+    build("market", 10);
+    see("Completed");
+    EXPECT_FALSE(shows("Unread"));
+}
+
 TEST_F(Quests, AGuestGetsANameAndAnAccountOfHisOwn) {
     enter(NEWCOMER);
     inWorld([](practice::World& world) {
