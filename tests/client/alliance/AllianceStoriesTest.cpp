@@ -219,6 +219,31 @@ TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
     see("Alliances near you");
 }
 
+TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {
+    enum { AMYKLAI = 964 };
+    enterMap("empire", R"({"worlds": {"de1": {"other_towns": {"964": {"island_id": 2, "place": 7}}}}})");
+    const std::string stranger = onMap(AMYKLAI)->relationStatus;
+    open("AllianceRecruitmentScreen");
+    go("#accept");
+    open("UIMapView");
+    EXPECT_NE(onMap(AMYKLAI)->relationStatus, stranger);
+}
+
+TEST_F(AllianceStory, APartnerThatHasGoneLeavesTheProfileBeforeItOpen) {
+    enter("empire");
+    open("AllianceProfileScreen");
+    see("League of Delos");
+    switchTab("AlliancePactListScreen");
+    inWorld([](practice::World& world) {
+        for (auto alliance = world.table("alliances").begin(); alliance != world.table("alliances").end();)
+            alliance = alliance->first == 1 ? std::next(alliance) : world.table("alliances").erase(alliance);
+    });
+    tap(find<BaseList>()->rowAt(0));
+    rest();
+    EXPECT_TRUE(shows("League of Delos") && shows("Read full text"));
+    EXPECT_FALSE(script().player.isKeptWaiting());
+}
+
 TEST_F(AllianceStory, AMemberWithoutRightsOnlyReads) {
     enter("war");
     open("OverviewPactScreen");

@@ -4,6 +4,7 @@
 
 #include "models/alliance/AlliancePactsModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
+#include "models/map/MapSignals.h"
 #include "models/player/PlayerModel.h"
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
@@ -25,6 +26,12 @@ AllianceModel::AllianceModel()
                   }}) {}
 
 // Membership
+
+void AllianceModel::postConstruct() {
+    for (const auto& news :
+         {AllianceSignalMap::ON_KICK_PLAYER_SUCCESS, AllianceSignalMap::ON_ACCEPT_PLAYER_APPLICATION_SUCCESS})
+        _signals->add(news, this, [this] { _reloadMap->dispatch(); });  // his towns have another flag
+}
 
 void AllianceModel::initialize(Json initialData) { read(initialData["player"]); }
 
@@ -227,13 +234,13 @@ void AllianceModel::getAllianceProfile(int allianceId) {
     ask(ApiRequest("ApiAlliance", "getProfileWithWonders")
             .withVersion(3)
             .with("alliance_id", allianceId)
-            .onFailure(this, &AllianceModel::onProfileFailed),
+            .onFailure(this,
+                       [this, allianceId](AError& error) {
+                           onApiRequestFail(error);
+                           if (error.is<APIResultError>())
+                               _signals->dispatch(AllianceSignalMap::ON_PROFILE_REFUSED, allianceId);
+                       }),
         {this, &AllianceModel::onProfile});
-}
-
-void AllianceModel::onProfileFailed(AError& error) {
-    onApiRequestFail(error);
-    if (error.is<APIResultError>()) _signals->dispatch(AllianceSignalMap::ON_PROFILE_REFUSED);
 }
 
 void AllianceModel::onProfile(Json answer) {

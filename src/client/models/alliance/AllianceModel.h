@@ -18,6 +18,7 @@ class AllianceSignalMap;
 class FeatureModel;
 class GameWorldModel;
 class PlayerModel;
+class ReloadVisibleChunksSignal;
 
 // The player's alliance is another, or its partners or enemies are.
 class UpdateAllianceInformationSignal : public Signal<> {};
@@ -26,6 +27,7 @@ class UpdateAllianceInformationSignal : public Signal<> {};
 class AllianceModel : public RecruitingModel, public UpdatableModel {
 public:
     AllianceModel();
+    void postConstruct();
 
     static constexpr int NO_ALLIANCE = -1;
     static int allianceIdOf(Json player) { return player["alliance_id"].integer(NO_ALLIANCE); }
@@ -73,7 +75,6 @@ private:
     void onMembers(Json answer);
     void readMembers(Json answer, const MembersVO::ArtifactLevels& levels);
     void onProfile(Json answer);
-    void onProfileFailed(AError& error);
     void endMembership(std::string_view method, EventId<> news);
     std::string imageOf(int allianceId) const;
 
@@ -82,6 +83,7 @@ private:
     Inject<FeatureModel> _features;
     Inject<GameWorldModel> _world;
     Inject<PlayerModel> _player;
+    Inject<ReloadVisibleChunksSignal> _reloadMap;
     Inject<UpdateAllianceInformationSignal> _updateInformation;
 
     int _allianceId = 0;

@@ -17,7 +17,7 @@ public:
         "com.dravenholt.korvadia.signal.ON_GET_EVENTS_DATA_SUCCESS"};
     static constexpr EventId<Ref<AllianceProfileVO>> ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS"};
-    static constexpr EventId<> ON_PROFILE_REFUSED{"ON_PROFILE_REFUSED"};
+    static constexpr EventId<int> ON_PROFILE_REFUSED{"ON_PROFILE_REFUSED"};  // of the alliance with this id
     static constexpr EventId<> ON_UPDATE_MEMBERS_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_UPDATE_MEMBERS_DATA_SUCCESS"};
     static constexpr EventId<Ref<MemberVO>> ON_UPDATE_MEMBERS_SUCCESS{

@@ -6,7 +6,6 @@
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/links/ViewstateNavigator.h"
-#include "models/map/MapSignals.h"
 #include "screens/alliance/AllianceMediator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/MemberFigures.h"
@@ -174,7 +173,6 @@ class MemberDetailScreenMediator : public Mediator {
         _view->on(MemberDetailScreen::ON_KICK_BUTTON_TRIGGERED, this, &MemberDetailScreenMediator::askToKick);
         _signals->add(AllianceSignalMap::ON_UPDATE_MEMBERS_SUCCESS, this,
                       [this](Ref<MemberVO> saved) { _view->set_data(saved); });
-        _signals->add(AllianceSignalMap::ON_KICK_PLAYER_SUCCESS, this, [this] { _reloadMap->dispatch(); });
     }
 
     void askToKick(Ref<MemberVO> member) {
@@ -187,7 +185,6 @@ class MemberDetailScreenMediator : public Mediator {
     Inject<AllianceSignalMap> _signals;
     Inject<LoadingUISignal> _loading;
     Inject<MemberDetailScreen> _view;
-    Inject<ReloadVisibleChunksSignal> _reloadMap;
     Inject<ShowDialogSignal> _showDialog;
     Inject<ViewstateNavigator> _navigator;
 };

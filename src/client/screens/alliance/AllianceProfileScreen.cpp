@@ -56,12 +56,11 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
     void onRegister() override {
         _signals->add(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, this,
                       [this](const Ref<AllianceProfileVO>& profile) {
+                          _shownId = profile->allianceId;
                           endWait();
                           _view->updateData(profile);
                       });
-        _signals->add(AllianceSignalMap::ON_PROFILE_REFUSED, this, [this] {  // there is no such alliance any more
-            _navigation->to(ViewStates::BACK, std::string(ViewStates::ALLIANCE_PROFILE));
-        });
+        _signals->add(AllianceSignalMap::ON_PROFILE_REFUSED, this, &AllianceProfileHolderMediator::onRefused);
         for (const auto& news :
              {AllianceSignalMap::ON_LEAVE_ALLIANCE_SUCCESS, AllianceSignalMap::ON_JOIN_ALLIANCE_SUCCESS})
             _signals->add(news, this, &AllianceProfileHolderMediator::reload);
@@ -69,6 +68,13 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
     }
     void request() override { _alliance->getAllianceProfile(_view->get_selectedAllianceId()); }
 
+    // There is no such alliance any more. A partner that has gone leaves the one before on show.
+    void onRefused(int allianceId) {
+        if (_shownId && _shownId != allianceId) return endWait();
+        _navigation->to(ViewStates::BACK, std::string(ViewStates::ALLIANCE_PROFILE));
+    }
+
+    int _shownId = 0;
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
     Inject<FeatureModel> _features;
