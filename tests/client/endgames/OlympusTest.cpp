@@ -87,6 +87,8 @@ TEST_F(Olympus, ShowsAllTemplesPageByPageAndKeepsWhatThePlayerHasChosen) {
     open("OlympusSmallTempleScreen");
     see("The Large Temple stage will start at:");
     EXPECT_EQ(rows(), 16);  // with "More..."
+    play("rest\n wheel 320,700 -3\n rest");
+    EXPECT_FALSE(shows("The Large Temple stage will start at:")) << "the head scrolls away";
     showMore();
     EXPECT_EQ(rows(), 31);
     const double place = find<PagedList>()->get_verticalScrollPosition();

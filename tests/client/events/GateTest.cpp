@@ -79,7 +79,7 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     tap("Yes");
     seeNo("Claim reward");
 
-    play("drag 320,800 320,0\n rest");
+    play("wheel 320,600 -60\n rest");
     shot("gate-four-kinds");
     play("wheel 320,600 60\n rest");
     tap("Close the gate");

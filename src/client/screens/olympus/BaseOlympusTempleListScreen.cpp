@@ -41,14 +41,40 @@ bool TempleFilter::passes(const TempleVO& temple) const {
            contains(alliances, std::to_string(temple.alliance_id));
 }
 
-BaseOlympusTempleListScreen::BaseOlympusTempleListScreen() : _parts(add<LayoutGroup>(tabColumn())) {
+TempleGround::TempleGround(const Ref<LayoutGroup>& head)
+    : LayoutGroup(column({.gap = scaled(10), .padding = {scaled(30), 0, 0, 0}, .across = Align::stretch})) {
+    addChild(head);
+    box = add<BannerBox>("units_banner_purple");
+    box->anchor().percentHeight(100);
+    _rows = box->add<LayoutGroup>();
+}
+
+void TempleGround::follow(const Scroller& list) {
+    _gone = std::clamp(list.get_verticalScrollPosition(), 0.0, _top);
+    anchor().top(-_gone);
+}
+
+void TempleGround::draw() {
+    LayoutGroup::draw();
+    set_clip(Rect{0, _gone, get_width(), get_height() - _gone});
+    const double top = box->get_y() + _rows->get_y();
+    if (std::exchange(_top, top) != top) topChanged.dispatch();
+}
+
+BaseOlympusTempleListScreen::BaseOlympusTempleListScreen()
+    : _parts(add<LayoutGroup>(
+          column({.gap = scaled(10), .padding = {0, scaled(20), scaled(20), scaled(20)}, .across = Align::stretch}))) {
     _parts->anchor().fill();
-    _parts->addChild(_head);
-    _bannerBox = _parts->add<BannerBox>("units_banner_purple");
-    _bannerBox->anchor().percentHeight(100);
-    _bannerBox->setPadding(0, 0, scaled(10), 0);
-    _baseList = _bannerBox->add<PagedList>();
-    _baseList->anchor().percentWidth(100).percentHeight(100);
+    auto* const page = _parts->add<LayoutGroup>(make<AnchorLayout>());
+    page->anchor().percentHeight(100);
+    _ground = page->add<TempleGround>(_head);
+    _ground->anchor().fill();
+    _ground->topChanged.add(this, [this] { _rows->set_padding({_ground->get_top(), 0, 0, 0}); });
+    _baseList = page->add<PagedList>();
+    _baseList->anchor().fill().sides(scaled(15)).bottom(scaled(10));
+    _baseList->set_layout(_rows);
+    _baseList->set_gradients(make<SimpleScrollerGradients>());
+    _baseList->on(Scroller::SCROLL, this, [this] { _ground->follow(*_baseList); });
     _baseList->set_itemsPerPage(LIST_ITEMS_PER_PAGE);
     _baseList->set_rowClass<TempleRenderer>();
     _baseList->on(BaseList::LOAD_NEW_LIST_ELEMENTS, this, &BaseOlympusTempleListScreen::onLoadMoreListItems);

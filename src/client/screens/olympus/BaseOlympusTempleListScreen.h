@@ -7,6 +7,25 @@ namespace korvadia {
 
 class BannerBox;
 class PagedList;
+class Scroller;
+
+// Lies behind the list, and scrolls away with it: the tab's head, and the box round the temples.
+class TempleGround : public LayoutGroup {
+public:
+    explicit TempleGround(const Ref<LayoutGroup>& head);
+    double get_top() const { return _top; }  // of the first temple
+    void follow(const Scroller& list);
+
+    BannerBox* box;
+    Signal<> topChanged;
+
+protected:
+    void draw() override;
+
+private:
+    LayoutGroup* _rows;
+    double _top = 0, _gone = 0;
+};
 
 // A tab that lists temples, page by page. Order and filter are the view's: its mediator changes with every return.
 class BaseOlympusTempleListScreen : public BaseOlympusTabScreen {
@@ -25,7 +44,8 @@ protected:
     static constexpr int LIST_ITEMS_PER_PAGE = 15;
 
     LayoutGroup* const _parts;
-    BannerBox* _bannerBox;
+    TempleGround* _ground;
+    PagedList* _baseList;
     Order _order = BY_OCEAN;
 
 private:
@@ -33,7 +53,7 @@ private:
     void showFromTop();
     void onLoadMoreListItems(int offset);
 
-    PagedList* _baseList;
+    const Ref<LinearLayout> _rows = column({.across = Align::stretch});
     Temples _temples;
     std::optional<TempleFilter> _filter;
     int _loaded = 0;  // how far the pages reach; 0: none has been shown

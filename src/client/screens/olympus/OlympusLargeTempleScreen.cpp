@@ -1,6 +1,7 @@
 #include "messages/ViewStates.h"
 #include "screens/olympus/OlympusTempleListMediator.h"
 #include "ui/WidgetTools.h"
+#include "ui/lists/PagedList.h"
 #include "ui/scroll/KorvaScrollContainer.h"
 #include "widgets/boxes/BannerBox.h"
 
@@ -10,7 +11,7 @@ namespace korvadia {
 class OlympusLargeTempleScreen : public BaseOlympusTempleListScreen {
 public:
     OlympusLargeTempleScreen() {
-        _teaser = _parts->add<KorvaScrollContainer>(column({.across = Align::stretch}));
+        _teaser = _ground->add<KorvaScrollContainer>(column({.across = Align::stretch}));
         _teaser->anchor().percentHeight(100);
         auto* const box = _teaser->add<BannerBox>("units_banner_purple");
         box->add<Label>(_gettext("All Large Temples need to be captured before Olympus reveals itself."),
@@ -22,7 +23,8 @@ public:
 
     void showBoxTeaser(bool isShown) {
         setShown(*_teaser, isShown);
-        setShown(*_bannerBox, !isShown);
+        setShown(*_ground->box, !isShown);
+        setShown(*_baseList, !isShown);
     }
 
 private:
