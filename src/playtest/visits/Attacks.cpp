@@ -18,17 +18,23 @@ static void chooseAll(PracticeGame& game) {
 }
 
 void visitAttacks(Visits& visits) {
-    // The towns of the world "war".
-    enum { ALLY = 811, PARTNER, ENEMY, STRANGER, GHOST = 818 };
-    const auto town = [&](std::string name, int id, const char* tab, bool choosesAll = false) {
+    // A settler's town, and those of the world "war".
+    enum { NEIGHBOUR = 2003, ALLY = 811, PARTNER, ENEMY, STRANGER, GHOST = 818 };
+    const auto town = [&](std::string name, int id, const char* tab, bool choosesAll = false,
+                          const char* world = "war") {
         const auto go = [=](PracticeGame& game) {
             const auto navigation = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, tab);
             navigation->deeplinkData = make<TargetElementVO>(id);
             game.get<NavigationSignal>().dispatch(navigation);
             if (choosesAll) chooseAll(game);
         };
-        visits.push_back({.name = name, .world = "war", .go = go});
+        visits.push_back({.name = name, .world = world, .go = go});
     };
+    town("AttackScreen", NEIGHBOUR, "attack", false, "");
+    town("AttackScreen.classic", NEIGHBOUR, "attack", false, "classic");
+    town("SupportScreen", NEIGHBOUR, "support", false, "");
+    town("SpyScreen", NEIGHBOUR, "spy", false, "");
+    visits.push_back({.name = "AttackScreen.own", .world = "war"});  // the active town
     town("CityInfoScreen.ally", ALLY, "info");
     town("CityInfoScreen.partner", PARTNER, "info");
     town("CityInfoScreen.enemy", ENEMY, "info");
