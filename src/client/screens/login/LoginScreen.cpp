@@ -107,7 +107,9 @@ void LoginScreen::draw() {
     if (auto* const content = _frame->get_innerContent()) content->set_maxHeight(get_height() - scaled(PAPER_RIMS));
     LayoutGroup::draw();
     // what would cover the game's name hides it, and the emblem never does
-    const double top = _frame->get_visible() ? _frame->get_y() : get_height() - scaled(LOGO_HEIGHT);
+    const double top = _frame->get_visible()   ? _frame->get_y()
+                       : _panel->get_visible() ? 0
+                                               : get_height() - scaled(LOGO_HEIGHT);
     const bool hasEmblem = _frame->get_visible() && top > scaled(EMBLEM_HEIGHT + LOGO_HEIGHT);
     _backdrop->showLogo(!_panel->get_visible() && top > scaled(LOGO_HEIGHT - 30));
     _frame->set_flamedAndLogoEnabled(hasEmblem);

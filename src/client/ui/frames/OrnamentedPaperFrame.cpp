@@ -50,7 +50,7 @@ void OrnamentedPaperFrame::initialize() {
     _backButton = add<Button>("headerbackbutton");
     _backButton->on(TRIGGERED, this, &OrnamentedPaperFrame::onBackButtonClicked);
 
-    _banner->anchor().sides(0);
+    _banner->anchor().left(FrameInsets::outer().left - scaled(14)).right(FrameInsets::outer().right - scaled(14));
     top->anchor().centerX(0, _outerFrame).bottom(0, _paperFrame);
     bottom->anchor().centerX(0, _outerFrame).bottom(0);
     _emblem->anchor().centerX(scaled(-4), _outerFrame).top(scaled(-197));

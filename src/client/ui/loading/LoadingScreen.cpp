@@ -19,6 +19,12 @@ namespace korvadia {
 namespace {
 
 constexpr int LOGO_BOTTOM = 170, EMBLEM_HEIGHT = 197, LEAST_FIGURE = 150;
+constexpr int BACKGROUND_WIDTH = 720, SMALL_FIGURE = 100;
+
+constexpr struct {
+    const char* picture;
+    double x, y;  // of its middle, in the background
+} SMALL_FIGURES[] = {{"loadingscreen_sphinx", 536, 435}, {"loadingscreen_thrower", 144, 950}};
 
 }  // namespace
 
@@ -26,6 +32,8 @@ void LoadingScreen::initialize() {
     resize(get_parent()->get_width(), get_parent()->get_height());
     _background = add<AssetLoadedImage>("loadingscreen_background");
     _frieze = add<Container>();
+    _smallFigures = add<Container>();
+    for (const auto& figure : SMALL_FIGURES) _smallFigures->add<AssetLoadedImage>(figure.picture);
     _figure = add<AssetLoadedImage>("loadingscreen_zeus");
     _logo = add<AssetLoadedImage>("loadingscreen_korvadia_logo");
     _loadingFrame = add<LoadingFrame>();
@@ -49,7 +57,7 @@ void LoadingScreen::showLogo(bool visible) { _logo->set_visible(visible); }
 
 void LoadingScreen::makeRoomFor(double frameTop, bool hasEmblem) {
     _cover = {frameTop, hasEmblem};
-    if (_figure) placeFigure();
+    if (_figure) placeFigures();
 }
 
 // In a window wider than the stage the scene goes on to both sides.
@@ -66,9 +74,21 @@ void LoadingScreen::spreadFrieze() {
     }
 }
 
+// Whom a frame would cut stays away.
+void LoadingScreen::placeSmallFigures(double frameTop) {
+    const double scale = _background->get_width() / BACKGROUND_WIDTH, size = SMALL_FIGURE * scale;
+    for (int i = 0; const auto& [picture, x, y] : SMALL_FIGURES) {
+        DisplayObject& figure = *_smallFigures->childAt(i++);
+        figure.resize(size, size);
+        figure.place(_background->get_x() + x * scale - size / 2, _background->get_y() + y * scale - size / 2);
+        figure.set_visible(figure.get_y() + figure.get_height() <= frameTop);
+    }
+}
+
 // Zeus takes the larger room, above the emblem or beside it, and stays away where both are too small.
-void LoadingScreen::placeFigure() {
+void LoadingScreen::placeFigures() {
     const Cover cover = _cover.value_or(Cover{_loadingFrame->get_y() + scaled(EMBLEM_HEIGHT), true});
+    placeSmallFigures(cover.top);
     const double top = scaled(LOGO_BOTTOM), width = get_width();
     const double floor = cover.top - (cover.hasEmblem ? scaled(EMBLEM_HEIGHT) : 0);
     const double above = std::min(floor - top, width * 0.85);
@@ -101,7 +121,7 @@ void LoadingScreen::updateLayout() {
     LayoutHelper::centerElementInContainerHorizontally(*_loadingFrame, *this);
     _loadingFrame->set_y(height - _loadingFrame->get_height());
     _loadingFrame->set_visible(_isLoadingBarVisible);
-    placeFigure();
+    placeFigures();
 
     _versionLabel->validate();
     const double labelHeight = _versionLabel->get_height();

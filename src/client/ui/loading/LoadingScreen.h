@@ -38,10 +38,11 @@ private:
 
     void updateLayout();
     void spreadFrieze();
-    void placeFigure();
+    void placeFigures();
+    void placeSmallFigures(double frameTop);
 
     Image* _background = nullptr;
-    Container* _frieze = nullptr;
+    Container *_frieze = nullptr, *_smallFigures = nullptr;
     Image* _figure = nullptr;
     Image* _logo = nullptr;
     LoadingFrame* _loadingFrame = nullptr;
