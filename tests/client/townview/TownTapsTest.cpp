@@ -49,6 +49,19 @@ TEST_F(TownView, EveryBuildingTakesTheTapsOnItsPicture) {
         }
 }
 
+TEST_F(TownView, TheTownMovesUntilTheChosenBuildingsOrdersAreInSight) {
+    enterTown("grown");
+    const Point middle = bringIntoView(middleOf("barracks"));
+    zoom().set_horizontalScrollPosition(zoom().get_horizontalScrollPosition() + middle.x - 130);
+    pass(0.1);
+    tap(Point(130, middle.y));
+    rest();
+    int offers = 0;
+    for (auto* const bar : inTown<TownOverviewItemProgressBar>())
+        offers += bar->get_isInstantBuyButtonShown() && bar->boundsIn(nullptr).x > 100;
+    EXPECT_EQ(offers, 2);
+}
+
 TEST_F(TownView, ADoubleTapEntersAndBuysNothing) {
     enterTown("grown");
     const std::vector<std::pair<const char*, const char*>> waysByTown[] = {

@@ -115,6 +115,7 @@ private:
     std::optional<Rect> getHighlightRectForBuilding() const;
     void moveTo(const Rect& area);
     void bringEnteredIntoSight();
+    void bringOrdersIntoSight();
     void set_isActive(bool isActive);
     void set_isScrollable(bool isScrollable);
 
@@ -147,6 +148,7 @@ private:
     Ref<Animated> _clipStepper;
     DualTapEventHelper _touchHelper;
     Timer _showNames{this, [this] { toggleBuildingNamesVisible(true); }};
+    Timer _showOrders{this, &TownOverview::bringOrdersIntoSight};
 };
 
 }  // namespace korvadia

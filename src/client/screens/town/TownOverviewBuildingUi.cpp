@@ -121,6 +121,16 @@ void TownOverviewBuildingUi::showBar(TownOverviewItemProgressBar*& bar, Ref<IOrd
     bar->wantedPlace = placeOf(_data->buildingInfoPosition) + Point(0, row);
 }
 
+std::optional<Rect> TownOverviewBuildingUi::boundsOfBars(const DisplayObject* space) const {
+    std::optional<Rect> all;
+    for (const auto* bar : {_constructionBar, _additionalBar}) {
+        if (!bar) continue;
+        const Rect box = bar->boundsIn(space);
+        all = all ? all->united(box) : box;
+    }
+    return all;
+}
+
 // Selection and name
 
 // A ray to the left crosses the outline an odd number of times.

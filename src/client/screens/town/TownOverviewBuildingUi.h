@@ -40,6 +40,7 @@ public:
     bool isInHitArea(Point design) const;
     DisplayObject* hitTest(Point local, bool forTouch = true) override;
     void set_isSelected(bool isSelected);
+    std::optional<Rect> boundsOfBars(const DisplayObject* space) const;
     void toggleBuildingNameVisible(bool isVisible);
     void stepClips(const Rect& seen);  // those that reach into this part of the town
 

@@ -12,7 +12,8 @@ namespace korvadia {
 
 namespace {
 
-constexpr double NAMES_DELAY = 200;  // ms
+constexpr double NAMES_DELAY = 200;                                      // ms
+constexpr int ORDERS_SIDE = 110, ORDERS_TOP = 240, ORDERS_BOTTOM = 250;  // what the game's own buttons take there
 
 }  // namespace
 
@@ -30,7 +31,7 @@ void TownOverview::listenToTouches() {
 // A finger catches the thrown town; two of them are no tap.
 void TownOverview::onTouch(const Touches& touches) {
     const Touch* const touch = touches.on(*_viewport);
-    if (touch && touch->phase == TouchPhase::began) _zoomableScrollContainer->stopScrolling();
+    if (touch && touch->phase == TouchPhase::began) _zoomableScrollContainer->stopScrolling(), _showOrders.stop();
     if (touches.countOn(*_viewport) > 1) _touchHelper.onScroll();
 }
 
@@ -100,6 +101,21 @@ void TownOverview::handleSelectionGlow(BuildingUi* building) {
     if (!building || building == former) return;
     _highlighted = building;
     building->set_isSelected(true);
+    _showOrders.start(ATouchHelper::DOUBLE_TAP_TIMEOUT);  // a second tap has to find it in its place
+}
+
+// The town moves until the chosen building's clocks and gold buttons lie free of the game's own.
+void TownOverview::bringOrdersIntoSight() {
+    auto& zoom = *_zoomableScrollContainer;
+    const auto bars = _highlighted ? _highlighted->boundsOfBars(&zoom) : std::nullopt;
+    if (!bars || get_isScrollingDeactivated()) return;
+    const double side = scaled(ORDERS_SIDE), top = scaled(ORDERS_TOP), bottom = scaled(ORDERS_BOTTOM);
+    const auto way = [](double from, double to, double least, double most) {
+        return from < least ? from - least : std::max(0.0, to - most);
+    };
+    zoom.scrollToPosition(
+        zoom.get_horizontalScrollPosition() + way(bars->x, bars->right(), side, zoom.get_width() - side),
+        zoom.get_verticalScrollPosition() + way(bars->y, bars->bottom(), top, zoom.get_height() - bottom));
 }
 
 // Back from a building he sees what is under way there: at the edges the game's own buttons would lie over it.
