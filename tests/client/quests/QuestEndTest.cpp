@@ -61,6 +61,24 @@ TEST_F(QuestEnd, HeSeesFirstWhatHeHasBuiltWhateverElseEndsWithIt) {
     see("Collect reward");
 }
 
+TEST_F(QuestEnd, ATaskThatIsDoneWhileHeReadsItGivesWayToItsReward) {
+    enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [{"quest": "BuildDocksLevel10"}]}})");
+    open("QuestsListScreen");
+    tap(titleOf("BuildDocksLevel10"));
+    see("Game tip");
+    rest();
+    game().inTurn([&] {
+        get<QuestModel>().processBackboneUpdate(
+            JsonValue::parse(R"({"progressable_id": "BuildDocksLevel10", "state": "satisfied"})"));
+    });
+    see("Collect reward");
+    shot("quest-done-meanwhile");
+    tap("#close");
+    seeNo("Collect reward");
+    pass(3);
+    EXPECT_FALSE(shows("Collect reward"));
+}
+
 // Else he could never log in again.
 TEST_F(QuestEnd, AGuestWhoseChangeWentUnheardKeepsHisAccount) {
     enter(R"({"newcomer": {"towns": [{}]}, "records": {"quests": [
