@@ -83,7 +83,7 @@ void QuestScreen::showTexts(const std::string& title, const std::string& descrip
     _questTitle->set_text(title);
     _copyTextRenderer->set_text(description);
     set_avatar(avatar);
-    _avatar->set_scale(0.8);
+    _avatar->set_scale(0.64 * KorvaDeviceCapabilities::upscaling);
 }
 
 void QuestScreen::refreshData() {
