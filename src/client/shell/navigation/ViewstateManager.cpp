@@ -23,6 +23,8 @@
 #include "shell/navigation/PopUpScreenManager.h"
 #include "shell/navigation/ViewFactory.h"
 #include "shell/navigation/ViewstateTransitionHelper.h"
+#include "stage/Stage.h"
+#include "stage/Touch.h"
 #include "ui/dialogs/LayoutableDialog.h"
 #include "ui/frames/StageShade.h"
 #include "ui/frames/WindowGroup.h"
@@ -251,7 +253,8 @@ bool ViewstateManager::isPlayerFree() const {
     if (!_isNavigationEnabled) return false;
     const bool isCovered = _dialog || _popUpScreenManager->get_isPopupOpen() || _mainUI->get_hasPopupOpen() ||
                            isRingMenuShown() || AmountFooter::isAnyOpen() || _app->errorUisContainer->numChildren() > 0;
-    return !isCovered && !_api->get_isOrderUnderWay() && !TextInput::get_focused();
+    const bool isBusy = _api->get_isOrderUnderWay() || TextInput::get_focused() || !Stage::current().touches().empty();
+    return !isCovered && !isBusy;
 }
 
 // Back

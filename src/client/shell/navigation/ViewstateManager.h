@@ -53,7 +53,7 @@ public:
     const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
     std::string_view get_currentViewstateAffiliation() const;
     bool get_isLoading() const { return _isLoading; }
-    bool isPlayerFree() const;  // nothing lies over the page, and he neither orders nor writes anything
+    bool isPlayerFree() const;  // nothing lies over the page, and he is in the middle of nothing
 
     // A request while a dialog is open is dropped, with its callbacks.
     void showDialog(const Ref<DialogData>& data);
