@@ -94,6 +94,7 @@ struct ShedHolder : BaseScreenHolder {
 
 struct FeastPopUp : PopUpWithPictureScreen {
     FeastPopUp() { _centerImageString = "trireme"; }
+    const DisplayObject* get_closeButton() const { return _closeButton.get(); }
     void refreshData() override {
         _titleString = "A feast for Poseidon";
         _descriptionString =
@@ -406,7 +407,7 @@ TEST_F(HolderTest, APopUpScreenTellsItsButtons) {
     find<FeastPopUp>()->buttonPressedSignal.add(this, [&] { heard += "button "; });
     find<FeastPopUp>()->closeUISignal.add(this, [&] { heard += "close"; });
     tap("To the harbour");
-    tap(Point(163, 119));  // the sheet's corner
+    tap(find<FeastPopUp>()->get_closeButton());
     EXPECT_EQ(heard, "button close");
 }
 

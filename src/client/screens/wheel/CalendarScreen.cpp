@@ -9,7 +9,7 @@ namespace korvadia {
 
 using Assets = WheelHappeningAssetConstants;
 
-// A door in the look of its state. Those of days to come are pale, and stay closed.
+// A door in the look of its state. Those of days to come are dark, and stay closed.
 class CalendarItemRenderer : public Row<CalendarSpotVo> {
 public:
     CalendarItemRenderer() : Row(make<AnchorLayout>()) {
@@ -30,7 +30,7 @@ private:
         _number->set_text(std::to_string(door.number));
         showPicture(*_closed, Assets::getAssetName(lookOf(door)));
         showPicture(*_pressed, Assets::getAssetName(lookOf(door), 1));
-        _closed->set_alpha(takesTaps() ? 1 : 0.5);
+        _closed->set_color(takesTaps() ? 0xFFFFFF : 0x8D8D8D);
     }
     void draw() override {
         Row::draw();

@@ -137,9 +137,23 @@ private:
         if (const Value page = get_deeplinkData(); !page.isNone()) _firstPage = page.as<int>();
     }
     void refreshLayout() override {
+        _contentHeight = -1;
+        NarrowPopUpScreen::refreshLayout();
+        _contentHeight = toInt(_contentContainer->get_y() - _background->get_y() + measureHighestPage()) + scaled(20);
         NarrowPopUpScreen::refreshLayout();
         _pages->resize(_contentContainer->get_width(), _contentContainer->get_height() - 10);
         if (_firstPage > 0) _pages->scrollToPage(std::exchange(_firstPage, 0));
+    }
+
+    double measureHighestPage() const {
+        double highest = 0;
+        for (int i = 0; i < _count; ++i) {
+            auto& page = static_cast<Control&>(*_pages->getPageAtIndex(i));
+            page.resize(_contentContainer->get_width(), NOT_SET);
+            page.validate();
+            highest = std::max(highest, page.get_height());
+        }
+        return highest;
     }
 
     const Ref<SwipeablePageContainer> _pages = make<SwipeablePageContainer>(KorvaPageIndicator::CLASSIC_STYLE);

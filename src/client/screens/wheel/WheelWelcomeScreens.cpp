@@ -14,7 +14,7 @@ namespace korvadia {
 // Tells of the wheel, and leads to its calendar.
 class WheelInterstitialScreen : public PopUpWithPictureScreen {
 protected:
-    WheelInterstitialScreen() { _buttonBottomPaddingFactor = 3; }
+    WheelInterstitialScreen() { _buttonBottomPaddingFactor = 4; }
 
     void refreshData() override {
         using Assets = WheelHappeningAssetConstants;

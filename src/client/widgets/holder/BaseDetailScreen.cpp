@@ -27,10 +27,12 @@ void BaseDetailScreen::initialize() {
     _titleTextRenderer->set_wordWrap(true);
     initializeBG();
     toggleBackground();
-    if (_background && _navVO) _background->showProcessionOf(_navVO->viewstateId, *this);
 }
 
-void BaseDetailScreen::initializeBG() { _background = add<SimpleBackground>(); }
+void BaseDetailScreen::initializeBG() {
+    _background = add<SimpleBackground>();
+    if (_navVO) _background->showProcessionOf(_navVO->viewstateId, *this);
+}
 
 void BaseDetailScreen::toggleBackground() {
     if (_background) setChildIndex(_background, _contentVisible ? 0 : numChildren() - 1);

@@ -38,28 +38,43 @@ void PopUpWithPictureScreen::refreshData() {
     set_avatar(_avatarString);
     _description->set_markup(_descriptionString);
     _hint->set_text(_additionalHintString);
+    setShown(*_hint, !_additionalHintString.empty());
     if (_button) _button->set_label(_buttonString);
 }
 
+// The sheet is as high as its texts above the figure, the picture and the button.
 void PopUpWithPictureScreen::refreshLayout() {
+    _contentHeight = -1;
     NarrowPopUpScreen::refreshLayout();
-    double bottom = _background->get_bottomEdgePosition();
-    if (_button) bottom = placeButton(bottom - _buttonBottomPaddingFactor * scaled(20));
-    if (_centerImage) {
-        bottom = std::trunc(bottom - _centerImage->get_height() - 35 * KorvaDeviceCapabilities::totalScale);
-        _centerImage->place(std::trunc(_horizontalCenterX - _centerImage->get_width() / 2), bottom);
-    }
-    _contentContainer->set_height(std::max(0.0, bottom - _contentContainer->get_y() - scaled(25)));
+    _contentContainer->validate();
+    const double below = std::max(_avatar->get_height() - get_scaledBottomPadding(),
+                                  _background->get_bottomEdgePosition() - placeFoot() + scaled(25));
+    const Control& last = _hint->get_includeInLayout() ? *_hint : *_description;
+    _contentHeight =
+        toInt(_contentContainer->get_y() - _background->get_y() + last.get_bottomEdgePosition() + scaled(25) + below);
+    NarrowPopUpScreen::refreshLayout();
+    _contentContainer->set_height(
+        std::max(0.0, _background->get_bottomEdgePosition() - below - _contentContainer->get_y()));
 }
 
-double PopUpWithPictureScreen::placeButton(double bottom) {
-    _button->validate();
-    _button->place(std::trunc(_horizontalCenterX - _button->get_width() / 2), bottom - _button->get_height());
-    _banderole->set_width(std::round(_visibleRect.width * 0.9));
-    const double height = LayoutItem(*_banderole).height();
-    _banderole->place(std::round(_horizontalCenterX - _banderole->get_width() / 2),
-                      std::round(_button->get_y() + (_button->get_height() - height) / 2));
-    return _button->get_y();
+// Beside the figure. Gives the top of it all.
+double PopUpWithPictureScreen::placeFoot() {
+    const double left = std::max<double>(_background->get_visibleX(), _avatar->get_width());
+    const double room = _background->get_visibleX() + _background->get_visibleWidth() - left;
+    double bottom = _background->get_bottomEdgePosition();
+    if (_button) {
+        _button->validate();
+        bottom -= _buttonBottomPaddingFactor * scaled(20) + _button->get_height();
+        _button->place(left + centredIn(room, _button->get_width()), bottom);
+        _banderole->set_width(std::round(room * 0.95));
+        const double height = LayoutItem(*_banderole).height();
+        _banderole->place(left + centredIn(room, _banderole->get_width()),
+                          bottom + centredIn(_button->get_height(), height));
+    }
+    if (!_centerImage) return bottom;
+    bottom = std::trunc(bottom - _centerImage->get_height() - 35 * KorvaDeviceCapabilities::totalScale);
+    _centerImage->place(left + centredIn(room, _centerImage->get_width()), bottom);
+    return bottom;
 }
 
 }  // namespace korvadia

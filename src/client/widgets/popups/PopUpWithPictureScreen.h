@@ -29,7 +29,7 @@ protected:
 private:
     template <class View>
     View* addUnderCloseButton(Ref<View> view);
-    double placeButton(double bottom);  // gives its top
+    double placeFoot();
 
     TextRenderer *_description = nullptr, *_hint = nullptr;
     DisplayObject *_centerImage = nullptr, *_banderole = nullptr;
