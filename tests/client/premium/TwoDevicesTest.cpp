@@ -111,5 +111,45 @@ TEST_F(OnTwoDevices, WithoutNewsNothingIsOrderedAndNothingTwice) {
     EXPECT_EQ(timesCalled("ApiInventory.extend"), 1);
 }
 
+// What he sees of an order, a spell or an advisor is old: they have been paid for at the desk.
+TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
+    constexpr const char* UNSPENT = "You have not spent any gold.";
+    const auto ordersIn = [this](const char* table) {
+        std::vector<std::int64_t> ids;
+        inWorld([&](practice::World& world) {
+            for (const auto& [id, order] : world.table(table))
+                if (practice::whole(order, "town_id") == get<TownModel>().get_activeTownId()) ids.push_back(id);
+        });
+        return ids;
+    };
+    enter("grown", R"({"worlds": {"de1": {"instant_buy": false}}, "gold": 1000, "towns": [{}], "records": {
+        "casted_powers": [{"power_id": "happiness", "town": 0, "end_in": 600, "extended": 5}]}})");
+    for (const auto& [page, call, table] :
+         {std::tuple{"BuildingOrderQueueOverlayScreen", "ApiBuildingMain.finishForGold", "building_orders"},
+          {"AcademyOrderQueueScreen", "ApiMobileAcademy.finishForGoldAndReturnOrders", "research_orders"}}) {
+        open(page), rest();
+        for (const auto order : ordersIn(table)) atTheDesk(call, {{"order_id", order}});
+        EXPECT_EQ(paidFor([&] { tap("#OrderRow.gold"), rest(), tap("OK"), see(UNSPENT); }), 0) << page;
+        EXPECT_GT(paidFor([&] { tap("#OrderRow.gold"), rest(), tap("OK"); }), 0) << page;
+    }
+    open("ActivitiesCastPowersScreen"), rest();
+    atTheDesk("ApiPremium.extendPowerWithGold", {{"power_id", "happiness"}});
+    EXPECT_EQ(paidFor([&] { tap("Extend"), rest(), tap("OK"), see(UNSPENT); }), 0);
+
+    open("HeroOverviewScreen"), rest();
+    atTheDesk("ApiMobileHeroes.buyPremiumSlot");
+    EXPECT_EQ(paidFor([&] { tap("100"), rest(), tap("OK"), see(UNSPENT); }), 0);
+
+    turnTo("captain");
+    atTheDesk("ApiPremium.extendFeature", {{"feature_type", "captain"}, {"disable_auto_extension", false}});
+    EXPECT_EQ(paidFor([&] { tap("Extend"), rest(), tap("OK"), see("Extend the advisor"), rest(), tap("Cancel"); }), 0);
+
+    inWorld([&](practice::World& world) {
+        auto& player = *world.find("players", get<PlayerModel>().playerId);
+        addGold(world, player, 99 - practice::whole(player, "gold"));
+    });
+    tap("Extend"), rest(), tap("OK"), see("Replenish gold supply");
+}
+
 }  // namespace
 }  // namespace korvadia

@@ -100,10 +100,7 @@ void BuildingAcademyModel::cancelOrder(const IOrder& last) {
 }
 
 std::function<bool()> BuildingAcademyModel::whileThereIs(int orderId) {
-    return [this, orderId] {
-        const auto left = _orders->getResearchOrdersForTown(_towns->get_activeTownId());
-        return std::ranges::any_of(left, [&](auto& order) { return order->id == orderId; });
-    };
+    return whileUnchanged([this, orderId] { return _orders->get(orderId); });
 }
 
 void BuildingAcademyModel::onCancelOrderConfirmed() {

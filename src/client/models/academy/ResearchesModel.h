@@ -55,6 +55,7 @@ struct ResearchOrder : Counted, ISimpleOrder, ITimable {
 class ResearchOrderModel : public TimableModel<ResearchOrder> {
 public:
     ResearchOrderModel() : TimableModel("research_orders") {}
+    using TimableModel::get;
     std::vector<Ref<ResearchOrder>> getResearchOrdersForTown(int townId) const;  // the first ends first
     int getNumberOfRunningResearchesForTown(int townId) const;
 };

@@ -59,6 +59,10 @@ void CastPowersModel::extendPower(const Ref<Power>& power) {
                                 _ngettext("Extend the spell for %s gold?", "Extend the spell for %s gold?", price),
                                 Callable<>(this, &CastPowersModel::extendPowerWithGoldConfirmed, power));
     question->goldAmount = price;
+    question->isDue = [this, power] {  // an update replaces the record
+        return std::ranges::any_of(_currentlyActivePowers,
+                                   [&](auto& town) { return std::ranges::count(town.second, power) > 0; });
+    };
     _showDialog->dispatch(question);
 }
 

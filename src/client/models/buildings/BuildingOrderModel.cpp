@@ -59,7 +59,7 @@ void BuildingOrderModel::instantBuyOrder(const InstantBuyBuildingOrderVo& wish) 
 }
 
 std::function<bool()> BuildingOrderModel::whileThereIs(int orderId) {
-    return [this, orderId] { return bool(get(orderId)); };
+    return whileUnchanged([this, orderId] { return get(orderId); });
 }
 
 void BuildingOrderModel::sendPremium(int orderId, ApiRequest request) {

@@ -69,7 +69,8 @@ void GoldQuestions::order(const Ref<PremiumDialogData>& question) {
 
 void GoldQuestions::onNews(Ref<PremiumDialogData> question) {
     if (!question->callback) return;  // the news have taken away his screen
-    if (!question->isDue || question->isDue()) return question->confirm();
+    if (!question->isDue || question->isDue())
+        return _ledger->get_gold() < question->goldAmount ? _showDialog->dispatch(question) : question->confirm();
     question->cancelCallback();
     if (question->makeAnew && question->makeAnew()) return ask(question->makeAnew, true);
     _toast->dispatch(_gettext("This has changed in the meantime. You have not spent any gold."), true);

@@ -6,6 +6,7 @@
 
 #include "core/Callable.h"
 #include "core/Inject.h"
+#include "core/Number.h"
 #include "core/Signal.h"
 #include "ui/dialogs/GoldSpending.h"
 
@@ -22,6 +23,16 @@ class PremiumRequestSentSignal;
 class ShowDialogSignal;
 class SoundSignal;
 class TownModel;
+
+// Whether there still is the order that a question is about, and nobody has shortened it since.
+template <class Find>
+std::function<bool()> whileUnchanged(Find find) {
+    const auto duration = [find] {
+        const auto order = find();
+        return order ? difference(order->completedAtUTC, order->createdAtUTC) : -1;
+    };
+    return [duration, asked = duration()] { return asked >= 0 && duration() == asked; };
+}
 
 // The part of a model that spends gold on its orders.
 class PremiumOrderRequests : public Listener {

@@ -46,7 +46,8 @@ void AUnitsModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
 }
 
 std::function<bool()> AUnitsModel::whileThereIs(int orderId) {
-    return [this, orderId, town = _session->activeTownId] { return bool(_orders->getAnyOrderById(orderId, town)); };
+    return whileUnchanged(
+        [this, orderId, town = _session->activeTownId] { return _orders->getAnyOrderById(orderId, town); });
 }
 
 void AUnitsModel::onInstantBuyConfirmed(int orderId, int goldCosts) {

@@ -145,11 +145,14 @@ class HeroOverviewScreenMediator : public BaseMediator<HeroOverviewScreen> {
 
     void askToUnlock() {
         const int gold = _prices->unlockHeroSlotCost;
-        _showDialog->dispatch(
+        const auto question =
             make<PremiumDialogData>(GoldSpending::BUY_HERO_SLOT, _gettext("Unlock slot"),
                                     _ngettext("Do you really want to unlock another hero slot for %s gold?",
                                               "Do you really want to unlock another hero slot for %s gold?", gold),
-                                    Callable<>(&*_meta, &HeroesMetaModel::openSlot)));
+                                    Callable<>(&*_meta, &HeroesMetaModel::openSlot));
+        const auto slots = [this] { return _meta->get_heroesMetaModelData()->availableSlots; };
+        question->isDue = [slots, shown = slots()] { return slots() == shown; };
+        _showDialog->dispatch(question);
     }
 
     HeroAssignments _assignments;

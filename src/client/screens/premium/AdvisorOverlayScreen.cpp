@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "controls/Scroller.h"
+#include "foundation/dates/DateUtils.h"
 #include "messages/ErrorSignals.h"
 #include "messages/SelectedAdvisorNavigationTarget.h"
 #include "messages/SoundSignal.h"
@@ -198,11 +199,13 @@ class AdvisorOverlayScreenMediator : public WaitingMediator<Mediator> {
         const auto advisor = describe(type);
         if (advisor->isFreeTrial) return nullptr;
         const int gold = advisor->cost;
+        // Another device, or the advisor himself, may have extended his services: then the date is another.
         const auto question = make<PremiumDialogData>(
             GoldSpending::BUY_OR_EXTEND_ADVISOR,
             advisor->activated ? _gettext("Extend advisor's services") : _gettext("Activate advisor"),
             advisor->activated
-                ? _ngettext("Extend the advisor for %s gold?", "Extend the advisor for %s gold?", gold)
+                ? _ngettext("Extend the advisor for %s gold?", "Extend the advisor for %s gold?", gold) + "\n" +
+                      _gettext("Serves you until: %1s", DateUtils::getColloquialDate(advisor->endTime))
                 : _ngettext("Activate the advisor for %s gold?", "Activate the advisor for %s gold?", gold),
             Callable<>(this, [this, type] { _advisors->extendAdvisor(type); }));
         question->goldAmount = gold;
