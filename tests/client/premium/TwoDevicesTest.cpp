@@ -36,7 +36,7 @@ protected:
     // He is asked for the old price, and then for the new one.
     void expectAskedAgain(const char* button, const char* before, const char* now, int price) {
         rest(), tap(button);
-        EXPECT_EQ(paidFor([&] { see(before), rest(), tap("OK"), see(now); }), 0);
+        EXPECT_EQ(paidFor([&] { see(before), rest(), play("twice \"OK\""), see(now); }), 0);
         EXPECT_EQ(paidFor([&] { tap("OK"), seeNo(now); }), price);
     }
     void turnTo(const char* advisor) {
@@ -149,6 +149,18 @@ TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
         addGold(world, player, 99 - practice::whole(player, "gold"));
     });
     tap("Extend"), rest(), tap("OK"), see("Replenish gold supply");
+}
+
+TEST_F(OnTwoDevices, ATickTellsTheTruthWhicheverAnswerIsLost) {
+    enter("two-towns");
+    turnTo("captain");
+    for (const char* lost : {"ApiPlayer.getSettingsForMobile", "ApiPremium.setAutoExtension"})
+        for (const char* choice : {"Cancel", "Retry"}) {
+            servers().add({.kind = Fault::Cut, .call = lost});
+            tap("Extend automatically"), see("Would you like to try again?"), rest(), tap(choice), pass(3);
+            EXPECT_EQ(isTicked(), extendsItself("captain")) << lost << ", " << choice;
+            EXPECT_FALSE(isKeptWaiting());
+        }
 }
 
 }  // namespace
