@@ -47,7 +47,11 @@ protected:
 TEST_F(Newcomer, IsLedThroughAllQuestsOnAWideDesktop) {
     settings.world = "quick";
     settings.width = 1920, settings.height = 1080;
+    settings.changes = R"({"records": {"notices": [
+        {"notification_type": "world_wonder_completed", "text": "The Colossus stands"}]}})";
     beLedThroughAllQuests();
+    back();
+    see("The Colossus stands");  // it has waited for him to learn all that
 }
 
 TEST_F(Newcomer, IsLedThroughAllQuestsOnTheSmallestPhone) {

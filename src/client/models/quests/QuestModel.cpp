@@ -51,6 +51,7 @@ void QuestModel::reset() {
     guidedQuest = nullptr;
     _untoldRewards.clear();
     _tellRewardsAtMs = 0;
+    _openNextQuestAfterTimeInMs = NEVER;
     _heartbeat->beatPerSecond->remove(this);
     DataQuests::reset();
 }
@@ -159,6 +160,7 @@ void QuestModel::onRewardLanded() {
 void QuestModel::onHeartbeat(double serverTimeMs) {
     if (serverTimeMs <= _openNextQuestAfterTimeInMs) return;
     _heartbeat->beatPerSecond->remove(this);
+    _openNextQuestAfterTimeInMs = NEVER;
     questSignalMap->dispatch(QuestSignalMap::UNLOCK_SCREEN_AFTER_QUEST_ANIMATION);
     startTutorialGuidance();
 }
@@ -166,7 +168,9 @@ void QuestModel::onHeartbeat(double serverTimeMs) {
 // The guidance
 
 bool QuestModel::announce() {
-    if (_heartbeat->get_currentServertime() < _tellRewardsAtMs) return false;
+    const bool isSoonDue =
+        _heartbeat->get_currentServertime() < _tellRewardsAtMs || _openNextQuestAfterTimeInMs != NEVER;
+    if (isSoonDue) return true;
     if (!_untoldRewards.empty()) return openScreen(_untoldRewards.front());
     return std::exchange(_isGuidanceDue, false) && get_isGuidanceEnabledForUser() &&
            (startSpecialQuestGuides() || showAutoOpenQuestScreens());

@@ -35,7 +35,7 @@ public:
     // What comes next is to be shown: at the login, and each time a reward has been collected.
     void startTutorialGuidance() { _isGuidanceDue = true; }
     void disableTutorialGuidance();                // for good: for this player on this device
-    bool announce();                               // opens the pop-up that is due; false: none is
+    bool announce();                               // opens the pop-up that is due; false: none is, nor will be at once
     void onSeen(const Ref<TutorialQuest>& quest);  // in its pop-up, as it is now
 
     static std::string_view getViewStateByQuest(const TutorialQuest& quest);
@@ -52,8 +52,10 @@ public:
     bool get_isAnyGuidedQuestActive() const;
     bool get_isGuidanceEnabledForUser() const { return _isInitialized && !_hasHideGuides; }
     bool get_isGuidanceDisabled() const { return !get_isGuidanceEnabledForUser(); }
-    // Meanwhile nothing else interrupts the player.
-    bool get_isTutorialGuidanceActive() const { return get_isGuidanceEnabledForUser() && get_isAnyGuidedQuestActive(); }
+    // Meanwhile nothing else interrupts the player. The guide's last way leads to a quest that is none of the guided.
+    bool get_isTutorialGuidanceActive() const {
+        return get_isGuidanceEnabledForUser() && (guidedQuest || get_isAnyGuidedQuestActive());
+    }
     const std::string& get_guidedTutorialPlayerId() const { return _guidedTutorialPlayerId; }
 
     QuestModel();
