@@ -200,7 +200,8 @@ TEST_F(InEffect, ASpellThatTheServerKeepsIsAskedForEverLessOften) {
         auto& spell = world.table("casted_powers").begin()->second;
         spell["end_at"] = practice::whole(spell, "end_at") + 60;
     });
-    pass(590);
+    pass(588);
+    get<DoDummyFetchSignal>().dispatch(), pass(2);  // the heartbeat's own news are due a minute later
     takeCalls();
     see("00h 00m 00s");
     for (int second = 0; second < 55; ++second) {
