@@ -31,7 +31,7 @@ void visitMail(Visits& visits) {
     mail(".codes", "News from the agora", "mail");
     visits.push_back({.name = "MessageComposeScreen.reply",
                       .world = "empire",
-                      .way = "open MessageListScreen\n rest\n tap \"Was that you?\"\n rest\n tap #Message.reply"});
+                      .way = "open MessageListScreen\n rest\n tap \"Was that you?\"\n rest\n tap #ICON_REPLY"});
 }
 
 }  // namespace korvadia

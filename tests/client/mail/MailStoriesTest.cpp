@@ -138,7 +138,7 @@ TEST_F(MailStory, AFullBox) {
     see(mine->senderName);
     pass(8);
     EXPECT_FALSE(shows("They never saw me coming"));
-    tap("#Message.reply");
+    tap("#ICON_REPLY");
     writeInto("Enter the text here", "All is well.");
     tap("Send");
     see("All is well.");
@@ -183,7 +183,7 @@ TEST_F(MailStory, AFullBox) {
 
     const Ref<ConversationHeader> forwarded = answerable(56);
     tap(forwarded->senderName);
-    tap("#Message.forward");
+    tap("#ICON_FORWARD");
     writeInto("Recipient", "hektor");
     writeInto("Enter the text here", "Read this:");
     tap("Send");

@@ -6,10 +6,10 @@
 #include "models/forum/AllianceForumPageLoader.h"
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/player/ConfirmationPrompts.h"
-#include "screens/forum/AllianceForumBar.h"
 #include "screens/forum/AllianceForumPostList.h"
 #include "ui/SetTitleEvent.h"
 #include "ui/WidgetTools.h"
+#include "ui/editbars/CaptionBar.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 
@@ -35,7 +35,7 @@ public:
         _up->anchor().top(0).right(scaled(10));
         _down = addScrollButton(*body, "BUTTON_SCROLL_DOWN", &AllianceForumPostList::goToEnd);
         _down->anchor().bottom(scaled(10)).right(scaled(10));
-        auto* const bar = add<AllianceForumBar>();
+        auto* const bar = add<CaptionBar>();
         _reply = bar->addButton("ICON_REPLY_FORUM", _gettext("Reply"), OPEN_REPLY_SCREEN);
         _posts->on(Scroller::SCROLL, this, &AllianceForumThreadScreen::fadeScrollButtons);
     }

@@ -5,9 +5,9 @@
 #include "models/forum/AllianceForumNavigation.h"
 #include "models/forum/AllianceForumPageLoader.h"
 #include "models/player/ConfirmationPrompts.h"
-#include "screens/forum/AllianceForumBar.h"
 #include "screens/forum/AllianceForumItemRenderers.h"
 #include "ui/SetTitleEvent.h"
+#include "ui/editbars/CaptionBar.h"
 #include "ui/lists/BaseList.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
@@ -23,7 +23,7 @@ public:
         _list->set_rowClass<AllianceForumThreadRenderer>();
         _list->set_isSelectable(false);
         _list->set_emptyText(_gettext("There are currently no threads."));
-        auto* const bar = add<AllianceForumBar>();
+        auto* const bar = add<CaptionBar>();
         bar->addButton("ICON_MARK_THREAD_AS_READ", _gettext("Mark as read"), MARK_THREADS_AS_READ);
         bar->addButton("ICON_NEW_THREAD", _gettext("New thread"), OPEN_NEW_THREAD_SCREEN);
         auto* const shadow = add<AssetLoadedImage>("forum_bar_shadow");

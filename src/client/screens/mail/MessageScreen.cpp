@@ -11,6 +11,7 @@
 #include "screens/mail/MessageUiItemRenderer.h"
 #include "screens/mail/TextPanels.h"
 #include "ui/WidgetTools.h"
+#include "ui/editbars/CaptionBar.h"
 #include "ui/lists/BaseList.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 
@@ -26,33 +27,22 @@ public:
         _posts->set_layout(column({.gap = scaled(12), .across = Align::stretch}));
         _posts->set_rowClass<MessageUiItemRenderer>();
         _posts->set_isSelectable(false);
-        auto* const line = add<AssetLoadedScale3Image>("ornament_scale3");
-        line->set_smoothing(false);
-        auto* const buttons = add<LayoutGroup>(row({.gap = scaled(15), .along = Align::center}));
-        addButton(*buttons, "delete", "BACKGROUND_RED BORDER_GOLD_THIN ICON_DELETE", DELETE);
-        _forward = addButton(*buttons, "forward", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_FORWARD", FORWARD);
-        _reply = addButton(*buttons, "reply", "BACKGROUND_BLUE BORDER_GOLD_THIN ICON_REPLY", REPLY);
-        _posts->anchor().top(scaled(15), _subject).sides(scaled(18)).bottom(scaled(10), line);
-        line->anchor().sides(scaled(18)).bottom(scaled(10), buttons);
-        buttons->anchor().sides(scaled(15)).bottom(scaled(15));
+        auto* const bar = add<CaptionBar>();
+        bar->addButton("ICON_DELETE", _gettext("Delete"), DELETE, "BACKGROUND_RED BORDER_GOLD_THIN");
+        _forward = bar->addButton("ICON_FORWARD", _gettext("Forward"), FORWARD);
+        _reply = bar->addButton("ICON_REPLY", _gettext("Reply"), REPLY);
+        _posts->anchor().top(scaled(15), _subject).sides(scaled(18)).bottom(scaled(10), bar);
+        bar->anchor().sides(scaled(10)).bottom(scaled(10));
     }
 
     void set_subject(const std::string& subject) { _subject->set_text(subject); }
     void set_conversation(const Conversation& conversation) {
         set_subject(conversation.subject);
-        for (auto* button : {_forward, _reply}) setShown(*button, !conversation.isSystemMessage);
+        for (auto* button : {_forward, _reply}) setShown(*button->get_parent(), !conversation.isSystemMessage);
         _posts->refresh(conversation.messageList);
     }
 
 private:
-    KorvaButton* addButton(LayoutGroup& buttons, const std::string& name, const char* style, EventId<> event) {
-        auto* const button = buttons.add<KorvaButton>("", style);
-        button->set_name("Message." + name);
-        button->set_width(scaled(KorvaButton::SHORT_WIDTH));
-        button->on(TRIGGERED, this, [this, event] { raise(event); });
-        return button;
-    }
-
     Label* _subject = add<Label>("", "BOLD MULTILINE LARGE_TEXT BLACK_TEXT ALIGN_CENTER NO_GLOW");
     BaseList* _posts = add<BaseList>();
     KorvaButton *_forward, *_reply;

@@ -13,7 +13,8 @@ namespace korvadia {
 
 namespace {
 
-constexpr double MOST_OF_HEIGHT = 0.34;
+constexpr double MOST_OF_HEIGHT = 0.34;  // of its ground
+constexpr double MOST_OF_FOOT = 0.25;    // of the screen; more than that is free room
 
 struct Look {
     Color color;
@@ -81,15 +82,22 @@ Procession::Procession(std::string_view screenId, Ground ground, Control& screen
     set_touchable(false);
     screen.on(Scroller::MEASURED, this, &Procession::lookAgain);
     screen.on(BaseOverlayFrameScreen::SCREEN_LAYOUT_UPDATED, this, &Procession::lookAgain);
-    screen.on(FOOT_COVERED, this, &Procession::lookAgain);
+    screen.on(FOOT_COVERED, this, [this](double by) {
+        _foot = by < _screen.get_height() * MOST_OF_FOOT ? by : 0;
+        placeOn(_area);
+        lookAgain();
+    });
 }
 
-void Procession::placeOn(const Rect& ground) {
+void Procession::placeOn(const Rect& area) {
+    _area = area;
+    const double foot = (_screen.matrixTo(get_parent()) * Point(0, _screen.get_height() - _foot)).y;
+    const double bottom = _foot > 0 ? std::min(area.bottom(), foot) : area.bottom();
     const Rect figures = _figures->localBounds();
-    const double height = std::round(figures.height * ground.width / figures.width);
-    resize(ground.width, height);
-    place(ground.x, std::round(ground.bottom() - height));
-    change(_coversMuch, height > ground.height * MOST_OF_HEIGHT, LAYOUT);
+    const double height = std::round(figures.height * area.width / figures.width);
+    resize(area.width, height);
+    place(area.x, std::round(bottom - height));
+    change(_coversMuch, height > (bottom - area.y) * MOST_OF_HEIGHT, LAYOUT);
 }
 
 void Procession::draw() {

@@ -19,8 +19,9 @@ public:
 
     Procession(std::string_view screenId, Ground ground, Control& screen);
 
-    // Over the whole width. Others have it behind them only where it leaves most of the ground free.
-    void placeOn(const Rect& ground);
+    // Over the whole width, at the lower edge or above what covers the screen's foot. Others have it behind them only
+    // where it leaves most of the ground free.
+    void placeOn(const Rect& area);
     bool get_isClear() const { return _isClear; }
 
     static std::string of(std::string_view screenId);
@@ -33,6 +34,8 @@ private:
 
     const Ground _ground;
     Control& _screen;
+    Rect _area;
+    double _foot = 0;
     bool _coversMuch = false, _isClear = false;
     Quad* _clay;
     AssetLoadedImage* _figures;

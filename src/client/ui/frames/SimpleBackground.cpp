@@ -26,17 +26,11 @@ void SimpleBackground::showProcessionOf(std::string_view screenId, Control& scre
     addChildAt(procession, childIndex(_layers[0]) + 1);
     _procession = procession.get();
     invalidate(SIZE);
-    screen.on(Procession::FOOT_COVERED, this, [this, &screen](double by) {
-        const double below = screen.get_height() - get_y() - get_height();
-        const bool isFreeRoom = by >= screen.get_height() * 0.25;
-        change(_processionLift, isFreeRoom ? 0 : by - below, SIZE);
-    });
 }
 
 void SimpleBackground::draw() {
     if (_procession)
-        _procession->placeOn(
-            Rect(_inset.x, _inset.y, get_width() - 2 * _inset.x, get_height() - 2 * _inset.y - _processionLift));
+        _procession->placeOn(Rect(_inset.x, _inset.y, get_width() - 2 * _inset.x, get_height() - 2 * _inset.y));
     for (auto* layer : _layers) {
         layer->place(_inset.x, _inset.y);
         layer->resize(std::max(1.0, get_width() - 2 * _inset.x), std::max(1.0, get_height() - 2 * _inset.y));

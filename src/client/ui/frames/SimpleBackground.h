@@ -11,7 +11,6 @@ class SimpleBackground : public Control {
 public:
     SimpleBackground() : SimpleBackground(Point()) {}
 
-    // At its lower edge, or above what covers the foot of the screen.
     void showProcessionOf(std::string_view screenId, Control& screen);
 
     // The paper's area, in the parent's coordinates.
@@ -28,7 +27,6 @@ private:
     Point _inset;
     DisplayObject* _layers[4];
     Procession* _procession = nullptr;
-    double _processionLift = 0;
 };
 
 // The same within a line, as pop-up screens have it.

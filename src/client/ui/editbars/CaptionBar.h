@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/Kit.h"
+
+namespace korvadia {
+
+// Stands at the foot of a page on paper: buttons with a word below each.
+class CaptionBar : public LayoutGroup {
+public:
+    CaptionBar();
+
+    // A tap bubbles as this event.
+    KorvaButton* addButton(const char* icon, std::string caption, EventId<> event,
+                           const std::string& style = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
+
+protected:
+    void draw() override;
+
+private:
+    LayoutGroup* _buttons;
+};
+
+}  // namespace korvadia
