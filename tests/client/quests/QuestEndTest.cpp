@@ -40,7 +40,7 @@ TEST_F(QuestEnd, TheOrderThatFulfilsItStillClosesItsScreen) {
     get<NavigationSignal>().to(ViewStates::RENAME_TOWN_SCREEN);
     rest();
     tap(find<TextInput>());
-    type("Ithaca");
+    type("New Town Hill");
     tap("#rename");
     see("Collect reward");
     EXPECT_FALSE(shows("Name your city"));

@@ -54,7 +54,8 @@ std::int64_t learnt(const Visit& visit, Of research) {
 std::int64_t renamed(const Visit& visit, Of) {
     const std::vector<Record*> towns = ownTowns(visit);
     const std::string name = towns.empty() ? "" : text(*towns.front(), "name");
-    return !name.empty() && !name.starts_with("New Town") && !name.starts_with("Neue Stadt");
+    const std::string unnumbered = name.substr(0, name.find_last_not_of(" 0123456789") + 1);
+    return !name.empty() && unnumbered != "New Town" && unnumbered != "Neue Stadt";
 }
 
 std::int64_t withGod(const Visit& visit, Of) {
