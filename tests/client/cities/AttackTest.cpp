@@ -390,7 +390,8 @@ TEST_F(Attack, OffersAHeroOnceHeIsCuredAndLeadsToTheHeroesWithoutOne) {
 }
 
 TEST_F(Attack, TakesAHeroAsSoonAsHeHasArrived) {
-    enterWorld("war", R"({"records": {"heroes": [{"town_arrival_in": 90}]}})");
+    settings.poseAs("android");  // nobody else asks for news there, while no town is attacked
+    enterWorld("war", R"({"records": {"heroes": [{"town_arrival_in": 90}], "movements": [], "takeovers": []}})");
     openTown(ENEMY, "attack");
     choose("sword");
     EXPECT_TRUE(hasText("This hero has been assigned and is still traveling."));

@@ -79,8 +79,9 @@ TEST_F(GateStory, TroopsBringTheSixthStoneAndTheGateIsClosed) {
     tap("Yes");
     seeNo("Claim reward");
 
-    play("wheel 320,600 -60\n rest");
+    play("rest\n wheel 320,600 -60\n rest");
     shot("gate-four-kinds");
+    EXPECT_TRUE(shows("7000")) << "the troops leave the reward in sight";
     play("wheel 320,600 60\n rest");
     tap("Close the gate");
     pass(0.5);

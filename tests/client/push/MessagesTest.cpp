@@ -56,6 +56,13 @@ TEST_F(Messages, AreReplacedByQuestionsWhereNoneCanCome) {
     pass(62);
     play("tap #AttackIconUI"), back();
 
+    takeCalls();
+    play("background");
+    pass(10);
+    play("foreground");
+    pass(2);
+    EXPECT_THAT(takeCalls(), Contains("ApiNotifications.mobileDummyFetch")) << "he is back";
+
     play("background");
     takeCalls();
     pass(600);

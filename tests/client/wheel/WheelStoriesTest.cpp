@@ -133,7 +133,9 @@ TEST_F(WheelStory, ABeginnerIsToldHowToTurnIt) {
     swipe(4);
     EXPECT_FALSE(shows("quick swipe"));
     storePrize();
-    EXPECT_FALSE(shows("quick swipe"));
+    tap("#unlock");
+    confirm("for 50 gold?");
+    EXPECT_FALSE(shows("quick swipe")) << "he knows by now";
 }
 
 TEST_F(WheelStory, WhoeverLeavesItWhileItTurnsHearsOfTheHeroInHisTown) {
