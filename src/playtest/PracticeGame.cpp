@@ -18,6 +18,7 @@
 #include "models/store/PracticeStore.h"
 #include "shell/ApplicationContext.h"
 #include "ui/navigation/NotBuildYetContent.h"
+#include "widgets/holder/NotBuildYet.h"
 
 namespace korvadia {
 
@@ -52,7 +53,9 @@ private:
     void entered(EventSource& view) override {
         const auto* const screen = dynamic_cast<Screen*>(&view);
         if (!screen || !screen->get_navigator() || context->mediators.hasMediator(view)) return;
-        if (dynamic_cast<const NotBuildYetContent*>(screen)) return;  // it stands in for a row
+        const bool standsInForRow =
+            dynamic_cast<const NotBuildYetContent*>(screen) || dynamic_cast<const NotBuildYet*>(screen);
+        if (standsInForRow) return;
         const auto needsNone = [&](const ScreenRow& row) { return *row.view == typeid(view) && !row.hasMediator; };
         if (std::ranges::none_of(ScreenTable::current().get_rows(), needsNone))
             complain("Screen without a mediator: ", classNameOf(view));

@@ -4,6 +4,8 @@
 
 #include "assets/IAssetLoadedImage.h"
 #include "assets/ViewContracts.h"
+#include "core/Callable.h"
+#include "core/Loop.h"
 #include "messages/LoadingUISignal.h"
 #include "stage/Container.h"
 
@@ -13,7 +15,9 @@ ScreenWatcher::ScreenWatcher(DisplayObject& screen, LoadingUISignal* loader)
     : _view(screen), _screen(dynamic_cast<IContentHideable&>(screen)) {
     screen.on(DisplayObject::ADDED, this, &ScreenWatcher::onAdded);
     checkForAssetLoadedImages(screen);
-    if (loader) loader->add(this, &ScreenWatcher::onLoadingChange);
+    if (!loader) return;
+    loader->add(this, &ScreenWatcher::onLoadingChange);
+    Loop::current().post(Callable<>(this, [this] { _firstLoadingFinished |= !_loading; }));
 }
 
 void ScreenWatcher::onAdded(Event& event) {

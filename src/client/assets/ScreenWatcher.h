@@ -12,7 +12,7 @@ class IContentHideable;
 class LoadingUISignal;
 struct Event;
 
-// Hides a screen's content while pictures in it are being loaded, and until the loading indicator has gone once.
+// Hides a screen's content while pictures in it are being loaded, and until what is awaited as it opens has come.
 class ScreenWatcher : public Listener {
 public:
     // `screen` is an IContentHideable. Without the signal only pictures count.

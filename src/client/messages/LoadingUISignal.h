@@ -1,15 +1,29 @@
 #pragma once
 
-#include "core/Signal.h"
+#include "core/Callable.h"
 
 namespace korvadia {
 
-// Shows (true) or hides the loading indicator, which takes every touch. The last request wins.
-class LoadingUISignal : public Signal<bool, double> {
+// Whether the loading indicator is on show (from so many seconds on). It takes every touch. Who waits has a `Waiting`;
+// nobody dispatches this himself.
+class LoadingUISignal : public Signal<bool, double>, public Listener {
 public:
-    static constexpr double STANDARD_DELAY = 0.4;  // seconds until it becomes visible
+    static constexpr double STANDARD_DELAY = 0.4;
 
-    void dispatch(bool isShown, double showingDelay = STANDARD_DELAY) { Signal::dispatch(isShown, showingDelay); }
+    bool get_isShown() const { return _waits > 0; }
+    // Until what it gives is called.
+    Callable<> show(double delay) {
+        ++_waits;
+        dispatch(true, delay);
+        return {this, &LoadingUISignal::hide};
+    }
+
+private:
+    void hide() {
+        if (--_waits == 0) dispatch(false, STANDARD_DELAY);
+    }
+
+    int _waits = 0;
 };
 
 }  // namespace korvadia

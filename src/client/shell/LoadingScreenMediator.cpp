@@ -2,7 +2,6 @@
 #include "assets/ScreenWatcher.h"
 #include "foundation/Wiring.h"
 #include "messages/LoadingSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "shell/ApplicationRoot.h"
 #include "ui/loading/LoadingScreen.h"
@@ -29,7 +28,6 @@ private:
     Inject<ApplicationRoot> _application;
     Inject<AssetManager> _assetManager;
     Inject<DownloaderProgressSignal> _downloaderProgress;
-    Inject<LoadingUISignal> _loader;
     Inject<LoadingScreen> _view;
     Inject<ShowLoadingBarSignal> _showLoadingBar;
 };
@@ -37,7 +35,7 @@ private:
 LoadingScreenMediator::LoadingScreenMediator() = default;
 LoadingScreenMediator::~LoadingScreenMediator() = default;
 
-void LoadingScreenMediator::preRegister() { _watcher = std::make_unique<ScreenWatcher>(*_view, &*_loader); }
+void LoadingScreenMediator::preRegister() { _watcher = std::make_unique<ScreenWatcher>(*_view); }
 
 void LoadingScreenMediator::onRegister() {
     _assetManager->get_onLoadingProgressUpdateSignal().add(this,

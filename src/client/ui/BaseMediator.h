@@ -17,17 +17,15 @@ class BaseMediator : public Mediator {
                   "A view that hides no content, such as a screen of the overlay frame, takes a plain Mediator.");
 
 public:
-    void preRegister() override { _watcher.emplace(*_view, &*displayLoadingUiSignal); }
+    void preRegister() override { _watcher.emplace(*_view, &*_waits); }
     void onRemove() override { _watcher.reset(); }
 
 protected:
-    void endWait() { displayLoadingUiSignal->dispatch(false); }
-
     Inject<View> _view;
-    Inject<LoadingUISignal> displayLoadingUiSignal;
 
 private:
     std::optional<ScreenWatcher> _watcher;
+    Inject<LoadingUISignal> _waits;
 };
 
 }  // namespace korvadia

@@ -1,53 +1,60 @@
 #pragma once
 
-#include <utility>
+#include <functional>
 
-#include "core/Inject.h"
-#include "messages/LoadingUISignal.h"
+#include "assets/ViewContracts.h"
+#include "messages/ErrorSignals.h"
+#include "server/api/Waiting.h"
 
 namespace korvadia {
 
-// The screens that ask behind the loading indicator and end it themselves. What answers in the background leaves it to
-// them.
-class WaitingScreens {
-public:
-    static void endOtherWaits(LoadingUISignal& loader) {
-        if (_count == 0) loader.dispatch(false);
-    }
-
-protected:
-    WaitingScreens() = default;
-    ~WaitingScreens() { set_isWaiting(false); }
-    bool isWaiting() const { return _isWaiting; }
-    void set_isWaiting(bool isWaiting) { _count += int(isWaiting) - int(std::exchange(_isWaiting, isWaiting)); }
-
-private:
-    static inline int _count = 0;
-    bool _isWaiting = false;
-};
-
-// A mediator whose view asks behind the loading indicator. It takes that along if the view is left before the answer.
+// Of a view that shows what the servers tell. It waits for that behind the loading indicator, and asks again when the
+// answer to an order was lost. What can't be read has the page offer another try in place of its parts, unless they
+// show an older answer.
 template <class Base>
-class WaitingMediator : public Base, WaitingScreens {
+class WaitingMediator : public Base {
 public:
     void onRegister() override {
-        _loader->add(this, [this] { set_isWaiting(false); });  // whoever asked last has it
+        _readAgain->add(this, [this] { reload(); });
         Base::onRegister();
-    }
-    void onRemove() override {
-        if (isWaiting()) endWait();
-        Base::onRemove();
     }
 
 protected:
-    void wait(double delay = LoadingUISignal::STANDARD_DELAY) {
-        _loader->dispatch(true, delay);
-        set_isWaiting(true);
+    void waitFor(std::function<void()> question, double delay = LoadingUISignal::STANDARD_DELAY) {
+        _question = std::move(question);
+        _delay = delay;
+        readAnew();
     }
-    void endWait() { _loader->dispatch(false); }
+    void reload() {
+        if (!_question) return;
+        offerRetry(false);
+        const double delay = std::exchange(_delay, LoadingUISignal::STANDARD_DELAY);
+        _waiting.ask(std::function(_question), {this, &WaitingMediator::onEnd}, delay);
+    }
+    void readAnew() {  // something else: what is on show is of no use any more
+        _hasAnswer = false;
+        reload();
+    }
+    void keepAnswer() {  // also if the rest of the question fails
+        _hasAnswer = true;
+        offerRetry(false);
+    }
+    bool isWaiting() const { return _waiting.isUnderWay(); }
 
 private:
-    Inject<LoadingUISignal> _loader;
+    void onEnd(bool isAnswered) {
+        _hasAnswer |= isAnswered;
+        offerRetry(!_hasAnswer);
+    }
+    void offerRetry(bool hasFailed) {
+        if (auto* const page = dynamic_cast<IRetryOffering*>(&this->get_view())) page->offerRetry(hasFailed);
+    }
+
+    std::function<void()> _question;
+    double _delay = LoadingUISignal::STANDARD_DELAY;
+    bool _hasAnswer = false;
+    Waiting _waiting;
+    Inject<ReadAgainSignal> _readAgain;
 };
 
 }  // namespace korvadia

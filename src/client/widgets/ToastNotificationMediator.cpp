@@ -1,6 +1,5 @@
 #include "foundation/Wiring.h"
 #include "messages/ChangeLanguageSignal.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/LogoutSignals.h"
 #include "messages/ToastNotificationSignal.h"
 #include "models/quests/QuestModel.h"
@@ -18,7 +17,6 @@ private:
     void onChangeLanguage();
 
     Inject<ChangeLanguageSignal> _changeLanguage;
-    Inject<LoadingUISignal> _loader;
     Inject<PreLogoutSignal> _logout;
     Inject<QuestModel> _quests;
     Inject<ToastNotificationSignal> _toast;
@@ -35,7 +33,6 @@ void ToastNotificationMediator::onShowToast(const std::string& msg, bool isError
     if (!isError && _quests->get_isTutorialGuidanceActive()) return;
     if (displayTimeInMs < 0) displayTimeInMs = ToastNotificationSignal::TOAST_DISPLAY_TIME_MS;
     _view->setToastData({msg, isError, displayTimeInMs});
-    if (isError) _loader->dispatch(false);
 }
 
 void ToastNotificationMediator::onChangeLanguage() { _view->onChangeLanguage(); }

@@ -53,7 +53,7 @@ TEST_F(ScreenWatcherTest, AScreenWithoutPicturesWaitsForTheFirstEndOfTheLoadingS
     ScreenWatcher watcher(*screen, &loader);
     EXPECT_FALSE(screen->isVisible);
     for (const auto& [isShown, isVisible] : {std::pair(true, false), std::pair(false, true), std::pair(true, true)}) {
-        loader.dispatch(isShown);
+        loader.dispatch(isShown, 0);
         EXPECT_EQ(screen->isVisible, isVisible);
     }
 }

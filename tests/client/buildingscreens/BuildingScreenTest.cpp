@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingBuildDataModel.h"
 #include "models/buildings/SelectedBuildingNavigationTarget.h"
@@ -147,11 +146,7 @@ TEST_F(InsideABuilding, NoSilverIsHiddenByOldFigures) {
     open("HideScreen");
     delay("ApiBuildingHide.getData", 5000);
     tap("#store");
-    pass(1);
-    get<LoadingUISignal>().dispatch(false);  // as any other answer does
-    pass(1);
-    tap("#store");
-    pass(5);
+    play("wait 2\n try tap #store\n wait 5");
     EXPECT_EQ(count("ApiBuildingHide.storeIron"), 1);
 
     servers().add({.kind = Fault::Refuse, .call = "ApiBuildingHide.getData"});

@@ -1,6 +1,5 @@
 #include "controls/List.h"
 #include "core/JsonValue.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/links/ViewstateNavigator.h"
 #include "models/map/IslandInfoModel.h"
@@ -48,23 +47,15 @@ TEST_F(AnIsland, LooksTheSameWhenItsAnswerIsLate) {
     EXPECT_EQ(script().player.placeOfText("Ocean:").x, inTime);
 }
 
-TEST_F(AnIsland, CannotBeSortedBeforeItHasCome) {
-    enter("two-towns");
-    play("fault delay 5000 ApiIslandInfo.getInfo");
-    get<ViewstateNavigator>().openIslandInfoScreen(12);
-    pass(1);
-    get<LoadingUISignal>().dispatch(false);  // something else has come
-    play("wait 1\n tap \"Cities\"\n wait 1\n try tap #points\n wait 5");
-    see("Sort by");
-}
-
-TEST_F(AnIsland, IsLeftByWhoeverGivesUpReadingIt) {
+TEST_F(AnIsland, IsOfferedOnceMoreToWhoeverGaveUpReadingIt) {
     enter("two-towns");
     play("fault cut ApiIslandInfo.getInfo");
     openIsland(12);
     see("ISLAND INFO");
     tap("Cancel");
-    seeNo("ISLAND INFO");
+    see("This page could not be loaded.");
+    tap("Retry");
+    see("Island: 12");
 }
 
 TEST_F(AnIsland, StaysWhenTheAnswerAboutAnEarlierOneComes) {

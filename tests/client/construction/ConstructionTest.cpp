@@ -1,6 +1,5 @@
 #include "core/JsonValue.h"
 #include "messages/CrmSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/SoundNames.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingBuildDataModel.h"
@@ -258,7 +257,6 @@ TEST_F(Construction, ASecondTapOrdersNothingWhileTheFirstIsOnItsWay) {
     takeCalls();
     const Point demolish = script().player.placeOfText("Demolish");
     tap(demolish);
-    get<LoadingUISignal>().dispatch(false);  // as any other answer does
     pass(1);
     tap(demolish);
     pass(10);

@@ -6,25 +6,19 @@
 namespace korvadia {
 namespace {
 
-TEST_F(GameTest, WithoutItsDataTheContestClosesAndTakesItsHelpAlong) {
+TEST_F(GameTest, WithoutItsDataTheContestOffersAnotherTry) {
     enter("contest");
     see("The ball is in the air");
     back();
     play("fault refuse ApiKorvathlonAthlete.read");
     tap("#HappeningIconUi");
     see("The gods are against it.");
+    see("How the contest works");
+    back();
+    see("This page could not be loaded.");
     seeNo("The gods are against it.");
-    EXPECT_FALSE(shows("How the contest works") || shows("Great Ball Games"));
-    play("fault cut ApiKorvathlonAthlete.read");
-    tap("#HappeningIconUi");
     tap("Retry");
     see("your athlete is at level");
-    back();
-    play("fault cut ApiKorvathlonAthlete.read");
-    tap("#HappeningIconUi");
-    tap("Cancel");
-    rest();
-    EXPECT_FALSE(shows("Great Ball Games"));
 }
 
 TEST_F(GameTest, AContestInAnUnknownSkinNeverStarts) {

@@ -233,10 +233,8 @@ TEST_F(ContestStory, TheNextDisciplineComesByItselfAndTheLastOneEndsIt) {
     pass(110);
     tap("Skills");  // meanwhile he goes on
     see("You can spend 2 skill points.");
-    play("fault cut ApiKorvathlonAthlete.read");
-    see("Would you like to try again?");
+    play("fault cut ApiKorvathlonAthlete.read");  // he has asked for nothing, and hears nothing of it
     pass(60);
-    tap("Cancel");  // it has been read since
     see("High throw");
     const auto all = takeCalls();
     for (const char* model : {"", "Athlete", "Rankings"}) {

@@ -96,7 +96,7 @@ TEST_F(Domination, IsCalculatedAgainWhileThePlayerLooks) {
     see("Reach world domination to enable Last Stand");
 }
 
-TEST_F(Domination, LeadsBackOnlyFromAWindowThatHasNothingToShow) {
+TEST_F(Domination, OffersAnotherTryWhereThereIsNothingToShow) {
     enter("domination");
     openWindow();
     see("Ranking");
@@ -104,12 +104,8 @@ TEST_F(Domination, LeadsBackOnlyFromAWindowThatHasNothingToShow) {
     play("logout\n enter");
     servers().add({.kind = Fault::Refuse, .call = "ApiDominationStatus.read"});
     openWindow();
-    rest();
-    EXPECT_FALSE(shows("The battle for world domination"));
-    EXPECT_FALSE(script().player.isKeptWaiting());
-
-    servers().add({.kind = Fault::Cut, .call = "ApiDominationStatus.read"});
-    openWindow();
+    see("This page could not be loaded.");
+    seeNo("The gods are against it.");
     tap("Retry");
     see("Ranking");
     back();
@@ -118,7 +114,7 @@ TEST_F(Domination, LeadsBackOnlyFromAWindowThatHasNothingToShow) {
     servers().add({.kind = Fault::Delay, .milliseconds = 5000, .call = "ApiDominationStatus.read"});
     servers().add({.kind = Fault::Refuse, .call = "ApiDominationStatus.read"});
     openWindow();
-    back();
+    game().inTurn([&] { get<NavigationSignal>().to(ViewStates::CITY); });
     pass(10);
     EXPECT_FALSE(script().player.isKeptWaiting());
     see("Quests");  // he is still in the world

@@ -1,5 +1,4 @@
 #include "core/JsonValue.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/buildings/DataBuildings.h"

@@ -155,26 +155,33 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
     const auto reader = game().get_injector().make<Reader>();
     Pager& pager = reader->pager;
     std::vector<std::string> wishes;
-    const auto wish = [&](std::string name) { return Callable<>(this, [&wishes, name] { wishes.push_back(name); }); };
+    Ref<Question> question;
+    const auto call = [&](const std::string& name) {
+        wishes.push_back(name);
+        question = Question::current();
+        question->send(false);
+    };
+    const auto wish = [&](std::string name) { return Callable<>(this, [=] { call(name); }); };
+    const auto answer = [&](const ListPage& page) { question->tell(true, [&] { pager.show(page); }); };
+    const auto fail = [&] { question->tell(false, [] {}); };
     const auto takeWishes = [&] { return std::exchange(wishes, {}); };
     bool isWaiting = false;
-    auto& loader = get<LoadingUISignal>();
-    loader.add(this, [&](bool isShown) { isWaiting = isShown; });
+    get<LoadingUISignal>().add(this, [&](bool isShown) { isWaiting = isShown; });
     const auto more = [&] {
         scrollTo(0);
         tap("More...");
     };
 
-    pager.start(*pages, {this, [&](int offset) { wishes.push_back(std::to_string(offset)); }}, wish("own rank"));
+    pager.start(*pages, {this, [&](int offset) { call(std::to_string(offset)); }}, wish("own rank"));
     EXPECT_TRUE(isWaiting);
     EXPECT_FALSE(shows("There are no scrolls.") || shows("More..."));
-    loader.dispatch(false);  // it has failed
+    fail();
     more();
     EXPECT_THAT(takeWishes(), ElementsAre("own rank", "own rank"));
 
     const auto around = scrolls(60, 85);
     around[15]->selected = true;
-    pager.show({around, 60, 200});
+    answer({around, 60, 200});
     EXPECT_FALSE(isWaiting);
     rest();
     ASSERT_TRUE(list->rowAt(16));
@@ -182,20 +189,20 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
     shot("paged-list");
 
     more();
-    loader.dispatch(false);
+    fail();
     more();
     EXPECT_TRUE(isWaiting);
-    pager.show({scrolls(35, 60), 35, 200});
+    answer({scrolls(35, 60), 35, 200});
     pager.show({scrolls(35, 60), 35, 200});  // both have come
     EXPECT_THAT(takeWishes(), ElementsAre("35", "35"));
     EXPECT_EQ(pages->get_dataProvider()->get_length(), 52);
 
     pager.search(wish("search"));
     see("Scroll 61.");
-    pager.show({scrolls(0, 0), 120, 200});
+    answer({scrolls(0, 0), 120, 200});
     see("Your search was unsuccessful.");
     get<ReadAgainSignal>().dispatch();
-    pager.show({scrolls(0, 0), 0, 0});
+    answer({scrolls(0, 0), 0, 0});
     see("There are no scrolls.");
     EXPECT_THAT(takeWishes(), ElementsAre("search", "own rank"));
 

@@ -71,7 +71,7 @@ TEST_F(WaitingReward, OfTheMysteryBoxCanBeChosenAgainAfterARefusal) {
     play("fault refuse ApiDailyLoginBonus.stashReward");
     tap("Store");
     rest();
-    EXPECT_THAT(takeCalls(), ElementsAre("ApiDailyLoginBonus.stashReward"));
+    EXPECT_THAT(takeCalls(), ElementsAre("ApiDailyLoginBonus.stashReward", "ApiDailyLoginBonus.forceUpdate"));
     EXPECT_FALSE(isGone);
     play("twice \"Use reward\"");
     rest();

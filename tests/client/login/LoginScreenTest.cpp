@@ -141,10 +141,10 @@ TEST_F(LoginScreens, ARegistrationThatIsCutOffIsToldAndCanBeTriedAgain) {
 
 TEST_F(LoginScreens, ARegistrationThatCannotStartLeavesItsForm) {
     see("Or register"), tap("#register");
-    play("fault delay 9000 " + std::string(LOGIN));
-    get<LoginManager>().login("Leonidas", "molon labe");
+    play("fault delay 2000 ApiMasterPlayerRegistration.validateIntent\n fault delay 9000 " + std::string(LOGIN));
     registerAs("Pericles", "pericles@athens.example");
-    pass(1);
+    get<LoginManager>().login("Leonidas", "molon labe");
+    pass(4);
     EXPECT_EQ(get<LoginFlow>().get_step(), LoginFlow::Step::registerForm);
 }
 

@@ -93,16 +93,6 @@ TEST_F(FrameTest, BackFindsAListWhereItWas) {
     }
 }
 
-TEST_F(FrameTest, ThePlaceholderEndsAWaitAlsoWhenItIsOnShowAlready) {
-    enter();
-    for (int visit = 0; visit < 2; ++visit) {
-        get<LoadingUISignal>().dispatch(true);
-        ask(ViewStates::OVERLAY_FRAME / "Unbuilt");
-        pass(1.5);
-        EXPECT_FALSE(script().player.isKeptWaiting()) << visit;
-    }
-}
-
 TEST_F(FrameTest, TheTownSelectorLeadsRoundByArrowsAndSwipes) {
     enter("two-towns");
     go(ORACLE);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "controls/ScrollContainer.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "shell/navigation/ViewstateManager.h"
 #include "support/GameTest.h"

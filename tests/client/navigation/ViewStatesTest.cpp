@@ -163,11 +163,10 @@ protected:
         return ways;
     }
 
-    // As a player would, who has asked for these in one frame and was kept waiting.
+    // As a player would, who has asked for these in one frame.
     void visitAndGoBack(const std::vector<Ref<INavigationObject>>& ways) {
         SCOPED_TRACE(ways.front()->get_viewstateId() + " to " + ways.back()->get_viewstateId());
         game().inTurn([&] {
-            get<LoadingUISignal>().dispatch(true);
             for (const auto& way : ways) get<NavigationSignal>().dispatch(way);
         });
         pass(1.1);

@@ -60,9 +60,9 @@ TEST_F(ViewstateManagerTest, TheBackKeyClosesWhatLiesOnTopAndNothingElse) {
     seeNo("What shall be?");
     see("An omen");
 
-    get<LoadingUISignal>().dispatch(true);
+    const auto endWait = get<LoadingUISignal>().show(0);
     key("back");
-    get<LoadingUISignal>().dispatch(false);
+    endWait();
     see("An omen");
     back();
     EXPECT_TRUE(isAt(ORACLE));

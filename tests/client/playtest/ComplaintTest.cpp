@@ -147,7 +147,7 @@ const Mistake MISTAKES[]{
          game.get<ToastNotificationSignal>().dispatch("Done", false);
      }},
 
-    {"loading indicator", [](auto&, PracticeGame& game) { game.get<LoadingUISignal>().dispatch(true); }},
+    {"loading indicator", [](auto&, PracticeGame& game) { game.get<LoadingUISignal>().show(0); }},
 };
 
 class ComplaintTest : public GameTest {};

@@ -168,7 +168,7 @@ TEST_F(ReportsToRead, AnAnswerBelongsToTheReportThatAsked) {
     EXPECT_TRUE(first->get_isPublished());
 }
 
-TEST_F(ReportsToRead, APageCountsWhatCannotBeShown) {
+TEST_F(ReportsToRead, APageCountsWhatCannotBeShownAndGoesOnUntilThereIsSomethingToShow) {
     ListPage page;
     get<ReportSignalMap>().add(ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS, &ear,
                                [&](const ListPage& next) { page = next; });
@@ -180,7 +180,11 @@ TEST_F(ReportsToRead, APageCountsWhatCannotBeShown) {
     EXPECT_TRUE(as<ReportData>(page.items.front())->get_isPublishable());
     reports.updateReportsData(25);
     answer(R"({"elements_total": 30, "reports": [{"id": 2, "type": "alliance_invitation"}]})");
-    EXPECT_THAT(page.items, IsEmpty());
+    ASSERT_EQ(page.items.size(), 1u);  // as before: nothing has been told
+    answer(R"({"elements_total": 30, "reports": [{"id": 1, "type": "", "report_class": "fight"}]})");
+    EXPECT_EQ(as<ReportData>(page.items.front())->id, 1);
+    EXPECT_EQ(page.offset, 25);
+    EXPECT_EQ(page.span, 2);
     EXPECT_EQ(reports.get_unknownReportsCount(), 3);
 }
 

@@ -110,7 +110,6 @@ TEST_F(ReportStory, ShownToOthers) {
     tap("Resources");
     tap("Save");
     pass(5);
-    servers().add({.kind = practice::Fault::Refuse, .call = "ApiReports.get"});  // it is published all the same
     tap("Save");
     seeNo("Which contents may be displayed?");
     EXPECT_EQ(rows(), publishable - 1);

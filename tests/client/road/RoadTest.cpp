@@ -142,7 +142,6 @@ TEST_F(Road, OverABadConnectionHeEndsWithTheTownThatTheServerHas) {
     const std::pair<Fault::Kind, const char*> mishaps[] = {
         {Fault::Cut, "ApiBuildingOrder.buildUp"},
         {Fault::Cut, "ApiNotifications.mobileDummyFetch"},
-        {Fault::Html, "ApiBuildingBuildData.forceUpdate"},
         {Fault::Truncated, "ApiBuildingTemple.changeGod"},
         {Fault::Cut, "ApiMobileAcademy.researchAndReturnData"},
         {Fault::Truncated, "ApiUnitOrders.build"},
@@ -152,6 +151,7 @@ TEST_F(Road, OverABadConnectionHeEndsWithTheTownThatTheServerHas) {
         {Fault::Cut, "ApiTownInfo.cast"},
     };
     for (const auto& [kind, call] : mishaps) servers().add({.kind = kind, .call = call});
+    servers().add({.kind = Fault::Html, .call = "ApiBuildingBuildData.forceUpdate"});  // nobody hears of that
     walk();
     EXPECT_EQ(retries, std::ssize(mishaps));  // the fetch that is cut is that of his first "Retry"
 }

@@ -191,7 +191,7 @@ TEST_F(ApiCallTest, AnOrderIsUnderWayUntilItHasEnded) {
     }
 }
 
-TEST_F(ApiCallTest, WhoReadsForAScreenHearsOfTheLastQuestionOnly) {
+TEST_F(ApiCallTest, WhoReadsForAScreenHearsOfTheLastQuestionOnlyAndOfItsLossWhenHeWaits) {
     struct Reader : ReadingModel {
         void read(Ear& ear) { ask(ApiRequest("ApiTown", "look"), {&ear, &Ear::hearResult}); }
     };
@@ -209,6 +209,9 @@ TEST_F(ApiCallTest, WhoReadsForAScreenHearsOfTheLastQuestionOnly) {
     reader->read(ear);
     answer("", 0);
     EXPECT_TRUE(reader->get_hasFailed());
+    EXPECT_THAT(takeTold(), IsEmpty());
+    make<Question>()->put([&] { reader->read(ear); });
+    answer("", 0);
     EXPECT_THAT(takeTold(), ElementsAre("shown APIError"));
 }
 

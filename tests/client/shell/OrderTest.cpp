@@ -23,7 +23,6 @@ protected:
         ApiRequest request("ApiNotifications", "mobileDummyFetch");
         if (!isWaitShown) request.hideIndicator();
         game().inTurn([&] { get<APIService>().doApiCall(request.onlyOnce()); });
-        get<LoadingUISignal>().dispatch(false);  // as any other answer does
     }
     void put(PointerEvent::Phase phase, Point place) {
         const Rect at = stage().inWindow({place.x, place.y, 0, 0});

@@ -81,7 +81,6 @@ protected:
         Finger finger(game());
         play(taps);
         for (int time = 0; time < 2; ++time) {
-            get<TriggerFetchNotificationSignal>().dispatch();  // any answer ends the loading indicator
             pass(1);
             finger.repeat();
         }

@@ -1,7 +1,6 @@
 #include "models/academy/BuildingAcademyModel.h"
 
 #include "foundation/texts/Underscore.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundNames.h"
 #include "messages/SoundSignal.h"
@@ -52,7 +51,6 @@ void BuildingAcademyModel::onResearchStarted(Json result, int townId) {
 }
 
 void BuildingAcademyModel::requestRevert(const std::string& researchId, bool hideToasts) {
-    loader->dispatch(false);
     if (_towns->tellsOfConquest()) return;
     _showDialog->dispatch(make<DialogData>(
         _gettext("Reset the research"),
@@ -63,10 +61,7 @@ void BuildingAcademyModel::requestRevert(const std::string& researchId, bool hid
 void BuildingAcademyModel::onRevertResearchConfirmed(const std::string& researchId, bool hideToasts) {
     ApiRequest request("ApiMobileAcademy", "revertResearch");
     request.shouldHideSuccessToast = hideToasts;
-    request.onSuccess(this, [this] {
-        loader->dispatch(false);
-        academySignalMap->dispatch(AcademyAPISignalMap::RESEARCH_REVERT_STARTED);
-    });
+    request.onSuccess(this, [this] { academySignalMap->dispatch(AcademyAPISignalMap::RESEARCH_REVERT_STARTED); });
     give(request.with("id", researchId));
 }
 
@@ -84,7 +79,6 @@ void BuildingAcademyModel::onSpeedupOrderConfirmed(int orderId) {
 }
 
 void BuildingAcademyModel::cancelOrder(const IOrder& last) {
-    loader->dispatch(false);
     if (_towns->tellsOfConquest()) return;
     const std::string headline = _gettext("Cancel research? "),
                       question = _gettext("Do you really want to cancel the research?") + " " +
@@ -108,10 +102,7 @@ void BuildingAcademyModel::onCancelOrderConfirmed() {
              .onSuccess(this, &BuildingAcademyModel::onCancelOrderCompleted));
 }
 
-void BuildingAcademyModel::onCancelOrderCompleted() {
-    loader->dispatch(false);
-    _sound->dispatch({SoundNames::CANCEL_RESEARCH});
-}
+void BuildingAcademyModel::onCancelOrderCompleted() { _sound->dispatch({SoundNames::CANCEL_RESEARCH}); }
 
 void BuildingAcademyModel::instantBuyOrder(const InstantBuyOrderVo& wish) {
     const int gold = std::max(0, wish.goldCosts);

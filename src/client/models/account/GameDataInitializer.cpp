@@ -23,8 +23,10 @@ void GameDataInitializer::loadWorldData(bool isRetryAttempt) {
 void GameDataInitializer::onInitialGameDataSuccess(Json data) {
     if (!data) return failSignal.dispatch();
     setInitialTownId(data);
-    _receivers->initialize(data);
-    _initialized->dispatch();
+    Question::apart([&] {
+        _receivers->initialize(data);
+        _initialized->dispatch();
+    });
     successSignal.dispatch();
 }
 

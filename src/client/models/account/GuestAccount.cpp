@@ -2,7 +2,6 @@
 
 #include "foundation/device/DeviceStorageHelper.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "models/account/CredentialManagers.h"
 #include "models/map/MapSignals.h"
 #include "models/player/PlayerModel.h"
@@ -25,7 +24,6 @@ void GuestAccountCommand::send(std::string_view quest, ApiRequest request) {
 
 void GuestAccountCommand::onAnswer(Json result) {
     leave();
-    _loader->dispatch(false);
     result["success"].flag() ? keep(result) : onRefused(result["error"].text());
 }
 

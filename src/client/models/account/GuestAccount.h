@@ -15,7 +15,6 @@ class ApiRequest;
 class AutoLoginCredentialManager;
 class DirectPlayCredentialManager;
 class ErrorSignal;
-class LoadingUISignal;
 class PlayerModel;
 class QuestModel;
 class ReadAgainSignal;
@@ -55,7 +54,6 @@ private:
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
     Inject<ErrorSignal> _errorSignal;
-    Inject<LoadingUISignal> _loader;
     Inject<QuestModel> _quests;
     Inject<ReadAgainSignal> _readAgain;
 };

@@ -2,7 +2,6 @@
 
 #include "foundation/texts/Underscore.h"
 #include "messages/DialogData.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/account/CredentialManagers.h"
 #include "models/account/LoginManager.h"
@@ -22,12 +21,14 @@ void LoginFlow::postConstruct() {
 
 void LoginFlow::show(Step step) {
     const bool isNewBeginning = step == Step::start || step == Step::loginCredentialInput;
-    if (isNewBeginning) _loginManager->giveUp();
+    if (isNewBeginning) {
+        _loginManager->giveUp();
+        _worldList->giveUp();
+    }
     if (_step != Step::loader) _previousStep = _step;
     if (step == Step::playerWorldSelection) _previousStep = Step::loginCredentialInput;
     _step = step;
     _awaitsWorlds = false;
-    _loader->dispatch(step == Step::loader || step == Step::marketSelection);  // its list ends the wait
     stepSignal.dispatch();
 }
 
@@ -50,7 +51,6 @@ void LoginFlow::enter(const LoginNavigationTarget& target) {
 void LoginFlow::login(const std::string& playerName, const std::string& password) {
     _wasDirectPlayAttempted = false;
     _lastPlayerNameAttempted = playerName;
-    _loader->dispatch(true);  // over the form, which stays
     _loginManager->login(playerName, password);
 }
 
@@ -77,7 +77,6 @@ void LoginFlow::showLogin() {
 
 void LoginFlow::requestPassword(const std::string& playerName, const std::string& email) {
     if (playerName.empty() || email.empty()) return;
-    _loader->dispatch(true);
     _masterLogin->requestPassword(playerName, email);
 }
 
@@ -105,7 +104,6 @@ void LoginFlow::onLoginFail() { show(_wasDirectPlayAttempted ? Step::start : Ste
 
 void LoginFlow::onWorldRequired() {
     _awaitsWorlds = true;
-    _loader->dispatch(true);  // a dialog has ended the last
     _worldList->loadWorlds();
 }
 

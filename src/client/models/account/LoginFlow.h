@@ -9,7 +9,6 @@ namespace korvadia {
 
 class AutoLoginCredentialManager;
 class DirectPlayCredentialManager;
-class LoadingUISignal;
 class LoginManager;
 class MarketModel;
 class MasterLoginModel;
@@ -73,7 +72,6 @@ private:
 
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;
-    Inject<LoadingUISignal> _loader;
     Inject<LoginManager> _loginManager;
     Inject<MarketModel> _market;
     Inject<MasterLoginModel> _masterLogin;

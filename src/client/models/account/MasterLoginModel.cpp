@@ -47,10 +47,12 @@ std::string creationError() { return _gettext("Unable to create new player. Plea
 }  // namespace
 
 void MasterLoginModel::send(ApiRequest request, AnswerHandler handle, FailureHandler handleFailure) {
-    apiService->doApiCall(request.toMaster()
-                              .withoutNotifications()
-                              .onSuccess(this, &MasterLoginModel::onAnswer, _attempt, handle)
-                              .onFailure(this, handleFailure, _attempt));
+    askMaster(request.onSuccess(this, &MasterLoginModel::onAnswer, _attempt, handle)
+                  .onFailure(this, handleFailure, _attempt));
+}
+
+void MasterLoginModel::askMaster(ApiRequest& request) {
+    _waiting.ask([&] { apiService->doApiCall(request.toMaster().withoutNotifications()); });
 }
 
 // An attempt that was given up meanwhile has no use for its answer.
@@ -141,11 +143,9 @@ bool MasterLoginModel::takeAccount(Json result, std::string_view hashKey) {
 }
 
 void MasterLoginModel::validateRegisterForm(Ref<RegisterIntentData> formData) {
-    apiService->doApiCall(registration("validateIntent", *formData)
-                              .toMaster()
-                              .withoutNotifications()
-                              .onSuccess(this, &MasterLoginModel::onValidation, formData)
-                              .onFailure(this, &MasterLoginModel::onValidationFailed, formData));
+    askMaster(registration("validateIntent", *formData)
+                  .onSuccess(this, &MasterLoginModel::onValidation, formData)
+                  .onFailure(this, &MasterLoginModel::onValidationFailed, formData));
 }
 
 void MasterLoginModel::onValidation(Json result, Ref<RegisterIntentData> formData) {
@@ -168,13 +168,11 @@ void MasterLoginModel::requestPassword(const std::string& playerName, const std:
     const auto onFailed = [this, number](AError& error) {
         if (number == _passwordRequest) onPasswordRequestFailed(error);
     };
-    apiService->doApiCall(ApiRequest("ApiPlayer", "requestPassword")
-                              .with("username", playerName)
-                              .with("email", email)
-                              .toMaster()
-                              .withoutNotifications()
-                              .onSuccess(this, onSent)
-                              .onFailure(this, onFailed));
+    askMaster(ApiRequest("ApiPlayer", "requestPassword")
+                  .with("username", playerName)
+                  .with("email", email)
+                  .onSuccess(this, onSent)
+                  .onFailure(this, onFailed));
 }
 
 void MasterLoginModel::onPasswordRequestFailed(AError& error) {
@@ -215,6 +213,7 @@ void MasterLoginModel::dropSession() {
 void MasterLoginModel::giveUp() {
     _attempt = nullptr;
     ++_passwordRequest;
+    _waiting.end();
 }
 
 void MasterLoginModel::logout() {

@@ -4,6 +4,7 @@
 
 #include "server/Credentials.h"
 #include "server/Session.h"
+#include "server/api/Waiting.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
@@ -39,6 +40,7 @@ private:
     using AnswerHandler = void (MasterLoginModel::*)(Json);
     using FailureHandler = void (MasterLoginModel::*)(AError&, Ref<Credentials>);
     void send(ApiRequest request, AnswerHandler handle, FailureHandler handleFailure = &MasterLoginModel::onFail);
+    void askMaster(ApiRequest& request);
     void onAnswer(Json result, Ref<Credentials> attempt, AnswerHandler handle);
     void onPasswordLogin(Json result);
     void onHashLogin(Json result);
@@ -59,6 +61,7 @@ private:
     Ref<Credentials> _attempt;
     int _passwordRequest = 0;  // the number of the one that counts
     bool _isAccountDeleted = false;
+    Waiting _waiting;
 
     Inject<AutoLoginCredentialManager> _autoLoginCredentials;
     Inject<DirectPlayCredentialManager> _directPlayCredentials;

@@ -35,12 +35,19 @@ bool World::get_isClosed() const { return endedAt > 0 && endedAt <= Loop::curren
 // Only the last request counts: an earlier one may have been another player's.
 void WorldListModel::loadWorlds() {
     ++_request;
-    apiService->doApiCall(ApiRequest("ApiPlayer", "getPlayedWorlds")
-                              .withVersion(2)
-                              .toMaster()
-                              .withoutNotifications()
-                              .onSuccess(this, &WorldListModel::onWorlds, _request)
-                              .onFailure(this, &WorldListModel::onWorldsFailed, _request));
+    _waiting.ask([this] {
+        apiService->doApiCall(ApiRequest("ApiPlayer", "getPlayedWorlds")
+                                  .withVersion(2)
+                                  .toMaster()
+                                  .withoutNotifications()
+                                  .onSuccess(this, &WorldListModel::onWorlds, _request)
+                                  .onFailure(this, &WorldListModel::onWorldsFailed, _request));
+    });
+}
+
+void WorldListModel::giveUp() {
+    ++_request;
+    _waiting.end();
 }
 
 void WorldListModel::onWorlds(Json result, int request) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/JsonValue.h"
+#include "server/api/Waiting.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
@@ -32,6 +33,7 @@ public:
     using Worlds = std::vector<Ref<World>>;
 
     void loadWorlds();
+    void giveUp();  // nobody hears of the answer that is still to come
     const Worlds* get_worldList() const { return _isLoaded ? &_worldList : nullptr; }  // none: the last load has failed
 
     Signal<> updateWorldsSignal;
@@ -43,6 +45,7 @@ private:
     Worlds _worldList;
     int _request = 0;
     bool _isLoaded = false;
+    Waiting _waiting;
 };
 
 }  // namespace korvadia

@@ -9,7 +9,6 @@
 #include "foundation/device/PersistentIdHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "server/api/APIService.h"
@@ -51,10 +50,9 @@ void WorldLoginModel::askForWorld(const std::string& worldId, ApiRequest request
     send(request.toMaster().hideFailureToast().onSuccess(this, &WorldLoginModel::onBridge));
 }
 
-// A dialog before it has ended the loading indicator.
 void WorldLoginModel::send(ApiRequest& request) {
-    loader->dispatch(true);
-    apiService->doApiCall(request.withoutNotifications().onFailure(this, &WorldLoginModel::onRequestFailed));
+    request.withoutNotifications().onFailure(this, &WorldLoginModel::onRequestFailed);
+    _waiting.ask([&] { apiService->doApiCall(request); });
 }
 
 void WorldLoginModel::onBridge(Json result) {
@@ -119,6 +117,7 @@ void WorldLoginModel::enter(std::string worldUrl, std::string sessionId, int ini
 
 void WorldLoginModel::logout() {
     _attemptedWorldId.clear();
+    _waiting.end();
     enter({}, {});
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/JsonValue.h"
 #include "server/Session.h"
+#include "server/api/Waiting.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
@@ -70,6 +71,7 @@ private:
 
     std::string _attemptedWorldId;
     bool _needsNewDirection = false;  // the player starts anew after a ban
+    Waiting _waiting;
 
     Inject<HeartbeatModel> _heartbeat;
     Inject<OpenExternalLinkFromDravenholtSignal> _openLink;

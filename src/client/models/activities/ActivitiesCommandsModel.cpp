@@ -1,6 +1,5 @@
 #include "models/activities/ActivitiesCommandsModel.h"
 
-#include "messages/LoadingUISignal.h"
 #include "models/activities/ActivitiesSignalMap.h"
 #include "models/activities/CommandFactory.h"
 #include "models/gods/GodsModel.h"
@@ -17,7 +16,6 @@ void ActivitiesCommandsModel::order(ApiRequest request, OnAnswer onAnswer, Ref<I
 }
 
 void ActivitiesCommandsModel::tell(EventId<Ref<IngameCommandData>> news, Ref<IngameCommandData> command) {
-    loader->dispatch(false);
     _signals->dispatch(news, command);
 }
 

@@ -67,9 +67,7 @@ void CastPowersModel::extendPower(const Ref<Power>& power) {
 }
 
 void CastPowersModel::extendPowerWithGoldConfirmed(Ref<Power> power) {
-    give(ApiRequest("ApiPremium", "extendPowerWithGold")
-             .with("power_id", power->powerType)
-             .onSuccess(this, &CastPowersModel::onApiRequestSuccess));
+    give(ApiRequest("ApiPremium", "extendPowerWithGold").with("power_id", power->powerType));
 }
 
 }  // namespace korvadia

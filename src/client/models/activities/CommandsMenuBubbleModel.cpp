@@ -11,7 +11,6 @@
 #include "server/api/ApiRequest.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/time/HeartbeatModel.h"
-#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
@@ -26,10 +25,7 @@ void CommandsMenuBubbleModel::reset() {
 }
 
 void CommandsMenuBubbleModel::forceUpdate() {
-    apiService->doApiCall(ApiRequest("ApiCommandsMenuBubble", "forceUpdate")
-                              .withMethod("GET")
-                              .onSuccess(this, [this] { WaitingScreens::endOtherWaits(*loader); })
-                              .onFailure(this, &CommandsMenuBubbleModel::onApiRequestFail));
+    apiService->doApiCall(ApiRequest("ApiCommandsMenuBubble", "forceUpdate").withMethod("GET").inBackground());
 }
 
 void CommandsMenuBubbleModel::update(Json bubble) {

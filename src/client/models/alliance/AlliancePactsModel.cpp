@@ -1,6 +1,5 @@
 #include "models/alliance/AlliancePactsModel.h"
 
-#include "messages/LoadingUISignal.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
 
@@ -44,7 +43,7 @@ void AlliancePactsModel::loadPactsData() {
 }
 
 void AlliancePactsModel::onPactsData(Json answer, int allianceId) {
-    if (allianceId != _allianceId) return loader->dispatch(false);
+    if (allianceId != _allianceId) return;
     _hasEditRights = answer["has_rights"].flag();
     _pacts = PactsCollection(answer, allianceId);
     std::set<int> partners, enemies;

@@ -7,7 +7,6 @@
 #include "models/town/TownModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
-#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
@@ -38,7 +37,7 @@ Ref<BuildingData> BuildingBuildDataModel::getBuildingBuildDataForTownForSpecific
 
 void BuildingBuildDataModel::forceUpdate() {
     apiService->doApiCall(ApiRequest("ApiBuildingBuildData", "forceUpdate")
-                              .onSuccess(this, [this] { WaitingScreens::endOtherWaits(*loader); })
+                              .inBackgroundUnlessAwaited()
                               .onFailure(this, &BuildingBuildDataModel::onApiRequestFail));
 }
 

@@ -23,10 +23,7 @@ void BuildingOrderModel::cancelLastOrder(int townId) {
 
 void BuildingOrderModel::sendOrder(ApiRequest request, bool hideToasts, Callable<Json> successCallback) {
     request.shouldHideSuccessToast = hideToasts;
-    request.onSuccess(this, [this, successCallback](Json result) {
-        onApiRequestSuccess(result);  // also if the caller's screen has gone meanwhile
-        successCallback(result);
-    });
+    request.successCallback = successCallback;
     give(request);
 }
 

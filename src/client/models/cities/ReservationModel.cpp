@@ -54,7 +54,6 @@ void ReservationModel::onDeleteReservationSuccess(Json answer, int townId) {
 }
 
 void ReservationModel::tell(Json answer, int townId) {
-    onApiRequestSuccess(answer);
     const Json data = answer["reservation_data"];
     DynamicMapDataModel::Chunks chunks;
     for (const Json x : data["chunks_x"].items())

@@ -1,7 +1,6 @@
 #include "models/conquest/ConquestModel.h"
 
 #include "foundation/texts/Underscore.h"
-#include "messages/LoadingUISignal.h"
 #include "models/conquest/ConquestSignals.h"
 #include "models/olympus/OlympusTemples.h"
 #include "server/api/ApiRequest.h"
@@ -42,7 +41,6 @@ void ConquestModel::unpublish(int commandId) {
 }
 
 void ConquestModel::onLoaded(Json result, OnEnd onEnd) {
-    loader->dispatch(false);
     _lastConquestData = make<ConquestDataVo>();
     _lastConquestData->parseData(result);
     _conquestDataSignal->dispatch(ConquestDataSignal::DATA_LOAD_SUCCESS);
@@ -60,7 +58,6 @@ void ConquestModel::onUnpublished(Json, int commandId) {
 }
 
 void ConquestModel::setPublicId(int commandId, std::string publicId) {
-    loader->dispatch(false);
     if (_lastConquestData && _lastConquestData->conquerorUnitsId == commandId)
         _lastConquestData->publicId = std::move(publicId);
 }

@@ -1,12 +1,12 @@
 #include "foundation/Wiring.h"
 #include "core/Command.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
 #include "models/conquest/ConquestModel.h"
 #include "models/conquest/ConquestSignals.h"
 #include "models/map/TakeoversModel.h"
 #include "models/town/ShowConquestDetailsSignal.h"
+#include "server/api/Waiting.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
@@ -14,18 +14,16 @@ namespace korvadia {
 // Loads a siege, and shows it when its own answer has come, where the player still stands.
 class BaseConquestCommand : public Command {
 protected:
-    ConquestModel::OnEnd thenShow(bool isShared, Ref<NavigationChain> back = {}) {
+    void load(const std::function<void(ConquestModel::OnEnd)>& load, bool isShared, Ref<NavigationChain> back = {}) {
         stay();
         _screenChanged->add(this, [this] { leave(); });
-        return {this, &BaseConquestCommand::onEnd, isShared, std::move(back)};
+        _waiting.ask([&] { load({this, &BaseConquestCommand::onEnd, isShared, std::move(back)}); });
     }
 
     Inject<ConquestModel> _conquestModel;
-    Inject<LoadingUISignal> _loader;
 
 private:
     void onEnd(bool isLoaded, bool isShared, Ref<NavigationChain> back) {
-        _loader->dispatch(false);
         if (!isLoaded) return;  // the player may have it tried again
         // a siege that has ended meanwhile comes without values
         if (_conquestModel->get_lastConquestData()->conquerorUnitsId != 0) {
@@ -37,6 +35,7 @@ private:
         leave();
     }
 
+    Waiting _waiting;
     Inject<NavigationSignal> _navigationSignal;
     Inject<ScreenInitializedSignal> _screenChanged;
 };
@@ -44,15 +43,15 @@ private:
 class ShowConquestDetailsCommand : public BaseConquestCommand {
 public:
     void execute(int townId) {
-        if (townId == 0) return _loader->dispatch(false);
-        _conquestModel->getAllData(townId, thenShow(false));
+        if (townId != 0) load([=, this](auto onEnd) { _conquestModel->getAllData(townId, onEnd); }, false);
     }
 };
 
 class ShowConquestByPublicIdCommand : public BaseConquestCommand {
 public:
     void execute(const std::string& publicId, const Ref<NavigationChain>& backNavigationChain) {
-        _conquestModel->getSharedConquestByPublicId(publicId, thenShow(true, backNavigationChain));
+        load([&](auto onEnd) { _conquestModel->getSharedConquestByPublicId(publicId, onEnd); }, true,
+             backNavigationChain);
     }
 };
 

@@ -10,9 +10,8 @@ namespace korvadia {
 
 class ReadDominationModelsCommand : public Command {
 public:
-    void execute(bool isInBackground, const Callable<bool>& onEnd) {
+    void execute(const Callable<bool>& onEnd) {
         stay();
-        _isInBackground = isInBackground;
         _onEnd = onEnd;
         read(*_lastStand, "ApiAllianceStatusDominations", &AllianceDominationStatusCollection::onRead);
         if (_status->isReadDue()) read(*_status, "ApiDominationStatus", &DominationStatusModel::initialize);
@@ -22,16 +21,15 @@ private:
     template <class Model>
     void read(Model& model, std::string_view apiClass, void (Model::*take)(Json)) {
         ++_awaited;
-        ApiRequest request(apiClass, "read");
-        request.shouldHideFailureToast = _isInBackground;
-        _api->doApiCall(request
+        _api->doApiCall(ApiRequest(apiClass, "read")
+                            .inBackgroundUnlessAwaited()
                             .onSuccess(this,
                                        [=, this, &model](Json answer) {
                                            (model.*take)(answer);
                                            if (--_awaited == 0) end(true);
                                        })
                             .onFailure(this, [=, this, &model](AError& error) {
-                                if (!_isInBackground) model.onApiRequestFail(error);
+                                model.onApiRequestFail(error);
                                 end(false);
                             }));
     }
@@ -41,7 +39,6 @@ private:
         std::exchange(_onEnd, {})(hasAllCome);
     }
 
-    bool _isInBackground = false;
     int _awaited = 0;
     Callable<bool> _onEnd;
     Inject<AllianceDominationStatusCollection> _lastStand;

@@ -44,6 +44,18 @@ ApiRequest BaseLoginBonusModel::claimOf(std::string_view apiClass, const Gift& g
     return request;
 }
 
+// Until there is an answer: at midnight a phone is often out of reach.
+void BaseLoginBonusModel::askForToday(ApiRequest request, Callable<Json> onAnswer) {
+    _pause.stop();
+    apiService->doApiCall(request.inBackground()
+                              .onSuccess(this,
+                                         [this, onAnswer](Json answer) {
+                                             _pause.reset();
+                                             onAnswer(answer);
+                                         })
+                              .onFailure(this, [this] { _pause.start(); }));
+}
+
 void BaseLoginBonusModel::order(ApiRequest request) {
     give(request.onFailure(this, &BaseLoginBonusModel::onOrderFail));
 }
@@ -51,6 +63,7 @@ void BaseLoginBonusModel::order(ApiRequest request) {
 void BaseLoginBonusModel::onOrderFail(AError& error) {
     _claimResponse.dispatch(false);
     onApiRequestFail(error);
+    read();  // another device may have taken the gift
 }
 
 void GiftsModel::reset() {
@@ -61,10 +74,9 @@ void GiftsModel::reset() {
 
 void GiftsModel::read() {
     // An answer from before a claim would bring the gift back.
-    apiService->doApiCall(
-        ApiRequest("ApiDailyLoginGift", "read").onSuccess(this, [this, claims = _claims](Json record) {
-            if (claims == _claims) onRead(record);
-        }));
+    askForToday(ApiRequest("ApiDailyLoginGift", "read"), {this, [this, claims = _claims](Json record) {
+                                                              if (claims == _claims) onRead(record);
+                                                          }});
 }
 
 void GiftsModel::onRead(Json record) {
@@ -121,10 +133,10 @@ void DailyLoginBonusModel::reset() {
     _isGiftAvailable = false;
 }
 
-void DailyLoginBonusModel::read() { apiService->doApiCall(ApiRequest("ApiDailyLoginBonus", "forceUpdate")); }
+void DailyLoginBonusModel::read() { askForToday(ApiRequest("ApiDailyLoginBonus", "forceUpdate")); }
 
 void DailyLoginBonusModel::claimGift(const Gift& gift, const GiftOption& option) {
-    order(claimOf("ApiDailyLoginBonus", gift, option).onSuccess(this, &DailyLoginBonusModel::onApiRequestSuccess));
+    order(claimOf("ApiDailyLoginBonus", gift, option));
 }
 
 // What has come of the others is told by the player's record.

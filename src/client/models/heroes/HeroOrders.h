@@ -14,7 +14,6 @@ protected:
         ApiRequest request("ApiMobileHeroes", method);
         return heroType.empty() ? request : request.with("type", heroType);
     }
-    void order(ApiRequest request);
 };
 
 }  // namespace korvadia

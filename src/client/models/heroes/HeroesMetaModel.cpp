@@ -80,27 +80,27 @@ std::vector<Ref<HeroOverviewSlot>> HeroesMetaModel::getHeroesForOverview(
 }
 
 void HeroesMetaModel::assignHeroToTown(const std::string& heroType, int targetTownId) {
-    order(heroCall("assignToTown", heroType).with("target_town_id", targetTownId));
+    give(heroCall("assignToTown", heroType).with("target_town_id", targetTownId));
 }
 
 void HeroesMetaModel::unassignHeroFromTown(const std::string& heroType, int targetTownId) {
-    order(heroCall("unassignFromTown", heroType).with("target_town_id", targetTownId));
+    give(heroCall("unassignFromTown", heroType).with("target_town_id", targetTownId));
 }
 
 void HeroesMetaModel::cancelTownAssignment(const std::string& heroType, int targetTownId) {
-    order(heroCall("cancelTownTravel", heroType).with("target_town_id", targetTownId));
+    give(heroCall("cancelTownTravel", heroType).with("target_town_id", targetTownId));
 }
 
 void HeroesMetaModel::levelUpHero(const std::string& heroType, int experience) {
-    order(heroCall("levelUpHero", heroType).with("amount", experience));
+    give(heroCall("levelUpHero", heroType).with("amount", experience));
 }
 
 void HeroesMetaModel::instantHealHero(const std::string& heroType, int goldCosts) {
-    order(heroCall("healInstant", heroType).with("costs", goldCosts));
+    give(heroCall("healInstant", heroType).with("costs", goldCosts));
 }
 
-void HeroesMetaModel::halveCureTime(const std::string& heroType) { order(heroCall("halveCureTime", heroType)); }
+void HeroesMetaModel::halveCureTime(const std::string& heroType) { give(heroCall("halveCureTime", heroType)); }
 
-void HeroesMetaModel::openSlot() { order(heroCall("buyPremiumSlot")); }
+void HeroesMetaModel::openSlot() { give(heroCall("buyPremiumSlot")); }
 
 }  // namespace korvadia

@@ -34,9 +34,9 @@ void HeroesRecruitmentModel::parseRawData(Json raw) {
     _nextSwapTimeInSecs = raw["next_swap_time"].integer();
 }
 
-void HeroesRecruitmentModel::recruitHero(const std::string& heroType) { order(heroCall("buyHero", heroType)); }
+void HeroesRecruitmentModel::recruitHero(const std::string& heroType) { give(heroCall("buyHero", heroType)); }
 
-void HeroesRecruitmentModel::swapRecruitableHeroes() { order(heroCall("swapOffer")); }
+void HeroesRecruitmentModel::swapRecruitableHeroes() { give(heroCall("swapOffer")); }
 
 void HeroesRecruitmentModel::readHeroesRecruitmentModelWithNextTimeSwap(Callable<> onEnd) {
     const auto end = [onEnd] { onEnd(); };

@@ -34,7 +34,7 @@ struct IslandInfoVo : Counted {
 
 class IslandInfoDataSignal : public Signal<Ref<IslandInfoVo>> {};
 
-// Keeps nothing. Who asks shows and hides the loading indicator.
+// Keeps nothing.
 class IslandInfoModel : public ReadingModel {
 public:
     void getIslandInfoData(int id);

@@ -7,7 +7,6 @@
 #include "device/Http.h"
 #include "foundation/device/FileHelper.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "models/map/MapConstants.h"
 #include "models/map/StaticMapDataModel.h"
@@ -41,6 +40,7 @@ void StaticMapDataService::stop() {
     _loadedTiles.clear();
     _stored = Stored::untouched;
     _isAwaited = false;
+    _waiting.end();
 }
 
 File StaticMapDataService::file(const char* postfix) const {
@@ -67,6 +67,7 @@ void StaticMapDataService::loadDataForWorld(const std::string& worldID, bool for
     const bool isAhead = isUpToDate && _stored != Stored::untouched && _data->worldID == worldID;
     if (!isAhead) begin(worldID);
     if (!isUpToDate) return reloadFromServer();
+    _waiting.begin();
     _activityLog->dispatch("Load local file: " + file(TILES).path);
     _isAwaited = true;
     if (!isAhead)
@@ -115,9 +116,9 @@ void StaticMapDataService::reloadFromServer() {
 
 void StaticMapDataService::loadRemoteData() {
     if (!_data) return;
-    _loader->dispatch(true);
     if (!_network->get_connectedToTheInternet())
-        return _errorSignal->dispatch(make<NetworkError>(Callable<>(this, &StaticMapDataService::loadRemoteData)));
+        return fail(make<NetworkError>(Callable<>(this, &StaticMapDataService::loadRemoteData)));
+    _waiting.begin();
     download(TILES, &StaticMapDataService::onTilesLoaded);
 }
 
@@ -139,8 +140,7 @@ void StaticMapDataService::onIslandsLoaded(const HttpResponse& response) {
         _data->setTiles(unpacked(_loadedTiles));
         _data->setIslands(unpacked(response.body));
     } catch (const std::runtime_error&) {
-        return _errorSignal->dispatch(
-            make<LoadRemoteMapDataError>(Callable<>(this, &StaticMapDataService::reloadFromServer)));
+        return fail(make<LoadRemoteMapDataError>(Callable<>(this, &StaticMapDataService::reloadFromServer)));
     }
     store(TILES, _loadedTiles, {this, &StaticMapDataService::onTilesStored, _data, response.body});
     finish();
@@ -165,14 +165,20 @@ void StaticMapDataService::onIslandsStored(bool isWritten, Ref<StaticMapDataVO> 
 
 bool StaticMapDataService::isLoaded(const HttpResponse& response) {
     if (response.isWhole() && response.status == 200) return true;
-    _errorSignal->dispatch(make<LoadRemoteMapDataError>(Callable<>(this, &StaticMapDataService::loadRemoteData)));
+    fail(make<LoadRemoteMapDataError>(Callable<>(this, &StaticMapDataService::loadRemoteData)));
     return false;
+}
+
+void StaticMapDataService::fail(Ref<AError> error) {
+    _waiting.end();
+    _errorSignal->dispatch(std::move(error));
 }
 
 void StaticMapDataService::finish() {
     _running = nullptr;
     _loadedTiles.clear();
     _model->setStaticData(_data);
+    _waiting.end();
     loadSuccessSignal.dispatch();
 }
 

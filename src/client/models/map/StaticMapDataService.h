@@ -6,14 +6,15 @@
 #include "core/Ref.h"
 #include "core/Signal.h"
 #include "device/Files.h"
+#include "server/api/Waiting.h"
 
 namespace korvadia {
 
+class AError;
 class AppActivityLogSignal;
 class ErrorSignal;
 class GameWorldModel;
 class HttpExchange;
-class LoadingUISignal;
 class LogErrorSignals;
 class NetworkConnectivityModel;
 class StaticMapDataModel;
@@ -48,6 +49,7 @@ private:
     void onTilesStored(bool isWritten, Ref<StaticMapDataVO> map, std::string islands);
     void onIslandsStored(bool isWritten, Ref<StaticMapDataVO> map);
     bool isLoaded(const HttpResponse& response);
+    void fail(Ref<AError> error);
     void finish();
     void stop();
 
@@ -56,11 +58,11 @@ private:
     bool _isAwaited = false;                                                      // the player waits for them
     Ref<HttpExchange> _running;
     std::string _loadedTiles;  // as they came
+    Waiting _waiting;
 
     Inject<AppActivityLogSignal> _activityLog;
     Inject<ErrorSignal> _errorSignal;
     Inject<GameWorldModel> _gameWorld;
-    Inject<LoadingUISignal> _loader;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<NetworkConnectivityModel> _network;
     Inject<StaticMapDataModel> _model;

@@ -25,7 +25,7 @@ private:
     bool showOnce(std::string_view hint, const NavigationPath& path) {
         if (!_settings->get_playerSettings().isNoticeDue(hint) || !_shown.insert(hint).second) return false;
         _navigate->to(path);
-        _settings->changePremiumConfirmationSetting(false, hint);
+        _settings->noteSeen(hint);
         return true;
     }
 

@@ -42,6 +42,7 @@ void OlympusStatusModel::update(Json record) {
 
 void OlympusStatusModel::read() {
     apiService->doApiCall(ApiRequest("ApiOlympus", "read")
+                              .inBackground()
                               .onSuccess(this, &OlympusStatusModel::update)
                               .onFailure(this, &OlympusStatusModel::onReadFail));
 }

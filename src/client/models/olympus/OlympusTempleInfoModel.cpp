@@ -7,7 +7,6 @@
 #include "models/units/UnitsHelper.h"
 #include "server/api/APIService.h"
 #include "server/time/HeartbeatModel.h"
-#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
@@ -40,7 +39,6 @@ void OlympusTempleInfoModel::read(int id, Callable<bool> onEnd) {
     ask(request, {this, [this, onEnd](Json temple) {
                       parseData(temple);
                       readSuccessSignal.dispatch();
-                      WaitingScreens::endOtherWaits(*loader);
                       onEnd(true);
                   }});
 }
@@ -121,7 +119,6 @@ void OlympusTempleInfoModel::sendBackPart(const SupportUnitsCollection& support)
 
 void OlympusTempleInfoModel::sendHome(ApiRequest request) {
     give(request.onSuccess(this, [this, id = templeId](Json answer) {
-        loader->dispatch(false);
         sentBackSignal.dispatch();
         if (id != templeId) return;
         parseUnits(answer["units"]);

@@ -32,8 +32,9 @@ public:
     void injected(ActivitiesSignalMap& activities);
     void reset();
 
-    void read(int templeId, Callable<bool> onEnd);  // whether it has come; not called if another was asked for since
-    void refresh(Callable<> onEnd = {});            // in the background
+    void read(int templeId,
+              Callable<bool> onEnd = {});  // whether it has come; not called if another was asked for since
+    void refresh(Callable<> onEnd = {});   // in the background
     void sendBack(const SupportUnitsCollection& support);
     void sendBackPart(const SupportUnitsCollection& support);  // the `count` of each of its units
 

@@ -1,7 +1,6 @@
 #include "foundation/Wiring.h"
 
 #include "core/Command.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/olympus/AllianceCommands.h"
 #include "models/olympus/OlympusRankingModel.h"
@@ -9,6 +8,7 @@
 #include "models/olympus/OlympusStatusModel.h"
 #include "models/olympus/OlympusTempleInfoModel.h"
 #include "models/olympus/OlympusTemples.h"
+#include "server/api/Waiting.h"
 #include "server/sync/UpdatableModelHolder.h"
 
 namespace korvadia {
@@ -19,8 +19,9 @@ public:
     void execute(int templeId, bool fromTempleScreen) {
         stay();
         _screenChanged->add(this, [this] { leave(); });
-        _loader->dispatch(true);
-        _temple->read(templeId, {this, &OpenOlympusTempleInfoWindowCommand::onEnd, templeId, fromTempleScreen});
+        _waiting.ask([=, this] {
+            _temple->read(templeId, {this, &OpenOlympusTempleInfoWindowCommand::onEnd, templeId, fromTempleScreen});
+        });
     }
 
 private:
@@ -35,7 +36,7 @@ private:
         leave();
     }
 
-    Inject<LoadingUISignal> _loader;
+    Waiting _waiting;
     Inject<NavigationSignal> _navigation;
     Inject<OlympusTempleInfoModel> _temple;
     Inject<ScreenInitializedSignal> _screenChanged;

@@ -1,6 +1,5 @@
 #include "foundation/Config.h"
 #include "foundation/texts/Underscore.h"
-#include "messages/LoadingUISignal.h"
 #include "models/player/PlayerSettingsModel.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
@@ -43,6 +42,7 @@ bool PlayerSettingsModel::hasGuestEmail() const {
 void PlayerSettingsModel::getEmailSettings() {
     apiService->doApiCall(ApiRequest("ApiPlayer", "getEmail")
                               .withVersion(2)
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this, &PlayerSettingsModel::onEmailSettings)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
@@ -69,7 +69,7 @@ void PlayerSettingsModel::changeEmail(const std::string& newEmail, const std::st
 }
 
 void PlayerSettingsModel::onEmailStatus(Json answer) {
-    if (!answer.has("state")) return loader->dispatch(false);
+    if (!answer.has("state")) return;
     const auto status = EmailStatusVo::parse(answer);
     _playerEmail = status->currentEmail;
     _signals->dispatch(PlayerSettingsSignalMap::EMAIL_STATUS_AVAILABLE, status);

@@ -215,6 +215,7 @@ void PlayerSettingsModel::onAutoExtensionNotToggled(AError& error, std::string a
 void PlayerSettingsModel::getPremiumConfirmationSettings() {
     apiService->doApiCall(ApiRequest("ApiPlayerHints", "read")
                               .withMethod("GET")
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this, &PlayerSettingsModel::onHints)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }
@@ -230,6 +231,14 @@ void PlayerSettingsModel::changePremiumConfirmationSetting(bool activated, std::
                               .withParameters(change)
                               .onSuccess(this, &PlayerSettingsModel::onHintChanged, change, ++_lastQuestion)
                               .onFailure(this, &PlayerSettingsModel::onHintNotChanged));
+}
+
+void PlayerSettingsModel::noteSeen(std::string_view hint) {
+    const JsonValue change = hintChange(false, hint);
+    apiService->doApiCall(ApiRequest("ApiPlayerHint", "setHidden")
+                              .withParameters(change)
+                              .inBackground()
+                              .onSuccess(this, &PlayerSettingsModel::onHintChanged, change, ++_lastQuestion));
 }
 
 void PlayerSettingsModel::onHintChanged(Json, JsonValue change, int number) {

@@ -71,6 +71,7 @@ public:
     // The hints, which the server keeps. `activated`: the question is asked.
     void getPremiumConfirmationSettings();
     void changePremiumConfirmationSetting(bool activated, std::string_view settingType);
+    void noteSeen(std::string_view hint);  // it comes only once
     // For a caller who has set the hint himself. He is also called back when the server refuses.
     void changePremiumConfirmationSettingAndCallCallback(bool activated, std::string_view settingType,
                                                          Callable<> callback);

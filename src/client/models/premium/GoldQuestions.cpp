@@ -4,7 +4,6 @@
 
 #include "foundation/Wiring.h"
 #include "foundation/texts/Underscore.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ToastNotificationSignal.h"
@@ -49,17 +48,17 @@ void GoldQuestions::answer(const Ref<PremiumDialogData>& question, bool isConfir
     if (!isConfirmed) return question->cancelCallback();
     if (key.empty() || !question->get_hasAutoAcceptValueChanged()) return order(question);
 
-    _waiting = question;
-    _loader->dispatch(true);
+    _chosen = question;
     _settings->get_playerSettings().premiumSettings[key] = question->get_canAutoAccept();
-    _settings->changePremiumConfirmationSettingAndCallCallback(question->get_canAutoAccept(), key,
-                                                               {this, &GoldQuestions::onChoiceStored, question});
+    _waiting.ask([&] {
+        _settings->changePremiumConfirmationSettingAndCallCallback(question->get_canAutoAccept(), key,
+                                                                   {this, &GoldQuestions::onChoiceStored, question});
+    });
 }
 
 void GoldQuestions::onChoiceStored(Ref<PremiumDialogData> question) {
-    if (question != _waiting) return;
-    _waiting = nullptr;
-    _loader->dispatch(false);
+    if (question != _chosen) return;
+    _chosen = nullptr;
     order(question);
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "core/Inject.h"
+#include "server/api/Waiting.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
 namespace korvadia {
 
-class LoadingUISignal;
 class LogErrorSignals;
 class NavigationSignal;
 class PlayerLedgerModel;
@@ -28,14 +28,14 @@ public:
     // For what he has agreed to, or sees the price of. Another device may have changed that: the news come first, and
     // only what is still due is ordered.
     void order(const Ref<PremiumDialogData>& question);
-    void reset() { _waiting = nullptr; }
+    void reset() { _chosen = nullptr, _waiting.end(); }
 
 private:
     void onChoiceStored(Ref<PremiumDialogData> question);
     void onNews(Ref<PremiumDialogData> question);
 
-    Ref<PremiumDialogData> _waiting;
-    Inject<LoadingUISignal> _loader;
+    Ref<PremiumDialogData> _chosen;
+    Waiting _waiting;
     Inject<LogErrorSignals> _log;
     Inject<NavigationSignal> _navigation;
     Inject<PlayerLedgerModel> _ledger;

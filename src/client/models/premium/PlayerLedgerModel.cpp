@@ -48,10 +48,7 @@ void PlayerLedgerModel::set_gold(int gold) {
 }
 
 void PlayerLedgerModel::exchangeCoins(const std::string& currencyOfferType, int amount) {
-    give(ApiRequest("ApiMobileHeroes", "exchangeCoins")
-             .with("type", currencyOfferType)
-             .with("amount", amount)
-             .onSuccess(this, &PlayerLedgerModel::onApiRequestSuccess));
+    give(ApiRequest("ApiMobileHeroes", "exchangeCoins").with("type", currencyOfferType).with("amount", amount));
 }
 
 }  // namespace korvadia

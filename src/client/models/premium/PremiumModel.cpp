@@ -48,7 +48,6 @@ void PremiumModel::onCommandOverviewFailed(AError& error, Callable<> onFailure) 
 void PremiumModel::onCommandOverviewLoaded(Json result) {
     _signals->dispatch(PremiumFeatureSignalMap::COMMAND_OVERVIEW_DATA_LOADED,
                        IngameCommandData::parseList(result["commands"], _heartbeat->get_currentServertime()));
-    onApiRequestSuccess(result);
 }
 
 // The captain

@@ -1,13 +1,13 @@
 #include "foundation/Wiring.h"
 
 #include "core/Command.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/LogoutSignals.h"
 #include "messages/OpenSupportSignal.h"
 #include "models/campaigns/CrmModel.h"
 #include "models/push/ClientSideTrackingService.h"
 #include "models/push/PushNotificationData.h"
 #include "models/push/PushNotificationsService.h"
+#include "server/api/Waiting.h"
 
 namespace korvadia {
 
@@ -20,13 +20,12 @@ public:
         if (data->get_isSupportToolNotification()) return openTicket(data->supportTicketId);
         if (!data->get_isCrmNotification()) return;
         stay();
-        _loader->dispatch(true);
         _preLogout->add(this, &AppBroughtToForegroundFromPushCommand::end);
         auto& checks = *_campaigns->crmCampaignsSignalMap;
         checks.add(CrmCampaignsSignalMap::CRM_CAMPAIGNS_CHECKED, this, &AppBroughtToForegroundFromPushCommand::end);
         checks.add(CrmCampaignsSignalMap::CRM_CAMPAIGNS_CHECK_FAILED, this,
                    &AppBroughtToForegroundFromPushCommand::end);
-        _campaigns->checkCrmCampaigns();
+        _waiting.ask([this] { _campaigns->checkCrmCampaigns(); });
     }
 
 private:
@@ -39,11 +38,10 @@ private:
     void end() {
         leave();
         stopListening();
-        _loader->dispatch(false);
     }
 
+    Waiting _waiting;
     Inject<CrmModel> _campaigns;
-    Inject<LoadingUISignal> _loader;
     Inject<OpenSupportSignal> _openSupport;
     Inject<PreLogoutSignal> _preLogout;
 };

@@ -57,10 +57,7 @@ void ProgressableStatusModel::markIslandQuestProgressablesAsRead(
 
 void ProgressableStatusModel::markProgressableIdAsReadInBackend(const std::string& id) {
     note(id, true);
-    apiService->doApiCall(ApiRequest("ApiProgressable", "markAsRead")
-                              .with("progressable_id", id)
-                              .onSuccess(this, &ProgressableStatusModel::onApiRequestSuccess)
-                              .onFailure(this, &ProgressableStatusModel::onApiRequestFail));
+    apiService->doApiCall(ApiRequest("ApiProgressable", "markAsRead").with("progressable_id", id).inBackground());
 }
 
 void ProgressableStatusModel::note(const std::string& id, bool isRead) {

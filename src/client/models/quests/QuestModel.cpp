@@ -134,11 +134,7 @@ void QuestModel::collectReward(const TutorialQuest& quest) {
     give(ApiRequest("ApiProgressable", "progressTo")
              .with("progressable_id", quest.progressableId)
              .with("state", QuestState::CLOSED)
-             .onSuccess(this,
-                        [this, own](Json data) {
-                            onApiRequestSuccess(data);
-                            onRewardNotCollected(own);
-                        })
+             .onSuccess(this, [this, own] { onRewardNotCollected(own); })
              .onFailure(this, [this, own](AError& error) {
                  onRewardNotCollected(own);
                  onApiRequestFail(error);

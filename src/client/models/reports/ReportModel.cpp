@@ -1,6 +1,6 @@
 #include "models/reports/ReportModel.h"
 
-#include "messages/LoadingUISignal.h"
+#include "core/Number.h"
 #include "models/reports/DataReport.h"
 #include "models/reports/PublishReportData.h"
 #include "models/reports/ReportParser.h"
@@ -21,19 +21,27 @@ JsonValue idsOf(const ReportModel::Reports& reports) {
 }  // namespace
 
 void ReportModel::updateReportsData(int offset) {
-    ask(ApiRequest("ApiReports", "getList").with("status", "all").with("folder_id", 0).with("offset", offset),
-        {this, &ReportModel::onPage, offset, ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS});
+    askForPage({ApiRequest("ApiReports", "getList").with("status", "all").with("folder_id", 0),
+                ReportSignalMap::ON_UPDATE_REPORTS_DATA_SUCCESS, offset},
+               offset);
 }
 
 void ReportModel::updatePublishedReportsData(int offset) {
-    ask(ApiRequest("ApiReports", "getPublic").with("offset", offset),
-        {this, &ReportModel::onPage, offset, ReportSignalMap::ON_UPDATE_PUBLISHED_REPORTS_DATA_SUCCESS});
+    askForPage(
+        {ApiRequest("ApiReports", "getPublic"), ReportSignalMap::ON_UPDATE_PUBLISHED_REPORTS_DATA_SUCCESS, offset},
+        offset);
 }
 
-void ReportModel::onPage(Json result, int offset, EventId<const ListPage&> news) {
+void ReportModel::askForPage(const PageQuestion& question, int offset) {
+    ask(ApiRequest(question.list).with("offset", offset), {this, &ReportModel::onPage, question, offset});
+}
+
+// A page of which nothing can be shown leads on to the next.
+void ReportModel::onPage(Json result, PageQuestion question, int offset) {
     if (offset == 0) _unknownReports.clear();
     std::vector<Report> reports;
-    for (const Json entry : result["reports"].items()) {
+    const auto entries = result["reports"].items();
+    for (const Json entry : entries) {
         if (!DataReport::isReportTypeKnown(entry["type"].text(DataReport::UNKNOWN))) {
             _unknownReports.insert(entry["id"].integer());  // one may come again with the next page
             continue;
@@ -42,7 +50,11 @@ void ReportModel::onPage(Json result, int offset, EventId<const ListPage&> news)
         if (report->get_isPublished()) report->publishingOptions.emplace(entry);
         setIcon(*report);
     }
-    _signals->dispatch(news, ListPage(reports, offset, result["elements_total"].integer()));
+    const int total = result["elements_total"].integer(), end = boundedInt(double(offset) + entries.size());
+    if (reports.empty() && offset < end && end < total) return askForPage(question, end);
+    ListPage page(reports, question.offset, total);
+    page.span = end - question.offset;
+    _signals->dispatch(question.news, page);
 }
 
 void ReportModel::setIcon(ReportData& report) const {
@@ -73,7 +85,6 @@ void ReportModel::readDetail(Json result, Report report) {
     else if (report->publicId = result["public_report_id"].text(); report->publicId.empty())
         report->publishingOptions.reset();
     report->detailVO = _parser->parse(result, *report);
-    loader->dispatch(false);
     _signals->dispatch(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, report);
 }
 
@@ -87,8 +98,6 @@ void ReportModel::publishReport(const Ref<PublishReportData>& publishData) {
              .onSuccess(this, [=, this](Json) {
                  report->publishingOptions.emplace(hidden);
                  _signals->dispatch(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, report);
-                 loader->dispatch(true);  // he can't take it back before its public id has come
-                 updateReportDetailData(report);
              }));
 }
 

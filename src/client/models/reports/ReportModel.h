@@ -50,7 +50,13 @@ public:
     void deleteReports(const Reports& reports);
 
 private:
-    void onPage(Json result, int offset, EventId<const ListPage&> news);
+    struct PageQuestion {
+        ApiRequest list;
+        EventId<const ListPage&> news;
+        int offset;  // where the page begins
+    };
+    void askForPage(const PageQuestion& question, int offset);
+    void onPage(Json result, PageQuestion question, int offset);
     void readDetail(Json result, Report report);
     void setIcon(ReportData& report) const;
 

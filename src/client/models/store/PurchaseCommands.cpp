@@ -4,7 +4,6 @@
 #include "foundation/device/KorvaDeviceCapabilities.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/DialogData.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/OpenSupportSignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundSignal.h"
@@ -77,7 +76,6 @@ public:
         dialog->cancelText = _gettext("Close");
         dialog->cancelCallback = {this, [this] { leave(); }};
         stay();
-        _loader->dispatch(false);
         _showDialog->dispatch(dialog);
     }
 
@@ -91,7 +89,6 @@ private:
         _openSupport->dispatch(ticket);
     }
 
-    Inject<LoadingUISignal> _loader;
     Inject<OpenSupportSignal> _openSupport;
     Inject<ShowDialogSignal> _showDialog;
 };

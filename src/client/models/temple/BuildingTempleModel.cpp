@@ -5,9 +5,7 @@
 namespace korvadia {
 
 void BuildingTempleModel::changeGod(const std::string& godType) {
-    give(ApiRequest("ApiBuildingTemple", "changeGod")
-             .with("god_id", godType)
-             .onSuccess(this, &BuildingTempleModel::onApiRequestSuccess));
+    give(ApiRequest("ApiBuildingTemple", "changeGod").with("god_id", godType));
 }
 
 }  // namespace korvadia

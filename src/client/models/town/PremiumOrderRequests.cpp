@@ -1,6 +1,5 @@
 #include "models/town/PremiumOrderRequests.h"
 
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundSignal.h"
 #include "models/premium/PremiumRequestSignals.h"
@@ -13,7 +12,6 @@ namespace korvadia {
 
 void PremiumOrderRequests::ask(const Question& question, int gold, Callable<> onConfirmed,
                                std::function<bool()> isDue) {
-    _loader->dispatch(false);
     if (_towns->tellsOfConquest()) return;
     if (gold <= 0) return onConfirmed();
     const auto dialog =
@@ -30,7 +28,6 @@ void PremiumOrderRequests::send(int orderId, ApiRequest request, const char* sou
     request.onFailure(this, &PremiumOrderRequests::onFailure).onSuccess(this, [=, this] {
         _orderId.reset();
         _sound->dispatch({sound});
-        _loader->dispatch(false);
         onSuccess();
     });
     _api->doApiCall(request.onlyOnce());

@@ -16,7 +16,6 @@ class AError;
 class APIService;
 class ApiRequest;
 class BaseModel;
-class LoadingUISignal;
 class PremiumRequestCancelledSignal;
 class PremiumRequestFailedSignal;
 class PremiumRequestSentSignal;
@@ -59,7 +58,6 @@ private:
     std::optional<int> _orderId;
 
     Inject<APIService> _api;
-    Inject<LoadingUISignal> _loader;
     Inject<PremiumRequestCancelledSignal> _cancelled;
     Inject<PremiumRequestFailedSignal> _failed;
     Inject<PremiumRequestSentSignal> _sent;

@@ -10,7 +10,6 @@
 #include "messages/ActivateMainMenuSignal.h"
 #include "messages/DialogData.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/town/ShowConquestDetailsSignal.h"
@@ -286,7 +285,6 @@ void TownModel::showConquestDialog() {
 
 void TownModel::onConquestDetails(int townId) {
     _activateMainMenu->dispatch(true);
-    loader->dispatch(true);
     _showConquestDetails->dispatch(townId);
 }
 

@@ -17,8 +17,6 @@ std::vector<Ref<Trade>> TradesModel::getTradesForTown(int townId) const {
     return trades;
 }
 
-void TradesModel::cancelTrade(const Trade& trade) {
-    give(ApiRequest("ApiTrade", "cancel").with("id", trade.id).onSuccess(this, &TradesModel::onApiRequestSuccess));
-}
+void TradesModel::cancelTrade(const Trade& trade) { give(ApiRequest("ApiTrade", "cancel").with("id", trade.id)); }
 
 }  // namespace korvadia

@@ -1,7 +1,6 @@
 #include "models/units/AUnitsModel.h"
 
 #include "foundation/texts/Underscore.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundNames.h"
 #include "models/premium/PremiumModel.h"
@@ -68,7 +67,6 @@ Ref<ResourcesVo> AUnitsModel::refundOf(const UnitOrderQueueItem& order) {
 }
 
 void AUnitsModel::askToCancel(const UnitOrderQueueItem& order, const std::string& kind, Ref<ResourcesVo> refund) {
-    loader->dispatch(false);
     const auto dialog = make<ResourceDialogData>(_gettext("Cancel recruitment?"),
                                                  _gettext("Are you sure you want to cancel the recruitment?") + " " +
                                                      _gettext("You will only get 50% of the spent resources back!"),
@@ -85,7 +83,6 @@ void AUnitsModel::onCancelConfirmed(const std::string& kind) {
 }
 
 void AUnitsModel::onCancelComplete(Json result) {
-    loader->dispatch(false);
     if (result) unitsAPISignal->dispatch(UnitsApiSignalMap::CANCEL_UNIT_COMPLETE, _units);
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Number.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/SoundSignal.h"
 #include "server/api/APIService.h"
 #include "server/api/ApiRequest.h"
@@ -125,7 +124,6 @@ void FarmtownRelationsModel::trade(int farmtownId, int amount) {
 void FarmtownRelationsModel::order(ApiRequest request, std::string sound, Callable<> onAccepted) {
     const auto onAnswer = [=, this] {
         if (!sound.empty()) _sound->dispatch({sound});
-        loader->dispatch(false);
         onAccepted();
     };
     give(request.onSuccess(this, onAnswer));
@@ -135,7 +133,6 @@ void FarmtownRelationsModel::order(ApiRequest request, std::string sound, Callab
 void FarmtownRelationsModel::getTownSpecificData(int farmtownId) {
     const auto onData = [this, question = ++_latestQuestion](Json result) {
         if (question != _latestQuestion) return;
-        loader->dispatch(false);
         townSpecificDataReceivedSignal.dispatch(
             {result["trade_duration"].integer(), result["hymn_to_aphrodite_trade_bonus"].integer()});
     };

@@ -1,7 +1,6 @@
 #include "models/wheel/CalendarModel.h"
 
 #include "messages/ErrorSignals.h"
-#include "models/account/WorldLoginSequencer.h"
 #include "models/happenings/HappeningModel.h"
 #include "models/wheel/WheelHappeningAssetConstants.h"
 #include "models/wheel/WheelHappeningModels.h"
@@ -10,7 +9,6 @@
 namespace korvadia {
 
 void CalendarModel::postConstruct() {
-    _loginComplete->add(this, &CalendarModel::loadData);
     _midnight->add(this, &CalendarModel::loadData);
     _readAgain->add(this, &CalendarModel::loadData);
     // What is asked may be older than news that come meanwhile.

@@ -6,7 +6,6 @@ namespace korvadia {
 
 class HappeningModel;
 class LocalMidnightSignal;
-class LoginCompleteSignal;
 class ReadAgainSignal;
 class WheelCollectionModel;
 class WheelHappeningCostModifierModel;
@@ -23,8 +22,8 @@ struct ShardReward {
     std::string heroType;  // of a hero
 };
 
-// The wheel as this world has it. It reads doors, shards and prices anew at the login, at midnight, and when the answer
-// to an order was lost.
+// The wheel as this world has it. It reads doors, shards and prices when the event starts, at midnight, and when the
+// answer to an order was lost.
 class CalendarModel : public ReadingModel {
 public:
     void postConstruct();
@@ -40,7 +39,6 @@ private:
     ShardReward _shardReward;
     Inject<HappeningModel> _happenings;
     Inject<LocalMidnightSignal> _midnight;
-    Inject<LoginCompleteSignal> _loginComplete;
     Inject<ReadAgainSignal> _readAgain;
     Inject<WheelCollectionModel> _collection;
     Inject<WheelHappeningCostModifierModel> _costs;

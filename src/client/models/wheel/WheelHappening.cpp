@@ -3,6 +3,7 @@
 #include "foundation/device/PersistentStorageEventHelper.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingsModel.h"
+#include "models/wheel/CalendarModel.h"
 #include "models/wheel/WheelHappeningAssetConstants.h"
 #include "server/time/HeartbeatModel.h"
 
@@ -23,6 +24,11 @@ void WheelHappening::initialize() {
 
 bool WheelHappening::isPlayerEligibleForHappening() const {
     return _buildings->hasBuildingWithMinLevelInOneOfHisTowns("main", 3);
+}
+
+void WheelHappening::start() {
+    BaseLargeIconHappening::start();
+    _calendar->loadData();
 }
 
 Ref<ISidebarIconDisplayable> WheelHappening::get_iconTextureVo() const { return make<WheelIcon>(); }

@@ -5,6 +5,7 @@
 namespace korvadia {
 
 class BuildingsModel;
+class CalendarModel;
 
 // The wheel as an event. It greets the player, and reminds him once when it ends soon.
 class WheelHappening : public BaseLargeIconHappening {
@@ -13,6 +14,7 @@ public:
 
     void initialize() override;
     bool isPlayerEligibleForHappening() const override;
+    void start() override;
     Ref<ISidebarIconDisplayable> get_iconTextureVo() const override;
     Ref<INavigationObject> get_happeningNatigationTarget() const override;
     bool announce() override;
@@ -28,6 +30,7 @@ private:
     double get_remainingTime() const;
 
     Inject<BuildingsModel> _buildings;
+    Inject<CalendarModel> _calendar;
 };
 
 }  // namespace korvadia

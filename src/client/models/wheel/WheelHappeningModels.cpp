@@ -54,8 +54,7 @@ void WheelHappeningSpotsModel::order(const char* method, int spotNumber, int cos
     request.with("spot_number", spotNumber).with("estimated_costs", costs);
     request.shouldHideIndicator = !isWaitShown;
     request.onFailure(this, &WheelHappeningSpotsModel::onOrderFailed, spotNumber);
-    request.onSuccess(this, [this, spotNumber](Json result) {
-        onApiRequestSuccess(result);
+    request.onSuccess(this, [this, spotNumber] {
         if (!getSpot(spotNumber)->get_collectableSlot()) _errorSignal->dispatch();
     });
     give(request);

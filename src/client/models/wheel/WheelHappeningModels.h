@@ -20,6 +20,7 @@ public:
 
     void initialize(Json data) override;
 
+    bool get_areKnown() const { return !(records().begin() == records().end()); }
     std::vector<Ref<CalendarSpotVo>> get_spots() const;  // all, in their order
     Ref<CalendarSpotVo> getSpot(int spotNumber) const;   // always one
     Ref<CalendarSpotVo> getCurrentDaySpot() const;       // none: he has spun today

@@ -120,7 +120,6 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
         _academy.townChanged->add(this, &AcademyDetailScreenMediator::showList);
         _readAgain->add(this, &AcademyDetailScreenMediator::showList);
         showLevel();
-        endWait();
     }
 
     void showList() { _view->onChangeScreenSignal.dispatch(AcademyScreenIds::LIST, {}); }

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "screens/academy/ActiveAcademy.h"
 #include "server/FeatureModel.h"
@@ -28,10 +27,7 @@ class AcademyOrderQueueScreenMediator : public BaseOrderQueueScreenMediator<Acad
         showOrders();
     }
 
-    void showOrders() {
-        _view->set_orders(_academy.orders());
-        endWait();
-    }
+    void showOrders() { _view->set_orders(_academy.orders()); }
 
     void onSpeedup(int orderId) override { _academy.model->speedupOrder(orderId); }
     void onInstantBuy(const InstantBuyOrderVo& wish) override { _academy.model->instantBuyOrder(wish); }
@@ -63,10 +59,7 @@ class AcademyResearchQueueOverlayScreenMediator : public BaseOrderQueueOverlaySc
         showOrders();
     }
 
-    void showOrders() {
-        _view->set_orders(_academy.orders());
-        displayLoadingUiSignal->dispatch(false);
-    }
+    void showOrders() { _view->set_orders(_academy.orders()); }
 
     void onActiveTownChangedHandler() override { showOrders(); }
     void onSpeedup(int orderId) override { _academy.model->speedupOrder(orderId); }

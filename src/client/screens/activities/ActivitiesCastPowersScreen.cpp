@@ -71,15 +71,12 @@ class ActivitiesCastPowersScreenMediator : public BaseMediator<ActivitiesCastPow
     using Self = ActivitiesCastPowersScreenMediator;
 
     void onRegister() override {
-        _activities->add(ActivitiesSignalMap::POWER_ACTIVITIES_UPDATED, this, [this] {
-            endWait();
-            showPowers();
-        });
+        _activities->add(ActivitiesSignalMap::POWER_ACTIVITIES_UPDATED, this, &Self::showPowers);
         _townChanged->add(this, &Self::showPowers);
         _view->extendSignal.add(this, [this](Ref<Power> power) { _castPowers->extendPower(power); });
-        _heartbeat->beatPerSecond->add(this, &Self::watchForEnd);
+        _heartbeat->beatPerSecond->add(this, [this] { _ends.look(); });
         showPowers();
-        watchForEnd();
+        _ends.look();
     }
 
     std::vector<Ref<Power>> powers() const { return _castPowers->getActivePowersForTown(_towns->get_activeTownId()); }
@@ -104,12 +101,8 @@ class ActivitiesCastPowersScreenMediator : public BaseMediator<ActivitiesCastPow
     }
 
     // Only the server takes a spell away.
-    void watchForEnd() {
-        if (_ends.look()) displayLoadingUiSignal->dispatch(true);
-    }
-
     EndWatch _ends{[this] { return isOneOver(); },
-                   [this](Callable<> onEnd) { _notifications->triggerManualNotificationDataUpdate(onEnd); }};
+                   [this](Callable<> onEnd) { _notifications->fetchInBackground(std::move(onEnd)); }};
 
     Inject<ActiveTownChangedSignal> _townChanged;
     Inject<ActivitiesSignalMap> _activities;

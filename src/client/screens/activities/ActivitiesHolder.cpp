@@ -40,7 +40,6 @@ class ActivitiesHolderMediator : public BaseMediator<ActivitiesHolder> {
         _view->hasCurator = _advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CURATOR);
         _view->hasBenefits = _benefits->hasAugmentationBenefits();
         _view->isEndGameOlympus = _world->get_isEndGameOlympus();
-        endWait();  // of the screen before: not every tab asks for something
         BaseMediator::preRegister();
     }
 

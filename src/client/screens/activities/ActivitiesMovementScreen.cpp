@@ -29,10 +29,7 @@ class ActivitiesMovementsScreenMediator : public CommandListMediator<ActivitiesM
 
     void showStored() { _view->set_activities(_bubble->getCommandsForTownById(_towns->get_activeTownId())); }
 
-    void onItemComplete() override {
-        displayLoadingUiSignal->dispatch(true);
-        _bubble->forceUpdate();
-    }
+    void onItemComplete() override { _bubble->forceUpdate(); }
 
     Inject<ActiveTownChangedSignal> _townChanged;
     Inject<CommandsMenuBubbleModel> _bubble;

@@ -28,10 +28,7 @@ class ActivitiesTradesScreenMediator : public BaseMediator<ActivitiesTradeScreen
     void onRegister() override {
         _view->set_isPremiumExchangeActive(_features->isPremiumExchangeActive);
         _view->cancelSignal.add(this, [this](Ref<Trade> trade) { _trades->cancelTrade(*trade); });
-        _trades->get_updateSignal().add(this, [this] {
-            endWait();
-            showTrades();
-        });
+        _trades->get_updateSignal().add(this, &ActivitiesTradesScreenMediator::showTrades);
         _townChanged->add(this, &ActivitiesTradesScreenMediator::showTrades);
         showTrades();
     }

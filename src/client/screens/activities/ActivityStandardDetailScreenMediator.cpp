@@ -21,21 +21,17 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
         hear(ActivitiesSignalMap::ON_COMMAND_DETAILS_AVAILABLE, &Self::onCommandDetailsAvailable);
         hear(ActivitiesSignalMap::ON_NO_COMMAND_DETAILS_AVAILABLE, &Self::onNoCommandDetailsAvailable);
         hear(ActivitiesSignalMap::ON_COMMAND_CANCEL_SUCCESS, &Self::leave);
-        hear(ActivitiesSignalMap::ON_CAST_SPELL_SUCCESS, &Self::load);
+        hear(ActivitiesSignalMap::ON_CAST_SPELL_SUCCESS, &Self::reload);
         _activities->add(ActivitiesSignalMap::ON_COMMAND_COMPLETED, this, &Self::onCommandCompleted);
-        _readAgain->add(this, &Self::load);
         _heartbeat->beatPerSecond->add(this, [this] { _view->set_favors(_gods->getFavorForAllGods()); });
         _view->cancelSignal.add(this, &Self::onCancelCommand);
         _view->castSpellSignal.add(this, &Self::onCastSpell);
         _view->goToReportSignal.add(this, &Self::onGotoReport);
-        load();
+        waitFor([this] { load(); });
     }
 
     void load() {
-        if (_listed->canFetchAdditionalData) {
-            displayLoadingUiSignal->dispatch(true);
-            return _commands->getCommandDetails(_listed);
-        }
+        if (_listed->canFetchAdditionalData) return _commands->getCommandDetails(_listed);
         addTempleInfoForCommands(*_listed);
         _view->set_commandWithoutDetails(_listed);
     }
@@ -108,7 +104,6 @@ class ActivityStandardDetailScreenMediator : public CommandDetailMediator<Activi
     Inject<CommandsMenuBubbleModel> _bubble;
     Inject<GodsModel> _gods;
     Inject<NavigationSignal> _navigation;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
     Inject<ToastNotificationSignal> _toast;
     Inject<TownModel> _towns;

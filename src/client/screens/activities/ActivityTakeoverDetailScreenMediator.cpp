@@ -1,5 +1,4 @@
 #include "foundation/dates/TimerUtils.h"
-#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/conquest/ConquestModel.h"
 #include "models/town/TownModel.h"
@@ -11,31 +10,26 @@ namespace korvadia {
 
 class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<ActivityTakeoverDetailScreen> {
     using Self = ActivityTakeoverDetailScreenMediator;
-    static constexpr int ARRIVAL_DELAY = 500;  // ms
+    static constexpr int ARRIVAL_DELAY = 500, LONGEST_SILENCE = 60'000;  // ms
 
     void open() override {
         hear(ActivitiesSignalMap::ON_COMMAND_CONQUEST_INFOS_AVAILABLE, &Self::onCommandConquestInfosAvailable);
         _view->shareSignal.add(this, &Self::onShareSignal);
         _conquests->publishSignal.add(this, &Self::load);
         _conquests->unPublishSignal.add(this, &Self::load);
-        _readAgain->add(this, &Self::loadAndWait);
-        loadAndWait();
+        waitFor([this] { load(); });
         _conquests->getAllData(_towns->get_activeTownId());
     }
 
     void load() {
-        _arrival.stop();
+        _arrival.start(LONGEST_SILENCE);
         _pause.stop();
         _commands->getCommanConquestInformation(_listed);
     }
 
-    void loadAndWait() {
-        displayLoadingUiSignal->dispatch(true);
-        load();
-    }
-
     void onCommandConquestInfosAvailable(Ref<IngameCommandData> siege) {
         _view->setDetailData(siege, _temples->getTempleById(siege->destinationTownID));
+        _arrival.stop();
         if (siege->takeoverCommands.empty()) return _pause.reset();
         const double delay =
             siege->takeoverCommands.front()->finishAt * 1000 + ARRIVAL_DELAY - _heartbeat->get_currentServertime();
@@ -50,11 +44,10 @@ class ActivityTakeoverDetailScreenMediator : public CommandDetailMediator<Activi
 
     void openOtherLink(const LinkHeaderVO&) override { _navigator->openTownProfileScreen(_listed->destinationTownID); }
 
-    Timer _arrival{this, &Self::loadAndWait};
+    Timer _arrival{this, &Self::load};
     DoublingPause _pause{this, &Self::load};
 
     Inject<ConquestModel> _conquests;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<TownModel> _towns;
 };
 

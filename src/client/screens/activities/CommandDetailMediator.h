@@ -8,21 +8,20 @@
 #include "screens/activities/CommandDetailScreen.h"
 #include "server/time/HeartbeatModel.h"
 #include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
 // Gives a CommandDetailScreen the time, and follows the links of temples.
 template <class View>
-class CommandDetailMediator : public BaseMediator<View> {
+class CommandDetailMediator : public WaitingMediator<BaseMediator<View>> {
 protected:
     void onRegister() override {
+        WaitingMediator<BaseMediator<View>>::onRegister();
         _listed = this->_view->get_initialCommandData();
-        if (!_listed) return this->endWait();
+        if (!_listed) return;
         _heartbeat->beatPerSecond->add(this, [this](double now) { this->_view->onHeartbeat(now); });
         this->_view->onHeartbeat(_heartbeat->get_currentServertime());
-        this->displayLoadingUiSignal->add(this, [this](bool isWaiting) {
-            if (!isWaiting) this->_view->offerRetry(_commands->get_hasFailed() && !this->_view->get_hasCommand());
-        });
         this->_view->linkSignal.add(this, &CommandDetailMediator::onLinkTriggered);
         open();
     }

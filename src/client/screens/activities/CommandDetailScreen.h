@@ -18,7 +18,6 @@ public:
 
     Ref<IngameCommandData> get_initialCommandData() const;  // as it was listed
     void onHeartbeat(double currentTimeMs) override;
-    bool get_hasCommand() const { return bool(_command); }
 
     Signal<const LinkHeaderVO&> linkSignal;
 

@@ -5,14 +5,16 @@
 #include "screens/activities/CommandListScreen.h"
 #include "server/time/HeartbeatModel.h"
 #include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
 // Gives a CommandListScreen the time, and cancels what the player calls back.
 template <class View>
-class CommandListMediator : public BaseMediator<View> {
+class CommandListMediator : public WaitingMediator<BaseMediator<View>> {
 protected:
     void onRegister() override {
+        WaitingMediator<BaseMediator<View>>::onRegister();
         _heartbeat->beatPerSecond->add(this, [this](double now) { this->_view->onHeartbeat(now); });
         this->_view->on(CommandListScreen::ITEM_COMPLETE, this, &CommandListMediator::onItemComplete);
         this->_view->cancelSignal.add(this,

@@ -31,7 +31,6 @@ void CommandOverviewScreen::set_commands(IngameCommands commands) {
     _commands = std::move(commands);
     std::ranges::stable_sort(_commands, IngameCommandData::sortByFinishTimes);
     if (!_filters) addFilters();
-    offerRetry(false);
     refreshList();
 }
 

@@ -12,7 +12,6 @@ public:
     void set_isRevoltWorld(bool isRevoltWorld) { _isRevoltWorld = isRevoltWorld; }  // before the first commands
     void set_commands(IngameCommands commands);
     void showDescription();
-    bool get_hasCommands() const { return _filters; }
 
 private:
     void addFilters();

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/premium/DataAdvisor.h"
 #include "models/premium/PremiumFeatureSignalMap.h"
@@ -20,9 +19,8 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
         CommandListMediator::onRegister();
         _premiumSignals->add(PremiumFeatureSignalMap::COMMAND_OVERVIEW_DATA_LOADED, this, &Self::onLoaded);
         _activities->add(ActivitiesSignalMap::ON_COMMAND_CANCEL_SUCCESS, this, &Self::load);
-        _readAgain->add(this, &Self::load);
         _view->set_isRevoltWorld(_features->isRevoltWorld);
-        hasCurator() ? loadAndWait() : _view->showDescription();
+        hasCurator() ? waitFor([this] { load(); }) : _view->showDescription();
     }
 
     bool hasCurator() const { return _advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CURATOR); }
@@ -32,11 +30,6 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
         _isLoading = true;
         _pause.stop();
         _premium->getCommandOverview({this, &Self::onFailed});
-    }
-
-    void loadAndWait() {
-        displayLoadingUiSignal->dispatch(true);
-        load();
     }
 
     void onLoaded(const IngameCommands& commands) {
@@ -49,12 +42,12 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
 
     void onFailed() {
         _isLoading = false;
-        if (!_view->get_hasCommands()) _view->offerRetry(true);
+        _isServerLate = true;
     }
 
     void onItemComplete() override {
         if (_isLoading || !hasCurator()) return;
-        _isServerLate ? _pause.start() : loadAndWait();
+        _isServerLate ? _pause.start() : load();
     }
 
     bool _isLoading = false, _isServerLate = false;
@@ -64,7 +57,6 @@ class CommandOverviewScreenMediator : public CommandListMediator<CommandOverview
     Inject<PremiumFeatureSignalMap> _premiumSignals;
     Inject<PremiumFeaturesModel> _advisors;
     Inject<PremiumModel> _premium;
-    Inject<ReadAgainSignal> _readAgain;
 };
 
 void wireCommandOverviewScreen(Wiring& wiring) {

@@ -26,15 +26,8 @@ class PremiumOverviewHolder : public BaseScreenHolder {
     }
 };
 
-class PremiumOverviewHolderMediator : public BaseMediator<PremiumOverviewHolder> {
-    void preRegister() override {
-        endWait();  // of the screen before: without the curator nothing is asked for
-        BaseMediator::preRegister();
-    }
-};
-
 void wirePremiumOverviewHolder(Wiring& wiring) {
-    wiring.holder<PremiumOverviewHolder, PremiumOverviewHolderMediator>(ViewStates::PREMIUM_OVERVIEWS);
+    wiring.holder<PremiumOverviewHolder, BaseMediator<PremiumOverviewHolder>>(ViewStates::PREMIUM_OVERVIEWS);
 }
 
 }  // namespace korvadia

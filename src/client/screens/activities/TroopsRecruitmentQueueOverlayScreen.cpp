@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/town/TownModel.h"
 #include "models/units/AUnitsModel.h"
@@ -69,10 +68,7 @@ class TroopsRecruitmentQueueOverlayScreenMediator : public BaseOrderQueueOverlay
         return _orders->getUnitOrdersForTown(_towns->get_activeTownId(), kind);
     }
 
-    void updateViewOrderData() {
-        _view->set_orders(_recruitment->getIOrdersFromUnitOrderQueueVOs(orders()));
-        displayLoadingUiSignal->dispatch(false);
-    }
+    void updateViewOrderData() { _view->set_orders(_recruitment->getIOrdersFromUnitOrderQueueVOs(orders())); }
 
     void onHeartbeat(double serverTimeMs) {
         for (const char* kind : {"ground", "naval"})

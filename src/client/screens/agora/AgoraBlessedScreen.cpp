@@ -92,18 +92,13 @@ private:
 
 class AgoraBlessedScreenMediator : public ReadingMediator<Mediator> {
     void onRegister() override {
-        _signals->add(AgoraSignalMap::BLESSED_TOWN_LOADED, this, &AgoraBlessedScreenMediator::onBlessedTownLoaded);
+        _signals->add(AgoraSignalMap::BLESSED_TOWN_LOADED, this, &AgoraBlessedScreenMediator::showBlessing);
         _view->on(AgoraBlessedScreen::CHANGE_BLESSED_CITY, this,
                   [this] { _blessing->setBlessedTown(_towns->get_activeTownId()); });
         ReadingMediator::onRegister();
     }
     void request() override { _blessing->readBlessedTown(); }
     void onActiveTownChanged() override { showBlessing(); }
-
-    void onBlessedTownLoaded() {
-        showBlessing();
-        endWait();
-    }
 
     void showBlessing() {
         _view->set_isBlessed(_blessing->isBlessedTown(_towns->get_activeTownId()));

@@ -87,7 +87,6 @@ class AgoraCultureScreenMediator : public ReadingMediator<Mediator> {
     void onCultureData(Ref<AgoraData> agora) {
         _view->set_agoraData(*agora);
         showBattlepoints();
-        endWait();
     }
 
     void showBattlepoints() { _view->set_battlepoints(_battlepoints->get_battlepointsForActivePlayer()); }

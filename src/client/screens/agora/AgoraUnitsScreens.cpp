@@ -25,10 +25,7 @@ protected:
         ReadingMediator::onRegister();
     }
 
-    void show(const BuildingAgoraModel::Groups& groups) {
-        screen().set_units(groups);
-        endWait();
-    }
+    void show(const BuildingAgoraModel::Groups& groups) { screen().set_units(groups); }
 
     Inject<AgoraSignalMap> _signals;
     Inject<BuildingAgoraModel> _agora;
@@ -45,10 +42,7 @@ class AgoraDefenseScreenMediator : public AgoraUnitsScreenMediator {
 
     void request() override { _agora->loadDefenseData(); }
 
-    void onSendBack(Ref<SupportUnitsCollection> group) override {
-        wait();
-        _agora->sendBack(*group);
-    }
+    void onSendBack(Ref<SupportUnitsCollection> group) override { _agora->sendBack(*group); }
 };
 
 class AgoraOutsideScreenMediator : public AgoraUnitsScreenMediator {

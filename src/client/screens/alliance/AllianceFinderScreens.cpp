@@ -67,10 +67,7 @@ public:
 class AllianceFinderScreenMediator : public AllianceMediator<AllianceFinderScreen> {
     void onRegister() override {
         _signals->add(AllianceFinderSignalMap::ON_GET_ALLIANCE_PROPOSALS, this,
-                      [this](const std::vector<Ref<AllianceFinderVO>>& proposals) {
-                          _view->show(proposals);
-                          endWait();
-                      });
+                      [this](const std::vector<Ref<AllianceFinderVO>>& proposals) { _view->show(proposals); });
         _view->on(AllianceFinderItemRenderer::TAPPED, this, [this](Ref<AllianceFinderVO> proposal) {
             _navigator->openAllianceProfileScreen(proposal->allianceBaseVo->allianceId);
         });
@@ -150,7 +147,6 @@ private:
 
 class AllianceFinderDetailScreenMediator : public Mediator {
     void onRegister() override {
-        _loading->dispatch(false);  // nothing is asked for
         _view->on(AllianceFinderDetailScreen::SEND, this, [this](const AllianceApplicationVO& application) {
             _finder->sendApplication(application.allianceId, application.message);
         });
@@ -161,7 +157,6 @@ class AllianceFinderDetailScreenMediator : public Mediator {
     Inject<AllianceFinderDetailScreen> _view;
     Inject<AllianceFinderModel> _finder;
     Inject<AllianceFinderSignalMap> _signals;
-    Inject<LoadingUISignal> _loading;
     Inject<NavigationSignal> _navigate;
 };
 
@@ -174,14 +169,12 @@ public:
 
 class CreateAllianceScreenMediator : public Mediator {
     void onRegister() override {
-        _loading->dispatch(false);  // nothing is asked for
         _view->form->on(NameForm::SUBMITTED, this,
                         [this](const std::string& name) { _alliance->createAlliance(name); });
     }
 
     Inject<AllianceModel> _alliance;
     Inject<CreateAllianceScreen> _view;
-    Inject<LoadingUISignal> _loading;
 };
 
 void wireAllianceFinderScreens(Wiring& wiring) {

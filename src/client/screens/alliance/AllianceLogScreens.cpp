@@ -54,10 +54,7 @@ public:
 class AllianceOverviewScreenMediator : public OwnAllianceMediator<AllianceOverviewScreen> {
     void onRegister() override {
         _signals->add(AllianceSignalMap::ON_GET_OVERVIEW_DATA_SUCCESS, this,
-                      [this](const std::vector<Ref<LogSection>>& sections) {
-                          _view->show(sections);
-                          endWait();
-                      });
+                      [this](const std::vector<Ref<LogSection>>& sections) { _view->show(sections); });
         OwnAllianceMediator::onRegister();
     }
     void read() override { _alliance->getOverviewData(); }

@@ -23,8 +23,7 @@ protected:
 
 private:
     void request() final {
-        if (std::exchange(_hasRead, true) && !_alliance->get_isInAlliance()) return this->endWait();
-        read();
+        if (!std::exchange(_hasRead, true) || _alliance->get_isInAlliance()) read();
     }
 
     bool _hasRead = false;

@@ -165,7 +165,6 @@ private:
 
 class MemberDetailScreenMediator : public Mediator {
     void onRegister() override {
-        _loading->dispatch(false);  // nothing is asked for
         _view->on(MemberDetailScreen::ON_GO_TO_PROFILE_BUTTON_TRIGGERED, this,
                   [this](Ref<MemberVO> member) { _navigator->openPlayerProfileScreen(member->player_id); });
         _view->on(MemberDetailScreen::ON_OK_BUTTON_TRIGGERED, this,
@@ -183,7 +182,6 @@ class MemberDetailScreenMediator : public Mediator {
 
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _signals;
-    Inject<LoadingUISignal> _loading;
     Inject<MemberDetailScreen> _view;
     Inject<ShowDialogSignal> _showDialog;
     Inject<ViewstateNavigator> _navigator;

@@ -67,10 +67,7 @@ public:
 
 class OverviewPactScreenMediator : public OwnAllianceMediator<OverviewPactScreen> {
     void onRegister() override {
-        _signals->add(PactSignals::ON_PACTS_DATA_LOADED, this, [this] {
-            _view->show(_pacts->get_pacts());
-            endWait();
-        });
+        _signals->add(PactSignals::ON_PACTS_DATA_LOADED, this, [this] { _view->show(_pacts->get_pacts()); });
         OwnAllianceMediator::onRegister();
     }
     void read() override { _pacts->loadPactsData(); }
@@ -170,7 +167,6 @@ private:
             deals.back()->canSettle = _pacts->get_hasEditRights();
         }
         this->_view->show(deals, _pacts->get_hasEditRights());
-        this->endWait();
     }
 
     bool _isShown = false;

@@ -1,10 +1,10 @@
 #include "core/Mediator.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/links/ViewstateNavigator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/MemberFigures.h"
+#include "server/api/Waiting.h"
 #include "widgets/holder/ListScreen.h"
 
 namespace korvadia {
@@ -99,15 +99,16 @@ class AllianceMemberListScreenMediator : public Mediator {
 class AlliancePactListScreenMediator : public Mediator {
     void onRegister() override {
         _view->on(AllianceProfilePactItemRenderer::TAPPED, this, [this](Ref<PactInfoVO> pact) {
-            _loading->dispatch(true);
-            _alliance->getAllianceProfile(pact->pactAllianceId);
-            _view->onChangeScreenSignal.dispatch(Ids::PROFILE, {});
+            _waiting.ask([=, this] { _alliance->getAllianceProfile(pact->pactAllianceId); },
+                         {this, [this](bool isRead) {
+                              if (isRead) _view->onChangeScreenSignal.dispatch(Ids::PROFILE, {});
+                          }});
         });
     }
 
     Inject<AllianceModel> _alliance;
     Inject<AlliancePactListScreen> _view;
-    Inject<LoadingUISignal> _loading;
+    Waiting _waiting;
 };
 
 class AllianceProfileWonderListMediator : public Mediator {

@@ -57,7 +57,6 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
         _signals->add(AllianceSignalMap::ON_GET_ALLIANCE_PROFILE_DATA_SUCCESS, this,
                       [this](const Ref<AllianceProfileVO>& profile) {
                           _shownId = profile->allianceId;
-                          endWait();
                           _view->updateData(profile);
                       });
         _signals->add(AllianceSignalMap::ON_PROFILE_REFUSED, this, &AllianceProfileHolderMediator::onRefused);
@@ -70,8 +69,8 @@ class AllianceProfileHolderMediator : public AllianceMediator<AllianceProfileHol
 
     // There is no such alliance any more. A partner that has gone leaves the one before on show.
     void onRefused(int allianceId) {
-        if (_shownId && _shownId != allianceId) return endWait();
-        _navigation->to(ViewStates::BACK, std::string(ViewStates::ALLIANCE_PROFILE));
+        if (!_shownId || _shownId == allianceId)
+            _navigation->to(ViewStates::BACK, std::string(ViewStates::ALLIANCE_PROFILE));
     }
 
     int _shownId = 0;

@@ -61,10 +61,7 @@ class PlayerRecruitmentScreenMediator : public AllianceMediator<PlayerRecruitmen
     void onRegister() override {
         for (const auto& news : {Signals::ON_RECRUITMENT_DATA, Signals::ON_REJECT_INVITATION_SUCCESS,
                                  Signals::ON_APPLICATION_WITHDRAW_SUCCESS})
-            _signals->add(news, this, [this] {
-                _view->show(_finder->get_recruitments(), true);
-                endWait();
-            });
+            _signals->add(news, this, [this] { _view->show(_finder->get_recruitments(), true); });
         _view->on(DealRow::TAPPED, this,
                   [this](Ref<DealVo> deal) { _navigator->openAllianceProfileScreen(deal->otherId); });
         _view->on(DealRow::ACCEPTED, this, [this](Ref<DealVo> deal) { _finder->acceptInvitation(deal->id); });
@@ -93,10 +90,7 @@ class AllianceRecruitmentScreenMediator : public OwnAllianceMediator<AllianceRec
              {Signals::ON_RECRUITMENT_DATA, Signals::ON_PLAYER_INVITE_SUCCESS,
               Signals::ON_WITHDRAW_PLAYER_INVITE_SUCCESS, Signals::ON_REJECT_PLAYER_APPLICATION_SUCCESS,
               Signals::ON_ACCEPT_PLAYER_APPLICATION_SUCCESS})
-            _signals->add(news, this, [this] {
-                _view->show(_alliance->get_recruitments(), false);
-                endWait();
-            });
+            _signals->add(news, this, [this] { _view->show(_alliance->get_recruitments(), false); });
         _view->form->on(NameForm::SUBMITTED, this, [this](const std::string& name) { _alliance->invitePlayer(name); });
         _view->on(DealRow::TAPPED, this,
                   [this](Ref<DealVo> deal) { _navigator->openPlayerProfileScreen(deal->otherId); });

@@ -219,7 +219,7 @@ class AllianceSettingsScreenMediator : public OwnAllianceMediator<AllianceSettin
 
     void read() override {
         _isReadLater = _view->get_isEditing();
-        _isReadLater ? endWait() : _alliance->getAllianceSettings();
+        if (!_isReadLater) _alliance->getAllianceSettings();
     }
 
     void ask(std::string headline, std::string question, Callable<> onConfirmed) {

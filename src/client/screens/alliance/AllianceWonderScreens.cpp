@@ -79,10 +79,7 @@ public:
 class AllianceWonderListMediator : public OwnAllianceMediator<AllianceWonderListScreen> {
     void onRegister() override {
         _signals->add(WonderSignalMap::ON_ALLIANCE_WONDERLIST_DATA, this,
-                      [this](const std::vector<Ref<Wonder>>& wonders) {
-                          _view->show(wonders);
-                          endWait();
-                      });
+                      [this](const std::vector<Ref<Wonder>>& wonders) { _view->show(wonders); });
         _view->stageCompletedSignal.add(this, [this] { _pause.start(); });
         OwnAllianceMediator::onRegister();
     }

@@ -107,10 +107,7 @@ private:
                       {this, &AttackScreenMediator::launch, attack});
     }
 
-    void launch(const AttackVo& attack) {
-        wait();
-        _attack->attackCity(get_targetId(), attack);
-    }
+    void launch(const AttackVo& attack) { _attack->attackCity(get_targetId(), attack); }
 
     Inject<AttackTownModel> _attack;
     Inject<HeartbeatModel> _clock;

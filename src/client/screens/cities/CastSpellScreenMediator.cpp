@@ -24,7 +24,6 @@ private:
         this->_view->on(View::TEMPLE_BUTTON_TRIGGERED, this, [this](std::string way) { _toTemple->dispatch(way); });
         this->_view->on(View::CAST_SPELL_BUTTON_TRIGGERED, this, [this](CastPowerDataVo cast) {
             cast.targetCityId = this->get_targetId();  // after a failed reload the offer is still the former town's
-            this->wait();
             _powers->castPower(cast);
         });
         _signals->add(PowerSignalMap::ON_POWERS_LOADED, this, &CastSpellScreenMediator::onPowersLoaded);

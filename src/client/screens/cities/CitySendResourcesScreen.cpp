@@ -104,10 +104,8 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
         _signals->add(SendResourcesSignalMap::DATA_UPDATED, this,
                       [this](Ref<CitySendResourcesVO> trading) { show(trading); });
         _signals->add(SendResourcesSignalMap::RESOURCES_SENT, this, &CitySendResourcesScreenMediator::reload);
-        _view->sendResourcesToCitySignal.add(this, [this](const ResourcesVo& goods) {
-            wait();
-            _trading->sendResourcesToTown(get_targetId(), goods);
-        });
+        _view->sendResourcesToCitySignal.add(
+            this, [this](const ResourcesVo& goods) { _trading->sendResourcesToTown(get_targetId(), goods); });
         TargetMediator::onRegister();
     }
     void request() override {

@@ -18,10 +18,8 @@ public:
 
 private:
     void onRegister() override {
-        _view->on(SupportScreen::SUPPORT_LAUNCHED, this, [this](const SendUnitsVo& support) {
-            wait();
-            _support->supportCity(get_targetId(), support);
-        });
+        _view->on(SupportScreen::SUPPORT_LAUNCHED, this,
+                  [this](const SendUnitsVo& support) { _support->supportCity(get_targetId(), support); });
         UnitSelectionMediator::onRegister();
     }
     void fetch(int targetId) override { _support->fetchSupportData(targetId); }

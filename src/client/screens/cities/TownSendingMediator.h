@@ -23,7 +23,7 @@ private:
     void request() final {
         _obstacle = obstacle();
         this->_view->showInstead(_obstacle);
-        _obstacle.empty() ? fetch(this->get_targetId()) : this->endWait();
+        if (_obstacle.empty()) fetch(this->get_targetId());
     }
 
     std::string _obstacle;

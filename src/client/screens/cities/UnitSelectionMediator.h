@@ -29,9 +29,6 @@ protected:
         });
         _orderLost->add(this, [this] { this->_view->set_choice({}); });  // they may have left
         _heartbeat->beatPerSecond->add(this, &UnitSelectionMediator::onHeartbeat);
-        this->displayLoadingUiSignal->add(this, [this](bool isShown) {
-            if (!isShown) this->_view->hideUnlessData();  // also the end of a request that has failed
-        });
         this->_view->set_gameWorldSpeed(_world->gameSpeed);
         this->_view->set_olympusPortalTravelTime(boundedInt(_olympus->portalTravelTimeInSeconds));
         TownSendingMediator<View>::onRegister();
@@ -40,7 +37,7 @@ protected:
 private:
     void onActiveTownChanged() final {
         this->_view->dropData();
-        this->reload();
+        this->readAnew();
     }
 
     const CityDetailSignalMap::Id _loaded, _complete;

@@ -39,10 +39,6 @@ void UnitSelectionScreen::dropData() {
     enableOrDisableBottomButton();
 }
 
-void UnitSelectionScreen::hideUnlessData() {
-    if (_data.isNone()) setShown(*_parts, false);
-}
-
 void UnitSelectionScreen::refreshData() {
     _attackData = _data.object<AttackData>();
     setShown(*_parts, true);

@@ -23,7 +23,6 @@ public:
     void dropData();  // the units stay on show for the moment, but can't be sent
     virtual AttackVo get_choice() const;
     void set_choice(AttackVo choice) { _nextChoice = std::move(choice); }  // with the next data
-    void hideUnlessData();
 
     bool isPortalAttack() const { return isTab("portal_attack_olympus"); }
     bool isPortalSupport() const { return isTab("portal_support_olympus"); }

@@ -1,6 +1,5 @@
 #include "screens/construction/BaseOverlayBuildingScreen.h"
 
-#include "messages/LoadingUISignal.h"
 #include "models/buildings/BuildingBuildData.h"
 #include "models/buildings/BuildingOrderModel.h"
 #include "models/buildings/BuildingsModel.h"
@@ -46,7 +45,6 @@ void BaseOverlayBuildingScreenMediator::onRegister() {
     _buildings->get_updateSignal().add(this, &Self::updateTitle);
     _orders->get_updateSignal().add(this, &Self::updateTitle);
     _frame->showTownSelector();
-    _loader->dispatch(false);
 }
 
 void BaseOverlayBuildingScreenMediator::startAnew() {

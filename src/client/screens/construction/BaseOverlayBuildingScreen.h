@@ -9,7 +9,6 @@ namespace korvadia {
 class ActiveTownChangedSignal;
 class BuildingOrderModel;
 class BuildingsModel;
-class LoadingUISignal;
 class OverlayFrameSignalMap;
 class OverlayTitle;
 class TownModel;
@@ -43,7 +42,6 @@ protected:
 
     Inject<BuildingOrderModel> _orders;
     Inject<BuildingsModel> _buildings;
-    Inject<LoadingUISignal> _loader;
     Inject<TownModel> _towns;
 
 private:

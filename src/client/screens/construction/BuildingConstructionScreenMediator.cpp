@@ -1,5 +1,3 @@
-#include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingBuildDataModel.h"
@@ -9,27 +7,24 @@
 #include "models/premium/PremiumModel.h"
 #include "models/town/TownModel.h"
 #include "screens/construction/BuildingConstructionScreen.h"
+#include "ui/WaitingMediator.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
 namespace korvadia {
 
-class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMediator {
+class BuildingConstructionScreenMediator : public WaitingMediator<BaseOverlayBuildingScreenMediator> {
     using Self = BuildingConstructionScreenMediator;
 
     void onRegister() override {
-        BaseOverlayBuildingScreenMediator::onRegister();
+        WaitingMediator::onRegister();
         _view->on(BuildingConstructionScreen::UPGRADE_BUILDING, this, &Self::onUpgradeBuildingRequest);
         _view->on(BuildingConstructionScreen::TEAR_DOWN_BUILDING, this, &Self::onTearDownBuildingRequest);
         _buildData->get_updateSignal().add(this, &Self::showOffer);
         _towns->get_updateSignal().add(this, &Self::showOffer);
-        _readAgain->add(this, &Self::onRequestData);
-        _loader->add(this, [this](bool isWaiting) {
-            if (!isWaiting && !getBuildData()) _view->offerRetry(true);
-        });
     }
 
     void onRequestData() override {
-        _buildData->updateIfOutdated();
+        waitFor([this] { _buildData->updateIfOutdated(); });
         showOffer();
     }
 
@@ -40,8 +35,8 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
     void showOffer() {
         const auto town = _towns->getTownById(_towns->get_activeTownId());
         const auto data = town ? getBuildData() : nullptr;
-        _view->offerRetry(false);
         if (!data) return _view->set_offer({});
+        keepAnswer();
         _view->set_offer({.building = data->getBuildingDataFor(_view->get_currentBuildingType()),
                           .isQueueFull = data->isBuildingOrderQueueFull,
                           .currentPopulation = town->resources->population,
@@ -107,7 +102,6 @@ class BuildingConstructionScreenMediator : public BaseOverlayBuildingScreenMedia
     Inject<BuildingConstructionScreen> _view;
     Inject<NavigationSignal> _navigation;
     Inject<PremiumModel> _premium;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
 };
 

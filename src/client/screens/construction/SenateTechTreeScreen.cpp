@@ -1,5 +1,4 @@
 #include "messages/CrmSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingBuildDataModel.h"
 #include "models/town/TownModel.h"
@@ -58,7 +57,6 @@ class SenateTechTreeScreenMediator : public Mediator {
     void onRegister() override {
         _heartbeat->add(this, [this](double serverTimeMs) { _towns->resourceTick(serverTimeMs); });
         _activeTownChanged->add(this, [this] { _buildData->updateIfOutdated(); });
-        _loader->dispatch(false);
         _enterSenate->dispatch();
         _frame->showTownSelector();
         _buildData->updateIfOutdated();
@@ -71,7 +69,6 @@ class SenateTechTreeScreenMediator : public Mediator {
     Inject<EnterSenateSignal> _enterSenate;
     Inject<HeartbeatSignal> _heartbeat;
     Inject<LeaveSenateSignal> _leaveSenate;
-    Inject<LoadingUISignal> _loader;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<TownModel> _towns;
 };

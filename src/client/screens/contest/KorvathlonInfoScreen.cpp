@@ -16,7 +16,6 @@ class KorvathlonInfoScreen : public BaseInfoScreen {};
 class KorvathlonInfoScreenMediator : public Mediator {
     // The athlete knows how long a discipline lasts.
     void onRegister() override {
-        WaitingScreens::endOtherWaits(*_loader);
         if (_athlete->get_disciplineDuration() > 0) return initialiseView();
         _athlete->get_updateSignal().addOnce(this, &KorvathlonInfoScreenMediator::initialiseView);
     }
@@ -70,7 +69,6 @@ class KorvathlonInfoScreenMediator : public Mediator {
     Inject<KorvathlonAthleteModel> _athlete;
     Inject<KorvathlonInfoScreen> _view;
     Inject<KorvathlonSkinDataFactory> _skins;
-    Inject<LoadingUISignal> _loader;
     Inject<MarketModel> _market;
 };
 

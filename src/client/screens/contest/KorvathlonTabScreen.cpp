@@ -9,7 +9,7 @@
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/Kit.h"
-#include "ui/OpeningMediator.h"
+#include "ui/WaitingMediator.h"
 #include "ui/navigation/TabScreen.h"
 #include "ui/navigation/TabScreenMediator.h"
 
@@ -29,48 +29,25 @@ public:
     }
 };
 
-class KorvathlonTabScreenMediator : public OpeningMediator<TabScreenMediator> {
+class KorvathlonTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     using Self = KorvathlonTabScreenMediator;
     static constexpr std::string_view HELP_HINT = "korvathlon_tutorial_mobile";
 
     void preRegister() override { _view->set_skinData(_skins->get_skinData()); }
 
     void onRegister() override {
-        OpeningMediator::onRegister();
-        _readAgain->add(this, [this] { load(); });
+        WaitingMediator::onRegister();
         _heartbeat->beatPerSecond->add(this, &Self::checkDisciplineDuration);
-        if (_settings->get_playerSettings().isNoticeDue(HELP_HINT))
-            showHelp();
-        else
-            load();
+        const bool isHelpDue = _settings->get_playerSettings().isNoticeDue(HELP_HINT);
+        if (isHelpDue) showHelp();
+        waitFor([this] { _open->dispatch({}); }, isHelpDue ? Waiting::UNSEEN : LoadingUISignal::STANDARD_DELAY);
         checkDisciplineDuration();
     }
 
     // He reads it while the data come.
     void showHelp() {
-        _settings->changePremiumConfirmationSetting(false, HELP_HINT);
+        _settings->noteSeen(HELP_HINT);
         _navigate->to(ViewStates::KORVATHLON_INFO_POPUP);
-        load(true);
-    }
-
-    void load(bool isBehindHelp = false) {
-        _isLoading = true;
-        if (!isBehindHelp) wait();
-        read([this, isBehindHelp] {
-            _isLoading = false;
-            if (!isBehindHelp) endWait();
-        });
-    }
-
-    void open() override { load(); }
-    void close() override { _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS); }  // with the help that may lie over it
-
-    template <class Then>
-    void read(Then then) {
-        _open->dispatch({this, [this, then](bool isAllRead) {
-                             then();
-                             onAnswered(isAllRead);
-                         }});
     }
 
     bool hasDisciplineEnded() const {
@@ -80,12 +57,14 @@ class KorvathlonTabScreenMediator : public OpeningMediator<TabScreenMediator> {
 
     void checkDisciplineDuration() {
         const bool isLast = _athlete->getCurrentDisciplineId() == _contest->getLastDisciplineId();
-        if (hasDisciplineEnded() && isLast) return close();
-        if (!_isLoading) _ends.look();
+        if (hasDisciplineEnded() && isLast) return _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS);
+        if (!isWaiting()) _ends.look();
     }
 
-    bool _isLoading = false;
-    EndWatch _ends{[this] { return hasDisciplineEnded(); }, [this](Callable<> onEnd) { read(onEnd); }};
+    EndWatch _ends{[this] { return hasDisciplineEnded(); },
+                   [this](Callable<> onEnd) {
+                       _open->dispatch({this, [onEnd] { onEnd(); }});
+                   }};
     Inject<HeartbeatModel> _heartbeat;
     Inject<KorvathlonAthleteModel> _athlete;
     Inject<KorvathlonModel> _contest;
@@ -94,7 +73,6 @@ class KorvathlonTabScreenMediator : public OpeningMediator<TabScreenMediator> {
     Inject<KorvathlonTabScreen> _view;
     Inject<NavigationSignal> _navigate;
     Inject<PlayerSettingsModel> _settings;
-    Inject<ReadAgainSignal> _readAgain;
 };
 
 void wireKorvathlonTabScreen(Wiring& wiring) {

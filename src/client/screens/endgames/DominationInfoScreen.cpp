@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "foundation/dates/DateUtils.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/domination/DominationStatusModel.h"
@@ -177,7 +176,6 @@ struct DominationWikiScreen : BaseWebViewScreen {
 class DominationWikiScreenMediator : public BaseWebViewMediator<DominationWikiScreen> {
     void onRegister() override {
         BaseWebViewMediator::onRegister();
-        _loader->dispatch(false);
         _view->set_url(_world->dominationWikiUrl);
         _view->on(DominationWikiScreen::NAVIGATE, this, [this] {
             _frame->dispatch(OverlayFrameSignalMap::SET_TOP_OFFSET, OverlayFrameOffsets::getTopOffsetDefault());
@@ -185,7 +183,6 @@ class DominationWikiScreenMediator : public BaseWebViewMediator<DominationWikiSc
     }
 
     Inject<GameWorldModel> _world;
-    Inject<LoadingUISignal> _loader;
     Inject<OverlayFrameSignalMap> _frame;
 };
 

@@ -7,7 +7,7 @@
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/Kit.h"
-#include "ui/OpeningMediator.h"
+#include "ui/WaitingMediator.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/navigation/TabScreen.h"
 #include "ui/navigation/TabScreenMediator.h"
@@ -23,24 +23,13 @@ public:
 };
 
 // Shows the tabs that the era has, and reads again after each turn of the contest.
-class DominationTabScreenMediator : public OpeningMediator<TabScreenMediator> {
+class DominationTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     void onRegister() override {
-        OpeningMediator::onRegister();
+        WaitingMediator::onRegister();
         _status->readSuccessSignal.add(this, &DominationTabScreenMediator::onDominationStatusLoaded);
         if (!_status->isReadDue()) onDominationStatusLoaded();
-        open();
+        waitFor([this] { _open->dispatch({}); });
     }
-
-    void open() override {
-        wait();
-        _open->dispatch(!DominationOpenSignal::IN_BACKGROUND, {this, &DominationTabScreenMediator::onOpened});
-    }
-
-    void onOpened(bool hasAllCome) {
-        endWait();
-        onAnswered(hasAllCome);
-    }
-    void close() override { _navigate->to(ViewStates::BACK); }
 
     void onDominationStatusLoaded() {
         if (_status->era == DominationStatusModel::PRE_DOMINATION) return;
@@ -61,7 +50,7 @@ class DominationTabScreenMediator : public OpeningMediator<TabScreenMediator> {
 
     EndWatch _turns{[this] { return isOutdated(); },
                     [this](Callable<> onEnd) {
-                        _open->dispatch(DominationOpenSignal::IN_BACKGROUND, {this, [onEnd] { onEnd(); }});
+                        _open->dispatch({this, [onEnd] { onEnd(); }});
                     }};
     Inject<AllianceDominationStatusCollection> _lastStand;
     Inject<AllianceModel> _alliance;

@@ -1,5 +1,4 @@
 #include "foundation/dates/DateUtils.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/wonders/WondersModel.h"
 #include "server/GameWorldModel.h"
@@ -51,11 +50,9 @@ class WorldShutdownCounterStartedScreenMediator : public Mediator {
     void onRegister() override {
         _view->on(WorldShutdownCounterStartedScreen::OK_BUTTON_TRIGGERED, this,
                   [this] { _navigate->to(ViewStates::BACK); });
-        _loader->dispatch(false);
     }
 
     Inject<GameWorldModel> _gameWorld;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<WorldShutdownCounterStartedScreen> _view;
 };
@@ -87,9 +84,6 @@ private:
 class WorldWondersStartedScreenMediator : public Mediator {
     void preRegister() override { _view->startDate = DateUtils::getLocalizedDate(_wonders->worldWondersAgeStartedAt); }
 
-    void onRegister() override { _loader->dispatch(false); }
-
-    Inject<LoadingUISignal> _loader;
     Inject<WondersModel> _wonders;
     Inject<WorldWondersStartedScreen> _view;
 };

@@ -3,7 +3,6 @@
 #include "core/Loop.h"
 #include "foundation/TextFieldTextRendererLinkClickHelper.h"
 #include "foundation/texts/StringHelper.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "models/links/HtmlTextLinkHelper.h"
@@ -213,7 +212,6 @@ protected:
         _view->on(BaseNotificationScreen::ALLIANCE_LINK_TRIGGERED, this, [this](const std::string& action) {
             _links->performActionFrom(action, _view->get_navigationChain());
         });
-        _loader->dispatch(false);
     }
 
 private:
@@ -221,7 +219,6 @@ private:
     Inject<BaseNotificationScreen> _view;
     Inject<GameWorldModel> _gameWorld;
     Inject<HtmlTextLinkHelper> _links;
-    Inject<LoadingUISignal> _loader;
 };
 
 class DominationEraStartedInfoScreenMediator : public BaseNotificationScreenMediator {

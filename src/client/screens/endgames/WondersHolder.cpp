@@ -78,7 +78,6 @@ class WonderListScreenMediator : public TargetMediator<WonderListScreen> {
                       [this](const std::vector<Ref<StaticWonderData>>& wonders) {
                           if (wonders.front()->islandId != islandId()) return;
                           _view->show(wonders);
-                          endWait();
                       });
         _signals->add(WonderSignalMap::ON_BUILD_WONDER_SUCCESS, this,
                       [this] { _view->onChangeScreenSignal.dispatch(SITE, {}); });

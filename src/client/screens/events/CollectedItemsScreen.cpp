@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "messages/Announcements.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/account/MarketModel.h"
 #include "models/activities/CastPowersModel.h"
@@ -195,7 +194,6 @@ class CollectedItemsScreenMediator : public Mediator {
     void onRegister() override {
         constexpr int TOP_OFFSET_OF_SHELVES = 56;
         if (_view->get_look().columns) _frame->dispatch(OverlayFrameSignalMap::SET_TOP_OFFSET, TOP_OFFSET_OF_SHELVES);
-        _loader->dispatch(false);
         _view->on(CollectedItemsScreen::PROMPT_SWITCHED, this, [this](bool isOpening) {
             _settings->saveConfirmationPromptsSetting(_view->get_look().prompt, isOpening);
         });
@@ -203,7 +201,6 @@ class CollectedItemsScreenMediator : public Mediator {
 
     Inject<CollectedItemsScreen> _view;
     Inject<CastPowersModel> _powers;
-    Inject<LoadingUISignal> _loader;
     Inject<MarketModel> _market;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<PlayerSettingsModel> _settings;

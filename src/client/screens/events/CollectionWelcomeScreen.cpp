@@ -17,7 +17,6 @@ private:
 
 class CollectionWelcomeScreenMediator : public BaseInterstitialScreenMediator {
     void onRegister() override {
-        BaseInterstitialScreenMediator::onRegister();
         const auto event = _happenings->get_activeHappening();
         if (event && event->type == _view->get_look().type) event->rememberWelcome();
     }

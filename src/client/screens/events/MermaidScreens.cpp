@@ -1,5 +1,4 @@
 #include "foundation/device/PersistentStorageEventHelper.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/happenings/MermaidModel.h"
 #include "models/inventory/RewardsModel.h"
@@ -27,7 +26,6 @@ protected:
 
 class MermaidWelcomeScreenMediator : public BaseInterstitialScreenMediator {
     void onRegister() override {
-        BaseInterstitialScreenMediator::onRegister();
         _seen->saveEventTimestamp("MERMAID_WELCOME", _mermaid->get_endsAtMs());
     }
 
@@ -77,7 +75,6 @@ private:
 
 class MermaidOverlayScreenMediator : public BaseInterstitialScreenMediator {
     void onRegister() override {
-        BaseInterstitialScreenMediator::onRegister();
         _view->on(MermaidOverlayScreen::SPELL_CASTED, this, &MermaidOverlayScreenMediator::castSpell);
         _rewards->add(RewardsSignalMap::ON_USE_REWARD_SUCCESS, this, &MermaidOverlayScreenMediator::close);
         _mermaid->get_updateSignal().add(this, &MermaidOverlayScreenMediator::showReward);
@@ -89,7 +86,6 @@ class MermaidOverlayScreenMediator : public BaseInterstitialScreenMediator {
 
     void close() {
         stopListening();
-        _loader->dispatch(false);
         _navigate->to(ViewStates::CLOSE_ALL_OVERLAYS);
     }
 

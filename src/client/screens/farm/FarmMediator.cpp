@@ -22,7 +22,6 @@ class FarmMediator : public ReadingMediator<BaseMediator<BuildingFarmScreen>> {
         ReadingMediator::onRegister();
     }
     void request() override { _farm->getFarmData(); }
-    void readFirst() override { request(); }
     int level() const { return _buildings->getBuildingLevelFor(_towns->get_activeTownId(), "farm"); }
 
     void onFarmData(Ref<FarmData> farm) {

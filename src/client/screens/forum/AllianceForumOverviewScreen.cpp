@@ -31,10 +31,8 @@ class AllianceForumOverviewScreenMediator : public ReadingMediator<Mediator> {
             _navigate->dispatch(
                 AllianceForumNavigationFactory::createForumNavigationChain(forum, _view->get_navigationChain()));
         });
-        _overview->add(this, [this](const std::vector<Ref<AllianceForumDetailData>>& forums) {
-            _view->set_subForumData(forums);
-            endWait();
-        });
+        _overview->add(
+            this, [this](const std::vector<Ref<AllianceForumDetailData>>& forums) { _view->set_subForumData(forums); });
         ReadingMediator::onRegister();
     }
     void request() override { _forum->getOverview(); }

@@ -1,6 +1,5 @@
 #include "core/Injector.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "models/forum/AllianceForumModel.h"
 #include "models/forum/AllianceForumNavigation.h"
 #include "models/forum/AllianceForumPageLoader.h"
@@ -75,7 +74,6 @@ class AllianceForumThreadScreenMediator : public Mediator {
     using Ways = AllianceForumNavigationFactory;
 
     void onRegister() override {
-        _loader->dispatch(false);
         _view->on(AllianceForumThreadScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
             _target = chain->targetAs<AllianceForumThreadNavigationTarget>();
             _view->set_threadData(*_target->allianceForumThreadData);
@@ -127,7 +125,6 @@ class AllianceForumThreadScreenMediator : public Mediator {
     Inject<AllianceForumThreadScreen> _view;
     Inject<HtmlTextLinkHelper> _links;
     Inject<Injector> _injector;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<ConfirmationPrompts> _prompts;

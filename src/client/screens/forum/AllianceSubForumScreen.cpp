@@ -1,6 +1,5 @@
 #include "core/Injector.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "models/forum/AllianceForumModel.h"
 #include "models/forum/AllianceForumNavigation.h"
 #include "models/forum/AllianceForumPageLoader.h"
@@ -59,7 +58,6 @@ class AllianceSubForumScreenMediator : public Mediator {
     using Ways = AllianceForumNavigationFactory;
 
     void onRegister() override {
-        _loader->dispatch(false);
         _view->on(Screen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
             _subForum = chain->targetAs<AllianceForumNavigationTarget>()->allianceForumData;
             _view->set_forumData(*_subForum);
@@ -98,7 +96,6 @@ class AllianceSubForumScreenMediator : public Mediator {
     Inject<AllianceForumModel> _forum;
     Inject<AllianceSubForumScreen> _view;
     Inject<Injector> _injector;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<ConfirmationPrompts> _prompts;

@@ -29,14 +29,10 @@ class FoundCityHolder : public BaseScreenHolder {
 class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
     void onRegister() override {
         _view->foundCitySignal.add(this, &FoundCityScreenMediator::colonise);
-        _signals->add(FoundCitySignalMap::ON_DATA_LOADED, this, [this](Ref<FoundCityData> data) {
-            _view->show(data, circumstances());
-            endWait();
-        });
-        _signals->add(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, this, [this] {
-            endWait();
-            _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
-        });
+        _signals->add(FoundCitySignalMap::ON_DATA_LOADED, this,
+                      [this](Ref<FoundCityData> data) { _view->show(data, circumstances()); });
+        _signals->add(FoundCitySignalMap::ON_COLONISATION_REQUEST_SUCCESS, this,
+                      [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
         TargetMediator::onRegister();
     }
     void request() override { _founding->getInfo(get_target()->islandId, get_target()->numberOnIsland); }
@@ -59,7 +55,6 @@ class FoundCityScreenMediator : public TargetMediator<FoundCityScreen> {
                       {this, &FoundCityScreenMediator::colonisationConfirmed, units});
     }
     void colonisationConfirmed(const UnitCounts& units) {
-        wait();
         _founding->colonise(units, get_target()->islandId, get_target()->numberOnIsland);
     }
 

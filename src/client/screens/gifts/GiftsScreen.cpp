@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SoundSignal.h"
 #include "messages/ViewStates.h"
@@ -69,7 +68,6 @@ class GiftsScreenMediator : public Mediator {
     using Flights = std::vector<RewardAnimationInitialData>;
 
     void onRegister() override {
-        _loader->dispatch(false);
         _view->on(GiftCard::OPTION_SELECTED, this, &Self::onSelected);
         _activeTownChanged->add(this, &Self::onTownChanged);
         _gifts->get_updateSignal().add(this, &Self::onUpdated);
@@ -81,6 +79,7 @@ class GiftsScreenMediator : public Mediator {
         _readAgain->add(this, [this] { _gifts->read(); });
         _frame->showTownSelector();
         refresh();
+        _gifts->read();  // another device may have taken it
     }
     void onRemove() override {
         stopListening();
@@ -148,7 +147,6 @@ class GiftsScreenMediator : public Mediator {
 
     // What is in the box. Gold can't be kept.
     void offer(const Ref<StashablePower>& power) {
-        _loader->dispatch(false);
         if (!power) return;
         const std::string& type = power->power->powerType;
         const auto reward = make<RewardData>(power);
@@ -174,10 +172,7 @@ class GiftsScreenMediator : public Mediator {
 
     void onClaimResponse(bool isClaimed) {
         _isClaimed = isClaimed;
-        if (!isClaimed) {
-            forgetFlights();
-            return _loader->dispatch(false);
-        }
+        if (!isClaimed) return forgetFlights();
         _sound->dispatch({SoundNames::DAILY_REWARD});
         if (const auto flights = std::exchange(_flights, {}))
             _animation->dispatch(*flights, RewardStarter::DAILY_GIFT);
@@ -205,7 +200,6 @@ class GiftsScreenMediator : public Mediator {
     Inject<AnimationSignal> _animation;
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<DailyLoginGiftCompleteSignal> _complete;
-    Inject<LoadingUISignal> _loader;
     Inject<LoginBonusFacade> _gifts;
     Inject<NavigationSignal> _navigation;
     Inject<OverlayFrameSignalMap> _frame;

@@ -65,7 +65,6 @@ class CoinExchangeScreenMediator : public BaseMediator<CoinExchangeScreen> {
         _view->exchangeCoinsSignal.add(this, &CoinExchangeScreenMediator::onExchangeCoins);
         _ledger->get_updateSignal().add(this, &CoinExchangeScreenMediator::showCoins);
         showCoins();
-        endWait();
     }
 
     void showCoins() { _view->set_coins(_ledger->get_coins()); }

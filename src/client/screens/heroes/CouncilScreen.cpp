@@ -74,7 +74,6 @@ class CouncilScreenMediator : public BaseMediator<CouncilScreen> {
     void onRegister() override {
         _heroes->get_updateSignal().add(this, &CouncilScreenMediator::showMembers);
         showMembers();
-        endWait();
     }
 
     void showMembers() {
@@ -131,7 +130,6 @@ private:
 
 class CouncilDetailScreenMediator : public BaseMediator<CouncilDetailScreen> {
     void onRegister() override {
-        endWait();
         if (_view->get_data().isNone()) _view->onChangeScreenSignal.dispatch(HeroesHolder::COUNCIL, {});
     }
 };

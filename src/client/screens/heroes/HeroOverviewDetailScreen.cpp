@@ -172,7 +172,6 @@ class HeroOverviewDetailScreenMediator : public BaseMediator<HeroOverviewDetailS
         _heartbeat->beatPerSecond->add(this, &Self::onHeartbeat);
         showCoins();
         showHero();
-        endWait();
     }
 
     // The holder may have kept an old record.

@@ -129,7 +129,6 @@ class HeroOverviewScreenMediator : public BaseMediator<HeroOverviewScreen> {
         _meta->get_updateSignal().add(this, &Self::showSlots);
         _activeTownChanged->add(this, &Self::markHeroOfTown);
         showSlots();
-        endWait();
     }
 
     void showSlots() {

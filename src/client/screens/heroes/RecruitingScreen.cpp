@@ -153,7 +153,6 @@ class RecruitingScreenMediator : public BaseMediator<RecruitingScreen> {
         showCoins();
         showOffer();
         showHeroes();
-        endWait();
     }
 
     void showCoins() { _view->updateCoinValues(_ledger->get_coins()); }

@@ -1,6 +1,5 @@
 #include "messages/DialogData.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/inventory/InventoryItems.h"
@@ -85,7 +84,6 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
     using Reward = Ref<RewardData>;
 
     void onRegister() override {
-        endWait();
         _view->on(ClaimRewardScreen::ON_USE_BUTTON_TRIGGERED, this, &ClaimRewardScreenMediator::onUse);
         _view->on(ClaimRewardScreen::ON_STORE_BUTTON_TRIGGERED, this,
                   [this](Reward reward) { claim(reward, "stash", &RewardsModel::store); });
@@ -128,7 +126,6 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
 
     template <class Way>
     void leave(const Way& way) {
-        endWait();
         _navigation->to(way);
     }
 

@@ -1,5 +1,4 @@
 #include "messages/DialogData.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/town/CheckResourceOverflow.h"
@@ -52,7 +51,6 @@ private:
 
 class InventoryItemDetailScreenMediator : public Mediator {
     void onRegister() override {
-        _loader->dispatch(false);
         _view->on(InventoryItemDetailScreen::ON_USE_BUTTON_TRIGGERED, this, &InventoryItemDetailScreenMediator::onUse);
         _view->on(InventoryItemDetailScreen::ON_TRASH_BUTTON_TRIGGERED, this,
                   &InventoryItemDetailScreenMediator::onTrash);
@@ -92,7 +90,6 @@ class InventoryItemDetailScreenMediator : public Mediator {
         return *_items;
     }
 
-    Inject<LoadingUISignal> _loader;
     Inject<InventoryItemDetailScreen> _view;
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<InventoryItemModel> _items;

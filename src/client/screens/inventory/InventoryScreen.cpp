@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "messages/CrmSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/premium/GoldQuestions.h"
 #include "screens/inventory/InventoryItemNavigationTarget.h"
@@ -52,7 +51,6 @@ private:
 
 class InventoryScreenMediator : public Mediator {
     void onRegister() override {
-        _loader->dispatch(false);
         for (Signal<>* changed :
              {&_items->get_updateSignal(), &_premiumItems->get_updateSignal(), &_inventory->get_updateSignal()})
             changed->add(this, &InventoryScreenMediator::onChanged);
@@ -96,7 +94,6 @@ class InventoryScreenMediator : public Mediator {
         return question;
     }
 
-    Inject<LoadingUISignal> _loader;
     Inject<InventoryScreen> _view;
     Inject<EnterInventorySignal> _enter;
     Inject<GoldQuestions> _gold;

@@ -1,4 +1,3 @@
-#include "messages/AError.h"
 #include "messages/ViewStates.h"
 #include "models/town/TownModel.h"
 #include "screens/island/IslandInfoTabs.h"
@@ -31,23 +30,21 @@ class IslandInfoHolderMediator : public TargetMediator<IslandInfoHolder> {
         _islandData->add(this, [this](Ref<IslandInfoVo> island) {
             _view->updateData(island);
             _hasShownAny = true;
-            endWait();
         });
-        _islands->refusedSignal.add(this, &IslandInfoHolderMediator::leaveIfEmpty);
-        _errorRespond->add(this, [this](std::string_view answer) {
-            if (answer == ErrorNotificationButtonData::BUTTON_TARGET_CANCEL) leaveIfEmpty();
+        _islands->refusedSignal.add(this, [this] {
+            if (!_hasShownAny) _navigate->to(ViewStates::BACK, std::string(ViewStates::ISLAND_INFO));
         });
+        _islandId = get_target()->islandId;
         TargetMediator::onRegister();
     }
-    void request() override { _islands->getIslandInfoData(get_target()->islandId); }
-    void onActiveTownChanged() override { _islands->getIslandInfoData(_towns->get_activeTown()->islandId); }
-
-    void leaveIfEmpty() {
-        if (!_hasShownAny) _navigate->to(ViewStates::BACK, std::string(ViewStates::ISLAND_INFO));
+    void request() override { _islands->getIslandInfoData(_islandId); }
+    void onActiveTownChanged() override {
+        _islandId = _towns->get_activeTown()->islandId;
+        reload();
     }
 
+    int _islandId = 0;
     bool _hasShownAny = false;
-    Inject<ErrorNotificationRespondSignal> _errorRespond;
     Inject<IslandInfoDataSignal> _islandData;
     Inject<IslandInfoModel> _islands;
     Inject<NavigationSignal> _navigate;

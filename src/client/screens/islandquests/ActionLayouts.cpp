@@ -66,15 +66,14 @@ int UnitsActionLayout::getMaxAmount(const AmountSelection& tile) const {
     return unit ? unit->total : 0;
 }
 
-// The slowest decides.
+// The slowest decides, once it is known.
 void UnitsActionLayout::onChoice() {
-    const auto chosen = _ownUnits->get_units();
     int seconds = 0;
-    for (const auto& unit : chosen)
+    for (const auto& unit : _ownUnits->get_units())
         if (const auto found = _unitRuntimes.find(unit->id); found != _unitRuntimes.end())
             seconds = std::max(seconds, found->second);
     _times->set_duration(seconds);
-    setShown(*_times, !chosen.empty());
+    setShown(*_times, seconds > 0);
     bubble(CHOICE_CHANGED);
 }
 

@@ -106,8 +106,12 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
     void onTownChanged() {
         showTown();
         refreshViewUnitList();
-        if (takesUnits())
+        if (!takesUnits()) return;
+        _view->set_unitRuntimes({});
+        waitFor([this] {
             _quests->fetchUnitRuntimesForIslandQuestTownId(_view->get_progressable()->get_islandQuestTownId());
+        });
+        keepAnswer();  // the quest is known
     }
     void showTown() {
         const auto town = _towns->get_activeTown();

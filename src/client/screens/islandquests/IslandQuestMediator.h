@@ -11,15 +11,17 @@
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
 
 namespace korvadia {
 
 // Of a screen about the quest at one place of the map: it hears that quest's news only, and asks for them when a wait
 // is over.
 template <class View>
-class IslandQuestMediator : public BaseMediator<View> {
+class IslandQuestMediator : public WaitingMediator<BaseMediator<View>> {
 protected:
     void onRegister() override {  // a subclass adds its listeners first
+        WaitingMediator<BaseMediator<View>>::onRegister();
         _quests->get_updateSignal().add(this, &IslandQuestMediator::onNews);
         _activeTownChanged->add(this, &IslandQuestMediator::showQuest);
         _heartbeat->beatPerSecond->add(this, [this] { _ends.look(); });
@@ -27,7 +29,6 @@ protected:
             if (_isClaiming) _navigation->to(ViewStates::BACK);
         });
         showQuest();
-        this->endWait();
         if (get_place() && !get_quest()) _navigation->to(ViewStates::BACK);  // it has gone while another page was open
     }
 

@@ -1,9 +1,9 @@
 #include "screens/login/AccountDeletedUi.h"
 
 #include "foundation/texts/StringHelper.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/LogoutSignals.h"
 #include "screens/login/AccountForm.h"
+#include "server/api/Waiting.h"
 #include "ui/boxes/FrameWithButton.h"
 
 namespace korvadia {
@@ -43,18 +43,16 @@ public:
 
 private:
     void requestRestore() {
-        _loader->dispatch(true);
-        _requestRestore->dispatch();
+        _waiting.ask([this] { _requestRestore->dispatch(); });
     }
 
     void onRestored(bool isRestored) {
         if (isRestored) _view->showSuccessState();
-        _loader->dispatch(false);
     }
 
+    Waiting _waiting;
     Inject<AccountDeletedUi> _view;
     Inject<AccountRestoredSignal> _restored;
-    Inject<LoadingUISignal> _loader;
     Inject<RequestAccountRestoreSignal> _requestRestore;
 };
 

@@ -32,14 +32,12 @@ private:
     void goBack();
     void askToQuit();
 
-    bool _isWaiting = false;
-
     Inject<ChangeLanguageSignal> _changeLanguage;
     Inject<HideDialogSignal> _hideDialog;
-    Inject<LoadingUISignal> _loader;
     Inject<LoginFlow> _flow;
     Inject<LoginScreen> _view;
     Inject<MarketModel> _market;
+    Inject<LoadingUISignal> _waits;
     Inject<ShowDialogSignal> _showDialog;
 };
 
@@ -50,7 +48,6 @@ void LoginScreenMediator::onRegister() {
     _flow->stepSignal.add(this, &LoginScreenMediator::showStep);
     _market->updateSignal.add(this, &LoginScreenMediator::showMarket);
     _changeLanguage->add(this, [this] { _view->onChangeLanguage(); });
-    _loader->add(this, [this](bool isShown) { _isWaiting = isShown; });
     listenToView();
     showMarket();
 }
@@ -103,7 +100,7 @@ void LoginScreenMediator::onKeyDown(KeyEvent& event) {
     AccountForm* const form = _view->get_form();
     if (!form || (event.code != Key::Tab && event.code != Key::Return)) return;
     const bool isHeld = event.code == Key::Return && event.isRepeated;
-    if (_isWaiting || isHeld || LayoutableDialog::isAnyOpen()) return event.stopAtOnce();
+    if (_waits->get_isShown() || isHeld || LayoutableDialog::isAnyOpen()) return event.stopAtOnce();
     if (TextInput::get_focused() || KorvaDeviceCapabilities::get_isDeviceEnvironment()) return;
     event.stopAtOnce();
     form->takeKey(event.code);

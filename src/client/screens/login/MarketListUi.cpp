@@ -1,7 +1,7 @@
 #include "screens/login/MarketListUi.h"
 
 #include "foundation/texts/LocaleHelper.h"
-#include "messages/LoadingUISignal.h"
+#include "server/api/Waiting.h"
 #include "ui/WidgetTools.h"
 #include "ui/lists/AbstractItemRenderer.h"
 
@@ -77,17 +77,17 @@ class MarketListUiMediator : public Mediator {
 public:
     void onRegister() override {
         _markets->updateSignal.add(this, &MarketListUiMediator::showMarkets);
-        _markets->get_isMarketListUpToDate() ? showMarkets() : _markets->loadMarketList();
+        if (_markets->get_isMarketListUpToDate()) return showMarkets();
+        _waiting.ask([this] { _markets->loadMarketList(); });
     }
 
 private:
     void showMarkets() {
         _view->set_markets(_markets->get_markets());
         _view->set_selectedMarket(_markets->get_currentMarket());
-        _loader->dispatch(false);
     }
 
-    Inject<LoadingUISignal> _loader;
+    Waiting _waiting;
     Inject<MarketListUi> _view;
     Inject<MarketModel> _markets;
 };

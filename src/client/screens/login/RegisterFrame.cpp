@@ -1,6 +1,5 @@
 #include "screens/login/RegisterFrame.h"
 
-#include "messages/LoadingUISignal.h"
 #include "models/account/LoginManager.h"
 #include "models/account/MasterLoginModel.h"
 #include "ui/Kit.h"
@@ -51,7 +50,6 @@ public:
 private:
     void validate(Ref<RegisterIntentData> intent) {
         _asked = intent;
-        _loader->dispatch(true);
         _masterLogin->validateRegisterForm(intent);
     }
 
@@ -60,13 +58,11 @@ private:
         _asked = nullptr;
         if (intent->get_isValid() && _loginManager->registerPlayer(*intent))
             return _view->bubble(RegisterFrame::REGISTRATION_SUBMITTED);
-        _loader->dispatch(false);
         _view->showErrors(*intent);
     }
 
     Ref<RegisterIntentData> _asked;
 
-    Inject<LoadingUISignal> _loader;
     Inject<LoginManager> _loginManager;
     Inject<MasterLoginModel> _masterLogin;
     Inject<RegisterFrame> _view;

@@ -14,6 +14,7 @@
 #include "ui/forms/FormStageText.h"
 #include "ui/forms/KorvaFormTheme.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
+#include "ui/notices/RetryNote.h"
 #include "widgets/popups/OverlayPopup.h"
 #include "widgets/reports/ConquestItemRenderer.h"
 #include "widgets/reports/ReportItemRenderer.h"
@@ -117,11 +118,11 @@ public:
         _builder->on(AutoCompletionItemRenderer::TAPPED, this,
                      [this](Ref<AutoCompletionResponseData> proposal) { choose(_builder->codeFor(*proposal)); });
     }
-    void offerReports(const Ref<ListCollection>& reports) {
+    void offerReports(PageLoader& reports) {
         offerList<ReportItemRenderer>("report", reports, _gettext("Insert report"),
                                       _gettext("There are currently no published reports."));
     }
-    void offerConquests(const Ref<ListCollection>& conquests) {
+    void offerConquests(PageLoader& conquests) {
         offerList<ConquestItemRenderer>("conquest", conquests, _gettext("Insert conquest"),
                                         _gettext("There are currently no published conquests."));
     }
@@ -140,9 +141,10 @@ private:
     }
 
     template <class Row>
-    void offerList(std::string_view kind, const Ref<ListCollection>& items, const std::string& title,
-                   const std::string& emptyText) {
-        const auto list = make<BaseList>();
+    void offerList(std::string_view kind, PageLoader& loader, const std::string& title, const std::string& emptyText) {
+        const auto items = loader.get_dataProvider();
+        const auto content = make<LayoutGroup>(column({.across = Align::stretch}));
+        auto* const list = content->add<BaseList>();
         list->set_layout(column({.gap = 1, .across = Align::stretch}));
         list->set_rowClass<RowWithoutArrow<Row>>();
         list->set_emptyText(emptyText);
@@ -151,7 +153,16 @@ private:
         list->set_isSelectable(false);
         list->set_dataProvider(items);
         list->on(Row::TAPPED, this, [this, kind](const auto& item) { choose(codeOf(kind, item->publicId)); });
-        addFold(title, list);
+        addFold(title, content);
+
+        auto* const note = content->add<RetryNote>("BLACK_TEXT");
+        note->retrySignal.add(this, [items] { items->getItemAt(0); });
+        const auto offerRetry = [list, note](bool hasFailed) {
+            setShown(*list, !hasFailed);
+            setShown(*note, hasFailed);
+        };
+        loader.pageCame.add(this, [offerRetry] { offerRetry(false); });
+        loader.pageFailed.add(this, [=] { offerRetry(as<ILoadingData>(items->peekItemAt(0))->isLoading); });
     }
 
     void open(const Fold& opened) {
@@ -173,10 +184,10 @@ class LinkBBCodeScreenMediator : public Mediator {
     void onRegister() override {
         _view->offerNames(_world->get_isEndGameOlympus());
         _reports = createPublishedReportsPageLoader(*_injector);
-        _view->offerReports(_reports->get_dataProvider());
+        _view->offerReports(*_reports);
         if (!_features->isRevoltWorld) {
             _conquests = createPublishedConquestsPageLoader(*_injector);
-            _view->offerConquests(_conquests->get_dataProvider());
+            _view->offerConquests(*_conquests);
         }
         _view->on(LinkBBCodeScreen::REQUEST_AUTO_COMPLETION, this,
                   [this](const AutoCompletionQueryData& query) { _completion->getProposalsForBBCode(query); });

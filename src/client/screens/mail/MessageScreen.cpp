@@ -1,5 +1,3 @@
-#include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/alliance/AllianceFinderModel.h"
 #include "models/alliance/AllianceModel.h"
@@ -10,6 +8,7 @@
 #include "screens/mail/DeletionQuestion.h"
 #include "screens/mail/MessageUiItemRenderer.h"
 #include "screens/mail/TextPanels.h"
+#include "ui/WaitingMediator.h"
 #include "ui/WidgetTools.h"
 #include "ui/editbars/CaptionBar.h"
 #include "ui/lists/BaseList.h"
@@ -48,16 +47,17 @@ private:
     KorvaButton *_forward, *_reply;
 };
 
-class MessageScreenMediator : public Mediator {
+class MessageScreenMediator : public WaitingMediator<Mediator> {
     using Signals = CommunicationSignalMap;
 
     void onRegister() override {
-        _loader->dispatch(false);
         _view->on(MessageScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
             _header = chain->targetAs<MessageNavigationTarget>()->header;
             if (_header) _view->set_subject(_header->subject);
-            _isUnread = true;
-            read();
+            const auto read = [this] {
+                if (_header) _messages->updateMessageData(_header->id);
+            };
+            waitFor(read, Waiting::UNSEEN);
         });
         _view->on(MessageScreen::REPLY, this, [this] { compose("reply"); });
         _view->on(MessageScreen::FORWARD, this, [this] { compose("forward"); });
@@ -68,15 +68,9 @@ class MessageScreenMediator : public Mediator {
         _view->on(MessageUiItemRenderer::TEXT_LINK_TRIGGERED, this, [this](const std::string& action) {
             _links->performActionFrom(action, _view->get_navigationChain());
         });
-        _signals->add(Signals::ON_UPDATE_MESSAGE_DATA_SUCCESS, this, [this](const Ref<Conversation>& conversation) {
-            _isUnread = false;
-            _view->set_conversation(*conversation);
-        });
-        _loader->add(this, [this](bool isWaiting) {
-            if (!isWaiting && _isUnread && _messages->get_hasFailed()) _view->offerRetry(true);
-        });
+        _signals->add(Signals::ON_UPDATE_MESSAGE_DATA_SUCCESS, this,
+                      [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
-        _readAgain->add(this, &MessageScreenMediator::read);
         answerRecruitment();
     }
 
@@ -100,10 +94,6 @@ class MessageScreenMediator : public Mediator {
             _allianceSignals->add(news, this, &MessageScreenMediator::returnToList);
     }
 
-    void read() {
-        _view->offerRetry(false);
-        if (_header) _messages->updateMessageData(_header->id);
-    }
     void compose(const char* type) {
         if (!_header) return;
         _messages->composeType = type;
@@ -112,7 +102,6 @@ class MessageScreenMediator : public Mediator {
     }
     void returnToList() { _navigate->to(ViewStates::COMMUNICATION_TAB_SCREEN); }
 
-    bool _isUnread = true;
     Ref<ConversationHeader> _header;
     Inject<AllianceFinderModel> _finder;
     Inject<AllianceFinderSignalMap> _finderSignals;
@@ -120,11 +109,9 @@ class MessageScreenMediator : public Mediator {
     Inject<AllianceSignalMap> _allianceSignals;
     Inject<CommunicationSignalMap> _signals;
     Inject<HtmlTextLinkHelper> _links;
-    Inject<LoadingUISignal> _loader;
     Inject<MessageScreen> _view;
     Inject<MessagesModel> _messages;
     Inject<NavigationSignal> _navigate;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
 };
 

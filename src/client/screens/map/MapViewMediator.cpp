@@ -2,7 +2,6 @@
 
 #include "assets/AssetManager.h"
 #include "messages/ActivateMainMenuSignal.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/SoundNames.h"
 #include "messages/SoundSignal.h"
 #include "models/account/LoginCompletion.h"
@@ -25,6 +24,7 @@
 #include "screens/map/UIMapView.h"
 #include "server/FeatureModel.h"
 #include "server/GameWorldModel.h"
+#include "server/api/Waiting.h"
 #include "server/time/HeartbeatModel.h"
 #include "ui/Kit.h"
 #include "ui/guidance/GuideViewNames.h"
@@ -52,15 +52,14 @@ class MapViewMediator : public Mediator {
     using Self = MapViewMediator;
 
     void onRegister() override {
-        _isLoading = _towns->get_hasTowns();
-        _loader->dispatch(_isLoading);
         _resets->registerForWorldLogoutReset(this, &Self::reset);
         followModels();
         followView();
 
         _view->loadAssets(*_assets);
         _view->setStaticData(_staticData->getStaticData());
-        if (!_isLoading) return;
+        if (!_towns->get_hasTowns()) return;
+        _waiting.begin();
         _skinId = _skins->get_activeSkinId();
         updatePlayerData();
         updateMapIcons();
@@ -80,7 +79,7 @@ class MapViewMediator : public Mediator {
     void reset() {
         stopListening();
         _firstIconEnds.stop();
-        if (std::exchange(_isLoading, false)) _loader->dispatch(false);
+        _waiting.end();
     }
 
     void followModels() {
@@ -132,9 +131,8 @@ class MapViewMediator : public Mediator {
     }
 
     void onInitialized() {
-        _isLoading = false;
+        _waiting.end();
         _map->startRefreshHandling();
-        _loader->dispatch(false);
         registerForGuidance(*_view, GuideViewNames::MAP);
         _initialViewInitialized->dispatch();
         _activation->dispatch();
@@ -247,7 +245,8 @@ class MapViewMediator : public Mediator {
     }
 
     std::string _skinId;  // the chosen one, before the server has agreed
-    bool _isLoading = false, _isRingMenuToBeShown = false;
+    bool _isRingMenuToBeShown = false;
+    Waiting _waiting;
     Timer _firstIconEnds{this, &Self::updateMapIcons};
 
     Inject<UIMapView> _view;
@@ -280,7 +279,6 @@ class MapViewMediator : public Mediator {
     Inject<DynamicMapdataUpdatedSignal> _dataUpdated;
     Inject<InitialViewInitializedSignal> _initialViewInitialized;
     Inject<JumpToCoordinatesSignal> _jumpTo;
-    Inject<LoadingUISignal> _loader;
     Inject<MapActivationSignal> _activation;
     Inject<MoveMapToCenterSignal> _moveTo;
     Inject<NavigationSignal> _navigation;

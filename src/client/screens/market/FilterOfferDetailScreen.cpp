@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingsModel.h"
@@ -114,7 +113,6 @@ class FilterOfferDetailScreenMediator : public Mediator {
     }
 
     void onRegister() override {
-        _loader->dispatch(false);
         _buildings->get_updateSignal().add(this, &FilterOfferDetailScreenMediator::followMarketLevel);
         _view->on(ResourceToggle::TRIGGERED_LOCKED, this, [this] {
             _toast->dispatch(MarketPlaceHelper::get_marketPlaceLevelInsufficentForPremiumExchangeMessage(), true);
@@ -131,7 +129,6 @@ class FilterOfferDetailScreenMediator : public Mediator {
     Inject<BuildingMarketModel> _market;
     Inject<BuildingsModel> _buildings;
     Inject<FeatureModel> _features;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
     Inject<ToastNotificationSignal> _toast;
 };

@@ -70,11 +70,8 @@ class MarketOffersByOthersScreenMediator : public MarketTabMediator<MarketOffers
             showFilters();
             _pager.show(page);
         });
-        _signals->add(MarketSignalMap::FILTERS_CHANGED, this, [this] {
-            showFilters();
-            _pager.readInBackground();
-        });
-        _signals->add(MarketSignalMap::ACCEPT_OFFER, this, [this] { _pager.readAnew(); });
+        for (const auto news : {MarketSignalMap::FILTERS_CHANGED, MarketSignalMap::ACCEPT_OFFER})
+            _signals->add(news, this, [this] { _pager.readAnew(); });
         _buildings->get_updateSignal().add(this, &Self::onBuildingsUpdated);
         _view->on(OfferByOtherItemRenderer::TAPPED, this, &Self::onOffer);
         _view->on(FilterPanel::SHOW_FILTER_DETAILS, this, [this] { _navigation->to(ViewStates::OFFER_FILTER_POPUP); });

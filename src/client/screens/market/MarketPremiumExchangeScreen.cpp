@@ -46,7 +46,7 @@ public:
         _card->set_visible(!goods.empty());
         for (auto& card : {_buying, _selling}) card->showGoods(goods);
     }
-    void set_hasFailed(bool hasFailed) { setShown(*_retry, hasFailed); }
+    void offerRetry(bool hasFailed) override { setShown(*_retry, hasFailed); }
     void showMeans(const TownVo& town) {
         _ocean->set_text(_gettext("Ocean %1s exchange", town.seaId));
         _capacity->show(town);
@@ -78,7 +78,6 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
         for (const auto news : {MarketSignalMap::PREMIUM_EXCHANGE_UPDATE, MarketSignalMap::PREMIUM_EXCHANGE_RESET})
             _signals->add(news, this, &Self::showExchange);
         _ledger->get_updateSignal().add(this, &Self::showGold);
-        _readAgain->add(this, &Self::load);
         _view->on(PremiumExchangeCard::USER_INPUT_UPDATED, this, [this](const PremiumExchangeOrder& order) {
             _view->set_estimatedPrice(order, _exchange->getEstimatedPrice(order));
         });
@@ -91,25 +90,17 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
                 DateUtils::getHumanReadableDuration(_rules->premiumExchangeTradeDuration)));
         });
         _view->get_card().on(RevolvableCard::REVOLVE_COMPLETE, this, [this] { _exchange->resetPlayerInputs(); });
-        _loader->add(this, [this](bool isWaiting) {
-            if (!isWaiting) _view->set_hasFailed(_exchange->get_hasFailed());
-        });
         showGold();
         MarketTabMediator::onRegister();
-        load();
+        waitFor([this] { _exchange->read(); });
     }
 
-    void load() {
-        wait();
-        _exchange->read();
-    }
     void read() override {
         _exchange->resetPlayerInputs();
-        if (_exchange->get_isAsking() || !isOfThisOcean()) load();
+        if (_exchange->get_isAsking() || !isOfThisOcean()) readAnew();
     }
     void showExchange() {
         _view->showGoods(isOfThisOcean() ? _exchange->get_premiumExchangeList() : PremiumExchangeModel::Goods());
-        endWait();
     }
     bool isOfThisOcean() const {
         const auto town = _towns->get_activeTown();
@@ -125,12 +116,10 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
     }
 
     Inject<DataMarket> _rules;
-    Inject<LoadingUISignal> _loader;
     Inject<MarketSignalMap> _signals;
     Inject<NavigationSignal> _navigation;
     Inject<PlayerLedgerModel> _ledger;
     Inject<PremiumExchangeModel> _exchange;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
 };
 

@@ -1,6 +1,5 @@
 #include "foundation/dates/DateUtils.h"
 #include "foundation/texts/StringHelper.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/premium/PlayerLedgerModel.h"
@@ -142,7 +141,6 @@ void OfferByOthersDetailScreen::accept() {
 
 class OfferByOthersDetailScreenMediator : public TownMeansMediator<> {
     void onRegister() override {
-        _loader->dispatch(false);
         _view->set_minTradableResourceAmount(_rules->minResourcesTradeAmount);
         _view->on(OfferByOthersDetailScreen::ACCEPT_OFFER, this, &OfferByOthersDetailScreenMediator::onAccept);
         _ledger->get_updateSignal().add(this, &OfferByOthersDetailScreenMediator::showGold);
@@ -168,7 +166,6 @@ class OfferByOthersDetailScreenMediator : public TownMeansMediator<> {
     Inject<OfferByOthersDetailScreen> _view;
     Inject<BuildingMarketModel> _market;
     Inject<DataMarket> _rules;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
     Inject<PlayerLedgerModel> _ledger;
     Inject<ShowDialogSignal> _showDialog;

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/player/ConfirmationPrompts.h"
 #include "models/trade/BuildingMarketModel.h"
@@ -62,7 +61,6 @@ private:
 
 class OwnOfferDetailScreenMediator : public TownMeansMediator<> {
     void onRegister() override {
-        _loader->dispatch(false);
         _view->on(BaseOverlayFrameScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
             const auto offer = chain->targetAs<OwnMarketOfferNavigationTarget>()->ownOfferData;
             const auto town = offer ? _towns->getTownById(offer->townId) : nullptr;
@@ -85,7 +83,6 @@ class OwnOfferDetailScreenMediator : public TownMeansMediator<> {
 
     Inject<OwnOfferDetailScreen> _view;
     Inject<BuildingMarketModel> _market;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
     Inject<ConfirmationPrompts> _prompts;
 };

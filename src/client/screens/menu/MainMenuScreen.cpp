@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/alliance/AllianceModel.h"
 #include "screens/menu/MainMenuItemRenderer.h"
@@ -28,14 +27,12 @@ private:
 class MainMenuScreenMediator : public Mediator {
     void onRegister() override {
         _view->addMenuPointData(_items->getMenuItems());
-        _loader->dispatch(false);
         _frame->dispatch(OverlayFrameSignalMap::SET_TOP_OFFSET, OverlayFrameOffsets::getTopOffsetDefault());
         if (_alliance->get_isInAlliance()) _fetch->dispatch();  // the count of new posts comes with any answer
     }
 
     Inject<AllianceModel> _alliance;
     Inject<DoDummyFetchSignal> _fetch;
-    Inject<LoadingUISignal> _loader;
     Inject<MainMenuItemFactory> _items;
     Inject<MainMenuScreen> _view;
     Inject<OverlayFrameSignalMap> _frame;

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/buildings/BuildingStaticData.h"
 #include "models/buildings/DataBuildings.h"
@@ -61,10 +60,8 @@ class SpecialBuildingsInfoScreenMediator : public Mediator {
             _navigation->dispatch(
                 SelectedBuildingNavigationTarget::chain(ViewStates::BUILDING_CONSTRUCTION, building->id));
         });
-        _loader->dispatch(false);  // nothing is asked for
     }
 
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
     Inject<SpecialBuildingsInfoScreen> _view;
 };

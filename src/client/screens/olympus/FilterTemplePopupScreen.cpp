@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/gods/DataGods.h"
 #include "models/olympus/OlympusTemples.h"
@@ -110,7 +109,6 @@ class FilterTemplePopupScreenMediator : public Mediator {
         _view->oceans->addChoices(oceans);
     }
     void onRegister() override {
-        _loader->dispatch(false);
         _view->on(FilterTemplePopupScreen::CLEAR_FILTERS, this, [this] { choose({}); });
         _view->on(FilterTemplePopupScreen::APPLY_FILTERS, this, [this] {
             choose(TempleFilter{_view->gods->getIdsForSelected(), _view->oceans->getIdsForSelected(),
@@ -123,7 +121,6 @@ class FilterTemplePopupScreenMediator : public Mediator {
     }
 
     Inject<FilterTemplePopupScreen> _view;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
     Inject<OlympusSmallTempleListFilterChangeSignal> _filterChanged;
     Inject<OlympusTemples> _temples;

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/gods/DataArtifacts.h"
 #include "screens/olympus/BaseOlympusTabMediator.h"
@@ -89,12 +88,10 @@ struct OlympusRulesInfoScreen : BaseWebViewScreen {
 class OlympusRulesInfoScreenMediator : public BaseWebViewMediator<OlympusRulesInfoScreen> {
     void onRegister() override {
         BaseWebViewMediator::onRegister();
-        _loader->dispatch(false);
         _view->set_url(_gameWorld->olympusWikiUrl);
     }
 
     Inject<GameWorldModel> _gameWorld;
-    Inject<LoadingUISignal> _loader;
 };
 
 void wireOlympusInfoScreen(Wiring& wiring) {

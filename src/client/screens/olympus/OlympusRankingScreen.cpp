@@ -92,14 +92,10 @@ class OlympusRankingScreenMediator : public WaitingMediator<Mediator> {
         _view->on(OlympusRankingItemRenderer::ALLIANCE_LINK_TRIGGERED, this, [this](const std::string& target) {
             _links->performActionFrom(target, _view->get_navigationChain());
         });
-        _ranking->readSuccessSignal.add(this, [this] {
-            endWait();
-            setData();
-        });
+        _ranking->readSuccessSignal.add(this, [this] { setData(); });
         _heartbeat->beatPerSecond->add(this, [this] { _view->updateClock(); });
         setData();
-        wait();
-        _ranking->read();
+        waitFor([this] { _ranking->read(); });
     }
     void setData() { _view->updateRankingData(_ranking->get_ranking()); }
 

@@ -40,7 +40,6 @@ class OlympusTabScreenMediator : public TabScreenMediator {
     void preRegister() override { _view->decideOnRanking(_status->arePortalsActive()); }
     void onRegister() override {
         TabScreenMediator::onRegister();
-        WaitingScreens::endOtherWaits(*_loader);  // of the screen before: most tabs ask for nothing
         _heartbeat->beatPerSecond->add(this, [this] { _turns.look(); });
     }
 
@@ -53,7 +52,6 @@ class OlympusTabScreenMediator : public TabScreenMediator {
 
     Inject<OlympusTabScreen> _view;
     Inject<HeartbeatModel> _heartbeat;
-    Inject<LoadingUISignal> _loader;
     Inject<OlympusStatusModel> _status;
     Inject<RemoteNotificationModel> _notifications;
 };

@@ -31,12 +31,10 @@ public:
 class OlympusTempleInfoTabScreenMediator : public WaitingMediator<TabScreenMediator> {
     void onRegister() override {
         WaitingMediator::onRegister();
-        endWait();  // of the screen before
         get_view().on(TabScreen::REQUEST_DATA, this, [this](const Ref<NavigationChain>& chain) {
             const int id = chain->targetAs<OlympusInfoNavigationTarget>()->templeId;
             if (id == 0 || id == _temple->templeId) return;
-            wait();
-            _temple->read(id, {this, [this] { endWait(); }});
+            waitFor([=, this] { _temple->read(id); });
         });
         _heartbeat->beatPerSecond->add(this, [this] {
             if (_temple->templeId != 0) _ends.look();

@@ -15,7 +15,7 @@
 #include "models/store/PaymentSignals.h"
 #include "models/store/ProductsModel.h"
 #include "screens/premium/AdvisorCard.h"
-#include "ui/WaitingMediator.h"
+#include "server/api/Waiting.h"
 #include "ui/buttons/KorvaPageIndicator.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
@@ -92,7 +92,7 @@ private:
     std::optional<int> _wantedPage;
 };
 
-class AdvisorOverlayScreenMediator : public WaitingMediator<Mediator> {
+class AdvisorOverlayScreenMediator : public Mediator {
     using Self = AdvisorOverlayScreenMediator;
 
     void onRegister() override {
@@ -108,14 +108,12 @@ class AdvisorOverlayScreenMediator : public WaitingMediator<Mediator> {
         _quests->questSignalMap->add(QuestSignalMap::QUEST_DATA_UPDATED, this, &Self::refresh);
         _readAgain->add(this, [this] { _settings->getPlayerSettings(); });
         if (KorvaDeviceCapabilities::isIOS) enterStore();
-        WaitingMediator::onRegister();
         onAnswer();
         _settings->getPlayerSettings();
     }
     void onRemove() override {
         stopListening();
         if (KorvaDeviceCapabilities::isIOS) _track->dispatch(JsonTrackingEvent("shop-close"));
-        WaitingMediator::onRemove();
     }
 
     void onNavigate(const Ref<NavigationChain>& chain) {
@@ -125,7 +123,7 @@ class AdvisorOverlayScreenMediator : public WaitingMediator<Mediator> {
 
     void onAnswer() {
         refresh();
-        endWait();
+        _waiting.end();
     }
     void refresh() {
         for (const auto type : DataAdvisor::ADVISOR_TYPES)
@@ -149,7 +147,7 @@ class AdvisorOverlayScreenMediator : public WaitingMediator<Mediator> {
     void enterStore() {
         _payment->purchasesInProgressChangedSignal.add(this, [this] {
             refresh();
-            if (!_payment->get_isPurchaseInProgress()) endWait();
+            if (!_payment->get_isPurchaseInProgress()) _waiting.end();
         });
         _payment->serviceConnectedStatusChangedSignal.add(this, [this](bool isConnected) {
             if (!isConnected) onAnswer();
@@ -168,7 +166,7 @@ class AdvisorOverlayScreenMediator : public WaitingMediator<Mediator> {
         advisor.isOrderable = !_payment->get_isPurchaseInProgress();
     }
     void buy(const AdvisorData& advisor) {
-        wait(0);
+        _waiting.begin(0);
         if (!advisor.isForSale()) return _payment->connect();
         if (!_payment->get_isPurchaseInProgress())
             _payment->requestPurchase(*_products->getProductForAdvisor(advisor.advisorType));
@@ -219,6 +217,7 @@ class AdvisorOverlayScreenMediator : public WaitingMediator<Mediator> {
     }
 
     Inject<AdvisorOverlayScreen> _view;
+    Waiting _waiting;
     Inject<GoldQuestions> _gold;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<PaymentService> _payment;

@@ -5,10 +5,10 @@
 #include "models/store/PaymentService.h"
 #include "models/store/PaymentSignals.h"
 #include "models/store/ProductsModel.h"
+#include "server/api/Waiting.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/BaseMediator.h"
-#include "ui/WaitingMediator.h"
 #include "ui/WidgetTools.h"
 #include "ui/lists/AbstractItemRenderer.h"
 #include "widgets/boxes/BannerBox.h"
@@ -176,12 +176,11 @@ private:
     LayoutGroup* _notice;
 };
 
-class BuyGoldMediator : public WaitingMediator<BaseMediator<BuyGoldScreen>> {
+class BuyGoldMediator : public BaseMediator<BuyGoldScreen> {
     void onRegister() override {
-        WaitingMediator::onRegister();
         _view->on(ProductListItemRenderer::TAPPED, this, &BuyGoldMediator::buy);
         _view->on(BuyGoldScreen::RETRY_CONNECTION, this, [this] {
-            wait(0);
+            _waiting.begin(0);
             _payment->connect();
         });
         _payment->purchasesInProgressChangedSignal.add(this, &BuyGoldMediator::onPurchaseChanged);
@@ -199,11 +198,11 @@ class BuyGoldMediator : public WaitingMediator<BaseMediator<BuyGoldScreen>> {
     }
     void onRemove() override {
         _track->dispatch(JsonTrackingEvent("shop-close"));
-        WaitingMediator::onRemove();
+        BaseMediator::onRemove();
     }
 
     void buy(const Ref<BuyGoldVo>& package) {
-        wait(0);
+        _waiting.begin(0);
         if (!_payment->get_isPurchaseInProgress()) _payment->requestPurchase(*package->product);
     }
     void onPurchaseChanged() {
@@ -214,7 +213,7 @@ class BuyGoldMediator : public WaitingMediator<BaseMediator<BuyGoldScreen>> {
     // What the store told before it was lost is not for sale.
     bool canBuy() const { return _payment->isServiceConnected() && !_products->get_goldProducts().empty(); }
     void showProducts() {
-        endWait();
+        _waiting.end();
         fill();
     }
     void fill() {
@@ -234,6 +233,7 @@ class BuyGoldMediator : public WaitingMediator<BaseMediator<BuyGoldScreen>> {
     }
 
     Ref<OneTimeBonus> _offer;
+    Waiting _waiting;
     Inject<CrmIconModel> _offers;
     Inject<HeartbeatModel> _clock;
     Inject<HeartbeatSignal> _heartbeat;

@@ -159,7 +159,6 @@ private:
 
 class PlayerProfileListDetailMediator : public Mediator {
     void onRegister() override {
-        _loading->dispatch(false);  // nothing is asked for
         _view->on(OtherProfileTownItemRenderer::TAPPED, this,
                   [this](Ref<CityInfoVo> town) { _navigator->openTownProfileScreen(town->townId); });
         _signals->add(PlayerProfileSignalMap::ON_RESERVED_TOWNS, this, [this](const Ref<PlayerProfileData>& profile) {
@@ -167,7 +166,6 @@ class PlayerProfileListDetailMediator : public Mediator {
         });
     }
 
-    Inject<LoadingUISignal> _loading;
     Inject<PlayerProfileListDetailScreen> _view;
     Inject<PlayerProfileSignalMap> _signals;
     Inject<ViewstateNavigator> _navigator;

@@ -1,6 +1,5 @@
 #include "screens/quests/BaseQuestScreenMediator.h"
 
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/quests/DataQuests.h"
 #include "models/town/CheckResourceOverflow.h"
@@ -60,7 +59,6 @@ bool isReward(const TutorialQuest& quest, std::string_view type) { return quest.
 void BaseQuestScreenMediator::preRegister() { _watcher.emplace(screen()); }
 
 void BaseQuestScreenMediator::onRegister() {
-    displayLoadingUiSignal->dispatch(false);
     _quest = screen().get_quest();
     if (_quest) followQuest();
 }

@@ -11,7 +11,6 @@
 namespace korvadia {
 
 class CheckResourceOverflowSignal;
-class LoadingUISignal;
 
 // What the pop-ups of quests have in common: the way of a reward from its collection to its flight. Each follows its
 // own quest only.
@@ -25,7 +24,6 @@ protected:
     QuestScreen& screen() const { return dynamic_cast<QuestScreen&>(get_view()); }
     virtual void onQuestUpdated(const TutorialQuest* changed);  // of any quest; none: of all
 
-    Inject<LoadingUISignal> displayLoadingUiSignal;
     Inject<NavigationSignal> navSignal;
     Inject<QuestModel> questModel;
 

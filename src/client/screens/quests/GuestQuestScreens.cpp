@@ -1,6 +1,5 @@
 #include "core/Text.h"
 #include "foundation/device/DeviceStorageHelper.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/account/GuestAccount.h"
 #include "screens/quests/BaseQuestScreenMediator.h"
@@ -146,10 +145,7 @@ protected:
             if (!_view->get_quest()->get_isRunning()) return;
             send();
         });
-        _error->add(this, [this](const std::string& text) {
-            _view->setErrorMessage(text);
-            displayLoadingUiSignal->dispatch(false);
-        });
+        _error->add(this, [this](const std::string& text) { _view->setErrorMessage(text); });
         BaseQuestScreenMediator::onRegister();
     }
     virtual void send() = 0;

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
 #include "models/quests/QuestSignals.h"
@@ -35,7 +34,6 @@ class QuestWelcomeScreen : public PictureQuestScreen {
 
 class QuestWelcomeScreenMediator : public BaseMediator<QuestWelcomeScreen> {
     void onRegister() override {
-        endWait();
         _view->collectRewardSignal.add(this, [this] { _hideWelcomeScreen->dispatch(); });
     }
     Inject<HideWelcomeScreenSignal> _hideWelcomeScreen;
@@ -60,7 +58,6 @@ class TutorialFinishedScreen : public PictureQuestScreen {
 
 class TutorialFinishedScreenMediator : public BaseMediator<TutorialFinishedScreen> {
     void onRegister() override {
-        endWait();
         _view->collectRewardSignal.add(this, [this] { _navigate->to(ViewStates::CLOSE_POP_UP_SCREEN); });
     }
     Inject<NavigationSignal> _navigate;

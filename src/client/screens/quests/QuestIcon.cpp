@@ -1,5 +1,4 @@
 #include "messages/ChangeLanguageSignal.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/SoundSignal.h"
 #include "messages/ViewStates.h"
 #include "models/quests/ProgressableStatusModel.h"
@@ -94,12 +93,8 @@ private:
 
 class QuestIconMediator : public Mediator {
     void onRegister() override {
-        _loader->dispatch(false);
         _changeLanguage->add(this, [this] { _view->onChangeLanguage(); });
-        _view->on(TRIGGERED, this, [this] {
-            _loader->dispatch(true);
-            _navigate->to(ViewStates::QUESTS_LIST);
-        });
+        _view->on(TRIGGERED, this, [this] { _navigate->to(ViewStates::QUESTS_LIST); });
         _view->on(QuestIconUI::ANIMATION_PLAYING, this, [this] { _sound->dispatch({SoundNames::QUEST_AVAILABLE}); });
         _statusUpdate->add(this, &QuestIconMediator::showCount);
         showCount();
@@ -107,7 +102,6 @@ class QuestIconMediator : public Mediator {
     void showCount() { _view->set_unreadQuestCount(_status->get_unreadProgressableCount()); }
 
     Inject<ChangeLanguageSignal> _changeLanguage;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<ProgressableStatusModel> _status;
     Inject<ProgressableStatusUpdateSignal> _statusUpdate;

@@ -1,4 +1,3 @@
-#include "messages/LoadingUISignal.h"
 #include "messages/NavigationObject.h"
 #include "messages/ViewStates.h"
 #include "screens/quests/BaseQuestScreenMediator.h"
@@ -15,10 +14,8 @@ class QuestScreenMediator : public BaseQuestScreenMediator {
 
     void onQuestUpdated(const TutorialQuest* changed) override {
         BaseQuestScreenMediator::onQuestUpdated(changed);
-        if (changed && changed == screen().get_quest().get() && changed->get_isRunning()) {  // it is to be done anew
-            displayLoadingUiSignal->dispatch(true);
+        if (changed && changed == screen().get_quest().get() && changed->get_isRunning())  // it is to be done anew
             navSignal->to(ViewStates::CLOSE_POP_UP_SCREEN);
-        }
         _validateQuestGuides->dispatch();
     }
 

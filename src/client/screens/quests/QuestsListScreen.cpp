@@ -1,7 +1,6 @@
 #include "screens/quests/QuestsListScreen.h"
 
 #include "messages/CrmSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/map/TargetElementVO.h"
 #include "models/quests/IslandQuestCompareUtil.h"
@@ -88,10 +87,7 @@ class QuestsListScreenMediator : public Mediator {
     }
     void onRemove() override { stopListening(); }
 
-    void onQuestDataUpdated() {
-        _view->set_tutorialQuestData(_quests->convertQuestMapToSortedVector());
-        _loader->dispatch(false);
-    }
+    void onQuestDataUpdated() { _view->set_tutorialQuestData(_quests->convertQuestMapToSortedVector()); }
 
     void showIslandQuestsOfTown() {
         if (const auto town = _towns->get_activeTown())
@@ -118,7 +114,6 @@ class QuestsListScreenMediator : public Mediator {
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<IslandQuestsModel> _islandQuests;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<ProgressableStatusModel> _status;

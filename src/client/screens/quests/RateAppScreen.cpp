@@ -1,5 +1,4 @@
 #include "foundation/device/DeviceStorageHelper.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "server/GameWorldModel.h"
 #include "ui/BaseMediator.h"
@@ -86,10 +85,7 @@ private:
 };
 
 class RateAppScreenMediator : public BaseMediator<RateAppScreen> {
-    void onRegister() override {
-        endWait();
-        _view->buttonPressedSignal.add(this, &RateAppScreenMediator::onButtonPressed);
-    }
+    void onRegister() override { _view->buttonPressedSignal.add(this, &RateAppScreenMediator::onButtonPressed); }
 
     void onButtonPressed(std::string_view code) {
         _navigate->to(ViewStates::CLOSE_POP_UP_SCREEN);

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/reports/PublishReportData.h"
 #include "models/reports/ReportModel.h"
@@ -83,7 +82,6 @@ private:
 
 class PublishReportScreenMediator : public Mediator {
     void onRegister() override {
-        _loader->dispatch(false);
         _view->on(PublishReportScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
             _report = chain->targetAs<ReportNavigationTarget>()->reportData;
             if (_report) _view->set_reportData(_report);
@@ -105,7 +103,6 @@ class PublishReportScreenMediator : public Mediator {
     }
 
     Ref<ReportData> _report;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<PublishReportScreen> _view;
     Inject<ReadAgainSignal> _readAgain;

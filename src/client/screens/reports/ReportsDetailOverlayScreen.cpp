@@ -1,5 +1,4 @@
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/links/HtmlTextLinkHelper.h"
@@ -9,6 +8,7 @@
 #include "screens/reports/ReportView.h"
 #include "screens/reports/UnpublishQuestion.h"
 #include "ui/SetTitleEvent.h"
+#include "ui/WaitingMediator.h"
 #include "ui/buttons/KorvaButtonWithBgAndSubtitle.h"
 #include "ui/navigation/OverlayFrameSignalMap.h"
 #include "ui/navigation/ScrollableOverlayFrameScreen.h"
@@ -58,8 +58,9 @@ private:
     KorvaButtonWithBgAndSubtitle* _publish = nullptr;
 };
 
-class ReportsDetailOverlayScreenMediator : public Mediator {
+class ReportsDetailOverlayScreenMediator : public WaitingMediator<Mediator> {
     void onRegister() override {
+        WaitingMediator::onRegister();
         _view->on(ReportsDetailOverlayScreen::NAVIGATE, this, &ReportsDetailOverlayScreenMediator::read);
         _view->on(ReportsDetailOverlayScreen::PUBLISH_TRIGGERED, this,
                   &ReportsDetailOverlayScreenMediator::onPublishTriggered);
@@ -72,20 +73,20 @@ class ReportsDetailOverlayScreenMediator : public Mediator {
         _signals->add(ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS, this,
                       &ReportsDetailOverlayScreenMediator::show);
         _signals->add(ReportSignalMap::ON_REPORT_REFUSED, this, &ReportsDetailOverlayScreenMediator::leave);
-        _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this, &ReportsDetailOverlayScreenMediator::show);
+        _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this, [this](const Ref<ReportData>& report) {
+            show(report);
+            if (report == _report) reload();  // he can't take it back before its public id has come
+        });
         _signals->add(ReportSignalMap::ON_UNPUBLISH_REPORT_SUCCESS, this, &ReportsDetailOverlayScreenMediator::show);
-        _readAgain->add(this, &ReportsDetailOverlayScreenMediator::ask);
     }
 
     void read(const Ref<NavigationChain>& chain) {
         _report = chain->targetAs<ReportNavigationTarget>()->reportData;
         _view->clear();  // the frame keeps the screen for the next report
         if (_report && !_report->isLinkedReport) _frame->showTownSelector();
-        ask();
-    }
-    void ask() {
-        _loader->dispatch(_report != nullptr);
-        if (_report) _reports->updateReportDetailData(_report);
+        waitFor([this] {
+            if (_report) _reports->updateReportDetailData(_report);
+        });
     }
 
     // The frame and the pop-up may show a report each.
@@ -113,7 +114,6 @@ class ReportsDetailOverlayScreenMediator : public Mediator {
 
     Ref<ReportData> _report;
     Inject<HtmlTextLinkHelper> _links;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<PremiumFeaturesModel> _premium;

@@ -55,8 +55,9 @@ private:
             showNotice(hasReports() ? hint : "");
         else
             showNotice(_unknownReportsCount ? unknown : "");
-        get_list().set_emptyText(_isChoosing ? _gettext("There are currently no publishable reports.")
-                                             : _gettext("There are currently no reports."));
+        get_list().set_emptyText(_isChoosing            ? _gettext("There are currently no publishable reports.")
+                                 : _unknownReportsCount ? ""
+                                                        : _gettext("There are currently no reports."));
     }
 
     EditableList* const _reports = add<EditableList>(

@@ -72,23 +72,13 @@ private:
 class PlayerSettingsChangeEmailScreenMediator : public SettingsMediator<PlayerSettingsChangeEmailScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
-        _signals->add(PlayerSettingsSignalMap::EMAIL_STATUS_AVAILABLE, this, [this](Ref<EmailStatusVo> status) {
-            _view->set_status(*status);
-            endWait();
-        });
+        _signals->add(PlayerSettingsSignalMap::EMAIL_STATUS_AVAILABLE, this,
+                      [this](Ref<EmailStatusVo> status) { _view->set_status(*status); });
         _view->changeEmailSignal.add(this, [this](const std::string& email, const std::string& password) {
-            wait();
             _settings->changeEmail(email, password);
         });
-        _readAgain->add(this, &PlayerSettingsChangeEmailScreenMediator::read);
-        read();
+        waitFor([this] { _settings->getEmailStatus(); });
     }
-    void read() {
-        wait();
-        _settings->getEmailStatus();
-    }
-
-    Inject<ReadAgainSignal> _readAgain;
 };
 
 class PlayerSettingsValidateEmailScreen : public SettingsPage {
@@ -118,23 +108,12 @@ private:
 class PlayerSettingsValidateEmailScreenMediator : public SettingsMediator<PlayerSettingsValidateEmailScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
-        endWait();
         _signals->add(PlayerSettingsSignalMap::SETTING_CATEGORIES_AVAILABLE, this, [this] { showEmail(); });
         showEmail();
         if (_settings->get_playerEmail().empty()) _settings->getEmailSettings();  // the menu has not asked
-        _signals->add(PlayerSettingsSignalMap::RESEND_VALIDATION_EMAIL, this, [this] { endWait(); });
-        _signals->add(PlayerSettingsSignalMap::EMAIL_VALIDATED, this, [this] {
-            endWait();
-            _view->emailValidated();
-        });
-        _view->validateEmailSignal.add(this, [this](const std::string& code) {
-            wait();
-            _settings->validateEmail(code);
-        });
-        _view->requestNewValidationCodeSignal.add(this, [this] {
-            wait();
-            _settings->resendValidationEmail();
-        });
+        _signals->add(PlayerSettingsSignalMap::EMAIL_VALIDATED, this, [this] { _view->emailValidated(); });
+        _view->validateEmailSignal.add(this, [this](const std::string& code) { _settings->validateEmail(code); });
+        _view->requestNewValidationCodeSignal.add(this, [this] { _settings->resendValidationEmail(); });
     }
     void showEmail() { _view->set_email(_settings->get_playerEmail()); }
 };
@@ -155,12 +134,7 @@ public:
 class PlayerSettingsNewPasswordScreenMediator : public SettingsMediator<PlayerSettingsNewPasswordScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
-        endWait();
-        _signals->add(PlayerSettingsSignalMap::PASSWORD_CHANGE_RESPONSE, this, [this] { endWait(); });
-        _view->on(PlayerSettingsNewPasswordScreen::CHANGE_PASSWORD, this, [this] {
-            wait();
-            _settings->changePassword();
-        });
+        _view->on(PlayerSettingsNewPasswordScreen::CHANGE_PASSWORD, this, [this] { _settings->changePassword(); });
     }
 };
 
@@ -196,13 +170,8 @@ private:
 class PlayerSettingsRestartScreenMediator : public SettingsMediator<PlayerSettingsRestartScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
-        endWait();
-        _signals->add(PlayerSettingsSignalMap::REQUEST_RESTART_RESPONSE, this, [this] {
-            endWait();
-            _view->onSuccess();
-        });
+        _signals->add(PlayerSettingsSignalMap::REQUEST_RESTART_RESPONSE, this, [this] { _view->onSuccess(); });
         _view->restartSignal.add(this, [this](const std::string& password, bool isConfirmed) {
-            wait();
             _settings->requestRestart(password, isConfirmed);
         });
     }
@@ -232,15 +201,9 @@ private:
 class PlayerSettingsDeleteAccountScreenMediator : public SettingsMediator<PlayerSettingsDeleteAccountScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
-        endWait();
-        _signals->add(PlayerSettingsSignalMap::DELETE_ACCOUNT_RESPONSE, this, [this] {
-            endWait();
-            _logout->dispatch();
-        });
-        _view->deleteAccountSignal.add(this, [this](const std::string& password) {
-            wait();
-            _settings->deleteAccount(password);
-        });
+        _signals->add(PlayerSettingsSignalMap::DELETE_ACCOUNT_RESPONSE, this, [this] { _logout->dispatch(); });
+        _view->deleteAccountSignal.add(this,
+                                       [this](const std::string& password) { _settings->deleteAccount(password); });
     }
 
     Inject<WorldLogoutSignal> _logout;

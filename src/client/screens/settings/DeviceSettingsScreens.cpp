@@ -60,7 +60,6 @@ private:
 class PlayerSettingsAudioScreenMediator : public SettingsMediator<PlayerSettingsAudioScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
-        endWait();
         _view->set_playerSettings(_settings->get_playerSettings());
         _view->bgMusicActivatedSignal.add(this, [this](bool isOn) {
             _settings->get_playerSettings().musicEnabled = isOn;
@@ -120,7 +119,6 @@ public:
 class MapSettingsScreenMediator : public SettingsMediator<MapSettingsScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
-        endWait();
         _view->set_mapSettingsData(_settings->get_mapSettings());
         _view->changedSignal.add(this, [this](const CheckboxSettingData& change) {
             _settings->saveMapSettings(change.settingType, change.isSettingChecked);
@@ -171,7 +169,6 @@ private:
 class ConfirmationPromptsScreenMediator : public SettingsMediator<ConfirmationPromptsScreen> {
     void onRegister() override {
         SettingsMediator::onRegister();
-        endWait();
         const auto event = _happenings->get_activeHappening();
         _view->set_confirmationPromptsSettingsData(_settings->get_confirmationPromptSettings(),
                                                    event ? event->type : "");

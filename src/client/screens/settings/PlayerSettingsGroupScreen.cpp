@@ -57,14 +57,11 @@ class PlayerSettingsGroupScreenMediator : public SettingsMediator<View> {
         SettingsMediator<View>::onRegister();
         for (const auto event :
              {PlayerSettingsSignalMap::SETTINGS_AVAILABLE, PlayerSettingsSignalMap::SAVE_SETTINGS_ERROR})
-            this->_signals->add(event, this, [this](const PlayerSettings& settings) {
-                this->_view->set_playerSettings(settings);
-                this->endWait();
-            });
+            this->_signals->add(event, this,
+                                [this](const PlayerSettings& settings) { this->_view->set_playerSettings(settings); });
         this->_view->saveSignal.add(this,
                                     [this](const JsonValue& changes) { this->_settings->savePlayerSettings(changes); });
-        this->wait();
-        this->_settings->getPlayerSettings();
+        this->waitFor([this] { this->_settings->getPlayerSettings(); });
     }
     void onDispose() override { this->_settings->copySettingsToLocalStore(); }
 };

@@ -78,7 +78,6 @@ class PlayerSettingsOverviewScreenMediator : public BaseMediator<PlayerSettingsO
         _signals->add(PlayerSettingsSignalMap::SETTING_CATEGORIES_AVAILABLE, this, [this] { showMenu(); });
         _view->set_versionText(_gettext("Version: %1s", DeviceProfile::current().versionLabel.value_or("")));
         showMenu();
-        endWait();  // the address comes by the way
         _settings->getEmailSettings();
     }
     void showMenu() { _view->set_categories(_settings->get_settingGroups()); }

@@ -96,10 +96,8 @@ class PlayerSettingsPremiumConfirmationWindowsScreenMediator
             {.isWheelHappeningActive = isWheelActive,
              .isKorvathlonHappeningActive = !isWheelActive && _happenings->isFullKorvathlonHappeningActive(),
              .isPremiumExchangeActive = _features->isPremiumExchangeActive});
-        _signals->add(PlayerSettingsSignalMap::SETTINGS_AVAILABLE, this, [this](const PlayerSettings& settings) {
-            _view->set_playerSettings(settings);
-            endWait();
-        });
+        _signals->add(PlayerSettingsSignalMap::SETTINGS_AVAILABLE, this,
+                      [this](const PlayerSettings& settings) { _view->set_playerSettings(settings); });
         _signals->add(PlayerSettingsSignalMap::PREMIUM_CONFIRMATION_SETTING_CHANGED, this,
                       [this](const PlayerSettings& settings) {
                           // the other boxes that he has just tapped wait for their own answers
@@ -110,9 +108,10 @@ class PlayerSettingsPremiumConfirmationWindowsScreenMediator
             ++_changesUnderWay;
             _settings->changePremiumConfirmationSetting(isAsked, type);
         });
-        wait();
-        const bool areHintsRead = !_settings->get_playerSettings().premiumSettingsCurrentWorldUsage.empty();
-        areHintsRead ? _settings->getPlayerSettings() : _settings->getPremiumConfirmationSettings();
+        waitFor([this] {
+            const bool areHintsRead = !_settings->get_playerSettings().premiumSettingsCurrentWorldUsage.empty();
+            areHintsRead ? _settings->getPlayerSettings() : _settings->getPremiumConfirmationSettings();
+        });
     }
     void onDispose() override { _settings->copySettingsToLocalStore(); }
 

@@ -138,16 +138,11 @@ class PlayerSettingsPushNotificationsScreenMediator : public SettingsMediator<Pl
     void onRegister() override {
         SettingsMediator::onRegister();
         _signals->add(PlayerSettingsSignalMap::PUSH_NOTIF_TYPE_ACTIVATION_CHANGED, this,
-                      [this](const PlayerSettings& settings) {
-                          _view->set_playerSettings(settings);
-                          endWait();
-                      });
+                      [this](const PlayerSettings& settings) { _view->set_playerSettings(settings); });
         _view->pushNotificationTypeActivatedSignal.add(this, [this](bool isActive, const std::string& key, int value) {
-            wait();
             _settings->changePushNotificationSetting(isActive, key, value);
         });
-        wait();
-        _settings->getPushNotificationSettings();
+        waitFor([this] { _settings->getPushNotificationSettings(); });
     }
     void onDispose() override { _settings->copySettingsToLocalStore(); }
 };

@@ -126,38 +126,24 @@ class PlayerSettingsVacationScreenMediator : public SettingsMediator<PlayerSetti
 
     void onRegister() override {
         SettingsMediator::onRegister();
-        _signals->add(PlayerSettingsSignalMap::VACATION_DATA_AVAILABLE, this, [this](Ref<VacationVo> vacation) {
-            _view->set_vacation(*vacation);
-            endWait();
-        });
-        _view->startVactionSignal.add(this, [this] {
-            wait();
-            _settings->startVacation();
-        });
+        _signals->add(PlayerSettingsSignalMap::VACATION_DATA_AVAILABLE, this,
+                      [this](Ref<VacationVo> vacation) { _view->set_vacation(*vacation); });
+        _view->startVactionSignal.add(this, [this] { _settings->startVacation(); });
         _view->buyVactionSignal.add(this, &Self::onBuyVacationDays);
-        _readAgain->add(this, &Self::read);
-        read();
+        waitFor([this] { _settings->getVacation(); });
     }
     void onDispose() override { _settings->copySettingsToLocalStore(); }
-
-    void read() {
-        wait();
-        _settings->getVacation();
-    }
 
     void onBuyVacationDays(int days, int cost) {
         const std::string text = _ngettext("Do you want to buy %s vacation day for %1s gold?",
                                            "Do you want to buy %s vacation days for %1s gold?", days, cost);
-        const auto question = make<PremiumDialogData>(GoldSpending::BUY_VACATION_DAYS, _gettext("Buy vacation days?"),
-                                                      text, Callable<>(this, [this, days] {
-                                                          wait();
-                                                          _settings->buyVacationDays(days);
-                                                      }));
+        const auto question =
+            make<PremiumDialogData>(GoldSpending::BUY_VACATION_DAYS, _gettext("Buy vacation days?"), text,
+                                    Callable<>(this, [this, days] { _settings->buyVacationDays(days); }));
         question->goldAmount = cost;
         _showDialog->dispatch(question);
     }
 
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ShowDialogSignal> _showDialog;
 };
 

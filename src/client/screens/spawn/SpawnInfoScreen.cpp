@@ -1,5 +1,4 @@
 #include "core/Mediator.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/happenings/SpawnHappeningModels.h"
 #include "screens/spawn/SpawnMissionRenderer.h"
@@ -94,10 +93,8 @@ class SpawnInfoScreenMediator : public Mediator {
         const auto& skin = SpawnSkin::of(_spawn->get_skin());
         _view->bubble(SetTitleEvent::SET_TITLE, _gettext(skin.tutorialTitle));
         for (std::size_t i = 0; i < skin.pages.size(); ++i) _view->addPage(_gettext(skin.pages[i]), PICTURES[i](skin));
-        _loader->dispatch(false);
     }
 
-    Inject<LoadingUISignal> _loader;
     Inject<SpawnHappeningGeneralModel> _spawn;
     Inject<SpawnInfoScreen> _view;
 };

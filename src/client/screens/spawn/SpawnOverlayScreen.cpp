@@ -1,7 +1,6 @@
 #include "core/Mediator.h"
 #include "core/Timer.h"
 #include "foundation/device/EncryptedLocalStoreService.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/happenings/SpawnHappeningModels.h"
 #include "screens/spawn/SpawnMagicStonesDisplay.h"
@@ -61,10 +60,7 @@ class SpawnOverlayScreenMediator : public Mediator {
             _firstVisit.start(400);
     }
 
-    void refresh() {
-        _view->showMissions(_missions->get_missions(), _missions->get_pendingMission());
-        _loader->dispatch(false);
-    }
+    void refresh() { _view->showMissions(_missions->get_missions(), _missions->get_pendingMission()); }
 
     void openInfo() { _navigate->to(ViewStates::SPAWN_INFO_POPUP); }
     void onFirstVisit() {
@@ -73,7 +69,6 @@ class SpawnOverlayScreenMediator : public Mediator {
     }
 
     Timer _firstVisit{this, &SpawnOverlayScreenMediator::onFirstVisit};
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigate;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<SpawnHappeningGeneralModel> _spawn;

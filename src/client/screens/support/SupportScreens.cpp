@@ -4,7 +4,7 @@
 #include "messages/ViewStates.h"
 #include "models/player/SupportToolModel.h"
 #include "server/GameWorldModel.h"
-#include "widgets/holder/ReadingMediator.h"
+#include "ui/WaitingMediator.h"
 #include "widgets/webview/BaseWebViewScreen.h"
 
 namespace korvadia {
@@ -23,22 +23,20 @@ struct DataPrivacyScreen : BaseWebViewScreen {
 
 // Asks for the page's address each time the player is led there. Only the last answer counts.
 template <class View>
-class AskedPageMediator : public ReadingMediator<BaseWebViewMediator<View>> {
-    using Base = ReadingMediator<BaseWebViewMediator<View>>;
+class AskedPageMediator : public WaitingMediator<BaseWebViewMediator<View>> {
+    using Base = WaitingMediator<BaseWebViewMediator<View>>;
 
     void onRegister() override {
         Base::onRegister();
-        this->_view->on(View::NAVIGATE, this, [this] { this->readAnew(); });
+        this->_view->on(View::NAVIGATE, this, [this] {
+            this->waitFor([this] {
+                ask(*this->_view->get_navigationChain(), {this, &AskedPageMediator::onUrl, ++_latest});
+            });
+        });
     }
-    void readFirst() override {}
-    void onActiveTownChanged() override {}
-    void request() override { ask(*this->_view->get_navigationChain(), {this, &AskedPageMediator::onUrl, ++_latest}); }
     virtual void ask(const NavigationChain& chain, SupportToolModel::Answer answer) = 0;
     void onUrl(const std::string& url, int number) {
-        if (number != _latest) return;
-        if (url.empty()) return this->giveUp();
-        this->_view->set_url(url);
-        this->endWait();
+        if (number == _latest && !url.empty()) this->_view->set_url(url);
     }
 
     int _latest = 0;

@@ -71,12 +71,10 @@ class ChangeGodDialogMediator : public WaitingMediator<LayoutableDialogMediator>
         if (!dialog().getDialogData().hasGod) return;
         showMyths({});
         _agora->agoraSignalMap->add(AgoraSignalMap::OUTSIDE_UNITS_LOADED, this, &Self::onOutsideUnitsLoaded);
-        wait();
-        _agora->loadOutsideData();
+        waitFor([this] { _agora->loadOutsideData(); });
     }
 
     void onOutsideUnitsLoaded() {
-        endWait();
         UnitCounts tally;
         for (const auto& group : _agora->get_outsideUnits())
             for (const auto& unit : group->units) tally[unit->id] = boundedInt(double(tally[unit->id]) + unit->total);

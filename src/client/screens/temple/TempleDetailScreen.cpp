@@ -98,10 +98,7 @@ private:
 
 class TempleDetailScreenMediator : public BaseMediator<TempleDetailScreen> {
     void onRegister() override {
-        _activeTownChanged->add(this, [this] {
-            displayLoadingUiSignal->dispatch(true);
-            _view->onChangeScreenSignal.dispatch(TempleHolder::GODS, {});
-        });
+        _activeTownChanged->add(this, [this] { _view->onChangeScreenSignal.dispatch(TempleHolder::GODS, {}); });
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;

@@ -34,7 +34,6 @@ class TempleScreenMediator : public BaseMediator<TempleScreen> {
     void showActiveTown() {
         _temple->canForceGodSelectionUpdate = true;
         updateTempleData();
-        endWait();
     }
 
     void updateTempleData() {

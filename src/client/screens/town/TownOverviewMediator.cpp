@@ -1,6 +1,5 @@
 #include "assets/ScreenWatcher.h"
 #include "messages/ActivateMainMenuSignal.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/academy/BuildingAcademyModel.h"
 #include "models/academy/ResearchesModel.h"
@@ -69,8 +68,7 @@ class TownOverviewMediator : public Mediator {
     using Self = TownOverviewMediator;
 
     void onRegister() override {
-        _screenWatcher.emplace(*_view, &*_loader);
-        _loader->dispatch(true);
+        _screenWatcher.emplace(*_view);
         listenToView();
         listenToModels();
         _buildData->forceUpdate();
@@ -78,7 +76,6 @@ class TownOverviewMediator : public Mediator {
         activateUi();
         addControlLayerElements();
         _initialViewInitialized->dispatch();
-        _loader->dispatch(false);
     }
 
     void onRemove() override { _activateMainMenu->dispatch(true); }
@@ -295,7 +292,6 @@ class TownOverviewMediator : public Mediator {
     Inject<DeactivateUisSignal> _deactivateUis;
     Inject<HeartbeatSignal> _heartbeat;
     Inject<InitialViewInitializedSignal> _initialViewInitialized;
-    Inject<LoadingUISignal> _loader;
     Inject<NavigationSignal> _navigation;
     Inject<QuestSignalMap> _questSignals;
     Inject<TownOverviewActivationSignal> _activation;

@@ -45,23 +45,15 @@ private:
 class RenameTownScreenMediator : public WaitingMediator<Mediator> {
     void onRegister() override {
         WaitingMediator::onRegister();
-        endWait();  // nothing is asked for
         // The next town takes its place, and would get the name.
         _towns->removeTownSignal.add(this, [this, id = _towns->get_activeTownId()](const Ref<TownVo>& lost) {
             if (lost && lost->id == id) _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
         });
-        _view->setNameSignal.add(this, [this] {
-            wait();
-            _towns->setTownNameForActiveTown(_view->get_newTownName());
-        });
-        _signals->add(TownSignalMap::SET_TOWN_NAME_SUCCESS, this, [this] {
-            endWait();
-            _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS);
-        });
-        _signals->add(TownSignalMap::SET_TOWN_NAME_FAILED, this, [this](const std::string& refusal) {
-            _view->set_errorMessage(refusal);
-            endWait();
-        });
+        _view->setNameSignal.add(this, [this] { _towns->setTownNameForActiveTown(_view->get_newTownName()); });
+        _signals->add(TownSignalMap::SET_TOWN_NAME_SUCCESS, this,
+                      [this] { _navigation->to(ViewStates::CLOSE_ALL_OVERLAYS); });
+        _signals->add(TownSignalMap::SET_TOWN_NAME_FAILED, this,
+                      [this](const std::string& refusal) { _view->set_errorMessage(refusal); });
     }
 
     Inject<RenameTownScreen> _view;

@@ -111,9 +111,9 @@ class TownListScreenMediator : public TargetMediator<TownListScreen> {
             showTowns();
         });
         _quests->get_updateSignal().add(this, &TownListScreenMediator::showWithQuests);
-        _towns->addTownSignal.add(this, &TownListScreenMediator::onTownsKnown);
-        _towns->removeTownSignal.add(this, &TownListScreenMediator::onTownsKnown);
-        _activities->add(this, &TownListScreenMediator::onTownsKnown);
+        _towns->addTownSignal.add(this, &TownListScreenMediator::showWithQuests);
+        _towns->removeTownSignal.add(this, &TownListScreenMediator::showWithQuests);
+        _activities->add(this, &TownListScreenMediator::showWithQuests);
 
         _view->setSelectedIcon(_towns->get_townListSortType());
         TargetMediator::onRegister();
@@ -121,10 +121,6 @@ class TownListScreenMediator : public TargetMediator<TownListScreen> {
     void request() override { _towns->loadTownActivitiesData(); }
     void onActiveTownChanged() override { markActiveTown(); }
 
-    void onTownsKnown() {
-        showWithQuests();
-        endWait();
-    }
     void showWithQuests() {
         std::set<int> islands;
         for (const auto& quest : _quests->get_islandQuestsAsVector())

@@ -80,10 +80,15 @@ void BanditsCampAttackableScreen::set_attackUnits(Units units) {
 // The slowest decides.
 void BanditsCampAttackableScreen::onSelectionUpdated() {
     int seconds = 0;
-    for (const auto& unit : _attackUnits)
-        if (const auto found = _unitRuntimes.find(unit->id); unit->count > 0 && found != _unitRuntimes.end())
+    bool isAnyChosen = false;
+    for (const auto& unit : _attackUnits) {
+        if (unit->count <= 0) continue;
+        isAnyChosen = true;
+        if (const auto found = _unitRuntimes.find(unit->id); found != _unitRuntimes.end())
             seconds = std::max(seconds, found->second);
+    }
     _travelTime->set_travelTimeSecs(seconds);
+    _travelTime->set_visible(seconds > 0 || !isAnyChosen);  // it may not be known yet
 }
 
 void BanditsCampAttackableScreen::onUnitItemsUpdated() {
@@ -99,10 +104,8 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
     void onRegister() override {
         _frame->showTownSelector();
         camps->attackLaunchedSignal.add(this, [this] { navigation->to(ViewStates::BACK); });
-        camps->unitRuntimesUpdatedSignal.add(this, [this](const UnitCounts& secondsByUnit) {
-            _view->set_unitRuntimes(secondsByUnit);
-            endWait();
-        });
+        camps->unitRuntimesUpdatedSignal.add(
+            this, [this](const UnitCounts& secondsByUnit) { _view->set_unitRuntimes(secondsByUnit); });
         _units->get_updateSignal().add(this, &Self::updateAttackUnits);
         _heroes->get_updateSignal().add(this, &Self::updateAttackUnits);
         _activeTownChanged->add(this, &Self::showForTown);
@@ -125,8 +128,8 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
         _view->set_unitRuntimes({});
         updateAttackUnits();
         updateAttackButton();
-        wait();
-        camps->getUnitTravelTimes();
+        waitFor([this] { camps->getUnitTravelTimes(); });
+        keepAnswer();  // the camp is known
     }
 
     void updateAttackUnits() {
@@ -156,8 +159,7 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
         for (const auto& unit : _view->get_attackUnits()) _simulation->attackingUnits.push_back(copyOf(*unit));
         _simulation->defendingUnits = camp->unitsCollection->units;
         _simulation->luck = LUCK;
-        wait();
-        _agora->simulateAttack(_simulation);
+        _fight.ask([this] { _agora->simulateAttack(_simulation); });
     }
 
     // The player may choose anew, or train others, before he answers.
@@ -170,7 +172,6 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
     void onSimulateResult(const Ref<Simulation>& simulation) {
         if (!simulation || simulation != _simulation) return;
         _simulation = nullptr;
-        endWait();
         const Callable<> send(this, [this, units = simulation->attackingUnits] { camps->attack(units); });
         if (!simulation->get_isAttackTotalLoss()) return send();
         const auto warning = make<DialogData>(
@@ -183,6 +184,7 @@ class BanditsCampAttackableScreenMediator : public BanditsCampMediator<BanditsCa
     }
 
     Ref<Simulation> _simulation;  // that this screen waits for
+    Waiting _fight;
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<BuildingAgoraModel> _agora;
     Inject<HeartbeatModel> _clock;

@@ -53,7 +53,6 @@ protected:
 
     void onRegister() override {
         WaitingMediator::onRegister();
-        endWait();
         _viewChanges->add(this, [this](const Ref<INavigationObject>& next) {
             const std::string id = next->get_viewstateId();
             const bool staysBelow = id.starts_with(NavigationPath::POPUP) || id.ends_with(_view->get_screenID());
@@ -77,10 +76,7 @@ protected:
     Inject<NavigationSignal> navigation;
 
 private:
-    void leave() {
-        onRemove();
-        stopListening();
-    }
+    void leave() { stopListening(); }
 
     Inject<StaticAttackSpotDataModel> _rules;
     Inject<ScreenInitializedSignal> _viewChanges;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "messages/LoadingUISignal.h"
 #include "messages/ToastNotificationSignal.h"
 #include "models/town/TownModel.h"
 #include "models/villages/BattlepointVillageNavigationTarget.h"
@@ -72,11 +71,9 @@ private:
         _view->set_village({get_relation(), _villages->getFarmtownDataByFarmtownId(farmtownId),
                             relations->isFarmtownUpgradeInProgress(farmtownId)});
         _titleUpdated->dispatch();
-        _loader->dispatch(false);
     }
 
     Inject<ActiveTownChangedSignal> _activeTownChanged;
-    Inject<LoadingUISignal> _loader;
     Inject<OverlayFrameScreenTitleUpdatedSignal> _titleUpdated;
     Inject<ToastNotificationSignal> _toast;
     Inject<UpdatableFarmtownModel> _villages;

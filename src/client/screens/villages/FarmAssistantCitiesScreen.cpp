@@ -177,30 +177,20 @@ class FarmAssistantCitiesScreenMediator : public WaitingMediator<BaseMediator<Fa
 
     void onRegister() override {
         WaitingMediator::onRegister();
-        if (!_advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CAPTAIN)) {
-            _view->showDescription();
-            return endWait();
-        }
+        if (!_advisors->isAdvisorCurrentlyActive(DataAdvisor::TYPE_CAPTAIN)) return _view->showDescription();
         _signals->add(PremiumFeatureSignalMap::FARM_ASSISTANT_DATA_LOADED, this,
                       [this](const FarmAssistantIslands& islands) {
                           _islands = islands;
                           for (const auto& island : islands) island->header->allFarmtowns = countFarmtowns(*island);
                           _view->set_islands(islands);
-                          endWait();
                       });
         _view->switchToVillagesScreenSignal.add(this, [this](const Ref<FarmAssistantCityInfoVo>& city) {
             _navigation->to(ViewStates::PREMIUM_FARMASSISTANT_FARMVILLAGES, city);
         });
         _view->on(FarmAssistantCitiesScreen::DEMAND_ALL, this, &FarmAssistantCitiesScreenMediator::demandAll);
-        _readAgain->add(this, &FarmAssistantCitiesScreenMediator::load);
         _farmTownSignals->add(FarmTownsSignalMap::ON_MASS_CLAIM_SUCCESS, this,
-                              &FarmAssistantCitiesScreenMediator::load);
-        load();
-    }
-
-    void load() {
-        wait();
-        _premium->getFarmAssistantdata();
+                              &FarmAssistantCitiesScreenMediator::reload);
+        waitFor([this] { _premium->getFarmAssistantdata(); });
     }
 
     // As many as the world tells of.

@@ -99,11 +99,10 @@ class FarmAssistantMultiLootScreenMediator : public WaitingMediator<BaseMediator
         _view->set_claimData(_rules->getFarmAssistantCompliantClaimValues(options, false, {}),
                              _rules->getFarmAssistantCompliantClaimValues(options, true, {}));
         _selection = _view->get_deeplinkData().object<FarmAssistantSelectionVo>();
-        if (!_selection) return endWait();
+        if (!_selection) return;
         _previews->add(this, &FarmAssistantMultiLootScreenMediator::onPreview);
         _view->on(FarmAssistantMultiLootScreen::COLLECT, this, &FarmAssistantMultiLootScreenMediator::collect);
-        _readAgain->add(this, &FarmAssistantMultiLootScreenMediator::load);
-        load();
+        waitFor([this] { _premium->getFarmTownsFromMultipleTowns(get_townIds()); });
     }
 
     std::vector<int> get_townIds() const {
@@ -112,17 +111,11 @@ class FarmAssistantMultiLootScreenMediator : public WaitingMediator<BaseMediator
         return ids;
     }
 
-    void load() {
-        wait();
-        _premium->getFarmTownsFromMultipleTowns(get_townIds());
-    }
-
     void onPreview(const FarmAssistantMultiLootScreen::Towns& towns) {
         for (const auto& town : towns)
             for (const auto& city : _selection->cities)
                 if (city->townId == town->town_id) town->city_info = city;
         _view->updateFarmtownData(towns);
-        endWait();
     }
 
     void collect() {

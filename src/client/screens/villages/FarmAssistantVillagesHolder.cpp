@@ -172,7 +172,7 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
     void onRegister() override {
         WaitingMediator::onRegister();
         _city = _view->get_deeplinkData().object<CityInfoVo>();
-        if (!_city) return endWait();
+        if (!_city) return;
         _premiumSignals->add(PremiumFeatureSignalMap::FARM_ASSISTANT_DETAIL_DATA_LOADED, this, &Self::onVillages);
         _farmTownSignals->add(FarmTownsSignalMap::ON_MASS_CLAIM_SUCCESS, this, &Self::onClaimed);
         _view->on(FarmAssistantVillagesScreen::CLAIM_EVENT, this,
@@ -180,18 +180,14 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         if (_features->isBattlepointVillagesEnabled)
             _relations->get_updateSignal().add(this, [this] { _isOutdated = true; });
         _heartbeat->add(this, &Self::readNews);
-        _readAgain->add(this, &Self::load);
-        load();
+        waitFor([this] { read(); });
     }
 
-    void load() {
-        wait();
-        _premium->getFarmTownsForCity(_city->townId);
-    }
+    void read() { _premium->getFarmTownsForCity(_city->townId); }
 
     // One claim changes many villages, each by itself.
     void readNews() {
-        if (std::exchange(_isOutdated, false)) _premium->getFarmTownsForCity(_city->townId);
+        if (std::exchange(_isOutdated, false)) read();
     }
 
     void onVillages(const Ref<FarmAssistantFarmTownsDataVo>& villages) {
@@ -202,7 +198,6 @@ class FarmAssistantVillagesHolderMediator : public WaitingMediator<BaseMediator<
         villages->claimData = getClaimData(*villages);
         if (const auto before = _view->get_villages()) villages->keepChoices(*before);
         _view->set_villages(villages);
-        endWait();
     }
 
     DataFarmtowns::Options getClaimData(const FarmAssistantFarmTownsDataVo& villages) {

@@ -111,10 +111,7 @@ class FarmTownExpansionScreenMediator : public FarmTownMediator<FarmTownExpansio
         _signals->add(FarmTownsSignalMap::ON_UPDATE_EXPANSION_DATA, this,
                       [this](const Ref<FarmTownExpansion>& village) { show(village->farmTownName, village); });
         _signals->add(FarmTownsSignalMap::ON_EXPAND_SUCCESS, this, &FarmTownExpansionScreenMediator::reload);
-        _view->sendSignal.add(this, [this](const Ref<FarmTownExpansion>& gift) {
-            wait();
-            _farmTowns->expand(gift);
-        });
+        _view->sendSignal.add(this, [this](const Ref<FarmTownExpansion>& gift) { _farmTowns->expand(gift); });
         FarmTownMediator::onRegister();
     }
     void load() override { _farmTowns->getFarmTownData(get_target()); }

@@ -41,7 +41,9 @@ protected:
         TargetMediator<View>::onRegister();
     }
 
-    void request() override { checkSameIsland() ? load() : this->endWait(); }
+    void request() override {
+        if (checkSameIsland()) load();
+    }
     bool checkSameIsland() {
         this->_view->dropData();
         this->_view->set_isOnActiveIsland(isOnActiveIsland());

@@ -148,7 +148,6 @@ protected:
         _signals->add(FarmTownsSignalMap::ON_SINGLE_CLAIM_SUCCESS, this, [this] { _navigation->to(ViewStates::BACK); });
         this->_view->on(FarmtownResourcesScreen::CLAIM, this,
                         [this](const Ref<Loot>& loot, const Ref<BaseTileElement>& farmTown) {
-                            this->wait();
                             _farmTowns->singleClaim(loot, farmTown);
                         });
         _heartbeat->add(this, [this](double now) { this->_view->onHeartbeat(now); });

@@ -98,7 +98,6 @@ class TradeScreenMediator : public FarmTownMediator<TradeScreen> {
         });
         _relations->get_updateSignal().add(this, &TradeScreenMediator::onFarmRelationUpdate);
         _view->tradeSignal.add(this, [this](const Ref<FarmTownTrade>& trade) {
-            wait();
             _relationBefore = get_relation();
             _hasTraded = true;
             _farmTowns->trade(*trade);

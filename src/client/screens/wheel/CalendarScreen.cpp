@@ -1,5 +1,6 @@
 #include "controls/Row.h"
 #include "screens/wheel/WheelHappeningBaseScreen.h"
+#include "server/time/DoublingPause.h"
 #include "server/time/HeartbeatModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "ui/WidgetTools.h"
@@ -74,14 +75,13 @@ class CalendarScreenMediator : public WheelHappeningMediator<CalendarScreen> {
         _view->get_footer().set_numberOfShards(_collection->get_shardsCollected());
     }
 
-    // The next day has begun.
     void onHeartbeat(double serverTimeMs) {
         const auto today = _spots->getCurrentDaySpot();
-        if (!today || today->end == 0 || today->end >= serverTimeMs / 1000) return;
-        _heartbeat->beatPerSecond->remove(this);
-        _calendar->loadData();
+        const bool hasNextDayBegun = today && today->end != 0 && today->end < serverTimeMs / 1000;
+        hasNextDayBegun ? _pause.start() : _pause.reset();
     }
 
+    DoublingPause _pause{this, [this] { _calendar->loadData(); }};
     Inject<HeartbeatModel> _heartbeat;
 };
 

@@ -49,7 +49,6 @@ class ConfirmShardRewardMediator : public BaseMediator<ConfirmShardRewardScreen>
     }
     void onRegister() override {
         _view->buttonClickedSignal.add(this, [this] { _navigation->to(ViewStates::BACK); });
-        endWait();
     }
 
     Inject<CalendarModel> _calendar;

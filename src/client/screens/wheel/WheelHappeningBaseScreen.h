@@ -6,6 +6,7 @@
 #include "models/wheel/WheelTexts.h"
 #include "screens/wheel/CalendarFooter.h"
 #include "ui/BaseMediator.h"
+#include "ui/WaitingMediator.h"
 #include "widgets/holder/BaseScreen.h"
 #include "widgets/holder/SingleScreenHolder.h"
 
@@ -35,18 +36,19 @@ private:
 };
 
 template <class Screen>
-class WheelHappeningMediator : public BaseMediator<Screen> {
+class WheelHappeningMediator : public WaitingMediator<BaseMediator<Screen>> {
 protected:
     void preRegister() override {
         BaseMediator<Screen>::preRegister();
         this->_view->get_footer().set_shardReward(_calendar->get_shardReward());
     }
     void onRegister() override {
+        WaitingMediator<BaseMediator<Screen>>::onRegister();
         this->_view->infoSignal.add(this, [this](int page) { _navigation->to(ViewStates::WHEEL_INFO_SCREEN, page); });
         _spots->get_updateSignal().add(this, [this] { show(); });
         _collection->get_updateSignal().add(this, [this] { show(); });
         show();
-        this->endWait();
+        if (!_spots->get_areKnown()) this->waitFor([this] { _calendar->loadData(); });
     }
     virtual void show() = 0;  // what the models hold
 

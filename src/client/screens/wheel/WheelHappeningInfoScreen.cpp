@@ -168,7 +168,6 @@ class WheelHappeningInfoScreenMediator : public BaseMediator<WheelHappeningInfoS
     }
     void onRegister() override {
         _view->closeUISignal.add(this, [this] { _navigation->to(ViewStates::CLOSE_POP_UP_SCREEN); });
-        endWait();
     }
 
     Inject<CalendarModel> _calendar;

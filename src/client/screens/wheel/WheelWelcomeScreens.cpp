@@ -71,7 +71,6 @@ class WheelInterstitialMediator : public BaseMediator<Screen> {
             close();
             _navigation->to(ViewStates::WHEEL_CALENDAR);
         });
-        this->endWait();
     }
     void close() {
         _navigation->to(ViewStates::CLOSE_POP_UP_SCREEN);

@@ -13,7 +13,15 @@ void APIService::doApiCall(const ApiRequest& request) {
         _orders[call->callId] = !request.shouldHideIndicator;
         ordersChanged.dispatch();
     }
+    join(call->apiRequest);
     _callRequested->dispatch(*call);
+}
+
+// An order shows its own wait.
+void APIService::join(ApiRequest& request) {
+    const bool isAnotherTry = bool(request.question);
+    if (!isAnotherTry && !request.isPartOfOrder && !request.isInBackground) request.question = Question::current();
+    if (request.question) request.question->send(isAnotherTry);
 }
 
 bool APIService::get_isWaitToBeShown() const {
@@ -27,6 +35,13 @@ void APIService::reset() {
 
 void APIService::complete(ApiCall& call) {
     if (_orders.erase(call.callId) != 0) ordersChanged.dispatch();
+    if (const auto& question = call.apiRequest.question)
+        question->tell(call.isFulfilled(), [&] { tell(call); });
+    else
+        tell(call);
+}
+
+void APIService::tell(ApiCall& call) {
     switch (call.callStatus) {
         case ApiCall::CALL_FAILED:
             return call.apiRequest.failureCallback(*call.errorData);

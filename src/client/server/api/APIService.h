@@ -29,6 +29,9 @@ public:
     void reset();
 
 private:
+    void join(ApiRequest& request);
+    void tell(ApiCall& call);
+
     std::map<unsigned, bool> _orders;  // by their calls: whether the wait is to be shown
 
     Inject<ApiCallRequestedSignal> _callRequested;

@@ -7,6 +7,7 @@
 
 #include "core/Callable.h"
 #include "core/JsonValue.h"
+#include "server/api/Question.h"
 
 namespace korvadia {
 
@@ -45,6 +46,9 @@ public:
     ApiRequest& onlyOnce() { return ahead().set(isRepeatable, false); }
     // For what an order waits for. Nothing can be tapped meanwhile either, but "Retry" sends it again.
     ApiRequest& ahead() { return set(isPartOfOrder, true); }
+    // Nobody has asked for it, such as a look for news each minute: it fails without a word.
+    ApiRequest& inBackground() { return set(isInBackground, true).hideFailureToast(); }
+    ApiRequest& inBackgroundUnlessAwaited() { return isPartOfOrder || Question::current() ? *this : inBackground(); }
     ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }  // the order's view shows the wait itself
 
     // The handler takes the result; values given here follow it.
@@ -73,11 +77,13 @@ public:
     bool isRepeatable = true;
     bool isPartOfOrder = false;
     bool shouldHideIndicator = false;
+    bool isInBackground = false;
     Callable<Json> successCallback;
     Callable<AError&> failureCallback;
     int retryCount = 0;  // by the player, from the error's notice
 
     // Written when the request is sent.
+    Ref<Question> question;  // that it belongs to
     bool isAddressFixed = false;
     std::string requestUrl;
     std::vector<std::pair<std::string, std::string>> queryParams;

@@ -4,7 +4,6 @@
 #include <iterator>
 
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/LogoutSignals.h"
 #include "server/Session.h"
 #include "server/api/APIService.h"
@@ -52,7 +51,6 @@ void ServerMaintenanceManager::onErrorShown(const Ref<AError>& error) {
 
 void ServerMaintenanceManager::startPolling() {
     if (std::exchange(_isActive, true)) return;
-    _loader->dispatch(false);
     _pollCount = 0;
     scheduleNextPoll();
 }

@@ -14,7 +14,6 @@ class ApiCall;
 class APIService;
 class ErrorSignal;
 class HideErrorSignal;
-class LoadingUISignal;
 class ReLoginSignal;
 struct Session;
 
@@ -43,7 +42,6 @@ private:
     Inject<APIService> _apiService;
     Inject<ErrorSignal> _errorSignal;
     Inject<HideErrorSignal> _hideError;
-    Inject<LoadingUISignal> _loader;
     Inject<ReLoginSignal> _reLogin;
     Inject<Session> _session;
 

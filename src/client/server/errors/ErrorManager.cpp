@@ -2,7 +2,6 @@
 
 #include "device/WebView.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/LogoutSignals.h"
 #include "messages/ViewStates.h"
@@ -26,7 +25,6 @@ void ErrorManager::onWebViewError(const std::string& text, Event& event) {
 void ErrorManager::handleError(Ref<AError> error) {
     _activityLog->dispatch(error->toString());
     if (!_display) return;
-    _loader->dispatch(false);
     if (_currentError && error->prio <= _currentError->prio) return;
     _currentError = error;
     _display->show(*error);

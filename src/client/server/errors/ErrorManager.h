@@ -11,7 +11,6 @@ namespace korvadia {
 class APIService;
 class AppActivityLogSignal;
 class GameWorldModel;
-class LoadingUISignal;
 class LogErrorSignals;
 class NavigationSignal;
 class ReLoginSignal;
@@ -53,7 +52,6 @@ private:
     Inject<APIService> _apiService;
     Inject<AppActivityLogSignal> _activityLog;
     Inject<GameWorldModel> _gameWorld;
-    Inject<LoadingUISignal> _loader;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<NavigationSignal> _navigate;
     Inject<ReLoginSignal> _reLogin;

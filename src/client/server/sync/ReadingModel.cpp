@@ -8,6 +8,7 @@ namespace korvadia {
 
 void ReadingModel::ask(ApiRequest request, Callable<Json> onAnswer) {
     _state = ASKING;
+    request.inBackgroundUnlessAwaited();
     request.onSuccess(this, [=, this, number = ++_latest](Json result) {
         if (number != _latest) return;
         _state = IDLE;
@@ -15,7 +16,7 @@ void ReadingModel::ask(ApiRequest request, Callable<Json> onAnswer) {
     });
     request.onFailure(this, [=, this, number = _latest, onFailure = request.failureCallback](AError& error) {
         const bool isOfNoUse = error.is<APIError>() || error.is<APIResultError>();
-        if (number != _latest && isOfNoUse) return;  // it would end the wait for the latest
+        if (number != _latest && isOfNoUse) return;  // nobody waits for it any more
         if (number == _latest) _state = FAILED;
         onFailure ? onFailure(error) : onApiRequestFail(error);
     });

@@ -8,7 +8,8 @@ namespace korvadia {
 struct Session;
 
 // Base of the models that read what a screen shows. Each question takes the place of the one before, whose answer is
-// dropped, however late it comes: the player has gone on to another page, target or town.
+// dropped, however late it comes: the player has gone on to another page, target or town. One for which nobody waits,
+// such as a page's look for news, fails without a word.
 class ReadingModel : public BaseModel {
 public:
     bool get_isAsking() const { return _state == ASKING; }

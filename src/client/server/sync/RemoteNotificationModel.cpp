@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/LogErrorSignals.h"
 #include "messages/SoundSignal.h"
 #include "server/api/APIService.h"
@@ -19,6 +18,7 @@ void RemoteNotificationModel::reset() {
     _lastNotificationId = 0;
     _lostAnswers = _caughtUpWith = 0;
     _isToCatchUp = false;
+    _catchingUp.end();
     _applied.clear();
     _isFirstReception = true;
     _backboneParser->clearTimestampCache();
@@ -84,8 +84,7 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
 
 void RemoteNotificationModel::catchUp() {
     if (!std::exchange(_isToCatchUp, false)) return;
-    loader->dispatch(true);
-    triggerManualNotificationDataUpdate();
+    _catchingUp.ask([this] { triggerManualNotificationDataUpdate(); });
 }
 
 void RemoteNotificationModel::noteNews(int lostAnswers) {
@@ -97,7 +96,7 @@ void RemoteNotificationModel::noteNews(int lostAnswers) {
 
 void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) {
     apiService->doApiCall(ApiRequest("ApiNotifications", "mobileDummyFetch")
-                              .onSuccess(this, &RemoteNotificationModel::onFetchSuccess, onEnd)
+                              .onSuccess(this, [onEnd] { onEnd(); })
                               .onFailure(this, &RemoteNotificationModel::onFetchFail, onEnd));
 }
 
@@ -115,11 +114,6 @@ void RemoteNotificationModel::fetchAhead(Callable<> order) {
                               .ahead()
                               .onSuccess(this, [order] { order(); })
                               .onFailure(this, &RemoteNotificationModel::onApiRequestFail));
-}
-
-void RemoteNotificationModel::onFetchSuccess(Json result, Callable<> onEnd) {
-    onApiRequestSuccess(result);
-    onEnd();
 }
 
 void RemoteNotificationModel::onFetchFail(AError& error, Callable<> onEnd) {

@@ -2,7 +2,7 @@
 
 #include <unordered_set>
 
-#include "core/Callable.h"
+#include "server/api/Waiting.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
@@ -45,7 +45,6 @@ private:
     void apply(Json notification);
     void parseNonBackboneNotification(Json record);
     void dispatchSounds(Json notifications);
-    void onFetchSuccess(Json result, Callable<> onEnd);
     void onFetchFail(AError& error, Callable<> onEnd);
 
     Inject<BackboneParser> _backboneParser;
@@ -60,6 +59,7 @@ private:
     int _lastNotificationId = 0;
     int _lostAnswers = 0, _caughtUpWith = 0;
     bool _isToCatchUp = false;
+    Waiting _catchingUp;
     std::unordered_set<int> _applied;  // ids since the login into the world
     bool _isNewMessageReceived = false;
     bool _isFirstReception = true;  // the first messages after a login are old ones, and make no sound

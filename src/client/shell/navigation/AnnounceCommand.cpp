@@ -1,6 +1,7 @@
 #include "core/Command.h"
 #include "foundation/Wiring.h"
 #include "messages/Announcements.h"
+#include "messages/LoadingUISignal.h"
 #include "models/quests/QuestModel.h"
 #include "server/time/HeartbeatSignal.h"
 #include "shell/navigation/ViewstateManager.h"
@@ -13,7 +14,7 @@ namespace korvadia {
 class AnnounceCommand : public Command {
 public:
     void execute() {
-        if (!_views->isPlayerFree() || _views->get_isLoading()) return;
+        if (!_views->isPlayerFree() || _waits->get_isShown()) return;
         const auto view = _views->get_currentViewstateAffiliation();
         if (view.empty()) return;  // he is on his way into the world
         const bool isOnPage = view == VIEW_AFFILIATION_SCREEN;
@@ -23,6 +24,7 @@ public:
 
 private:
     Inject<Announcements> _announcements;
+    Inject<LoadingUISignal> _waits;
     Inject<QuestModel> _quests;
     Inject<ViewstateManager> _views;
 };

@@ -65,7 +65,6 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     _app = &app;
     Window::current().keyUp.add(this, &ViewstateManager::onKeyUp);
     Window::current().keyDown.add(this, &ViewstateManager::onKeyDown);
-    _loader->add(this, [this](bool isShown) { _isLoading = isShown; });
     _linkFollowed->add(this, [this](const Ref<NavigationChain>& from) {
         if (_viewStack.size() == 1) _linkedFrom = isIn(from, NavigationPath::POPUP) ? _openFrame : from;
     });
@@ -79,7 +78,6 @@ void ViewstateManager::initialize(ApplicationRoot& app) {
     _mainUI = app.mainUIContainer->add<MainUI>(*_controlLayer);
     app.animationContainer->add<AnimationLayer>();
     _mainUI->navigate(make<NavigationChain>(ViewStates::LOADING));
-    _loader->dispatch(false);
 }
 
 void ViewstateManager::onLoadingComplete() {
@@ -110,10 +108,7 @@ void ViewstateManager::changeViewState(const Ref<INavigationObject>& request) {
         return;
     }
     _activityLog->dispatch("changeViewState: " + request->get_viewstateId());
-    if (handleSpecialCase(request))
-        _loader->dispatch(false);
-    else
-        changeViewstatesInternal(request);
+    if (!handleSpecialCase(request)) changeViewstatesInternal(request);
 }
 
 bool ViewstateManager::handleSpecialCase(const Ref<INavigationObject>& request) {
@@ -308,7 +303,7 @@ void ViewstateManager::onKeyDown(KeyEvent& event) {
 
 // The key belongs to whatever lies on top.
 void ViewstateManager::onKeyUp(KeyEvent& event) {
-    if (event.code != Key::Back || _isLoading) return;
+    if (event.code != Key::Back || _waits->get_isShown()) return;
     event.preventDefault();
     event.stopAtOnce();
     OverlayFrame* const frame = _mainUI->get_overlayFrame();
@@ -349,7 +344,6 @@ void ViewstateManager::showDialog(const Ref<DialogData>& data) {
     const Ref<LayoutableDialog> dialog = data->createDialog();
     dialog->set_dialogData(data);
     _dialog = dialog;
-    _loader->dispatch(false);
     layer.addChild(dialog);
 }
 
@@ -403,7 +397,7 @@ void ViewstateManager::reset() {
     emptyOverlayContainer(*_app->get_activeOverlayContainer());
     _popUpScreenManager->isLoggedIntoWorld = false;
     _popUpScreenManager->reset();
-    _isLoading = _closesAfterPopUps = false;
+    _closesAfterPopUps = false;
     resetMultistateUis();
     _app->tutorialGuideContainer->removeChildren(true);
     showGuideLayer(true);

@@ -52,7 +52,6 @@ public:
 
     const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
     std::string_view get_currentViewstateAffiliation() const;
-    bool get_isLoading() const { return _isLoading; }
     bool isPlayerFree() const;  // nothing lies over the page, and he is in the middle of nothing
 
     // A request while a dialog is open is dropped, with its callbacks.
@@ -95,7 +94,6 @@ private:
     Ref<DisplayObject> _dialog;
     Ref<INavigationObject> _queuedMainScreen, _backgroundQueuedNavigation;
     bool _isNavigationEnabled = false;
-    bool _isLoading = false;
     bool _closesAfterPopUps = false;  // what lies below them
 
     Inject<APIService> _api;
@@ -103,7 +101,6 @@ private:
     Inject<CloseRingMenuSignal> _closeRingMenu;
     Inject<ClosedAfterBackNavigationSignal> _closedAfterBackNavigation;
     Inject<ControlLayer> _controlLayer;
-    Inject<LoadingUISignal> _loader;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<PopUpScreensRestSignal> _popUpScreensRest;
     Inject<ScreenInitializedSignal> _screenInitialized;
@@ -113,6 +110,7 @@ private:
     Inject<TutorialGuidanceService> _guidance;  // there from the first view on
     Inject<ValidateQuestGuidesSignal> _validateQuestGuides;
     Inject<ViewstateChangedSignal> _viewstateChanged;
+    Inject<LoadingUISignal> _waits;
     Inject<WorldLogoutSignal> _worldLogout;
 };
 

@@ -14,10 +14,10 @@ int InfiniteListCollection::askFor(LoadingDirection direction) {
 void InfiniteListCollection::addPage(const ListPage& page) {
     _elementsTotal = page.total;
     if (!_hasBegun) _entryOffset = page.offset;
-    addPage(page.items, page.offset, page.isSame);
+    addPage(page.items, page.offset, page.isSame, page.span);
 }
 
-void InfiniteListCollection::addPage(Items items, std::optional<int> offset, SameItems isSame) {
+void InfiniteListCollection::addPage(Items items, std::optional<int> offset, SameItems isSame, int span) {
     const bool isFirst = !std::exchange(_hasBegun, true);
     if (isFirst) _begin = _end = std::max(0, _entryOffset.value_or(offset.value_or(0)));
     const auto direction = isFirst ? LoadingDirection::next : directionOf(offset);
@@ -30,7 +30,7 @@ void InfiniteListCollection::addPage(Items items, std::optional<int> offset, Sam
         _begin = begin;
         prepending.dispatch();
     } else {
-        _end = boundedInt(double(_end) + std::max<std::size_t>(items.size(), _itemsPerPage));
+        _end = boundedInt(double(_end) + std::max({int(items.size()), _itemsPerPage, span}));
     }
     int index = isInFront ? 1 : get_length() - contains(_nextLoadingVO.get());
     for (auto& item : items)

@@ -22,6 +22,7 @@ struct ListPage {
 
     std::vector<Ref<Counted>> items;
     int offset = 0, total = 0;
+    int span = 0;         // of the server's rows that it stands for, where some of them can't be shown
     Ref<Counted> sought;  // of a first page: what it was asked for
     SameItems isSame = areSame<Counted>;
 };
@@ -59,7 +60,7 @@ public:
 private:
     using Items = std::vector<Ref<Counted>>;
 
-    void addPage(Items items, std::optional<int> offset, SameItems isSame);
+    void addPage(Items items, std::optional<int> offset, SameItems isSame, int span = 0);
     std::optional<LoadingDirection> directionOf(std::optional<int> offset) const;
     bool isThere(const Counted& item, SameItems isSame) const;
     void showEntries();

@@ -4,10 +4,10 @@
 
 #include "core/Callable.h"
 #include "core/Inject.h"
+#include "server/api/Waiting.h"
 
 namespace korvadia {
 
-class LoadingUISignal;
 class PagedList;
 class ReadAgainSignal;
 struct ListPage;
@@ -31,20 +31,18 @@ public:
     void search(const Callable<>& ask);            // a page without items says that nothing was found
 
 private:
-    void ask(const Callable<>& forFirst);
+    void askForPage(const Callable<>& question, bool isFirst);
     void onMore(int offset);
-    void onLoading(bool isShown);
-    void wait();
-    void endWait();
+    void onEnd(bool isAnswered);
 
     PagedList* _list = nullptr;
     Callable<int> _ask;
     Callable<> _askForFirst;
     std::string _emptyText;
-    bool _isWaiting = false, _hasIndicator = false, _isQuiet = false, _hasPage = false;
+    bool _isQuiet = false, _hasPage = false;
     bool _isFirst = false, _isSearch = false;  // the page that comes next
 
-    Inject<LoadingUISignal> _loader;
+    Waiting _waiting;
     Inject<ReadAgainSignal> _readAgain;
 };
 

@@ -1,7 +1,6 @@
 #include "widgets/events/BaseInterstitialScreen.h"
 
 #include "foundation/texts/Underscore.h"
-#include "messages/LoadingUISignal.h"
 #include "models/account/MarketModel.h"
 #include "models/happenings/HappeningModel.h"
 #include "models/player/PlayerModel.h"
@@ -21,7 +20,5 @@ void BaseInterstitialScreenMediator::preRegister() {
     view.marketUrl = _market->get_marketUrl();
     if (const auto event = _happenings->get_activeHappening()) view.skin = event->skin;
 }
-
-void BaseInterstitialScreenMediator::onRegister() { _loader->dispatch(false); }
 
 }  // namespace korvadia

@@ -7,7 +7,6 @@
 namespace korvadia {
 
 class HappeningModel;
-class LoadingUISignal;
 class MarketModel;
 class PlayerModel;
 
@@ -35,10 +34,8 @@ protected:
 class BaseInterstitialScreenMediator : public Mediator {
 protected:
     void preRegister() override;
-    void onRegister() override;
 
     Inject<HappeningModel> _happenings;
-    Inject<LoadingUISignal> _loader;
 
 private:
     Inject<MarketModel> _market;

@@ -4,7 +4,6 @@
 
 #include "core/Mediator.h"
 #include "messages/ErrorSignals.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/mail/AutoCompletionModel.h"
 #include "server/time/HeartbeatModel.h"
@@ -46,7 +45,6 @@ template <class Screen>
 class TextEditorMediator : public Mediator {
 protected:
     void onRegister() override {
-        _loader->dispatch(false);
         _view->on(TextEditorScreen::OPEN_LINK_POPUP, this,
                   [this] { _navigate->to(ViewStates::POPUP_SCREEN / "LinkBBCodeScreen"); });
         _code->add(this, [this](const std::string& code) { _view->insertBBCode(code); });
@@ -65,7 +63,6 @@ protected:
 private:
     const int _openedAt = toInt(HeartbeatModel::currentServerTimeMs / 1000);
     Inject<LinkBBCodeSignal> _code;
-    Inject<LoadingUISignal> _loader;
     Inject<OverlayFrameSignalMap> _frame;
     Inject<ReadAgainSignal> _readAgain;
 };

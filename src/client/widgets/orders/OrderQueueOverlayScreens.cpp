@@ -1,7 +1,6 @@
 #include "widgets/orders/OrderQueueOverlayScreens.h"
 
 #include "controls/List.h"
-#include "messages/LoadingUISignal.h"
 #include "messages/ViewStates.h"
 #include "models/town/TownSignals.h"
 #include "server/FeatureModel.h"
@@ -89,7 +88,6 @@ void BaseOrderQueueOverlayScreenMediator::onRegister() {
     queue.on(Queue::UPDATE_FRAME_TITLE, this, [this] { _frame->dispatch(OverlayFrameSignalMap::UPDATE_TITLE); });
     _activeTownChanged->add(this, &Self::onActiveTownChangedHandler);
     _frame->showTownSelector();
-    displayLoadingUiSignal->dispatch(false);
 }
 
 void BaseOrderQueueOverlayScreenMediator::navigateToBuilding(const std::string& viewstateId) {

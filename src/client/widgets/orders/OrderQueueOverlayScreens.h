@@ -11,7 +11,6 @@ class BluePromotionBanner;
 class FeatureModel;
 class KorvaScrollContainer;
 class List;
-class LoadingUISignal;
 class OverlayFrameSignalMap;
 struct StaticAdvisorData;
 
@@ -69,8 +68,6 @@ protected:
     virtual void onSpeedup(int orderId) = 0;
     virtual void onInstantBuy(const InstantBuyOrderVo& wish) = 0;
     virtual void onActiveTownChangedHandler() = 0;
-
-    Inject<LoadingUISignal> displayLoadingUiSignal;
 
 private:
     void navigateToBuilding(const std::string& viewstateId);

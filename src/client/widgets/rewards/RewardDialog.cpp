@@ -1,6 +1,5 @@
 #include "widgets/rewards/RewardDialog.h"
 
-#include "messages/LoadingUISignal.h"
 #include "models/gifts/LoginBonusFacade.h"
 #include "ui/Kit.h"
 #include "ui/WidgetTools.h"
@@ -67,7 +66,6 @@ class RewardDialogMediator : public LayoutableDialogMediator {
     }
 
     void onResponse(bool isClaimed) {
-        _loader->dispatch(false);
         _isClaiming = isClaimed;
         if (isClaimed)
             _animation->dispatch({{RewardTweenFactory::REWARD_TWEEN_POWER, dialog().get_iconCenterPointGlobal(),
@@ -79,7 +77,6 @@ class RewardDialogMediator : public LayoutableDialogMediator {
 
     bool _isClaiming = false;  // or it has been claimed
     Inject<AnimationSignal> _animation;
-    Inject<LoadingUISignal> _loader;
     Inject<LoginBonusFacade> _gifts;
 };
 

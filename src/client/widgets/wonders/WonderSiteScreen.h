@@ -42,18 +42,10 @@ protected:
             _signals->add(news, this, [this] { this->reload(); });
 
         View& view = *this->_view;
-        view.sendResourceSignal.add(this, [this](const ResourcesVo& goods) {
-            this->wait();
-            _wonders->sendResourcesToWonder(islandId(), goods);
-        });
-        view.startExpandingSignal.add(this, [this] {
-            this->wait();
-            _wonders->startExpansion(islandId());
-        });
-        view.decreaseBuildTimeSignal.add(this, [this] {
-            this->wait();
-            _wonders->decreaseBuildtime(islandId());
-        });
+        view.sendResourceSignal.add(
+            this, [this](const ResourcesVo& goods) { _wonders->sendResourcesToWonder(islandId(), goods); });
+        view.startExpandingSignal.add(this, [this] { _wonders->startExpansion(islandId()); });
+        view.decreaseBuildTimeSignal.add(this, [this] { _wonders->decreaseBuildtime(islandId()); });
         view.cooldownEndedSignal.add(this, [this](int endedAt) {
             if (std::exchange(_endedAt, endedAt) != endedAt) _pause.reset();
             _pause.start();
@@ -76,7 +68,7 @@ private:
     void onSite(Ref<WonderDataVo> site) {
         if (site->islandId != islandId()) return;
         _pause.stop();
-        site->hasGoodsOnTheWay() ? _arrivals.start(60'000) : _arrivals.stop();
+        site->hasGoodsOnTheWay() ? _arrivals.repeat(60'000) : _arrivals.stop();
         this->show(site);
     }
 
