@@ -104,8 +104,9 @@ TEST_F(Domination, OffersAnotherTryWhereThereIsNothingToShow) {
     play("logout\n enter");
     servers().add({.kind = Fault::Refuse, .call = "ApiDominationStatus.read"});
     openWindow();
-    see("This page could not be loaded.");
+    see("The gods are against it.");
     seeNo("The gods are against it.");
+    see("This page could not be loaded.");
     tap("Retry");
     see("Ranking");
     back();

@@ -123,6 +123,7 @@ static ApiRequest settingsRequest() { return ApiRequest("ApiPlayer", "getSetting
 
 void PlayerSettingsModel::getPlayerSettings() {
     apiService->doApiCall(settingsRequest()
+                              .inBackgroundUnlessAwaited()
                               .onSuccess(this, &PlayerSettingsModel::applySettings)
                               .onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }

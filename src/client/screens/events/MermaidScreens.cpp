@@ -25,9 +25,7 @@ protected:
 };
 
 class MermaidWelcomeScreenMediator : public BaseInterstitialScreenMediator {
-    void onRegister() override {
-        _seen->saveEventTimestamp("MERMAID_WELCOME", _mermaid->get_endsAtMs());
-    }
+    void onRegister() override { _seen->saveEventTimestamp("MERMAID_WELCOME", _mermaid->get_endsAtMs()); }
 
     Inject<MermaidModel> _mermaid;
     Inject<PersistentStorageEventHelper> _seen;
