@@ -444,7 +444,7 @@ TEST_F(Attack, SaysWhyNobodyCanMarch) {
     see("Select units");
 
     openTown(get<TownModel>().get_activeTownId(), "info");
-    for (const char* tab : {"attack", "support", "spy"}) {
+    for (const char* tab : {"attack", "support", "sendResources", "spy"}) {
         switchTab(tab);
         EXPECT_TRUE(shows("A city cannot be its own target.")) << tab;
     }

@@ -1,5 +1,6 @@
 #include "messages/ViewStates.h"
 #include "models/cities/SendResourcesModel.h"
+#include "models/town/TownModel.h"
 #include "ui/bars/ProgressBarWithText.h"
 #include "ui/captions/TitleWithLine.h"
 #include "ui/times/TravelTimes.h"
@@ -36,6 +37,7 @@ public:
         _footer->set_steps(100);
     }
 
+    void set_isItsOwnTarget(bool isItsOwnTarget) { _isItsOwnTarget = isItsOwnTarget; }  // before the data
     void cleanAmounts() {
         _amounts->clear();
         _footer->set_selection(nullptr);
@@ -63,6 +65,7 @@ private:
     }
 
     std::string obstacle() const {
+        if (_isItsOwnTarget) return _gettext("A city cannot be its own target.");
         const int needed = trading().requiredTradeLevelForIslandTrade;
         if (trading().marketLevel == 0) return _gettext("You need a marketplace to send resources.");
         if (trading().isOnSameIsland || trading().marketLevel >= needed) return {};
@@ -97,12 +100,15 @@ private:
     TravelTimes* _times;
     TripleResourceBar* _stocks;
     Label* _error;
+    bool _isItsOwnTarget = false;
 };
 
 class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesScreen> {
     void onRegister() override {
-        _signals->add(SendResourcesSignalMap::DATA_UPDATED, this,
-                      [this](Ref<CitySendResourcesVO> trading) { show(trading); });
+        _signals->add(SendResourcesSignalMap::DATA_UPDATED, this, [this](Ref<CitySendResourcesVO> trading) {
+            _view->set_isItsOwnTarget(get_targetId() == _towns->get_activeTownId());
+            show(trading);
+        });
         _signals->add(SendResourcesSignalMap::RESOURCES_SENT, this, &CitySendResourcesScreenMediator::reload);
         _view->sendResourcesToCitySignal.add(
             this, [this](const ResourcesVo& goods) { _trading->sendResourcesToTown(get_targetId(), goods); });
@@ -115,6 +121,7 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
 
     Inject<SendResourcesModel> _trading;
     Inject<SendResourcesSignalMap> _signals;
+    Inject<TownModel> _towns;
 };
 
 void wireCitySendResourcesScreen(Wiring& wiring) {
