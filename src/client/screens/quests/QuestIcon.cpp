@@ -9,6 +9,7 @@
 #include "ui/guidance/TutorialUiRegistry.h"
 #include "ui/navigation/OverlayFrameOffsets.h"
 #include "ui/navigation/SimpleBadge.h"
+#include "ui/text/CroppedLabel.h"
 
 namespace korvadia {
 
@@ -24,7 +25,10 @@ public:
         _glow->set_touchable(false);
         _glow->set_alpha(0);
         _badge->set_touchable(false);
-        _title->set_touchable(false);
+        _plate->set_touchable(false);
+        _plate->resize(scaled(96), scaled(40));
+        _plate->set_background(make<AssetLoadedImage>("main_header_button_number_background"));
+        _title->anchor().sides(scaled(8)).centerY();
         anchor().top(OverlayFrameOffsets::getTopOfSideIcons()).left(0);
     }
 
@@ -54,15 +58,14 @@ protected:
 
     void draw() override {
         _button->validate();
-        _title->validate();
         _badge->validate();
         _badge->set_amount(_count);
         _badge->set_visible(_count > 0);
-        const double width = _button->get_width(), height = _button->get_height(), titleWidth = _title->get_width();
+        const double width = _button->get_width(), height = _button->get_height();
         _glow->place(centredIn(width, _glow->get_width()), centredIn(height, _glow->get_height()));
-        _badge->place(width - _badge->get_width(), scaled(20));
-        _title->place(titleWidth > width ? scaled(15) : centredIn(scaledDown(106), titleWidth), height - scaled(30));
-        takeSize(std::max(width, titleWidth), height);
+        _badge->place(width - _badge->get_width(), scaled(8));
+        _plate->place(centredIn(width, _plate->get_width()), height - scaled(24));
+        takeSize(width, _plate->get_y() + _plate->get_height());
     }
 
 private:
@@ -87,7 +90,8 @@ private:
     Button* _button = add<Button>("invisibleButton");
     AssetLoadedImage* _glow = add<AssetLoadedImage>("quest_icon_glow");
     SimpleBadge* _badge = add<SimpleBadge>();
-    TextRenderer* _title = add(glowText(TextFormatPool::getCalibriDefaultText(), _gettext("Quests")));
+    LayoutGroup* _plate = add<LayoutGroup>(make<AnchorLayout>());
+    Label* _title = _plate->add<CroppedLabel>(_gettext("Quests"), "BOLD YELLOW_TEXT NO_GLOW ALIGN_CENTER");
     int _count = 0;
 };
 
