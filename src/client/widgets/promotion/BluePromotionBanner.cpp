@@ -1,12 +1,12 @@
 #include "widgets/promotion/BluePromotionBanner.h"
 
-#include "stage/Image.h"
 #include "ui/captions/IconWithText.h"
-#include "ui/text/TextFormatPool.h"
 
 namespace korvadia {
 
 namespace {
+
+constexpr int HEIGHT = 136;
 
 std::string callToActivate(std::string_view advisorType) {
     if (advisorType == DataAdvisor::TYPE_CURATOR) return _gettext("Male|Activate the Administrator");
@@ -20,14 +20,11 @@ std::string callToActivate(std::string_view advisorType) {
 }  // namespace
 
 BluePromotionBanner::BluePromotionBanner() : LayoutGroup(make<AnchorLayout>()) {
-    set_height(_picture->get_height());
-    auto* const titleGround = add<Quad>(1, 1, TextFormatPool::INK);
-    setChildIndex(titleGround, 0);
-    titleGround->anchor().left(0).right(-scaled(8), _picture).top(0).bottom(-scaled(8), _background);
-    _background->anchor().sides(0).bottom(0);
-    _picture->anchor().right(0).bottom(0);
-    _title->anchor().left(scaled(20)).right(scaled(10), _picture).bottom(-scaled(5), _background);
-    _features->anchor().left(scaled(20)).right(0, _picture).centerY(-scaled(2), _background);
+    set_height(scaled(HEIGHT));
+    _background->anchor().fill();
+    _picture->resize(std::round(_picture->get_width() * get_height() / _picture->get_height()), get_height());
+    _picture->anchor().right(0).top(0);
+    _texts->anchor().left(scaled(20)).right(scaled(10), _picture).top(0).bottom(0);
     on(TOUCH, this, &BluePromotionBanner::onTouch);
 }
 
@@ -40,7 +37,7 @@ void BluePromotionBanner::set_advisorData(const StaticAdvisorData& advisor) {
         if (_features->numChildren() == MAX_FEATURE_ITEM_COUNT) break;
         auto* item = _features->add<IconWithText>("CALIBRI WHITE_TEXT SMALL_TEXT BLACK_GLOW MEDIUM_GLOW MULTILINE");
         item->set_iconTextureName(feature.get_iconTexture());
-        item->set_iconSize(scaled(36));
+        item->set_iconSize(scaled(28));
         item->set_text(feature.get_bannerDescription());
     }
 }

@@ -28,8 +28,9 @@ private:
 
     AssetLoadedImage* _background = add<AssetLoadedImage>("promotion_banner_background");
     AssetLoadedImage* _picture = add<AssetLoadedImage>("promotion_banner_commander");
-    Label* _title = add<Label>("", "TRAJAN YELLOW_TEXT MEDIUM_TEXT BLACK_GLOW MEDIUM_GLOW MULTILINE");
-    LayoutGroup* _features = add<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}));
+    LayoutGroup* _texts = add<LayoutGroup>(column({.along = Align::center, .across = Align::stretch}));
+    Label* _title = _texts->add<Label>("", "TRAJAN YELLOW_TEXT MEDIUM_TEXT BLACK_GLOW MEDIUM_GLOW MULTILINE");
+    LayoutGroup* _features = _texts->add<LayoutGroup>(column({.across = Align::stretch}));
 };
 
 }  // namespace korvadia
