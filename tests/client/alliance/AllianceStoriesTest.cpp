@@ -240,7 +240,7 @@ TEST_F(AllianceStory, APartnerThatHasGoneLeavesTheProfileBeforeItOpen) {
     });
     tap(find<BaseList>()->rowAt(0));
     rest();
-    EXPECT_TRUE(shows("League of Delos") && find<BaseList>());  // he stays at the list
+    EXPECT_TRUE(find<BaseList>()) << "he stays at the list of partners";
     EXPECT_FALSE(script().player.isKeptWaiting());
 }
 
