@@ -120,6 +120,16 @@ TEST_F(Untold, WhatComesWhileHeWritesChoosesAndDecidesWaitsUntilHeIsBack) {
              "The stadium is open", "The bowl is whole again!", "Event materials"});
 }
 
+TEST_F(Untold, WhatTheServerCannotConfirmAsReadIsStillReadOnce) {
+    enter();
+    inWorld([](practice::World& world) { world.settings()["shutdown_at"] = world.now() + 86400; });
+    play("fault cut ApiPlayerHint.setHidden");
+    fetch();
+    see("Would you like to try again?");
+    tap("Cancel");
+    readAll({"World is closing"});
+}
+
 // It has held Olympus for all but an hour.
 TEST_F(Untold, WhoeverWasAwayWhenHisAllianceWonReadsAllOfItInItsOrder) {
     enter("two-towns",
