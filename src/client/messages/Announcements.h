@@ -15,7 +15,8 @@ class Announcements {
 public:
     enum Turn { QUESTS, NOTICES, LAST_PHASE, EVENTS, FINDS };
 
-    // Its `bool announce()` shows one thing, and sees to it that this one is not due again; false: there is none.
+    // Its `bool announce()` shows one thing, and sees to it that this one is not due again, or has the others wait for
+    // what it will show in a moment; false: there is none.
     template <class Model>
     void add(Turn turn) {
         _models.emplace(turn, [](Injector& injector) { return injector.get<Model>().announce(); });

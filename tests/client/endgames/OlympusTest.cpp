@@ -138,6 +138,7 @@ TEST_F(Olympus, TheWindowFollowsTheContestButKeepsItsTabs) {
     EXPECT_EQ(tabs(), before);
     back();
     see("Olympus has risen");  // everybody is told
+    rest();
     EXPECT_FALSE(script().player.isKeptWaiting());
     back();
     open("OlympusTabScreen");

@@ -130,6 +130,17 @@ TEST_F(Untold, WhatTheServerCannotConfirmAsReadIsStillReadOnce) {
     readAll({"World is closing"});
 }
 
+TEST_F(Untold, WhoeverGoesBackPressAfterPressClosesNothingUnread) {
+    enter();
+    open("MessageComposeScreen");
+    for (const char* const text : {"The Colossus stands", "The Lighthouse burns"}) tellOfWonder(text);
+    for (int press = 0; press < 13; ++press) {
+        play("back");
+        pass(0.3);
+    }
+    readAll({"The Colossus stands", "The Lighthouse burns"});
+}
+
 // It has held Olympus for all but an hour.
 TEST_F(Untold, WhoeverWasAwayWhenHisAllianceWonReadsAllOfItInItsOrder) {
     enter("two-towns",

@@ -240,7 +240,8 @@ TEST_P(Month, AnAttackThatEverybodyReadsOfAHeroAndAnEvent) {
         he back
         he back
         he until "Event materials"
-    )");
+        he wait 20
+    )");  // the warehouse stands
     expectAgreement();
 }
 

@@ -14,7 +14,7 @@ namespace korvadia {
 class AnnounceCommand : public Command {
 public:
     void execute() {
-        if (!_views->isPlayerFree() || _waits->get_isShown()) return;
+        if (!_views->isPlayerFree() || _views->isGoingBack() || _waits->get_isShown()) return;
         const auto view = _views->get_currentViewstateAffiliation();
         if (view.empty()) return;  // he is on his way into the world
         const bool isOnPage = view == VIEW_AFFILIATION_SCREEN;

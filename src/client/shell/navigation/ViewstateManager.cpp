@@ -2,6 +2,7 @@
 
 #include "assets/AssetLoadedTileImage.h"
 #include "controls/TextInput.h"
+#include "core/Loop.h"
 #include "device/Window.h"
 #include "foundation/ScreenTable.h"
 #include "foundation/device/KorvaDeviceCapabilities.h"
@@ -254,6 +255,11 @@ bool ViewstateManager::isPlayerFree() const {
 
 // Back
 
+bool ViewstateManager::isGoingBack() const {
+    constexpr double BETWEEN_PRESSES_MS = 800;
+    return Loop::current().processTime() - _backKeyAt < BETWEEN_PRESSES_MS;
+}
+
 void ViewstateManager::navigateBack(bool closeAllOverlays) {
     if (_popUpScreenManager->get_isPopupOpen()) {
         _closesAfterPopUps |= closeAllOverlays;
@@ -306,6 +312,7 @@ void ViewstateManager::onKeyUp(KeyEvent& event) {
     if (event.code != Key::Back || _waits->get_isShown()) return;
     event.preventDefault();
     event.stopAtOnce();
+    _backKeyAt = Loop::current().processTime();
     OverlayFrame* const frame = _mainUI->get_overlayFrame();
     const bool isFrameCovered = _mainUI->get_hasPopupOpen();
     if (_dialog) {

@@ -53,6 +53,7 @@ public:
     const Ref<NavigationChain>& get_currentView() const { return _currentMainUIView; }
     std::string_view get_currentViewstateAffiliation() const;
     bool isPlayerFree() const;  // nothing lies over the page, and he is in the middle of nothing
+    bool isGoingBack() const;   // by the key: what opened now, his next press would close unread
 
     // A request while a dialog is open is dropped, with its callbacks.
     void showDialog(const Ref<DialogData>& data);
@@ -94,6 +95,7 @@ private:
     Ref<DisplayObject> _dialog;
     Ref<INavigationObject> _queuedMainScreen, _backgroundQueuedNavigation;
     bool _isNavigationEnabled = false;
+    double _backKeyAt = -1e9;
     bool _closesAfterPopUps = false;  // what lies below them
 
     Inject<APIService> _api;
