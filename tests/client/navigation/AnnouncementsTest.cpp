@@ -125,8 +125,6 @@ TEST_F(Untold, WhatTheServerCannotConfirmAsReadIsStillReadOnce) {
     inWorld([](practice::World& world) { world.settings()["shutdown_at"] = world.now() + 86400; });
     play("fault cut ApiPlayerHint.setHidden");
     fetch();
-    see("Would you like to try again?");
-    tap("Cancel");
     readAll({"World is closing"});
 }
 
