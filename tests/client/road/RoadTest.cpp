@@ -153,7 +153,7 @@ TEST_F(Road, OverABadConnectionHeEndsWithTheTownThatTheServerHas) {
     for (const auto& [kind, call] : mishaps) servers().add({.kind = kind, .call = call});
     servers().add({.kind = Fault::Html, .call = "ApiBuildingBuildData.forceUpdate"});  // nobody hears of that
     walk();
-    EXPECT_EQ(retries, std::ssize(mishaps));  // the fetch that is cut is that of his first "Retry"
+    EXPECT_EQ(retries, std::ssize(mishaps) - 1);  // the news that are cut are those that the heartbeat asks for
 }
 
 }  // namespace
