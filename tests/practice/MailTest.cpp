@@ -92,7 +92,7 @@ protected:
 };
 
 TEST_F(MailRules, EachSideHasItsOwnStatusAndDeletesForItselfOnly) {
-    EXPECT_EQ(write(nestor, "kirke; ; KIRKE;", " Pigs ", "Where are my men?"), "");
+    EXPECT_EQ(write(nestor, "kirke; ; nestor; KIRKE;", " Pigs ", "Where are my men?"), "");
     EXPECT_THAT(shown(nestor), ElementsAre("read Pigs Kirke"));
     EXPECT_EQ(badge(news(kirke)), 1);
     EXPECT_THAT(shown(kirke), ElementsAre("new Pigs Nestor"));
@@ -123,7 +123,7 @@ TEST_F(MailRules, AMailWithAFaultGoesToNobody) {
     constexpr struct {
         const char *recipients, *subject, *message, *refusal;
     } faults[] = {{"Kirke; Odysseus; ", "Pigs", "Where?", "There is no player called Odysseus."},
-                  {"Kirke; nestor", "Pigs", "Where?", "You cannot write to yourself."},
+                  {"nestor; ", "Pigs", "Where?", "You cannot write to yourself."},
                   {" ; ;", "Pigs", "Where?", "Your message needs a recipient."},
                   {"Kirke", " \n", "Where?", "Your message needs a subject."},
                   {"Kirke", "Pigs", " \n", "Your message needs a text."}};

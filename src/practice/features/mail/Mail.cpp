@@ -152,9 +152,11 @@ void append(World& world, const Side& side, std::string_view text) {
     if (const Record* partner = world.find("players", other.player())) tellUnread(world, *partner);
 }
 
+// Without himself, who may be one of the leaders that he writes to.
 std::vector<Id> recipientsOf(const Visit& visit) {
     constexpr std::size_t longestName = 60;
     std::vector<Id> recipients;
+    bool isAmongThem = false;
     for (const auto piece : text(visit.params, "recipients") | std::views::split(';')) {
         const std::string name = trimmed(std::string(piece.begin(), piece.end()));
         if (name.empty()) continue;
@@ -162,10 +164,13 @@ std::vector<Id> recipientsOf(const Visit& visit) {
         const std::string unknown = "There is no player called " + name + ".";
         if (!player && name.size() < longestName) throw Refusal(unknown);
         if (!player) throw Refusal("There is no player of this name.");
-        if (player == &visit.player) throw Refusal("You cannot write to yourself.");
-        if (!std::ranges::count(recipients, whole(*player, "id"))) recipients.push_back(whole(*player, "id"));
+        if (player == &visit.player)
+            isAmongThem = true;
+        else if (!std::ranges::count(recipients, whole(*player, "id")))
+            recipients.push_back(whole(*player, "id"));
     }
-    if (recipients.empty()) throw Refusal("Your message needs a recipient.");
+    if (recipients.empty())
+        throw Refusal(isAmongThem ? "You cannot write to yourself." : "Your message needs a recipient.");
     return recipients;
 }
 
