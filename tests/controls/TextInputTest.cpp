@@ -211,6 +211,8 @@ TEST_F(TextInputTest, FocusMovesByTabAndTap) {
     auto* second = addField(50);
     auto* off = addField(100);
     off->set_isEnabled(false);
+    auto* letter = addField(260, true);
+    for (auto* field : {second, letter}) field->set_text("Dear Helen");
     auto* button = stage.add<Button>();
     button->resize(100, 50);
     button->place(0, 200);
@@ -218,8 +220,13 @@ TEST_F(TextInputTest, FocusMovesByTabAndTap) {
     first->assignFocus();
     window.press(Key::Tab);
     EXPECT_TRUE(second->hasFocus());
+    EXPECT_EQ(second->get_selectionAnchor(), 0) << "what is typed takes its place";
+    window.press(Key::Tab);
+    EXPECT_TRUE(letter->hasFocus());
+    EXPECT_EQ(letter->get_selectionAnchor(), 10) << "a long text is not typed over";
     window.press(Key::Tab);
     EXPECT_TRUE(first->hasFocus());
+    window.press(Key::Tab, {.shift = true});
     window.press(Key::Tab, {.shift = true});
     EXPECT_TRUE(second->hasFocus());
 

@@ -288,7 +288,7 @@ void TextInput::set_isEnabled(bool isEnabled) {
 void TextInput::focusNext(bool isBackward) {
     TextInput* const next = fieldBeside(*this, isBackward);
     if (!next) return;
-    next->selectRange(0, static_cast<int>(textLength(next->_text)));
+    if (!next->_isMultiline) next->selectRange(0, static_cast<int>(textLength(next->_text)));
     next->assignFocus();
 }
 
