@@ -22,6 +22,7 @@
 #include "server/errors/ErrorManager.h"
 #include "server/sync/BackboneParser.h"
 #include "server/sync/BaseUpdatableCollection.h"
+#include "server/sync/FailedOrders.h"
 #include "server/sync/InitialDataReceivers.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/sync/NotificationVO.h"
@@ -37,6 +38,7 @@
 namespace korvadia {
 
 void wireServer(Wiring& wiring) {
+    wiring.signal<AnswerLostSignal>();
     wiring.signal<HeartbeatSignal>();
     wiring.signal<HeartbeatByMinuteSignal>();
     wiring.signal<MassNotificationSignal>();
@@ -81,6 +83,7 @@ void wireServer(Wiring& wiring) {
     wiring.model<DebugModel>();
     wiring.model<ErrorLogModel>();
     wiring.model<EventTrackingModel>();
+    wiring.model<FailedOrders>();
     wiring.model<FeatureBlockedModel>();
     wiring.model<FeatureModel>();
     wiring.model<GameWorldModel>();

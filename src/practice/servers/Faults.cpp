@@ -46,8 +46,10 @@ void spoilInside(json::value& value, std::minstd_rand& random) {
 }  // namespace
 
 std::optional<Fault> Faults::strikes(Fault::Kind kind, const std::string& call) {
-    const auto fault = std::ranges::find_if(
-        _faults, [&](const Fault& one) { return one.kind == kind && (one.call.empty() || one.call == call); });
+    const auto fault = std::ranges::find_if(_faults, [&](Fault& one) {
+        const bool fits = one.kind == kind && (one.call.empty() || one.call == call);
+        return fits && ++one.fitted % one.every == 0;
+    });
     if (fault == _faults.end()) return std::nullopt;
     const Fault striking = *fault;
     if (--fault->times <= 0) _faults.erase(fault);

@@ -33,6 +33,8 @@ struct Fault {
     std::string call;    // class and method, "ApiTown.setTownName", "file" of the assets, "store/purchase"; empty: any
     std::string server;  // of a maintenance, "de0" or "de1"; empty: all
     unsigned seed = 0;   // of what is spoiled, and how
+    int every = 1;       // 3: only the third call that it fits, the sixth and so on
+    int fitted = 0;      // so many calls, so far
 };
 
 // The faults that are still to come. Belongs to the realm's thread.

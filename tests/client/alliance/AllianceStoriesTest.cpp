@@ -199,13 +199,15 @@ TEST_F(AllianceStory, PropertiesAreEditedUntilTheyAreSaved) {
 
 TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
     enter("empire");
+    const auto put = [&](practice::Id alliance) {
+        inWorld([&](practice::World& world) {
+            auto& player = *world.find("players", get<PlayerModel>().playerId);
+            practice::changeAlliance(world, player, alliance, {"leader", "invite"});
+        });
+    };
     open("MemberDetailScreen");
-    go("#editBar.2");
-    inWorld([&](practice::World& world) {
-        practice::changeAlliance(world, *world.find("players", get<PlayerModel>().playerId), 0);
-    });
-    go("#editBar.1");
-    EXPECT_TRUE(find<EditBar>()->get_editMode());
+    const practice::Id own = get<AllianceModel>().get_allianceId();
+    put(0);
     for (const char* const tab : {"OverviewMemberScreen", "allianceRecruitmentScreen", "allySettingScreen",
                                   "overviewScreen", "allyOverviewScreen"}) {
         switchTab(tab);
@@ -217,6 +219,13 @@ TEST_F(AllianceStory, WhoIsKickedMeanwhileIsKeptWaitingNowhere) {
     go("Alliance");
     see("Recruitment");
     see("Alliances near you");
+
+    put(own);
+    open("MemberDetailScreen");
+    go("#editBar.2");
+    put(0);
+    go("#editBar.1");
+    see("Alliances near you");  // what is refused is followed by the news
 }
 
 TEST_F(AllianceStory, WhoIsAcceptedIsNoStrangerOnTheMap) {

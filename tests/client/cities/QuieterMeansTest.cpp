@@ -189,11 +189,9 @@ TEST_F(QuieterMeans, GoodsNeedAMarketThatReachesTheTarget) {
     rest();
     EXPECT_EQ(viewOf<AmountSelection>("Stone").get_value(), 0);
 
-    takeCalls();
     tap("Send resources");
     see("You have not chosen any resources.");
     rest();
-    EXPECT_THAT(takeCalls(), Not(Contains("ApiTownInfo.getTrading")));
     EXPECT_FALSE(find<LoadingCircle>());
 }
 

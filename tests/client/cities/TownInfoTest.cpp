@@ -94,9 +94,10 @@ TEST_F(TownInfo, AReleasedTownIsTakenOverUnlessAnotherWasFaster) {
     setHolder(801);
     tap("Reserve");
     see("This town is already reserved.");
-    see("Released");
+    see("Nestor");  // the page is read again
     setHolder(0);
-    rest();
+    openTown(STRANGER, "info");
+    openTown(GHOST, "info");
     tap("Reserve");
     see("Delete reservation");
     EXPECT_THAT(sent("assignPlayerToReservation"), testing::SizeIs(2));

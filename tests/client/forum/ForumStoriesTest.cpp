@@ -223,7 +223,7 @@ TEST_F(ForumStory, WhatHeMay) {
     tap("Retry");
     rest();
     EXPECT_TRUE(shows("Never again."));  // it doesn't stand, though older posts of his do
-    tap("Cancel");
+    play("tap \"Cancel\"\n tap \"OK\"");
 
     change([](practice::World& world, practice::Record& player) {
         changeAlliance(world, player, practice::whole(player, "alliance_id"), {"forum_mod"});
@@ -238,7 +238,7 @@ TEST_F(ForumStory, WhatHeMay) {
     tap("Save");
     see("You have no access");
     EXPECT_TRUE(shows("A new rule:"));
-    tap("Cancel");
+    play("tap \"Cancel\"\n tap \"OK\"");
     see("Alliance Forum");  // neither the thread nor its sub-forum is for him any more
     open("MainMenuScreen");
     tap(script().player.look().texts("Alliance forum").at(0)->place.center());

@@ -200,10 +200,15 @@ TEST_F(MapData, SpoiledChunksHarmNothingAndTheNextGoodOnesMendThem) {
 TEST_F(MapData, SmokeGoesWithItsReport) {
     enterMap();
     zoomTo(0.7);
-    get<ReportsDeletedSignal>().dispatch({1});
+    const auto remove = [&](const std::vector<int>& ids) {
+        ReportModel::Reports gone;
+        for (const int id : ids) gone.push_back(make<ReportData>(JsonValue::object().set("id", id)));
+        get<ReportsDeletedSignal>().dispatch(gone);
+    };
+    remove({1});
     pass(0.1);
     EXPECT_TRUE(withPicture("town_smoke"));
-    get<ReportsDeletedSignal>().dispatch({1, 931});
+    remove({1, 931});
     pass(0.1);
     EXPECT_FALSE(withPicture("town_smoke"));
 }

@@ -47,6 +47,11 @@ protected:
             result("ApiMessages.get", {{"messageId", box.at("messages").at(0).at("message_id")}, {"offset", 0}});
         return std::string(mail.at("posts").at(0).at("text").as_string());
     }
+    static void answerNewest(practice::Caller& caller, const char* text) {
+        const auto box = caller.ask("ApiMessages.getList", {{"status", "all"}, {"folder_id", 0}, {"offset", 0}});
+        const auto& newest = box.at("result").at("messages").at(0).at("message_id");
+        EXPECT_EQ(caller.ask("ApiMessages.answerMessage", {{"id", newest}, {"answer", text}}).at("status"), "ok");
+    }
     void tapWithin(const std::string& word) { play("rest\n link " + Script::quoted(word)); }
     void writeInto(const std::string& prompt, const std::string& text) {
         tap(prompt);
@@ -115,6 +120,10 @@ TEST_F(MailStory, ALetter) {
     fail("ApiMessages.create", practice::Fault::Cut);
     takeCalls();
     tap("Send");
+    see("Retry");
+    practice::Caller hektor(servers(), settings.language);
+    hektor.enterAs(playerCalled("Hektor"));
+    answerNewest(hektor, "Agreed.");  // before his notice is closed
     tap("Retry");
     rest();
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
@@ -124,6 +133,59 @@ TEST_F(MailStory, ALetter) {
     tap("A meeting");
     tapWithin("Sparta,");
     see("Points:");
+}
+
+TEST_F(MailStory, WhatHeWritesIsLostOnlyAfterAQuestion) {
+    enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
+    const auto compose = [&] { play("tap #message\n tap #ICON_NEW_MESSAGE\n until \"New message\""); };
+    const auto isWritten = [&] { return shows("Hektor") && shows("A truce") && shows("Until spring?"); };
+    const char* const question = "Do you really want to discard what you have written?";
+    const auto close = [&] { play("rest\n tap 570,103"); };
+    compose();
+    close();
+    rest();
+    EXPECT_FALSE(shows(question));  // there is nothing to lose
+
+    compose();
+    type("Hekt");
+    tap("Hektor");
+    type("A truce");  // without a tap
+    key("tab");
+    type("Until spring?");
+    for (const auto& leave : std::initializer_list<std::function<void()>>{
+             close, [&] { tap("#OverlayFrame.back"); }, [&] { play("tap \"Until spring?\"\n back\n rest\n back"); },
+             [&] { tap("Cancel"); }}) {
+        leave();
+        see(question);
+        shot("discard");
+        key("back");
+        seeNo(question);
+        EXPECT_TRUE(isWritten());
+    }
+
+    fail("ApiMessages.create", practice::Fault::LostSession);
+    tap("Send");
+    tap("Log in again");
+    pass(20);
+    compose();
+    EXPECT_TRUE(isWritten());
+    close();
+    tap("OK");
+    compose();
+    EXPECT_FALSE(isWritten());
+}
+
+TEST_F(MailStory, ALetterThatMayHaveBeenSentIsNotSentAgain) {
+    enter("two-towns", R"({"worlds": {"de1": {"players": {"945": {"name": "Hektor"}}}}})");
+    play("tap #message\n tap #ICON_NEW_MESSAGE\n tap \"Recipient\"\n type \"Hekt\"\n tap \"Hektor\"");
+    play("tap \"Subject\"\n type \"A truce\"\n tap \"Enter the text here\"\n type \"Until spring?\"");
+    for (const char* const call : {"ApiMessages.create", "ApiNotifications.mobileDummyFetch"})
+        fail(call, practice::Fault::Cut);
+    takeCalls();
+    play("tap \"Send\"\n tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest\n tap \"Send\"");  // in a tunnel
+    see("A truce");
+    EXPECT_FALSE(shows("New message"));
+    EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
 }
 
 TEST_F(MailStory, AFullBox) {
@@ -159,7 +221,7 @@ TEST_F(MailStory, AFullBox) {
         type(text);
     }
     EXPECT_TRUE(shows("Hektor") && shows("A meeting") && shows("At noon."));
-    tap("Cancel");
+    play("tap \"Cancel\"\n tap \"OK\"");
     rest();
     loadAll();
     EXPECT_EQ(rows(), 60);

@@ -1,6 +1,7 @@
 #include "Screens.h"
 #include "controls/TextInput.h"
 #include "messages/DialogData.h"
+#include "messages/LoadingUISignal.h"
 #include "messages/LogoutSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "messages/SignalNavigation.h"

@@ -4,6 +4,7 @@
 #include "models/mail/MessagesModel.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/player/PlayerRankingModel.h"
+#include "server/Session.h"
 #include "ui/editbars/EditBar.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/lists/PagedList.h"
@@ -272,6 +273,10 @@ TEST_F(RankingStory, HisOwnWords) {
 
     edit("For my eyes alone");
     play("logout\n wait 10\n enter");
+    open("PlayerOwnProfileHolder");
+    EXPECT_EQ(draft(), "For my eyes alone");
+    back();
+    get<Session>().player = make<Credentials>();  // somebody else
     open("PlayerOwnProfileHolder");
     EXPECT_EQ(draft(), "");
 }

@@ -201,21 +201,27 @@ TEST_F(ReportStory, AFullBox) {
     EXPECT_EQ(unread(), 1);  // the new one is not listed yet
     EXPECT_EQ(rows(), all);
 
-    play("wheel 320,600 90\n rest");
-    const auto attack = row(0);
-    EXPECT_EQ(attack->reportType, "fight");
+    EXPECT_EQ(row(0)->reportType, "fight");
+    const double place = find<PagedList>()->get_verticalScrollPosition();
+    EXPECT_GT(place, 0);
     tap("Edit");
-    attack->selected = row(1)->selected = true;
-    servers().add({.kind = practice::Fault::Refuse, .call = "ApiReports.deleteMany"});
-    for (const int left : {all, 26}) {  // the list begins anew
-        tapEditButton(2);
-        tap("OK");
-        pass(5);
-        rest();
-        EXPECT_EQ(rows(), left);
-    }
-    EXPECT_NE(row(1)->id, attack->id);
+    row(0)->selected = row(all - 1)->selected = true;
+    tapEditButton(2);
+    servers().add({.kind = practice::Fault::Cut, .call = "ApiReports.deleteMany"});
+    play("tap \"OK\"\n tap \"Retry\"\n rest");
+    EXPECT_EQ(rows(), all - 2);
+    EXPECT_GT(find<PagedList>()->get_verticalScrollPosition(), place / 2);  // where he was
     EXPECT_FALSE(isSmokeOnMap());
+
+    open("ReportsScreen");
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiReports.deleteMany"});
+    tap("Edit");
+    row(1)->selected = true;
+    takeCalls();
+    tapEditButton(2);
+    tap("OK");
+    pass(5);
+    EXPECT_THAT(takeCalls(), testing::Contains("ApiReports.getList"));  // it may have gone already
 }
 
 }  // namespace

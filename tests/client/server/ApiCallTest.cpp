@@ -174,7 +174,7 @@ TEST_F(ApiCallTest, ForgetsCallsAtTheLogout) {
 TEST_F(ApiCallTest, AnOrderIsUnderWayUntilItHasEnded) {
     auto& api = get<APIService>();
     const std::function<void()> ends[] = {
-        [&] { answer("{}"); },
+        [&] { answer(R"({"status":"ok"})"); },
         [&] { answer("", 0); },
         [&] { get<ResetManager>().executeWorldLogoutReset(); },
     };

@@ -1,5 +1,6 @@
 #include "client/units/UnitsFixture.h"
 #include "ui/choices/NumberField.h"
+#include "widgets/amounts/AmountSelection.h"
 
 namespace korvadia {
 namespace {
@@ -149,6 +150,39 @@ TEST_P(LostAnswer, RetryShowsWhatHasComeOfTheOrderAndDoesNotRepeatIt) {
 
 INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(LOST_ORDERS),
                          [](auto& row) { return row.param.order.name; });
+
+struct RefusedOrder : GivenOrder, testing::WithParamInterface<Order> {
+    std::vector<std::string> choices() {
+        std::vector<std::string> choices;
+        for (const auto* field : all<TextInput>()) choices.push_back(field->get_text());
+        for (const auto* amount : all<AmountSelection>()) choices.push_back(std::to_string(amount->get_value()));
+        return choices;
+    }
+};
+
+TEST_P(RefusedOrder, IsFollowedByTheNewsAndLeavesWhatHeHasChosen) {
+    const Order& order = GetParam();
+    goTo(order);
+    const auto chosen = choices();
+    refuse(order.call);
+    play(order.taps);
+    pass(2);
+    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_THAT(takeCalls(), testing::IsSupersetOf({order.call, "ApiNotifications.mobileDummyFetch"}));
+    EXPECT_EQ(choices(), chosen);
+    play(order.taps);
+    EXPECT_EQ(timesCalled(order.call), 1);
+}
+
+// clang-format off
+INSTANTIATE_TEST_SUITE_P(Orders, RefusedOrder, testing::ValuesIn(std::initializer_list<Order>{
+    {"Silver", "ApiBuildingHide.storeIron", "open HideScreen\n tap \"325\"\n key control+a\n type 10\n key return", "tap #store"},
+    {"Attack", "ApiTownInfo.sendUnits", "open AttackScreen.chosen", "tap #action", NEAR_TROY},
+    {"Goods", "ApiTownInfo.trade", "open CitySendResourcesScreen.choosing\n tap 550,865", "tap #action", "grown"},
+    {"Merchant", "ApiPhoenicianSalesman.tradeResources", "open PhoenicianTraderDetailScreen\n tap #get\n rest\n tap 550,865", "tap #action", "empire"},
+    {"Reward", "ApiRewardItem.stash", "open ClaimRewardScreen", "tap \"Store\"", "empire"}}),
+    [](auto& row) { return row.param.name; });
+// clang-format on
 
 class AfterALostAnswer : public InABuilding {};
 

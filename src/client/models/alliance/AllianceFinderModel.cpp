@@ -1,5 +1,7 @@
 #include "models/alliance/AllianceFinderModel.h"
 
+#include <algorithm>
+
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/town/TownModel.h"
 
@@ -24,6 +26,12 @@ void AllianceFinderModel::sendApplication(int allianceId, const std::string& mes
     give(ApiRequest("ApiAllianceFinder", "sendApplication")
              .with("alliance_id", allianceId)
              .with("message", message)
+             .provenBy(ApiRequest("ApiAlliance", "getInvitations").withVersion(2),
+                       [allianceId](Json answer, int) {
+                           return std::ranges::any_of(answer["applications"].items(), [&](Json application) {
+                               return application["alliance_id"].integer() == allianceId;
+                           });
+                       })
              .onSuccess(this, [this](Json) {
                  _signals->dispatch(AllianceFinderSignalMap::ON_SEND_ALLIANCE_APPLICATION_SUCCESS);
              }));

@@ -132,9 +132,15 @@ void AllianceModel::getEventsData(Log::Type section) {
 
 // Members
 
-void AllianceModel::updateMembersData() {
-    ask(ApiRequest("ApiAlliance", "getMembers"), {this, &AllianceModel::onMembers});
+static ApiRequest askForMembers() { return {"ApiAlliance", "getMembers"}; }
+
+static Json memberWith(int playerId, Json members) {
+    for (const Json member : members["rights"].items())
+        if (member["player_id"].integer() == playerId) return member;
+    return {};
 }
+
+void AllianceModel::updateMembersData() { ask(askForMembers(), {this, &AllianceModel::onMembers}); }
 
 void AllianceModel::onMembers(Json answer) {
     if (!_features->isArtifactLevelsEnabled || _world->artifact.empty()) return readMembers(answer, {});
@@ -163,9 +169,16 @@ void AllianceModel::updateMembers(const Ref<MemberVO>& edited) {
         for (const auto& right : member->rightVOList)
             if (right->selected) rights.set({id, right->rightType}, 1);
     }
+    const auto isSaved = [edited](Json members, int) {
+        const Json saved = memberWith(edited->player_id, members);
+        return saved && std::ranges::all_of(edited->rightVOList, [&](auto& right) {
+                   return saved[right->rightType].flag() == right->selected;
+               });
+    };
     give(ApiRequest("ApiAlliance", "updateMembers")
              .with("titles", titles)
              .with("rights", rights)
+             .provenBy(askForMembers(), isSaved)
              .onSuccess(this, [=, this](Json) {
                  if (_members) _members->replace(edited);
                  _signals->dispatch(AllianceSignalMap::ON_UPDATE_MEMBERS_SUCCESS, edited);
@@ -175,6 +188,7 @@ void AllianceModel::updateMembers(const Ref<MemberVO>& edited) {
 void AllianceModel::kickPlayer(int playerId) {
     give(ApiRequest("ApiAlliance", "kickPlayer")
              .with("player_id", std::to_string(playerId))
+             .provenBy(askForMembers(), [=](Json members, int) { return members && !memberWith(playerId, members); })
              .onSuccess(this, [this](Json) { _signals->dispatch(AllianceSignalMap::ON_KICK_PLAYER_SUCCESS); }));
 }
 

@@ -58,6 +58,7 @@ void AllianceForumPostDetailData::update(Json post, const IPage& page) {
     forumId = thread.forumId;
     threadId = thread.threadId;
     postId = post["post_id"].integer();
+    this->page = thread.number;
     message = post["post_text"].text();
     playerName = thread.nameOf(post["player_id"]);
     postedAt = post["post_posted_at"].number();

@@ -67,6 +67,7 @@ struct AllianceForumPostEditData : AllianceForumThreadReplyData {
     JsonValue toApiParams() const override;
 
     int postId = 0;
+    int page = 1;  // of the thread, that it was read on
 };
 
 // A piece of a post, which may be long.

@@ -52,63 +52,77 @@ std::string AllianceForumModel::nameOf(int allianceId) const {
 
 // Writing
 
-void AllianceForumModel::send(std::string_view apiClass, std::string_view method, const JsonValue& parameters,
-                              Signal<>& success) {
-    give(ApiRequest(apiClass, method).withParameters(parameters).onSuccess(this, [&success](Json) {
-        success.dispatch();
-    }));
+static ApiRequest askForPage(const AllianceForumThreadBaseData& thread, int page) {
+    return ApiRequest("ApiMobileForumThread", "get")
+        .withParameters(thread.AllianceForumThreadBaseData::toApiParams())
+        .with("page", page);
+}
+
+static Json postWith(int id, Json page) {
+    for (const Json post : page["posts"].items())
+        if (post["post_id"].integer() == id) return post;
+    return {};
+}
+
+bool AllianceForumModel::isOwnSince(Json playerId, Json writtenAt, int moment) const {
+    return playerId.integer() == _player->playerId && writtenAt.number() >= moment;
+}
+
+void AllianceForumModel::send(ApiRequest order, Signal<>& success) {
+    give(order.onSuccess(this, [&success](Json) { success.dispatch(); }));
 }
 
 void AllianceForumModel::createNewThread(const AllianceForumCreateThreadData& thread) {
-    send("ApiMobileForumThread", "create", thread.toApiParams(), createThreadSuccessSignal);
+    const auto find = [this](Json page, int sentAt) {
+        return std::ranges::any_of(page["threads"].items(), [&](Json one) {
+            return isOwnSince(one["first_player_id"], one["first_post_posted_at"], sentAt);
+        });
+    };
+    const auto firstPage = thread.AllianceForumBaseData::toApiParams().set("page", 1);
+    send(ApiRequest("ApiMobileForumThread", "create")
+             .withParameters(thread.toApiParams())
+             .provenBy(ApiRequest("ApiMobileForum", "get").withParameters(firstPage), find),
+         createThreadSuccessSignal);
 }
 
 void AllianceForumModel::replyToThread(const AllianceForumThreadReplyData& reply) {
-    send("ApiMobileForumPost", "save", reply.toApiParams(), replySuccessSignal);
+    const auto find = [this, reply](Json page, int sentAt) -> Finding {
+        const Json pager = page["pager"];
+        const int lastPost = std::max(1, pager["total"].integer()) - 1;
+        const int lastPage = lastPost / std::max(1, pager["page_size"].integer()) + 1;
+        if (page && pager["page"].integer(lastPage) < lastPage) return askForPage(reply, lastPage);
+        return std::ranges::any_of(page["posts"].items(), [&](Json post) {
+            return isOwnSince(post["player_id"], post["post_posted_at"], sentAt);
+        });
+    };
+    send(ApiRequest("ApiMobileForumPost", "save")
+             .withParameters(reply.toApiParams())
+             .provenBy(askForPage(reply, 1), find),
+         replySuccessSignal);
 }
 
 void AllianceForumModel::editPost(const AllianceForumPostEditData& post) {
-    send("ApiMobileForumPost", "save", post.toApiParams(), editSuccessSignal);
+    const auto find = [id = post.postId](Json page, int sentAt) {
+        return postWith(id, page)["last_edit_time"].number() >= sentAt;
+    };
+    send(ApiRequest("ApiMobileForumPost", "save")
+             .withParameters(post.toApiParams())
+             .provenBy(askForPage(post, post.page), find),
+         editSuccessSignal);
 }
 
 void AllianceForumModel::deletePost(const Ref<AllianceForumPostDetailData>& post) {
     give(ApiRequest("ApiMobileForumPost", "delete")
              .withParameters(post->toDeletePostApiParams())
+             .provenBy(askForPage(*post, post->page),
+                       [id = post->postId](Json page, int) { return !postWith(id, page); })
              .onSuccess(this, [this, post](Json) { deleteSuccessSignal.dispatch(post); }));
 }
 
 void AllianceForumModel::markAllThreadsAsRead(const AllianceForumBaseData& forum) {
-    send("ApiMobileForumThreads", "markAllAsRead", forum.AllianceForumBaseData::toApiParams(),
-         markAllThreadsAsReadSuccessSignal);
-}
-
-// After a lost answer
-
-void AllianceForumModel::lookForThread(const AllianceForumCreateThreadData& thread, int since) {
-    const auto page = thread.AllianceForumBaseData::toApiParams().set("page", 1);
-    give(ApiRequest("ApiMobileForum", "get").withParameters(page).onSuccess(this, [this, since](Json answer) {
-        const bool stands = std::ranges::any_of(answer["threads"].items(), [&](Json one) {
-            return one["first_player_id"].integer() == _player->playerId &&
-                   one["first_post_posted_at"].integer() >= since;
-        });
-        if (stands) createThreadSuccessSignal.dispatch();
-    }));
-}
-
-void AllianceForumModel::lookOnPage(int page, const AllianceForumThreadReplyData& reply, int since) {
-    const auto look = [this, reply, since, page](Json answer) {
-        const Json pager = answer["pager"];
-        const int lastPost = std::max(1, pager["total"].integer()) - 1;
-        const int lastPage = lastPost / std::max(1, pager["page_size"].integer()) + 1;
-        if (page < lastPage) return lookOnPage(lastPage, reply, since);
-        const bool stands = std::ranges::any_of(answer["posts"].items(), [&](Json post) {
-            return post["player_id"].integer() == _player->playerId && post["post_posted_at"].number() >= since;
-        });
-        if (stands) replySuccessSignal.dispatch();
-    };
-    give(ApiRequest("ApiMobileForumThread", "get")
-             .withParameters(reply.AllianceForumThreadBaseData::toApiParams().set("page", page))
-             .onSuccess(this, look));
+    send(
+        ApiRequest("ApiMobileForumThreads", "markAllAsRead").withParameters(forum.AllianceForumBaseData::toApiParams()),
+        markAllThreadsAsReadSuccessSignal);
 }
 
 }  // namespace korvadia

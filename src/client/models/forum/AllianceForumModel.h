@@ -26,10 +26,6 @@ public:
     void deletePost(const Ref<AllianceForumPostDetailData>& post);
     void markAllThreadsAsRead(const AllianceForumBaseData& forum);
 
-    // An answer was lost. If the player has a new thread, or a reply, since that second, its success is told after all.
-    void lookForThread(const AllianceForumCreateThreadData& thread, int since);
-    void lookForReply(const AllianceForumThreadReplyData& reply, int since) { lookOnPage(1, reply, since); }
-
     Signal<> createThreadSuccessSignal, replySuccessSignal, editSuccessSignal, markAllThreadsAsReadSuccessSignal;
     Signal<Ref<AllianceForumPostDetailData>> deleteSuccessSignal;
 
@@ -37,8 +33,8 @@ private:
     void onOverview(Json overview);
     Ref<AllianceForumDetailData> read(Json forum, bool isOwnAlliance) const;
     std::string nameOf(int allianceId) const;
-    void lookOnPage(int page, const AllianceForumThreadReplyData& reply, int since);
-    void send(std::string_view apiClass, std::string_view method, const JsonValue& parameters, Signal<>& success);
+    bool isOwnSince(Json playerId, Json writtenAt, int moment) const;
+    void send(ApiRequest order, Signal<>& success);
 
     Inject<AllianceForumOverviewSignal> _overview;
     Inject<AllianceModel> _alliance;

@@ -56,6 +56,7 @@ Ref<PageLoader> loaderOf(Injector& injector, const Ref<Paged>& paged, int initia
 
 AllianceForumPage::AllianceForumPage(Json answer, std::string_view rows, const AllianceForumBaseData& paged)
     : OffsetPage(firstIndexOf(answer["pager"]), answer[rows], answer["pager"]["total"].integer()),
+      number(answer["pager"]["page"].integer(1)),
       forumId(paged.forumId),
       playerInfos(answer["player_infos"]),
       isAdminOrModerator(answer["is_admin_or_moderator"].flag()) {}

@@ -12,7 +12,7 @@ struct AllianceForumPage : OffsetPage {
     AllianceForumPage(Json answer, std::string_view rows, const AllianceForumBaseData& paged);
     std::string nameOf(Json playerId) const;  // empty: nobody knows
 
-    int forumId;
+    int number, forumId;
     Json playerInfos;
     bool isAdminOrModerator;  // the player
 };

@@ -10,7 +10,7 @@ static constexpr std::string_view GAME = ConversationHeader::SYSTEM_MESSAGE_SEND
 
 Conversation::Conversation(Json record, std::string_view playerName) {
     const Json head = record["messageExtra"], partner = head["partner_name"];
-    subject = ConversationHeader::subjectIn(head);
+    subject = ConversationHeader::shownSubject(head["subject"].text());
     isSystemMessage = !partner.flag() || partner.text() == GAME;
     conversationPartnerName = isSystemMessage ? GAME : partner.text();
 

@@ -9,15 +9,15 @@ namespace korvadia {
 ConversationHeader::ConversationHeader(Json record)
     : id(record["message_id"].integer()),
       updatedAt(record["updated_at"].integer()),
-      subject(subjectIn(record)),
+      subject(shownSubject(record["subject"].text())),
       status(record["own_status"].text()),
       senderName(record["partner_id"].integer() > 0 ? record["name"].text(_gettext("Unknown"))
                                                     : std::string(SYSTEM_MESSAGE_SENDER_NAME)) {}
 
-std::string ConversationHeader::subjectIn(Json record) {
+std::string ConversationHeader::shownSubject(const std::string& written) {
     constexpr int longest = 120;
     static const Pattern blanks("\\s+");
-    return StringUtils::truncate(blanks.replace(record["subject"].text(), " "), longest);
+    return StringUtils::truncate(blanks.replace(written, " "), longest);
 }
 
 std::string ConversationHeader::get_iconTextureName() const {

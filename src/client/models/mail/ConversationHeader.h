@@ -16,7 +16,7 @@ struct ConversationHeader : AbstractItemRendererVO {
     explicit ConversationHeader(Json record);
 
     // Players write it: however long it is, it leaves room for the rest of a screen.
-    static std::string subjectIn(Json record);
+    static std::string shownSubject(const std::string& written);
     std::string get_iconTextureName() const;  // none for an unknown status
 
     int id = 0;

@@ -1,6 +1,8 @@
 #include "models/mail/MessagesModel.h"
 
 #include <algorithm>
+#include <ranges>
+#include <set>
 
 #include "core/Text.h"
 #include "models/player/PlayerModel.h"
@@ -11,6 +13,28 @@ static JsonValue idsOf(const MessagesModel::Messages& messages) {
     JsonValue ids = JsonValue::array();
     for (const auto& message : messages) ids.append(as<ConversationHeader>(message)->id);
     return ids;
+}
+
+static ApiRequest askForPage(int offset) {
+    return ApiRequest("ApiMessages", "getList").with("status", "all").with("folder_id", 0).with("offset", offset);
+}
+
+static ApiRequest askForConversation(int id) {
+    return ApiRequest("ApiMessages", "get").with("messageId", id).with("offset", 0);
+}
+
+// For a letter that begins a conversation. Its partner may have answered by now, and to read that would mark it as
+// read.
+static ApiRequest::Find findLetter(const std::string& recipients, const std::string& subject) {
+    std::set<std::string> names;
+    for (const auto name : recipients | std::views::split(';'))
+        names.insert(lowerCase(trimmed(std::string(name.begin(), name.end()))));
+    return [names, subject = ConversationHeader::shownSubject(trimmed(subject))](Json page, int sentAt) {
+        return std::ranges::any_of(page["messages"].items(), [&](Json record) {
+            const ConversationHeader one(record);
+            return one.updatedAt >= sentAt && one.subject == subject && names.contains(lowerCase(one.senderName));
+        });
+    };
 }
 
 void MessagesModel::reset() {
@@ -26,20 +50,20 @@ void MessagesModel::startNew(const std::string& recipients) {
 }
 
 void MessagesModel::getMessageListWithOffset(int offset) {
-    ask(ApiRequest("ApiMessages", "getList").with("status", "all").with("folder_id", 0).with("offset", offset),
-        {this, [=, this](Json result) {
-             std::vector<Ref<ConversationHeader>> headers;
-             for (const Json record : result["messages"].items()) headers.push_back(make<ConversationHeader>(record));
-             _signals->dispatch(CommunicationSignalMap::ON_CONVERSATION_CONTAINER_LOADED,
-                                ListPage(headers, offset, result["elements_total"].integer()));
-         }});
+    ask(askForPage(offset), {this, [=, this](Json result) {
+                                 std::vector<Ref<ConversationHeader>> headers;
+                                 for (const Json record : result["messages"].items())
+                                     headers.push_back(make<ConversationHeader>(record));
+                                 _signals->dispatch(CommunicationSignalMap::ON_CONVERSATION_CONTAINER_LOADED,
+                                                    ListPage(headers, offset, result["elements_total"].integer()));
+                             }});
 }
 
 void MessagesModel::updateMessageData(int messageId) {
-    ask(ApiRequest("ApiMessages", "get").with("messageId", messageId).with("offset", 0),
-        {this, [this](Json result) {
-             _signals->dispatch(CommunicationSignalMap::ON_UPDATE_MESSAGE_DATA_SUCCESS, readConversation(result));
-         }});
+    ask(askForConversation(messageId), {this, [this](Json result) {
+                                            _signals->dispatch(CommunicationSignalMap::ON_UPDATE_MESSAGE_DATA_SUCCESS,
+                                                               readConversation(result));
+                                        }});
 }
 
 Ref<Conversation> MessagesModel::readConversation(Json result) const {
@@ -56,42 +80,31 @@ void MessagesModel::create(const std::string& recipient, const std::string& subj
              .with("recipients", recipient + "; ")
              .with("subject", subject)
              .with("message", replaceAll(message, "\r", "\n"))
-             .with("captcha", ""),
+             .with("captcha", "")
+             .provenBy(askForPage(0), findLetter(recipient, subject)),
          CommunicationSignalMap::ON_CREATE_MESSAGE_SUCCESS);
 }
 
 void MessagesModel::reply(int id, const std::string& answer) {
-    send(ApiRequest("ApiMessages", "answerMessage").with("id", id).with("answer", answer),
+    const auto find = [this](Json conversation, int sentAt) {
+        return std::ranges::any_of(readConversation(conversation)->messageList, [&](auto& message) {
+            return message->isOwnMessage && message->createdAt >= sentAt;
+        });
+    };
+    send(ApiRequest("ApiMessages", "answerMessage")
+             .with("id", id)
+             .with("answer", answer)
+             .provenBy(askForConversation(id), find),
          CommunicationSignalMap::ON_REPLY_MESSAGE_SUCCESS);
 }
 
-void MessagesModel::forward(int id, const std::string& text, const std::string& recipient) {
-    send(ApiRequest("ApiMessages", "forward").with("id", id).with("text", text).with("recipients", recipient + "; "),
+void MessagesModel::forward(const ConversationHeader& letter, const std::string& text, const std::string& recipient) {
+    send(ApiRequest("ApiMessages", "forward")
+             .with("id", letter.id)
+             .with("text", text)
+             .with("recipients", recipient + "; ")
+             .provenBy(askForPage(0), findLetter(recipient, letter.subject)),
          CommunicationSignalMap::ON_FORWARD_MESSAGE_SUCCESS);
-}
-
-// His own letter is not new to him. Reading one that is would mark it as read.
-void MessagesModel::lookForLetter(int since) {
-    give(ApiRequest("ApiMessages", "getList")
-             .with("status", "all")
-             .with("folder_id", 0)
-             .with("offset", 0)
-             .onSuccess(this, [this, since](Json result) {
-                 for (const Json record : result["messages"].items())
-                     if (const ConversationHeader one(record);
-                         one.updatedAt >= since && one.status != ConversationHeader::STATUS_NEW)
-                         lookFor(one.id, since, CommunicationSignalMap::ON_CREATE_MESSAGE_SUCCESS);
-             }));
-}
-
-void MessagesModel::lookFor(int id, int since, EventId<> news) {
-    give(ApiRequest("ApiMessages", "get")
-             .with("messageId", id)
-             .with("offset", 0)
-             .onSuccess(this, [=, this](Json result) {
-                 const auto isHis = [&](auto& message) { return message->isOwnMessage && message->createdAt >= since; };
-                 if (std::ranges::any_of(readConversation(result)->messageList, isHis)) _signals->dispatch(news);
-             }));
 }
 
 void MessagesModel::markMessagesAsRead(const Messages& messages) {
@@ -107,8 +120,13 @@ void MessagesModel::markMessagesAsRead(const Messages& messages) {
 }
 
 void MessagesModel::deleteMessages(const Messages& messages) {
-    send(ApiRequest("ApiMessages", "delete").with("message_ids", idsOf(messages)),
-         CommunicationSignalMap::ON_DELETE_MESSAGES_SUCCESS);
+    give(ApiRequest("ApiMessages", "delete")
+             .with("message_ids", idsOf(messages))
+             .provenBy(askForConversation(as<ConversationHeader>(messages.front())->id),
+                       [](Json conversation, int) { return !conversation; })
+             .onSuccess(this, [=, this](Json) {
+                 _signals->dispatch(CommunicationSignalMap::ON_DELETE_MESSAGES_SUCCESS, messages);
+             }));
 }
 
 }  // namespace korvadia

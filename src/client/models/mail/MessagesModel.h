@@ -16,7 +16,8 @@ public:
     static constexpr EventId<Ref<Conversation>> ON_UPDATE_MESSAGE_DATA_SUCCESS{
         "com.dravenholt.korvadia.signal.ON_UPDATE_MESSAGE_DATA_SUCCESS"};
     static constexpr EventId<> ON_MESSAGES_MARKED_AS_READ{"com.dravenholt.korvadia.signal.ON_MESSAGES_MARKED_AS_READ"};
-    static constexpr EventId<> ON_DELETE_MESSAGES_SUCCESS{"com.dravenholt.korvadia.signal.ON_DELETE_MESSAGES_SUCCESS"};
+    static constexpr EventId<const std::vector<Ref<AbstractItemRendererVO>>&> ON_DELETE_MESSAGES_SUCCESS{
+        "com.dravenholt.korvadia.signal.ON_DELETE_MESSAGES_SUCCESS"};
     static constexpr EventId<> ON_CREATE_MESSAGE_SUCCESS{"com.dravenholt.korvadia.signal.ON_CREATE_MESSAGE_SUCCESS"};
     static constexpr EventId<> ON_REPLY_MESSAGE_SUCCESS{"com.dravenholt.korvadia.signal.ON_ANSWER_MESSAGE_SUCCESS"};
     static constexpr EventId<> ON_FORWARD_MESSAGE_SUCCESS{"com.dravenholt.korvadia.signal.ON_FORWARD_MESSAGE_SUCCESS"};
@@ -35,10 +36,7 @@ public:
     // Several recipients have ";" between them.
     void create(const std::string& recipient, const std::string& subject, const std::string& message);
     void reply(int id, const std::string& answer);
-    void forward(int id, const std::string& text, const std::string& recipient);
-    // After a lost answer: whether a letter that he began at this moment stands. If so, that is told as its success.
-    void lookForLetter(int since);
-    void lookForAnswer(int id, int since) { lookFor(id, since, CommunicationSignalMap::ON_REPLY_MESSAGE_SUCCESS); }
+    void forward(const ConversationHeader& letter, const std::string& text, const std::string& recipient);
     void markMessagesAsRead(const Messages& messages);
     void deleteMessages(const Messages& messages);
 
@@ -52,7 +50,6 @@ public:
 
 private:
     Ref<Conversation> readConversation(Json result) const;
-    void lookFor(int id, int since, EventId<> news);
     void send(ApiRequest& order, EventId<> news);
 
     Inject<CommunicationSignalMap> _signals;

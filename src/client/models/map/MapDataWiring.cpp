@@ -15,7 +15,7 @@ struct ReloadVisibleChunksCommand : Command {
     Inject<DynamicMapDataModel> map;
 };
 
-// Who knows what the order has changed there.
+// Who knows what the order has changed there?
 struct ReadMapAgainCommand : Command {
     void execute() { map->markAllForUpdate(); }
 
@@ -32,7 +32,11 @@ struct UpdateFarmTownInDynamicMapDataCommand : Command {
 
 // The smoke over a town goes with the report of the attack.
 struct ReportsDeletedCommand : Command {
-    void execute(const std::vector<int>& reportIds) { attacks->removeEntriesByReportIds(reportIds); }
+    void execute(const ReportModel::Reports& deleted) {
+        std::vector<int> ids;
+        for (const auto& report : deleted) ids.push_back(as<ReportData>(report)->id);
+        attacks->removeEntriesByReportIds(ids);
+    }
 
     Inject<MapExtraInfoModel> attacks;
 };
@@ -53,7 +57,7 @@ void wireMapData(Wiring& wiring) {
         models.add("MapExtraInfo", classOf<MapExtraInfoModel>);
         models.add("PlayerCitySkin", classOf<PlayerCitySkins>);
     });
-    wiring.command<ReadAgainSignal, ReadMapAgainCommand>();
+    wiring.command<AnswerLostSignal, ReadMapAgainCommand>();
     wiring.command<ReloadVisibleChunksSignal, ReloadVisibleChunksCommand>();
     wiring.command<UpdateFarmTownInDynamicMapDataSignal, UpdateFarmTownInDynamicMapDataCommand>();
     wiring.command<ReportsDeletedSignal, ReportsDeletedCommand>();

@@ -28,7 +28,6 @@ void PlayerProfileModel::reset() {
     _image.cancel();
     _profile = nullptr;
     activePlayerId = 0;
-    writtenText.reset();
 }
 
 void PlayerProfileModel::getProfileData() {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "assets/TextureLoader.h"
 #include "core/SignalMap.h"
 #include "models/player/PlayerProfileData.h"
@@ -34,8 +32,7 @@ public:
     void getReservedTowns();  // of the latest profile
     void setProfileText(const std::string& text);
 
-    int activePlayerId = 0;                  // whose profile is shown next
-    std::optional<std::string> writtenText;  // by the player of himself, when he left the screen before it was taken
+    int activePlayerId = 0;  // whose profile is shown next
 
 private:
     void startProfile(int playerId);

@@ -3,6 +3,7 @@
 #include "models/alliance/AllianceModel.h"
 #include "models/player/AwardsModel.h"
 #include "models/player/ConfirmationPrompts.h"
+#include "models/player/Drafts.h"
 #include "models/player/PlayerModel.h"
 #include "models/player/PlayerProfileModel.h"
 #include "models/player/PlayerRankingModel.h"
@@ -25,6 +26,7 @@ void wirePlayer(Wiring& wiring) {
     wiring.model<PlayerSettingsModel>();
     wiring.model<SupportToolModel>();
     wiring.utility<ConfirmationPrompts>();
+    wiring.utility<Drafts>();
 
     wiring.entry<InitialDataReceivers>([](InitialDataReceivers& receivers) {
         receivers.add<PlayerModel>(InitialDataReceivers::PLAYER);

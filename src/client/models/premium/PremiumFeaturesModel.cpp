@@ -13,7 +13,7 @@ namespace korvadia {
 
 // Whether a trial whose answer was lost has begun, the news have told by then.
 void PremiumFeaturesModel::postConstruct() {
-    _readAgain->add(this, [this] { _startedTrials.clear(); });
+    _answerLost->add(this, [this] { _startedTrials.clear(); });
 }
 
 void PremiumFeaturesModel::reset() {

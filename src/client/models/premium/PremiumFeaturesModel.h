@@ -9,10 +9,10 @@
 
 namespace korvadia {
 
+class AnswerLostSignal;
 class HeartbeatModel;
 class NotificationPollingService;
 class PremiumFeatureUpdateSignal;
-class ReadAgainSignal;
 
 // Until when each advisor serves the player.
 class PremiumFeaturesModel : public BaseModel, public UpdatableModel {
@@ -44,7 +44,7 @@ private:
     Inject<HeartbeatModel> _heartbeat;
     Inject<NotificationPollingService> _polling;
     Inject<PremiumFeatureUpdateSignal> _updateSignal;
-    Inject<ReadAgainSignal> _readAgain;
+    Inject<AnswerLostSignal> _answerLost;
     std::set<std::string, std::less<>> _startedTrials;
     std::map<std::string, double, std::less<>> _endTimes;
 };

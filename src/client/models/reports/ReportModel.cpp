@@ -63,13 +63,17 @@ void ReportModel::setIcon(ReportData& report) const {
         DataReport::getIconTextureIdForType(isRevolt ? DataReport::TYPE_FINISHED_REVOLT : report.reportType);
 }
 
+static ApiRequest askForOwn(const ReportData& report) {
+    return ApiRequest("ApiReports", "get")
+        .withVersion(3)
+        .with("report_id", report.id)
+        .with("option_report_as_array", true);
+}
+
 void ReportModel::updateReportDetailData(const Report& report) {
     auto request = report->isLinkedReport
                        ? ApiRequest("ApiReports", "getPublished").withMethod("GET").with("public_id", report->publicId)
-                       : ApiRequest("ApiReports", "get")
-                             .withVersion(3)
-                             .with("report_id", report->id)
-                             .with("option_report_as_array", true);
+                       : askForOwn(*report);
     request.onSuccess(this, &ReportModel::readDetail, report).onFailure(this, [=, this](AError& error) {
         onApiRequestFail(error);
         if (error.is<APIResultError>()) _signals->dispatch(ReportSignalMap::ON_REPORT_REFUSED, report);
@@ -95,6 +99,7 @@ void ReportModel::publishReport(const Ref<PublishReportData>& publishData) {
              .withVersion(2)
              .with("report_id", report->id)
              .with("params", hidden)
+             .provenBy(askForOwn(*report), [](Json own, int) { return !own["public_report_id"].text().empty(); })
              .onSuccess(this, [=, this](Json) {
                  report->publishingOptions.emplace(hidden);
                  _signals->dispatch(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, report);
@@ -117,11 +122,10 @@ void ReportModel::markReportsAsRead(const Reports& reports) {
 }
 
 void ReportModel::deleteReports(const Reports& reports) {
-    give(ApiRequest("ApiReports", "deleteMany").with("report_ids", idsOf(reports)).onSuccess(this, [=, this](Json) {
-        std::vector<int> ids;
-        for (const auto& report : reports) ids.push_back(as<ReportData>(report)->id);
-        _deleted->dispatch(ids);
-    }));
+    give(ApiRequest("ApiReports", "deleteMany")
+             .with("report_ids", idsOf(reports))
+             .provenBy(askForOwn(*as<ReportData>(reports.front())), [](Json own, int) { return !own; })
+             .onSuccess(this, [=, this](Json) { _deleted->dispatch(reports); }));
 }
 
 }  // namespace korvadia

@@ -30,7 +30,7 @@ public:
     static constexpr EventId<> ON_REPORTS_MARKED_AS_READ{"com.dravenholt.korvadia.signal.ON_REPORTS_MARKED_AS_READ"};
 };
 
-class ReportsDeletedSignal : public Signal<const std::vector<int>&> {};  // their ids
+class ReportsDeletedSignal : public Signal<const std::vector<Ref<AbstractItemRendererVO>>&> {};
 
 // The player's reports: the pages of his inbox and of what he has published, and what each says.
 class ReportModel : public ReadingModel {

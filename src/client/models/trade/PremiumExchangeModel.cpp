@@ -11,6 +11,7 @@
 #include "models/trade/DataMarket.h"
 #include "models/trade/MarketSignalMap.h"
 #include "server/api/ApiRequest.h"
+#include "server/errors/Errors.h"
 #include "ui/dialogs/PremiumDialogData.h"
 
 namespace korvadia {
@@ -75,6 +76,7 @@ void PremiumExchangeModel::confirmOffer(const PremiumExchangeRatesData& offer) {
 void PremiumExchangeModel::order(std::string_view method, const JsonValue& parameters) {
     const auto onAnswer = [=, this](Json answer) {
         parseData(answer["exchange"]);
+        resetPlayerInputs();
         _signals->dispatch(MarketSignalMap::ACCEPT_OFFER);
         if (answer["offer"]) showOffer(ratesOf(answer, parameters));
     };
@@ -82,7 +84,7 @@ void PremiumExchangeModel::order(std::string_view method, const JsonValue& param
              .withParameters(parameters)
              .onSuccess(this, onAnswer)
              .onFailure(this, [this](AError& error) {
-                 resetPlayerInputs();
+                 if (!error.is<APIResultError>()) resetPlayerInputs();
                  onApiRequestFail(error);
              }));
 }

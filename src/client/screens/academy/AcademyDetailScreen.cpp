@@ -118,7 +118,7 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
         _academy.researchOrders->get_updateSignal().add(
             this, [this] { _view->set_numberOfOrders(static_cast<int>(_academy.orders().size())); });
         _academy.townChanged->add(this, &AcademyDetailScreenMediator::showList);
-        _readAgain->add(this, &AcademyDetailScreenMediator::showList);
+        _answerLost->add(this, &AcademyDetailScreenMediator::showList);
         showLevel();
     }
 
@@ -127,7 +127,7 @@ class AcademyDetailScreenMediator : public BaseMediator<AcademyDetailScreen> {
 
     ActiveAcademy _academy;
     Inject<NavigationSignal> _navigation;
-    Inject<ReadAgainSignal> _readAgain;
+    Inject<AnswerLostSignal> _answerLost;
 };
 
 void wireAcademyDetailScreen(Wiring& wiring) {

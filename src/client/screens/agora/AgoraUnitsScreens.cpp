@@ -54,7 +54,7 @@ class AgoraOutsideScreenMediator : public AgoraUnitsScreenMediator {
 
     void request() override { _agora->loadOutsideData(); }
     void onSendBack(Ref<SupportUnitsCollection> group) override {
-        _showDialog->dispatch(make<ReturnUnitsDialogData>(group));
+        _showDialog->dispatch(make<ReturnUnitsDialogData>(group, _agora->get_outsideUnits()));
     }
 
     Inject<ShowDialogSignal> _showDialog;

@@ -79,6 +79,8 @@ private:
         _capacity->set_text(std::to_string(used) + "/" + std::to_string(most));
         _times->set_duration(trading().tradeDuration);
         _stocks->set_data(trading());
+        _footer->hide();
+        for (const std::string_view resource : Resource::ALL) _amounts->limit(resource, mostOf(resource));
         setShown(*_target, trading().get_isOwnTown());
 
         _error->set_text(obstacle());
@@ -89,10 +91,7 @@ private:
         if (canSend) _bottom->set_visible(true);
     }
 
-    void onBottomButtonTriggered() override {
-        sendResourcesToCitySignal.dispatch(_amounts->get_resources());
-        cleanAmounts();
-    }
+    void onBottomButtonTriggered() override { sendResourcesToCitySignal.dispatch(_amounts->get_resources()); }
 
     LayoutGroup *_goods, *_target;
     ProgressBarWithText* _capacity;
@@ -109,16 +108,22 @@ class CitySendResourcesScreenMediator : public TargetMediator<CitySendResourcesS
             _view->set_isItsOwnTarget(get_targetId() == _towns->get_activeTownId());
             show(trading);
         });
-        _signals->add(SendResourcesSignalMap::RESOURCES_SENT, this, &CitySendResourcesScreenMediator::reload);
+        _signals->add(SendResourcesSignalMap::RESOURCES_SENT, this, [this] {
+            _view->cleanAmounts();
+            reload();
+        });
+        _answerLost->add(this, [this] { _view->cleanAmounts(); });  // they may be on their way
         _view->sendResourcesToCitySignal.add(
             this, [this](const ResourcesVo& goods) { _trading->sendResourcesToTown(get_targetId(), goods); });
         TargetMediator::onRegister();
     }
-    void request() override {
-        _view->cleanAmounts();  // they were chosen by the old figures
-        _trading->getTownTrading(get_targetId());
+    void request() override { _trading->getTownTrading(get_targetId()); }
+    void onActiveTownChanged() override {
+        _view->cleanAmounts();
+        readAnew();
     }
 
+    Inject<AnswerLostSignal> _answerLost;
     Inject<SendResourcesModel> _trading;
     Inject<SendResourcesSignalMap> _signals;
     Inject<TownModel> _towns;

@@ -25,10 +25,15 @@ public:
         _isImportant->anchor().left(scaled(20)).right(scaled(12), _link).centerY(0, _link);
     }
 
+    std::string get_topic() const override { return "thread " + std::to_string(get_forumId()); }
+
 private:
+    int get_forumId() const {
+        return get_navigationChain()->targetAs<AllianceForumNavigationTarget>()->allianceForumData->forumId;
+    }
     void submit() override {
         AllianceForumCreateThreadData thread;
-        thread.forumId = get_navigationChain()->targetAs<AllianceForumNavigationTarget>()->allianceForumData->forumId;
+        thread.forumId = get_forumId();
         thread.title = _fields[0]->get_text();
         thread.message = _text->get_text();
         thread.isImportant = _isImportant->get_isCheckboxSelected();
@@ -44,12 +49,16 @@ public:
 
     AllianceForumPostReplyScreen() : AllianceForumPostBaseScreen(_gettext("Reply")) {}
 
+    std::string get_topic() const override { return "answer " + std::to_string(get_thread().threadId); }
+
 private:
+    const AllianceForumThreadDetailData& get_thread() const {
+        return *get_navigationChain()->targetAs<AllianceForumThreadNavigationTarget>()->allianceForumThreadData;
+    }
     void submit() override {
-        const auto target = get_navigationChain()->targetAs<AllianceForumThreadNavigationTarget>();
         AllianceForumThreadReplyData reply;
-        reply.forumId = target->allianceForumThreadData->forumId;
-        reply.threadId = target->allianceForumThreadData->threadId;
+        reply.forumId = get_thread().forumId;
+        reply.threadId = get_thread().threadId;
         reply.message = _text->get_text();
         raise(SUBMIT, reply);
     }
@@ -62,10 +71,11 @@ public:
     AllianceForumPostEditScreen() : AllianceForumPostBaseScreen(_gettext("Edit")) {}
 
     void navigate(const Ref<NavigationChain>& chain) override {
-        BaseOverlayFrameScreen::navigate(chain);
         _post = chain->targetAs<AllianceForumPostNavigationTarget>()->forumPostData;
         _text->set_text(_post->message);
+        BaseOverlayFrameScreen::navigate(chain);
     }
+    std::string get_topic() const override { return "post " + std::to_string(_post->postId); }
 
 private:
     void submit() override {
@@ -77,17 +87,13 @@ private:
     Ref<AllianceForumPostDetailData> _post;
 };
 
-template <class Screen, auto send, auto success, auto look = nullptr>
+template <class Screen, auto send, auto success>
 class AllianceForumPostMediator : public TextEditorMediator<Screen> {
     void onRegister() override {
         TextEditorMediator<Screen>::onRegister();
         this->_view->on(Screen::CANCEL, this, &AllianceForumPostMediator::goBack);
-        this->_view->on(Screen::SUBMIT, this, [this](const auto& data) {
-            ((*_forum).*send)(data);
-            if constexpr (std::is_member_pointer_v<decltype(look)>)
-                this->_look = [this, data](int since) { ((*_forum).*look)(data, since); };
-        });
-        ((*_forum).*success).add(this, &AllianceForumPostMediator::goBack);
+        this->_view->on(Screen::SUBMIT, this, [this](const auto& data) { ((*_forum).*send)(data); });
+        ((*_forum).*success).add(this, &AllianceForumPostMediator::endWriting);
     }
 
     Inject<AllianceForumModel> _forum;
@@ -99,10 +105,9 @@ void wireAllianceForumEditors(Wiring& wiring) {
     const auto enter = [&]<class Screen, auto... work>(std::string_view id) {
         wiring.screen<Screen, AllianceForumPostMediator<Screen, work...>>(ViewStates::OVERLAY_FRAME / id);
     };
-    enter.operator()<AllianceForumCreateThreadScreen, &Forum::createNewThread, &Forum::createThreadSuccessSignal,
-                     &Forum::lookForThread>(Ways::CREATE_THREAD);
-    enter.operator()<AllianceForumPostReplyScreen, &Forum::replyToThread, &Forum::replySuccessSignal,
-                     &Forum::lookForReply>(Ways::REPLY);
+    enter.operator()<AllianceForumCreateThreadScreen, &Forum::createNewThread, &Forum::createThreadSuccessSignal>(
+        Ways::CREATE_THREAD);
+    enter.operator()<AllianceForumPostReplyScreen, &Forum::replyToThread, &Forum::replySuccessSignal>(Ways::REPLY);
     enter.operator()<AllianceForumPostEditScreen, &Forum::editPost, &Forum::editSuccessSignal>(Ways::EDIT_POST);
 }
 

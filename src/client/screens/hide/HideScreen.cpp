@@ -55,6 +55,7 @@ void HideScreen::set_currentHideLevel(int level) {
 }
 
 void HideScreen::clear() {
+    clearChoice();
     set_data({});
     hideBuildingInfo();
     _parts->set_visible(false);
@@ -63,7 +64,10 @@ void HideScreen::clear() {
 void HideScreen::refreshData() {
     const HideData& hide = *_data.object<HideData>();
     showParts(hide.currentLevel > 0);
-    _amount->offerUpTo(hide.maxIronToStore);
+    if (std::exchange(_isChosen, true))
+        _amount->changeMost(hide.maxIronToStore);
+    else
+        _amount->offerUpTo(hide.maxIronToStore);
     _confirm->set_isEnabled(hide.maxIronToStore > 0);
 
     const bool isEndless = hide.get_isHideStorageInfinite();

@@ -20,12 +20,14 @@ public:
 
     void set_currentHideLevel(int level);
     void clear();  // as before the first data
+    void clearChoice() { _isChosen = false; }
 
 private:
     void addAnswers();
     void refreshData() override;
 
     AmountPicker* _amount;
+    bool _isChosen = false;  // the amount, which then outlasts new data
     Button* _confirm;
     ProgressBarWithText* _stored;
     BaseList* _reports;

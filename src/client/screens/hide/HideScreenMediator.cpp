@@ -15,7 +15,11 @@ class HideScreenMediator : public ReadingMediator<BaseMediator<HideScreen>> {
             hide->currentLevel = _shownLevel = level();
             show(hide);
         });
-        _signals->add(HideSignalMap::ON_RESPONSE_SUCCESS, this, &HideScreenMediator::reload);
+        _signals->add(HideSignalMap::ON_RESPONSE_SUCCESS, this, [this] {
+            _view->clearChoice();
+            reload();
+        });
+        _answerLost->add(this, [this] { _view->clearChoice(); });
         _buildings->get_updateSignal().add(this, &HideScreenMediator::onBuildingsUpdate);
         _view->on(HideScreen::CONFIRM_BUTTON_TRIGGERED, this, &HideScreenMediator::onConfirm);
         _view->on(HideScreen::CANCEL_BUTTON_TRIGGERED, this,
@@ -50,6 +54,7 @@ class HideScreenMediator : public ReadingMediator<BaseMediator<HideScreen>> {
     }
 
     int _shownLevel = 0;
+    Inject<AnswerLostSignal> _answerLost;
     Inject<BuildingHideModel> _hide;
     Inject<BuildingsModel> _buildings;
     Inject<HideSignalMap> _signals;

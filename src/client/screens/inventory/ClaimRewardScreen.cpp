@@ -92,7 +92,7 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
                                    RewardsSignalMap::ON_TRASH_REWARD_SUCCESS})
             _signals->add(success, this, [this] { leave(ViewStates::BACK); });
         // A lost answer may have been a success: where the reward came from shows whether it still waits.
-        _readAgain->add(this, [this] { leave(ViewStates::BACK); });
+        _answerLost->add(this, [this] { leave(ViewStates::BACK); });
         _signals->add(RewardsSignalMap::ON_ISLAND_REWARD_CLAIM_SUCCESS, this, [this] { leave(ViewStates::MAP); });
     }
 
@@ -132,7 +132,7 @@ class ClaimRewardScreenMediator : public BaseMediator<ClaimRewardScreen> {
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<IslandQuestsModel> _islandQuests;
     Inject<NavigationSignal> _navigation;
-    Inject<ReadAgainSignal> _readAgain;
+    Inject<AnswerLostSignal> _answerLost;
     Inject<RewardsModel> _rewards;
     Inject<RewardsSignalMap> _signals;
     Inject<ShowDialogSignal> _showDialog;

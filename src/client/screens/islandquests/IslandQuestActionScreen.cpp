@@ -89,7 +89,7 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
                       [this](const UnitCounts& secondsByUnit) { _view->set_unitRuntimes(secondsByUnit); });
         // A lost answer may have been a success, too. Goods bring news of the quest.
         _quests->troopsSentSignal.add(this, [this] { _view->clearChoice(); });
-        _readAgain->add(this, [this] { _view->clearChoice(); });
+        _answerLost->add(this, [this] { _view->clearChoice(); });
         _units->get_updateSignal().add(this, &Self::refreshViewUnitList);
         _heroes->get_updateSignal().add(this, &Self::refreshViewUnitList);
         _towns->resourceUpdateSignal.add(this, &Self::showTown);
@@ -150,7 +150,7 @@ class IslandQuestActionScreenMediator : public IslandQuestMediator<IslandQuestAc
     Inject<ActiveTownChangedSignal> _activeTownChanged;
     Inject<IslandQuestSignalMap> _signals;
     Inject<PlayerHeroesModel> _heroes;
-    Inject<ReadAgainSignal> _readAgain;
+    Inject<AnswerLostSignal> _answerLost;
     Inject<UnitsModel> _units;
 };
 

@@ -42,13 +42,15 @@ public:
 
     void compose(std::string_view type, const ConversationHeader* header) {
         const bool isReply = type == "reply", isNew = type == "new";
+        _topic = std::string(type);
+        if (header) _topic += std::to_string(header->id) + header->senderName;
         if (isReply) fix(*_recipient);
         if (!isNew) fix(*_subject);
         if (!header) return;
         if (type != "forward") _recipient->set_text(header->senderName);
         if (!isNew) _subject->set_text(header->subject);
-        awaitTyping();
     }
+    std::string get_topic() const override { return _topic; }
 
     void set_autoCompletionProposals(const std::vector<Ref<AutoCompletionResponseData>>& proposals) {
         _proposals->set_proposals(proposals);
@@ -69,6 +71,7 @@ private:
         return names.substr(semicolon + (names.compare(semicolon + 1, 1, " ") == 0 ? 2 : 1));
     }
 
+    // After a click, he goes on writing.
     void take(const Ref<AutoCompletionResponseData>& proposal) {
         const std::string& names = _recipient->get_text();
         const auto semicolon = names.rfind(';');
@@ -76,6 +79,7 @@ private:
         _recipient->set_text(others.empty() ? proposal->autoCompletionName
                                             : others + ";" + proposal->autoCompletionName);
         endCompletion();
+        if (!_recipient->hasFocus()) awaitTyping();
     }
     void endCompletion() { raise(REQUEST_AUTO_COMPLETION, std::string()); }
 
@@ -85,6 +89,7 @@ private:
     }
     void cancel() override { raise(COMPOSE_CANCEL_NEW_MESSAGE); }
 
+    std::string _topic;
     FormStageText *const _recipient, *const _subject;
     ProposalList* _proposals;
 };
@@ -112,7 +117,7 @@ class MessageComposeScreenMediator : public TextEditorMediator<MessageComposeScr
                         });
         for (const auto& sent : {Signals::ON_CREATE_MESSAGE_SUCCESS, Signals::ON_REPLY_MESSAGE_SUCCESS,
                                  Signals::ON_FORWARD_MESSAGE_SUCCESS})
-            _signals->add(sent, this, &MessageComposeScreenMediator::goBack);
+            _signals->add(sent, this, &MessageComposeScreenMediator::endWriting);
     }
 
     void send(const Screen::Letter& letter) {
@@ -121,13 +126,7 @@ class MessageComposeScreenMediator : public TextEditorMediator<MessageComposeScr
         else if (_type == "reply")
             _messages->reply(_header->id, letter.message);
         else
-            _messages->forward(_header->id, letter.message, letter.recipient);
-        _look = [this](int since) {
-            if (_type == "reply")
-                _messages->lookForAnswer(_header->id, since);
-            else
-                _messages->lookForLetter(since);
-        };
+            _messages->forward(*_header, letter.message, letter.recipient);
     }
 
     std::string _type = "new";

@@ -68,7 +68,8 @@ class MessageListScreenMediator : public Mediator {
             messages.get_list().updateListElements();
             messages.endEditing();
         });
-        _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, [this] { _pager.readAnew(); });
+        _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this,
+                      [this](const Chosen& deleted) { _pager.remove(deleted); });
         messages.on(MessageListItemRenderer::TAPPED, this, [this](Ref<ConversationHeader> header) {
             _navigate->dispatch(MessageNavigationTarget::chain(header));
         });

@@ -46,6 +46,9 @@ public:
         _card->set_visible(!goods.empty());
         for (auto& card : {_buying, _selling}) card->showGoods(goods);
     }
+    void clearOrder() {
+        for (auto& card : {_buying, _selling}) card->clear();
+    }
     void offerRetry(bool hasFailed) override { setShown(*_retry, hasFailed); }
     void showMeans(const TownVo& town) {
         _ocean->set_text(_gettext("Ocean %1s exchange", town.seaId));
@@ -75,8 +78,11 @@ class MarketPremiumExchangeMediator : public MarketTabMediator<MarketPremiumExch
     using Self = MarketPremiumExchangeMediator;
 
     void onRegister() override {
-        for (const auto news : {MarketSignalMap::PREMIUM_EXCHANGE_UPDATE, MarketSignalMap::PREMIUM_EXCHANGE_RESET})
-            _signals->add(news, this, &Self::showExchange);
+        _signals->add(MarketSignalMap::PREMIUM_EXCHANGE_UPDATE, this, &Self::showExchange);
+        _signals->add(MarketSignalMap::PREMIUM_EXCHANGE_RESET, this, [this] {
+            _view->clearOrder();
+            showExchange();
+        });
         _ledger->get_updateSignal().add(this, &Self::showGold);
         _view->on(PremiumExchangeCard::USER_INPUT_UPDATED, this, [this](const PremiumExchangeOrder& order) {
             _view->set_estimatedPrice(order, _exchange->getEstimatedPrice(order));

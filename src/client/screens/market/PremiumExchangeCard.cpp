@@ -73,6 +73,11 @@ void PremiumExchangeCard::showGoods(const PremiumExchangeModel::Goods& goods) {
         _rows[i].good = goods[i];
         _rows[i].stock->set_text(std::to_string(goods[i].stock) + " / " + std::to_string(goods[i].capacity));
     }
+    const auto ordered = std::ranges::find(_rows, _order.resource, [](const Row& row) { return row.good.resource; });
+    ordered == _rows.end() ? update() : onTyped(*ordered);
+}
+
+void PremiumExchangeCard::clear() {
     for (const Row& row : _rows) row.field->set_number(0);
     _order.amount = 0;
     update();

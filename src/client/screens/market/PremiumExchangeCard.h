@@ -19,7 +19,8 @@ public:
 
     explicit PremiumExchangeCard(bool isBuying);
 
-    void showGoods(const PremiumExchangeModel::Goods& goods);  // and nothing is entered
+    void showGoods(const PremiumExchangeModel::Goods& goods);
+    void clear();  // nothing is entered
     void showMeans(const TownVo& town);
     void set_playerGold(int gold) { _gold = gold, update(); }
     void set_estimatedPrice(int gold) { _order.gold = gold, update(); }

@@ -60,6 +60,7 @@ void PhoenicianTraderDetailScreen::set_tradeData(Ref<PhoenicianTraderGoodVO> goo
     _exchange->set_youGetSelectionTexture(_good->offerTextureId);
     _exchange->set_youPaySelectionTexture(_good->costTextureId);
     _exchange->set_fixedRatio(_good->costRatio);
+    get().set_value(std::min(get().get_value(), _good->offerAmount));
     _footer->set_steps(_good->type == PhoenicianTraderGoodVO::RESOURCE ? 50 : 1);
     updateTrade();
 }
@@ -85,16 +86,14 @@ void PhoenicianTraderDetailScreen::updateTrade() {
 }
 
 void PhoenicianTraderDetailScreen::onBottomButtonTriggered() {
-    const int amount = get().get_value();
     _footer->hide();
-    get().set_value(0);
-    updateTrade();
-    tradeSignal.dispatch(_good, amount);
+    tradeSignal.dispatch(_good, get().get_value());
 }
 
 // The rest of a resource has another price than before.
 void PhoenicianTraderDetailScreen::adjustRemainingOfferAmountAndTradeRatio(int tradedAmount,
                                                                            const PhoenicianTraderDataVO::Goods& goods) {
+    if (tradedAmount > 0) get().set_value(0);
     const auto rest = std::ranges::find_if(goods, [this](auto& good) { return good->isSameAs(*_good); });
     if (rest != goods.end()) return set_tradeData(*rest);
     _good->offerAmount = difference(_good->offerAmount, tradedAmount);
@@ -112,10 +111,14 @@ class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<Pho
                       [this](int amount, const PhoenicianTraderDataVO::Goods& goods) {
                           _view->adjustRemainingOfferAmountAndTradeRatio(amount, goods);
                       });
+        _signals->add(Signals::ON_INITIAL_DATA_LOADED, this, [this](const Ref<PhoenicianTraderDataVO>& trader) {
+            _view->adjustRemainingOfferAmountAndTradeRatio(0, trader->goods);
+        });
+        _readAgain->add(this, [this] { _trader->getInitialData(); });
         _view->tradeSignal.add(this, &Self::onTrade);
         // The offer was another town's, or may have changed.
         _activeTownChanged->add(this, &Self::goBack);
-        _readAgain->add(this, &Self::goBack);
+        _answerLost->add(this, &Self::goBack);
         _trader->get_updateSignal().add(this, [this] {
             if (!_trader->isInTown(_towns->get_activeTownId())) goBack();
         });
@@ -139,6 +142,7 @@ class PhoenicianTraderDetailMediator : public TownMeansMediator<BaseMediator<Pho
     Inject<CheckResourceOverflowSignal> _overflow;
     Inject<PhoenicianTraderModel> _trader;
     Inject<PhoenicianTraderSignalMap> _signals;
+    Inject<AnswerLostSignal> _answerLost;
     Inject<ReadAgainSignal> _readAgain;
 };
 

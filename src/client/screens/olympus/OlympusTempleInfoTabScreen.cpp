@@ -60,7 +60,7 @@ class OlympusTempleInfoDefenseScreenMediator : public Mediator {
     void onRegister() override {
         _temple->readSuccessSignal.add(this, &OlympusTempleInfoDefenseScreenMediator::setData);
         _view->on(DefendingUnits::SEND_BACK_UNITS, this, [this](Ref<SupportUnitsCollection> support) {
-            _showDialog->dispatch(make<ReturnUnitsDialogData>(support, true));
+            _showDialog->dispatch(make<ReturnUnitsDialogData>(support, _temple->defendingUnits, true));
         });
         setData();
     }

@@ -1,4 +1,5 @@
 #include "messages/ViewStates.h"
+#include "models/player/Drafts.h"
 #include "models/player/PlayerModel.h"
 #include "screens/profile/ProfileScreen.h"
 #include "ui/editbars/EditBar.h"
@@ -98,16 +99,19 @@ class PlayerOwnProfileInfoScreenMediator : public ProfileMediator<PlayerOwnProfi
             _view->acceptText();
             reload();
         });
-        _view->set_written(std::exchange(_profiles->writtenText, {}));
+        _draft = _drafts->keyOf("profile");
+        if (const auto draft = _drafts->take(_draft)) _view->set_written(draft->front());
         ProfileMediator::onRegister();
     }
     void onRemove() override {
-        _profiles->writtenText = _view->get_written();
+        if (const auto written = _view->get_written()) _drafts->keep(_draft, {*written});
         ProfileMediator::onRemove();
     }
     int get_playerId() const override { return _player->playerId; }
     void request() override { _profiles->getOwnProfileData(); }
 
+    Inject<Drafts> _drafts;
+    std::string _draft;
     Inject<NavigationSignal> _navigate;
     Inject<PlayerModel> _player;
 };

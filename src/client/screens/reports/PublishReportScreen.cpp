@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "messages/ErrorSignals.h"
 #include "messages/ViewStates.h"
 #include "models/reports/PublishReportData.h"
 #include "models/reports/ReportModel.h"
@@ -83,29 +82,16 @@ private:
 class PublishReportScreenMediator : public Mediator {
     void onRegister() override {
         _view->on(PublishReportScreen::NAVIGATE, this, [this](const Ref<NavigationChain>& chain) {
-            _report = chain->targetAs<ReportNavigationTarget>()->reportData;
-            if (_report) _view->set_reportData(_report);
+            if (const auto report = chain->targetAs<ReportNavigationTarget>()->reportData)
+                _view->set_reportData(report);
         });
         _view->on(PublishReportScreen::PUBLISH_REPORT, this,
                   [this](const Ref<PublishReportData>& data) { _reports->publishReport(data); });
-        for (const auto& news :
-             {ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, ReportSignalMap::ON_UPDATE_REPORT_DETAIL_DATA_SUCCESS})
-            _signals->add(news, this, &PublishReportScreenMediator::closeOncePublished);
-        _readAgain->add(this, [this] {
-            if (_report) _reports->updateReportDetailData(_report);
-        });
+        _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this, [this] { _navigate->to(ViewStates::BACK); });
     }
 
-    void closeOncePublished(const Ref<ReportData>& report) {
-        if (report != _report || !report->get_isPublished()) return;
-        _report = nullptr;
-        _navigate->to(ViewStates::BACK);
-    }
-
-    Ref<ReportData> _report;
     Inject<NavigationSignal> _navigate;
     Inject<PublishReportScreen> _view;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<ReportModel> _reports;
     Inject<ReportSignalMap> _signals;
 };

@@ -31,8 +31,15 @@ public:
         list.set_dataProvider(isPublishing ? make<ListCollection>(publishable()) : std::exchange(_inbox, nullptr));
         list.raise(PagedList::ITEMS_CHANGED);
     }
-    void removePublished(const Ref<ReportData>& report) {
-        if (_isChoosing) get_list().remove(std::vector{report});
+    bool get_isPublishing() const { return _isChoosing; }
+    // The inbox may have been read anew since.
+    void removePublished(const ReportData& report) {
+        for (int i = 0; _isChoosing && i < _inbox->get_length(); ++i) {
+            const auto row = as<ReportData>(_inbox->getItemAt(i));
+            if (!row || row->id != report.id) continue;
+            row->publishingOptions = report.publishingOptions;
+            get_list().remove(std::vector{row});
+        }
     }
 
 private:
@@ -76,8 +83,8 @@ class ReportsScreenMediator : public Mediator {
             _view->get_reports().endEditing();
         });
         _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this,
-                      [this](const Ref<ReportData>& report) { _view->removePublished(report); });
-        _deleted->add(this, [this] { _pager.readAnew(); });
+                      [this](const Ref<ReportData>& report) { _view->removePublished(*report); });
+        _deleted->add(this, [this](const Chosen& deleted) { _pager.remove(deleted); });
         _view->on(ReportsScreen::OPEN_REPORT, this, [this](Ref<ReportData> report) {
             _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
                                                               make<NavigationChain>(ViewStates::REPORTS)));
@@ -93,8 +100,10 @@ class ReportsScreenMediator : public Mediator {
     }
 
     void showPage(const ListPage& page) {
+        const bool isPublishing = _view->get_isPublishing();
         _view->set_isPublishing(false);
         _pager.show(page);
+        _view->set_isPublishing(isPublishing);
         _view->set_unknownReportsCount(_reports->get_unknownReportsCount());
     }
 

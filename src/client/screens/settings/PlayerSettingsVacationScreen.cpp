@@ -85,7 +85,8 @@ public:
         _noBonus->set_text(
             _gettext("Sorry, you don't have any bonus days left. You can buy more from %1s.", newDaysAt));
         _goldPerDay = vacation.goldPerDay;
-        _days->offer(0, std::max(0, vacation.daysForSale), 0);
+        const bool isSameOffer = std::exchange(_daysForSale, vacation.daysForSale) == vacation.daysForSale;
+        _days->offer(0, std::max(0, vacation.daysForSale), isSameOffer ? _days->get_amount() : 0);
         showCost();
         addHistoryItems(vacation.history);
     }
@@ -118,7 +119,7 @@ private:
     LayoutGroup *_begin, *_purchase, *_history;
     AmountPicker* _days;
     Label *_status, *_cost, *_noBonus;
-    int _goldPerDay = 0;
+    int _goldPerDay = 0, _daysForSale = 0;
 };
 
 class PlayerSettingsVacationScreenMediator : public SettingsMediator<PlayerSettingsVacationScreen> {

@@ -69,8 +69,10 @@ void ConquerFarmtownScreen::refreshData() {
     _gameTip->set_markup(StringHelper::toFontColorBeige(_gettext("Game tip:")) + Markup::written("<br>") +
                          Markup::written(village.gameTip));
     setShown(*_gameTip, !village.isRevolting);
-    _attackingUnits->updateData(village.attackingUnits);
+    _attackingUnits->refresh(village.attackingUnits);
 }
+
+void ConquerFarmtownScreen::clearChoice() { _attackingUnits->clearChoice(); }
 
 void ConquerFarmtownScreen::onAttackUnitSelected(Event& event) {
     auto* const tile = dynamic_cast<AmountSelection*>(event.target);

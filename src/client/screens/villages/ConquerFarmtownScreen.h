@@ -27,6 +27,7 @@ public:
     static constexpr const char* SCREEN_ID = "conquer_attack";
 
     ConquerFarmtownScreen();
+    void clearChoice() override;
 
     // For the guide, who leads through it.
     bool get_isAtLeastOneSwordmanSelected() const;

@@ -39,10 +39,9 @@ public:
         _footer->set_steps(500);
     }
 
-    void dropData() override {
-        FarmTownScreen::dropData();
-        cleanAmounts();  // another town may have less
-        enableInteractiveElements(false);
+    void clearChoice() override {
+        _footer->set_selection(nullptr);
+        for (auto* tile : {_wood, _stone, _iron}) tile->set_value(0);
     }
 
     Signal<Ref<FarmTownExpansion>> sendSignal;
@@ -60,11 +59,6 @@ private:
         return tile;
     }
 
-    void enableInteractiveElements(bool areEnabled) {
-        for (auto* tile : {_wood, _stone, _iron}) tile->set_isEnabled(areEnabled);
-        _bottomButton->set_isEnabled(areEnabled);
-    }
-
     void refreshData() override {
         FarmTownScreen::refreshData();
         const FarmTownExpansion& village = *_data.object<FarmTownExpansion>();
@@ -80,7 +74,11 @@ private:
         _progressBar->set_value(given);
         _progressBar->set_text(std::to_string(given) + "/" + std::to_string(needed));
         setShown(*_progress, !isComplete);
-        enableInteractiveElements(!isComplete);
+        for (auto* tile : {_wood, _stone, _iron}) tile->set_isEnabled(!isComplete);
+        _bottomButton->set_isEnabled(!isComplete);
+        _wood->set_value(std::min(_wood->get_value(), village.maxWoodAmount));
+        _stone->set_value(std::min(_stone->get_value(), village.maxStoneAmount));
+        _iron->set_value(std::min(_iron->get_value(), village.maxIronAmount));
     }
 
     void onBottomButtonTriggered() override {
@@ -89,13 +87,7 @@ private:
         village->currentlySelectedAmountWood = _wood->get_value();
         village->currentlySelectedAmountStone = _stone->get_value();
         village->currentlySelectedAmountIron = _iron->get_value();
-        cleanAmounts();
         sendSignal.dispatch(village);
-    }
-
-    void cleanAmounts() {
-        _footer->set_selection(nullptr);
-        for (auto* tile : {_wood, _stone, _iron}) tile->set_value(0);
     }
 
     Label* _description;
@@ -110,7 +102,10 @@ class FarmTownExpansionScreenMediator : public FarmTownMediator<FarmTownExpansio
     void onRegister() override {
         _signals->add(FarmTownsSignalMap::ON_UPDATE_EXPANSION_DATA, this,
                       [this](const Ref<FarmTownExpansion>& village) { show(village->farmTownName, village); });
-        _signals->add(FarmTownsSignalMap::ON_EXPAND_SUCCESS, this, &FarmTownExpansionScreenMediator::reload);
+        _signals->add(FarmTownsSignalMap::ON_EXPAND_SUCCESS, this, [this] {
+            _view->clearChoice();
+            reload();
+        });
         _view->sendSignal.add(this, [this](const Ref<FarmTownExpansion>& gift) { _farmTowns->expand(gift); });
         FarmTownMediator::onRegister();
     }

@@ -13,6 +13,7 @@ public:
     void set_isOnActiveIsland(bool isThere);
     // What it shows stays for the moment, but nothing can be ordered by it: it is about to be read anew.
     virtual void dropData();
+    virtual void clearChoice() {}
 
 protected:
     FarmTownScreen(std::string buttonLabel, std::string textFromElsewhere,
@@ -34,7 +35,8 @@ protected:
 
     void onRegister() override {
         // What an order has done to the village went lost with its answer; the map is to find out, too.
-        _orderLost->add(this, [this] {
+        _answerLost->add(this, [this] {
+            this->_view->clearChoice();
             const auto farmTown = this->get_target();
             _map->markPositionForUpdate(farmTown->xCoord, farmTown->yCoord);
         });
@@ -43,6 +45,10 @@ protected:
 
     void request() override {
         if (checkSameIsland()) load();
+    }
+    void onActiveTownChanged() override {
+        this->_view->clearChoice();
+        this->readAnew();
     }
     bool checkSameIsland() {
         this->_view->dropData();
@@ -62,7 +68,7 @@ protected:
 
 private:
     Inject<DynamicMapDataModel> _map;
-    Inject<ReadAgainSignal> _orderLost;
+    Inject<AnswerLostSignal> _answerLost;
 };
 
 }  // namespace korvadia

@@ -14,6 +14,7 @@
 #include "server/api/JsonHttpService.h"
 #include "server/api/ServerMaintenanceManager.h"
 #include "server/errors/Errors.h"
+#include "server/sync/FailedOrders.h"
 #include "server/sync/NotificationPollingService.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "server/sync/UpdateService.h"
@@ -65,10 +66,12 @@ JsonValue detailsOf(const ApiResponse& response) {
 
 void OnApiCallRequestedCommand::execute(ApiCall& call) {
     auto& request = call.apiRequest;
+    if (!request.isRepeatable && _failedOrders->defer(call)) return;
     if (!request.isAddressFixed) address(request, *_session);
+    request.sentAt = toInt(_heartbeat->get_currentServertime() / 1000);
     request.lastNotificationId = _notifications->get_lastNotificationId();
     const bool bringsNews = !request.isMaster && !request.isNotificationsToBeSuppressed;
-    request.lostAnswers = bringsNews ? _notifications->get_lostAnswers() : 0;
+    request.failedOrders = bringsNews ? _failedOrders->get_number() : 0;
     request.townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
     setQuery(request, ApiRequest::TOWN_KEY, std::to_string(request.townId));
 
@@ -89,14 +92,14 @@ void OnApiCallRespondedCommand::execute(ApiCall& call) {
         if (call.isFulfilled()) {
             applyNotifications(call);
             showSuccess(call);
-        } else if (!call.apiRequest.isRepeatable && call.errorData->is<APIError>()) {
-            _notifications->noteLostAnswer();
+        } else if (!call.apiRequest.isRepeatable) {
+            _failedOrders->add(call.apiRequest, *call.errorData);
         }
     } catch (const std::exception& error) {
         _logErrorSignals->logError(error);
     }
     _apiService->complete(call);
-    if (call.isFulfilled()) _notifications->noteNews(call.apiRequest.lostAnswers);
+    if (call.isFulfilled()) _failedOrders->onNews(call.apiRequest.failedOrders);
 }
 
 void OnApiCallRespondedCommand::check(ApiCall& call) {

@@ -11,6 +11,7 @@ class ApiResponse;
 class APIService;
 class AppActivityLogSignal;
 class CheckResponseForUpdateDataSignal;
+class FailedOrders;
 class GameWorldModel;
 class HeartbeatModel;
 class JsonHttpService;
@@ -29,6 +30,8 @@ public:
 
 private:
     Inject<AppActivityLogSignal> _activityLog;
+    Inject<FailedOrders> _failedOrders;
+    Inject<HeartbeatModel> _heartbeat;
     Inject<JsonHttpService> _http;
     Inject<Session> _session;
     Inject<RemoteNotificationModel> _notifications;
@@ -54,8 +57,8 @@ private:
     Inject<GameWorldModel> _gameWorld;
     Inject<HeartbeatModel> _heartbeat;
     Inject<LogErrorSignals> _logErrorSignals;
+    Inject<FailedOrders> _failedOrders;
     Inject<NotificationPollingService> _polling;
-    Inject<RemoteNotificationModel> _notifications;
     Inject<ServerMaintenanceManager> _maintenance;
     Inject<ToastNotificationSignal> _toast;
     Inject<Session> _session;

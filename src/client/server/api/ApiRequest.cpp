@@ -14,6 +14,10 @@ ApiRequest& ApiRequest::toServerOf(const ApiRequest& sent) {
     return set(isAddressFixed, true);
 }
 
+ApiRequest& ApiRequest::provenBy(const ApiRequest& question, Find find) {
+    return set(proof, std::make_shared<Proof>(question, std::move(find)));
+}
+
 JsonValue ApiRequest::getApiParamsAsObject() const {
     const Json given = _parameters;
     if (given.isObject()) return _parameters;

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <utility>
+#include <variant>
 #include <vector>
 
 #include "core/Callable.h"
@@ -12,6 +15,10 @@
 namespace korvadia {
 
 class AError;
+class ApiRequest;
+
+// What an answer says of an order: whether it was carried out, or what to ask next.
+using Finding = std::variant<bool, ApiRequest>;
 
 // One server call as a model describes it:
 //
@@ -49,6 +56,10 @@ public:
     // Nobody has asked for it, such as a look for news each minute: it fails without a word.
     ApiRequest& inBackground() { return set(isInBackground, true).hideFailureToast(); }
     ApiRequest& inBackgroundUnlessAwaited() { return isPartOfOrder || Question::current() ? *this : inBackground(); }
+    // For an order that no news tell of. After a lost answer the question is asked, and `find` takes what comes: null
+    // if it was refused. An order that was carried out succeeds after all, without a result.
+    using Find = std::function<Finding(Json answer, int sentAt)>;
+    ApiRequest& provenBy(const ApiRequest& question, Find find);
     ApiRequest& hideIndicator() { return set(shouldHideIndicator, true); }  // the order's view shows the wait itself
 
     // The handler takes the result; values given here follow it.
@@ -80,6 +91,8 @@ public:
     bool isInBackground = false;
     Callable<Json> successCallback;
     Callable<AError&> failureCallback;
+    struct Proof;
+    std::shared_ptr<const Proof> proof;
     int retryCount = 0;  // by the player, from the error's notice
 
     // Written when the request is sent.
@@ -88,8 +101,9 @@ public:
     std::string requestUrl;
     std::vector<std::pair<std::string, std::string>> queryParams;
     int townId = 0;
+    int sentAt = 0;  // in seconds of the server, no later than it takes them
     int lastNotificationId = 0;
-    int lostAnswers = 0;  // to orders, that its news tell of
+    int failedOrders = 0;  // that its news tell of
 
 private:
     template <class Field, class Value>
@@ -101,6 +115,11 @@ private:
     std::string _apiClassName;
     std::string _apiFunctionName;
     JsonValue _parameters = JsonValue::object();
+};
+
+struct ApiRequest::Proof {
+    ApiRequest question;
+    Find find;
 };
 
 }  // namespace korvadia

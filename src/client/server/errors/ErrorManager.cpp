@@ -8,7 +8,7 @@
 #include "server/GameWorldModel.h"
 #include "server/api/APIService.h"
 #include "server/errors/Errors.h"
-#include "server/sync/RemoteNotificationModel.h"
+#include "server/sync/FailedOrders.h"
 
 namespace korvadia {
 
@@ -51,7 +51,7 @@ void ErrorManager::handleOkButtonRequests() {
     const auto error = closeErrorUi();
     if (!error) return;
     act(*error);
-    _notifications->catchUp();
+    _failedOrders->onNoticeClosed();
 }
 
 void ErrorManager::act(AError& error) {
@@ -78,12 +78,12 @@ void ErrorManager::handleCancelButtonRequests() {
     if (error && (error->is<LoadRemoteMapDataError>() || error->is<CaughtErrorWhileLoggedIn>() ||
                   error->is<CaughtErrorWhileLoggedOut>()))
         _worldLogout->dispatch();
-    _notifications->catchUp();
+    _failedOrders->onNoticeClosed();
 }
 
 void ErrorManager::handleCallbackButtonRequests() {
     if (const auto error = closeErrorUi()) error->callCallback();
-    _notifications->catchUp();
+    _failedOrders->onNoticeClosed();
 }
 
 }  // namespace korvadia

@@ -10,11 +10,11 @@ namespace korvadia {
 
 class APIService;
 class AppActivityLogSignal;
+class FailedOrders;
 class GameWorldModel;
 class LogErrorSignals;
 class NavigationSignal;
 class ReLoginSignal;
-class RemoteNotificationModel;
 class TownLostSignal;
 class WebView;
 class WorldLogoutSignal;
@@ -51,11 +51,11 @@ private:
 
     Inject<APIService> _apiService;
     Inject<AppActivityLogSignal> _activityLog;
+    Inject<FailedOrders> _failedOrders;
     Inject<GameWorldModel> _gameWorld;
     Inject<LogErrorSignals> _logErrorSignals;
     Inject<NavigationSignal> _navigate;
     Inject<ReLoginSignal> _reLogin;
-    Inject<RemoteNotificationModel> _notifications;
     Inject<TownLostSignal> _townLost;
     Inject<WorldLogoutSignal> _worldLogout;
 

@@ -16,9 +16,6 @@ namespace korvadia {
 
 void RemoteNotificationModel::reset() {
     _lastNotificationId = 0;
-    _lostAnswers = _caughtUpWith = 0;
-    _isToCatchUp = false;
-    _catchingUp.end();
     _applied.clear();
     _isFirstReception = true;
     _backboneParser->clearTimestampCache();
@@ -80,18 +77,6 @@ void RemoteNotificationModel::dispatchSounds(Json notifications) {
     if (isConstructed) _sound->dispatch({SoundNames::NOTIFICATION_BUILDING_COMPLETED});
     if (isUpgraded) _sound->dispatch({SoundNames::NOTIFICATION_BUILDING_EXPANDED});
     if (isMessageReceived) _sound->dispatch({SoundNames::NOTIFICATION_MESSAGE_RECEIVED});
-}
-
-void RemoteNotificationModel::catchUp() {
-    if (!std::exchange(_isToCatchUp, false)) return;
-    _catchingUp.ask([this] { triggerManualNotificationDataUpdate(); });
-}
-
-void RemoteNotificationModel::noteNews(int lostAnswers) {
-    if (lostAnswers <= _caughtUpWith) return;
-    _caughtUpWith = lostAnswers;
-    _isToCatchUp = lostAnswers < _lostAnswers;
-    _readAgain->dispatch();
 }
 
 void RemoteNotificationModel::triggerManualNotificationDataUpdate(Callable<> onEnd) {

@@ -2,7 +2,7 @@
 
 #include <unordered_set>
 
-#include "server/api/Waiting.h"
+#include "core/Callable.h"
 #include "server/sync/BaseModel.h"
 
 namespace korvadia {
@@ -12,7 +12,6 @@ class HandleSystemMessageSignal;
 class HeartbeatModel;
 class LogErrorSignals;
 class MassNotificationSignal;
-class ReadAgainSignal;
 class SoundSignal;
 class SpecialNotificationSignal;
 struct NotificationVO;
@@ -32,13 +31,6 @@ public:
     // For an order that must not go out without them. Whoever gets none is told, and can try again.
     void fetchAhead(Callable<> order);
 
-    // What an order whose answer was lost has done comes with the news. They are fetched once its notice has been
-    // closed, whichever notice hid that one. With the first that come, the screens read again.
-    void noteLostAnswer() { ++_lostAnswers, _isToCatchUp = true; }
-    void catchUp();
-    void noteNews(int lostAnswers);  // that were known of when they were asked for
-    int get_lostAnswers() const { return _lostAnswers; }
-
     void reset();
 
 private:
@@ -53,13 +45,9 @@ private:
     Inject<SpecialNotificationSignal> _specialNotification;
     Inject<HeartbeatModel> _heartbeat;
     Inject<LogErrorSignals> _logErrorSignals;
-    Inject<ReadAgainSignal> _readAgain;
     Inject<SoundSignal> _sound;
 
     int _lastNotificationId = 0;
-    int _lostAnswers = 0, _caughtUpWith = 0;
-    bool _isToCatchUp = false;
-    Waiting _catchingUp;
     std::unordered_set<int> _applied;  // ids since the login into the world
     bool _isNewMessageReceived = false;
     bool _isFirstReception = true;  // the first messages after a login are old ones, and make no sound

@@ -38,8 +38,8 @@ OverlayFrame::OverlayFrame() {
     _backButton->set_visible(false);
     resetCustomSettings();
 
-    _closeButton->on(TRIGGERED, this, [this] { bubble(CLOSE_OVERLAY_FRAME); });
-    _backButton->on(TRIGGERED, this, &OverlayFrame::navigateBack);
+    _closeButton->on(TRIGGERED, this, [this] { leave({this, [this] { bubble(CLOSE_OVERLAY_FRAME); }}); });
+    _backButton->on(TRIGGERED, this, &OverlayFrame::goBack);
     _navigator->on(SetTitleEvent::SET_TITLE, this, &OverlayFrame::onSetTitle);
     _navigator->on(OverlayFrameSignalMap::SET_PAPER_HEIGHT, this, &OverlayFrame::set_paperHeight);
 }
@@ -85,6 +85,11 @@ void OverlayFrame::showProcessionOf(const std::string& id) {
     const auto procession = make<Procession>(id, Procession::Ground::PARCHMENT, *_navigator);
     addChildAt(procession, childIndex(_paper) + 1);
     _procession = procession.get();
+}
+
+void OverlayFrame::leave(const Callable<>& way) {
+    auto* const asker = dynamic_cast<IAsksBeforeLeaving*>(_navigator->get_activeScreen());
+    asker ? asker->leave(way) : way();
 }
 
 void OverlayFrame::navigateBack() {

@@ -25,7 +25,8 @@ public:
     OverlayFrame();
 
     void navigate(const Ref<NavigationChain>& chain) override;
-    void navigateBack();  // as its back button does
+    void navigateBack();
+    void goBack() { leave({this, &OverlayFrame::navigateBack}); }  // as its back button does
     bool get_hasBackButton() const;
     void initializeTitle();  // takes that of the screen on show
 
@@ -40,6 +41,7 @@ protected:
     void draw() override;
 
 private:
+    void leave(const Callable<>& way);
     void addScreen(const std::string& id);
     void showProcessionOf(const std::string& id);
     void resetCustomSettings();

@@ -324,7 +324,7 @@ void ViewstateManager::onKeyUp(KeyEvent& event) {
         _sound->dispatch({SoundNames::CLOSE});
         _closeRingMenu->dispatch();
     } else if (frame && frame->get_hasBackButton() && !isFrameCovered) {
-        frame->navigateBack();
+        frame->goBack();
     } else if (isFrameCovered || !stepBackInHolder()) {
         navigateBack();
     }

@@ -37,6 +37,12 @@ void Pager::readInBackground() {
     _askForFirst();
 }
 
+void Pager::remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted) {
+    _list->remove(deleted);
+    const auto rest = _list->get_dataProvider();
+    if (rest->get_length() == 1 && as<AbstractItemRendererLoadingVO>(rest->getItemAt(0))) readAnew();  // "More..."
+}
+
 void Pager::search(const Callable<>& forResults) {
     _isSearch = true;
     askForPage(forResults, true);

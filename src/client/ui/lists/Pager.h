@@ -1,13 +1,16 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "core/Callable.h"
 #include "core/Inject.h"
+#include "core/Ref.h"
 #include "server/api/Waiting.h"
 
 namespace korvadia {
 
+struct AbstractItemRendererVO;
 class PagedList;
 class ReadAgainSignal;
 struct ListPage;
@@ -26,9 +29,10 @@ public:
     void set_emptyText(std::string text) { _emptyText = std::move(text); }  // of the list, from its next first page on
     // The old rows stay until the first page has come.
     void readAnew() { readAnew(_askForFirst); }
-    void readAnew(const Callable<>& askForFirst);  // this once in another way
-    void readInBackground();                       // the same without the loading indicator
-    void search(const Callable<>& ask);            // a page without items says that nothing was found
+    void readAnew(const Callable<>& askForFirst);                          // this once in another way
+    void readInBackground();                                               // the same without the loading indicator
+    void remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted);  // the player stays where he is
+    void search(const Callable<>& ask);  // a page without items says that nothing was found
 
 private:
     void askForPage(const Callable<>& question, bool isFirst);

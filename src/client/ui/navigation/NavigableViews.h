@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Ref.h"
+#include "core/Callable.h"
 
 namespace korvadia {
 
@@ -20,6 +20,13 @@ class IInitialDataExpecter {
 public:
     virtual ~IInitialDataExpecter() = default;
     virtual void set_navVo(Ref<NavigationVO> navVo) = 0;
+};
+
+// A screen that the player may not want to leave, where he has written something.
+class IAsksBeforeLeaving {
+public:
+    virtual ~IAsksBeforeLeaving() = default;
+    virtual void leave(const Callable<>& way) = 0;  // taken at once, or when he has agreed
 };
 
 // A view that the back key leaves in more than one step.

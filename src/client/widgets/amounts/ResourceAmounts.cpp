@@ -18,6 +18,11 @@ ResourcesVo ResourceAmounts::get_resources() const {
     return ResourcesVo(_tiles[0]->get_value(), _tiles[1]->get_value(), _tiles[2]->get_value());
 }
 
+void ResourceAmounts::limit(std::string_view resource, int most) {
+    for (auto* const tile : _tiles)
+        if (tile->get_name() == resource) tile->set_value(std::min(tile->get_value(), most));
+}
+
 void ResourceAmounts::clear() {
     for (auto* const tile : _tiles) tile->set_value(0);
 }

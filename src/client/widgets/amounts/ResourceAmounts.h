@@ -10,7 +10,8 @@ class ResourceAmounts : public LayoutGroup {
 public:
     ResourceAmounts();
 
-    ResourcesVo get_resources() const;  // the chosen ones
+    ResourcesVo get_resources() const;                // the chosen ones
+    void limit(std::string_view resource, int most);  // what is chosen of it
     void clear();
 
 private:

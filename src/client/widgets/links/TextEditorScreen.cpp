@@ -25,7 +25,9 @@ TextEditorScreen::TextEditorScreen(std::string title, const std::vector<std::str
         button->set_minWidth(scaled(190));
         button->on(TRIGGERED, this, std::move(action));
     };
-    addButton(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON, [this] { cancel(); });
+    addButton(_gettext("Cancel"), KorvaButton::STYLE_NAME_LIST_RED_STANDARD_BUTTON, [this] {
+        leave({this, [this] { cancel(); }});
+    });
     addButton(submit, KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON, [this] {
         if (_form.check()) this->submit();
     });
@@ -40,11 +42,34 @@ TextEditorScreen::TextEditorScreen(std::string title, const std::vector<std::str
     buttons->anchor().sides(side).bottom(side);
 }
 
-void TextEditorScreen::awaitTyping() {
+std::vector<FormStageText*> TextEditorScreen::allFields() const {
     std::vector<FormStageText*> all = _fields;
     all.push_back(_text);
+    return all;
+}
+
+void TextEditorScreen::awaitTyping() {
+    const auto all = allFields();
     const auto isOpen = [](auto* field) { return field->get_isEnabled() && field->get_text().empty(); };
     if (const auto open = std::ranges::find_if(all, isOpen); open != all.end()) (*open)->awaitTyping();
+}
+
+Drafts::Texts TextEditorScreen::texts() const {
+    Drafts::Texts texts;
+    for (const auto* field : allFields()) texts.push_back(field->get_text());
+    return texts;
+}
+
+void TextEditorScreen::begin(const std::optional<Drafts::Texts>& draft) {
+    _unchanged = texts();
+    const auto all = allFields();
+    for (std::size_t i = 0; draft && i < all.size(); ++i) all[i]->set_text((*draft)[i]);
+    awaitTyping();
+}
+
+std::optional<Drafts::Texts> TextEditorScreen::get_draft() const {
+    auto written = texts();
+    return _unchanged.empty() || written == _unchanged ? std::nullopt : std::optional(std::move(written));
 }
 
 FormStageText* TextEditorScreen::addField(std::string prompt, bool isMultiline) {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <functional>
-
 #include "core/Mediator.h"
-#include "messages/ErrorSignals.h"
+#include "foundation/texts/Underscore.h"
+#include "messages/DialogData.h"
+#include "messages/ShowDialogSignal.h"
 #include "messages/ViewStates.h"
 #include "models/mail/AutoCompletionModel.h"
-#include "server/time/HeartbeatModel.h"
+#include "models/player/Drafts.h"
 #include "ui/forms/FormGroup.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
@@ -15,12 +15,20 @@
 namespace korvadia {
 
 // Fields on paper, the last one a long text in which links can be put, and two buttons.
-class TextEditorScreen : public BaseOverlayFrameScreen {
+class TextEditorScreen : public BaseOverlayFrameScreen, public IAsksBeforeLeaving {
 public:
     static constexpr EventId<> OPEN_LINK_POPUP{"OPEN_LINK_POPUP"};
+    static constexpr EventId<const Callable<>&> DISCARD{"discardText"};  // with the way that he wants to go
 
     void insertBBCode(const std::string& code) { _text->insertAtCursor(code); }
     void awaitTyping();  // in the first field that is still empty
+
+    // The fields are as they should be. What the player writes now is his draft.
+    void begin(const std::optional<Drafts::Texts>& draft);
+    std::optional<Drafts::Texts> get_draft() const;  // none: he has changed nothing, or has no use for it any more
+    void dropDraft() { _unchanged = texts(); }
+    void leave(const Callable<>& way) override { get_draft() ? raise(DISCARD, way) : way(); }
+    virtual std::string get_topic() const = 0;  // by which he finds the draft again
 
 protected:
     // `fields` are the prompts of one-line fields above the text.
@@ -35,36 +43,56 @@ protected:
 
 private:
     FormStageText* addField(std::string prompt, bool isMultiline);
+    std::vector<FormStageText*> allFields() const;
+    Drafts::Texts texts() const;
 
     FormGroup _form;
+    Drafts::Texts _unchanged;
 };
 
-// Leaves the editor when its text has been sent. After a lost answer it looks whether the text stands, where sending it
-// again would write it twice.
+// Leaves the editor when its text has been sent. Whatever else takes the player away, he finds it again.
 template <class Screen>
 class TextEditorMediator : public Mediator {
 protected:
     void onRegister() override {
         _view->on(TextEditorScreen::OPEN_LINK_POPUP, this,
                   [this] { _navigate->to(ViewStates::POPUP_SCREEN / "LinkBBCodeScreen"); });
-        _code->add(this, [this](const std::string& code) { _view->insertBBCode(code); });
-        _view->awaitTyping();
-        _readAgain->add(this, [this] {
-            if (_look) _look(_openedAt);
+        _view->on(TextEditorScreen::DISCARD, this, &TextEditorMediator::askToDiscard);
+        _view->on(TextEditorScreen::NAVIGATE, this, [this] {
+            if (!_draft.empty()) return;
+            _draft = _drafts->keyOf(_view->get_topic());
+            _view->begin(_drafts->take(_draft));
         });
+        _code->add(this, [this](const std::string& code) { _view->insertBBCode(code); });
+    }
+    void onRemove() override {
+        if (auto draft = _view->get_draft()) _drafts->keep(_draft, std::move(*draft));
     }
 
+    void endWriting() {  // it has been sent
+        _view->dropDraft();
+        goBack();
+    }
     void goBack() { _frame->dispatch(OverlayFrameSignalMap::NAVIGATE_BACK); }
 
-    std::function<void(int since)> _look;  // once he has sent it
     Inject<NavigationSignal> _navigate;
     Inject<Screen> _view;
 
 private:
-    const int _openedAt = toInt(HeartbeatModel::currentServerTimeMs / 1000);
+    void askToDiscard(const Callable<>& way) {
+        _showDialog->dispatch(make<DialogData>(_gettext("Discard text"),
+                                               _gettext("Do you really want to discard what you have written?"),
+                                               Callable<>(this, [this, way] {
+                                                   _view->dropDraft();
+                                                   way();
+                                               })));
+    }
+
+    std::string _draft;
+    Inject<Drafts> _drafts;
     Inject<LinkBBCodeSignal> _code;
     Inject<OverlayFrameSignalMap> _frame;
-    Inject<ReadAgainSignal> _readAgain;
+    Inject<ShowDialogSignal> _showDialog;
 };
 
 }  // namespace korvadia

@@ -116,7 +116,7 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
                   &ReturnUnitsDialogMediator::onSendHomeButtonTriggered);
         _agora->agoraSignalMap->add(AgoraSignalMap::SEND_BACK_SUCCESS, this, [this] { close(); });
         _temple->sentBackSignal.add(this, [this] { close(); });
-        _readAgain->add(this, [this] { close(); });  // its troops may have left
+        _answerLost->add(this, [this] { close(); });  // its troops may have left
         const bool hasBerths = _researches->isResearchedInTown(Research::BERTH, _towns->get_activeTownId());
         dialog().set_additionalTransportCapacity(hasBerths && !dialog().get_isTemple() ? ROOM_OF_BERTHS : 0);
     }
@@ -134,7 +134,7 @@ class ReturnUnitsDialogMediator : public LayoutableDialogMediator {
     ReturnUnitsDialog& dialog() const { return static_cast<ReturnUnitsDialog&>(*_view); }
 
     Inject<BuildingAgoraModel> _agora;
-    Inject<ReadAgainSignal> _readAgain;
+    Inject<AnswerLostSignal> _answerLost;
     Inject<OlympusTempleInfoModel> _temple;
     Inject<ResearchesModel> _researches;
     Inject<TownModel> _towns;

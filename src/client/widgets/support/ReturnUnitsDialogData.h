@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "messages/DialogData.h"
 #include "models/units/UnitsCollection.h"
 
@@ -7,8 +9,15 @@ namespace korvadia {
 
 // Lets the player choose who of a group goes home.
 struct ReturnUnitsDialogData : DialogData {
-    explicit ReturnUnitsDialogData(Ref<SupportUnitsCollection> unitsCollection, bool isTemple = false)
-        : unitsCollection(std::move(unitsCollection)), isTemple(isTemple) {}
+    using Groups = std::vector<Ref<SupportUnitsCollection>>;
+
+    // One of the groups that are there, as the page's model holds them.
+    ReturnUnitsDialogData(const Ref<SupportUnitsCollection>& group, const Groups& groups, bool isTemple = false)
+        : unitsCollection(group), isTemple(isTemple) {
+        isDue = [&groups, id = group->collectionId] {
+            return std::ranges::any_of(groups, [&](auto& one) { return one->collectionId == id; });
+        };
+    }
 
     Ref<LayoutableDialog> createDialog() const override;
 

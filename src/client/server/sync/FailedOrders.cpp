@@ -1,0 +1,109 @@
+#include "server/sync/FailedOrders.h"
+
+#include "messages/ErrorSignals.h"
+#include "server/api/APIService.h"
+#include "server/api/ApiCall.h"
+#include "server/errors/Errors.h"
+#include "server/sync/NotificationPollingService.h"
+
+namespace korvadia {
+
+void FailedOrders::reset() {
+    _number = _known = 0;
+    _isToCatchUp = _isAsking = _isOneUnknown = false;
+    _lost.reset();
+    _deferred = nullptr;
+}
+
+void FailedOrders::add(const ApiRequest& order, const AError& error) {
+    const bool isLost = error.is<APIError>();
+    if (!isLost && (_isAsking || !error.is<APIResultError>())) return;  // a question's refusal is an answer
+    ++_number;
+    if (!isLost) return _fetch->dispatch();
+    _isToCatchUp = true;
+    if (_isAsking) return;  // it is asked again
+    if (order.proof)
+        _lost = order;
+    else
+        _isOneUnknown = true;
+}
+
+void FailedOrders::onNoticeClosed() {
+    if (std::exchange(_isToCatchUp, false)) fetchNews();
+}
+
+void FailedOrders::fetchNews() {
+    apiService->doApiCall(
+        ApiRequest("ApiNotifications", "mobileDummyFetch").ahead().onFailure(this, [this](AError& error) {
+            drop(std::exchange(_deferred, nullptr));
+            onApiRequestFail(error);
+        }));
+}
+
+void FailedOrders::onNews(int failures) {
+    if (failures == _known || failures < _number) return;
+    _known = _number;
+    _isToCatchUp = false;
+    _lost ? ask(_lost->proof->question) : tellScreens();
+}
+
+void FailedOrders::ask(ApiRequest question) {
+    _isAsking = true;
+    apiService->doApiCall(question.onlyOnce()
+                              .hideFailureToast()
+                              .onSuccess(this, &FailedOrders::hear)
+                              .onFailure(this, [this](AError& error) {
+                                  if (error.is<APIResultError>()) return hear({});
+                                  _isAsking = false;
+                                  drop(std::exchange(_deferred, nullptr));
+                                  onApiRequestFail(error);
+                              }));
+}
+
+void FailedOrders::hear(Json answer) {
+    _isAsking = false;
+    const Finding finding = _lost->proof->find(answer, _lost->sentAt);
+    if (const auto* const next = std::get_if<ApiRequest>(&finding))
+        ask(*next);
+    else
+        finish(std::get<bool>(finding));
+}
+
+void FailedOrders::finish(bool isCarriedOut) {
+    const ApiRequest order = *std::exchange(_lost, std::nullopt);
+    const Ref<ApiCall> again = std::exchange(_deferred, nullptr);
+    if (!isCarriedOut || _isOneUnknown) tellScreens();
+    if (isCarriedOut) {
+        drop(again);
+        order.successCallback(Json());
+    } else if (again) {
+        _callRequested->dispatch(*again);
+    }
+}
+
+void FailedOrders::tellScreens() {
+    if (std::exchange(_isOneUnknown, false)) _answerLost->dispatch();
+    _readAgain->dispatch();
+}
+
+// The same order again
+
+// What it asks for, without the news that it brings along.
+static std::string contentOf(const ApiRequest& order) {
+    return order.get_apiId() + order.getApiParamsAsObject().set("nlreq_id", 0).view().write();
+}
+
+bool FailedOrders::defer(ApiCall& again) {
+    if (!_lost || _isAsking || contentOf(*_lost) != contentOf(again.apiRequest)) return false;
+    _deferred = &again;
+    fetchNews();
+    return true;
+}
+
+void FailedOrders::drop(const Ref<ApiCall>& order) {
+    if (!order) return;
+    order->fail(make<APIResultError>());
+    apiService->complete(*order);
+}
+
+}  // namespace korvadia
