@@ -57,27 +57,25 @@ private:
     }
 };
 
-// An event has been told of once the player has closed its screen, by either button.
+// An event has been told of once its screen is on show.
 template <class Screen>
 class WheelInterstitialMediator : public BaseMediator<Screen> {
     void onRegister() override {
+        Ref<ILargeIconHappening> event;
         for (const auto type : {DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL,
                                 DataHappeningsFactory::LARGE_ICON_BENEFIT_TYPE_WHEEL_NWOT})
-            if (const auto event = _happenings->getLatestHappening(type);
-                event && (!_event || _event->get_endsAtMs() < event->get_endsAtMs()))
-                _event = event;
+            if (const auto latest = _happenings->getLatestHappening(type);
+                latest && (!event || event->get_endsAtMs() < latest->get_endsAtMs()))
+                event = latest;
+        if (event) _seen->saveEventTimestamp(Screen::SEEN_KEY, event->get_endsAtMs());
         this->_view->closeUISignal.add(this, &WheelInterstitialMediator::close);
         this->_view->buttonPressedSignal.add(this, [this] {
             close();
             _navigation->to(ViewStates::WHEEL_CALENDAR);
         });
     }
-    void close() {
-        _navigation->to(ViewStates::CLOSE_POP_UP_SCREEN);
-        if (_event) _seen->saveEventTimestamp(Screen::SEEN_KEY, _event->get_endsAtMs());
-    }
+    void close() { _navigation->to(ViewStates::CLOSE_POP_UP_SCREEN); }
 
-    Ref<ILargeIconHappening> _event;
     Inject<HappeningModel> _happenings;
     Inject<NavigationSignal> _navigation;
     Inject<PersistentStorageEventHelper> _seen;
