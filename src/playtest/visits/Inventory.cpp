@@ -20,7 +20,6 @@ void visitInventory(Visits& visits) {
     item(".level", "instant_resources_package");
     item(".troops", "instant_unit_package");
     item(".lasting", "favor_boost");
-    item(".unknown", "unknown");
 }
 
 }  // namespace korvadia
