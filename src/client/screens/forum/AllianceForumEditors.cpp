@@ -49,16 +49,16 @@ public:
 
     AllianceForumPostReplyScreen() : AllianceForumPostBaseScreen(_gettext("Reply")) {}
 
-    std::string get_topic() const override { return "answer " + std::to_string(get_thread().threadId); }
+    std::string get_topic() const override { return "answer " + std::to_string(get_thread()->threadId); }
 
 private:
-    const AllianceForumThreadDetailData& get_thread() const {
-        return *get_navigationChain()->targetAs<AllianceForumThreadNavigationTarget>()->allianceForumThreadData;
+    Ref<AllianceForumThreadDetailData> get_thread() const {
+        return get_navigationChain()->targetAs<AllianceForumThreadNavigationTarget>()->allianceForumThreadData;
     }
     void submit() override {
         AllianceForumThreadReplyData reply;
-        reply.forumId = get_thread().forumId;
-        reply.threadId = get_thread().threadId;
+        reply.forumId = get_thread()->forumId;
+        reply.threadId = get_thread()->threadId;
         reply.message = _text->get_text();
         raise(SUBMIT, reply);
     }
