@@ -8,6 +8,8 @@
 
 namespace korvadia {
 
+class EventSource;
+
 // A view whose content stays hidden while its pictures load.
 class IContentHideable {
 public:
@@ -20,6 +22,7 @@ class IRetryOffering {
 public:
     virtual ~IRetryOffering() = default;
     virtual void offerRetry(bool hasFailed) = 0;
+    static void offerAround(EventSource& view, bool hasFailed);  // on the page that the view is, or is on
 };
 
 // Hears when its content has been revealed after pictures had been loading.

@@ -13,14 +13,9 @@ namespace korvadia {
 // show an older answer.
 template <class Base>
 class WaitingMediator : public Base {
-public:
-    void onRegister() override {
-        _readAgain->add(this, [this] { reload(); });
-        Base::onRegister();
-    }
-
 protected:
     void waitFor(std::function<void()> question, double delay = LoadingUISignal::STANDARD_DELAY) {
+        _readAgain->add(this, &WaitingMediator::reload);
         _question = std::move(question);
         _delay = delay;
         readAnew();
@@ -46,9 +41,7 @@ private:
         _hasAnswer |= isAnswered;
         offerRetry(!_hasAnswer);
     }
-    void offerRetry(bool hasFailed) {
-        if (auto* const page = dynamic_cast<IRetryOffering*>(&this->get_view())) page->offerRetry(hasFailed);
-    }
+    void offerRetry(bool hasFailed) { IRetryOffering::offerAround(this->get_view(), hasFailed); }
 
     std::function<void()> _question;
     double _delay = LoadingUISignal::STANDARD_DELAY;

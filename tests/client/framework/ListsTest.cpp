@@ -16,6 +16,7 @@
 #include "ui/lists/PageLoader.h"
 #include "ui/lists/PagedList.h"
 #include "ui/lists/Pager.h"
+#include "ui/navigation/BaseOverlayFrameScreen.h"
 
 namespace korvadia {
 
@@ -147,7 +148,7 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
         Pager pager;
     };
     enter();
-    auto* const pages = show<LayoutGroup>()->add<PagedList>();
+    auto* const pages = show<BaseOverlayFrameScreen>()->add<PagedList>();
     list = pages;
     pages->resize(600, 900);
     pages->set_rowClass<ScrollRow>();
@@ -176,7 +177,7 @@ TEST_F(ListsTest, APagerWaitsAsksAgainAndSearches) {
     EXPECT_TRUE(isWaiting);
     EXPECT_FALSE(shows("There are no scrolls.") || shows("More..."));
     fail();
-    more();
+    tap("Retry");
     EXPECT_THAT(takeWishes(), ElementsAre("own rank", "own rank"));
 
     const auto around = scrolls(60, 85);

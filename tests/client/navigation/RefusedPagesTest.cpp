@@ -1,3 +1,5 @@
+#include <map>
+
 #include "playtest/Places.h"
 #include "support/GameTest.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
@@ -10,16 +12,31 @@ constexpr const char* NOTE = "This page could not be loaded.";
 
 class RefusedPages : public GameTest {
 protected:
-    void show(const Place& place) {
+    // By its taps as far as the last, which only then is refused.
+    void show(const Place& place, bool isRefused) {
+        for (const auto way : {ViewStates::CLOSE_POP_UP_SCREEN, ViewStates::CLOSE_POP_UP_SCREEN})
+            game().inTurn([&] { get<NavigationSignal>().to(way); });
         game().inTurn([&] { get<NavigationSignal>().to(ViewStates::CITY); });
         rest();
-        game().inTurn([&] { place.go(game()); });
+        std::string last = place.way;
+        while (last.ends_with("\n rest")) last.resize(last.size() - 6);
+        if (const auto line = last.rfind('\n'); line != last.npos) {
+            play(last.substr(0, line));
+            last.erase(0, line + 1);
+            rest();
+        }
+        if (isRefused) refuseAll();
+        if (last.empty())
+            game().inTurn([&] { place.go(game()); });
+        else
+            play(last);
         pass(0.6);
         rest();
+        servers().clearFaults();
     }
 
-    // Those in sight without any text, but for those that hold another. A toast may lie over the text.
-    std::vector<std::string> blankPages() {
+    // How many texts there are on each page in sight. A toast may lie over some.
+    std::map<std::string, long> textsByPage() {
         const Sight sight = script().player.look();
         std::vector<DisplayObject*> pages;
         for (auto& thing : sight.get_things())
@@ -27,13 +44,23 @@ protected:
                 std::erase_if(pages, [&](auto* outer) { return isIn(thing.view, outer); });
                 pages.push_back(thing.view);
             }
-        std::vector<std::string> names;
+        std::map<std::string, long> texts;
         for (auto* page : pages)
-            if (std::ranges::none_of(sight.get_things(), [&](auto& thing) {
-                    return !Sight::textOf(thing).empty() && isIn(thing.view, page);
-                }))
-                names.push_back(plainNameOf(typeid(*page)));
+            texts[plainNameOf(typeid(*page))] = std::ranges::count_if(sight.get_things(), [&](auto& thing) {
+                return !Sight::textOf(thing).empty() && isIn(thing.view, page);
+            });
+        return texts;
+    }
+    std::vector<std::string> blankPages(long title = 0) {
+        std::vector<std::string> names;
+        for (const auto& [name, texts] : textsByPage())
+            if (texts <= title) names.push_back(name);
         return names;
+    }
+    std::string offeredTry() {
+        for (const char* const offer : {"Retry", "This could not be loaded. Tap here to try again.", "More..."})
+            if (shows(offer)) return offer;
+        return {};
     }
     void refuseAll() { servers().add({.kind = practice::Fault::Refuse, .times = 1000}); }
     void changeTownInVain(int town) {
@@ -45,20 +72,42 @@ protected:
     }
 };
 
-TEST_F(RefusedPages, NoneIsBlank) {
-    enter("empire");
+class RefusedPagesOf : public RefusedPages, public testing::WithParamInterface<const char*> {};
+
+TEST_P(RefusedPagesOf, OfferAnotherTryThatWorks) {
+    const std::string world = GetParam();
+    enter(world);
+    pass(5);  // an event may greet him
+    if (shows("Halcyon Days")) tap("Calendar");
+    int offers = 0;
     for (auto& place : placesIn(game())) {
-        if (!place.back.empty() || !place.way.empty() || !place.then.empty()) continue;
+        const bool isOfOtherWorld = !place.way.empty() && place.world.empty() && world != "empire";
+        if (!place.back.empty() || !place.changes.empty() || isOfOtherWorld) continue;
         SCOPED_TRACE(place.name);
-        refuseAll();
-        show(place);
-        servers().clearFaults();
-        const auto blank = blankPages();
-        if (blank.empty()) continue;
-        show(place);  // one that is led to without its record has nothing to say
-        EXPECT_EQ(blank, blankPages());
+        show(place, true);
+        const std::string offer = offeredTry();
+        const auto blank = blankPages(offer.empty());
+        if (!offer.empty()) {
+            ++offers;
+            pass(5);
+            tap(offer);
+            rest();
+            if (const auto still = blankPages(); shows(NOTE) || !still.empty()) {
+                const bool isRefused = shows(NOTE);
+                show(place, false);
+                EXPECT_TRUE(shows(NOTE) == isRefused && blankPages() == still) << "it has not helped";
+            }
+        } else if (!blank.empty()) {
+            show(place, false);
+            for (const auto& [name, texts] : textsByPage())
+                EXPECT_TRUE(texts <= 1 || !std::ranges::count(blank, name)) << name << " has something to say";
+        }
     }
+    EXPECT_GT(offers, 10);
 }
+INSTANTIATE_TEST_SUITE_P(Worlds, RefusedPagesOf,
+                         testing::Values("empire", "classic", "events", "contest", "domination", "wheel", "wonders"),
+                         [](auto& world) { return std::string(world.param); });
 
 TEST_F(RefusedPages, TheOldTownsFiguresGiveWayToTheNote) {
     enter("empire");

@@ -141,7 +141,6 @@ TEST_F(Road, OverABadConnectionHeEndsWithTheTownThatTheServerHas) {
     servers().add({.kind = Fault::Wrong, .times = 100'000});
     const std::pair<Fault::Kind, const char*> mishaps[] = {
         {Fault::Cut, "ApiBuildingOrder.buildUp"},
-        {Fault::Cut, "ApiNotifications.mobileDummyFetch"},
         {Fault::Truncated, "ApiBuildingTemple.changeGod"},
         {Fault::Cut, "ApiMobileAcademy.researchAndReturnData"},
         {Fault::Truncated, "ApiUnitOrders.build"},
@@ -151,9 +150,10 @@ TEST_F(Road, OverABadConnectionHeEndsWithTheTownThatTheServerHas) {
         {Fault::Cut, "ApiTownInfo.cast"},
     };
     for (const auto& [kind, call] : mishaps) servers().add({.kind = kind, .call = call});
-    servers().add({.kind = Fault::Html, .call = "ApiBuildingBuildData.forceUpdate"});  // nobody hears of that
+    for (const char* const unheard : {"ApiBuildingBuildData.forceUpdate", "ApiNotifications.mobileDummyFetch"})
+        servers().add({.kind = Fault::Html, .call = unheard});
     walk();
-    EXPECT_EQ(retries, std::ssize(mishaps) - 1);  // the news that are cut are those that the heartbeat asks for
+    EXPECT_EQ(retries, std::ssize(mishaps));
 }
 
 }  // namespace

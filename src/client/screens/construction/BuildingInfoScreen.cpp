@@ -2,6 +2,7 @@
 #include "models/buildings/BuildingsModel.h"
 #include "models/town/TownModel.h"
 #include "screens/construction/BaseOverlayBuildingScreen.h"
+#include "ui/WaitingMediator.h"
 #include "ui/WidgetTools.h"
 #include "widgets/buildings/ScrollableTable.h"
 
@@ -42,9 +43,9 @@ private:
     ScrollableTable* _table;
 };
 
-class BuildingInfoScreenMediator : public BaseOverlayBuildingScreenMediator {
+class BuildingInfoScreenMediator : public WaitingMediator<BaseOverlayBuildingScreenMediator> {
     void onRegister() override {
-        BaseOverlayBuildingScreenMediator::onRegister();
+        WaitingMediator::onRegister();
         _view->set_resourceData(nullptr);
         _yields->add(this, [this](Ref<ResourceBuildingVO> yields) { _view->set_resourceData(yields); });
         _buildings->get_updateSignal().add(this, [this](int townId) {
@@ -54,7 +55,7 @@ class BuildingInfoScreenMediator : public BaseOverlayBuildingScreenMediator {
 
     void onRequestData() override {
         _view->set_resourceData(nullptr);
-        askForYields();
+        waitFor([this] { askForYields(); });
     }
 
     void askForYields() { _resourceBuildings->getResourceBuildingData(_view->get_currentBuildingType()); }

@@ -26,12 +26,6 @@ void PagedList::endPages(int total) {
     if (const auto pages = as<InfiniteListCollection>(get_dataProvider())) pages->endAt(total);
 }
 
-void PagedList::offerFirstPage() {
-    const auto pages = make<InfiniteListCollection>();
-    pages->addItem(make<AbstractItemRendererLoadingVO>(LoadingDirection::next));
-    set_dataProvider(pages);
-}
-
 namespace {
 
 void validateFromTop(DisplayObject* view) {

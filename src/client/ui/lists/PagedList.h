@@ -19,7 +19,6 @@ public:
     // In place of what is there. It opens at the item that was sought, or at one that is selected: the player's own.
     void showFirstPage(const ListPage& page);
     void showPage(const ListPage& page);
-    void offerFirstPage();  // by "More..." alone
     // All pages that have come, as they are now, out of so many items: the player stays where he is.
     template <class T>
     void refreshPages(const std::vector<Ref<T>>& items, int total) {

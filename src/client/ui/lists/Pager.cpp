@@ -1,5 +1,6 @@
 #include "ui/lists/Pager.h"
 
+#include "assets/ViewContracts.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/ErrorSignals.h"
 #include "ui/lists/InfiniteListCollection.h"
@@ -55,12 +56,11 @@ void Pager::onMore(int offset) {
 
 void Pager::askForPage(const Callable<>& question, bool isFirst) {
     _isFirst = isFirst;
+    IRetryOffering::offerAround(*_list, false);
     _waiting.ask([question] { question(); }, {this, &Pager::onEnd},
                  _isQuiet ? Waiting::UNSEEN : LoadingUISignal::STANDARD_DELAY);
 }
 
-void Pager::onEnd(bool isAnswered) {
-    if (!isAnswered && !_hasPage) _list->offerFirstPage();
-}
+void Pager::onEnd(bool isAnswered) { IRetryOffering::offerAround(*_list, !isAnswered && !_hasPage); }
 
 }  // namespace korvadia
