@@ -1,7 +1,5 @@
 #include "ui/editbars/CaptionBar.h"
 
-#include "ui/frames/Procession.h"
-
 namespace korvadia {
 
 CaptionBar::CaptionBar() : LayoutGroup(make<AnchorLayout>()) {
@@ -21,11 +19,6 @@ KorvaButton* CaptionBar::addButton(const char* icon, std::string caption, EventI
     button->set_customTriggered(event);
     place->add<Label>(std::move(caption), "BOLD SMALL_TEXT BROWN_TEXT")->set_touchable(false);
     return button;
-}
-
-void CaptionBar::draw() {
-    LayoutGroup::draw();
-    if (isInvalid(SIZE)) bubble(Procession::FOOT_COVERED, get_height() + scaled(10));
 }
 
 }  // namespace korvadia

@@ -13,9 +13,6 @@ public:
     KorvaButton* addButton(const char* icon, std::string caption, EventId<> event,
                            const std::string& style = KorvaButton::STYLE_NAME_LIST_BLUE_STANDARD_BUTTON);
 
-protected:
-    void draw() override;
-
 private:
     LayoutGroup* _buttons;
 };

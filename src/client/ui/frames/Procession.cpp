@@ -1,10 +1,12 @@
 #include "ui/frames/Procession.h"
 
+#include <algorithm>
 #include <sstream>
 
 #include "assets/AssetLoadedImage.h"
 #include "assets/AssetLoadedScale3Image.h"
 #include "controls/Scroller.h"
+#include "controls/SlicedImage.h"
 #include "controls/TextInput.h"
 #include "controls/TextRenderer.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
@@ -13,8 +15,8 @@ namespace korvadia {
 
 namespace {
 
-constexpr double MOST_OF_HEIGHT = 0.34;  // of its ground
-constexpr double MOST_OF_FOOT = 0.25;    // of the screen; more than that is free room
+constexpr double MOST_OF_HEIGHT = 0.34;  // of its ground, behind texts
+constexpr double HIGHEST_FOOT = 0.3;     // of its ground
 
 struct Look {
     Color color;
@@ -38,28 +40,13 @@ constexpr struct {
                    {"hunters", "hide citydetail tower"},
                    {"gods", "temple activecitysingle oracle HEROES wonders"}};
 
-// A list that scrolls reaches down as far as it is seen, wherever it stands now. What can't be touched is an ornament.
+// A list that scrolls takes all of its room, wherever it stands now. What can't be touched is an ornament.
 bool isContent(const DisplayObject& view) {
     if (const auto* const text = dynamic_cast<const TextRenderer*>(&view)) return !text->get_text().empty();
     if (const auto* const scroller = dynamic_cast<const Scroller*>(&view))
         return scroller->get_maxVerticalScrollPosition() > 0;
-    return view.get_touchable() && (dynamic_cast<const Image*>(&view) || dynamic_cast<const TextInput*>(&view));
-}
-
-// The view itself may still be hidden, as a screen is until its pictures are there.
-bool hasContentAt(const DisplayObject& view, const Procession& place) {
-    if (isContent(view)) {
-        const Rect box = view.boundsIn(&place);
-        return box.height > 0 && box.bottom() > -scaled(8) && box.y < place.get_height();
-    }
-    if (const auto* const navigator = dynamic_cast<const ScreenNavigator*>(&view))
-        return navigator->get_activeScreen() && hasContentAt(*navigator->get_activeScreen(), place);
-    const auto* const group = dynamic_cast<const Container*>(&view);
-    for (int i = 0; group && i < group->Container::numChildren(); ++i) {
-        const DisplayObject& child = *group->Container::childAt(i);
-        if (child.get_visible() && &child != place.get_parent() && hasContentAt(child, place)) return true;
-    }
-    return false;
+    return view.get_touchable() && (dynamic_cast<const Image*>(&view) || dynamic_cast<const SlicedImage*>(&view) ||
+                                    dynamic_cast<const TextInput*>(&view));
 }
 
 }  // namespace
@@ -83,29 +70,52 @@ Procession::Procession(std::string_view screenId, Ground ground, Control& screen
     screen.on(Scroller::MEASURED, this, &Procession::lookAgain);
     screen.on(BaseOverlayFrameScreen::SCREEN_LAYOUT_UPDATED, this, &Procession::lookAgain);
     screen.on(FOOT_COVERED, this, [this](double by) {
-        _foot = by < _screen.get_height() * MOST_OF_FOOT ? by : 0;
-        placeOn(_area);
+        _foot = by;
         lookAgain();
     });
 }
 
 void Procession::placeOn(const Rect& area) {
-    _area = area;
-    const double foot = (_screen.matrixTo(get_parent()) * Point(0, _screen.get_height() - _foot)).y;
-    const double bottom = _foot > 0 ? std::min(area.bottom(), foot) : area.bottom();
+    change(_area, area, SIZE);
+    set_x(area.x);
     const Rect figures = _figures->localBounds();
-    const double height = std::round(figures.height * area.width / figures.width);
-    resize(area.width, height);
-    place(area.x, std::round(bottom - height));
-    change(_coversMuch, height > (bottom - area.y) * MOST_OF_HEIGHT, LAYOUT);
+    resize(area.width, std::round(figures.height * area.width / figures.width));
+}
+
+// The view itself may still be hidden, as a screen is until its pictures are there.
+void Procession::collectContent(const DisplayObject& view, std::vector<Rect>& found) const {
+    if (isContent(view)) return found.push_back(view.boundsIn(get_parent()));
+    if (const auto* const navigator = dynamic_cast<const ScreenNavigator*>(&view)) {
+        if (navigator->get_activeScreen()) collectContent(*navigator->get_activeScreen(), found);
+        return;
+    }
+    const auto* const group = dynamic_cast<const Container*>(&view);
+    for (int i = 0; group && i < group->Container::numChildren(); ++i)
+        if (const auto* const child = group->Container::childAt(i); child->get_visible() && child != get_parent())
+            collectContent(*child, found);
+}
+
+// Above what stands at the foot: a bar, an advisor's offer.
+std::optional<double> Procession::findFreeBottom() const {
+    std::vector<Rect> content;
+    collectContent(_screen, content);
+    double bottom = _area.bottom();
+    const auto isInTheWay = [&](const Rect& box) {
+        return box.height > 0 && box.bottom() > bottom - get_height() - scaled(8) && box.y < bottom;
+    };
+    for (auto box = content.end(); (box = std::ranges::find_if(content, isInTheWay)) != content.end();) bottom = box->y;
+    return bottom > _area.bottom() - _area.height * HIGHEST_FOOT ? std::optional(bottom) : std::nullopt;
 }
 
 void Procession::draw() {
     for (auto* part : std::initializer_list<DisplayObject*>{_clay, _figures}) part->resize(get_width(), get_height());
     _rim->set_width(get_width());
 
-    _isClear = !hasContentAt(_screen, *this);
-    set_visible(_isClear || !_coversMuch);
+    const auto free = findFreeBottom();
+    const double bottom = free.value_or(_area.bottom() - (_foot < _area.height * HIGHEST_FOOT ? _foot : 0));
+    set_y(std::round(bottom - get_height()));
+    _isClear = free.has_value();
+    set_visible(_isClear || get_height() < (bottom - _area.y) * MOST_OF_HEIGHT);
     const bool isOnClay = _isClear && _ground == Ground::GLAZE;
     _clay->set_visible(isOnClay);
     _rim->set_visible(isOnClay);

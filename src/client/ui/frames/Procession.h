@@ -19,8 +19,7 @@ public:
 
     Procession(std::string_view screenId, Ground ground, Control& screen);
 
-    // Over the whole width, at the lower edge or above what covers the screen's foot. Others have it behind them only
-    // where it leaves most of the ground free.
+    // Over the whole width, at the lower edge or above what stands there.
     void placeOn(const Rect& area);
     bool get_isClear() const { return _isClear; }
 
@@ -31,12 +30,14 @@ protected:
 
 private:
     void lookAgain() { invalidate(LAYOUT); }
+    void collectContent(const DisplayObject& view, std::vector<Rect>& found) const;
+    std::optional<double> findFreeBottom() const;
 
     const Ground _ground;
     Control& _screen;
     Rect _area;
     double _foot = 0;
-    bool _coversMuch = false, _isClear = false;
+    bool _isClear = false;
     Quad* _clay;
     AssetLoadedImage* _figures;
     DisplayObject* _rim;

@@ -1,6 +1,5 @@
 #include "widgets/promotion/TabScreenWithBanner.h"
 
-#include "ui/frames/Procession.h"
 #include "widgets/promotion/BluePromotionBanner.h"
 
 namespace korvadia {
@@ -24,19 +23,6 @@ void TabScreenWithBanner::makeRoomForBanner(bool isShown) {
     DisplayObject* const below = isShown ? _banner : nullptr;
     _screenNavigator->anchor().bottom(0, below);
     if (!get_shouldUseHorizontalLayout()) _tabBarContainer->anchor().bottom(scaled(10), below);
-    invalidate(SIZE);
-}
-
-// The frame has forgotten meanwhile what covers its foot.
-void TabScreenWithBanner::onEnterStage() {
-    TabScreen::onEnterStage();
-    invalidate(SIZE);
-}
-
-void TabScreenWithBanner::draw() {
-    TabScreen::draw();
-    if (isInvalid(SIZE))
-        bubble(Procession::FOOT_COVERED, _banner->get_visible() ? _banner->get_height() + scaled(10) : 0);
 }
 
 }  // namespace korvadia

@@ -17,10 +17,6 @@ public:
     void showBanner() { makeRoomForBanner(true); }
     void hideBanner() { makeRoomForBanner(false); }
 
-protected:
-    void onEnterStage() override;
-    void draw() override;
-
 private:
     void makeRoomForBanner(bool isShown);
 
