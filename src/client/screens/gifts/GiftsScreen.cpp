@@ -78,6 +78,7 @@ class GiftsScreenMediator : public Mediator {
         });
         _readAgain->add(this, [this] { _gifts->read(); });
         _frame->showTownSelector();
+        _frame->dispatch(OverlayFrameSignalMap::SET_PAPER_HEIGHT, scaled(740));
         refresh();
         _gifts->read();  // another device may have taken it
     }

@@ -97,6 +97,7 @@ class AdvisorOverlayScreenMediator : public Mediator {
 
     void onRegister() override {
         _frame->dispatch(OverlayFrameSignalMap::SET_TOP_OFFSET, OverlayFrameOffsets::getTopOffsetDefault());
+        _frame->dispatch(OverlayFrameSignalMap::SET_PAPER_HEIGHT, scaled(840));
         _view->on(AdvisorCard::EXTEND_BUTTON_TRIGGERED, this, &Self::onExtend);
         _view->on(AdvisorCard::CHECKBOX_TRIGGERED, this,
                   [this](const std::string& type) { _settings->toggleAdvisorAutoExtension(type); });
