@@ -188,7 +188,8 @@ void Script::addFault(Words& words) {
     if (kind == "none") return _game.servers.clearFaults();
     if (!practice::faultKindNamed(kind, fault.kind)) refuse("there is no fault \"" + kind + "\"");
     if (fault.kind == practice::Fault::Delay) fault.milliseconds = static_cast<int>(words.number("time"));
-    if (fault.kind == practice::Fault::Spoil) fault.seed = static_cast<unsigned>(words.number("seed"));
+    if (fault.kind == practice::Fault::Spoil || fault.kind == practice::Fault::Huge)
+        fault.seed = static_cast<unsigned>(words.number("seed"));
     if (!words.isEmpty()) fault.call = words.next("call");
     _game.servers.add(fault);
 }

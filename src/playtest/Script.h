@@ -20,7 +20,7 @@ namespace korvadia {
 //     type "Leonidas"       into the focused field, "\n" is a line break;   paste "text"
 //     key return|tab|shift+tab|control+a …   back
 //     resize 1920x1080   background   foreground   logout   town 1 (his second)
-//     fault cut [ApiTown.setTownName]   for the next answer; a delay with its milliseconds, a spoil with its seed
+//     fault cut [ApiTown.setTownName]   for the next answer; a delay with its milliseconds, spoil and huge with a seed
 //     fault none            takes back those that are still to come
 //     try open X            goes on if that step fails
 //     shot login.png        comes to rest, checks the picture and saves it, below the given folder

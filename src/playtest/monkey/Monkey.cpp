@@ -240,7 +240,7 @@ void Monkey::setOffFault() {
 
 void Monkey::spoilAnswer() {
     _hasSpoiled = true;
-    const std::string fault = "fault spoil " + std::to_string(below(1'000'000));
+    const std::string fault = oneOf({"fault spoil ", "fault huge "}) + std::to_string(below(1'000'000));
     if (below(4) > 0 || !_player.isInWorld()) return run(fault);
     run(fault + " ApiGameLogin.getInitialGameData");  // most of what a world tells comes only then
     run("logout");

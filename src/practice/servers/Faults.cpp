@@ -22,9 +22,22 @@ constexpr struct FaultName {
                   {"html", Fault::Html},
                   {"truncated", Fault::Truncated},
                   {"wrong", Fault::Wrong},
-                  {"spoil", Fault::Spoil}};
+                  {"spoil", Fault::Spoil},
+                  {"huge", Fault::Huge}};
 
-// Goes down at random, also into the JSON that a notification carries as a text.
+// A notification carries its JSON as a text.
+template <class Change>
+bool changeWritten(json::value& value, const Change& change) {
+    const auto* const text = value.if_string();
+    if (!text || !text->starts_with("{\"")) return false;
+    boost::system::error_code broken;
+    json::value inner = json::parse(*text, broken);
+    change(inner);
+    value = json::serialize(inner);
+    return true;
+}
+
+// Goes down at random.
 void spoilInside(json::value& value, std::minstd_rand& random) {
     const json::value wrong[]{nullptr, "olives", "", true, 1e18, 2147483647, -7, 0.5, json::array(), json::object()};
     const bool goesDown = random() % 8 != 0;
@@ -33,13 +46,22 @@ void spoilInside(json::value& value, std::minstd_rand& random) {
         random() % 8 == 0 ? void(record->erase(member)) : spoilInside(member->value(), random);
     } else if (auto* list = value.if_array(); list && !list->empty() && goesDown) {
         spoilInside((*list)[random() % list->size()], random);
-    } else if (auto* text = value.if_string(); text && text->starts_with("{\"")) {
-        boost::system::error_code broken;
-        json::value inner = json::parse(*text, broken);
-        spoilInside(inner, random);
-        value = json::serialize(inner);
-    } else {
+    } else if (!changeWritten(value, [&](json::value& inner) { spoilInside(inner, random); })) {
         value = wrong[random() % std::size(wrong)];
+    }
+}
+
+void makeHugeInside(json::value& value, std::minstd_rand& random) {
+    if (auto* record = value.if_object()) {
+        for (auto& [key, inner] : *record)
+            if (key != "id" && !key.ends_with("_id")) makeHugeInside(inner, random);
+    } else if (auto* list = value.if_array()) {
+        for (auto& inner : *list) makeHugeInside(inner, random);
+    } else if (value.is_int64()) {
+        const auto choice = random() / 16 % 4;
+        if (choice < 2) value = choice == 0 ? 2147483647 : -2147483648;
+    } else {
+        changeWritten(value, [&](json::value& inner) { makeHugeInside(inner, random); });
     }
 }
 
@@ -79,6 +101,13 @@ void spoil(Record& answer, unsigned seed) {
     const bool isOfNotice = notices && !notices->empty() && random() % 2 == 0;
     Record* const notice = isOfNotice ? (*notices)[random() % notices->size()].if_object() : nullptr;
     spoilInside(notice ? (*notice)["param_str"] : answer["result"], random);
+}
+
+void makeHuge(Record& answer, unsigned seed) {
+    std::minstd_rand random(seed);
+    random.discard(3);
+    for (const char* part : {"result", "notifications"})
+        if (answer.contains(part)) makeHugeInside(answer[part], random);
 }
 
 std::vector<Record> brokenNotices() {

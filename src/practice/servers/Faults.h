@@ -25,6 +25,7 @@ struct Fault {
         Truncated,    // half of the JSON
         Wrong,        // broken notifications of every kind beside the true ones
         Spoil,        // one value is missing, of another type, null, huge or negative
+        Huge,         // many whole numbers are the largest that an int holds, or the smallest
     };
 
     Kind kind;
@@ -58,5 +59,7 @@ bool faultKindNamed(const std::string& name, Fault::Kind& kind);
 std::vector<Record> brokenNotices();
 // In its result or its notifications.
 void spoil(Record& answer, unsigned seed);
+// In both, and never an id.
+void makeHuge(Record& answer, unsigned seed);
 
 }  // namespace korvadia::practice

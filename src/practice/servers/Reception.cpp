@@ -125,6 +125,7 @@ Record Reception::carriedOut(const Caller& caller) {
 
 Reply Reception::damaged(Record answer, const std::string& name) {
     if (const auto fault = _faults.strikes(Fault::Spoil, name)) spoil(answer, fault->seed);
+    if (const auto fault = _faults.strikes(Fault::Huge, name)) makeHuge(answer, fault->seed);
     Reply reply{.content = std::move(answer)};
     if (const auto fault = _faults.strikes(Fault::Delay, name)) reply.delay = fault->milliseconds;
     reply.isCut = _faults.strikes(Fault::Cut, name).has_value();
