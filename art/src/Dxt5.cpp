@@ -19,30 +19,31 @@ using Ends = std::array<int, 6>;  // red, green and blue of both colours, in 5, 
 
 int limitOf(int i) { return i % 3 == 1 ? 63 : 31; }
 
+using Four = float __attribute__((vector_size(16)));  // one of each mixture
+
 // How well a block's colours are met between two ends, and which of the four mixtures each pixel takes.
 struct Fit {
     float error = 0;
     std::uint32_t indices = 0;
 
     Fit(const Ends& ends, const std::uint8_t* rgba, const float* weight, float stopAt) {
-        float paint[4][3];
+        Four paint[3];
         for (int c = 0; c < 3; ++c) {
             for (int k = 0; k < 2; ++k) {
                 const int v = ends[k * 3 + c];
-                paint[k][c] = float(c == 1 ? v << 2 | v >> 4 : v << 3 | v >> 2);
+                paint[c][k] = float(c == 1 ? v << 2 | v >> 4 : v << 3 | v >> 2);
             }
-            paint[2][c] = (2 * paint[0][c] + paint[1][c]) / 3;
-            paint[3][c] = (paint[0][c] + 2 * paint[1][c]) / 3;
+            paint[c][2] = (2 * paint[c][0] + paint[c][1]) / 3;
+            paint[c][3] = (paint[c][0] + 2 * paint[c][1]) / 3;
         }
         for (int i = 0; i < 16 && error < stopAt; ++i) {
-            float least = 1e30f;
+            const std::uint8_t* pixel = rgba + i * 4;
+            const Four r = float(pixel[0]) - paint[0], g = float(pixel[1]) - paint[1], b = float(pixel[2]) - paint[2];
+            const Four errors = r * r + g * g + b * b;
             std::uint32_t at = 0;
-            for (std::uint32_t k = 0; k < 4; ++k) {
-                float e = 0;
-                for (int c = 0; c < 3; ++c) e += (rgba[i * 4 + c] - paint[k][c]) * (rgba[i * 4 + c] - paint[k][c]);
-                if (e < least) least = e, at = k;
-            }
-            error += least * weight[i];
+            for (std::uint32_t k = 1; k < 4; ++k)
+                if (errors[k] < errors[at]) at = k;
+            error += errors[at] * weight[i];
             indices |= at << (2 * i);
         }
     }

@@ -24,6 +24,8 @@ inline constexpr int alphaTables[16][8] = {
     {-3, -4, -7, -10, 2, 3, 6, 9},  {-1, -2, -3, -10, 0, 1, 2, 9},   {-4, -6, -8, -9, 3, 5, 7, 8},
     {-3, -5, -7, -9, 2, 4, 6, 8}};
 
+using Four = float __attribute__((vector_size(16)));  // reckoned with in one instruction
+
 struct Best {
     float error = 1e30f;
     std::uint64_t bits = 0;
@@ -36,7 +38,7 @@ inline int expand4(int v) { return v * 17; }
 inline int expand5(int v) { return v << 3 | v >> 2; }
 
 // Picks each pixel's nearest of four colours.
-inline float choose(const Pixels& p, const int* which, int count, const float (*paint)[3], std::uint32_t& index) {
+inline float choose(const Pixels& p, const int* which, int count, const Four* paint, std::uint32_t& index) {
     float sum = 0;
     for (int n = 0; n < count; ++n) {
         const int i = which[n];
@@ -58,20 +60,48 @@ struct Half {
     int table = 0;
     std::uint32_t index = 0;
 };
-inline Half fitHalf(const Pixels& p, const int* which, const int* base) {
-    Half best;
-    for (int t = 0; t < 8; ++t) {
-        float paint[4][3];
-        for (int c = 0; c < 3; ++c) {
-            paint[0][c] = clamp255(base[c] + modifiers[t][0]);
-            paint[1][c] = clamp255(base[c] + modifiers[t][1]);
-            paint[2][c] = clamp255(base[c] - modifiers[t][0]);
-            paint[3][c] = clamp255(base[c] - modifiers[t][1]);
+struct HalfPixels {
+    HalfPixels(const Pixels& p, const int* which) : all(p), which(which) {
+        for (int n = 0; n < 8; ++n) {
+            for (int c = 0; c < 3; ++c) rgb[n / 4][c][n % 4] = p.rgb[which[n]][c];
+            weight[n / 4][n % 4] = p.weight[which[n]];
         }
-        std::uint32_t index = 0;
-        const float e = choose(p, which, 8, paint, index);
-        if (e < best.error) best = {e, t, index};
     }
+    const Pixels& all;
+    const int* which;
+    Four rgb[2][3], weight[2];
+};
+inline void paintHalf(const int* base, int table, Four* paint) {
+    const Four middle = {float(base[0]), float(base[1]), float(base[2])}, black{}, white = black + 255;
+    for (int k = 0; k < 4; ++k) {
+        const float lighter = k < 2 ? modifiers[table][k] : -modifiers[table][k - 2];
+        const Four shade = middle + lighter;
+        paint[k] = shade < black ? black : shade > white ? white : shade;
+    }
+}
+// Whole only if it comes below the limit. Much of the art's time is spent here.
+inline Half fitHalf(const HalfPixels& p, const int* base, float limit = 1e30f) {
+    Half best{limit};
+    Four paint[4];
+    for (int t = 0; t < 8; ++t) {
+        paintHalf(base, t, paint);
+        float sum = 0;
+        for (int half = 0; half < 2 && sum < best.error; ++half) {
+            Four least = {1e30f, 1e30f, 1e30f, 1e30f};
+            for (const auto& colour : paint) {
+                const Four r = p.rgb[half][0] - colour[0], g = p.rgb[half][1] - colour[1],
+                           b = p.rgb[half][2] - colour[2];
+                const Four e = r * r + g * g + b * b;
+                least = e < least ? e : least;
+            }
+            least *= p.weight[half];
+            for (int n = 0; n < 4; ++n) sum += least[n];
+        }
+        if (sum < best.error) best.error = sum, best.table = t;
+    }
+    if (best.error == limit) return best;
+    paintHalf(base, best.table, paint);
+    choose(p.all, p.which, 8, paint, best.index);
     return best;
 }
 
@@ -79,6 +109,7 @@ inline void halves(const Pixels& p, Best& best) {
     static constexpr int parts[2][2][8] = {{{0, 1, 2, 3, 4, 5, 6, 7}, {8, 9, 10, 11, 12, 13, 14, 15}},
                                            {{0, 1, 4, 5, 8, 9, 12, 13}, {2, 3, 6, 7, 10, 11, 14, 15}}};
     for (int flip = 0; flip < 2; ++flip) {
+        const HalfPixels sides[2] = {{p, parts[flip][0]}, {p, parts[flip][1]}};
         float mean[2][3] = {};
         for (int h = 0; h < 2; ++h) {
             float w = 1e-6f;
@@ -101,7 +132,7 @@ inline void halves(const Pixels& p, Best& best) {
                 for (int c = 0; c < 3; ++c) to[c] = near ? expand5(from[c]) : expand4(from[c]);
             };
             for (int h = 0; h < 2; ++h) widen(q[h], base[h]);
-            Half fits[2] = {fitHalf(p, parts[flip][0], base[0]), fitHalf(p, parts[flip][1], base[1])};
+            Half fits[2] = {fitHalf(sides[0], base[0]), fitHalf(sides[1], base[1])};
             if (round)  // small steps downhill
                 for (int h = 0; h < 2; ++h)
                     for (int c = 0; c < 3; ++c)
@@ -111,7 +142,7 @@ inline void halves(const Pixels& p, Best& best) {
                             const int gap = h ? next[c] - q[0][c] : q[1][c] - next[c];
                             if (next[c] < 0 || next[c] > (near ? 31 : 15) || (near && (gap < -4 || gap > 3))) continue;
                             widen(next, wide);
-                            if (const Half fit = fitHalf(p, parts[flip][h], wide); fit.error < fits[h].error) {
+                            if (const Half fit = fitHalf(sides[h], wide, fits[h].error); fit.error < fits[h].error) {
                                 fits[h] = fit;
                                 q[h][c] = next[c];
                             }
@@ -176,7 +207,7 @@ inline void twoColours(const Pixels& p, Best& best) {
     for (int swap = 0; swap < 2; ++swap) {  // T: one plain colour, three shades of the other
         const int *one = q[swap], *other = q[1 - swap];
         for (int d = 0; d < 8; ++d) {
-            float paint[4][3];
+            Four paint[4];
             for (int c = 0; c < 3; ++c) {
                 paint[0][c] = expand4(one[c]);
                 paint[2][c] = expand4(other[c]);
@@ -200,7 +231,7 @@ inline void twoColours(const Pixels& p, Best& best) {
         const bool order = (d & 1) == (v0 >= v1);  // the lowest bit of the distance is told by the order
         const int *one = q[order ? 0 : 1], *other = q[order ? 1 : 0];
         if (v0 == v1 && !(d & 1)) continue;
-        float paint[4][3];
+        Four paint[4];
         for (int c = 0; c < 3; ++c) {
             paint[0][c] = clamp255(expand4(one[c]) + distances[d]);
             paint[1][c] = clamp255(expand4(one[c]) - distances[d]);
