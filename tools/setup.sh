@@ -10,13 +10,13 @@ fail() {
     exit 1
 }
 
-# Debian packages by the lists in tools/packages. Says nothing when all are there.
+# Debian packages by the lists in tools/packages; "a | b" is the one that this Debian has. Says nothing when all are there.
 install_packages() {
-    local wanted missing root=()
-    wanted=$(cd tools/packages && cat "$@" | sort -u)
-    missing=$(comm -23 <(echo "$wanted") \
+    local missing root=()
+    missing=$(awk -F ' [|] ' 'NR == FNR { there[$1]; next } { for (i = 1; i <= NF; ++i) if ($i in there) next; print }' \
         <(dpkg-query -W -f '${db:Status-Status} ${Package}, ${Provides}\n' |
-            sed -n 's/^installed //p' | tr -d ' ' | tr ',' '\n' | sed 's/(.*//' | sort -u))
+            sed -n 's/^installed //p' | tr -d ' ' | tr ',' '\n' | sed 's/(.*//') \
+        <(cd tools/packages && sort -u "$@"))
     [ -n "$missing" ] || return 0
     say "Installing" $missing
     if [ "$(id -u)" != 0 ]; then
@@ -25,7 +25,7 @@ install_packages() {
     fi
     "${root[@]}" apt-get update -qq || fail "the lists of packages cannot be fetched"
     "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
-        apt-get install -y -qq --no-install-recommends -o Dpkg::Use-Pty=0 $missing </dev/null >/dev/null ||
+        apt-get satisfy -y -qq --no-install-recommends -o Dpkg::Use-Pty=0 "${missing//$'\n'/, }" </dev/null >/dev/null ||
         fail "packages could not be installed"
 }
 
