@@ -8,13 +8,21 @@ option(KORVADIA_BATCHES "Compile each folder as one file" ON)
 option(KORVADIA_SANITIZE "Address and undefined-behaviour sanitizers" OFF)
 option(KORVADIA_FUZZ "Build the fuzz targets, with clang" OFF)
 
-add_compile_options(-Wall -Wextra -Werror -Wno-missing-field-initializers)
+if(NOT CMAKE_BUILD_TYPE STREQUAL Release)
+  set(strict -Werror)  # but next year's compiler gives a player his game, whatever it warns of
+endif()
+add_compile_options(-Wall -Wextra ${strict} -Wno-missing-field-initializers)
 add_compile_options(-ffp-contract=off)  # prices and times must round alike on every processor
 add_compile_options(-fsigned-char)      # as it is on desktops; readers of texts count on it
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
-  # false alarms of g++ 12 in optimised standard containers
+  # false alarms of g++ in optimised standard containers
   add_compile_options(-Wno-subobject-linkage)  # a test's fixture may be local to its file, also in a batch
   add_compile_options(-Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-maybe-uninitialized -Wno-dangling-pointer)
+  if(CMAKE_CXX_COMPILER_VERSION VERSION_GREATER_EQUAL 13)
+    add_compile_options(-Wno-dangling-reference)
+  endif()
+else()
+  add_compile_options(-Wno-deprecated-declarations)  # the library of g++ 12 uses some within itself
 endif()
 # never --icf=all: handlers are told apart by their address
 add_link_options(-fuse-ld=mold)
@@ -34,11 +42,17 @@ find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
     CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
+  if(CMAKE_BUILD_TYPE STREQUAL Release)
+    list(INSERT CMAKE_CXX_COMPILER_LAUNCHER 1 CCACHE_DEPEND=1)  # the first build, which finds nothing there, is quicker
+  endif()
   set(CMAKE_C_COMPILER_LAUNCHER ${CMAKE_CXX_COMPILER_LAUNCHER})
 endif()
 
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
+
+# What mostly waits for the player or the disk is optimised less in a player's build, which is a quarter faster then.
+set(korvadia_patient "^src/client/(models|screens|widgets)/")
 
 # Gives a target all sources below a folder, but for main.cpp. With batches each folder is compiled as one file, so that an
 # edit or a new file costs its own folder only.
@@ -57,9 +71,16 @@ function(korvadia_sources target root)
     endif()
   endforeach()
   list(REMOVE_DUPLICATES folders)
-  foreach(folder ${folders})
-    file(CONFIGURE OUTPUT batches/${folder}.cpp CONTENT "${batch_${folder}}" @ONLY)
-    target_sources(${target} PRIVATE ${CMAKE_BINARY_DIR}/batches/${folder}.cpp)
+  set(patient ${folders})
+  list(FILTER patient INCLUDE REGEX "${korvadia_patient}")
+  list(FILTER folders EXCLUDE REGEX "${korvadia_patient}")
+  foreach(folder ${folders} ${patient})
+    set(batch ${CMAKE_BINARY_DIR}/batches/${folder}.cpp)
+    file(CONFIGURE OUTPUT ${batch} CONTENT "${batch_${folder}}" @ONLY)
+    target_sources(${target} PRIVATE ${batch})
+    if(CMAKE_BUILD_TYPE STREQUAL Release AND folder IN_LIST patient)
+      set_source_files_properties(${batch} PROPERTIES COMPILE_OPTIONS -O1)
+    endif()
   endforeach()
   target_include_directories(${target} PRIVATE ${CMAKE_SOURCE_DIR})
 endfunction()
@@ -110,7 +131,7 @@ endfunction()
 # The game and the practice server, and a program for each folder of tools/.
 function(korvadia_programs)
   add_executable(korvadia src/client/main.cpp)
-  target_link_libraries(korvadia client)
+  target_link_libraries(korvadia ${platform} client)
   add_executable(practice_server src/practice/main.cpp)
   set_target_properties(practice_server PROPERTIES OUTPUT_NAME practice)
   target_link_libraries(practice_server practice)
@@ -120,7 +141,7 @@ function(korvadia_programs)
     cmake_path(GET folder FILENAME name)
     add_executable(${name} ${main})
     korvadia_sources(${name} ${folder})
-    target_link_libraries(${name} playtest)
+    target_link_libraries(${name} ${platform} playtest)
   endforeach()
 endfunction()
 
@@ -195,7 +216,7 @@ function(korvadia_benchmarks)
   foreach(source ${sources})
     cmake_path(GET source STEM name)
     if(NOT DEFINED ${name}_bench_uses)
-      set(${name}_bench_uses playtest)
+      set(${name}_bench_uses ${platform} playtest)
     endif()
     add_executable(bench_${name} EXCLUDE_FROM_ALL ${source})
     target_link_libraries(bench_${name} ${${name}_bench_uses} benchmark::benchmark)

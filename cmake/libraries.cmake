@@ -25,6 +25,10 @@ target_link_libraries(client PUBLIC controls)
 target_link_libraries(practice PUBLIC core PkgConfig::HTTPLIB OpenSSL::SSL OpenSSL::Crypto Threads::Threads)
 target_link_libraries(playtest PUBLIC client practice)
 
+# Programs with the whole game name these first: of an inline function the linker keeps the first copy, and what they
+# compile is optimised most.
+set(platform core device stage controls)
+
 # Tests link the library that has their folder's name, and benchmarks the whole game, but for these.
 set(device_tests_use device practice mp3lame)
 set(art_tests_use artwork)
