@@ -144,11 +144,13 @@ const Ranking& World::ranking(const std::string& name, const std::function<Ranki
 }
 
 void World::advance(Seconds now, std::span<const Due> dues) {
+    const bool isNewSecond = std::exchange(_lookedAt, now) != now;
     for (;;) {
         const Due* next = nullptr;
         Id id = 0;
         Seconds at = now + 1;
-        for (const Due& due : dues)
+        for (const Due& due : dues) {
+            if (due.isDaysAhead && !isNewSecond) continue;
             for (const auto& [key, record] : table(due.table)) {
                 const Seconds end = due.at(record);
                 if (end >= at) continue;
@@ -156,6 +158,7 @@ void World::advance(Seconds now, std::span<const Due> dues) {
                 id = key;
                 at = end;
             }
+        }
         if (!next) break;
         _now = std::max(_now, at);
         next->finish(*this, id);

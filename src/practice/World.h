@@ -21,6 +21,7 @@ struct Due {
     const char* table;
     Seconds (*at)(const Record& record);
     void (*finish)(World& world, Id id);
+    bool isDaysAhead = false;  // and so looked for once a second: its table is long
 };
 
 // Who stands where, the first one first.
@@ -90,7 +91,7 @@ private:
     Complaints& _complaints;
     Record _settings;
     Archipelago _sea;
-    Seconds _now;
+    Seconds _now, _lookedAt = -1;
     std::map<std::string, Table, std::less<>> _tables;
     std::map<Id, std::vector<Id>> _townsOf;
     std::map<Place, Id> _taken;  // by which town

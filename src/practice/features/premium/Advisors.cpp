@@ -128,7 +128,7 @@ const Call<Visit> advisorCalls[] = {
      setAutoExtension},
 };
 
-const Due advisorDues[] = {{"players", nextAdvisorsEnd, endAdvisors}};
+const Due advisorDues[] = {{"players", nextAdvisorsEnd, endAdvisors, true}};
 
 }  // namespace
 
