@@ -6,6 +6,7 @@
 
 #include "practice/Player.h"
 #include "practice/Refusal.h"
+#include "practice/Sayings.h"
 #include "practice/features/endgames/EndGames.h"
 #include "practice/features/gods/Spells.h"
 #include "practice/features/market/Trades.h"
@@ -211,8 +212,8 @@ json::array recordsOf(World& world, std::string_view table, Id player) {
     return all;
 }
 
-static std::string nameOfNext(const World& world, Id player) {
-    const std::string usual = world.id().starts_with("de") ? "Neue Stadt" : "New Town";
+static std::string nameOfNext(World& world, Id player) {
+    const std::string usual = speaksGerman(world) ? "Neue Stadt" : "New Town";
     const std::size_t number = world.townsOf(player).size() + 1;
     return number == 1 ? usual : usual + " " + std::to_string(number);
 }

@@ -45,7 +45,7 @@ std::span<const IslandQuestRule> islandQuestRules() {
         {"HeroOfThePopulace", {"The hero of the people", "Der Held des Volkes"},
          {{{"Believe him, and send him honest guards.", "Glaube ihm und schicke ihm ehrliche Wachen."},
            "collect_units", R"({"count_to_rally": 15})", "population_boost"},
-          {{"Lock him up, and wait for the people's anger.", "Sperre ihn ein und erwarte den Wut des Volkes."},
+          {{"Lock him up, and wait for the people's anger.", "Sperre ihn ein und erwarte die Wut des Volkes."},
            "provoke_attack", R"({"units": {"sword": 10, "slinger": 20}})", "unit_training_boost"}}},
         {"HolyHauntedForest", {"The haunted forest", "Der Spukwald"},
          {{{"Calm the dryads with offerings.", "Besänftige die Dryaden mit Opfergaben."},

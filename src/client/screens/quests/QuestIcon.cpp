@@ -65,7 +65,9 @@ protected:
         _glow->place(centredIn(width, _glow->get_width()), centredIn(height, _glow->get_height()));
         _badge->place(width - _badge->get_width(), scaled(8));
         _plate->place(centredIn(width, _plate->get_width()), height - scaled(24));
-        takeSize(width, _plate->get_y() + _plate->get_height());
+        const double bottom = _plate->get_y() + _plate->get_height();
+        _button->set_hitArea(Rect{0, 0, width, bottom});
+        takeSize(width, bottom);
     }
 
 private:
