@@ -37,8 +37,8 @@ constexpr German sayings[] = {
      "[player]Nestor[/player], wenn du handeln möchtest. Wir helfen einander mit Truppen und Silber, teilen, was "
      "unsere "
      "Spione sehen, und treffen uns jeden Abend im Forum. Wer einen von uns angreift, hat uns alle angegriffen."},
-    {"The fleet gathers at Cypress Hill. Bring triremes, and do not be late!",
-     "Die Flotte sammelt sich bei Cypress Hill. Bring Triremen mit und komm nicht zu spät!"},
+    {"The fleet gathers at Daphnopolis. Bring triremes, and do not be late!",
+     "Die Flotte sammelt sich bei Daphnopolis. Bring Triremen mit und komm nicht zu spät!"},
     {"I race, and I win.", "Ich fahre Rennen, und ich gewinne."},
     {"I have ships.", "Ich habe Schiffe."},
     {"He talks too much.", "Er redet zu viel."},
@@ -79,8 +79,8 @@ constexpr German sayings[] = {
     {"Read this first", "Lies das zuerst"},
     {"Be kind to each other. Ask before you take a village. And never tell anybody outside what you read here.",
      "Seid freundlich zueinander. Fragt, bevor ihr ein Dorf nehmt. Und erzählt niemandem draußen, was ihr hier lest."},
-    {"The fleet gathers at Cypress Hill. Who comes?\n\nBring triremes, and do not be late!",
-     "Die Flotte sammelt sich bei Cypress Hill. Wer kommt?\n\nBringt Triremen mit und kommt nicht zu spät!"},
+    {"The fleet gathers at Daphnopolis. Who comes?\n\nBring triremes, and do not be late!",
+     "Die Flotte sammelt sich bei Daphnopolis. Wer kommt?\n\nBringt Triremen mit und kommt nicht zu spät!"},
     {"Forty triremes from me. Ares & Poseidon are with us!", "Vierzig Triremen von mir. Ares & Poseidon sind mit uns!"},
     {"Twelve biremes. They sail tonight.", "Zwölf Biremen. Sie segeln heute Nacht."},
     {"What we know so far:\n[player]Diotima[/player] leads the [ally]Order of the Owl[/ally].\nHer city is "

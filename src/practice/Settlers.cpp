@@ -16,10 +16,11 @@ constexpr const char* names[] = {"Thaleia",  "Damon", "Iris",   "Lysander", "Pho
                                  "Melitta",  "Kleon", "Xanthe", "Arion",    "Daphne", "Timon",
                                  "Kalliope", "Doros", "Rhea",   "Pelagon",  "Zoe",    "Alexis",
                                  "Galateia", "Simon", "Chloe",  "Hermon",   "Leda",   "Philon"};
-constexpr const char* kinds[] = {"Reed",   "Olive", "Cedar", "Marble",  "Silver", "Gull",   "Thyme", "Dolphin",
-                                 "Bronze", "Honey", "Amber", "Cypress", "Storm",  "Laurel", "Poppy", "Heron"};
-constexpr const char* sites[] = {"Harbor", "Hill",  "Bay",    "Rock",  "Gate",  "Springs",
-                                 "Field",  "Point", "Hollow", "Shore", "Haven", "Grove"};
+// Their towns are called by one of each, which German and English write alike.
+constexpr const char* beginnings[] = {"Kalamo", "Elaio",  "Kedro", "Litho",  "Argyro", "Laro",  "Thymo",  "Phoko",
+                                      "Chalko", "Melito", "Kroko", "Daphno", "Anemo",  "Pityo", "Mekono", "Erodio"};
+constexpr const char* endings[] = {"limen",  "polis", "kolpos", "petra",  "pylai",   "krene",
+                                   "pedion", "rhion", "kome",   "lophos", "teichos", "drymos"};
 
 // What they say of themselves, if anything.
 constexpr const char* introductions[] = {
@@ -91,7 +92,7 @@ void settleOthers(World& world, int towns) {
             enlist(world, settler, settlers++);
             if (looks() % 3 == 0) settler["city_skin"] = citySkins[looks() % std::size(citySkins)];
         }
-        Record town{{"name", any(kinds) + " " + any(sites)},
+        Record town{{"name", any(beginnings) + any(endings)},
                     {"points", 100 + below(9000)},
                     {"island_id", 1 + i / townsOnAnIsland},
                     {"place", i % townsOnAnIsland}};

@@ -19,7 +19,7 @@ struct TimedEvents : Practice {
         enter();
         inWorld([&](World& world) {
             for (const auto& [id, town] : world.table("towns"))
-                if (text(town, "name") == "First Town") home = id, me = whole(town, "player_id");
+                if (text(town, "name") == "Megara") home = id, me = whole(town, "player_id");
         });
         news();
     }

@@ -374,7 +374,7 @@ TEST_F(Merchant, SailsFromHarbourToHarbour) {
     const Record gone = news();
     EXPECT_TRUE(record(gone, "PhoenicianSalesman").at("current_town_id").is_null());
     EXPECT_THAT(refusal(buy("wood", 1)), HasSubstr("no longer here"));
-    EXPECT_EQ(text(call("getData"), "next_town_name"), "Second Town");
+    EXPECT_EQ(text(call("getData"), "next_town_name"), "Nemea");
     pass(2 * 3600);
     EXPECT_EQ(whole(record(news(), "PhoenicianSalesman"), "current_town_id"), second);
 

@@ -8,7 +8,7 @@ TEST(Pages, AreFilesReportsAndControls) {
     Servers servers({.assets = KORVADIA_SOURCE "/src/practice/worlds", .hasControl = true});
     Client client(servers);
     EXPECT_EQ(unpack(client.fetch("de1", "/data/de1_tiles.bin.gz")).size(), 6'000'000u);
-    EXPECT_THAT(client.fetch("de0", "/assets/two-towns.json"), testing::HasSubstr("First Town"));
+    EXPECT_THAT(client.fetch("de0", "/assets/two-towns.json"), testing::HasSubstr("Megara"));
     EXPECT_THAT(client.fetch("de0", "/assets/../main.cpp"), testing::Not(testing::HasSubstr("int main")));
 
     EXPECT_THAT(client.fetch("de1", "/image.php?alliance_id=1"), testing::HasSubstr("PNG"));

@@ -15,7 +15,7 @@ struct GivenPowers : Practice {
         enter();
         inWorld([&](World& world) {
             for (const auto& [id, town] : world.table("towns"))
-                if (text(town, "name") == "First Town") home = id, me = whole(town, "player_id");
+                if (text(town, "name") == "Megara") home = id, me = whole(town, "player_id");
             Record& town = *world.find("towns", home);
             setLevel(town, "farm", 20);
             town["god"] = nullptr;

@@ -24,7 +24,7 @@ protected:
         enter();
         inWorld([&](World& world) {
             for (const auto& [id, town] : world.table("towns"))
-                if (text(town, "name") == "First Town") home = id, me = whole(town, "player_id");
+                if (text(town, "name") == "Megara") home = id, me = whole(town, "player_id");
             second = world.townsOf(me).back();
             neighbour = world.townsOn(whole(*world.find("towns", home), "island_id")).front();
             abroad = world.townsOn(2).front();
@@ -74,7 +74,7 @@ TEST_F(QuietMeans, SpellsBringUnitsResourcesAndFury) {
     const Record wedding = cast("wedding", second);
     EXPECT_EQ(wood(record(wedding, "Town")), 800);
     EXPECT_EQ(record(wedding, "PlayerGods").at("production_overview").at("hera").at("current").to_number<int>(), 370);
-    EXPECT_EQ(text(lastReportOf(me), "target_town_name"), "Second Town");
+    EXPECT_EQ(text(lastReportOf(me), "target_town_name"), "Nemea");
 
     set("players", me, "fury", 10);
     EXPECT_EQ(whole(record(cast("ares_sacrifice", home), "PlayerGods"), "fury"), 110);

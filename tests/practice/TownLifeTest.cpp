@@ -73,7 +73,7 @@ TEST_F(TownLife, ShowsOnTheMapWhereTheTownStands) {
     const Record tiles = tilesOf(column / 20, row / 20);
     const json::value& element = tiles.at(std::to_string(row)).at(std::to_string(column)).at("e").as_array().at(0);
     EXPECT_EQ(element.at("id"), town.at("id"));
-    EXPECT_EQ(element.at("name"), "First Town");
+    EXPECT_EQ(element.at("name"), "Megara");
     for (const auto& [otherRow, columns] : tiles) EXPECT_EQ(std::stoi(otherRow) / 20, row / 20);
 }
 

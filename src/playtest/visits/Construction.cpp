@@ -29,19 +29,19 @@ void visitConstruction(Visits& visits) {
     };
     visits.push_back({.name = "BuildingConstructionScreen", .go = opening(build, "lumber")});
     visits.push_back({.name = "BuildingInfoScreen", .go = opening(info, "lumber")});
-    inGrown("SenateTechTreeScreen.grown", opening(tree, "", "Athen"));
-    inGrown("SenateTechTreeScreen.busy", opening(tree, "", "Theben"));
-    inGrown("SenateTechTreeScreen.young", opening(tree, "", "Ithaka"));
-    inGrown("BuildingConstructionScreen.ordered", opening(build, "lumber", "Athen"));
-    inGrown("BuildingConstructionScreen.highest", opening(build, "main", "Athen"));
-    inGrown("BuildingConstructionScreen.group", opening(build, "library", "Athen"));
-    inGrown("BuildingConstructionScreen.full", opening(build, "market", "Theben"));
-    inGrown("BuildingConstructionScreen.crowded", opening(build, "barracks", "Rhodos"));
-    inGrown("BuildingConstructionScreen.needs", opening(build, "theater", "Ithaka"));
-    inGrown("BuildingOrderQueueOverlayScreen.grown", opening(queue, "", "Athen"));
-    inGrown("BuildingOrderQueueOverlayScreen.seven", opening(queue, "", "Theben"));
-    inGrown("BuildingInfoScreen.grown", opening(info, "ironer", "Athen"));
-    inGrown("BuildingInfoScreen.plain", opening(info, "barracks", "Athen"));
+    inGrown("SenateTechTreeScreen.grown", opening(tree, "", "Olympia"));
+    inGrown("SenateTechTreeScreen.busy", opening(tree, "", "Tegea"));
+    inGrown("SenateTechTreeScreen.young", opening(tree, "", "Zakynthos"));
+    inGrown("BuildingConstructionScreen.ordered", opening(build, "lumber", "Olympia"));
+    inGrown("BuildingConstructionScreen.highest", opening(build, "main", "Olympia"));
+    inGrown("BuildingConstructionScreen.group", opening(build, "library", "Olympia"));
+    inGrown("BuildingConstructionScreen.full", opening(build, "market", "Tegea"));
+    inGrown("BuildingConstructionScreen.crowded", opening(build, "barracks", "Samos"));
+    inGrown("BuildingConstructionScreen.needs", opening(build, "theater", "Zakynthos"));
+    inGrown("BuildingOrderQueueOverlayScreen.grown", opening(queue, "", "Olympia"));
+    inGrown("BuildingOrderQueueOverlayScreen.seven", opening(queue, "", "Tegea"));
+    inGrown("BuildingInfoScreen.grown", opening(info, "ironer", "Olympia"));
+    inGrown("BuildingInfoScreen.plain", opening(info, "barracks", "Olympia"));
 }
 
 }  // namespace korvadia

@@ -18,7 +18,7 @@ constexpr const char* RARER_COMMANDS = R"({"records": {
         {"type": "revolt", "origin_town_id": 813, "target_town": 0, "started_in": -1500, "finished_in": 1800}]}})";
 
 constexpr const char* ATTACK_WITH_ALL_IT_CAN_CARRY = R"({"records": {
-    "reports": [{"id": 950, "type": "fight", "subject": "Sparta attacks Troy", "created_in": -1500}],
+    "reports": [{"id": 950, "type": "fight", "subject": "Sparta attacks Ilion", "created_in": -1500}],
     "movements": [
         {"type": "attack", "returning": true, "origin_town": 0, "target_town_id": 813, "arrival_in": 1500,
          "units": {"hoplite": 60}, "booty": {"wood": 200, "stone": 200}, "report_id": 950, "power_id": "fair_wind"}]}})";
@@ -49,7 +49,7 @@ void visitMovements(Visits& visits) {
                           .way = "open ActivitiesMovementScreen\n tap \"" + row + "\""});
     };
     detail("ActivityStandardDetailScreen", "Aiaia");
-    detail("ActivityStandardDetailScreen.booty", "Troy", ATTACK_WITH_ALL_IT_CAN_CARRY);
+    detail("ActivityStandardDetailScreen.booty", "Ilion", ATTACK_WITH_ALL_IT_CAN_CARRY);
     detail("ActivityTakeoverDetailScreen", "Helike", SIEGE_WITH_VISITORS);
 }
 

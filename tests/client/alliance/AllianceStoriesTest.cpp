@@ -111,7 +111,7 @@ TEST_F(AllianceStory, FriendsAndEnemies) {
     enterMap("empire", R"({"worlds": {"de1": {
         "players": {"870": {"name": "Priam", "alliance_id": 4, "alliance_rights": ["diplomacy"]}},
         "enmities": {"1": {"alliance_id": 2, "enemy_id": 3}},
-        "other_towns": {"870": {"name": "Ilion", "player_id": 870, "points": 900, "island_id": 2, "place": 7}}}}})");
+        "other_towns": {"870": {"name": "Abdera", "player_id": 870, "points": 900, "island_id": 2, "place": 7}}}}})");
     const auto relation = [&] {
         open("UIMapView");
         return onMap(TOWN_OF_SAILS)->relationStatus;
@@ -284,7 +284,7 @@ TEST_F(AllianceStory, LookingForAHome) {
         "alliances": {"3": {"recruitment_state": "application"}},
         "players": {"870": {"name": "Priam", "alliance_id": 2}, "871": {"name": "Paris", "alliance_id": 3},
                     "872": {"name": "Helena", "alliance_id": 4}},
-        "other_towns": {"870": {"name": "Ilion", "player_id": 870, "points": 900, "island_id": 2, "place": 6},
+        "other_towns": {"870": {"name": "Abdera", "player_id": 870, "points": 900, "island_id": 2, "place": 6},
                         "871": {"name": "Lyrnessos", "player_id": 871, "points": 900, "island_id": 3, "place": 5},
                         "872": {"name": "Therapne", "player_id": 872, "points": 900, "island_id": 3, "place": 6}}}}})");
     inWorld([&](practice::World& world) {

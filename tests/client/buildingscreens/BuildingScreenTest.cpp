@@ -202,7 +202,7 @@ TEST_F(InsideABuilding, ASpyReportLeadsBackToTheHide) {
     enter("empire");
     open("HideScreen");
     find<HideScreen>()->get_contentContainer().scrollCompletlyDown();
-    tap("Sparta spies on Cypress Hill");
+    tap("Sparta spies on Daphnopolis");
     see("Spy report");
     back();
     EXPECT_TRUE(find<HideScreen>());

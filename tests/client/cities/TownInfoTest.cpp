@@ -145,7 +145,7 @@ TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {
     enterWorld("war");
     openTown(ENEMY, "info");
     play("wheel 320,600 -30");
-    tapAndRest("Korinth attacks Troy");
+    tapAndRest("Eleusis attacks Ilion");
     const auto way = as<NavigationChain>(asked);
     ASSERT_TRUE(way && way->leadsTo(ViewStates::REPORT_DETAIL));
     EXPECT_EQ(way->targetAs<ReportNavigationTarget>()->reportData->fightResultDot, "yellow");
@@ -163,9 +163,9 @@ TEST_F(TownInfo, LeadsToAReportAndBackAndToTheMap) {
 
     openTown(ENEMY, "info");
     tapAndRest("To city");
-    const Element troy = map().getElementOnStageByTypeAndId(BaseTileElement::TOWN, ENEMY);
-    ASSERT_TRUE(troy);
-    EXPECT_LT((middle() - Point(troy->xAbsolute, troy->yAbsolute)).length(), 100);
+    const Element ilion = map().getElementOnStageByTypeAndId(BaseTileElement::TOWN, ENEMY);
+    ASSERT_TRUE(ilion);
+    EXPECT_LT((middle() - Point(ilion->xAbsolute, ilion->yAbsolute)).length(), 100);
 }
 
 TEST_F(TownInfo, APageThatCouldNotBeReadOffersAnotherTry) {
@@ -188,15 +188,15 @@ TEST_F(TownInfo, APageThatCouldNotBeReadOffersAnotherTry) {
     openTown(ENEMY, "info");
     tap("Cancel");
     tap("Retry");
-    see("Troy");
+    see("Ilion");
 }
 
 TEST_F(TownInfo, RenamesTheTownThatItShowsWhileThatIsHis) {
     enterWorld("war");
-    const auto korinth = get<TownModel>().get_townList()[1];
-    openTown(korinth->id, "info");
+    const auto eleusis = get<TownModel>().get_townList()[1];
+    openTown(eleusis->id, "info");
     tapAndRest("Rename");
-    EXPECT_EQ(get<TownModel>().get_activeTown(), korinth);
+    EXPECT_EQ(get<TownModel>().get_activeTown(), eleusis);
     EXPECT_TRUE(as<NavigationChain>(asked)->leadsTo(ViewStates::RENAME_TOWN_SCREEN));
     EXPECT_FALSE(isWaiting);
     EXPECT_NO_THROW(script().player.placeOfName("rename"));
@@ -211,9 +211,9 @@ TEST_F(TownInfo, RenamesTheTownThatItShowsWhileThatIsHis) {
 
 TEST_F(TownInfo, ShowsNamesAsTheyAreWrittenAndPromotesTheCurator) {
     enterWorld("war", R"({"advisors": {"curator": {"ends_in": -1}}, "worlds": {"de1": {"city_skins": false,
-        "players": {"803": {"name": "<i>Hektor"}}, "other_towns": {"813": {"name": "<b>Troy & Co"}}}}})");
+        "players": {"803": {"name": "<i>Hektor"}}, "other_towns": {"813": {"name": "<b>Ilion & Co"}}}}})");
     openTown(ENEMY, "citySkin");  // there is no such tab here
-    see("<b>Troy & Co");
+    see("<b>Ilion & Co");
     see("<i>Hektor");
     play("wheel 320,600 -30");
     see("An administrator allows you to see your most recent attacks here.");

@@ -25,7 +25,7 @@ using testing::Not;
 
 class Siege : public GameTest {
 protected:
-    static constexpr int pylos = 811, troy = 813, helike = 816, dardanos = 817, pavlopetri = 818;
+    static constexpr int pylos = 811, ilion = 813, helike = 816, dardanos = 817, pavlopetri = 818;
     static constexpr const char* CALM = R"({"records": {"takeovers": [], "movements": []}})";
 
     int town(int place) { return get<TownModel>().get_townList().at(place)->id; }
@@ -33,12 +33,12 @@ protected:
         get<RemoteNotificationModel>().triggerManualNotificationDataUpdate();
         pass(2);
     }
-    void sendToMykene(const char* type, int from, int seconds, const char* units) {
-        const int mykene = town(2);
+    void sendToMarathon(const char* type, int from, int seconds, const char* units) {
+        const int marathon = town(2);
         inWorld([&](practice::World& world) {
             startMovement(world, {{"type", type},
                                   {"origin_town_id", from},
-                                  {"target_town_id", mykene},
+                                  {"target_town_id", marathon},
                                   {"arrival_at", world.now() + seconds},
                                   {"units", practice::recordFrom(units)}});
         });
@@ -74,9 +74,9 @@ protected:
 
 TEST_F(Siege, HeSeesItPublishesItAndBreaksIt) {
     enter("war", CALM);
-    sendToMykene("attack_takeover", troy, 60, R"({"sword": 37, "big_transporter": 2, "colonize_ship": 1})");
-    sendToMykene("support", dardanos, 900, R"({"sword": 5})");
-    sendToMykene("attack", pylos, 1000, R"({"sword": 1})");
+    sendToMarathon("attack_takeover", ilion, 60, R"({"sword": 37, "big_transporter": 2, "colonize_ship": 1})");
+    sendToMarathon("support", dardanos, 900, R"({"sword": 5})");
+    sendToMarathon("attack", pylos, 1000, R"({"sword": 1})");
     hearNews();
     EXPECT_TRUE(find<AttackIconUI>() && !find<ConquestIconUI>());
     pass(60);
@@ -84,7 +84,7 @@ TEST_F(Siege, HeSeesItPublishesItAndBreaksIt) {
     EXPECT_TRUE(get<TownModel>().getTownById(town(2))->isBeingConquered);
 
     tap("#ConquestIconUI");
-    for (const char* text : {"Hektor", "Troy", "Bronze Shields", "Mykene", "Siege ends:"}) see(text);
+    for (const char* text : {"Hektor", "Ilion", "Bronze Shields", "Marathon", "Siege ends:"}) see(text);
     scrollDown();
     const auto lines = texts();
     EXPECT_THAT(lines, Contains("37"));
@@ -126,10 +126,10 @@ TEST_F(Siege, HeSeesItPublishesItAndBreaksIt) {
 
 TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
     enter("war", CALM);
-    sendToMykene("attack_takeover", troy, 1, R"({"sword": 20, "colonize_ship": 1})");
+    sendToMarathon("attack_takeover", ilion, 1, R"({"sword": 20, "colonize_ship": 1})");
     pass(1);
     hearNews();
-    const int mykene = town(2);
+    const int marathon = town(2);
     play("town 2");
     tap("Details");
     see("Siege ends:");
@@ -137,9 +137,9 @@ TEST_F(Siege, HisOwnAddsATownAndOneThatIsNotBrokenTakesOne) {
     pass(4 * 3600);
     see("Your city has been conquered");
     tap("OK");
-    see("Korinth");
-    EXPECT_FALSE(get<TownModel>().townExists(mykene));
-    EXPECT_NE(get<TownModel>().get_activeTownId(), mykene);
+    see("Eleusis");
+    EXPECT_FALSE(get<TownModel>().townExists(marathon));
+    EXPECT_NE(get<TownModel>().get_activeTownId(), marathon);
 
     attack(town(0), pavlopetri, "attack_takeover", R"({"sword": 100, "big_transporter": 5, "colonize_ship": 1})");
     showDetails(pavlopetri);
@@ -173,9 +173,9 @@ TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
     showDetails(helike);
     pass(0.1);
     showDetails(town(2));
-    see("Mykene");
+    see("Marathon");
     pass(10);
-    EXPECT_TRUE(shows("Mykene")) << "the answer that was overtaken counts for nothing";
+    EXPECT_TRUE(shows("Marathon")) << "the answer that was overtaken counts for nothing";
 
     play("fault delay 5000 ApiConquest.getData");
     showDetails(helike);
@@ -190,7 +190,7 @@ TEST_F(Siege, EachLoadWaitsForItsOwnAnswer) {
 
 TEST_F(Siege, ItsLinesLeadToTheirTowns) {
     enter("war");
-    for (const auto& [name, id] : {std::pair{"Troy", troy}, {"Pylos", pylos}}) {
+    for (const auto& [name, id] : {std::pair{"Ilion", ilion}, {"Pylos", pylos}}) {
         showDetails(town(2));
         see("Siege ends:");
         rest();
@@ -239,7 +239,7 @@ TEST_F(Siege, WhoLosesHisLastTownIsOfferedANewStart) {
     enter(R"({"worlds": {"de1": {"players": {"803": {"name": "Hektor"}},
                                  "other_towns": {"813": {"player_id": 803, "points": 900}}}}})");
     const int last = town(0);
-    inWorld([&](practice::World& world) { conquer(world, *world.find("towns", last), troy, {}); });
+    inWorld([&](practice::World& world) { conquer(world, *world.find("towns", last), ilion, {}); });
     hearNews();
     see("Your city has been conquered");
     tap("OK");

@@ -299,7 +299,7 @@ TEST_F(ContestStory, TheSenateDecidesWhoTakesPartAndEachWorldHasItsOwnWords) {
     checkPicture();
 
     get<SwitchWorldSignal>().dispatch("en2");
-    see("Cleonae");
+    see("Kleonai");
     tapIcon();
     see("Summer Games");
     see("Javelin throw");

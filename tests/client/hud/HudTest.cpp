@@ -75,12 +75,12 @@ TEST_F(HudTest, APlayerSeesHisTownsAndFindsHisWayBack) {
     EXPECT_TRUE(reads("12"));  // favor
 
     play("drag 420,83 200,83\n rest");
-    EXPECT_EQ(activeTown(), "Second Town");
+    EXPECT_EQ(activeTown(), "Nemea");
     EXPECT_EQ(find<GodHeaderButton>()->get_picture(), "headerbutton_god_blank");
     EXPECT_FALSE(reads("990") || reads("12"));
     tap("#CitySelector.right");
     rest();
-    EXPECT_EQ(activeTown(), "First Town");
+    EXPECT_EQ(activeTown(), "Megara");
     EXPECT_TRUE(reads("990"));
 
     tap("Menu");
@@ -95,14 +95,14 @@ TEST_F(HudTest, APlayerSeesHisTownsAndFindsHisWayBack) {
     see("City");
 
     play("fault cut ApiGameAuthentication.softLogoutFromGameWorld\n logout");
-    seeNo("First Town");
+    seeNo("Megara");
     pass(5);
     EXPECT_FALSE(script().player.isInWorld());
     takeCalls();
     enter();
     pass(2);
     EXPECT_THAT(takeCalls(), Contains("ApiGameLogin.loginFinished").Times(1));
-    see("First Town");
+    see("Megara");
 }
 
 TEST_F(HudTest, NothingOfOneWorldShowsInTheNext) {
@@ -146,12 +146,12 @@ TEST_F(HudTest, AnotherTownShowsWhatHasGrownMeanwhileAtOnce) {
 // A single tap is told only when no second one has followed.
 TEST_F(HudTest, ATapOnTheTownsNameIsVoidOnceThePlayerIsElsewhere) {
     enter("two-towns");
-    tap("First Town");
+    tap("Megara");
     tap("Menu");
     pass(1);
     see("Main menu");
     back();
-    tap("First Town");
+    tap("Megara");
     key("back");
     pass(3);
     EXPECT_FALSE(find<BaseScreenHolder>());

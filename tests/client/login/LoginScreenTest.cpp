@@ -162,7 +162,7 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     key("tab"), key("shift+tab");
     play(R"(paste "molon labe\n")");
     key("return"), see("Select World"), outwaitToasts();
-    seeInOrder({"Your worlds", "Sparta", "Athens", "New worlds", "Corinth", "Delphi", "Atlantis", "Thebes", "Rhodes"});
+    seeInOrder({"Your worlds", "Sparta", "Olympia", "New worlds", "Argos", "Delphi", "Atlantis", "Delos", "Samos"});
     see("Alexandria"), see("Olympus · Recommended"), see("Last visit: "), see("World Wonders · Closed");
 
     tap("#info-Sparta"), see("Unit speed: 2.5"), see("Conquest: Revolt"), see("Wood production: +20%");
@@ -171,7 +171,7 @@ TEST_F(LoginScreens, TheKeyboardLeadsToTheWorldsAndBackToTheEnd) {
     tap("Delphi");
     EXPECT_EQ(awaitWorld(), "en4");
     play("logout"), see("Select World");
-    seeInOrder({"Your worlds", "Delphi", "Sparta", "Athens", "New worlds"});
+    seeInOrder({"Your worlds", "Delphi", "Sparta", "Olympia", "New worlds"});
 
     back(), see("Forgot password?");
     back(), see("Or register");

@@ -39,7 +39,7 @@ Button* buttonIn(DisplayObject& view, const std::string& name) {  // also out of
 
 class UnderWay : public GameTest {
 protected:
-    // Nothing is under way but these. His first town is Sparta, his second Korinth.
+    // Nothing is under way but these. His first town is Sparta, his second Eleusis.
     void enterWith(const std::string& movements, const std::string& takeovers = "") {
         enter("truce", R"({"records": {"movements": [)" + movements + R"(], "takeovers": [)" + takeovers + "]}}");
         play("town 0\n rest");
@@ -424,7 +424,7 @@ TEST_F(UnderWay, TheCuratorListsAllTownsAndFollowsASiege) {
     see("Unpublish");
     tap("Unpublish");
     seeNo("Unpublish");
-    scrollTo("Korinth");
+    scrollTo("Eleusis");
     shot("siege");
     EXPECT_FALSE(shows("41"));
     pass(120);
@@ -438,7 +438,7 @@ TEST_F(UnderWay, TheAlarmLeadsToTheOverviewAndItsDetailsLeadBackToIt) {
     enterWith(enemy + "," + attack(3000), SIEGE);
     tap("#AttackIconUI");
     see("Aiaia");
-    EXPECT_THAT(listed(), ElementsAre("attack_land Korinth", "attack_land Aiaia", "running_takeover Helike"));
+    EXPECT_THAT(listed(), ElementsAre("attack_land Eleusis", "attack_land Aiaia", "running_takeover Helike"));
 
     tap("The conquest has started");
     see("City: Helike");

@@ -17,7 +17,7 @@ namespace {
 // What comes by itself takes nothing away from the player.
 class Untold : public GameTest {
 protected:
-    static constexpr int TROY = 965;  // in the world "empire"
+    static constexpr int ILION = 965;  // in the world "empire"
 
     void tellOfWonder(const std::string& text) {
         const int player = get<PlayerModel>().playerId;
@@ -82,7 +82,7 @@ TEST_F(Untold, WhatComesWhileHeWritesChoosesAndDecidesWaitsUntilHeIsBack) {
     EXPECT_TRUE(shows("Dear Kyniska, come"));
 
     const auto attack = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, "attack");
-    attack->deeplinkData = make<TargetElementVO>(TROY);
+    attack->deeplinkData = make<TargetElementVO>(ILION);
     game().inTurn([&] { get<NavigationSignal>().dispatch(attack); });
     rest();
     const auto* const riders = find<AmountSelection>();

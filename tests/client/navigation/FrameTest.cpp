@@ -101,17 +101,17 @@ TEST_F(FrameTest, TheTownSelectorLeadsRoundByArrowsAndSwipes) {
         rest();
         return activeTown();
     };
-    EXPECT_EQ(tapArrow("#CitySelector.left"), "Second Town");
-    see("Second Town");
-    EXPECT_EQ(tapArrow("#CitySelector.right"), "First Town");
+    EXPECT_EQ(tapArrow("#CitySelector.left"), "Nemea");
+    see("Nemea");
+    EXPECT_EQ(tapArrow("#CitySelector.right"), "Megara");
     EXPECT_FALSE(get<TownModel>().isCitylistScrollDirectionAscending);
     play("drag 410,105 220,105\n rest");
-    EXPECT_EQ(activeTown(), "Second Town");
+    EXPECT_EQ(activeTown(), "Nemea");
     EXPECT_TRUE(get<TownModel>().isCitylistScrollDirectionAscending);
 
     go(STOA);  // a new selector starts at the active town, and leaves it so
-    see("Second Town");
-    EXPECT_EQ(activeTown(), "Second Town");
+    see("Nemea");
+    EXPECT_EQ(activeTown(), "Nemea");
     get<TownModel>().setTownNameForActiveTown("Argos");
     see("Argos");
     tap("Argos");

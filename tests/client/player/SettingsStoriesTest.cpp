@@ -330,7 +330,7 @@ TEST_F(SettingsStory, ADeletionCanBeWithdrawnAtTheLogin) {
     tap("#password");
     type("molon labe");
     tap(find<KorvaButton>());
-    see("Athens");
+    see("Olympia");
     tap("At your login you can still cancel");
     rest();
     tap("Sparta");

@@ -150,7 +150,7 @@ TEST_F(ReportStory, PublishedOnceOnASlowConnection) {
     open("PublishedReportsScreen");
     const int all = rows();
     tap(find<KorvaButton>());
-    tap("Reed Harbor attacks your support");
+    tap("Kedropolis attacks your support");
     tap("OK");
     rest();
     EXPECT_EQ(rows(), all - 1);

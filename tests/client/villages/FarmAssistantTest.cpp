@@ -85,7 +85,7 @@ TEST_F(FarmAssistantStory, AnAnsweredClaimLetsTheVillagesRestInTheListAndOnTheMa
 TEST_F(FarmAssistantStory, TheNewsOfAClaimAreReadOnceAndLeaveTheOtherTicks) {
     enterMap("grown");
     openOverview();
-    tap("#town.Athen");
+    tap("#town.Olympia");
     see("35");
     tap("#village.13");  // it rests
     takeCalls();
@@ -103,14 +103,14 @@ TEST_F(FarmAssistantStory, VillagesOfManyIslandsGiveAtOneTap) {
     tap("#selectAll");
     rest();
     checkPicture();
-    tap("#town.Athen");
-    tap("#town.Rhodos");
+    tap("#town.Olympia");
+    tap("#town.Samos");
     tap("Collect All");
     see("No valid farming villages selected.");
     seeNo("No valid farming villages selected.");
 
-    tap("#town.Athen");
-    tap("#town.Rhodos");
+    tap("#town.Olympia");
+    tap("#town.Samos");
     tap("Collect All");
     see("Select the time frames below");
     see("35");

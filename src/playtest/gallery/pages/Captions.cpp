@@ -46,7 +46,7 @@ void showCaptions(GalleryPage& page) {
 
     auto* dark = page.darkPart("With a text");
     for (const Markup& text :
-         {Markup("Athen"), Markup::written("Thessaloniki-Nordwestbefestigung <b>am oberen Ende</b> der Insel")}) {
+         {Markup("Olympia"), Markup::written("Thessaloniki-Nordwestbefestigung <b>am oberen Ende</b> der Insel")}) {
         auto* town = dark->add<ImageWithText>("message_city", text, TextFormatPool::getCalibriDefaultText());
         town->set_gap(scaled(8));
         town->set_maxTextWidthBeforeCrop(scaled(480));

@@ -22,7 +22,7 @@ void addParty(LayoutGroup& part, const char* style, const char* picture, const s
 }
 
 void addCommand(LayoutGroup& part, const char* linkStyle, const char* arrowStyle, const char* icon, Insets paddings) {
-    addParty(part, linkStyle, "headerbutton_god_zeus", "Athen & Piräus");
+    addParty(part, linkStyle, "headerbutton_god_zeus", "Olympia & Phaleron");
     auto* arrow = part.add<ArrowHeader>(arrowStyle);
     arrow->set_iconTextureId(icon);
     arrow->setPaddings(paddings);

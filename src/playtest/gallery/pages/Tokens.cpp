@@ -29,7 +29,7 @@ void showTokens(GalleryPage& page) {
               {"TEXT_COLOR_YELLOW", "TEXT_COLOR_WHITE", "TEXT_HEADER_RESOURCE", "REDUCED_PADDING", "SYMBOL_PLUS",
                "HIGHLIGHT_ANIMATION_WIPE", "ICON_PLAY ICON_POSITION_LEFT", "ICON_PLAY ICON_POSITION_RIGHT",
                "ICON_PLAY ICON_POSITION_TOP"},
-              "Theben");
+              "Tegea");
     addTokens(
         page, "Whole buttons", "",
         {"BUTTON_CLOSE", "BUTTON_LOGOUT", "BUTTON_INFO", "BUTTON_REVOLVE", "BUTTON_SCROLL_UP", "BUTTON_SCROLL_DOWN"});

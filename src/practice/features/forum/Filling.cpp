@@ -52,7 +52,7 @@ std::string remark(World& world, std::size_t number, Id author) {
     std::string text = saidIn(world, remarks[number % std::size(remarks)]);
     const std::vector<Id> towns = world.townsOf(author);
     if (const std::size_t place = text.find('*'); place != text.npos)
-        text.replace(place, 1, towns.empty() ? "Ithaca" : linkTo("town", *world.find("towns", towns.front())));
+        text.replace(place, 1, towns.empty() ? "Zakynthos" : linkTo("town", *world.find("towns", towns.front())));
     return text;
 }
 

@@ -37,7 +37,7 @@ constexpr const char* templePowers[] = {"unit_attack_boost_alliance",  "resource
 constexpr const char* sanctuaries[] = {
     "Dodona",  "Argos",     "Didyma",    "Lindos",   "Sounion", "Delphi",  "Amyklai",  "Paphos",
     "Nemea",   "Samos",     "Isthmia",   "Priene",   "Klaros",  "Brauron", "Eryx",     "Kythera",
-    "Lykaion", "Perachora", "Tainaron",  "Tegea",    "Delos",   "Ephesos", "Thebes",   "Akrokorinth",
+    "Lykaion", "Perachora", "Tainaron",  "Tegea",    "Delos",   "Ephesos", "Oropos",   "Akrokorinth",
     "Aigina",  "Olous",     "Kalaureia", "Pergamon", "Bassai",  "Kalydon", "Halos",    "Knidos",
     "Stratos", "Kroton",    "Onchestos", "Syrakuse", "Ptoion",  "Lousoi",  "Amphissa", "Idalion"};
 
