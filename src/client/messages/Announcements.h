@@ -13,7 +13,7 @@ namespace korvadia {
 //     wiring.entry<Announcements>([](Announcements& all) { all.add<EndGameNotices>(Announcements::NOTICES); });
 class Announcements {
 public:
-    enum Turn { QUESTS, NOTICES, LAST_PHASE, EVENTS, FINDS };
+    enum Turn { QUESTS, NOTICES, LAST_PHASE, EVENTS, FINDS, FROM_OUTSIDE };
 
     // Its `bool announce()` shows one thing, and sees to it that this one is not due again, or has the others wait for
     // what it will show in a moment; false: there is none.

@@ -4,6 +4,7 @@
 #include "models/player/PlayerModel.h"
 #include "models/quests/QuestModel.h"
 #include "practice/World.h"
+#include "practice/features/endgames/EndGames.h"
 #include "practice/features/olympus/Olympus.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
@@ -80,6 +81,11 @@ TEST_F(Untold, WhatComesWhileHeWritesChoosesAndDecidesWaitsUntilHeIsBack) {
     tap("New message");  // he writes no more
     readReward();
     EXPECT_TRUE(shows("Dear Kyniska, come"));
+    inWorld(practice::startAgeOfWonders);
+    fetch();
+    EXPECT_TRUE(shows("Dear Kyniska, come"));
+    open("TownOverview");
+    readAll({"The Colossus stands", "The Lighthouse burns", "Islands have sites now", "Age of World Wonders"});
 
     const auto attack = NavigationVO::getNavVo(ViewStates::CITY_DETAIL, "attack");
     attack->deeplinkData = make<TargetElementVO>(ILION);
@@ -115,9 +121,12 @@ TEST_F(Untold, WhatComesWhileHeWritesChoosesAndDecidesWaitsUntilHeIsBack) {
     readReward();
     see("5h 59m");
 
+    tellOfWonder("The Colossus falls");
     open("TownOverview");
-    readAll({"The Colossus stands", "The Lighthouse burns", "World is closing", "The young kingfishers leave",
-             "The stadium is open", "The bowl is whole again!", "Event materials"});
+    readAll({"The Colossus falls", "World is closing", "The young kingfishers leave", "The stadium is open",
+             "The bowl is whole again!", "Event materials"});
+    open("MessageComposeScreen");
+    see("Dear Kyniska, come");
 }
 
 TEST_F(Untold, WhatTheServerCannotConfirmAsReadIsStillReadOnce) {
@@ -137,6 +146,18 @@ TEST_F(Untold, WhoeverGoesBackPressAfterPressClosesNothingUnread) {
         pass(0.3);
     }
     readAll({"The Colossus stands", "The Lighthouse burns"});
+}
+
+TEST_F(Untold, WhoeverIsAskedToTryAgainIsToldNothingElse) {
+    enter();
+    play("fault cut ApiNotifications.mobileDummyFetch");
+    fetch();
+    see("Retry");
+    inWorld([](practice::World& world) { world.settings()["shutdown_at"] = world.now() + 86400; });
+    fetch();
+    EXPECT_TRUE(shows("Retry") && !shows("World is closing"));
+    tap("Retry");
+    readAll({"World is closing"});
 }
 
 // It has held Olympus for all but an hour.

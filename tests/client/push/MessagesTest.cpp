@@ -118,11 +118,14 @@ TEST_F(Messages, LeadToHisWorldsPlayersAndTickets) {
     EXPECT_FALSE(script().player.isKeptWaiting());
 
     push.notify("[broken"), pass(1);
-    tell(1001, "en2", "");
-    see("Event on another world"), tap("OK"), see("Tarentum"), rest();
+    tap("#message");
+    tell(1001, "en2", ""), pass(2);
+    EXPECT_FALSE(shows("Event on another world")) << "he reads";
+    back(), see("Event on another world"), tap("OK"), see("Tarentum"), rest();
     EXPECT_EQ(worldId(), "en2");
 
-    tell(guest, "en1", "");
+    tap("#message");
+    tell(guest, "en1", "", true);
     see("Event for another player"), tap("OK");
     script().player.await([&] { return script().player.isInWorld() && get<PlayerModel>().playerId == guest; });
     EXPECT_EQ(get<PlayerModel>().playerId, guest);

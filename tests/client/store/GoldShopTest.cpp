@@ -129,8 +129,9 @@ TEST_F(TheGoldShop, BringsEachPurchaseOnceWhateverIsLostOnTheWay) {
     for (const char* lost : {"store/purchase", "store/open"})
         servers().add({.kind = practice::Fault::Cut, .call = lost});
     buy("4.99 play money"), see("The store has not confirmed this purchase yet.");
-    see("Pending purchases restored"), rest(), tap("Close");
-    pass(5), expectGold(900);
+    see("Purchase successful."), expectGold(900);
+    EXPECT_FALSE(shows("Pending purchases restored")) << "he may be about to buy";
+    back(), see("Pending purchases restored"), tap("Close"), seeNo("Pending purchases restored");
 }
 
 TEST_F(TheGoldShop, SellsAnAdvisorToAPhone) {

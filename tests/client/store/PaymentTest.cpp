@@ -89,7 +89,9 @@ TEST_F(Payment, TellsWhatIsPaidButHangsAndAsksForItAgain) {
     store->error.reset();
     loop.advance(2500);
     EXPECT_TRUE(store->openPurchases.empty());
+    EXPECT_TRUE(payment.announce());
     EXPECT_EQ(ear.dialog->headline, "Pending purchases restored");
+    EXPECT_FALSE(payment.announce());
     store->calls.clear();
     loop.advance(60'000);
     EXPECT_THAT(store->calls, testing::IsEmpty()) << "nothing is open";

@@ -11,7 +11,6 @@
 #include "foundation/device/UserAgentHelper.h"
 #include "foundation/texts/Underscore.h"
 #include "messages/AError.h"
-#include "messages/DialogData.h"
 #include "messages/LogoutSignals.h"
 #include "messages/ShowDialogSignal.h"
 #include "models/account/WorldLoginModel.h"
@@ -211,26 +210,35 @@ void PushNotificationsService::onNotification(const PushNotification& notificati
     const auto player = _player->get_playerCredentials();
     if (!player) return CtraceHelper::addTrace("A notification outside of a world was dropped");
     const bool isHere = data->isSamePlayerAndWorldLike(*player);
-    if (!isHere && !data->world.empty())
-        switchWorldOrPlayer(data);
-    else
+    if (isHere || data->world.empty())
         _fetch->dispatch();
+    else if (isTapped)
+        _showDialog->dispatch(offerToSwitch(data));
+    else
+        _untold.push_back(offerToSwitch(data));
     if (isTapped && isHere) _broughtToForeground->dispatch(data);
 }
 
-void PushNotificationsService::switchWorldOrPlayer(const Ref<PushNotificationData>& data) {
+bool PushNotificationsService::announce() {
+    if (_untold.empty()) return false;
+    _showDialog->dispatch(_untold.front());
+    _untold.pop_front();
+    return true;
+}
+
+Ref<DialogData> PushNotificationsService::offerToSwitch(const Ref<PushNotificationData>& data) {
     if (data->isSamePlayerLike(*_player->get_playerCredentials()))
-        return _showDialog->dispatch(make<DialogData>(
+        return make<DialogData>(
             _gettext("Event on another world"),
             _gettext("The following event has occurred on world %1s: %2s. Would you like to switch to this world?",
                      data->world, data->alert),
-            Callable<>(this, [this, data] { _switchWorld->dispatch(data->world); })));
-    _showDialog->dispatch(make<DialogData>(
+            Callable<>(this, [this, data] { _switchWorld->dispatch(data->world); }));
+    return make<DialogData>(
         _gettext("Event for another player"),
         _gettext("The following event has occurred for another player who was logged in on this device: %1s. Would "
                  "you like to switch to this player?",
                  data->alert),
-        Callable<>(this, [this, data] { _switchUser->dispatch(data); })));
+        Callable<>(this, [this, data] { _switchUser->dispatch(data); }));
 }
 
 }  // namespace korvadia

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <deque>
+
 #include "core/Inject.h"
 #include "core/Timer.h"
 #include "device/PushExtension.h"
+#include "messages/DialogData.h"
 
 namespace korvadia {
 
@@ -26,6 +29,8 @@ public:
     void setupFirebase();           // at the start, on Android
     void setupPushNotifications();  // the same on iOS
     void init();                    // after a login into a world
+    bool announce();                // what has happened elsewhere
+    void reset() { _untold.clear(); }
 
 private:
     static constexpr int MOST_RETRIES = 5;
@@ -43,13 +48,14 @@ private:
     void onRegisterSuccess(const std::string& token);
 
     void onNotification(const PushNotification& notification);
-    void switchWorldOrPlayer(const Ref<PushNotificationData>& data);
+    Ref<DialogData> offerToSwitch(const Ref<PushNotificationData>& data);
 
     bool _isSetUp = false;   // never on a desktop
     bool _isWanted = false;  // the player may have been faster
     int _retries = 0;
     Timer _retry{this, &PushNotificationsService::setupFirebase};
     double _newsAt = 0, _beatAt = 0;  // in the server's ms
+    std::deque<Ref<DialogData>> _untold;
 
     Inject<APIService> _apiService;
     Inject<CheckResponseForUpdateDataSignal> _answered;

@@ -1,6 +1,7 @@
 #include "foundation/Wiring.h"
 
 #include "core/Command.h"
+#include "messages/Announcements.h"
 #include "messages/LogoutSignals.h"
 #include "messages/OpenSupportSignal.h"
 #include "models/campaigns/CrmModel.h"
@@ -51,6 +52,8 @@ private:
 void wirePush(Wiring& wiring) {
     wiring.service<ClientSideTrackingService>();
     wiring.service<PushNotificationsService>();
+    wiring.entry<Announcements>(
+        [](Announcements& all) { all.add<PushNotificationsService>(Announcements::FROM_OUTSIDE); });
     wiring.command<AppBroughtToForegroundFromPushNotificationSignal, AppBroughtToForegroundFromPushCommand>();
 }
 

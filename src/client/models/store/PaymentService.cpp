@@ -58,7 +58,7 @@ void PaymentService::reset() {
     _extension->removeListeners();
     _extension->disconnectFromService();
     _extension = nullptr;
-    _isInitialized = _isConnecting = false;
+    _isInitialized = _isConnecting = _isRestoredUntold = false;
     _pendingPurchases = 0;
     set_isPurchaseInProgress(false);
 }
@@ -115,11 +115,16 @@ void PaymentService::requestPurchase(const GoldProduct& product) {
 void PaymentService::onPurchaseProductCompleted(Ref<Purchase> purchase) {
     _purchaseSuccess->dispatch(purchase->productId);
     set_isPurchaseInProgress(false);
-    if (_pendingPurchases > 0)
-        showNotice(_gettext("Pending purchases restored"),
-                   _gettext("We found some pending purchases which were restored. You will now see these available for "
-                            "use in your game account."));
+    _isRestoredUntold |= _pendingPurchases > 0;
     requestPendingPurchases();
+}
+
+bool PaymentService::announce() {
+    if (!std::exchange(_isRestoredUntold, false)) return false;
+    showNotice(_gettext("Pending purchases restored"),
+               _gettext("We found some pending purchases which were restored. You will now see these available for use "
+                        "in your game account."));
+    return true;
 }
 
 void PaymentService::showNotice(std::string headline, std::string text) {

@@ -30,6 +30,7 @@ public:
     void requestProducts(const std::vector<std::string>& externalProductIds);
     void requestPurchase(const GoldProduct& product);  // throws while another one runs
     void requestPendingPurchases();                    // not during a purchase
+    bool announce();                                   // that pending ones have been restored
 
     bool isServiceConnected() const { return _extension && _extension->isConnectedToService(); }
     bool get_isPurchaseInProgress() const { return _isPurchaseInProgress; }
@@ -61,7 +62,7 @@ private:
     std::string _paymentSessionId;
     int _pendingPurchases = 0;
     DoublingPause _pause{this, &PaymentService::requestPendingPurchases};  // while there are any
-    bool _isInitialized = false, _isConnecting = false, _isPurchaseInProgress = false;
+    bool _isInitialized = false, _isConnecting = false, _isPurchaseInProgress = false, _isRestoredUntold = false;
 
     Inject<FailedPurchaseSignal> _purchaseFailed;
     Inject<LoadPaymentProductsSignal> _loadProducts;

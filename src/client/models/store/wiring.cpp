@@ -1,4 +1,5 @@
 #include "foundation/Wiring.h"
+#include "messages/Announcements.h"
 #include "models/store/CrmIconModel.h"
 #include "models/store/PaymentService.h"
 #include "models/store/ProductsModel.h"
@@ -12,6 +13,7 @@ void wireStore(Wiring& wiring) {
     wiring.model<CrmIconModel>();
     wiring.model<ProductsModel>();
     wiring.model<PurchaseBooking>();
+    wiring.entry<Announcements>([](Announcements& all) { all.add<PaymentService>(Announcements::FROM_OUTSIDE); });
     wiring.entry<UpdatableModelHolder>(
         [](UpdatableModelHolder& models) { models.add("OneTimeBonus", classOf<CrmIconModel>); });
 }

@@ -19,7 +19,7 @@ public:
         if (view.empty()) return;  // he is on his way into the world
         const bool isOnPage = view == VIEW_AFFILIATION_SCREEN;
         _announcements->announceNext(isOnPage || _quests->get_isTutorialGuidanceActive() ? Announcements::QUESTS
-                                                                                         : Announcements::FINDS);
+                                                                                         : Announcements::FROM_OUTSIDE);
     }
 
 private:
