@@ -6,6 +6,7 @@
 #include "practice/World.h"
 #include "practice/features/endgames/EndGames.h"
 #include "practice/features/olympus/Olympus.h"
+#include "practice/servers/Caller.h"
 #include "server/sync/RemoteNotificationModel.h"
 #include "support/GameTest.h"
 #include "ui/navigation/BaseOverlayFrameScreen.h"
@@ -158,6 +159,29 @@ TEST_F(Untold, WhoeverIsAskedToTryAgainIsToldNothingElse) {
     EXPECT_TRUE(shows("Retry") && !shows("World is closing"));
     tap("Retry");
     readAll({"World is closing"});
+}
+
+TEST_F(Untold, WhatHeHasSettledOnAnotherDeviceIsAskedOfHimNoMore) {
+    enter("wheel",
+          R"({"worlds": {"de1": {"players": {"1001": {"records": {"quests": [{"quest": "RenameTownQuest"}]}}}}}})");
+    readAll({"The kingfisher broods"});
+    tap("#message");
+    practice::Caller phone(servers(), settings.language);
+    phone.enterAs(get<PlayerModel>().playerId);
+    const auto order = [&](const char* call, const practice::Record& params) {
+        EXPECT_EQ(phone.ask(call, params).at("status"), "ok") << call;
+    };
+    order("ApiTown.setTownName", {{"town_name", "Cirrha"}});
+    tellOfWonder("The Colossus stands");
+    order("ApiAdventSpot.spin", {{"spot_number", 5}, {"estimated_costs", 0}});
+    order("ApiRewardItem.stash", {{"reward_id", 1050}});
+    order("ApiAdventSpot.spin", {{"spot_number", 5}, {"estimated_costs", 50}});
+    fetch();
+    order("ApiProgressable.progressTo", {{"progressable_id", "RenameTownQuest"}, {"state", "closed"}});
+    fetch();
+    back();
+    readAll({"The Colossus stands", "Atalanta"});
+    EXPECT_FALSE(find<PopUpScreen>());
 }
 
 // It has held Olympus for all but an hour.
