@@ -106,6 +106,19 @@ TEST_F(AllianceStory, ANewAlliance) {
     EXPECT_EQ(rows(), 1);
 }
 
+TEST_F(AllianceStory, WhatAnotherDeviceHasSettledIsOfferedNoMore) {
+    enter("empire");
+    open("AllianceRecruitmentScreen");
+    tap("Player name");
+    type("Ajax");
+    let(get<PlayerModel>().playerId, "ApiAllianceApplication.reject",
+        {{"application_id", latest("alliance_applications")}});
+    tap("#accept");
+    see("no longer exists.");
+    seeNo("Kyniska");
+    EXPECT_EQ(find<FormStageText>()->get_text(), "Ajax") << "what he types stays";
+}
+
 TEST_F(AllianceStory, FriendsAndEnemies) {
     enum { SAILS = 4, TOWN_OF_SAILS = 870 };
     enterMap("empire", R"({"worlds": {"de1": {
