@@ -100,12 +100,17 @@ class PlayerOwnProfileInfoScreenMediator : public ProfileMediator<PlayerOwnProfi
             reload();
         });
         _draft = _drafts->keyOf("profile");
-        if (const auto draft = _drafts->take(_draft)) _view->set_written(draft->front());
+        if (const auto draft = _drafts->find(_draft)) _view->set_written(draft->front());
+        _drafts->gameMayEnd.add(this, &PlayerOwnProfileInfoScreenMediator::keepDraft);
         ProfileMediator::onRegister();
     }
     void onRemove() override {
-        if (const auto written = _view->get_written()) _drafts->keep(_draft, {*written});
+        keepDraft();
         ProfileMediator::onRemove();
+    }
+    void keepDraft() {
+        const auto written = _view->get_written();
+        _drafts->keep(_draft, written ? std::optional(Drafts::Texts{*written}) : std::nullopt);
     }
     int get_playerId() const override { return _player->playerId; }
     void request() override { _profiles->getOwnProfileData(); }

@@ -63,7 +63,7 @@ Drafts::Texts TextEditorScreen::texts() const {
 void TextEditorScreen::begin(const std::optional<Drafts::Texts>& draft) {
     _unchanged = texts();
     const auto all = allFields();
-    for (std::size_t i = 0; draft && i < all.size(); ++i) all[i]->set_text((*draft)[i]);
+    for (std::size_t i = 0; draft && i < std::min(all.size(), draft->size()); ++i) all[i]->set_text((*draft)[i]);
     awaitTyping();
 }
 

@@ -61,13 +61,12 @@ protected:
         _view->on(TextEditorScreen::NAVIGATE, this, [this] {
             if (!_draft.empty()) return;
             _draft = _drafts->keyOf(_view->get_topic());
-            _view->begin(_drafts->take(_draft));
+            _view->begin(_drafts->find(_draft));
         });
         _code->add(this, [this](const std::string& code) { _view->insertBBCode(code); });
+        _drafts->gameMayEnd.add(this, &TextEditorMediator::keepDraft);
     }
-    void onRemove() override {
-        if (auto draft = _view->get_draft()) _drafts->keep(_draft, std::move(*draft));
-    }
+    void onRemove() override { keepDraft(); }
 
     void endWriting() {  // it has been sent
         _view->dropDraft();
@@ -79,6 +78,9 @@ protected:
     Inject<Screen> _view;
 
 private:
+    void keepDraft() {
+        if (!_draft.empty()) _drafts->keep(_draft, _view->get_draft());
+    }
     void askToDiscard(const Callable<>& way) {
         _showDialog->dispatch(make<DialogData>(_gettext("Discard text"),
                                                _gettext("Do you really want to discard what you have written?"),
