@@ -5,6 +5,7 @@
 #include "practice/Player.h"
 #include "practice/servers/Caller.h"
 #include "support/GameTest.h"
+#include "ui/editbars/KorvaEditBar.h"
 #include "ui/forms/FormStageText.h"
 #include "ui/lists/PagedList.h"
 #include "ui/richtext/BBIconsTextFieldTextRenderer.h"
@@ -169,6 +170,11 @@ TEST_F(MailStory, WhatHeWritesIsLostOnlyAfterAQuestion) {
     pass(20);
     compose();
     EXPECT_TRUE(isWritten());
+    play("background");  // where a phone's system ends it
+    game().restart();
+    play("foreground\n wait 10\n rest");
+    compose();
+    EXPECT_TRUE(isWritten());
     close();
     tap("OK");
     compose();
@@ -186,6 +192,33 @@ TEST_F(MailStory, ALetterThatMayHaveBeenSentIsNotSentAgain) {
     see("A truce");
     EXPECT_FALSE(shows("New message"));
     EXPECT_EQ(std::ranges::count(takeCalls(), "ApiMessages.create"), 1);
+}
+
+TEST_F(MailStory, WhatComesIsSeenWhereHeIs) {
+    enter("empire");
+    tap("#message");
+    see("High walls");
+    const int before = rows();
+    practice::Caller hektor(servers(), settings.language);
+    hektor.enterAs(playerCalled("Hektor"));
+    hektor.ask("ApiMessages.create",
+               {{"recipients", "Leonidas; "}, {"subject", "A truce"}, {"message", "Until winter."}, {"captcha", ""}});
+    pass(61);
+    see("A truce");
+    EXPECT_EQ(rows(), before + 1);
+    EXPECT_FALSE(script().player.isKeptWaiting());
+
+    tap("A truce");
+    see("Until winter.");
+    answerNewest(hektor, "Or until spring?");
+    pass(61);
+    see("Or until spring?");
+
+    back();
+    tap("Edit");
+    answerNewest(hektor, "Well?");
+    pass(61);
+    EXPECT_TRUE(find<KorvaEditBar>()->get_isInEditMode());  // he goes on choosing
 }
 
 TEST_F(MailStory, AFullBox) {

@@ -1,5 +1,7 @@
 #include "models/reports/ReportStatusModel.h"
 
+#include <algorithm>
+
 namespace korvadia {
 
 namespace {
@@ -28,9 +30,12 @@ void ReportStatusModel::initialize(Json initialData) {
 }
 
 void ReportStatusModel::update(Json status) {
+    const ReportStatusData before = _status;
     setReportStatus(status);
     for (const UnreadKind& kind : UNREAD_KINDS)
         if (status.has(kind.flagKey)) _badges->dispatch(kind.badge, _status.*kind.count);
+    if (std::ranges::any_of(UNREAD_KINDS, [&](auto& kind) { return _status.*kind.count > before.*kind.count; }))
+        _badges->dispatch(BadgesSignalMap::MORE_IS_UNREAD);
 }
 
 void ReportStatusModel::setReportStatus(Json status) {

@@ -24,6 +24,7 @@ public:
     static constexpr EventId<int> ON_REPORTS_BADGE_UPDATE{"com.dravenholt.korvadia.signal.ON_REPORTS_BADGE_UPDATE"};
     static constexpr EventId<int> ON_ALLIANCE_FORUM_POSTS_BADGE_UPDATE{
         "com.dravenholt.korvadia.signal.ON_ALLIANCE_FORUM_BADGE_UPDATE"};
+    static constexpr EventId<> MORE_IS_UNREAD{"moreIsUnread"};  // something has come: open lists read it
 };
 
 // Only the server counts: reading something changes nothing here until it says so.

@@ -5,6 +5,7 @@
 #include "models/links/HtmlTextLinkHelper.h"
 #include "models/mail/MessageNavigationTarget.h"
 #include "models/mail/MessagesModel.h"
+#include "models/reports/ReportStatusModel.h"
 #include "screens/mail/DeletionQuestion.h"
 #include "screens/mail/MessageUiItemRenderer.h"
 #include "screens/mail/TextPanels.h"
@@ -71,6 +72,9 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
         _signals->add(Signals::ON_UPDATE_MESSAGE_DATA_SUCCESS, this,
                       [this](const Ref<Conversation>& conversation) { _view->set_conversation(*conversation); });
         _signals->add(Signals::ON_DELETE_MESSAGES_SUCCESS, this, &MessageScreenMediator::returnToList);
+        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] {
+            if (_header && !isWaiting()) _messages->updateMessageData(_header->id);  // perhaps an answer
+        });
         answerRecruitment();
     }
 
@@ -107,6 +111,7 @@ class MessageScreenMediator : public WaitingMediator<Mediator> {
     Inject<AllianceFinderSignalMap> _finderSignals;
     Inject<AllianceModel> _alliance;
     Inject<AllianceSignalMap> _allianceSignals;
+    Inject<BadgesSignalMap> _badges;
     Inject<CommunicationSignalMap> _signals;
     Inject<HtmlTextLinkHelper> _links;
     Inject<MessageScreen> _view;

@@ -3,6 +3,7 @@
 #include "messages/ViewStates.h"
 #include "models/reports/ReportModel.h"
 #include "models/reports/ReportNavigationTarget.h"
+#include "models/reports/ReportStatusModel.h"
 #include "screens/reports/BaseReportsScreen.h"
 #include "ui/editbars/EditableList.h"
 #include "ui/editbars/KorvaEditBar.h"
@@ -84,6 +85,9 @@ class ReportsScreenMediator : public Mediator {
         });
         _signals->add(ReportSignalMap::ON_PUBLISH_REPORT_SUCCESS, this,
                       [this](const Ref<ReportData>& report) { _view->removePublished(*report); });
+        _badges->add(BadgesSignalMap::MORE_IS_UNREAD, this, [this] {
+            if (_view->get_reports().showsNewest()) _pager.readNews();
+        });
         _deleted->add(this, [this](const Chosen& deleted) { _pager.remove(deleted); });
         _view->on(ReportsScreen::OPEN_REPORT, this, [this](Ref<ReportData> report) {
             _navigate->dispatch(ReportNavigationTarget::chain(ViewStates::REPORT_DETAIL, report,
@@ -117,6 +121,7 @@ class ReportsScreenMediator : public Mediator {
     }
 
     Pager _pager;
+    Inject<BadgesSignalMap> _badges;
     Inject<NavigationSignal> _navigate;
     Inject<ReportModel> _reports;
     Inject<ReportsDeletedSignal> _deleted;

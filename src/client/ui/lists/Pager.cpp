@@ -38,6 +38,10 @@ void Pager::readInBackground() {
     _askForFirst();
 }
 
+void Pager::readNews() {
+    if (!_waiting.isUnderWay()) readInBackground();
+}
+
 void Pager::remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted) {
     _list->remove(deleted);
     const auto rest = _list->get_dataProvider();

@@ -29,8 +29,9 @@ public:
     void set_emptyText(std::string text) { _emptyText = std::move(text); }  // of the list, from its next first page on
     // The old rows stay until the first page has come.
     void readAnew() { readAnew(_askForFirst); }
-    void readAnew(const Callable<>& askForFirst);                          // this once in another way
-    void readInBackground();                                               // the same without the loading indicator
+    void readAnew(const Callable<>& askForFirst);  // this once in another way
+    void readInBackground();                       // the same without the loading indicator
+    void readNews();  // in the background too, unless a page is awaited, which may have brought them
     void remove(const std::vector<Ref<AbstractItemRendererVO>>& deleted);  // the player stays where he is
     void search(const Callable<>& ask);  // a page without items says that nothing was found
 
