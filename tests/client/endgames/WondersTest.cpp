@@ -47,6 +47,15 @@ TEST_F(Wonders, GoodsAreSentOnce) {
     see("0 / 4000");
     EXPECT_EQ(sent("ApiWonders.sendResources").size(), 1u);
 
+    for (const auto kind : {Fault::Cut, Fault::Refuse}) {  // what nobody has asked for asks nobody
+        takeCalls();
+        servers().add({.kind = kind, .call = "ApiWonders.getData"});
+        pass(65);
+        EXPECT_TRUE(shows("0 / 4000"));
+        EXPECT_FALSE(shows("Retry") || shows("The gods are against it."));
+        EXPECT_EQ(std::ranges::count(takeCalls(), "ApiWonders.getData"), 1);
+    }
+
     play("town 1\n rest");
     see("2000 / 2000");
     pass(3700);

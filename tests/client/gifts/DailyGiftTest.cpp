@@ -33,6 +33,11 @@ protected:
         get<LoginBonusFacade>().read();
         pass(1);
     }
+    void takeElsewhere() {  // on his other device
+        inWorld([id = get<PlayerModel>().playerId](practice::World& world) {
+            practice::part(*world.find("players", id), "gift")["accepted_at"] = world.now();
+        });
+    }
     void expectGone() {
         seeNo("Daily Reward"), rest();
         EXPECT_FALSE(get<LoginBonusFacade>().get_isGiftAvailable());
@@ -66,7 +71,8 @@ TEST_F(TheDailyGift, IsTakenInTheTownOfHisChoiceAndComesBackTomorrow) {
     EXPECT_EQ(timesCalled("ApiGifts.accept"), 1);
 
     const auto now = practice::Seconds(get<HeartbeatModel>().get_currentServertime() / 1000);
-    pass(double(practice::nextMidnight(now) - now) + 65);
+    servers().add({.kind = practice::Fault::Cut, .times = 3, .call = "ApiDailyLoginGift.read"});
+    pass(double(practice::nextMidnight(now) - now) + 75);
     openGift();
     seeAll({"Day 4", "5 gold"});
     const int before = gold();
@@ -159,11 +165,11 @@ TEST_F(TheDailyGift, MayBeABoxWhosePowerIsKeptOrUsed) {
 
     nextGift(4);
     openGift();
-    inWorld([&](practice::World& world) {  // on his other device
-        practice::part(*world.find("players", get<PlayerModel>().playerId), "gift")["accepted_at"] = world.now();
-    });
-    get<LoginBonusFacade>().read();
-    expectGone();
+    takeElsewhere();
+    tap("50 favor"), expectGone();
+    nextGift(5);
+    takeElsewhere();
+    play("rest\n tap #DailyLoginBonusIcon"), expectGone();
 }
 
 }  // namespace

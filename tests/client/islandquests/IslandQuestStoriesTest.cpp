@@ -201,10 +201,15 @@ TEST_F(IslandQuestStories, SupportIsCounted) {
     enter(world(R"("TheDesperateVillage", "town": 0, "good": "running", "evil": "aborted"},
                    {"quest": "Crusade", "town": 1)"));
     openQuest("The desperate village");
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiMobileIslandQuests.unitRuntimes"});
     tap("#decide");
     see("0/20");
-    rest();
+    pass(5);
     choose("60", 3);
+    EXPECT_FALSE(shows("Arrival")) << "nobody knows when";
+    servers().add({.kind = practice::Fault::Refuse, .call = "ApiIslandQuests.sendUnits"});
+    tap("#action");
+    see("Arrival");
     inWorld([](practice::World& world) {  // news of the other one
         for (auto& [id, quest] : world.table("island_quests"))
             if (practice::text(quest, "quest") == "Crusade") tellIslandQuest(world, quest);

@@ -60,6 +60,29 @@ protected:
     }
 };
 
+TEST_F(MailStory, NamesAndLinksThatCouldNotBeRead) {
+    enter("empire");
+    tap("#message");
+    tap("#ICON_NEW_MESSAGE");
+    fail("ApiAutocomplete.autocompletePlayer", practice::Fault::Cut);
+    writeInto("Recipient", "Hek");
+    pass(3);
+    EXPECT_FALSE(shows("Retry"));
+    type("t");
+    tap("Hektor");
+
+    for (const char* const call : {"ApiReports.getPublic", "ApiConquest.getSharedConquests"})
+        fail(call, practice::Fault::Refuse);
+    tap("#Editor.link");
+    for (const auto& [kind, item] : {std::pair("report", "Sparta attacks Cypress Hill"),
+                                     std::pair("conquest", "There are currently no published conquests.")}) {
+        pass(3);
+        tap(std::string("Insert ") + kind);
+        tap("Retry");
+        see(item);
+    }
+}
+
 TEST_F(MailStory, ALetter) {
     enter("empire");
     tap("#message");

@@ -92,6 +92,12 @@ TEST_F(MarketStory, BetweenPlayersHeFindsTakesPutsUpAndWithdraws) {
     choose(0, "wood");
     choose(1, "stone");
     all<KorvaSlider>()[0]->set_currentValue(10);
+    play("fault refuse ApiBuildingMarket.getData");
+    tap("Apply");
+    see("The gods are against it.");
+    EXPECT_TRUE(shows("No filter in use.")) << "the list is the one before";
+    seeNo("The gods are against it.");
+    tapName("filters");
     tap("Apply");
     rest();
     see("1:2");

@@ -220,6 +220,19 @@ TEST_F(WheelStory, NothingIsPaidTwiceAndNoPrizeIsLost) {
     storePrize();
 }
 
+TEST_F(WheelStory, TheDoorsAreReadWhenTheEventBeginsOrElseWhenTheCalendarOpens) {
+    enter("wheel", R"({"worlds": {"de1": {"benefits": {"1": {"starts_in": 60}}}}})");
+    servers().add({.kind = practice::Fault::Refuse, .times = 2, .call = "ApiMobileAdvent.read"});
+    pass(120);
+    see("The kingfisher broods");
+    rest();
+    EXPECT_EQ(calls("ApiMobileAdvent.read"), 1);
+    tap("Calendar");
+    pass(5);
+    tap("Retry");
+    openDoor(1);
+}
+
 TEST_F(WheelStory, EachWorldHasItsOwnSkinAndPrices) {
     enterCalendar();
     openDoor(1);
