@@ -178,11 +178,11 @@ TEST_F(ApiCallTest, AnOrderIsUnderWayUntilItHasEnded) {
         [&] { answer("", 0); },
         [&] { get<ResetManager>().executeWorldLogoutReset(); },
     };
-    for (const auto& end : ends) {
+    for (int number = 0; const auto& end : ends) {
         call();
         const double patience = http.request().timeout;
         EXPECT_FALSE(api.get_isOrderUnderWay());
-        call(ApiRequest("ApiTown", "sell").onlyOnce());
+        call(ApiRequest("ApiTown", "sell").with("number", ++number).onlyOnce());
         answer("{}");
         EXPECT_TRUE(api.get_isOrderUnderWay());
         EXPECT_LT(http.request().timeout, patience);

@@ -151,6 +151,27 @@ TEST_P(LostAnswer, RetryShowsWhatHasComeOfTheOrderAndDoesNotRepeatIt) {
 INSTANTIATE_TEST_SUITE_P(Orders, LostAnswer, testing::ValuesIn(LOST_ORDERS),
                          [](auto& row) { return row.param.order.name; });
 
+struct InATunnel : GivenOrder, testing::WithParamInterface<Order> {};
+
+// Neither the order's answer nor the news have come, so the page looks as if nothing had happened.
+TEST_P(InATunnel, ASecondTryOnlyFindsOutWhatHasComeOfTheFirst) {
+    const Order& order = GetParam();
+    goTo(order);
+    for (const char* call : {order.call, "ApiNotifications.mobileDummyFetch"})
+        servers().add({.kind = practice::Fault::Cut, .call = call});
+    play(order.taps);
+    play("tap \"Cancel\"\n rest\n tap \"Cancel\"\n rest");
+    play(order.taps);
+    EXPECT_FALSE(isKeptWaiting());
+    EXPECT_EQ(timesCalled(order.call), 1);
+    play(order.taps);  // he sees it by now, and wants it once more
+    EXPECT_EQ(timesCalled(order.call), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Orders, InATunnel,
+                         testing::Values(OTHER_ORDERS[0], OTHER_ORDERS[2], LOST_ORDERS[0].order, LOST_ORDERS[3].order),
+                         [](auto& row) { return row.param.name; });
+
 struct RefusedOrder : GivenOrder, testing::WithParamInterface<Order> {
     std::vector<std::string> choices() {
         std::vector<std::string> choices;
@@ -189,13 +210,14 @@ class AfterALostAnswer : public InABuilding {};
 TEST_F(AfterALostAnswer, NeitherCancelNorARefusedFetchNorALogoutLeavesHimWaitingOrBlocked) {
     constexpr const char *STORE = "ApiBuildingHide.storeIron", *FETCH = "ApiNotifications.mobileDummyFetch";
     enter(BUSY_TOWN);
+    int amount = 10;
     const auto loseAnAnswer = [&] {
         EXPECT_FALSE(isKeptWaiting());
         play("town 0\n open HideScreen");
         scrollDown();
         servers().add({.kind = practice::Fault::Cut, .call = STORE});
         tap(find<NumberField>());
-        play("type 10\n key return\n tap #store\n until \"Retry\"");
+        play("type " + std::to_string(amount++) + "\n key return\n tap #store\n until \"Retry\"");
         EXPECT_EQ(timesCalled(STORE), 1);
     };
     loseAnAnswer();

@@ -66,7 +66,6 @@ JsonValue detailsOf(const ApiResponse& response) {
 
 void OnApiCallRequestedCommand::execute(ApiCall& call) {
     auto& request = call.apiRequest;
-    if (!request.isRepeatable && _failedOrders->defer(call)) return;
     if (!request.isAddressFixed) address(request, *_session);
     request.sentAt = toInt(_heartbeat->get_currentServertime() / 1000);
     request.lastNotificationId = _notifications->get_lastNotificationId();
@@ -74,6 +73,7 @@ void OnApiCallRequestedCommand::execute(ApiCall& call) {
     request.failedOrders = bringsNews ? _failedOrders->get_number() : 0;
     request.townId = _session->activeTownId != 0 ? _session->activeTownId : _session->initialTownId;
     setQuery(request, ApiRequest::TOWN_KEY, std::to_string(request.townId));
+    if (!request.isRepeatable && _failedOrders->defer(call)) return;
 
     const std::string line = "API req " + std::to_string(call.callId) + ": " + request.get_apiId() +
                              " p:" + request.get_apiParams().view().writeForLog(LOGGED_CHARACTERS) +

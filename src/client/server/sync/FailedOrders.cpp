@@ -22,10 +22,8 @@ void FailedOrders::add(const ApiRequest& order, const AError& error) {
     if (!isLost) return _fetch->dispatch();
     _isToCatchUp = true;
     if (_isAsking) return;  // it is asked again
-    if (order.proof)
-        _lost = order;
-    else
-        _isOneUnknown = true;
+    _isOneUnknown |= _lost || !order.proof;
+    _lost = order;
 }
 
 void FailedOrders::onNoticeClosed() {
@@ -44,7 +42,7 @@ void FailedOrders::onNews(int failures) {
     if (failures == _known || failures < _number) return;
     _known = _number;
     _isToCatchUp = false;
-    _lost ? ask(_lost->proof->question) : tellScreens();
+    _lost && _lost->proof ? ask(_lost->proof->question) : finish(false);
 }
 
 void FailedOrders::ask(ApiRequest question) {
@@ -70,32 +68,26 @@ void FailedOrders::hear(Json answer) {
 }
 
 void FailedOrders::finish(bool isCarriedOut) {
-    const ApiRequest order = *std::exchange(_lost, std::nullopt);
+    const auto order = std::exchange(_lost, std::nullopt);
+    const bool isOneUnknown = std::exchange(_isOneUnknown, false);
     const Ref<ApiCall> again = std::exchange(_deferred, nullptr);
-    if (!isCarriedOut || _isOneUnknown) tellScreens();
-    if (isCarriedOut) {
-        drop(again);
-        order.successCallback(Json());
-    } else if (again) {
-        _callRequested->dispatch(*again);
-    }
-}
-
-void FailedOrders::tellScreens() {
-    if (std::exchange(_isOneUnknown, false)) _answerLost->dispatch();
-    _readAgain->dispatch();
+    if (isOneUnknown) _answerLost->dispatch();
+    if (isOneUnknown || !isCarriedOut) _readAgain->dispatch();
+    if (again) isOneUnknown || isCarriedOut ? drop(again) : _callRequested->dispatch(*again);
+    if (isCarriedOut) order->successCallback(Json());
 }
 
 // The same order again
 
-// What it asks for, without the news that it brings along.
+// What it asks for, and where, without the news that it brings along.
 static std::string contentOf(const ApiRequest& order) {
-    return order.get_apiId() + order.getApiParamsAsObject().set("nlreq_id", 0).view().write();
+    return std::to_string(order.townId) + order.get_apiId() +
+           order.getApiParamsAsObject().set("nlreq_id", 0).view().write();
 }
 
 bool FailedOrders::defer(ApiCall& again) {
     if (!_lost || _isAsking || contentOf(*_lost) != contentOf(again.apiRequest)) return false;
-    _deferred = &again;
+    drop(std::exchange(_deferred, &again));
     fetchNews();
     return true;
 }

@@ -22,8 +22,8 @@ public:
     void onNoticeClosed();
     void onNews(int failures);  // that were known of when they were asked for
     int get_number() const { return _number; }
-    // True: the same order was lost before, and nobody knows yet what has become of that. If it stands, this one is not
-    // sent any more.
+    // True: the same order was lost before, and nobody knows yet what has become of that. This one only finds it out:
+    // it goes out if a question proves that the other does not stand.
     bool defer(ApiCall& again);
 
     void reset();
@@ -34,11 +34,10 @@ private:
     void hear(Json answer);
     void finish(bool isCarriedOut);
     void drop(const Ref<ApiCall>& order);
-    void tellScreens();
 
     int _number = 0, _known = 0;
     bool _isToCatchUp = false, _isAsking = false, _isOneUnknown = false;
-    std::optional<ApiRequest> _lost;  // that a question proves
+    std::optional<ApiRequest> _lost;
     Ref<ApiCall> _deferred;
 
     Inject<AnswerLostSignal> _answerLost;
