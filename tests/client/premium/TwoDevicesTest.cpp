@@ -140,6 +140,12 @@ TEST_F(OnTwoDevices, HePaysNothingASecondTimeUnseen) {
     atTheDesk("ApiMobileHeroes.buyPremiumSlot");
     EXPECT_EQ(paidFor([&] { tap("100"), rest(), tap("OK"), see(UNSPENT); }), 0);
 
+    play("open PlayerSettingsVacationScreen\n tap \"5\"");
+    atTheDesk("ApiPlayer.buyVacationDays", {{"days", 2}});
+    EXPECT_EQ(paidFor([&] { play("tap #buy\n rest\n tap \"OK\""), see(UNSPENT); }), 0);
+    see("16");
+    EXPECT_EQ(paidFor([&] { play("tap \"3\"\n tap #buy\n rest\n tap \"OK\""); }), 150);
+
     turnTo("captain");
     atTheDesk("ApiPremium.extendFeature", {{"feature_type", "captain"}, {"disable_auto_extension", false}});
     EXPECT_EQ(paidFor([&] { tap("Extend"), rest(), tap("OK"), see("Extend the advisor"), rest(), tap("Cancel"); }), 0);

@@ -112,16 +112,20 @@ void PlayerSettingsModel::order(ApiRequest request, EventId<> event) {
 
 // Vacations
 
-void PlayerSettingsModel::getVacation() { askForVacation(ApiRequest("ApiPlayer", "getVacation")); }
-void PlayerSettingsModel::startVacation() { askForVacation(ApiRequest("ApiPlayer", "startVacation").onlyOnce()); }
+static ApiRequest askForVacation() { return {"ApiPlayer", "getVacation"}; }
+
+void PlayerSettingsModel::getVacation() { takeVacation(askForVacation()); }
+void PlayerSettingsModel::readVacationAhead(Callable<> order) { takeVacation(askForVacation().ahead(), order); }
+void PlayerSettingsModel::startVacation() { takeVacation(ApiRequest("ApiPlayer", "startVacation").onlyOnce()); }
 
 void PlayerSettingsModel::buyVacationDays(int days) {
-    askForVacation(ApiRequest("ApiPlayer", "buyVacationDays").with("days", days).onlyOnce());
+    takeVacation(ApiRequest("ApiPlayer", "buyVacationDays").with("days", days).onlyOnce());
 }
 
-void PlayerSettingsModel::askForVacation(ApiRequest request) {
-    const auto tell = [this](Json answer) {
+void PlayerSettingsModel::takeVacation(ApiRequest request, Callable<> onEnd) {
+    const auto tell = [this, onEnd](Json answer) {
         _signals->dispatch(PlayerSettingsSignalMap::VACATION_DATA_AVAILABLE, VacationVo::parse(answer));
+        onEnd();
     };
     apiService->doApiCall(request.onSuccess(this, tell).onFailure(this, &PlayerSettingsModel::onApiRequestFail));
 }

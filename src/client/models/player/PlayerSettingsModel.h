@@ -97,6 +97,7 @@ public:
     void requestRestart(const std::string& password, bool isConfirmed);
     void deleteAccount(const std::string& password);
     void getVacation();
+    void readVacationAhead(Callable<> order);
     void startVacation();
     void buyVacationDays(int days);
 
@@ -126,7 +127,7 @@ private:
     void onSaveFail(AError& error, Callable<> callback);
 
     void order(ApiRequest request, EventId<> event);
-    void askForVacation(ApiRequest request);
+    void takeVacation(ApiRequest request, Callable<> onEnd = {});
     void onEmailSettings(Json answer);
     void onEmailStatus(Json answer);
 

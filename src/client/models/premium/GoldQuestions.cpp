@@ -63,7 +63,8 @@ void GoldQuestions::onChoiceStored(Ref<PremiumDialogData> question) {
 }
 
 void GoldQuestions::order(const Ref<PremiumDialogData>& question) {
-    _news->fetchAhead({this, &GoldQuestions::onNews, question});
+    const Callable<> onNews(this, &GoldQuestions::onNews, question);
+    question->readAhead ? question->readAhead(onNews) : _news->fetchAhead(onNews);
 }
 
 void GoldQuestions::onNews(Ref<PremiumDialogData> question) {

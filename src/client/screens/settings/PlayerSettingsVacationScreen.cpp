@@ -91,6 +91,8 @@ public:
         addHistoryItems(vacation.history);
     }
 
+    int get_daysForSale() const { return _daysForSale; }
+
     Signal<> startVactionSignal;
     Signal<int, int> buyVactionSignal;  // days, and what they cost
 
@@ -142,6 +144,8 @@ class PlayerSettingsVacationScreenMediator : public SettingsMediator<PlayerSetti
             make<PremiumDialogData>(GoldSpending::BUY_VACATION_DAYS, _gettext("Buy vacation days?"), text,
                                     Callable<>(this, [this, days] { _settings->buyVacationDays(days); }));
         question->goldAmount = cost;
+        question->readAhead = {this, [this](const Callable<>& order) { _settings->readVacationAhead(order); }};
+        question->isDue = [this, seen = _view->get_daysForSale()] { return _view->get_daysForSale() == seen; };
         _showDialog->dispatch(question);
     }
 

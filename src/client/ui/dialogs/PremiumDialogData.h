@@ -24,6 +24,7 @@ struct PremiumDialogData : DialogData {
     int goldAmount = 0;  // the price
     bool isAlwaysAsked = false;
     std::function<Ref<PremiumDialogData>()> makeAnew;  // as things stand by then; none: there is nothing to buy
+    Callable<Callable<>> readAhead;                    // what no news tell of, before the order goes out
     std::string autoAcceptKey;
     std::string autoAcceptLabel;  // empty: the dialog's own
 
