@@ -163,9 +163,11 @@ TEST_F(Untold, WhoeverIsAskedToTryAgainIsToldNothingElse) {
 
 TEST_F(Untold, WhatHeHasSettledOnAnotherDeviceIsAskedOfHimNoMore) {
     enter("wheel",
-          R"({"worlds": {"de1": {"players": {"1001": {"records": {"quests": [{"quest": "RenameTownQuest"}]}}}}}})");
+          R"({"worlds": {"de1": {"players": {"1001": {"towns": [{"name": "New Town", "buildings": {"main": 12}}],
+                                                      "records": {"quests": [{"quest": "RenameTownQuest"}]}}}}}})");
     readAll({"The kingfisher broods"});
-    tap("#message");
+    open("MessageComposeScreen");
+    tap("Enter the text here");
     practice::Caller phone(servers(), settings.language);
     phone.enterAs(get<PlayerModel>().playerId);
     const auto order = [&](const char* call, const practice::Record& params) {
@@ -179,7 +181,7 @@ TEST_F(Untold, WhatHeHasSettledOnAnotherDeviceIsAskedOfHimNoMore) {
     fetch();
     order("ApiProgressable.progressTo", {{"progressable_id", "RenameTownQuest"}, {"state", "closed"}});
     fetch();
-    back();
+    open("TownOverview");
     readAll({"The Colossus stands", "Atalanta"});
     EXPECT_FALSE(find<PopUpScreen>());
 }
