@@ -319,6 +319,13 @@ TEST_F(AllianceStory, LookingForAHome) {
     scrollDown();
     go("Apply");
     EXPECT_EQ(find<FormStageText>()->get_text(), "Greetings! I would like to stand by you.");
+    tap("Greetings!");
+    key("control+a");
+    type("I bring forty ships.");
+    back();
+    back();
+    go("Apply");
+    EXPECT_EQ(find<FormStageText>()->get_text(), "I bring forty ships.");
     go("#editBar.0");
     see("Lyrnessos");
     practice::Id leader = 0;

@@ -183,6 +183,7 @@ TEST_F(Untold, WhatHeHasSettledOnAnotherDeviceIsAskedOfHimNoMore) {
     fetch();
     open("TownOverview");
     readAll({"The Colossus stands", "Atalanta"});
+    see("Cirrha");
     EXPECT_FALSE(find<PopUpScreen>());
 }
 

@@ -5,6 +5,7 @@
 #include "models/alliance/AllianceModel.h"
 #include "models/alliance/AllianceSignalMaps.h"
 #include "models/links/ViewstateNavigator.h"
+#include "models/player/Drafts.h"
 #include "screens/alliance/AllianceMediator.h"
 #include "screens/alliance/AllianceScreens.h"
 #include "screens/alliance/NameForm.h"
@@ -92,6 +93,7 @@ class AllianceFinderScreenMediator : public AllianceMediator<AllianceFinderScree
 class AllianceFinderDetailScreen : public ScreenWithFoot<EditBar, BaseDetailScreen> {
 public:
     static constexpr EventId<const AllianceApplicationVO&> SEND{"allianceFinder.sendAllianceApplication"};
+    static constexpr EventId<> BEGUN{"applicationBegun"};  // to this alliance
 
     AllianceFinderDetailScreen() {
         set_titleText(_gettext("Application"));
@@ -127,6 +129,13 @@ public:
             BaseDetailScreen::setProperty(name, value);
     }
 
+    int get_allianceId() const { return _alliance ? _alliance->allianceId : 0; }
+    void set_message(const std::string& text) { _message->set_text(text); }
+    std::optional<std::string> get_draft() const {  // none: he has changed nothing
+        const bool isChanged = _alliance && _message->get_text() != _alliance->applicationMessage;
+        return isChanged ? std::optional(_message->get_text()) : std::nullopt;
+    }
+
 private:
     // A profile that was read again leaves what is half written.
     void refreshData() override {
@@ -136,7 +145,9 @@ private:
         _alliance = alliance;
         _name->set_text(alliance->allianceName);
         _subject->set_text(_gettext("Application") + " " + alliance->allianceName);
-        if (isAnother) _message->set_text(alliance->applicationMessage);
+        if (!isAnother) return;
+        set_message(alliance->applicationMessage);
+        raise(BEGUN);
     }
 
     Ref<AllianceBaseVO> _alliance;
@@ -150,11 +161,25 @@ class AllianceFinderDetailScreenMediator : public Mediator {
         _view->on(AllianceFinderDetailScreen::SEND, this, [this](const AllianceApplicationVO& application) {
             _finder->sendApplication(application.allianceId, application.message);
         });
-        _signals->add(AllianceFinderSignalMap::ON_SEND_ALLIANCE_APPLICATION_SUCCESS, this,
-                      [this] { _navigate->to(ViewStates::BACK); });
+        _view->on(AllianceFinderDetailScreen::BEGUN, this, [this] {
+            if (const auto draft = _drafts->take(get_draftKey())) _view->set_message(draft->front());
+        });
+        _signals->add(AllianceFinderSignalMap::ON_SEND_ALLIANCE_APPLICATION_SUCCESS, this, [this] {
+            _isSent = true;
+            _navigate->to(ViewStates::BACK);
+        });
+    }
+    void onRemove() override {
+        if (const auto draft = _view->get_draft(); draft && !_isSent) _drafts->keep(get_draftKey(), {*draft});
     }
 
+    std::string get_draftKey() const {
+        return _drafts->keyOf("application " + std::to_string(_view->get_allianceId()));
+    }
+
+    bool _isSent = false;
     Inject<AllianceFinderDetailScreen> _view;
+    Inject<Drafts> _drafts;
     Inject<AllianceFinderModel> _finder;
     Inject<AllianceFinderSignalMap> _signals;
     Inject<NavigationSignal> _navigate;

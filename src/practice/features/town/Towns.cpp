@@ -42,6 +42,7 @@ json::value renameTown(const Visit& visit) {
     if (name.find_first_not_of(' ') == name.npos) throw Refusal("Your city needs a name.");
     if (textLength(name) > longest) throw Refusal("This name is too long.");
     visit.town()["name"] = name;
+    tellTown(visit.world, visit.town());
     return {{"town_name", name}};
 }
 
