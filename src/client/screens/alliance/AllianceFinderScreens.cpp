@@ -131,9 +131,9 @@ public:
 
     int get_allianceId() const { return _alliance ? _alliance->allianceId : 0; }
     void set_message(const std::string& text) { _message->set_text(text); }
-    std::optional<std::string> get_draft() const {  // none: he has changed nothing
-        const bool isChanged = _alliance && _message->get_text() != _alliance->applicationMessage;
-        return isChanged ? std::optional(_message->get_text()) : std::nullopt;
+    std::optional<Drafts::Texts> get_draft() const {  // none: he has changed nothing
+        if (!_alliance || _message->get_text() == _alliance->applicationMessage) return {};
+        return Drafts::Texts{_message->get_text()};
     }
 
 private:
@@ -162,21 +162,21 @@ class AllianceFinderDetailScreenMediator : public Mediator {
             _finder->sendApplication(application.allianceId, application.message);
         });
         _view->on(AllianceFinderDetailScreen::BEGUN, this, [this] {
-            if (const auto draft = _drafts->take(get_draftKey())) _view->set_message(draft->front());
+            _draft = _drafts->keyOf("application " + std::to_string(_view->get_allianceId()));
+            if (const auto draft = _drafts->find(_draft)) _view->set_message(draft->front());
         });
+        _drafts->gameMayEnd.add(this, &AllianceFinderDetailScreenMediator::keepDraft);
         _signals->add(AllianceFinderSignalMap::ON_SEND_ALLIANCE_APPLICATION_SUCCESS, this, [this] {
             _isSent = true;
             _navigate->to(ViewStates::BACK);
         });
     }
-    void onRemove() override {
-        if (const auto draft = _view->get_draft(); draft && !_isSent) _drafts->keep(get_draftKey(), {*draft});
+    void onRemove() override { keepDraft(); }
+    void keepDraft() {
+        if (!_draft.empty()) _drafts->keep(_draft, _isSent ? std::nullopt : _view->get_draft());
     }
 
-    std::string get_draftKey() const {
-        return _drafts->keyOf("application " + std::to_string(_view->get_allianceId()));
-    }
-
+    std::string _draft;
     bool _isSent = false;
     Inject<AllianceFinderDetailScreen> _view;
     Inject<Drafts> _drafts;
