@@ -74,7 +74,7 @@ TEST_F(MailStory, NamesAndLinksThatCouldNotBeRead) {
     for (const char* const call : {"ApiReports.getPublic", "ApiConquest.getSharedConquests"})
         fail(call, practice::Fault::Refuse);
     tap("#Editor.link");
-    for (const auto& [kind, item] : {std::pair("report", "Sparta attacks Cypress Hill"),
+    for (const auto& [kind, item] : {std::pair("report", "Sparta attacks Daphnopolis"),
                                      std::pair("conquest", "There are currently no published conquests.")}) {
         pass(3);
         tap(std::string("Insert ") + kind);
