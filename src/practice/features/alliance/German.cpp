@@ -22,6 +22,12 @@ constexpr German allianceTexts[] = {
     {"This player does not want to be invited.", "Dieser Spieler möchte nicht eingeladen werden."},
     {"Your application has been sent.", "Deine Bewerbung ist abgeschickt."},
     {"You have applied to this alliance already.", "Bei dieser Allianz hast du dich schon beworben."},
+    {"You have withdrawn the invitation.", "Du hast die Einladung zurückgezogen."},
+    {"You have joined the alliance.", "Du bist der Allianz beigetreten."},
+    {"You have declined the invitation.", "Du hast die Einladung abgelehnt."},
+    {"You have accepted the application.", "Du hast die Bewerbung angenommen."},
+    {"You have declined the application.", "Du hast die Bewerbung abgelehnt."},
+    {"You have withdrawn your application.", "Du hast deine Bewerbung zurückgezogen."},
     {"This invitation no longer exists.", "Diese Einladung gibt es nicht mehr."},
     {"This application no longer exists.", "Diese Bewerbung gibt es nicht mehr."},
 
